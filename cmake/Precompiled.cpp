@@ -1,0 +1,1 @@
+// Holds the precompiled header; also keeps a library without sources valid.

@@ -1,0 +1,50 @@
+#!/usr/bin/env python3
+"""Runs a GoogleTest program on all cores. Shows only what failed, then how many passed.
+
+run_tests.py PROGRAM [ARGUMENTS FOR IT]
+"""
+import os
+import re
+import subprocess
+import sys
+import tempfile
+import time
+
+
+def failed_tests(output):
+    """The output of each test that failed; of a program that crashed, the test it was in."""
+    blocks = re.split(r'(?m)^(?=\[ RUN      \])', output)
+    return [b.split('\n[----------]')[0] for b in blocks[1:] if '\n[       OK ]' not in b and '\n[  SKIPPED ]' not in b]
+
+
+def main():
+    program, arguments = sys.argv[1], sys.argv[2:]
+    started = time.monotonic()
+    shards = os.cpu_count() or 1
+    runs = []
+    for shard in range(shards):
+        log = tempfile.TemporaryFile()
+        environment = dict(os.environ, GTEST_TOTAL_SHARDS=str(shards), GTEST_SHARD_INDEX=str(shard))
+        runs.append((log, subprocess.Popen([program, '--gtest_color=no', *arguments], env=environment,
+                                           stdin=subprocess.DEVNULL, stdout=log, stderr=subprocess.STDOUT)))
+    passed = failed = skipped = 0
+    for log, process in runs:
+        status = process.wait()
+        log.seek(0)
+        output = log.read().decode(errors='replace')
+        passed += len(re.findall(r'(?m)^\[       OK \]', output))
+        skipped += len(re.findall(r'(?m)^\[  SKIPPED \] .*\(\d+ ms\)$', output))
+        if status:
+            blocks = failed_tests(output)
+            failed += max(1, len(blocks))
+            print('\n'.join(blocks) if blocks else output)
+            if status < 0 or not blocks:
+                print(f'{program} ended with status {status}')
+    if passed + failed == 0:
+        print('No test ran.')
+    print(f'[==========] {passed + failed + skipped} tests ran. ({(time.monotonic() - started) * 1000:.0f} ms total)')
+    print(f'{passed} passed, {failed} failed' + (f', {skipped} skipped' if skipped else ''))
+    return 0 if passed and not failed else 1
+
+
+sys.exit(main())

@@ -1,0 +1,47 @@
+# Shared by ./play, ./test and .ci/run: packages, configuring, building.
+# Everything said here goes to stderr; stdout belongs to the program that is started.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+
+packages=(
+    cmake ninja-build clang-19 libclang-rt-19-dev mold ccache pkg-config python3
+    libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev
+    libopenal-dev libvorbis-dev libcurl4-openssl-dev libssl-dev zlib1g-dev libpng-dev nlohmann-json3-dev
+    librsvg2-dev libcairo2-dev libgtest-dev libbenchmark-dev
+)
+
+say() { printf '%s\n' "$*" >&2; }
+
+# Installs what is missing, by name.
+install_packages() {
+    local missing=() have
+    have=$(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p')
+    for package in "${packages[@]}"; do
+        grep -qx "$package" <<<"$have" || missing+=("$package")
+    done
+    [ ${#missing[@]} = 0 ] && return
+    local sudo=
+    if [ "$(id -u)" != 0 ]; then
+        if ! sudo -n true 2>/dev/null && ! { [ -t 0 ] && command -v sudo >/dev/null; }; then
+            say "Some packages are missing. As root, run this once, then try again:"
+            say "    apt-get install -y ${missing[*]}"
+            exit 1
+        fi
+        sudo=sudo
+    fi
+    say "Installing ${missing[*]}"
+    $sudo env DEBIAN_FRONTEND=noninteractive bash -c '
+        apt-get install -y --no-install-recommends "$@" || { apt-get update && apt-get install -y --no-install-recommends "$@"; }
+    ' apt "${missing[@]}" </dev/null >&2
+}
+
+# build PRESET TARGET...
+build() {
+    local preset=$1
+    shift
+    if [ ! -f "$root/build/$preset/build.ninja" ]; then
+        (cd "$root" && cmake --preset "$preset") >&2
+        ln -sfn "build/$preset/compile_commands.json" "$root/compile_commands.json"
+    fi
+    ninja -C "$root/build/$preset" --quiet "$@" >&2
+}
