@@ -1,0 +1,1 @@
+// Keeps a library without sources of its own valid.

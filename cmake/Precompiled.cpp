@@ -1,1 +1,0 @@
-// Holds the precompiled header; also keeps a library without sources valid.

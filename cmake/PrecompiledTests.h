@@ -1,0 +1,6 @@
+// What every test sees.
+#pragma once
+
+#include "Precompiled.h"
+
+#include <gtest/gtest.h>
