@@ -1,0 +1,68 @@
+#pragma once
+#include <array>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+namespace Engine {
+
+/// The highest value that enumeration names are looked for; give larger ones a specialisation.
+template <class E> inline constexpr int EnumMax = 127;
+/// Say true for flag sets: their single bits have names, a set prints as "Hitting, Creating".
+template <class E> inline constexpr bool EnumIsFlags = false;
+
+namespace Detail {
+template <auto V> constexpr std::string_view ValueName() {
+    std::string_view name = __PRETTY_FUNCTION__;  // "... [V = Games::ItemType::Sun]" or "[V = (Games::ItemType)99]"
+    name.remove_suffix(1);
+    auto start = name.rfind("V = ") + 4;
+    if (name[start] == '(') return {};
+    auto colon = name.rfind(':');
+    return name.substr(colon == std::string_view::npos || colon < start ? start : colon + 1);
+}
+template <class E, int... I> constexpr auto Names(std::integer_sequence<int, I...>) {
+    if constexpr (EnumIsFlags<E>)
+        return std::array<std::string_view, sizeof...(I)>{ValueName<static_cast<E>(std::underlying_type_t<E>(1) << I)>()...};
+    else return std::array<std::string_view, sizeof...(I)>{ValueName<static_cast<E>(I)>()...};
+}
+template <class E>
+inline constexpr auto EnumNames =
+    Names<E>(std::make_integer_sequence<int, EnumIsFlags<E> ? 8 * sizeof(E) - std::is_signed_v<std::underlying_type_t<E>> : EnumMax<E> + 1>());
+}  // namespace Detail
+
+/// The name of a value as it stands in the code, or its number when it has none.
+template <class E>
+    requires std::is_enum_v<E>
+std::string EnumName(E value) {
+    auto number = static_cast<long long>(value);
+    const auto& names = Detail::EnumNames<E>;
+    if constexpr (EnumIsFlags<E>) {
+        std::string text;
+        for (std::size_t i = 0; i < names.size(); i++)
+            if (static_cast<unsigned long long>(value) >> i & 1 && !names[i].empty()) {
+                if (!text.empty()) text += ", ";
+                text += names[i];
+            }
+        return text.empty() ? "None" : text;
+    } else {
+        if (number >= 0 && number < static_cast<long long>(names.size()) && !names[number].empty()) return std::string(names[number]);
+        return std::to_string(number);
+    }
+}
+
+/// The value of that exact name, or none.
+template <class E>
+    requires std::is_enum_v<E>
+std::optional<E> EnumParse(std::string_view name) {
+    if (name.empty()) return {};
+    const auto& names = Detail::EnumNames<E>;
+    for (std::size_t i = 0; i < names.size(); i++)
+        if (names[i] == name) {
+            if constexpr (EnumIsFlags<E>) return static_cast<E>(std::underlying_type_t<E>(1) << i);
+            else return static_cast<E>(i);
+        }
+    return {};
+}
+
+}  // namespace Engine

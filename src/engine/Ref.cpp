@@ -1,0 +1,53 @@
+#include "engine/Ref.h"
+#include <vector>
+
+namespace Engine {
+
+namespace {
+struct Place {
+    Object* object = nullptr;
+    std::uint32_t use = 1;
+};
+// Refs may be asked at any time, also after the scene is gone, so the table stays.
+struct Table {
+    std::vector<Place> places{1};
+    std::vector<std::uint32_t> free;
+};
+Table& Places() {
+    static Table& table = *new Table;
+    return table;
+}
+}  // namespace
+
+Object::Object() {
+    auto& table = Places();
+    if (table.free.empty()) {
+        handle.place = static_cast<std::uint32_t>(table.places.size());
+        table.places.emplace_back();
+    } else {
+        handle.place = table.free.back();
+        table.free.pop_back();
+    }
+    auto& place = table.places[handle.place];
+    place.object = this;
+    handle.use = place.use;
+}
+
+Object::~Object() { LeaveRefs(); }
+
+void Object::LeaveRefs() {
+    auto& table = Places();
+    auto& place = table.places[handle.place];
+    if (place.object != this) return;
+    place.object = nullptr;
+    place.use++;
+    table.free.push_back(handle.place);
+}
+
+Object* Object::Find(Handle handle) {
+    if (!handle.place) return nullptr;
+    const auto& place = Places().places[handle.place];
+    return place.use == handle.use ? place.object : nullptr;
+}
+
+}  // namespace Engine

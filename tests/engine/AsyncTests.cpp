@@ -1,0 +1,141 @@
+#include "engine/Async.h"
+#include "engine/Event.h"
+#include "engine/Log.h"
+#include "engine/Static.h"
+#include <gtest/gtest.h>
+#include <memory>
+
+using namespace Engine;
+
+namespace {
+
+class AsyncTests : public testing::Test {
+protected:
+    void TearDown() override {
+        SweepDroppedRoutines();
+        StaticBase::ClearAll();
+    }
+};
+
+struct Popup {
+    Source<int> closed;
+    std::string& trace;
+    explicit Popup(std::string& trace) : trace(trace) {}
+    Async<> Show() {
+        std::string kept = "a text long enough to live on the heap, so that a leak shows";
+        auto result = co_await closed;
+        trace += result ? std::to_string(*result) : "canceled";
+    }
+};
+
+TEST_F(AsyncTests, WaitersRunBeforeSetReturns) {
+    std::string trace;
+    Popup popup(trace);
+    popup.Show().Forget();
+    popup.closed.Set(7);
+    trace += " after ";
+    popup.closed.Set(8);
+    popup.closed.Reset();
+    popup.Show().Forget();
+    popup.closed.Cancel();
+    EXPECT_EQ(trace, "7 after canceled");
+}
+
+TEST_F(AsyncTests, DeletedPopupDropsItsOwnWaiter) {
+    std::string trace;
+    {
+        Popup popup(trace);
+        popup.Show().Forget();
+    }
+    SweepDroppedRoutines();
+    EXPECT_EQ(trace, "");
+}
+
+TEST_F(AsyncTests, WaiterMayDestroyTheSource) {
+    auto source = std::make_unique<Source<>>();
+    bool ran = false;
+    auto wait = [](std::unique_ptr<Source<>>& source, bool& ran) -> Async<> {
+        co_await *source;
+        source.reset();
+        ran = true;
+    };
+    wait(source, ran).Forget();
+    source->Set();
+    EXPECT_TRUE(ran && !source);
+}
+
+TEST_F(AsyncTests, ErrorsReachTheAwaiterElseTheLog) {
+    auto fail = [](Source<>& gate) -> Async<int> {
+        co_await gate;
+        throw std::runtime_error("broken");
+    };
+    auto outer = [](Async<int> inner, std::string& trace) -> Async<> {
+        try {
+            co_await inner;
+        } catch (const std::exception& e) {
+            trace = e.what();
+        }
+    };
+    Source<> gate;
+    std::string trace;
+    int logged = Log::ExceptionsCount();
+    outer(fail(gate), trace).Forget();
+    gate.Set();
+    EXPECT_EQ(trace, "broken");
+    EXPECT_EQ(Log::ExceptionsCount(), logged);
+    fail(gate).Forget();
+    EXPECT_EQ(Log::ExceptionsCount(), logged + 1);
+}
+
+TEST_F(AsyncTests, KillTakesTheAwaitedRoutineAlong) {
+    static int steps;
+    steps = 0;
+    auto inner = []() -> Async<> {
+        for (;;) {
+            steps++;
+            co_await NextFrame();
+        }
+    };
+    auto outer = [](Async<> inner) -> Async<> { co_await inner; };
+    auto routine = outer(inner());
+    ResumeFrameWaiters();
+    routine.Kill();
+    ResumeFrameWaiters();
+    EXPECT_EQ(steps, 2);
+}
+
+TEST_F(AsyncTests, EventCallsWhoWasThereWhenTheCallBegan) {
+    Event<int> event;
+    std::string trace;
+    struct Listener {
+        Event<int>& event;
+        std::string& trace;
+        char name;
+        Listener* other = nullptr;
+        void Hear(int) {
+            trace += name;
+            if (other) event.Remove(this, &Listener::Hear), event.Remove(other, &Listener::Hear), event.Add(other, &Listener::Hear);
+        }
+    };
+    Listener b{event, trace, 'b'}, a{event, trace, 'a', &b};
+    event.Add(&a, &Listener::Hear);
+    event.Add(&b, &Listener::Hear);
+    event.Add(&b, &Listener::Hear);
+    event(1);
+    trace += ' ';
+    event(1);
+    event.Remove(&b, &Listener::Hear);
+    EXPECT_EQ(trace, "abb bb");
+    EXPECT_EQ(event.Count(), 1u);
+}
+
+TEST_F(AsyncTests, EventMayBeDestroyedByItsListener) {
+    auto event = std::make_unique<Event<>>();
+    int calls = 0;
+    event->Add([&] { event.reset(), calls++; });
+    event->Add([&] { calls++; });
+    (*event)();
+    EXPECT_EQ(calls, 2);
+}
+
+}  // namespace

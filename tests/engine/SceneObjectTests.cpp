@@ -1,0 +1,174 @@
+#include "engine/Event.h"
+#include "engine/Fields.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+struct Trace {
+    std::string text;
+};
+Static<Trace> trace;
+
+class Probe : public Component {
+public:
+    Ref<SceneObject> friendly;
+    Ref<Probe> other;
+    Event<> heard;
+    void Describe(Fields& f) override { f("Friendly", friendly)("Other", other); }
+    void Note(const char* what) { trace->text += GetObject().GetName() + what + " "; }
+
+protected:
+    void Created() override { Note("+"); }
+    void Enabled() override { Note("^"); }
+    void Disabled() override { Note("v"); }
+    void Destroyed() override { Note("-"); }
+};
+
+class Ticking : public Component {
+public:
+    int ticks = 0;
+
+protected:
+    void Update() override { ticks++; }
+};
+
+class SceneTests : public testing::Test {
+protected:
+    void TearDown() override {
+        Scene::Clear();
+        StaticBase::ClearAll();
+    }
+    std::string Take() { return std::exchange(trace->text, {}); }
+};
+
+TEST_F(SceneTests, PartsHearOfTheirLifeParentsFirst) {
+    auto* root = SceneObject::CreateLoose("a");
+    root->Add<Probe>();
+    auto* child = SceneObject::Create("b", root);
+    child->Add<Probe>();
+    auto* sleeping = SceneObject::Create("c", root);
+    sleeping->SetActive(false);
+    sleeping->Add<Probe>();
+    EXPECT_EQ(Take(), "");
+    root->SetParent(nullptr);
+    EXPECT_EQ(Take(), "a+ a^ b+ b^ ");
+    root->SetActive(false);
+    EXPECT_EQ(Take(), "bv av ");
+    sleeping->SetActive(true);
+    EXPECT_EQ(Take(), "");
+    root->SetActive(true);
+    EXPECT_EQ(Take(), "a^ b^ c+ c^ ");
+    root->Destroy();
+    EXPECT_EQ(Take(), "bv cv av a- b- c- ");
+}
+
+TEST_F(SceneTests, RefReadsNoneAfterDestructionAlsoWhenThePlaceIsUsedAgain) {
+    auto* object = SceneObject::Create("a");
+    Ref<SceneObject> ref = object;
+    Ref<Probe> part = object->Add<Probe>();
+    object->Destroy();
+    EXPECT_FALSE(ref);
+    EXPECT_FALSE(part);
+    Scene::Sweep();
+    for (int i = 0; i < 10; i++) SceneObject::Create("b")->Add<Probe>();
+    EXPECT_FALSE(ref);
+    EXPECT_FALSE(part);
+}
+
+TEST_F(SceneTests, CloneLeadsInnerReferencesIntoTheCopyAndDropsListeners) {
+    auto* outside = SceneObject::Create("outside");
+    auto* root = SceneObject::Create("root");
+    auto* child = SceneObject::Create("child", root);
+    auto* probe = child->Add<Probe>();
+    probe->friendly = root;
+    probe->other = probe;
+    probe->heard.Add([] {});
+    root->Add<Probe>()->friendly = outside;
+    auto* copy = root->Clone()->Find("child")->Get<Probe>();
+    EXPECT_EQ(copy->friendly.Get(), copy->GetObject().GetParent());
+    EXPECT_EQ(copy->other.Get(), copy);
+    EXPECT_TRUE(copy->heard.IsEmpty());
+    EXPECT_EQ(copy->GetObject().GetParent()->Get<Probe>()->friendly.Get(), outside);
+}
+
+TEST_F(SceneTests, ThousandObjectsComeAndGoInCallbacks) {
+    class Chaos : public Component {
+    protected:
+        void Update() override {
+            if (Random::Range(0, 3) && GetObject().GetParent()) GetObject().GetParent()->Destroy();
+            for (int i = 0; i < 2 && Scene::CountObjects() < 1000; i++) SceneObject::Create("x", Random::Range(0, 2) ? &GetObject() : nullptr)->Add<Chaos>();
+            if (!Random::Range(0, 4)) GetObject().SetActive(false);
+        }
+        void Disabled() override {
+            if (!Random::Range(0, 4)) GetObject().Destroy();
+        }
+    };
+    Random::Seed(1);
+    for (int i = 0; i < 200; i++) {
+        SceneObject::Create("seed")->Add<Chaos>();
+        Scene::Update();
+        Scene::Sweep();
+    }
+    Scene::Clear();
+    EXPECT_EQ(Scene::CountObjects(), 0);
+}
+
+TEST_F(SceneTests, ReparentingKeepsEitherPose) {
+    auto* holder = SceneObject::Create("holder");
+    holder->GetTransform().SetLocalPosition(Vec3(10, 0, 2));
+    holder->GetTransform().SetLocalScale({2, 2, 0});
+    holder->GetTransform().SetLocalRotation(90);
+    auto* object = SceneObject::Create("object");
+    object->GetTransform().SetLocalPosition(Vec3(4, 3, 1));
+    object->SetParent(holder);
+    EXPECT_NEAR(object->GetTransform().GetPosition().x, 4, 1e-4);
+    EXPECT_NEAR(object->GetTransform().GetPosition().z, 1, 1e-4);
+    EXPECT_NEAR(object->GetTransform().GetWorldScale().x, 1, 1e-4);
+    EXPECT_NEAR(object->GetTransform().GetWorldRotation(), 0, 1e-3);
+    object->SetParent(nullptr);
+    object->GetTransform().SetLocalPosition(Vec3(4, 3, 1));
+    object->SetParent(holder, Keep::Local);
+    EXPECT_NEAR(object->GetTransform().GetPosition().x, 10 - 6, 1e-4);
+    EXPECT_NEAR(object->GetTransform().GetPosition().y, 8, 1e-4);
+}
+
+TEST_F(SceneTests, RoutineDiesWithItsObject) {
+    auto* object = SceneObject::Create("a");
+    auto* probe = object->Add<Probe>();
+    static int steps;
+    steps = 0;
+    probe->Run([]() -> Async<> {
+        for (;;) {
+            steps++;
+            co_await NextFrame();
+        }
+    }());
+    ResumeFrameWaiters();
+    ResumeFrameWaiters();
+    EXPECT_EQ(steps, 3);
+    object->SetActive(false);
+    ResumeFrameWaiters();
+    EXPECT_EQ(steps, 3);
+}
+
+TEST_F(SceneTests, AnchorsFollowTheParentAtOnce) {
+    auto* parent = SceneObject::Create("p", nullptr, SceneObject::Kind::Rect);
+    parent->GetRect()->SetSizeDelta({200, 100});
+    auto* rect = SceneObject::Create("c", parent, SceneObject::Kind::Rect)->GetRect();
+    rect->SetAnchors({0, 0}, {1, 1});
+    rect->SetOffsets({10, 20}, {-30, -5});
+    EXPECT_EQ(rect->GetSize(), Vec2(160, 75));
+    parent->GetRect()->SetSizeDelta({300, 100});
+    EXPECT_EQ(rect->GetSize(), Vec2(260, 75));
+    EXPECT_NEAR(rect->GetPosition().x, -150 + 10 + 130, 1e-3);
+    rect->PlaceFromTopLeft({5, 6}, {50, 20});
+    EXPECT_NEAR(rect->GetPosition().x, -150 + 5 + 25, 1e-3);
+    EXPECT_NEAR(rect->GetPosition().y, 50 - 6 - 10, 1e-3);
+}
+
+}  // namespace
