@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/Component.h"
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+/// A sound in memory, or a long one that is read while it plays.
+class Sound {
+public:
+    /// None when it isn't loaded and can't be: sounds/ID.ogg.
+    static const Sound* Find(std::string_view id);
+    static void Unload(std::string_view id);
+    float GetLength() const;
+};
+
+/// Plays one sound at a time. Without a sound device all goes on silently, positions too.
+class AudioSource : public Component {
+public:
+    AudioSource();
+    AudioSource(const AudioSource&);
+    ~AudioSource() override;
+
+    void SetSound(const Sound* to);
+    const Sound* GetSound() const;
+    void SetLooping(bool on);
+    bool IsLooping() const;
+    /// 0 … 1; changes without a click.
+    void SetVolume(float to);
+    float GetVolume() const;
+    /// Seconds; may be set before playing.
+    void SetPosition(float seconds);
+    float GetPosition() const;
+    void Play();
+    void Stop();
+    bool IsPlaying() const;
+
+private:
+    struct Voice;
+    std::unique_ptr<Voice> voice;
+};
+
+/// The device.
+class Audio {
+public:
+    /// With a file, what is heard goes there as well, in game time.
+    static void Open(bool device, const std::string& recordTo);
+    static void Close();
+    static void SetPaused(bool on);
+    // The frame loop's part.
+    static void Update(float seconds);
+};
+
+}  // namespace Engine

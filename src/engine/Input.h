@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/Canvas.h"
+#include "engine/Event.h"
+#include "engine/Math.h"
+#include "engine/SceneObject.h"
+#include <span>
+
+namespace Engine {
+
+enum class TouchPhase : char { Began, Moved, Stationary, Ended, Canceled };
+struct Touch {
+    int finger = 0;  // the mouse is finger 0
+    TouchPhase phase = TouchPhase::Began;
+    Vec2 position;   // pixels from the lower left
+};
+enum class Key : char { Back, Control, Other };
+
+/// What the player does, frame by frame.
+class Input {
+public:
+    /// Every finger on the screen, each frame; one that left stands there a last time as Ended or Canceled.
+    static std::span<const Touch> GetTouches();
+    static bool IsReleased(Key key);
+    static bool IsHeld(Key key);
+
+    // Window and driver put events in; each frame takes one step of a finger, so that none is skipped.
+    static void Push(Touch touch);
+    static void PushKey(Key key, bool down);
+    static void BeginFrame();
+};
+
+struct PointerEvent {
+    int pointer = 0;
+    Vec2 position;  // pixels
+    Vec2 delta;
+};
+
+/// Gets the pointer's events when it, or a graphic below it that has no target of its own, is the topmost under the pointer.
+/// Order of a touch: Entered, Pressed, [DragBegan, Dragged…], Released, Left, DragEnded.
+class PointerTarget : public Component {
+public:
+    Event<const PointerEvent&> onEnter, onLeave, onPress, onRelease, onDragBegin, onDrag, onDragEnd;
+    bool blocks = true;
+
+    /// While off no target hears anything and nothing is under a pointer.
+    static void SetSystemEnabled(bool on);
+    static bool IsSystemEnabled();
+    /// What would take a touch there: none when only the board lies below.
+    static SceneObject* At(Vec2 pixels);
+    static bool IsOver(int finger);
+    // The frame loop's part.
+    static void Dispatch();
+};
+
+}  // namespace Engine

@@ -1,0 +1,140 @@
+#pragma once
+#include "engine/Assets.h"
+#include "engine/Component.h"
+#include "engine/Math.h"
+
+namespace Engine {
+
+class Batch;
+
+/// From below to above.
+enum class SortingLayer : char { Default, Clouds, M3Panels, Interfaces, NavigationPanels, Tooltips, Loot };
+
+/// How a picture is changed while it is drawn; costs nothing and needs no material of its own.
+struct Look {
+    float highlight = 0;  // 0 … 1 towards white
+    float grayscale = 0;  // 0 … 1
+    float shine = -1;     // place of the light that sweeps over it, 0 … 1; negative for none
+    bool operator==(const Look&) const = default;
+};
+
+/// Base of everything that is drawn: sprites, images, texts, clips, particles.
+///
+/// What is drawn later lies on top. The scene is sorted by layer, order, z (smaller is nearer) and tree order. A canvas or a
+/// sorting group is one entry among its neighbours and sorts inside itself; inside a canvas images and texts go in tree order.
+class Renderer : public Component {
+public:
+    SortingLayer GetLayer() const { return layer; }
+    virtual void SetLayer(SortingLayer to);
+    int GetOrder() const { return order; }
+    virtual void SetOrder(int to);
+
+    /// Multiplies the picture. Its alpha isn't inherited by children; a CanvasGroup's is.
+    Color GetColor() const { return color; }
+    void SetColor(Color to);
+    float GetAlpha() const { return color.a; }
+    void SetAlpha(float to) { SetColor(color.WithAlpha(to)); }
+
+    const Look& GetLook() const { return look; }
+    void SetLook(const Look& to);
+    void SetHighlight(float to);
+    void SetGrayscale(float to);
+    void SetShine(float to);
+
+    /// Shown only inside the sprite masks whose range of orders covers it.
+    bool IsMasked() const { return masked; }
+    void SetMasked(bool on);
+
+    /// The drawn rectangle in the world; empty when nothing is drawn.
+    virtual Rect GetBounds() const { return {}; }
+    void Describe(Fields& f) override;
+
+protected:
+    friend class DrawList;
+    virtual void Draw(Batch& batch) = 0;
+    void Enabled() override;
+    void Disabled() override;
+    /// To be called by whatever changes how it looks.
+    void Touch() { touched++; }
+
+    Color color;
+    Look look;
+    SortingLayer layer = SortingLayer::Default;
+    int order = 0;
+    bool masked = false;
+    int listPlace = -1;
+    unsigned touched = 1;
+};
+
+enum class DrawMode : char { Simple, Sliced, Tiled };
+
+/// A sprite in the world: 100 pixels are one unit, the sprite's pivot lies on the object's position.
+class SpriteRenderer : public Renderer {
+public:
+    const Sprite* GetSprite() const { return sprite; }
+    void SetSprite(const Sprite* to);
+    /// Logs a name that isn't loaded and shows nothing.
+    void SetSprite(std::string_view name);
+    DrawMode GetMode() const { return mode; }
+    void SetMode(DrawMode to);
+    /// Drawn size in world units when sliced or tiled.
+    Vec2 GetSize() const;
+    void SetSize(Vec2 to);
+    void SetFlip(bool x, bool y);
+    Rect GetBounds() const override;
+    void Describe(Fields& f) override;
+
+protected:
+    void Draw(Batch& batch) override;
+
+private:
+    const Sprite* sprite = nullptr;
+    std::string spriteName;
+    DrawMode mode = DrawMode::Simple;
+    Vec2 size;
+    bool flipX = false, flipY = false;
+};
+
+/// Makes its object's subtree one entry in the sorting; inside, the subtree sorts by itself.
+class SortingGroup : public Component {
+public:
+    SortingLayer GetLayer() const { return layer; }
+    void SetLayer(SortingLayer to);
+    int GetOrder() const { return order; }
+    void SetOrder(int to);
+    void Describe(Fields& f) override;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    SortingLayer layer = SortingLayer::Default;
+    int order = 0;
+};
+
+/// Masked renderers of its layer whose order lies in [from, to] show only where its sprite is. Several masks add up.
+/// A rectangle without a sprite ("Size" in world units, about the object's position) clips without cost.
+class SpriteMask : public Component {
+public:
+    void SetSprite(const Sprite* to);
+    const Sprite* GetSprite() const { return sprite; }
+    void SetSize(Vec2 to);
+    Vec2 GetSize() const { return size; }
+    void SetRange(SortingLayer layer, int from, int to);
+    void Describe(Fields& f) override;
+
+protected:
+    friend class DrawList;
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    const Sprite* sprite = nullptr;
+    std::string spriteName;
+    Vec2 size{1, 1};
+    SortingLayer layer = SortingLayer::Default;
+    int from = -1000000, to = 1000000;
+};
+
+}  // namespace Engine

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/Canvas.h"
+
+namespace Engine {
+
+enum class Align : char { Left, Center, Right };
+enum class VerticalAlign : char { Top, Middle, Bottom };
+
+/// The looks of texts by name ("Title", "Button", "Ink", "Counter" …): settings/text_styles.json.
+struct TextStyle {
+    Color top{1, 1, 1, 1}, bottom{1, 1, 1, 1};  // fill
+    Color stroke{0, 0, 0, 0};
+    float strokeWidth = 0;  // fraction of the size
+    float lip = 0;          // the stroke again, that much lower
+    float weight = 0.045f;  // rounding stroke of the fill's own colour
+    float spacing = 0.02f;
+    void Describe(Fields& f);
+    /// The default style, with a log line, when there is no such one.
+    static const TextStyle* Find(std::string_view name);
+};
+
+/// A text. On a rectangle it wraps and shrinks to fit; on a plain object it stands around its position (1 pixel = 0.01 units).
+/// Knows <size=85%>…</size>, <color=#RRGGBB>…</color>, <sprite=N>, <sprite name="…"> and \n.
+/// Setting an equal text does nothing. Measurements are up to date in the same call.
+class Text : public Graphic {
+public:
+    const std::string& GetText() const { return text; }
+    void SetText(std::string_view to);
+    void SetSize(float pixels);
+    float GetSize() const { return size; }
+    void SetStyle(std::string_view name);
+    const std::string& GetStyle() const { return style; }
+    void SetAlign(Align horizontal, VerticalAlign vertical);
+    void SetWraps(bool on);
+    /// Shrinks to fit, down to that part of the size; 1 for never.
+    void SetSmallest(float part);
+
+    /// Size that it needs without wrapping, or wrapped to that width; in pixels.
+    Vec2 GetPreferredSize(float width = 0) const;
+    struct Line {
+        float width, height;
+        int letters;
+    };
+    std::vector<Line> GetLines() const;
+    Rect GetBounds() const override;
+    void Describe(Fields& f) override;
+
+protected:
+    void Draw(Batch& batch) override;
+
+private:
+    std::string text, style = "Ink";
+    float size = 40, smallest = 0.75f;
+    Align align = Align::Center;
+    VerticalAlign verticalAlign = VerticalAlign::Middle;
+    bool wraps = true;
+};
+
+}  // namespace Engine
