@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Voices.h"
+
+#include <sstream>
+
+namespace Soundmaker {
+
+/// One effect while it is being played: where its voices are put together.
+struct Take {
+    explicit Take(std::string_view name) : dice(name) {}
+
+    void Play(double at, double gain, const Wave& sound) { Mix(wave, at, gain, sound); }
+
+    /// Strikes notes such as "C5 E5 G5" one after another, `step` seconds apart; 0 is a chord.
+    void Run(double at, double step, double gain, const Body& body, const char* notes, double ring = 1) {
+        std::istringstream names(notes);
+        for (std::string note; names >> note; at += step) Play(at, gain, Strike(body, Hz(note), ring));
+    }
+
+    Wave wave;
+    Dice dice;
+};
+
+/// How an effect is made. All are in C major pentatonic, so that whatever sounds together agrees.
+struct Effect {
+    std::string_view name;
+    double loudness;  // dB of its loudest moment, which balances the effects against each other
+    double room;      // share of the room's answer
+    void (*play)(Take& take);
+};
+
+extern const std::vector<Effect> InterfaceEffects, MatchEffects, ObstacleEffects;
+
+/// Plays an effect and makes it ready for its file.
+Wave Produce(const Effect& effect);
+
+}  // namespace Soundmaker
