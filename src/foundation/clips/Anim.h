@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/Async.h"
+#include "engine/Call.h"
+#include <optional>
+
+namespace Games {
+
+class Tic;
+class YarTween;
+
+/// Plays an animation by a tween of its own: the tween runs a progress, and every step shows the picture at that progress.
+/// A new play replaces the one under way, whose callback is dropped; so does Stop. The callback may start the next play.
+class Anim {
+public:
+    Anim() = default;
+    Anim(const Anim&) = delete;
+    virtual ~Anim();
+
+    bool Playing() const { return Tween; }
+    /// Ends the play where it is, without its callback.
+    virtual void Stop();
+    virtual void SetAnimSpeed(float animSpeed) { AnimSpeed = animSpeed; }
+    float GetAnimSpeed() const { return AnimSpeed; }
+    /// Ends when the present play does, finished or stopped; at once when idle.
+    Engine::Async<> ToAwaitable();
+
+protected:
+    virtual void Redraw(float progress) = 0;
+    /// Every play begins here.
+    Tic& Start(float from, float to, float duration, Engine::Call<void()> onComplete);
+
+    float AnimSpeed = 1;
+
+private:
+    void Complete();
+
+    YarTween* Tween = nullptr;
+    Engine::Call<void()> OnCompleteCallback;
+    std::optional<Engine::Source<>> CompleteTask;
+};
+
+}  // namespace Games

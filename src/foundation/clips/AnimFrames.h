@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Renderer.h"
+#include "foundation/clips/Anim.h"
+
+namespace Games {
+
+/// Pictures that are shown one after another on a sprite renderer. Set in templates.
+class AnimFramesSprites : public Engine::Component {
+public:
+    float Fps = 30;
+    std::vector<std::string> Sprites;
+    Engine::Ref<Engine::SpriteRenderer> CurrentSprite;  // that of its own object when the template names none
+
+    void Show(int frame);
+    void Describe(Engine::Fields& f) override;
+};
+
+/// Plays them.
+class AnimFrames final : public Anim {
+public:
+    explicit AnimFrames(AnimFramesSprites* sprites) : Sprites(sprites) {}
+    Tic& Play(Engine::Call<void()> onComplete);
+
+protected:
+    void Redraw(float progress) override;
+
+private:
+    Engine::Ref<AnimFramesSprites> Sprites;
+};
+
+}  // namespace Games

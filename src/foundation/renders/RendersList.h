@@ -1,0 +1,39 @@
+#pragma once
+#include "foundation/renders/Render.h"
+#include <vector>
+
+namespace Games {
+
+/// All visible parts below an object, changed together. It tells what was last set through it, not what the parts have.
+class RendersList {
+public:
+    void Clear() { Renders.clear(); }
+    /// Adds what is on the object and below, inactive ones too. With offsets, sprites keep their distance to the list's order.
+    void FillByGameObject(Engine::SceneObject* go, Engine::SortingGroup* group = nullptr, bool useSortingOrdersOffsets = false);
+    /// The first part whose object has that name; none when there is none.
+    Render* FindRender(std::string_view name);
+    /// Takes the first part of that name out. False when there is none.
+    bool RemoveRender(std::string_view name);
+
+    float GetAlpha() const { return AlphaValue; }
+    void SetAlpha(float value);
+    Engine::Color GetTint() const { return TintValue; }
+    void SetTint(Engine::Color value);
+    int GetOrderInLayer() const { return OrderInLayerValue; }
+    void SetOrderInLayer(int value);
+    bool GetMasked() const { return MaskedValue; }
+    void SetMasked(bool value);
+    void SetLayer(int sortingLayerId);
+    void SetHighlight(float to);
+    void SetGrayscale(float to);
+
+    std::vector<Render> Renders;
+
+private:
+    float AlphaValue = 0;
+    Engine::Color TintValue{0, 0, 0, 0};
+    int OrderInLayerValue = 0;
+    bool MaskedValue = false;
+};
+
+}  // namespace Games
