@@ -1,0 +1,88 @@
+from kit import *
+# ------------------------------------------------ wooden crate, 3 states (3 = whole)
+def crate(st):
+    pl = ''
+    cols = ['#E9AE6B','#DE9C57','#E6A863']
+    for i,(y,h) in enumerate([(17,31),(49,31),(81,31)]):
+        if st==3 or (st==2 and i!=0) or (st==1 and i==2):
+            pl += f'<rect x="15" y="{y}" width="98" height="{h}" rx="5" fill="url(#w{i})"/>'
+        else:   # broken plank: two stubs with splintered ends
+            pl += (f'<path d="M19 {y}L{44-6*i} {y}L{37-4*i} {y+8}L{48-8*i} {y+15}L{36} {y+22}L{42-5*i} {y+h}L19 {y+h}Q15 {y+h} 15 {y+h-4}L15 {y+4}Q15 {y} 19 {y}Z" fill="url(#w{i})"/>'
+                   f'<path d="M109 {y}L{82+8*i} {y}L{90+4*i} {y+10}L{80+8*i} {y+17}L{92} {y+24}L{86+4*i} {y+h}L109 {y+h}Q113 {y+h} 113 {y+h-4}L113 {y+4}Q113 {y} 109 {y}Z" fill="url(#w{i})"/>')
+    grain = ''.join(f'<path d="M{x} {y}q{l/2} {b} {l} 0" stroke="#9C5420" stroke-width="1.8" opacity=".45" fill="none" stroke-linecap="round"/>'
+        for i,(x,y,l,b) in enumerate([(36,28,22,3),(70,36,24,-3),(34,60,26,-3),(72,68,20,3),(38,92,20,3),(66,101,26,-3)]) if st==3 or i//2==2 or (st==2 and i//2==1))
+    crack = '' if st==3 else '<path d="M70 50L63 60L71 66L64 79" stroke="#7A3A14" stroke-width="3" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".8"/>' if st==2 else '<path d="M54 82L62 92L53 98L60 111" stroke="#7A3A14" stroke-width="3" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".8"/>'
+    frame = ('<rect x="8" y="8" width="22" height="112" rx="7" fill="url(#f)"/><rect x="98" y="8" width="22" height="112" rx="7" fill="url(#f)"/>')
+    rails = '<g filter="url(#toyS)"><rect x="6" y="7" width="116" height="21" rx="7" fill="url(#f2)"/></g>' if st>=2 else '<g filter="url(#toyS)"><path d="M13 7L52 7L46 14L54 19L45 28L13 28Q6 28 6 21L6 14Q6 7 13 7Z" fill="url(#f2)"/></g>'
+    rails += '<g filter="url(#toyS)"><rect x="6" y="100" width="116" height="21" rx="7" fill="url(#f2)"/></g>'
+    nails = ''.join(f'<circle cx="{x}" cy="{y+1}" r="4" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="3.4" fill="url(#n)"/>' for x,y in [(19,17.5),(109,17.5),(19,110.5),(109,110.5)] if st>=2 or not (x>100 and y<50))
+    stamp = '' if st<3 else '<g fill="#FFD894" stroke="#8A4618" stroke-width="2.5" stroke-linejoin="round"><path d="M64 76C50 76 44 66 44 54C56 54 64 62 64 76ZM64 76C64 62 72 54 84 54C84 66 78 76 64 76Z"/><path d="M62 72h4v10h-4z"/></g>'
+    apple = '' if st==3 else '<g filter="url(#toyS)"><circle cx="50" cy="%d" r="17" fill="url(#ap)"/><circle cx="78" cy="%d" r="17" fill="url(#ap2)"/></g>' % ((40,42) if st==2 else (62,66))
+    return (f'<g filter="url(#toy)"><rect x="10" y="9" width="108" height="111" rx="9" fill="#C47A3A"/></g><rect x="14" y="14" width="100" height="100" rx="4" fill="url(#in)"/>{apple}'
+            f'<g filter="url(#toyS)">{pl}</g>{grain}{stamp}{crack}<g filter="url(#toyS)">{frame}</g>{rails}{nails}')
+CD = (''.join(lin(f'w{i}',a,b) for i,(a,b) in enumerate([('#DD9550','#B96C30'),('#D58B47','#B06329'),('#DA914C','#AE6028')])) + lin('f','#FFC77A','#E0913F') + lin('f2','#FFD68F','#EC9F4A')
+   + lin('in','#4A2415','#7A4522') + rad('n','#fff','#D9C3A6','#A07850') + rad('ap','#FF9A7E','#E93143','#B80E38') + rad('ap2','#FFE95E','#FFB71F','#E98410'))
+for s in (1,2,3): sprite(f'item_crate_{s}',128,128,crate(s),CD)
+
+# ------------------------------------------------ ice layer: lies over a chip, centre stays clear
+sprite('item_ice',128,128,
+  '<g filter="url(#icef)"><rect x="5" y="5" width="118" height="118" rx="20" fill="url(#i)"/></g>'
+  '<path d="M5 40L40 5L70 5L5 72ZM5 92L92 5L104 5L5 106Z" fill="#fff" opacity=".28" clip-path="url(#c)"/>'
+  '<g clip-path="url(#c)"><path d="M86 123L94 100L84 88M94 100L112 94M96 50L112 38L123 42M112 38L108 20M18 96L34 104L36 123" stroke="#fff" stroke-width="2.6" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".85"/>'
+  '<path d="M88 124L96 101L86 89M96 101L114 95" stroke="#3A9FD6" stroke-width="1.4" fill="none" opacity=".6"/></g>'
+  '<rect x="7" y="7" width="114" height="114" rx="18" fill="none" stroke="url(#e)" stroke-width="5"/>' + gloss(27,21,12,5,-35,.95),
+  toy('icef',1,0,.12,1) + '<clipPath id="c"><rect x="5" y="5" width="118" height="118" rx="20"/></clipPath>'
+  + rad('i',(0,'#F2FDFF',.08),(.45,'#CFF4FF',.20),(.78,'#8FDCFF',.62),(1,'#4FB8F5',.92),cx=.5,cy=.5,r=.72) + lin('e',(0,'#fff',1),(.5,'#CBF2FF',.8),(1,'#3E9FDC',.9),x2=1))
+
+# ------------------------------------------------ sand tile: raked beach sand under the chip
+import random; random.seed(4)
+dots = ''.join(f'<circle cx="{random.uniform(10,118):.1f}" cy="{random.uniform(10,118):.1f}" r="{random.uniform(.9,2.2):.1f}" fill="{random.choice(["#C98A3A","#FFF6D8","#B87A30"])}" opacity=".55"/>' for _ in range(46))
+rake = ''.join(f'<path d="M4 {y}C24 {y-12} 44 {y-12} 64 {y}S104 {y+12} 124 {y}" stroke="#D79F50" stroke-width="4" fill="none" opacity=".55"/><path d="M4 {y+3.4}C24 {y-8.6} 44 {y-8.6} 64 {y+3.4}S104 {y+15.4} 124 {y+3.4}" stroke="#FFF2C8" stroke-width="2.4" fill="none" opacity=".8"/>' for y in (28,52,76,100))
+sprite('item_sand',128,128,
+  f'<g filter="url(#toyS)"><rect x="3" y="3" width="122" height="122" rx="18" fill="url(#s)"/></g><g clip-path="url(#c)">{rake}{dots}</g>'
+  '<g filter="url(#toyS)"><path d="M96 112C86 110 86 100 95 98C95 89 107 87 109 96C118 96 119 108 110 111Q102 114 96 112Z" fill="#FFB9A0"/></g><path d="M102 110L99 101M102 110L106 100" stroke="#E07A62" stroke-width="1.6" stroke-linecap="round"/>',
+  lin('s','#FFE29A','#F5C36E','#E2A24A') + '<clipPath id="c"><rect x="5" y="5" width="118" height="118" rx="16"/></clipPath>')
+
+# ------------------------------------------------ stone: mossy sea boulder
+sprite('item_stone',128,128,
+  '<g filter="url(#toy)"><path d="M16 76C12 54 24 34 42 24C58 14 84 14 98 28C114 42 122 68 114 92C108 112 88 119 62 119C34 119 20 104 16 76Z" fill="url(#g)"/></g>'
+  '<path d="M42 24C50 34 52 44 46 56L16 74C12 54 24 34 42 24Z" fill="#fff" opacity=".22"/><path d="M46 56L78 62L98 28C86 16 58 14 42 24C50 34 52 44 46 56Z" fill="#fff" opacity=".32"/><path d="M78 62L88 100L66 118C92 119 108 112 114 92C122 68 114 42 98 28Z" fill="#3B4A78" opacity=".22"/>'
+  '<path d="M60 78L68 88L62 98M68 88L78 90" stroke="#56628C" stroke-width="3" fill="none" stroke-linecap="round" stroke-linejoin="round" opacity=".8"/>'
+  '<g filter="url(#toyS)"><path d="M30 34C40 20 60 13 80 16C96 20 104 30 105 40C98 46 94 36 86 38C82 48 74 46 70 36C62 34 60 48 52 46C46 44 48 36 40 38C34 40 30 40 30 34Z" fill="url(#leaf)"/></g>'
+  + gloss(30,62,4.5,9,22,.7) + '<g filter="url(#toyS)"><circle cx="84" cy="25" r="5.4" fill="#fff"/></g><circle cx="84" cy="25" r="2.2" fill="#FFB81C"/>',
+  LEAF + rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'))
+
+# ------------------------------------------------ cell tile and 14 board border pieces
+sprite('cell_bg',128,128,'<rect width="128" height="128" fill="#215080"/><rect x="2.5" y="2.5" width="123" height="123" rx="17" fill="url(#g)"/><rect x="4" y="4" width="120" height="120" rx="15.5" fill="none" stroke="url(#e)" stroke-width="2.5"/>',
+  lin('g','#3F80B4','#316A9C') + lin('e',(0,'#8FC0E4',.40),(.5,'#5E93BE',.10),(1,'#1D3B60',.30),x2=.4), base=False)
+
+T = 13; R = 26; r2 = 16
+def border(code):
+    """Digits: playable cells TL TR BL BR. The rim lies outside the playable side and covers the cell's square corner."""
+    tl,tr,bl,br = [c=='1' for c in code]
+    h = T/2
+    def conv(sx,sy):  # playable quadrant alone; sx,sy point to it
+        x0,y0 = 64-sx*h, 64-sy*h
+        return f'M{x0} {64+sy*70}L{x0} {y0+sy*R}Q{x0} {y0} {x0+sx*R} {y0}L{64+sx*70} {y0}', None
+    def conc(sx,sy):  # empty quadrant alone
+        x0,y0 = 64+sx*h, 64+sy*h
+        return (f'M{x0} {64+sy*70}L{x0} {y0+sy*r2}Q{x0} {y0} {x0+sx*r2} {y0}L{64+sx*70} {y0}', f'M64 64L64 {64+sy*(r2+h)}L{x0} {y0+sy*r2}Q{x0} {y0} {x0+sx*r2} {y0}L{64+sx*(r2+h)} 64Z')
+    q = {(-1,-1):tl,(1,-1):tr,(-1,1):bl,(1,1):br}; n = sum(q.values())
+    if n==1: P=[conv(*k) for k in q if q[k]]
+    elif n==3: P=[conc(*k) for k in q if not q[k]]
+    elif tl and tr: P=[(f'M-6 {64+h}L134 {64+h}',None)]
+    elif bl and br: P=[(f'M-6 {64-h}L134 {64-h}',None)]
+    elif tl and bl: P=[(f'M{64+h} -6L{64+h} 134',None)]
+    elif tr and br: P=[(f'M{64-h} -6L{64-h} 134',None)]
+    else: P=[conv(*k) for k in q if q[k]]
+    s=''
+    d=' '.join(p for p,_ in P)
+    fills=''.join(f'<path d="{f}" fill="#F3D49A"/>' for _,f in P if f)
+    st=lambda c,w,o=1,t='':f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}"{t}/>'
+    return (st('#10294A',T+11,.16,' transform="translate(1.5 4)"')+st('#7E4318',T+5)+fills+st('#E2A65E',T)+st('#FBE0AC',T-4,1,' transform="translate(-.8 -1.2)"')+st('#FFF6DC',2.6,1,' transform="translate(-2 -2.6)"'))
+for i in range(1,15):
+    c=f'{i:04b}'; sprite(f'cell_border_{c}',128,128,border(c),'',False)
+
+# ------------------------------------------------ what the board draws under chips, and a plain white patch to tint
+sprite('shadow_chip',128,64,'<ellipse cx="64" cy="32" rx="42" ry="11.5" fill="#0c2447" opacity=".38" filter="url(#soft)"/>')
+sprite('white',8,8,'<rect width="8" height="8" fill="#fff"/>',base=False)
