@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// What game_settings says.
+class GameSettings {
+public:
+
+};
+
+}  // namespace Games

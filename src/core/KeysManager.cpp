@@ -1,0 +1,14 @@
+#include "core/KeysManager.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+
+namespace Games {
+
+void KeysManager::Update()
+{
+    if (!Engine::Input::IsReleased(Engine::Key::Back)) return;
+    if (IsLocked(Engine::Key::Back) || Game::Mouse->Locked()) return;
+    OnBackListeners();
+}
+
+}  // namespace Games

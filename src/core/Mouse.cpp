@@ -1,0 +1,62 @@
+#include "core/Mouse.h"
+#include "core/Game.h"
+#include "core/MouseLocker.h"
+#include "engine/Input.h"
+#include "interface/InterfacesManager.h"
+#include <stdexcept>
+
+namespace Games {
+
+using Engine::TouchPhase;
+
+Mouse::~Mouse()
+{
+    MouseLocker::Init({}, {});
+    Engine::PointerTarget::SetSystemEnabled(true);
+}
+
+void Mouse::Init() { MouseLocker::Init({this, &Mouse::Lock}, {this, &Mouse::Unlock}); }
+
+void Mouse::Lock()
+{
+    if (locksCount++ == 0) OnChangeListeners();
+}
+
+void Mouse::Unlock()
+{
+    if (locksCount <= 0) throw std::logic_error("Unlocks mouse more then Locks");
+    if (--locksCount > 0) return;
+    lockedReally = false;
+    Engine::PointerTarget::SetSystemEnabled(true);
+    OnChangeListeners();
+}
+
+void Mouse::Update()
+{
+    if (Locked()) {
+        if (!lockedReally) {
+            lockedReally = true;
+            Engine::PointerTarget::SetSystemEnabled(false);
+        }
+        return;
+    }
+    auto touches = Engine::Input::GetTouches();
+    auto first = std::find_if(touches.begin(), touches.end(), [](const Engine::Touch& t) { return t.finger == 0; });
+    if (first == touches.end()) return;
+
+    Engine::Touch touch = *first;
+    bool alone = touches.size() == 1;
+    overInteractiveObject = Engine::PointerTarget::IsOver(0);
+    overSafeArea = Game::Interfaces->SafeArea.Contains(touch.position);
+    switch (touch.phase) {
+    case TouchPhase::Began: OnMouseDownListeners(touch.position); break;
+    case TouchPhase::Moved:
+    case TouchPhase::Stationary:
+        if (alone) OnMouseMoveListeners(touch.position);
+        break;
+    case TouchPhase::Ended:
+    case TouchPhase::Canceled: OnMouseUpListeners(touch.position); break;
+    }
+}
+
+}  // namespace Games

@@ -1,0 +1,27 @@
+#include "core/TextsManager.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include <stdexcept>
+
+namespace Games {
+
+void TextsManager::Read(std::string_view json)
+{
+    std::string error;
+    Engine::Json file = Engine::Json::Parse(json, &error);
+    if (!error.empty()) throw std::runtime_error("Texts: " + error);
+    for (const Engine::Json& entry : file["List"].Items()) {
+        const std::string& id = entry["Id"].Text();
+        if (!entry["Text"].IsText()) Engine::Log::Error("Cant find text {0}", id);
+        if (!texts.emplace(id, entry["Text"].Text()).second) throw std::runtime_error("Texts: repeated id " + id);
+    }
+}
+
+const std::string& TextsManager::Get(std::string_view id) const
+{
+    static const std::string none;
+    auto found = texts.find(id);
+    return found == texts.end() ? none : found->second;
+}
+
+}  // namespace Games

@@ -1,0 +1,12 @@
+#pragma once
+#include "events/YarEventsManagerStarters.h"
+
+namespace Games {
+
+/// Timed events.
+class YarEventsManager {
+public:
+    YarEventsManagerStarters Starters;
+};
+
+}  // namespace Games

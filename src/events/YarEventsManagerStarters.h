@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// Decides when events begin.
+class YarEventsManagerStarters {
+public:
+    void StartByStartGame() {}
+};
+
+}  // namespace Games

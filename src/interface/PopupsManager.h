@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// The open popups.
+class PopupsManager {
+public:
+
+};
+
+}  // namespace Games

@@ -1,0 +1,61 @@
+#include "locations/Location.h"
+#include "core/Game.h"
+#include "core/KeysManager.h"
+#include "core/MusicManager.h"
+#include "engine/Enum.h"
+#include "engine/Templates.h"
+#include "locations/LocationsManager.h"
+
+namespace Games {
+
+void Location::PlayMusic()
+{
+    if (!MusicName.empty()) Game::Music->Play(MusicName);
+}
+
+void Location::OnLoadComplete()
+{
+    loadedForShowing = true;
+    OnLoadCompleteListeners();
+}
+
+void Location::AddToScene()
+{
+    loadedForShowing = false;
+    if (object) object->SetActive(true);
+    else CreateSceneObject();
+    PlayMusic();
+}
+
+void Location::CreateSceneObject()
+{
+    Engine::SceneObject* parent = Game::Locations->Parent();
+    object = PrefabName.empty() ? nullptr : Engine::Templates::Instantiate(PrefabName, parent);
+    if (!object) object = Engine::SceneObject::Create("", parent);
+    object->SetName(Engine::EnumName(Id));
+}
+
+void Location::DestroySceneObject()
+{
+    if (object) object->Destroy();
+}
+
+void Location::Start()
+{
+    SetKeysListening(true);
+    OnStartListeners();
+}
+
+void Location::RemoveFromScene()
+{
+    if (object) object->SetActive(false);
+}
+
+void Location::SetKeysListening(bool on)
+{
+    Engine::Call<void()> listener(this, &Location::OnBackKeyClick);
+    if (on) Game::KeysManager->OnBackListeners.Add(listener);
+    else Game::KeysManager->OnBackListeners.Remove(listener);
+}
+
+}  // namespace Games

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/Event.h"
+#include "engine/SceneObject.h"
+#include "locations/LocationId.h"
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Games {
+
+/// A full-screen mode of the game: made once, then loaded, shown, started, stopped and hidden any number of times.
+class Location {
+public:
+    Engine::Event<> OnLoadCompleteListeners, OnStartListeners;
+
+    Location(LocationId id, std::string_view prefabName, std::string_view musicName = {})
+        : Id(id), PrefabName(prefabName), MusicName(musicName) {}
+    virtual ~Location() = default;
+
+    const LocationId Id;
+    bool LoadedForShowing() const { return loadedForShowing; }
+    Engine::SceneObject* GetObject() const { return object; }
+    void PlayMusic();
+
+    // In the order in which LocationsManager calls them.
+    virtual void Load() { LoadResources(); }
+    virtual void LoadResources() { OnLoadComplete(); }
+    virtual std::vector<std::string> GetIdsToLoad() { return {PrefabName}; }
+    virtual void OnLoadComplete();
+    virtual void StopLoading() {}
+    virtual float GetLoadingProgress() const { return 0; }
+    virtual void AddToScene();
+    virtual void CreateSceneObject();
+    virtual void DestroySceneObject();
+    virtual void Start();
+    virtual void Stop() { SetKeysListening(false); }
+    virtual void RemoveFromScene();
+    virtual void SetPause(bool paused) {}
+    virtual void SetKeysListening(bool on);
+    virtual void OnBackKeyClick() {}
+
+protected:
+    std::string PrefabName, MusicName;
+    Engine::Ref<Engine::SceneObject> object;
+
+private:
+    bool loadedForShowing = false;
+};
+
+}  // namespace Games

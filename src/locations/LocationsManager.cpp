@@ -1,0 +1,52 @@
+#include "locations/LocationsManager.h"
+#include "locations/LocationsFactory.h"
+
+namespace Games {
+
+Location* LocationsManager::FindOrCreate(LocationId id)
+{
+    auto found = locations.find(id);
+    if (found == locations.end()) found = locations.emplace(id, LocationsFactory::Create(id)).first;
+    return found->second.get();
+}
+
+void LocationsManager::Goto(LocationId id)
+{
+    Goto(FindOrCreate(id));
+    OnGoToLocation(id);
+}
+
+void LocationsManager::Goto(Location* location)
+{
+    if (switching) {
+        next = location;
+        return;
+    }
+    switching = true;
+    mouse.Lock();
+    previous = current;
+    if (previous) previous->Stop();
+    current = location;
+    if (current->LoadedForShowing()) return Show();
+    current->OnLoadCompleteListeners.Add(this, &LocationsManager::Show);
+    current->Load();
+}
+
+void LocationsManager::Show()
+{
+    current->OnLoadCompleteListeners.Remove(this, &LocationsManager::Show);
+    if (previous) previous->RemoveFromScene();
+    current->AddToScene();
+    switching = false;
+    mouse.Unlock();
+    current->Start();
+    OnStartLocation(current->Id);
+    if (Location* waiting = std::exchange(next, nullptr)) Goto(waiting);
+}
+
+void LocationsManager::SetPause(bool paused)
+{
+    if (current) current->SetPause(paused);
+}
+
+}  // namespace Games

@@ -1,0 +1,38 @@
+#pragma once
+#include "core/MouseLocker.h"
+#include "locations/Location.h"
+#include <map>
+#include <memory>
+
+namespace Games {
+
+/// Decides which location is on screen. Makes each once, when first asked for.
+class LocationsManager {
+public:
+    Engine::Event<LocationId> OnGoToLocation, OnStartLocation;
+
+    /// Locations are put under that object.
+    void Init(Engine::SceneObject* toParent) { parent = toParent; }
+    Engine::SceneObject* Parent() const { return parent; }
+
+    Location* FindOrCreate(LocationId id);
+    bool Created(LocationId id) const { return locations.contains(id); }
+    void Goto(LocationId id);
+    void Goto(Location* location);
+    void GotoMap(bool firstTime = false) { Goto(LocationId::Homescreen); }
+    void SetPause(bool paused);
+
+    Location* Current() const { return current; }
+    LocationId CurrentId() const { return current ? current->Id : LocationId::None; }
+
+private:
+    void Show();
+
+    Engine::Ref<Engine::SceneObject> parent;
+    std::map<LocationId, std::unique_ptr<Location>> locations;
+    Location *current = nullptr, *previous = nullptr, *next = nullptr;
+    bool switching = false;
+    MouseLocker mouse{"LocationsManager"};
+};
+
+}  // namespace Games

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// What the shop offers.
+class ShopManager {
+public:
+
+};
+
+}  // namespace Games

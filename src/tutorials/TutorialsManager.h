@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// Tutorials and which the player has seen.
+class TutorialsManager {
+public:
+    void Init() {}
+};
+
+}  // namespace Games

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// The player's coins.
+class CoinsManager {
+public:
+
+};
+
+}  // namespace Games

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Games {
+
+/// The player's gems.
+class GemsManager {
+public:
+
+};
+
+}  // namespace Games
