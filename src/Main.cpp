@@ -1,6 +1,7 @@
-#include <cstdio>
+#include "engine/App.h"
 
-int main()
-{
-    std::fputs("Glintmere: nothing to play yet\n", stderr);
+int main(int argc, char** argv) {
+    Engine::AppOptions options;
+    if (!options.Read(argc, argv)) return 2;
+    return Engine::App::Run(options, {});
 }

@@ -53,10 +53,17 @@ public:
     static Event<>& OnLowMemory();
     static bool IsPaused();
 
+    /// Called first in every frame, for what comes from outside (finished requests). Gives true while more is awaited:
+    /// then driven frames last as long as real ones.
+    static void AddIntake(Call<bool()> intake);
+    static bool IsAwaitingMore();
+
     /// One frame of game time, for the loop, the driver and tests.
     static void Frame(float seconds);
     static void SetPaused(bool on);
+    /// Draws the scene as it is now into a PNG file. False, with a log line, when it can't, as without GL.
     static bool Screenshot(const std::string& file);
+    static bool IsQuitting();
 };
 
 }  // namespace Engine

@@ -12,6 +12,7 @@ public:
     static void SetSize(float halfHeight);
     static Vec2 GetPosition();
     static void SetPosition(Vec2 to);
+    static Color GetClearColor();
     static void SetClearColor(Color to);
 
     /// Screen points are in pixels from the lower left corner.

@@ -8,7 +8,7 @@ namespace Engine {
 /// The root of an interface: a rectangle of design pixels (1080 × 1920, one side longer when the screen is) that fills the
 /// camera's view. Images and texts below it are drawn in tree order as one entry of the sorting; sprites, clips and particles
 /// below it sort beside it by their own layer and order.
-class Canvas : public Component {
+class Canvas : public DrawScope {
 public:
     SortingLayer GetLayer() const { return layer; }
     void SetLayer(SortingLayer to);
@@ -21,6 +21,7 @@ public:
     bool IsWorldSpace() const { return worldSpace; }
     /// Fits all canvases to screen and camera; done by whatever changes them.
     static void FitAll();
+    bool IsEntry(SortingLayer& toLayer, int& toOrder) const override { return toLayer = layer, toOrder = order, true; }
     void Describe(Fields& f) override;
 
 protected:
@@ -36,11 +37,12 @@ private:
 };
 
 /// Fades everything below it, whatever draws it; may switch off touches there.
-class CanvasGroup : public Component {
+class CanvasGroup : public DrawScope {
 public:
     float GetAlpha() const { return alpha; }
     void SetAlpha(float to);
     bool takesTouches = true;
+    void Change(Effect& below) const override { below.alpha *= alpha; }
     void Describe(Fields& f) override;
 
 private:
@@ -48,7 +50,12 @@ private:
 };
 
 /// Cuts everything below it off at its rectangle: pictures and touches.
-class RectMask : public Component {};
+class RectMask : public DrawScope {
+public:
+    void Change(Effect& below) const override {
+        if (const RectTransform* rect = GetObject().GetRect()) below.Clip(rect->ToWorld(), rect->GetRect());
+    }
+};
 
 /// Base of what is drawn inside a rectangle of a canvas. May catch touches, also when it is fully transparent.
 class Graphic : public Renderer {

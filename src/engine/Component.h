@@ -6,6 +6,7 @@
 
 namespace Engine {
 
+class DrawScope;
 class SceneObject;
 class Transform;
 
@@ -58,6 +59,7 @@ struct ComponentKind {
     Component* (*make)();
     Component* (*copy)(const Component&);
     bool updates, updatesLate;
+    bool isScope;  // changes how all below its object is drawn
 
     template <class T> static const ComponentKind* Of();
     /// By the name that templates use; none when unknown.
@@ -82,7 +84,8 @@ struct ComponentKind::Look {
 template <class T> const ComponentKind* ComponentKind::Of() {
     static constexpr ComponentKind kind{[]() -> Component* { return new T(); },
                                         [](const Component& o) -> Component* { return new T(static_cast<const T&>(o)); },
-                                        Look::Open<T>::updates, Look::Open<T>::updatesLate};
+                                        Look::Open<T>::updates, Look::Open<T>::updatesLate,
+                                        std::is_base_of_v<DrawScope, T>};
     return &kind;
 }
 

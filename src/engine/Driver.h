@@ -18,6 +18,9 @@ public:
     /// Where {"cell":[column,row]} lies, in pixels from the lower left.
     static void SetCellPlace(Call<Vec2(int, int)> place);
 
+    /// Does one line and gives its answer; tests play by it too.
+    static Json Do(const std::string& line);
+    /// A file, or "-" for standard input. Gives the exit status: 1 when a line failed.
     static int Run(std::string_view script);
 };
 

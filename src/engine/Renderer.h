@@ -25,9 +25,9 @@ struct Look {
 class Renderer : public Component {
 public:
     SortingLayer GetLayer() const { return layer; }
-    virtual void SetLayer(SortingLayer to);
+    virtual void SetLayer(SortingLayer to) { layer = to; }
     int GetOrder() const { return order; }
-    virtual void SetOrder(int to);
+    virtual void SetOrder(int to) { order = to; }
 
     /// Multiplies the picture. Its alpha isn't inherited by children; a CanvasGroup's is.
     Color GetColor() const { return color; }
@@ -43,7 +43,10 @@ public:
 
     /// Shown only inside the sprite masks whose range of orders covers it.
     bool IsMasked() const { return masked; }
-    void SetMasked(bool on);
+    void SetMasked(bool on) { masked = on; }
+    /// The reverse: those masks cut holes into it.
+    bool IsCutOut() const { return cutOut; }
+    void SetCutOut(bool on) { cutOut = on; }
 
     /// The drawn rectangle in the world; empty when nothing is drawn.
     virtual Rect GetBounds() const { return {}; }
@@ -61,7 +64,7 @@ protected:
     Look look;
     SortingLayer layer = SortingLayer::Default;
     int order = 0;
-    bool masked = false;
+    bool masked = false, cutOut = false;
     int listPlace = -1;
     unsigned touched = 1;
 };
@@ -88,6 +91,7 @@ protected:
     void Draw(Batch& batch) override;
 
 private:
+    Rect GetLocalRect() const;
     const Sprite* sprite = nullptr;
     std::string spriteName;
     DrawMode mode = DrawMode::Simple;
@@ -95,18 +99,37 @@ private:
     bool flipX = false, flipY = false;
 };
 
+/// Base of what changes how everything below its object is drawn, while it is enabled. Asked anew for each picture.
+class DrawScope : public Component {
+public:
+    /// What reaches those below.
+    struct Effect {
+        float alpha = 1;
+        bool clips = false;
+        Rect clip;  // in the world
+        /// Clips to a local rectangle of that place as well.
+        void Clip(const Affine& toWorld, const Rect& local);
+    };
+    /// True when its subtree is one entry in the sorting, by that layer and order.
+    virtual bool IsEntry(SortingLayer&, int& /*order*/) const { return false; }
+    virtual void Change(Effect&) const {}
+
+private:
+    friend class DrawList;
+    Effect effect;
+    int entry = 0;
+    unsigned picture = 0;
+};
+
 /// Makes its object's subtree one entry in the sorting; inside, the subtree sorts by itself.
-class SortingGroup : public Component {
+class SortingGroup : public DrawScope {
 public:
     SortingLayer GetLayer() const { return layer; }
-    void SetLayer(SortingLayer to);
+    void SetLayer(SortingLayer to) { layer = to; }
     int GetOrder() const { return order; }
-    void SetOrder(int to);
+    void SetOrder(int to) { order = to; }
+    bool IsEntry(SortingLayer& toLayer, int& toOrder) const override { return toLayer = layer, toOrder = order, true; }
     void Describe(Fields& f) override;
-
-protected:
-    void Enabled() override;
-    void Disabled() override;
 
 private:
     SortingLayer layer = SortingLayer::Default;

@@ -210,6 +210,7 @@ Component* SceneObject::Add(const ComponentKind* kind) {
     Component* c = kind->make();
     c->object = this;
     c->kind = kind;
+    hasScope |= kind->isScope;
     components.push_back(c);
     if (activeInScene && c->enabled) SwitchOn(c);
     return c;
@@ -276,6 +277,7 @@ SceneObject* SceneObject::CopyTree(SceneObject* under, std::vector<std::pair<Han
     copy->transform->object = copy;
     copy->transform->dirty = true;
     copy->active = active;
+    copy->hasScope = hasScope;
     if (under) {
         copy->parent = under;
         copy->loose = false;

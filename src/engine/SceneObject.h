@@ -87,6 +87,7 @@ private:
     friend class Component;
     friend class Transform;
     friend class RectTransform;
+    friend class DrawList;
 
     SceneObject(std::string_view name, Kind kind);
     ~SceneObject() override;
@@ -111,6 +112,7 @@ private:
     std::vector<Component*> components;
     mutable int treeOrder = 0;
     bool active = true, activeInScene = false, destroyed = false, loose = true;
+    bool hasScope = false;  // one of its components is a DrawScope
 };
 
 /// The one scene.

@@ -1,0 +1,173 @@
+#include "engine/App.h"
+#include "engine/Audio.h"
+#include "engine/Camera.h"
+#include "engine/Driver.h"
+#include "engine/Files.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+#include "engine/Time.h"
+#include "engine/Window.h"
+#include <chrono>
+#include <random>
+#include <thread>
+
+namespace Engine {
+
+namespace {
+
+// Options and what the window says belong to the run, not to a game. Without a run, as in tests, there is no window.
+AppOptions& Given() {
+    static AppOptions options = [] {
+        AppOptions o;
+        o.headless = o.driven = true;
+        return o;
+    }();
+    return options;
+}
+bool quitting = false, paused = false;
+
+struct Loop {
+    App::Game game;
+    Event<> lowMemory;
+    std::vector<Call<bool()>> intakes;
+    bool awaitsMore = false;
+    App::Network network = App::Network::Local;
+    int frameRate = 60;
+};
+Static<Loop> loop;
+
+std::string PersistentHome() {
+    const char* home = std::getenv("XDG_DATA_HOME");
+    if (home && *home) return std::string(home) + "/glintmere";
+    home = std::getenv("HOME");
+    return std::string(home && *home ? home : ".") + "/.local/share/glintmere";
+}
+
+/// Until the game quits, in real time.
+void Play() {
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    while (!quitting) {
+        Window::ReadEvents(paused);
+        if (paused) {
+            last = Clock::now();
+            continue;
+        }
+        // Where the display doesn't set the pace, the clock does.
+        auto due = last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / loop->frameRate));
+        if (!Window::WaitsForDisplay() || loop->frameRate < 60) std::this_thread::sleep_until(due);
+        auto now = Clock::now();
+        App::Frame(std::chrono::duration<float>(now - last).count());
+        last = now;
+        Window::Draw();
+    }
+}
+
+}  // namespace
+
+const AppOptions& App::Options() { return Given(); }
+
+int App::Run(const AppOptions& options, const Game& game) {
+    Given() = options;
+    quitting = paused = false;
+    if (!options.headless && !Window::Open()) return 1;
+    if (!options.data.empty()) Files::SetFolders(Files::ShippedFolder(), options.data);
+    else if (!options.driven) Files::SetFolders(Files::ShippedFolder(), PersistentHome());
+    if (options.driven) Time::Drive(options.utc);
+    if (options.seeded || options.driven) Random::Seed(options.seed);
+    Audio::Open(!options.headless && !options.driven, options.soundFile);
+
+    int exceptions = Log::ExceptionsCount(), status = 0;
+    loop->game = game;
+    if (game.start) Scene::Guard(game.start);
+    if (options.driven) status = Driver::Run(options.script);
+    else Play();
+    if (game.stop) Scene::Guard(game.stop);
+
+    Files::FinishWrites();
+    Scene::Clear();
+    StaticBase::ClearAll();
+    Audio::Close();
+    Window::Close();
+    return options.driven && Log::ExceptionsCount() > exceptions ? 1 : status;
+}
+
+void App::Quit() { quitting = true; }
+bool App::IsQuitting() { return quitting; }
+void App::SetFrameRate(int framesPerSecond) { loop->frameRate = std::max(1, framesPerSecond); }
+
+std::string App::GetLanguage() {
+    const AppOptions& options = Options();
+    if (!options.language.empty()) return options.language;
+    return options.driven ? "en" : Window::GetLanguage();
+}
+
+std::string App::GetDeviceId() {
+    if (Options().driven) return "driven-device";
+    constexpr auto file = "device_id";
+    if (auto known = Files::Read(file); known && !known->empty()) return *known;
+    std::random_device dice;
+    std::string id;
+    for (int i = 0; i < 32; i++) id += "0123456789abcdef"[dice() % 16];
+    Files::Write(file, id);
+    return id;
+}
+
+std::string App::GetVersion() { return "1.0"; }
+App::Network App::GetNetwork() { return loop->network; }
+void App::SetNetwork(Network to) { loop->network = to; }
+bool App::IsDebugBuild() {
+#if GLINTMERE_DRIVE
+    return true;
+#else
+    return false;
+#endif
+}
+void App::OpenAddress(const std::string& url) {
+    Log::Info("Opens {0}", url);
+    if (!Options().driven) Window::OpenAddress(url);
+}
+void App::CopyToClipboard(const std::string& text) {
+    if (!Options().driven) Window::CopyToClipboard(text);
+}
+Event<>& App::OnLowMemory() { return loop->lowMemory; }
+bool App::IsPaused() { return paused; }
+void App::AddIntake(Call<bool()> intake) { loop->intakes.push_back(std::move(intake)); }
+bool App::IsAwaitingMore() { return loop->awaitsMore; }
+
+void App::Frame(float seconds) {
+    if (paused) {
+        Time::PassAway(seconds);
+        return;
+    }
+    Time::Advance(seconds);
+    if (Options().driven) Files::FinishWrites();
+    Files::Deliver();
+    loop->awaitsMore = false;
+    for (std::size_t i = 0; i < loop->intakes.size(); i++)
+        Scene::Guard([&] { loop->awaitsMore |= loop->intakes[i](); });
+    ResumeFrameWaiters();
+    Input::BeginFrame();
+    PointerTarget::Dispatch();
+    Scene::Update();
+    if (loop->game.update) Scene::Guard(loop->game.update);
+    Scene::LateUpdate();
+    LayoutQueue::Run();
+    Audio::Update(seconds);
+    Scene::Sweep();
+}
+
+void App::SetPaused(bool on) {
+    if (paused == on) return;
+    paused = on;
+    Audio::SetPaused(on);
+    if (loop->game.pause) Scene::Guard([&] { loop->game.pause(on); });
+    if (on) Files::FinishWrites();  // the system may end a sleeping game without a word
+}
+
+bool App::Screenshot(const std::string& file) { return Window::Save(file); }
+
+}  // namespace Engine

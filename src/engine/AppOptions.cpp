@@ -1,0 +1,82 @@
+#include "engine/App.h"
+#include <charconv>
+#include <cstdio>
+#include <cstring>
+
+namespace Engine {
+
+namespace {
+
+template <class T> bool ReadNumber(std::string_view text, T& to) {
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), to);
+    return error == std::errc() && end == text.data() + text.size();
+}
+bool ReadSize(std::string_view text, Vec2& to) {
+    auto x = text.find('x');
+    int width = 0, height = 0;
+    if (x == text.npos || !ReadNumber(text.substr(0, x), width) || !ReadNumber(text.substr(x + 1), height)) return false;
+    to = {static_cast<float>(width), static_cast<float>(height)};
+    return width >= 16 && height >= 16 && width <= 8192 && height <= 8192;
+}
+
+struct Argument {
+    const char* name;
+    const char* value;  // none for a switch
+    const char* help;
+    bool (*read)(AppOptions&, std::string_view);
+};
+constexpr Argument arguments[] = {
+#if GLINTMERE_DRIVE
+    {"--drive", "FILE|-", "play by a script, a JSON object a line",
+     [](AppOptions& o, std::string_view v) { return o.driven = true, o.script = v, !v.empty(); }},
+    {"--headless", nullptr, "with --drive: without pictures and sound",
+     [](AppOptions& o, std::string_view) { return o.headless = true; }},
+    {"--fps", "60", "with --drive: frames in a second of game time",
+     [](AppOptions& o, std::string_view v) { return ReadNumber(v, o.frameRate) && o.frameRate >= 1 && o.frameRate <= 1000; }},
+    {"--seed", "N", "start of the random numbers",
+     [](AppOptions& o, std::string_view v) { return o.seeded = true, ReadNumber(v, o.seed); }},
+    {"--time", "SECONDS", "with --drive: the device's clock, since 1970",
+     [](AppOptions& o, std::string_view v) { return ReadNumber(v, o.utc); }},
+    {"--level", "N|FILE", "start with this level",
+     [](AppOptions& o, std::string_view v) { return o.level = v, !v.empty(); }},
+    {"--sound", "FILE.wav", "record what is heard",
+     [](AppOptions& o, std::string_view v) { return o.soundFile = v, !v.empty(); }},
+    {"--show", "NAME", "show one template, clip or particle effect by itself",
+     [](AppOptions& o, std::string_view v) { return o.show = v, !v.empty(); }},
+#endif
+    {"--size", "1080x1920", "size of the picture", [](AppOptions& o, std::string_view v) { return ReadSize(v, o.size); }},
+    {"--data", "DIR", "folder of the player's files", [](AppOptions& o, std::string_view v) { return o.data = v, !v.empty(); }},
+    {"--language", "ru|en", "instead of the device's",
+     [](AppOptions& o, std::string_view v) { return o.language = v, v.size() == 2; }},
+};
+
+void Explain() {
+    std::fputs("Glintmere takes:\n", stderr);
+    for (const Argument& a : arguments) {
+        std::string name = a.value ? std::string(a.name) + ' ' + a.value : a.name;
+        std::fprintf(stderr, "  %-20s %s\n", name.c_str(), a.help);
+    }
+}
+
+}  // namespace
+
+bool AppOptions::Read(int argc, char** argv) {
+    for (int i = 1; i < argc; i++) {
+        const Argument* found = nullptr;
+        for (const Argument& a : arguments)
+            if (!std::strcmp(a.name, argv[i])) found = &a;
+        if (!found) {
+            if (std::strcmp(argv[i], "--help")) std::fprintf(stderr, "%s: unknown\n", argv[i]);
+            Explain();
+            return false;
+        }
+        const char* value = !found->value ? "" : i + 1 < argc ? argv[++i] : "";
+        if (!found->read(*this, value)) {
+            std::fprintf(stderr, "%s takes %s, not \"%s\"\n", found->name, found->value, value);
+            return false;
+        }
+    }
+    return true;
+}
+
+}  // namespace Engine

@@ -1,0 +1,88 @@
+#include "engine/Input.h"
+#include "engine/Static.h"
+#include <array>
+
+namespace Engine {
+
+namespace {
+constexpr int Keys = 3;
+struct KeyStep {
+    Key key;
+    bool down;
+};
+struct Hands {
+    std::vector<Touch> touches;  // as this frame shows them
+    std::vector<Touch> coming;   // what fingers did since, in order
+    std::vector<KeyStep> comingKeys;
+    std::array<bool, Keys> held{}, released{};
+
+    Touch* Find(int finger) {
+        for (Touch& t : touches)
+            if (t.finger == finger) return &t;
+        return nullptr;
+    }
+    /// False when that step must wait for the next frame.
+    bool Take(const Touch& step, bool first) {
+        Touch* now = Find(step.finger);
+        if (!now) {
+            if (step.phase == TouchPhase::Began) touches.push_back(step);
+            return true;  // moves and ends of a finger that isn't down mean nothing
+        }
+        if (first || (now->phase == TouchPhase::Moved && step.phase == TouchPhase::Moved)) {
+            // A second press without a release between: the window missed the end.
+            if (step.phase == TouchPhase::Began) {
+                now->phase = TouchPhase::Canceled;
+                return false;
+            }
+            now->phase = step.phase;
+            now->position = step.position;
+            return true;
+        }
+        return false;
+    }
+};
+Static<Hands> hands;
+}  // namespace
+
+std::span<const Touch> Input::GetTouches() { return hands->touches; }
+bool Input::IsReleased(Key key) { return hands->released[static_cast<int>(key)]; }
+bool Input::IsHeld(Key key) { return hands->held[static_cast<int>(key)]; }
+
+void Input::Push(Touch touch) {
+    if (touch.phase != TouchPhase::Stationary) hands->coming.push_back(touch);
+}
+void Input::PushKey(Key key, bool down) { hands->comingKeys.push_back({key, down}); }
+
+void Input::BeginFrame() {
+    auto& [touches, coming, comingKeys, held, released] = *hands;
+    std::erase_if(touches, [](const Touch& t) { return t.phase == TouchPhase::Ended || t.phase == TouchPhase::Canceled; });
+    for (Touch& t : touches) t.phase = TouchPhase::Stationary;
+
+    std::size_t left = 0;
+    for (std::size_t i = 0; i < coming.size(); i++) {
+        Touch step = coming[i];
+        bool waits = false;
+        for (std::size_t j = 0; j < left; j++) waits |= coming[j].finger == step.finger;
+        Touch* now = hands->Find(step.finger);
+        if (waits || !hands->Take(step, now && now->phase == TouchPhase::Stationary)) coming[left++] = step;
+    }
+    coming.resize(left);
+
+    released = {};
+    left = 0;
+    std::array<bool, Keys> stepped{};
+    for (KeyStep step : comingKeys) {
+        auto key = static_cast<std::size_t>(step.key);
+        if (held[key] == step.down) continue;  // the keyboard's own repetitions
+        if (stepped[key]) {
+            comingKeys[left++] = step;
+            continue;
+        }
+        stepped[key] = true;
+        held[key] = step.down;
+        released[key] = !step.down;
+    }
+    comingKeys.resize(left);
+}
+
+}  // namespace Engine

@@ -1,0 +1,53 @@
+#include "engine/Picture.h"
+#include <csetjmp>
+#include <cstring>
+#include <png.h>
+
+namespace Engine {
+
+Picture Picture::Read(std::string_view data, bool isPremultiplied, int largest) {
+    Picture picture;
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, data.data(), data.size())) return picture;
+    if (image.width > static_cast<unsigned>(largest) || image.height > static_cast<unsigned>(largest)) {
+        png_image_free(&image);
+        return picture;
+    }
+    image.format = PNG_FORMAT_RGBA;
+    std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
+    int width = static_cast<int>(image.width), height = static_cast<int>(image.height);
+    if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return picture;
+    if (!isPremultiplied)
+        for (std::size_t i = 0; i < pixels.size(); i += 4)
+            for (std::size_t j = i; j < i + 3; j++) pixels[j] = static_cast<std::uint8_t>((pixels[j] * pixels[i + 3] + 127) / 255);
+    return {width, height, std::move(pixels)};
+}
+
+std::string Picture::ToPng() const {
+    std::string out;
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
+    png_infop info = png_create_info_struct(png);
+    if (setjmp(png_jmpbuf(png))) {
+        png_destroy_write_struct(&png, &info);
+        return {};
+    }
+    png_set_write_fn(
+        png, &out,
+        [](png_structp p, png_bytep bytes, std::size_t size) {
+            static_cast<std::string*>(png_get_io_ptr(p))->append(reinterpret_cast<char*>(bytes), size);
+        },
+        nullptr);
+    png_set_IHDR(png, info, static_cast<png_uint_32>(width), static_cast<png_uint_32>(height), 8, PNG_COLOR_TYPE_RGB,
+                 PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_set_compression_level(png, 1);
+    png_set_filter(png, 0, PNG_FILTER_SUB);
+    png_write_info(png, info);
+    png_set_filler(png, 0, PNG_FILLER_AFTER);
+    for (int y = 0; y < height; y++) png_write_row(png, pixels.data() + static_cast<std::size_t>(y) * width * 4);
+    png_write_end(png, nullptr);
+    png_destroy_write_struct(&png, &info);
+    return out;
+}
+
+}  // namespace Engine

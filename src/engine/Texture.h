@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Picture.h"
+#include <future>
+
+namespace Engine {
+
+/// A page of pixels for the graphics card. Works without one too: then only its size is known.
+class Texture {
+public:
+    enum class Kind : char {
+        Picture,   // premultiplied RGBA
+        Distance,  // one byte a pixel: distance to an edge, 128 on it, larger inside
+    };
+    /// `spread`, for distances: how many pixels from the edge reach the ends of the scale.
+    Texture(int width, int height, Kind kind = Kind::Picture, float spread = 0);
+    /// A shipped PNG with premultiplied pixels; read beside the main thread, and there when it is first drawn.
+    static std::unique_ptr<Texture> Load(const std::string& path);
+    ~Texture();
+    Texture(const Texture&) = delete;
+
+    int GetWidth() const { return width; }
+    int GetHeight() const { return height; }
+    Kind GetKind() const { return kind; }
+    float GetSpread() const { return spread; }
+    /// Replaces a part, rows from the top, one byte or four a pixel. It reaches the card before it is drawn next.
+    void Write(int x, int y, int columns, int rows, const std::uint8_t* data);
+
+private:
+    friend class Graphics;
+    int width, height;
+    Kind kind;
+    float spread;
+    std::vector<std::uint8_t> pixels;
+    int changedFrom = 0, changedTo = 0;  // rows that the card doesn't have yet
+    std::future<Picture> coming;
+    unsigned id = 0;  // the card's
+};
+
+}  // namespace Engine

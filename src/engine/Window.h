@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+namespace Engine {
+
+/// The window and what the system tells through it: touches, keys, size, sleep.
+class Window {
+public:
+    /// False, with a message, when there is nothing to draw on.
+    static bool Open();
+    static void Close();
+    /// Hands on what happened since the last call; `waits` for something when nothing did.
+    static void ReadEvents(bool waits);
+    /// Draws the scene and shows it.
+    static void Draw();
+    /// True while showing a picture takes as long as the display does.
+    static bool WaitsForDisplay();
+    static bool Save(const std::string& file);
+    static std::string GetLanguage();
+    static void OpenAddress(const std::string& url);
+    static void CopyToClipboard(const std::string& text);
+};
+
+}  // namespace Engine
