@@ -8,6 +8,10 @@ namespace Engine {
 /// Each of its states is a clip under a name. It holds its last pose until it is switched off and on again.
 class Animator : public Component {
 public:
+    Animator() = default;
+    /// The states only: a copy places its own children.
+    Animator(const Animator& o) : Component(o), States(o.States), startState(o.startState), speed(o.speed), running(o.running) {}
+
     struct State {
         std::string Name, Clip;
         void Describe(Fields& f);
@@ -25,12 +29,14 @@ public:
     /// What the selected state shows: 0 … 1 of its length.
     void SetProgress(float to);
     float GetProgress() const { return progress; }
+    float GetSpeed() const { return speed; }
     /// On: plays by itself, once. Players that set the progress leave it off.
     void SetRunning(bool on) { running = on; }
     void SetSpeed(float to) { speed = to; }
     void Describe(Fields& f) override;
 
 protected:
+    void Created() override;
     void Update() override;
 
 private:

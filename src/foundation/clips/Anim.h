@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Async.h"
 #include "engine/Call.h"
-#include <optional>
+#include <memory>
 
 namespace Games {
 
@@ -36,7 +36,7 @@ private:
 
     YarTween* Tween = nullptr;
     Engine::Call<void()> OnCompleteCallback;
-    std::optional<Engine::Source<>> CompleteTask;
+    std::unique_ptr<Engine::Source<>> CompleteTask;
 };
 
 }  // namespace Games

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Renderer.h"
 #include "foundation/clips/Anim.h"
+#include <string>
+#include <vector>
 
 namespace Games {
 
@@ -11,7 +13,9 @@ public:
     std::vector<std::string> Sprites;
     Engine::Ref<Engine::SpriteRenderer> CurrentSprite;  // that of its own object when the template names none
 
-    void Show(int frame);
+    int GetSpritesCount() const { return static_cast<int>(Sprites.size()); }
+    float GetDuration() const { return static_cast<float>(GetSpritesCount()) / Fps; }
+    void UpdateCurrentSprite(int spriteNumber);
     void Describe(Engine::Fields& f) override;
 };
 

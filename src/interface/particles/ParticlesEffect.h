@@ -52,6 +52,8 @@ public:
     Engine::SceneObject* SceneObject() const { return object; }
     Engine::Transform* Transform() const { return object ? &object->GetTransform() : nullptr; }
     void CreateSceneObject();
+    /// Its manager is going: ends it without telling anybody.
+    void Retire();
     /// Told when it has stopped and is free.
     Engine::Event<ParticlesEffect*> OnStopReallyListeners;
 

@@ -1,0 +1,66 @@
+#include "foundation/clips/AnimSwf.h"
+#include "engine/SceneObject.h"
+#include "foundation/tweens/Tic.h"
+
+namespace Games {
+
+AnimSwf::AnimSwf(Engine::ClipRenderer* clip) : Clip(clip) {}
+AnimSwf::AnimSwf(Engine::SceneObject* object) : Clip(object ? object->Get<Engine::ClipRenderer>() : nullptr) {}
+AnimSwf::AnimSwf(Engine::Component* component) : AnimSwf(component ? &component->GetObject() : nullptr) {}
+
+int AnimSwf::GetFrames() const { return Clip && Clip->GetClip() ? Clip->GetClip()->GetFrames() : 1; }
+
+float AnimSwf::Rate() const {
+    if (UniqueFps > 0) return UniqueFps;
+    return Clip && Clip->GetClip() ? Clip->GetClip()->GetFrameRate() : 30;
+}
+
+float AnimSwf::CalcDurationByFps() const {
+    // An empty clip takes no time: what waits for it goes on.
+    if (!Clip || !Clip->GetClip()) return 0;
+    return 1 / AnimSpeed * (static_cast<float>(GetFrames()) / Rate());
+}
+
+void AnimSwf::SetMc(const Engine::Clip* clip) {
+    if (Clip) Clip->SetClip(clip);
+}
+void AnimSwf::SetSortingOrder(int sortingOrder) {
+    if (Clip) Clip->SetOrder(sortingOrder);
+}
+void AnimSwf::SetSortingLayerId(int value) {
+    if (Clip) Clip->SetLayer(static_cast<Engine::SortingLayer>(value));
+}
+void AnimSwf::SetFrame(int frame) {
+    if (Clip) Clip->SetFrame(static_cast<float>(frame));
+}
+
+float AnimSwf::CalcFrame(float progress) const {
+    auto frames = static_cast<float>(GetFrames());
+    if (progress <= 0) return 0;
+    // The fraction stays in: between two frames the clip moves smoothly.
+    return progress >= 1 ? frames - 1 : frames * progress;
+}
+
+void AnimSwf::Redraw(float progress) {
+    if (Clip) Clip->SetFrame(CalcFrame(progress));
+}
+
+void AnimSwf::Play() { Play(Engine::Call<void()>()); }
+Tic& AnimSwf::Play(Engine::Call<void()> onComplete) { return Play(Duration(), std::move(onComplete)); }
+Tic& AnimSwf::Play(float duration, Engine::Call<void()> onComplete) { return Start(0, 1, duration, std::move(onComplete)); }
+Tic& AnimSwf::PlayReverse(Engine::Call<void()> onComplete) { return PlayReverse(Duration(), std::move(onComplete)); }
+Tic& AnimSwf::PlayReverse(float duration, Engine::Call<void()> onComplete) { return Start(1, 0, duration, std::move(onComplete)); }
+
+void AnimSwf::PlayLoop() { PlayLoop(Duration()); }
+void AnimSwf::PlayLoop(float duration) { Play(duration, {this, &AnimSwf::PlayFromStart}); }
+void AnimSwf::PlayFromStart() { PlayLoop(); }
+
+Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, Engine::Call<void()> onComplete) {
+    return PlaySegment(startFrame, endFrame, static_cast<float>(std::abs(endFrame - startFrame)) / Rate() / AnimSpeed, std::move(onComplete));
+}
+Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, float duration, Engine::Call<void()> onComplete) {
+    auto frames = static_cast<float>(GetFrames());
+    return Start(static_cast<float>(startFrame) / frames, static_cast<float>(endFrame) / frames, duration, std::move(onComplete));
+}
+
+}  // namespace Games

@@ -1,0 +1,57 @@
+#include "foundation/display/SpritesUtils.h"
+#include "engine/Camera.h"
+
+namespace Games {
+
+namespace {
+Engine::Vec2 ViewSize() {
+    double height = 2. * Engine::Camera::GetSize();
+    Engine::Vec2 screen = Engine::Screen::GetSize();
+    return {static_cast<float>(height / screen.y * screen.x), static_cast<float>(height)};
+}
+
+Engine::Vec2 PictureSize(Engine::SpriteRenderer* sprite) {
+    Engine::Rect bounds = sprite->GetBounds();
+    return {std::max(bounds.width, .0001f), std::max(bounds.height, .0001f)};
+}
+
+void Place(Engine::SpriteRenderer* sprite, Engine::Vec3 scale, Engine::Vec2 position) {
+    sprite->GetTransform().SetLocalScale(scale);
+    sprite->GetTransform().SetLocalPosition(position);
+}
+}  // namespace
+
+void SpritesUtils::StretchTop(Engine::SpriteRenderer* sprite) {
+    Place(sprite, {ViewSize().x / PictureSize(sprite).x, 1, 0}, {});
+    sprite->GetTransform().SetLocalPosition(Engine::Vec3(0, Engine::Camera::GetSize(), 0));
+}
+
+void SpritesUtils::StretchLeft(Engine::SpriteRenderer* sprite) {
+    float s = ViewSize().y / PictureSize(sprite).y;
+    Place(sprite, {s, s, 0}, {-ViewSize().x / 2, 0});
+}
+
+void SpritesUtils::StretchRight(Engine::SpriteRenderer* sprite) {
+    float s = ViewSize().y / PictureSize(sprite).y;
+    Place(sprite, {s, s, 0}, {ViewSize().x / 2, 0});
+}
+
+void SpritesUtils::StretchCenter(Engine::SpriteRenderer* sprite) {
+    Engine::Vec2 view = ViewSize(), picture = PictureSize(sprite);
+    float s = std::max(view.x / picture.x, view.y / picture.y);
+    if (sprite->GetTransform().AsRect()) s *= 100;
+    Place(sprite, {s, s, 0}, {});
+}
+
+void SpritesUtils::StretchCenter(Engine::Image* image) {
+    Engine::RectTransform* rect = image->GetTransform().AsRect();
+    if (!rect) throw std::bad_cast();
+    if (const Engine::Sprite* sprite = image->GetSprite())
+        rect->SetSizeDelta({rect->GetSizeDelta().x, sprite->size.y * (rect->GetWidth() / sprite->size.x)});
+}
+
+void SpritesUtils::StretchFullScreen(Engine::SpriteRenderer* sprite) {
+    if (sprite->GetTransform().AsRect()) Place(sprite, {2160, 3840, 0}, {});
+}
+
+}  // namespace Games
