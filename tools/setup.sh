@@ -40,7 +40,8 @@ build() {
     local preset=$1
     shift
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
-        (cd "$root" && cmake --preset "$preset") >&2
+        local log
+        log=$(cd "$root" && cmake --preset "$preset" 2>&1) || { say "$log"; exit 1; }
         ln -sfn "build/$preset/compile_commands.json" "$root/compile_commands.json"
     fi
     ninja -C "$root/build/$preset" --quiet "$@" >&2

@@ -78,6 +78,8 @@ int main(int count, char** arguments)
     std::set<fs::path> built;
     for (const Atlas& atlas : atlases)
     {
+        if (atlas.Files.empty())
+            continue;
         catalogue.Add(atlas);
         built.insert(atlas.Files.begin(), atlas.Files.end());
     }

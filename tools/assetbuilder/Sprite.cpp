@@ -58,7 +58,7 @@ Picture Rendered(const std::string& svg, double density, double& width, double& 
     else if (!error)
         fault = "the drawing needs a width and a height in pixels";
     if (error)
-        fault = error->message;
+        fault = std::string(error->message, std::strcspn(error->message, "\n"));
     g_clear_error(&error);
     g_clear_object(&handle);
     return picture;
