@@ -35,7 +35,8 @@ void Write(const fs::path& file, std::string_view content)
         return;
     fs::create_directories(file.parent_path());
     fs::path unfinished = file;
-    unfinished += ".part";
+    static std::atomic<int> number = 0; // two equal drawings are cached under one name at a time
+    unfinished += ".part" + std::to_string(++number);
     std::ofstream stream(unfinished, std::ios::binary);
     stream.write(content.data(), std::streamsize(content.size()));
     stream.close();
