@@ -21,6 +21,8 @@ public:
     bool IsWorldSpace() const { return worldSpace; }
     /// Fits all canvases to screen and camera; done by whatever changes them.
     static void FitAll();
+    /// Those that are switched on.
+    static std::span<Canvas* const> GetAll();
     bool IsEntry(SortingLayer& toLayer, int& toOrder) const override { return toLayer = layer, toOrder = order, true; }
     void Describe(Fields& f) override;
 
@@ -68,7 +70,7 @@ public:
 /// A sprite that fills its rectangle.
 class Image : public Graphic {
 public:
-    const Sprite* GetSprite() const { return sprite; }
+    const Sprite* GetSprite() const;
     /// None draws a plain rectangle in its colour.
     void SetSprite(const Sprite* to);
     void SetSprite(std::string_view name);
@@ -84,7 +86,7 @@ protected:
     void Draw(Batch& batch) override;
 
 private:
-    const Sprite* sprite = nullptr;
+    mutable const Sprite* sprite = nullptr;
     std::string spriteName;
     DrawMode mode = DrawMode::Simple;
     float fill = 1, sliceScale = 1;

@@ -21,6 +21,7 @@ public:
     SceneObject& GetObject() const { return *object; }
     Transform& GetTransform() const;
 
+    const struct ComponentKind* GetKind() const { return kind; }
     bool IsEnabled() const { return enabled; }
     void SetEnabled(bool on);
     /// Enabled on an active object: it is updated and drawn.

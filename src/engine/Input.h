@@ -50,6 +50,10 @@ public:
     static bool IsOver(int finger);
     // The frame loop's part.
     static void Dispatch();
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
 };
 
 }  // namespace Engine

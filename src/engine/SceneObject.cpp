@@ -61,8 +61,14 @@ SceneObject* SceneObject::Create(std::string_view name, SceneObject* parent, Kin
 
 std::vector<SceneObject*>& SceneObject::Siblings() const { return parent ? parent->children : world->roots; }
 
+// Its parent's layout group has to place its children anew.
+void SceneObject::LayoutChanged() const {
+    if (parent && parent->layout) LayoutQueue::Add(parent->layout);
+}
+
 void SceneObject::Detach() {
     if (loose) return;
+    LayoutChanged();
     std::erase(Siblings(), this);
     loose = true;
     parent = nullptr;
@@ -75,6 +81,7 @@ void SceneObject::AddTo(SceneObject* to, int index) {
     auto& siblings = Siblings();
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
     world->treeVersion++;
+    LayoutChanged();
     transform->Moved();
 }
 
@@ -118,6 +125,7 @@ void SceneObject::SetSiblingIndex(int index) {
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
     world->treeVersion++;
+    LayoutChanged();
 }
 
 bool SceneObject::IsUnder(const SceneObject* ancestor) const {
@@ -147,6 +155,7 @@ SceneObject* SceneObject::FindDeep(std::string_view wanted) const {
 void SceneObject::SetActive(bool on) {
     if (active == on || destroyed) return;
     active = on;
+    LayoutChanged();
     RefreshActive();
 }
 

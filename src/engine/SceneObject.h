@@ -87,7 +87,11 @@ private:
     friend class Component;
     friend class Transform;
     friend class RectTransform;
+<<<<<<< HEAD
     friend class DrawList;
+=======
+    friend class LayoutGroup;
+>>>>>>> 54f343d (Templates, canvases, layout groups, texts and pointer targets)
 
     SceneObject(std::string_view name, Kind kind);
     ~SceneObject() override;
@@ -98,6 +102,7 @@ private:
     void Number(int& next) const;
     void Detach();
     void RefreshActive();
+    void LayoutChanged() const;
     void AddTo(SceneObject* to, int index);
     void SwitchOn();
     void SwitchOff();
@@ -110,6 +115,7 @@ private:
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
     std::vector<Component*> components;
+    class LayoutGroup* layout = nullptr;  // the one that places its children, while it works
     mutable int treeOrder = 0;
     bool active = true, activeInScene = false, destroyed = false, loose = true;
     bool hasScope = false;  // one of its components is a DrawScope

@@ -49,6 +49,34 @@ protected:
     void Draw(Batch& batch) override;
 
 private:
+    /// A glyph or a sprite, in the order of the text. Lengths are fractions of the text's size.
+    struct Item {
+        enum Kind : char { Glyph, Blank, Break, Picture } kind;
+        bool tinted;
+        unsigned id;
+        float advance, scale;
+        Vec2 offset;
+        Color color;
+        const Sprite* sprite;
+    };
+    struct Range {
+        int from, to;  // items; blanks at the end don't count
+        float width;
+    };
+    void Changed();
+    void Read() const;
+    void ReadRun(unsigned from, unsigned to, float scale, const Color* tint) const;
+    /// Into lines of at most that width in ems; 0 for any.
+    void Wrap(float width) const;
+    float Widest() const;
+    /// Lines and scale that fit the rectangle.
+    float Fit() const;
+    float LineHeight() const;
+    Vec2 Area() const;
+
+    mutable std::vector<Item> items;
+    mutable std::vector<Range> lines;
+    mutable bool unread = true;
     std::string text, style = "Ink";
     float size = 40, smallest = 0.75f;
     Align align = Align::Center;

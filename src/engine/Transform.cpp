@@ -12,6 +12,7 @@ void Transform::Moved() const {
     if (dirty) return;
     dirty = true;
     version++;
+    if (object->layout) LayoutQueue::Add(object->layout);
     for (SceneObject* child : object->GetChildren()) child->GetTransform().Moved();
 }
 
@@ -130,6 +131,7 @@ void RectTransform::SetAnchoredPosition(Vec2 to) {
 void RectTransform::SetSizeDelta(Vec2 to) {
     if (sizeDelta == to) return;
     sizeDelta = to;
+    object->LayoutChanged();
     Moved();
 }
 void RectTransform::SetSize(Vec2 size) { SetSizeDelta(size - (anchorMax - anchorMin) * ParentRect().Size()); }

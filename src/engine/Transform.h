@@ -98,7 +98,7 @@ public:
 
 private:
     friend class SceneObject;
-    friend class LayoutQueue;
+    friend class LayoutGroup;
     explicit RectTransform(SceneObject* object) : Transform(object) {}
     Rect ParentRect() const;
     Vec2 RawSize() const;
@@ -112,15 +112,15 @@ private:
 class LayoutQueue {
 public:
     /// `layout` is called once before the next rectangle is read, and at the latest when the frame is drawn.
-    static void Add(class LayoutElement* layout);
-    static void Remove(class LayoutElement* layout);
+    static void Add(class LayoutGroup* layout);
+    static void Remove(class LayoutGroup* layout);
     static void Run() {
-        if (waiting) Work();
+        if (waiting && !working) Work();
     }
 
 private:
     static void Work();
-    static bool waiting;
+    static bool waiting, working;
 };
 
 }  // namespace Engine

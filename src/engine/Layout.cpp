@@ -1,0 +1,289 @@
+#include "engine/Layout.h"
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+#include "engine/Text.h"
+
+namespace Engine {
+
+static Registered<LayoutSize> layoutSize("LayoutSize");
+static Registered<HorizontalGroup> horizontalGroup("HorizontalGroup");
+static Registered<VerticalGroup> verticalGroup("VerticalGroup");
+static Registered<GridGroup> gridGroup("GridGroup");
+
+// ---------------------------------------------------------------- queue
+
+constinit bool LayoutQueue::waiting = false;
+constinit bool LayoutQueue::working = false;
+
+static Static<std::vector<LayoutGroup*>> queue;
+
+void LayoutQueue::Add(LayoutGroup* group) {
+    if (group->queued) return;
+    group->queued = true;
+    queue->push_back(group);
+    waiting = true;
+}
+
+void LayoutQueue::Remove(LayoutGroup* group) {
+    if (!group->queued) return;
+    group->queued = false;
+    std::erase(*queue, group);
+}
+
+void LayoutQueue::Work() {
+    working = true;
+    // A placed group may hold others further below, whose size has changed by it: they come in the next round.
+    for (int left = 1000; !queue->empty() && left; left--) {
+        LayoutGroup* group = queue->back();
+        queue->pop_back();
+        group->queued = false;
+        group->Settle();
+    }
+    working = false;
+    waiting = !queue->empty();
+}
+
+// ---------------------------------------------------------------- base
+
+void LayoutSize::Describe(Fields& f) { f("Min", min)("Preferred", preferred)("Flexible", flexible)("Ignored", ignored); }
+
+void LayoutGroup::Describe(Fields& f) {
+    f("Left", left)("Right", right)("Top", top)("Bottom", bottom)("Alignment", alignment)("FitsWidth", fitsWidth)("FitsHeight", fitsHeight);
+}
+
+void LayoutGroup::Enabled() {
+    GetObject().layout = this;
+    SetDirty();
+}
+void LayoutGroup::Disabled() {
+    LayoutQueue::Remove(this);
+    if (GetObject().layout == this) GetObject().layout = nullptr;
+}
+
+void LayoutGroup::SetDirty() {
+    dirty = true;
+    if (GetObject().layout == this) LayoutQueue::Add(this);
+}
+
+void LayoutGroup::CollectChildren() {
+    children.clear();
+    for (SceneObject* child : GetObject().GetChildren()) {
+        RectTransform* rect = child->GetRect();
+        if (!rect || !child->IsActive()) continue;
+        auto* size = child->Get<LayoutSize>();
+        if (!size || !size->ignored) children.push_back(rect);
+    }
+}
+
+float LayoutGroup::Side(const RectTransform& rect, int axis) {
+    Vec2 size = rect.RawSize();
+    return axis ? size.y : size.x;
+}
+
+LayoutWish LayoutGroup::Ask(const RectTransform& rect, int axis) {
+    const SceneObject& object = rect.GetObject();
+    LayoutWish wish;
+    if (auto* group = object.Get<LayoutGroup>()) {
+        wish = group->wishes[axis];
+        if (wish.preferred < wish.min) wish.preferred = wish.min;
+    } else if (auto* text = object.Get<Text>()) {
+        Vec2 size = text->GetPreferredSize(axis ? rect.RawSize().x : 0);
+        wish.preferred = std::ceil(axis ? size.y : size.x);
+    } else {
+        wish.min = wish.preferred = Side(rect, axis);
+    }
+    if (auto* set = object.Get<LayoutSize>()) {
+        auto pick = [axis](float& to, Vec2 from) {
+            float v = axis ? from.y : from.x;
+            if (v >= 0) to = v;
+        };
+        pick(wish.preferred, set->preferred);
+        pick(wish.flexible, set->flexible);
+        if ((axis ? set->min.y : set->min.x) >= 0) pick(wish.min, set->min);
+        else wish.min = std::min(wish.min, wish.preferred);
+        wish.preferred = std::max(wish.preferred, wish.min);
+    }
+    return wish;
+}
+
+void LayoutGroup::PlaceChild(RectTransform& child, int axis, float position, float size) {
+    Vec2 min = child.anchorMin, max = child.anchorMax, delta = child.sizeDelta, at = child.anchored;
+    if (axis == 0) {
+        min.x = max.x = 0;
+        delta.x = size;
+        at.x = position + size * child.pivot.x;
+    } else {
+        min.y = max.y = 1;
+        delta.y = size;
+        at.y = -position - size * (1 - child.pivot.y);
+    }
+    child.SetAnchors(min, max);
+    child.SetSizeDelta(delta);
+    child.SetAnchoredPosition(at);
+}
+
+void LayoutGroup::Resize(int axis, float size) {
+    RectTransform& rect = *GetObject().GetRect();
+    Vec2 now = rect.RawSize();
+    (axis ? now.y : now.x) = size;
+    rect.SetSize(now);
+}
+
+void LayoutGroup::Place0() {
+    if (fitsWidth) Resize(0, wishes[0].preferred);
+    PlaceHorizontal();
+}
+void LayoutGroup::Place1() {
+    if (fitsHeight) Resize(1, wishes[1].preferred);
+    PlaceVertical();
+}
+
+void LayoutGroup::Pass(void (LayoutGroup::*step)(), bool childrenFirst) {
+    if (!childrenFirst) (this->*step)();
+    for (SceneObject* child : GetObject().GetChildren())
+        if (child->IsActive())
+            if (auto* group = child->Get<LayoutGroup>()) group->Pass(step, childrenFirst);
+    if (childrenFirst) (this->*step)();
+}
+
+void LayoutGroup::Rebuild() {
+    if (!GetObject().GetRect()) return;
+    Pass(&LayoutGroup::Query0, true);
+    Pass(&LayoutGroup::Place0, false);
+    Pass(&LayoutGroup::Query1, true);
+    Pass(&LayoutGroup::Place1, false);
+    settled = GetObject().GetRect()->RawSize();
+    dirty = false;
+}
+
+void LayoutGroup::Settle() {
+    // The outermost group that this one's size matters to does the work.
+    LayoutGroup* outermost = this;
+    while (SceneObject* parent = outermost->GetObject().GetParent()) {
+        if (!parent->layout) break;
+        outermost = parent->layout;
+    }
+    outermost->Rebuild();
+    // Being clean, it hears of the next move.
+    GetTransform().ToWorld();
+}
+
+// ---------------------------------------------------------------- lines
+
+void LineGroup::Describe(Fields& f) {
+    LayoutGroup::Describe(f);
+    f("Spacing", spacing)("ResizesWidth", resizesWidth)("ResizesHeight", resizesHeight)("ExpandsWidth", expandsWidth)("ExpandsHeight", expandsHeight);
+}
+
+LayoutWish LineGroup::Want(const RectTransform& child, int axis) const {
+    LayoutWish wish = Ask(child, axis);
+    if (!(axis ? resizesHeight : resizesWidth)) wish.min = wish.preferred = Side(child, axis), wish.flexible = 0;
+    return wish;
+}
+
+void LineGroup::QueryHorizontal() {
+    CollectChildren();
+    Query(0);
+}
+
+void LineGroup::Query(int axis) {
+    LayoutWish all;
+    for (RectTransform* child : children) {
+        LayoutWish one = Want(*child, axis);
+        if (axis == main) {
+            all.min += one.min + spacing;
+            all.preferred += one.preferred + spacing;
+            all.flexible += one.flexible;
+        } else {
+            all = {std::max(all.min, one.min), std::max(all.preferred, one.preferred), std::max(all.flexible, one.flexible)};
+        }
+    }
+    float rest = MarginsOn(axis) - (axis == main && !children.empty() ? spacing : 0);
+    SetWish(all.min + rest, all.preferred + rest, all.flexible, axis);
+}
+
+void LineGroup::Place(int axis) {
+    bool resizes = axis ? resizesHeight : resizesWidth, expands = axis ? expandsHeight : expandsWidth;
+    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = static_cast<float>(axis ? top : left), align = AlignmentOn(axis);
+    if (axis != main) {
+        for (RectTransform* child : children) {
+            LayoutWish wish = Want(*child, axis);
+            float size = wish.preferred;
+            if (resizes) size = expands || wish.flexible > 0 ? inner : std::min(inner, wish.preferred);
+            PlaceChild(*child, axis, start + (inner - size) * align, size);
+        }
+        return;
+    }
+    const LayoutWish& all = GetWish(axis);
+    float free = inner + MarginsOn(axis) - all.preferred, squeeze = 0;
+    if (free < 0 && resizes && all.preferred > all.min) squeeze = std::min(1.f, -free / (all.preferred - all.min));
+    float share = 0, perFlexible = 0;
+    if (free > 0 && resizes && all.flexible > 0) perFlexible = free / all.flexible;
+    else if (free > 0 && expands && !children.empty()) share = free / static_cast<float>(children.size());
+    float at = start + (free > 0 && (perFlexible || share) ? 0 : (squeeze ? std::min(0.f, inner + MarginsOn(axis) - all.min) : free) * align);
+    for (RectTransform* child : children) {
+        LayoutWish wish = Want(*child, axis);
+        float size = Lerp(wish.preferred, wish.min, squeeze) + wish.flexible * perFlexible;
+        if (resizes) size += share;
+        PlaceChild(*child, axis, at + (resizes ? 0 : share * align), size);
+        at += size + (resizes ? 0 : share) + spacing;
+    }
+}
+
+// ---------------------------------------------------------------- grid
+
+void GridGroup::Describe(Fields& f) {
+    LayoutGroup::Describe(f);
+    f("CellSize", cellSize)("Spacing", spacing)("StartCorner", startCorner)("StartAxis", startAxis)("Constraint", constraint)("Count", count);
+}
+
+int GridGroup::Columns(float width) const {
+    int all = static_cast<int>(children.size()), given = std::max(1, count);
+    if (constraint == Constraint::Columns) return given;
+    if (constraint == Constraint::Rows) return (all + given - 1) / given;
+    return std::max(1, static_cast<int>((width - MarginsOn(0) + spacing.x + .001f) / std::max(1.f, cellSize.x + spacing.x)));
+}
+int GridGroup::Rows(float height) const {
+    int all = static_cast<int>(children.size()), given = std::max(1, count);
+    if (constraint == Constraint::Rows) return given;
+    if (constraint == Constraint::Columns) return (all + given - 1) / given;
+    return std::max(1, static_cast<int>((height - MarginsOn(1) + spacing.y + .001f) / std::max(1.f, cellSize.y + spacing.y)));
+}
+
+void GridGroup::QueryHorizontal() {
+    CollectChildren();
+    int all = static_cast<int>(children.size()), least = 1, liked = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(all))));
+    if (constraint != Constraint::Flexible) least = liked = Columns(0);
+    auto width = [&](int n) { return MarginsOn(0) + std::max(0.f, (cellSize.x + spacing.x) * static_cast<float>(n) - spacing.x); };
+    SetWish(width(least), width(liked), 0, 0);
+}
+void GridGroup::QueryVertical() {
+    int all = static_cast<int>(children.size());
+    int columns = std::max(1, Columns(Side(*GetObject().GetRect(), 0)));
+    int rows = constraint == Constraint::Flexible ? (all + columns - 1) / columns : Rows(0);
+    float height = MarginsOn(1) + std::max(0.f, (cellSize.y + spacing.y) * static_cast<float>(rows) - spacing.y);
+    SetWish(height, height, 0, 1);
+}
+
+void GridGroup::Place(int axis) {
+    int all = static_cast<int>(children.size());
+    if (!all) return;
+    Vec2 size = {Side(*GetObject().GetRect(), 0), Side(*GetObject().GetRect(), 1)};
+    bool across = startAxis == Axis::Horizontal;
+    int perLine = std::max(1, across ? Columns(size.x) : Rows(size.y)), lines = (all + perLine - 1) / perLine;
+    int used = std::min(perLine, all);
+    int columns = across ? used : lines, rows = across ? lines : used;
+    int cells = axis ? rows : columns;
+    float side = axis ? cellSize.y : cellSize.x, gap = axis ? spacing.y : spacing.x;
+    float needed = (side + gap) * static_cast<float>(cells) - gap;
+    float start = static_cast<float>(axis ? top : left) + ((axis ? size.y : size.x) - MarginsOn(axis) - needed) * AlignmentOn(axis);
+    bool backwards = axis ? startCorner >= Corner::LowerLeft : startCorner == Corner::UpperRight || startCorner == Corner::LowerRight;
+    for (int i = 0; i < all; i++) {
+        int place = across == (axis == 0) ? i % perLine : i / perLine;
+        if (backwards) place = cells - 1 - place;
+        PlaceChild(*children[i], axis, start + (side + gap) * static_cast<float>(place), side);
+    }
+}
+
+}  // namespace Engine
