@@ -87,11 +87,8 @@ private:
     friend class Component;
     friend class Transform;
     friend class RectTransform;
-<<<<<<< HEAD
     friend class DrawList;
-=======
     friend class LayoutGroup;
->>>>>>> 54f343d (Templates, canvases, layout groups, texts and pointer targets)
 
     SceneObject(std::string_view name, Kind kind);
     ~SceneObject() override;

@@ -74,7 +74,7 @@ public:
     explicit Builder(std::string_view file) : file(file) {}
 
     SceneObject* Build(std::string_view id, const Json& json) {
-        SceneObject* root = MakeIncluding(id, json, nullptr, id);
+        SceneObject* root = MakeIncluding(id, json, nullptr, std::string(id));
         if (root) ReadFields(root);
         return root;
     }
