@@ -8,6 +8,7 @@
 #include "core/MusicManagerNative.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManagerNative.h"
+#include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "locations/LocationsManager.h"
@@ -34,7 +35,7 @@ void Main::Start()
 
 void Main::InitComponents()
 {
-    Engine::SceneObject* entry = Engine::SceneObject::Create("Main");
+    Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
     Game::Layers->Init();
     Game::Interfaces->Init();
     Game::Mouse->Init();

@@ -1,13 +1,8 @@
 // Stands in for parts that are still being written; their own files take over as soon as they exist.
 #include "engine/Audio.h"
-#include "engine/Canvas.h"
-#include "engine/Input.h"
 
 namespace Engine {
 
-[[gnu::weak]] void Canvas::FitAll() {}
-[[gnu::weak]] void PointerTarget::Dispatch() {}
-[[gnu::weak]] SceneObject* PointerTarget::At(Vec2) { return nullptr; }
 [[gnu::weak]] void Audio::Open(bool, const std::string&) {}
 [[gnu::weak]] void Audio::Close() {}
 [[gnu::weak]] void Audio::SetPaused(bool) {}

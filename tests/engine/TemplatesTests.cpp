@@ -1,0 +1,167 @@
+#include "engine/App.h"
+#include "engine/Camera.h"
+#include "engine/Canvas.h"
+#include "engine/Driver.h"
+#include "engine/Fields.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
+#include "engine/Log.h"
+#include "engine/Static.h"
+#include "engine/Templates.h"
+#include "engine/Text.h"
+
+using namespace Engine;
+
+namespace {
+
+class Panel : public Component {
+public:
+    Ref<SceneObject> Icon;
+    Ref<Text> Label;
+    std::vector<Ref<Image>> Marks;
+    void Describe(Fields& f) override { f("Icon", Icon)("Label", Label)("Marks", Marks); }
+};
+Registered<Panel> panel("TestPanel");
+
+class TemplatesTests : public testing::Test {
+protected:
+    std::vector<std::string> errors;
+    TemplatesTests() {
+        Log::Listen([this](LogLevel level, const std::string& line) {
+            if (level <= LogLevel::Warning) errors.push_back(line);
+        });
+    }
+    ~TemplatesTests() override {
+        Log::Listen({});
+        Scene::Clear();
+        StaticBase::ClearAll();
+    }
+    static SceneObject* MakeCanvas() {
+        SceneObject* canvas = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
+        canvas->Add<Canvas>();
+        return canvas;
+    }
+};
+
+TEST_F(TemplatesTests, CopiesIncludeOthersAndKeepTheirOwnReferences) {
+    ASSERT_TRUE(Templates::Load("Base", R"({"size": [200, 100], "children": [
+        {"name": "Text", "margins": 10, "Text": {"Text": "base"}}, {"name": "Mark", "size": [20, 20], "Image": {}}]})"));
+    ASSERT_TRUE(Templates::Load("Whole", R"({"is": "Base", "size": [300, 100],
+        "TestPanel": {"Icon": "Mark", "Label": "Text", "Marks": ["Mark", "Row/Second"]},
+        "children": [{"name": "Text", "Text": {"Size": 30}}, {"name": "Row", "children": [{"name": "Second", "Image": {}}]}]})"));
+    SceneObject* canvas = MakeCanvas();
+    auto* one = Templates::Instantiate<Panel>("Whole", canvas);
+    auto* two = Templates::Instantiate<Panel>("Whole", canvas);
+    ASSERT_TRUE(one && two);
+    EXPECT_EQ(one->Icon.Get(), one->GetObject().Find("Mark"));
+    EXPECT_EQ(two->Icon.Get(), two->GetObject().Find("Mark"));
+    EXPECT_EQ(two->Marks[1].Get(), two->GetObject().Find("Row/Second")->Get<Image>());
+    EXPECT_EQ(one->Label->GetText(), "base");
+    EXPECT_EQ(one->Label->GetSize(), 30);
+    EXPECT_EQ(one->Label->GetObject().GetRect()->GetWidth(), 280);
+    EXPECT_TRUE(errors.empty()) << errors[0];
+}
+
+TEST_F(TemplatesTests, TellsWhereATemplateIsWrong) {
+    struct {
+        const char *text, *told;
+    } cases[] = {
+        {R"({"children": [{"name": "A", "Imagee": {}}]})", "/A: unknown component \"Imagee\""},
+        {R"({"size": [1, 1], "Image": {"Sprit": "x"}})", "unknown field \"Sprit\""},
+        {R"({"TestPanel": {"Icon": "Nowhere"}})", "nothing stands at \"Nowhere\""},
+        {R"({"is": "Missing"})", "there is no template \"Missing\""},
+        {R"({"sise": 1})", "unknown word \"sise\""},
+        {"{", ""},
+    };
+    for (auto& c : cases) {
+        errors.clear();
+        EXPECT_FALSE(Templates::Load("Wrong", c.text)) << c.text;
+        ASSERT_FALSE(errors.empty()) << c.text;
+        EXPECT_NE(errors[0].find(c.told), std::string::npos) << errors[0];
+    }
+    EXPECT_EQ(Templates::Instantiate("NoSuchTemplate"), nullptr);
+}
+
+TEST_F(TemplatesTests, CanvasFillsTheView) {
+    auto* canvas = MakeCanvas()->Get<Canvas>();
+    struct {
+        Vec2 screen;
+        float camera;
+        Vec2 size;
+    } cases[] = {{{1080, 1920}, 9.6f, {1080, 1920}}, {{1080, 2400}, 13.5f, {1080, 2400}}, {{1536, 2048}, 9.6f, {1440, 1920}}, {{540, 960}, 10.8f, {1080, 1920}}};
+    for (auto& c : cases) {
+        Screen::SetSize(c.screen);
+        Camera::SetSize(c.camera);
+        Vec2 size = canvas->GetObject().GetRect()->GetSize();
+        EXPECT_FLOAT_EQ(size.x, c.size.x);
+        EXPECT_FLOAT_EQ(size.y, c.size.y);
+        EXPECT_FLOAT_EQ(canvas->GetScale(), 2 * c.camera / c.size.y);
+    }
+}
+
+TEST_F(TemplatesTests, GroupsPlaceChildrenBeforeAnyoneReads) {
+    SceneObject* canvas = MakeCanvas();
+    ASSERT_TRUE(Templates::Load("Row", R"({"size": [10, 50], "HorizontalGroup": {"Left": 5, "Right": 5, "Spacing": 10, "FitsWidth": true, "ResizesWidth": true}, "children": [
+        {"name": "A", "size": [100, 40]}, {"name": "B", "size": [50, 40]}, {"name": "Words", "size": [1, 40], "Text": {"Text": "x", "Wraps": false}}]})"));
+    SceneObject* row = Templates::Instantiate("Row", canvas);
+    RectTransform& b = *row->Find("B")->GetRect();
+    auto* text = row->Find("Words")->Get<Text>();
+    float words = std::ceil(text->GetPreferredSize().x);
+    EXPECT_GT(words, 10);
+    EXPECT_FLOAT_EQ(b.GetAnchoredPosition().x, 5 + 100 + 10 + 25);
+    EXPECT_FLOAT_EQ(row->GetRect()->GetWidth(), 180 + words);
+    text->SetText("many more words");
+    EXPECT_GT(row->GetRect()->GetWidth(), 180 + 3 * words);
+    row->Find("A")->SetActive(false);
+    EXPECT_FLOAT_EQ(b.GetAnchoredPosition().x, 5 + 25);
+    row->Find("B")->GetRect()->SetWidth(80);
+    EXPECT_FLOAT_EQ(b.GetAnchoredPosition().x, 5 + 40);
+}
+
+TEST_F(TemplatesTests, TextsAreMeasuredAtOnce) {
+    auto* text = SceneObject::Create("T", MakeCanvas(), SceneObject::Kind::Rect)->Add<Text>();
+    text->SetSize(40);
+    text->SetText("Возьмите с собой");
+    Vec2 one = text->GetPreferredSize(), two = text->GetPreferredSize(one.x * .7f);
+    EXPECT_NEAR(one.x, 340, 60);
+    EXPECT_FLOAT_EQ(two.y, one.y * 2);
+    EXPECT_LT(two.x, one.x * .7f);
+    text->SetText("Возьмите <size=50%>с собой</size>");
+    EXPECT_LT(text->GetPreferredSize().x, one.x);
+    text->SetText("a < b\nc");
+    EXPECT_EQ(text->GetLines().size(), 2u);
+}
+
+TEST_F(TemplatesTests, PointersReachTheTopmostTarget) {
+    SceneObject* canvas = MakeCanvas();
+    std::string heard;
+    auto make = [&](const char* name, Vec2 at, SceneObject* parent) {
+        SceneObject* o = SceneObject::Create(name, parent, SceneObject::Kind::Rect);
+        o->GetRect()->SetAnchoredPosition(at);
+        auto* t = o->Add<PointerTarget>();
+        auto tell = [&heard, name](const char* what) { return [&heard, name, what](const PointerEvent&) { heard += std::string(name) + what + " "; }; };
+        t->onEnter.Add(tell("+")), t->onLeave.Add(tell("-")), t->onPress.Add(tell("p")), t->onRelease.Add(tell("r"));
+        t->onDragBegin.Add(tell("b")), t->onDragEnd.Add(tell("e"));
+        return o;
+    };
+    SceneObject* a = make("A", {0, 0}, canvas);
+    SceneObject* cover = SceneObject::Create("Cover", a, SceneObject::Kind::Rect);
+    cover->Add<Image>();
+    make("B", {200, 0}, canvas);
+    auto touch = [](TouchPhase phase, float x) {
+        Input::Push({0, phase, {540 + x, 960}});
+        App::Frame(1 / 60.f);
+    };
+    touch(TouchPhase::Began, 0);
+    touch(TouchPhase::Ended, 0);
+    EXPECT_EQ(heard, "A+ Ap Ar A- ");
+    heard.clear();
+    touch(TouchPhase::Began, 0);
+    touch(TouchPhase::Moved, 200);
+    touch(TouchPhase::Ended, 200);
+    EXPECT_EQ(heard, "A+ Ap A- B+ Ab Ar B- Ae ");
+    a->GetTransform().SetLocalScale(0);
+    EXPECT_EQ(PointerTarget::At({540, 960}), nullptr);
+}
+
+}  // namespace
