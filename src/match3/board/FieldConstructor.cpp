@@ -1,0 +1,152 @@
+#include "match3/board/FieldConstructor.h"
+#include "engine/Log.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldCellsBorders.h"
+#include "match3/board/FieldCollectFlying.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/board/M3View.h"
+#include "match3/items/beet/FieldBeetGenerator.h"
+#include "match3/items/butterflies/FieldButterflies.h"
+#include "match3/items/carpets/FieldCarpets.h"
+#include "match3/items/cocoons/FieldCocoons.h"
+#include "match3/items/emitters/FieldEmitters.h"
+#include "match3/items/fireflies/FieldFireflies.h"
+#include "match3/items/keys/FieldKeys.h"
+#include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/mails/FieldMails.h"
+#include "match3/items/soapbubbles/FieldSoapBubbles.h"
+#include "match3/items/spinners/FieldSpinners.h"
+#include "match3/items/suns/FieldSuns.h"
+#include "match3/items/wells/FieldWells.h"
+#include "match3/rules/FieldColorizer.h"
+#include "match3/rules/FieldFaller.h"
+#include "match3/rules/FieldLayers.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+void FieldConstructor::ConstructLevel(const FieldJson& json) {
+    Field->Emitters->Read(json);
+    ConstructBackground(json);
+    if (json.Emitters)
+        for (const EmitterJson& emitter : json.Emitters->Items) ConstructItem(emitter);
+
+    ConstructItems(json, false, false);  // all that stands still
+    Field->Cells->Refresh();
+    Field->Faller->RuntimeFalling = false;
+    Field->Faller->NumDestroyableEmitters = 0;
+    Field->Faller->FillPaths();
+    Field->Faller->MoveChipsToLastCell();
+    ConstructItems(json, true, false);  // chips
+    ConstructItems(json, false, true);  // what lies on them
+    Field->Cells->Refresh();
+
+    Field->Colorizer->ColorizeAtStartLevel();
+    Field->Cells->RefreshMatchColors();
+    Field->Keys->CreateKeysAtStartLevel();
+    Field->Lifts->Read(json);
+    Field->Tasks->Read(json);
+    Field->Steps->Init(json.Steps);
+    Field->Tasks->Prepare();
+}
+
+void FieldConstructor::ConstructBackground(const FieldJson& json) {
+    for (std::size_t row = 0; row < json.Background.size(); row++) {
+        const std::string& cells = json.Background[row];
+        if (row >= std::size_t(FieldCells::Rows) || cells.size() > std::size_t(FieldCells::Cols))
+            Engine::Log::Error("Level: row {0} of the background reaches off the board", int(row));
+        for (std::size_t col = 0; col < cells.size(); col++)
+            if (Cell* cell = Field->Cells->Find(int(col), int(row)); cell && cells[col] == '1')
+                Field->Items->Create(ItemType::Bg)->AddToCell(cell);
+    }
+}
+
+void FieldConstructor::ConstructItems(const FieldJson& json, bool fall, bool letFall) {
+    for (const ItemJson& item : json.Items)
+        if (ItemsSettings::Cans(item.TypeParsed).Fall() == fall && ItemsSettings::CansLegacy(item.TypeParsed).Fall() == letFall)
+            ConstructItem(item);
+}
+
+/// Why a record can't be built; none when it can.
+static const char* FindFault(const ItemJson& json) {
+    auto outside = [](int col, int row) { return unsigned(col) >= unsigned(FieldCells::Cols) || unsigned(row) >= unsigned(FieldCells::Rows); };
+    if (json.TypeParsed == ItemType::None) return "no type";
+    if (!ItemsFactory::Has(json.TypeParsed)) return "a type that can't lie on a board";
+    if (outside(json.I, json.J)) return "off the board";
+    if (json.TypeParsed == ItemType::TeleportIn && outside(json.Int1, json.Int2)) return "its exit is off the board";
+    if (json.TypeParsed == ItemType::Carpets) {
+        if (json.Ints1.empty()) return "no group";
+        if (json.Int1 < 1 || json.Int2 < 1 || json.Int1 > FieldCells::Cols - json.I || json.Int2 > FieldCells::Rows - json.J)
+            return "it reaches off the board";
+    }
+    return nullptr;
+}
+
+void FieldConstructor::ConstructItem(const ItemJson& json) {
+    auto leaveOut = [&](const char* why) {
+        Engine::Log::Error("Level: {0} at ({1}, {2}) is left out: {3}", json.Type, json.I, json.J, why);
+    };
+    if (const char* fault = FindFault(json)) return leaveOut(fault);
+
+    Cell* cell = Field->Cells->Find(json.I, json.J);
+    if (Item* there = cell->Items.Get(json.TypeParsed)) return there->Read(json);
+
+    Item* item = Field->Items->Create(json.TypeParsed);
+    item->Read(json);
+    if (json.I + item->Size.x > FieldCells::Cols || json.J + item->Size.y > FieldCells::Rows) {
+        item->Kill();
+        return leaveOut("it reaches off the board");
+    }
+    const ItemSettings& settings = item->Settings();
+    if (settings.IsChip() && cell->Chip) {
+        if (item->Color == 0) item->SetColor(cell->Chip->Color);
+        cell->Chip->Kill();
+    } else if (!Field->Editing && settings.OnChip() && !cell->Chip) {
+        Field->Items->Create(ItemType::SimpleChip)->AddToCell(cell);
+    }
+    item->CreateParts(cell);
+    item->AddToCell(cell);
+}
+
+void FieldConstructor::PrepareItems() {
+    Field->SoapBubbles->Prepare();
+    Field->Emitters->Prepare();
+    Field->Fireflies->Prepare();
+    Field->Cocoons->Prepare();
+    Field->Lifts->Prepare();
+    Field->Mails->Prepare();
+    Field->Wells->Prepare();
+    Field->Spinners->Prepare();
+    Field->BeetGenerator->Prepare();
+    Field->Carpets->Prepare();
+    Field->Butterflies->Prepare();
+    Field->CollectFlying->Prepare();
+    Field->Suns->Prepare();
+    Field->Layers->Prepare();
+    Field->SetDirty();
+}
+
+void FieldConstructor::Draw() {
+    Field->CellsBorders->Construct();
+    for (Cell* cell : Field->Cells->List)
+        if (Field->Editing || cell->Items.Bg()) DrawCell(cell);
+}
+
+void FieldConstructor::DrawCell(Cell* cell) {
+    Engine::SceneObject* board = Field->View->SceneObject;
+    if (cell->Chip) cell->Chip->Draw(board, cell->Pos);
+    cell->Items.GetAllReverse([&](Item* item) {
+        if (item == cell->Chip) return;
+        bool rides = !Field->Editing && cell->Chip && item->Settings().OnChip();
+        if (rides) item->Draw(cell->Chip->View->SceneObject, {});
+        else item->Draw(board, cell->Pos);
+    });
+}
+
+}  // namespace Games

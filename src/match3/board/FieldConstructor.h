@@ -1,0 +1,28 @@
+#pragma once
+#include "match3/board/FieldPart.h"
+
+namespace Games {
+
+class Cell;
+struct FieldJson;
+struct ItemJson;
+
+/// Turns a level file into a board. Faulty records are logged and left out.
+class FieldConstructor : public FieldPart {
+public:
+    using FieldPart::FieldPart;
+
+    void ConstructLevel(const FieldJson& json);
+    void PrepareItems();
+    void Draw();
+    void Clear() {}
+
+private:
+    void ConstructBackground(const FieldJson& json);
+    /// Those whose type allows chips to fall, or lets it through from below.
+    void ConstructItems(const FieldJson& json, bool fall, bool letFall);
+    void ConstructItem(const ItemJson& json);
+    void DrawCell(Cell* cell);
+};
+
+}  // namespace Games

@@ -1,0 +1,72 @@
+#include "match3/board/FieldJson.h"
+#include "engine/Log.h"
+#include <charconv>
+
+namespace Games {
+
+using Engine::Log;
+
+static ItemType ParseType(const std::string& text) {
+    if (auto type = Engine::EnumParse<ItemType>(text)) return *type;
+    int number = -1;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error == std::errc() && end == text.data() + text.size() && number >= 0 && number < ItemTypesCount) return ItemType(number);
+    Log::Error("Unknown ItemType: {0}", text);
+    return ItemType::None;
+}
+
+void ItemJson::Parse() { TypeParsed = ParseType(Type); }
+
+void ItemJson::Clear() {
+    TypeParsed = ItemType::None;
+    I = J = Color = Power = Int1 = Int2 = 0;
+    Type.clear();
+}
+
+void ItemJson::Describe(Engine::Fields& f) {
+    f("I", I)("J", J)("Type", Type)("Color", Color)("Power", Power)("Int1", Int1)("Int2", Int2)("Ints1", Ints1);
+}
+
+void EmitterJson::Parse() {
+    ItemJson::Parse();
+    for (ItemJsonList& entry : Queue)
+        for (ItemJson& item : entry.Items) item.Parse();
+}
+
+void EmitterJson::Describe(Engine::Fields& f) {
+    ItemJson::Describe(f);
+    f("Queue", Queue);
+}
+
+void FieldEmittersJson::Parse() {
+    for (EmitterJson& item : Items) item.Parse();
+    for (EmitterRuleJson& rule : Rules) rule.Parse();
+}
+
+void TaskJson::Parse() { ItemTypeParsed = Item.empty() ? ItemType::None : ParseType(Item); }
+
+void FieldJson::Parse() {
+    for (ItemJson& item : Items) item.Parse();
+    for (TaskJson& task : Tasks) task.Parse();
+    if (Emitters) Emitters->Parse();
+}
+
+void FieldJson::Describe(Engine::Fields& f) {
+    if (f.IsReading()) f("Version", Version);
+    f("Ver", Ver)("Steps", Steps)("Background", Background)("Items", Items)("Tasks", Tasks)("Lifts", Lifts)("Emitters", Emitters);
+}
+
+std::optional<FieldJson> FieldJson::Load(std::string_view text, std::string_view where) {
+    std::string error;
+    Engine::Json json = Engine::Json::Parse(text, &error, 4 << 20);
+    if (!json.IsObject()) {
+        Log::Error("{0}: no level: {1}", where, error.empty() ? "not a JSON object" : error);
+        return {};
+    }
+    FieldJson level;
+    Engine::Fields::Read(json, level, where);
+    level.Parse();
+    return level;
+}
+
+}  // namespace Games

@@ -1,0 +1,42 @@
+#include "match3/board/FieldView.h"
+#include "engine/Templates.h"
+#include "locations/GlintmereM3ResBridge.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldUpdater.h"
+#include "match3/rules/FieldUserListener.h"
+
+namespace Games {
+
+void FieldView::CreateSceneObject(Engine::SceneObject* parent) {
+    SceneObject = Engine::Templates::Instantiate(GlintmereM3ResBridge::FieldViewPrefab, parent);
+    if (!SceneObject) SceneObject = Engine::SceneObject::Create("Field", parent);
+    SceneObject->SetName("Field");
+    SceneTransform = &SceneObject->GetTransform();
+    SceneTransform->SetLocalPosition(Engine::Vec3(-7.68f, 7.68f, 0));
+    Updater = SceneObject->GetOrAdd<FieldUpdater>();
+}
+
+Engine::Vec3 FieldView::CalcPosGlobal(Engine::Vec3 local) const {
+    if (!SceneTransform) return local;
+    return {SceneTransform->TransformPoint(local.XY()), SceneTransform->GetPosition().z + local.z};
+}
+
+void FieldView::Center(float offsetX, float offsetY) {
+    IntRect area = Field->UserListener->GetCellsAreaForView();
+    Engine::Vec3 scale = SceneTransform->GetLocalScale();
+    SceneTransform->SetPosition(Engine::Vec3(offsetX - (area.width * .5f + area.x) * Cell::Size * scale.x,
+                                             offsetY + (area.height * .5f + area.y) * Cell::Size * scale.y, 0));
+}
+
+void FieldView::PlayShakeEffect(float duration, float strength) {}
+
+void FieldView::PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettings& settings) {
+    for (Cell* cell : Field->Cells->List)
+        if (!cell->Locked() && cell->Chip) cell->Chip->PlayNearBlowEffect(center.x, center.y, settings);
+}
+
+void FieldView::Clear() {}
+
+}  // namespace Games

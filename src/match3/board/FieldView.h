@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "match3/board/FieldPart.h"
+
+namespace Games {
+
+class FieldUpdater;
+class ParticlesManager;
+class ShakeEffectMono;
+struct ChipDeformByBlowSettings;
+
+/// The board's own scene object and its coordinates: cell (c, r) stands at (1.28 c, -1.28 r, -0.128 r), so lower rows are nearer.
+class FieldView : public FieldPart {
+public:
+    using FieldPart::FieldPart;
+
+    Engine::SceneObject* SceneObject = nullptr;  // none on a board that only tells what a level holds
+    Engine::Transform* SceneTransform = nullptr;
+    FieldUpdater* Updater = nullptr;
+
+    void CreateSceneObject(Engine::SceneObject* parent);
+    /// Centres the used cells about that point of the world.
+    void Center(float offsetX, float offsetY);
+    static Engine::Vec3 CalcPos(int col, int row) { return {1.28f * col, -1.28f * row, -.128f * row}; }
+    Engine::Vec3 CalcPosGlobal(int col, int row) const { return CalcPosGlobal(CalcPos(col, row)); }
+    Engine::Vec3 CalcPosGlobal(Engine::Vec3 local) const;
+    void PlayShakeEffect(float duration, float strength);
+    /// Pushes the chips near a blast away.
+    void PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettings& settings);
+    void Clear();
+};
+
+}  // namespace Games

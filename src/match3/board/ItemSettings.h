@@ -1,0 +1,36 @@
+#pragma once
+#include "match3/board/Cans.h"
+#include "match3/board/ItemType.h"
+#include <string>
+#include <vector>
+
+namespace Games {
+
+/// What a type may do and how heavy it counts: "ItemSettings{Type}" in settings/board/items.json.
+struct ItemSettings {
+    int ObstacleMass = 0;   // in the statistics; 0 is no obstacle
+    int TargetMass = 0;     // for spinners; 0 is no target
+    int TaskMass = 1000;    // the same while a goal asks for it
+    ItemBehaviourType Behaviour = ItemBehaviourType::None;
+    AltarBehaviourType AltarBehaviour = AltarBehaviourType::None;
+    CansSettings Cans;
+
+    bool IsChip() const { return Behaviour == ItemBehaviourType::IsChip; }
+    bool OnChip() const { return Behaviour == ItemBehaviourType::OnChip; }
+    bool OnLift() const { return Behaviour != ItemBehaviourType::None; }
+    Games::Cans CreateCans(FlagType type) const;
+    void Describe(Engine::Fields& f);
+};
+
+/// What a type's views need: "ItemSettings{Type}View" in settings/board/item_views.json. Each kind knows its strings by index.
+struct ItemViewSettings {
+    std::string TaskIcon;
+    std::vector<std::string> Strings;
+
+    std::string GetString(int index, std::string_view otherwise = {}) const {
+        return index < int(Strings.size()) ? Strings[index] : std::string(otherwise);
+    }
+    void Describe(Engine::Fields& f) { f("TaskIcon", TaskIcon)("Strings", Strings); }
+};
+
+}  // namespace Games

@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/Math.h"
+#include "engine/Life.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/ItemType.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Games {
+
+class Item;
+class LevelTaskView;
+struct SpinnerTarget;
+struct TaskJson;
+
+enum class TaskType {
+    DestroyBoxColored, Coins, CreateLoaches, DestroyAltar, DestroyCarpets, DestroyCandies, DestroyColors, DestroyItems,
+    DestroyItemsX4, DestroyItemsXN, DestroyItemsWithCreatorsX4, DestroyLights, DestroyMails, DestroyFlowers,
+    DestroyFireflies, DestroyButterflies, DestroyShells, DestroyCandyGenerators, DestroyBeet,
+};
+inline constexpr int TaskTypesCount = 19;
+
+/// Which goal the debug button leaves for last.
+enum class TaskCheatPriority { CandyGenerator, Candy, FromCreator, TinCan, ItemXN, ItemX4, Beet, Other };
+
+/// Base of every goal. What kind of goal an item counts for is asked of the board's list (FieldTasks::FindEnabledToCollect);
+/// the item then calls DecCount, or, when it flies to the panel, DecCountWithEffect at the start and StopCollectingEffect at
+/// the end of the flight: the goal counts at once, its number on the panel falls when the item arrives.
+class Task : public Engine::Lived {
+public:
+    int Count = 0;       // still to reach
+    int CountTotal = 0;  // set by the level, or 0 for all that the board holds
+    bool Completed = false;
+    TaskType Type{};
+    Games::ItemType ItemType{};
+    Games::Field* Field = nullptr;
+    LevelTaskView* View = nullptr;
+    std::vector<int> Items;  // ids of what flies to the panel
+    bool Killed = false;
+
+    virtual ~Task() = default;
+
+    static Task* Create(const TaskJson& json);
+    void Kill();
+
+    virtual void Clear();
+    virtual void Read(const TaskJson& json);
+    virtual void Prepare();
+    virtual int CalcCountOnField() const { return 0; }
+    virtual bool EnabledToCollect(const Item* item) const { return false; }
+    virtual bool EnabledToCollect(Games::ItemType type) const { return false; }
+    virtual bool EnabledToHit(const Cell* cell) const { return false; }
+    virtual void GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const {}
+    virtual void FillTargetsMap(Grid<int>& grid, int mass) const;
+    virtual void DecCount();
+    virtual void UpdateView(bool withEffect);
+    virtual std::string GetIcon() const { return {}; }
+    virtual bool GetMarkAndCountVisible() const { return true; }
+    virtual TaskCheatPriority CheatGetPriority() const { return TaskCheatPriority::Other; }
+
+    void SetView(LevelTaskView* view);
+    void IncCount();
+    /// Gives an id for StopCollectingEffect.
+    int DecCountWithEffect();
+    void StopCollectingEffect(int id);
+    /// Where flying items aim; a view must be bound.
+    Engine::Vec3 GetGlobalPos() const;
+    void TryComplete();
+    void TryUpdateView(bool withEffect);
+};
+
+}  // namespace Games

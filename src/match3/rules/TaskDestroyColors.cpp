@@ -1,0 +1,57 @@
+#include "match3/rules/TaskDestroyColors.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/items/spinners/SpinnerTarget.h"
+#include "match3/rules/TaskFactory.h"
+
+namespace Games {
+
+/// Purple chips are beets: their beds look for this goal.
+class TaskDestroyBeet : public TaskDestroyColors {
+public:
+    TaskCheatPriority CheatGetPriority() const override { return TaskCheatPriority::Beet; }
+};
+
+static TaskKind<TaskDestroyColors> destroyColors(TaskType::DestroyColors);
+static TaskKind<TaskDestroyBeet> destroyBeet(TaskType::DestroyBeet);
+
+void TaskDestroyColors::Clear() {
+    Color = 0;
+    Task::Clear();
+}
+
+void TaskDestroyColors::Read(const TaskJson& json) {
+    Task::Read(json);
+    ItemType = Games::ItemType::SimpleChip;
+    Color = json.Color;
+}
+
+int TaskDestroyColors::CalcCountOnField() const {
+    const auto& cells = Field->Cells->List;
+    return int(std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return EnabledToHit(cell); }));
+}
+
+bool TaskDestroyColors::EnabledToCollect(const Item* item) const {
+    return !Completed && item->Type == Games::ItemType::SimpleChip && item->Color == Color;
+}
+
+bool TaskDestroyColors::EnabledToHit(const Cell* cell) const {
+    return cell->Items.Has(Games::ItemType::SimpleChip) && cell->Chip && cell->Chip->Color == Color;
+}
+
+void TaskDestroyColors::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const {
+    for (Item* item : Field->Items->Find(Games::ItemType::SimpleChip)) {
+        if (!EnabledToCollect(item)) continue;
+        std::size_t first = targets.size();
+        item->GetSpinnerTarget(targets);
+        for (; first < targets.size(); first++) targets[first].Mass = 1000;
+    }
+}
+
+std::string TaskDestroyColors::GetIcon() const {
+    return ItemsViewsSettings::Get(Games::ItemType::SimpleChip).TaskIcon + std::to_string(Color);
+}
+
+}  // namespace Games
