@@ -3,7 +3,4 @@
 #include <filesystem>
 
 // Tests run in the project's folder, so that they find build/data and their own files under tests/.
-TEST(Build, TestsRunInTheProjectFolder)
-{
-    EXPECT_TRUE(std::filesystem::exists("tests/BuildTests.cpp"));
-}
+TEST(Build, TestsRunInTheProjectFolder) { EXPECT_TRUE(std::filesystem::exists("tests/BuildTests.cpp")); }

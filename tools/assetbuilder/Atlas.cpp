@@ -7,14 +7,12 @@
 #include <algorithm>
 #include <sstream>
 
-namespace
-{
-constexpr int FormatVersion = 1; // raise it when pages or their list change
+namespace {
+constexpr int FormatVersion = 1;  // raise it when pages or their list change
 constexpr int PageSize = 2048;
-constexpr int Border = 2; // edge pixels are repeated this far, so that neighbours never shine through
+constexpr int Border = 2;  // edge pixels are repeated this far, so that neighbours never shine through
 
-void Place(const Picture& image, Picture& page, int left, int top)
-{
+void Place(const Picture& image, Picture& page, int left, int top) {
     for (int y = -Border; y < image.Height + Border; ++y)
         for (int x = -Border; x < image.Width + Border; ++x)
             page.At(left + x, top + y) =
@@ -22,27 +20,21 @@ void Place(const Picture& image, Picture& page, int left, int top)
 }
 
 // Fills X, Y and Page of the sprites; returns the pages' sizes.
-std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all)
-{
+std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
     std::vector<Sprite*> sprites;
-    for (Sprite& sprite : all)
-        sprites.push_back(&sprite);
+    for (Sprite& sprite : all) sprites.push_back(&sprite);
     std::sort(sprites.begin(), sprites.end(), [](const Sprite* a, const Sprite* b) {
         return std::pair(-a->Image.Height, a->Name) < std::pair(-b->Image.Height, b->Name);
     });
     // A small atlas gets a narrow page.
-    for (int width : {256, 512, 1024, PageSize})
-    {
+    for (int width : {256, 512, 1024, PageSize}) {
         std::vector<Packer> pages;
         bool fits = true;
-        for (Sprite* sprite : sprites)
-        {
+        for (Sprite* sprite : sprites) {
             int w = sprite->Image.Width + 2 * Border, h = sprite->Image.Height + 2 * Border;
             size_t page = 0;
-            while (page < pages.size() && !pages[page].Add(w, h, sprite->X, sprite->Y))
-                ++page;
-            if (page == pages.size() && !pages.emplace_back(width, width).Add(w, h, sprite->X, sprite->Y))
-            {
+            while (page < pages.size() && !pages[page].Add(w, h, sprite->X, sprite->Y)) ++page;
+            if (page == pages.size() && !pages.emplace_back(width, width).Add(w, h, sprite->X, sprite->Y)) {
                 if (width == PageSize)
                     Report(sprite->File, 1, "larger than a page: give it a lower density or an atlas with Separate");
                 pages.pop_back();
@@ -52,38 +44,34 @@ std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all)
             sprite->Page = int(page);
             sprite->X += Border, sprite->Y += Border;
         }
-        if (width == PageSize || (fits && pages.size() <= 1))
-        {
+        if (width == PageSize || (fits && pages.size() <= 1)) {
             std::vector<std::pair<int, int>> sizes;
-            for (const Packer& page : pages)
-                sizes.emplace_back(width, (page.UsedHeight() + 3) / 4 * 4);
+            for (const Packer& page : pages) sizes.emplace_back(width, (page.UsedHeight() + 3) / 4 * 4);
             return sizes;
         }
     }
     return {};
 }
-}
+}  // namespace
 
-Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path& cache)
-{
+Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path& cache) {
     Atlas atlas;
     atlas.Name = folder.filename();
     fs::path settingsFile = folder / "atlas.json";
     Json settings = fs::exists(settingsFile) ? ReadJson(settingsFile) : Json::object();
-    if (settings.is_discarded())
-        return atlas;
+    if (settings.is_discarded()) return atlas;
     Json particular = settings.value("Sprites", Json::object());
     atlas.Separate = settings.value("Separate", false);
 
     std::vector<Sprite> sprites;
     uint64_t content = Hash(settings.dump(), FormatVersion);
     for (const fs::path& file : FilesIn(folder))
-        if (file.extension() == ".svg")
-        {
+        if (file.extension() == ".svg") {
             Sprite& sprite = sprites.emplace_back();
             sprite.File = file;
             sprite.Name = file.stem();
-            sprite.Density = particular.value(sprite.Name, Json::object()).value("Density", settings.value("Density", 1.0));
+            sprite.Density =
+                particular.value(sprite.Name, Json::object()).value("Density", settings.value("Density", 1.0));
             sprite.Svg = Read(file);
             content = Hash(sprite.Svg, Hash(sprite.Name, content));
             atlas.Drawings.push_back(file);
@@ -92,10 +80,8 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
     // Nothing new: keep the pages. The stamp names them.
     fs::path stamp = cache / (atlas.Name + ".atlas");
     std::string key;
-    if (std::istringstream lines(Read(stamp)); std::getline(lines, key) && key == std::to_string(content))
-    {
-        for (std::string file; std::getline(lines, file);)
-            atlas.Files.push_back(output / file);
+    if (std::istringstream lines(Read(stamp)); std::getline(lines, key) && key == std::to_string(content)) {
+        for (std::string file; std::getline(lines, file);) atlas.Files.push_back(output / file);
         if (std::all_of(atlas.Files.begin(), atlas.Files.end(), [](const fs::path& file) { return fs::exists(file); }))
             return atlas;
         atlas.Files.clear();
@@ -104,8 +90,7 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
 
     bool complete = true;
     for (auto& [name, unused] : particular.items())
-        if (std::none_of(sprites.begin(), sprites.end(), [&](const Sprite& s) { return s.Name == name; }))
-        {
+        if (std::none_of(sprites.begin(), sprites.end(), [&](const Sprite& s) { return s.Name == name; })) {
             std::string text = Read(settingsFile);
             Report(settingsFile, LineAt(text, text.find('"' + name + '"')), "there is no " + name + ".svg");
             complete = false;
@@ -117,31 +102,25 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
     std::vector<Picture> pages;
     Json pageNames = Json::array();
     if (atlas.Separate)
-        for (Sprite& sprite : sprites)
-        {
+        for (Sprite& sprite : sprites) {
             sprite.Page = int(pages.size());
             pages.push_back(sprite.Image);
             pageNames.push_back(sprite.Name + ".png");
         }
-    else
-    {
-        for (auto [width, height] : Pack(sprites))
-        {
+    else {
+        for (auto [width, height] : Pack(sprites)) {
             pageNames.push_back(atlas.Name + "_" + std::to_string(pages.size()) + ".png");
             pages.emplace_back(width, height);
         }
         for (const Sprite& sprite : sprites)
-            if (sprite.X > 0)
-                Place(sprite.Image, pages[size_t(sprite.Page)], sprite.X, sprite.Y);
-            else
-                complete = false;
+            if (sprite.X > 0) Place(sprite.Image, pages[size_t(sprite.Page)], sprite.X, sprite.Y);
+            else complete = false;
     }
     InParallel(pages.size(), [&](size_t i) { Write(output / pageNames[i].get<std::string>(), ToPng(pages[i])); });
 
     // One sprite a line, so that changes can be read.
     std::string index = "{\"Pages\":" + pageNames.dump() + ",\"Sprites\":[";
-    for (const Sprite& sprite : sprites)
-    {
+    for (const Sprite& sprite : sprites) {
         Json own = particular.value(sprite.Name, Json::object());
         auto design = [&](int pixels) { return pixels / sprite.Density; };
         Json line = {{"Name", sprite.Name}, {"Page", sprite.Page}, {"X", sprite.X}, {"Y", sprite.Y},
@@ -156,12 +135,10 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
 
     std::string written = std::to_string(content) + "\n" + atlas.Name + ".json\n";
     atlas.Files.push_back(output / (atlas.Name + ".json"));
-    for (const Json& page : pageNames)
-    {
+    for (const Json& page : pageNames) {
         atlas.Files.push_back(output / page.get<std::string>());
         written += page.get<std::string>() + "\n";
     }
-    if (complete)
-        Write(stamp, written);
+    if (complete) Write(stamp, written);
     return atlas;
 }

@@ -9,8 +9,7 @@
 // A bundle is a JSON file too. It lists its assets, each with the shipped file that holds it:
 //   {"Assets": [{"Name": "PlayButton", "Kind": "Template", "File": "templates/PlayButton.json"}]}
 // A Sprite's file is the atlas it stands in. A bundle depends on the bundles of all that its JSON files mention.
-class Catalogue
-{
+class Catalogue {
 public:
     void Add(const Atlas& atlas);
     // path: where it lies in the shipped folder; source: the file it was made from.
@@ -20,15 +19,13 @@ public:
     std::vector<fs::path> Write(const fs::path& output) const;
 
 private:
-    struct Asset
-    {
+    struct Asset {
         std::string Name, Kind, File;
         fs::path Source;
     };
-    struct Entry
-    {
+    struct Entry {
         std::string Id;
-        std::vector<Asset> Assets; // none: a text file of its own
+        std::vector<Asset> Assets;  // none: a text file of its own
         std::string Path;
         fs::path Source;
         bool English = false;

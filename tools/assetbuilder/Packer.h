@@ -3,8 +3,7 @@
 #include <vector>
 
 // Places rectangles on a page, each as high up as it fits. Best given the tallest first.
-class Packer
-{
+class Packer {
 public:
     Packer(int width, int height) : width(width), height(height), skyline{{0, 0, width}} {}
 
@@ -13,10 +12,9 @@ public:
     int UsedHeight() const { return used; }
 
 private:
-    struct Step
-    {
+    struct Step {
         int X, Y, Width;
     };
     int width, height, used = 0;
-    std::vector<Step> skyline; // the lower edge of what is placed, from the left
+    std::vector<Step> skyline;  // the lower edge of what is placed, from the left
 };

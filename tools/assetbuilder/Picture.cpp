@@ -2,8 +2,7 @@
 
 #include <png.h>
 
-std::string ToPng(const Picture& picture)
-{
+std::string ToPng(const Picture& picture) {
     std::string out;
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
     png_infop info = png_create_info_struct(png);

@@ -3,8 +3,7 @@
 #include "Files.h"
 
 // Premultiplied RGBA, rows from the top.
-struct Picture
-{
+struct Picture {
     int Width = 0;
     int Height = 0;
     std::vector<uint32_t> Pixels;

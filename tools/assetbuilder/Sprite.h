@@ -3,16 +3,15 @@
 #include "Picture.h"
 
 // One drawing, rendered and cut to what is visible. Sizes in design pixels are those of the SVG.
-struct Sprite
-{
+struct Sprite {
     fs::path File;
     std::string Name;
     std::string Svg;
-    double Density = 1; // rendered pixels for one design pixel
+    double Density = 1;  // rendered pixels for one design pixel
 
     double SourceWidth = 0;
     double SourceHeight = 0;
-    int Left = 0; // the cut picture's place in the whole one, in rendered pixels
+    int Left = 0;  // the cut picture's place in the whole one, in rendered pixels
     int Top = 0;
     Picture Image;
 
