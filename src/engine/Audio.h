@@ -11,8 +11,21 @@ class Sound {
 public:
     /// None when it isn't loaded and can't be: sounds/ID.ogg.
     static const Sound* Find(std::string_view id);
+    /// From an Ogg Vorbis file in memory; replaces one of that id. None when the data is no sound.
+    static const Sound* FromData(std::string_view id, std::string data);
+    /// Whoever plays it falls silent.
     static void Unload(std::string_view id);
-    float GetLength() const;
+    float GetLength() const { return length; }
+
+    Sound() = default;
+    Sound(const Sound&) = delete;
+    ~Sound();
+
+private:
+    friend class AudioOutput;
+    std::string data;
+    float length = 0;
+    mutable unsigned buffer = 0;  // decoded, in the output's memory
 };
 
 /// Plays one sound at a time. Without a sound device all goes on silently, positions too.
@@ -36,15 +49,19 @@ public:
     void Stop();
     bool IsPlaying() const;
 
-private:
     struct Voice;
+
+protected:
+    void Disabled() override { Stop(); }
+
+private:
     std::unique_ptr<Voice> voice;
 };
 
 /// The device.
 class Audio {
 public:
-    /// With a file, what is heard goes there as well, in game time.
+    /// With a file, what would be heard goes there, in game time, and the device stays silent.
     static void Open(bool device, const std::string& recordTo);
     static void Close();
     static void SetPaused(bool on);

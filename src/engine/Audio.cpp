@@ -1,0 +1,153 @@
+#include "engine/Audio.h"
+#include "engine/AudioOutput.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/SoundReader.h"
+#include "engine/Static.h"
+#include <cmath>
+#include <map>
+
+namespace Engine {
+
+// The voice keeps its own time, so that a game plays the same with a device, a file or neither.
+struct AudioSource::Voice {
+    const Sound* sound = nullptr;
+    float volume = 1;
+    double position = 0;
+    bool looping = false, playing = false;
+    AudioOutput::Channel* channel = nullptr;
+};
+
+namespace {
+struct State {
+    AudioOutput output;
+    std::vector<AudioSource::Voice*> playing;
+    std::map<std::string, Sound, std::less<>> sounds;
+};
+Static<State> state;
+
+void Silence(AudioSource::Voice& voice)
+{
+    if (!voice.playing) return;
+    voice.playing = false;
+    std::erase(state->playing, &voice);
+    if (voice.channel) state->output.Stop(std::exchange(voice.channel, nullptr));
+}
+}  // namespace
+
+const Sound* Sound::Find(std::string_view id)
+{
+    auto found = state->sounds.find(id);
+    if (found != state->sounds.end()) return &found->second;
+    auto data = Files::ReadShipped("sounds/" + std::string(id) + ".ogg");
+    return data ? FromData(id, std::move(*data)) : nullptr;
+}
+
+const Sound* Sound::FromData(std::string_view id, std::string data)
+{
+    SoundReader reader(data);
+    if (!reader.IsGood()) {
+        Log::Error("Sound {0} can't be read", id);
+        return nullptr;
+    }
+    Unload(id);
+    Sound& sound = state->sounds[std::string(id)];
+    sound.length = static_cast<float>(reader.GetLength()) / static_cast<float>(reader.GetRate());
+    sound.data = std::move(data);
+    return &sound;
+}
+
+void Sound::Unload(std::string_view id)
+{
+    auto found = state->sounds.find(id);
+    if (found != state->sounds.end()) state->sounds.erase(found);
+}
+
+Sound::~Sound()
+{
+    for (std::size_t i = state->playing.size(); i-- > 0;)
+        if (AudioSource::Voice* voice = state->playing[i]; voice->sound == this) Silence(*voice);
+    state->output.Drop(*this);
+}
+
+AudioSource::AudioSource() : voice(new Voice) {}
+AudioSource::AudioSource(const AudioSource& o) : Component(o), voice(new Voice)
+{
+    voice->sound = o.voice->sound;
+    voice->volume = o.voice->volume;
+    voice->looping = o.voice->looping;
+}
+AudioSource::~AudioSource() { Silence(*voice); }
+
+void AudioSource::SetSound(const Sound* to)
+{
+    Stop();
+    voice->sound = to;
+    voice->position = 0;
+}
+const Sound* AudioSource::GetSound() const { return voice->sound; }
+void AudioSource::SetLooping(bool on) { voice->looping = on; }
+bool AudioSource::IsLooping() const { return voice->looping; }
+float AudioSource::GetVolume() const { return voice->volume; }
+float AudioSource::GetPosition() const { return static_cast<float>(voice->position); }
+bool AudioSource::IsPlaying() const { return voice->playing; }
+
+void AudioSource::SetVolume(float to)
+{
+    voice->volume = to;
+    if (voice->channel) state->output.SetVolume(voice->channel, to);
+}
+
+void AudioSource::SetPosition(float seconds)
+{
+    bool goesOn = voice->playing;
+    Stop();
+    voice->position = seconds;
+    if (goesOn) Play();
+}
+
+void AudioSource::Play()
+{
+    Stop();
+    if (!voice->sound || !IsWorking()) return;
+    if (voice->position >= voice->sound->GetLength()) voice->position = 0;
+    voice->playing = true;
+    state->playing.push_back(voice.get());
+    voice->channel = state->output.Play(*voice->sound, GetPosition(), voice->volume, voice->looping);
+}
+
+void AudioSource::Stop() { Silence(*voice); }
+
+void Audio::Open(bool device, const std::string& recordTo)
+{
+    Close();
+    if (!recordTo.empty()) state->output.OpenFile(recordTo);
+    else if (device) state->output.OpenDevice();
+}
+
+void Audio::Close()
+{
+    for (AudioSource::Voice* voice : state->playing) voice->channel = nullptr;
+    state->output.Close();
+}
+void Audio::SetPaused(bool on) { state->output.SetPaused(on); }
+
+void Audio::Update(float seconds)
+{
+    state->output.Update(seconds);
+    std::erase_if(state->playing, [&](AudioSource::Voice* voice) {
+        double length = voice->sound->GetLength();
+        voice->position += seconds;
+        if (voice->position < length) return false;
+        if (voice->looping) {
+            voice->position = std::fmod(voice->position, length);
+            return false;
+        }
+        voice->position = 0;
+        voice->playing = false;
+        if (voice->channel) state->output.LetGo(std::exchange(voice->channel, nullptr));
+        return true;
+    });
+}
+
+}  // namespace Engine

@@ -1,0 +1,243 @@
+#define AL_ALEXT_PROTOTYPES
+#include "engine/AudioOutput.h"
+#include "engine/Log.h"
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <cstring>
+
+namespace Engine {
+
+namespace {
+constexpr int Rate = 44100;
+constexpr float LongSound = 8;     // seconds; longer ones are read while they play
+constexpr int PieceSamples = Rate / 4;
+constexpr float FadeOut = .06f;    // longer than a device takes to mix the volume down
+constexpr std::size_t MostChannels = 64;
+}  // namespace
+
+struct AudioOutput::Channel {
+    ALuint source = 0;
+    const Sound* sound = nullptr;  // none when it is free
+    bool held = false, looping = false, ended = false;
+    float volume = 0;
+    float leaving = -1;            // seconds since it began to fade out
+    bool rising = false;           // begins in the middle of a sound: silent for its first update
+    std::unique_ptr<SoundReader> reader;
+    std::array<ALuint, 4> pieces{};
+};
+
+AudioOutput::AudioOutput() = default;
+AudioOutput::~AudioOutput() { Close(); }
+
+void AudioOutput::OpenDevice()
+{
+    Close();
+    device = alcOpenDevice(nullptr);
+    if (!device || !Start()) {
+        Log::Info("No sound device: playing silently");
+        Close();
+    }
+}
+
+void AudioOutput::OpenFile(const std::string& path)
+{
+    Close();
+    file = std::fopen(path.c_str(), "wb");
+    if (!file) return Log::Error("Can't write {0}", path);
+    device = alcLoopbackOpenDeviceSOFT(nullptr);
+    if (!device || !Start()) {
+        Log::Error("Can't record sound");
+        return Close();
+    }
+    char header[44] = {};
+    std::fwrite(header, 1, sizeof header, file);
+}
+
+bool AudioOutput::Start()
+{
+    const ALCint loopback[] = {ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FREQUENCY, Rate, 0};
+    const ALCint normal[] = {ALC_FREQUENCY, Rate, 0};
+    context = alcCreateContext(device, file ? loopback : normal);
+    return context && alcMakeContextCurrent(context);
+}
+
+void AudioOutput::Close()
+{
+    if (context) {
+        for (auto& channel : channels) {
+            alDeleteSources(1, &channel->source);
+            if (channel->pieces[0]) alDeleteBuffers(static_cast<ALsizei>(channel->pieces.size()), channel->pieces.data());
+        }
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(std::exchange(context, nullptr));
+    }
+    channels.clear();
+    if (device) alcCloseDevice(std::exchange(device, nullptr));
+    if (file) {
+        struct {
+            char riff[4] = {'R', 'I', 'F', 'F'};
+            std::uint32_t size;
+            char wave[8] = {'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
+            std::uint32_t formatSize = 16;
+            std::uint16_t pcm = 1, channels = 2;
+            std::uint32_t rate = Rate, bytesPerSecond = Rate * 4;
+            std::uint16_t frameSize = 4, bits = 16;
+            char data[4] = {'d', 'a', 't', 'a'};
+            std::uint32_t dataSize;
+        } header;
+        static_assert(sizeof header == 44);
+        header.dataSize = written * 4;
+        header.size = header.dataSize + 36;
+        std::rewind(file);
+        std::fwrite(&header, 1, sizeof header, file);
+        std::fclose(std::exchange(file, nullptr));
+    }
+    owed = written = 0;
+}
+
+void AudioOutput::SetPaused(bool on)
+{
+    if (!context || file) return;
+    if (on) alcDevicePauseSOFT(device);
+    else alcDeviceResumeSOFT(device);
+}
+
+bool AudioOutput::Load(const Sound& sound)
+{
+    if (sound.buffer) return true;
+    SoundReader reader(sound.data);
+    if (!reader.IsGood()) return false;
+    auto count = static_cast<int>(reader.GetLength());
+    std::vector<std::int16_t> decoded(static_cast<std::size_t>(count) * 2);
+    reader.Read(decoded.data(), count, false);
+    alGenBuffers(1, &sound.buffer);
+    alBufferData(sound.buffer, AL_FORMAT_STEREO16, decoded.data(), static_cast<ALsizei>(decoded.size() * 2), reader.GetRate());
+    return true;
+}
+
+/// Decodes the next piece of a long sound. False when there is none.
+bool AudioOutput::Fill(Channel& channel, unsigned buffer)
+{
+    SoundReader& reader = *channel.reader;
+    samples.resize(PieceSamples * 2);
+    int count = reader.Read(samples.data(), PieceSamples, channel.looping);
+    if (!count) return false;
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), count * 4, reader.GetRate());
+    alSourceQueueBuffers(channel.source, 1, &buffer);
+    return true;
+}
+
+AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, float volume, bool looping)
+{
+    if (!context) return nullptr;
+    auto free = std::find_if(channels.begin(), channels.end(), [](auto& c) { return !c->sound; });
+    if (free == channels.end()) {
+        if (channels.size() == MostChannels) return nullptr;
+        auto made = std::make_unique<Channel>();
+        alGenSources(1, &made->source);
+        alSourcei(made->source, AL_SOURCE_RELATIVE, AL_TRUE);
+        alSourcei(made->source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+        free = channels.insert(channels.end(), std::move(made));
+    }
+    Channel& channel = **free;
+    bool isLong = sound.length > LongSound;
+    if (!isLong && !Load(sound)) return nullptr;
+
+    channel.sound = &sound;
+    channel.held = true;
+    channel.looping = looping;
+    channel.ended = false;
+    channel.volume = volume;
+    channel.leaving = -1;
+    channel.rising = position > 0;
+    alSourcef(channel.source, AL_GAIN, channel.rising ? 0 : volume);
+    alSourcei(channel.source, AL_LOOPING, looping && !isLong);
+    if (isLong) {
+        channel.reader = std::make_unique<SoundReader>(sound.data);
+        channel.reader->Seek(static_cast<std::int64_t>(position * channel.reader->GetRate()));
+        if (!channel.pieces[0]) alGenBuffers(static_cast<ALsizei>(channel.pieces.size()), channel.pieces.data());
+        for (ALuint piece : channel.pieces)
+            if (!Fill(channel, piece)) break;
+    } else {
+        alSourcei(channel.source, AL_BUFFER, static_cast<ALint>(sound.buffer));
+        alSourcef(channel.source, AL_SEC_OFFSET, position);
+    }
+    alSourcePlay(channel.source);
+    return &channel;
+}
+
+void AudioOutput::SetVolume(Channel* channel, float to)
+{
+    if (channel->volume == to) return;
+    channel->volume = to;
+    if (!channel->rising) alSourcef(channel->source, AL_GAIN, to);
+}
+
+void AudioOutput::LetGo(Channel* channel) { channel->held = false; }
+
+void AudioOutput::Stop(Channel* channel)
+{
+    channel->held = false;
+    channel->leaving = 0;
+    alSourcef(channel->source, AL_GAIN, 0);
+}
+
+static void Release(AudioOutput::Channel& channel)
+{
+    alSourceStop(channel.source);
+    alSourcei(channel.source, AL_BUFFER, 0);
+    channel.reader.reset();
+    channel.sound = nullptr;
+}
+
+void AudioOutput::Drop(const Sound& sound)
+{
+    if (!context) return;
+    for (auto& channel : channels)
+        if (channel->sound == &sound) Release(*channel);
+    if (sound.buffer) alDeleteBuffers(1, &sound.buffer);
+    sound.buffer = 0;
+}
+
+void AudioOutput::Update(float seconds)
+{
+    if (!context) return;
+    if (file) Record(seconds);
+    for (auto& each : channels) {
+        Channel& channel = *each;
+        if (!channel.sound) continue;
+        if (std::exchange(channel.rising, false) && channel.leaving < 0) alSourcef(channel.source, AL_GAIN, channel.volume);
+        if (channel.leaving >= 0 && (channel.leaving += seconds) > FadeOut) {
+            Release(channel);
+            continue;
+        }
+        ALint count = 0, state = 0;
+        if (channel.reader) {
+            alGetSourcei(channel.source, AL_BUFFERS_PROCESSED, &count);
+            for (ALuint piece; count > 0; count--) {
+                alSourceUnqueueBuffers(channel.source, 1, &piece);
+                if (!channel.ended) channel.ended = !Fill(channel, piece);
+            }
+        }
+        alGetSourcei(channel.source, AL_SOURCE_STATE, &state);
+        if (state != AL_STOPPED) continue;
+        if (channel.reader && !channel.ended) alSourcePlay(channel.source);  // a long frame ran it dry
+        else if (!channel.held) Release(channel);
+    }
+}
+
+void AudioOutput::Record(float seconds)
+{
+    // A piece of a long sound lasts a quarter of a second, so longer steps would run it dry.
+    for (owed += double(seconds) * Rate; owed >= 1;) {
+        int count = static_cast<int>(std::min(owed, Rate / 10.));
+        samples.resize(static_cast<std::size_t>(count) * 2);
+        alcRenderSamplesSOFT(device, samples.data(), count);
+        std::fwrite(samples.data(), 4, static_cast<std::size_t>(count), file);
+        written += static_cast<unsigned>(count);
+        owed -= count;
+    }
+}
+
+}  // namespace Engine

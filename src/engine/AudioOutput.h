@@ -1,0 +1,53 @@
+#pragma once
+#include "engine/Audio.h"
+#include "engine/SoundReader.h"
+#include <array>
+#include <cstdio>
+#include <memory>
+#include <vector>
+
+struct ALCcontext_struct;
+struct ALCdevice_struct;
+
+namespace Engine {
+
+/// What makes playing voices audible: a sound device, or a file. Without either nothing here does anything.
+class AudioOutput {
+public:
+    AudioOutput();
+    AudioOutput(const AudioOutput&) = delete;
+    ~AudioOutput();
+
+    void OpenDevice();
+    void OpenFile(const std::string& path);
+    void Close();
+    bool IsOpen() const { return context; }
+    void SetPaused(bool on);
+    void Update(float seconds);
+
+    struct Channel;
+    /// None when nothing is open or everything is busy. A channel serves until it is let go of, and then plays to its end.
+    Channel* Play(const Sound& sound, float position, float volume, bool looping);
+    void SetVolume(Channel* channel, float to);
+    void LetGo(Channel* channel);
+    /// Fades out within a few hundredths of a second.
+    void Stop(Channel* channel);
+    /// Stops all that play it, at once.
+    void Drop(const Sound& sound);
+
+private:
+    bool Start();
+    bool Load(const Sound& sound);
+    bool Fill(Channel& channel, unsigned buffer);
+    void Record(float seconds);
+
+    ALCdevice_struct* device = nullptr;
+    ALCcontext_struct* context = nullptr;
+    std::vector<std::unique_ptr<Channel>> channels;
+    std::FILE* file = nullptr;
+    std::vector<std::int16_t> samples;
+    double owed = 0;  // samples of game time that the file still lacks
+    unsigned written = 0;
+};
+
+}  // namespace Engine
