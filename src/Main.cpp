@@ -1,7 +1,8 @@
-#include "engine/App.h"
+#include "core/Main.h"
 
 int main(int argc, char** argv) {
     Engine::AppOptions options;
     if (!options.Read(argc, argv)) return 2;
-    return Engine::App::Run(options, {});
+    Games::Main game;
+    return Engine::App::Run(options, game.Calls());
 }

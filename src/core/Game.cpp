@@ -41,6 +41,7 @@
 #include "engine/App.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
+#include "foundation/tweens/YarTween.h"
 #include <vector>
 
 namespace Games {
@@ -175,6 +176,7 @@ void Game::Update()
     ServerTime->Update();
     Mouse->Update();
     KeysManager->Update();
+    YarTween::Update();
 }
 
 void Game::ClearUser()

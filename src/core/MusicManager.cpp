@@ -2,11 +2,19 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Time.h"
+#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
 namespace {
-constexpr float Level = .5f;
+constexpr float Level = .5f, AppearDuration = .8f;
+constexpr float FadeDurationMax = .33f, FadeDurationKoeff = .33f, FadedVolume = 0;
+}  // namespace
+
+MusicManager::~MusicManager()
+{
+    ClearVolumeTimer();
+    OnFadeComplete();
 }
 
 void MusicManager::Play(std::string_view track)
@@ -16,17 +24,69 @@ void MusicManager::Play(std::string_view track)
     startTime = Engine::Time::Frame();
     const TrackSettings* settings = Game::Sounds->Settings.Find(track);
     trackVolume = settings ? settings->Volume : 1;
-    if (enabled) AppearMusic(0);
+    if (!enabled) return;
+    if (playing) ChangeMusic();
+    else AppearMusic(0);
 }
 
 void MusicManager::AppearMusic(float position)
 {
+    ResetVolumeTimer();
+    volume = 0;
+    volumeTimer->FromTo({this, &MusicManager::SetVolume}, 0, 1, AppearDuration).SetEase(EaseType::QuadIn);
     playing = true;
     PlayTrack(name, GetMusicVolume(), position);
 }
 
+void MusicManager::ChangeMusic()
+{
+    ResetVolumeTimer();
+    volumeTimer->FromTo({this, &MusicManager::SetVolume}, volume, 0, AppearDuration).SetEase(EaseType::QuadOut);
+    volumeTimer->DoAfter({this, &MusicManager::ChangeMusicTrack}, AppearDuration);
+    volumeTimer->FromTo({this, &MusicManager::SetVolume}, 0, 1, AppearDuration).SetEase(EaseType::QuadIn).SetDelay(AppearDuration);
+}
+
+void MusicManager::ChangeMusicTrack()
+{
+    playing = true;
+    PlayTrack(name, GetMusicVolume(), 0);
+}
+
+void MusicManager::ResetVolumeTimer() { volumeTimer = YarTween::Reset(volumeTimer, {this, &MusicManager::ClearVolumeTimer}); }
+
+void MusicManager::ClearVolumeTimer()
+{
+    if (volumeTimer) std::exchange(volumeTimer, nullptr)->Kill();
+}
+
+void MusicManager::Fade(float duration)
+{
+    float ramp = std::min(FadeDurationMax, duration * FadeDurationKoeff);
+    fadeTimer = YarTween::Reset(fadeTimer, {this, &MusicManager::OnFadeComplete});
+    fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, fadeVolume, FadedVolume, ramp).SetEase(EaseType::QuadOut);
+    fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, FadedVolume, 1, ramp).SetEase(EaseType::QuadIn).SetDelay(duration - ramp);
+}
+
+void MusicManager::OnFadeComplete()
+{
+    if (fadeTimer) std::exchange(fadeTimer, nullptr)->Kill();
+}
+
+void MusicManager::SetVolume(float to)
+{
+    volume = to;
+    SetMusicVolume(GetMusicVolume());
+}
+
+void MusicManager::SetFadeVolume(float to)
+{
+    fadeVolume = to;
+    SetMusicVolume(GetMusicVolume());
+}
+
 void MusicManager::Silence()
 {
+    ClearVolumeTimer();  // or a change of tracks that is under way would start the next one
     playing = false;
     StopTrack();
 }
@@ -39,7 +99,6 @@ void MusicManager::Stop()
 
 void MusicManager::Pause() { Silence(); }
 void MusicManager::Resume() { AppearMusic(Elapsed()); }
-void MusicManager::Fade(float) {}
 
 void MusicManager::SetEnabled(bool to)
 {

@@ -6,13 +6,15 @@
 
 namespace Games {
 
+class YarTween;
+
 /// One looping track at a time. It fades in, and from one track to the next.
 class MusicManager {
 public:
     /// The switch was set.
     Engine::Event<> OnChangeListeners;
 
-    virtual ~MusicManager() = default;
+    virtual ~MusicManager();
 
     /// Makes a track the current one; nothing when it is already. Off or paused, it is heard later.
     void Play(std::string_view name);
@@ -39,12 +41,21 @@ protected:
 
 private:
     void AppearMusic(float position);
+    void ChangeMusic();
+    void ChangeMusicTrack();
     void Silence();
+    void ResetVolumeTimer();
+    void ClearVolumeTimer();
+    void OnFadeComplete();
+    void SetVolume(float to);
+    void SetFadeVolume(float to);
     float Elapsed() const;
 
     std::string name;
     bool enabled = false, playing = false;
-    float trackVolume = 1, startTime = 0, volume = 1, fadeVolume = 1;
+    float trackVolume = 1, startTime = 0;
+    float volume = 1, fadeVolume = 1;  // of appearing and changing, and of a sound that wants silence
+    YarTween *volumeTimer = nullptr, *fadeTimer = nullptr;
 };
 
 }  // namespace Games

@@ -2,9 +2,7 @@
 #include "engine/SceneObject.h"
 #include "engine/SoundReader.h"
 #include "engine/Static.h"
-#include <cmath>
-#include <filesystem>
-#include <fstream>
+#include "engine/Recording.h"
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -13,21 +11,15 @@ namespace {
 
 constexpr float Frame = 1 / 60.f;
 
-std::string ReadFile(const std::string& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-}
-
 struct AudioTests : testing::Test {
-    std::string recording = testing::TempDir() + "audio_test.wav";
+    Recording recording;
     AudioSource* source = nullptr;
     const Sound* music = nullptr;  // calm, so that a click would stand out
     const Sound* click = nullptr;
 
     void Begin(bool record)
     {
-        if (record) Audio::Open(false, recording);
+        if (record) recording.Begin();
         music = Sound::FromData("music", ReadFile("assets/sounds/home_music.ogg"));
         click = Sound::FromData("click", ReadFile("assets/sounds/click_sound.ogg"));
         ASSERT_TRUE(music && click);
@@ -35,39 +27,12 @@ struct AudioTests : testing::Test {
     }
     void TearDown() override
     {
-        Audio::Close();
         StaticBase::ClearAll();
         Scene::Clear();
-        std::filesystem::remove(recording);
     }
     static void Pass(float seconds)
     {
         for (int i = static_cast<int>(std::lround(seconds / Frame)); i > 0; i--) Audio::Update(Frame);
-    }
-    // Left samples, -1 … 1.
-    std::vector<float> Recorded()
-    {
-        Audio::Close();
-        std::string wave = ReadFile(recording);
-        std::vector<float> samples;
-        for (std::size_t at = 44; at + 4 <= wave.size(); at += 4)
-            samples.push_back(static_cast<float>(*reinterpret_cast<const std::int16_t*>(&wave[at])) / 32768);
-        return samples;
-    }
-    static float Loudness(const std::vector<float>& samples, float from, float to)
-    {
-        double sum = 0;
-        auto first = static_cast<std::size_t>(from * 44100), last = std::min(samples.size(), static_cast<std::size_t>(to * 44100));
-        for (std::size_t i = first; i < last; i++) sum += samples[i] * samples[i];
-        return static_cast<float>(std::sqrt(sum / static_cast<double>(last - first)));
-    }
-    // The sharpest bend between neighbouring samples: a click is one.
-    static float SharpestBend(const std::vector<float>& samples, float from, float to)
-    {
-        float sharpest = 0;
-        for (auto i = static_cast<std::size_t>(from * 44100) + 2; i < static_cast<std::size_t>(to * 44100); i++)
-            sharpest = std::max(sharpest, std::abs(samples[i] - 2 * samples[i - 1] + samples[i - 2]));
-        return sharpest;
     }
 };
 
@@ -101,7 +66,7 @@ TEST_F(AudioTests, RecordsInGameTimeWithoutClicks)
     Pass(1);
     source->Stop();
     Pass(1);
-    auto samples = Recorded();
+    auto samples = recording.End();
     ASSERT_NEAR(static_cast<float>(samples.size()) / 44100, 3, .001f);
     EXPECT_GT(Loudness(samples, .1f, 1), 4 * Loudness(samples, 1.1f, 2) * .8f);
     EXPECT_GT(Loudness(samples, 1.1f, 2), .001f);
@@ -125,7 +90,7 @@ TEST_F(AudioTests, FullVolumeIsTheFilesOwn)
         for (auto s : samples) highest = std::max(highest, std::abs(static_cast<float>(s)));
         return highest;
     };
-    EXPECT_NEAR(peak(Recorded()), peak(original) / 32768, .02f);
+    EXPECT_NEAR(peak(recording.End()), peak(original) / 32768, .02f);
 }
 
 TEST_F(AudioTests, ASoundThatIsUnloadedFallsSilent)

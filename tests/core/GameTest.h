@@ -1,0 +1,42 @@
+#pragma once
+#include "core/Game.h"
+#include "core/Main.h"
+#include "engine/App.h"
+#include "engine/Log.h"
+#include "engine/Time.h"
+#include <algorithm>
+#include <cmath>
+#include <gtest/gtest.h>
+
+/// A fresh game whose time passes only when the test says so.
+class GameTest : public testing::Test {
+protected:
+    static constexpr std::int64_t Utc = 1767225600;
+    Games::Main main;
+    std::vector<std::string> errors;
+
+    void SetUp() override
+    {
+        Engine::Time::Restart();
+        Engine::Time::Drive(Utc);
+        Engine::Log::Listen([this](Engine::LogLevel level, const std::string& line) {
+            if (level <= Engine::LogLevel::Exception) errors.push_back(line);
+        });
+        Games::Game::Create();
+    }
+    void TearDown() override
+    {
+        Games::Game::Clear();
+        Engine::Log::Listen({});
+        Engine::Time::Restart();
+    }
+    void Pass(float seconds)
+    {
+        for (int i = std::max(1, static_cast<int>(std::lround(seconds * 60))); i > 0; i--) Frame();
+    }
+    void Frame()
+    {
+        Engine::App::Frame(1 / 60.f);
+        main.Update();
+    }
+};

@@ -1,0 +1,133 @@
+#include "core/GameTest.h"
+#include "core/MusicManagerNative.h"
+#include "core/SoundsManagerNative.h"
+#include "engine/Files.h"
+#include "engine/Recording.h"
+
+using namespace Games;
+
+namespace {
+
+class SoundsTests : public GameTest {
+protected:
+    Recording recording;
+    int changes = 0;
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        auto* carrier = Engine::SceneObject::Create("Main");
+        static_cast<SoundsManagerNative*>(Game::Sounds)->Init(carrier);
+        static_cast<MusicManagerNative*>(Game::Music)->Init(carrier);
+        Game::Sounds->Settings.Read(R"({"List": [
+            {"Name": "popup_sound", "Volume": 0, "FadeMusicDuration": 0.5},
+            {"Name": "click_sound"}, {"Name": "home_music", "Volume": 1}]})");
+        Game::Sounds->SetEnabled(true);
+        Game::Music->SetEnabled(true);
+        Pass(1);
+        Game::Sounds->OnChangeListeners.Add([this] { changes++; });
+    }
+    void TearDown() override
+    {
+        recording.End();
+        GameTest::TearDown();
+    }
+};
+
+TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond)
+{
+    recording.Begin();
+    auto heard = [](std::string_view name) {
+        Game::Sounds->StopAll();
+        Game::Sounds->Play(name);
+        return Game::Sounds->IsPlaying(name);
+    };
+    EXPECT_TRUE(heard("pick_loot_sound"));
+    EXPECT_TRUE(heard("panels_sound"));
+    Pass(4 / 60.f);
+    EXPECT_FALSE(heard("pick_loot_sound"));
+    Pass(1 / 60.f);
+    EXPECT_TRUE(heard("pick_loot_sound"));
+    EXPECT_FALSE(heard("no_such_sound"));
+}
+
+TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved)
+{
+    Game::Sounds->Play("pick_loot_sound");
+    Game::Sounds->SetPause(true);
+    EXPECT_FALSE(Game::Sounds->IsPlaying("pick_loot_sound"));
+    EXPECT_EQ(changes, 1);
+    Game::Sounds->ReadStates(Engine::Json());
+    EXPECT_FALSE(Game::Sounds->Enabled());
+    Game::Sounds->SetPause(true);
+    EXPECT_EQ(changes, 2);
+    Game::Sounds->Play("popup_sound");
+    EXPECT_FALSE(Game::Sounds->IsPlaying("popup_sound"));
+    EXPECT_EQ(Game::Sounds->GetStates().Dump(), R"({"enabled":false})");
+    Game::Sounds->ReadStates(Engine::Json::Parse(R"({"enabled":true})"));
+    EXPECT_TRUE(Game::Sounds->Enabled());
+}
+
+TEST_F(SoundsTests, TracksFadeIntoOneAnother)
+{
+    Game::Music->Play("home_music");
+    Pass(2);
+    recording.Begin();
+    Game::Music->Stop();
+    Game::Music->Play("home_music");
+    Pass(2);
+    Game::Music->Play("match3_music");
+    Pass(4);
+    auto samples = recording.End();
+    float full = Loudness(samples, 1, 2);
+    EXPECT_LT(Loudness(samples, 0, .1f), .1f * full);
+    EXPECT_LT(Loudness(samples, 2.7f, 2.9f), .1f * full);  // one is gone, the other not yet there
+    EXPECT_GT(Loudness(samples, 3.7f, 4.7f), .3f * full);
+    EXPECT_LT(*std::max_element(samples.begin(), samples.end()), .99f);
+    EXPECT_LT(SharpestBend(samples, 2, 4), 2 * SharpestBend(samples, 1, 2) + SharpestBend(samples, 4, 5));
+}
+
+TEST_F(SoundsTests, ASoundCanAskForSilence)
+{
+    recording.Begin();
+    Game::Music->Play("home_music");
+    Pass(2);
+    Game::Sounds->Play("popup_sound");
+    Pass(1);
+    auto samples = recording.End();
+    float full = Loudness(samples, 1.5f, 2);
+    EXPECT_LT(Loudness(samples, 2.2f, 2.32f), .02f * full);
+    EXPECT_GT(Loudness(samples, 2.6f, 3), .5f * full);
+}
+
+TEST_F(SoundsTests, MusicSwitchedOffDuringAChangeStaysOff)
+{
+    for (auto silence : {+[] { Game::Music->SetEnabled(false); }, +[] { Game::Music->Pause(); }, +[] { Game::Music->Stop(); },
+                         +[] { Game::Music->SetPause(true); }}) {
+        Game::Music->SetEnabled(true);
+        Game::Music->Play("home_music");
+        Pass(1);
+        Game::Music->Play("match3_music");
+        Pass(.4f);
+        recording.Begin();
+        silence();
+        Pass(2);
+        EXPECT_LT(Loudness(recording.End(), .2f, 2), 1 / 32768.f);
+    }
+}
+
+TEST_F(SoundsTests, MusicComesBackWhereItWouldBe)
+{
+    Game::Music->SetEnabled(false);
+    Game::Music->Play("home_music");
+    Pass(3);
+    Game::Music->SetEnabled(true);
+    auto* source = Engine::Scene::Find("Main")->Get<Engine::AudioSource>();
+    ASSERT_TRUE(source && source->IsPlaying());
+    EXPECT_NEAR(source->GetPosition(), 3, .05f);
+    EXPECT_EQ(source->GetVolume(), 0);
+    Pass(1);
+    EXPECT_EQ(source->GetVolume(), .5f);
+}
+
+}  // namespace
