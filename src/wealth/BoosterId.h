@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Games {
+
+enum class BoosterId { None, Shovel, RakeV, Rake, Glove };
+enum class PrestartBoosterId { None, Light, Bomb, Sun, LightV, LightH, Moves };
+
+}  // namespace Games

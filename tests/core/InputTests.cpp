@@ -1,0 +1,106 @@
+#include "core/GameTest.h"
+#include "core/KeysManager.h"
+#include "core/Mouse.h"
+#include "core/MouseLocker.h"
+#include "engine/Input.h"
+
+using namespace Games;
+using Engine::TouchPhase;
+
+namespace {
+
+class InputTests : public GameTest {
+protected:
+    std::string heard;
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        Game::Mouse->Init();
+        Game::Mouse->OnMouseDownListeners.Add([this](Engine::Vec2) { heard += 'd'; });
+        Game::Mouse->OnMouseMoveListeners.Add([this](Engine::Vec2) { heard += 'm'; });
+        Game::Mouse->OnMouseUpListeners.Add([this](Engine::Vec2) { heard += 'u'; });
+        Game::KeysManager->OnBackListeners.Add([this] { heard += 'b'; });
+    }
+    std::string Touch(int finger, TouchPhase phase)
+    {
+        Engine::Input::Push({finger, phase, {100, 100}});
+        return Step();
+    }
+    std::string Back()
+    {
+        Engine::Input::PushKey(Engine::Key::Back, true);
+        Frame();
+        Engine::Input::PushKey(Engine::Key::Back, false);
+        return Step();
+    }
+    std::string Step()
+    {
+        heard.clear();
+        Frame();
+        return heard;
+    }
+};
+
+TEST_F(InputTests, OnlyTheFirstFingerCounts)
+{
+    EXPECT_EQ(Touch(0, TouchPhase::Began), "d");
+    EXPECT_EQ(Step(), "m");
+    EXPECT_EQ(Touch(1, TouchPhase::Began), "");
+    EXPECT_EQ(Touch(0, TouchPhase::Moved), "");
+    EXPECT_EQ(Touch(0, TouchPhase::Ended), "u");
+    EXPECT_EQ(Touch(1, TouchPhase::Moved), "");
+    EXPECT_EQ(Touch(1, TouchPhase::Ended), "");
+}
+
+TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway)
+{
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    int changes = 0;
+    Game::Mouse->OnChangeListeners.Add([&] { changes++; });
+    MouseLocker a("a"), b("b");
+    a.Lock();
+    a.Lock();
+    b.Lock();
+    EXPECT_EQ(Touch(0, TouchPhase::Began), "");
+    EXPECT_FALSE(Engine::PointerTarget::IsSystemEnabled());
+    a.Unlock();
+    EXPECT_EQ(Touch(0, TouchPhase::Ended), "");
+    EXPECT_EQ(Back(), "");
+    b.Unlock();
+    EXPECT_TRUE(Engine::PointerTarget::IsSystemEnabled());
+    EXPECT_EQ(Back(), "b");
+    EXPECT_EQ(changes, 2);
+    EXPECT_THROW(Game::Mouse->Unlock(), std::logic_error);
+}
+
+TEST_F(InputTests, ADroppedLockerLetsGo)
+{
+    {
+        MouseLocker forgotten("forgotten");
+        forgotten.Lock();
+    }
+    EXPECT_FALSE(Game::Mouse->Locked());
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_NE(errors[0].find("forgotten"), std::string::npos);
+}
+
+TEST_F(InputTests, ListenersThatComeAndGoDuringACall)
+{
+    struct Popup {
+        std::string* heard;
+        void OnBack()
+        {
+            *heard += 'p';
+            Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
+            Game::KeysManager->OnBackListeners.Add([heard = heard] { *heard += 'n'; });
+        }
+    } popup{&heard};
+    Game::KeysManager->OnBackListeners.Add(&popup, &Popup::OnBack);
+    EXPECT_EQ(Back(), "") << "before play";
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    EXPECT_EQ(Back(), "bp");
+    EXPECT_EQ(Back(), "bn");
+}
+
+}  // namespace
