@@ -11,13 +11,13 @@ const std::vector<Effect> InterfaceEffects{
     // Both for a popup that comes and for one that goes.
     {"popup_sound", -25, 0.2,
      [](Take& t) {
-         t.Play(0, 0.16, Breeze(t.dice, 500, 1100, 0.16, 0.6));
-         t.Play(0.03, 0.5, Bubble(Hz("G4"), 1.33, 0.14));
-         t.Run(0.045, 0.05, 0.5, Marimba, "G4 D5", 0.45);
+         t.Play(0, 0.096, Breeze(t.dice, 500, 1100, 0.16, 0.6));
+         t.Play(0, 0.5, Bubble(Hz("G4"), 1.33, 0.14));
+         t.Run(0.012, 0.05, 0.5, Marimba, "G4 D5", 0.45);
      }},
     {"panels_sound", -28, 0.16,
      [](Take& t) {
-         t.Play(0, 0.3, Breeze(t.dice, 420, 900, 0.24, 0.7));
+         t.Play(0, 0.18, Breeze(t.dice, 420, 900, 0.24, 0.7));
          t.Play(0.17, 0.6, Strike(Wood, Hz("C5"), 0.9));
          t.Play(0.175, 0.3, Strike(Marimba, Hz("C4"), 0.3));
      }},
@@ -45,8 +45,8 @@ const std::vector<Effect> InterfaceEffects{
     // A gift flies up for 0.6 s and begins to open.
     {"smallwindow_appear_sound", -21, 0.3,
      [](Take& t) {
-         t.Play(0, 0.28, Breeze(t.dice, 320, 1300, 0.66, 0.8));
-         t.Run(0.06, 0.068, 0.34, Harp, "C4 E4 G4 A4 C5 D5 E5 G5", 0.5);
+         t.Play(0, 0.17, Breeze(t.dice, 320, 1300, 0.66, 0.8));
+         t.Run(0, 0.074, 0.34, Harp, "C4 E4 G4 A4 C5 D5 E5 G5", 0.5);
          t.Play(0.6, 0.45, Thump(240, 160, 0.18));
          t.Run(0.605, 0.022, 0.42, Marimba, "C5 G5 C6 E6", 1);
          t.Run(0.65, 0.05, 0.13, Bell, "G6 C7", 0.7);
@@ -64,7 +64,7 @@ const std::vector<Effect> InterfaceEffects{
          t.Play(0.055, 0.7, Strike(Latch, 1180, 0.6));
          t.Play(0.055, 0.5, Strike(Wood, Hz("G4")));
          t.Run(0.1, 0.075, 0.42, Kalimba, "E5 G5 C6", 0.6);
-         t.Play(0.34, 0.2, Breeze(t.dice, 1300, 480, 0.24, 0.35));
+         t.Play(0.34, 0.12, Breeze(t.dice, 1300, 480, 0.24, 0.35));
          t.Play(0.42, 0.4, Bubble(Hz("C5"), 2, 0.15));
          t.Play(0.5, 0.16, Strike(Bell, Hz("G6"), 0.5));
      }},

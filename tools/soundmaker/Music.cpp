@@ -41,7 +41,7 @@ std::vector<Wave> PlayLevelMusic() {
         Marimba, 0.27, -0.25, 0.4);
     band.PlayPart(
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "-:4 | -:2.5 G5:.5 B5 D6 | -:4 | -:1 G5:.5 C6 D6 E6:1.5 | -:4 | -:4 | -:4 | -:2.5 A5:.5 B5 D6 | ",
+        "-:4 | -:2.5 G5:.5 B5 D6 | -:4 | -:1 G5:.5 C6 D6 E6:1.5 | -:4 | -:4 | -:4 | -:2.5 G5:.5 A5 D6 | ",
         Bell, 0.07, 0.45, 0.7);
 
     // Two bass notes, then the chord from below.
@@ -49,9 +49,9 @@ std::vector<Wave> PlayLevelMusic() {
         "C3 G2 G3 D4 E4 G4 | A2 E3 G3 C4 E4 A4 | F2 C3 A3 C4 E4 A4 | G2 D3 G3 C4 D4 G4 | "
         "E3 C3 G3 C4 E4 G4 | A2 E3 G3 C4 E4 A4 | D3 A2 A3 C4 F4 A4 | G2 D3 A3 C4 D4 F4 | "
         "C3 G2 G3 D4 E4 G4 | A2 E3 G3 C4 E4 A4 | F2 C3 A3 C4 E4 A4 | G2 D3 G3 B3 D4 G4 | "
-        "E3 C3 G3 C4 E4 G4 | F2 C3 A3 C4 E4 A4 | G2 D3 G3 B3 D4 F4 | C3 G2 G3 D4 E4 G4 | "
+        "E3 C3 G3 C4 E4 G4 | F2 C3 A3 C4 F4 A4 | G2 D3 G3 B3 D4 F4 | C3 G2 G3 D4 E4 G4 | "
         "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | C3 G2 G3 D4 E4 G4 | "
-        "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 E4 F4 | G2 D3 G3 C4 D4 F4");
+        "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | G2 D3 G3 C4 D4 F4");
     // Which tone of the chord sounds on each half beat.
     constexpr std::string_view fingers[] = {"0 213 12", "0 2 3 21", "01231321", "0 213 2 "};
     for (int bar = 0; bar < bars; ++bar) {
@@ -61,15 +61,15 @@ std::vector<Wave> PlayLevelMusic() {
         for (int i = 0; i < 8; ++i)
             if (pattern[i] != ' ')
                 band.Play(start + i * 0.5 + (i % 2 ? 0.03 : 0), 0.17, -0.4, 0.3, Strike(Guitar, Hz(chord[2 + pattern[i] - '0'])));
-        band.Play(start, 0.30, 0, 0.06, Strike(Bass, Hz(chord[0]), 1.2));
-        band.Play(start + 2.5, 0.20, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.8));
+        band.Play(start, 0.24, 0, 0.06, Strike(Bass, Hz(chord[0]), 1.2));
+        band.Play(start + 2.5, 0.16, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.8));
         HoldChord(band, bar, meter, {chord.begin() + 2, chord.end()}, bar < 16 ? 0.014 : 0.022);
 
         if (bar < 4) continue;
         band.Play(start, 0.15, 0.05, 0.2, HandDrum(0.9));
         band.Play(start + 2.53, 0.10, 0.05, 0.2, HandDrum(0.7));
         if (bar >= 16 && bar < 20) continue;
-        for (int i = 0; i < 8; ++i) band.Play(start + i * 0.5 + (i % 2 ? 0.03 : 0), i % 4 == 2 ? 0.035 : 0.018, 0.5, 0.2, Shaker(band.dice));
+        for (int i = 0; i < 8; ++i) band.Play(start + i * 0.5 + (i % 2 ? 0.03 : 0), i % 4 == 2 ? 0.09 : 0.045, 0.5, 0.2, Shaker(band.dice));
         if (bar % 2) band.Play(start + 3.53, 0.05, -0.5, 0.5, Strike(Wood, Hz("G5")));
     }
     return band.Finish(-20);
@@ -98,8 +98,8 @@ std::vector<Wave> PlayHomeMusic() {
     for (int bar = 0; bar < bars; ++bar) {
         const auto& chord = chords[bar];
         const int start = bar * meter;
-        band.Play(start, 0.32, 0, 0.06, Strike(Bass, Hz(chord[0]), 1.2));
-        if (bar % 4 == 3) band.Play(start + 2, 0.2, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.7));
+        band.Play(start, 0.25, 0, 0.06, Strike(Bass, Hz(chord[0]), 1.2));
+        if (bar % 4 == 3) band.Play(start + 2, 0.16, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.7));
         if (bar % 2) {  // broken upwards
             constexpr int order[] = {0, 1, 2, 1};
             for (int i = 0; i < 4; ++i) band.Play(start + 1 + i * 0.5, 0.17, -0.4, 0.3, Strike(Guitar, Hz(chord[2 + order[i]])));
@@ -112,7 +112,7 @@ std::vector<Wave> PlayHomeMusic() {
 
         if (bar < 8 || inMiddle) continue;
         band.Play(start, 0.11, 0.05, 0.2, HandDrum(0.8));
-        for (int beat = 1; beat < 3; ++beat) band.Play(start + beat, 0.028, 0.5, 0.2, Shaker(band.dice));
+        for (int beat = 1; beat < 3; ++beat) band.Play(start + beat, 0.07, 0.5, 0.2, Shaker(band.dice));
     }
     return band.Finish(-20);
 }

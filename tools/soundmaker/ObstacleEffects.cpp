@@ -37,7 +37,7 @@ const std::vector<Effect> ObstacleEffects{
     // Threads snap one by one.
     {"m3_web_destroy_sound", -22, 0.2,
      [](Take& t) {
-         t.Play(0, 0.3, Breeze(t.dice, 1300, 500, 0.24, 0.2));
+         t.Play(0, 0.18, Breeze(t.dice, 1300, 500, 0.24, 0.2));
          t.Run(0, 0.034, 0.5, Harp, "E5 C5 A4 G4 D4", 0.14);
          t.Run(0.004, 0.034, 0.2, Wood, "G5 E5 D5 C5 A4", 0.5);
      }},
@@ -80,15 +80,15 @@ const std::vector<Effect> ObstacleEffects{
     // Silk is wound for half a second.
     {"m3_coccoon_create_sound", -22.5, 0.24,
      [](Take& t) {
-         t.Play(0, 0.4, Breeze(t.dice, 700, 1100, 0.22, 0.5));
-         t.Play(0.15, 0.4, Breeze(t.dice, 650, 1000, 0.22, 0.5));
-         t.Play(0.3, 0.4, Breeze(t.dice, 600, 900, 0.22, 0.5));
+         t.Play(0, 0.24, Breeze(t.dice, 700, 1100, 0.22, 0.5));
+         t.Play(0.15, 0.24, Breeze(t.dice, 650, 1000, 0.22, 0.5));
+         t.Play(0.3, 0.24, Breeze(t.dice, 600, 900, 0.22, 0.5));
          t.Run(0.02, 0.07, 0.4, Harp, "A4 C5 D5 C5 E5 D5 G4", 0.3);
      }},
     {"m3_coccoon_destroy_sound", -20.5, 0.22,
      [](Take& t) {
          t.Play(0, 0.65, Bubble(Hz("D4"), 2, 0.12));
-         t.Play(0.004, 0.3, Breeze(t.dice, 900, 450, 0.2, 0.2));
+         t.Play(0.004, 0.18, Breeze(t.dice, 900, 450, 0.2, 0.2));
          t.Run(0.05, 0.036, 0.36, Harp, "D5 G5 A5 D6", 0.35);
      }},
 
@@ -114,13 +114,13 @@ const std::vector<Effect> ObstacleEffects{
      [](Take& t) {
          t.Play(0, 0.6, Bubble(Hz("G4"), 2.6, 0.2));
          t.Play(0, 0.4, Strike(Wood, Hz("C5")));
-         t.Play(0.01, 0.36, Breeze(t.dice, 500, 1700, 0.36, 0.3));
+         t.Play(0.01, 0.22, Breeze(t.dice, 500, 1700, 0.36, 0.3));
          t.Run(0.05, 0.05, 0.24, Kalimba, "G5 D6 G6", 0.35);
      }},
     {"m3_snail_boom_sound", -17.5, 0.28,
      [](Take& t) {
          t.Play(0, 0.85, Thump(380, 125, 0.24));
-         t.Play(0, 0.35, Breeze(t.dice, 1300, 350, 0.22, 0.08));
+         t.Play(0, 0.21, Breeze(t.dice, 1300, 350, 0.22, 0.08));
          t.Play(0.05, 0.2, Crumble(t.dice, Glass, 14, 1200, 2800, 0.36));
          t.Run(0.01, 0.035, 0.3, Marimba, "D5 A5 E6", 0.6);
      }},

@@ -14,12 +14,14 @@ constexpr double Tau = 2 * std::numbers::pi;
 
 /// The modes of a string plucked at `place` of its length. Stiffness spreads the upper ones;
 /// `dull` says how much sooner they die away.
-Body PluckedString(int count, double place, double tilt, double dull, double ring, double mallet) {
-    Body body{{}, mallet, 220, 0.5};
+Body PluckedString(int count, double place, double tilt, double dull, double ring, double mallet, double touch) {
+    Body body{{}, mallet, touch, 220, 0.5};
     for (int n = 1; n <= count; ++n) {
         const double stretch = std::sqrt(1 + 0.00012 * n * n);
         const double gain = std::sin(std::numbers::pi * n * place) / std::pow(n, tilt);
         body.modes.push_back({n * stretch, gain, ring / (1 + dull * (n - 1))});
+        // A string swings sideways too, a trace sharper and longer; the two beat softly.
+        if (n < 6) body.modes.push_back({n * stretch * 1.0011, 0.3 * gain, 1.5 * ring / (1 + dull * (n - 1))});
     }
     return body;
 }
@@ -30,21 +32,23 @@ double Swell(double t, double attack, double ring) {
     return rise * std::pow(10.0, -3 * t / ring);
 }
 
+double Follow(double hz) { return 1 - std::exp(-Tau * hz / SampleRate); }
+
 size_t Samples(double seconds) { return static_cast<size_t>(seconds * SampleRate); }
 
 }  // namespace
 
-const Body Marimba{{{1, 1, 0.9}, {3.93, 0.22, 0.22}, {9.6, 0.07, 0.07}}, 0.0011};
-const Body Kalimba{{{1, 1, 1.3}, {2.01, 0.07, 0.7}, {5.42, 0.13, 0.22}, {12.6, 0.03, 0.06}}, 0.0007};
-const Body Bell{{{1, 1, 1.8}, {2.756, 0.24, 0.8}, {5.404, 0.09, 0.35}, {8.93, 0.02, 0.15}}, 0.0005, 880};
-const Body Glass{{{1, 1, 0.16}, {2.32, 0.6, 0.13}, {4.25, 0.25, 0.08}, {6.63, 0.1, 0.05}}, 0.0003, 2000};
-const Body Wood{{{1, 1, 0.085}, {1.56, 0.5, 0.06}, {2.31, 0.35, 0.045}, {3.57, 0.2, 0.03}, {5.1, 0.08, 0.02}}, 0.0006, 600};
-const Body Stone{{{1, 1, 0.06}, {1.41, 0.8, 0.055}, {1.97, 0.6, 0.045}, {2.74, 0.5, 0.035}, {3.66, 0.25, 0.025}}, 0.0006, 500};
-const Body Latch{{{1, 1, 0.2}, {1.483, 0.6, 0.16}, {2.57, 0.45, 0.11}, {4.11, 0.25, 0.06}}, 0.0004, 1200};
-const Body Drum{{{1, 1, 0.3}, {1.594, 0.45, 0.17}, {2.136, 0.3, 0.12}, {2.653, 0.18, 0.08}}, 0.002, 120};
-const Body Guitar = PluckedString(16, 0.21, 1.25, 0.42, 1.9, 0.0008);
-const Body Harp = PluckedString(12, 0.34, 1.45, 0.35, 1.7, 0.0007);
-const Body Bass = PluckedString(9, 0.28, 1.3, 0.6, 1.6, 0.0022);
+const Body Marimba{{{1, 1, 0.9}, {3.99, 0.24, 0.22}, {9.8, 0.08, 0.07}}, 0.0006, 0.16};
+const Body Kalimba{{{1, 1, 1.3}, {2.01, 0.07, 0.7}, {5.42, 0.13, 0.22}, {12.6, 0.05, 0.06}}, 0.00035, 0.2};
+const Body Bell{{{1, 1, 1.8}, {2.756, 0.24, 0.8}, {5.404, 0.09, 0.35}, {8.93, 0.02, 0.15}}, 0.00025, 0.08, 880};
+const Body Glass{{{1, 1, 0.16}, {2.32, 0.6, 0.13}, {4.25, 0.25, 0.08}, {6.63, 0.1, 0.05}}, 0.0003, 0.2, 2000};
+const Body Wood{{{1, 1, 0.085}, {1.56, 0.5, 0.06}, {2.31, 0.35, 0.045}, {3.57, 0.2, 0.03}, {5.1, 0.08, 0.02}}, 0.0005, 0.4, 600};
+const Body Stone{{{1, 1, 0.06}, {1.41, 0.8, 0.055}, {1.97, 0.6, 0.045}, {2.74, 0.5, 0.035}, {3.66, 0.25, 0.025}}, 0.0005, 0.4, 500};
+const Body Latch{{{1, 1, 0.2}, {1.483, 0.6, 0.16}, {2.57, 0.45, 0.11}, {4.11, 0.25, 0.06}}, 0.0003, 0.25, 1200};
+const Body Drum{{{1, 1, 0.3}, {1.594, 0.45, 0.17}, {2.136, 0.3, 0.12}, {2.653, 0.18, 0.08}}, 0.002, 0.1, 120};
+const Body Guitar = PluckedString(20, 0.21, 1.05, 0.3, 2.0, 0.0003, 0.2);
+const Body Harp = PluckedString(14, 0.34, 1.3, 0.3, 1.7, 0.0003, 0.14);
+const Body Bass = PluckedString(14, 0.23, 0.85, 0.28, 1.6, 0.0009, 0.12);
 
 double Hz(std::string_view note) {
     constexpr std::string_view names = "C D EF G A B";
@@ -80,6 +84,16 @@ Wave Strike(const Body& body, double hz, double ring) {
             wave[i] += static_cast<float>(now);
         }
     }
+
+    // The dry tick of the touch, in which fingers and wood are recognised.
+    Dice dice("touch");
+    double low = 0, high = 0;
+    for (size_t i = 0; i < std::min(wave.size(), Samples(0.02)); ++i) {
+        const double noise = dice.Between(-1, 1);
+        high += Follow(8000) * (noise - high);
+        low += Follow(2500) * (high - low);
+        wave[i] += static_cast<float>(2 * body.touch * Swell(i / SampleRate, 0.0005, 0.014) * (high - low));
+    }
     FadeOut(wave, 0.01);
     return wave;
 }
@@ -113,15 +127,16 @@ Wave Thump(double hz, double endHz, double ring) {
 
 Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak) {
     Wave wave(Samples(seconds));
-    double low[2] = {}, band[2] = {};
+    // A band, then two low passes: much air, no hiss.
+    double low[3] = {}, band[3] = {};
     for (size_t i = 0; i < wave.size(); ++i) {
         const double p = static_cast<double>(i) / wave.size();
         const double tune = 2 * std::sin(std::numbers::pi * fromHz * std::pow(toHz / fromHz, p) / SampleRate);
         double signal = dice.Between(-1, 1);
-        for (int stage = 0; stage < 2; ++stage) {
+        for (int stage = 0; stage < 3; ++stage) {
             low[stage] += tune * band[stage];
-            band[stage] += tune * (signal - low[stage] - 0.9 * band[stage]);
-            signal = band[stage];
+            band[stage] += tune * (signal - low[stage] - 0.8 * band[stage]);
+            signal = stage ? low[stage] : band[stage];
         }
         const double side = p < peak ? p / peak : (1 - p) / (1 - peak);
         const double level = 0.5 - 0.5 * std::cos(std::numbers::pi * side);

@@ -19,7 +19,7 @@ using namespace Soundmaker;
 
 namespace {
 
-constexpr double EffectQuality = 0.5, MusicQuality = 0.6;
+constexpr double EffectQuality = 0.5, MusicQuality = 0.5;
 
 void Make(const std::filesystem::path& folder, const std::set<std::string, std::less<>>& names) {
     auto wanted = [&](std::string_view name) { return names.empty() || names.contains(name); };
