@@ -1,0 +1,156 @@
+"""Particle effects of the board."""
+from kit import *
+
+# A match: juice in the chip's colour; the flower leaves petals.
+for i in range(1, 6):
+    bits = [f'fx_bit_{i}', f'fx_drop_{i}'] if i != 5 else ['fx_bit_5']
+    effect(f'm3_chip_destroy_{i}',
+        flash(1.25, COLORS[i], .2, .75),
+        debris(bits, (5, 7), (190, 400), (.42, .62), (.55, .85), **(dict(Gravity=420, Drag=2.6, Spin=(-260, 260)) if i == 5 else {})),
+        debris(f'fx_bead_{i}', (4, 6), (120, 330), (.3, .5), (.35, .8), Size=30),
+        ring(.95, COLORS[i], .28, .55))
+
+effect('m3_flash_exp', flash(1.7, WHITE, .22, .9), ring(1.1, '#FFF3B8', .3, .8), sparks(5, color=['#FFFFFF', '#FFE27A']))
+effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .24, .95), ring(1.5, '#FFE27A', .36, .9), sparks(8, (220, 430), (.35, .6), (.45, .95)),
+    debris('fx_star', 4, (160, 300), (.45, .65), (.3, .5), Gravity=500))
+
+# spinner
+effect('m3_spinner_exp1', flash(1.6, '#FFE9FF', .2, .9), ring(1.2, '#8FF0E6', .3, .85), sparks(8, (200, 420)),
+    debris('fx_confetti_1', 8, (200, 430), (.4, .7), (.45, .8), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600, Drag=2.5))
+effect('m3_spinner_exp2', ring(1.7, WHITE, .34, .8), flash(1.8, '#D8FFFA', .22, .8), debris('fx_star', 5, (200, 380), (.4, .6), (.3, .5), Gravity=500), puffs(5, ['#FFFFFF', '#DFF7FF']))
+effect('m3_spinner_trail', system('fx_spark', 0, (.3, .55), Loops=True, Duration=1, Rate=18, RatePerLength=5, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Velocity=(0, 50), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#9BF2E8', '#FFB6E4']))
+
+# lights
+effect('m3_light_trail',
+    system('fx_spark', 0, (.25, .5), Loops=True, Duration=.5, RatePerLength=7, WorldSpace=True, Scale=(.35, .9), Shape='Box', Size=[70, 30], Velocity=(0, 90), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FFB52E']),
+    system('fx_glow', 0, (.2, .32), Loops=True, Duration=.5, RatePerLength=4, WorldSpace=True, Scale=(.55, .85), grow=[(0, 1), (1, .25)], fade=OUT, Additive=.85, Colors=['#FFD94A', '#FFA63A']))
+
+# sun: rays gather, leaves fly to their chips, all goes off
+effect('m3_sun_blow_prepare',
+    system('fx_glow', 0, .9, Loops=True, Duration=1, Rate=5, Scale=(2, 2.6), fade=[(0, 0), (.4, .5), (1, 0)], Additive=.8, Colors=['#FFC93A'], Order=-2),
+    system('fx_spark', 0, (.5, .8), Loops=True, Duration=1, Rate=26, Shape='Ring', Size=270, Outwards=True, Direction=(170, 190), Velocity=(170, 260), Scale=(.3, .7), grow=[(0, 0), (.3, 1), (1, .3)], Additive=.6, Colors=['#FFFFFF', '#FFE27A']),
+    system('fx_leaf_gold', 0, (.5, .75), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Direction=(60, 90), Velocity=(130, 210), Scale=(.35, .6), Spin=(-300, 300), grow=POP))
+effect('m3_sun_super_prepare',
+    system('fx_glow', 0, .8, Loops=True, Duration=1, Rate=6, Scale=(4, 5.2), fade=[(0, 0), (.4, .55), (1, 0)], Additive=.85, Colors=['#FFC93A', '#FF9A3A'], Order=-2),
+    system('fx_spark', 0, (.5, .9), Loops=True, Duration=1, Rate=48, Shape='Ring', Size=560, Outwards=True, Direction=(165, 195), Velocity=(320, 480), Scale=(.4, .95), grow=[(0, 0), (.3, 1), (1, .3)], Additive=.6, Colors=['#FFFFFF', '#FFE27A']),
+    system('fx_leaf_gold', 0, (.6, .9), Loops=True, Duration=1, Rate=18, Shape='Ring', Size=140, Outwards=True, Direction=(55, 90), Velocity=(220, 360), Scale=(.5, .85), Spin=(-300, 300), grow=POP))
+effect('m3_sun_blow', flash(3.4, '#FFF0B0', .32, .95), ring(2.6, '#FFD94A', .45, .9), sparks(14, (300, 620), (.4, .7), (.5, 1.1)),
+    debris('fx_leaf_gold', 9, (280, 560), (.5, .8), (.5, .9), Gravity=700))
+effect('m3_sun_super_blow', flash(11, '#FFF3C0', .5, .95), ring(9, '#FFE27A', .75, .95), ring(6.5, '#FFFFFF', .6, .8, Delay=.12), sparks(36, (700, 1700), (.5, 1), (.7, 1.5), Drag=2),
+    debris('fx_leaf_gold', 22, (600, 1300), (.7, 1.1), (.6, 1.2), Gravity=900), debris('fx_star', 14, (500, 1200), (.6, 1), (.5, .9), Gravity=800))
+effect('m3_sun_leaf',
+    system('fx_spark', 0, (.3, .55), Loops=True, Duration=.6, Rate=12, RatePerLength=9, WorldSpace=True, Scale=(.3, .75), Shape='Circle', Size=26, Velocity=(0, 60), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FFB52E']),
+    system('fx_leaf_gold', 0, .34, Loops=True, Duration=.6, Rate=3.1, Scale=.95, Spin=(380, 380), grow=[(0, .9), (.5, 1.05), (1, .9)]),
+    system('fx_glow', 0, .4, Loops=True, Duration=.6, Rate=8, Scale=.85, fade=[(0, 0), (.3, .45), (1, 0)], Additive=.9, Colors=['#FFC93A'], Order=-1))
+effect('m3_sun_leaf_target',
+    system('fx_ring', 0, .7, Loops=True, Duration=.7, Rate=2.9, Scale=(.52, .52), grow=[(0, 1.1), (1, .75)], fade=[(0, 0), (.3, .95), (.8, .7), (1, 0)], Additive=.6, Colors=['#FFE27A']),
+    system('fx_spark', 0, (.35, .6), Loops=True, Duration=.7, Rate=10, Shape='Ring', Size=95, Velocity=(10, 50), Scale=(.3, .6), grow=POP, Additive=.6))
+effect('m3_sun_leaf_target_disappear', flash(1.2, '#FFF0A8', .22, .9), sparks(5, (120, 260)), ring(.9, '#FFD94A', .26, .8))
+
+# boosters
+effect('m3_shovel_particles', puffs(5, '#D9A878', (80, 190)), debris('fx_earth', (7, 9), (220, 470), (.45, .7), (.6, 1.05)), debris('fx_leaf', 3, (180, 330), (.5, .75), (.45, .7), Gravity=500))
+# The rake runs along its line in .75 s; eleven cells.
+def rake(name, box):
+    effect(name, flash(1, WHITE, .1, 0),
+        system('fx_earth', 0, (.4, .7), Duration=.7, Rate=70, Shape='Box', Size=box, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.4, .9), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
+        system('fx_puff', 0, (.4, .65), Duration=.7, Rate=34, Shape='Box', Size=box, Velocity=(30, 90), Scale=(.35, .7), grow=[(0, .5), (1, 1.2)], fade=[(0, .6), (1, 0)], Colors=['#E8C49A']),
+        system('fx_leaf', 0, (.5, .8), Duration=.7, Rate=12, Shape='Box', Size=box, Velocity=(150, 300), Direction=(50, 130), Gravity=500, Scale=(.4, .7), Spin=(-300, 300), grow=SHRINK))
+rake('m3_rake_particles', [1150, 70])
+rake('m3_rake_v_particles', [70, 1150])
+
+# wood
+WOOD = ['fx_wood_1', 'fx_wood_2', 'fx_wood_3']
+for i in range(1, 6):
+    effect(f'm3_box_particles_{i}', puffs(2 + i // 2, '#F0D2A8', (60, 140), alpha=.6), debris(WOOD, (3, 3) if i > 1 else (7, 9), (200, 430), (.5, .75), (.6, 1), Direction=(-25, 25)),
+        debris('fx_wood_3', 5, (150, 350), (.35, .6), (.4, .8)))
+for i, n in NAMES.items():
+    effect(f'm3_box_{n}_particles', flash(1.2, COLORS[i], .18, .6), debris(WOOD, (5, 7), (200, 430), (.5, .75), (.55, .95)), debris(f'fx_bead_{i}', 6, (150, 350), (.35, .6), (.5, .9)))
+for i in range(1, 4):
+    effect(f'm3_box_super_particles_{i}', puffs(4, '#F0D2A8', (70, 160), alpha=.6), debris(WOOD, 6 + (i == 1) * 3, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 4, (200, 420), (.5, .7), (.6, .95)))
+for i in range(1, 5):
+    effect(f'm3_box_spinners_hit_{i}_particles', puffs(6, '#F0D2A8', (90, 190), scale=(.6, 1), alpha=.6), debris(WOOD, 9, (260, 540), (.5, .85), (.8, 1.3), Size=140),
+        debris('fx_confetti_1', 8, (230, 480), (.5, .8), (.5, .9), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600))
+
+# stone, tin, coconut, ice, web, sand
+effect('m3_stone_destroy_particles', puffs(4, '#DDE3F2', (60, 150)), debris(['fx_stone_1', 'fx_stone_2', 'fx_stone_3'], (6, 8), (190, 430), (.5, .75), (.5, .9)), debris('fx_stone_3', 5, (150, 350), (.35, .6), (.4, .8)))
+effect('m3_stone_arrived_particles', puffs(5, '#DDE3F2', (90, 180), Direction=(-10, 10)), debris('fx_stone_3', 4, (130, 270), (.35, .5), (.5, .8)))
+for i in (1, 2): effect(f'm3_tin_can_effect_{i}', flash(1.1, '#E8F0FF', .16, .7), debris(['fx_tin', 'fx_tin', 'fx_star'], 3 + 3 * i, (200, 430), (.5, .75), (.5, .9)), sparks(4))
+effect('m3_coconut_effect_1', debris(['fx_earth', 'fx_wood_3'], (6, 8), (190, 410), (.45, .7), (.6, 1)), puffs(3, '#FFFFFF', (60, 140)), debris('fx_dot', 6, (150, 370), (.4, .6), (.3, .6)))
+effect('m3_ice_destroy_particles', flash(1.3, '#DDF6FF', .2, .7), debris(['fx_ice_1', 'fx_ice_2'], (6, 8), (180, 420), (.45, .7), (.5, .95), Size=90), sparks(4, color='#E8FBFF'), puffs(2, '#E8F8FF', alpha=.5))
+effect('m3_web_destroy_particles', puffs(3, '#FFFFFF', (40, 110), alpha=.45), debris('fx_thread', (7, 9), (120, 300), (.5, .8), (.6, 1.1), Gravity=300, Drag=2.6, Size=80))
+SAND = ['fx_sand_1', 'fx_grain', 'fx_grain']
+effect('SandDestroyParticles', puffs(3, '#FBE3B4', (50, 120), alpha=.7), debris(SAND, (9, 12), (130, 360), (.4, .65), (.5, 1), Size=90))
+effect('SandUpdateParticles', puffs(2, '#FBE3B4', (40, 90), alpha=.55), debris(SAND, (5, 7), (100, 280), (.35, .55), (.45, .85), Size=90))
+effect('m3_sand_creator_create_particles', debris(SAND, 9, (180, 400), (.45, .7), (.6, 1)), puffs(4, '#FBE3B4'))
+effect('m3_sand_creator_hit_particles', debris(SAND, 12, (220, 470), (.45, .75), (.6, 1.1), Size=140), puffs(5, '#FBE3B4', scale=(.6, 1)))
+effect('m3_sand_creator_sand_final_particles', debris(SAND, 20, (260, 600), (.5, .9), (.7, 1.3), Size=200), puffs(8, '#FBE3B4', (90, 220), scale=(.8, 1.3)), flash(3, '#FFF3D0', .25, .5))
+for i in range(1, 4): effect(f'm3_sand_jar_{i}_hit_particles', debris(['fx_glass', 'fx_grain'], 6 + 2 * i, (190, 430), (.45, .7), (.6, 1)), debris(SAND, 6, (150, 330)), flash(1.2, '#E8FFF6', .16, .6))
+
+# shells, flowers, cocoons, altars, lifts, lumps
+for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 4 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA'))
+effect('m3_bigbox_fly', system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=8, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=40, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']))
+for i in range(1, 5):
+    effect(f'm3_flowers_fly_{i}', system(f'fx_bit_5' if i % 2 else 'fx_leaf', 0, (.5, .8), Loops=True, Duration=.5, Rate=4, RatePerLength=5, WorldSpace=True, Scale=(.3, .6), Velocity=(20, 70), Spin=(-200, 200), Gravity=200, grow=POP),
+        system('fx_spark', 0, (.3, .5), Loops=True, Duration=.5, RatePerLength=6, WorldSpace=True, Scale=(.3, .6), grow=POP, Additive=.6))
+    effect(f'm3_flowers_particles_{i}', flash(1.2, '#FFE0FF', .18, .6), debris(['fx_bit_5', 'fx_leaf'], 7, (150, 340), (.5, .85), (.5, .85), Gravity=400, Drag=2.4), sparks(4))
+effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_leaf', 'fx_bit_5', 'fx_earth'], 14, (220, 480), (.6, .95), (.6, 1), Size=160, Gravity=600), puffs(6, '#E8F7D0'))
+effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4), puffs(3, '#F4FFE8'))
+effect('m3_altar_blow_particles', flash(3, '#FFF3C0', .35, .9), ring(3, '#FFE27A', .5, .9), sparks(16, (300, 700), (.4, .8), (.5, 1.1)))
+effect('m3_altar_blow_particles2', ring(5, '#FFFFFF', .6, .8), sparks(20, (500, 1000), (.5, .9), (.5, 1.2)), debris('fx_star', 10, (350, 800), (.6, .9), (.5, .9)))
+effect('m3_altar_destroy', flash(4, '#FFF6D8', .4, .9), debris(['fx_stone_1', 'fx_stone_2', 'fx_gold'], 18, (280, 640), (.6, 1), (.8, 1.4), Size=200), puffs(9, '#E6EAF6', (100, 240), scale=(.8, 1.4)), ring(4, '#FFE27A', .5, .8))
+effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['#FFFFFF', '#8FF0E6']), flash(1.4, '#D8FFFA', .2, .7))
+effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
+effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA'))
+LUMP = ['fx_stone_1', 'fx_stone_2', 'fx_earth']
+effect('LumpDestroyParticles', debris(LUMP, 14, (260, 560), (.6, .95), (.7, 1.2), Size=180), puffs(7, '#E2DDE8', (90, 210), scale=(.7, 1.2)), flash(2.6, WHITE, .22, .5))
+effect('LumpToothDestroyParticles', debris('fx_dot', 6, (150, 330), (.4, .6), (.5, .8)), debris('fx_stone_3', 5, (160, 350)), puffs(2, '#FFFFFF'))
+effect('m3_lump_destroy_particles', debris(LUMP, 10, (220, 480), (.5, .85), (.6, 1.1), Size=120), puffs(5, '#E2DDE8'))
+
+# creatures
+for i, n in (('cyan', '#7CF0DC'), ('orange', '#FFB060')):
+    effect(f'm3_caterpillar_flash_{i}', flash(1.6, n, .25, .85), ring(1.3, n, .34, .8), sparks(7, color=['#FFFFFF', n]))
+for kind, pieces in (('stone', ['fx_stone_1', 'fx_stone_2']), ('metal', ['fx_tin', 'fx_gold'])):
+    effect(f'm3_{kind}_dragon_hit_particles', debris(pieces, 8, (220, 470), (.5, .8), (.6, 1), Size=120), sparks(5), puffs(3, '#E6EAF6'))
+    effect(f'm3_{kind}_dragon_destroy_particles', debris(pieces, 16, (280, 620), (.6, 1), (.8, 1.4), Size=200), puffs(8, '#E6EAF6', (90, 220), scale=(.8, 1.3)), flash(3.4, '#FFF3D8', .3, .7), ring(3, WHITE, .45, .7))
+effect('m3_firefly_basket_hit_particles', debris(WOOD, 6, (180, 400), (.45, .7), (.5, .9)), sparks(6, color=['#FFF6A8', '#D8FA77']))
+effect('m3_firefly_fly_particles', system('fx_spark', 0, (.35, .65), Loops=True, Duration=.5, Rate=10, RatePerLength=7, WorldSpace=True, Scale=(.3, .6), Shape='Circle', Size=24, grow=POP, Additive=.7, Colors=['#FFF6A8', '#D8FA77']))
+effect('m3_firefly_tap_particles', sparks(6, (60, 170), color=['#FFF6A8', '#D8FA77']), flash(1.1, '#FFF6A8', .25, .6))
+effect('m3_beet_generator_hit_particles', debris(['fx_earth', 'fx_leaf', 'fx_drop_5'], 9, (200, 430), (.5, .8), (.6, 1), Size=90), puffs(4, '#D9A878'))
+effect('m3_butterfly_fly_particles', system('fx_spark', 0, (.4, .7), Loops=True, Duration=.5, Rate=8, RatePerLength=6, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Gravity=60, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFB6F0', '#9BE4FF']))
+effect('m3_butterfly_hit_particles', flash(1.2, '#FFE0FF', .2, .7), sparks(7, color=['#FFFFFF', '#FFB6F0', '#9BE4FF']), debris('fx_bit_5', 3, (130, 260), Gravity=350))
+effect('m3_butterfly_ground_hit_particles', debris(['fx_leaf', 'fx_earth', 'fx_bit_5'], 9, (180, 400), (.5, .8), (.5, .9), Size=100), puffs(3, '#E8F7D0'))
+effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), debris(['fx_confetti_1', 'fx_confetti_2'], 10, (230, 470), (.5, .85), (.5, .9), Colors=['#FF6F9C', '#FFD94A', '#7CE0FF', '#B8F070'], Gravity=650, Drag=2), sparks(4))
+
+# snails throw petards
+TRAIL = dict(Loops=True, Duration=.5, WorldSpace=True, grow=POP)
+effect('SnailPetardMovingParticles', system('fx_spark', 0, (.25, .5), Rate=20, RatePerLength=7, Scale=(.3, .75), Shape='Circle', Size=20, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FF9A3A'], **TRAIL),
+    system('fx_puff', 0, (.3, .5), RatePerLength=4, Scale=(.15, .3), fade=OUT, Colors=['#FFFFFF'], Order=-1, **TRAIL))
+PARTICLES['M3SnailPetardMovingParticles'] = PARTICLES['SnailPetardMovingParticles']
+effect('SnailPetardsStartParticles', puffs(5, '#FFFFFF', (80, 190)), sparks(8, (180, 400)), flash(1.4, '#FFE9B8', .18, .8))
+effect('SnailPetardEndParticles', flash(1.5, '#FFE9B8', .2, .9), ring(1.1, '#FFB52E', .3, .85), sparks(8, (200, 420)), puffs(3, '#FFF3E0'))
+
+# teleports breathe in their colour
+def portal(name, color, up):
+    effect(name, system('fx_spark', 0, (.5, .9), Loops=True, Duration=1, Rate=9, Shape='Box', Size=[96, 16], Velocity=(40, 110), Direction=(80, 100) if up else (-100, -80), Scale=(.25, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', color]),
+        system('fx_glow', 0, 1, Loops=True, Duration=1, Rate=2, Scale=.9, fade=[(0, 0), (.5, .35), (1, 0)], Additive=.8, Colors=[color], Order=-1))
+for way in ('up', 'down'):
+    for i in (1, 3, 4, 5): portal(f'vfx_teleport_{way}_{NAMES[i]}', COLORS[i], way == 'up')
+    effect(f'vfx_teleport2_{way}_active', flash(1.2, '#E8F0FF', .2, .8), sparks(8, (120, 300)), ring(1, '#BFE8FF', .3, .8))
+
+# keys shine quietly
+for n, o in (('KeyIdleParticles', 0), ('KeyIdleParticlesUnder', -1)):
+    effect(n, system('fx_spark' if not o else 'fx_glow', 0, (.6, 1), Loops=True, Duration=1, Rate=3 if not o else 2, Shape='Circle', Size=80 if not o else 0, Scale=(.3, .6) if not o else .9, grow=POP if not o else None, fade=None if not o else [(0, 0), (.5, .4), (1, 0)], Additive=.7, Colors=['#FFE27A']))
+effect('KeyMovingParticles', system('fx_spark', 0, (.3, .6), Rate=14, RatePerLength=7, Scale=(.3, .7), Shape='Circle', Size=30, Additive=.6, Colors=['#FFFFFF', '#FFE27A'], **TRAIL))
+
+# the last blast and goals
+effect('m3_goals_complete', flash(1.8, '#FFF6C0', .3, .85), ring(1.3, '#FFE27A', .4, .9), sparks(10, (160, 380), (.4, .75), (.4, .9)), debris('fx_star', 5, (170, 340), (.5, .75), (.3, .5), Gravity=600))
+PARTY = ['#FF6F74', '#FFD94A', '#8FDF35', '#55BBFF', '#CC6CFA', '#FF9AD8']
+CONF = ['fx_confetti_1', 'fx_confetti_2', 'fx_confetti_3', 'fx_confetti_1']
+def cannon(x, lean):
+    return system(CONF, 46, (1.5, 2.6), at=(x, 0), Velocity=(900, 2100), Direction=(90 + lean - 17, 90 + lean + 17), Gravity=900, Drag=1.15, Turn=(0, 360), Spin=(-420, 420), Scale=(.65, 1.2), Colors=PARTY, fade=[(0, 1), (.8, 1), (1, 0)])
+effect('confetti', system('fx_glow', 1, .1, Scale=.01), cannon(-4.6, -17), cannon(4.6, 17))
+effect('confetti_rain', system(CONF, 0, (2.6, 3.6), Loops=True, Duration=1, Rate=26, Prewarmed=True, Shape='Box', Size=[1200, 60], Velocity=(110, 210), Direction=(-100, -80), Gravity=60, Turn=(0, 360), Spin=(-260, 260), Scale=(.55, 1), Colors=PARTY, fade=[(0, 1), (.85, 1), (1, 0)]))
+effect('sparkle', sparks(1, 0, (.5, .7), (.7, 1), Size=1, Spin=(60, 120)))
+effect('tap', ring(.8, WHITE, .3, .6), sparks(4, (80, 200), (.25, .4), (.3, .5)))
+effect('coin_burst', flash(1.4, '#FFF0B0', .2, .8), sparks(7, (150, 340)), debris('fx_star', 3, (150, 280), (.4, .6), (.25, .4)))
+effect('sun_rays', system('fx_glow', 0, 2, Loops=True, Duration=2, Prewarmed=True, Rate=1.5, Scale=(5, 6), fade=[(0, 0), (.5, .35), (1, 0)], Additive=.8, Colors=['#FFE9A0']))
