@@ -56,12 +56,13 @@ struct Store {
     }
     std::string_view FileOf(std::string_view id) {
         if (!std::exchange(listed, true))
-            for (std::string& path : Files::ListShipped("templates", ".json")) {
-                std::string name = path.substr(path.rfind('/') + 1);
-                name.resize(name.size() - 5);
-                if (!path.starts_with("templates/")) path = "templates/" + path;
-                if (auto [known, added] = files.emplace(name, path); !added) Log::Error("Template {0} stands twice: {1} and {2}", name, known->second, path);
-            }
+            for (std::string_view folder : {"templates", "particles"})
+                for (std::string& path : Files::ListShipped(folder, ".json")) {
+                    std::string name = path.substr(path.rfind('/') + 1);
+                    name.resize(name.size() - 5);
+                    auto [known, added] = files.emplace(name, path);
+                    if (!added) Log::Error("Template {0} stands twice: {1} and {2}", name, known->second, path);
+                }
         auto found = files.find(id);
         return found == files.end() ? std::string_view() : std::string_view(found->second);
     }

@@ -3,7 +3,7 @@
 
 namespace Engine {
 
-/// Views described in JSON: a tree of objects with components. templates/**/ID.json; the format stands at the top of Templates.cpp.
+/// Views described in JSON: a tree of objects with components. templates/**/ID.json and particles/**/ID.json; the format stands at the top of Templates.cpp.
 /// Each is built once, hidden, and copied from then on.
 class Templates {
 public:

@@ -1,0 +1,86 @@
+#include "engine/Animator.h"
+#include "engine/Clip.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+#include "engine/Templates.h"
+
+using namespace Engine;
+
+namespace {
+
+class ClipTests : public testing::Test {
+protected:
+    void TearDown() override {
+        Scene::Clear();
+        StaticBase::ClearAll();
+        Log::Listen({});
+    }
+};
+
+TEST_F(ClipTests, PartsFollowTheirKeys) {
+    const Clip* clip = Clip::Load("hop", R"({"Rate": 10, "Frames": 20, "Markers": {"top": 5}, "Parts": [
+        {"Name": "body", "Y": [[0, 0], [5, 100, "Linear"], [10, 0, "Step"]], "Scale": 2, "Color": [[0, "#000000"], [10, "#FFFFFF"]]}]})");
+    ASSERT_TRUE(clip);
+    EXPECT_FLOAT_EQ(clip->GetLength(), 2);
+    EXPECT_EQ(clip->FindMarker("top"), 5);
+    EXPECT_EQ(clip->FindMarker("bottom"), -1);
+    EXPECT_FLOAT_EQ(clip->GetPose(0, 2.5f).position.y, .5f);
+    EXPECT_FLOAT_EQ(clip->GetPose(0, 9.9f).position.y, 1);
+    EXPECT_FLOAT_EQ(clip->GetPose(0, 10).position.y, 0);
+    EXPECT_FLOAT_EQ(clip->GetPose(0, 19).position.y, 0);
+    EXPECT_EQ(clip->GetPose(0, 0).scale, Vec2(2, 2));
+    EXPECT_FLOAT_EQ(clip->GetPose(0, 5).color.g, .5f);
+}
+
+TEST_F(ClipTests, FaultyClipsAreRefusedWithAReason) {
+    std::string heard;
+    Log::Listen([&heard](LogLevel, const std::string& line) { heard += line + "\n"; });
+    for (auto [json, reason] : std::initializer_list<std::pair<const char*, const char*>>{
+             {R"({"Frames": 0})", "no length"},
+             {R"({"Frames": 5, "Speed": 1})", "unknown word Speed"},
+             {R"({"Parts": [{"Name": "a", "Parent": "b"}, {"Name": "b"}]})", "no earlier part b"},
+             {R"({"Parts": [{"Name": "a", "X": [[4, 1], [2, 1]]}]})", "out of order at frame 2"},
+             {R"({"Parts": [{"Name": "a", "X": [[0, 1], [2, 1, "Wobble"]]}]})", "no ease Wobble"},
+             {R"({"Parts": [{"Name": "a", "X": "left"}]})", "not a number"}}) {
+        heard.clear();
+        EXPECT_FALSE(Clip::Load("faulty", json)) << json;
+        EXPECT_NE(heard.find(reason), std::string::npos) << heard;
+    }
+    heard.clear();
+    EXPECT_FALSE(Clip::Find("nowhere"));
+    EXPECT_FALSE(Clip::Find("nowhere"));
+    EXPECT_EQ(std::count(heard.begin(), heard.end(), '\n'), 1);
+}
+
+TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
+    Clip::Load("swing", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": [[0, 0], [10, 100]], "Turn": 30, "Scale": 2}]})");
+    auto* root = SceneObject::Create("root");
+    auto* lamp = SceneObject::Create("Lamp", root);
+    lamp->GetTransform().SetLocalPosition(Vec2(1, 2));
+    auto* animator = root->Add<Animator>();
+    animator->AddState("swinging", "swing");
+    EXPECT_FLOAT_EQ(animator->GetLength("swinging"), 1);
+    EXPECT_TRUE(animator->Play("swinging"));
+    animator->SetProgress(.5f);
+    EXPECT_EQ(lamp->GetTransform().GetLocalPosition().XY(), Vec2(1.5f, 2));
+    EXPECT_FLOAT_EQ(lamp->GetTransform().GetLocalRotation(), 30);
+    animator->Play("swinging");
+    EXPECT_EQ(lamp->GetTransform().GetLocalPosition().XY(), Vec2(1, 2));
+    EXPECT_EQ(lamp->GetTransform().GetLocalScale().x, 2);
+}
+
+// Every clip and effect that is shipped can be read, and draws sprites that exist.
+TEST_F(ClipTests, ShippedClipsAndParticlesAreSound) {
+    std::string faults;
+    Log::Listen([&faults](LogLevel level, const std::string& line) {
+        if (level <= LogLevel::Warning) faults += line + "\n";
+    });
+    auto nameOf = [](const std::string& path) { return path.substr(path.rfind('/') + 1, path.size() - path.rfind('/') - 6); };
+    for (const std::string& path : Files::ListShipped("clips", ".json")) Clip::Find(nameOf(path));
+    for (const std::string& path : Files::ListShipped("particles", ".json")) EXPECT_TRUE(Templates::Has(nameOf(path))) << path;
+    EXPECT_EQ(faults, "");
+}
+
+}  // namespace

@@ -1,0 +1,78 @@
+#include "engine/Particles.h"
+#include "engine/App.h"
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+
+using namespace Engine;
+
+namespace {
+
+class ParticlesTests : public testing::Test {
+protected:
+    ParticleSystem* Make(const char* json, SceneObject* parent = nullptr) {
+        auto* object = SceneObject::CreateLoose("effect");
+        auto* system = object->Add<ParticleSystem>();
+        Fields::Read(Json::Parse(json), *system);
+        object->SetParent(parent, Keep::Local);
+        return system;
+    }
+    void Pass(float seconds) {
+        for (float t = 0; t < seconds - .001f; t += .02f) App::Frame(.02f);
+    }
+    void TearDown() override {
+        Scene::Clear();
+        StaticBase::ClearAll();
+    }
+};
+
+TEST_F(ParticlesTests, BurstsLiveAndEnd) {
+    auto* system = Make(R"({"Duration": 0.2, "Delay": 0.1, "Life": [0.5, 0.5], "Bursts": [{"Count": [7, 7]}]})");
+    Pass(.08f);
+    EXPECT_EQ(system->CountLiving(), 0);
+    Pass(.1f);
+    EXPECT_EQ(system->CountLiving(), 7);
+    EXPECT_TRUE(system->IsPlaying());
+    Pass(.6f);
+    EXPECT_EQ(system->CountLiving(), 0);
+    EXPECT_FALSE(system->IsPlaying());
+    system->Play();
+    Pass(.2f);
+    EXPECT_EQ(system->CountLiving(), 7);
+}
+
+TEST_F(ParticlesTests, LoopsBurstOnceARoundUntilStopped) {
+    auto* system = Make(R"({"Duration": 0.5, "Loops": true, "Life": [0.3, 0.3], "Bursts": [{"Count": [2, 2]}], "Limit": 100})");
+    int born = 0, before = 0;
+    for (int i = 0; i < 100; i++) {
+        Pass(.02f);
+        born += std::max(0, system->CountLiving() - before);
+        before = system->CountLiving();
+    }
+    EXPECT_NEAR(born, 8, 2);
+    system->StopEmitting();
+    Pass(.4f);
+    EXPECT_FALSE(system->IsPlaying());
+}
+
+TEST_F(ParticlesTests, StopReachesTheSystemsBelow) {
+    auto* root = Make(R"({"Loops": true, "Rate": 50, "Life": [1, 1]})");
+    auto* child = Make(R"({"Loops": true, "Rate": 50, "Life": [1, 1]})", &root->GetObject());
+    Pass(.4f);
+    EXPECT_GT(child->CountLiving(), 10);
+    root->Pause(true);
+    int paused = child->CountLiving();
+    Pass(.2f);
+    EXPECT_EQ(child->CountLiving(), paused);
+    root->Pause(false);
+    root->Clear();
+    EXPECT_EQ(child->CountLiving(), 0);
+    EXPECT_FALSE(root->IsPlaying());
+    root->Play();
+    Pass(.2f);
+    EXPECT_GT(child->CountLiving(), 0);
+    root->GetObject().SetActive(false);
+    EXPECT_EQ(child->CountLiving(), 0);
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+#include "foundation/clips/AnimSwf.h"
+#include "foundation/clips/AnimsLogic.h"
+#include "foundation/tweens/YarTween.h"
+
+using namespace Games;
+
+namespace {
+
+class AnimTests : public testing::Test {
+protected:
+    AnimTests() {
+        Engine::Clip::Load("ten", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "a"}]})");
+        clip = Engine::SceneObject::Create("Swf")->Add<Engine::ClipRenderer>();
+        clip->SetClip("ten");
+    }
+    ~AnimTests() override {
+        Engine::Scene::Clear();
+        Engine::StaticBase::ClearAll();
+    }
+    void Pass(float seconds) {
+        for (int i = 0; i < static_cast<int>(seconds * 100 + .5f); i++) Tic::Update(.01f);
+    }
+    Engine::ClipRenderer* clip;
+};
+
+TEST_F(AnimTests, PlaysToTheLastFrameThenCallsBack) {
+    AnimSwf anim(clip);
+    int ended = 0;
+    anim.Play([&] { ended++; });
+    EXPECT_EQ(clip->GetFrame(), 0);
+    Pass(.5f);
+    EXPECT_NEAR(clip->GetFrame(), 5, .2f);
+    Pass(.6f);
+    EXPECT_EQ(clip->GetFrame(), 9);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(anim.Playing());
+
+    anim.SetAnimSpeed(2);
+    EXPECT_FLOAT_EQ(anim.Duration(), .5f);
+    anim.SetFps(20);
+    EXPECT_FLOAT_EQ(anim.Duration(), .25f);
+}
+
+TEST_F(AnimTests, ANewPlayDropsTheOldCallbackAndSegmentsRunBothWays) {
+    AnimSwf anim(clip);
+    std::string heard;
+    anim.Play([&] { heard += "first "; });
+    anim.PlaySegment(8, 4, [&] { heard += "second "; });
+    EXPECT_EQ(clip->GetFrame(), 8);
+    Pass(.5f);
+    EXPECT_EQ(heard, "second ");
+    EXPECT_NEAR(clip->GetFrame(), 4, .01f);
+    anim.Play([&] { heard += "third "; });
+    anim.Stop();
+    Pass(2);
+    EXPECT_EQ(heard, "second ");
+}
+
+TEST_F(AnimTests, OnlyTheFirstRoundOfALoopTakesTheGivenTime) {
+    AnimSwf anim(clip);
+    anim.PlayLoop(3);
+    Pass(1.5f);
+    EXPECT_NEAR(clip->GetFrame(), 5, .2f);
+    Pass(1.55f);
+    Pass(.5f);
+    EXPECT_NEAR(clip->GetFrame(), 5, .6f);
+    anim.Stop();
+}
+
+Engine::Async<> Follow(AnimSwf& anim, std::string& heard) {
+    co_await anim.ToAwaitable();
+    heard += "awaited ";
+}
+
+TEST_F(AnimTests, WhoAwaitsGoesOnBeforeTheCallback) {
+    AnimSwf anim(clip);
+    std::string heard;
+    Follow(anim, heard).Forget();
+    EXPECT_EQ(heard, "awaited ");
+    anim.Play([&] { heard += "called "; });
+    Follow(anim, heard).Forget();
+    Pass(1.1f);
+    EXPECT_EQ(heard, "awaited awaited called ");
+}
+
+TEST_F(AnimTests, LogicsQueueTheirClips) {
+    auto leaf = [](const char* name, int mass, int repeat = 1) {
+        AnimsLogicJson json;
+        json.Type = "mc", json.Name = json.Mc = name, json.Mass = mass, json.Repeat = repeat;
+        return json;
+    };
+    AnimsLogicJson random{.Type = "Random", .Name = "r", .Mass = 1, .Children = {leaf("x", 2), leaf("y", 1), leaf("z", 0)}};
+    AnimsLogicJson queue{.Type = "Queue", .Name = "q", .Children = {leaf("a", 2, 2), random, {}}};
+    auto logic = AnimsLogicFactory::TryCreateByData(queue);
+    McsQueue clips;
+    logic->FillMcsQueue(clips);
+    std::map<std::string, int> counts;
+    for (auto* mc : clips) counts[mc->Mc]++;
+    // An inner node gets one turn more than its mass.
+    EXPECT_EQ(counts, (std::map<std::string, int>{{"a", 4}, {"x", 4}, {"y", 2}}));
+    EXPECT_EQ(logic->Find("y")->Mass, 1);
+    EXPECT_FALSE(logic->Find("b"));
+    EXPECT_THROW(AnimsLogicFactory::TryCreateByData({.Type = "None"}), std::invalid_argument);
+}
+
+}  // namespace
