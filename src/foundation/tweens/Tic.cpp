@@ -159,6 +159,7 @@ void Tic::Update(float deltaTime) {
     // What starts during the step stands behind and bears the next mark, so it waits for the next step.
     for (Tic *tic = Main.First, *next; tic; tic = next) {
         next = tic->Next;
+        __builtin_prefetch(next);
         if (tic->Frame == CurrentFrame) {
             tic->Step(dt);
             if (tic->Frame == CurrentFrame) tic->Frame = NextFrame;

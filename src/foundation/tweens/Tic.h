@@ -30,7 +30,7 @@ public:
 /// What a builder returns is for the setters right after it only: once the tic has ended it serves someone else.
 ///
 ///     tween->Move(chip, to, .3f).SetDelay(.1f).SetEase(EaseType::BackOut);
-class Tic {
+class alignas(64) Tic {
 public:
     /// Seconds before the first play. Overwrites the time that has passed.
     Tic& SetDelay(float delay);
@@ -59,6 +59,7 @@ public:
     /// Whole milliseconds, cut off; what doesn't fit (infinity too) gives the lowest number, which is "endless".
     static int Milliseconds(float seconds);
 
+    // What a step reads of a waiting tic stands in its first cache line.
     Tic *Prev = nullptr, *Next = nullptr;
     int Time = 0;      // of this play; negative while the delay runs
     int Duration = 0;  // of one play; negative is endless

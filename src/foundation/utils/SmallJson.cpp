@@ -1,4 +1,5 @@
 #include "foundation/utils/SmallJson.h"
+#include "foundation/utils/Utf8.h"
 #include <charconv>
 #include <cmath>
 
@@ -6,32 +7,16 @@ namespace Games {
 
 namespace {
 
-void WriteUnit(std::string& to, unsigned unit) {
+void WriteUnit(std::string& to, char32_t unit) {
     static constexpr char digits[] = "0123456789abcdef";
     to += "\\u";
     for (int shift = 12; shift >= 0; shift -= 4) to += digits[unit >> shift & 15];
 }
 
-/// Reads one character of UTF-8 and moves past it; a broken one gives U+FFFD and moves by one byte.
-unsigned TakeCharacter(std::string_view text, std::size_t& at) {
-    auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    unsigned first = byte(at);
-    int more = first < 0x80 ? 0 : first >= 0xC2 && first < 0xE0 ? 1 : first >= 0xE0 && first < 0xF0 ? 2 : first >= 0xF0 && first < 0xF5 ? 3 : -1;
-    unsigned code = more <= 0 ? first : first & (0x3F >> more);
-    for (int i = 1; i <= more; i++) {
-        if ((byte(at + i) & 0xC0) != 0x80) more = -1;
-        else code = code << 6 | (byte(at + i) & 0x3F);
-    }
-    static constexpr unsigned least[] = {0, 0x80, 0x800, 0x10000};
-    if (more < 0 || code < least[more] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) return at++, 0xFFFD;
-    at += 1 + more;
-    return code;
-}
-
 void WriteText(std::string& to, std::string_view text) {
     to += '"';
     for (std::size_t at = 0; at < text.size();) {
-        unsigned c = TakeCharacter(text, at);
+        char32_t c = Utf8::Take(text, at);
         switch (c) {
             case '"': to += "\\\""; break;
             case '\\': to += "\\\\"; break;

@@ -1,0 +1,107 @@
+#include "foundation/utils/DictUtils.h"
+#include "engine/Log.h"
+#include <charconv>
+#include <cmath>
+#include <limits>
+#include <stdexcept>
+
+namespace Games {
+
+using Engine::Json;
+
+namespace {
+const Json none;
+
+/// Tells a missing key from one with a null.
+const Json* Find(const Json& dictionary, std::string_view key) {
+    for (auto& [name, value] : dictionary.Entries())
+        if (name == key) return &value;
+    return nullptr;
+}
+
+[[noreturn]] void Refuse(std::string_view key, std::string_view wanted) {
+    throw std::runtime_error(Engine::Format("'{0}' is not {1}", key, wanted));
+}
+
+std::int64_t ToLong(const Json& value, std::string_view key) {
+    if (value.IsInt()) return value.Long();
+    if (value.IsNull()) return 0;
+    if (value.IsBool()) return value.Bool();
+    if (value.IsNumber()) {
+        double rounded = std::nearbyint(value.Double());
+        if (!(std::abs(rounded) < 9223372036854775808.)) Refuse(key, "in the range of whole numbers");
+        return static_cast<std::int64_t>(rounded);
+    }
+    std::string_view text = value.Text();
+    constexpr std::string_view space = " \t\r\n\v\f";
+    text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
+    text = text.substr(0, text.find_last_not_of(space) + 1);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    std::int64_t number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (!value.IsText() || text.empty() || error != std::errc() || end != text.data() + text.size()) Refuse(key, "a whole number");
+    return number;
+}
+}  // namespace
+
+std::string DictUtils::ReadString(const Json& dictionary, std::string_view key, std::string_view otherwise) {
+    const Json* value = Find(dictionary, key);
+    if (!value) return std::string(otherwise);
+    if (!value->IsText() && !value->IsNull()) Refuse(key, "a text");
+    return value->Text();
+}
+
+std::int64_t DictUtils::ReadLong(const Json& dictionary, std::string_view key, std::int64_t otherwise) {
+    const Json* value = Find(dictionary, key);
+    return value ? ToLong(*value, key) : otherwise;
+}
+int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwise) {
+    std::int64_t value = ReadLong(dictionary, key, otherwise);
+    if (value != static_cast<int>(value)) Refuse(key, "in the range of 32 bits");
+    return static_cast<int>(value);
+}
+
+void DictUtils::WarnOfMissing(std::string_view key) {
+    Engine::Log::Warning("Did not find expected value '{0}' in dictionary", key);
+}
+
+const Json& DictUtils::ReadDict(const Json& dictionary, std::string_view key) {
+    const Json& value = dictionary[key];
+    if (value.IsObject()) return value;
+    WarnOfMissing(key);
+    return none;
+}
+
+std::span<const Json> DictUtils::ReadList(const Json& dictionary, std::string_view key) {
+    const Json& value = dictionary[key];
+    if (!value.IsArray() && !value.IsNull()) Refuse(key, "a list");
+    return value.Items();
+}
+std::vector<std::string> DictUtils::ReadStrings(const Json& dictionary, std::string_view key) {
+    std::vector<std::string> texts;
+    for (const Json& item : ReadList(dictionary, key)) {
+        if (!item.IsText() && !item.IsNull()) Refuse(key, "a list of texts");
+        texts.push_back(item.Text());
+    }
+    return texts;
+}
+
+void DictUtils::TryAdd(Json& dictionary, std::string_view key, Json value) {
+    if (!Find(dictionary, key)) dictionary.Set(key, std::move(value));
+}
+Json DictUtils::Unite(std::initializer_list<Json> dictionaries) {
+    Json united = Json::Object();
+    for (const Json& dictionary : dictionaries)
+        for (auto& [key, value] : dictionary.Entries()) TryAdd(united, key, value);
+    return united;
+}
+std::string DictUtils::MakeParamsString(const Json& parameters) {
+    std::string text;
+    for (auto& [key, value] : parameters.Entries()) {
+        if (!text.empty()) text += ';';
+        text += key + '=' + (value.IsText() ? value.Text() : value.Dump());
+    }
+    return text;
+}
+
+}  // namespace Games
