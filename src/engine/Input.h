@@ -40,6 +40,7 @@ struct PointerEvent {
 class PointerTarget : public Component {
 public:
     Event<const PointerEvent&> onEnter, onLeave, onPress, onRelease, onDragBegin, onDrag, onDragEnd;
+    /// Its own rectangle takes touches, also where nothing is drawn.
     bool blocks = true;
 
     /// While off no target hears anything and nothing is under a pointer.
@@ -50,6 +51,7 @@ public:
     static bool IsOver(int finger);
     // The frame loop's part.
     static void Dispatch();
+    void Describe(Fields& f) override;
 
 protected:
     void Enabled() override;

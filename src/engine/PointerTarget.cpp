@@ -1,4 +1,5 @@
 #include "engine/Camera.h"
+#include "engine/Fields.h"
 #include "engine/Input.h"
 #include "engine/Static.h"
 
@@ -76,6 +77,7 @@ SceneObject* Hit(Vec2 pixels) {
 }
 }  // namespace
 
+void PointerTarget::Describe(Fields& f) { f("Blocks", blocks); }
 void PointerTarget::Enabled() { pointers->targets.push_back(this); }
 void PointerTarget::Disabled() { std::erase(pointers->targets, this); }
 

@@ -1,14 +1,30 @@
 #pragma once
-#include "engine/Camera.h"
+#include "engine/Event.h"
+#include "engine/Transform.h"
 
 namespace Games {
 
-/// The part of the screen that no notch covers.
+/// Keeps interfaces away from notches and rounded corners: the same distance left and right, none at the bottom.
 class SafeArea {
 public:
-    void Update() {}
+    /// After each change of the screen or its safe part.
+    Engine::Event<> OnChangeListeners;
+
+    void Update();
+    /// Gives a view that fills its parent the safe part instead.
+    void Apply(Engine::RectTransform& rect) const;
     /// Pixels from the lower left corner.
-    bool Contains(Engine::Vec2 point) const { return Engine::Screen::GetSafeArea().Contains(point); }
+    bool Contains(Engine::Vec2 point) const { return CenterArea.Contains(point); }
+    /// Insets in screen pixels.
+    float Dx() const { return CenterArea.x; }
+    float Dy() const { return CenterArea.y; }
+
+    Engine::Vec2 AnchorMin, AnchorMax{1, 1};
+    Engine::Rect CenterArea;
+
+private:
+    Engine::Rect LastSafeArea;
+    Engine::Vec2 LastScreenSize;
 };
 
 }  // namespace Games

@@ -6,6 +6,7 @@ namespace Games {
 class TutorialsManager {
 public:
     void Init() {}
+    bool IsFading() const { return false; }
 };
 
 }  // namespace Games

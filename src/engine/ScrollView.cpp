@@ -1,0 +1,130 @@
+#include "engine/ScrollView.h"
+#include "engine/Camera.h"
+#include "engine/Fields.h"
+#include "engine/Time.h"
+
+namespace Engine {
+
+static Registered<ScrollView> registered("ScrollView");
+
+void ScrollView::Describe(Fields& f) { f("Content", content)("Movement", movement)("Vertical", vertical)("Horizontal", horizontal); }
+
+void ScrollView::Created() {
+    if (auto* target = GetObject().GetOrAdd<PointerTarget>()) {
+        target->onDragBegin.Add(this, &ScrollView::BeginDrag);
+        target->onDrag.Add(this, &ScrollView::Drag);
+        target->onDragEnd.Add(this, &ScrollView::EndDrag);
+    }
+}
+void ScrollView::Disabled() {
+    StopMoving();
+    dragged = false;
+    if (content) SetOffset(GetOffset() - Beyond(GetOffset()));
+}
+
+Vec2 ScrollView::GetOffset() const {
+    const RectTransform* rect = content ? content->GetRect() : nullptr;
+    const RectTransform* view = GetObject().GetRect();
+    if (!rect || !view) return {};
+    // The content's upper left corner, seen from the view's.
+    Rect inner = rect->GetRect(), outer = view->GetRect();
+    Vec2 corner = view->InverseTransformPoint(rect->TransformPoint({inner.x, inner.Top()}));
+    return {outer.x - corner.x, corner.y - outer.Top()};
+}
+void ScrollView::SetOffset(Vec2 offset) {
+    if (!content) return;
+    Vec2 move = offset - GetOffset();
+    if (!horizontal) move.x = 0;
+    if (!vertical) move.y = 0;
+    if (move.SquareLength() < 1e-6f) return;
+    RectTransform* rect = content->GetRect();
+    rect->SetAnchoredPosition(rect->GetAnchoredPosition() + Vec2(-move.x, move.y));
+    onScroll();
+}
+Vec2 ScrollView::GetRange() const {
+    if (!content) return {};
+    Vec2 more = content->GetRect()->GetSize() - GetObject().GetRect()->GetSize();
+    return {horizontal ? std::max(0.f, more.x) : 0, vertical ? std::max(0.f, more.y) : 0};
+}
+Vec2 ScrollView::Beyond(Vec2 offset) const {
+    Vec2 range = GetRange();
+    return {offset.x - std::clamp(offset.x, 0.f, range.x), offset.y - std::clamp(offset.y, 0.f, range.y)};
+}
+float ScrollView::UnitsPerPixel() const {
+    return (Camera::ScreenToWorld({1, 0}) - Camera::ScreenToWorld({0, 0})).x / std::max(1e-6f, std::abs(GetTransform().GetWorldScale().x));
+}
+
+void ScrollView::StopMoving() {
+    speed = {};
+    duration = 0;
+    onEnd = {};
+}
+
+void ScrollView::ScrollTo(Vec2 offset, float seconds, Call<void()> end) {
+    StopMoving();
+    if (seconds <= 0) {
+        SetOffset(offset);
+        if (end) end();
+        return;
+    }
+    from = GetOffset(), to = offset, time = 0, duration = seconds;
+    onEnd = std::move(end);
+}
+
+void ScrollView::BeginDrag(const PointerEvent&) {
+    if (!content) return;
+    StopMoving();
+    dragged = true;
+    wanted = GetOffset();
+}
+
+void ScrollView::Drag(const PointerEvent& event) {
+    if (!dragged || !content) return;
+    Vec2 move = event.delta * UnitsPerPixel();
+    move = {horizontal ? -move.x : 0, vertical ? move.y : 0};
+    wanted += move;
+    Vec2 beyond = Beyond(wanted), shown = wanted - beyond;
+    if (movement == Movement::Elastic) {
+        // The further out, the harder it goes.
+        Vec2 size = GetObject().GetRect()->GetSize();
+        auto soft = [](float v, float side) { return v == 0 ? 0 : (v > 0 ? 1.f : -1.f) * side * (1 - 1 / (std::abs(v) * .55f / side + 1)); };
+        shown += Vec2(soft(beyond.x, size.x), soft(beyond.y, size.y));
+    }
+    Vec2 before = GetOffset();
+    SetOffset(shown);
+    if (Time::Delta() > 0) speed = speed * .4f + (GetOffset() - before) * (.6f / Time::Delta());
+}
+
+void ScrollView::EndDrag(const PointerEvent&) { dragged = false; }
+
+void ScrollView::LateUpdate() {
+    if (dragged || !content) return;
+    float dt = Time::Delta();
+    if (duration > 0) {
+        time += dt;
+        float t = Clamp01(time / duration);
+        t = t * t * (3 - 2 * t);
+        SetOffset(from + (to - from) * t);
+        if (time >= duration) {
+            duration = 0;
+            auto end = std::exchange(onEnd, {});
+            if (end) end();
+        }
+        return;
+    }
+    Vec2 offset = GetOffset(), beyond = Beyond(offset);
+    if (beyond != Vec2()) {
+        float left = std::exp(-dt * 14);
+        speed = speed * std::exp(-dt * 18);
+        Vec2 next = offset - beyond * (movement == Movement::Elastic && beyond.Length() > .5f ? 1 - left : 1) + speed * dt;
+        SetOffset(next);
+    } else if (speed.SquareLength() > 25) {
+        speed = speed * std::exp(-dt * 2);
+        SetOffset(offset + speed * dt);
+        if (movement == Movement::Clamped) SetOffset(GetOffset() - Beyond(GetOffset()));
+    } else {
+        speed = {};
+    }
+}
+
+}  // namespace Engine

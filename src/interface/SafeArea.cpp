@@ -1,0 +1,22 @@
+#include "interface/SafeArea.h"
+#include "engine/Camera.h"
+
+namespace Games {
+
+void SafeArea::Update() {
+    Engine::Vec2 screen = Engine::Screen::GetSize();
+    Engine::Rect area = Engine::Screen::GetSafeArea();
+    if (area == LastSafeArea && screen == LastScreenSize) return;
+    LastScreenSize = screen;
+    LastSafeArea = area;
+
+    float dx = std::max(area.x, screen.x - area.Right()), dy = std::max(area.y, screen.y - area.Top());
+    CenterArea = {dx, dy, screen.x - 2 * dx, screen.y - 2 * dy};
+    AnchorMin = {dx / screen.x, 0};
+    AnchorMax = {1 - dx / screen.x, 1 - dy / screen.y};
+    OnChangeListeners();
+}
+
+void SafeArea::Apply(Engine::RectTransform& rect) const { rect.SetAnchors(AnchorMin, AnchorMax); }
+
+}  // namespace Games

@@ -1,0 +1,77 @@
+#include "interface/buttons/InteractiveObject.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "tutorials/TutorialsManager.h"
+
+namespace Games {
+
+static Engine::Registered<InteractiveObject> registered("InteractiveObject");
+
+static bool Refused(const Engine::PointerEvent& event) { return event.pointer != 0 || (Game::Mouse && Game::Mouse->Locked()); }
+
+void InteractiveObject::Created() {
+    onEnter.Add(this, &InteractiveObject::OnPointerEnter);
+    onLeave.Add(this, &InteractiveObject::OnPointerExit);
+    onRelease.Add(this, &InteractiveObject::OnPointerUp);
+    onPress.Add(this, &InteractiveObject::OnPointerDown);
+    onDrag.Add(this, &InteractiveObject::OnDrag);
+    onDragBegin.Add(this, &InteractiveObject::OnBeginDrag);
+    onDragEnd.Add(this, &InteractiveObject::OnEndDrag);
+}
+
+void InteractiveObject::SetDisabled(bool to) {
+    disabled = to;
+    UpdateView();
+}
+void InteractiveObject::SetFakeDisabled(bool to) {
+    fakeDisabled = to;
+    UpdateView();
+}
+void InteractiveObject::SetMouseOver(bool to) {
+    mouseOver = to;
+    UpdateView();
+}
+void InteractiveObject::SetMouseDown(bool to) {
+    mouseDown = to;
+    UpdateView();
+}
+void InteractiveObject::Click() { OnClickListeners(); }
+void InteractiveObject::ClickDisabled() { OnClickDisabledListeners(); }
+
+void InteractiveObject::OnPointerEnter(const Engine::PointerEvent& event) {
+    if (!Refused(event)) SetMouseOver(true);
+}
+void InteractiveObject::OnPointerExit(const Engine::PointerEvent& event) {
+    if (!Refused(event)) SetMouseOver(false);
+}
+void InteractiveObject::OnPointerDown(const Engine::PointerEvent& event) {
+    if (Refused(event)) return;
+    SetMouseDown(true);
+    OnPointerDownGO(&GetObject());
+}
+
+void InteractiveObject::OnPointerUp(const Engine::PointerEvent& event) {
+    if (drag) return SetMouseDown(false);
+    if (Refused(event)) return;
+    bool clicks = mouseDown && (mouseOver || (Game::Tutorial && Game::Tutorial->IsFading()));
+    SetMouseDown(false);
+    if (!clicks) return;
+    if (disabled) ClickDisabled();
+    else Click();
+}
+
+void InteractiveObject::OnBeginDrag(const Engine::PointerEvent& event) {
+    if (!ScrollRect) return;
+    drag = true;
+    ScrollRect->BeginDrag(event);
+}
+void InteractiveObject::OnDrag(const Engine::PointerEvent& event) {
+    if (ScrollRect) ScrollRect->Drag(event);
+}
+void InteractiveObject::OnEndDrag(const Engine::PointerEvent& event) {
+    if (!ScrollRect) return;
+    drag = false;
+    ScrollRect->EndDrag(event);
+}
+
+}  // namespace Games

@@ -1,0 +1,76 @@
+#include "interface/buttons/YarButtonEffect.h"
+#include "foundation/tweens/YarTween.h"
+#include "foundation/utils/Slab.h"
+#include <stdexcept>
+
+namespace Games {
+
+namespace {
+Slab<YarButtonEffect> slab;
+std::vector<YarButtonEffect*> pool;
+}  // namespace
+
+YarButtonEffect* YarButtonEffect::Create() {
+    if (pool.empty()) return slab.New();
+    YarButtonEffect* taken = pool.back();
+    pool.pop_back();
+    return taken;
+}
+
+void YarButtonEffect::Init(Engine::Image* of, float toScale, float toGlow) {
+    if (tween) throw std::runtime_error("YarButtonEffect already inited!");
+    setters.clear();
+    if (of)
+        of->GetObject().Each<GrayscaleSetter>(
+            [&](GrayscaleSetter& setter) { setters.push_back({&setter, setter.GetObject().Get<Engine::Renderer>()}); }, false);
+    tween = YarTween::Create();
+    image = of;
+    scaleIn = toScale, glowIn = toGlow;
+    SetScale(1);
+    glowing = grayscale = 0;
+    UpdateMaterial();
+}
+
+void YarButtonEffect::Kill() {
+    if (!tween) throw std::runtime_error("YarButtonEffect already killed!");
+    tween->Kill();
+    tween = nullptr;
+    image = nullptr;
+    setters.clear();
+    pool.push_back(this);
+}
+
+void YarButtonEffect::SetScale(float to) {
+    scale = to;
+    if (image) image->GetTransform().SetLocalScale({to, to, 0});
+}
+void YarButtonEffect::SetGlowing(float to) {
+    glowing = to;
+    UpdateMaterial();
+}
+void YarButtonEffect::SetGrayscale(float to) {
+    grayscale = to;
+    UpdateMaterial();
+}
+
+void YarButtonEffect::UpdateMaterial() {
+    for (Setter& one : setters)
+        if (one.setter && one.graphic) {
+            one.setter->HighlightPower = glowing;
+            one.setter->GrayscalePower = grayscale;
+            one.setter->Apply(one.graphic.Get());
+        }
+    if (!setters.empty() || !image) return;
+    image->SetHighlight(glowing);
+    image->SetGrayscale(grayscale);
+}
+
+void YarButtonEffect::Go(float toScale, float toGlow, float duration) {
+    tween->Reset();
+    tween->FromTo({this, &YarButtonEffect::SetScale}, scale, toScale, duration).SetEase(EaseType::SineOut);
+    tween->FromTo({this, &YarButtonEffect::SetGlowing}, glowing, toGlow, duration).SetEase(EaseType::SineOut);
+}
+void YarButtonEffect::GoIn() { Go(scaleIn, glowIn, DurationIn); }
+void YarButtonEffect::GoOut() { Go(1, 0, DurationOut); }
+
+}  // namespace Games

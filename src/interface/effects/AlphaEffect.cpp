@@ -1,0 +1,42 @@
+#include "interface/effects/AlphaEffect.h"
+#include "foundation/tweens/YarTween.h"
+#include "foundation/utils/Slab.h"
+#include <stdexcept>
+
+namespace Games {
+
+namespace {
+Slab<AlphaEffect> slab;
+std::vector<AlphaEffect*> pool;
+}  // namespace
+
+AlphaEffect* AlphaEffect::Create() {
+    if (pool.empty()) return slab.New();
+    AlphaEffect* taken = pool.back();
+    pool.pop_back();
+    return taken;
+}
+
+void AlphaEffect::PlayAndKill(float from, float to, float duration, Engine::Call<void()> callback) {
+    if (Tween) throw std::runtime_error("AlphaEffect already started");
+    Callback = std::move(callback);
+    Renders.SetAlpha(from);
+    Tween = YarTween::Reset(Tween, {this, &AlphaEffect::OnComplete});
+    Tween->Alpha(&Renders, from, to, duration).SetEase(EaseType::SineInOut);
+}
+
+void AlphaEffect::OnComplete() {
+    auto callback = std::exchange(Callback, {});
+    Kill();
+    if (callback) callback();
+}
+
+void AlphaEffect::Kill() {
+    Renders.SetAlpha(1);
+    Renders.Clear();
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Callback = {};
+    pool.push_back(this);
+}
+
+}  // namespace Games

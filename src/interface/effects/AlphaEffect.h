@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/Call.h"
+#include "foundation/renders/RendersList.h"
+
+namespace Games {
+
+class YarTween;
+
+/// Fades everything under some objects, then returns to its pool.
+class AlphaEffect {
+public:
+    static AlphaEffect* Create();
+    void Add(Engine::SceneObject* object) { Renders.FillByGameObject(object); }
+    /// When the callback runs the objects are opaque again: hide or destroy them there.
+    void PlayAndKill(float from, float to, float duration, Engine::Call<void()> callback = {});
+    void Kill();
+
+private:
+    void OnComplete();
+    RendersList Renders;
+    YarTween* Tween = nullptr;
+    Engine::Call<void()> Callback;
+};
+
+}  // namespace Games

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/Math.h"
+#include <vector>
+
+namespace Games {
+
+/// Shakes its object for a while, by a curve. Blasts that come together make it stronger and longer, not twice.
+class ShakeEffectMono : public Engine::Component {
+public:
+    /// Strength over the time: points [time, value] from 0 to 1, in order.
+    std::vector<Engine::Vec2> Curve{{0, 0}, {.1f, 1}, {1, 0}};
+
+    void TryPlay(float duration, float strength);
+    bool Playing() const { return playing; }
+    void Describe(Engine::Fields& f) override;
+
+protected:
+    void Update() override;
+    void Disabled() override { End(); }
+
+private:
+    float Evaluate(float t) const;
+    void End();
+
+    float Duration = 1, Strength = 0, PlayingTime = 0;
+    bool playing = false;
+    Engine::Vec3 startPosition;
+};
+
+}  // namespace Games

@@ -1,0 +1,30 @@
+#include "interface/effects/ShineEffect.h"
+#include "foundation/tweens/YarTween.h"
+
+namespace Games {
+
+void ShineEffect::Add(Engine::Renderer* target) {
+    Targets.emplace_back(target);
+    if (started) target->SetShine(ShineLocation);
+}
+
+void ShineEffect::Start() {
+    started = true;
+    SetShineLocation(ShineLocationFrom);
+    Stop();
+    Play();
+}
+void ShineEffect::Stop() {
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+}
+void ShineEffect::Play() {
+    Tween = YarTween::Reset(Tween, {this, &ShineEffect::Play});
+    Tween->FromTo({this, &ShineEffect::SetShineLocation}, ShineLocationFrom, ShineLocationTo, Duration).SetDelay(Delay);
+}
+void ShineEffect::SetShineLocation(float value) {
+    ShineLocation = value;
+    for (auto& target : Targets)
+        if (target) target->SetShine(value);
+}
+
+}  // namespace Games

@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/Text.h"
+#include <string>
+#include <string_view>
+
+namespace Games {
+
+class YarTween;
+
+/// Shows a whole number in a text and counts to a new one, with a sound.
+class TmpCounterEffect {
+public:
+    static constexpr float Duration = .3f;
+    static constexpr std::string_view Sound = "count_score_sound";
+
+    TmpCounterEffect() = default;
+    TmpCounterEffect(const TmpCounterEffect&) = delete;
+    virtual ~TmpCounterEffect();
+
+    void Init(Engine::Text* text);
+    /// At once. A change that runs goes on.
+    void SetCount(int count);
+    void ChangeCount(int count);
+    void SetText(std::string_view text);
+    void ActivateSound() { SoundEnabled = true; }
+    void DeactivateSound() { SoundEnabled = false; }
+    float CalcCount(float progress) const;
+    int GetCount() const { return Count; }
+
+protected:
+    virtual std::string GetCounterText() const;
+    int Count = 0;
+
+private:
+    void UpdateCount(float progress);
+    void OnChangeComplete();
+
+    Engine::Ref<Engine::Text> Tmp;
+    YarTween* Tween = nullptr;
+    int CountFrom = 0, CountTo = 0;
+    bool SoundEnabled = true;
+};
+
+/// The number and its limit in a pattern: "[num]/[limit]".
+class TmpLimitedCounterEffect : public TmpCounterEffect {
+public:
+    void Init(Engine::Text* text, std::string_view textPattern);
+    /// Shown with the next count.
+    void SetLimit(int value) { Limit = value; }
+
+protected:
+    std::string GetCounterText() const override;
+
+private:
+    int Limit = 0;
+    std::string CounterPattern;
+};
+
+}  // namespace Games

@@ -1,0 +1,109 @@
+#include "interface/panels/Panel.h"
+#include "core/Game.h"
+#include "core/KeysManager.h"
+#include "engine/Log.h"
+#include "engine/Templates.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include <stdexcept>
+
+namespace Games {
+
+Panel::~Panel() {
+    StopSlide();
+    if (keysListening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
+}
+
+void Panel::StopSlide() {
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+}
+
+std::vector<std::string> Panel::GetIdsToLoad() {
+    std::vector<std::string> ids{PrefabName};
+    if (!TextsFileName.empty()) ids.push_back(TextsFileName);
+    return ids;
+}
+
+void Panel::SetParent(Engine::SceneObject* to) {
+    if (Parent.Get() == to) return;
+    Parent = to;
+    if (sceneObject) sceneObject->SetParent(to);
+}
+
+void Panel::CreateSceneObject() {
+    sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
+    if (!Transform()) throw std::runtime_error(Engine::Format("The panel has no view \"{0}\"", PrefabName));
+    sceneObject->SetName(PrefabName);
+    ShowedPosition = Transform()->GetLocalPosition() + ShowedPositionOffset;
+    HiddenPosition = CalcHiddenPosition();
+    Transform()->SetLocalPosition(HiddenPosition);
+}
+
+Engine::Vec3 Panel::CalcHiddenPosition() const {
+    const Engine::RectTransform& rect = *Transform();
+    Engine::Vec2 at = rect.GetAnchoredPosition(), size = rect.GetSizeDelta();
+    float dx = Game::Interfaces->SafeArea.Dx(), dy = Game::Interfaces->SafeArea.Dy();
+    PanelHidingAlign side = HidingAlign;
+    if (side == PanelHidingAlign::Auto) side = rect.GetAnchorMin().x <= .01f ? PanelHidingAlign::Left : PanelHidingAlign::Right;
+    Engine::Vec3 hidden = ShowedPosition;
+    switch (side) {
+        case PanelHidingAlign::Top: hidden.y += size.y - 2 * at.y + dy; break;
+        case PanelHidingAlign::Left: hidden.x += -size.x - at.x - dx; break;
+        case PanelHidingAlign::Right: hidden.x += size.x - 2 * at.x + dx; break;
+        default: hidden.y += -size.y - at.y - dy;
+    }
+    return hidden;
+}
+
+void Panel::Show(float duration) {
+    showed = true;
+    if (sceneObject) sceneObject->SetActive(true);
+    else CreateSceneObject();
+    Appear(duration);
+}
+
+void Panel::Appear(float duration) {
+    Tween = YarTween::Reset(Tween, {this, &Panel::OnAppearComplete});
+    Tween->Move(Transform(), ShowedPosition.XY(), duration).SetEase(EaseType::QuadOut);
+}
+
+void Panel::OnAppearComplete() {
+    StopSlide();
+    if (Transform()) Transform()->SetLocalPosition(ShowedPosition);
+    if (MouseListening) return;
+    SetMouseListening(true);
+    SetKeysListening(true);
+}
+
+void Panel::SetKeysListening(bool on) {
+    if (keysListening == on) return;
+    keysListening = on;
+    if (on) Game::KeysManager->OnBackListeners.Add(this, &Panel::OnBackKeyClick);
+    else Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
+}
+
+void Panel::Hide(float duration) {
+    if (!showed) return;
+    showed = false;
+    if (!sceneObject) return;
+    if (MouseListening) {
+        SetMouseListening(false);
+        SetKeysListening(false);
+    }
+    Disappear(duration);
+}
+
+void Panel::Disappear(float duration) {
+    if (duration <= 0) return OnDisappearComplete();
+    Tween = YarTween::Reset(Tween, {this, &Panel::OnDisappearComplete});
+    Tween->Move(Transform(), HiddenPosition.XY(), duration).SetEase(EaseType::QuadIn);
+}
+
+void Panel::OnDisappearComplete() {
+    StopSlide();
+    if (!sceneObject) return;
+    Transform()->SetLocalPosition(HiddenPosition);
+    sceneObject->SetActive(false);
+}
+
+}  // namespace Games

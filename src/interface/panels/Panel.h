@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Games {
+
+class YarTween;
+
+enum class PanelHidingAlign { Auto, Top, Left, Right, Bottom };
+
+/// A piece of interface that slides in from an edge of the screen and out again. Its view is made on the first show and
+/// stands where its template says. Panels are shown together, by a PanelsList.
+///
+/// Derived ones find their parts in CreateSceneObject, follow what they show from Appear to Disappear, and listen to clicks
+/// from SetMouseListening(true) to SetMouseListening(false); each calls the base.
+class Panel {
+public:
+    explicit Panel(std::string_view prefabName) : PrefabName(prefabName) {}
+    Panel(const Panel&) = delete;
+    virtual ~Panel();
+
+    void SetTextsFile(std::string_view id) { TextsFileName = id; }
+    /// Before the first show.
+    void SetShowedPositionOffset(Engine::Vec3 offset) { ShowedPositionOffset = offset; }
+    void SetHidingAlign(PanelHidingAlign to) { HidingAlign = to; }
+    void SetParent(Engine::SceneObject* to);
+
+    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+    Engine::RectTransform* Transform() const { return sceneObject ? sceneObject->GetRect() : nullptr; }
+    /// Asked to show, and not yet to hide.
+    bool Showed() const { return showed; }
+
+    virtual std::vector<std::string> GetIdsToLoad();
+    virtual void Show(float duration);
+    virtual void Appear(float duration);
+    virtual void OnAppearComplete();
+    virtual void SetMouseListening(bool on) { MouseListening = on; }
+    virtual void SetKeysListening(bool on);
+    virtual void Hide(float duration);
+    virtual void Disappear(float duration);
+    virtual void OnDisappearComplete();
+    virtual void CreateSceneObject();
+    virtual void OnBackKeyClick() {}
+
+protected:
+    std::string PrefabName, TextsFileName;
+    Engine::Ref<Engine::SceneObject> Parent;
+    Engine::Vec3 ShowedPosition, ShowedPositionOffset, HiddenPosition;
+    PanelHidingAlign HidingAlign = PanelHidingAlign::Auto;
+    bool MouseListening = false;
+
+private:
+    Engine::Vec3 CalcHiddenPosition() const;
+    void StopSlide();
+
+    Engine::Ref<Engine::SceneObject> sceneObject;
+    YarTween* Tween = nullptr;
+    bool showed = false, keysListening = false;
+};
+
+}  // namespace Games

@@ -1,0 +1,146 @@
+#include "interface/panels/PanelsList.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Log.h"
+#include "engine/Templates.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/PopupsManager.h"
+#include <stdexcept>
+
+namespace Games {
+
+static void Stop(YarTween*& timer) {
+    if (timer) std::exchange(timer, nullptr)->Kill();
+}
+
+PanelsList::~PanelsList() {
+    Stop(AppearTimer);
+    Stop(DisappearTimer);
+    MouseLocker.Unlock();
+    if (visible && Game::Interfaces) Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &PanelsList::ApplySafeArea);
+    if (autoHideByPopups && Game::Popups) Game::Popups->OnChangeListeners.Remove(this, &PanelsList::OnPopupsChange);
+}
+
+void PanelsList::Add(Panel* panel) {
+    Panels.push_back(panel);
+    if (sceneObject) panel->SetParent(sceneObject.Get());
+}
+void PanelsList::Remove(Panel* panel) { std::erase(Panels, panel); }
+
+std::vector<std::string> PanelsList::GetIdsToLoad() {
+    std::vector<std::string> ids;
+    for (Panel* panel : Panels)
+        for (std::string& id : panel->GetIdsToLoad()) ids.push_back(std::move(id));
+    if (PlaySounds && Game::Sounds->EnabledPreloading())
+        for (std::string_view id : {std::string_view("click_sound"), PanelsSettings::AppearSound, PanelsSettings::DisappearSound}) ids.emplace_back(id);
+    return ids;
+}
+
+void PanelsList::OpenMax(bool onTop, bool byShop) {
+    if (!Parent) Parent = Game::Interfaces->Panels();
+    int index = onTop ? Parent->GetChildCount() : 0;
+    autoHideByShop = byShop;
+    if (sceneObject) {
+        if (sceneObject->GetParent() != Parent.Get()) sceneObject->SetParent(Parent.Get());
+    } else {
+        CreateSceneObject();
+    }
+    sceneObject->SetSiblingIndex(index);
+    if (MayAppear()) Appear();
+}
+
+void PanelsList::CreateSceneObject() {
+    sceneObject = Engine::Templates::Instantiate("Panels", Parent.Get());
+    if (!sceneObject) throw std::runtime_error("There is no template \"Panels\"");
+    sceneObject->SetName(name);
+    sceneObject->SetActive(visible);
+    ApplySafeArea();
+    for (Panel* panel : Panels) panel->SetParent(sceneObject.Get());
+}
+
+void PanelsList::ApplySafeArea() {
+    if (sceneObject) Game::Interfaces->SafeArea.Apply(*sceneObject->GetRect());
+}
+
+bool PanelsList::MayAppear() const { return !(autoHideByPopups && Game::Popups->CountOpened() > 0) && !autoHideByShop; }
+
+void PanelsList::Appear() {
+    MouseLocker.Lock();
+    appeared = appearing = true;
+    SetVisible(true);
+    Stop(DisappearTimer);
+    AppearPanels();
+    AppearTimer = YarTween::Reset(AppearTimer);
+    AppearTimer->DoAfter(PanelsSettings::AppearDuration, {this, &PanelsList::OnAppeared});
+}
+void PanelsList::AppearPanels() {
+    for (Panel* panel : Panels) panel->Show(PanelsSettings::AppearDuration);
+}
+void PanelsList::OnAppeared() {
+    appearing = false;
+    MouseLocker.Unlock();
+    Stop(AppearTimer);
+    OnAppearCompleteListeners();
+}
+
+void PanelsList::Close() {
+    SetAutoHideByPopups(false);
+    autoHideByShop = false;
+    if (appeared) Disappear(PanelsSettings::DisappearDuration);
+}
+void PanelsList::CloseFast() {
+    SetAutoHideByPopups(false);
+    autoHideByShop = false;
+    Disappear(0);
+}
+
+void PanelsList::Disappear(float duration) {
+    MouseLocker.Lock();
+    appeared = appearing = false;
+    Stop(AppearTimer);
+    DisappearPanels(duration);
+    if (duration <= 0) return OnDisappeared();
+    DisappearTimer = YarTween::Reset(DisappearTimer);
+    DisappearTimer->DoAfter(duration, {this, &PanelsList::OnDisappeared});
+}
+void PanelsList::DisappearPanels(float duration) {
+    for (Panel* panel : Panels) panel->Hide(duration);
+}
+void PanelsList::OnDisappeared() {
+    MouseLocker.Unlock();
+    Stop(DisappearTimer);
+    SetVisible(false);
+    OnDisappearCompleteListeners();
+}
+
+void PanelsList::SetVisible(bool on) {
+    if (visible == on) return;
+    visible = on;
+    auto& changes = Game::Interfaces->SafeArea.OnChangeListeners;
+    if (on) {
+        changes.Add(this, &PanelsList::ApplySafeArea);
+        ApplySafeArea();  // it may have changed while nobody looked
+    } else {
+        changes.Remove(this, &PanelsList::ApplySafeArea);
+    }
+    if (sceneObject) sceneObject->SetActive(on);
+}
+
+void PanelsList::SetAutoHideByPopups(bool on) {
+    if (autoHideByPopups == on) return;
+    autoHideByPopups = on;
+    if (on) Game::Popups->OnChangeListeners.Add(this, &PanelsList::OnPopupsChange);
+    else Game::Popups->OnChangeListeners.Remove(this, &PanelsList::OnPopupsChange);
+}
+void PanelsList::OnPopupsChange() {
+    bool free = Game::Popups->CountOpened() <= 0;
+    if (free && !appeared) Appear();
+    else if (!free && appeared) Disappear(PanelsSettings::DisappearDuration);
+}
+
+void PanelsList::SetMaxSiblingIndex() {
+    if (sceneObject) sceneObject->SetAsLastSibling();
+}
+
+}  // namespace Games

@@ -1,0 +1,73 @@
+#pragma once
+#include "core/MouseLocker.h"
+#include "engine/Event.h"
+#include "interface/panels/Panel.h"
+
+namespace Games {
+
+struct PanelsSettings {
+    static constexpr float AppearDuration = .25f, DisappearDuration = .15f;
+    static constexpr std::string_view AppearSound = "panels_sound", DisappearSound = "panels_sound";
+};
+
+/// Panels that come and go together, inside the safe area. Input is held while they move.
+class PanelsList {
+public:
+    Engine::Event<> OnAppearCompleteListeners, OnDisappearCompleteListeners;
+
+    PanelsList(std::string_view name, bool playSounds) : name(name), PlaySounds(playSounds) {}
+    PanelsList(const PanelsList&) = delete;
+    virtual ~PanelsList();
+
+    /// The list doesn't own its panels.
+    void Add(Panel* panel);
+    void Remove(Panel* panel);
+    int Count() const { return static_cast<int>(Panels.size()); }
+    std::vector<std::string> GetIdsToLoad();
+
+    void Open() { OpenMax(true, false); }
+    void OpenUnderPopups() { OpenMax(false, false); }
+    void OpenWithAutoHideByShop() { OpenMax(true, true); }
+    void OpenMax(bool onTop, bool autoHideByShop);
+    void Close();
+    void CloseFast();
+
+    /// For the next opening; the interface's root of panels when never set.
+    void SetParent(Engine::SceneObject* to) { Parent = to; }
+    /// Hides while any popup is open.
+    void SetAutoHideByPopups(bool on);
+    void SetAutoHideByShop(bool on) { autoHideByShop = on; }
+    void SetMaxSiblingIndex();
+
+    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+    bool AutoHideByPopups() const { return autoHideByPopups; }
+    bool Appeared() const { return appeared; }
+    bool Appearing() const { return appearing; }
+    bool Visible() const { return visible; }
+
+protected:
+    virtual void AppearPanels();
+    virtual void DisappearPanels(float duration);
+
+    std::vector<Panel*> Panels;
+
+private:
+    void CreateSceneObject();
+    bool MayAppear() const;
+    void Appear();
+    void OnAppeared();
+    void Disappear(float duration);
+    void OnDisappeared();
+    void SetVisible(bool on);
+    void ApplySafeArea();
+    void OnPopupsChange();
+
+    std::string name;
+    bool PlaySounds;
+    Engine::Ref<Engine::SceneObject> Parent, sceneObject;
+    bool autoHideByPopups = false, autoHideByShop = false, appeared = false, appearing = false, visible = false;
+    YarTween *DisappearTimer = nullptr, *AppearTimer = nullptr;
+    Games::MouseLocker MouseLocker{"PanelsList"};
+};
+
+}  // namespace Games

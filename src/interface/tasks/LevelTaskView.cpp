@@ -1,0 +1,123 @@
+#include "interface/tasks/LevelTaskView.h"
+#include "core/Game.h"
+#include "engine/Fields.h"
+#include "engine/Log.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/particles/ParticlesManager.h"
+
+namespace Games {
+
+static Engine::Registered<LevelTaskView> registered("LevelTaskView");
+
+// ---- The icon's give
+
+LevelTaskIconEffect::~LevelTaskIconEffect() {
+    if (Tween) Tween->Kill();
+}
+void LevelTaskIconEffect::Init(Engine::SceneObject* object) {
+    Target = object;
+    NormalScale = object->GetTransform().GetLocalScale();
+}
+void LevelTaskIconEffect::Play() {
+    if (!Target) return;
+    Engine::Vec2 normal(NormalScale), small = normal * Scale;
+    Tween = YarTween::Reset(Tween, {this, &LevelTaskIconEffect::Stop});
+    Tween->Scale(Target.Get(), small, Duration / 5).SetEase(EaseType::SineIn);
+    Tween->Scale(Target.Get(), small, normal, Duration * 4 / 5).SetDelay(Duration / 5).SetEase(EaseType::BackOut);
+}
+void LevelTaskIconEffect::Stop() {
+    if (!Tween) return;
+    std::exchange(Tween, nullptr)->Kill();
+    if (Target) Target->GetTransform().SetLocalScale(NormalScale);
+}
+
+// ---- The tick's landing
+
+LevelTaskCompletingEffect::~LevelTaskCompletingEffect() {
+    if (Tween) Tween->Kill();
+}
+void LevelTaskCompletingEffect::Play() {
+    Engine::Image* mark = MarkCompleted.Get();
+    if (!mark) return;
+    mark->SetAlpha(0);
+    mark->GetTransform().SetLocalScale(ScaleFrom);
+    Tween = YarTween::Reset(Tween, {this, &LevelTaskCompletingEffect::Stop});
+    Tween->Scale(&mark->GetObject(), ScaleFrom, ScaleBy, .2f).SetEase(EaseType::SineIn);
+    Tween->Scale(&mark->GetObject(), ScaleBy, 1, .8f).SetDelay(.2f).SetEase(EaseType::BackOut);
+    Tween->Alpha(mark, 1, .2f).SetEase(EaseType::QuadOut);
+    Tween->DoAfter(.1f, {this, &LevelTaskCompletingEffect::PlayParticles});
+}
+void LevelTaskCompletingEffect::PlayParticles() {
+    ParticlesManager* particles = Game::Interfaces ? Game::Interfaces->Particles() : nullptr;
+    if (!particles || !MarkCompleted) return;
+    ParticlesEffect* effect = particles->Play(Particles, MarkCompleted->GetTransform().GetPosition());
+    effect->SetSortingOrder(111);
+    effect->SetSortingLayerId(Game::Layers->M3Panels());
+}
+void LevelTaskCompletingEffect::Stop() {
+    if (!Tween) return;
+    std::exchange(Tween, nullptr)->Kill();
+    if (MarkCompleted) MarkCompleted->GetTransform().SetLocalScale(1);
+}
+
+// ---- The view
+
+void LevelTaskView::Describe(Engine::Fields& f) { f("IconSize", iconSize); }
+
+void LevelTaskView::Init() {
+    if (std::exchange(inited, true)) return;
+    auto part = [this]<class T>(std::string_view name, Engine::Ref<T>& to) {
+        Engine::SceneObject* child = GetObject().Find(name);
+        to = child ? child->Get<T>() : nullptr;
+        if (!to) Engine::Log::Error("{0} has no \"{1}\"", GetObject().GetName(), name);
+    };
+    part("Icon", icon);
+    part("Count", tmpCount);
+    part("MarkCompleted", markCompleted);
+    CounterEffect.Init(tmpCount.Get());
+    IconEffect.Init(&GetObject());
+    CompletingEffect.Init(markCompleted.Get());
+    Redraw();
+}
+
+void LevelTaskView::Redraw() {
+    if (markCompleted) markCompleted->GetObject().SetActive(completed && markAndCountVisible);
+    if (tmpCount) tmpCount->GetObject().SetActive(!completed && markAndCountVisible);
+}
+
+void LevelTaskView::SetTexture(std::string_view spriteId) {
+    Init();
+    if (!icon) return;
+    icon->SetSprite(spriteId);
+    const Engine::Sprite* sprite = icon->GetSprite();
+    if (!sprite || !(sprite->size.y > 0)) return;
+    icon->SetNativeSize();
+    float scale = iconSize / sprite->size.y;
+    icon->GetTransform().SetLocalScale({scale, scale, 1});
+}
+
+void LevelTaskView::SetMarkAndCountVisible(bool on) {
+    Init();
+    if (markAndCountVisible == on) return;
+    markAndCountVisible = on;
+    Redraw();
+}
+
+void LevelTaskView::SetCount(int count, bool withEffect) {
+    Init();
+    if (!withEffect) return CounterEffect.SetCount(count);
+    CounterEffect.ChangeCount(count);
+    IconEffect.Play();
+}
+
+void LevelTaskView::SetCompleted(bool on) {
+    Init();
+    if (completed == on) return;
+    completed = on;
+    Redraw();
+    if (on) CompletingEffect.Play();
+}
+
+}  // namespace Games
