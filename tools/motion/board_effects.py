@@ -154,3 +154,7 @@ effect('sparkle', sparks(1, 0, (.5, .7), (.7, 1), Size=1, Spin=(60, 120)))
 effect('tap', ring(.8, WHITE, .3, .6), sparks(4, (80, 200), (.25, .4), (.3, .5)))
 effect('coin_burst', flash(1.4, '#FFF0B0', .2, .8), sparks(7, (150, 340)), debris('fx_star', 3, (150, 280), (.4, .6), (.25, .4)))
 effect('sun_rays', system('fx_glow', 0, 2, Loops=True, Duration=2, Prewarmed=True, Rate=1.5, Scale=(5, 6), fade=[(0, 0), (.5, .35), (1, 0)], Additive=.8, Colors=['#FFE9A0']))
+
+# thrown out by a blast, around the ring of pictures
+effect('m3_bomb_sparks', flash(4.6, '#FFF0C0', .2, .95), sparks(16, (420, 980), (.35, .65), (.6, 1.2)), debris('fx_bead_2', 8, (400, 900), (.4, .7), (.6, 1.1), Colors=['#FFB070']),
+    puffs(8, ['#FFE0B0', '#FFC98A'], (260, 520), (.4, .65), (.6, 1.1), .6, Drag=3.5, Delay=.04))
