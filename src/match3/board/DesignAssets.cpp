@@ -7,8 +7,10 @@ namespace Games {
 struct LoadedDesignAssets {
     std::map<std::string, Engine::Json, std::less<>> all;
     LoadedDesignAssets() {
-        for (const std::string& file : Engine::Files::ListShipped("settings/board", ".json"))
-            for (const auto& [name, value] : Engine::Files::ReadShippedJson("settings/board/" + file).Entries()) all[name] = value;
+        for (const std::string& file : Engine::Files::ListShipped("settings/board", ".json")) {
+            Engine::Json json = Engine::Files::ReadShippedJson(file);
+            for (const auto& [name, value] : json.Entries()) all[name] = value;
+        }
     }
 };
 static Engine::Static<LoadedDesignAssets> loaded;

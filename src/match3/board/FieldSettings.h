@@ -33,7 +33,7 @@ struct WaveSpawnerData {
     void Describe(Engine::Fields& f);
 };
 
-/// The board's timings, eases and tuning: "FieldSettings" in settings/board/board.json. Times are seconds, Fps frames a second, offsets cells.
+/// The board's timings, eases and tuning: "FieldSettings" in settings/board/field.json. Times are seconds, Fps frames a second, offsets cells.
 struct FieldSettings {
     float MatchHittingPeriod = 0;
 

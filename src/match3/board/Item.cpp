@@ -24,8 +24,6 @@ struct ItemPool {
 };
 static Engine::Static<ItemPool> pool;
 
-Item::Item() : HittingIds(1, -1) {}
-
 Item* Item::Create(ItemType type) {
     if (unsigned(type) < unsigned(ItemTypesCount))
         if (auto& parked = pool->parked[int(type)]; !parked.empty()) {
@@ -35,16 +33,11 @@ Item* Item::Create(ItemType type) {
         }
     std::unique_ptr<Item> item = ItemsFactory::Create(type);
     item->Type = type;
-    item->SetHittingIds();
-    item->FreeHittingIds();
     return pool->all.emplace_back(std::move(item)).get();
 }
 
 const ItemSettings& Item::Settings() const { return ItemsSettings::Get(Type); }
 const Cans& Item::Cans() const { return ItemsSettings::Cans(Type); }
-
-void Item::SetHittingIds() { HittingIds.assign(Size.Count(), 0); }
-void Item::FreeHittingIds() { std::fill(HittingIds.begin(), HittingIds.end(), -1); }
 
 void Item::Kill() {
     if (!Field) return Engine::Log::Error("{0} already killed!", Type);
@@ -62,7 +55,7 @@ void Item::Clear() {
         RemoveFromCell();
     }
     Color = Power = 0;
-    FreeHittingIds();
+    HittingIds.clear();
     CellHitting = nullptr;
     TapEffectLocked = CollectTracked = false;
 }
@@ -70,8 +63,7 @@ void Item::Clear() {
 void Item::Read(const ItemJson& json) {
     SetColor(json.Color);
     SetPower(json.Power);
-    SetHittingIds();
-    FreeHittingIds();
+    HittingIds.clear();
 }
 
 bool Item::CreateJson(ItemJson& json) const {
@@ -191,16 +183,13 @@ bool Item::AltarCanHit(const Hitting& hitting) const {
     int limit = 0;
     if (Settings().AltarBehaviour == AltarBehaviourType::Single) limit = 1;
     if (Settings().AltarBehaviour == AltarBehaviourType::BySize) limit = Size.Count();
-    return std::count(HittingIds.begin(), HittingIds.end(), hitting.Id) < (HittingIds.empty() ? 0 : limit);
+    return std::count(HittingIds.begin(), HittingIds.end(), hitting.Id) < limit;
 }
 
 bool Item::IsSavedHitting(const Hitting& hitting) const {
     return hitting.Id != 0 && std::find(HittingIds.begin(), HittingIds.end(), hitting.Id) != HittingIds.end();
 }
 
-void Item::SaveHitting(const Hitting& hitting) {
-    auto free = std::find(HittingIds.begin(), HittingIds.end(), -1);
-    if (free != HittingIds.end()) *free = hitting.Id;
-}
+void Item::SaveHitting(const Hitting& hitting) { HittingIds.push_back(hitting.Id); }
 
 }  // namespace Games

@@ -41,18 +41,17 @@ public:
     int Color = 0;                       // 0 none, 1 red, 2 yellow, 3 green, 4 blue, 5 purple
     int Power = 0;
     ItemSize Size;
-    std::vector<std::int64_t> HittingIds;  // hits taken, one place for each covered cell; -1 is free
+    std::vector<std::int64_t> HittingIds;  // hits taken; one may stand there as often as the item covers cells
     bool TapEffectLocked = false;
     bool CollectTracked = false;
 
-    Item();
+    Item() = default;
     virtual ~Item() = default;
     Item(const Item&) = delete;
 
     const ItemSettings& Settings() const;
     const Games::Cans& Cans() const;
 
-    virtual void SetHittingIds();
     virtual void Kill();
     virtual void Clear();
     /// Forgets the view: somebody else, such as a flight, has it now.
@@ -103,9 +102,6 @@ public:
 
     /// Parked or new. Only the board's registry calls it.
     static Item* Create(ItemType type);
-
-protected:
-    void FreeHittingIds();
 };
 
 }  // namespace Games

@@ -1,0 +1,222 @@
+#include "match3/BoardTest.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+TEST_F(BoardTest, NumbersItemsFromOneAndForgetsTheKilled)
+{
+    Item* first = field->Items->Create(ItemType::SimpleChip);
+    Item* second = field->Items->Create(ItemType::Bg);
+    EXPECT_EQ(first->Id, 1u);
+    EXPECT_EQ(second->Id, 2u);
+    std::vector<ItemType> left;
+    field->Items->OnChange.Add([&](ItemType type) { left.push_back(type); });
+
+    Engine::Life<Item> life(first);
+    first->Kill();
+    EXPECT_FALSE(life);
+    EXPECT_EQ(field->Items->Find(1), nullptr);
+    EXPECT_EQ(field->Items->Find(2), second);
+    EXPECT_EQ(left, std::vector{ItemType::SimpleChip});
+    first->Kill();
+    EXPECT_TRUE(Logged("SimpleChip already killed!"));
+
+    Item* third = field->Items->Create(ItemType::SimpleChip);
+    EXPECT_EQ(third, first) << "parked items serve again";
+    EXPECT_EQ(third->Id, 3u);
+    field->Clear();
+    EXPECT_EQ(left.size(), 1u) << "a board that is cleared tells nobody";
+    EXPECT_EQ(field->Items->Create(ItemType::Bg)->Id, 1u);
+    EXPECT_THROW(field->Items->Create(ItemType::Moves), std::exception);
+}
+
+TEST_F(BoardTest, CountsATokenOnce)
+{
+    FieldActivity token, delayed;
+    token.TryStart(field.get());
+    token.TryStart(field.get());
+    delayed.TryStart(field.get(), true);
+    EXPECT_EQ(field->CountActivities(), 1);
+    EXPECT_FALSE(field->IsStable());
+    token.TryStop(field.get());
+    token.TryStop(field.get());
+    EXPECT_EQ(field->CountActivities(), 0);
+    EXPECT_TRUE(field->IsStable()) << "a delayed token doesn't make the board busy";
+    EXPECT_EQ(errors.size(), 0u);
+    field->DecActivity(false);
+    EXPECT_TRUE(Logged("Activities already <= 0!"));
+    delayed.TryStop(field.get());
+    EXPECT_THROW(field->DecActivity(true), std::exception);
+}
+
+TEST_F(BoardTest, DecidesOnceEachTimeItComesToRest)
+{
+    int stable = 0;
+    field->SetLevelNumber(1);
+    field->Steps->Init(5);
+    field->OnFieldStable.Add([&] { stable++; });
+    for (int i = 0; i < 100; i++) field->LateStep();
+    EXPECT_EQ(stable, 1);
+    field->SetUnstable();
+    field->LateStep();
+    EXPECT_EQ(stable, 2);
+}
+
+TEST_F(BoardTest, TakesWhatAnItemMayDoFromTheLayersOfItsCell)
+{
+    Plain({ItemType::Box, ItemType::Ice, ItemType::Web, ItemType::Key, ItemType::Sand, ItemType::SoapBubble, ItemType::Bomb});
+    struct Case {
+        std::vector<ItemType> items;
+        ItemType hitting;
+        bool fall, swap, match, hitKey, hitSand, byNeighbor;
+    };
+    const ItemType Bg = ItemType::Bg, Chip = ItemType::SimpleChip, None = ItemType::None;
+    for (const Case& c : std::vector<Case>{
+             {{}, None, 0, 0, 0, 0, 0, 0},
+             {{Bg}, None, 1, 1, 0, 0, 0, 0},
+             {{Bg, Chip}, Chip, 1, 1, 1, 0, 0, 0},
+             {{Bg, Chip, ItemType::Sand}, Chip, 1, 1, 1, 0, 1, 0},
+             {{Bg, ItemType::Sand}, None, 1, 1, 0, 0, 1, 0},
+             {{Bg, Chip, ItemType::Key}, Chip, 1, 1, 1, 1, 0, 0},
+             {{Bg, ItemType::Bomb}, ItemType::Bomb, 1, 1, 0, 0, 0, 0},
+             {{Bg, ItemType::Box}, ItemType::Box, 0, 0, 0, 0, 0, 1},
+             {{Bg, Chip, ItemType::Box}, ItemType::Box, 0, 0, 0, 0, 0, 1},
+             {{Bg, ItemType::Sand, ItemType::Box}, ItemType::Box, 0, 0, 0, 0, 0, 1},
+             {{Bg, Chip, ItemType::Ice}, ItemType::Ice, 0, 0, 1, 0, 0, 0},
+             {{Bg, Chip, ItemType::Key, ItemType::Ice}, ItemType::Ice, 0, 0, 1, 0, 0, 0},
+             {{Bg, Chip, ItemType::SoapBubble}, ItemType::SoapBubble, 1, 1, 1, 0, 0, 0},
+         }) {
+        field->Clear();
+        std::string named;
+        for (ItemType type : c.items) {
+            Put(type, At(3, 4));
+            named += Engine::EnumName(type) + " ";
+        }
+        At(3, 4)->Refresh();
+        const Cans& cans = At(3, 4)->Cans();
+        EXPECT_EQ(At(3, 4)->HittingItemType, c.hitting) << named;
+        EXPECT_EQ(cans.Fall(), c.fall) << named;
+        EXPECT_EQ(cans.Swap(), c.swap) << named;
+        EXPECT_EQ(cans.Match(), c.match) << named;
+        EXPECT_EQ(cans.HitKey(), c.hitKey) << named;
+        EXPECT_EQ(cans.HitSand(), c.hitSand) << named;
+        EXPECT_EQ(cans.HitByNeighbor(), c.byNeighbor) << named;
+    }
+    EXPECT_EQ(errors.size(), 0u);
+}
+
+TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack)
+{
+    Cell* cell = At(0, 0);
+    Put(ItemType::Bg, cell);
+    Put(ItemType::SimpleChip, cell)->SetColor(3);
+    cell->Refresh();
+    EXPECT_EQ(field->Cells->MatchColors(0, 0), 3);
+    field->SetDirty(false);
+
+    cell->Lock(CellLocks::Hitting | CellLocks::Creating);
+    cell->SetHitting(Hitting::Create(HittingType::ByMatch, 3));
+    EXPECT_TRUE(cell->Locked());
+    EXPECT_EQ(field->Cells->MatchColors(0, 0), -1);
+    EXPECT_EQ(field->CountActivities(), 1);
+    cell->Unlock(CellLocks::Hitting);
+    EXPECT_EQ(cell->Hitting.Id, 0);
+    EXPECT_TRUE(cell->Locked()) << "a part given back is no refresh";
+    EXPECT_EQ(field->CountActivities(), 1);
+    cell->UnlockSoft(CellLocks::Swapping);
+    EXPECT_EQ(errors.size(), 0u);
+    cell->Unlock(CellLocks::Creating);
+    EXPECT_FALSE(cell->Locked());
+    EXPECT_EQ(field->Cells->MatchColors(0, 0), 3);
+    EXPECT_TRUE(field->IsStable() == false && field->CountActivities() == 0) << "the refresh asks for another pass";
+
+    cell->Lock(CellLocks::Hitting);
+    cell->Lock(CellLocks::Hitting);
+    EXPECT_TRUE(Logged("Cell (0,0) already has lock Hitting"));
+    cell->Unlock(CellLocks::Hitting);
+    cell->Unlock(CellLocks::Moving);
+    EXPECT_TRUE(Logged("Cell (0,0) has NOT lock Moving"));
+}
+
+TEST_F(BoardTest, SpreadsAMatchToNeighboursButNoBonus)
+{
+    Plain({ItemType::Box});
+    for (int col : {2, 3}) Put(ItemType::Bg, At(col, 2));
+    auto fill = [&] {
+        Put(ItemType::SimpleChip, At(2, 2))->SetColor(1);
+        if (!At(3, 2)->Items.Has(ItemType::Box)) Put(ItemType::Box, At(3, 2));
+        field->Cells->Refresh();
+    };
+    fill();
+    unsigned box = At(3, 2)->Items.Get(ItemType::Box)->Id;
+    Engine::Life<Item> hit(At(3, 2)->Items.Get(ItemType::Box));
+    At(2, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    EXPECT_EQ(At(2, 2)->Chip, nullptr);
+    EXPECT_TRUE(field->Items->Has(box));
+
+    fill();
+    At(2, 2)->Lock(CellLocks::Hitting);
+    At(2, 2)->SetHitting(Hitting::Create(HittingType::ByMatch, 1));
+    int power = hit->Power;
+    At(2, 2)->Hit();
+    EXPECT_TRUE(!hit || hit->Power < power || At(3, 2)->Locked()) << "the box beside the match is hit";
+}
+
+TEST_F(BoardTest, ReadsALevel)
+{
+    Construct(R"({"Steps": 17, "Background": ["1111", "1101", "11112"],
+        "Items": [{"I": 0, "J": 0, "Type": "SimpleChip", "Color": 2}, {"I": 0, "J": 0, "Type": "SimpleChip", "Color": 4},
+                  {"I": 1, "J": 1, "Type": "SimpleChip", "Color": 4}],
+        "Tasks": [{"Item": "SimpleChip", "Color": 4}, {"Item": "SimpleChip", "Color": 5, "Count": 7}, {"Item": "", "Color": 2}]})");
+    EXPECT_EQ(errors.size(), 0u);
+    EXPECT_EQ(field->Items->Find(ItemType::Bg).size(), 11u);
+    EXPECT_EQ(At(2, 1)->Items.Bg(), nullptr);
+    EXPECT_EQ(At(4, 2)->Items.Bg(), nullptr) << "only a 1 is a cell";
+    EXPECT_EQ(At(0, 0)->Chip->Color, 4) << "two records of one type: the item reads both";
+    EXPECT_EQ(field->Steps->Left(), 17);
+    ASSERT_EQ(field->Tasks->List.size(), 3u);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 2) << "counted on the board";
+    EXPECT_EQ(field->Tasks->List[1]->Type, TaskType::DestroyBeet);
+    EXPECT_EQ(field->Tasks->TasksTotal, 9);
+    EXPECT_EQ(field->Tasks->FindDestroyColors(5), nullptr);
+    EXPECT_EQ(field->Tasks->FindEnabledToCollect(At(1, 1)->Chip), field->Tasks->List[0]);
+}
+
+TEST_F(BoardTest, LeavesOutFaultyRecords)
+{
+    Construct(R"({"Steps": "many", "Background": ["111111111111111111", "", "1", "", "", "", "", "", "", "", "", "", "111"],
+        "Items": [{"I": 0, "J": 0, "Type": "simplechip"}, {"I": 12, "J": 0, "Type": "SimpleChip"}, {"I": -1, "J": 99, "Type": "SimpleChip"},
+                  {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
+                  {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40}],
+        "Tasks": [{"Item": "Nothing"}, 7], "Lifts": {}, "Emitters": []})");
+    EXPECT_EQ(field->Items->Find(ItemType::Bg).size(), 13u);
+    EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 1u);
+    EXPECT_EQ(At(1, 0)->Chip->Color, 3);
+    EXPECT_TRUE(Logged("Unknown ItemType: simplechip"));
+    EXPECT_TRUE(Logged("SimpleChip at (12, 0) is left out: off the board"));
+    EXPECT_TRUE(Logged("Moves at (0, 0) is left out"));
+    EXPECT_TRUE(Logged("Carpets at (3, 0) is left out"));
+    EXPECT_FALSE(FieldJson::Load("[1, 2", "half"));
+    EXPECT_FALSE(FieldJson::Load("", "empty"));
+}
+
+TEST_F(BoardTest, GivesCollectIdsBackWhenALevelEndsInFlight)
+{
+    const char* level = R"({"Background": ["1"], "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 400}]})";
+    for (int i = 0; i < 3; i++) {
+        Construct(level);
+        Task* task = field->Tasks->List[0];
+        std::vector<int> ids;
+        for (int n = 0; n < 350; n++) ids.push_back(task->DecCountWithEffect());
+        if (i == 0) EXPECT_EQ(ids[0], 300);
+        EXPECT_EQ(task->Count, 50);
+        std::sort(ids.begin(), ids.end());
+        EXPECT_EQ(std::unique(ids.begin(), ids.end()), ids.end());
+        for (int id : ids) task->StopCollectingEffect(id);
+        task->StopCollectingEffect(300);
+        EXPECT_EQ(task->Items.size(), 0u);
+        if (i == 1) task->DecCountWithEffect();
+    }
+}
