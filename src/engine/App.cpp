@@ -56,9 +56,9 @@ void Play() {
             last = Clock::now();
             continue;
         }
-        // Where the display doesn't set the pace, the clock does.
-        auto due = last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / loop->frameRate));
-        if (!Window::WaitsForDisplay() || loop->frameRate < 60) std::this_thread::sleep_until(due);
+        // Showing the last picture has waited for the display. Where there is no such thing the clock sets the pace.
+        auto due = last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / loop->frameRate));
+        std::this_thread::sleep_until(due);
         auto now = Clock::now();
         App::Frame(std::chrono::duration<float>(now - last).count());
         last = now;
@@ -73,7 +73,7 @@ const AppOptions& App::Options() { return Given(); }
 int App::Run(const AppOptions& options, const Game& game) {
     Given() = options;
     quitting = paused = false;
-    if (!options.headless && !Window::Open()) return 1;
+    if (!Window::Open()) return 1;
     if (!options.data.empty()) Files::SetFolders(Files::ShippedFolder(), options.data);
     else if (!options.driven) Files::SetFolders(Files::ShippedFolder(), PersistentHome());
     if (options.driven) Time::Drive(options.utc);

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Texture.h"
+#include <algorithm>
 #include <memory>
 #include <unordered_map>
 
@@ -70,6 +71,11 @@ bool Sprites::LoadAtlas(std::string_view path) {
             return false;
         }
         atlas->sprites.push_back(std::move(sprite));
+    }
+    for (auto& page : atlas->pages) {
+        auto stands = [&](const Sprite& s) { return s.texture == page.get(); };
+        bool alone = std::count_if(atlas->sprites.begin(), atlas->sprites.end(), stands) == 1;
+        if (alone && page->GetWidth() * page->GetHeight() > 1'000'000) page->SetLarge();
     }
     for (const Sprite& sprite : atlas->sprites)
         if (!shelf->byName.emplace(sprite.name, &sprite).second) Log::Error("{0}: there is a sprite {1} already", path, sprite.name);

@@ -43,13 +43,54 @@ public:
     /// Any shape: three points a triangle.
     void Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles, const Paint& paint);
 
-    /// The part of the world in the picture; what lies outside needn't be drawn.
+    /// The part of the world in the picture; what lies outside is dropped anyway.
     const Rect& GetView() const { return view; }
+    float GetPixelsPerUnit() const { return pixelsPerUnit; }
 
 private:
     friend class DrawList;
     friend class Graphics;
+
+    struct Vertex {
+        float x, y;
+        std::uint16_t u, v;
+        std::uint8_t red, green, blue, alpha;  // premultiplied; alpha 0 adds light
+        std::uint8_t highlight, grayscale, edge, page;
+        std::int16_t shine;      // distance from the light's middle
+        std::int16_t sharpness;  // of a distance page; 0 for pictures, negative for plain colour
+    };
+    struct Quad4 {
+        Vertex corners[4];
+    };
+    enum class Stencil : char { None, Write, Inside, Outside };
+    /// One draw call.
+    struct Step {
+        static constexpr int MaxPages = 8;
+        int firstQuad = 0, quads = 0, pages = 0;
+        const Texture* page[MaxPages] = {};
+        Stencil stencil = Stencil::None;
+        int reference = 0;
+        bool large = false;
+    };
+
+    static bool Touches(const Rect& a, const Rect& b) {
+        return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+    }
+    void Begin(const Rect& view, float pixelsPerUnit);
+    void SetStencil(Stencil to, int reference);
+    int PageOf(const Texture* texture);
+    void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint, const Rect& shinePart);
+    void Put(const Quad4& quad);
+    void PutClipped(const Quad4& quad, const Rect& clip);
+
     Rect view;
+    float pixelsPerUnit = 100;
+    std::vector<Quad4> quads;
+    std::vector<Step> steps;
+    // Of the renderer that is drawing now:
+    std::vector<Rect> clips;  // shows in any of them; they don't overlap
+    bool isClipped = false;
+    float alpha = 1;
 };
 
 }  // namespace Engine

@@ -24,6 +24,7 @@ public:
     /// Those that are switched on.
     static std::span<Canvas* const> GetAll();
     bool IsEntry(SortingLayer& toLayer, int& toOrder) const override { return toLayer = layer, toOrder = order, true; }
+    bool HoldsSprites() const override { return false; }
     void Describe(Fields& f) override;
 
 protected:
@@ -63,6 +64,7 @@ public:
 class Graphic : public Renderer {
 public:
     bool takesTouches = true;
+    bool IsGraphic() const override { return true; }
     Rect GetBounds() const override;
     void Describe(Fields& f) override;
 };

@@ -46,6 +46,7 @@ protected:
 private:
     friend class SceneObject;
     friend class Scene;
+    friend class DrawList;
     friend struct ComponentKind;
 
     SceneObject* object = nullptr;

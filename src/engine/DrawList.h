@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Batch.h"
 #include "engine/Renderer.h"
 
 namespace Engine {
@@ -10,6 +11,22 @@ public:
     static void Remove(Renderer* renderer);
     static void Add(SpriteMask* mask);
     static void Remove(SpriteMask* mask);
+    /// Draws all that is seen in that part of the world.
+    static const Batch& Collect(const Rect& view, float pixelsPerUnit);
+
+    struct Lists;
+
+private:
+    struct Entry;  // the scene, a canvas or a group: what is sorted by itself
+    struct Item;   // stands in an entry: a renderer or an entry
+    struct Mask;
+    static DrawScope* FindScope(Lists& l, const SceneObject* object);
+    static std::uint64_t KeyOf(Lists& l, int entry, SortingLayer layer, int order, const SceneObject& object);
+    static void DrawEntry(Lists& l, int entry);
+    static void DrawItem(Lists& l, const Item& item);
+    /// False when the masks leave nothing of it.
+    static bool ApplyMasks(Lists& l, const Item& item, const DrawScope::Effect& effect);
+    static bool Covers(const Lists& l, const Mask& mask, const Item& item);
 };
 
 }  // namespace Engine

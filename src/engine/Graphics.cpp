@@ -1,8 +1,288 @@
 #include "engine/Graphics.h"
-#include "engine/Texture.h"
+#include "engine/Batch.h"
+#include "engine/Log.h"
+#include <GLES3/gl3.h>
+#include <cstddef>
+#include <cstring>
 
 namespace Engine {
 
-void Graphics::Forget(Texture&) {}
+namespace {
+
+constexpr char vertexCode[] = R"(#version 300 es
+uniform vec4 view;  // scale and offset from world to picture
+layout(location = 0) in vec2 place;
+layout(location = 1) in vec2 inUv;
+layout(location = 2) in vec4 inColor;
+layout(location = 3) in vec4 inLook;  // highlight, grayscale, edge, page
+layout(location = 4) in vec2 inMore;  // shine, sharpness
+out highp vec2 uv;
+out mediump vec4 color;
+out highp float shine;
+flat out mediump vec4 look;
+flat out highp float sharpness;
+void main() {
+    gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
+    uv = inUv;
+    color = inColor;
+    look = vec4(inLook.xyz, inLook.w * 255.0);
+    shine = inMore.x / 4096.0;
+    sharpness = inMore.y / 64.0;
+}
+)";
+
+// Built for 1, 2, 4 and 8 pages: what isn't there costs nothing. CUT is for masks.
+constexpr char fragmentCode[] = R"(
+precision mediump float;
+uniform sampler2D pages[PAGES];
+in highp vec2 uv;
+in vec4 color;
+in highp float shine;
+flat in vec4 look;
+flat in highp float sharpness;
+out vec4 result;
+
+vec4 Read() {
+#if PAGES > 1
+    int page = int(look.w + 0.5);
+    if (page == 1) return texture(pages[1], uv);
+#endif
+#if PAGES > 2
+    if (page == 2) return texture(pages[2], uv);
+    if (page == 3) return texture(pages[3], uv);
+#endif
+#if PAGES > 4
+    if (page == 4) return texture(pages[4], uv);
+    if (page == 5) return texture(pages[5], uv);
+    if (page == 6) return texture(pages[6], uv);
+    if (page == 7) return texture(pages[7], uv);
+#endif
+    return texture(pages[0], uv);
+}
+
+void main() {
+    vec4 t = Read();
+    if (sharpness > 0.0) t = vec4(clamp((t.r - look.z) * sharpness + 0.5, 0.0, 1.0));
+    if (sharpness < 0.0) t = vec4(1.0);
+    vec4 c = t * color;
+#ifdef CUT
+    if (c.a < 0.5) discard;
+#endif
+    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.21, 0.72, 0.07))), look.y);
+    c.rgb = mix(c.rgb, vec3(c.a), look.x);
+    c.rgb += c.a * 0.7 * smoothstep(0.3, 0.0, abs(shine));
+    result = c;
+}
+)";
+
+struct Program {
+    GLuint id = 0;
+    GLint view = 0;
+};
+
+constexpr int MaxQuads = 16384;  // in one call, as indices have 16 bits
+
+// The card's things live as long as its context, which belongs to the run.
+struct Card {
+    Program programs[2][4];  // [for masks][1, 2, 4, 8 pages]
+    GLuint vertices = 0, indices = 0, array = 0, frame = 0, color = 0, depth = 0;
+    int width = 0, height = 0;
+    int draws = 0;
+    bool open = false;
+};
+Card card;
+
+GLuint Compile(GLenum kind, const std::string& code) {
+    GLuint shader = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (!good) {
+        char reason[1000] = "";
+        glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
+        Log::Error("Shader: {0}", reason);
+    }
+    return shader;
+}
+
+const Program& Choose(int pages, bool cuts) {
+    int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
+    Program& program = card.programs[cuts][size];
+    if (program.id) return program;
+    std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) + (cuts ? "\n#define CUT" : "");
+    GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode), fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
+    program.id = glCreateProgram();
+    glAttachShader(program.id, vertex);
+    glAttachShader(program.id, fragment);
+    glLinkProgram(program.id);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    glUseProgram(program.id);
+    program.view = glGetUniformLocation(program.id, "view");
+    GLint units[8] = {0, 1, 2, 3, 4, 5, 6, 7};
+    glUniform1iv(glGetUniformLocation(program.id, "pages"), 1 << size, units);
+    return program;
+}
+
+void Resize(int width, int height) {
+    if (card.width == width && card.height == height) return;
+    card.width = width, card.height = height;
+    glBindRenderbuffer(GL_RENDERBUFFER, card.color);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, card.color);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
+}
+
+}  // namespace
+
+bool Graphics::Open() {
+    card = {};
+    glGenBuffers(1, &card.vertices);
+    glGenBuffers(1, &card.indices);
+    glGenVertexArrays(1, &card.array);
+    glGenFramebuffers(1, &card.frame);
+    glGenRenderbuffers(1, &card.color);
+    glGenRenderbuffers(1, &card.depth);
+
+    std::vector<std::uint16_t> indices;
+    indices.reserve(MaxQuads * 6);
+    for (int i = 0; i < MaxQuads; i++)
+        for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<std::uint16_t>(i * 4 + corner));
+    glBindVertexArray(card.array);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.indices);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+    for (GLuint i = 0; i < 5; i++) glEnableVertexAttribArray(i);
+
+    Resize(16, 16);
+    bool good = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+    if (!good) Log::Error("The graphics card can't draw into a picture");
+    return card.open = good;
+}
+
+void Graphics::Close() { card = {}; }
+
+void Graphics::Forget(Texture& texture) {
+    if (card.open) glDeleteTextures(1, &texture.id);
+    texture.id = 0;
+}
+
+void Graphics::Use(const Texture& shown, int unit) {
+    auto& texture = const_cast<Texture&>(shown);
+    bool distances = texture.kind == Texture::Kind::Distance;
+    GLenum format = distances ? GL_RED : GL_RGBA;
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    if (texture.coming.valid()) {
+        Picture picture = texture.coming.get();
+        if (picture.width == texture.width && picture.height == texture.height) {
+            texture.pixels = std::move(picture.pixels);
+            texture.changedTo = texture.height;
+        } else {
+            Log::Error("A page of sprites can't be read");
+        }
+    }
+    bool isNew = !texture.id;
+    if (isNew) glGenTextures(1, &texture.id);
+    glBindTexture(GL_TEXTURE_2D, texture.id);
+    if (isNew) {
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        if (texture.pixels.empty()) texture.pixels.resize(static_cast<std::size_t>(texture.width) * texture.height * (distances ? 1 : 4));
+        glTexImage2D(GL_TEXTURE_2D, 0, distances ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format, GL_UNSIGNED_BYTE,
+                     texture.pixels.data());
+    } else if (texture.changedTo) {
+        std::size_t line = static_cast<std::size_t>(texture.width) * (distances ? 1 : 4);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width, texture.changedTo - texture.changedFrom, format,
+                        GL_UNSIGNED_BYTE, texture.pixels.data() + line * texture.changedFrom);
+    }
+    texture.changedFrom = texture.changedTo = 0;
+    // Pages of distances grow letter by letter; pictures stay as they are.
+    if (!distances && !texture.pixels.empty()) std::vector<std::uint8_t>().swap(texture.pixels);
+}
+
+void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear) {
+    int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    Resize(width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
+    glViewport(0, 0, width, height);
+    glDisable(GL_SCISSOR_TEST);
+    glStencilMask(0xff);
+    glClearColor(clear.r, clear.g, clear.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(card.array);
+    glBindBuffer(GL_ARRAY_BUFFER, card.vertices);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.quads.size() * sizeof(Batch::Quad4)), batch.quads.data(), GL_STREAM_DRAW);
+
+    card.draws = 0;
+    GLuint used = 0;
+    const Texture* bound[Batch::Step::MaxPages] = {};
+    for (const Batch::Step& step : batch.steps) {
+        if (!step.quads) continue;
+        bool writes = step.stencil == Batch::Stencil::Write;
+        for (int i = 0; i < step.pages; i++)
+            if (bound[i] != step.page[i]) Use(*(bound[i] = step.page[i]), i);
+        const Program& program = Choose(step.pages, writes);
+        if (used != program.id) {
+            glUseProgram(used = program.id);
+            glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
+        }
+        if (step.stencil == Batch::Stencil::None) {
+            glDisable(GL_STENCIL_TEST);
+        } else {
+            glEnable(GL_STENCIL_TEST);
+            glStencilFunc(writes ? GL_ALWAYS : step.stencil == Batch::Stencil::Inside ? GL_EQUAL : GL_NOTEQUAL, step.reference, 0xff);
+            glStencilOp(GL_KEEP, GL_KEEP, writes ? GL_REPLACE : GL_KEEP);
+        }
+        GLboolean paints = !writes;
+        glColorMask(paints, paints, paints, paints);
+        for (int first = 0; first < step.quads; first += MaxQuads) {
+            using V = Batch::Vertex;
+            std::size_t start = static_cast<std::size_t>(step.firstQuad + first) * sizeof(Batch::Quad4);
+            auto attribute = [&](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
+                glVertexAttribPointer(index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
+            };
+            attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(V, x));
+            attribute(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(V, u));
+            attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
+            attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
+            attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
+            glDrawElements(GL_TRIANGLES, std::min(step.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+            card.draws++;
+        }
+    }
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDisable(GL_STENCIL_TEST);
+}
+
+void Graphics::Show(Vec2 pixels) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    auto width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    glBlitFramebuffer(0, 0, card.width, card.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Picture Graphics::Read() {
+    Picture picture{card.width, card.height, {}};
+    std::size_t line = static_cast<std::size_t>(card.width) * 4;
+    picture.pixels.resize(line * card.height);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, card.width, card.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (int low = 0, high = card.height - 1; low < high; low++, high--)
+        std::swap_ranges(&picture.pixels[low * line], &picture.pixels[low * line] + line, &picture.pixels[high * line]);
+    return picture;
+}
+
+int Graphics::CountDraws() { return card.draws; }
 
 }  // namespace Engine

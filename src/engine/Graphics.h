@@ -1,14 +1,28 @@
 #pragma once
+#include "engine/Math.h"
 #include "engine/Picture.h"
 
 namespace Engine {
 
+class Batch;
 class Texture;
 
 /// The graphics card. Everything is drawn into a picture of its own first, so that it is the same with and without a display.
 class Graphics {
 public:
+    /// Needs a current GL context. False, with a log line, when the card can't do it.
+    static bool Open();
+    static void Close();
+    static void Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear);
+    /// Puts the last picture into the window.
+    static void Show(Vec2 pixels);
+    static Picture Read();
+    /// Of the last picture.
+    static int CountDraws();
     static void Forget(Texture& texture);
+
+private:
+    static void Use(const Texture& texture, int unit);
 };
 
 }  // namespace Engine

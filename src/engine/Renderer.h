@@ -48,6 +48,8 @@ public:
     bool IsCutOut() const { return cutOut; }
     void SetCutOut(bool on) { cutOut = on; }
 
+    /// Images and texts: inside a canvas they go in tree order.
+    virtual bool IsGraphic() const { return false; }
     /// The drawn rectangle in the world; empty when nothing is drawn.
     virtual Rect GetBounds() const { return {}; }
     void Describe(Fields& f) override;
@@ -112,12 +114,14 @@ public:
     };
     /// True when its subtree is one entry in the sorting, by that layer and order.
     virtual bool IsEntry(SortingLayer&, int& /*order*/) const { return false; }
+    /// False when only images and texts belong to that entry, while sprites below sort beside it.
+    virtual bool HoldsSprites() const { return true; }
     virtual void Change(Effect&) const {}
 
 private:
     friend class DrawList;
     Effect effect;
-    int entry = 0;
+    int entry = 0, spriteEntry = 0;
     unsigned picture = 0;
 };
 

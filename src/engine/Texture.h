@@ -21,6 +21,9 @@ public:
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
     Kind GetKind() const { return kind; }
+    /// As backgrounds are.
+    bool IsLarge() const { return large; }
+    void SetLarge() { large = true; }
     float GetSpread() const { return spread; }
     /// Replaces a part, rows from the top, one byte or four a pixel. It reaches the card before it is drawn next.
     void Write(int x, int y, int columns, int rows, const std::uint8_t* data);
@@ -33,6 +36,7 @@ private:
     std::vector<std::uint8_t> pixels;
     int changedFrom = 0, changedTo = 0;  // rows that the card doesn't have yet
     std::future<Picture> coming;
+    bool large = false;
     unsigned id = 0;  // the card's
 };
 

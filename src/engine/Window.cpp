@@ -1,20 +1,195 @@
 #include "engine/Window.h"
 #include "engine/App.h"
+#include "engine/Camera.h"
+#include "engine/DrawList.h"
+#include "engine/Files.h"
+#include "engine/Graphics.h"
+#include "engine/Input.h"
 #include "engine/Log.h"
+#include <SDL.h>
+#include <array>
+#include <cstdio>
+#include <cstring>
+#include <fstream>
 
 namespace Engine {
 
-bool Window::Open() { return true; }
-void Window::Close() {}
-void Window::ReadEvents(bool) {}
-void Window::Draw() {}
-bool Window::WaitsForDisplay() { return false; }
-bool Window::Save(const std::string&) {
-    Log::Error("There are no pictures without graphics");
-    return false;
+namespace {
+
+// The window belongs to the run, not to a game.
+struct Shown {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::array<SDL_FingerID, 10> fingers{};  // the device's numbers of our fingers, plus one; 0 for none
+};
+Shown shown;
+
+bool Create(Vec2 size, Uint32 flags) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                                    static_cast<int>(size.y), SDL_WINDOW_OPENGL | flags);
+    if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
+    if (!shown.context) {
+        std::fprintf(stderr, "Glintmere needs OpenGL ES 3: %s\n", SDL_GetError());
+        return false;
+    }
+    return Graphics::Open();
 }
-std::string Window::GetLanguage() { return "en"; }
-void Window::OpenAddress(const std::string&) {}
-void Window::CopyToClipboard(const std::string&) {}
+
+/// Pictures for scripts: no display is touched, and the card isn't asked before the first one.
+bool OpenUnseen() {
+    if (shown.context) return true;
+    if (App::Options().headless) {
+        Log::Error("There are no pictures with --headless");
+        return false;
+    }
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    return SDL_Init(SDL_INIT_VIDEO) == 0 && Create({16, 16}, 0);
+}
+
+void DrawScene() {
+    Rect view = Camera::GetView();
+    Vec2 size = Screen::GetSize();
+    Graphics::Draw(DrawList::Collect(view, size.y / view.height), view, size, Camera::GetClearColor());
+}
+
+void FitScreen() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(shown.window, &width, &height);
+    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+}
+
+/// Window points, from the top, to pixels from below.
+Vec2 ToPixels(float x, float y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(shown.window, &width, &height);
+    Vec2 size = Screen::GetSize();
+    return {x / width * size.x, size.y - y / height * size.y};
+}
+
+void TakeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+    auto& fingers = shown.fingers;
+    auto place = std::find(fingers.begin(), fingers.end(), event.fingerId + 1);
+    if (place == fingers.end() && phase == TouchPhase::Began) place = std::find(fingers.begin(), fingers.end(), 0);
+    if (place == fingers.end()) return;
+    *place = phase == TouchPhase::Ended ? 0 : event.fingerId + 1;
+    Vec2 size = Screen::GetSize();
+    Input::Push({static_cast<int>(place - fingers.begin()), phase, {event.x * size.x, (1 - event.y) * size.y}});
+}
+
+void Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            App::SetPaused(true);  // what is saved on a pause is saved
+            App::Quit();
+            break;
+        case SDL_APP_LOWMEMORY: App::OnLowMemory()(); break;
+        case SDL_APP_WILLENTERBACKGROUND: App::SetPaused(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: App::SetPaused(false); break;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) App::SetPaused(true);
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) App::SetPaused(false);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::Push({0, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
+                             ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::Push({0, TouchPhase::Moved, ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
+            break;
+        case SDL_FINGERDOWN: TakeFinger(event.tfinger, TouchPhase::Began); break;
+        case SDL_FINGERMOTION: TakeFinger(event.tfinger, TouchPhase::Moved); break;
+        case SDL_FINGERUP: TakeFinger(event.tfinger, TouchPhase::Ended); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: {
+            SDL_Keycode code = event.key.keysym.sym;
+            Key key = code == SDLK_ESCAPE || code == SDLK_AC_BACK ? Key::Back
+                      : code == SDLK_LCTRL || code == SDLK_RCTRL ? Key::Control : Key::Other;
+            Input::PushKey(key, event.type == SDL_KEYDOWN);
+            break;
+        }
+    }
+}
+
+}  // namespace
+
+bool Window::Open() {
+    const AppOptions& options = App::Options();
+    if (options.driven) return true;
+    // A finger is a finger and the mouse is the mouse: neither plays the other as well.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+    const char* driver = SDL_Init(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : nullptr;
+    if (!driver || !std::strcmp(driver, "offscreen") || !std::strcmp(driver, "dummy")) {
+        std::fputs("There is no display to play on. A script can play without one: --drive FILE\n", stderr);
+        SDL_Quit();
+        return false;
+    }
+    Vec2 size = options.size;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        float fit = std::min({1.f, static_cast<float>(room.w) / size.x, static_cast<float>(room.h) / size.y});
+        size = size * fit;
+    }
+    if (!Create(size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {
+        Close();
+        return false;
+    }
+    FitScreen();
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(0, &mode);
+    SDL_GL_SetSwapInterval(std::max(1, (mode.refresh_rate + 30) / 60));
+    return true;
+}
+
+void Window::Close() {
+    Graphics::Close();
+    if (shown.context) SDL_GL_DeleteContext(shown.context);
+    if (shown.window) SDL_DestroyWindow(shown.window);
+    shown = {};
+    SDL_Quit();
+}
+
+void Window::ReadEvents(bool waits) {
+    SDL_Event event;
+    if (waits && SDL_WaitEventTimeout(&event, 100)) Take(event);
+    while (SDL_PollEvent(&event)) Take(event);
+}
+
+void Window::Draw() {
+    DrawScene();
+    Graphics::Show(Screen::GetSize());
+    SDL_GL_SwapWindow(shown.window);
+}
+
+bool Window::Save(const std::string& file) {
+    if (!OpenUnseen()) return false;
+    DrawScene();
+    std::ofstream out(file, std::ios::binary);
+    out << Graphics::Read().ToPng();
+    out.close();
+    if (!out) Log::Error("Can't write {0}", file);
+    return out.good();
+}
+
+std::string Window::GetLanguage() {
+    std::string language = "en";
+    if (SDL_Locale* wanted = SDL_GetPreferredLocales()) {
+        if (wanted->language) language = std::string(wanted->language).substr(0, 2);
+        SDL_free(wanted);
+    }
+    return language;
+}
+void Window::OpenAddress(const std::string& url) {
+    if (SDL_OpenURL(url.c_str())) Log::Warning("Can't open {0}: {1}", url, SDL_GetError());
+}
+void Window::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 }  // namespace Engine

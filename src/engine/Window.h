@@ -13,8 +13,7 @@ public:
     static void ReadEvents(bool waits);
     /// Draws the scene and shows it.
     static void Draw();
-    /// True while showing a picture takes as long as the display does.
-    static bool WaitsForDisplay();
+    /// Draws the scene into a PNG file.
     static bool Save(const std::string& file);
     static std::string GetLanguage();
     static void OpenAddress(const std::string& url);
