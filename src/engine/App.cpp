@@ -11,6 +11,7 @@
 #include "engine/Time.h"
 #include "engine/Window.h"
 #include <chrono>
+#include <fstream>
 #include <random>
 #include <thread>
 
@@ -168,6 +169,14 @@ void App::SetPaused(bool on) {
     if (on) Files::FinishWrites();  // the system may end a sleeping game without a word
 }
 
-bool App::Screenshot(const std::string& file) { return Window::Save(file); }
+bool App::Screenshot(const std::string& file) {
+    Picture picture = Window::Shoot();
+    if (picture.IsEmpty()) return false;
+    std::ofstream out(file, std::ios::binary);
+    out << picture.ToPng();
+    out.close();
+    if (!out) Log::Error("Can't write {0}", file);
+    return out.good();
+}
 
 }  // namespace Engine

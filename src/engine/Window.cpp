@@ -2,7 +2,6 @@
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/DrawList.h"
-#include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
@@ -10,7 +9,6 @@
 #include <array>
 #include <cstdio>
 #include <cstring>
-#include <fstream>
 
 namespace Engine {
 
@@ -169,14 +167,10 @@ void Window::Draw() {
     SDL_GL_SwapWindow(shown.window);
 }
 
-bool Window::Save(const std::string& file) {
-    if (!OpenUnseen()) return false;
+Picture Window::Shoot() {
+    if (!OpenUnseen()) return {};
     DrawScene();
-    std::ofstream out(file, std::ios::binary);
-    out << Graphics::Read().ToPng();
-    out.close();
-    if (!out) Log::Error("Can't write {0}", file);
-    return out.good();
+    return Graphics::Read();
 }
 
 std::string Window::GetLanguage() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Picture.h"
 #include <string>
 
 namespace Engine {
@@ -13,8 +14,8 @@ public:
     static void ReadEvents(bool waits);
     /// Draws the scene and shows it.
     static void Draw();
-    /// Draws the scene into a PNG file.
-    static bool Save(const std::string& file);
+    /// The scene as it is now; empty, with a log line, without graphics.
+    static Picture Shoot();
     static std::string GetLanguage();
     static void OpenAddress(const std::string& url);
     static void CopyToClipboard(const std::string& text);

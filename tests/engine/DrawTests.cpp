@@ -1,0 +1,181 @@
+#include "DrawnBoard.h"
+#include "engine/App.h"
+#include "engine/Camera.h"
+#include "engine/Canvas.h"
+#include "engine/Window.h"
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+/// Draws what `build` puts into the scene; 10 pixels are a unit, (0,0) is the middle.
+Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) {
+    struct Job {
+        Call<void()> build;
+        Picture picture;
+        float halfHeight;
+    } job{std::move(build), {}, halfHeight};
+    AppOptions options;
+    options.driven = true;
+    options.size = size;
+    options.script = "/dev/null";
+    auto start = [&job] {
+        Camera::SetSize(job.halfHeight);
+        Sprites::LoadAtlas("atlases/board.json");
+        job.build();
+        job.picture = Window::Shoot();
+    };
+    App::Run(options, {.start = start});
+    return std::move(job.picture);
+}
+
+std::string At(const Picture& picture, float x, float y) {
+    int column = static_cast<int>(std::lround(picture.width / 2 + x * 10)), row = static_cast<int>(std::lround(picture.height / 2 - y * 10));
+    const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(row) * picture.width + column) * 4];
+    std::string name;
+    for (int i = 0; i < 3; i++) name += p[i] > 250 ? "RGB"[i] : p[i] > 100 ? "rgb"[i] : '-';
+    return name;
+}
+
+constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
+
+SpriteRenderer* Plate(SceneObject* parent, Color color, Vec3 place = {}, float size = 2) {
+    SceneObject* object = SceneObject::Create("Plate", parent);
+    object->GetTransform().SetLocalPosition(place);
+    auto* renderer = object->Add<SpriteRenderer>();
+    renderer->SetSprite("white");
+    renderer->SetMode(DrawMode::Sliced);
+    renderer->SetSize({size, size});
+    renderer->SetColor(color);
+    return renderer;
+}
+
+Image* Panel(SceneObject* parent, Color color, float size) {
+    SceneObject* object = SceneObject::Create("Panel", parent, SceneObject::Kind::Rect);
+    object->GetRect()->SetSize({size, size});
+    auto* image = object->Add<Image>();
+    image->SetColor(color);
+    return image;
+}
+
+}  // namespace
+
+TEST(Draw, LaterTreeNearerZHigherOrderHigherLayerLieOnTop) {
+    Picture picture = Draw([] {
+        for (int i = 0; i < 4; i++) {  // four stacks; the first plate of each would lie below but for one thing
+            SpriteRenderer* first = Plate(nullptr, red, {i * 1.5f - 2, 0}, 1);
+            SpriteRenderer* second = Plate(nullptr, green, {i * 1.5f - 2, 0}, 1);
+            if (i > 0) first->GetTransform().SetPosition(Vec3(i * 1.5f - 2, 0, -0.128f));
+            if (i > 1) second->SetOrder(1);
+            if (i > 2) first->SetLayer(SortingLayer::M3Panels);
+        }
+    });
+    EXPECT_EQ(At(picture, -2, 0), "-G-");
+    EXPECT_EQ(At(picture, -0.5f, 0), "R--");
+    EXPECT_EQ(At(picture, 1, 0), "-G-");
+    EXPECT_EQ(At(picture, 2.5f, 0), "R--");
+}
+
+TEST(Draw, AGroupIsOneEntryAndSortsInside) {
+    Picture picture = Draw([] {
+        SceneObject* object = SceneObject::Create("Group");
+        auto* group = object->Add<SortingGroup>();
+        group->SetOrder(5);
+        Plate(object, red)->SetOrder(2);
+        Plate(object, green, {1, 0})->SetOrder(1);
+        Plate(nullptr, blue, {0, 1})->SetOrder(6);  // above the group, though lower than nothing in it
+        Plate(nullptr, blue, {0, -1})->SetOrder(4);
+    });
+    EXPECT_EQ(At(picture, 0.5f, -0.5f), "R--");
+    EXPECT_EQ(At(picture, 1.5f, 0), "-G-");
+    EXPECT_EQ(At(picture, 0, 0.5f), "--B");
+}
+
+TEST(Draw, InACanvasPanelsGoByTreeAndSpritesSortBesideIt) {
+    Picture picture = Draw([] {
+        SceneObject* object = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
+        object->Add<Canvas>();
+        // 1920 canvas units fill the 6.4 units of the picture.
+        SceneObject* first = &Panel(object, red, 600)->GetObject();
+        Panel(first, green, 300)->SetOrder(-5);
+        for (int i = 0; i < 2; i++) {
+            SpriteRenderer* sprite = Plate(first, blue, {i ? -240.f : 240.f, 0}, 100);
+            sprite->SetLayer(SortingLayer::Interfaces);
+            sprite->SetOrder(i ? -1 : 1);
+        }
+    });
+    EXPECT_EQ(At(picture, 0, 0), "-G-");
+    EXPECT_EQ(At(picture, 0, 0.8f), "R--");
+    EXPECT_EQ(At(picture, 0.8f, 0), "--B");
+    EXPECT_EQ(At(picture, -0.8f, 0), "R--");
+}
+
+TEST(Draw, MasksShowOrCutWhatTheirRangeCovers) {
+    for (bool shaped : {false, true}) {
+        Picture picture = Draw([shaped] {
+            for (float x : {-1.f, 0.f}) {  // they overlap: nothing may be drawn twice there
+                SceneObject* object = SceneObject::Create("Mask");
+                object->GetTransform().SetPosition(Vec2(x, 0));
+                auto* mask = object->Add<SpriteMask>();
+                mask->SetSize({1.6f, 1});
+                if (shaped) mask->SetSprite(Sprites::Find("item_crate_3"));
+                mask->SetRange(SortingLayer::Default, 10, 20);
+            }
+            SpriteRenderer* inside = Plate(nullptr, red.WithAlpha(0.5f), {}, 5);
+            inside->SetOrder(15);
+            inside->SetMasked(true);
+            SpriteRenderer* cut = Plate(nullptr, green, {0, -2}, 5);
+            cut->SetOrder(12);
+            cut->SetCutOut(true);
+            SpriteRenderer* other = Plate(nullptr, blue, {0, 2}, 1);
+            other->SetOrder(30);
+            other->SetMasked(true);
+        });
+        EXPECT_EQ(At(picture, 0, 0), "r--") << shaped;
+        EXPECT_EQ(At(picture, -0.5f, 0), "r--") << shaped;
+        EXPECT_EQ(At(picture, 2, 0), "-G-") << shaped;
+        EXPECT_EQ(At(picture, 0, -1.5f), "-G-") << shaped;
+        EXPECT_EQ(At(picture, 0, 2), "---") << shaped;
+    }
+}
+
+TEST(Draw, ACanvasGroupFadesAndARectangleCutsAllBelow) {
+    Picture picture = Draw([] {
+        SceneObject* outer = SceneObject::Create("Outer", nullptr, SceneObject::Kind::Rect);
+        outer->GetRect()->SetSize({2, 2});
+        outer->Add<RectMask>();
+        SceneObject* object = SceneObject::Create("Faded", outer);
+        object->Add<CanvasGroup>()->SetAlpha(0.5f);
+        SpriteRenderer* turned = Plate(object, red, {}, 6);
+        turned->GetTransform().SetLocalRotation(45);
+    });
+    EXPECT_EQ(At(picture, 0, 0), "r--");
+    EXPECT_EQ(At(picture, 0.8f, 0.8f), "r--");
+    EXPECT_EQ(At(picture, 1.3f, 0), "---");
+    EXPECT_EQ(At(picture, 0, -1.3f), "---");
+}
+
+TEST(Draw, LooksChangeColours) {
+    Picture picture = Draw([] {
+        Plate(nullptr, red, {-2, 0}, 1)->SetHighlight(1);
+        Plate(nullptr, green, {0, 0}, 1)->SetGrayscale(1);
+        Plate(nullptr, blue, {2, 0}, 1)->SetShine(0.5f);
+    });
+    EXPECT_EQ(At(picture, -2, 0), "RGB");
+    EXPECT_EQ(At(picture, 0, 0), "rgb");
+    EXPECT_EQ(At(picture, 2, 0), "rgB");
+}
+
+TEST(Draw, ABoardLooksRight) {
+    Picture picture = Draw([] { DrawnBoard(); }, {540, 960}, 9.6f);
+    auto color = [&](int row, int column) {
+        Vec2 place = DrawnBoard::At(row, column);
+        const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(480 - place.y * 50) * 540 + static_cast<std::size_t>(270 + place.x * 50)) * 4];
+        return p[0] > p[1] && p[0] > p[2] ? (p[1] > p[0] / 2 ? "yellow" : "red") : p[1] > p[2] ? "green" : "blue";
+    };
+    EXPECT_STREQ(color(0, 1), "red");
+    EXPECT_STREQ(color(0, 2), "yellow");
+    EXPECT_STREQ(color(0, 3), "green");
+    EXPECT_STREQ(color(0, 4), "blue");
+}
