@@ -72,7 +72,7 @@ void Play() {
 const AppOptions& App::Options() { return Given(); }
 
 int App::Run(const AppOptions& options, const Game& game) {
-    Given() = options;
+    AppOptions before = std::exchange(Given(), options);
     quitting = paused = false;
     if (!Window::Open()) return 1;
     if (!options.data.empty()) Files::SetFolders(Files::ShippedFolder(), options.data);
@@ -93,7 +93,10 @@ int App::Run(const AppOptions& options, const Game& game) {
     StaticBase::ClearAll();
     Audio::Close();
     Window::Close();
-    return options.driven && Log::ExceptionsCount() > exceptions ? 1 : status;
+    quitting = paused = false;
+    bool driven = options.driven;
+    Given() = before;
+    return driven && Log::ExceptionsCount() > exceptions ? 1 : status;
 }
 
 void App::Quit() { quitting = true; }
