@@ -16,6 +16,8 @@ public:
     void Move() {}
     void FillPaths() {}
     void MoveChipsToLastCell() {}
+    void LockCell(int col, int row) {}
+    void UnlockCell(int col, int row) {}
     void Clear() {}
 };
 

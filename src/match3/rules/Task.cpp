@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
-#include "interface/leveltasks/LevelTaskView.h"
+#include "interface/tasks/LevelTaskView.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldJson.h"
 #include "match3/rules/TaskFactory.h"

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Text.h"
+#include "match3/board/SpriteView.h"
+
+namespace Games {
+
+/// A sprite with a text above it: the children "Icon" and "Label".
+class SpriteViewWithLabel : public SpriteView {
+public:
+    Engine::Text* Label = nullptr;
+
+    void DrawLabel(std::string_view text) { Label->SetText(text); }
+
+    void Clear() override {
+        if (Icon) SetBig(false);
+        SpriteView::Clear();
+    }
+    void CreateSceneObject() override {
+        SpriteView::CreateSceneObject();
+        Engine::SceneObject* label = SceneObject->Find("Label");
+        if (!label) label = Engine::SceneObject::Create("Label", SceneObject);
+        Label = label->GetOrAdd<Engine::Text>();
+    }
+    void ApplyDepth(int to) override {
+        SpriteView::ApplyDepth(to);
+        Label->SetOrder(to + 1);
+    }
+    void ApplyLayer(Engine::SortingLayer layer) override {
+        SpriteView::ApplyLayer(layer);
+        Label->SetLayer(layer);
+    }
+    void SetAlpha(float to) override {
+        SpriteView::SetAlpha(to);
+        if (Label) Label->SetAlpha(to);
+    }
+};
+
+}  // namespace Games
