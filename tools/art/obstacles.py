@@ -1,0 +1,129 @@
+"""What lies on the board beside chips: coloured and strong crates, cans, sand, webs, wells and the like."""
+from kit import *
+from items import crate, CD, band, ST
+from bonus import BRASS
+STONE = rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
+STEEL = lin('st','#F4F7FF','#B9C5E2','#7F8DB8',x2=.6)
+
+# ---- crates painted in a chip's colour; the emblem is that chip's outline
+PAINT = {'red':('#FF8B78','#E9404E','#A31340'), 'yellow':('#FFF08A','#FFCB2E','#9A5208'), 'green':('#C9F275','#7ACB35','#176B34'), 'blue':('#9BE4FF','#3F9FEF','#15508F'), 'purple':('#E79BFF','#B255E8','#5A129E')}
+EMBLEM = {'red':'M64 84C50 76 44 62 48 54Q56 47 64 54Q72 47 80 54C84 62 78 76 64 84Z', 'yellow':'M42 74Q40 52 62 50Q78 46 86 52Q86 74 66 78Q50 82 42 74Z',
+  'green':'M64 46Q72 48 71 58Q84 66 80 76Q76 84 64 84Q52 84 48 76Q44 66 57 58Q56 48 64 46Z', 'blue':'M64 48A18 18 0 1 1 63.900 48ZM64 52L67 60L75 60L69 65L71 73L64 68L57 73L59 65L53 60L61 60Z', 'purple':star_path(64,66,20,11,5)}
+def painted(color, st):
+    a, b, c = PAINT[color]
+    art = crate(st, False)
+    defs = CD.replace(lin('f','#FFC77A','#E0913F'), lin('f',a,b)).replace(lin('f2','#FFD68F','#EC9F4A'), lin('f2',a,b))
+    seal = f'<path d="{EMBLEM[color]}" fill="{a}" stroke="{c}" stroke-width="3" stroke-linejoin="round" fill-rule="evenodd"/>' if st == 3 else ''
+    return art + seal, defs
+for color in PAINT:
+    for st in (1, 2, 3): sprite(f'item_crate_{color}_{st}', 128, 128, *painted(color, st))
+sprite('m3_box_uncolored_3_editor', 128, 128, crate(3, False), CD.replace('#FFC77A','#E4EAF6').replace('#E0913F','#9FACCB').replace('#FFD68F','#F0F4FF').replace('#EC9F4A','#AEBBD6'))
+
+# ---- strong box: steel plate with a lock, dented plate, bare wood
+def strong(st):
+    base = crate(3, False) if st > 1 else crate(2, False)
+    corner = ''.join(f'<g filter="url(#toyS)"><path d="M0 0L38 0L38 13L13 13L13 38L0 38Z" transform="translate({x} {y}) scale({sx} {sy})" fill="url(#st)"/></g>' for x,y,sx,sy in ((5,5,1,1),(123,5,-1,1),(5,123,1,-1),(123,123,-1,-1)))
+    plate = '' if st == 1 else ('<g filter="url(#toyS)"><path d="%s" fill="url(#st)"/></g>' % (round_poly([(28,32),(100,32),(100,96),(28,96)],8) if st == 3 else round_poly([(28,34),(62,32),(70,44),(84,33),(100,36),(98,96),(72,97),(64,84),(52,96),(28,94)],5)))
+    lock = '<g filter="url(#toyS)"><rect x="46" y="58" width="36" height="30" rx="8" fill="url(#brass)"/></g><path d="M54 60L54 50Q54 42 64 42Q74 42 74 50L74 60" fill="none" stroke="#8A4A10" stroke-width="9"/><path d="M54 60L54 50Q54 42 64 42Q74 42 74 50L74 60" fill="none" stroke="#FFD35A" stroke-width="5"/><circle cx="64" cy="71" r="4.500" fill="#8A4A10"/><path d="M62 72h4v9h-4z" fill="#8A4A10"/>' if st == 3 else ''
+    dent = '<path d="M50 54L62 64L56 76M74 60L84 72" stroke="#5A6694" stroke-width="3" fill="none" stroke-linecap="round" stroke-linejoin="round"/>' if st == 2 else ''
+    return base + plate + corner + lock + dent
+for st in (1, 2, 3): sprite(f'item_strongbox_{st}', 128, 128, strong(st), CD + STEEL + BRASS)
+
+# ---- big crates, two cells wide
+def big(inner, seal=''):
+    W = 256
+    planks = ''.join(f'<rect x="26" y="{y}" width="204" height="47" rx="7" fill="url(#w{i%3})"/>' for i, y in enumerate((28, 79, 130, 181)))
+    grain = ''.join(f'<path d="M{x} {y}q{l/2} {b} {l} 0" stroke="#9C5420" stroke-width="2.500" opacity=".4" fill="none" stroke-linecap="round"/>' for x,y,l,b in ((60,46,44,5),(140,62,46,-5),(52,100,50,-5),(150,112,44,5),(64,152,40,5),(136,164,54,-5),(58,202,46,-5),(152,214,40,5)))
+    posts = ''.join(f'<rect x="{x}" y="12" width="36" height="232" rx="11" fill="url(#f)"/>' for x in (12, 208))
+    rails = ''.join(f'<g filter="url(#toy)"><rect x="9" y="{y}" width="238" height="36" rx="12" fill="url(#f2)"/></g>' for y in (11, 209))
+    nails = ''.join(f'<circle cx="{x}" cy="{y+1.500}" r="6" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="5" fill="url(#n)"/>' for x in (30, 226) for y in (29, 227))
+    return f'<g filter="url(#toy)"><rect x="14" y="14" width="228" height="228" rx="16" fill="#C47A3A"/></g><rect x="22" y="22" width="212" height="212" rx="8" fill="url(#in)"/><g filter="url(#toy)">{planks}</g>{grain}{inner}<g filter="url(#toy)">{posts}</g>{rails}{nails}{seal}'
+sprite('m3_box_x4', 256, 256, big('', '<g filter="url(#toy)"><circle cx="128" cy="128" r="50" fill="#FFF1D6"/></g><circle cx="128" cy="128" r="40" fill="none" stroke="#EBCF9C" stroke-width="5"/>'), CD)
+from bonus import F as WING, K as FOLD
+def wheel(x, y, k, rot=0):
+    cols = [('#FF8F7A','#F2404F'),('#FFE45E','#FFAE1F'),('#6FE6DC','#17A9B5'),('#FFA6DC','#E655B4')]
+    return (f'<g transform="translate({x} {y}) scale({k})">' + ''.join(f'<path d="{WING}" transform="rotate({i*90+rot})" fill="{b}" stroke="#5A2A40" stroke-opacity=".5" stroke-width="3"/><path d="{FOLD}" transform="rotate({i*90+rot})" fill="{a}"/>' for i,(a,b) in enumerate(cols))
+      + '<circle r="13" fill="#FFD35A" stroke="#B0741A" stroke-width="3"/></g>')
+for p in range(1, 5):
+    wheels = ''.join(wheel(x, y, .62 if i < p else .62, i*23) for i, (x, y) in enumerate(((92, 92), (164, 92), (92, 164), (164, 164))))
+    holes = '<rect x="50" y="50" width="156" height="156" rx="16" fill="url(#in)"/>'
+    bars = ''.join(f'<g filter="url(#toyS)"><rect x="{x}" y="44" width="19" height="168" rx="6" fill="url(#f)"/></g>' for x in (56, 100, 143, 186)[:p])
+    sprite(f'item_wheelbox_{p}', 256, 256, big(holes + wheels + bars), CD)
+
+# ---- cans, coconut, candy
+def can(st):
+    dent = '' if st == 2 else '<path d="M38 58L50 66L42 78M88 50L78 62L88 70" stroke="#5A6694" stroke-width="3.500" fill="none" stroke-linecap="round" stroke-linejoin="round"/>'
+    side = 'M26 28L102 28L102 104Q64 122 26 104Z' if st == 2 else 'M26 30L102 28L96 62L102 104Q64 122 26 104L34 66Z'
+    return (f'<g filter="url(#toy)"><path d="{side}" fill="url(#st)"/></g><clipPath id="k"><path d="{side}"/></clipPath><g clip-path="url(#k)"><path d="M20 46Q64 62 108 46L108 92Q64 108 20 92Z" fill="url(#lb)"/><path d="M20 46Q64 62 108 46M20 92Q64 108 108 92" stroke="#FFF1D6" stroke-width="4" fill="none"/></g>'
+      f'<g filter="url(#toyS)"><path d="M64 92C50 88 45 76 50 68Q58 62 64 68Q70 62 78 68C83 76 78 88 64 92Z" fill="#FFE13A"/></g><path d="M64 66Q64 58 72 56" stroke="#2B8A3E" stroke-width="4" fill="none" stroke-linecap="round"/>'
+      '<g filter="url(#toyS)"><ellipse cx="64" cy="28" rx="39" ry="13" fill="url(#st)"/></g><ellipse cx="64" cy="28" rx="28" ry="7.500" fill="none" stroke="#8B99C2" stroke-width="2.500"/>' + dent + gloss(36,70,4,22,3,.7))
+for st in (1, 2): sprite(f'item_can_{st}', 128, 128, can(st), STEEL + lin('lb','#FF8B78','#E9404E','#B0173C'))
+
+def coconut(st):
+    husk = 'M14 70C12 38 34 14 64 14C94 14 116 38 114 70C112 100 92 117 64 117C36 117 16 100 14 70Z'
+    hair = ''.join(f'<path d="M{x} {y}q{5} {9} {1} {19}" stroke="#5A2F14" stroke-width="2.500" fill="none" opacity=".55" stroke-linecap="round"/>' for x,y in ((30,50),(44,34),(60,28),(80,34),(94,52),(36,78),(54,66),(74,70),(90,80),(62,92)))
+    crack = {3:'', 2:'<path d="M24 62L40 70L50 58L64 72L78 60L90 72L104 62" stroke="#3E1C0A" stroke-width="5" fill="none" stroke-linejoin="round" stroke-linecap="round"/>',
+      1:'<g filter="url(#toyS)"><path d="M16 56L34 66L48 52L64 68L80 52L96 66L112 56C106 28 88 14 64 14C40 14 22 28 16 56Z" fill="#FFFDF6"/></g><path d="M26 50C32 32 46 23 64 23C82 23 96 32 102 50" stroke="#CFE4F4" stroke-width="5" fill="none" stroke-linecap="round"/>'}[st]
+    face = '<circle cx="46" cy="52" r="6" fill="#3E1C0A"/><circle cx="64" cy="44" r="6" fill="#3E1C0A"/><circle cx="81" cy="52" r="6" fill="#3E1C0A"/>' if st == 3 else ''
+    return f'<g filter="url(#toy)"><path d="{husk}" fill="url(#c)"/></g>{hair}{face}{crack}' + (gloss(36,40,9,5,-40,.7) if st > 1 else gloss(40,38,9,4.500,-40,.9))
+for st in (1, 2, 3): sprite(f'item_coconut_{st}', 128, 128, coconut(st), rad('c','#D99A62','#A8683A','#74401E','#542A10'))
+
+sprite('item_candy', 128, 128,
+  '<g filter="url(#toy)"><path d="M36 46C22 30 8 34 6 48L16 56L6 70C8 84 22 88 34 76Z" fill="url(#p)"/><path d="M92 52C104 38 120 40 122 54L112 64L122 78C118 92 104 94 92 82Z" fill="url(#p)"/></g>'
+  '<g filter="url(#toy)"><circle cx="64" cy="64" r="37" fill="url(#c)"/></g><clipPath id="k"><circle cx="64" cy="64" r="36"/></clipPath><g clip-path="url(#k)" fill="#FFFDF2" opacity=".95">'
+  + ''.join(f'<path d="M64 64Q{64+30*math.cos(math.radians(a+28)):.1f} {64+30*math.sin(math.radians(a+28)):.1f} {64+48*math.cos(math.radians(a)):.1f} {64+48*math.sin(math.radians(a)):.1f}L{64+48*math.cos(math.radians(a+32)):.1f} {64+48*math.sin(math.radians(a+32)):.1f}Q{64+26*math.cos(math.radians(a+58)):.1f} {64+26*math.sin(math.radians(a+58)):.1f} 64 64Z"/>' for a in range(0,360,60))
+  + '</g>' + gloss(49,45,10,5.500,-38,.95), rad('c','#FF9AD0','#F5488F','#C41A62') + lin('p','#FFD0E8','#FF7FB8','#E0468C'))
+
+# ---- web, well, bubble, cocoon, key
+web = ''.join(f'<path d="M64 64L{64+80*math.cos(math.radians(a)):.1f} {64+80*math.sin(math.radians(a)):.1f}"/>' for a in (12,57,102,147,192,237,282,327))
+for r in (17, 31, 46, 60):
+    p = [(64+r*math.cos(math.radians(a)), 64+r*math.sin(math.radians(a))) for a in (12,57,102,147,192,237,282,327)]
+    web += '<path d="M' + ''.join(f'{p[i-1][0]:.1f} {p[i-1][1]:.1f}Q{64+(p[i-1][0]+p[i][0]-128)*.41:.1f} {64+(p[i-1][1]+p[i][1]-128)*.41:.1f} ' for i in range(1, 8)) + f'{p[7][0]:.1f} {p[7][1]:.1f}Q{64+(p[7][0]+p[0][0]-128)*.41:.1f} {64+(p[7][1]+p[0][1]-128)*.41:.1f} {p[0][0]:.1f} {p[0][1]:.1f}"/>'
+sprite('item_web', 128, 128, f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath><rect x="4" y="4" width="120" height="120" rx="17" fill="#EAF2FF" opacity=".22"/><g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#23406E" stroke-width="4.500" opacity=".35" transform="translate(1.500 2)">{web}</g><g stroke="#fff" stroke-width="3">{web}</g></g>'
+  '<g filter="url(#toyS)"><ellipse cx="91" cy="36" rx="10" ry="9" fill="#C25CF8"/></g><circle cx="88" cy="35" r="3" fill="#fff"/><circle cx="95" cy="35" r="3" fill="#fff"/><circle cx="88.500" cy="35.500" r="1.500" fill="#23204A"/><circle cx="94.500" cy="35.500" r="1.500" fill="#23204A"/>')
+def well(open_):
+    stones = ''.join(f'<rect x="{14+i*25.500}" y="84" width="24" height="18" rx="6" fill="url(#g)"/>' for i in range(4)) + ''.join(f'<rect x="{8+i*23}" y="101" width="21" height="18" rx="6" fill="url(#g)"/>' for i in range(5))
+    mouth = '<ellipse cx="64" cy="70" rx="40" ry="14" fill="#173B6B"/><path d="M28 74Q64 92 100 74Q96 84 64 84.500Q32 84 28 74Z" fill="#55BBFF"/>' if open_ else ''
+    lid = '' if open_ else '<g filter="url(#toyS)"><path d="M18 66Q64 50 110 66L110 76Q64 92 18 76Z" fill="url(#f)"/></g><path d="M42 60L42 83M64 57L64 86M86 60L86 83" stroke="#A9662E" stroke-width="2.500"/>'
+    return (f'<g filter="url(#toyS)">{stones}</g><g filter="url(#toyS)"><ellipse cx="64" cy="74" rx="54" ry="20" fill="url(#g)"/></g>{mouth}{lid}'
+      '<g filter="url(#toyS)"><rect x="18" y="28" width="9" height="46" rx="4" fill="url(#f)"/><rect x="101" y="28" width="9" height="46" rx="4" fill="url(#f)"/></g>'
+      '<g filter="url(#toy)"><path d="M64 5L120 32Q122 42 110 42L18 42Q6 42 8 32Z" fill="url(#r)"/></g><path d="M64 10L64 40M40 21L34 40M88 21L94 40" stroke="#6F1FC4" stroke-opacity=".4" stroke-width="3" stroke-linecap="round"/>' + gloss(44,22,12,4,-27,.7))
+WD = CD + STONE + lin('r','#E79BFF','#C25CF8','#8A35D0')
+sprite('m3_well', 128, 128, well(True), WD); sprite('m3_well_closed', 128, 128, well(False), WD)
+sprite('item_bubble', 128, 128, '<circle cx="64" cy="64" r="59" fill="url(#b)" stroke="#fff" stroke-opacity=".85" stroke-width="3.500"/><path d="M20 78A47 47 0 0 0 78 109" stroke="#FFC9F2" stroke-width="6" fill="none" stroke-linecap="round" opacity=".7"/><path d="M108 50A47 47 0 0 0 86 22" stroke="#B8F4FF" stroke-width="5" fill="none" stroke-linecap="round" opacity=".9"/>' + gloss(38,33,15,8,-40,.95) + '<circle cx="58" cy="20" r="4" fill="#fff" opacity=".9"/>',
+  rad('b',(0,'#fff',.04),(.62,'#D0F6FF',.10),(.86,'#D9C9FF',.40),(1,'#8FE0FF',.72),cx=.5,cy=.5,r=.5))
+def thread(y, b): return f'<path d="M{22-b*.2:.0f} {y}Q64 {y+b} {106+b*.2:.0f} {y-6}" stroke="#fff" stroke-width="3" opacity=".8" fill="none" stroke-linecap="round"/><path d="M{22-b*.2:.0f} {y+4}Q64 {y+b+4} {106+b*.2:.0f} {y-2}" stroke="#8FB46A" stroke-width="2" opacity=".6" fill="none" stroke-linecap="round"/>'
+sprite('item_cocoon', 128, 128, '<g filter="url(#toy)"><path d="M64 8C88 8 106 34 106 66C106 98 88 121 64 121C40 121 22 98 22 66C22 34 40 8 64 8Z" fill="url(#c)"/></g><clipPath id="k"><path d="M64 8C88 8 106 34 106 66C106 98 88 121 64 121C40 121 22 98 22 66C22 34 40 8 64 8Z"/></clipPath><g clip-path="url(#k)">'
+  + ''.join(thread(y, 14) for y in range(18, 122, 14)) + '</g><path d="M42 60Q50 68 58 60M72 60Q80 68 88 60" stroke="#3F6B2A" stroke-width="4.500" fill="none" stroke-linecap="round"/><path d="M58 78Q65 84 72 78" stroke="#3F6B2A" stroke-width="3.500" fill="none" stroke-linecap="round"/><ellipse cx="42" cy="74" rx="6" ry="4" fill="#FF9A8A" opacity=".7"/><ellipse cx="88" cy="74" rx="6" ry="4" fill="#FF9A8A" opacity=".7"/>' + gloss(44,34,10,5,-45,.8),
+  rad('c','#FBFFE4','#DDF0B0','#A5CB76','#74A04E'))
+sprite('m3_key', 128, 128, '<g filter="url(#toy)"><path d="M64 8A27 27 0 0 1 74 60L74 104L88 104L88 112Q88 118 82 118L62 118Q54 118 54 110L54 60A27 27 0 0 1 64 8ZM64 24A12 12 0 1 0 64.100 24ZM74 80L84 80L84 91L74 91Z" fill="url(#brass)" fill-rule="evenodd"/></g>' + gloss(47,24,8,4,-45,.95), BRASS)
+
+# ---- sand: tiles that join; digits name the joined sides, left top right bottom
+from items import dots
+rake = ''.join(f'<path d="M-2 {y+w}C20 {y-12+w} 43 {y-12+w} 64 {y+w}S108 {y+12+w} 130 {y+w}" stroke="{c}" stroke-width="{k}" fill="none" opacity="{o}"/>' for y in (14,46,78,110) for w,c,k,o in ((0,'#D79F50',4,.55),(3.4,'#FFF2C8',2.4,.8)))
+def sand(code, layer):
+    l, t, r, b = [c == '1' for c in code]
+    m = 3 if layer == 1 else 11                       # the upper layer is a smaller mound
+    x0, y0, x1, y1 = (-30 if l else m), (-30 if t else m), (158 if r else 128-m), (158 if b else 128-m)
+    R = 18
+    q = lambda ox, oy: R if not (ox or oy) else 0.01
+    shape = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t), q(r,t), q(r,b), q(l,b)])
+    mark = rake + dots if layer == 1 else ''.join(f'<path d="M{x} -6C{x-10} 22 {x+10} 44 {x} 66S{x+10} 110 {x} 134" stroke="#FFF6D4" stroke-width="3" fill="none" opacity=".75"/><path d="M{x+4} -6C{x-6} 22 {x+14} 44 {x+4} 66S{x+14} 110 {x+4} 134" stroke="#C98A3A" stroke-width="3.500" fill="none" opacity=".45"/>' for x in (12,38,64,90,116))
+    return f'<g filter="url(#toyS)"><path d="{shape}" fill="url(#s)"/></g><clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">{mark}</g>'
+S1 = lin('s','#FFDD94','#FACF80',user=True,y1=0,y2=128) + toy('toyS',.55); S2 = lin('s','#EDB96C','#EBB568',user=True,y1=0,y2=128) + toy('toyS',.6)
+for i in range(16):
+    code = f'{i:04b}'
+    for layer, D in ((1, S1), (2, S2)): sprite(f'm3_sand_6_{layer}_{code}', 128, 128, sand(code, layer), D)
+# inner corners: a little sand fills the angle. 1 top left, 2 top right, 3 bottom left, 4 bottom right
+for layer, fill, m in ((1, '#FBD484', 3), (2, '#EDB868', 11)):
+    for n, (sx, sy) in enumerate(((-1,-1),(1,-1),(-1,1),(1,1)), 1):
+        # the angle lies inside the cell's own corner, the fillet reaches out of it
+        c = lambda v, w: f'{80+sx*v} {80+sy*w}'
+        k, o = 64 - m, 64 + 13 - m
+        sprite(f'm3_sand_6_corner_{layer}_{n}', 160, 160, f'<path d="M{c(o,k)}Q{c(k,k)} {c(k,o)}L{c(k-4,o)}L{c(k-4,k-4)}L{c(o,k-4)}Z" fill="{fill}"/><path d="M{c(o,k)}Q{c(k,k)} {c(k,o)}" stroke="#B9803A" stroke-width="2" stroke-opacity=".7" fill="none"/>', base=False)
+
+# ---- the frame around chosen cells, and the light that runs over a cell
+sprite('m3_cell_selector', 140, 140, '<rect x="9" y="9" width="122" height="122" rx="24" fill="none" stroke="#8A4A10" stroke-width="13" opacity=".5"/><rect x="9" y="9" width="122" height="122" rx="24" fill="none" stroke="url(#brass)" stroke-width="9"/><rect x="8" y="8" width="124" height="124" rx="25" fill="none" stroke="#FFFBE0" stroke-width="2.500"/>', BRASS)
+sprite('cell_bg_mask', 128, 128, '<rect x="3" y="3" width="122" height="122" rx="17" fill="#fff"/>', base=False)
+# under thick ice
+sprite('item_ice_shadow', 140, 140, '<rect x="8" y="10" width="124" height="124" rx="24" fill="#0C2447" opacity=".5" filter="url(#soft)"/><rect x="10" y="10" width="120" height="120" rx="22" fill="#8FDCFF" opacity=".55"/>')
