@@ -31,9 +31,9 @@ for i, sprite in CHIPS.items():
         part('glow', 'fx_glow', parent='all', Color=COLORS[i], Additive=.7, Scale=[(0, .5), (6, 1.5)], Alpha=[(0, 0), (5, .7), (11, .9)]), part('chip', sprite, parent='all', Size=[.94, .94]))
 
 # ---- bonuses: born from light, then at rest
-def born(name, parts, frames=16, color='#FFF3C0'):
+def born(name, parts, frames=16, color='#FFF3C0', ground=-50):
     """Back-out growth with a white flash; the last frame is the thing at rest."""
-    clip(name, frames, part('shade', Scale=[(0, .3), (9, 1, 'BackOut')], Alpha=[(0, 0), (6, 1)]), dict(shadow(), Parent='shade'),
+    clip(name, frames, part('shade', Scale=[(0, .3), (9, 1, 'BackOut')], Alpha=[(0, 0), (6, 1)]), dict(shadow(y=ground), Parent='shade'),
         part('all', Y=FOOT, ScaleX=[(0, .3), (5, 1.2, 'QuadOut'), (9, .95, 'SineInOut'), (12, 1.02, 'SineInOut'), (15, 1, 'SineInOut')], ScaleY=[(0, .3), (5, 1.18, 'QuadOut'), (9, 1.04, 'SineInOut'), (12, .985, 'SineInOut'), (15, 1, 'SineInOut')],
              Highlight=[(0, 1), (2, 1), (7, 0, 'QuadOut')]), *parts,
         part('burst', 'fx_flare', Color=color, Additive=.6, Scale=[(0, .4), (4, 1.9, 'QuadOut'), (9, .2, 'QuadIn')], Alpha=[(0, 1), (8.9, 1), (9, 0, 'Step')], Turn=[(0, 0), (9, 70)]))
@@ -43,7 +43,7 @@ FUSE = (34, 40)   # the bomb's spark, on its stalk
 def fuse_spark(name, parent, power=1, **t):
     return [part(name, 'fx_glow', parent=parent, X=FUSE[0], Y=FUSE[1] - FOOT, Color='#FFC24A', Additive=.85, **t)]
 born('m3_bomb_appear_anim', [inside('bonus_bomb')])
-born('m3_light_h_anim', [inside('bonus_light_h')])
+born('m3_light_h_anim', [inside('bonus_light_h')], ground=-40)
 born('m3_light_v_anim', [inside('bonus_light_v')])
 born('m3_sun_anim', [inside('bonus_sun')])
 born('m3_spinner_appear_anim', [inside('bonus_spinner', Turn=[(0, 540), (15, 0, 'QuadOut')])])

@@ -6,7 +6,7 @@ for i in range(1, 6):
     bits = [f'fx_bit_{i}', f'fx_drop_{i}'] if i != 5 else ['fx_bit_5']
     effect(f'm3_chip_destroy_{i}',
         flash(1.25, COLORS[i], .2, .75),
-        debris(bits, (5, 7), (190, 400), (.42, .62), (.55, .85), **(dict(Gravity=420, Drag=2.6, Spin=(-260, 260)) if i == 5 else {})),
+        debris(bits, (5, 7), (200, 430), (.45, .68), (.6, .92), **(dict(Gravity=420, Drag=2.6, Spin=(-260, 260)) if i == 5 else {})),
         debris(f'fx_bead_{i}', (4, 6), (120, 330), (.3, .5), (.35, .8), Size=30),
         ring(.95, COLORS[i], .28, .55))
 
@@ -61,14 +61,14 @@ rake('m3_rake_v_particles', [70, 1150])
 # wood
 WOOD = ['fx_wood_1', 'fx_wood_2', 'fx_wood_3']
 for i in range(1, 6):
-    effect(f'm3_box_particles_{i}', puffs(2 + i // 2, '#F0D2A8', (60, 140), alpha=.6), debris(WOOD, (3, 3) if i > 1 else (7, 9), (200, 430), (.5, .75), (.6, 1), Direction=(-25, 25)),
+    effect(f'm3_box_particles_{i}', puffs(2 + i // 2, '#F0D2A8', (60, 140), alpha=.8), debris(WOOD, (3, 3) if i > 1 else (7, 9), (200, 430), (.5, .75), (.6, 1), Direction=(-25, 25)),
         debris('fx_wood_3', 5, (150, 350), (.35, .6), (.4, .8)))
 for i, n in NAMES.items():
     effect(f'm3_box_{n}_particles', flash(1.2, COLORS[i], .18, .6), debris(WOOD, (5, 7), (200, 430), (.5, .75), (.55, .95)), debris(f'fx_bead_{i}', 6, (150, 350), (.35, .6), (.5, .9)))
 for i in range(1, 4):
-    effect(f'm3_box_super_particles_{i}', puffs(4, '#F0D2A8', (70, 160), alpha=.6), debris(WOOD, 6 + (i == 1) * 3, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 4, (200, 420), (.5, .7), (.6, .95)))
+    effect(f'm3_box_super_particles_{i}', puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 6 + (i == 1) * 3, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 4, (200, 420), (.5, .7), (.6, .95)))
 for i in range(1, 5):
-    effect(f'm3_box_spinners_hit_{i}_particles', puffs(6, '#F0D2A8', (90, 190), scale=(.6, 1), alpha=.6), debris(WOOD, 9, (260, 540), (.5, .85), (.8, 1.3), Size=140),
+    effect(f'm3_box_spinners_hit_{i}_particles', puffs(6, '#F0D2A8', (90, 190), scale=(.6, 1), alpha=.8), debris(WOOD, 9, (260, 540), (.5, .85), (.8, 1.3), Size=140),
         debris('fx_confetti_1', 8, (230, 480), (.5, .8), (.5, .9), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600))
 
 # stone, tin, coconut, ice, web, sand

@@ -44,7 +44,7 @@ def effect(name, *systems, at=None):
     if len(s) > 1: t['children'] = [dict({'name': f'{i}'}, **({'at': list(x[1])} if x[1] else {}), Particles=x[0]) for i, x in enumerate(s[1:], 1)]
     PARTICLES[name] = t
 
-SHRINK = [(0, 1), (.55, 1), (1, 0)]
+SHRINK = [(0, .7), (.12, 1), (.62, 1), (1, 0)]
 POP = [(0, .3), (.15, 1), (.6, 1), (1, 0)]
 FADE = [(0, 1), (.5, 1), (1, 0)]
 OUT = [(0, 1), (1, 0)]
@@ -60,16 +60,16 @@ def ring(size=1, color=WHITE, life=.3, alpha=.8, sprite='fx_ring', **f):
 def debris(sprites, count=(5, 7), speed=(180, 420), life=(.4, .65), scale=(.6, 1), **f):
     """Pieces thrown about that fall and shrink away."""
     f = dict(dict(Shape='Circle', Size=50, Outwards=True, Evenly=True, Direction=(-12, 12), Gravity=950, Drag=1.2, Turn=(0, 360), Spin=(-420, 420)), **f)
-    return system(sprites, count, life, Scale=scale, Velocity=speed, grow=SHRINK, **f)
+    return system(sprites, count, life, Scale=tuple(round(v * 1.4, 2) for v in span(scale)), Velocity=speed, grow=SHRINK, **f)
 
 def sparks(count=6, speed=(120, 330), life=(.25, .5), scale=(.35, .75), color=None, **f):
     f = dict(dict(Shape='Ring', Size=40, Outwards=True, Direction=(-14, 14), Drag=3, Spin=(-200, 200), Additive=.6), **f)
     if color: f['Colors'] = color if isinstance(color, list) else [color]
     return system('fx_spark', count, life, Scale=scale, Velocity=speed, grow=POP, **f)
 
-def puffs(count=4, color='#FFFFFF', speed=(50, 130), life=(.35, .6), scale=(.4, .75), alpha=.75, **f):
+def puffs(count=4, color='#FFFFFF', speed=(50, 130), life=(.35, .6), scale=(.55, .95), alpha=.9, **f):
     f = dict(dict(Shape='Circle', Size=50, Outwards=True, Drag=2.5, Turn=(0, 360), Spin=(-60, 60)), **f)
-    return system('fx_puff', count, life, Scale=scale, Velocity=speed, grow=[(0, .45), (.3, 1), (1, 1.15)], fade=[(0, alpha), (.4, alpha), (1, 0)], Colors=[color] if isinstance(color, str) else color, **f)
+    return system('fx_puff', count, life, Scale=scale, Velocity=speed, grow=[(0, .45), (.3, 1), (1, 1.15)], fade=[(0, alpha), (.55, alpha), (1, 0)], Colors=[color] if isinstance(color, str) else color, **f)
 
 # ---- clips
 
