@@ -1,0 +1,36 @@
+#pragma once
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+/// A small web server for tests, on a port of the loopback device that it picks itself.
+class ContentServer {
+public:
+    enum class Way { Answer, Hang, CutOff };
+    struct Reply {
+        int status = 200;
+        std::string body;
+        Way way = Way::Answer;
+    };
+    struct Request {
+        std::string method, path, headers, body;  // the path with its query
+        double time = 0;                          // seconds since the server's start
+    };
+
+    ContentServer();
+    ~ContentServer();
+
+    /// "http://127.0.0.1:PORT/"
+    std::string Address() const;
+    /// What it answers to a path, without its query; anything else is a 404.
+    void Set(const std::string& path, Reply reply);
+    void Set(const std::string& path, std::string body) { Set(path, Reply{200, std::move(body), Way::Answer}); }
+    std::vector<Request> Requests() const;
+    /// Their paths, each followed by a space.
+    std::string Log() const;
+
+private:
+    struct Work;
+    std::unique_ptr<Work> work;
+};
