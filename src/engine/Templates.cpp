@@ -25,7 +25,7 @@
 // Further: "active": false; "children" named as one of an included template change that one, "Bg/Title" reaches deeper;
 // "remove": ["Bg/Mark"] takes some away. A second component of a kind is written "Image 2".
 // Fields that refer to others take a path of names, looked for below the object itself ("" is the object), then below the
-// template's root, then anywhere by its first name. "//" begins a remark: {"//": "why"}.
+// template's root, then anywhere by its first name. Every component takes "Enabled": false. "//" begins a remark: {"//": "why"}.
 #include "engine/Templates.h"
 #include "engine/Fields.h"
 #include "engine/Files.h"
@@ -175,6 +175,7 @@ private:
         for (Component* present : object->GetComponents())
             if (present->GetKind() == kind && --wanted == 0) component = present;
         if (!component) component = object->Add(kind);
+        if (fields["Enabled"].IsBool()) component->SetEnabled(fields["Enabled"].Bool());
         pending.push_back({component, &fields, where + "." + key});
     }
 
@@ -184,7 +185,7 @@ private:
             written.written = Json::Object();
             one.component->Describe(written);
             for (auto& [key, value] : one.fields->Entries()) {
-                bool known = key == "//";
+                bool known = key == "//" || key == "Enabled";
                 for (auto& [name, old] : written.written.Entries()) known |= name == key;
                 if (!known) Fault(one.where, Format("unknown field \"{0}\"", key));
             }
