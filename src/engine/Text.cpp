@@ -157,7 +157,12 @@ void Text::Wrap(float width) const {
     lines.clear();
     int from = 0, blank = -1, count = static_cast<int>(items.size());
     float x = 0, atBlank = 0, ink = 0;
-    auto end = [&](int to, float w) { lines.push_back({from, to, w}); };
+    auto end = [&](int to, float w) {
+        float largest = 0;
+        for (int i = from; i < to; i++)
+            if (items[i].kind == Item::Glyph) largest = std::max(largest, items[i].scale);
+        lines.push_back({from, to, w, Font::LineHeight * (largest > 0 ? largest : 1)});
+    };
     for (int i = 0; i < count; i++) {
         const Item& item = items[i];
         if (item.kind == Item::Break) {
@@ -190,7 +195,11 @@ float Text::Widest() const {
     for (const Range& line : lines) widest = std::max(widest, line.width);
     return widest;
 }
-float Text::LineHeight() const { return Font::LineHeight; }
+float Text::Height() const {
+    float height = 0;
+    for (const Range& line : lines) height += line.height;
+    return height;
+}
 
 Vec2 Text::Area() const {
     const RectTransform* rect = GetObject().GetRect();
@@ -209,20 +218,20 @@ float Text::Fit() const {
         if (last) scale = std::min(1.f, std::max(smallest, .05f));
         Wrap(wraps ? area.x / (size * scale) : 0);
         bool fits = Widest() * size * scale <= area.x + .5f &&
-                    (lines.size() == 1 || (static_cast<float>(lines.size()) - .25f) * LineHeight() * size * scale <= area.y);
+                    (lines.size() == 1 || (Height() - .25f) * size * scale <= area.y);
         if (fits || last) return scale;
     }
 }
 
 Vec2 Text::GetPreferredSize(float width) const {
     Wrap(width > 0 && size > 0 ? width / size : 0);
-    return Vec2(Widest(), static_cast<float>(lines.size()) * LineHeight()) * size;
+    return Vec2(Widest(), Height()) * size;
 }
 
 std::vector<Text::Line> Text::GetLines() const {
     float scale = Fit();
     std::vector<Line> all;
-    for (const Range& line : lines) all.push_back({line.width * size * scale, LineHeight() * size * scale, line.to - line.from});
+    for (const Range& line : lines) all.push_back({line.width * size * scale, line.height * size * scale, line.to - line.from});
     return all;
 }
 
@@ -245,16 +254,18 @@ void Text::Draw(Batch& batch) {
     else place = place * Affine{.01f, 0, 0, .01f, 0, 0};
     const TextStyle& look = *TextStyle::Find(style);
 
-    float lineHeight = LineHeight() * em, height = lineHeight * static_cast<float>(lines.size());
+    float height = Height() * em;
     float top = area.y + area.height / 2 + height / 2;
     if (verticalAlign == VerticalAlign::Top) top = area.Top();
     if (verticalAlign == VerticalAlign::Bottom) top = area.y + height;
-    // Capitals stand in the middle of their line.
-    float firstBaseline = top - lineHeight / 2 - Font::CapHeight * em / 2;
 
     auto pass = [&](float grow, float drop, bool isFill) {
-        float baseline = firstBaseline - drop * em;
+        float lineTop = top - drop * em;
         for (const Range& line : lines) {
+            // Capitals stand in the middle of their line.
+            float capitals = Font::CapHeight * em * line.height / Font::LineHeight;
+            float baseline = lineTop - line.height * em / 2 - capitals / 2;
+            lineTop -= line.height * em;
             float x = area.x + (area.width - line.width * em) * (align == Align::Left ? 0 : align == Align::Right ? 1 : .5f);
             for (int i = line.from; i < line.to; i++) {
                 const Item& item = items[i];
@@ -272,7 +283,7 @@ void Text::Draw(Batch& batch) {
                 Rect over{pen + picture.place.x * k, y + picture.place.y * k, picture.place.width * k, picture.place.height * k};
                 Paint paint(look.stroke * color, this->look);
                 if (isFill) {
-                    auto at = [&](float height) { return Clamp01(1 - (height - baseline) / (Font::CapHeight * em)); };
+                    auto at = [&](float y0) { return Clamp01(1 - (y0 - baseline) / capitals); };
                     auto mix = [&](float t) {
                         Color a = look.top, b = look.bottom;
                         return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)} * color;
@@ -283,7 +294,6 @@ void Text::Draw(Batch& batch) {
                 paint.grow = grow * Font::PagePixels;
                 batch.Quad(picture.page, place, over, picture.uv, paint);
             }
-            baseline -= lineHeight;
         }
     };
     if (look.stroke.a > 0 && look.strokeWidth > 0) {

@@ -62,6 +62,7 @@ private:
     struct Range {
         int from, to;  // items; blanks at the end don't count
         float width;
+        float height = 0;  // of its largest letters
     };
     void Changed();
     void Read() const;
@@ -71,7 +72,7 @@ private:
     float Widest() const;
     /// Lines and scale that fit the rectangle.
     float Fit() const;
-    float LineHeight() const;
+    float Height() const;
     Vec2 Area() const;
 
     mutable std::vector<Item> items;
