@@ -85,6 +85,10 @@ int main(int count, char** arguments) {
     for (const fs::path& file : FilesIn(output))
         if (!built.contains(file)) fs::remove(file);
 
+    // Old drawings come back cheaply if they are wanted again.
+    for (const fs::path& drawing : FilesIn(cache))
+        if (fs::last_write_time(drawing) < fs::file_time_type::clock::now() - std::chrono::days(30)) fs::remove(drawing);
+
     if (AnyReported()) return 1;
     Write(cache / "signature", signature);
     return 0;
