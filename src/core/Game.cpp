@@ -20,6 +20,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
+#include "locations/GlintmereM3CameraUtils.h"
 #include "locations/LocationsManager.h"
 #include "popups/AppRatingManager.h"
 #include "store/PurchasesManagerMobile.h"
@@ -148,7 +149,7 @@ void Game::Clear()
     Engine::Scene::Clear();
 }
 
-float Game::CameraSizeM3() { return 10.8f; }
+float Game::CameraSizeM3() { return GlintmereM3CameraUtils::GetCameraSize(); }
 
 void Game::Start()
 {

@@ -28,7 +28,7 @@ void Chip::AddToCell(Games::Cell* cell) {
 }
 
 void Chip::RemoveFromCell() {
-    Cell->Chip = nullptr;
+    if (Cell->Chip == this) Cell->Chip = nullptr;
     Item::RemoveFromCell();
 }
 
@@ -79,6 +79,13 @@ YarTween* Chip::FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onCo
     return Item::FlyToTask(tween, task, std::move(onComplete));
 }
 void Chip::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) { Item::GetSpinnerTarget(targets); }
+void Chip::SetDelay(float, float) {}
+bool Chip::TryStartMoving() { return false; }
+bool Chip::Move(float) { return true; }
+void Chip::UpdateDelay(float, float) {}
+bool Chip::CanGoToNextCell() const { return false; }
+void Chip::MoveToLastCell(Games::Cell*) {}
+void Chip::SwapPaths(Chip*) {}
 void Chip::CompleteMoving() {}
 void Chip::PlayNearBlowEffect(float, float, const ChipDeformByBlowSettings&) {}
 

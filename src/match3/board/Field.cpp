@@ -170,6 +170,17 @@ void Field::Clear() {
 
 bool Field::IsStable() const { return activities <= 0 && !Faller->Moving() && !dirty; }
 
+bool Field::HasRested() const { return IsStable() && wasStable && restedFrame == Engine::Time::FrameNumber(); }
+
+/// A lock that is left over freezes its cell, and nobody would know why.
+void Field::CheckForLeaks() const {
+#if GLINTMERE_DEBUG
+    for (const Cell* cell : Cells->List)
+        if (cell->Locks != CellLocks::None || cell->Activity.Active())
+            Engine::Log::Error("The board is still, but cell ({0},{1}) is locked: {2}", cell->Col, cell->Row, cell->Locks);
+#endif
+}
+
 void Field::StopHint() {
     if (!hintsStarted) return;
     hintsStarted = false;
@@ -213,8 +224,12 @@ void Field::LateStep() {
 
     if (!IsStable()) {
         wasStable = false;
-    } else if (!wasStable) {
+        return;
+    }
+    restedFrame = Engine::Time::FrameNumber();
+    if (!wasStable) {
         wasStable = true;
+        CheckForLeaks();
         OnFieldBecameStable();
         OnFieldStable();
     }

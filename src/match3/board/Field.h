@@ -133,6 +133,8 @@ public:
 
     /// Nothing moves and nothing is pending.
     bool IsStable() const;
+    /// A late step of this very frame has found it still, and it still is.
+    bool HasRested() const;
     /// Lets the still board decide anew.
     void SetUnstable() { wasStable = false; }
     // For FieldActivity.
@@ -176,6 +178,7 @@ private:
     void StartUpdating();
     void StopUpdating();
     void OnFieldBecameStable();
+    void CheckForLeaks() const;
     bool IsBusy() const { return !IsStable(); }
 
     int levelNumber = 0;
@@ -183,6 +186,7 @@ private:
     FieldStatus status = FieldStatus::None;
     int activities = 0, activitiesDelayed = 0;
     float hittingLastTime = 0;
+    int restedFrame = -1;
     bool wasStable = false, hintsStarted = false;
     bool dirty = false, dirtySand = false, dirtyLoach = false, dirtyLifts = false, dirtyFireflies = false,
          dirtyCandies = false, dirtyButterflies = false;

@@ -1,13 +1,20 @@
 #include "match3/board/FieldView.h"
 #include "engine/Templates.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/effects/ShakeEffectMono.h"
+#include "interface/particles/ParticlesManager.h"
 #include "locations/GlintmereM3ResBridge.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldUpdater.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/rules/FieldUserListener.h"
 
 namespace Games {
+
+FieldView::FieldView(Games::Field* field) : FieldPart(field) {}
+FieldView::~FieldView() = default;
 
 void FieldView::CreateSceneObject(Engine::SceneObject* parent) {
     SceneObject = Engine::Templates::Instantiate(GlintmereM3ResBridge::FieldViewPrefab, parent);
@@ -16,6 +23,8 @@ void FieldView::CreateSceneObject(Engine::SceneObject* parent) {
     SceneTransform = &SceneObject->GetTransform();
     SceneTransform->SetLocalPosition(Engine::Vec3(-7.68f, 7.68f, 0));
     Updater = SceneObject->GetOrAdd<FieldUpdater>();
+    ShakeEffect = SceneObject->GetOrAdd<ShakeEffectMono>();
+    Particles = std::make_unique<ParticlesManager>(SceneObject, YarTweenGroup::Match3, ViewDepth::Particles, int(Engine::SortingLayer::Default));
 }
 
 Engine::Vec3 FieldView::CalcPosGlobal(Engine::Vec3 local) const {
@@ -30,13 +39,17 @@ void FieldView::Center(float offsetX, float offsetY) {
                                              offsetY + (area.height * .5f + area.y) * Cell::Size * scale.y, 0));
 }
 
-void FieldView::PlayShakeEffect(float duration, float strength) {}
+void FieldView::PlayShakeEffect(float duration, float strength) {
+    if (ShakeEffect) ShakeEffect->TryPlay(duration, strength);
+}
 
 void FieldView::PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettings& settings) {
     for (Cell* cell : Field->Cells->List)
         if (!cell->Locked() && cell->Chip) cell->Chip->PlayNearBlowEffect(center.x, center.y, settings);
 }
 
-void FieldView::Clear() {}
+void FieldView::Clear() {
+    if (Particles) Particles->StopHardAll();
+}
 
 }  // namespace Games

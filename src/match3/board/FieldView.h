@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "match3/board/FieldPart.h"
+#include <memory>
 
 namespace Games {
 
@@ -12,11 +13,14 @@ struct ChipDeformByBlowSettings;
 /// The board's own scene object and its coordinates: cell (c, r) stands at (1.28 c, -1.28 r, -0.128 r), so lower rows are nearer.
 class FieldView : public FieldPart {
 public:
-    using FieldPart::FieldPart;
-
     Engine::SceneObject* SceneObject = nullptr;  // none on a board that only tells what a level holds
     Engine::Transform* SceneTransform = nullptr;
+    std::unique_ptr<ParticlesManager> Particles;  // with the scene object
     FieldUpdater* Updater = nullptr;
+    ShakeEffectMono* ShakeEffect = nullptr;
+
+    explicit FieldView(Games::Field* field);
+    ~FieldView();
 
     void CreateSceneObject(Engine::SceneObject* parent);
     /// Centres the used cells about that point of the world.

@@ -88,7 +88,8 @@ void Item::AddToCell(Games::Cell* cell) {
 }
 
 void Item::RemoveFromCell() {
-    Cell->Items.Remove(this);
+    // A clone only knows the cell; the original holds the place.
+    if (Item* there = Cell->Items.Get(Type); there == this || !there) Cell->Items.Remove(this);
     Cell = nullptr;
 }
 

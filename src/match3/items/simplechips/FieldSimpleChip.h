@@ -1,14 +1,28 @@
 #pragma once
+#include "engine/Event.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
 
-/// Lets a chip blink now and then.
+class Item;
+class SimpleChip;
+class YarTween;
+
+/// What all simple chips of a board share: who hears of their end, and the blink of one of them now and then.
 class FieldSimpleChip : public FieldPart {
 public:
     using FieldPart::FieldPart;
-    void StartCycle() {}
-    void Clear() {}
+
+    /// A chip was destroyed by a hit or replaced by a bonus.
+    Engine::Event<Item*> OnDestroy;
+
+    void StartCycle();
+    void Clear();
+
+private:
+    void RandomBlink();
+    SimpleChip* FindChip() const;
+    YarTween* cycleTween = nullptr;
 };
 
 }  // namespace Games

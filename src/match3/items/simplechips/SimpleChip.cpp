@@ -1,13 +1,249 @@
 #include "match3/items/simplechips/SimpleChip.h"
+#include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/particles/ParticlesManager.h"
+#include "match3/board/Cell.h"
+#include "match3/board/ChipDeform.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/keys/FieldKeys.h"
+#include "match3/items/simplechips/FieldSimpleChip.h"
+#include "match3/items/simplechips/SimpleChipView.h"
+#include "match3/rules/FieldTasks.h"
 
 namespace Games {
 
 static ItemKind<SimpleChip> simpleChip(ItemType::SimpleChip);
 
+void SimpleChip::SetColor(int color) {
+    Chip::SetColor(color);
+    if (simpleChipView) simpleChipView->SetColor(color);
+}
+
+M3View* SimpleChip::CreateView() { return simpleChipView = M3View::Create<SimpleChipView>(ViewType::M3SimpleChipView); }
+
+void SimpleChip::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Chip::Draw(parent, position);
+    Power = 1;
+    simpleChipView->SetColor(Color);
+}
+
+void SimpleChip::Blink() {
+    if (simpleChipView) simpleChipView->Blink();
+}
+
+void SimpleChip::StopTeleport() {
+    Chip::StopTeleport();
+    HasClone = false;
+}
+
+Item* SimpleChip::CreateClone() {
+    auto* clone = static_cast<SimpleChip*>(Chip::CreateClone());
+    // Tokens stay with the original: two copies would release them twice.
+    clone->task = task;
+    clone->CreatingBonus = CreatingBonus;
+    clone->particlesPosGlobal = particlesPosGlobal;
+    clone->IndexInMatch = IndexInMatch;
+    HasClone = true;
+    return clone;
+}
+
+// ---- The end
+
+void SimpleChip::Hit() {
+    DecPower(1);
+    const Hitting hitting = Cell->Hitting;
+    task = Field->Tasks->FindEnabledToCollect(this);
+    TrackCollect();
+    RemoveFromCell();
+    UnlockHittingCell();
+    if (View) particlesPosGlobal = View->PosGlobal();
+    ChooseDestroy(hitting);
+}
+
+void SimpleChip::DestroyByBonusChipCreate() {
+    Field->Keys->TryFindAndHitKey(this);
+    const Hitting hitting = CellHitting ? CellHitting->Hitting : Hitting();
+    task = Field->Tasks->FindEnabledToCollect(this);
+    TrackCollect();
+    if (View) particlesPosGlobal = View->PosGlobal();
+    ChooseDestroy(hitting);
+}
+
+void SimpleChip::ChooseDestroy(const Hitting& hitting) {
+    if (!View) {  // not drawn yet
+        if (Games::Task* goal = task.Get()) goal->DecCount();
+        Field->SimpleChips->OnDestroy(this);
+        return Kill();
+    }
+    if (task) {
+        auto* clone = static_cast<SimpleChip*>(CreateClone());
+        clone->Draw(Field->View->SceneObject, CellHitting->Pos);
+        clone->DestroyToTask();
+        Field->SimpleChips->OnDestroy(this);
+        PlayDestroyParticlesEffect();
+        return Kill();
+    }
+    Field->SimpleChips->OnDestroy(this);
+    if (CreatingBonus) {
+        simpleChipView->Match();
+        DestroyByMatchBonus();
+    } else if (hitting.Type == HittingType::ByMatch) {
+        DestroyByMatchSimple();
+    } else {
+        DestroySimple();
+    }
+}
+
+void SimpleChip::DestroyToTask() {
+    LockFaller();
+    taskId = task->DecCountWithEffect();
+    tween = FlyToTask(tween, task.Get(), {this, &SimpleChip::OnFlyComplete});
+    tween->DoAfter(Field->Settings.ChipDestroyDuration, {this, &SimpleChip::UnlockFaller});
+}
+
+void SimpleChip::OnFlyComplete() { Kill(); }
+
+YarTween* SimpleChip::FlyToTask(YarTween* flight, Games::Task* goal, Engine::Call<void()> onComplete) {
+    const FieldSettings& settings = Field->Settings;
+    Deformation->Stop();
+    View->SetDepth(ViewDepth::PanelsMax - IndexInMatch);
+    View->SetLayer(Engine::SortingLayer::M3Panels);
+    flight = YarTween::Reset(flight, YarTweenGroup::Match3, std::move(onComplete));
+
+    float delay = settings.ChipCollectDelay * IndexInMatch, duration = settings.ChipCollectDuration;
+    Engine::Vec3 from = View->PosGlobal();
+    Engine::Vec3 below(from.x, from.y - Games::Cell::Size * settings.ChipCollectCellOffset, from.z);
+    flight->MoveBezierGlobal(View->SceneTransform, from, below, goal->GetGlobalPos(), duration)
+        .SetEase(settings.ChipCollectEase)
+        .SetDelay(delay);
+    flight->Scale(View->SceneTransform, .8f, duration).SetEase(EaseType::QuadIn).SetDelay(delay);
+    // Those that came first lie below from the middle of the way on.
+    flight->DoAfter(duration * .5f + delay, [this] { View->SetDepth(ViewDepth::Panels + IndexInMatch); });
+    return flight;
+}
+
+void SimpleChip::DestroyByMatchBonus() {
+    const FieldSettings& settings = Field->Settings;
+    LockFaller();
+    Deformation->StopIfActive();
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    if (HasClone) {
+        KillView();
+    } else {
+        int distance = std::max(std::abs(CellHitting->Col - CreatingBonus->Col), std::abs(CellHitting->Row - CreatingBonus->Row));
+        View->SetDepth(ViewDepth::IntoBonus - distance);
+        tween->Move(View->SceneTransform, CreatingBonus->Pos.XY(), settings.MatchBonusMovingDuration).SetEase(settings.MatchBonusMovingEase);
+        tween->DoAfter(settings.MatchBonusMovingDuration, {this, &SimpleChip::KillView});
+    }
+    tween->Wait(settings.MatchBonusLockFallingDuration);
+}
+
+void SimpleChip::DestroyByMatchSimple() {
+    const FieldSettings& settings = Field->Settings;
+    LockFaller();
+    Deformation->StopIfActive();
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    tween->DoAfter(settings.MatchSimpleParticlesDelay, {this, &SimpleChip::PlayDestroyParticlesEffect});
+    if (HasClone) {
+        KillView();
+    } else {
+        tween->Scale(View->SceneTransform, settings.MatchSimpleScale, settings.MatchSimpleScaleDuration).SetEase(EaseType::QuadIn);
+        tween->DoAfter(settings.MatchSimpleScaleDuration, {this, &SimpleChip::KillView});
+    }
+    tween->Wait(settings.MatchSimpleLockFallingDuration);
+}
+
+void SimpleChip::DestroySimple() {
+    LockFaller();
+    Deformation->StopIfActive();
+    PlayDestroyParticlesEffect();
+    KillView();
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    tween->Wait(Field->Settings.ChipDestroyDuration);
+}
+
+void SimpleChip::PlayDestroyParticlesEffect() {
+    static constexpr const char* particles[] = {nullptr, "m3_chip_destroy_1", "m3_chip_destroy_2", "m3_chip_destroy_3",
+                                                "m3_chip_destroy_4", "m3_chip_destroy_5", "m3_chip_destroy_4"};
+    if (Color < 1 || Color > 6 || !Field->View->Particles) return;
+    Field->View->Particles->Play(particles[Color], particlesPosGlobal);
+}
+
+void SimpleChip::KillView() {
+    simpleChipView = nullptr;
+    ClearView();
+}
+
+void SimpleChip::LockFaller() {
+    countLocks++;
+    activity.TryStart(Field);
+    if (CellHitting) fallerCellLocker.TryStart(Field, CellHitting);
+}
+
+void SimpleChip::UnlockFaller() {
+    if (countLocks <= 0) return;
+    countLocks--;
+    activity.TryStop(Field);
+    fallerCellLocker.TryStop(Field);
+}
+
+// ---- Thrown by a well or a bed
+
+void SimpleChip::CreateByCreator(const Item* creator, Games::Cell* cell) {
+    cell->Lock(CellLocks::Creating);
+    chipToKill = cell->Chip;
+    if (chipToKill) {
+        SwapPaths(chipToKill);
+        chipToKill->RemoveItemsFromCell();
+        chipToKill->RemoveFromCell();
+    }
+    AddToCell(cell);
+    const Engine::Vec3 from = creator->Cell->Pos, to = cell->Pos;
+    Draw(Field->View->SceneObject, from);
+    View->SetDepth(ViewDepth::Flying);
+
+    constexpr float duration = .45f, half = duration / 2;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SimpleChip::CreateComplete});
+    if (chipToKill && chipToKill->View) tween->Scale(chipToKill->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
+    float apex = std::max(from.y, to.y) + Engine::Random::Range(Games::Cell::Size, 2 * Games::Cell::Size);
+    tween->DoProgress(
+        [view = View, x0 = from.x, x1 = to.x, y0 = from.y, y1 = to.y, apex, z = from.z](float p) {
+            float up = p * duration / half;
+            float y = up < 1 ? Engine::Lerp(y0, apex, EaseFunctions::QuadOut(up)) : Engine::Lerp(apex, y1, EaseFunctions::QuadIn(up - 1));
+            view->SetPosition({Engine::Lerp(x0, x1, p), y, z});
+        },
+        duration);
+}
+
+void SimpleChip::CreateComplete() {
+    TryKillChipToKill();
+    if (auto* done = std::exchange(tween, nullptr)) done->Kill();
+    View->SetDepth(ViewDepth::Chips);
+    Cell->UnlockSoft(CellLocks::Creating);
+}
+
+void SimpleChip::TryKillChipToKill() {
+    Chip* chip = std::exchange(chipToKill, nullptr);
+    if (!chip) return;
+    Field->Keys->OnCancelEmit(chip);
+    chip->Kill();
+}
+
 void SimpleChip::Clear() {
-    IndexInMatch = 0;
+    HasClone = false;
+    while (countLocks > 0) UnlockFaller();
+    if (auto* running = std::exchange(tween, nullptr)) running->Kill();
+    simpleChipView = nullptr;
+    if (taskId && task) task->StopCollectingEffect(taskId);
+    taskId = 0;
+    task = {};
+    TryKillChipToKill();
     CreatingBonus = nullptr;
+    IndexInMatch = 0;
     Chip::Clear();
 }
 

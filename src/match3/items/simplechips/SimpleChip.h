@@ -1,19 +1,60 @@
 #pragma once
 #include "match3/board/Chip.h"
+#include "match3/board/FieldActivity.h"
+#include "match3/rules/FallingLockerCellsArea.h"
 
 namespace Games {
 
-/// The ordinary coloured piece.
+class SimpleChipView;
+
+/// The ordinary coloured piece. It ends in one of four ways: a copy flies to the goal that wants it, it moves into the bonus
+/// that its match makes, it shrinks in a plain match, or it bursts.
 class SimpleChip : public Chip {
 public:
-    int IndexInMatch = 0;                   // staggers the flights of a match's chips
-    Games::Cell* CreatingBonus = nullptr;   // where the match makes its bonus
+    int IndexInMatch = 0;                  // staggers the flights of a match's chips
+    Games::Cell* CreatingBonus = nullptr;  // where its match makes a bonus
+    bool HasClone = false;
 
     void SetIndexInMatch(int index) { IndexInMatch = index; }
     void SetCreatingBonus(Games::Cell* cell) { CreatingBonus = cell; }
+    void Blink();
+    /// A bonus, a candy or a stone takes its place; the creator has taken it out of its cell.
+    void DestroyByBonusChipCreate();
+    /// Jumps from the creator's cell into another one and replaces the chip there.
+    void CreateByCreator(const Item* creator, Games::Cell* cell);
+
     void Clear() override;
-    /// A bonus or a candy takes its place.
-    void DestroyByBonusChipCreate() { Kill(); }
+    void SetColor(int color) override;
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    M3View* CreateView() override;
+    void StopTeleport() override;
+    Item* CreateClone() override;
+    void Hit() override;
+    YarTween* FlyToTask(YarTween* tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+
+private:
+    void ChooseDestroy(const Hitting& hitting);
+    void DestroyToTask();
+    void OnFlyComplete();
+    void DestroyByMatchBonus();
+    void DestroyByMatchSimple();
+    void DestroySimple();
+    void PlayDestroyParticlesEffect();
+    void KillView();
+    void LockFaller();
+    void UnlockFaller();
+    void CreateComplete();
+    void TryKillChipToKill();
+
+    SimpleChipView* simpleChipView = nullptr;
+    YarTween* tween = nullptr;
+    FieldActivity activity;
+    FallingLockerCellsArea fallerCellLocker;
+    Engine::Life<Games::Task> task;  // the goal that wants it
+    int taskId = 0;
+    Chip* chipToKill = nullptr;      // stood where it jumps to
+    Engine::Vec3 particlesPosGlobal;
+    int countLocks = 0;
 };
 
 }  // namespace Games

@@ -1,0 +1,76 @@
+#include "devtools/BoardWords.h"
+#include "engine/Camera.h"
+#include "engine/Driver.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
+#include "match3/rules/FieldLosingLogic.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+#include "match3/rules/TaskDestroyColors.h"
+
+namespace Games {
+
+using Engine::Json;
+
+/// Items from bottom to top, as "SimpleChip:2+Ice:1"; null where there is no cell.
+static Json DescribeCell(const Cell& cell) {
+    if (!cell.Items.Has(ItemType::Bg)) return {};
+    std::string text;
+    cell.Items.GetAllReverse([&](const Item* item) {
+        if (item->Type == ItemType::Bg || item->Type == ItemType::Emitter) return;
+        if (!text.empty()) text += '+';
+        text += Engine::EnumName(item->Type);
+        if (int number = item->Color ? item->Color : item->Power) text += ':' + std::to_string(number);
+    });
+    return Json(text);
+}
+
+static Json DescribeBoard(const Field& field) {
+    static constexpr const char* lost[] = {"playing", "won", "no_moves", "no_swaps"};
+    Json json = Json::Object();
+    json.Set("status", field.Status() == FieldStatus::None && !field.UserPlaying() ? "idle" : lost[int(field.Status())]);
+    json.Set("moves", field.Steps->Left());
+    Json goals = Json::Array();
+    for (const Task* task : field.Tasks->List) {
+        Json goal = Json::Object();
+        goal.Set("type", Engine::EnumName(task->ItemType));
+        if (auto* colors = dynamic_cast<const TaskDestroyColors*>(task)) goal.Set("color", colors->Color);
+        goals.Add(goal.Set("left", task->Count));
+    }
+    json.Set("goals", std::move(goals));
+    Json rows = Json::Array();
+    int locks = 0;
+    for (int row = 0; row < FieldCells::Rows; row++) {
+        Json cells = Json::Array();
+        for (int col = 0; col < FieldCells::Cols; col++) {
+            const Cell& cell = *field.Cells->Find(col, row);
+            cells.Add(DescribeCell(cell));
+            locks += cell.Locks != CellLocks::None;
+        }
+        rows.Add(std::move(cells));
+    }
+    return json.Set("cells", std::move(rows)).Set("busy", field.CountActivities()).Set("locks", locks);
+}
+
+void BoardWords::Add(Field* field) {
+    using Engine::Driver;
+    Driver::AddState("board", [field] { return DescribeBoard(*field); });
+    Driver::AddCondition("level_over", [field](std::string_view) { return field->Status() != FieldStatus::None; });
+    Driver::AddCondition("stable", [field](std::string_view) { return field->Status() != FieldStatus::None || field->HasRested(); });
+    Driver::SetCellPlace([field](int col, int row) { return Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY()); });
+    Driver::AddWord("empty", [field](const Json& line) {
+        int emptied = 0;
+        for (const Json& place : line["cells"].Items()) {
+            Cell* cell = field->Cells->Find(place[0].Int(-1), place[1].Int(-1));
+            if (!cell || !cell->Chip || cell->Locked()) continue;
+            cell->Chip->Kill();
+            cell->Refresh();
+            emptied++;
+        }
+        return Json::Object().Set("emptied", emptied);
+    });
+}
+
+}  // namespace Games
