@@ -41,6 +41,7 @@ void GlintmereM3Location::Load() {
         std::string file = "levels/" + Data.LevelFileName + ".json";
         Data.Json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file);
     }
+    for (const char* atlas : {"backgrounds", "board", "effects", "interface"}) Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
     Location::Load();
 }
 
