@@ -61,7 +61,12 @@ void GlintmereM3Location::AddToScene() {
 
 void GlintmereM3Location::OnScreenChange() {
     Engine::Camera::SetSize(Game::CameraSizeM3());
-    if (bg) SpritesUtils::StretchCenter(bg.Get());
+    if (!bg) return;
+    // The picture's middle is as large as the design screen and shows whole; the rest is for other shapes of screens.
+    SpritesUtils::StretchCenter(bg.Get());
+    Engine::Rect view = Engine::Camera::GetView();
+    float middle = std::min(view.width / 10.8f, view.height / 19.2f);
+    if (bg->GetTransform().GetLocalScale().x < middle) bg->GetTransform().SetLocalScale({middle, middle, 1});
 }
 
 void GlintmereM3Location::Start() {

@@ -71,7 +71,7 @@ def border(code):
         return f'M{x0} {64+sy*70}L{x0} {y0+sy*R}Q{x0} {y0} {x0+sx*R} {y0}L{64+sx*70} {y0}', None
     def conc(sx,sy):  # empty quadrant alone
         x0,y0 = 64+sx*h, 64+sy*h
-        return (f'M{x0} {64+sy*70}L{x0} {y0+sy*r2}Q{x0} {y0} {x0+sx*r2} {y0}L{64+sx*70} {y0}', f'M64 64L64 {64+sy*(r2+h)}L{x0} {y0+sy*r2}Q{x0} {y0} {x0+sx*r2} {y0}L{64+sx*(r2+h)} 64Z')
+        return (f'M{x0} {64+sy*70}L{x0} {y0+sy*r2}Q{x0} {y0} {x0+sx*r2} {y0}L{64+sx*70} {y0}', f'M{64-sx*1.5} {64-sy*1.5}L{64-sx*1.5} {64+sy*(r2+h)}L{x0} {y0+sy*r2}Q{x0} {y0} {x0+sx*r2} {y0}L{64+sx*(r2+h)} {64-sy*1.5}Z')
     q = {(-1,-1):tl,(1,-1):tr,(-1,1):bl,(1,1):br}; n = sum(q.values())
     if n==1: P=[conv(*k) for k in q if q[k]]
     elif n==3: P=[conc(*k) for k in q if not q[k]]
@@ -80,11 +80,19 @@ def border(code):
     elif tl and bl: P=[(f'M{64+h} -6L{64+h} 134',None)]
     elif tr and br: P=[(f'M{64-h} -6L{64-h} 134',None)]
     else: P=[conv(*k) for k in q if q[k]]
-    s=''
+    # The board's soft shadow on what lies behind it, as if all cells cast one together.
+    clip=''.join(f'<rect x="{0 if x<0 else 64}" y="{0 if y<0 else 64}" width="64" height="64"/>' for (x,y),on in q.items() if not on)
+    # No blur filter: it would fade at the sprite's own edges. Steps that lie as close as a soft edge is steep.
+    def cast(m):
+        r=23+m; w=146+2*m
+        box=lambda x,y: f'M{x+r} {y}h{w-2*r}a{r} {r} 0 0 1 {r} {r}v{w-2*r}a{r} {r} 0 0 1 {-r} {r}h{2*r-w}a{r} {r} 0 0 1 {-r} {-r}v{2*r-w}a{r} {r} 0 0 1 {r} {-r}z'
+        return ''.join(box((-73 if x<0 else 55)-m,(-59 if y<0 else 69)-m) for (x,y),on in q.items() if on)
+    steps=(19,13,9.5,6.5,4,1.5,-1.5,-4,-6.5,-9.5,-13,-19)
+    shadow=f'<clipPath id="out">{clip}</clipPath><g clip-path="url(#out)" fill="#123258" fill-opacity=".039">'+''.join(f'<path d="{cast(m)}"/>' for m in steps)+'</g>'
     d=' '.join(p for p,_ in P)
-    fills=''.join(f'<path d="{f}" fill="#F3D49A"/>' for _,f in P if f)
+    fills=''.join(f'<path d="{f}" fill="#215080"/>' for _,f in P if f)  # the tiles' edge goes on behind the round rim
     st=lambda c,w,o=1,t='':f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}"{t}/>'
-    return (st('#10294A',T+11,.16,' transform="translate(1.5 4)"')+st('#7E4318',T+5)+fills+st('#E2A65E',T)+st('#FBE0AC',T-4,1,' transform="translate(-.8 -1.2)"')+st('#FFF6DC',2.6,1,' transform="translate(-2 -2.6)"'))
+    return shadow+fills+(st('#10294A',T+11,.16,' transform="translate(1.5 4)"')+st('#7E4318',T+5)+st('#E2A65E',T)+st('#FBE0AC',T-4,1,' transform="translate(-.8 -1.2)"')+st('#FFF6DC',2.6,1,' transform="translate(-2 -2.6)"'))
 for i in range(1,15):
     c=f'{i:04b}'; sprite(f'cell_border_{c}',128,128,border(c),'',False)
 
