@@ -75,8 +75,8 @@ int App::Run(const AppOptions& options, const Game& game) {
     AppOptions before = std::exchange(Given(), options);
     quitting = paused = false;
     if (!Window::Open()) return 1;
-    if (!options.data.empty()) Files::SetFolders(Files::ShippedFolder(), options.data);
-    else if (!options.driven) Files::SetFolders(Files::ShippedFolder(), PersistentHome());
+    // Without a folder of its own a driven game gets a new empty one.
+    Files::SetFolders(Files::ShippedFolder(), !options.data.empty() || options.driven ? options.data : PersistentHome());
     if (options.driven) Time::Drive(options.utc);
     if (options.seeded || options.driven) Random::Seed(options.seed);
     Audio::Open(!options.headless && !options.driven, options.soundFile);
@@ -93,6 +93,7 @@ int App::Run(const AppOptions& options, const Game& game) {
     StaticBase::ClearAll();
     Audio::Close();
     Window::Close();
+    Files::SetFolders(Files::ShippedFolder(), {});
     quitting = paused = false;
     bool driven = options.driven;
     Given() = before;

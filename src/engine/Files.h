@@ -14,6 +14,7 @@ class Files {
 public:
     static std::string ShippedFolder();
     static std::string PersistentFolder();
+    /// An empty name of the second stands for a new folder that goes with the run.
     static void SetFolders(std::string shipped, std::string persistent);
 
     static std::optional<std::string> ReadShipped(std::string_view path);
