@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
+#include "engine/Show.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Window.h"
@@ -82,11 +83,12 @@ int App::Run(const AppOptions& options, const Game& game) {
     Audio::Open(!options.headless && !options.driven, options.soundFile);
 
     int exceptions = Log::ExceptionsCount(), status = 0;
-    loop->game = game;
-    if (game.start) Scene::Guard(game.start);
+    if (options.show.empty()) loop->game = game;
+    else loop->game.start = [&options] { Show::Start(options.show); };
+    if (loop->game.start) Scene::Guard(loop->game.start);
     if (options.driven) status = Driver::Run(options.script);
     else Play();
-    if (game.stop) Scene::Guard(game.stop);
+    if (loop->game.stop) Scene::Guard(loop->game.stop);
 
     Files::FinishWrites();
     Scene::Clear();

@@ -41,7 +41,7 @@ constexpr Argument arguments[] = {
      [](AppOptions& o, std::string_view v) { return o.level = v, !v.empty(); }},
     {"--sound", "FILE.wav", "record what is heard",
      [](AppOptions& o, std::string_view v) { return o.soundFile = v, !v.empty(); }},
-    {"--show", "NAME", "show one template, clip or particle effect by itself",
+    {"--show", "NAMES", "show templates, clips, particle effects or sprites by themselves: a,b,c",
      [](AppOptions& o, std::string_view v) { return o.show = v, !v.empty(); }},
 #endif
     {"--size", "1080x1920", "size of the picture", [](AppOptions& o, std::string_view v) { return ReadSize(v, o.size); }},

@@ -1,6 +1,8 @@
 #include "engine/Driver.h"
+#include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
+#include "engine/Graphics.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
@@ -21,6 +23,7 @@ struct Words {
     std::map<std::string, Call<bool(std::string_view)>, std::less<>> conditions;
     std::map<std::string, Call<Json(const Json&)>, std::less<>> own;
     Call<Vec2(int, int)> cellPlace;
+    std::int64_t allocations = 0;
 };
 Static<Words> words;
 
@@ -194,7 +197,13 @@ Json State(const Json& line) {
         for (SceneObject* root : Scene::GetRoots()) roots.Add(Describe(*root));
         return roots;
     }
-    if (of == "counts") return Json::Object().Set("objects", Scene::CountObjects());
+    if (of == "counts") {
+        std::int64_t before = std::exchange(words->allocations, CountAllocations());
+        return Json::Object()
+            .Set("objects", Scene::CountObjects())
+            .Set("allocations", words->allocations - before)
+            .Set("draws", Graphics::CountDraws());
+    }
     return Fault("there is no state of {0}", of);
 }
 

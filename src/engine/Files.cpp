@@ -147,10 +147,11 @@ std::string Shipped(std::string_view path) { return Files::ShippedFolder() + '/'
 std::string Files::ShippedFolder() {
     auto& shipped = Places().shipped;
     if (shipped.empty()) {
-        // Beside the program where it is installed, one up in the build tree.
+        // Beside the program where it is installed, some way up in the build tree.
         std::error_code error;
-        fs::path program = fs::read_symlink("/proc/self/exe", error).parent_path();
-        shipped = fs::exists(program / "data", error) ? program / "data" : program.parent_path() / "data";
+        fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
+        for (int i = 0; i < 3 && !fs::exists(folder / "data", error); i++) folder = folder.parent_path();
+        shipped = folder / "data";
     }
     return shipped;
 }

@@ -1,4 +1,4 @@
-#include "Allocations.h"
+#include "engine/Allocations.h"
 #include "engine/Random.h"
 #include "engine/Static.h"
 #include "foundation/tweens/YarTween.h"
@@ -42,9 +42,9 @@ void TweenMovers(benchmark::State& state) {
         for (auto& mover : movers) mover->CreateRandomTween();
         for (int i = 0; i < 300; i++) Tic::Update(Frame);
 
-        long allocations = CountAllocations();
+        std::int64_t allocations = Engine::CountAllocations();
         for (auto _ : state) Tic::Update(Frame);
-        if ((allocations = CountAllocations() - allocations)) state.SkipWithError("a step allocated memory");
+        if ((allocations = Engine::CountAllocations() - allocations)) state.SkipWithError("a step allocated memory");
         state.counters["per_tween"] = benchmark::Counter(static_cast<double>(state.iterations() * state.range(0)),
                                                          benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
     }

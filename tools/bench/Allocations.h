@@ -1,4 +1,0 @@
-#pragma once
-
-/// How often this program has called new.
-long CountAllocations();
