@@ -126,7 +126,7 @@ private:
             faulty |= inner.faulty;
         }
         if (!object) return nullptr;
-        if (json.Has("name")) object->SetName(json["name"].Text());
+        if (json.Has("name") || !parent) object->SetName(json["name"].Text(name));
         Fill(object, json, where);
         return object;
     }

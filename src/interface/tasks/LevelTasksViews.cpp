@@ -35,6 +35,10 @@ void LevelTasksViews::SetCountVisible(int count) {
     }
     for (int i = 0; i < static_cast<int>(Tasks.size()); i++)
         if (Tasks[i]) Tasks[i]->SetVisible(i < count);
+    if (!Grid || count < 1) return;
+    // More goals than have room stand smaller.
+    float needed = (Grid->cellSize.x + Grid->spacing.x) * static_cast<float>(count) - Grid->spacing.x;
+    Grid->GetTransform().SetLocalScale(std::min(1.f, Grid->GetObject().GetRect()->GetWidth() / needed));
 }
 
 float LevelTasksViews::GetHeight() {
