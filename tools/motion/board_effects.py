@@ -52,8 +52,8 @@ effect('m3_shovel_particles', puffs(5, '#D9A878', (80, 190)), debris('fx_earth',
 # The rake runs along its line in .75 s; eleven cells.
 def rake(name, box):
     effect(name, flash(1, WHITE, .1, 0),
-        system('fx_earth', 0, (.4, .7), Duration=.7, Rate=70, Shape='Box', Size=box, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.4, .9), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
-        system('fx_puff', 0, (.4, .65), Duration=.7, Rate=34, Shape='Box', Size=box, Velocity=(30, 90), Scale=(.35, .7), grow=[(0, .5), (1, 1.2)], fade=[(0, .6), (1, 0)], Colors=['#E8C49A']),
+        system('fx_earth', 0, (.4, .7), Duration=.7, Rate=70, Shape='Box', Size=box, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.7, 1.4), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
+        system('fx_puff', 0, (.4, .65), Duration=.7, Rate=34, Shape='Box', Size=box, Velocity=(30, 90), Scale=(.5, 1), grow=[(0, .5), (1, 1.2)], fade=[(0, .85), (1, 0)], Colors=['#E8C49A']),
         system('fx_leaf', 0, (.5, .8), Duration=.7, Rate=12, Shape='Box', Size=box, Velocity=(150, 300), Direction=(50, 130), Gravity=500, Scale=(.4, .7), Spin=(-300, 300), grow=SHRINK))
 rake('m3_rake_particles', [1150, 70])
 rake('m3_rake_v_particles', [70, 1150])
@@ -97,7 +97,6 @@ effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_lea
 effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4), puffs(3, '#F4FFE8'))
 effect('m3_altar_blow_particles', flash(3, '#FFF3C0', .35, .9), ring(3, '#FFE27A', .5, .9), sparks(16, (300, 700), (.4, .8), (.5, 1.1)))
 effect('m3_altar_blow_particles2', ring(5, '#FFFFFF', .6, .8), sparks(20, (500, 1000), (.5, .9), (.5, 1.2)), debris('fx_star', 10, (350, 800), (.6, .9), (.5, .9)))
-effect('m3_altar_destroy', flash(4, '#FFF6D8', .4, .9), debris(['fx_stone_1', 'fx_stone_2', 'fx_gold'], 18, (280, 640), (.6, 1), (.8, 1.4), Size=200), puffs(9, '#E6EAF6', (100, 240), scale=(.8, 1.4)), ring(4, '#FFE27A', .5, .8))
 effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['#FFFFFF', '#8FF0E6']), flash(1.4, '#D8FFFA', .2, .7))
 effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
 effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA'))
@@ -158,3 +157,4 @@ effect('sun_rays', system('fx_glow', 0, 2, Loops=True, Duration=2, Prewarmed=Tru
 # thrown out by a blast, around the ring of pictures
 effect('m3_bomb_sparks', flash(4.6, '#FFF0C0', .2, .95), sparks(16, (420, 980), (.35, .65), (.6, 1.2)), debris('fx_bead_2', 8, (400, 900), (.4, .7), (.6, 1.1), Colors=['#FFB070']),
     puffs(8, ['#FFE0B0', '#FFC98A'], (260, 520), (.4, .65), (.6, 1.1), .6, Drag=3.5, Delay=.04))
+effect('pool_selected', system('fx_spark', 0, (.5, .9), Loops=True, Duration=1, Rate=14, Shape='Box', Size=[128, 128], Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFE27A']))

@@ -1,0 +1,70 @@
+"""Animals of the board, cut into parts that clips move."""
+from kit import *
+from bonus import BRASS
+HUE = {1:('#FF9C8A','#FB4550','#C40D3C','#A31340'), 2:('#FFF8A0','#FFD92E','#F08E00','#9A5208'), 3:('#DCFB80','#8FDF35','#2A9A34','#176B34'), 4:('#A8E9FF','#3FAEFF','#1C5CD0','#15508F'), 5:('#F0B0FF','#CC66FA','#7A28CC','#5A129E')}
+def hue(i, id='h'): return rad(id, HUE[i][0], HUE[i][1], HUE[i][2])
+def eye(x, y, r=9, look=0, lid=0):
+    """Open, or closed to a smile when lid is 1."""
+    if lid: return f'<path d="M{x-r} {y}Q{x} {y+r*.9:.1f} {x+r} {y}" stroke="#23204A" stroke-width="{r*.42:.1f}" fill="none" stroke-linecap="round"/>'
+    return f'<ellipse cx="{x}" cy="{y}" rx="{r}" ry="{r*1.12:.1f}" fill="#fff" stroke="#23204A" stroke-width="{r*.2:.1f}"/><ellipse cx="{x+look}" cy="{y+1}" rx="{r*.56:.1f}" ry="{r*.68:.1f}" fill="#23204A"/><circle cx="{x+look-r*.2:.1f}" cy="{y-r*.25:.1f}" r="{r*.24:.1f}" fill="#fff"/>'
+
+# snail: body, shell in five colours, eyes open and closed
+sprite('snail_body', 128, 128, '<g filter="url(#toy)"><path d="M12 104C10 96 18 92 26 93C34 80 34 60 30 50C28 40 42 36 46 46C50 62 52 74 58 84L104 92C118 96 122 106 116 112Q64 118 18 112Q13 110 12 104Z" fill="url(#b)"/></g><g filter="url(#toyS)"><path d="M31 48Q20 34 22 24M42 44Q44 30 50 22" stroke="#FFD9A8" stroke-width="7" fill="none" stroke-linecap="round"/></g><path d="M27 74Q33 80 40 76" stroke="#8A4A28" stroke-width="3.500" fill="none" stroke-linecap="round"/><ellipse cx="44" cy="72" rx="5" ry="3.500" fill="#FF9A7A" opacity=".7"/>', rad('b','#FFF0D0','#FFD9A8','#EDA66A'))
+for i in range(1, 6):
+    sprite(f'snail_shell_{i}', 128, 128, f'<g filter="url(#toy)"><circle cx="76" cy="64" r="40" fill="url(#h)"/></g><path d="M76 66C82 66 84 58 78 54C68 48 58 58 60 68C64 84 86 86 94 72C102 54 90 36 72 36" stroke="{HUE[i][3]}" stroke-opacity=".55" stroke-width="6.500" fill="none" stroke-linecap="round"/>' + gloss(58,42,10,5.500,-40,.9), hue(i))
+sprite('snail_eyes', 128, 128, eye(21,20,9,-1) + eye(50,18,9,-1)); sprite('snail_eyes_closed', 128, 128, eye(21,20,8,0,1) + eye(50,18,8,0,1)); sprite('snail_eyes_wink', 128, 128, eye(21,20,9,-1) + eye(50,18,8,0,1)); sprite('snail_eyes_right', 128, 128, eye(21,20,9,3.500) + eye(50,18,9,3.500))
+sprite('item_petard', 64, 128, '<g filter="url(#toy)"><path d="M32 6C48 22 52 44 50 78L14 78C12 44 16 22 32 6Z" fill="url(#w)"/></g><g filter="url(#toyS)"><path d="M14 60L4 86L16 82ZM50 60L60 86L48 82Z" fill="#F2F2F8"/></g><circle cx="32" cy="44" r="9" fill="#fff" stroke="#8C8CA8" stroke-width="3"/><path d="M22 80Q32 122 42 80Z" fill="#FFD24A"/><path d="M26 80Q32 104 38 80Z" fill="#fff"/>', lin('w','#FFFFFF','#DCDCE8','#A8A8C0',x2=1,y2=0))
+
+# loach: a fat little fish that lives in its pond; pond tiles join like sand
+sprite('item_loach', 128, 128, '<g filter="url(#toy)"><path d="M22 72C20 46 42 30 66 32C88 34 98 48 102 58L120 42Q124 62 118 84L102 72C94 92 76 102 56 100C36 98 24 88 22 72Z" fill="url(#b)"/></g><path d="M58 34Q70 14 86 38" fill="#F58A3A" stroke="#9A4A18" stroke-width="3"/><path d="M70 56Q78 66 70 78M82 58Q90 66 82 78" stroke="#B8521A" stroke-width="4" opacity=".6" fill="none" stroke-linecap="round"/><path d="M28 84Q40 92 50 84" stroke="#7E2E10" stroke-width="4" fill="none" stroke-linecap="round"/>' + eye(44,62,9,-1) + '<path d="M22 76Q10 74 6 82M24 82Q14 86 12 94" stroke="#B8521A" stroke-width="3.500" fill="none" stroke-linecap="round"/>' + gloss(46,44,10,5,-30,.8), rad('b','#FFDB9A','#FFA04A','#E86A1E','#C04A10'))
+def pond(code):
+    l, t, r, b = [c == '1' for c in code]; m = 4
+    x0, y0, x1, y1 = (-30 if l else m), (-30 if t else m), (158 if r else 128-m), (158 if b else 128-m)
+    q = lambda ox, oy: 30 if not (ox or oy) else .01
+    d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t),q(r,t),q(r,b),q(l,b)])
+    return f'<path d="{d}" fill="#1E6FB8" stroke="#0E5F86" stroke-width="9"/><path d="{d}" fill="none" stroke="#BFF3F0" stroke-width="4"/><path d="M26 34Q36 28 46 34T66 34M62 98Q72 92 82 98T102 98" stroke="#8FE6F0" stroke-width="4" fill="none" stroke-linecap="round" opacity=".75"/>'
+for i in range(16): sprite(f'm3_loach_bg_{i:04b}', 128, 128, pond(f'{i:04b}'), base=False)
+
+# postal bird and its house
+sprite('birdhouse', 128, 128, '<g filter="url(#toy)"><rect x="24" y="48" width="80" height="68" rx="9" fill="url(#w)"/></g><path d="M28 72L100 72M28 94L100 94" stroke="#9C5420" stroke-width="2.500" opacity=".5"/><g filter="url(#toy)"><path d="M64 8L118 46Q120 58 108 56L20 56Q8 58 10 46Z" fill="url(#r)"/></g><circle cx="64" cy="80" r="20" fill="#4A2415"/><circle cx="64" cy="80" r="20" fill="none" stroke="#FFE0A8" stroke-width="5"/><g filter="url(#toyS)"><rect x="58" y="106" width="12" height="14" rx="5" fill="#C47A3A"/></g>' + gloss(42,32,13,4,-34,.8), lin('w','#FFD68F','#E9A45C','#CF8442') + lin('r','#7CF0DC','#1FBDB6','#0E8FA0'))
+sprite('birdhouse_door', 64, 64, '<g filter="url(#toyS)"><circle cx="32" cy="32" r="22" fill="url(#w)"/></g><path d="M32 12L32 52M20 16L20 48M44 16L44 48" stroke="#9C5420" stroke-width="2.500" opacity=".6"/><circle cx="42" cy="33" r="3.500" fill="#FFD35A" stroke="#9C5420" stroke-width="1.500"/>', lin('w','#FFD68F','#D98F4E'))
+BIRD = rad('b','#C6F2FF','#55BBFF','#1C5CD0')
+sprite('bird_body', 96, 96, '<g filter="url(#toy)"><path d="M16 50C14 30 30 16 50 18C70 20 82 36 80 54C78 72 62 82 44 80C28 78 18 66 16 50Z" fill="url(#b)"/></g><g filter="url(#toyS)"><path d="M18 46L2 54L18 60Z" fill="#FFB52E"/></g><ellipse cx="44" cy="64" rx="19" ry="13" fill="#EAFBFF"/>' + eye(34,42,8,-1) + gloss(44,28,9,4,-20,.8), BIRD)
+sprite('bird_wing', 64, 48, '<g filter="url(#toyS)"><path d="M6 16C20 2 46 4 60 16C54 34 34 46 18 40C8 36 4 26 6 16Z" fill="url(#b)"/></g><path d="M28 34L40 22M38 36L50 22" stroke="#15508F" stroke-opacity=".5" stroke-width="3" stroke-linecap="round"/>', BIRD)
+sprite('letter', 64, 48, '<g filter="url(#toyS)"><rect x="6" y="6" width="52" height="36" rx="5" fill="#FFFBEE"/></g><path d="M8 9L32 28L56 9" stroke="#EBCF9C" stroke-width="3.500" fill="none" stroke-linejoin="round"/><path d="M32 32C26 28 24 24 26 21Q29 18 32 21Q35 18 38 21C40 24 38 28 32 32Z" fill="#FB4550"/>')
+
+# butterfly: a wing, drawn once and mirrored, and a body
+sprite('butterfly_wing', 96, 128, '<g filter="url(#toy)"><path d="M6 62C10 30 40 4 68 10C92 16 92 48 70 62C86 74 82 104 58 112C34 118 10 92 6 62Z" fill="url(#h)"/></g><path d="M22 54Q40 28 64 30M22 74Q40 92 56 92" stroke="#fff" stroke-width="5" stroke-opacity=".65" fill="none" stroke-linecap="round"/><circle cx="66" cy="40" r="8" fill="#FFF3A8"/><circle cx="56" cy="88" r="6" fill="#FFF3A8"/>', rad('h','#FFD0F4','#F57AD8','#B83AC8'))
+sprite('butterfly_body', 48, 112, '<path d="M22 30Q12 12 6 8M26 30Q36 12 42 8" stroke="#5A2A40" stroke-width="4" fill="none" stroke-linecap="round"/><g filter="url(#toyS)"><rect x="14" y="24" width="20" height="78" rx="10" fill="url(#b)"/></g><circle cx="19.500" cy="38" r="3" fill="#fff"/><circle cx="28.500" cy="38" r="3" fill="#fff"/><path d="M15 56h18M15 70h18M16 84h16" stroke="#6B3A1E" stroke-width="3" opacity=".5"/>', lin('b','#C98B5A','#8A4A28'))
+
+# caterpillar: a face and a segment in five colours
+for i in range(1, 6):
+    sprite(f'caterpillar_head_{i}', 128, 128, '<path d="M44 28Q36 12 26 10M84 28Q92 12 102 10" stroke="%s" stroke-width="6" fill="none" stroke-linecap="round"/><circle cx="26" cy="11" r="7" fill="%s"/><circle cx="102" cy="11" r="7" fill="%s"/><g filter="url(#toy)"><circle cx="64" cy="70" r="48" fill="url(#h)"/></g>' % (HUE[i][3],HUE[i][0],HUE[i][0]) + gloss(40,40,14,7,-38,.85), hue(i))
+    sprite(f'caterpillar_ring_{i}', 112, 112, '<g filter="url(#toy)"><circle cx="56" cy="56" r="42" fill="url(#h)"/></g><ellipse cx="56" cy="78" rx="24" ry="13" fill="#fff" opacity=".28"/>' + gloss(38,34,11,6,-38,.8), hue(i))
+sprite('caterpillar_eyes', 128, 128, eye(47,66,12,1) + eye(81,66,12,1) + '<path d="M52 92Q64 102 76 92" stroke="#23204A" stroke-width="5" fill="none" stroke-linecap="round"/>')
+sprite('caterpillar_eyes_closed', 128, 128, eye(47,66,11,0,1) + eye(81,66,11,0,1) + '<path d="M52 92Q64 102 76 92" stroke="#23204A" stroke-width="5" fill="none" stroke-linecap="round"/>')
+
+# fireflies: light that is tinted where it is used lies behind the body
+for i in range(1, 6):
+    sprite(f'firefly_{i}', 80, 80, '<g filter="url(#toyS)"><path d="M38 30C26 12 10 14 8 24C8 34 22 40 38 36ZM42 30C54 12 70 14 72 24C72 34 58 40 42 36Z" fill="#EAFBFF" fill-opacity=".85"/></g><g filter="url(#toyS)"><path d="M40 24C54 24 58 40 56 52C54 66 48 74 40 74C32 74 26 66 24 52C22 40 26 24 40 24Z" fill="url(#h)"/></g>' + eye(33,38,6) + eye(47,38,6) + '<path d="M26 54h28M29 63h22" stroke="#fff" stroke-width="3" opacity=".45"/>', hue(i))
+W = lin('w','#FFCE8A','#E09A50','#B96C30')
+weave = ''.join(f'<path d="M{22+j%2*10} {126+j*17}Q128 {142+j*17} {234-j%2*10} {126+j*17}" stroke="#8A4A1C" stroke-width="4" opacity=".55" fill="none" stroke-dasharray="24 9"/>' for j in range(6))
+sprite('firefly_basket', 256, 256, f'<g filter="url(#toy)"><path d="M14 96L242 96L222 226Q218 244 200 244L56 244Q38 244 34 226Z" fill="url(#w)"/></g>{weave}<ellipse cx="128" cy="98" rx="102" ry="30" fill="#4A2415"/>', W)
+sprite('firefly_basket_rim', 256, 256, '<g filter="url(#toy)"><path d="M8 96Q128 150 248 96Q252 112 240 120Q128 164 16 120Q4 112 8 96Z" fill="url(#w)"/></g><path d="M24 112Q128 150 232 112" stroke="#8A4A1C" stroke-width="4" opacity=".5" fill="none" stroke-dasharray="20 9"/>', W)
+
+# dragons: a head that looks left, its smoke lies to the right; horns of stone or brass
+for k, (D, horn) in dict(stone=(rad('b','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'),'#FFE2B0'), metal=(rad('b','#F7FAFF','#A9D0E8','#5C8FC0','#34608F'),'#FFD35A')).items():
+    sprite(f'dragon_{k}', 144, 144, f'<g filter="url(#toyS)"><path d="M86 44Q96 14 124 12Q116 34 112 52ZM56 40Q58 12 80 4Q80 26 78 40Z" fill="{horn}"/></g><g filter="url(#toy)"><path d="M14 86C8 70 22 60 40 62C44 42 66 32 90 36C118 40 134 62 132 90C130 118 108 132 80 130C56 128 46 116 40 108C24 110 16 100 14 86Z" fill="url(#b)"/></g><ellipse cx="24" cy="78" rx="5" ry="6.500" fill="#3A446E"/><ellipse cx="38" cy="76" rx="5" ry="6.500" fill="#3A446E"/><path d="M20 96Q44 106 66 96" stroke="#3A446E" stroke-width="5" fill="none" stroke-linecap="round"/><path d="M34 99L38 108L43 101Z" fill="#fff"/>' + gloss(66,48,13,6,-25,.8), D)
+    sprite(f'dragon_{k}_eye', 48, 48, eye(24,24,13,-3)); sprite(f'dragon_{k}_eye_closed', 48, 48, eye(24,24,12,0,1))
+def smoke(a, b):
+    """A strip of cloud that can be stretched in its middle; a and b round off its ends."""
+    left = 'M40 14C10 10 4 40 10 66C4 96 20 116 42 112' if a else 'M-20 20L-20 108'
+    mid = 'Q60 122 84 112Q110 120 130 112Q146 118 148 112' if not b else 'Q60 122 84 112Q104 118 112 104C128 92 126 74 118 64C126 44 118 26 100 24'
+    top = 'L148 20Q136 10 120 18Q96 8 76 18Q58 8 40 14Z' if not b else 'Q84 8 64 18Q52 8 40 14Z'
+    if not a: top = top.replace('Q58 8 40 14Z','Q58 8 30 16L-20 20Z').replace('Q52 8 40 14Z','Q40 8 -20 20Z'); left += 'Q20 120 42 112'
+    return f'<g filter="url(#sm)"><path d="{left}{mid}{top}" fill="#E9EDFA"/></g><path d="M30 44Q50 34 66 46T104 44M36 84Q56 74 74 86" stroke="#B9C5E6" stroke-width="6" fill="none" stroke-linecap="round" opacity=".7"/>'
+for n, a, b in (('start',1,0),('mid',0,0),('end',0,1),('single',1,1)): sprite(f'dragon_smoke_{n}', 128, 128, smoke(a, b), toy('sm',1.1,.7,.7))
+# light under each place of the basket; red ones shine warmer
+for p in range(1, 7):
+    for pre, c in (('m3_firefly_shadow', '#FFF6A8'), ('m3_firefly_1_shadow', '#FFB0A0')):
+        sprite(f'{pre}_p{p}', 96, 48, f'<ellipse cx="48" cy="24" rx="{40+p%3*2}" ry="17" fill="url(#l)"/>', rad('l',(0,c,.85),(1,c,0),cx=.5,cy=.5,r=.5), base=False)

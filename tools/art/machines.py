@@ -1,0 +1,99 @@
+"""Things that cover several cells or work like machines: beds, pools, castles, switches, portals."""
+from kit import *
+from bonus import BRASS
+from creatures import HUE, hue, eye
+WOODS = lin('w','#FFCE8A','#E09A50','#B96C30'); STONES = rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
+RED = lin('r','#FF8B78','#FB4550','#C40D3C'); TEAL = lin('t','#7CF0DC','#1FBDB6','#0E8FA0')
+
+# ---- lifts: a mossy raft, its light, and the outline of its way (digits name the open sides)
+sprite('m3_lift', 128, 128, '<g filter="url(#toy)"><rect x="5" y="6" width="118" height="117" rx="18" fill="url(#w)"/></g><path d="M10 38H118M10 66H118M10 94H118" stroke="#8A4A1C" stroke-width="3" opacity=".5"/><path d="M18 24h30M70 52h34M24 80h26M76 108h24" stroke="#FFE2B0" stroke-width="3" opacity=".6" stroke-linecap="round"/>' + ''.join(f'<circle cx="{x}" cy="{y}" r="4" fill="#FFF3D8" stroke="#8A4A1C" stroke-width="1.500"/>' for x in (18,110) for y in (19,109)), WOODS)
+sprite('m3_lift_glow', 160, 160, '<rect x="14" y="14" width="132" height="132" rx="28" fill="none" stroke="#FFE27A" stroke-width="14" filter="url(#soft)" opacity=".9"/>')
+def outline(code):
+    l, t, r, b = [c == '1' for c in code]
+    m, R = 5, 22
+    pts = [(m if l else -20, m if t else -20), (128-m if r else 148, m if t else -20), (128-m if r else 148, 128-m if b else 148), (m if l else -20, 128-m if b else 148)]
+    d = round_poly(pts, [R if l and t else .01, R if t and r else .01, R if r and b else .01, R if b and l else .01])
+    return f'<path d="{d}" fill="none" stroke="#fff" stroke-width="8"/><path d="{d}" fill="none" stroke="#C8C8DC" stroke-width="2.500"/>'
+for c in ('1111','1110','1100','1010','1000'): sprite(f'm3_lift_border_{c}', 128, 128, outline(c), base=False)
+sprite('m3_lift_border_corner', 32, 32, '<path d="M27 -4Q27 27 -4 27" fill="none" stroke="#fff" stroke-width="8"/>', base=False)
+sprite('switch_plate', 128, 128, '<g filter="url(#toy)"><rect x="9" y="9" width="110" height="110" rx="20" fill="url(#g)"/></g><rect x="23" y="23" width="38" height="82" rx="13" fill="#3A446E"/><rect x="82" y="19" width="18" height="90" rx="9" fill="#3A446E"/>', STONES)
+sprite('switch_fill', 18, 90, '<rect x="2.500" y="2.500" width="13" height="85" rx="6.500" fill="url(#f)"/>', lin('f','#C8FFF4','#3FE0D0','#1FBDB6'), base=False)
+sprite('switch_line', 24, 6, '<rect width="24" height="5" rx="2.500" fill="#F4F7FF"/>', base=False)
+sprite('m_switch_stick', 48, 96, '<g filter="url(#toyS)"><rect x="19" y="30" width="10" height="60" rx="5" fill="#DCE3F4"/></g><g filter="url(#toyS)"><circle cx="24" cy="22" r="17" fill="url(#w)"/></g>' + gloss(18,15,6,3.500,-35,.9), rad('w','#FFFFFF','#E4E4EE','#B0B0C8'))
+
+# ---- portals: a ring seen from above, its far half behind what falls through
+def portal(i, front):
+    a, b, c, d = HUE[i]
+    arc = 'M10 32A54 20 0 0 0 118 32' if front else 'M10 32A54 20 0 0 1 118 32'
+    deep = '' if front else f'<ellipse cx="64" cy="32" rx="54" ry="20" fill="{d}" opacity=".85"/><ellipse cx="64" cy="32" rx="36" ry="12" fill="{b}" opacity=".6"/>'
+    return f'{deep}<path d="{arc}" fill="none" stroke="{d}" stroke-width="15" stroke-linecap="butt"/><path d="{arc}" fill="none" stroke="{b}" stroke-width="10"/><path d="{arc}" fill="none" stroke="{a}" stroke-width="3.500" transform="translate(0 -2)"/>'
+for i, n in ((4,'blue'),(5,'purple'),(1,'red'),(3,'green')):
+    sprite(f'portal_{n}_back', 128, 64, portal(i, False), base=False); sprite(f'portal_{n}_front', 128, 64, portal(i, True), base=False)
+sprite('m3_emitter', 128, 128, '<g filter="url(#toy)"><path d="M38 12L90 12L90 62L112 62L64 116L16 62L38 62Z" fill="url(#t)"/></g>', TEAL)
+sprite('m3_receiver', 128, 128, '<g filter="url(#toyS)"><path d="M8 88L120 88L110 118Q108 124 100 124L28 124Q20 124 18 118Z" fill="url(#w)"/></g><path d="M16 101L112 101M30 92L34 122M50 92L52 122M76 92L75 122M98 92L94 122" stroke="#8A4A1C" stroke-width="2.500" opacity=".45"/><g filter="url(#toyS)"><rect x="4" y="82" width="120" height="11" rx="5.500" fill="url(#w)"/></g>', WOODS)
+
+# ---- a bed with four flowers (each is drawn alone), a bed of beets
+SOIL = lin('s','#B9794A','#8A4E2A','#6B3A1E')
+def bed(w, h): return f'<g filter="url(#toy)"><rect x="8" y="8" width="{w-16}" height="{h-16}" rx="22" fill="url(#w)"/></g><rect x="24" y="24" width="{w-48}" height="{h-48}" rx="13" fill="url(#s)"/>' + ''.join(f'<path d="M36 {y}Q{w/2-20:.0f} {y-9} {w/2:.0f} {y}T{w-36} {y}" stroke="#5A2F14" stroke-width="4" opacity=".5" fill="none" stroke-linecap="round"/>' for y in range(46, h-28, 26))
+sprite('flowerbed', 256, 256, bed(256, 256), WOODS + SOIL)
+for i in range(1, 5):
+    petals = ''.join(f'<ellipse cx="64" cy="36" rx="{17 if i!=2 else 13}" ry="24" transform="rotate({a} 64 62)" fill="url(#h)"/>' for a in range(0, 360, 72 if i in (1,3) else 45))
+    sprite(f'flower_{i}', 128, 128, leaf(60,108,44,24,-158) + leaf(68,108,44,24,-22) + f'<path d="M64 112L64 74" stroke="#35A048" stroke-width="7" stroke-linecap="round"/><g filter="url(#toy)">{petals}</g><g filter="url(#toyS)"><circle cx="64" cy="62" r="13" fill="#FFD24A"/></g>' + gloss(50,38,6,3.500,-35,.8), LEAF + hue(i))
+sprite('beet_bed', 128, 256, bed(128, 256), WOODS + SOIL)
+sprite('beet', 96, 128, leaf(46,58,50,22,-125) + leaf(50,58,50,22,-58) + leaf(48,58,54,20,-92) + '<g filter="url(#toy)"><path d="M48 52C70 50 82 64 78 82C74 98 56 102 50 122Q46 102 34 98C18 92 14 76 20 66C26 54 38 51 48 52Z" fill="url(#h)"/></g>' + gloss(33,68,8,5,-40,.85), LEAF + hue(5))
+sprite('beet_hole', 72, 36, '<ellipse cx="36" cy="18" rx="30" ry="13" fill="#4A2415"/><path d="M8 20Q36 40 64 20" stroke="#C98B5A" stroke-width="5" fill="none" stroke-linecap="round"/>')
+
+# ---- the candy jar over two cells, and its chute
+sprite('candy_jar', 128, 256, '<g filter="url(#toyS)"><rect x="26" y="10" width="76" height="26" rx="11" fill="url(#r)"/></g><rect x="13" y="32" width="102" height="150" rx="30" fill="url(#gl)" stroke="#fff" stroke-width="4" stroke-opacity=".8"/>', RED + lin('gl',(0,'#E6FAFF',.55),(1,'#A8DCF4',.45)))
+sprite('candy_jar_front', 128, 256, '<path d="M26 62L26 130" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".75"/><path d="M26 146L26 150" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".75"/><g filter="url(#toy)"><path d="M8 176L120 176Q124 214 104 232L88 240L88 248Q64 256 40 248L40 240L24 232Q4 214 8 176Z" fill="url(#r)"/></g><ellipse cx="64" cy="232" rx="26" ry="11" fill="#5A0A22"/><g filter="url(#toyS)"><circle cx="64" cy="200" r="13" fill="url(#brass)"/></g>' + gloss(34,192,12,5,-12,.8), RED + BRASS)
+
+# ---- sand castle, losing towers with its power; sand jars
+def castle(p):
+    W = lambda x, y, w, h: f'<path d="M{x} {y+h}L{x} {y}L{x+w*.2:.0f} {y}L{x+w*.2:.0f} {y+9}L{x+w*.4:.0f} {y+9}L{x+w*.4:.0f} {y}L{x+w*.6:.0f} {y}L{x+w*.6:.0f} {y+9}L{x+w*.8:.0f} {y+9}L{x+w*.8:.0f} {y}L{x+w} {y}L{x+w} {y+h}Z" fill="url(#sd)"/>'
+    parts = [W(94,52,68,130), W(24,92,58,100), W(174,92,58,100), W(58,132,140,78)]
+    towers = ''.join(f'<g filter="url(#toy)">{t}</g>' for i, t in enumerate(parts) if (i==0 and p>=3) or (i==1 and p>=4) or (i==2 and p>=2) or i==3)
+    flag = '<path d="M128 54L128 14" stroke="#8A4A1C" stroke-width="5" stroke-linecap="round"/><g filter="url(#toyS)"><path d="M130 14L170 25L130 38Z" fill="#FB4550"/></g>' if p >= 5 else ''
+    return (f'{flag}{towers}<g filter="url(#toy)"><path d="M14 204Q40 178 74 190Q128 176 182 190Q216 178 242 204Q252 238 222 242L34 242Q4 238 14 204Z" fill="url(#sd)"/></g><path d="M110 212A18 22 0 0 1 146 212L146 236L110 236Z" fill="#9C5E24"/>'
+      '<g filter="url(#toyS)"><path d="M196 226C186 222 188 210 198 210C200 200 212 200 214 210C224 212 222 224 214 226Q204 230 196 226Z" fill="#FFB9A0"/></g>' + ''.join(f'<circle cx="{x}" cy="{y}" r="2.500" fill="#B87A30" opacity=".55"/>' for x,y in ((40,222),(66,208),(92,228),(164,218),(180,232),(82,160),(170,156),(48,200))))
+for p in range(1, 6): sprite(f'm3_sand_creator_{p}', 256, 256, castle(p), lin('sd','#FFEBB8','#F7CE86','#DFA356'))
+def jar(p):
+    top = {3:44, 2:62, 1:80}[p]
+    crack = {3:'', 2:'<path d="M92 50L80 64L90 76" stroke="#fff" stroke-width="3.500" fill="none" stroke-linecap="round"/>', 1:'<path d="M92 50L80 64L90 76M34 60L48 72L40 86L52 96" stroke="#fff" stroke-width="3.500" fill="none" stroke-linecap="round"/>'}[p]
+    return f'<rect x="20" y="28" width="88" height="90" rx="24" fill="#DDF8F4" fill-opacity=".5" stroke="#fff" stroke-width="5"/><path d="M26 {top}Q46 {top-8} 64 {top}T102 {top}L102 94Q102 112 84 112L44 112Q26 112 26 94Z" fill="url(#sd)"/><path d="M34 {top+16}Q50 {top+10} 64 {top+16}T94 {top+16}" stroke="#FFF6D8" stroke-width="3" fill="none" opacity=".8"/><g filter="url(#toy)"><rect x="28" y="10" width="72" height="22" rx="10" fill="url(#w)"/></g><path d="M32 54L32 90" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".8"/>{crack}'
+for p in (1,2,3): sprite(f'item_sandjar_{p}', 128, 128, jar(p), WOODS + lin('sd','#FFE29A','#EDB868'))
+
+# ---- the pool: tiles around a block of cells, waves and boats
+def pool(l, t, r, b):
+    m = 9; R = 34
+    x0, y0, x1, y1 = (m if l else -20), (m if t else -20), (128-m if r else 148), (128-m if b else 148)
+    d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [R if l and t else .01, R if t and r else .01, R if r and b else .01, R if b and l else .01])
+    return f'<path d="{d}" fill="#2FB4DE" stroke="#0E6F9C" stroke-width="17"/><path d="{d}" fill="none" stroke="#FFF1D6" stroke-width="12"/><path d="{d}" fill="none" stroke="#EBCF9C" stroke-width="3"/><path d="M22 40Q32 34 42 40T62 40M66 92Q76 86 86 92T106 92" stroke="#A8F0FA" stroke-width="4.500" fill="none" stroke-linecap="round" opacity=".7"/>'
+for n, q in dict(center=(0,0,0,0), left=(1,0,0,0), right=(0,0,1,0), top=(0,1,0,0), bottom=(0,0,0,1), top_left=(1,1,0,0), top_right=(0,1,1,0), bottom_left=(1,0,0,1), bottom_right=(0,0,1,1)).items(): sprite(f'm3_carpets_{n}', 128, 128, pool(*q), base=False)
+for i in range(5): sprite(f'm3_pool_wave_{i}', 96, 40, f'<path d="M8 {22+i}Q{22+i*2} {10-i} 36 {22}T64 {22-i}T{88-i*3} 20" stroke="#fff" stroke-width="{6-i*.5}" fill="none" stroke-linecap="round" opacity=".85"/>', base=False)
+for i, n in ((1,'red'),(2,'yellow'),(3,'green'),(4,'blue'),(5,'purple')):
+    sprite(f'boat_{n}', 160, 160, f'<path d="M80 20L80 104" stroke="#8A4A1C" stroke-width="7" stroke-linecap="round"/><g filter="url(#toy)"><path d="M86 18Q132 50 128 94L86 94Z" fill="url(#h)"/></g><g filter="url(#toy)"><path d="M74 32Q40 62 38 94L74 94Z" fill="#FFF6E0"/></g><g filter="url(#toy)"><path d="M16 102L144 102Q138 142 108 144L52 144Q22 142 16 102Z" fill="url(#w)"/></g><path d="M24 118L136 118" stroke="#FFF1D6" stroke-width="7"/>' + gloss(100,44,5,14,-28,.7), WOODS + hue(i))
+
+# ---- the box of ten shells, the stone face with teeth, the altar with eight buttons
+sprite('shellbox', 256, 256, '<g filter="url(#toy)"><rect x="12" y="26" width="232" height="212" rx="22" fill="url(#w)"/></g><rect x="30" y="44" width="196" height="176" rx="12" fill="#7A4522"/><rect x="30" y="44" width="196" height="22" rx="10" fill="#4A2415" opacity=".6"/>', WOODS)
+sprite('shellbox_front', 256, 256, '<g filter="url(#toy)"><rect x="8" y="186" width="240" height="56" rx="16" fill="url(#w)"/></g><path d="M24 214H232" stroke="#8A4A1C" stroke-width="4" opacity=".5"/><g filter="url(#toyS)"><circle cx="128" cy="214" r="18" fill="url(#brass)"/></g>' + ''.join(f'<circle cx="{x}" cy="{y}" r="5" fill="#FFF3D8" stroke="#8A4A1C" stroke-width="2"/>' for x in (26,230) for y in (202,228)), WOODS + BRASS)
+for i, (a, b, c) in enumerate((('#FFE9E0','#FFB9A6','#E97A70'),('#FFF6C8','#FFD86A','#EBA02E'),('#E0FFF8','#8FE6DC','#2FAFB4'))):
+    sprite(f'shell_{i+1}', 80, 80, '<g filter="url(#toy)"><path d="M40 72C34 72 32 66 28 62C12 56 6 36 14 22C20 12 28 16 30 12Q40 4 50 12C52 16 60 12 66 22C74 36 68 56 52 62C48 66 46 72 40 72Z" fill="url(#h)"/></g><path d="M40 62L22 24M40 62L33 16M40 62L47 16M40 62L58 24" stroke="%s" stroke-width="3.500" opacity=".6" stroke-linecap="round"/>' % c, rad('h',a,b,c))
+sprite('lump_body', 128, 256, '<g filter="url(#toy)"><path d="M10 110C6 50 28 10 64 10C100 10 122 50 118 110L116 214Q114 246 84 246L44 246Q14 246 12 214Z" fill="url(#g)"/></g>' + leaf(50,22,46,24,-150) + leaf(70,20,46,24,-30) + '<path d="M24 120Q64 104 104 120L100 206Q64 226 28 206Z" fill="#2E3458"/><path d="M38 196Q64 176 90 196Q80 212 64 213Q48 212 38 196Z" fill="#E9506A"/>', STONES + LEAF)
+sprite('lump_brow', 128, 256, '<g filter="url(#toyS)"><path d="M22 66Q42 46 58 70L54 80Q40 66 24 76ZM106 66Q86 46 70 70L74 80Q88 66 104 76Z" fill="#8A98C0"/></g>' + eye(42,86,12,2) + eye(86,86,12,-2), STONES)
+sprite('lump_brow_closed', 128, 256, '<g filter="url(#toyS)"><path d="M22 70Q42 56 58 74L54 84Q40 74 24 80ZM106 70Q86 56 70 74L74 84Q88 74 104 80Z" fill="#8A98C0"/></g>' + eye(42,88,11,0,1) + eye(86,88,11,0,1), STONES)
+sprite('lump_tooth', 32, 40, '<g filter="url(#toyS)"><path d="M5 5L27 5L25 28Q16 40 7 28Z" fill="url(#i)"/></g>', lin('i','#FFFFFF','#FFF6DC','#E8D2A0'))
+sprite('altar', 256, 256, '<g filter="url(#toy)"><rect x="8" y="8" width="240" height="240" rx="44" fill="url(#g)"/></g><circle cx="128" cy="128" r="98" fill="#7C8AB2" stroke="#5A6694" stroke-width="5"/><g filter="url(#toy)"><circle cx="128" cy="128" r="31" fill="url(#brass)"/></g>' + f'<path d="{star_path(128,128,20,9,8)}" fill="#FFFBE0"/>' + ''.join(f'<path d="M{x} {y}l14 4l-2 13" stroke="#5A6694" stroke-width="3.500" fill="none" opacity=".6"/>' for x,y in ((34,34),(206,40),(36,206),(204,202))), STONES + BRASS)
+for i in range(1, 5): sprite(f'altar_button_{i}', 72, 72, '<g filter="url(#toy)"><circle cx="36" cy="36" r="25" fill="url(#h)"/></g>' + gloss(27,25,9,5,-38,.9), hue(i))
+
+# ---- ground under butterflies: a meadow with a fence of daisies; its corner pieces lie on grid corners as the rim's
+def meadow(code):
+    l, t, r, b = [c == '1' for c in code]; m = 6
+    x0, y0, x1, y1 = (-20 if l else m), (-20 if t else m), (148 if r else 128-m), (148 if b else 128-m)
+    d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [.01 if p or q else 24 for p, q in ((l,t),(t,r),(r,b),(b,l))])
+    return f'<path d="{d}" fill="none" stroke="#176B34" stroke-width="12"/><path d="{d}" fill="none" stroke="#C9F275" stroke-width="7"/>'
+for i in range(15): sprite(f'm3_butterfly_ground_{i:04b}', 128, 128, meadow(f'{i:04b}'), base=False)
+sprite('butterfly_ground', 128, 128, '<rect width="128" height="128" fill="url(#m)"/>' + ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x,y in ((24,40),(92,30),(60,78),(30,110),(104,104))), lin('m','#A6E25E','#7CC84A',user=True,y1=0,y2=128), base=False)
+
+# ---- zones and boards that forbid boosters
+sprite('m3_blow_zone', 128, 128, '<rect x="8" y="8" width="112" height="112" rx="20" fill="#FB4550" fill-opacity=".28" stroke="#FF8B78" stroke-width="7" stroke-dasharray="22 13"/>' + f'<path d="{star_path(64,64,32,17,8)}" fill="#FFB52E" stroke="#C4470D" stroke-width="5" stroke-linejoin="round"/>', base=False)
+sprite('m3_anti_booster', 128, 128, '<g filter="url(#toy)"><circle cx="64" cy="64" r="46" fill="#FFF1D6"/></g><circle cx="64" cy="64" r="38" fill="none" stroke="#E93143" stroke-width="11"/><path d="M38 38L90 90" stroke="#E93143" stroke-width="11"/>')

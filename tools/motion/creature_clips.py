@@ -1,0 +1,166 @@
+"""Clips of animals and of things over several cells."""
+import math
+from kit import *
+from board_clips import *
+from obstacle_clips import knock, burst
+
+def breathe(n, deep=.02): return squash((0, 1), (n * .5, 1 - deep, 'SineInOut'), (n, 1, 'SineInOut'))
+TAP = dict(Turn=[(0, 0), (3, -7, 'SineOut'), (8, 5, 'SineInOut'), (12, -2, 'SineInOut'), (15, 0, 'SineInOut')], **squash((0, 1), (3, .92, 'SineOut'), (8, 1.05, 'SineInOut'), (12, .99, 'SineInOut'), (15, 1, 'SineInOut')))
+EYES = lambda open_, other, keys: dict(sprite=[open_, other], Picture=[(f, v, 'Step') for f, v in keys])
+
+# ---- snails: two horns up, a shell that sways a little late
+SNAILS = {1: 'red', 2: 'yellow', 3: 'green', 4: 'blue', 5: 'pink'}
+def snail(name, i, frames, eyes=None, shell=None, **all_):
+    clip(name, frames, shadow(1.05), part('all', Y=FOOT, **all_), part('shell', parent='all', Y=-FOOT, **(shell or {})), part('shell_picture', f'snail_shell_{i}', parent='shell', Size=[.94, .94]),
+        part('body', 'snail_body', parent='all', Y=-FOOT, Size=[.94, .94]), part('eyes', parent='all', Y=-FOOT, Size=[.94, .94], **(eyes or {'sprite': 'snail_eyes'})))
+for i, c in SNAILS.items():
+    s = f'snail_{c}_'
+    sway = dict(Turn=[(0, 0), (22, 2.5, 'SineInOut'), (45, 0, 'SineInOut')])
+    snail(s + '0_static', i, 2); snail(s + '1_idle', i, 45, shell=sway, **breathe(45))
+    blink = [(0, 0), (8, 1), (12, 0), (18, 1), (22, 0)]
+    snail(s + '2_blink', i, 30, EYES('snail_eyes', 'snail_eyes_closed', blink), **breathe(30)); snail(s + '3_wink', i, 30, EYES('snail_eyes', 'snail_eyes_wink', [(0, 0), (8, 1), (18, 0)]), **breathe(30))
+    snail(s + '4_look_around', i, 45, EYES('snail_eyes', 'snail_eyes_right', [(0, 0), (10, 1), (30, 0)]), **breathe(45)); snail(s + '5_on_click', i, 16, EYES('snail_eyes', 'snail_eyes_closed', [(0, 0), (2, 1), (12, 0)]), **TAP)
+    snail(s + '7_badaboom', i, 14, EYES('snail_eyes', 'snail_eyes_closed', [(0, 0), (1, 1), (11, 0)]), X=[(0, 0), (3, 9, 'QuadOut'), (13, 0, 'SineInOut')], **squash((0, 1), (2, .84, 'SineOut'), (5, 1.12, 'QuadOut'), (10, .97, 'SineInOut'), (13, 1, 'SineInOut')))
+
+# ---- the loach looks out of its pond; it comes leaping from a neighbour's
+clip('m3_loach', 45, part('all', 'item_loach', Size=[.82, .82], Y=[(0, 0), (22, 4, 'SineInOut'), (45, 0, 'SineInOut')], Turn=[(0, 0), (12, -3, 'SineInOut'), (34, 3, 'SineInOut'), (45, 0, 'SineInOut')]))
+for side, (x, y) in dict(left=(110, 0), right=(-110, 0), top=(0, -110), bottom=(0, 110)).items():
+    clip(f'm3_loach_grow_from_{side}', 30, part('all', 'item_loach', Size=[.82, .82], X=[(0, x), (12, 0, 'QuadOut')], Y=[(0, y), (6, y * .5 + 44, 'QuadOut'), (12, 0, 'QuadIn')], Turn=[(0, 30 if x >= 0 else -30), (12, 0, 'SineInOut')],
+        ScaleX=[(0, .5), (6, .95), (12, 1.1, 'QuadIn'), (18, .96, 'SineInOut'), (24, 1, 'SineInOut')], ScaleY=[(0, .5), (6, 1.05), (12, .86, 'QuadIn'), (18, 1.05, 'SineInOut'), (24, 1, 'SineInOut')]),
+        *[part(f'drop{i}', 'fx_drop_4', X=[(12, 0), (21, (i - 2) * 26)], Y=[(12, -18), (17, 34 - abs(i - 2) * 6, 'QuadOut'), (23, -26, 'QuadIn')], Scale=[(12, .3), (17, .7), (23, 0)], Alpha=[(11.9, 0, 'Step'), (12, 1, 'Step'), (23, 1), (23.1, 0, 'Step')]) for i in range(5)])
+
+# ---- the postal bird
+def bird(parent=None, **t): return [part('bird', parent=parent, **t), part('bird_body', 'bird_body', parent='bird'), part('wing', parent='bird', X=8, Y=-2, Turn=[(f, 34 if (f // 3) % 2 else -38, 'SineInOut') for f in range(0, 37, 3)], ScaleY=1), part('wing_picture', 'bird_wing', parent='wing', Offset=[20, 2]), part('letter', 'letter', parent='bird', X=-20, Y=-40, Turn=8, Size=[.75, .75])]
+clip('m3_birdhouse_bird_fly', 12, *bird(Y=[(0, 0), (6, 7, 'SineInOut'), (12, 0, 'SineInOut')]))
+HOUSE = lambda **t: body('birdhouse', foot=-54, **t)
+clip('m3_birdhouse_bird_out', 20, shadow(1.1), HOUSE(Turn=[(0, 0), (4, -4, 'SineOut'), (8, 5, 'SineInOut'), (13, -2, 'SineInOut'), (19, 0, 'SineInOut')], **squash((0, 1), (4, .94, 'SineOut'), (8, 1.05, 'SineInOut'), (19, 1, 'SineInOut'))),
+    part('bird', 'bird_body', parent='body', Y=[(0, 37), (8, 43, 'BackOut'), (19, 37)], Scale=[(0, .36), (7, .62, 'BackOut'), (12, .62), (13, 0, 'Step')]))
+clip('m3_birdhouse_click', 16, shadow(1.1), HOUSE(**TAP), part('bird', 'bird_body', parent='body', Y=[(0, 37), (5, 42, 'SineOut'), (15, 37)], Scale=[(0, .36), (5, .5, 'BackOut'), (15, .36)]))
+DOOR = dict(sprite='birdhouse_door', parent='body', Y=37, Size=[.86, .86])
+clip('m3_birdhouse_close', 14, shadow(1.1), HOUSE(**squash((0, 1), (7, 1), (9, .95, 'SineOut'), (13, 1, 'SineInOut'))), part('door', ScaleX=[(0, 0), (8, 1, 'QuadIn')], **DOOR))
+clip('m3_birdhouse_click_closed', 16, shadow(1.1), HOUSE(**TAP), part('door', **DOOR))
+
+# ---- butterflies
+def butterfly(name, frames, beat, **t):
+    flap = [(f, 1 if k % 2 == 0 else beat, 'SineInOut') for k, f in enumerate(range(0, frames + 1, 4 if beat < .5 else 8))]
+    if flap[-1][0] != frames: flap.append((frames, 1, 'SineInOut'))
+    clip(name, frames, part('all', **t), part('left', parent='all', X=-5, ScaleX=flap), part('left_wing', 'butterfly_wing', parent='left', Size=[-.62, .62], Offset=[-28, 2]), part('right', parent='all', X=5, ScaleX=flap),
+        part('right_wing', 'butterfly_wing', parent='right', Size=[.62, .62], Offset=[28, 2]), part('trunk', 'butterfly_body', parent='all', Size=[.66, .66]))
+butterfly('m3_butterfly_anim_tap', 32, .55, Y=[(0, 0), (16, 6, 'SineInOut'), (32, 0, 'SineInOut')]); butterfly('m3_butterfly_anim_fly', 16, .25, Y=[(0, 0), (8, 9, 'SineInOut'), (16, 0, 'SineInOut')])
+for i in (1, 2): clip(f'm3_butterfly_ground_{i}_anim_tap', 16, *[part(f'grass{k}', 'fx_leaf', X=x, Y=y, Size=[.55, .55], Turn=[(0, a), (5, a + 16, 'SineOut'), (10, a - 9, 'SineInOut'), (15, a, 'SineInOut')]) for k, (x, y, a) in enumerate(((-36, -38, 50), (38, -40, 20), (40, 36, 60) if i == 1 else (-40, 34, 30)))])
+
+# ---- fireflies: lanterns with wings, in their basket
+def firefly(name, i, frames, to=None, tap=False):
+    glow = COLORS[i]
+    t = TAP if tap else {}
+    sprites = f'firefly_{i}' if to is None else [f'firefly_{i}', f'firefly_{to}']
+    clip(name, frames, part('glow', 'fx_glow', Color=glow if to is None else [(0, glow), (frames, COLORS[to])], Additive=.8, Alpha=[(0, .55), (frames * .5, .95 if tap else .75, 'SineInOut'), (frames, .55, 'SineInOut')], Scale=[(0, .7), (frames * .5, 1.1 if tap else .8, 'SineInOut'), (frames, .7, 'SineInOut')], Y=-8),
+        part('body', sprites, Y=[(0, 0), (frames * .5, 3, 'SineInOut'), (frames, 0, 'SineInOut')], **({'Picture': [(0, 0), (frames * .5, 1, 'Step')]} if to else {}), **({'Scale': [(0, 1), (frames * .5, 1.25, 'SineInOut'), (frames, 1, 'SineInOut')]} if to else t)))
+for i in range(1, 6):
+    firefly(f'm3_firefly_{i}_idle', i, 36); firefly(f'm3_firefly_{i}_tap', i, 16, tap=True)
+    for to in range(1, 6):
+        if to != i: firefly(f'm3_firefly_{i}_to_{to}', i, 14, to)
+BIG = dict(X=64, Y=-64)   # two by two cells: the head is the upper left one
+def big(name, frames, *parts, tap=True, **t):
+    clip(name, frames, part('place', **BIG), part('all', parent='place', **(t or (dict(Turn=[(0, 0), (4, -2, 'SineOut'), (9, 1.5, 'SineInOut'), (15, 0, 'SineInOut')], **squash((0, 1), (4, .96, 'SineOut'), (9, 1.03, 'SineInOut'), (15, 1, 'SineInOut'))) if tap else {}))), *parts)
+big('m3_firefly_busket_tap', 16, part('basket', 'firefly_basket', parent='all')); big('m3_firefly_busket_overlay_tap', 16, part('rim', 'firefly_basket_rim', parent='all'))
+
+# ---- dragons: a head that snorts
+for kind in ('stone', 'metal'):
+    def dragon(name, frames, eyes, **t):
+        clip(name, frames, part('all', **t), part('head', f'dragon_{kind}', parent='all', Size=[.92, .92]), part('eye', [f'dragon_{kind}_eye', f'dragon_{kind}_eye_closed'], parent='all', X=-10, Y=16, Picture=[(f, v, 'Step') for f, v in eyes]))
+    for n in ('tap', 'single_tap'): dragon(f'm3_dragon_{kind}_{n}', 16, [(0, 0), (2, 1), (11, 0)], **TAP)
+    dragon(f'm3_dragon_{kind}_hit', 16, [(0, 0), (1, 1), (13, 0)], X=[(0, 0), (2, 12, 'QuadOut'), (6, -5, 'SineInOut'), (15, 0, 'SineInOut')], Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)])
+    dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], Highlight=[(0, 0), (2, .5), (13, 1)], Scale=[(0, 1), (4, 1.15, 'SineOut'), (13, 0, 'BackIn')], Turn=[(0, 0), (13, -40, 'QuadIn')])
+
+# ---- caterpillar: its head looks down, one more ring and the tail above it
+def caterpillar(name, i, frames, eyes=((0, 0),), wave=3, bump=()):
+    ph = lambda d, a: [(f, round(a * math.sin(2 * math.pi * (f / frames + d)), 2), 'SineInOut') if f else (0, round(a * math.sin(2 * math.pi * d), 2)) for f in range(0, frames + 1, max(1, frames // 8))]
+    head = dict(Scale=[(0, 1), *bump]) if bump else {}
+    clip(name, frames, part('tail', f'caterpillar_ring_{i}', Y=78, X=ph(0, wave), Size=[.72, .72]), part('ring', f'caterpillar_ring_{i}', Y=26, X=ph(.2, wave), Size=[.86, .86]),
+        part('head', parent=None, Y=-52, X=ph(.4, wave), **head), part('face', f'caterpillar_head_{i}', parent='head', Size=[.9, .9]), part('eyes', ['caterpillar_eyes', 'caterpillar_eyes_closed'], parent='head', Size=[.9, .9], Picture=[(f, v, 'Step') for f, v in eyes]))
+for i, c in NAMES.items():
+    caterpillar(f'caterpillar_idle_{c}', i, 48); caterpillar(f'caterpillar_blink_{c}', i, 48, ((0, 0), (10, 1), (15, 0), (22, 1), (27, 0)))
+    # Players enter this one at frame 76, when only a hit is to be shown.
+    caterpillar(f'caterpillar_click_{c}', i, 116, ((0, 0), (6, 1), (16, 0), (78, 1), (96, 0)), 5, ((10, 1.12, 'SineOut'), (22, .97, 'SineInOut'), (34, 1, 'SineInOut'), (76, 1), (84, 1.16, 'SineOut'), (96, .95, 'SineInOut'), (115, 1, 'SineInOut')))
+LEAFY = [(0, 0), (18, 6, 'SineInOut'), (40, -5, 'SineInOut'), (60, 4, 'SineInOut'), (90, -3, 'SineInOut'), (115, 0, 'SineInOut')]
+clip('caterpillar_leaf_idle', 115, part('leaf', 'fx_leaf', Size=[1.5, 1.5], Turn=LEAFY))
+for n, k in (('idle', 1), ('click', 1.06)): clip(f'caterpillar_shadow_{n}', 116, part('shadow', 'shadow_chip', Size=[1.1, 3.4], Scale=[(0, 1), (20, k, 'SineInOut'), (60, 1, 'SineInOut'), (90, k, 'SineInOut'), (115, 1, 'SineInOut')]))
+clip('caterpillar_counter_rolling', 48, part('Counter', X=[(0, 0), (12, .03), (24, 0), (36, -.03), (48, 0)], Turn=[(0, 0), (12, -4, 'SineInOut'), (36, 4, 'SineInOut'), (48, 0, 'SineInOut')])); clip('caterpillar_counter_idle', 2, part('Counter'))
+
+# ---- beets in their bed; the bed lies over two cells, each beet on a child of its own
+clip('beet_hit_3x1_0_static', 2, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]))
+PLACE = {1: -102, 2: -38, 3: 26}
+beet = lambda n, **t: part(f'beet{n}', 'beet', parent=f'at{n}', Size=[.62, .62], **t)
+hole = lambda n, **t: part(f'hole{n}', 'beet_hole', parent=f'at{n}', Y=-16, **t)
+at = lambda n: part(f'at{n}', Y=PLACE[n])
+for n in (1, 2, 3):
+    pull = dict(Y=[(0, 0), (4, -5, 'SineOut'), (9, 46, 'QuadOut')], Alpha=[(0, 1), (9, 0, 'Step')])
+    regrow = dict(Scale=[(0, 1), (9, 1), (10, 0, 'Step'), (14, 0), (22, 1, 'BackOut')])
+    clip(f'beet_hit_3x1_{n}', 24, at(n), hole(n), beet(n, Y=[(0, 0), (4, -5, 'SineOut'), (9, 46, 'QuadOut'), (10, 0, 'Step')], **regrow))
+    clip(f'beet_last_hit_3x1_{n}', 14, at(n), hole(n), beet(n, **pull)); clip(f'beet_disappear_3x1_{n}', 14, at(n), hole(n), beet(n, Scale=[(0, 1), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 30)]))
+clip('beet_click_3x1', 18, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]), *[p for n in (3, 2, 1) for p in (at(n), hole(n), beet(n, Turn=[(0, 0), (4 + n, -9, 'SineOut'), (9 + n, 7, 'SineInOut'), (17, 0, 'SineInOut')]))])
+
+# ---- boats and waves of the pool
+for i, c in NAMES.items():
+    clip(f'pool_boat_{c}', 72, part('boat', f'boat_{c}', Turn=[(0, 0), (18, -4, 'SineInOut'), (54, 4, 'SineInOut'), (72, 0, 'SineInOut')], Y=[(0, 0), (36, 5, 'SineInOut'), (72, 0, 'SineInOut')]))
+    clip(f'pool_boat_{c}_destroy', 20, part('boat', f'boat_{c}', Turn=[(0, 0), (6, 10, 'SineOut'), (19, -35, 'QuadIn')], Scale=[(0, 1), (6, 1.12, 'SineOut'), (19, 0, 'BackIn')]), part('ring', 'fx_wave', Scale=[(4, .1), (19, .9, 'QuadOut')], Alpha=[(4, 0), (6, .8), (19, 0)]))
+clip('pool_boat_click', 18, part('ring', 'fx_wave', ScaleX=[(0, 0), (17, .72, 'QuadOut')], ScaleY=[(0, 0), (17, .36, 'QuadOut')], Alpha=[(0, 0), (2, .8), (17, 0)], Y=-44))
+clip('M3_pool_counter_swing', 72, part('', Turn=[(0, 0), (18, -3, 'SineInOut'), (54, 3, 'SineInOut'), (72, 0, 'SineInOut')]))
+clip('wave_pool_anim', 60, part('', X=[(0, -12), (60, 12)], Scale=[(0, .7), (20, 1), (60, 1.05)], Alpha=[(0, 0), (15, 1), (42, 1), (60, 0)]))
+
+# ---- castle, jars, candy machine
+clip('sand_castle_anim', 24, part('place', **BIG), part('all', parent='place', ScaleX=[(0, 1), (6, 1.06, 'SineOut'), (23, .2, 'QuadIn')], ScaleY=[(0, 1), (6, .92, 'SineOut'), (23, .1, 'QuadIn')], Turn=[(0, 0), (6, 4), (23, -200, 'QuadIn')], Alpha=[(0, 1), (18, 1), (23, 0)]), part('castle', 'm3_sand_creator_1', parent='all'),
+    *[part(f'whirl{i}', 'fx_sand_1', parent='place', X=[(f, round(math.cos(i * 1.05 + f * .35) * (110 - f * 4), 1)) for f in range(0, 24, 3)], Y=[(f, round(math.sin(i * 1.05 + f * .35) * (90 - f * 3), 1)) for f in range(0, 24, 3)], Alpha=[(0, 0), (4, 1), (18, 1), (23, 0)]) for i in range(6)])
+for p in (1, 2, 3):
+    knock(f'm3_sand_jar_{p}_tap', f'item_sandjar_{p}')
+    (burst if p == 1 else lambda n, s: knock(n, s))(f'm3_sand_jar_{p}_hit', f'item_sandjar_{max(p - 1, 1)}')
+CANDIES = [(-26, -32), (22, -36), (-4, -4), (30, 2), (-30, 8), (4, 30)]
+def candies(n, parent='all'): return [part(f'candy{i}', 'item_candy', parent=parent, X=x, Y=y, Turn=i * 50, Size=[.36, .36]) for i, (x, y) in enumerate(CANDIES[:n])]
+for p in range(1, 7):
+    frame = [part('place', Y=-64), part('all', parent='place', **TAP), part('jar', 'candy_jar', parent='all')]
+    clip(f'candy_click_{p}', 16, *frame, *candies(p), part('front', 'candy_jar_front', parent='all'))
+    shake = squash((0, 1), (6, .94, 'SineOut'), (12, 1.05, 'SineInOut'), (18, .95, 'QuadIn'), (23, 1.02, 'SineInOut'), (28, 1, 'SineInOut'))
+    clip(f'candy_hit_{p}', 30, part('place', Y=-64), part('all', parent='place', **shake), part('jar', 'candy_jar', parent='all'), *candies(p - 1), part('last', 'item_candy', parent='all', Size=[.36, .36], X=[(0, CANDIES[p - 1][0]), (12, 0, 'SineInOut')],
+        Y=[(0, CANDIES[p - 1][1]), (12, -70, 'QuadIn'), (18, -118, 'QuadIn')], Scale=[(0, 1), (12, 1.1), (18, 1.5)], Alpha=[(0, 1), (18, 0, 'Step')]), part('front', 'candy_jar_front', parent='all'), markers={'out': 18})
+
+# ---- flowers, shells, the stone face, the altar
+clip('m3_fl_main', 2, part('place', **BIG), part('bed', 'flowerbed', parent='place', Size=[.97, .97]))
+for p in range(1, 5):
+    for c in range(1, 5):
+        bloom = lambda **t: [part('all', Y=-44, **t), part('flower', f'flower_{c}', parent='all', Y=44, Size=[.8, .8])]
+        clip(f'm3_fl_{p}_{c}', 14, *bloom(Highlight=[(0, 0), (2, .4), (8, 0)], Scale=[(0, 1), (4, 1.2, 'SineOut'), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 25 if p % 2 else -25)]))
+        clip(f'm3_fl_{p}_{c}_click', 18, *bloom(Turn=[(0, 0), (4, -10, 'SineOut'), (9, 8, 'SineInOut'), (17, 0, 'SineInOut')]))
+clip('shellbox_0_box_click', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
+clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (4, 1.08, 'SineOut'), (13, 0, 'BackIn')]))
+clip('shellbox_0_click', 14, part('front', 'shellbox_front', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
+for n in range(1, 11):
+    clip(f'shellbox_{n}_click', 14, part('shell', f'shell_{n % 3 + 1}', Turn=[(0, 0), (3, -10, 'SineOut'), (8, 8, 'SineInOut'), (13, 0, 'SineInOut')], Y=[(0, 0), (5, 6, 'SineOut'), (13, 0, 'SineIn')]))
+    clip(f'shellbox_{n}_destr', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (5, 1.35, 'BackOut'), (11, .2, 'QuadIn')], Y=[(0, 0), (6, 26, 'QuadOut')], Highlight=[(0, 0), (5, .5), (11, 1)]))
+
+LUMP = [part('place', Y=-64)]
+def lump(suffix, frames, eyes=((0, 0),), **t):
+    clip(f'Lump_{suffix}_Under', frames, *LUMP, part('all', parent='place', **t), part('body', 'lump_body', parent='all', Size=[.97, .97]))
+    clip(f'Lump_{suffix}_Over', frames, *LUMP, part('all', parent='place', **t), part('brow', ['lump_brow', 'lump_brow_closed'], parent='all', Size=[.97, .97], Picture=[(f, v, 'Step') for f, v in eyes]))
+lump('Idle', 60, ((0, 0), (26, 1), (31, 0)), ScaleY=[(0, 1), (30, .985, 'SineInOut'), (60, 1, 'SineInOut')])
+lump('Click', 16, ((0, 0), (2, 1), (11, 0)), X=SHAKE); lump('Match', 18, ((0, 0), (1, 1), (14, 0)), X=SHAKE, Highlight=[(0, 0), (.5, .45, 'Step'), (6, 0)], ScaleY=[(0, 1), (3, .93, 'SineOut'), (9, 1.04, 'SineInOut'), (17, 1, 'SineInOut')])
+clip('Lump_Destroy', 20, *LUMP, part('all', parent='place', X=SHAKE, Scale=[(0, 1), (6, 1.08, 'SineOut'), (19, 0, 'BackIn')], Turn=[(0, 0), (19, 14, 'QuadIn')], Highlight=[(0, 0), (10, .2), (19, .9)]), part('body', 'lump_body', parent='all', Size=[.97, .97]), part('brow', 'lump_brow_closed', parent='all', Size=[.97, .97]))
+for n in range(1, 9):
+    up = n <= 4
+    clip(f'Lump_Match_Tooth_{n}', 14, part('tooth', 'lump_tooth', Size=[.62, .62 if up else -.62], X=[(0, 0), (13, (n % 4 - 1.5) * 34)], Y=[(0, 0), (5, 34, 'QuadOut'), (13, -70, 'QuadIn')], Turn=[(0, 0), (13, 300)], Alpha=[(0, 1), (10, 1), (13, 0)]))
+
+for n in range(1, 9): clip(f'm3_altar_buttons_{n}', 12, part('button', f'altar_button_{dict(a=1, b=4, c=3, d=2)["abcd"[(n - 1) // 2]]}', Scale=[(0, 1), (4, 1.3, 'BackOut'), (11, 0, 'BackIn')], Highlight=[(0, 0), (3, .6), (11, 1)]))
+for n in ('altar_anim_cross_left_shadow_color', 'altar_anim_cross_right_shadow_color', 'altar_anim_cross_bottom_shadow_color', 'altar_anim_button_1_shadow_to_button_2', 'altar_anim_button_4_shadow_to_button_3', 'altar_anim_button_6_shadow_to_button_5', 'altar_anim_button_7_shadow_to_button_8'):
+    clip(n, 8, part('shade', 'shadow_chip', Size=[.5, .5], Alpha=[(0, .6), (7, 0)]))
+big('m3_altar_destroy', 18, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 0), (17, 5, 'QuadIn')], Alpha=[(0, 0), (8, .7), (17, 0)]), tap=False)
+big('m3_altar_destroy_effect', 26, part('altar', 'altar', parent='all', Highlight=[(0, 0), (20, .7), (25, 1)], Scale=[(0, 1), (14, .94, 'SineInOut'), (19, 1.1, 'SineOut'), (25, 0, 'BackIn')], X=[(0, 0), *[(4 + i * 2, 5 if i % 2 else -5) for i in range(7)], (18, 0)]), tap=False)
+
+# ---- portals: the far rim behind, the near one before what falls through
+for n in ('blue', 'purple', 'red', 'green'):
+    for way in ('up', 'down'):
+        pulse = dict(ScaleX=[(0, 1), (3, 1.12, 'SineOut'), (7, 1, 'SineInOut')], ScaleY=[(0, 1), (3, .82, 'SineOut'), (7, 1, 'SineInOut')], Highlight=[(0, 0), (2, .5), (7, 0)])
+        clip(f'teleport_{way}_active_{n}', 8, part('ring', f'portal_{n}_back', Size=[.95, .95], **pulse)); clip(f'teleport_{way}_active_{n}_fg', 8, part('ring', f'portal_{n}_front', Size=[.95, .95], **pulse))
+
+# ---- the lift switch, on objects of its template
+STICK = 'm_switch_stick'
+clip('switch_match', 12, part(STICK, Turn=[(0, 0), (4, -28, 'SineOut'), (8, 10, 'SineInOut'), (11, 0, 'SineInOut')])); clip('switch_prep3', 20, part(STICK, Turn=[(0, -8), (10, 8, 'SineInOut'), (20, -8, 'SineInOut')])); clip('switch_off', 16, part(STICK, Turn=[(0, 0), (5, 22, 'SineOut'), (10, -160, 'QuadIn'), (13, -146, 'SineInOut'), (15, -150)]))
