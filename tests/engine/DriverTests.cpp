@@ -1,0 +1,113 @@
+#include "engine/App.h"
+#include "engine/Driver.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
+#include "engine/Time.h"
+#include <fstream>
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+/// Notes each finger's place and phase.
+class Watcher : public Component {
+public:
+    std::string seen;
+    Vec2 place;
+
+protected:
+    void Update() override {
+        for (const Touch& t : Input::GetTouches()) seen += "BMSEC"[static_cast<int>(t.phase)], place = t.position;
+    }
+};
+
+class DriverTests : public testing::Test {
+    void TearDown() override {
+        Scene::Clear();
+        StaticBase::ClearAll();
+    }
+};
+
+TEST_F(DriverTests, WordsPlayAsFingersDo) {
+    auto* watcher = SceneObject::Create("Watcher")->Add<Watcher>();
+    EXPECT_EQ(Driver::Do(R"({"do":"tap","at":[540,480]})").Dump(), R"({"took":null})");
+    EXPECT_EQ(watcher->seen, "BE");
+    EXPECT_EQ(watcher->place, Vec2(540, 1440));
+    watcher->seen.clear();
+    Driver::Do(R"({"do":"drag","from":{"on":"Watcher"},"to":{"at":[0,0.5]},"seconds":0.05})");
+    EXPECT_EQ(watcher->seen, "BMMME");
+    EXPECT_EQ(watcher->place, Vec2(0, 1919.5f));
+
+    int frames = Time::FrameNumber();
+    EXPECT_EQ(Driver::Do(R"({"do":"wait","seconds":0.5})").Dump(), R"({"ok":true})");
+    EXPECT_EQ(Time::FrameNumber() - frames, 30);
+    Driver::AddCondition("named", [](std::string_view name) { return Scene::Find(name) != nullptr; });
+    EXPECT_FALSE(Driver::Do(R"({"do":"until","is":"named:Watcher"})").Has("error"));
+}
+
+TEST_F(DriverTests, FaultsAreTold) {
+    for (const char* line : {"{", "[]", R"({"do":"dance"})", R"({"do":"tap"})", R"({"do":"tap","on":"Nobody"})", R"({"do":"tap","cell":[1,2]})",
+                             R"({"do":"tap","at":[-5,0]})", R"({"do":"until","is":"never"})", R"({"do":"state","of":"mind"})",
+                             R"({"do":"touch","phase":"sideways","at":[1,1]})", R"({"do":"key","key":"any"})", R"({"do":"screenshot"})"})
+        EXPECT_TRUE(Driver::Do(line).Has("error")) << line;
+    Driver::AddCondition("never", [](std::string_view) { return false; });
+    EXPECT_TRUE(Driver::Do(R"({"do":"until","is":"never","seconds":0.1})").Has("error"));
+}
+
+TEST_F(DriverTests, AScriptTellsByItsStatusWhetherAllWentWell) {
+    auto run = [](const char* script, App::Game game = {}) {
+        std::string file = testing::TempDir() + "/script";
+        std::ofstream(file) << script;
+        AppOptions options;
+        options.driven = options.headless = true;
+        options.script = file;
+        testing::internal::CaptureStdout();
+        int status = App::Run(options, game);
+        return std::to_string(status) + testing::internal::GetCapturedStdout();
+    };
+    EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n\n"), "0{\"ok\":true}\n");
+    EXPECT_EQ(run("{\"do\":\"x\"}\n{\"do\":\"wait\"}\n"), "1{\"error\":\"unknown command x\"}\n{\"ok\":true}\n");
+    EXPECT_EQ(run("{\"do\":\"quit\"}\n{\"do\":\"wait\"}\n"), "0{\"ok\":true}\n");
+
+    Log::SetPrinted(LogLevel::Error);
+    EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n", {.update = [] { throw std::runtime_error("broken"); }}), "1{\"ok\":true}\n");
+    Log::SetPrinted(LogLevel::Info);
+}
+
+TEST_F(DriverTests, WhilePausedOnlyTimePasses) {
+    Time::Drive(1000);
+    auto* watcher = SceneObject::Create("Watcher")->Add<Watcher>();
+    Driver::Do(R"({"do":"pause"})");
+    int frames = Time::FrameNumber();
+    Driver::Do(R"({"do":"wait","seconds":100})");
+    EXPECT_EQ(Time::FrameNumber(), frames);
+    EXPECT_EQ(Time::Utc(), 1100);
+    Driver::Do(R"({"do":"tap","at":[1,1]})");
+    EXPECT_EQ(watcher->seen, "");
+    Driver::Do(R"({"do":"resume"})");
+    EXPECT_FALSE(App::IsPaused());
+}
+
+TEST(AppOptions, AreReadOrExplained) {
+    auto read = [](std::vector<const char*> arguments, AppOptions& options) {
+        arguments.insert(arguments.begin(), "glintmere");
+        testing::internal::CaptureStderr();
+        bool good = options.Read(static_cast<int>(arguments.size()), const_cast<char**>(arguments.data()));
+        EXPECT_NE(good, testing::internal::GetCapturedStderr().size() > 0);
+        return good;
+    };
+    AppOptions options;
+    EXPECT_TRUE(read({"--drive", "-", "--headless", "--size", "540x960", "--seed", "7", "--time", "5", "--fps", "30"}, options));
+    EXPECT_TRUE(options.driven && options.headless && options.seeded);
+    EXPECT_EQ(options.size, Vec2(540, 960));
+    EXPECT_EQ(options.seed, 7u);
+    EXPECT_EQ(options.utc, 5);
+    EXPECT_EQ(options.frameRate, 30);
+    for (std::vector<const char*> wrong : {std::vector{"--sise", "1"}, {"--size", "1080"}, {"--size", "0x0"}, {"--size"}, {"--seed", "x"}, {"--fps", "0"}})
+        EXPECT_FALSE(read(wrong, options)) << wrong[0];
+}
+
+}  // namespace

@@ -1,0 +1,59 @@
+#include "engine/Input.h"
+#include "engine/Static.h"
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+/// The touches of the next frame: "0B 1M" for finger 0 began, finger 1 moved.
+std::string Next() {
+    Input::BeginFrame();
+    std::string text;
+    for (const Touch& t : Input::GetTouches()) text += (text.empty() ? "" : " ") + std::to_string(t.finger) + "BMSEC"[static_cast<int>(t.phase)];
+    return text;
+}
+
+class TouchTests : public testing::Test {
+    void TearDown() override { StaticBase::ClearAll(); }
+};
+
+TEST_F(TouchTests, EachFrameShowsOneStepOfAFinger) {
+    using enum TouchPhase;
+    for (TouchPhase phase : {Began, Moved, Moved, Ended, Began, Ended}) Input::Push({0, phase, {}});
+    Input::Push({1, Began, {5, 6}});
+    EXPECT_EQ(Next(), "0B 1B");
+    EXPECT_EQ(Next(), "0M 1S");
+    EXPECT_EQ(Next(), "0E 1S");
+    Input::Push({1, Moved, {7, 6}});
+    EXPECT_EQ(Next(), "1M 0B");
+    EXPECT_EQ(Input::GetTouches()[0].position, Vec2(7, 6));
+    Input::Push({1, Canceled, {}});
+    EXPECT_EQ(Next(), "1C 0E");
+    EXPECT_EQ(Next(), "");
+}
+
+TEST_F(TouchTests, AFingerWhoseEndWasMissedStartsAnew) {
+    using enum TouchPhase;
+    Input::Push({0, Ended, {}});  // never began
+    EXPECT_EQ(Next(), "");
+    Input::Push({0, Began, {}});
+    EXPECT_EQ(Next(), "0B");
+    Input::Push({0, Began, {}});
+    EXPECT_EQ(Next(), "0C");
+    EXPECT_EQ(Next(), "0B");
+}
+
+TEST_F(TouchTests, AKeyIsReleasedForOneFrame) {
+    for (bool down : {true, true, false}) Input::PushKey(Key::Back, down);
+    Input::BeginFrame();
+    EXPECT_TRUE(Input::IsHeld(Key::Back));
+    EXPECT_FALSE(Input::IsReleased(Key::Back));
+    Input::BeginFrame();
+    EXPECT_FALSE(Input::IsHeld(Key::Back));
+    EXPECT_TRUE(Input::IsReleased(Key::Back));
+    Input::BeginFrame();
+    EXPECT_FALSE(Input::IsReleased(Key::Back));
+}
+
+}  // namespace
