@@ -120,7 +120,7 @@ Json Until(const Json& line) {
     int frames = static_cast<int>(line["seconds"].Double(30) * App::Options().frameRate);
     for (int i = 1; i <= frames && !App::IsQuitting(); i++) {
         Frame();
-        if (condition->second(rest)) return Json::Object().Set("seconds", i * FrameLength());
+        if (condition->second(rest)) return Json::Object().Set("seconds", std::round(i * FrameLength() * 1000.0) / 1000);
     }
     return Fault("not {0} after {1} s", is, frames * FrameLength());
 }
