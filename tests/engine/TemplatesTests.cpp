@@ -6,6 +6,7 @@
 #include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
+#include "engine/ScrollList.h"
 #include "engine/Static.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
@@ -162,6 +163,41 @@ TEST_F(TemplatesTests, PointersReachTheTopmostTarget) {
     EXPECT_EQ(heard, "A+ Ap A- B+ Ab Ar B- Ae ");
     a->GetTransform().SetLocalScale(0);
     EXPECT_EQ(PointerTarget::At({540, 960}), nullptr);
+}
+
+TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
+    ASSERT_TRUE(Templates::Load("Cell", R"({"size": [400, 100]})"));
+    ASSERT_TRUE(Templates::Load("List", R"({"size": [400, 450], "RectMask": {}, "ScrollView": {"Content": "Container"}, "ScrollList": {"Spacing": 10},
+        "children": [{"name": "Container", "anchor": [0, 1, 1, 1], "pivot": [0.5, 1], "at": [0, 0], "size": [0, 10]}]})"));
+    struct Rows final : ScrollList::Source {
+        int GetNumberOfCells() override { return 1000; }
+        float GetCellViewSize(int index) override { return index == 1 ? 0 : 100; }
+        SceneObject* GetCellView(ScrollList& list, int index) override { return list.TakeCell("Cell"); }
+    } source;
+    SceneObject* object = Templates::Instantiate("List", MakeCanvas());
+    auto* list = object->Get<ScrollList>();
+    list->SetSource(&source);
+    list->Reload();
+    SceneObject* content = object->Find("Container");
+    EXPECT_EQ(content->GetChildCount(), 5);
+    EXPECT_FLOAT_EQ(content->GetRect()->GetHeight(), 999 * 110 - 10);
+    EXPECT_FLOAT_EQ(list->FindCell(2)->GetRect()->GetAnchoredPosition().y, -160);
+
+    list->JumpTo(500, .5f, .5f);
+    ASSERT_TRUE(list->FindCell(500));
+    EXPECT_NEAR(list->FindCell(500)->GetTransform().GetPosition().y, 0, .001f);
+    EXPECT_LE(content->GetChildCount(), 7);
+
+    // A drag moves it by as much as the finger, and it runs on when let go.
+    float before = list->GetView()->GetOffset().y;
+    for (auto [phase, y] : {std::pair(TouchPhase::Began, 960), {TouchPhase::Moved, 1000}, {TouchPhase::Moved, 1060}, {TouchPhase::Ended, 1060}}) {
+        Input::Push({0, phase, {540, static_cast<float>(y)}});
+        App::Frame(1 / 60.f);
+    }
+    EXPECT_GE(list->GetView()->GetOffset().y, before + 99);
+    for (int i = 0; i < 300; i++) App::Frame(1 / 60.f);
+    EXPECT_GT(list->GetView()->GetOffset().y, before + 200);
+    EXPECT_LE(content->GetChildCount(), 7);
 }
 
 }  // namespace
