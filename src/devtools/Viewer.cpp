@@ -22,7 +22,7 @@ namespace Games {
 
 namespace {
 
-/// Plays a clip round and round, and an effect again when it has ended.
+/// Plays a clip round and round, and an effect again after a moment of rest.
 class Replay : public Engine::Component {
 protected:
     void Update() override {
@@ -30,10 +30,25 @@ protected:
             auto* shown = clip->GetClip();
             clip->SetFrame(std::fmod(Engine::Time::Frame() * shown->GetFrameRate(), static_cast<float>(shown->GetFrames())));
         }
-        auto* effect = GetObject().GetBelow<Engine::ParticleSystem>();
-        if (effect && !effect->IsPlaying()) effect->Play();
+        if (auto* effect = GetObject().GetBelow<Engine::ParticleSystem>()) {
+            rest = effect->IsPlaying() ? 0 : rest + Engine::Time::Delta();
+            if (rest > .3f) effect->Play();
+        }
     }
+
+private:
+    float rest = 0;
 };
+
+std::vector<std::string_view> Split(std::string_view text, char by) {
+    std::vector<std::string_view> parts;
+    for (;;) {
+        auto end = text.find(by);
+        parts.push_back(text.substr(0, end));
+        if (end == text.npos) return parts;
+        text.remove_prefix(end + 1);
+    }
+}
 
 /// {"do":"set","on":"Moves/Counter","Text":{"Text":"18"}}: fields as templates write them; "active" too.
 Engine::Json SetWord(const Engine::Json& line) {
@@ -76,11 +91,16 @@ void Viewer::Start() {
         return Engine::Json();
     });
 
-    std::string_view names = Engine::App::Options().show;
-    while (!names.empty()) {
-        std::string_view name = names.substr(0, names.find(','));
-        Show(name);
-        names.remove_prefix(std::min(names.size(), name.size() + 1));
+    auto places = Split(Engine::App::Options().show, ',');
+    auto count = static_cast<float>(places.size());
+    Engine::Rect view = Engine::Camera::GetView();
+    float columns = std::max(1.f, std::ceil(std::sqrt(count * view.width / view.height))), rows = std::ceil(count / columns);
+    for (std::size_t i = 0; i < places.size(); i++) {
+        auto number = static_cast<float>(i);
+        Engine::Vec2 middle{view.x + view.width * (std::fmod(number, columns) + .5f) / columns,
+                            view.Top() - view.height * (std::floor(number / columns) + .5f) / rows};
+        for (std::string_view name : Split(places[i], '+'))
+            if (Engine::SceneObject* shown = Show(name); shown && places.size() > 1) shown->GetTransform().SetPosition(middle);
     }
 }
 
@@ -94,31 +114,25 @@ void Viewer::ReadTexts() {
         }
 }
 
-void Viewer::Show(std::string_view name) {
+Engine::SceneObject* Viewer::Show(std::string_view name) {
+    Engine::SceneObject* object;
     if (Engine::Templates::Has(name)) {
         Engine::SceneObject* original = Engine::Templates::Find(name);
-        if (!original) return;
-        bool onCanvas = original->GetRect();
-        Engine::SceneObject* made = Engine::Templates::Instantiate(name, onCanvas ? Game::Interfaces->Panels() : nullptr);
-        if (onCanvas) Game::Interfaces->SafeArea.Apply(*Game::Interfaces->Panels()->GetRect());
-        if (made->GetBelow<Engine::ParticleSystem>()) made->Add<Replay>();
-        if (auto* background = GameObjectUtils::Find<Engine::SpriteRenderer>(made, "Bg")) SpritesUtils::StretchCenter(background);
-        return;
+        if (!original) return nullptr;
+        object = Engine::Templates::Instantiate(name, original->GetRect() ? Game::Interfaces->Panels() : nullptr);
+        if (auto* background = GameObjectUtils::Find<Engine::SpriteRenderer>(object, "Bg")) SpritesUtils::StretchCenter(background);
+    } else {
+        object = Engine::SceneObject::Create(name);
+        if (Engine::Sprites::Has(name)) {
+            auto* renderer = object->Add<Engine::SpriteRenderer>();
+            renderer->SetSprite(name);
+            if (name.starts_with("bg_")) renderer->SetOrder(-100), SpritesUtils::StretchCenter(renderer);
+        } else {
+            object->Add<Engine::ClipRenderer>()->SetClip(name);  // logs a name that nothing has
+        }
     }
-    Engine::SceneObject* object = Engine::SceneObject::Create(name);
-    if (const Engine::Sprite* sprite = Engine::Sprites::Find(name)) {
-        auto* renderer = object->Add<Engine::SpriteRenderer>();
-        renderer->SetSprite(sprite);
-        if (name.starts_with("bg_")) renderer->SetOrder(-100), SpritesUtils::StretchCenter(renderer);
-        return;
-    }
-    if (const Engine::Clip* clip = Engine::Clip::Find(name)) {
-        object->Add<Engine::ClipRenderer>()->SetClip(clip);
-        object->Add<Replay>();
-        object->GetTransform().SetLocalScale(3);
-        return;
-    }
-    Engine::Log::Error("There is no template, sprite, clip or effect \"{0}\"", name);
+    object->Add<Replay>();
+    return object;
 }
 
 void Viewer::Update() { Game::Update(); }

@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/App.h"
+#include "engine/SceneObject.h"
 
 namespace Games {
 
-/// Shows one template, clip or particle effect by itself (--show NAME), or several ("bg_level,GlintmereM3TasksPanel"):
+/// A stage for whoever draws and animates: --show NAME plays a template, clip, particle effect or sprite by itself, again and
+/// again. "A,B" stand side by side, "bg_level+GlintmereM3TasksPanel" lie on one another.
 ///     Games::Viewer viewer;
 ///     return Engine::App::Run(options, viewer.Calls());
 class Viewer {
@@ -14,7 +16,7 @@ private:
     void Start();
     void Update();
     void Stop();
-    void Show(std::string_view name);
+    Engine::SceneObject* Show(std::string_view name);
     void ReadTexts();
 };
 

@@ -7,7 +7,6 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
-#include "engine/Show.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Window.h"
@@ -83,8 +82,7 @@ int App::Run(const AppOptions& options, const Game& game) {
     Audio::Open(!options.headless && !options.driven, options.soundFile);
 
     int exceptions = Log::ExceptionsCount(), status = 0;
-    if (options.show.empty()) loop->game = game;
-    else loop->game.start = [&options] { Show::Start(options.show); };
+    loop->game = game;
     if (loop->game.start) Scene::Guard(loop->game.start);
     if (options.driven) status = Driver::Run(options.script);
     else Play();

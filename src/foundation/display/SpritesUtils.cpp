@@ -37,8 +37,12 @@ void SpritesUtils::StretchRight(Engine::SpriteRenderer* sprite) {
 }
 
 void SpritesUtils::StretchCenter(Engine::SpriteRenderer* sprite) {
-    Engine::Vec2 view = ViewSize(), picture = PictureSize(sprite);
+    if (!sprite->GetSprite()) return;
+    Engine::Vec2 view = ViewSize(), picture = sprite->GetSprite()->size / 100;
     float s = std::max(view.x / picture.x, view.y / picture.y);
+    // What a background has beyond the design screen is margin: it is shown only where the screen is longer or wider.
+    constexpr Engine::Vec2 design{10.8f, 19.2f};
+    if (picture.x >= design.x && picture.y >= design.y) s = std::max(s, std::min(view.x / design.x, view.y / design.y));
     if (sprite->GetTransform().AsRect()) s *= 100;
     Place(sprite, {s, s, 0}, {});
 }
