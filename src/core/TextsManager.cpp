@@ -1,5 +1,5 @@
 #include "core/TextsManager.h"
-#include "engine/Json.h"
+#include "core/SettingsJson.h"
 #include "engine/Log.h"
 #include <stdexcept>
 
@@ -7,9 +7,7 @@ namespace Games {
 
 void TextsManager::Read(std::string_view json)
 {
-    std::string error;
-    Engine::Json file = Engine::Json::Parse(json, &error);
-    if (!error.empty()) throw std::runtime_error("Texts: " + error);
+    Engine::Json file = SettingsJson::Parse(json);
     for (const Engine::Json& entry : file["List"].Items()) {
         const std::string& id = entry["Id"].Text();
         if (!entry["Text"].IsText()) Engine::Log::Error("Cant find text {0}", id);

@@ -1,14 +1,12 @@
 #include "core/TracksSettingsDict.h"
-#include "engine/Json.h"
+#include "core/SettingsJson.h"
 #include <stdexcept>
 
 namespace Games {
 
 void TracksSettingsDict::Read(std::string_view text)
 {
-    std::string error;
-    Engine::Json json = Engine::Json::Parse(text, &error);
-    if (!error.empty()) throw std::runtime_error("Track settings: " + error);
+    Engine::Json json = SettingsJson::Parse(text);
     for (const Engine::Json& entry : json["List"].Items()) {
         TrackSettings track{entry["Name"].Text(), entry["Volume"].Float(), entry["FadeMusicDuration"].Float()};
         if (!tracks.emplace(track.Name, track).second) throw std::runtime_error("Track settings: repeated name " + track.Name);

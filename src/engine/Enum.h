@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <optional>
 #include <string>
@@ -62,6 +63,18 @@ std::optional<E> EnumParse(std::string_view name) {
             if constexpr (EnumIsFlags<E>) return static_cast<E>(std::underlying_type_t<E>(1) << i);
             else return static_cast<E>(i);
         }
+    return {};
+}
+
+/// The same whatever the case of its letters: "sun" for Sun.
+template <class E>
+    requires std::is_enum_v<E>
+std::optional<E> EnumParseAnyCase(std::string_view text) {
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 'a' - 'A') : c; };
+    for (std::string_view name : Detail::EnumNames<E>)
+        if (name.size() == text.size() &&
+            std::equal(name.begin(), name.end(), text.begin(), [&](char a, char b) { return lower(a) == lower(b); }))
+            return EnumParse<E>(name);
     return {};
 }
 

@@ -37,6 +37,7 @@ void LocationsManager::Show()
     current->OnLoadCompleteListeners.Remove(this, &LocationsManager::Show);
     if (previous) previous->RemoveFromScene();
     current->AddToScene();
+    if (current->Id == LocationId::M3) m3Visits++;
     switching = false;
     mouse.Unlock();
     current->Start();

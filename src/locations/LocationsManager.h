@@ -23,6 +23,8 @@ public:
     void SetPause(bool paused);
 
     Location* Current() const { return current; }
+    /// How often a level was entered since the app started.
+    int M3VisitsThisSession() const { return m3Visits; }
     LocationId CurrentId() const { return current ? current->Id : LocationId::None; }
 
 private:
@@ -32,6 +34,7 @@ private:
     std::map<LocationId, std::unique_ptr<Location>> locations;
     Location *current = nullptr, *previous = nullptr, *next = nullptr;
     bool switching = false;
+    int m3Visits = 0;
     MouseLocker mouse{"LocationsManager"};
 };
 

@@ -1,11 +1,29 @@
 #pragma once
+#include "engine/Event.h"
+#include "wealth/BoosterSettings.h"
+#include "wealth/BoosterStates.h"
 
 namespace Games {
 
 /// Stock of the tools that are used inside a level.
 class BoostersManager {
 public:
+    BoostersSettingsDict Settings;
+    Engine::Event<> OnChangeListeners;
 
+    int GetCount(BoosterId id) const;
+    int GetNumUsed(BoosterId id) const;
+    void SetCount(BoosterId id, int count);
+    void Add(BoosterId id, int count) { SetCount(id, GetCount(id) + count); }
+    /// It was applied in a level of that number: at its own level it costs nothing.
+    void UseOne(BoosterId id, int levelNumber);
+    int CalcAllCountsInCoins() const;
+
+    void ReadStates(const Engine::Json& data) { states.ReadStates(data); }
+    Engine::Json GetStates() const { return states.GetStates(); }
+
+private:
+    StatesDict<BoosterId, BoosterStates> states;
 };
 
 }  // namespace Games

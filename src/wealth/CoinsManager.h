@@ -1,11 +1,9 @@
 #pragma once
+#include "wealth/CountManager.h"
 
 namespace Games {
 
 /// The player's coins.
-class CoinsManager {
-public:
-
-};
+class CoinsManager : public CountManager {};
 
 }  // namespace Games

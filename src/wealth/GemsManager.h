@@ -1,11 +1,9 @@
 #pragma once
+#include "wealth/CountManager.h"
 
 namespace Games {
 
 /// The player's gems.
-class GemsManager {
-public:
-
-};
+class GemsManager : public CountManager {};
 
 }  // namespace Games

@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/Json.h"
 #include "wealth/ExtendedLevelsManager.h"
+#include <string>
+#include <string_view>
 
 namespace Games {
 
@@ -8,7 +11,23 @@ class LevelsManager {
 public:
     ExtendedLevelsManager ExtendedLevels;
 
+    void ReadSettings(std::string_view json) {}
     void ChooseSettings() {}
+
+    int NumCompleted() const { return numCompleted; }
+    void SetNumCompleted(int to) { numCompleted = to; }
+    int NumTotal() const { return numTotal; }
+    int NumExtended() const { return 0; }
+    /// The level that is played next.
+    int GetCurrLevelNumber() const { return std::min(numTotal, numCompleted + 1); }
+    std::string GetLevelName(int number) const { return "level_" + std::to_string(number); }
+
+    void ReadStates(const Engine::Json& data);
+    Engine::Json GetStates() const;
+
+private:
+    int numCompleted = 0, numTotal = 1000, losesTotal = 0, lastLevelId = 0;
+    Engine::Json lastLevelState, items;
 };
 
 }  // namespace Games

@@ -1,11 +1,16 @@
 #pragma once
+#include <string>
+#include <vector>
 
 namespace Games {
 
-/// What was won and still has to fly to its panel.
+class Reward;
+
+/// What was won and still has to fly to its panel. Nothing flies yet, so it shows at once.
 class LootManager {
 public:
-
+    static std::vector<std::string> GetResIds() { return {}; }
+    void AddLoot(const Reward& reward);
 };
 
 }  // namespace Games

@@ -1,11 +1,23 @@
 #pragma once
+#include "wealth/rewards/Reward.h"
+#include <map>
+#include <memory>
+#include <string_view>
+#include <vector>
 
 namespace Games {
 
-/// All rewards of the settings by id.
+/// Owns the rewards of all settings, and finds the shared ones by their id.
 class RewardsManager {
 public:
+    /// Reads rewards_settings. Faulty and repeated rewards are logged and left out.
+    void Read(std::string_view json);
+    Reward* Find(int id) const;
+    Reward* Keep(std::unique_ptr<Reward> reward) { return rewards.emplace_back(std::move(reward)).get(); }
 
+private:
+    std::map<int, Reward*> shared;
+    std::vector<std::unique_ptr<Reward>> rewards;
 };
 
 }  // namespace Games

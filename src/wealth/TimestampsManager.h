@@ -1,11 +1,35 @@
 #pragma once
+#include "engine/Event.h"
+#include "engine/Json.h"
+#include "wealth/TimestampId.h"
+#include <cstdint>
+#include <map>
 
 namespace Games {
 
-/// When things last happened.
+/// When things that matter once happened, in seconds of the game's clock. Any number is an id; TimestampId names the known ones.
 class TimestampsManager {
 public:
+    Engine::Event<> OnChangeListeners;
 
+    bool Has(int id) const { return times.contains(id); }
+    bool Has(TimestampId id) const { return Has(static_cast<int>(id)); }
+    /// It happened within the last so many seconds.
+    bool HasCooldown(int id, float duration) const;
+    bool HasCooldown(TimestampId id, float duration) const { return HasCooldown(static_cast<int>(id), duration); }
+    void Set(int id, std::int64_t time);
+    void Set(TimestampId id, std::int64_t time) { Set(static_cast<int>(id), time); }
+    /// Now.
+    void Set(int id);
+    void Set(TimestampId id) { Set(static_cast<int>(id)); }
+    void Remove(int id);
+    void Clear();
+
+    void ReadStates(const Engine::Json& data);
+    Engine::Json GetStates() const;
+
+private:
+    std::map<int, std::int64_t> times;
 };
 
 }  // namespace Games

@@ -1,0 +1,35 @@
+#include "core/access/AccessLogic.h"
+#include "engine/Log.h"
+#include <algorithm>
+
+namespace Games {
+
+bool AccessAnd::TryInit(const Engine::Json& json)
+{
+    if (json["Children"].Size() == 0) {
+        Engine::Log::Error("Access And has NO children!");
+        return false;
+    }
+    for (const Engine::Json& childJson : json["Children"].Items()) {
+        auto child = TryCreate(childJson);
+        if (!child) {
+            Engine::Log::Error("Access And has NOT VALID child!");
+            return false;
+        }
+        children.push_back(std::move(child));
+    }
+    return true;
+}
+
+bool AccessAnd::IsEnabled() const
+{
+    return std::all_of(children.begin(), children.end(), [](const auto& child) { return child->IsEnabled(); });
+}
+
+bool AccessOr::IsEnabled() const
+{
+    auto all = GetChildren();
+    return std::any_of(all.begin(), all.end(), [](const auto& child) { return child->IsEnabled(); });
+}
+
+}  // namespace Games

@@ -1,0 +1,44 @@
+#pragma once
+#include "core/access/Access.h"
+#include "wealth/BoosterId.h"
+#include "wealth/BuyingSettings.h"
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace Games {
+
+/// A tool that is used inside a level.
+class BoosterSettings {
+public:
+    BoosterId Id = BoosterId::None;
+    std::string Title, Desc, Tutorial;
+    BuyingSettings Buying;
+    std::unique_ptr<Games::Access> Access, AboutPopup, RewardAccess;
+    Games::Reward* Reward = nullptr;
+    int FreeAtLevel = 0;
+
+    void Init(const Engine::Json& json);
+    bool IsFreeAtLevel(int levelNumber) const { return levelNumber == FreeAtLevel; }
+    std::string GetLockedTooltipText() const;
+    // The popup won't come again.
+    void SaveShowingAboutPopup() const { SaveShowing(AboutPopup.get()); }
+    void SaveShowingRewardPopup() const { SaveShowing(RewardAccess.get()); }
+
+private:
+    static void SaveShowing(const Games::Access* access);
+};
+
+class BoostersSettingsDict {
+public:
+    /// Throws for a faulty file and a repeated id.
+    void Read(std::string_view json);
+    const BoosterSettings* Find(BoosterId id) const;
+    const std::map<BoosterId, BoosterSettings>& GetAll() const { return items; }
+
+private:
+    std::map<BoosterId, BoosterSettings> items;
+};
+
+}  // namespace Games

@@ -1,0 +1,43 @@
+#include "wealth/BoostersManager.h"
+#include "engine/Log.h"
+
+namespace Games {
+
+int BoostersManager::GetCount(BoosterId id) const
+{
+    auto* found = states.Find(id);
+    return found ? found->Count : 0;
+}
+
+int BoostersManager::GetNumUsed(BoosterId id) const
+{
+    auto* found = states.Find(id);
+    return found ? found->NumUsed : 0;
+}
+
+void BoostersManager::SetCount(BoosterId id, int count)
+{
+    states.Get(id).Count = count;
+    OnChangeListeners();
+}
+
+void BoostersManager::UseOne(BoosterId id, int levelNumber)
+{
+    const BoosterSettings* settings = Settings.Find(id);
+    BoosterStates& stock = states.Get(id);
+    if (!settings || !settings->IsFreeAtLevel(levelNumber)) {
+        if (stock.Count > 0) stock.Count--;
+        else Engine::Log::Error("Using booster without count");
+    }
+    stock.NumUsed++;
+    OnChangeListeners();
+}
+
+int BoostersManager::CalcAllCountsInCoins() const
+{
+    int sum = 0;
+    for (const auto& [id, settings] : Settings.GetAll()) sum += GetCount(id) * settings.Buying.UnitPriceInCoins;
+    return sum;
+}
+
+}  // namespace Games

@@ -1,0 +1,23 @@
+#include "wealth/LevelsManager.h"
+#include "foundation/utils/DictUtils.h"
+
+namespace Games {
+
+void LevelsManager::ReadStates(const Engine::Json& data)
+{
+    numCompleted = DictUtils::ReadInt(data, "num_completed");
+    losesTotal = DictUtils::ReadInt(data, "loses_total");
+    lastLevelId = DictUtils::ReadInt(data, "last_level_id");
+    lastLevelState = data["last_level_state"];
+    items = data["items"];
+}
+
+Engine::Json LevelsManager::GetStates() const
+{
+    Engine::Json states = Engine::Json::Object();
+    states.Set("num_completed", numCompleted).Set("items", items).Set("loses_total", losesTotal);
+    states.Set("last_level_id", lastLevelId).Set("last_level_state", lastLevelState);
+    return states;
+}
+
+}  // namespace Games

@@ -1,0 +1,17 @@
+#include "wealth/LockedText.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "core/access/AccessKinds.h"
+
+namespace Games {
+
+std::string LockedText(std::string_view textId, const Access* access)
+{
+    std::string text = Game::Texts->Get(textId);
+    auto* levels = access ? access->FindFirst<AccessLevelsCompleted>() : nullptr;
+    constexpr std::string_view place = "[level]";
+    if (auto at = text.find(place); levels && at != std::string::npos) text.replace(at, place.size(), std::to_string(levels->Min + 1));
+    return text;
+}
+
+}  // namespace Games

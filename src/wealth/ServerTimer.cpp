@@ -1,0 +1,36 @@
+#include "wealth/ServerTimer.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "foundation/utils/DictUtils.h"
+
+namespace Games {
+
+void ServerTimer::ReadStates(const Engine::Json& data) { EndTime = data.IsNull() ? 0 : DictUtils::ReadLong(data, "end"); }
+
+bool ServerTimer::IsActiveNow() const { return IsActiveAt(Game::ServerTime->Now()); }
+
+std::int64_t ServerTimer::CalcLeftVisible() const
+{
+    std::int64_t visibleEnd = EndTime - hiddenSecs + hiddenEnd - hiddenStart;
+    return std::max<std::int64_t>(0, visibleEnd - Game::ServerTime->Now());
+}
+
+void ServerTimer::Add(std::int64_t secs) { EndTime = std::max(EndTime, Game::ServerTime->Now()) + secs; }
+
+void ServerTimer::AddHidden(std::int64_t secs)
+{
+    hiddenSecs += secs;
+    hiddenStart = hiddenEnd = Game::ServerTime->Now();
+}
+
+void ServerTimer::RemoveHidden(std::int64_t secs)
+{
+    if (secs < hiddenSecs) {
+        hiddenSecs -= secs;
+        return;
+    }
+    hiddenSecs = 0;
+    hiddenEnd = Game::ServerTime->Now();
+}
+
+}  // namespace Games

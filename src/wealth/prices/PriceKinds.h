@@ -1,0 +1,54 @@
+#pragma once
+#include "wealth/prices/Price.h"
+
+namespace Games {
+
+class PriceCoins : public Price {
+public:
+    bool CanSpend() const override;
+    using Price::Spend;
+    void Spend() override;
+    std::string GetBtnText() const override;
+};
+
+class PriceGems : public Price {
+public:
+    bool CanSpend() const override;
+    using Price::Spend;
+    void Spend() override;
+    std::string GetBtnText() const override;
+};
+
+class PriceFree : public Price {
+public:
+    std::string Name;
+
+    void Init(PriceType type, const Engine::Json& json) override;
+    bool CanSpend() const override { return true; }
+    using Price::Spend;
+    void Spend() override {}
+    std::string GetBtnText() const override;
+};
+
+/// Real money, by the name of the purchase.
+class PriceCash : public Price {
+public:
+    std::string Name;
+
+    void Init(PriceType type, const Engine::Json& json) override;
+    bool CanSpend() const override;
+    void Spend() override;
+    void Spend(Engine::Call<void(bool)> onComplete) override;
+    std::string GetBtnText() const override;
+};
+
+/// A video to its end. There is none to watch yet.
+class PriceAds : public Price {
+public:
+    bool CanSpend() const override { return true; }
+    void Spend() override;
+    void Spend(Engine::Call<void(bool)> onComplete) override;
+    std::string GetBtnText() const override;
+};
+
+}  // namespace Games

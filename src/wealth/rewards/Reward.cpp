@@ -1,0 +1,57 @@
+#include "wealth/rewards/Reward.h"
+#include "core/Game.h"
+#include "foundation/utils/EnumUtils.h"
+#include "wealth/LootManager.h"
+#include "wealth/RewardsManager.h"
+#include "wealth/rewards/RewardItemFactory.h"
+#include <algorithm>
+
+namespace Games {
+
+Reward* Reward::TryCreate(const Engine::Json& json)
+{
+    if (json["Items"].Size() == 0) return json["Id"].Int() > 0 ? Game::Rewards->Find(json["Id"].Int()) : nullptr;
+    auto reward = std::make_unique<Reward>();
+    reward->Init(json);
+    return Game::Rewards->Keep(std::move(reward));
+}
+
+void Reward::Init(const Engine::Json& json)
+{
+    Id = json["Id"].Int();
+    for (const Engine::Json& itemJson : json["Items"].Items()) {
+        auto item = RewardItemFactory::Create(EnumUtils::ToEnum<RewardType>(itemJson["Type"].Text()));
+        item->Init(itemJson);
+        Items.push_back(std::move(item));
+    }
+}
+
+void Reward::Take()
+{
+    for (auto& item : Items) item->Take();
+}
+
+void Reward::TakeLoot()
+{
+    for (auto& item : Items) item->TakeByLoot();
+    Game::Loot->AddLoot(*this);
+}
+
+void Reward::Merge(const RewardItem& item)
+{
+    auto same = std::find_if(Items.begin(), Items.end(), [&](auto& mine) { return mine->CanMerge(item); });
+    if (same != Items.end()) (*same)->Merge(item);
+    else Items.push_back(item.Clone());
+}
+
+void Reward::Merge(const Reward& reward)
+{
+    for (const auto& item : reward.Items) Merge(*item);
+}
+
+void Reward::SortItems()
+{
+    std::sort(Items.begin(), Items.end(), [](const auto& a, const auto& b) { return a->Compare(*b) < 0; });
+}
+
+}  // namespace Games

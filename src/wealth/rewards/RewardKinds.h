@@ -1,0 +1,181 @@
+#pragma once
+#include "store/VideoAdvertiseEnums.h"
+#include "wealth/BoosterId.h"
+#include "wealth/rewards/RewardCount.h"
+
+namespace Games {
+
+class RewardCoins : public RewardCount {
+public:
+    explicit RewardCoins(int count = 0) : RewardCount(RewardType::Coins, count) {}
+    int SaleIconId = 1;
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    void HideValue() override;
+    void ShowValue() override;
+    std::string GetIconTexture() const override { return "shop_icon_coin_2"; }
+    std::string GetSaleIconTexture() const override { return "purchase_icon_coins_" + std::to_string(SaleIconId); }
+    std::string GetIconText() const override;
+    std::string GetFontIcon() const override { return "<sprite=2>"; }
+};
+
+class RewardGems : public RewardCount {
+public:
+    explicit RewardGems(int count = 0) : RewardCount(RewardType::Gems, count) {}
+    void Take() override;
+    void HideValue() override;
+    void ShowValue() override;
+    std::string GetIconTexture() const override { return "icon_star"; }
+    std::string GetFontIcon() const override { return "<sprite=4>"; }
+};
+
+class RewardLives : public RewardCount {
+public:
+    explicit RewardLives(int count = 0) : RewardCount(RewardType::Lives, count) {}
+    void Take() override;
+    void HideValue() override;
+    void ShowValue() override;
+    std::string GetIconTexture() const override { return "icon_heart"; }
+    std::string GetFontIcon() const override { return "<sprite=0>"; }
+};
+
+class RewardLivesInfin : public RewardInfin {
+public:
+    explicit RewardLivesInfin(int secs = 0) : RewardInfin(RewardType::LivesInfin, secs) {}
+    void Take() override;
+    void TakeByLoot() override { TakeAndHide(); }
+    void TakeAndHide() override;
+    void ShowValue() override;
+    std::string GetIconTexture() const override { return "icon_heart_infin"; }
+    std::string GetShopIconTexture() const override { return "shop_icon_heart_infin"; }
+    std::string GetTooltipIconTexture() const override { return "shop_icon_heart_infin"; }
+};
+
+class RewardLivesRefill : public RewardItem {
+public:
+    RewardLivesRefill() : RewardItem(RewardType::LivesRefill) {}
+    void Init(const Engine::Json&) override {}
+    void Take() override;
+    void Merge(const RewardItem&) override {}
+    std::unique_ptr<RewardItem> Clone() const override { return std::make_unique<RewardLivesRefill>(); }
+    bool HasIconTexture() const override { return true; }
+    std::string GetIconTexture() const override { return "icon_heart"; }
+};
+
+/// Merges and sorts by the booster too.
+template <class Base, class Id> class RewardOfBooster : public Base {
+public:
+    RewardOfBooster(RewardType type, Id id, int count) : Base(type, count), Id_(id) {}
+    Id GetId() const { return Id_; }
+    bool CanMerge(const RewardItem& item) const override { return Base::CanMerge(item) && Other(item).Id_ == Id_; }
+    std::unique_ptr<RewardItem> Clone() const override {
+        auto clone = Base::Clone();
+        static_cast<RewardOfBooster&>(*clone).Id_ = Id_;
+        return clone;
+    }
+    int Compare(const RewardItem& item) const override {
+        int difference = Base::Compare(item);
+        return difference ? difference : static_cast<int>(Id_) - static_cast<int>(Other(item).Id_);
+    }
+
+protected:
+    static const RewardOfBooster& Other(const RewardItem& item) { return static_cast<const RewardOfBooster&>(item); }
+    Id Id_;
+};
+
+class RewardPrestartBoosterInfin : public RewardOfBooster<RewardInfin, PrestartBoosterId> {
+public:
+    explicit RewardPrestartBoosterInfin(PrestartBoosterId id = {}, int secs = 0)
+        : RewardOfBooster(RewardType::PrestartBoosterInfin, id, secs) {}
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    std::string GetIconTexture() const override;
+    std::string GetIconText() const override { return "<sprite=5>" + RewardInfin::GetIconText(); }
+    std::string GetTooltipIconText() const override { return RewardInfin::GetIconText(); }
+};
+
+class RewardBooster : public RewardOfBooster<RewardCount, BoosterId> {
+public:
+    explicit RewardBooster(BoosterId id = {}, int count = 0) : RewardOfBooster(RewardType::Booster, id, count) {}
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    std::string GetIconTexture() const override;
+};
+
+class RewardPrestartBooster : public RewardOfBooster<RewardCount, PrestartBoosterId> {
+public:
+    explicit RewardPrestartBooster(PrestartBoosterId id = {}, int count = 0) : RewardOfBooster(RewardType::PrestartBooster, id, count) {}
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    std::string GetIconTexture() const override;
+};
+
+class RewardYarEventsX2 : public RewardInfin {
+public:
+    explicit RewardYarEventsX2(int secs = 0) : RewardInfin(RewardType::YarEventsX2, secs) {}
+    void Take() override;
+    void TakeAndHide() override;
+    void ShowValue() override;
+    std::string GetIconTexture() const override { return "icon_label_x2"; }
+};
+
+/// Counts only while that event runs.
+class RewardYarEventPickingRubies : public RewardCountWithMultiply {
+public:
+    explicit RewardYarEventPickingRubies(int count = 0) : RewardCountWithMultiply(RewardType::YarEventPickingRubies, count) {}
+    std::string Icon;
+    void Init(const Engine::Json& json) override;
+    void Take() override {}
+    std::unique_ptr<RewardItem> Clone() const override;
+    bool HasIconTexture() const override { return !Icon.empty(); }
+    std::string GetIconTexture() const override { return Icon; }
+};
+
+/// Remembers that it was given.
+class RewardTimestamp : public RewardItem {
+public:
+    RewardTimestamp() : RewardItem(RewardType::TimeStamp) {}
+    int Id = 0;
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    bool CanMerge(const RewardItem&) const override { return false; }
+    void Merge(const RewardItem&) override;
+    std::unique_ptr<RewardItem> Clone() const override;
+};
+
+/// Switches music or sounds.
+template <RewardType Kind> class RewardSwitch : public RewardItem {
+public:
+    explicit RewardSwitch(bool on = false) : RewardItem(Kind), Value(on) {}
+    bool Value;
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    void Merge(const RewardItem& item) override { Value |= static_cast<const RewardSwitch&>(item).Value; }
+    std::unique_ptr<RewardItem> Clone() const override { return std::make_unique<RewardSwitch>(Value); }
+};
+using RewardMusic = RewardSwitch<RewardType::Music>;
+using RewardSounds = RewardSwitch<RewardType::Sounds>;
+
+/// Gives nothing by itself: the level and its popups look for it.
+template <RewardType Kind> class RewardMatch3 : public RewardCount {
+public:
+    explicit RewardMatch3(int count = 0) : RewardCount(Kind, count) {}
+    void Take() override {}
+    std::string GetIconTexture() const override { return "icon_offer_2"; }
+    std::string GetFontIcon() const override { return R"(<sprite="font_icon_match3_steps" name="font_icon_match3_steps">)"; }
+};
+using RewardMatch3Steps = RewardMatch3<RewardType::Match3Steps>;
+using RewardMatch3Spinners = RewardMatch3<RewardType::Match3Spinners>;
+using RewardMatch3CoinsMult = RewardMatch3<RewardType::Match3CoinsMult>;
+
+class RewardVideoAdvertiseStatus : public RewardItem {
+public:
+    RewardVideoAdvertiseStatus() : RewardItem(RewardType::VideoAdvertiseStatus) {}
+    Games::VideoAdvertiseStatus Value = Games::VideoAdvertiseStatus::Available;
+    void Init(const Engine::Json& json) override;
+    void Take() override;
+    void Merge(const RewardItem& item) override { Value = static_cast<const RewardVideoAdvertiseStatus&>(item).Value; }
+    std::unique_ptr<RewardItem> Clone() const override;
+};
+
+}  // namespace Games

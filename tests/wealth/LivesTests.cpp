@@ -1,0 +1,150 @@
+#include "core/GameTest.h"
+#include "core/ServerTime.h"
+#include "engine/Json.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/LivesManager.h"
+#include "wealth/TimestampsManager.h"
+
+using namespace Games;
+using Engine::Json;
+
+namespace {
+
+class LivesTests : public GameTest {
+protected:
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        Game::ServerTime->Start();
+        Game::Lives->ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800, "Buying": {
+            "Price": {"Type": "Coins", "Count": 900}, "Reward": {"Items": [{"Type": "Lives", "Count": 7}]}}})");
+    }
+    static Json Saved(int count, std::int64_t recover, std::int64_t occupy = 0, std::int64_t infin = 0)
+    {
+        return Json::Object().Set("count", count).Set("recover", recover).Set("occupy", occupy).Set("infin", Json::Object().Set("end", infin));
+    }
+    static void Later(double seconds)
+    {
+        Engine::Time::PassAway(seconds);
+        Game::ServerTime->Update();
+    }
+};
+
+TEST_F(LivesTests, WhatTheLastRunLeft)
+{
+    struct {
+        const char* what;
+        int count;
+        std::int64_t recover, occupy, infin;  // seconds ago; infin: seconds from now
+        int expected;
+        std::int64_t left;
+    } cases[] = {
+        {"two periods have passed", 3, 4000, 0, 0, 5, -1},
+        {"cut at the maximum", 4, 4000, 0, 0, 5, -1},
+        {"a second too early", 2, 1799, 0, 0, 2, 1},
+        {"one and a half periods", 2, 2700, 0, 0, 3, 900},
+        {"left a level at 3", 3, 0, 10, 0, 2, 1800},
+        {"left a level at the maximum", 5, 9999, 600, 0, 4, 1200},
+        {"left a level long ago", 5, 9999, 2000, 0, 5, -1},
+        {"left a level that cost nothing", 3, 0, 10, 100, 3, 1800},
+        {"left a level with no life", 0, 0, 10, 0, 0, 1800},
+        {"more than the maximum", 8, 99999, 0, 0, 8, -1},
+        {"times in the future", 2, -500, 0, 0, 2, 1800},
+    };
+    for (auto& c : cases) {
+        LivesManager lives;
+        lives.ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800})");
+        lives.ReadStates(Saved(c.count, Utc - c.recover, c.occupy ? Utc - c.occupy : 0, c.infin ? Utc + c.infin : 0));
+        lives.StartUpdating(Game::ServerTime);
+        EXPECT_EQ(lives.Count(), c.expected) << c.what;
+        if (lives.IsRecovering()) EXPECT_EQ(lives.GetRecoverSecsLeft(), c.left) << c.what;
+        EXPECT_FALSE(lives.LevelWasStartedButNotCompleted());
+        Game::ServerTime->OnChangeListeners.Clear();
+    }
+}
+
+TEST_F(LivesTests, LevelsOccupyALife)
+{
+    LivesManager& lives = *Game::Lives;
+    lives.ReadStates(Json());
+    lives.StartUpdating(Game::ServerTime);
+    ASSERT_EQ(lives.Count(), 5);  // a fresh player has all
+    lives.Occupy();
+    EXPECT_THROW(lives.Occupy(), std::logic_error);
+    EXPECT_EQ(lives.Count(), 5);
+    Later(100);
+    lives.SpendOccupied();
+    EXPECT_EQ(lives.Count(), 4);
+    EXPECT_EQ(lives.GetRecoverSecsLeft(), 1800);
+    Later(60);
+    lives.Occupy();
+    lives.SpendOccupied();
+    EXPECT_EQ(lives.GetRecoverSecsLeft(), 1740);  // a second loss doesn't start it anew
+    EXPECT_THROW(lives.SpendOccupied(), std::logic_error);
+    EXPECT_THROW(lives.ReturnOccupied(), std::logic_error);
+    int changes = 0;
+    lives.OnChangeListeners.Add([&] { changes++; });
+    Later(1740);
+    EXPECT_EQ(lives.Count(), 4);
+    EXPECT_EQ(changes, 1);
+
+    lives.AddInfin(100);
+    lives.Occupy();
+    Later(200);
+    lives.SpendOccupied();
+    EXPECT_EQ(lives.Count(), 5);  // it was free when the level began
+    lives.Add(3);
+    Later(100000);
+    EXPECT_EQ(lives.Count(), 8);
+    EXPECT_THROW(lives.SetCount(-1), std::logic_error);
+}
+
+TEST_F(LivesTests, InfiniteLivesShowWhenTheyLand)
+{
+    LivesManager& lives = *Game::Lives;
+    lives.SetCount(2);
+    lives.AddInfin(3600, true);
+    EXPECT_EQ(lives.Count(), 5);
+    EXPECT_EQ(lives.CountVisible(), 2);
+    EXPECT_FALSE(lives.IsInfin());
+    Later(5);
+    lives.RemoveHiddenInfin(3600);
+    EXPECT_EQ(lives.CountVisible(), 5);
+    EXPECT_TRUE(lives.IsInfin());
+    EXPECT_EQ(lives.CalcInfinLeft(), 3600);
+    EXPECT_EQ(lives.Settings.Buying.UnitPriceInCoins, 128);
+}
+
+TEST_F(LivesTests, CountsHideWhatStillFlies)
+{
+    CoinsManager& coins = *Game::Coins;
+    int changes = 0;
+    coins.OnChangeListeners.Add([&] { changes++; });
+    coins.SetCount(0);
+    EXPECT_EQ(changes, 0);
+    coins.Add(50);
+    coins.AddHidden(50);
+    EXPECT_EQ(coins.CountVisible(), 0);
+    coins.RemoveHidden(80);
+    EXPECT_EQ(coins.CountVisible(), 50);
+    EXPECT_EQ(changes, 3);
+    EXPECT_THROW(coins.Spend(51), std::logic_error);
+    EXPECT_EQ(coins.GetStates().Dump(), R"({"count":50})");
+}
+
+TEST_F(LivesTests, Timestamps)
+{
+    TimestampsManager& times = *Game::Timestamps;
+    constexpr float fiveDays = 432000;
+    EXPECT_FALSE(times.HasCooldown(TimestampId::DisplayRatingPopup, fiveDays));
+    times.Set(TimestampId::DisplayRatingPopup, Utc - 4 * 86400);
+    EXPECT_TRUE(times.HasCooldown(12, fiveDays));
+    times.Set(12, Utc - 432001);
+    EXPECT_FALSE(times.HasCooldown(12, fiveDays));
+    times.Set(12, Utc + 10);
+    EXPECT_FALSE(times.HasCooldown(12, fiveDays));
+    times.ReadStates(Json::Parse(R"({"12": 4102444800, "99": 5})"));
+    EXPECT_EQ(times.GetStates().Dump(), R"({"12":4102444800,"99":5})");
+}
+
+}  // namespace
