@@ -1,0 +1,19 @@
+"""What moves in the interface: gloved hands, gifts, a padlock, arrows."""
+from kit import *
+from bonus import BRASS
+from obstacles import wheel
+G = rad('g','#FFF3A6','#FFD548','#FFB224','#EE8A12') + lin('teal','#7CF0DC','#1FBDB6','#0E8FA0')
+CUFF = '<g filter="url(#toy)"><path d="M37 88Q36 84 41 84L94 84Q99 84 98 88L101 113Q102 120 95 120L41 120Q34 120 35 113Z" fill="url(#teal)"/></g><path d="M41 95L96 95M40 109L98 109" stroke="#fff" stroke-width="4" opacity=".65" stroke-linecap="round"/>'
+FIST = '<g filter="url(#toy)"><path d="M28 62C24 44 34 30 48 30C56 22 70 22 76 29C88 26 100 36 102 50C106 68 100 82 94 92L40 92C34 84 30 74 28 62Z" fill="url(#g)"/></g><path d="M50 32Q48 46 52 56M75 31Q74 46 77 56M32 64Q52 74 70 62" stroke="#D97F10" stroke-width="4" fill="none" stroke-linecap="round" opacity=".8"/>'
+sprite('hand_fist', 128, 128, FIST + CUFF + gloss(40,42,9,4,-35,.85), G)
+sprite('hand_thumb', 128, 128, '<g filter="url(#toy)"><path d="M46 52C44 36 46 14 56 8C68 4 72 16 70 28L70 50Z" fill="url(#g)"/></g>' + FIST.replace('M28 62C24 44 34 30 48 30C56 22 70 22 76 29C88 26 100 36 102 50','M28 66C26 50 36 42 48 44C60 40 72 42 78 44C90 42 100 48 102 58') .replace('M50 32Q48 46 52 56M75 31Q74 46 77 56M32 64Q52 74 70 62','M74 50Q92 52 98 58M74 66Q92 68 100 70M74 80Q90 82 96 84') + CUFF + gloss(55,22,3.500,9,6,.85), G)
+sprite('hand_point', 128, 128, '<g filter="url(#toy)"><path d="M50 60L46 14C46 2 62 2 64 14L68 50Z" fill="url(#g)"/></g>' + FIST.replace('M28 62C24 44 34 30 48 30C56 22 70 22 76 29C88 26 100 36 102 50','M28 66C22 54 34 44 46 50C60 42 72 42 80 46C92 44 100 50 102 60').replace('M50 32Q48 46 52 56M75 31Q74 46 77 56M32 64Q52 74 70 62','M70 50Q74 58 72 66M86 52Q90 60 88 68') + CUFF + gloss(53,18,3,9,-4,.85), G)
+sprite('hand_spinners', 128, 128, ''.join(f'<path d="M64 70L{x} {y}" stroke="#C47A3A" stroke-width="5" stroke-linecap="round"/>' + wheel(x, y, .38, r) for x,y,r in ((26,34,10),(102,34,50),(64,22,30))) + f'<g transform="translate(16 30) scale(.75)">{FIST}{CUFF}</g>', G + toy('toy',1))
+for n, (a, b, c, r1, r2) in dict(pink=('#FFC9E8','#FF7FC0','#D63C90','#FFF3A8','#FFC23D'), red=('#FF9C8A','#F04455','#B5173C','#C8FFF4','#1FBDB6')).items():
+    D = lin('b',a,b,c) + lin('r',r1,r2)
+    sprite(f'gift_{n}', 160, 128, '<g filter="url(#toy)"><path d="M18 10L142 10L134 110Q133 120 122 120L38 120Q27 120 26 110Z" fill="url(#b)"/></g><g filter="url(#toyS)"><path d="M66 10L94 10L92 120L68 120Z" fill="url(#r)"/></g>', D)
+    sprite(f'gift_{n}_lid', 184, 112, '<g filter="url(#toy)"><rect x="10" y="62" width="164" height="38" rx="11" fill="url(#b)"/></g><g filter="url(#toyS)"><rect x="76" y="62" width="32" height="38" fill="url(#r)"/></g><g filter="url(#toy)"><path d="M92 62C60 62 34 46 44 24C56 6 84 24 92 54C100 24 128 6 140 24C150 46 124 62 92 62Z" fill="url(#r)"/></g><g filter="url(#toyS)"><ellipse cx="92" cy="56" rx="14" ry="11" fill="url(#r)"/></g>' + gloss(36,74,14,4,0,.8), D)
+sprite('lock_body', 128, 128, '<g filter="url(#toy)"><rect x="22" y="54" width="84" height="66" rx="17" fill="url(#brass)"/></g><circle cx="64" cy="82" r="10" fill="#8A4A10"/><path d="M59 82h10l4 22h-18z" fill="#8A4A10"/>' + gloss(42,66,11,5,-15,.9), BRASS)
+sprite('lock_shackle', 128, 128, '<g filter="url(#toy)"><path d="M34 76L34 44A30 30 0 0 1 94 44L94 76L80 76L80 46A16 16 0 0 0 48 46L48 76Z" fill="url(#s)"/></g>', lin('s','#F4F7FF','#AEBBD6','#7C8AB4',x2=1,y2=0))
+sprite('tutorial_arrow', 128, 128, '<g filter="url(#toy)"><path d="M42 8L86 8Q92 8 92 14L92 60L110 60Q120 61 114 70L71 116Q64 122 57 116L14 70Q8 61 18 60L36 60L36 14Q36 8 42 8Z" fill="url(#a)"/></g>' + gloss(50,28,5,12,0,.8), lin('a','#FFF08A','#FFC62E','#FF9126'))
+sprite('icon_video', 128, 128, '<g filter="url(#toy)"><rect x="10" y="24" width="108" height="80" rx="20" fill="url(#v)"/></g><path d="M52 44Q52 38 58 41L86 59Q92 64 86 69L58 87Q52 90 52 84Z" fill="#fff"/>' + gloss(30,38,11,4,-20,.8), lin('v','#E79BFF','#B255E8','#6F1FC4'))

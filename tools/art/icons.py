@@ -1,0 +1,42 @@
+"""Small pictures of board things for goals, tools and the level editor, put together from their drawings."""
+from kit import *
+import bonus, chips, items, obstacles, creatures, machines
+
+def icon(name, *pictures, size=128, fit=.94):
+    """(sprite, x, y, scale) each, measured from the middle; a lone name fills the icon."""
+    body = defs = ''
+    for n, p in enumerate(pictures):
+        p = (p, 0, 0, fit * 128 / max(SPRITES[p][:2])) if isinstance(p, str) else p
+        w, h, b, d, base = SPRITES[p[0]]
+        # Every drawing keeps its own recipes.
+        import re
+        ids = re.findall(r'id="([^"]+)"', d)
+        for i in ids: b, d = b.replace(f'url(#{i})', f'url(#{i}_{n})'), d.replace(f'id="{i}"', f'id="{i}_{n}"').replace(f'url(#{i})', f'url(#{i}_{n})')
+        body += f'<g transform="translate({size/2+p[1]} {size/2+p[2]}) scale({p[3]:.3f}) translate({-w/2} {-h/2})">{b}</g>'; defs += d
+    sprite(name, size, size, body, defs)
+
+T = 'level_task_icon_'
+SNAIL = [('snail_shell_1',0,0,.94),('snail_body',0,0,.94),('snail_eyes',0,0,.94)]
+LUMP = [('lump_body',0,0,.5),('lump_brow',0,0,.5)]
+JAR = [('candy_jar',0,0,.5),('item_candy',-9,-12,.2),('item_candy',10,-6,.2),('item_candy',0,6,.2),('candy_jar_front',0,0,.5)]
+BUTTERFLY = [('butterfly_wing',26,2,.68),('butterfly_wing',-26,-2,-.68),('butterfly_body',0,0,.75)]
+for n, p in {
+    'carpets': [('boat_blue',0,0,.78)], 'altar': [('altar',0,0,.48),('altar_button_1',-19,-19,.36),('altar_button_2',19,-19,.36),('altar_button_3',19,19,.36),('altar_button_4',-19,19,.36)],
+    'box_colored': ['item_crate_red_3'], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
+    'candy_generator': JAR, 'shell_box': [('shellbox',0,0,.48),('shell_1',-20,-8,.5),('shell_2',20,-8,.5),('shell_3',0,8,.5),('shellbox_front',0,0,.48)], 'flowers': [('flower_1',-22,-16,.55),('flower_4',22,-16,.55),('flower_2',0,18,.6)],
+    'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': ['item_ice'], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': ['birdhouse'], 'mail': [('letter',0,0,1.7)],
+    'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': ['item_bubble'], 'web': ['item_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],
+    'metal_dragon': [('dragon_metal',0,0,.82),('dragon_metal_eye',-10,-14,.82)], 'fireflies': [('firefly_2',-20,-14,.85),('firefly_3',22,-8,.85),('firefly_1',0,22,.85)], 'beet_generator': ['beet'], 'beet': ['beet'], 'butterfly': BUTTERFLY,
+    'candy': ['item_candy'], 'coconut': ['item_coconut_3'], 'tin_can': ['item_can_2'], 'snail': SNAIL, 'loach': ['item_loach'], 'stone': ['item_stone'], 'sun': ['bonus_sun'], 'key': ['m3_key'], 'sand': ['item_sand'], 'box': ['item_crate_3'],
+}.items(): icon(T + n, *p)
+# the level editor's tools
+for n, p in {'m3_cell_bg_1': ['cell_bg'], 'sand_castle_icon': ['m3_sand_creator_5'], 'm3_carpet_ship': [('boat_red',0,0,.78)], 'm3_bonus_spinner_view': ['bonus_spinner'], 'm3_bonus_light_h_view': ['bonus_light_h'], 'm3_bonus_light_v_view': ['bonus_light_v'],
+    'm3_bonus_bomb_view': ['bonus_bomb'], 'm3_bonus_sun_view': ['bonus_sun'], 'm3_blow_zone_icon': ['m3_blow_zone'], 'm3_birdhouse_editor': ['birdhouse'], 'm3_bigbox_5': [('shellbox',0,0,.48),('shellbox_front',0,0,.48)], 'm3_flowers_editor_icon': [('flowerbed',0,0,.48),('flower_1',0,0,.6)],
+    'm3_altar_first_view_icon': [('altar',0,0,.48)], 'm3_beet_generator_icon': [('beet_bed',0,0,.48),('beet',0,0,.6)], 'm3_caterpillar_icon': [('caterpillar_head_1',0,0,.94),('caterpillar_eyes',0,0,.94)], 'm3_box_uncolored_1_editor': ['m3_box_uncolored_3_editor'], 'm3_box_uncolored_2_editor': ['m3_box_uncolored_3_editor'], 'm3_box_x4_icon': ['m3_box_x4']}.items(): icon(n, *p)
+for i, c in enumerate(('chip_3_green','chip_1_red','chip_2_yellow','chip_3_green','chip_4_blue','chip_5_purple')): icon(f'm3_chip_0_{i}', c)
+for i in (1,2,3): icon(f'm3_coconut_editor_{i}', f'item_coconut_{i}'); icon(f'm3_box_super_editor_{i}', f'item_strongbox_{i}')
+for i in (1,2): icon(f'm3_tin_can_editor_{i}', f'item_can_{i}')
+for i in range(1,6): icon(f'm3_box_editor_{i}', f'item_crate_{i}')
+sprite('m3_editor_remove', 128, 128, '<path d="M30 30L98 98M98 30L30 98" stroke="#8A0F30" stroke-width="24" stroke-linecap="round"/><path d="M30 30L98 98M98 30L30 98" stroke="#FF6A6A" stroke-width="15" stroke-linecap="round"/>', base=False)
+sprite('m3_editor_add', 128, 128, '<path d="M64 20L64 108M20 64L108 64" stroke="#176B34" stroke-width="24" stroke-linecap="round"/><path d="M64 20L64 108M20 64L108 64" stroke="#8FDF35" stroke-width="15" stroke-linecap="round"/>', base=False)
+sprite('m3_editor_selected', 128, 128, '<rect x="6" y="6" width="116" height="116" rx="18" fill="none" stroke="#FFE13A" stroke-width="9"/>', base=False)
