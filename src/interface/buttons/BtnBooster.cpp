@@ -1,0 +1,78 @@
+#include "interface/buttons/BtnBooster.h"
+#include "core/Game.h"
+#include "engine/Fields.h"
+#include "wealth/BoostersManager.h"
+
+namespace Games {
+
+static Engine::Registered<BtnBooster> registered("BtnBooster");
+
+void BtnBooster::Describe(Engine::Fields& f) {
+    YarButton::Describe(f);
+    f("BoosterId", BoosterId);
+}
+void BtnBooster::Init() {
+    YarButton::Init();
+    Mark.emplace(&GetObject());
+}
+void BtnBooster::Clear() {
+    YarButton::Clear();
+    Mark.reset();
+}
+void BtnBooster::Destroyed() {
+    StopListeningBooster();
+    YarButton::Destroyed();
+}
+void BtnBooster::SetMouseDown(bool to) {
+    if (!selected) YarButton::SetMouseDown(to);
+}
+
+void BtnBooster::StartListeningBooster(int levelNumber) {
+    SoftInit();
+    LevelNumber = levelNumber;
+    settings = &Game::Boosters->GetSettings(BoosterId);
+    free = settings->IsFreeAtLevel(levelNumber);
+    selected = false;
+    Redraw();
+    if (std::exchange(listening, true)) return;
+    OnClickListeners.Add(this, &BtnBooster::OnBtnClick);
+    OnClickDisabledListeners.Add(this, &BtnBooster::OnBtnClickDisabled);
+    Game::Boosters->OnChangeListeners.Add(this, &BtnBooster::OnChange);
+}
+void BtnBooster::StopListeningBooster() {
+    if (!std::exchange(listening, false)) return;
+    OnClickListeners.Remove(this, &BtnBooster::OnBtnClick);
+    OnClickDisabledListeners.Remove(this, &BtnBooster::OnBtnClickDisabled);
+    if (Game::Boosters) Game::Boosters->OnChangeListeners.Remove(this, &BtnBooster::OnChange);
+}
+
+void BtnBooster::SetSelected(bool to) {
+    selected = to;
+    Redraw();
+}
+void BtnBooster::OnChange() {
+    free = settings->IsFreeAtLevel(LevelNumber);
+    Redraw();
+}
+
+void BtnBooster::Redraw() {
+    if (!Mark || !settings) return;
+    if (free) {
+        SetDisabled(false);
+        return Mark->ShowFree();
+    }
+    int count = Game::Boosters->GetCount(BoosterId);
+    bool unlocked = settings->IsAccessEnabled();
+    SetDisabled(!unlocked);
+    if (selected) Mark->ShowSelected();
+    else if (count > 0) Mark->ShowCount(count);
+    else if (unlocked) Mark->ShowPlus();
+    else Mark->ShowSceneObject({});
+}
+
+void BtnBooster::OnBtnClick() {
+    if (free || Game::Boosters->GetCount(BoosterId) > 0) OnClickToTake();
+}
+void BtnBooster::OnBtnClickDisabled() {}
+
+}  // namespace Games

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "engine/Text.h"
+#include <cstdint>
+
+namespace Games {
+
+/// The mark in the corner of a booster's button: one of free, selected, number, plus, endless, or none.
+class BtnBoosterMark {
+public:
+    static constexpr std::string_view FreeTextId = "Booster_Free";
+
+    /// Finds its parts under the button's child "Mark".
+    explicit BtnBoosterMark(Engine::SceneObject* button);
+
+    void ShowSceneObject(const Engine::Ref<Engine::SceneObject>& part);
+    void ShowFree() { ShowSceneObject(Free); }
+    void ShowSelected() { ShowSceneObject(Selected); }
+    void ShowPlus() { ShowSceneObject(Plus); }
+    void ShowCount(int count);
+    void ShowInfin();
+    void SetInfinTimer(std::int64_t seconds);
+    void Hide();
+
+private:
+    Engine::Ref<Engine::SceneObject> Free, Selected, Plus, Infin, Counter;
+    Engine::Ref<Engine::Text> InfinText, CounterText;
+};
+
+}  // namespace Games

@@ -1,0 +1,37 @@
+#pragma once
+#include "interface/buttons/YarButton.h"
+
+namespace Games {
+
+class YarTween;
+
+/// A switch whose knob, the button's image, slides from its place in the template (off) to the mirrored one (on).
+class BtnOnOff : public YarButton {
+public:
+    static constexpr float FlipDuration = .25f;
+    /// The player has switched it.
+    Engine::Event<> OnChangeListeners;
+
+    void Init() override;
+    void Clear() override;
+    void Click() override;
+    void Flip();
+    void SetStateProgress(float progress);
+    void SetOnWithoutNotice(bool value);
+    bool On() const { return on; }
+    void Describe(Engine::Fields& f) override;
+
+    BtnOnOff() = default;
+    BtnOnOff(const BtnOnOff& o) : YarButton(o), OnTextureNormal(o.OnTextureNormal), OffTextureNormal(o.OffTextureNormal), on(o.on) {}
+
+private:
+    void StopFlip();
+
+    std::string OnTextureNormal, OffTextureNormal;
+    bool on = false, bound = false;
+    float StateProgress = 0;
+    YarTween* Tween = nullptr;
+    Engine::Vec3 OnDefaultPos, OffDefaultPos;
+};
+
+}  // namespace Games

@@ -1,0 +1,52 @@
+#include "interface/buttons/BtnSpriteOnOff.h"
+#include "core/Game.h"
+#include "core/MusicManager.h"
+#include "core/SoundsManager.h"
+#include "engine/Fields.h"
+
+namespace Games {
+
+static Engine::Registered<BtnSpriteOnOff> registered("BtnSpriteOnOff");
+static Engine::Registered<BtnMusic> music("BtnMusic");
+static Engine::Registered<BtnSound> sound("BtnSound");
+
+void BtnSpriteOnOff::Describe(Engine::Fields& f) {
+    YarButton::Describe(f);
+    f("Icon", Icon)("OnTextureNormal", OnTextureNormal)("OffTextureNormal", OffTextureNormal);
+}
+
+void BtnSpriteOnOff::SetIsOn(bool isOn) {
+    on = isOn;
+    if (!Icon) return;
+    Icon->SetSprite(on ? OnTextureNormal : OffTextureNormal);
+    Icon->SetNativeSize();
+}
+
+template <class Manager> static Manager* Find();
+template <> MusicManager* Find() { return Game::Music; }
+template <> SoundsManager* Find() { return Game::Sounds; }
+
+template <class Manager> void BtnAudio<Manager>::SetAutoRedrawing(bool on) {
+    if (on == follows) return;
+    follows = on;
+    Manager* manager = Find<Manager>();
+    if (!manager) return;
+    if (on) {
+        Redraw();
+        manager->OnChangeListeners.Add(this, &BtnAudio::Redraw);
+    } else {
+        manager->OnChangeListeners.Remove(this, &BtnAudio::Redraw);
+    }
+}
+template <class Manager> void BtnAudio<Manager>::Redraw() { SetIsOn(Find<Manager>()->Enabled()); }
+template <class Manager> void BtnAudio<Manager>::Click() {
+    if (!mouseListening) return;
+    Manager* manager = Find<Manager>();
+    manager->SetEnabled(!manager->Enabled());
+    BtnSpriteOnOff::Click();
+}
+
+template class BtnAudio<MusicManager>;
+template class BtnAudio<SoundsManager>;
+
+}  // namespace Games

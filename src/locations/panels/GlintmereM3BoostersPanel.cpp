@@ -1,0 +1,44 @@
+#include "locations/panels/GlintmereM3BoostersPanel.h"
+#include "locations/panels/M3Shadow.h"
+#include "wealth/BoostersManager.h"
+
+namespace Games {
+
+void GlintmereM3BoostersPanel::CreateSceneObject() {
+    Panel::CreateSceneObject();
+    SceneObject()->Each<BtnBooster>([this](BtnBooster& button) { BtnsBooster.emplace_back(&button); });
+}
+
+void GlintmereM3BoostersPanel::Appear(float duration) {
+    for (auto& button : BtnsBooster) button->StartListeningBooster(LevelNumber);
+    Panel::Appear(duration);
+}
+void GlintmereM3BoostersPanel::Disappear(float duration) {
+    for (auto& button : BtnsBooster)
+        if (button) button->StopListeningBooster();
+    Panel::Disappear(duration);
+}
+
+void GlintmereM3BoostersPanel::SetMouseListening(bool on) {
+    Panel::SetMouseListening(on);
+    for (auto& button : BtnsBooster)
+        if (!button) continue;
+        else if (on) button->OnClickToTakeListeners.Add(this, &GlintmereM3BoostersPanel::OnClickToTake);
+        else button->OnClickToTakeListeners.Remove(this, &GlintmereM3BoostersPanel::OnClickToTake);
+}
+void GlintmereM3BoostersPanel::OnClickToTake(const BoosterSettings* settings) { OnBoosterSelectListeners(settings->Id); }
+
+void GlintmereM3BoostersPanel::SetSelectedBooster(BoosterId id) {
+    BtnBooster* chosen = nullptr;
+    for (auto& button : BtnsBooster) {
+        if (!button) continue;
+        bool matches = id != BoosterId::None && button->BoosterId == id;
+        button->SetSelected(matches);
+        if (matches) chosen = button.Get();
+    }
+    if (!Shadow) return;
+    if (chosen) Shadow->Show(&chosen->GetObject());
+    else Shadow->Hide();
+}
+
+}  // namespace Games

@@ -1,0 +1,33 @@
+#pragma once
+#include "interface/buttons/BtnBooster.h"
+#include "interface/panels/Panel.h"
+#include "locations/panels/IM3Panels.h"
+
+namespace Games {
+
+class M3Shadow;
+
+/// The tools at the bottom of a level.
+class GlintmereM3BoostersPanel final : public Panel, public IM3BoostersPanel {
+public:
+    GlintmereM3BoostersPanel() : Panel("GlintmereM3BoostersPanel") {}
+
+    void SetLevelNumber(int to) { LevelNumber = to; }
+    void SetShadow(M3Shadow* to) { Shadow = to; }
+
+    void Appear(float duration) override;
+    void Disappear(float duration) override;
+    void SetMouseListening(bool on) override;
+    void CreateSceneObject() override;
+    /// Marks the one in use; none for None.
+    void SetSelectedBooster(BoosterId id) override;
+
+private:
+    void OnClickToTake(const BoosterSettings* settings);
+
+    std::vector<Engine::Ref<BtnBooster>> BtnsBooster;
+    int LevelNumber = 0;
+    M3Shadow* Shadow = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,31 @@
+#pragma once
+#include "interface/panels/PanelsList.h"
+#include "locations/panels/IM3Panels.h"
+#include "locations/panels/M3OptionsPanelOpened.h"
+
+namespace Games {
+
+/// The options button of a level, and the panel that it opens.
+class GlintmereM3OptionsPanel final : public Panel, public IM3OptionsPanel {
+public:
+    GlintmereM3OptionsPanel();
+
+    void Open();
+    void Close() override;
+    bool Opened() const override { return opened; }
+    void SetExitButtonBlocked(bool to) { PanelOpened.SetExitButtonBlocked(to); }
+
+    std::vector<std::string> GetIdsToLoad() override;
+    void SetMouseListening(bool on) override;
+    void CreateSceneObject() override;
+
+private:
+    void OnExitClick();
+
+    M3OptionsPanelOpened PanelOpened{"GlintmereM3OptionsPanelOpened"};
+    PanelsList PanelsOpened{"M3OptionsPanelOpened", false};
+    Engine::Ref<YarButton> BtnOptions, BtnDebugs;
+    bool opened = false;
+};
+
+}  // namespace Games

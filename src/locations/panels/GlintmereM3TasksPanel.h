@@ -1,0 +1,50 @@
+#pragma once
+#include "interface/buttons/YarButton.h"
+#include "interface/panels/Panel.h"
+#include "interface/tasks/LevelTasksViews.h"
+#include "locations/panels/IM3Panels.h"
+#include <array>
+
+namespace Games {
+
+class Field;
+
+/// Goals and moves at the top of a level.
+class GlintmereM3TasksPanel final : public Panel, public IM3TasksPanel {
+public:
+    GlintmereM3TasksPanel();
+
+    void SetField(Games::Field* to) { Field = to; }
+    void SetLevelName(std::string_view to) { LevelName = to; }
+    Engine::Vec3 GetStepsPosGlobal() const;
+
+    void Appear(float duration) override;
+    void SetMouseListening(bool on) override;
+    void CreateSceneObject() override;
+    void SetTasks(const std::vector<Task*>& tasks) override { Tasks = tasks; }
+    void RedrawTasks() override;
+
+private:
+    struct DebugButton {
+        const char *name, *caption;
+        void (GlintmereM3TasksPanel::*click)();
+    };
+    static const std::array<DebugButton, 6> DebugButtons;
+    void OnReplay();
+    void OnOneStep();
+    void OnOneTask();
+    void OnBg();
+    void OnCells();
+    void OnEditor();
+    void OnActivities(int activities, int delayed);
+
+    Engine::Ref<Engine::Text> MovesView, NumActivities, LevelNumberView;
+    Engine::Ref<LevelTasksViews> TasksViews;
+    std::array<Engine::Ref<YarButton>, 6> debugButtons;
+    bool BgVisability = true;
+    std::string LevelName;
+    Games::Field* Field = nullptr;
+    std::vector<Task*> Tasks;
+};
+
+}  // namespace Games

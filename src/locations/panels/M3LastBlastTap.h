@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/Text.h"
+
+namespace Games {
+
+class BlackScreen;
+
+/// "Tap to skip" while the moves that are left blow up.
+class M3LastBlastTap {
+public:
+    static constexpr std::string_view PrefabName = "M3LastBlastTap";
+    void Show();
+    void Hide();
+    void SetParent(Engine::SceneObject* to) { Parent = to; }
+    /// The level's panels step aside.
+    Engine::Event<> OnShowListeners;
+
+private:
+    Engine::Ref<Engine::SceneObject> sceneObject, Parent;
+    Engine::Ref<Engine::Text> Text;
+    Games::BlackScreen* BlackScreen = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,34 @@
+#pragma once
+#include "interface/buttons/BtnSpriteOnOff.h"
+#include "interface/panels/Panel.h"
+
+namespace Games {
+
+class BlackScreen;
+
+/// Music, sounds and the way out of a level, over a darkened screen.
+class M3OptionsPanelOpened final : public Panel {
+public:
+    Engine::Event<> OnCloseClickListeners, OnExitClickListeners;
+    explicit M3OptionsPanelOpened(std::string_view prefabName) : Panel(prefabName) {}
+
+    void SetExitButtonBlocked(bool to) { BtnQuitBlocked = to; }
+    void Appear(float duration) override;
+    void SetMouseListening(bool on) override;
+    void Disappear(float duration) override;
+    void OnDisappearComplete() override;
+    void CreateSceneObject() override;
+    void OnBackKeyClick() override;
+
+private:
+    void OnClose() { OnCloseClickListeners(); }
+    void OnExit() { OnExitClickListeners(); }
+
+    Engine::Ref<YarButton> BtnQuit, BtnOptions;
+    Engine::Ref<Games::BtnSound> BtnSound;
+    Engine::Ref<Games::BtnMusic> BtnMusic;
+    Games::BlackScreen* BlackScreen = nullptr;
+    bool BtnQuitBlocked = false;
+};
+
+}  // namespace Games

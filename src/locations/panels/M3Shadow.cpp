@@ -1,0 +1,53 @@
+#include "locations/panels/M3Shadow.h"
+#include "core/Game.h"
+#include "engine/Canvas.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/blackscreen/BlackScreen.h"
+
+namespace Games {
+
+void M3ShadowTarget::MoveTo(Engine::SceneObject* target, Engine::SceneObject* parent, int siblingIndex) {
+    Target = target;
+    Parent = target->GetParent();
+    SiblingIndex = target->GetSiblingIndex();
+    if (siblingIndex < 0) siblingIndex = parent->GetChildCount();
+    target->SetParent(parent);
+    target->SetSiblingIndex(siblingIndex);
+}
+void M3ShadowTarget::Return() {
+    if (!Target || !Parent) return;
+    Target->SetParent(Parent.Get());
+    Target->SetSiblingIndex(SiblingIndex);
+}
+
+void M3Shadow::Show(Engine::SceneObject* target) {
+    Hide();
+    MouseLocker.Lock();
+    if (sceneObject) {
+        sceneObject->SetActive(true);
+        sceneObject->SetParent(Parent.Get());
+    } else {
+        sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
+        sceneObject->SetName(PrefabName);
+    }
+    // In the world, so that the board, which isn't darkened, lies above it; as large as the canvas that the panels come from.
+    if (auto* canvas = sceneObject->Get<Engine::Canvas>()) canvas->SetWorldSpace(true);
+    BlackScreen = BlackScreen::Create();
+    BlackScreen->Show(AppearDuration, .55f, [this] { MouseLocker.Unlock(); });
+    BlackScreen->SetParent(sceneObject.Get());
+    Target.MoveTo(target, Game::Interfaces->Panels(), -1);
+    if (PanelsTransform) Panels.MoveTo(PanelsTransform.Get(), sceneObject.Get(), 0);
+}
+
+void M3Shadow::Hide() {
+    if (!BlackScreen) return;
+    MouseLocker.Unlock();
+    Panels.Return();
+    Target.Return();
+    Panels.Clear();
+    Target.Clear();
+    std::exchange(BlackScreen, nullptr)->Kill();
+}
+
+}  // namespace Games

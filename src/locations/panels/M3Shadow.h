@@ -1,0 +1,41 @@
+#pragma once
+#include "core/MouseLocker.h"
+#include "engine/SceneObject.h"
+
+namespace Games {
+
+class BlackScreen;
+
+/// Something that is moved elsewhere for a while and then put back where it was.
+class M3ShadowTarget {
+public:
+    /// To that place among the new parent's children; -1 for the last.
+    void MoveTo(Engine::SceneObject* target, Engine::SceneObject* parent, int siblingIndex);
+    void Return();
+    void Clear() { *this = {}; }
+
+private:
+    Engine::Ref<Engine::SceneObject> Target, Parent;
+    int SiblingIndex = 0;
+};
+
+/// Darkens the level's panels while a tool is chosen; only its button stands out.
+class M3Shadow {
+public:
+    static constexpr std::string_view PrefabName = "M3Shadow";
+    static constexpr float AppearDuration = .25f, DisappearDuration = .15f;
+
+    void Show(Engine::SceneObject* target);
+    void Hide();
+    void SetParent(Engine::SceneObject* to) { Parent = to; }
+    void SetPanelsTransform(Engine::SceneObject* to) { PanelsTransform = to; }
+    std::vector<std::string> GetIdsToLoad() const { return {std::string(PrefabName)}; }
+
+private:
+    Engine::Ref<Engine::SceneObject> sceneObject, Parent, PanelsTransform;
+    Games::BlackScreen* BlackScreen = nullptr;
+    M3ShadowTarget Panels, Target;
+    Games::MouseLocker MouseLocker{"M3Shadow"};
+};
+
+}  // namespace Games
