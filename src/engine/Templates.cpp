@@ -23,7 +23,7 @@
 // An object is a rectangle when its parent is one or when it says any of the words for rectangles; "plain": true makes it plain.
 //
 // Further: "active": false; "children" named as one of an included template change that one, "Bg/Title" reaches deeper;
-// "remove": ["Bg/Mark"] takes some away. A second component of a kind is written "Image 2".
+// "remove": ["Bg/Mark", ".YarButton"] takes children and components away. A second component of a kind is written "Image 2".
 // Fields that refer to others take a path of names, looked for below the object itself ("" is the object), then below the
 // template's root, then anywhere by its first name. Every component takes "Enabled": false. "//" begins a remark: {"//": "why"}.
 #include "engine/Templates.h"
@@ -147,7 +147,13 @@ private:
             if (key[0] >= 'A' && key[0] <= 'Z') AddComponent(object, key, value, where);
             else if (!Knows(key)) Fault(where, Format("unknown word \"{0}\"", key));
         for (const Json& path : json["remove"].Items())
-            if (SceneObject* gone = object->Find(path.Text())) gone->Destroy();
+            if (path.Text().starts_with('.')) {
+                const ComponentKind* kind = ComponentKind::Find(path.Text().substr(1));
+                auto components = object->GetComponents();
+                auto found = std::find_if(components.begin(), components.end(), [&](Component* c) { return c->GetKind() == kind; });
+                if (found != components.end()) object->Remove(*found);
+                else Fault(where, Format("no component to remove: \"{0}\"", path.Text()));
+            } else if (SceneObject* gone = object->Find(path.Text())) gone->Destroy();
             else Fault(where, Format("nothing to remove at \"{0}\"", path.Text()));
         int number = 0;
         for (const Json& child : json["children"].Items()) {

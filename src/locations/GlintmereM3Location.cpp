@@ -6,11 +6,13 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "foundation/display/SpritesUtils.h"
+#include "interface/InterfacesManager.h"
 #include "locations/GlintmereM3CameraUtils.h"
 #include "locations/LocationsFactory.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldTasks.h"
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -50,6 +52,9 @@ void GlintmereM3Location::CreateSceneObject() {
     Field = std::make_unique<Games::Field>();
     Field->View->CreateSceneObject(object);
     bg = object->GetBelow<Engine::SpriteRenderer>();
+    Shadow.SetParent(object.Get());
+    Panels.Boosters.SetShadow(&Shadow);
+    Panels.SetParent(&Game::Interfaces->CanvasM3Panels()->GetObject());
     BoardWords::Add(Field.get());
 }
 
@@ -76,11 +81,31 @@ void GlintmereM3Location::Start() {
     Field->Draw(Data.Json ? *Data.Json : FieldJson());
     Engine::Vec2 center = GlintmereM3CameraUtils::GetFieldCenterOffset() + FieldOffset;
     Field->View->Center(center.x, center.y);
+    OpenPanels();
+}
+
+void GlintmereM3Location::OpenPanels() {
+    Panels.Tasks.SetField(Field.get());
+    Panels.Tasks.SetLevelName("file: " + Data.LevelFileName);
+    Panels.Tasks.SetTasks(Field->Tasks->List);
+    Panels.Boosters.SetLevelNumber(Data.LevelNumber);
+    Panels.OnAppearCompleteListeners.Add(this, &GlintmereM3Location::OnPanelsAppearComplete);
+    Panels.Open();
+    Shadow.SetPanelsTransform(Panels.SceneObject());
+    Panels.SetExitButtonBlocked(Data.LevelNumber == 1);
+}
+
+void GlintmereM3Location::OnPanelsAppearComplete() {
+    Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
     Field->Play();
     Field->Statistics->OnLevelStart();
 }
 
+void GlintmereM3Location::ChangeBgVisability() { bg->GetObject().SetActive(!bg->GetObject().IsActive()); }
+
 void GlintmereM3Location::Stop() {
+    Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
+    Panels.Close();
     Field->Clear();
     Location::Stop();
 }

@@ -2,6 +2,8 @@
 #include "engine/Renderer.h"
 #include "locations/Location.h"
 #include "locations/M3LocationData.h"
+#include "locations/panels/GlintmereM3Panels.h"
+#include "locations/panels/M3Shadow.h"
 #include <memory>
 
 namespace Games {
@@ -14,6 +16,8 @@ public:
     /// From the screen's middle to the board's.
     static constexpr Engine::Vec2 FieldOffset{0, -.474f};
 
+    GlintmereM3Panels Panels;
+    M3Shadow Shadow;
     M3LocationData Data;
     std::unique_ptr<Games::Field> Field;
 
@@ -26,9 +30,12 @@ public:
     void Start() override;
     void Stop() override;
     void RemoveFromScene() override;
+    void ChangeBgVisability();
 
 private:
     void OnScreenChange();
+    void OpenPanels();
+    void OnPanelsAppearComplete();
     Engine::Ref<Engine::SpriteRenderer> bg;
 };
 

@@ -30,8 +30,8 @@ void BtnBooster::SetMouseDown(bool to) {
 void BtnBooster::StartListeningBooster(int levelNumber) {
     SoftInit();
     LevelNumber = levelNumber;
-    settings = &Game::Boosters->GetSettings(BoosterId);
-    free = settings->IsFreeAtLevel(levelNumber);
+    settings = Game::Boosters->Settings.Find(BoosterId);
+    free = settings && settings->IsFreeAtLevel(levelNumber);
     selected = false;
     Redraw();
     if (std::exchange(listening, true)) return;
@@ -51,18 +51,18 @@ void BtnBooster::SetSelected(bool to) {
     Redraw();
 }
 void BtnBooster::OnChange() {
-    free = settings->IsFreeAtLevel(LevelNumber);
+    free = settings && settings->IsFreeAtLevel(LevelNumber);
     Redraw();
 }
 
 void BtnBooster::Redraw() {
-    if (!Mark || !settings) return;
+    if (!Mark) return;
     if (free) {
         SetDisabled(false);
         return Mark->ShowFree();
     }
     int count = Game::Boosters->GetCount(BoosterId);
-    bool unlocked = settings->IsAccessEnabled();
+    bool unlocked = settings && settings->Access->IsEnabled();
     SetDisabled(!unlocked);
     if (selected) Mark->ShowSelected();
     else if (count > 0) Mark->ShowCount(count);

@@ -6,7 +6,7 @@
 
 namespace Games {
 
-struct BoosterSettings;
+class BoosterSettings;
 
 /// The button of one tool on the level's panel.
 class BtnBooster : public YarButton {

@@ -8,7 +8,10 @@ namespace Games {
 
 BtnBoosterMark::BtnBoosterMark(Engine::SceneObject* button) {
     Engine::SceneObject* root = button->Find("Mark");
-    if (!root) return Engine::Log::Error("{0} has no \"Mark\"", button->GetName());
+    if (!root) {
+        Engine::Log::Error("{0} has no \"Mark\"", button->GetName());
+        return;
+    }
     auto text = [](const Engine::Ref<Engine::SceneObject>& part) -> Engine::Text* {
         Engine::SceneObject* child = part ? part->Find("Text") : nullptr;
         return child ? child->Get<Engine::Text>() : nullptr;

@@ -22,14 +22,14 @@ void BtnSpriteOnOff::SetIsOn(bool isOn) {
     Icon->SetNativeSize();
 }
 
-template <class Manager> static Manager* Find();
-template <> MusicManager* Find() { return Game::Music; }
-template <> SoundsManager* Find() { return Game::Sounds; }
+template <class Manager> static Manager* ManagerOf();
+template <> MusicManager* ManagerOf() { return Game::Music; }
+template <> SoundsManager* ManagerOf() { return Game::Sounds; }
 
 template <class Manager> void BtnAudio<Manager>::SetAutoRedrawing(bool on) {
     if (on == follows) return;
     follows = on;
-    Manager* manager = Find<Manager>();
+    Manager* manager = ManagerOf<Manager>();
     if (!manager) return;
     if (on) {
         Redraw();
@@ -38,10 +38,10 @@ template <class Manager> void BtnAudio<Manager>::SetAutoRedrawing(bool on) {
         manager->OnChangeListeners.Remove(this, &BtnAudio::Redraw);
     }
 }
-template <class Manager> void BtnAudio<Manager>::Redraw() { SetIsOn(Find<Manager>()->Enabled()); }
+template <class Manager> void BtnAudio<Manager>::Redraw() { SetIsOn(ManagerOf<Manager>()->Enabled()); }
 template <class Manager> void BtnAudio<Manager>::Click() {
     if (!mouseListening) return;
-    Manager* manager = Find<Manager>();
+    Manager* manager = ManagerOf<Manager>();
     manager->SetEnabled(!manager->Enabled());
     BtnSpriteOnOff::Click();
 }

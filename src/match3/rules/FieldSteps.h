@@ -1,24 +1,31 @@
 #pragma once
+#include "interface/effects/TmpCounterEffect.h"
 #include "match3/board/FieldPart.h"
+#include <optional>
 
 namespace Games {
 
-/// The moves of the level.
+/// The moves of the level and the number that shows them.
 class FieldSteps : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Init(int steps) { total = left = steps; }
-    void Add(int steps) {
-        total += steps;
-        left += steps;
-    }
-    void SetLeft(int steps) { left = steps; }
-    int Left() const { return left; }
-    int Total() const { return total; }
+    void Init(int steps);
+    /// Spends one. The last one stops the player.
+    void Dec();
+    void Add(int steps);
+    /// The text on the level's panel.
+    void SetView(Engine::Text* text);
+    /// For debugging.
+    void SetLeft(int steps);
     void Clear() { total = left = 0; }
 
+    int Left() const { return left; }
+    int Total() const { return total; }
+    int Done() const { return total - left; }
+
 private:
+    std::optional<TmpCounterEffect> view;
     int total = 0, left = 0;
 };
 

@@ -1,0 +1,112 @@
+#include "locations/panels/GlintmereM3TasksPanel.h"
+#include "core/Game.h"
+#include "core/PlayerManager.h"
+#include "core/TextsManager.h"
+#include "engine/Log.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCellsBorders.h"
+#include "match3/board/FieldItems.h"
+#include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+const std::array<GlintmereM3TasksPanel::DebugButton, 6> GlintmereM3TasksPanel::DebugButtons{{
+    {"BtnEditor", "Edit", &GlintmereM3TasksPanel::OnEditor},
+    {"BtnReplay", "Replay", &GlintmereM3TasksPanel::OnReplay},
+    {"Btn1Step", "1 Step", &GlintmereM3TasksPanel::OnOneStep},
+    {"Btn1Task", "1 Task", &GlintmereM3TasksPanel::OnOneTask},
+    {"BtnBg", "Bg", &GlintmereM3TasksPanel::OnBg},
+    {"BtnCells", "Cells", &GlintmereM3TasksPanel::OnCells},
+}};
+
+GlintmereM3TasksPanel::GlintmereM3TasksPanel() : Panel("GlintmereM3TasksPanel") { SetTextsFile("m3_tasks_panel_texts"); }
+
+void GlintmereM3TasksPanel::CreateSceneObject() {
+    Panel::CreateSceneObject();
+    Engine::SceneObject* container = SceneObject()->Find("Container");
+    auto text = [container](std::string_view path) {
+        Engine::SceneObject* object = container->Find(path);
+        return object ? object->Get<Engine::Text>() : nullptr;
+    };
+    auto header = [&](std::string_view path, std::string_view id) {
+        if (auto* found = text(path); found && Game::Texts->Has(id)) found->SetText(Game::Texts->Get(id));
+    };
+    NumActivities = text("NumActivities");
+    LevelNumberView = text("LevelNumberText");
+    header("Moves/Header/Text", "M3TasksPanel_Moves");
+    MovesView = text("Moves/Counter");
+    header("Tasks/Header/Text", "M3TasksPanel_Tasks");
+    TasksViews = container->Find("Tasks/LevelTasksViews")->Get<LevelTasksViews>();
+
+    bool debug = Game::Player->Cheater();
+    for (std::size_t i = 0; i < DebugButtons.size(); i++) {
+        debugButtons[i] = GameObjectUtils::Find<YarButton>(container, DebugButtons[i].name);
+        if (debug) debugButtons[i]->SetText(DebugButtons[i].caption);
+        else debugButtons[i]->GetObject().SetActive(false);
+    }
+    NumActivities->GetObject().SetActive(debug);
+    LevelNumberView->GetObject().SetActive(debug);
+    BgVisability = true;
+}
+
+Engine::Vec3 GlintmereM3TasksPanel::GetStepsPosGlobal() const { return MovesView->GetTransform().GetPosition(); }
+
+void GlintmereM3TasksPanel::Appear(float duration) {
+    LevelNumberView->SetText(LevelName);
+    RedrawTasks();
+    if (Field) Field->Steps->SetView(MovesView.Get());
+    Panel::Appear(duration);
+}
+
+void GlintmereM3TasksPanel::RedrawTasks() {
+    if (!TasksViews) return;
+    TasksViews->SetCountVisible(static_cast<int>(Tasks.size()));
+    for (std::size_t i = 0; i < Tasks.size(); i++) Tasks[i]->SetView(TasksViews->FindTaskView(static_cast<int>(i)));
+}
+
+void GlintmereM3TasksPanel::SetMouseListening(bool on) {
+    Panel::SetMouseListening(on);
+    if (!Game::Player->Cheater() || !Field) return;
+    for (std::size_t i = 0; i < DebugButtons.size(); i++) {
+        auto& clicks = debugButtons[i]->OnClickListeners;
+        on ? clicks.Add(this, DebugButtons[i].click) : clicks.Remove(this, DebugButtons[i].click);
+    }
+    auto& activities = Field->OnDebugActivitiesListeners;
+    on ? activities.Add(this, &GlintmereM3TasksPanel::OnActivities) : activities.Remove(this, &GlintmereM3TasksPanel::OnActivities);
+    if (on) NumActivities->SetText("Acts: --");
+}
+
+// ---- What the debug buttons do
+
+void GlintmereM3TasksPanel::OnActivities(int activities, int delayed) { NumActivities->SetText(Engine::Format("Acts: {0}-{1}", activities, delayed)); }
+
+void GlintmereM3TasksPanel::OnReplay() {
+    Location* location = Game::Locations->Current();
+    location->Stop();
+    location->Start();
+    Field->Statistics->SetUsedCheats(true);
+}
+void GlintmereM3TasksPanel::OnOneStep() {
+    Field->Statistics->SetUsedCheats(true);
+    Field->Steps->SetLeft(1);
+}
+void GlintmereM3TasksPanel::OnOneTask() {
+    Field->Statistics->SetUsedCheats(true);
+    Field->Tasks->CheatSetLastTask();
+}
+void GlintmereM3TasksPanel::OnBg() {
+    Field->Statistics->SetUsedCheats(true);
+    if (auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current())) location->ChangeBgVisability();
+}
+void GlintmereM3TasksPanel::OnCells() {
+    BgVisability = !BgVisability;
+    Field->Statistics->SetUsedCheats(true);
+}
+void GlintmereM3TasksPanel::OnEditor() {}
+
+}  // namespace Games
