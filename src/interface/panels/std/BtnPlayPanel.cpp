@@ -1,0 +1,52 @@
+#include "interface/panels/std/BtnPlayPanel.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "wealth/LevelsManager.h"
+
+namespace Games {
+
+BtnPlayPanel::BtnPlayPanel(std::string_view prefabName) : Panel(prefabName) { SetHidingAlign(PanelHidingAlign::Bottom); }
+BtnPlayPanel::~BtnPlayPanel() { RemoveShowed(this); }
+
+std::vector<std::string> BtnPlayPanel::GetIdsToLoad() {
+    auto ids = Panel::GetIdsToLoad();
+    ids.emplace_back(TextsAsset);
+    return ids;
+}
+
+void BtnPlayPanel::CreateSceneObject() {
+    Panel::CreateSceneObject();
+    BtnPlay = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnPlay");
+    BtnPlay->SoftInit();
+    BtnTexture = BtnPlay->Texture();
+    GlowEffect = SceneObject()->Find("GlowEffect");
+}
+
+void BtnPlayPanel::UpdateView() {
+    levelNumber = Game::Levels->NumCompleted() + 1;
+    BtnPlay->SetTexture(BtnTexture);
+    std::string text = Game::Texts->Get(BtnTextId), number = std::to_string(levelNumber);
+    constexpr std::string_view mark = "[number]";
+    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + number.size())) text.replace(at, mark.size(), number);
+    BtnPlay->SetText(text);
+    BtnPlay->SetDisabled(levelNumber > Game::Levels->NumTotal());
+}
+
+void BtnPlayPanel::Appear(float duration) {
+    UpdateView();
+    AddShowed(this);
+    Panel::Appear(duration);
+}
+void BtnPlayPanel::Disappear(float duration) {
+    RemoveShowed(this);
+    Panel::Disappear(duration);
+}
+void BtnPlayPanel::SetMouseListening(bool on) {
+    Panel::SetMouseListening(on);
+    if (on) BtnPlay->OnClickListeners.Add(this, &BtnPlayPanel::OnBtnClick);
+    else BtnPlay->OnClickListeners.Remove(this, &BtnPlayPanel::OnBtnClick);
+}
+void BtnPlayPanel::OnBtnClick() { OnPlayListeners(levelNumber); }
+
+}  // namespace Games

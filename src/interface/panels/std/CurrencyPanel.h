@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/Static.h"
+#include "interface/buttons/InteractiveObject.h"
+#include "interface/effects/TmpCounterEffect.h"
+#include "interface/panels/Panel.h"
+
+namespace Games {
+
+class CountManager;
+
+/// Panels of one kind that are on screen, the first to appear first: loot flies to it.
+template <class T> class ShowedPanels {
+public:
+    static T* AnyShowed() { return panels->empty() ? nullptr : panels->front(); }
+
+protected:
+    static void AddShowed(T* panel) {
+        RemoveShowed(panel);
+        panels->push_back(panel);
+    }
+    static void RemoveShowed(T* panel) { std::erase(*panels, panel); }
+
+private:
+    static inline Engine::Static<std::vector<T*>> panels;
+};
+
+/// A balance at the screen's top that counts to every new value. What still flies as loot isn't counted yet.
+class CurrencyPanel : public Panel {
+public:
+    CurrencyPanel(std::string_view prefabName, bool interactiveEnabled) : Panel(prefabName), InteractiveEnabled(interactiveEnabled) {}
+
+    Engine::SceneObject* GetRewardIconTarget() const { return Icon.Get(); }
+    void Appear(float duration) override;
+    void SetMouseListening(bool on) override;
+    void Disappear(float duration) override;
+    void CreateSceneObject() override;
+
+protected:
+    virtual CountManager* GetManager() const = 0;
+    virtual void OnClick() = 0;
+    Engine::Ref<Engine::SceneObject> Icon;
+    bool InteractiveEnabled;
+
+private:
+    void OnChange();
+    Engine::Ref<InteractiveObject> Interactive;
+    TmpCounterEffect CounterEffect;
+};
+
+class CoinsPanel final : public CurrencyPanel, public ShowedPanels<CoinsPanel> {
+public:
+    CoinsPanel(std::string_view prefabName, bool interactiveEnabled);
+    ~CoinsPanel() override { RemoveShowed(this); }
+    void Appear(float duration) override;
+    void Disappear(float duration) override;
+    void CreateSceneObject() override;
+
+private:
+    CountManager* GetManager() const override;
+    void OnClick() override;
+};
+
+class GemsPanel final : public CurrencyPanel, public ShowedPanels<GemsPanel> {
+public:
+    GemsPanel(std::string_view prefabName, bool interactiveEnabled) : CurrencyPanel(prefabName, interactiveEnabled) {}
+    ~GemsPanel() override { RemoveShowed(this); }
+    void Appear(float duration) override;
+    void Disappear(float duration) override;
+
+private:
+    CountManager* GetManager() const override;
+    void OnClick() override;
+};
+
+}  // namespace Games

@@ -1,0 +1,54 @@
+#pragma once
+#include "interface/buttons/InteractiveObject.h"
+#include "interface/panels/Panel.h"
+#include "locations/HomeScreenSectionType.h"
+#include <array>
+
+namespace Games {
+
+/// One tab of the navigation bar: a highlight that grows and an icon that jumps when it is chosen.
+class NavigationPanelItem {
+public:
+    static constexpr float StateScaleDuration = .25f, IconScaleDuration = .15f, IconUnscaleDuration = .25f, IconMoveDuration = .15f;
+    static constexpr float IconJumpScale = 1.2f, IconJumpOffset = 25;
+    Engine::Event<NavigationPanelItem*> OnClickListeners;
+
+    explicit NavigationPanelItem(HomeScreenSectionType type) : Type(type) {}
+    NavigationPanelItem(const NavigationPanelItem&) = delete;
+    ~NavigationPanelItem();
+    void Init(Engine::SceneObject* tab);
+    void SetActiveState(bool on);
+    bool IsActive() const { return isActive; }
+    const HomeScreenSectionType Type;
+
+private:
+    void UpdateView();
+    void OnAnimComplete();
+    void OnClick();
+
+    bool isActive = false;
+    Engine::Ref<Engine::SceneObject> Icon, ActiveState;
+    Engine::Ref<InteractiveObject> Interactive;
+    Engine::Vec2 IconPosition;
+    YarTween* AnimTween = nullptr;
+};
+
+/// The bar at the home screen's bottom. It only tells which section was asked for.
+class NavigationPanel final : public Panel {
+public:
+    Engine::Event<HomeScreenSectionType> OnClickItemListeners;
+    explicit NavigationPanel(std::string_view prefabName);
+
+    void SetActiveItem(HomeScreenSectionType section);
+    NavigationPanelItem* GetPanelItem(HomeScreenSectionType section);
+    void UpdateView();
+    void SetMouseListening(bool on) override;
+    void CreateSceneObject() override;
+
+private:
+    void OnItemClick(NavigationPanelItem* item) { OnClickItemListeners(item->Type); }
+    std::array<NavigationPanelItem, 5> Items;
+    NavigationPanelItem* ActiveItem = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,36 @@
+#include "interface/timers/YarTimer.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "foundation/tweens/YarTween.h"
+
+namespace Games {
+
+void YarTimer::Init(Engine::Text* text) {
+    TimerView.emplace();
+    TimerView->Init(text);
+    TimerView->SetTimeFormat(TimeFormat);
+}
+void YarTimer::Start(std::int64_t endTime) {
+    if (!TimerView) return;
+    EndTime = endTime;
+    TimerTween = YarTween::Reset(TimerTween);
+    TimerTween->DoEvery(TimerUpdateDelay, {this, &YarTimer::UpdateTimer});
+    UpdateTimer();
+}
+void YarTimer::Stop() {
+    if (TimerTween) std::exchange(TimerTween, nullptr)->Kill();
+}
+void YarTimer::SetLeftTime(std::int64_t secondsLeft) {
+    if (!TimerView) return;
+    EndTime = Game::ServerTime->Now() + secondsLeft;
+    UpdateTimer();
+}
+void YarTimer::SetTimeFormat(YarTimerView::TimeFormat format) {
+    TimeFormat = format;
+    if (TimerView) TimerView->SetTimeFormat(format);
+}
+void YarTimer::UpdateTimer() {
+    if (TimerView) TimerView->SetTime(std::max<std::int64_t>(0, EndTime - Game::ServerTime->Now()));
+}
+
+}  // namespace Games

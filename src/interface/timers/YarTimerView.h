@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Text.h"
+#include <cstdint>
+
+namespace Games {
+
+/// Writes seconds into a text: "1h 20m", or "01:20:05" in more detail.
+class YarTimerView {
+public:
+    enum class TimeFormat { Standart, SemiDetailed };
+
+    void Init(Engine::Text* text) { Tmp = text; }
+    bool Inited() const { return static_cast<bool>(Tmp); }
+    void SetTime(std::int64_t seconds);
+    void SetText(std::string_view text);
+    void SetTimeFormat(TimeFormat format) { TypeFormatTime = format; }
+
+private:
+    Engine::Ref<Engine::Text> Tmp;
+    TimeFormat TypeFormatTime = TimeFormat::Standart;
+};
+
+}  // namespace Games
