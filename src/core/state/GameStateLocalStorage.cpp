@@ -1,0 +1,48 @@
+#include "core/state/GameStateLocalStorage.h"
+#include "core/state/GameState.h"
+#include "core/state/GameStateCrypto.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "foundation/utils/StringsCompressor.h"
+
+namespace Games {
+
+using Engine::Files;
+
+void GameStateLocalStorage::Save(const GameState& state)
+{
+    // The save before this one has reached the disk by now, so a sudden end never costs more than one.
+    if (!writing.IsDone()) Files::FinishWrites();
+    writing = Files::WriteAsync(SavingFileName, StringsCompressor::CompressString(GameStateCrypto::Encode(state.States)));
+}
+
+std::string GameStateLocalStorage::Load()
+{
+    if (!Files::Exists(SavingFileName)) return {};
+    std::string reason = "the file can't be read";
+    if (auto data = Files::Read(SavingFileName)) {
+        if (data->empty()) return {};
+        try {
+            std::string text = StringsCompressor::DecompressString(*data);
+            if (!GameStateCrypto::Decode(text).IsNull()) return text;
+            reason = "it holds no record";
+        } catch (const std::exception& e) {
+            reason = e.what();
+        }
+    }
+    Engine::Log::Error("Cant decompress local saved data. Reason: {0}", reason);
+    KeepAside();
+    return {};
+}
+
+void GameStateLocalStorage::KeepAside()
+{
+    std::string name = "game_save.broken.json";
+    for (int i = 2; Files::Exists(name); i++) name = "game_save.broken" + std::to_string(i) + ".json";
+    if (auto data = Files::Read(SavingFileName)) Files::Write(name, *data);
+    else Files::Rename(SavingFileName, name);
+}
+
+void GameStateLocalStorage::Clear() { Files::Delete(SavingFileName); }
+
+}  // namespace Games

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/Async.h"
+#include <string>
+#include <string_view>
+
+namespace Games {
+
+class GameState;
+
+/// The save on the device: the record's text, packed with gzip.
+class GameStateLocalStorage {
+public:
+    static constexpr const char* SavingFileName = "game_save.json";
+
+    /// Written off the main thread, whole or not at all.
+    void Save(const GameState& state);
+    /// Empty when there is none. A file that can't be read is put aside, so that no later save replaces it.
+    std::string Load();
+    void Clear();
+    /// Keeps a copy of the present file, to be looked into.
+    static void KeepAside();
+
+private:
+    Engine::Async<bool> writing;
+};
+
+}  // namespace Games

@@ -1,0 +1,59 @@
+#include "core/state/GameStateSaver.h"
+#include "engine/App.h"
+#include "engine/Log.h"
+
+namespace Games {
+
+void GameStateSaver::Init()
+{
+    LocalState = std::make_unique<GameState>(DeviceId());
+    serverSaveLock = true;
+    std::string text = localStorage.Load();
+    LocalState->Read(text);
+    IsNewUser = text.empty();
+}
+
+std::string GameStateSaver::DeviceId() { return Engine::App::GetDeviceId(); }
+
+void GameStateSaver::Save()
+{
+    if (cleared) return;
+    LocalState->PrepareNewSaving();
+    localStorage.Save(*LocalState);
+    ServerSave().Forget();
+}
+
+void GameStateSaver::SaveLocal()
+{
+    if (cleared) return;
+    LocalState->PrepareNewSaving();
+    localStorage.Save(*LocalState);
+    IsNewUser = false;
+}
+
+Engine::Async<> GameStateSaver::ServerSave()
+{
+    if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
+    try {
+        co_await ServerStorage.Save(*LocalState);
+    } catch (const std::exception& e) {
+        Engine::Log::Warning("GameStateSaver.ServerSave connection error. Reason: {0}", e.what());
+    }
+}
+
+Engine::Async<bool> GameStateSaver::ClearUser()
+{
+    cleared = true;
+    watcher.Stop();
+    localStorage.Clear();
+    if (!ServerStorage.IsAvailableSync()) co_return true;
+    try {
+        co_await ServerStorage.Remove(DeviceId());
+        co_return true;
+    } catch (const std::exception& e) {
+        Engine::Log::Info("Error for remove user command on server. Error: {0}", e.what());
+        co_return false;
+    }
+}
+
+}  // namespace Games

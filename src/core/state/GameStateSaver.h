@@ -1,0 +1,49 @@
+#pragma once
+#include "core/server/GameStateServerStorage.h"
+#include "core/state/GameState.h"
+#include "core/state/GameStateLocalStorage.h"
+#include "core/state/GameStateWatcher.h"
+#include "engine/Async.h"
+#include <memory>
+
+namespace Games {
+
+/// Keeps the player's save: a file on the device that follows every change, and a copy on the server at each pause.
+class GameStateSaver {
+public:
+    /// There was no save on this device.
+    bool IsNewUser = false;
+    GameStateServerStorage ServerStorage;
+    std::unique_ptr<GameState> LocalState;
+
+    /// Reads the file. Nothing is applied yet, and nothing sent to the server until the lock is taken off.
+    void Init();
+    static std::string DeviceId();
+
+    /// To the device and the server.
+    void Save();
+    void SaveLocal();
+    void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
+    void SetServerSaveLock(bool on) { serverSaveLock = on; }
+    bool IsServerSaveLocked() const { return serverSaveLock; }
+    void ApplyState(const GameState& state) { LocalState->SetStates(state.States); }
+
+    /// From here on every change is written.
+    void StartWatch() { watcher.Start({this, &GameStateSaver::SaveLocal}); }
+    void StopWatch() { watcher.Stop(); }
+    void MarkToSave() { watcher.MarkToSave(); }
+
+    /// Deletes both saves. False when the server didn't.
+    Engine::Async<bool> ClearUser();
+    /// Nothing is to be saved any more.
+    bool IsCleared() const { return cleared; }
+
+private:
+    Engine::Async<> ServerSave();
+
+    GameStateLocalStorage localStorage;
+    GameStateWatcher watcher;
+    bool serverSaveLock = false, cleared = false;
+};
+
+}  // namespace Games

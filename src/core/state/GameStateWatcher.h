@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/Call.h"
+#include "wealth/BoosterId.h"
+
+namespace Games {
+
+class YarTween;
+
+/// Calls back once in a frame in which anything changed that is saved.
+class GameStateWatcher {
+public:
+    ~GameStateWatcher() { StopTimer(); }
+    void Start(Engine::Call<void()> onChangeSomething);
+    void Stop();
+    /// Something changed that tells nobody. While stopped it is remembered.
+    void MarkToSave();
+
+private:
+    void OnAcceptSomething();
+    void OnPrestartBoosterChange(PrestartBoosterId) { OnAcceptSomething(); }
+    void CallCallback();
+    void StopTimer();
+    void SetListening(bool on);
+
+    YarTween* timer = nullptr;
+    bool markedToSave = false, listening = false;
+    Engine::Call<void()> callback;
+};
+
+}  // namespace Games
