@@ -2,9 +2,9 @@
 #include "analytics/StatisticsManager.h"
 #include "core/ABCampaignsManager.h"
 #include "core/AppPauseManager.h"
-#include "core/FirstLoader.h"
+#include "core/loading/FirstLoader.h"
 #include "core/GameSettings.h"
-#include "core/GameStateSaver.h"
+#include "core/state/GameStateSaver.h"
 #include "core/KeysManager.h"
 #include "core/Localization.h"
 #include "core/MigrationsManager.h"
@@ -180,10 +180,13 @@ void Game::Update()
     YarTween::Update();
 }
 
-void Game::ClearUser()
+static Engine::Async<> ClearAndQuit()
 {
-    Statistics->ClearUser();
+    Game::Statistics->ClearUser();
+    co_await Game::Saver->ClearUser();
     Engine::App::Quit();
 }
+
+void Game::ClearUser() { ClearAndQuit().Forget(); }
 
 }  // namespace Games

@@ -1,9 +1,9 @@
 #include "core/Main.h"
 #include "analytics/StatisticsManager.h"
 #include "core/AppPauseManager.h"
-#include "core/FirstLoader.h"
+#include "core/loading/FirstLoader.h"
 #include "core/Game.h"
-#include "core/GameStateSaver.h"
+#include "core/state/GameStateSaver.h"
 #include "core/Mouse.h"
 #include "core/MusicManagerNative.h"
 #include "core/ServerTime.h"
@@ -50,7 +50,7 @@ void Main::StartFirstLoad()
 {
     Game::Statistics->TrackPerformanceTime("FirstLoaderStart");
     Game::FirstLoader->OnLoadCompleteListeners.Add(this, &Main::OnLoadComplete);
-    Game::FirstLoader->OnPlayListeners.Add(this, &Main::OnPlay);
+    Game::FirstLoader->OnPlayClickListeners.Add(this, &Main::OnPlay);
     Game::FirstLoader->Start(FirstLocationId);
 }
 
@@ -63,7 +63,7 @@ void Main::OnLoadComplete()
 
 void Main::OnPlay()
 {
-    Game::FirstLoader->OnPlayListeners.Remove(this, &Main::OnPlay);
+    Game::FirstLoader->OnPlayClickListeners.Remove(this, &Main::OnPlay);
     Game::Statistics->TrackPerformanceTime("StartGame");
     Game::Statistics->DisablePerformanceTrack();
     started = true;
@@ -103,6 +103,7 @@ void Main::Pause(bool to)
 
 void Main::Stop()
 {
+    if (started && !paused && !Game::Saver->IsCleared()) Pause(true);  // the last chance to save
     started = paused = false;
     Game::Clear();
 }

@@ -29,6 +29,7 @@ public:
     WebRequest(const WebRequest&) = delete;
     ~WebRequest();
 
+    Method GetMethod() const { return method; }
     const std::string& GetUrl() const { return url; }
     void SetHeader(std::string_view name, std::string_view value);
     /// Empty when it wasn't set.

@@ -45,6 +45,13 @@ void LocationsManager::Show()
     if (Location* waiting = std::exchange(next, nullptr)) Goto(waiting);
 }
 
+void LocationsManager::StartFromCreatedLoadScreen(Location* loadScreen)
+{
+    current = loadScreen;
+    current->AddToScene();
+    current->Start();
+}
+
 void LocationsManager::SetPause(bool paused)
 {
     if (current) current->SetPause(paused);

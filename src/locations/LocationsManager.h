@@ -20,6 +20,9 @@ public:
     void Goto(LocationId id);
     void Goto(Location* location);
     void GotoMap(bool firstTime = false) { Goto(LocationId::Homescreen); }
+    /// Shows a load screen whose view stands in the start scene already.
+    void StartFromCreatedLoadScreen(Location* loadScreen);
+    LocationId GetStartGameLocationId() const { return LocationId::Homescreen; }
     void SetPause(bool paused);
 
     Location* Current() const { return current; }

@@ -1,0 +1,73 @@
+#include "core/server/ServerConnection.h"
+#include "core/server/GameRequestSecurity.h"
+#include "engine/Log.h"
+#include "foundation/utils/DictUtils.h"
+#include "foundation/utils/QueryUtils.h"
+#include <stdexcept>
+
+namespace Games {
+
+using Engine::Async, Engine::Json, Engine::WebRequest;
+
+namespace {
+// The game waits for its server while it starts, so two attempts have to end within ten seconds.
+constexpr float RequestTimeout = 4.5f, AttemptDelay = .5f;
+constexpr int MaxAttempts = 2;
+}  // namespace
+
+ServerConnection::ServerConnection(const ServerConnectionConfig& config)
+    : serverUrl(config.ServerUrl), queryString(QueryUtils::MakeQueryString(config.UrlParams))
+{
+}
+
+std::string ServerConnection::MakeUrl(const RequestData& data) const
+{
+    std::string url = serverUrl + data.Endpoint;
+    if (data.Method == WebRequest::Method::Post) return url;
+    char separator = serverUrl.find('?') == std::string::npos ? '?' : '&';
+    if (!data.Params.empty()) {
+        Json params = Json::Object();
+        for (const auto& [name, value] : data.Params) params.Set(name, value);
+        url += separator + QueryUtils::MakeQueryString(params) + "&" + queryString;
+    } else if (!queryString.empty()) {
+        url += separator + queryString;
+    }
+    return url;
+}
+
+Async<std::optional<std::string>> ServerConnection::Send(RequestData data) const
+{
+    WebRequest request(data.Method, MakeUrl(data));
+    if (data.Method == WebRequest::Method::Post) request.SetForm(data.Params);
+    request.SetTimeout(RequestTimeout);
+    GameRequestSecurity::Sign(request, data.Timestamp);
+    co_await request.Send();
+    if (request.GetResult() == Engine::WebResult::Success) co_return request.TakeData();
+    Engine::Log::Warning("JsonConnectionRequest exception: {0}. Message: {1}. Data: {2}", request.GetResult(), request.GetError(),
+        request.GetStatus());
+    co_return std::nullopt;
+}
+
+Async<std::optional<std::string>> ServerConnection::Call(RequestData data) const
+{
+    for (int attempt = 1;; attempt++) {
+        if (auto answer = co_await Send(data)) co_return answer;
+        if (attempt == MaxAttempts) co_return std::nullopt;
+        co_await Engine::Delay(AttemptDelay);
+    }
+}
+
+Async<Json> ServerConnection::Invoke(RequestData data) const
+{
+    if (serverUrl.empty()) throw std::runtime_error("There is no game server");
+    auto text = co_await Call(std::move(data));
+    if (!text) throw std::runtime_error("Not exists request result. Can not connect to server.");
+    Json answer = Json::Parse(*text);
+    if (!answer.IsObject()) throw std::runtime_error("Empty result of JSON");
+    if (const Json& error = answer["error"]; error.IsObject())
+        throw std::runtime_error(Engine::Format("Server error. Code: {0}. Message: {1}", DictUtils::ReadInt(error, "code"),
+            DictUtils::ReadString(error, "message")));
+    co_return answer;
+}
+
+}  // namespace Games

@@ -1,0 +1,28 @@
+#include "engine/Crypto.h"
+#include <openssl/evp.h>
+#include <openssl/hmac.h>
+#include <stdexcept>
+
+namespace Engine {
+
+std::string Crypto::HmacSha256(std::string_view key, std::string_view data)
+{
+    std::string mac(EVP_MAX_MD_SIZE, 0);
+    unsigned size = 0;
+    if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(data.data()), data.size(),
+              reinterpret_cast<unsigned char*>(mac.data()), &size))
+        throw std::runtime_error("HMAC failed");
+    mac.resize(size);
+    return mac;
+}
+
+std::string Crypto::Base64(std::string_view data)
+{
+    std::string text((data.size() + 2) / 3 * 4 + 1, 0);  // it ends with a zero
+    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(data.data()),
+                    static_cast<int>(data.size()));
+    text.pop_back();
+    return text;
+}
+
+}  // namespace Engine
