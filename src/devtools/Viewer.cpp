@@ -119,7 +119,8 @@ Engine::SceneObject* Viewer::Show(std::string_view name) {
     if (Engine::Templates::Has(name)) {
         Engine::SceneObject* original = Engine::Templates::Find(name);
         if (!original) return nullptr;
-        object = Engine::Templates::Instantiate(name, original->GetRect() ? Game::Interfaces->Panels() : nullptr);
+        Engine::SceneObject* canvas = name.starts_with("GlintmereM3") ? &Game::Interfaces->CanvasM3Panels()->GetObject() : Game::Interfaces->Panels();
+        object = Engine::Templates::Instantiate(name, original->GetRect() ? canvas : nullptr);
         if (auto* background = GameObjectUtils::Find<Engine::SpriteRenderer>(object, "Bg")) SpritesUtils::StretchCenter(background);
     } else {
         object = Engine::SceneObject::Create(name);

@@ -14,6 +14,7 @@ GlintmereM3Panels::GlintmereM3Panels() : PanelsList("M3Panels", true) {
 void GlintmereM3Panels::StartLastBlast() {
     Boosters.Hide(PanelsSettings::DisappearDuration);
     Options.Hide(PanelsSettings::DisappearDuration);
+    Tasks.StartLastBlast();
 }
 
 }  // namespace Games

@@ -43,6 +43,8 @@ void GlintmereM3TasksPanel::CreateSceneObject() {
     header("Tasks/Header/Text", "M3TasksPanel_Tasks");
     TasksViews = container->Find("Tasks/LevelTasksViews")->Get<LevelTasksViews>();
 
+    Hand.CreateSceneObject(container->Find("Hand"));
+
     bool debug = Game::Player->Cheater();
     for (std::size_t i = 0; i < DebugButtons.size(); i++) {
         debugButtons[i] = GameObjectUtils::Find<YarButton>(container, DebugButtons[i].name);
@@ -60,7 +62,22 @@ void GlintmereM3TasksPanel::Appear(float duration) {
     LevelNumberView->SetText(LevelName);
     RedrawTasks();
     if (Field) Field->Steps->SetView(MovesView.Get());
+    Hand.Appear();
     Panel::Appear(duration);
+}
+void GlintmereM3TasksPanel::OnAppearComplete() {
+    Hand.OnAppearComplete();
+    Panel::OnAppearComplete();
+}
+void GlintmereM3TasksPanel::Disappear(float duration) {
+    Hand.Disappear();
+    Panel::Disappear(duration);
+}
+
+std::vector<std::string> GlintmereM3TasksPanel::GetIdsToLoad() {
+    auto ids = GlintmereM3HandAnim::GetIdsToLoad();
+    for (std::string& id : Panel::GetIdsToLoad()) ids.push_back(std::move(id));
+    return ids;
 }
 
 void GlintmereM3TasksPanel::RedrawTasks() {

@@ -2,6 +2,7 @@
 #include "interface/buttons/YarButton.h"
 #include "interface/panels/Panel.h"
 #include "interface/tasks/LevelTasksViews.h"
+#include "locations/panels/GlintmereM3Hand.h"
 #include "locations/panels/IM3Panels.h"
 #include <array>
 
@@ -18,7 +19,12 @@ public:
     void SetLevelName(std::string_view to) { LevelName = to; }
     Engine::Vec3 GetStepsPosGlobal() const;
 
+    void StartLastBlast() { Hand.StartLastBlast(); }
+
+    std::vector<std::string> GetIdsToLoad() override;
     void Appear(float duration) override;
+    void OnAppearComplete() override;
+    void Disappear(float duration) override;
     void SetMouseListening(bool on) override;
     void CreateSceneObject() override;
     void SetTasks(const std::vector<Task*>& tasks) override { Tasks = tasks; }
@@ -40,6 +46,7 @@ private:
 
     Engine::Ref<Engine::Text> MovesView, NumActivities, LevelNumberView;
     Engine::Ref<LevelTasksViews> TasksViews;
+    GlintmereM3Hand Hand;
     std::array<Engine::Ref<YarButton>, 6> debugButtons;
     bool BgVisability = true;
     std::string LevelName;
