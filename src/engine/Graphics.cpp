@@ -185,11 +185,13 @@ void Graphics::Use(const Texture& shown, int unit) {
             Log::Error("A page of sprites can't be read");
         }
     }
-    bool isNew = !texture.id;
+    // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page allows.
+    bool isNew = !texture.id, shrinks = !distances && card.height < 1500;
     if (isNew) glGenTextures(1, &texture.id);
     glBindTexture(GL_TEXTURE_2D, texture.id);
     if (isNew) {
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, shrinks ? 2 : 0);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -202,6 +204,7 @@ void Graphics::Use(const Texture& shown, int unit) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width, texture.changedTo - texture.changedFrom, format,
                         GL_UNSIGNED_BYTE, texture.pixels.data() + line * texture.changedFrom);
     }
+    if (shrinks && (isNew || texture.changedTo)) glGenerateMipmap(GL_TEXTURE_2D);
     texture.changedFrom = texture.changedTo = 0;
     // Pages of distances grow letter by letter; pictures stay as they are.
     if (!distances && !texture.pixels.empty()) std::vector<std::uint8_t>().swap(texture.pixels);

@@ -1,12 +1,53 @@
 #include "engine/Picture.h"
 #include <csetjmp>
+#include <cstdio>
 #include <cstring>
+#include <jpeglib.h>
 #include <png.h>
 
 namespace Engine {
 
+namespace {
+
+// The library leaves by a jump, past destructors: what it fills belongs to the caller.
+struct JpegReader : jpeg_error_mgr {
+    std::jmp_buf faulty;
+};
+
+bool ReadJpeg(std::string_view data, int largest, Picture& picture) {
+    JpegReader errors;
+    jpeg_decompress_struct jpeg{};
+    jpeg.err = jpeg_std_error(&errors);
+    errors.error_exit = [](j_common_ptr j) { std::longjmp(static_cast<JpegReader*>(j->err)->faulty, 1); };
+    errors.output_message = [](j_common_ptr) {};
+    if (setjmp(errors.faulty)) {
+        jpeg_destroy_decompress(&jpeg);
+        return false;
+    }
+    jpeg_create_decompress(&jpeg);
+    jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(data.data()), data.size());
+    jpeg_read_header(&jpeg, TRUE);
+    if (jpeg.image_width > static_cast<unsigned>(largest) || jpeg.image_height > static_cast<unsigned>(largest)) errors.error_exit(reinterpret_cast<j_common_ptr>(&jpeg));
+    jpeg.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&jpeg);
+    picture.width = static_cast<int>(jpeg.output_width), picture.height = static_cast<int>(jpeg.output_height);
+    picture.pixels.resize(static_cast<std::size_t>(picture.width) * picture.height * 4);
+    while (jpeg.output_scanline < jpeg.output_height) {
+        JSAMPROW row = picture.pixels.data() + static_cast<std::size_t>(jpeg.output_scanline) * picture.width * 4;
+        jpeg_read_scanlines(&jpeg, &row, 1);
+    }
+    // A picture that breaks off is faulty too, though the library only warns of it.
+    bool whole = errors.num_warnings == 0;
+    jpeg_finish_decompress(&jpeg);
+    jpeg_destroy_decompress(&jpeg);
+    return whole;
+}
+
+}  // namespace
+
 Picture Picture::Read(std::string_view data, bool isPremultiplied, int largest) {
     Picture picture;
+    if (data.starts_with("\xff\xd8")) return ReadJpeg(data, largest, picture) ? std::move(picture) : Picture();
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, data.data(), data.size())) return picture;

@@ -1,0 +1,58 @@
+#include "engine/Assets.h"
+#include "engine/Picture.h"
+#include "engine/Static.h"
+#include <cstdio>
+#include <gtest/gtest.h>
+#include <jpeglib.h>
+
+using namespace Engine;
+
+namespace {
+
+std::string Jpeg(int width, int height) {
+    jpeg_compress_struct jpeg{};
+    jpeg_error_mgr errors;
+    jpeg.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&jpeg);
+    unsigned char* data = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&jpeg, &data, &size);
+    jpeg.image_width = static_cast<unsigned>(width), jpeg.image_height = static_cast<unsigned>(height);
+    jpeg.input_components = 3, jpeg.in_color_space = JCS_RGB;
+    jpeg_set_defaults(&jpeg);
+    jpeg_start_compress(&jpeg, TRUE);
+    std::vector<JSAMPLE> line(static_cast<std::size_t>(width) * 3, 200);
+    for (JSAMPROW row = line.data(); jpeg.next_scanline < jpeg.image_height;) jpeg_write_scanlines(&jpeg, &row, 1);
+    jpeg_finish_compress(&jpeg);
+    std::string text(reinterpret_cast<char*>(data), size);
+    jpeg_destroy_compress(&jpeg);
+    std::free(data);
+    return text;
+}
+
+TEST(Pictures, AreReadWholeOrNotAtAll) {
+    Picture drawn{3, 2, std::vector<std::uint8_t>(24, 200)};
+    for (const std::string& data : {drawn.ToPng(), Jpeg(3, 2)}) {
+        Picture read = Picture::Read(data);
+        ASSERT_EQ(read.width, 3);
+        ASSERT_EQ(read.height, 2);
+        EXPECT_EQ(read.pixels[20], 200);
+        EXPECT_EQ(read.pixels[23], 255);
+        for (std::size_t size = 0; size + 12 < data.size(); size += 7) EXPECT_TRUE(Picture::Read(data.substr(0, size)).IsEmpty()) << size;
+        EXPECT_TRUE(Picture::Read(data, false, 2).IsEmpty());
+    }
+    EXPECT_TRUE(Picture::Read("no picture").IsEmpty());
+}
+
+TEST(Pictures, ANewOneOfThatNameShowsInThePlaceOfTheOld) {
+    const Sprite* first = Sprites::FromPicture("card", Jpeg(30, 20));
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->size, Vec2(30, 20));
+    EXPECT_FALSE(Sprites::FromPicture("card", "broken"));
+    EXPECT_EQ(Sprites::FromPicture("card", Jpeg(10, 10)), first);
+    EXPECT_EQ(Sprites::Find("card"), first);
+    EXPECT_EQ(first->size, Vec2(10, 10));
+    StaticBase::ClearAll();
+}
+
+}  // namespace
