@@ -1,24 +1,38 @@
 #pragma once
 #include "engine/Renderer.h"
 #include "locations/Location.h"
+#include "locations/home/HomeScreenNavigationSystem.h"
 
 namespace Games {
 
-/// The home screen: for now a picture with a button that plays the next level.
-class Homescreen : public Location {
+/// Between levels: five sections behind a navigation bar. Only the home section has something of its own.
+class Homescreen final : public Location {
 public:
-    explicit Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home_music") {}
+    explicit Homescreen(LocationId id);
     ~Homescreen() override;
 
+    HomeScreenPanelsList* Panels() const { return NavigationSystem.CurrentSection() ? NavigationSystem.CurrentSection()->GetPanels() : nullptr; }
+    BaseHomeScreenSection* CurrentSection() const { return NavigationSystem.CurrentSection(); }
+    void NavigateHome();
+    void PromptExitGame();
+
     void Load() override;
+    std::vector<std::string> GetIdsToLoad() override;
+    void CreateSceneObject() override;
     void AddToScene() override;
+    void Start() override;
+    void Stop() override;
     void RemoveFromScene() override;
+    void OnBackKeyClick() override;
+
+    Games::NavigationPanels NavigationPanels;
+    HomeScreenNavigationSystem NavigationSystem;
 
 private:
-    void OnPlayClick();
+    void OnSectionLoaded() { Location::Load(); }
     void OnScreenChange();
-
-    Engine::Ref<Engine::SceneObject> playPanel;
+    Engine::Ref<Engine::SpriteRenderer> Bg;
+    HomeScreenSections Sections;
 };
 
 }  // namespace Games

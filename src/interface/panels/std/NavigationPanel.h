@@ -1,7 +1,7 @@
 #pragma once
 #include "interface/buttons/InteractiveObject.h"
 #include "interface/panels/Panel.h"
-#include "locations/HomeScreenSectionType.h"
+#include "locations/home/HomeScreenSectionType.h"
 #include <array>
 
 namespace Games {

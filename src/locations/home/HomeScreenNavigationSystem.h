@@ -1,0 +1,34 @@
+#pragma once
+#include "core/MouseLocker.h"
+#include "locations/home/HomeScreenSection.h"
+#include <map>
+
+namespace Games {
+
+using HomeScreenSections = std::map<HomeScreenSectionType, std::unique_ptr<BaseHomeScreenSection>>;
+
+/// Knows the section that is shown, and leads from one to another.
+class HomeScreenNavigationSystem {
+public:
+    void Init(HomeScreenSections* sections) { Sections = sections; }
+    /// Without switching anything.
+    void SetCurrentSection(HomeScreenSectionType type);
+    void SetNavigationPanel(NavigationPanel* panel);
+    void StopListenPanel();
+    void SetSectionsParent(Engine::SceneObject* parent);
+    void NavigateTo(HomeScreenSectionType type);
+    BaseHomeScreenSection* CurrentSection() const { return currentSection; }
+    BaseHomeScreenSection* PrevSection() const { return prevSection; }
+
+private:
+    BaseHomeScreenSection* Find(HomeScreenSectionType type) const;
+    void OnClickItem(HomeScreenSectionType type);
+    void OnLoaded();
+
+    BaseHomeScreenSection *currentSection = nullptr, *prevSection = nullptr, *nextSection = nullptr;
+    NavigationPanel* Panel = nullptr;
+    HomeScreenSections* Sections = nullptr;
+    Games::MouseLocker MouseLocker{"HomeScreenNavigationSystem"};
+};
+
+}  // namespace Games

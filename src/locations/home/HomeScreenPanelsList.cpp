@@ -1,0 +1,23 @@
+#include "locations/home/HomeScreenPanelsList.h"
+
+namespace Games {
+
+Engine::SceneObject* HomeScreenPanelsList::GetRewardFlyTarget(HomeScreenPanelsName name) const {
+    auto target = [](auto* panel) { return panel ? panel->GetRewardIconTarget() : nullptr; };
+    switch (name) {
+        case HomeScreenPanelsName::Lives: return target(LivesPanel::AnyShowed());
+        case HomeScreenPanelsName::Coins: return target(CoinsPanel::AnyShowed());
+        case HomeScreenPanelsName::BtnPlay: return target(BtnPlayPanel::AnyShowed());
+        default: return nullptr;
+    }
+}
+
+HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection", true) {
+    Lives.SetShowedPositionOffset({365, 0, 0});
+    Add(&Lives);
+    Add(&Options);
+    Add(&Coins);
+    Add(&BtnPlay);
+}
+
+}  // namespace Games

@@ -1,0 +1,43 @@
+#pragma once
+#include "interface/panels/PanelsList.h"
+#include "interface/panels/std/BtnPlayPanel.h"
+#include "interface/panels/std/CurrencyPanel.h"
+#include "interface/panels/std/LivesPanel.h"
+#include "interface/panels/std/NavigationPanel.h"
+#include "interface/panels/std/OptionsPanel.h"
+
+namespace Games {
+
+enum class HomeScreenPanelsName { Lives, Coins, PickingRubies, BtnPlay };
+
+/// The panels of one section of the home screen.
+class HomeScreenPanelsList : public PanelsList {
+public:
+    using PanelsList::PanelsList;
+    /// Where rewards of that kind fly to: the first such panel on the screen, whichever list holds it.
+    virtual Engine::SceneObject* GetRewardFlyTarget(HomeScreenPanelsName name) const;
+};
+
+class HomeScreenPanels final : public HomeScreenPanelsList {
+public:
+    HomeScreenPanels();
+    LivesPanel Lives{"LivesPanel"};
+    CoinsPanel Coins{"CoinsPanel_TopLeft", true};
+    OptionsPanel Options{"OptionsPanel"};
+    BtnPlayPanel BtnPlay{"BtnPlayPanel"};
+};
+
+class ShopPanels final : public HomeScreenPanelsList {
+public:
+    ShopPanels() : HomeScreenPanelsList("ShopScreenSection", false) { Add(&Coins); }
+    CoinsPanel Coins{"CoinsPanel_TopLeft", true};
+};
+
+/// The bar with the sections' tabs.
+class NavigationPanels final : public PanelsList {
+public:
+    NavigationPanels() : PanelsList("NavigationPanel", true) { Add(&Navigation); }
+    NavigationPanel Navigation{"NavigationPanel"};
+};
+
+}  // namespace Games

@@ -1,0 +1,80 @@
+#include "locations/home/HomeScreenPhoto.h"
+#include "engine/Camera.h"
+#include "engine/SceneObject.h"
+#include "engine/Templates.h"
+#include "foundation/tweens/YarTween.h"
+
+namespace Games {
+
+void HomeScreenPhoto::CreateSceneObject(Engine::SceneObject* parent) {
+    sceneObject = Engine::Templates::Instantiate(PhotoData.PrefabName, parent);
+    if (!sceneObject) return;
+    PhotoRender = sceneObject->Find("Border/Image")->Get<Engine::SpriteRenderer>();
+    TmpPhotoRender = sceneObject->Find("Border/Image/TmpImage")->Get<Engine::SpriteRenderer>();
+    TmpPhotoRender->GetObject().SetActive(false);
+    PhotoRender->SetSprite(PhotoData.PhotoImage);
+    ShineEffect.Add(PhotoRender.Get());
+    TopDecorTransform = sceneObject->Find("TopDecor");
+    BottomDecorTransform = sceneObject->Find("BottomDecor");
+}
+
+void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
+    if (!sceneObject) return;
+    sceneObject->SetActive(true);
+    if (sceneObject->GetParent() != parent) sceneObject->SetParent(parent);
+    PhotoRender->SetAlpha(1);
+    Engine::Rect view = Engine::Camera::GetView();
+    auto hug = [](Engine::SceneObject* decor, float x) {
+        if (decor) decor->GetTransform().SetPosition(Engine::Vec2(x, decor->GetTransform().GetPosition().y));
+    };
+    hug(BottomDecorTransform.Get(), view.x);
+    hug(TopDecorTransform.Get(), view.Right());
+}
+
+void HomeScreenPhoto::Redraw() {
+    if (!PhotoRender) return;
+    ShineEffect.Start();
+    const Engine::Sprite* shown = PhotoRender->GetSprite();
+    if (shown && shown->name == PhotoData.PhotoImage) return OnSwitched();
+    float alpha = PhotoRender->GetAlpha();
+    TmpPhotoRender->SetSprite(shown);
+    TmpPhotoRender->SetAlpha(alpha);
+    TmpPhotoRender->GetObject().SetActive(true);
+    PhotoRender->SetSprite(PhotoData.PhotoImage);
+    PhotoRender->SetAlpha(0);
+    Tween = YarTween::Reset(Tween, {this, &HomeScreenPhoto::OnSwitched});
+    Tween->Alpha(TmpPhotoRender, alpha, 0, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
+    Tween->Alpha(PhotoRender, 0, 1, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
+}
+
+void HomeScreenPhoto::OnSwitched() {
+    DestroyTween();
+    TmpPhotoRender->GetObject().SetActive(false);
+}
+void HomeScreenPhoto::DestroyTween() {
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+}
+void HomeScreenPhoto::Stop() {
+    ShineEffect.Stop();
+    DestroyTween();
+}
+
+std::string HomeScreenPhotoController::FindPhoto() { return "album_photo_1"; }
+
+void HomeScreenPhotoController::Prepare() {
+    Data = {std::string(PrefabName), FindPhoto()};
+    if (Photo.HasSceneObject()) Photo.SetData(Data);
+}
+std::vector<std::string> HomeScreenPhotoController::GetIdsToLoad() const {
+    std::vector<std::string> ids{std::string(PrefabName), std::string(Atlas)};
+    if (!Data.PhotoImage.empty()) ids.push_back(Data.PhotoImage);
+    return ids;
+}
+void HomeScreenPhotoController::AddToScene(Engine::SceneObject* parent) {
+    bool first = !Photo.HasSceneObject();
+    Photo.SetData(Data);
+    if (first) Photo.CreateSceneObject(parent);
+    Photo.AddToScene(parent);
+}
+
+}  // namespace Games

@@ -1,0 +1,54 @@
+#pragma once
+#include "interface/effects/ShineEffect.h"
+#include <string>
+#include <vector>
+
+namespace Games {
+
+struct HomeScreenPhotoData {
+    std::string PrefabName, PhotoImage;
+};
+
+/// The newest photo of the album, in its frame. A newer one fades in over the old one.
+class HomeScreenPhoto {
+public:
+    static constexpr float SwitchPhotoDuration = .5f;
+    HomeScreenPhotoData PhotoData;
+
+    HomeScreenPhoto() = default;
+    HomeScreenPhoto(const HomeScreenPhoto&) = delete;
+    ~HomeScreenPhoto() { DestroyTween(); }
+    void CreateSceneObject(Engine::SceneObject* parent);
+    void AddToScene(Engine::SceneObject* parent);
+    void Redraw();
+    void Stop();
+    void SetData(const HomeScreenPhotoData& data) { PhotoData = data; }
+    void DestroyTween();
+    bool HasSceneObject() const { return static_cast<bool>(sceneObject); }
+
+private:
+    void OnSwitched();
+
+    Engine::Ref<Engine::SceneObject> sceneObject, TopDecorTransform, BottomDecorTransform;
+    Engine::Ref<Engine::SpriteRenderer> PhotoRender, TmpPhotoRender;
+    Games::ShineEffect ShineEffect;
+    YarTween* Tween = nullptr;
+};
+
+/// Chooses the photo.
+class HomeScreenPhotoController {
+public:
+    static constexpr std::string_view PrefabName = "HomeScreenSectionPhoto", Atlas = "HomeScreenSectionAtlas";
+    void Prepare();
+    std::vector<std::string> GetIdsToLoad() const;
+    void AddToScene(Engine::SceneObject* parent);
+    void Redraw() { Photo.Redraw(); }
+    void Close() { Photo.Stop(); }
+
+private:
+    static std::string FindPhoto();
+    HomeScreenPhotoData Data;
+    HomeScreenPhoto Photo;
+};
+
+}  // namespace Games

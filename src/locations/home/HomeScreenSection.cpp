@@ -1,0 +1,87 @@
+#include "locations/home/HomeScreenSection.h"
+#include "core/Game.h"
+#include "core/KeysManager.h"
+#include "engine/Templates.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+
+namespace Games {
+
+BaseHomeScreenSection::BaseHomeScreenSection(HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels)
+    : SectionType(type), Panels(std::move(panels)), PrefabName(prefabName) {}
+
+BaseHomeScreenSection::~BaseHomeScreenSection() {
+    if (keysListening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &BaseHomeScreenSection::OnBackKeyClick);
+}
+
+std::vector<std::string> BaseHomeScreenSection::GetIdsToLoad() {
+    std::vector<std::string> ids{PrefabName};
+    for (std::string& id : Panels->GetIdsToLoad()) ids.push_back(std::move(id));
+    return ids;
+}
+
+void BaseHomeScreenSection::Load(Engine::Call<void()> onComplete) {
+    GetIdsToLoad();  // what ships with the game is there
+    if (onComplete) onComplete();
+}
+
+void BaseHomeScreenSection::CreateSceneObject() {
+    sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
+    if (!sceneObject) sceneObject = Engine::SceneObject::Create("", Parent.Get());
+    sceneObject->SetName(Engine::EnumName(SectionType));
+}
+void BaseHomeScreenSection::AddToScene() {
+    if (sceneObject) sceneObject->SetActive(true);
+    else CreateSceneObject();
+}
+void BaseHomeScreenSection::Close() {
+    Panels->Close();
+    if (sceneObject) sceneObject->SetActive(false);
+}
+void BaseHomeScreenSection::Start() {
+    SetKeysListening(true);
+    Panels->Open();
+}
+void BaseHomeScreenSection::Stop() {
+    SetKeysListening(false);
+    Panels->Close();
+}
+void BaseHomeScreenSection::SetKeysListening(bool on) {
+    if (keysListening == on) return;
+    keysListening = on;
+    if (on) Game::KeysManager->OnBackListeners.Add(this, &BaseHomeScreenSection::OnBackKeyClick);
+    else Game::KeysManager->OnBackListeners.Remove(this, &BaseHomeScreenSection::OnBackKeyClick);
+}
+
+// ---- Home
+
+HomeScreenSection::HomeScreenSection() : BaseHomeScreenSection(HomeScreenSectionType::Home, "HomeScreenSection", std::make_unique<HomeScreenPanels>()) {
+    static_cast<HomeScreenPanels&>(*Panels).BtnPlay.OnPlayListeners.Add(this, &HomeScreenSection::OnPlay);
+}
+
+std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
+    auto ids = BaseHomeScreenSection::GetIdsToLoad();
+    Photo.Prepare();
+    for (std::string& id : Photo.GetIdsToLoad()) ids.push_back(std::move(id));
+    return ids;
+}
+void HomeScreenSection::AddToScene() {
+    BaseHomeScreenSection::AddToScene();
+    Panels->SetAutoHideByPopups(true);
+    Photo.AddToScene(sceneObject.Get());
+}
+void HomeScreenSection::Start() {
+    BaseHomeScreenSection::Start();
+    Photo.Redraw();
+}
+void HomeScreenSection::Close() {
+    Photo.Close();
+    BaseHomeScreenSection::Close();
+}
+
+void HomeScreenSection::OnPlay(int level) {
+    static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data.Reset(level);
+    Game::Locations->Goto(LocationId::M3);
+}
+
+}  // namespace Games

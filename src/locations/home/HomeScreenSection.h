@@ -1,0 +1,53 @@
+#pragma once
+#include "locations/home/HomeScreenPanelsList.h"
+#include "locations/home/HomeScreenPhoto.h"
+#include <memory>
+
+namespace Games {
+
+/// A part of the home screen behind its tab. Made once, then loaded, shown, started, stopped and closed any number of times.
+class BaseHomeScreenSection {
+public:
+    Engine::Event<> OnBackKeyListener;
+
+    BaseHomeScreenSection(HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels);
+    virtual ~BaseHomeScreenSection();
+
+    const HomeScreenSectionType SectionType;
+    HomeScreenPanelsList* GetPanels() const { return Panels.get(); }
+
+    virtual void SetParent(Engine::SceneObject* parent) { Parent = parent; }
+    virtual void Load(Engine::Call<void()> onComplete);
+    virtual std::vector<std::string> GetIdsToLoad();
+    virtual void CreateSceneObject();
+    virtual void AddToScene();
+    virtual void Close();
+    virtual void Start();
+    virtual void Stop();
+    virtual void SetKeysListening(bool on);
+    virtual void OnBackKeyClick() { OnBackKeyListener(); }
+
+protected:
+    Engine::Ref<Engine::SceneObject> sceneObject, Parent;
+    std::unique_ptr<HomeScreenPanelsList> Panels;
+
+private:
+    std::string PrefabName;
+    bool keysListening = false;
+};
+
+/// The home section itself: the album's photo and the panels with the play button.
+class HomeScreenSection final : public BaseHomeScreenSection {
+public:
+    HomeScreenSection();
+    std::vector<std::string> GetIdsToLoad() override;
+    void AddToScene() override;
+    void Start() override;
+    void Close() override;
+
+private:
+    void OnPlay(int level);
+    HomeScreenPhotoController Photo;
+};
+
+}  // namespace Games
