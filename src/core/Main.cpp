@@ -8,6 +8,7 @@
 #include "core/MusicManagerNative.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManagerNative.h"
+#include "devtools/GameWords.h"
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
@@ -40,6 +41,7 @@ void Main::InitComponents()
     Game::Interfaces->Init();
     Game::Mouse->Init();
     Game::Locations->Init(entry);
+    GameWords::Add();
     Language = Localization::Choose(Engine::App::GetLanguage());
     Game::Localization->Init(Language);
     if (auto* sounds = dynamic_cast<SoundsManagerNative*>(Game::Sounds)) sounds->Init(entry);

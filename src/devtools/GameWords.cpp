@@ -1,0 +1,39 @@
+#include "devtools/GameWords.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "engine/Driver.h"
+#include "engine/Enum.h"
+#include "locations/LocationsManager.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+
+namespace Games {
+
+using Engine::Json;
+
+static Json Goto(const Json& line) {
+    auto id = Engine::EnumParse<LocationId>(line["screen"].Text());
+    if (!id) return Json::Object().Set("error", "there is no screen " + line["screen"].Text());
+    Game::Locations->Goto(*id);
+    return {};
+}
+
+static Json Player(const Json& line) {
+    if (line.Has("levels")) Game::Levels->SetNumCompleted(line["levels"].Int());
+    if (line.Has("coins")) Game::Coins->SetCount(line["coins"].Int());
+    if (line.Has("gems")) Game::Gems->SetCount(line["gems"].Int());
+    if (line.Has("lives")) Game::Lives->SetCount(line["lives"].Int());
+    return {};
+}
+
+void GameWords::Add() {
+    Engine::Driver::AddWord("goto", &Goto);
+    Engine::Driver::AddWord("player", &Player);
+    Engine::Driver::AddCondition("screen", [](std::string_view name) {
+        return Engine::EnumName(Game::Locations->CurrentId()) == name && !Game::Mouse->Locked();
+    });
+}
+
+}  // namespace Games
