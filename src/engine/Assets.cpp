@@ -99,7 +99,7 @@ std::vector<std::string> Sprites::Names(std::string_view path) {
     return names;
 }
 
-const Sprite* Sprites::FromPicture(std::string_view name, std::string_view data) {
+const Sprite* Sprites::FromPicture(std::string_view name, std::string_view data, Vec2 pivot) {
     Picture picture = Picture::Read(data);
     if (picture.IsEmpty()) return nullptr;
     auto page = std::make_unique<Texture>(picture.width, picture.height);
@@ -114,8 +114,16 @@ const Sprite* Sprites::FromPicture(std::string_view name, std::string_view data)
     sprite.uv = {0, 0, 1, 1};
     sprite.size = {static_cast<float>(picture.width), static_cast<float>(picture.height)};
     sprite.trimmed = {0, 0, sprite.size.x, sprite.size.y};
+    sprite.pivot = pivot;
     shelf->byName.try_emplace(sprite.name, &sprite);
     return &sprite;
+}
+
+void Sprites::Remove(std::string_view name) {
+    auto found = shelf->own.find(std::string(name));
+    if (found == shelf->own.end()) return;
+    if (Find(name) == &found->second->sprite) shelf->byName.erase(name);
+    shelf->own.erase(found);
 }
 
 }  // namespace Engine

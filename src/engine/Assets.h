@@ -33,7 +33,9 @@ public:
     /// Names of an atlas' sprites in the order of its index.
     static std::vector<std::string> Names(std::string_view atlasPath);
     /// A sprite from a whole PNG or JPEG in memory; replaces an own one of that name. Null when the data is no picture.
-    static const Sprite* FromPicture(std::string_view name, std::string_view data);
+    static const Sprite* FromPicture(std::string_view name, std::string_view data, Vec2 pivot = {.5f, .5f});
+    /// Removes one made so; nobody may show it any more.
+    static void Remove(std::string_view name);
 };
 
 }  // namespace Engine

@@ -195,18 +195,29 @@ bool Files::HasShipped(std::string_view path) {
     return IsSafe(path) && fs::is_regular_file(Shipped(path), error);
 }
 
-std::vector<std::string> Files::ListShipped(std::string_view folder, std::string_view ending) {
+static std::vector<std::string> ListBelow(const std::string& root, std::string_view ending) {
     std::vector<std::string> names;
-    if (!folder.empty() && Complain(folder)) return names;
-    std::string root = ShippedFolder();
     std::error_code error;
-    for (auto i = fs::recursive_directory_iterator(folder.empty() ? root : root + '/' + std::string(folder), error);
-         !error && i != fs::recursive_directory_iterator(); i.increment(error)) {
+    for (auto i = fs::recursive_directory_iterator(root, error); !error && i != fs::recursive_directory_iterator(); i.increment(error)) {
         std::string path = i->path().string().substr(root.size() + 1);
         if (path.ends_with(ending) && i->is_regular_file(error)) names.push_back(path);
     }
     std::sort(names.begin(), names.end());
     return names;
+}
+
+std::vector<std::string> Files::ListShipped(std::string_view folder, std::string_view ending) {
+    if (folder.empty()) return ListBelow(ShippedFolder(), ending);
+    if (Complain(folder)) return {};
+    std::vector<std::string> names = ListBelow(Shipped(folder), ending);
+    for (std::string& name : names) name.insert(0, std::string(folder) + '/');
+    return names;
+}
+
+std::vector<std::string> Files::List(std::string_view folder) {
+    if (Complain(folder)) return {};
+    FinishWrites();
+    return ListBelow(Persistent(folder), "");
 }
 
 Json Files::ReadShippedJson(std::string_view path) {

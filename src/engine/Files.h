@@ -35,6 +35,9 @@ public:
     static bool Delete(std::string_view path);
     static bool Rename(std::string_view from, std::string_view to);
 
+    /// Files in a persistent folder and below, by their paths in it, sorted.
+    static std::vector<std::string> List(std::string_view folder);
+
     /// A path made of plain names: no "..", no leading slash, no empty part.
     static bool IsSafe(std::string_view path);
     // The frame loop's part: resumes who waits for finished writes.

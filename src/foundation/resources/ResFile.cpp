@@ -1,0 +1,176 @@
+#include "foundation/resources/ResFile.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/Enum.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResFileBundle.h"
+#include "foundation/tweens/YarTween.h"
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+
+namespace Games {
+
+using Engine::Json;
+
+int ResFile::CountErrors = 0;
+
+std::unique_ptr<ResFile> ResFile::Create(ResFileType type) {
+    switch (type) {
+        case ResFileType::Text: return std::make_unique<ResFileText>();
+        case ResFileType::Texture: return std::make_unique<ResFileTexture>();
+        case ResFileType::Bundle: return std::make_unique<ResFileBundle>();
+        case ResFileType::Unknown: break;
+    }
+    throw std::runtime_error("Unknown ResFileType " + Engine::EnumName(type));
+}
+
+ResFile::~ResFile() { StopLoading(); }
+
+const std::string& ResFile::Id() const { return Asset->Id; }
+const std::string& ResFile::Path() const { return Asset->Path; }
+bool ResFile::IsExtendedOrOnServer() const { return Asset->HasTag(ResAssetTag::Extended) || Asset->HasTag(ResAssetTag::OnServer); }
+bool ResFile::IsCached() const { return Asset->HasTag(ResAssetTag::Cached) || Asset->HasTag(ResAssetTag::Extended); }
+const std::vector<std::string>& ResFile::GetDependencies() const {
+    static const std::vector<std::string> none;
+    return none;
+}
+
+void ResFile::Init(ResAsset& asset, const Json& node) {
+    if (!Engine::Files::IsSafe(asset.Path)) throw std::runtime_error("'" + asset.Path + "' is no path of a resource");
+    Asset = &asset;
+    Version = node["Version"].Text();
+    const std::string& size = node["Size"].Text();
+    auto [end, error] = std::from_chars(size.data(), size.data() + size.size(), Size);
+    if (!size.empty() && (error != std::errc() || end != size.data() + size.size())) {
+        Engine::Log::Error("Catalogue: {0}: '{1}' is no size", asset.Id, size);
+        Size = 0;
+    }
+}
+
+std::string ResFile::MakeUrl() const {
+    if (!IsExtendedOrOnServer() || Res::Settings->LoadServerFilesFromLocal) return Res::Settings->ResourcesPath + Path();
+    return Res::Settings->ContentServer + Path() + ResSettings::AttemptVersion(Version, Attempt);
+}
+
+void ResFile::Load() {
+    if (Loaded) throw std::logic_error("File already Loaded " + Id());
+    Loading = true;
+    ResetError();
+    lastProgress = 0;
+    Url = MakeUrl();
+    StartLoading();
+}
+
+Engine::Async<> ResFile::LoadFromWeb() {
+    request = std::make_unique<Engine::WebRequest>(Engine::WebRequest::Method::Get, Url);
+    request->SetTimeout(Res::Settings->LoadTimeout);
+    co_await request->Send();
+    if (request->GetResult() == Engine::WebResult::Success) {
+        Arrive(request->TakeData());
+        co_return;
+    }
+    std::string reason = request->GetError();
+    Engine::Log::Error("ResFile.LoadingFromWeb error. Id: {0}. Reason: {1}", Id(), reason);
+    if (Game::Statistics)
+        Game::Statistics->TrackResLoadError(ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt);
+    TryReloadAfterError(reason);
+}
+
+template <class F> void ResFile::CompleteAfter(F&& unpack) {
+    std::string error;
+    try {
+        unpack();
+    } catch (const std::exception& e) {
+        error = e.what();
+    }
+    if (error.empty()) return Complete();
+    Engine::Log::Error("{0}: {1}", Id(), error);
+    CompleteWithError(error);
+}
+void ResFile::Arrive(std::string data) {
+    CompleteAfter([&] { Unpack(data); });
+}
+
+void ResFile::TryReloadAfterError(const std::string& message) {
+    if (Attempt >= ResSettings::MaxAttemptsCount) return CompleteWithError(message);
+    StopLoading();
+    Loading = true;  // who listens goes on waiting
+    Attempt++;
+    attemptTimer = YarTween::Create();
+    attemptTimer->DoAfter(ResSettings::CalcAttemptDelay(Attempt), [this] {
+        std::exchange(attemptTimer, nullptr)->Kill();
+        Load();
+    });
+}
+
+void ResFile::CompleteWithError(std::string message) {
+    if (ErrorMessage.empty()) CountErrors++;
+    ErrorMessage = message.empty() ? "unknown error" : std::move(message);
+    Complete();
+}
+
+void ResFile::Complete() {
+    if (Loaded) throw std::logic_error("File already Loaded " + Id());
+    request.reset();
+    Loaded = true;
+    Loading = false;
+    OnCompleteListeners(this);
+}
+
+void ResFile::StopLoading() {
+    if (attemptTimer) std::exchange(attemptTimer, nullptr)->Kill();
+    request.reset();
+    Loaded = Loading = taken = false;
+    ResetError();
+    lastProgress = 0;
+}
+
+void ResFile::ResetError() {
+    if (!ErrorMessage.empty()) CountErrors--;
+    ErrorMessage.clear();
+}
+
+void ResFile::Unload() {
+    Attempt = 0;
+    StopLoading();
+}
+
+float ResFile::GetProgress() {
+    if (LoadedSuccess()) return 1;
+    if (request) lastProgress = std::clamp(request->GetProgress(), 0.f, 1.f);
+    return lastProgress;
+}
+
+void ResFile::TakeNow() {
+    if (taken || LoadedSuccess() || IsExtendedOrOnServer()) return;
+    taken = true;
+    auto data = Engine::Files::ReadShipped(Res::Settings->ResourcesPath + Path());
+    if (!data) return Engine::Log::Error("{0}: there is no file {1}", Id(), Path());
+    try {
+        Unpack(*data);
+    } catch (const std::exception& e) {
+        Engine::Log::Error("{0}: {1}", Id(), e.what());
+    }
+}
+
+void ResFileText::Arrive(std::string data) {
+    CompleteAfter([&] {
+        if (ContentReaderFunc) ContentReaderFunc(data);
+        else Unpack(data);
+    });
+}
+void ResFileText::Unpack(std::string_view data) { Res::TextFiles->Add(Id(), std::string(data)); }
+
+void ResFileTexture::Init(ResAsset& asset, const Json& node) {
+    ResFile::Init(asset, node);
+    PivotX = node["Pivot"]["x"].Float();
+    PivotY = node["Pivot"]["y"].Float();
+}
+void ResFileTexture::Unpack(std::string_view data) {
+    if (!Res::Sprites->Add(Id(), data, PivotX, PivotY)) throw std::runtime_error("Cant read image from file: " + Url);
+}
+
+}  // namespace Games

@@ -1,0 +1,84 @@
+#include "foundation/resources/ResPreloaderFile.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/Enum.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResFile.h"
+#include "foundation/tweens/YarTween.h"
+#include <algorithm>
+#include <stdexcept>
+
+namespace Games {
+
+ResPreloaderFile::~ResPreloaderFile() {
+    if (attemptTimer) attemptTimer->Kill();
+}
+
+const std::string& ResPreloaderFile::Id() const { return File->Id(); }
+std::int64_t ResPreloaderFile::Size() const { return File->Size; }
+
+void ResPreloaderFile::Load() {
+    if (Loaded) throw std::logic_error("File already pre-loaded " + Id());
+    Loading = true;
+    lastProgress = 0;
+    ErrorMessage.clear();
+    Url = Res::Settings->ContentServer + File->Path() + ResSettings::AttemptVersion(File->Version, Attempt);
+    if (!Paused) Download().Forget();
+}
+
+Engine::Async<> ResPreloaderFile::Download() {
+    request = std::make_unique<Engine::WebRequest>(Engine::WebRequest::Method::Get, Url);
+    request->SetTimeout(Res::Settings->PreloadTimeout);
+    co_await request->Send();
+    if (request->GetResult() == Engine::WebResult::Success) {
+        Res::Cache->Keep(Id(), File->Version, request->TakeData());
+    } else {
+        ErrorMessage = request->GetError();
+        if (Game::Statistics)
+            Game::Statistics->TrackPreloadError(ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt);
+    }
+    Complete();
+}
+
+void ResPreloaderFile::Complete() {
+    request.reset();
+    Loaded = true;
+    Loading = false;
+    OnCompleteListeners(this);  // which may destroy it
+}
+
+void ResPreloaderFile::Reload() {
+    CancelRequest();
+    if (attemptTimer) attemptTimer->Kill();
+    Loaded = false;
+    Loading = true;
+    ErrorMessage.clear();
+    Attempt++;
+    attemptTimer = YarTween::Create();
+    attemptTimer->DoAfter(ResSettings::CalcAttemptDelay(Attempt), [this] {
+        std::exchange(attemptTimer, nullptr)->Kill();
+        Load();
+    });
+}
+
+void ResPreloaderFile::CancelRequest() {
+    request.reset();
+    lastProgress = 0;
+}
+
+void ResPreloaderFile::SetPaused(bool state) {
+    if (Paused == state || Loaded) return;
+    Paused = state;
+    Loading = !state;
+    if (state) CancelRequest();
+    else if (!attemptTimer) Download().Forget();
+}
+
+float ResPreloaderFile::GetProgress() {
+    if (LoadedSuccess()) return 1;
+    if (Paused) return 0;
+    if (request) lastProgress = std::clamp(request->GetProgress(), 0.f, 1.f);
+    return lastProgress;
+}
+
+}  // namespace Games

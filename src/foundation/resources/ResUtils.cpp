@@ -1,0 +1,45 @@
+#include "foundation/resources/ResUtils.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "engine/Time.h"
+#include <algorithm>
+
+namespace Games {
+
+namespace {
+std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    std::transform(lower.begin(), lower.end(), lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    return lower;
+}
+}  // namespace
+
+std::string_view ResUtils::RemoveVersion(std::string_view url) { return url.substr(0, url.find("?version=")); }
+
+ResFileType ResUtils::ChooseResFileType(std::string_view path) {
+    path = RemoveVersion(path);
+    auto dot = path.rfind('.');
+    if (dot == path.npos) return ResFileType::Bundle;
+    std::string ending = ToLower(path.substr(dot + 1));
+    if (ending == "png" || ending == "jpg") return ResFileType::Texture;
+    if (ending == "json" || ending == "csv" || ending == "xml") return ResFileType::Text;
+    return ResFileType::Unknown;
+}
+
+std::string ResUtils::GetFileName(std::string_view path) {
+    path = RemoveVersion(path);
+    path = path.substr(0, path.rfind('.'));
+    return std::string(path.substr(path.find_last_of("/\\") + 1));
+}
+
+bool ResUtils::IsWebUrl(std::string_view url) { return ToLower(url.substr(0, 4)) == "http"; }
+
+std::int32_t ResUtils::Hash(std::string_view id) {
+    std::uint32_t h[] = {5381, 5381};
+    for (std::size_t i = 0; i < id.size() && id[i]; i++) h[i % 2] = (h[i % 2] * 33) ^ static_cast<unsigned char>(id[i]);
+    return static_cast<std::int32_t>(h[0] + h[1] * 1566083941u);
+}
+
+std::int64_t ResUtils::Now() { return Game::ServerTime ? Game::ServerTime->Now() : Engine::Time::Utc(); }
+
+}  // namespace Games

@@ -1,0 +1,307 @@
+#include "engine/App.h"
+#include "engine/Base64.h"
+#include "engine/ContentServer.h"
+#include "engine/Files.h"
+#include "engine/Gzip.h"
+#include "engine/Log.h"
+#include "engine/Static.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResFile.h"
+#include "foundation/resources/ResLoader.h"
+#include "foundation/resources/ResPreloader.h"
+#include "foundation/tweens/YarTween.h"
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace Engine;
+
+namespace Games {
+namespace {
+
+using Way = ContentServer::Way;
+
+class ResourcesTests : public testing::Test {
+protected:
+    void SetUp() override {
+        folder = std::filesystem::temp_directory_path() / ("resources-" + std::to_string(getpid()));
+        std::filesystem::create_directories(folder + "/shipped");
+        Files::SetFolders(folder + "/shipped", folder + "/data");
+        Log::Listen([this](LogLevel, const std::string& line) { log += line + "\n"; });
+        Start();
+    }
+    void TearDown() override {
+        Log::Listen({});
+        Empty();
+        Files::SetFolders("", "");
+        std::filesystem::remove_all(folder);
+    }
+    void Start() {
+        Res::Settings->ContentServer = server ? server->Address() : "http://127.0.0.1:1/";
+        Res::Init("", "1");
+    }
+    void Empty() {
+        Files::FinishWrites();
+        StaticBase::ClearAll();
+        Scene::Clear();
+    }
+    void Ship(const std::string& path, const std::string& text) {
+        std::filesystem::create_directories(std::filesystem::path(folder + "/shipped/" + path).parent_path());
+        std::ofstream(folder + "/shipped/" + path) << text;
+    }
+    void Read(const std::string& children) { Res::Assets->ReadSettings("{\"Id\":\"All\",\"Children\":[" + children + "]}"); }
+
+    template <class F> void Until(F&& isDone) {
+        using Clock = std::chrono::steady_clock;
+        for (auto end = Clock::now() + std::chrono::seconds(10); !isDone() && Clock::now() < end;) {
+            App::Frame(.05f);
+            Tic::Update(.05f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(isDone()) << log;
+    }
+    /// "ok" or "error"
+    std::string Load(const std::vector<std::string>& ids) {
+        std::string result;
+        auto* loader = ResLoader::Create();
+        loader->Add(ids);
+        loader->Load([&] { result = loader->Error() ? "error" : "ok"; });
+        Until([&] { return !result.empty(); });
+        loader->Kill();
+        return result;
+    }
+
+    std::string folder, log;
+    std::unique_ptr<ContentServer> server = std::make_unique<ContentServer>();
+};
+
+TEST_F(ResourcesTests, LoadersShareADownload) {
+    server->Set("lives.json", "{}");
+    Read(R"({"Id":"lives","Path":"lives.json","Version":"120","Tags":["OnServer"]})");
+    int done = 0;
+    ResLoader* loaders[3];
+    for (auto*& loader : loaders) {
+        loader = ResLoader::Create();
+        loader->Add("lives");
+        loader->Add("unknown");
+        loader->Load([&] { done++; });
+    }
+    loaders[1]->Kill();
+    Until([&] { return done == 2; });
+    EXPECT_EQ(server->Log(), "lives.json?version=120 ");
+    EXPECT_EQ(*Res::TextFiles->Find("lives"), "{}");
+    EXPECT_EQ(Load({"lives"}), "ok");
+    EXPECT_EQ(server->Requests().size(), 1u);
+    loaders[0]->Kill();
+    EXPECT_THROW(loaders[0]->Kill(), std::logic_error);
+    loaders[2]->Kill();
+}
+
+TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
+    Read(R"({"Id":"a","Path":"a.json","Version":"7","Tags":["OnServer"]})");
+    EXPECT_EQ(Load({"a"}), "error");
+    std::string asked = server->Log();
+    EXPECT_TRUE(asked.starts_with("a.json?version=7 a.json?version=7_1 a.json?version=7_1")) << asked;
+    EXPECT_EQ(server->Requests().size(), 3u);
+    EXPECT_TRUE(ResFile::HasErrors());
+    EXPECT_EQ(Load({"a"}), "ok");  // done, if badly: it isn't asked for again
+    EXPECT_FALSE(Res::Loaded("a"));
+    EXPECT_TRUE(Res::Loaded("a", true));
+
+    Res::Unload("a");
+    EXPECT_FALSE(ResFile::HasErrors());
+    server->Set("a.json", "text");
+    EXPECT_EQ(Load({"a"}), "ok");
+    EXPECT_TRUE(Res::Loaded("a"));
+}
+
+TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
+    server->Set("hangs.json", ContentServer::Reply{200, "", Way::Hang});
+    server->Set("cut.json", ContentServer::Reply{200, "0123456789", Way::CutOff});
+    server->Set("broken", "\x1f\x8b broken");
+    server->Set("picture.png", "no picture");
+    Res::Settings->LoadTimeout = .05f;
+    for (std::string path : {"hangs.json", "cut.json", "broken", "picture.png", "missing.json"}) {
+        std::string id = path.substr(0, path.find('.'));
+        Read(R"({"Id":")" + id + R"(","Tags":["OnServer"],"Path":")" + path + "\"}");
+        log.clear();
+        EXPECT_EQ(Load({id}), "error") << id;
+        EXPECT_NE(log.find(id), std::string::npos) << log;
+    }
+}
+
+TEST_F(ResourcesTests, FaultyCatalogueEntriesAreLeftOut) {
+    Ship("good.json", "1");
+    Read(R"({"Id":"outside","Path":"../secret.json"},{"Id":"absolute","Path":"/etc/passwd.json"},{"Id":"kind","Path":"a.exe"},)"
+         R"({"Id":"good","Path":"good.json","Tags":["Nonsense"],"Size":"many"},{"Id":"good","Path":"second.json"})");
+    for (const char* id : {"outside", "absolute", "kind"}) EXPECT_FALSE(Res::Assets->Has(id)) << id;
+    for (const char* word : {"../secret.json", "/etc/passwd.json", "Nonsense", "many"}) EXPECT_NE(log.find(word), std::string::npos) << word;
+    EXPECT_EQ(Load({"good"}), "ok");
+    EXPECT_EQ(*Res::TextFiles->Find("good"), "1");
+}
+
+TEST_F(ResourcesTests, CatalogueThatFailedIsLoadedAnew) {
+    std::string results;
+    auto load = [&] {
+        Res::ExtAssets->LoadServer([&] { results += "ok "; }, [&] { results += "error "; });
+    };
+    server->Set("extended_resources/meta/15/resources_extended.json", "{\"Id\":");
+    load();
+    Until([&] { return results == "error "; });
+    EXPECT_FALSE(Res::ExtAssets->ServerVersion);
+
+    server->Set("extended_resources/meta/15/resources_extended.json", R"({"Id":"All","Children":[{"Id":"album","Group":"g","Tags":["Extended"],"Path":"album"}]})");
+    load();
+    load();  // joins the first
+    Until([&] { return results == "error ok ok "; });
+    EXPECT_EQ(server->Requests().size(), 2u);
+    EXPECT_EQ(Res::Assets->GetIdsByGroup("g"), std::vector<std::string>{"album"});
+    Res::ExtAssets->Clear();
+    EXPECT_FALSE(Res::Assets->Has("album"));
+}
+
+TEST_F(ResourcesTests, BundlesThatNeedOneAnotherAndUnknownOnes) {
+    Ship("bundles/a", R"({"Assets":[{"Name":"rules","Kind":"Data","File":"rules.json"},{"Name":"odd","Kind":"Odd"}]})");
+    Ship("bundles/b", R"({"Assets":[{"Name":"gone","Kind":"Data","File":"gone.json"},{"Name":"text","Kind":"Text","Data":{"a":1}}]})");
+    Ship("rules.json", R"({"moves":3})");
+    Read(R"({"Id":"a_bundle","Path":"bundles/a","Dependencies":["b","nowhere"],"Children":[{"Id":"rules"}]},)"
+         R"({"Id":"b_bundle","Path":"bundles/b","Dependencies":["a_bundle"],"Children":[{"Id":"text"}]})");
+    EXPECT_EQ(Load({"a"}), "ok");
+    EXPECT_TRUE(Res::Loaded({"a", "b", "rules", "text"}));
+    EXPECT_EQ((*Res::ScriptableObjects->Find("rules"))["moves"].Int(), 3);
+    EXPECT_EQ(Res::TextFiles->ReadJson("text")["a"].Int(), 1);
+    for (const char* word : {"nowhere", "odd", "gone.json"}) EXPECT_NE(log.find(word), std::string::npos) << word;
+}
+
+TEST_F(ResourcesTests, CachedBundleOpensWithoutTheServer) {
+    auto entry = [](const char* version) {
+        return std::string(R"({"Id":"photos","Path":"photos","Group":"album","Tags":["Extended"],"Version":")") + version + R"(","Children":[{"Id":"note"}]})";
+    };
+    auto bundle = [](const char* note) { return Gzip::Pack(std::string(R"({"Assets":[{"Name":"note","Kind":"Text","Data":")") + note + "\"}]}"); };
+    server->Set("photos", bundle("first"));
+    Read(entry("a1"));
+    EXPECT_FALSE(ResGroupCache::IsLoaded("album"));
+    EXPECT_EQ(Load({"note"}), "ok");
+    EXPECT_TRUE(ResGroupCache::IsLoaded("album"));
+
+    server.reset();
+    Empty();
+    Start();
+    Read(entry("a1"));
+    EXPECT_EQ(Load({"photos"}), "ok");
+    EXPECT_EQ(*Res::TextFiles->Find("note"), "first");
+
+    server = std::make_unique<ContentServer>();
+    server->Set("photos", bundle("second"));
+    for (int run = 0; run < 2; run++) {
+        Empty();
+        Start();
+        Read(entry("b2"));
+        EXPECT_EQ(Load({"photos"}), "ok");
+        EXPECT_EQ(*Res::TextFiles->Find("note"), "second");
+        EXPECT_EQ(server->Requests().size(), 1u);
+        EXPECT_EQ(Res::Cache->GetCachedVersions("photos").size(), 2u);
+    }
+
+    // A damaged one is fetched again.
+    Files::Write("external_resources/photos/" + ResCache::HashOf("b2"), "damaged");
+    Res::Unload("photos");
+    EXPECT_EQ(Load({"photos"}), "ok");
+    EXPECT_EQ(server->Requests().size(), 2u);
+    Res::Cache->ClearBundleVersion("photos", "a1");
+    EXPECT_EQ(Res::Cache->GetCachedVersions("photos"), std::vector<std::string>{ResCache::HashOf("B2")});
+    EXPECT_TRUE(Res::Cache->Reset());
+    EXPECT_FALSE(Res::Cache->HaveCache("photos"));
+}
+
+TEST_F(ResourcesTests, CacheKeepsToItsFolder) {
+    for (const char* id : {"../../escaped", "..", "/etc/x"}) {
+        Res::Cache->Keep(id, "../1", "data");
+        EXPECT_EQ(Res::Cache->Read(id, "../1"), "data");
+    }
+    EXPECT_EQ(Files::List("external_resources").size(), 3u);
+}
+
+TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
+    server->Set("p1", "{\"Assets\":[]}");
+    Read(R"({"Id":"p1","Path":"p1","Size":"300","Tags":["Extended"]},{"Id":"p2","Path":"p2","Size":"100","Tags":["Extended"]})");
+    auto* preloader = ResPreloader::Create();
+    std::string seen;
+    auto load = [&] {
+        seen.clear();
+        preloader->Add({"p1", "p2"});
+        preloader->Load([&] { seen = Format("{0} {1} {2} {3}", preloader->LoadProgress, preloader->CachedCountFiles(), preloader->DownloadingCountFiles(), preloader->Error); });
+    };
+    load();
+    preloader->SetPaused(true);
+    App::Frame(.016f);
+    preloader->SetPaused(false);
+    Until([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "0.75 1 1 true");
+    EXPECT_EQ(preloader->CachedCountFiles(), 0);
+
+    server->Set("p2", "{\"Assets\":[]}");
+    load();
+    Until([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "1 2 0 false");
+    load();  // all is there: done within the call
+    EXPECT_EQ(seen, "1 2 0 false");
+    preloader->Kill();
+    EXPECT_THROW(preloader->Kill(), std::logic_error);
+}
+
+TEST_F(ResourcesTests, KilledPreloaderLeavesNothingToItsNextOwner) {
+    server->Set("p1", ContentServer::Reply{200, "", Way::Hang});
+    Read(R"({"Id":"p1","Path":"p1","Tags":["Extended"]})");
+    bool called = false;
+    auto* first = ResPreloader::Create();
+    first->Add("p1");
+    first->Load([&] { called = true; });
+    Until([&] { return server->Requests().size() == 1; });
+    first->SetPaused(true);
+    first->SetPaused(false);
+    first->Kill();
+
+    auto* second = ResPreloader::Create();
+    EXPECT_EQ(second, first);
+    EXPECT_FALSE(second->Paused);
+    EXPECT_TRUE(second->Completed());
+    // Killed and taken again inside its own callback.
+    second->Load([&] {
+        second->Kill();
+        ResPreloader::Create()->Add("p1");
+    });
+    EXPECT_EQ(second->DownloadingCountFiles(), 1);
+    for (int i = 0; i < 20; i++) App::Frame(.05f);
+    EXPECT_FALSE(called);
+    second->Kill();
+}
+
+TEST(ResUtilsTests, PathsAndHashes) {
+    struct {
+        const char* path;
+        ResFileType type;
+    } cases[]{{"a.JSON", ResFileType::Text},    {"a.csv", ResFileType::Text},  {"a.png?version=3", ResFileType::Texture},
+              {"a.jpg", ResFileType::Texture}, {"ui/a", ResFileType::Bundle}, {"a.txt", ResFileType::Unknown}};
+    for (auto& c : cases) EXPECT_EQ(ResUtils::ChooseResFileType(c.path), c.type) << c.path;
+    EXPECT_EQ(ResUtils::GetFileName("bundles\\ui/popup.png?version=3"), "popup");
+    EXPECT_EQ(ResUtils::Hash(""), 371857150);
+    EXPECT_EQ(ResUtils::Hash("abc"), 1099313834);
+    std::string data("\0\xff\x10 any", 7);
+    for (std::size_t size = 0; size <= data.size(); size++)
+        EXPECT_EQ(Base64::Decode(Base64::Encode(data.substr(0, size))), data.substr(0, size));
+}
+
+/// With the files that ship.
+TEST(ShippedResourcesTests, ViewsComeWithTheirSprites) {
+    EXPECT_TRUE(Res::Sprites->Find("chip_1_red"));
+    EXPECT_TRUE(Res::Loaded("resources_common") || Res::Assets->Has("board_bundle"));
+    EXPECT_FALSE(Res::Prefabs->Instantiate("NoSuchView"));
+    StaticBase::ClearAll();
+    Scene::Clear();
+}
+
+}  // namespace
+}  // namespace Games
