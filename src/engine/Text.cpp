@@ -245,6 +245,12 @@ Rect Text::GetBounds() const {
     return {at.x - half.x, at.y - half.y, 2 * half.x, 2 * half.y};
 }
 
+void Text::SetArc(const Arc& to) {
+    if (arc == to) return;
+    arc = to;
+    Touch();
+}
+
 void Text::Draw(Batch& batch) {
     if (text.empty() || color.a <= 0) return;
     float em = size * Fit();
@@ -259,6 +265,16 @@ void Text::Draw(Batch& batch) {
     if (verticalAlign == VerticalAlign::Top) top = area.Top();
     if (verticalAlign == VerticalAlign::Bottom) top = area.y + height;
 
+    float widest = 0;
+    for (const Range& line : lines) widest = std::max(widest, line.width * em);
+    // Takes a letter from the straight line to its place on the arc.
+    auto bent = [&](const Range& line, float letter, float baseline) {
+        if (!arc.radius || !(widest > 0)) return place;
+        float turn = Radians(arc.middle + (letter - area.Center().x) / widest * line.width * em * arc.spread);
+        float radius = arc.radius - lines[0].height * em * static_cast<float>(&line - lines.data());
+        Vec2 to{std::cos(turn) * radius, -std::sin(turn) * radius - arc.radius};
+        return place * Affine::Place(to, -Degrees(turn) - 90, {1, 1}) * Affine{1, 0, 0, 1, -letter, -baseline};
+    };
     auto pass = [&](float grow, float drop, bool isFill) {
         float lineTop = top - drop * em;
         for (const Range& line : lines) {
@@ -273,7 +289,7 @@ void Text::Draw(Batch& batch) {
                 x += item.advance * em;
                 if (item.kind == Item::Picture && isFill && item.sprite) {
                     float side = item.scale * em, width = item.advance * em;
-                    batch.Sprite(*item.sprite, place, Rect{pen, baseline + Font::CapHeight * em / 2 - side / 2, width, side}, DrawMode::Simple, 1,
+                    batch.Sprite(*item.sprite, bent(line, pen + width / 2, baseline), Rect{pen, baseline + Font::CapHeight * em / 2 - side / 2, width, side}, DrawMode::Simple, 1,
                                  Paint(Color{1, 1, 1, color.a}, this->look));
                 }
                 if (item.kind != Item::Glyph) continue;
@@ -292,7 +308,7 @@ void Text::Draw(Batch& batch) {
                     paint.bottom = item.tinted ? item.color.WithAlpha(color.a) : mix(at(over.y));
                 }
                 paint.grow = grow * Font::PagePixels;
-                batch.Quad(picture.page, place, over, picture.uv, paint);
+                batch.Quad(picture.page, bent(line, over.x + over.width / 2, baseline + drop * em), over, picture.uv, paint);
             }
         }
     };

@@ -34,6 +34,14 @@ public:
     void SetWraps(bool on);
     /// Shrinks to fit, down to that part of the size; 1 for never.
     void SetSmallest(float part);
+    /// Bends the lines about a circle below their middle; a radius of 0 leaves them straight. `spread` is the arc in degrees for a
+    /// pixel of line, `middle` the place of the text's middle: -90 is the top of the circle.
+    struct Arc {
+        float radius = 0, middle = -90, spread = 0.05f;
+        bool operator==(const Arc&) const = default;
+    };
+    void SetArc(const Arc& to);
+    const Arc& GetArc() const { return arc; }
 
     /// Size that it needs without wrapping, or wrapped to that width; in pixels.
     Vec2 GetPreferredSize(float width = 0) const;
@@ -83,6 +91,7 @@ private:
     Align align = Align::Center;
     VerticalAlign verticalAlign = VerticalAlign::Middle;
     bool wraps = true;
+    Arc arc;
 };
 
 }  // namespace Engine

@@ -71,6 +71,19 @@ TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
     EXPECT_EQ(lamp->GetTransform().GetLocalScale().x, 2);
 }
 
+/// Calls it with every text under one of those names.
+template <class F> void EachText(const Json& json, std::initializer_list<std::string_view> names, F&& visit) {
+    for (auto& [key, value] : json.Entries()) {
+        if (std::find(names.begin(), names.end(), key) != names.end()) {
+            if (value.IsText()) visit(value.Text());
+            for (const Json& item : value.Items())
+                if (item.IsText()) visit(item.Text());
+        }
+        EachText(value, names, visit);
+    }
+    for (const Json& item : json.Items()) EachText(item, names, visit);
+}
+
 // Every clip and effect that is shipped can be read, and draws sprites that exist.
 TEST_F(ClipTests, ShippedClipsAndParticlesAreSound) {
     std::string faults;
@@ -81,6 +94,16 @@ TEST_F(ClipTests, ShippedClipsAndParticlesAreSound) {
     for (const std::string& path : Files::ListShipped("clips", ".json")) Clip::Find(nameOf(path));
     for (const std::string& path : Files::ListShipped("particles", ".json")) EXPECT_TRUE(Templates::Has(nameOf(path))) << path;
     EXPECT_EQ(faults, "");
+
+    std::set<std::string> sprites;
+    for (const std::string& atlas : Files::ListShipped("atlases", ".json"))
+        EachText(Files::ReadShippedJson(atlas)["Sprites"], {"Name"}, [&](const std::string& name) { sprites.insert(name); });
+    for (const char* folder : {"clips", "particles", "templates/board"})
+        for (const std::string& path : Files::ListShipped(folder, ".json")) {
+            Json json = Files::ReadShippedJson(path);
+            EachText(json, {"Sprite", "Sprites"}, [&](const std::string& name) { EXPECT_TRUE(sprites.contains(name)) << path << ": " << name; });
+            EachText(json, {"Clip"}, [&](const std::string& name) { EXPECT_TRUE(Clip::Find(name)) << path << ": " << name; });
+        }
 }
 
 }  // namespace
