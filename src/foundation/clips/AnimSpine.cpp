@@ -1,5 +1,4 @@
 #include "foundation/clips/AnimSpine.h"
-#include "engine/SceneObject.h"
 
 namespace Games {
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Animator.h"
+#include "engine/SceneObject.h"
 #include "foundation/clips/Anim.h"
 
 namespace Games {
