@@ -1,10 +1,17 @@
 #include "match3/board/Chip.h"
-#include "match3/board/Cell.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/items/emitters/Emitter.h"
+#include "match3/items/spinners/SpinnerTarget.h"
+#include "match3/items/teleports/Teleport.h"
 
 namespace Games {
 
@@ -19,6 +26,9 @@ void Chip::Clear() {
     Moving = false;
     if (CellPrev && CellPrev->ChipPrev == this) CellPrev->ChipPrev = nullptr;
     CellPrev = nullptr;
+    Teleporting = false;
+    Teleport = nullptr;
+    if (Chip* clone = std::exchange(Clone, nullptr)) clone->Kill();
     Item::Clear();
 }
 
@@ -71,22 +81,254 @@ void Chip::RemoveItemsFromChip(Chip* other) {
         }
 }
 
-// The motion comes next.
-void Chip::StartTeleport(int) {}
-void Chip::StopTeleport() {}
-Item* Chip::CreateClone() { return Item::CreateClone(); }
+Item* Chip::CreateClone() {
+    auto* clone = static_cast<Chip*>(Item::CreateClone());
+    Items.GetAll([clone](const Item* rider) { clone->Items.Add(const_cast<Item*>(rider)->CreateClone()); });
+    return clone;
+}
+
 YarTween* Chip::FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onComplete) {
+    Deformation->ReturnScaleIfActive();
     return Item::FlyToTask(tween, task, std::move(onComplete));
 }
-void Chip::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) { Item::GetSpinnerTarget(targets); }
-void Chip::SetDelay(float, float) {}
-bool Chip::TryStartMoving() { return false; }
-bool Chip::Move(float) { return true; }
-void Chip::UpdateDelay(float, float) {}
-bool Chip::CanGoToNextCell() const { return false; }
-void Chip::MoveToLastCell(Games::Cell*) {}
-void Chip::SwapPaths(Chip*) {}
-void Chip::CompleteMoving() {}
-void Chip::PlayNearBlowEffect(float, float, const ChipDeformByBlowSettings&) {}
+
+void Chip::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
+    std::size_t first = targets.size();
+    Item::GetSpinnerTarget(targets);
+    if (!Moving || Path->CellsNext.empty()) return;
+    // It will be hit where it lands.
+    const Games::Cell* last = Field->Cells->List[Path->CellsNext.back().Index];
+    for (; first < targets.size(); first++) targets[first].Col = std::uint8_t(last->Col), targets[first].Row = std::uint8_t(last->Row);
+}
+
+void Chip::PlayNearBlowEffect(float centerX, float centerY, const ChipDeformByBlowSettings& settings) {
+    if (View && Cell) Deformation->TryPlayNearBlowEffect(View->SceneTransform, Cell->Pos, {centerX, centerY}, settings);
+}
+
+// ---- Falling
+
+void Chip::SetDelay(float min, float max) { Time = -Engine::Random::Range(min, max); }
+
+void Chip::UpdateDelay(float min, float max) {
+    bool waits = !Cell || (Cell == CellPrev && !Path->CellsNext.empty());
+    if (waits && !CanGoToNextCell()) SetDelay(min, max);
+}
+
+bool Chip::CanGoToNextCell() const {
+    if (Path->CellsNext.empty()) return false;
+    const Games::Cell* next = Field->Cells->List[Path->CellsNext.front().Index];
+    return !next->Chip && !next->PathsNext.empty() && next->PathsNext.front() == Path.get();
+}
+
+bool Chip::TryStartMoving() {
+    if (Moving || Path->CellsNext.empty()) return false;
+    Moving = true;
+    Time = Dist = ScaleOffset = 0;
+    Speed = Field->Settings.SpeedMin;
+    if (Cell) {
+        RemoveItemsFromCell();
+        if (!CellPrev) {
+            if (Cell->ChipPrev) Engine::Log::Error("Cell.ChipPrev != null");
+            CellPrev = Cell;
+            Cell->ChipPrev = this;
+        }
+    }
+    Deformation->ReturnScaleIfActive();
+    return true;
+}
+
+void Chip::UpdateSpeed() {
+    const FieldSettings& s = Field->Settings;
+    auto part = [this](EaseType ease, float duration) { return Time >= duration ? 1 : EaseFunctions::Calculate(ease, Time / duration); };
+    Speed = Engine::Lerp(s.SpeedMin, s.SpeedMax, part(s.SpeedEase, s.SpeedDuration));
+    ScaleOffset = s.FallingScaleOffset * part(s.FallingScaleEase, s.FallingScaleDuration);
+}
+
+bool Chip::Move(float dt) {
+    Time += dt;
+    if (Time <= 0) return true;
+    UpdateSpeed();
+
+    if (!Cell) {  // above its emitter
+        if (!TryGotoNextCell()) return false;
+        Draw(Field->View->SceneObject, Cell->Pos + Engine::Vec3(0, Cell::Size));
+        Items.GetAll([this](Item* rider) { rider->Draw(View->SceneObject, {}); });
+        if (Path->Emitter) Path->Emitter->DecQueue();
+        Dist = Speed * dt;
+    } else if (Cell == CellPrev) {  // hasn't left its place yet
+        if (Path->CellsNext.empty()) {
+            CompleteMoving();
+            return true;
+        }
+        if (!TryGotoNextCell()) return false;
+        Dist = 0;
+        Deformation->ReturnScaleIfActive();
+    } else {
+        const float before = Dist;
+        Dist += Speed * dt;
+        if (const Chip* ahead = Cell->ChipPrev) {
+            if (Dist >= ahead->Dist) {
+                Dist = ahead->Dist;
+                if (std::abs(ahead->Dist - before) <= .001f) {
+                    SetDelay(Field->Settings.DelayMin, Field->Settings.DelayMax);
+                    return false;
+                }
+            }
+        } else if (Dist >= Cell::Size) {
+            if (Teleporting) StopTeleporting();
+            if (Path->CellsNext.empty()) {
+                CompleteMoving();
+                return true;
+            }
+            if (!TryGotoNextCell()) {
+                Dist = Cell::Size;
+                UpdatePos();
+                if (CellPrev) RemoveFromCellPrev();
+                return false;
+            }
+            Dist -= Cell::Size;
+        }
+    }
+    UpdatePos();
+    return true;
+}
+
+bool Chip::TryGotoNextCell() {
+    if (!CanGoToNextCell()) return false;
+    const CellNext next = Path->CellsNext.front();
+    Games::Cell* cell = Field->Cells->List[next.Index];
+    if (CellPrev) RemoveFromCellPrev();
+    if (Cell) {
+        if (Cell->ChipPrev) Engine::Log::Info("Cell.ChipPrev != null");
+        CellPrev = Cell;
+        Cell->ChipPrev = this;
+        RemoveFromCell();
+        if (Path->Emitted) StopEmitting();
+    }
+    if (next.Teleport) StartTeleporting(cell);
+    else if (Teleporting) StopTeleporting();
+    AddToCell(cell);
+    Path->CellsNext.erase(Path->CellsNext.begin());
+    cell->PathsNext.erase(cell->PathsNext.begin());
+    return true;
+}
+
+void Chip::RemoveFromCellPrev() {
+    if (CellPrev->ChipPrev != this) Engine::Log::Error("CellPrev.ChipPrev != this");
+    if (!CellPrev->Chip && CellPrev->PathsNext.empty()) CellPrev->RefreshAfterMoving();
+    CellPrev->ChipPrev = nullptr;
+    CellPrev = nullptr;
+}
+
+void Chip::StopEmitting() {
+    Path->Emitted = false;
+    Path->Emitter = nullptr;
+    Path->Rule = nullptr;
+    SetViewAlpha(1);
+}
+
+void Chip::SetViewAlpha(float alpha) {
+    View->SetAlpha(alpha);
+    Items.GetAll([alpha](Item* rider) {
+        if (rider->View) rider->View->SetAlpha(alpha);
+    });
+}
+
+void Chip::UpdatePos() {
+    // Sideways as far as it is still above: it slides in on a slope.
+    auto place = [this] {
+        float above = Cell::Size - Dist;
+        float aside = Teleporting || !CellPrev || CellPrev->Col == Cell->Col ? 0 : CellPrev->Col < Cell->Col ? -above : above;
+        return Engine::Vec3(Cell->Pos.x + aside, Cell->Pos.y + above, Cell->Pos.z);
+    };
+    Engine::Vec3 to = place();
+    if (Teleporting) {
+        const Games::Cell* entry = Teleport->Link->Cell;
+        Clone->View->SetPosition({entry->Pos.x, entry->Pos.y - Dist, entry->Pos.z});
+    } else if (float now = View->Pos().y; to.y > now) {
+        // It was lower already, in the middle of a landing: no chip ever goes up.
+        Dist += to.y - now;
+        to = place();
+    }
+    View->SetPosition(to);
+    View->SetScale(1 - ScaleOffset, 1 + ScaleOffset, 1);
+    if (Path->Emitted) SetViewAlpha(std::min(Dist / Cell::Size, 1.f));
+}
+
+void Chip::CompleteMoving() {
+    Moving = false;
+    if (CellPrev) RemoveFromCellPrev();
+    if (Teleporting) StopTeleporting();
+    if (Path->Emitted) StopEmitting();
+    AddItemsToCell();
+    Cell->RefreshAfterMoving();
+    Deformation->PlayAfterMoving(Field->Settings, View->SceneTransform, Cell->Pos, Speed, Cell->Cans().ScaleEffect());
+    TimeFallingComplete = Engine::Time::Frame();
+}
+
+void Chip::MoveToLastCell(Games::Cell* cell) {
+    if (!Cell) {
+        AddToCell(cell);
+        AddItemsToCell();
+    } else if (Cell != cell) {
+        throw std::logic_error("MoveToLastCell: Cell != cell");
+    }
+    CellPrev = nullptr;
+    EmitterRule* rule = Path->Rule;
+    Path->Clear();
+    Path->Rule = rule;
+    cell->ChipPrev = nullptr;
+    cell->PathsNext.clear();
+    Deformation->StopIfActive();
+}
+
+void Chip::SwapPaths(Chip* other) {
+    CellPrev = std::exchange(other->CellPrev, nullptr);
+    if (CellPrev && CellPrev->ChipPrev == other) CellPrev->ChipPrev = this;
+    std::swap(Path, other->Path);
+}
+
+// ---- Through teleports
+
+void Chip::StartTeleporting(Games::Cell* cell) {
+    Games::Teleport* exit = cell->Items.TeleportOut();
+    Games::Teleport* entry = exit->Link;
+    if (!Teleporting) {
+        Clone = static_cast<Chip*>(CreateClone());
+        Clone->Draw(Field->View->SceneObject, entry->Cell->Pos);
+        Clone->Items.GetAll([this](Item* rider) { rider->Draw(Clone->View->SceneObject, {}); });
+    } else {
+        Teleport->Stop();
+        Teleport->Link->Stop();
+    }
+    Teleporting = true;
+    Teleport = exit;
+    const int exitDepth = exit->GetMaskDepth(), entryDepth = entry->GetMaskDepth();
+    exit->Start(exitDepth);
+    entry->Start(entryDepth);
+    StartTeleport(exitDepth);
+    Clone->StartTeleport(entryDepth);
+}
+
+void Chip::StopTeleporting() {
+    Teleporting = false;
+    Teleport->Link->Stop();
+    Teleport->Stop();
+    Teleport = nullptr;
+    std::exchange(Clone, nullptr)->Kill();
+    StopTeleport();
+}
+
+void Chip::StartTeleport(int depth) {
+    View->SetDepth(depth);
+    View->SetMasked(true);
+    Items.GetAll([&depth](Item* rider) { rider->StartTeleport(++depth); });
+}
+
+void Chip::StopTeleport() {
+    View->SetDepth(ViewDepth::Chips);
+    View->SetMasked(false);
+    Items.GetAll([](Item* rider) { rider->StopTeleport(); });
+}
 
 }  // namespace Games

@@ -66,6 +66,7 @@ private:
     bool TryGotoNextCell();
     void RemoveFromCellPrev();
     void StopEmitting();
+    void SetViewAlpha(float alpha);  // of the chip and its riders
     void UpdatePos();
     void StartTeleporting(Games::Cell* cell);
     void StopTeleporting();

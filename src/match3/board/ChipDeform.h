@@ -1,15 +1,57 @@
 #pragma once
+#include "engine/Math.h"
+#include "match3/board/FieldSettings.h"
+#include <vector>
+
+namespace Engine { class Transform; }
 
 namespace Games {
 
-/// The squash of a chip that lands, and its push away from a blast.
+class YarTween;
+
+enum class ChipDeformState { None, ReturningScale, Blowing };
+
+/// Moves and squashes the view of a chip in its cell: when it lands, and when a blast nearby pushes it away.
 class ChipDeform {
 public:
-    bool Active() const { return false; }
-    void Stop() {}
-    void StopIfActive() {}
-    void CompleteIfActive() {}
-    void ReturnScaleIfActive() {}
+    ~ChipDeform();
+
+    bool Active() const { return active; }
+    /// The squash of a landing; without scale it only bounces.
+    void PlayAfterMoving(const FieldSettings& settings, Engine::Transform* view, Engine::Vec3 position, float speed, bool scale);
+    /// For whoever takes the view over: it gets its size back quickly, and stands where it is.
+    void ReturnScaleIfActive();
+    /// Several blasts wait for one another.
+    void TryPlayNearBlowEffect(Engine::Transform* view, Engine::Vec3 position, Engine::Vec2 center, const ChipDeformByBlowSettings& settings);
+    /// Leaves the view as it is.
+    void Stop();
+    void StopIfActive() {
+        if (active) Stop();
+    }
+    /// Puts the view to rest.
+    void Complete();
+    void CompleteIfActive() {
+        if (active) Complete();
+    }
+    void StopBlowing();
+
+private:
+    void PlayNearBlowEffect();
+    void UpdateBlowEffect(float progress);
+    void OnBlowEffectComplete();
+    void OnBlowQueueComplete();
+
+    bool active = false;
+    ChipDeformState state = ChipDeformState::None;
+    Engine::Transform* sceneTransform = nullptr;
+    Engine::Vec3 position;  // at rest
+    YarTween* tween = nullptr;
+    std::vector<Engine::Vec2> blowCenters;  // the oldest first
+    YarTween* blowingTimer = nullptr;
+    // Of the last blast; its curves stay with the board's settings.
+    const ChipDeformByBlowSettings* blowSettings = nullptr;
+    float radiusProgress = 0;
+    Engine::Vec2 posStarted;
 };
 
 }  // namespace Games

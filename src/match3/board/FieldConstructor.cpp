@@ -14,6 +14,7 @@
 #include "match3/items/butterflies/FieldButterflies.h"
 #include "match3/items/carpets/FieldCarpets.h"
 #include "match3/items/cocoons/FieldCocoons.h"
+#include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/items/fireflies/FieldFireflies.h"
 #include "match3/items/keys/FieldKeys.h"
@@ -35,7 +36,11 @@ void FieldConstructor::ConstructLevel(const FieldJson& json) {
     Field->Emitters->Read(json);
     ConstructBackground(json);
     if (json.Emitters)
-        for (const EmitterJson& emitter : json.Emitters->Items) ConstructItem(emitter);
+        for (const EmitterJson& record : json.Emitters->Items) {
+            ConstructItem(record);
+            const Cell* cell = Field->Cells->Find(record.I, record.J);
+            if (Emitter* emitter = cell ? cell->Items.Emitter() : nullptr) emitter->ReadQueue(record);
+        }
 
     ConstructItems(json, false, false);  // all that stands still
     Field->Cells->Refresh();

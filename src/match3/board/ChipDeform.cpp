@@ -1,0 +1,119 @@
+#include "match3/board/ChipDeform.h"
+#include "engine/Transform.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+
+namespace Games {
+
+static void Drop(YarTween*& tween) {
+    if (YarTween* dropped = std::exchange(tween, nullptr)) dropped->Kill();
+}
+
+ChipDeform::~ChipDeform() { Stop(); }
+
+void ChipDeform::PlayAfterMoving(const FieldSettings& s, Engine::Transform* view, Engine::Vec3 rest, float speed, bool scale) {
+    state = ChipDeformState::None;
+    sceneTransform = view;
+    position = rest;
+    active = true;
+    view->SetLocalPosition(Engine::Vec3(view->GetLocalPosition().XY(), rest.z));
+
+    const float fast = std::clamp((speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin), 0.f, 1.f);
+    const float k = Engine::Lerp(s.DeformKoeffMin, s.DeformKoeffMax, fast);
+    const float down = s.DeformDownDuration * k, up = s.DeformUpDuration * k, end = s.DeformEndDuration * k;
+    const Engine::Vec2 middle = rest.XY();
+    const Engine::Vec2 low(middle.x, middle.y - k * s.DeformDownDY * Cell::Size);
+    const Engine::Vec2 high(middle.x, middle.y + k * s.DeformUpDY * Cell::Size);
+
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::Complete});
+    tween->Move(view, low, down).SetEase(EaseType::SineOut);
+    tween->Move(view, low, high, up).SetEase(EaseType::SineInOut).SetDelay(down);
+    tween->Move(view, high, middle, end).SetEase(EaseType::SineIn).SetDelay(down + up);
+    if (!scale) {
+        tween->Scale(view, 1.f, down).SetEase(EaseType::SineIn);
+        return;
+    }
+    const Engine::Vec2 flat = s.DeformDownScale * k, tall = s.DeformUpScale * k;
+    tween->Scale(view, flat, down).SetEase(EaseType::SineOut);
+    tween->Scale(view, flat, tall, up).SetEase(EaseType::SineInOut).SetDelay(down);
+    tween->Scale(view, tall, Engine::Vec2(1, 1), end).SetEase(EaseType::SineIn).SetDelay(down + up);
+}
+
+void ChipDeform::ReturnScaleIfActive() {
+    if (!active || state == ChipDeformState::ReturningScale) return;
+    state = ChipDeformState::ReturningScale;
+    float duration = std::abs(sceneTransform->GetLocalScale().x - 1) * .2f;
+    if (duration < .016f) {
+        sceneTransform->SetLocalScale(1);
+        return Stop();
+    }
+    StopBlowing();
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::Stop});
+    tween->Scale(sceneTransform, 1.f, duration).SetEase(EaseType::QuadOut);
+}
+
+void ChipDeform::Stop() {
+    active = false;
+    state = ChipDeformState::None;
+    sceneTransform = nullptr;
+    Drop(tween);
+    StopBlowing();
+}
+
+void ChipDeform::Complete() {
+    sceneTransform->SetLocalPosition(position);
+    sceneTransform->SetLocalScale(1);
+    Stop();
+}
+
+// ---- Blasts nearby
+
+void ChipDeform::TryPlayNearBlowEffect(Engine::Transform* view, Engine::Vec3 rest, Engine::Vec2 center, const ChipDeformByBlowSettings& settings) {
+    float distance = (rest.XY() - center).Length(), radius = settings.Radius * Cell::Size;
+    if (distance >= radius) return;
+    active = true;
+    sceneTransform = view;
+    position = rest;
+    state = ChipDeformState::Blowing;
+    blowSettings = &settings;
+    radiusProgress = distance / radius;
+    posStarted = view->GetLocalPosition().XY();
+    blowCenters.push_back(center);
+    if (!blowingTimer) {
+        blowingTimer = YarTween::Create(YarTweenGroup::Match3);
+        blowingTimer->Reset({this, &ChipDeform::OnBlowQueueComplete});
+    }
+    blowingTimer->DoAfter(settings.Delay(radiusProgress), {this, &ChipDeform::PlayNearBlowEffect});
+}
+
+void ChipDeform::PlayNearBlowEffect() {
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::OnBlowEffectComplete});
+    tween->DoProgress({this, &ChipDeform::UpdateBlowEffect}, blowSettings->Duration(radiusProgress));
+}
+
+void ChipDeform::UpdateBlowEffect(float progress) {
+    if (blowCenters.empty()) return;
+    Engine::Vec2 base = Engine::Lerp(posStarted, position.XY(), progress);
+    Engine::Vec2 away = base - blowCenters.front();
+    float length = away.Length();
+    if (length > .00001f) base += away * (blowSettings->Strength(radiusProgress) * blowSettings->Offset(progress) / length);
+    sceneTransform->SetLocalPosition(base);
+}
+
+void ChipDeform::OnBlowEffectComplete() {
+    if (!blowCenters.empty()) blowCenters.erase(blowCenters.begin());
+    if (blowingTimer) Drop(tween);
+    else Complete();
+}
+
+void ChipDeform::OnBlowQueueComplete() {
+    Drop(blowingTimer);
+    if (!tween) Complete();
+}
+
+void ChipDeform::StopBlowing() {
+    Drop(blowingTimer);
+    blowCenters.clear();
+}
+
+}  // namespace Games

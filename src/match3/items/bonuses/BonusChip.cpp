@@ -1,0 +1,101 @@
+#include "match3/items/bonuses/BonusChip.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/board/M3View.h"
+#include "match3/items/simplechips/SimpleChip.h"
+
+namespace Games {
+
+ItemType BonusChip::GetMax(ItemType type1, ItemType type2) {
+    for (ItemType type : {ItemType::Sun, ItemType::Bomb, ItemType::LightH, ItemType::LightV, ItemType::Spinner, ItemType::SimpleChip})
+        if (type1 == type || type2 == type) return type;
+    return type1;
+}
+
+void BonusChip::Create(Games::Cell* cell, bool killPrevChip) {
+    chipToKill = killPrevChip ? cell->Chip : nullptr;
+    if (chipToKill) {
+        chipToKill->RemoveFromCell();
+        // What rides on it stays in place while it dies.
+        SetParentToItemsOnChip(cell, Field->View->SceneObject);
+    }
+    AddToCell(cell);
+    cell->Lock(CellLocks::Creating);
+}
+
+void BonusChip::Create(Games::Cell* cell, bool killPrevChip, float delay, float duration) {
+    Create(cell, killPrevChip);
+    CreatingDuration = duration;
+    HasCreateFromPosition = false;
+    PlayCreatingEffects(delay);
+}
+
+void BonusChip::Create(Games::Cell* cell, bool killPrevChip, float delay, float duration, Engine::Vec3 from) {
+    Create(cell, killPrevChip);
+    CreatingDuration = duration;
+    HasCreateFromPosition = true;
+    CreateFromPosition = from;
+    PlayCreatingEffects(delay);
+}
+
+void BonusChip::PlayCreatingEffects(float delay) {
+    if (delay <= 0) return StartCreatingEffects();
+    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3);
+    Tween->DoAfter(delay, {this, &BonusChip::StartCreatingEffects});
+}
+
+void BonusChip::StartCreatingEffects() {
+    if (Chip* old = std::exchange(chipToKill, {}).Get()) {
+        if (auto* simple = dynamic_cast<SimpleChip*>(old)) simple->DestroyByBonusChipCreate();
+        else old->Kill();
+    }
+    if (std::exchange(CreatingSoundEnabled, false)) Game::Sounds->Play("m3_bonus_create_by_sun_sound");
+    Draw(Field->View->SceneObject, Cell->Pos);
+    SetParentToItemsOnChip(Cell, View->SceneObject);
+    PlayAppearEffect();
+    if (CreatingDuration <= 0) return OnCreatingComplete();
+    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &BonusChip::OnCreatingComplete});
+    Tween->Wait(CreatingDuration);
+}
+
+void BonusChip::OnCreatingComplete() {
+    KillTween();
+    if (Cell) Cell->UnlockSoft(CellLocks::Creating);
+    FallingLockerAll.TryStop(Field);
+}
+
+void BonusChip::SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent) {
+    for (ItemType type : ItemsSettings::OnChip())
+        if (const Item* rider = cell->Items.Get(type); rider && rider->View) rider->View->SetParent(parent);
+}
+
+M3View* BonusChip::RemoveViewForSpinner() {
+    M3View* view = View;
+    ClearViewNoKilling();
+    return view;
+}
+
+void BonusChip::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Chip::Draw(parent, position);
+    SetPower(1);
+}
+
+void BonusChip::KillTween() {
+    if (YarTween* killed = std::exchange(Tween, nullptr)) killed->Kill();
+}
+
+void BonusChip::Clear() {
+    FallingLockerAll.TryStop(Field);
+    KillTween();
+    // It has left its cell: nobody else knows it any more.
+    if (Chip* old = std::exchange(chipToKill, {}).Get()) old->Kill();
+    CreatingSoundEnabled = false;
+    Chip::Clear();
+}
+
+}  // namespace Games

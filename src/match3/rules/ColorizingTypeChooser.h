@@ -1,0 +1,22 @@
+#pragma once
+#include "match3/rules/HelpType.h"
+
+namespace Games {
+
+class Field;
+
+/// Steers the colours of new chips along a curve: how many obstacle layers should be left after so many moves?
+class ColorizingTypeChooser {
+public:
+    /// Gaps between layers left and the curve, as parts of all layers, from which lines are planted.
+    static constexpr double WithMatchesCoefficient = .1, WithBonusMatchesCoefficient = .2;
+
+    static ColorizingType ChooseByCurve(const Field& field, HelpType help);
+    /// Where the curve ends.
+    static int CalcTasksTo(HelpType help, int layersTotal);
+    /// Layers that should be left after that part of the moves.
+    static int CalcEtalon(HelpType help, int layersTotal, float done);
+    static int CalcBonusesOnField(const Field& field);
+};
+
+}  // namespace Games

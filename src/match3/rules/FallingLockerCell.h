@@ -1,0 +1,27 @@
+#pragma once
+
+namespace Games {
+
+class Cell;
+class YarTween;
+
+/// Closes one cell to falling chips, for a time or until it is stopped.
+class FallingLockerCell {
+public:
+    FallingLockerCell() = default;
+    FallingLockerCell(const FallingLockerCell&) = delete;
+    ~FallingLockerCell() { Stop(); }
+
+    void Start(Games::Cell* cell);
+    void Start(Games::Cell* cell, float time);
+    void Stop();
+    /// After that many seconds.
+    void Stop(float time);
+    bool Active() const { return cell; }
+
+private:
+    Games::Cell* cell = nullptr;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

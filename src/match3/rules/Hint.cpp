@@ -1,0 +1,49 @@
+#include "match3/rules/Hint.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Chip.h"
+#include "match3/board/ChipDeform.h"
+#include "match3/board/Field.h"
+#include "match3/board/M3View.h"
+
+namespace Games {
+
+Hint::~Hint() {
+    if (tween) tween->Kill();
+}
+
+void Hint::Play(Cell* from, Cell* to) {
+    active = true;
+    cellFrom = from, cellTo = to;
+    chipFrom = from->Chip, chipTo = to->Chip;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Hint::StartEffect});
+    tween->Wait(from->Field->Settings.HintDelay);
+}
+
+void Hint::StartEffect() {
+    tween->Reset();
+    Nudge(chipFrom, cellFrom, .05f);
+    Nudge(chipTo, cellTo, -.05f);
+}
+
+void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
+    if (!chip || !chip->View) return;
+    chip->Deformation->ReturnScaleIfActive();
+    Engine::Vec2 offset = (cellTo->Pos - cellFrom->Pos).XY() * towards;
+    tween->Move(chip->View->SceneTransform, cell->Pos.XY() + offset, 2 * cell->Field->Settings.SwapDuration)
+        .SetEase(EaseType::SineInOut)
+        .SetRepeat(-1, RepeatType::Yoyo);
+}
+
+void Hint::Stop() {
+    if (!active) return;
+    active = false;
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    // Whoever has left its cell meanwhile is somebody else's matter.
+    for (auto [chip, cell] : {std::pair(chipFrom, cellFrom), std::pair(chipTo, cellTo)})
+        if (chip && chip->Cell == cell && cell->Chip == chip && chip->View) chip->View->SetPosition(cell->Pos);
+    cellFrom = cellTo = nullptr;
+    chipFrom = chipTo = nullptr;
+}
+
+}  // namespace Games
