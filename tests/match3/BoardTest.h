@@ -26,6 +26,12 @@ protected:
     {
         field->Clear();
         field->Constructor->ConstructLevel(*Games::FieldJson::Load(json, "test"));
+        ForgetDeadStart();
+    }
+    /// Boards of a few cells offer no move; that is no fault of a test about something else.
+    void ForgetDeadStart()
+    {
+        std::erase(errors, "Cant create first Swap at level!!!");
     }
     Games::Cell* At(int col, int row) { return field->Cells->Find(col, row); }
     Games::Item* Put(Games::ItemType type, Games::Cell* cell)

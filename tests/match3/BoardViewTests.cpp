@@ -28,6 +28,7 @@ protected:
     {
         field->Clear();
         field->Draw(*FieldJson::Load(json, "test"));
+        ForgetDeadStart();
     }
 };
 

@@ -29,7 +29,7 @@ int ColorizingTypeChooser::CalcBonusesOnField(const Field& field) {
 }
 
 ColorizingType ColorizingTypeChooser::ChooseByCurve(const Field& field, HelpType help) {
-    const int movesDone = field.Steps->CountDone(), movesTotal = field.Steps->CountTotal();
+    const int movesDone = field.Steps->Done(), movesTotal = field.Steps->Total();
     if (movesDone == 0 || movesTotal == 0) return ColorizingType::Random;
     const int left = field.Layers->Left, total = field.Layers->Total;
     const float done = float(movesDone) / float(movesTotal);

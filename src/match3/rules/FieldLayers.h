@@ -3,13 +3,22 @@
 
 namespace Games {
 
-/// How many layers of obstacles are left.
+/// How many layers of obstacles the goals still ask for. The colour choice steers by it.
 class FieldLayers : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void Clear() {}
+    int Left = 0;   // as last counted
+    int Total = 0;  // the most ever seen
+
+    void Prepare();
+    void Clear();
+    int CalcCountsLeft() const;
+    void CalcCountsLeftAndTotal();
+
+private:
+    int CalcFromBoard() const;
+    int CalcFromTasks() const;
 };
 
 }  // namespace Games

@@ -10,6 +10,8 @@ public:
 
     bool UsedCheats = false;
     int TasksEtalon = 0;
+    int NumBuyingMoves = 0;  // bought in this level
+    void OnCascade() {}
     void SetUsedCheats(bool used) { UsedCheats = used; }
     void OnLevelStart() {}
     void Clear() {}

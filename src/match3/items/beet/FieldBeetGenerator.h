@@ -9,6 +9,7 @@ public:
     using FieldPart::FieldPart;
 
     int CountToCreate = 0;
+    bool IsComplete() const { return CountToCreate <= 0; }
     void Prepare() {}
     void Clear() {}
 };

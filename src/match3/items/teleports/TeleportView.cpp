@@ -1,4 +1,5 @@
 #include "match3/items/teleports/TeleportView.h"
+#include "foundation/tweens/Tic.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
