@@ -12,7 +12,7 @@ public:
     /// Every accepted press, with its own object.
     Engine::Event<Engine::SceneObject*> OnPointerDownGO;
 
-    bool Disabled() const { return disabled; }
+    bool IsDisabled() const { return disabled; }
     bool FakeDisabled() const { return fakeDisabled; }
     bool MouseOver() const { return mouseOver; }
     bool MouseDown() const { return mouseDown; }

@@ -70,7 +70,7 @@ void YarButton::SetTextMaterial(std::string_view materialId) {
 }
 
 YarButtonState YarButton::ChooseState() const {
-    if (Disabled() || FakeDisabled()) return YarButtonState::Disabled;
+    if (IsDisabled() || FakeDisabled()) return YarButtonState::Disabled;
     return MouseDown() ? YarButtonState::Pressed : MouseOver() ? YarButtonState::Active : YarButtonState::Normal;
 }
 

@@ -64,10 +64,7 @@ float YarLayoutGroup::SetLayout(int axis, bool layoutInput) {
         _itemList.push_back(child);
         thickness = std::max(thickness, other);
     }
-    if (!layoutInput) {
-        bool expands = Rows() ? ChildForceExpandWidth : ChildForceExpandHeight;
-        LayoutLine(length - gap, thickness, inner - (expands ? 0 : gap), start, LineOffset(across, offset, thickness), axis);
-    }
+    if (!layoutInput) LayoutLine(length, thickness, inner, start, LineOffset(across, offset, thickness), axis);
     _itemList.clear();
     float total = offset + thickness + counter;
     if (layoutInput) SetWish(total, total, -1, axis);

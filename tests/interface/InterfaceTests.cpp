@@ -1,0 +1,283 @@
+#include "core/GameTest.h"
+#include "core/Mouse.h"
+#include "core/SoundsManager.h"
+#include "engine/Camera.h"
+#include "engine/Fields.h"
+#include "engine/Files.h"
+#include "engine/Input.h"
+#include "engine/Templates.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/buttons/BtnOnOff.h"
+#include "interface/buttons/YarButton.h"
+#include "interface/effects/ShakeEffectMono.h"
+#include "interface/effects/TmpCounterEffect.h"
+#include "interface/layout/YarLayoutGroup.h"
+#include "interface/panels/PanelsList.h"
+#include "interface/tasks/LevelTasksViews.h"
+
+using namespace Games;
+using Engine::Templates;
+
+namespace {
+
+class InterfaceTests : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Engine::Screen::SetSize({1080, 1920});
+        Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
+        Game::Interfaces->SafeArea.Update();
+    }
+    void Step() {
+        Engine::App::Frame(1 / 60.f);
+        Game::Update();
+    }
+    void Wait(float seconds) {
+        for (int i = 0; i < std::lround(seconds * 60); i++) Step();
+    }
+    void Touch(Engine::TouchPhase phase, Engine::Vec2 at, int finger = 0) {
+        Engine::Input::Push({finger, phase, at});
+        Step();
+    }
+    static Engine::SceneObject* Load(const char* json) {
+        EXPECT_TRUE(Templates::Load("Mine", json));
+        return Templates::Instantiate("Mine", Game::Interfaces->Panels());
+    }
+};
+
+constexpr Engine::Vec2 Middle{540, 960}, Away{540, 300};
+using enum Engine::TouchPhase;
+
+TEST_F(InterfaceTests, AButtonClicksByTheRules) {
+    auto* button = Load(R"({"is": "Button"})")->Get<YarButton>();
+    std::string heard;
+    button->OnClickListenersWithName.Add([&heard](Engine::SceneObject* o) { heard += o->GetName() + " "; });
+    button->OnClickListeners.Add([&heard] { heard += "click "; });
+    button->OnClickDisabledListeners.Add([&heard] { heard += "disabled "; });
+    auto scale = [button] { return button->GetImage()->GetTransform().GetLocalScale().x; };
+    auto tap = [&] {
+        heard.clear();
+        Touch(Began, Middle);
+        Touch(Ended, Middle);
+        return heard;
+    };
+    EXPECT_EQ(tap(), "Mine click ");
+
+    heard.clear();  // slides off, and back
+    Touch(Began, Middle);
+    Wait(.1f);
+    EXPECT_FLOAT_EQ(scale(), .94f);
+    EXPECT_GT(button->GetImage()->GetLook().highlight, 0);
+    Touch(Moved, Away);
+    Touch(Ended, Away);
+    EXPECT_EQ(heard, "");
+    Wait(.2f);
+    EXPECT_FLOAT_EQ(scale(), 1);
+    Touch(Began, Middle);
+    Touch(Moved, Away);
+    Touch(Moved, Middle);
+    Touch(Ended, Middle);
+    EXPECT_EQ(heard, "Mine click ");
+
+    heard.clear();  // a second finger means nothing
+    Touch(Began, Away, 0);
+    Touch(Began, Middle, 1);
+    Touch(Ended, Middle, 1);
+    Touch(Ended, Away, 0);
+    EXPECT_EQ(heard, "");
+
+    button->SetDisabled(true);
+    EXPECT_EQ(tap(), "disabled ");
+    EXPECT_EQ(button->GetImage()->GetLook().grayscale, 1);
+    button->SetDisabled(false);
+    button->SetFakeDisabled(true);
+    EXPECT_EQ(tap(), "Mine click ");
+    EXPECT_EQ(button->State(), YarButtonState::Disabled);
+
+    MouseLocker locker("test");
+    locker.Lock();
+    EXPECT_EQ(tap(), "");
+    locker.Unlock();
+    EXPECT_EQ(tap(), "Mine click ");
+}
+
+TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
+    auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
+        {"name": "Content", "size": [400, 2000], "children": [{"is": "Button", "name": "B"}]}]})")->Get<Engine::ScrollView>();
+    auto* button = view->GetContent()->Find("B")->Get<YarButton>();
+    button->SetScrollRect(view);
+    int clicks = 0;
+    button->OnClickListeners.Add([&clicks] { clicks++; });
+    float before = view->GetOffset().y;
+    Touch(Began, Middle);
+    Touch(Moved, Middle + Engine::Vec2(0, 60));
+    Touch(Ended, Middle + Engine::Vec2(0, 60));
+    EXPECT_EQ(clicks, 0);
+    EXPECT_GE(view->GetOffset().y, before + 59);
+    EXPECT_EQ(button->State(), YarButtonState::Normal);
+}
+
+TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
+    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
+    ASSERT_TRUE(Templates::Load("LeftPanel", R"({"anchor": "left", "pivot": "same", "at": [10, 0], "size": [100, 80]})"));
+    Panel top("TopPanel"), left("LeftPanel");
+    top.SetHidingAlign(PanelHidingAlign::Top);
+    int appeared = 0, disappeared = 0;
+    {
+        PanelsList list("List", false);
+        list.Add(&top);
+        list.Add(&left);
+        list.OnAppearCompleteListeners.Add([&appeared] { appeared++; });
+        list.OnDisappearCompleteListeners.Add([&disappeared] { disappeared++; });
+        list.Open();
+        EXPECT_TRUE(Game::Mouse->Locked());
+        EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20 + 80 + 40);
+        EXPECT_FLOAT_EQ(left.Transform()->GetAnchoredPosition().x, 10 - 110);
+        Wait(.3f);
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_EQ(appeared, 1);
+        EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20);
+
+        Engine::Screen::SetSafeArea({0, 0, 1080, 1820});
+        Step();
+        EXPECT_FLOAT_EQ(list.SceneObject()->GetRect()->GetHeight(), 1820);
+
+        list.Close();
+        Wait(.05f);
+        list.Open();  // turns back from where it is
+        Wait(.3f);
+        EXPECT_EQ(appeared, 2);
+        EXPECT_EQ(disappeared, 0);
+        list.CloseFast();
+        EXPECT_EQ(disappeared, 1);
+        EXPECT_FALSE(top.SceneObject()->IsActive());
+        EXPECT_FALSE(Game::Mouse->Locked());
+    }
+    EXPECT_TRUE(errors.empty()) << errors[0];
+}
+
+TEST_F(InterfaceTests, TheSafeAreaIsTheSameOnBothSides) {
+    Engine::Screen::SetSize({1080, 2340});
+    Engine::Screen::SetSafeArea({30, 0, 1040, 2240});
+    SafeArea area;
+    int changes = 0;
+    area.OnChangeListeners.Add([&changes] { changes++; });
+    area.Update();
+    area.Update();
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(area.CenterArea, (Engine::Rect{30, 100, 1020, 2140}));
+    EXPECT_EQ(area.AnchorMin.y, 0);
+    EXPECT_FLOAT_EQ(area.AnchorMax.y, 1 - 100 / 2340.f);
+    EXPECT_TRUE(area.Contains({30, 100}));
+    EXPECT_FALSE(area.Contains({1050, 500}));
+}
+
+TEST_F(InterfaceTests, CountersCountInTheirTime) {
+    auto* text = Load(R"({"size": [100, 100], "Text": {}})")->Get<Engine::Text>();
+    TmpCounterEffect counter;
+    counter.Init(text);
+    counter.SetCount(10);
+    EXPECT_EQ(text->GetText(), "10");
+    struct {
+        int to;
+        float after;
+        const char* shown;
+    } cases[] = {{20, .02f, "10"}, {30, .2f, "2"}, {40, .35f, "40"}, {39, .02f, "39"}, {37, .2f, "37"}, {1234567, .35f, "1,234"}};
+    for (auto& c : cases) {
+        counter.ChangeCount(c.to);
+        Wait(c.after);
+        EXPECT_TRUE(text->GetText().starts_with(c.shown)) << c.to << ": " << text->GetText();
+        Wait(.4f);
+        EXPECT_EQ(counter.GetCount(), c.to);
+    }
+}
+
+TEST_F(InterfaceTests, FlowingChildrenBeginNewRows) {
+    auto place = [](Engine::SceneObject* group, int child) {
+        const Engine::RectTransform& rect = *group->GetChild(child)->GetRect();
+        Engine::Vec2 at = rect.GetAnchoredPosition() - rect.GetSize() * .5f;
+        return Engine::Vec2(at.x, -at.y - rect.GetHeight());
+    };
+    Engine::SceneObject* group = Load(R"({"size": [250, 300], "YarLayoutGroup": {"SpacingX": 10, "SpacingY": 5}, "children": [
+        {"name": "A", "size": [100, 40]}, {"name": "B", "size": [100, 40]}, {"name": "C", "size": [100, 40]}, {"name": "D", "size": [900, 40]}]})");
+    EXPECT_EQ(place(group, 1), Engine::Vec2(110, 0));
+    EXPECT_EQ(place(group, 2), Engine::Vec2(0, 45));
+    EXPECT_FLOAT_EQ(group->GetChild(3)->GetRect()->GetWidth(), 250);
+    EXPECT_EQ(place(group, 3), Engine::Vec2(0, 90));
+
+    group = Load(R"({"size": [250, 300], "YarLayoutGroup": {"SpacingX": 120, "MaxLinesCount": 2}, "children": [
+        {"name": "1", "size": [10, 10]}, {"name": "2", "size": [10, 10]}, {"name": "3", "size": [10, 10]}, {"name": "4", "size": [10, 10]}, {"name": "5", "size": [10, 10]}]})");
+    EXPECT_FLOAT_EQ(group->GetRect()->GetWidth(), 240);
+}
+
+TEST_F(InterfaceTests, GoalsShowWhatIsMissingOrATick) {
+    Engine::SceneObject* panel = Templates::Instantiate("GlintmereM3TasksPanel", Game::Interfaces->Panels());
+    auto* views = panel->GetBelow<LevelTasksViews>();
+    Engine::SceneObject* grid = views->GetObject().Find("Grid");
+    for (int count : {1, 3, 6}) {
+        views->SetCountVisible(count);
+        int shown = 0;
+        for (Engine::SceneObject* child : grid->GetChildren()) shown += child->IsActive();
+        EXPECT_EQ(shown, count);
+        // All fit between the moves and the raccoon.
+        Engine::Rect room = views->GetObject().GetRect()->GetRect();
+        Engine::RectTransform& last = *grid->GetChild(count - 1)->GetRect();
+        float right = views->GetTransform().InverseTransformPoint(last.TransformPoint({last.GetRect().Right(), 0})).x;
+        EXPECT_LE(right, room.Right() + .01f) << count;
+    }
+    LevelTaskView* view = views->FindTaskView(0);
+    EXPECT_EQ(views->FindTaskView(6), nullptr);
+    Engine::SceneObject *tick = view->GetObject().Find("MarkCompleted"), *number = view->GetObject().Find("Count");
+    view->SetCount(5, false);
+    EXPECT_TRUE(number->IsActive() && !tick->IsActive());
+    view->SetCompleted(true);
+    EXPECT_TRUE(!number->IsActive() && tick->IsActive());
+    EXPECT_FLOAT_EQ(tick->GetTransform().GetLocalScale().x, 1.8f);
+    Wait(1.1f);
+    EXPECT_FLOAT_EQ(tick->GetTransform().GetLocalScale().x, 1);
+    view->SetMarkAndCountVisible(false);
+    EXPECT_TRUE(!number->IsActive() && !tick->IsActive());
+}
+
+TEST_F(InterfaceTests, BlastsShakeLongerNotTwice) {
+    auto* object = Engine::SceneObject::Create("Board");
+    auto* shake = object->Add<ShakeEffectMono>();
+    shake->TryPlay(.2f, .1f);
+    Wait(.1f);
+    EXPECT_NE(object->GetTransform().GetPosition(), Engine::Vec3());
+    shake->TryPlay(.2f, .05f);
+    Wait(.15f);
+    EXPECT_TRUE(shake->Playing());
+    Wait(.15f);
+    EXPECT_FALSE(shake->Playing());
+    EXPECT_EQ(object->GetTransform().GetPosition(), Engine::Vec3());
+}
+
+// Whoever adds a template hears of its mistakes here.
+TEST_F(InterfaceTests, AllShippedTemplatesAreSound) {
+    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    int count = 0;
+    for (const std::string& path : Engine::Files::ListShipped("templates", ".json")) {
+        std::string id = path.substr(path.rfind('/') + 1);
+        id.resize(id.size() - 5);
+        Engine::SceneObject* original = Templates::Find(id);
+        ASSERT_TRUE(original) << id;
+        original->Each<Engine::Image>([&id](Engine::Image& image) {
+            Engine::Fields f(Engine::Fields::Mode::Write, id);
+            f.written = Engine::Json::Object();
+            image.Describe(f);
+            const std::string& sprite = f.written["Sprite"].Text();
+            EXPECT_TRUE(sprite.empty() || image.GetSprite()) << id << ": there is no sprite " << sprite;
+        });
+        count++;
+    }
+    EXPECT_GT(count, 30);
+    for (const std::string& error : errors) ADD_FAILURE() << error;
+}
+
+}  // namespace
