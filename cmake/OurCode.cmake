@@ -17,7 +17,7 @@ add_library(settings INTERFACE)
 target_include_directories(settings INTERFACE ${CMAKE_SOURCE_DIR}/src)
 target_link_libraries(settings INTERFACE PkgConfig::LIBRARIES Threads::Threads)
 target_compile_options(settings INTERFACE ${COMMON_FLAGS}
-    -Wall -Wextra -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter
+    -Wall -Wextra -Wnon-virtual-dtor -Wno-overloaded-virtual -Wno-unused-parameter
     -Wno-missing-field-initializers -Wno-missing-designated-field-initializers)
 target_compile_definitions(settings INTERFACE
     $<$<CONFIG:Debug>:GLINTMERE_DEBUG=1>

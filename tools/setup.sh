@@ -37,12 +37,13 @@ install_packages() {
 
 # build PRESET TARGET...
 build() {
-    local preset=$1
+    local preset=$1 log quiet=--quiet
     shift
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
-        local log
+        say "Building for the first time ($preset); this takes a minute or two"
         log=$(cd "$root" && cmake --preset "$preset" 2>&1) || { say "$log"; exit 1; }
         ln -sfn "build/$preset/compile_commands.json" "$root/compile_commands.json"
     fi
-    ninja -C "$root/build/$preset" --quiet "$@" >&2
+    [ ! -t 2 ] || quiet=  # one line that counts, where somebody looks at it
+    ninja -C "$root/build/$preset" $quiet "$@" >&2
 }
