@@ -10,6 +10,7 @@
 #include "core/SoundsManagerNative.h"
 #include "devtools/GameWords.h"
 #include "engine/Templates.h"
+#include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "locations/LocationsManager.h"
@@ -31,7 +32,9 @@ void Main::Start()
     Game::Statistics->TrackInstallForTutorial();
     InitComponents();
     Game::Statistics->TrackPerformanceTime("ResInitStart");
-    StartFirstLoad();
+    Res::Init("", std::to_string(Game::ServerTime->Now()));
+    // Without its catalogue the game still finds what it ships; the log has told what is wrong.
+    Res::Assets->LoadSettings("resources_common", false, {this, &Main::StartFirstLoad}, {this, &Main::StartFirstLoad});
 }
 
 void Main::InitComponents()
