@@ -100,3 +100,8 @@ for n in range(1, 11):
       f'<circle cx="160" cy="160" r="{ringR:.1f}" fill="none" stroke="#FFF6C8" stroke-width="{9*(1-t)+1.5:.1f}" opacity="{.95-.5*t:.2f}"/></g>{core}',
       mask + toy('t',1.1,0,.8,near=True) + f'<radialGradient id="c" gradientUnits="userSpaceOnUse" cx="160" cy="160" r="{R+thick:.1f}"><stop offset="{.25+.3*t:.2f}" stop-color="#FFF3A8"/><stop offset=".72" stop-color="#FFB52E"/><stop offset="1" stop-color="#FF6A1E"/></radialGradient>'
       + rad('hole',(0,'#000'),(.8,'#000'),(1,'#000',0),cx=.5,cy=.5,r=.5) + rad('core',(0,'#fff',1),(.6,'#fff',.95),(1,'#FFF3A8',0),cx=.5,cy=.5,r=.5), base=False)
+
+# what drifts by
+from scenes import cloud
+sprite('fx_cloud', 400, 220, cloud(200,130,1.05), lin('cl','#FFFFFF','#E4F4FF'), base=False)
+sprite('fx_seed', 32, 32, ''.join(f'<path d="M16 22L{16+11*math.cos(math.radians(a)):.1f} {18+11*math.sin(math.radians(a)):.1f}" stroke="#fff" stroke-width="1.800" stroke-linecap="round"/>' for a in range(-160,-10,25)) + '<path d="M16 21L16 29" stroke="#C98B5A" stroke-width="2.400" stroke-linecap="round"/>', base=False)

@@ -158,3 +158,9 @@ effect('sun_rays', system('fx_glow', 0, 2, Loops=True, Duration=2, Prewarmed=Tru
 effect('m3_bomb_sparks', flash(4.6, '#FFF0C0', .2, .95), sparks(16, (420, 980), (.35, .65), (.6, 1.2)), debris('fx_bead_2', 8, (400, 900), (.4, .7), (.6, 1.1), Colors=['#FFB070']),
     puffs(8, ['#FFE0B0', '#FFC98A'], (260, 520), (.4, .65), (.6, 1.1), .6, Drag=3.5, Delay=.04))
 effect('pool_selected', system('fx_spark', 0, (.5, .9), Loops=True, Duration=1, Rate=14, Shape='Box', Size=[128, 128], Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFE27A']))
+
+# ---- life around the board: clouds that drift, glints on the sea, seeds on the wind
+CALM = dict(Loops=True, Prewarmed=True, Additive=0)
+effect('scenery_clouds', system('fx_cloud', 0, (80, 95), Duration=80, Rate=.045, Shape='Box', Size=[1700, 240], Velocity=(9, 17), Direction=0, Scale=(.45, .95), fade=[(0, 0), (.12, .75), (.88, .75), (1, 0)], Order=-999, **CALM))
+effect('scenery_glints', system('fx_flare', 0, (.8, 1.5), Duration=2, Rate=1.6, Shape='Box', Size=[1200, 34], Scale=(.1, .24), grow=[(0, 0), (.5, 1), (1, 0)], Order=-998, Loops=True, Prewarmed=True, Additive=.4))
+effect('scenery_seeds', system('fx_seed', 0, (9, 14), Duration=10, Rate=.55, Shape='Box', Size=[1500, 1300], Velocity=(24, 60), Direction=(-14, 16), Spin=(-25, 25), Scale=(.55, 1), fade=[(0, 0), (.15, .8), (.8, .8), (1, 0)], Order=-997, **CALM))
