@@ -15,7 +15,13 @@ static ItemType ParseType(const std::string& text) {
     return ItemType::None;
 }
 
-void ItemJson::Parse() { TypeParsed = ParseType(Type); }
+// Far more than any level needs, and small enough to be added up.
+static constexpr int Most = 100000;
+
+void ItemJson::Parse() {
+    TypeParsed = ParseType(Type);
+    Power = std::clamp(Power, 0, Most);
+}
 
 void ItemJson::Clear() {
     TypeParsed = ItemType::None;
@@ -43,9 +49,13 @@ void FieldEmittersJson::Parse() {
     for (EmitterRuleJson& rule : Rules) rule.Parse();
 }
 
-void TaskJson::Parse() { ItemTypeParsed = Item.empty() ? ItemType::None : ParseType(Item); }
+void TaskJson::Parse() {
+    ItemTypeParsed = Item.empty() ? ItemType::None : ParseType(Item);
+    Count = std::clamp(Count, 0, Most);
+}
 
 void FieldJson::Parse() {
+    Steps = std::clamp(Steps, 0, Most);
     for (ItemJson& item : Items) item.Parse();
     for (TaskJson& task : Tasks) task.Parse();
     if (Emitters) Emitters->Parse();
