@@ -29,6 +29,8 @@ struct Round {
 };
 
 struct World {
+    // The oldest static, so the last to be cleared.
+    ~World() { Scene::Clear(); }
     std::vector<SceneObject*> roots, destroyed;
     Round updates, lateUpdates;
     Ref<SceneObject> hidden;
