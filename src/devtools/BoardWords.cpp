@@ -6,7 +6,9 @@
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldLosingLogic.h"
+#include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/TaskDestroyColors.h"
 
@@ -54,9 +56,24 @@ static Json DescribeBoard(const Field& field) {
     return json.Set("cells", std::move(rows)).Set("busy", field.CountActivities()).Set("locks", locks);
 }
 
+/// Every swap that makes a match: [[column, row], [column, row], what it makes].
+static Json DescribeMoves(const Field& field) {
+    Json moves = Json::Array();
+    for (const Cell* from : field.Cells->List)
+        for (const Cell* to : {from->Neighbors[int(Direction::Right)], from->Neighbors[int(Direction::Bottom)]}) {
+            if (!field.Swaps->CanExecute(from, to)) continue;
+            ItemType made = FieldHints::CalcMatchTypeAfterSwap(field.Cells->MatchColors, from, to);
+            if (made == ItemType::None) continue;
+            auto place = [](const Cell* cell) { return Json::Array().Add(cell->Col).Add(cell->Row); };
+            moves.Add(Json::Array().Add(place(from)).Add(place(to)).Add(Engine::EnumName(made)));
+        }
+    return moves;
+}
+
 void BoardWords::Add(Field* field) {
     using Engine::Driver;
     Driver::AddState("board", [field] { return DescribeBoard(*field); });
+    Driver::AddState("moves", [field] { return DescribeMoves(*field); });
     Driver::AddCondition("level_over", [field](std::string_view) { return field->Status() != FieldStatus::None; });
     Driver::AddCondition("stable", [field](std::string_view) { return field->Status() != FieldStatus::None || field->HasRested(); });
     Driver::SetCellPlace([field](int col, int row) { return Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY()); });

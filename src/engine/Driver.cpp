@@ -114,14 +114,15 @@ Json Wait(const Json& line) {
 Json Until(const Json& line) {
     std::string_view is = line["is"].Text();
     auto colon = std::min(is.find(':'), is.size());
-    auto condition = words->conditions.find(is.substr(0, colon));
-    if (condition == words->conditions.end()) return Fault("unknown condition {0}", is);
     std::string_view rest = is.substr(std::min(colon + 1, is.size()));
     int frames = static_cast<int>(line["seconds"].Double(30) * App::Options().frameRate);
     for (int i = 1; i <= frames && !App::IsQuitting(); i++) {
         Frame();
-        if (condition->second(rest)) return Json::Object().Set("seconds", std::round(i * FrameLength() * 1000.0) / 1000);
+        // A condition comes with what it is about, a board for one.
+        auto condition = words->conditions.find(is.substr(0, colon));
+        if (condition != words->conditions.end() && condition->second(rest)) return Json::Object().Set("seconds", std::round(i * FrameLength() * 1000.0) / 1000);
     }
+    if (!words->conditions.contains(is.substr(0, colon))) return Fault("unknown condition {0}", is);
     return Fault("not {0} after {1} s", is, frames * FrameLength());
 }
 

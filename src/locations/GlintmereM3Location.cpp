@@ -13,6 +13,7 @@
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -55,6 +56,7 @@ void GlintmereM3Location::CreateSceneObject() {
     Shadow.SetParent(object.Get());
     Panels.Boosters.SetShadow(&Shadow);
     Panels.SetParent(&Game::Interfaces->CanvasM3Panels()->GetObject());
+    Field->UserListener->SetPanel(&Panels.Options);
     BoardWords::Add(Field.get());
 }
 

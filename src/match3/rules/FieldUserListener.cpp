@@ -1,8 +1,28 @@
 #include "match3/rules/FieldUserListener.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/PopupsManager.h"
+#include "locations/panels/IM3Panels.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/items/cocoons/FieldCocoons.h"
+#include "match3/items/emitters/FieldEmitters.h"
+#include "match3/items/fireflies/FieldFireflies.h"
+#include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/soapbubbles/FieldSoapBubbles.h"
+#include "match3/rules/FieldColorizer.h"
+#include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldSwaps.h"
 
 namespace Games {
+
+static constexpr float CellSelectingDelay = 2;
+
+static bool AreNeighbors(const Cell* a, const Cell* b) { return std::abs(a->Col - b->Col) + std::abs(a->Row - b->Row) == 1; }
+
+// ---- Where touches count
 
 void FieldUserListener::UpdateArea() {
     int left = FieldCells::Cols, top = FieldCells::Rows, right = -1, bottom = -1;
@@ -16,6 +36,129 @@ void FieldUserListener::UpdateArea() {
 
 IntRect FieldUserListener::GetCellsAreaForView() const {
     return {enabledArea.x, enabledArea.y, enabledArea.width - 1, enabledArea.height - 1};
+}
+
+Cell* FieldUserListener::FindEnabledCellByMousePos(Engine::Vec2 point) const {
+    Cell* cell = Field->FindCellUnderMouse(point);
+    if (!cell) return nullptr;
+    const int col = cell->Col - enabledArea.x, row = cell->Row - enabledArea.y;
+    return col >= 0 && row >= 0 && col < enabledArea.width && row < enabledArea.height ? cell : nullptr;
+}
+
+// ---- On and off
+
+void FieldUserListener::Start() {
+    if (active) return;
+    active = true;
+    Game::Mouse->OnMouseDownListeners.Add(this, &FieldUserListener::OnMouseDown);
+    Game::Mouse->OnMouseMoveListeners.Add(this, &FieldUserListener::OnMouseMove);
+    Game::Mouse->OnMouseUpListeners.Add(this, &FieldUserListener::OnMouseUp);
+}
+
+void FieldUserListener::Stop() {
+    if (!active) return;
+    active = false;
+    StopPress();
+    Deselect();
+    selectorView.DisappearFast();
+    if (!Game::Mouse) return;  // the game is being emptied
+    Game::Mouse->OnMouseDownListeners.Remove(this, &FieldUserListener::OnMouseDown);
+    Game::Mouse->OnMouseMoveListeners.Remove(this, &FieldUserListener::OnMouseMove);
+    Game::Mouse->OnMouseUpListeners.Remove(this, &FieldUserListener::OnMouseUp);
+}
+
+void FieldUserListener::Clear() {
+    enabledArea = {};
+    Stop();
+}
+
+void FieldUserListener::Lock() {
+    StopPress();
+    locks++;
+    Deselect();
+}
+
+void FieldUserListener::Unlock() {
+    if (locks <= 0) return Engine::Log::Error("FieldMouseListener already unlocked!");
+    locks--;
+}
+
+bool FieldUserListener::Disabled() const {
+    return locks > 0 || Game::Popups->CountOpened() > 0 || (optionsPanel && optionsPanel->Opened());
+}
+
+// ---- Touches
+
+void FieldUserListener::OnMouseDown(Engine::Vec2 point) {
+    if (Disabled()) return;
+    Cell* cell = FindEnabledCellByMousePos(point);
+    if (!cell) return;
+    if (cellSelected && AreNeighbors(cellSelected, cell)) TrySwap(cellSelected, cell);
+    else mouseDownCell = cell;
+}
+
+void FieldUserListener::OnMouseMove(Engine::Vec2 point) {
+    if (Disabled() || !mouseDownCell) return;
+    Cell* cell = FindEnabledCellByMousePos(point);
+    if (cell && AreNeighbors(mouseDownCell, cell)) TrySwap(mouseDownCell, cell);
+}
+
+void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
+    if (Disabled() || !mouseDownCell) return;
+    StopPress();
+    Cell* cell = FindEnabledCellByMousePos(point);
+    if (!cell || cell->Locked()) return Deselect();
+    if (cell->Cans().HitByDoubleClick()) return HitCellByDoubleClick(cell);
+    if (cell->Cans().TapEffect()) cell->PlayTapEffect();
+    if (cell->Cans().Swap() && cell->Chip) Select(cell);
+    else Deselect();
+}
+
+void FieldUserListener::StopPress() { mouseDownCell = nullptr; }
+
+void FieldUserListener::TrySwap(Cell* from, Cell* to) {
+    StopPress();
+    Deselect();
+    if (!Field->Swaps->CanExecute(from, to) || !Field->Swaps->Execute(from, to)) return;
+    DoStep();
+    Field->Statistics->FillCurrActionNotFull();
+    Field->Statistics->SendAction(FieldActionType::Swap, 0);
+}
+
+void FieldUserListener::HitCellByDoubleClick(Cell* cell) {
+    if (HasAny(cell->HardLocks, CellHardLocks::Hitting)) return;
+    Deselect();
+    DoStep();
+    cell->Lock(CellLocks::Hitting);
+    cell->Hit();
+    Field->Statistics->FillCurrActionNotFull();
+    Field->Statistics->SendAction(FieldActionType::DoubleClick, 0);
+}
+
+void FieldUserListener::DoStep() {
+    Field->Steps->Dec();
+    Field->Lifts->TryDirtyNormal();
+    Field->Fireflies->TryDirty();
+    Field->Cocoons->OnStep();
+    Field->Emitters->OnStep();
+    Field->SoapBubbles->OnStep();
+    Field->Colorizer->ResetCascadeNum();
+}
+
+// ---- The selected cell
+
+void FieldUserListener::Select(Cell* cell) {
+    cellSelected = cell;
+    selectorView.Appear(cell);
+    cellSelectedTimer = YarTween::Reset(cellSelectedTimer, YarTweenGroup::Match3, {this, &FieldUserListener::Deselect});
+    cellSelectedTimer->Wait(CellSelectingDelay);
+}
+
+void FieldUserListener::Deselect() {
+    if (!cellSelected) return;
+    cellSelected = nullptr;
+    if (YarTween* timer = std::exchange(cellSelectedTimer, nullptr)) timer->Kill();
+    selectorView.Disappear();
 }
 
 }  // namespace Games

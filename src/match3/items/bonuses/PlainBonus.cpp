@@ -3,28 +3,30 @@
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/SwfView.h"
-#include "match3/items/bonuses/BonusChip.h"
+#include "match3/items/suns/Sun.h"
 
 namespace Games {
 
 /// A bonus that looks like one and clears only its own cell, for kinds that can't fire yet.
-template <ViewType Look, int ClipString> class PlainBonus : public BonusChip {
+template <ViewType Look, int ClipString, class Base = BonusChip> class PlainBonus : public Base {
 public:
     M3View* CreateView() override { return M3View::Create<SwfView>(Look); }
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override {
-        BonusChip::Draw(parent, position);
-        static_cast<SwfView*>(View)->PlayAnimInfin(std::string_view(ItemsViewsSettings::Get(Type).GetString(ClipString)));
+        Base::Draw(parent, position);
+        std::string clip = ItemsViewsSettings::Get(this->Type).GetString(ClipString);
+        static_cast<SwfView*>(this->View)->PlayAnimInfin(std::string_view(clip));
     }
     void PlayAppearEffect() override {
-        const FieldSettings& s = Field->Settings;
+        const FieldSettings& s = this->Field->Settings;
+        Engine::Transform* view = this->View->SceneTransform;
         const float grow = s.MatchBonusScaleToMaxDuration, settle = s.MatchBonusScaleToNormalDuration;
         appearing = YarTween::Reset(appearing, YarTweenGroup::Match3, {this, &PlainBonus::StopAppearing});
-        appearing->Scale(View->SceneTransform, s.MatchBonusScaleMin, s.MatchBonusScaleMax, grow).SetEase(s.MatchBonusScaleEaseToMax);
-        appearing->Scale(View->SceneTransform, s.MatchBonusScaleMax, 1, settle).SetEase(s.MatchBonusScaleEaseToNormal).SetDelay(grow);
+        appearing->Scale(view, s.MatchBonusScaleMin, s.MatchBonusScaleMax, grow).SetEase(s.MatchBonusScaleEaseToMax);
+        appearing->Scale(view, s.MatchBonusScaleMax, 1, settle).SetEase(s.MatchBonusScaleEaseToNormal).SetDelay(grow);
     }
     void Clear() override {
         StopAppearing();
-        BonusChip::Clear();
+        Base::Clear();
     }
 
 private:
@@ -39,6 +41,6 @@ static ItemKind<PlainBonus<ViewType::M3LightHView, 2>> lightH(ItemType::LightH);
 static ItemKind<PlainBonus<ViewType::M3LightVView, 2>> lightV(ItemType::LightV);
 static ItemKind<PlainBonus<ViewType::M3LightXView, 2>> lightX(ItemType::LightX);
 static ItemKind<PlainBonus<ViewType::M3BombView2, 2>> bomb(ItemType::Bomb);
-static ItemKind<PlainBonus<ViewType::M3SunView, 1>> sun(ItemType::Sun);
+static ItemKind<PlainBonus<ViewType::M3SunView, 1, Sun>> sun(ItemType::Sun);
 
 }  // namespace Games

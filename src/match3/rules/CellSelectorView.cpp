@@ -1,0 +1,40 @@
+#include "match3/rules/CellSelectorView.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/ViewDepth.h"
+
+namespace Games {
+
+void CellSelectorView::Appear(const Cell* cell) {
+    showing = true;
+    if (!view) {
+        view = M3View::Create<SpriteView>(ViewType::M3SpriteView);
+        view->Draw(cell->Field->View->SceneObject, cell->Pos);
+        view->SetSprite("m3_cell_selector");
+        view->SetDepth(ViewDepth::Selector);
+    }
+    view->SetPosition(cell->Pos);
+    view->SetScale(1.5f);
+    view->SetAlpha(0);
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { std::exchange(tween, nullptr)->Kill(); });
+    tween->Scale(view->SceneTransform, 1.f, .35f).SetEase(EaseType::BackOut);
+    tween->FromTo([this](float alpha) { view->SetAlpha(alpha); }, 0, 1, .1f).SetEase(EaseType::QuadIn);
+}
+
+void CellSelectorView::Disappear() {
+    if (!showing) return;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &CellSelectorView::DisappearFast});
+    tween->Scale(view->SceneTransform, 1.2f, .1f).SetEase(EaseType::QuadIn);
+    tween->FromTo([this](float alpha) { view->SetAlpha(alpha); }, 1, 0, .1f).SetEase(EaseType::QuadIn);
+}
+
+void CellSelectorView::DisappearFast() {
+    showing = false;
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    if (SpriteView* shown = std::exchange(view, nullptr)) shown->Kill();
+}
+
+}  // namespace Games

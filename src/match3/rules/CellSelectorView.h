@@ -1,0 +1,25 @@
+#pragma once
+
+namespace Games {
+
+class Cell;
+class SpriteView;
+class YarTween;
+
+/// The frame around the selected cell.
+class CellSelectorView {
+public:
+    ~CellSelectorView() { DisappearFast(); }
+
+    void Appear(const Cell* cell);
+    void Disappear();
+    void DisappearFast();
+    bool Showing() const { return showing; }
+
+private:
+    SpriteView* view = nullptr;
+    YarTween* tween = nullptr;
+    bool showing = false;
+};
+
+}  // namespace Games

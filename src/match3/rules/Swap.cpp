@@ -1,0 +1,141 @@
+#include "match3/rules/Swap.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Log.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/ChipDeform.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/M3View.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/suns/Sun.h"
+#include "match3/rules/FieldMatches.h"
+
+namespace Games {
+
+static constexpr float ScaleOver = 1.4f, ScaleUnder = .6f;
+
+bool Swap::Execute(Cell* from, Cell* to) {
+    if (Executing) {
+        Engine::Log::Error("FieldSwapper already Executing!");
+        return false;
+    }
+    Executing = true;
+    cellFrom = from, cellTo = to;
+    chipFrom = from->Chip, chipTo = to->Chip;
+    sunsUnion = false;
+    return TryExecuteBonusesUnion() || TryExecuteNormalSwap();
+}
+
+void Swap::Clear() {
+    Executing = false;
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    cellFrom = cellTo = nullptr;
+    chipFrom = chipTo = nullptr;
+    autoHitFrom = autoHitTo = sunsUnion = false;
+    cells.clear();
+}
+
+/// Until bonuses know how to unite, each fires by itself.
+bool Swap::TryExecuteBonusesUnion() { return false; }
+
+bool Swap::TryExecuteNormalSwap() {
+    autoHitFrom = CalcAutoHit(chipTo.Get(), chipFrom.Get(), cellFrom);
+    autoHitTo = CalcAutoHit(chipFrom.Get(), chipTo.Get(), cellTo);
+    CalcMatches();
+    const bool stands = !cells.empty() || autoHitFrom || autoHitTo;
+    if (stands) SwapChipsLogic();
+    cellFrom->Lock(CellLocks::Swapping);
+    cellTo->Lock(CellLocks::Swapping);
+    for (Cell* cell : cells)
+        if (!cell->Locked()) cell->Lock(CellLocks::Swapping);
+    PlayEffects(!stands);
+    return stands;
+}
+
+/// Does the chip fire by itself once it is in that cell?
+bool Swap::CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell) {
+    if (!chip) return false;
+    switch (chip->Type) {
+    case ItemType::Spinner:
+    case ItemType::LightH:
+    case ItemType::LightV:
+    case ItemType::Bomb: return true;
+    case ItemType::Sun:
+        if (!partner || !cell->Cans().HitBySun()) return false;
+        static_cast<Sun*>(chip)->ColorToHit = partner->Color;
+        return true;
+    default: return false;
+    }
+}
+
+void Swap::CalcMatches() {
+    Grid<int>& colors = Field->Cells->MatchColors;
+    std::swap(colors[cellFrom->Index], colors[cellTo->Index]);
+    for (const Cell* cell : {cellFrom, cellTo}) {
+        const int color = colors[cell->Index];
+        if (color <= 0) continue;
+        M3Cross cross = M3Cross::CalcCross(colors, cell->Col, cell->Row, color, color).CropForMatch();
+        if (cross.CalcType() == ItemType::None) continue;
+        cross.GetCells(cell->Col, cell->Row, [this](int col, int row) { cells.push_back(Field->Cells->Find(col, row)); });
+    }
+    std::swap(colors[cellFrom->Index], colors[cellTo->Index]);
+}
+
+void Swap::SwapChipsLogic() {
+    for (const auto& chip : {chipFrom, chipTo})
+        if (chip) chip->RemoveFromCellWithItems();
+    if (chipFrom) chipFrom->AddToCellWithItems(cellTo);
+    if (chipTo) chipTo->AddToCellWithItems(cellFrom);
+}
+
+void Swap::PlayEffects(bool fake) {
+    if (fake) Game::Sounds->Play("m3_swap_fail_sound");
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Swap::ExecuteComplete});
+    MoveTo(chipFrom.Get(), cellTo, ViewDepth::Swapped, ScaleUnder, fake);
+    MoveTo(chipTo.Get(), cellFrom, ViewDepth::Appearing, ScaleOver, fake);
+}
+
+void Swap::MoveTo(Chip* chip, const Cell* cell, int depth, float scale, bool fake) {
+    if (!chip) return;
+    chip->Deformation->StopIfActive();
+    chip->View->SetDepth(depth);
+    Engine::Transform* view = chip->View->SceneTransform;
+    view->SetLocalScale(1);
+    const float duration = Field->Settings.SwapDuration * (fake ? .75f : 1);
+    tween->Move(view, cell->Pos.XY(), duration).SetEase(EaseType::SineInOut).SetRepeat(fake ? 2 : 1, RepeatType::Yoyo);
+    tween->Scale(view, scale, duration / 2).SetEase(EaseType::SineInOut).SetRepeat(fake ? 4 : 2, RepeatType::Yoyo);
+}
+
+void Swap::ExecuteComplete() {
+    Field->Matches->AddCellsUsedByUser(cellFrom, cellTo);
+    PutToRest(chipFrom.Get());
+    PutToRest(chipTo.Get());
+    chipFrom = chipTo = nullptr;
+    for (Cell* cell : cells)
+        if (cell != cellFrom && cell != cellTo) cell->UnlockSoft(CellLocks::Swapping);
+    cellFrom->Unlock(CellLocks::Swapping);
+    cellTo->Unlock(CellLocks::Swapping);
+    if (autoHitTo) {
+        cellTo->Lock(CellLocks::Hitting);
+        if (sunsUnion) cellTo->HitItem();
+        else cellTo->Hit();
+    }
+    if (autoHitFrom && !cellFrom->Locked()) {
+        cellFrom->Lock(CellLocks::Hitting);
+        cellFrom->Hit();
+    }
+    Field->Hit();
+    Clear();
+}
+
+void Swap::PutToRest(Chip* chip) {
+    if (!chip) return;
+    if (chip->Type == ItemType::Sun) static_cast<Sun*>(chip)->HitFieldFirst = true;
+    if (!chip->View || !chip->Cell) return;
+    chip->View->SetDepth(ViewDepth::Chips);
+    // Also gives it the depth of its new row.
+    chip->View->SetPosition(chip->Cell->Pos);
+}
+
+}  // namespace Games

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/Life.h"
+#include "match3/board/Chip.h"
+#include <vector>
+
+namespace Games {
+
+class Cell;
+class Field;
+class YarTween;
+
+/// One exchange of two cells' chips. It stands when it makes a match or moves a bonus that fires by itself; otherwise both
+/// chips swing back. Several may run at once.
+class Swap {
+public:
+    explicit Swap(Games::Field* field) : Field(field) {}
+    Swap(const Swap&) = delete;
+
+    bool Executing = false;
+
+    /// True when the move stands and costs one.
+    bool Execute(Cell* from, Cell* to);
+    void Clear();
+
+private:
+    bool TryExecuteBonusesUnion();
+    bool TryExecuteNormalSwap();
+    static bool CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell);
+    void CalcMatches();
+    void SwapChipsLogic();
+    void PlayEffects(bool fake);
+    void MoveTo(Chip* chip, const Cell* cell, int depth, float scale, bool fake);
+    void ExecuteComplete();
+    void PutToRest(Chip* chip);
+
+    Games::Field* const Field;
+    Cell *cellFrom = nullptr, *cellTo = nullptr;
+    std::vector<Cell*> cells;  // will match
+    Engine::Life<Chip> chipFrom, chipTo;
+    bool autoHitFrom = false, autoHitTo = false, sunsUnion = false;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games
