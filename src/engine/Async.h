@@ -150,7 +150,7 @@ public:
             frame = std::coroutine_handle<promise_type>::from_promise(*this);
             return Async(static_cast<Detail::AsyncValue<T>*>(state));
         }
-        template <class U> void return_value(U&& v) { static_cast<Detail::AsyncValue<T>*>(state)->value = std::forward<U>(v); }
+        template <class U> void return_value(U&& v) { static_cast<Detail::AsyncValue<T>*>(state)->value.emplace(std::forward<U>(v)); }
     };
 
     Async() = default;
@@ -223,7 +223,7 @@ public:
 
     template <class U = T> void Set(U&& value) {
         if (state->IsOver()) return;
-        state->value = std::forward<U>(value);
+        state->value.emplace(std::forward<U>(value));
         state->End(Detail::AsyncStatus::Done);
     }
     void Cancel() {

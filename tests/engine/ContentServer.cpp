@@ -14,6 +14,7 @@ struct ContentServer::Work {
     int ending[2];  // a pipe: closing it wakes everybody
     mutable std::mutex guard;
     std::map<std::string, Reply> replies;
+    std::function<Reply(const Request&)> handler;
     std::vector<Request> requests;
     std::vector<std::thread> threads;
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
@@ -58,7 +59,8 @@ struct ContentServer::Work {
         {
             std::lock_guard lock(guard);
             requests.push_back(request);
-            if (auto found = replies.find(request.path.substr(0, request.path.find('?'))); found != replies.end())
+            if (handler) reply = handler(request);
+            else if (auto found = replies.find(request.path.substr(0, request.path.find('?'))); found != replies.end())
                 reply = found->second;
         }
         if (reply.way == Way::Hang) {
@@ -102,6 +104,11 @@ std::string ContentServer::Address() const { return "http://127.0.0.1:" + std::t
 void ContentServer::Set(const std::string& path, Reply reply) {
     std::lock_guard lock(work->guard);
     work->replies[path] = std::move(reply);
+}
+
+void ContentServer::SetHandler(std::function<Reply(const Request&)> handler) {
+    std::lock_guard lock(work->guard);
+    work->handler = std::move(handler);
 }
 
 std::vector<ContentServer::Request> ContentServer::Requests() const {

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -26,6 +27,8 @@ public:
     /// What it answers to a path, without its query; anything else is a 404.
     void Set(const std::string& path, Reply reply);
     void Set(const std::string& path, std::string body) { Set(path, Reply{200, std::move(body), Way::Answer}); }
+    /// Answers everything itself, on the server's threads, one at a time.
+    void SetHandler(std::function<Reply(const Request&)> handler);
     std::vector<Request> Requests() const;
     /// Their paths, each followed by a space.
     std::string Log() const;

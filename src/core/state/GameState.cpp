@@ -61,6 +61,17 @@ constexpr std::string_view events = "yar_events";  // they read the whole record
 
 const Json none;
 
+/// A save that was damaged somehow still has to open.
+template <class T> T ReadSoundly(std::string_view what, T otherwise, T (*read)(const Json&, std::string_view, T), const Json& from)
+{
+    try {
+        return read(from, what, otherwise);
+    } catch (const std::exception& e) {
+        Engine::Log::Warning("GameState: {0}", e.what());
+        return otherwise;
+    }
+}
+
 }  // namespace
 
 void GameState::PrepareNewSaving()
@@ -113,9 +124,9 @@ void GameState::SetStates(const Json& states)
         return;
     }
     States = states;
-    Id = DictUtils::ReadString(States, "save_id", Id);
-    Time = DictUtils::ReadLong(States, "time");
-    Version = DictUtils::ReadLong(States, "version");
+    if (States["save_id"].IsText()) Id = States["save_id"].Text();
+    Time = ReadSoundly<std::int64_t>("time", 0, DictUtils::ReadLong, States);
+    Version = ReadSoundly<std::int64_t>("version", 0, DictUtils::ReadLong, States);
     LockState.ReadStates(GetData("lock", States));
 }
 
@@ -135,7 +146,7 @@ const Json& GameState::GetData(std::string_view key, const Json& states)
 
 int GameState::ReadCount(std::string_view manager, std::string_view key) const
 {
-    return States.IsNull() ? 0 : DictUtils::ReadInt(GetData(manager, States), key);
+    return ReadSoundly(key, 0, DictUtils::ReadInt, GetData(manager, States));
 }
 
 GameStateEquality GameState::Compare(const GameState& other) const

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Json.h"
-#include "foundation/utils/DictUtils.h"
 #include <string>
 #include <string_view>
 
@@ -15,8 +14,8 @@ struct GameStateLock {
     void ReadStates(const Engine::Json& data)
     {
         if (data.IsNull()) return;
-        DeviceId = DictUtils::ReadString(data, "device_id");
-        IsLocked = DictUtils::ReadInt(data, "is_locked") == 1;
+        DeviceId = data["device_id"].Text();
+        IsLocked = data["is_locked"].Int() == 1;
     }
     void SetLocked(std::string_view deviceId, bool on)
     {

@@ -1,0 +1,269 @@
+#include "core/AppPauseManager.h"
+#include "core/GameServer.h"
+#include "core/GameTest.h"
+#include "core/MusicManager.h"
+#include "core/PlayerManager.h"
+#include "core/ServerTime.h"
+#include "core/SoundsManager.h"
+#include "core/loading/FirstLoader.h"
+#include "core/server/GameServerConnection.h"
+#include "core/state/GameStateSaver.h"
+#include "engine/Files.h"
+#include "engine/Gzip.h"
+#include "engine/Recording.h"
+#include "locations/LocationsManager.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+#include <chrono>
+#include <thread>
+
+using namespace Games;
+using Engine::Files, Engine::Json;
+
+namespace {
+
+/// Starts and ends whole games over one folder, as a player does.
+class SaveTests : public GameTest {
+protected:
+    std::string folder, shipped = Files::ShippedFolder();
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        folder = (std::filesystem::temp_directory_path() / ("glintmere_save_" + std::to_string(getpid()))).string();
+        std::filesystem::remove_all(folder);
+        Files::SetFolders(shipped, folder);
+    }
+    void TearDown() override
+    {
+        unsetenv("GLINTMERE_SERVER_URL");
+        GameTest::TearDown();
+        Files::SetFolders(shipped, "");
+        std::filesystem::remove_all(folder);
+    }
+    void UseServer(const GameServer& server)
+    {
+        setenv("GLINTMERE_SERVER_URL", server.Url().c_str(), 1);
+        setenv("GLINTMERE_SERVER_SECRET", GameServer::Secret, 1);
+    }
+    /// From the app's start until play; real time while a request is open.
+    float Play()
+    {
+        auto start = std::chrono::steady_clock::now();
+        main.Start();
+        for (int i = 0; i < 3000 && !main.Started(); i++) {
+            Frame();
+            if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
+        }
+        EXPECT_TRUE(main.Started());
+        return std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
+    }
+    void Settle()
+    {
+        for (int i = 0; i < 100; i++) {
+            Frame();
+            if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+    }
+    /// The app is ended without a word, after the last pause.
+    void Quit(bool afterPause = true)
+    {
+        if (afterPause) {
+            main.Pause(true);
+            for (int i = 0; i < 60; i++) {  // requests go on in the background
+                Engine::App::Frame(1 / 60.f);
+                if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            }
+        }
+        Files::FinishWrites();
+        Game::Clear();
+        main = Games::Main();
+        errors.clear();
+    }
+    static Json Saved() { return Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.json").value_or(""))); }
+    static void PutSave(const Json& json) { Files::Write("game_save.json", Engine::Gzip::Pack(json.Dump())); }
+};
+
+TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel)
+{
+    Play();
+    EXPECT_TRUE(Game::Player->IsNewUser);
+    EXPECT_EQ(Game::Player->SessionNum, 1);
+    EXPECT_EQ(Game::Lives->Count(), 5);
+    EXPECT_GT(Game::Coins->Count(), 0);
+    EXPECT_TRUE(Game::Sounds->Enabled() && Game::Music->Enabled());
+    EXPECT_EQ(Game::Locations->CurrentId(), LocationId::M3);
+
+    Game::Levels->SetNumCompleted(3);
+    int coins = Game::Coins->Count();
+    Quit();
+    Play();
+    EXPECT_FALSE(Game::Player->IsNewUser);
+    EXPECT_EQ(Game::Player->SessionNum, 2);
+    EXPECT_EQ(Game::Coins->Count(), coins);
+    EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+}
+
+TEST_F(SaveTests, TheRecordHoldsAllInItsOrder)
+{
+    Play();
+    Frame();
+    Files::FinishWrites();
+    std::string keys;
+    Json save = Saved();
+    for (auto& [key, value] : save.Entries()) keys += key + " ";
+    EXPECT_EQ(keys, "save_id version time lock player lives levels diamonds boosters prestart_boosters gems tutorials timestamps music "
+                    "sounds abcampaigns purchases migrations video_advertise albums yar_events ");
+}
+
+TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite)
+{
+    Play();
+    Pass(.1f);
+    auto version = Game::Saver->LocalState->Version;
+    for (int i = 0; i < 10; i++) Game::Coins->Add(1);
+    Game::Gems->Add(1);
+    Frame();
+    Frame();
+    Files::FinishWrites();
+    EXPECT_EQ(Game::Saver->LocalState->Version, version + 1);
+    EXPECT_EQ(Saved()["diamonds"]["count"].Int(), Game::Coins->Count());
+    Game::Saver->StopWatch();
+    Game::Saver->MarkToSave();
+    Frame();
+    EXPECT_EQ(Game::Saver->LocalState->Version, version + 1);
+    Game::Saver->StartWatch();
+    Frame();
+    EXPECT_EQ(Game::Saver->LocalState->Version, version + 2);
+    Game::Saver->StartWatch();
+    EXPECT_EQ(errors.back(), "GameStateWatcher already listening: True");
+}
+
+TEST_F(SaveTests, BrokenFilesAreKeptAside)
+{
+    for (std::string broken : {std::string("no gzip"), Engine::Gzip::Pack("no JSON"), Engine::Gzip::Pack("[1]"),
+                               Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {
+        Files::Write("game_save.json", broken);
+        Play();
+        EXPECT_TRUE(Game::Player->IsNewUser);
+        EXPECT_EQ(Game::Lives->Count(), 5);
+        EXPECT_EQ(Files::Read("game_save.broken.json"), broken);
+        EXPECT_FALSE(errors.empty());
+        Quit();
+        Files::Delete("game_save.broken.json");
+    }
+}
+
+TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager)
+{
+    Play();
+    Game::Levels->SetNumCompleted(7);
+    Game::Gems->Add(5);
+    Quit();
+    Json save = Saved();
+    save.Find("diamonds")->Set("count", "many");
+    save.Find("player")->Set("install_time", std::int64_t(4102444800));  // 2100
+    PutSave(save);
+    Play();
+    EXPECT_EQ(Game::Coins->Count(), 0);
+    EXPECT_EQ(Game::Gems->Count(), 5);
+    EXPECT_EQ(Game::Levels->NumCompleted(), 7);
+    EXPECT_EQ(Game::Player->InstallTime, 4102444800);
+    EXPECT_TRUE(Files::Exists("game_save.broken.json"));
+}
+
+TEST_F(SaveTests, RecordsCompare)
+{
+    auto make = [](int levels, int sessions, int version) {
+        GameState state("x");
+        state.States = Json::Object();
+        state.States.Set("levels", Json::Object().Set("num_completed", levels)).Set("player", Json::Object().Set("session_num", sessions));
+        state.Version = version;
+        return state;
+    };
+    using enum GameStateEquality;
+    struct {
+        int mine[3], theirs[3];
+        GameStateEquality expected, reverse;
+    } cases[] = {
+        {{12, 30, 80}, {12, 30, 80}, Equal, Equal},
+        {{12, 30, 81}, {12, 30, 80}, Older, Younger},
+        {{0, 0, 1}, {12, 30, 80}, Younger, Older},
+        {{13, 30, 79}, {12, 30, 80}, OutOfSync, OutOfSync},
+        {{13, 30, 80}, {12, 30, 80}, OutOfSync, OutOfSync},
+    };
+    for (auto& c : cases) {
+        GameState mine = make(c.mine[0], c.mine[1], c.mine[2]), theirs = make(c.theirs[0], c.theirs[1], c.theirs[2]);
+        EXPECT_EQ(mine.Compare(theirs), c.expected);
+        EXPECT_EQ(theirs.Compare(mine), c.reverse);
+    }
+}
+
+TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
+{
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    for (int i = 0; i < 30; i++) Game::Player->IncSessionNum();
+    Quit();
+    ASSERT_EQ(server.saves.size(), 1u);
+    EXPECT_EQ(server.refused, 0);
+    std::string copy = server.saves.begin()->second;
+
+    Files::Delete("game_save.json");
+    for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::Lying}) {
+        server.mood = mood;
+        Play();
+        EXPECT_EQ(Game::Levels->NumCompleted(), 0);
+        Quit();
+        server.mood = GameServer::Mood::Well;
+        EXPECT_EQ(server.saves.begin()->second, copy);
+    }
+    Play();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+    Quit();
+    EXPECT_NE(server.saves.begin()->second, copy);
+}
+
+TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
+{
+    GameServer server;
+    UseServer(server);
+    GameServerConnection::Init({server.Url(), Json::Object()});
+    Game::ServerTime->Start();
+    auto ask = [&](std::string id) {
+        std::string answer;
+        [](std::string saveId, std::string* to) -> Engine::Async<> {
+            try {
+                auto reply = co_await GameServerUserSaves::Get(saveId);
+                *to = reply.StateHash.empty() ? "none" : reply.StateHash;
+            } catch (const std::exception& e) {
+                *to = e.what();
+            }
+        }(std::move(id), &answer).Forget();
+        for (int i = 0; i < 2000 && answer.empty(); i++) {
+            Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return answer;
+    };
+    EXPECT_EQ(ask("a"), "none");
+    server.saves["../x?y=/"] = "{}";
+    EXPECT_EQ(ask("../x?y=/"), "{}");
+    EXPECT_EQ(server.Requests().back().path, "game/..%2Fx%3Fy%3D%2F");
+    server.mood = GameServer::Mood::Broken;
+    std::size_t before = server.Requests().size();
+    EXPECT_EQ(ask("a"), "Not exists request result. Can not connect to server.");
+    EXPECT_EQ(server.Requests().size(), before + 2);
+    server.mood = GameServer::Mood::Lying;
+    EXPECT_EQ(ask("a"), "Empty result of JSON");
+    server.mood = GameServer::Mood::Well;
+    setenv("GLINTMERE_SERVER_SECRET", "another", 1);
+    EXPECT_EQ(ask("a"), "Server error. Code: 7. Message: wrong signature");
+}
+
+}  // namespace
