@@ -148,6 +148,8 @@ bool Window::Open() {
 }
 
 void Window::Close() {
+    // Opening the card takes longer than many a script, and tests run one after another in a process.
+    if (App::Options().driven) return;
     Graphics::Close();
     if (shown.context) SDL_GL_DeleteContext(shown.context);
     if (shown.window) SDL_DestroyWindow(shown.window);
