@@ -48,6 +48,11 @@ void FieldView::PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettin
         if (!cell->Locked() && cell->Chip) cell->Chip->PlayNearBlowEffect(center.x, center.y, settings);
 }
 
+ParticlesEffect* FieldView::PlayParticles(std::string_view id, Engine::Vec3 global, int depth, Engine::SceneObject* parent) {
+    if (!Particles || id.empty()) return nullptr;
+    return Particles->Play(id, parent ? parent : SceneObject, global, depth);
+}
+
 void FieldView::Clear() {
     if (Particles) Particles->StopHardAll();
 }

@@ -6,6 +6,7 @@
 namespace Games {
 
 class FieldUpdater;
+class ParticlesEffect;
 class ParticlesManager;
 class ShakeEffectMono;
 struct ChipDeformByBlowSettings;
@@ -31,6 +32,9 @@ public:
     void PlayShakeEffect(float duration, float strength);
     /// Pushes the chips near a blast away.
     void PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettings& settings);
+    /// Plays an effect at a place of the world, under the board or another object; none when the board isn't shown.
+    /// It serves others once it has ended: keep a Life of it.
+    ParticlesEffect* PlayParticles(std::string_view id, Engine::Vec3 global, int depth = -1, Engine::SceneObject* parent = nullptr);
     void Clear();
 };
 

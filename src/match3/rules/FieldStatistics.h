@@ -21,6 +21,8 @@ public:
         NumBonusesCreatedTotal++;
         NumBonusesCreatedByUser += byUser;
     }
+    /// A bonus fires; united ones count apart.
+    void OnUseBonus(bool united) {}
     void SetUsedCheats(bool used) { UsedCheats = used; }
     void OnLevelStart() {}
     void Clear() { TasksEtalon = NumBuyingMoves = NumBonusesCreatedTotal = NumBonusesCreatedByUser = NumBonusesUnionCreated = 0; }

@@ -3,11 +3,14 @@
 #include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
+#include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/items/simplechips/SimpleChip.h"
+#include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldTasks.h"
 
 namespace Games {
 
@@ -73,6 +76,18 @@ void BonusChip::SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObj
     for (ItemType type : ItemsSettings::OnChip())
         if (const Item* rider = cell->Items.Get(type); rider && rider->View) rider->View->SetParent(parent);
 }
+
+Task* BonusChip::StartFiring(bool united) {
+    DecPower(1);
+    Task* task = Field->Tasks->FindEnabledToCollect(this);
+    Deformation->StopIfActive();
+    Field->Statistics->OnUseBonus(united);
+    TrackCollect();
+    RemoveFromCell();
+    return task;
+}
+
+bool BonusChip::IsHitByPlayer() const { return CellHitting->Hitting.Type != HittingType::ByBonus; }
 
 M3View* BonusChip::RemoveViewForSpinner() {
     M3View* view = View;

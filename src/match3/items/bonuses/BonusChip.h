@@ -31,6 +31,10 @@ public:
     virtual void PlayAppearEffect() {}
 
 protected:
+    /// What every bonus does first when it is hit. Gives the goal to count down when it has fired.
+    Task* StartFiring(bool united);
+    /// It wasn't set off by another bonus: the rest of its own cell belongs to the match, swap or tap that hit it.
+    bool IsHitByPlayer() const;
     static void SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent);
     void KillTween();
 

@@ -37,10 +37,6 @@ private:
 };
 
 static ItemKind<PlainBonus<ViewType::M3SpinnerView, 5>> spinner(ItemType::Spinner);
-static ItemKind<PlainBonus<ViewType::M3LightHView, 2>> lightH(ItemType::LightH);
-static ItemKind<PlainBonus<ViewType::M3LightVView, 2>> lightV(ItemType::LightV);
-static ItemKind<PlainBonus<ViewType::M3LightXView, 2>> lightX(ItemType::LightX);
-static ItemKind<PlainBonus<ViewType::M3BombView2, 2>> bomb(ItemType::Bomb);
 static ItemKind<PlainBonus<ViewType::M3SunView, 1, Sun>> sun(ItemType::Sun);
 
 }  // namespace Games

@@ -1,0 +1,28 @@
+#pragma once
+#include "interface/particles/ParticlesEffect.h"
+#include "match3/board/SpriteView.h"
+
+namespace Games {
+
+class Cell;
+class Field;
+class YarTween;
+enum class ItemType;
+
+/// One beam of a light: flies from its cell off the board.
+class LightEffect final : public SpriteView {
+public:
+    /// All beams of a firing light. The additional ones fly beside, on both sides.
+    static void Play(Games::Field* field, const Cell* cell, ItemType lightType, int additionalHalfWidth);
+    static void StopAll();
+
+    void Clear() override;
+
+private:
+    void Fly(Games::Field* field, ItemType lightType, int col, int row, int colStep, int rowStep);
+
+    Engine::Life<ParticlesEffect> particles;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games
