@@ -42,6 +42,7 @@ const TextStyle* TextStyle::Find(std::string_view name) {
 
 void Text::Changed() {
     unread = true;
+    fittedArea = {-1, -1};
     Touch();
     SceneObject* parent = GetObject().GetParent();
     if (auto* group = parent ? parent->Get<LayoutGroup>() : nullptr) group->SetDirty();
@@ -72,13 +73,14 @@ void Text::SetWraps(bool on) {
 }
 void Text::SetSmallest(float part) {
     smallest = part;
+    fittedArea = {-1, -1};
     Touch();
 }
 
 void Text::Describe(Fields& f) {
     Graphic::Describe(f);
     f("Text", text)("Size", size)("Style", style)("Align", align)("VerticalAlign", verticalAlign)("Wraps", wraps)("Smallest", smallest);
-    if (f.IsReading()) unread = true;
+    if (f.IsReading()) unread = true, fittedArea = {-1, -1};
 }
 
 // ---------------------------------------------------------------- reading
@@ -154,6 +156,7 @@ void Text::Read() const {
 
 void Text::Wrap(float width) const {
     Read();
+    fittedArea = {-1, -1};
     lines.clear();
     int from = 0, blank = -1, count = static_cast<int>(items.size());
     float x = 0, atBlank = 0, ink = 0;
@@ -208,6 +211,12 @@ Vec2 Text::Area() const {
 
 float Text::Fit() const {
     Vec2 area = Area();
+    if (area == fittedArea) return fittedScale;
+    fittedScale = FitTo(area);
+    fittedArea = area;
+    return fittedScale;
+}
+float Text::FitTo(Vec2 area) const {
     if (area.x <= 0 || size <= 0) {
         Wrap(0);
         return 1;

@@ -80,12 +80,16 @@ private:
     float Widest() const;
     /// Lines and scale that fit the rectangle.
     float Fit() const;
+    float FitTo(Vec2 area) const;
     float Height() const;
     Vec2 Area() const;
 
     mutable std::vector<Item> items;
     mutable std::vector<Range> lines;
     mutable bool unread = true;
+    // What the lines were last fitted to; measuring in between undoes it.
+    mutable Vec2 fittedArea{-1, -1};
+    mutable float fittedScale = 1;
     std::string text, style = "Ink";
     float size = 40, smallest = 0.75f;
     Align align = Align::Center;

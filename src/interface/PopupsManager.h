@@ -1,13 +1,47 @@
 #pragma once
 #include "engine/Event.h"
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace Games {
 
-/// The open popups.
+class Popup;
+
+/// The open popups, and the closed ones that wait for their next opening.
 class PopupsManager {
 public:
+    /// The number of open popups has changed.
     Engine::Event<> OnChangeListeners;
-    int CountOpened() const { return 0; }
+    Engine::Event<> OnCloseAllListeners;
+
+    PopupsManager();
+    ~PopupsManager();
+    /// The game's own.
+    static PopupsManager& Get();
+
+    int CountOpened() const { return countOpened; }
+    const std::string& LastOpenedName() const { return lastOpenedName; }
+    Popup* FindLastOpenedPopup() const { return OpenedPopups.empty() ? nullptr : OpenedPopups.back(); }
+
+    // For Popup.
+    template <class T> T* CreateToOpen(std::string_view name) {
+        return static_cast<T*>(Open(name, []() -> std::unique_ptr<Popup> { return std::make_unique<T>(); }));
+    }
+    void OnPopupHideComplete(std::string_view name, Popup* popup);
+    void IncCountOpened();
+    void DecCountOpened();
+
+private:
+    Popup* Open(std::string_view name, std::unique_ptr<Popup> (*make)());
+
+    std::vector<std::unique_ptr<Popup>> all;
+    std::map<std::string, std::vector<Popup*>, std::less<>> Pool;
+    std::vector<Popup*> OpenedPopups;  // the last lies on top
+    std::string lastOpenedName;
+    int countOpened = 0;
 };
 
 }  // namespace Games

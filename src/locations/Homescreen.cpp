@@ -25,6 +25,7 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
     Sections[Section::Home] = std::make_unique<HomeScreenSection>();
     NavigationSystem.Init(&Sections);
     NavigationSystem.SetNavigationPanel(&NavigationPanels.Navigation);
+    NavigationSystem.OnChangeListeners.Add(this, &Homescreen::OnSectionChange);
 }
 Homescreen::~Homescreen() { Engine::Screen::OnChange().Remove(this, &Homescreen::OnScreenChange); }
 
@@ -61,10 +62,14 @@ void Homescreen::OnScreenChange() {
 
 void Homescreen::Start() {
     CurrentSection()->GetPanels()->SetAutoHideByPopups(true);
+    OnSectionChange();
     NavigationPanels.Open();
     CurrentSection()->Start();
     Location::Start();
 }
+
+// The other sections are popups themselves: over them the bar stays.
+void Homescreen::OnSectionChange() { NavigationPanels.SetAutoHideByPopups(CurrentSection()->SectionType == Section::Home); }
 
 void Homescreen::Stop() {
     CurrentSection()->GetPanels()->SetAutoHideByPopups(false);

@@ -31,6 +31,7 @@ public:
 private:
     void OnSectionLoaded() { Location::Load(); }
     void OnScreenChange();
+    void OnSectionChange();
     Engine::Ref<Engine::SpriteRenderer> Bg;
     HomeScreenSections Sections;
 };

@@ -6,6 +6,7 @@ namespace Games {
 M3LocationData& M3LocationData::Reset(int levelNumber) {
     Json.reset();
     FromEditor = false;
+    PreBoosters.clear();
     LevelNumber = levelNumber;
     LevelName = "level_" + std::to_string(levelNumber);
     LevelFileName = Engine::Files::HasShipped("levels/" + LevelName + ".json") ? LevelName : "level_json";

@@ -1,7 +1,9 @@
 #pragma once
 #include "match3/board/FieldJson.h"
+#include "wealth/BoosterId.h"
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace Games {
 
@@ -12,6 +14,7 @@ public:
     std::string LevelName, LevelFileName;
     std::optional<FieldJson> Json;  // read when the location is loaded
     bool FromEditor = false;
+    std::vector<PrestartBoosterId> PreBoosters;  // chosen in the start popup
 
     M3LocationData& Reset(int levelNumber);
 };

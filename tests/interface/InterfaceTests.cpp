@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "core/KeysManager.h"
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
@@ -15,6 +16,7 @@
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/layout/YarLayoutGroup.h"
 #include "interface/panels/PanelsList.h"
+#include "interface/popups/Popup.h"
 #include "interface/tasks/LevelTasksViews.h"
 
 using namespace Games;
@@ -256,6 +258,50 @@ TEST_F(InterfaceTests, BlastsShakeLongerNotTwice) {
     Wait(.15f);
     EXPECT_FALSE(shake->Playing());
     EXPECT_EQ(object->GetTransform().GetPosition(), Engine::Vec3());
+}
+
+class TestPopup : public Popup {
+public:
+    std::string heard;
+    void OnBlackScreenClick() override { heard += "aside "; }
+    void OnKeyBackClick() override { heard += "back "; }
+};
+
+TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    std::string counts;
+    Game::Popups->OnChangeListeners.Add([&counts] { counts += std::to_string(Game::Popups->CountOpened()); });
+    Game::Popups->OnCloseAllListeners.Add([&counts] { counts += "."; });
+    auto open = [this] {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->LoadAndShow();
+        EXPECT_TRUE(Game::Mouse->Locked());
+        for (int i = 0; i < 100 && Game::Mouse->Locked(); i++) Step();
+        return popup;
+    };
+    auto back = [this] {
+        Engine::Input::PushKey(Engine::Key::Back, true), Step();
+        Engine::Input::PushKey(Engine::Key::Back, false), Step();
+    };
+    TestPopup *first = open(), *second = open();
+    EXPECT_FALSE(InterfaceLocker::Empty());
+    EXPECT_GT(second->SceneObject()->GetSiblingIndex(), first->SceneObject()->GetSiblingIndex() + 1);
+    back();
+    Touch(Began, Away);
+    Touch(Ended, Away);
+    EXPECT_EQ(first->heard, "");
+    EXPECT_EQ(second->heard, "back aside ");
+    second->Hide([&counts] { counts += "gone"; });
+    Wait(.2f);
+    back();
+    EXPECT_EQ(first->heard, "back ");
+    EXPECT_EQ(open(), second);  // it waited
+    second->Hide();
+    first->Hide();
+    Wait(.2f);
+    EXPECT_EQ(counts, "121gone210.");
+    EXPECT_TRUE(InterfaceLocker::Empty());
 }
 
 // Whoever adds a template hears of its mistakes here.

@@ -62,7 +62,7 @@ void BtnBooster::Redraw() {
         return Mark->ShowFree();
     }
     int count = Game::Boosters->GetCount(BoosterId);
-    bool unlocked = settings && settings->Access->IsEnabled();
+    bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
     if (selected) Mark->ShowSelected();
     else if (count > 0) Mark->ShowCount(count);

@@ -41,6 +41,7 @@ void HomeScreenNavigationSystem::OnLoaded() {
     prevSection = currentSection;
     currentSection = std::exchange(nextSection, nullptr);
     MouseLocker.Unlock();
+    OnChangeListeners();
 }
 
 }  // namespace Games

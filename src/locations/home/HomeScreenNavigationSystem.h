@@ -10,6 +10,9 @@ using HomeScreenSections = std::map<HomeScreenSectionType, std::unique_ptr<BaseH
 /// Knows the section that is shown, and leads from one to another.
 class HomeScreenNavigationSystem {
 public:
+    /// A section has come onto the screen.
+    Engine::Event<> OnChangeListeners;
+
     void Init(HomeScreenSections* sections) { Sections = sections; }
     /// Without switching anything.
     void SetCurrentSection(HomeScreenSectionType type);

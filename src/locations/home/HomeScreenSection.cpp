@@ -1,9 +1,9 @@
 #include "locations/home/HomeScreenSection.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
+#include "engine/Enum.h"
 #include "engine/Templates.h"
-#include "locations/GlintmereM3Location.h"
-#include "locations/LocationsManager.h"
+#include "popups/LevelStartPopup.h"
 
 namespace Games {
 
@@ -79,9 +79,6 @@ void HomeScreenSection::Close() {
     BaseHomeScreenSection::Close();
 }
 
-void HomeScreenSection::OnPlay(int level) {
-    static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data.Reset(level);
-    Game::Locations->Goto(LocationId::M3);
-}
+void HomeScreenSection::OnPlay(int level) { LevelStartPopupController::Open(level); }
 
 }  // namespace Games

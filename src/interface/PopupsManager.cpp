@@ -1,0 +1,44 @@
+#include "interface/PopupsManager.h"
+#include "core/Game.h"
+#include "interface/popups/Popup.h"
+#include <stdexcept>
+
+namespace Games {
+
+PopupsManager::PopupsManager() = default;
+PopupsManager::~PopupsManager() = default;
+PopupsManager& PopupsManager::Get() { return *Game::Popups; }
+
+Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
+    lastOpenedName = name;
+    IncCountOpened();
+    auto waiting = Pool.find(name);
+    Popup* popup;
+    if (waiting != Pool.end() && !waiting->second.empty()) {
+        popup = waiting->second.back();
+        waiting->second.pop_back();
+    } else {
+        popup = all.emplace_back(make()).get();
+    }
+    popup->Reborn(name);
+    OpenedPopups.push_back(popup);
+    return popup;
+}
+
+void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
+    Pool[std::string(name)].push_back(popup);
+    std::erase(OpenedPopups, popup);
+    DecCountOpened();
+}
+
+void PopupsManager::IncCountOpened() {
+    countOpened++;
+    OnChangeListeners();
+}
+void PopupsManager::DecCountOpened() {
+    if (--countOpened < 0) throw std::runtime_error("Popups CountOpened < 0!");
+    OnChangeListeners();
+    if (countOpened <= 0) OnCloseAllListeners();
+}
+
+}  // namespace Games

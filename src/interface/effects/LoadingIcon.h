@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/Canvas.h"
+
+namespace Games {
+
+class YarTween;
+class ResLoader;
+
+/// The spinner while something is fetched. It shows only when that takes longer than the given delay. Pooled:
+///     icon = LoadingIcon::CreateImage()->Show(parent, {}, .25f);   …   icon->Kill();  or  icon->HideAndKill();
+class LoadingIcon {
+public:
+    static constexpr std::string_view Texture = "loading_icon", PrefabName = "Image";
+    static constexpr float AppearDuration = .35f, DisappearDuration = .15f, SizeDefault = 175;
+
+    static LoadingIcon* CreateImage();
+    LoadingIcon* Show(Engine::SceneObject* parent, Engine::Vec2 position, float delay);
+    LoadingIcon* SetSize(float to) {
+        Size = to;
+        return this;
+    }
+    /// Fades out first.
+    void HideAndKill();
+    void Kill();
+
+private:
+    void OnLoaded();
+    void OnWaited();
+    void TryShow();
+    void SetAlpha(float to);
+    void SetTurn(float progress);
+
+    Engine::Ref<Engine::SceneObject> sceneObject, Parent;
+    Engine::Ref<Engine::Image> Image;
+    Engine::Vec2 Position;
+    float Size = SizeDefault, Alpha = 1;
+    ResLoader* Loader = nullptr;
+    YarTween* Tween = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,144 @@
+#include "interface/popups/Popup.h"
+#include "core/Game.h"
+#include "core/KeysManager.h"
+#include "core/SoundsManager.h"
+#include "engine/Log.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResLoader.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/blackscreen/BlackScreen.h"
+#include "interface/effects/LoadingIcon.h"
+#include "interface/popups/PopupBg.h"
+#include <stdexcept>
+
+namespace Games {
+
+Popup::Popup() = default;
+Popup::~Popup() {
+    // The game is being emptied: the pools of what it holds go by themselves.
+    if (Tween) Tween->Kill();
+    if (listening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
+    Mouse.Unlock();
+}
+
+void Popup::LoadAndShow() {
+    Mouse.Lock();
+    Locker.Lock();
+    if (!BlackScreen) {
+        BlackScreen = BlackScreen::Create();
+        AppearBackScreen();
+    }
+    if (!LoadingIcon) LoadingIcon = LoadingIcon::CreateImage()->Show(&Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
+    Load();
+}
+void Popup::AppearBackScreen() { BlackScreen->Show(PopupsSettings::AppearDuration, PopupsSettings::Darkness); }
+
+void Popup::Load() {
+    Loader = ResLoader::Create();
+    Loader->Add(GetIdsToLoad());
+    Loader->Load([this] { OnLoadComplete(); });
+}
+std::vector<std::string> Popup::GetIdsToLoad() {
+    std::vector<std::string> ids{PrefabName};
+    for (std::string_view id : PopupBg::Prefabs) ids.emplace_back(id);
+    if (!TextsFileName.empty()) ids.push_back(TextsFileName);
+    if (Game::Sounds->EnabledPreloading())
+        for (const std::string& sound : {SoundAppear, SoundDisappear})
+            if (!sound.empty()) ids.push_back(sound);
+    return ids;
+}
+
+void Popup::OnLoadComplete() {
+    if (Loader) std::exchange(Loader, nullptr)->Kill();
+    if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
+    Show();
+}
+
+void Popup::Show() {
+    if (sceneObject) sceneObject->SetActive(true);
+    else CreateSceneObject();
+    // Right above its dark screen. While it moves there it counts no more among those below.
+    sceneObject->SetAsLastSibling();
+    sceneObject->SetSiblingIndex(BlackScreen->GetSiblingIndex() + 1);
+    Appear();
+}
+
+void Popup::CreateSceneObject() {
+    sceneObject = Res::Prefabs->Instantiate(PrefabName, Game::Interfaces->Panels());
+    if (!sceneObject) throw std::runtime_error(Engine::Format("The popup has no view \"{0}\"", PrefabName));
+    sceneObject->SetName(Name);
+    Game::Interfaces->SafeArea.Apply(*sceneObject->GetRect());
+    Effects.Init(sceneObject.Get());
+    Head = sceneObject->FindDeep("Head");
+    if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) PopupBg = std::make_unique<Games::PopupBg>(bg);
+}
+
+void Popup::Appear() {
+    if (!SoundAppear.empty()) Game::Sounds->Play(SoundAppear);
+    Tween = YarTween::Reset(Tween, [this] { OnAppearComplete(); });
+    Effects.Reset();
+    Effects.Execute(YarEffectEvent::Appear);
+    auto grow = [this](Engine::SceneObject* object, float from, float duration) {
+        object->GetTransform().SetLocalScale({from, from, 1});
+        Tween->Scale(object, from, PopupsSettings::AppearScaleTo, duration).SetEase(EaseType::BackOut);
+    };
+    grow(sceneObject.Get(), PopupsSettings::AppearScaleFrom, PopupsSettings::AppearDuration);
+    if (Head) grow(Head.Get(), PopupsSettings::HeadAppearScale, PopupsSettings::HeadAppearDuration);
+}
+void Popup::OnAppearComplete() {
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Effects.Execute(YarEffectEvent::AfterAppear);
+    Mouse.Unlock();
+    SetMouseListening(true);
+}
+
+void Popup::SetMouseListening(bool on) {
+    if (listening == on) return;
+    listening = on;
+    Engine::Call<void()> click = [this] { OnBlackScreenClick(); };
+    if (on) {
+        if (BlackScreen) BlackScreen->OnClickListeners.Add(click);
+        Game::KeysManager->OnBackListeners.Add(this, &Popup::OnBack);
+    } else {
+        if (BlackScreen) BlackScreen->OnClickListeners.Clear();
+        Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
+    }
+}
+void Popup::OnBack() {
+    if (Game::Popups->FindLastOpenedPopup() == this) OnKeyBackClick();
+}
+
+void Popup::Hide(Engine::Call<void()> callback) {
+    OnHideCompleteCallback = std::move(callback);
+    SetMouseListening(false);
+    Disappear();
+}
+void Popup::Disappear() {
+    if (!SoundDisappear.empty()) Game::Sounds->Play(SoundDisappear);
+    Effects.Execute(YarEffectEvent::Disappear);
+    if (BlackScreen) BlackScreen->Hide(PopupsSettings::DisappearDuration);
+    Tween = YarTween::Reset(Tween, [this] { OnDisappearComplete(); });
+    Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration).SetEase(EaseType::BackIn);
+}
+void Popup::OnDisappearComplete() {
+    auto callback = std::exchange(OnHideCompleteCallback, {});
+    Kill();
+    if (callback) callback();
+}
+
+void Popup::Kill() {
+    Clear();
+    Game::Popups->OnPopupHideComplete(Name, this);
+}
+void Popup::Clear() {
+    Locker.Unlock();
+    OnHideCompleteCallback = {};
+    if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
+    if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
+    if (Loader) std::exchange(Loader, nullptr)->Kill();
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    if (sceneObject) sceneObject->SetActive(false);
+}
+
+}  // namespace Games

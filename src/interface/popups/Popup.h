@@ -1,0 +1,91 @@
+#pragma once
+#include "core/MouseLocker.h"
+#include "foundation/effects/YarEffects.h"
+#include "interface/PopupsManager.h"
+#include "interface/slides/InterfaceLocker.h"
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Games {
+
+class BlackScreen;
+class LoadingIcon;
+class PopupBg;
+class ResLoader;
+class YarTween;
+
+struct PopupsSettings {
+    static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f, HeadAppearScale = .85f;
+    static constexpr float DisappearDuration = .1f, DisappearScale = .85f, ShowLoadingIconDelay = .25f, Darkness = .7f;
+    static constexpr std::string_view AppearSound = "popup_sound", DisappearSound = "popup_sound";
+};
+
+/// A window over everything. It comes with a dark screen behind it, and only the topmost one answers the back key. A closed one
+/// waits, view and all, for the next opening of its name.
+///
+///     auto* popup = Popup::CreateToOpen<MyPopup>("MyPopup");
+///     popup->Data = …;
+///     popup->LoadAndShow();
+///
+/// Derived ones find their parts in CreateSceneObject, fill texts in Appear, listen to buttons in SetMouseListening and let go of
+/// things in Clear; each calls the base.
+class Popup {
+public:
+    Popup();
+    Popup(const Popup&) = delete;
+    virtual ~Popup();
+
+    template <class T> static T* CreateToOpen(std::string_view name);
+    void LoadAndShow();
+    void Kill();
+    void SetTextFile(std::string_view id) { TextsFileName = id; }
+    const std::string& GetName() const { return Name; }
+    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+
+    virtual void Reborn(std::string_view name) { Name = PrefabName = name; }
+    virtual void AppearBackScreen();
+    virtual void Load();
+    virtual std::vector<std::string> GetIdsToLoad();
+    virtual void OnLoadComplete();
+    virtual void Show();
+    virtual void CreateSceneObject();
+    virtual void Appear();
+    virtual void OnAppearComplete();
+    /// The callback comes when it has gone.
+    virtual void Hide(Engine::Call<void()> callback = {});
+    virtual void SetMouseListening(bool on);
+    virtual void OnBlackScreenClick() = 0;
+    virtual void OnKeyBackClick() = 0;
+    virtual void Disappear();
+    virtual void OnDisappearComplete();
+    virtual void Clear();
+
+protected:
+    std::string Name, PrefabName, TextsFileName;
+    std::string SoundAppear{PopupsSettings::AppearSound}, SoundDisappear{PopupsSettings::DisappearSound};
+    Games::BlackScreen* BlackScreen = nullptr;
+    Games::LoadingIcon* LoadingIcon = nullptr;
+    Engine::Ref<Engine::SceneObject> Head;
+    std::unique_ptr<Games::PopupBg> PopupBg;
+    YarTween* Tween = nullptr;
+    MouseLocker Mouse{"Popup"};
+
+private:
+    void OnBack();
+    Engine::Ref<Engine::SceneObject> sceneObject;
+    ResLoader* Loader = nullptr;
+    InterfaceLocker Locker{"Popup"};
+    YarEffects Effects;
+    Engine::Call<void()> OnHideCompleteCallback;
+    bool listening = false;
+};
+
+template <class T> T* Popup::CreateToOpen(std::string_view name) {
+    T* popup = PopupsManager::Get().CreateToOpen<T>(name);
+    popup->Mouse.SetName(name);
+    return popup;
+}
+
+}  // namespace Games

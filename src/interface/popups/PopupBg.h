@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/Canvas.h"
+#include "engine/Text.h"
+#include <array>
+
+namespace Games {
+
+enum class LevelHard { Normal, Orange, Red };
+
+/// The common frame of popups: wood, paper, and the ribbon with the title. Hard levels colour it.
+class PopupBg {
+public:
+    static constexpr std::array<std::string_view, 2> Prefabs{"PopupBg_1", "PopupBg_2"};
+
+    explicit PopupBg(Engine::SceneObject* popupBg);
+    /// Puts the level's number for "[number]".
+    void SetTitle(std::string_view textId, int levelNumber);
+    void ColorizeByLevelHard(LevelHard hard);
+    Engine::Text* GetTitle() const { return Title.Get(); }
+
+private:
+    Engine::Ref<Engine::Image> Bg, Sub, Head;
+    Engine::Ref<Engine::Text> Title;
+};
+
+}  // namespace Games

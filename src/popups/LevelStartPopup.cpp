@@ -1,0 +1,119 @@
+#include "popups/LevelStartPopup.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "engine/Fields.h"
+#include "engine/Static.h"
+#include "interface/popups/PopupBg.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+
+namespace Games {
+
+static Engine::Registered<LevelStartPopupComponents> registered("LevelStartPopupComponents");
+
+void LevelStartPopupComponents::Describe(Engine::Fields& f) {
+    f("TitleTextField", TitleTextField)("TasksTextField", TasksTextField)("PrestartBoostersTextField", PrestartBoostersTextField)("Stamps", Stamps);
+    f("TasksContainer", TasksContainer)("PrestartBoostersContainer", PrestartBoostersContainer)("AdsContainer", AdsContainer);
+    f("BtnOkContainer", BtnOkContainer)("BtnClose", BtnClose)("BtnAds", BtnAds)("BtnOk", BtnOk)("TasksViews", TasksViews);
+    f("BtnPrestartBoosters", BtnPrestartBoosters);
+}
+
+void LevelStartPopup::Load() {
+    LevelTasks.Load(LevelNumber, {});
+    Popup::Load();
+}
+std::vector<std::string> LevelStartPopup::GetIdsToLoad() {
+    auto ids = LevelTasks.GetIdsToLoad();
+    for (std::string& id : Popup::GetIdsToLoad()) ids.push_back(std::move(id));
+    return ids;
+}
+
+void LevelStartPopup::CreateSceneObject() {
+    Popup::CreateSceneObject();
+    Components = SceneObject()->Get<LevelStartPopupComponents>();
+    LevelTasks.SetView(Components->TasksViews.Get());
+}
+
+void LevelStartPopup::Appear() {
+    for (auto& button : Components->BtnPrestartBoosters) button->StartListeningBooster(LevelNumber);
+    Redraw();
+    Popup::Appear();
+}
+
+void LevelStartPopup::Redraw() {
+    PopupBg->SetTitle("LevelStartPopup_Title", LevelNumber);
+    Components->TasksTextField->SetText(Game::Texts->Get("LevelStartPopup_Tasks"));
+    Components->PrestartBoostersTextField->SetText(Game::Texts->Get("LevelStartPopup_PrestartBoosters"));
+    Components->BtnOk->SetText(Game::Texts->Get("LevelStartPopup_BtnOk"));
+    Components->AdsContainer->SetActive(false);
+    LevelTasks.Redraw();
+}
+
+void LevelStartPopup::SetMouseListening(bool on) {
+    Popup::SetMouseListening(on);
+    auto set = [on](const Engine::Ref<YarButton>& button, void (*click)()) {
+        // One listener a button: the popup's own.
+        button->OnClickListeners.Clear();
+        if (on) button->OnClickListeners.Add([click] { click(); });
+    };
+    set(Components->BtnOk, &LevelStartPopupController::OnBtnOkClick);
+    set(Components->BtnClose, &LevelStartPopupController::OnBtnCloseClick);
+}
+void LevelStartPopup::OnBlackScreenClick() { LevelStartPopupController::OnBtnCloseClick(); }
+void LevelStartPopup::OnKeyBackClick() { LevelStartPopupController::OnKeyBackClick(); }
+
+void LevelStartPopup::Disappear() {
+    for (auto& button : Components->BtnPrestartBoosters) button->StopListeningBooster();
+    Popup::Disappear();
+}
+void LevelStartPopup::Clear() {
+    Popup::Clear();
+    LevelTasks.Clear();
+}
+
+std::vector<PrestartBoosterId> LevelStartPopup::GetSelectedPrestartBoosters() const {
+    std::vector<PrestartBoosterId> chosen;
+    for (auto& button : Components->BtnPrestartBoosters)
+        if (button->Selected()) chosen.push_back(button->Id());
+    return chosen;
+}
+void LevelStartPopup::RefreshPreboostersInfin() {
+    for (auto& button : Components->BtnPrestartBoosters) button->RefreshInfin(LevelNumber);
+}
+
+// ---- Controller
+
+static Engine::Static<LevelStartPopup*> popup;
+
+void LevelStartPopupController::Open(int levelNumber) {
+    if (levelNumber > Game::Levels->NumTotal()) return;
+    if (!Game::Lives->IsInfin() && Game::Lives->Count() < 1) return;
+    HidePopup();
+    *popup = Popup::CreateToOpen<LevelStartPopup>(PrefabName);
+    (*popup)->LevelNumber = levelNumber;
+    (*popup)->SetTextFile(TextFile);
+    (*popup)->LoadAndShow();
+}
+void LevelStartPopupController::OpenCurrentLevel() { Open(Game::Levels->NumCompleted() + 1); }
+
+void LevelStartPopupController::HidePopup() {
+    if (LevelStartPopup* open = std::exchange(*popup, nullptr)) open->Hide();
+}
+
+void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
+    (*popup)->RefreshPreboostersInfin();
+    auto chosen = (*popup)->GetSelectedPrestartBoosters();
+    if (first != PrestartBoosterId::None) chosen.insert(chosen.begin(), first);
+    auto& data = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data;
+    data.Reset((*popup)->LevelNumber);
+    data.PreBoosters = std::move(chosen);
+    Game::Locations->Goto(LocationId::M3);
+}
+void LevelStartPopupController::OnBtnOkClick() {
+    GotoMatch3();
+    HidePopup();
+}
+
+}  // namespace Games

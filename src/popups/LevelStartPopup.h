@@ -1,0 +1,48 @@
+#pragma once
+#include "interface/popups/Popup.h"
+#include "popups/LevelStartPopupComponents.h"
+#include "popups/LevelTasksConstructor.h"
+
+namespace Games {
+
+/// The way into a level: its goals, and the boosters to take along.
+class LevelStartPopup final : public Popup {
+public:
+    int LevelNumber = 0;
+
+    std::vector<PrestartBoosterId> GetSelectedPrestartBoosters() const;
+    void RefreshPreboostersInfin();
+
+    void Load() override;
+    std::vector<std::string> GetIdsToLoad() override;
+    void CreateSceneObject() override;
+    void Appear() override;
+    void SetMouseListening(bool on) override;
+    void OnBlackScreenClick() override;
+    void OnKeyBackClick() override;
+    void Disappear() override;
+    void Clear() override;
+
+private:
+    void Redraw();
+    Engine::Ref<LevelStartPopupComponents> Components;
+    LevelTasksConstructor LevelTasks;
+};
+
+/// Opens it and starts the level.
+class LevelStartPopupController {
+public:
+    static constexpr std::string_view PrefabName = "LevelStartPopup", TextFile = "level_start_popup_texts";
+
+    /// Nothing for a level that doesn't exist.
+    static void Open(int levelNumber);
+    static void OpenCurrentLevel();
+    static void HidePopup();
+    /// With the chosen boosters, and that one first.
+    static void GotoMatch3(PrestartBoosterId first = PrestartBoosterId::None);
+    static void OnBtnOkClick();
+    static void OnBtnCloseClick() { HidePopup(); }
+    static void OnKeyBackClick() { OnBtnCloseClick(); }
+};
+
+}  // namespace Games

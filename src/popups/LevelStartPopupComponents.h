@@ -1,0 +1,18 @@
+#pragma once
+#include "interface/buttons/BtnPrestartBooster.h"
+#include "interface/tasks/LevelTasksViews.h"
+
+namespace Games {
+
+/// The parts of the level-start popup's view.
+class LevelStartPopupComponents : public Engine::Component {
+public:
+    Engine::Ref<Engine::Text> TitleTextField, TasksTextField, PrestartBoostersTextField;
+    Engine::Ref<Engine::SceneObject> Stamps, TasksContainer, PrestartBoostersContainer, AdsContainer, BtnOkContainer;
+    Engine::Ref<YarButton> BtnClose, BtnAds, BtnOk;
+    Engine::Ref<LevelTasksViews> TasksViews;
+    std::vector<Engine::Ref<BtnPrestartBooster>> BtnPrestartBoosters;
+    void Describe(Engine::Fields& f) override;
+};
+
+}  // namespace Games

@@ -1,0 +1,50 @@
+#include "popups/LevelTasksConstructor.h"
+#include "engine/Files.h"
+#include "engine/Static.h"
+#include "locations/M3LocationData.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldConstructor.h"
+#include "match3/board/FieldView.h"
+#include "match3/rules/FieldTasks.h"
+#include <memory>
+
+namespace Games {
+
+static Engine::Static<std::unique_ptr<Field>> FieldCached;
+
+void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplete) {
+    if (Tasks.empty()) {
+        M3LocationData level;
+        level.Reset(levelNumber);
+        std::string file = "levels/" + level.LevelFileName + ".json";
+        if (*FieldCached) (*FieldCached)->Clear();
+        else *FieldCached = std::make_unique<Field>();
+        Field& field = **FieldCached;
+        if (auto json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file)) {
+            field.Constructor->ConstructLevel(*json);
+            field.Tasks->Prepare();
+        }
+        Tasks = field.Tasks->List;
+    }
+    if (onComplete) onComplete();
+}
+
+std::vector<std::string> LevelTasksConstructor::GetIdsToLoad() const {
+    std::vector<std::string> ids;
+    for (const Task* task : Tasks) ids.push_back(task->GetIcon());
+    return ids;
+}
+
+void LevelTasksConstructor::Redraw() {
+    if (!View) return;
+    View->SetCountVisible(static_cast<int>(Tasks.size()));
+    for (std::size_t i = 0; i < Tasks.size(); i++)
+        if (LevelTaskView* view = View->FindTaskView(static_cast<int>(i))) {
+            view->SetCount(Tasks[i]->Count, false);
+            view->SetTexture(Tasks[i]->GetIcon());
+            view->SetCompleted(Tasks[i]->Completed);
+            view->SetMarkAndCountVisible(Tasks[i]->GetMarkAndCountVisible());
+        }
+}
+
+}  // namespace Games
