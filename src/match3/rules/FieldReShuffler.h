@@ -1,16 +1,33 @@
 #pragma once
-#include "match3/board/FieldPart.h"
+#include "engine/Call.h"
+#include "match3/board/FieldCells.h"
 
 namespace Games {
 
-/// Rearranges a board that offers no move.
+class YarTween;
+
+/// Rearranges the chips of a board that offers no move.
 class FieldReShuffler : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    bool TryFindScheme() { return false; }
-    void PlayEffect() {}
-    void Clear() {}
+    /// Looks for an arrangement without a match but with a possible one.
+    bool TryFindScheme();
+    /// Lets the chips fly to their new cells.
+    void PlayEffect(Engine::Call<void()> onComplete = {});
+    void Clear();
+
+private:
+    void FillColors();
+    void ShuffleAll();
+    void Fly(Chip* chip);
+    void Complete();
+
+    Grid<int> colors;
+    Grid<bool> enabled;  // cells whose chip may go elsewhere
+    Grid<Chip*> chips;   // who will hold them
+    YarTween* tween = nullptr;
+    Engine::Call<void()> callback;
 };
 
 }  // namespace Games

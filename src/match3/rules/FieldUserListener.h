@@ -25,6 +25,10 @@ public:
     IntRect GetCellsAreaForView() const;
     /// None outside that area.
     Cell* FindEnabledCellByMousePos(Engine::Vec2 point) const;
+    /// What a drag from one cell into its neighbour does.
+    void TrySwap(Cell* from, Cell* to);
+    /// What a tap does on a cell that fires by it.
+    void HitCellByDoubleClick(Cell* cell);
     /// One move is spent; all that goes on with moves hears of it.
     void DoStep();
     void Clear();
@@ -38,8 +42,6 @@ private:
     void OnMouseDown(Engine::Vec2 point);
     void OnMouseMove(Engine::Vec2 point);
     void OnMouseUp(Engine::Vec2 point);
-    void TrySwap(Cell* from, Cell* to);
-    void HitCellByDoubleClick(Cell* cell);
     void StopPress();
     void Select(Cell* cell);
     void Deselect();

@@ -14,6 +14,8 @@ public:
     void Play(Cell* cellFrom, Cell* cellTo);
     void Stop();
     bool Active() const { return active; }
+    Cell* CellFrom() const { return cellFrom; }
+    Cell* CellTo() const { return cellTo; }
 
 private:
     void StartEffect();

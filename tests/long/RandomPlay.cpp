@@ -1,0 +1,37 @@
+// A player that picks random possible moves on the shipped levels, at 10 and at 60 frames a second.
+//   RandomPlay [SEEDS=50] [MOVES=200] [FIRST SEED=1]
+#include "../match3/RandomPlayer.h"
+#include <cstdio>
+#include <cstdlib>
+
+int main(int argc, char** argv) {
+    auto number = [&](int i, int otherwise) { return argc > i ? std::atoi(argv[i]) : otherwise; };
+    const int seeds = number(1, 50), moves = number(2, 200), first = number(3, 1);
+    Engine::Log::SetPrinted(Engine::LogLevel::Error);
+    int failed = 0;
+    for (float rate : {10.f, 60.f}) {
+        int played = 0, dead = 0, frames = 0;
+        float longest = 0;
+        for (int seed = first; seed < first + seeds; seed++) {
+            Engine::Time::Restart();
+            Engine::Time::Drive(1767225600);
+            int logged = 0;
+            Engine::Log::Listen([&logged](Engine::LogLevel level, const std::string&) { logged += level <= Engine::LogLevel::Exception; });
+            Games::Game::Create();
+            {
+                RandomPlayer player("levels/level_" + std::to_string(1 + seed % 10) + ".json", std::uint64_t(seed), rate);
+                player.Play(moves);
+                played += player.moves, dead += player.dead, frames += player.frames;
+                longest = std::max(longest, player.longest);
+                for (const std::string& fault : player.faults) std::printf("seed %d at %g: %s\n", seed, double(rate), fault.c_str());
+                failed += !player.faults.empty() || logged;
+                if (logged) std::printf("seed %d at %g: %d errors logged\n", seed, double(rate), logged);
+            }
+            Engine::Log::Listen({});
+            Games::Game::Clear();
+        }
+        std::printf("%g frames a second: %d moves, %d frames, %d dead boards, still after %.1f s at most\n", double(rate), played, frames,
+                    dead, double(longest));
+    }
+    return failed != 0;
+}

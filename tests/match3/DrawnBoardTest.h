@@ -1,0 +1,87 @@
+#pragma once
+#include "match3/BoardTest.h"
+#include "engine/Assets.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/M3View.h"
+
+/// Boards drawn as text, from the upper left corner: 1 … 5 a chip of that colour, S sun, B bomb, H and V lights, P spinner,
+/// _ an empty cell, . no cell.
+class TextBoard {
+public:
+    static Games::ItemType TypeOf(char letter)
+    {
+        using Games::ItemType;
+        switch (letter) {
+        case 'S': return ItemType::Sun;
+        case 'B': return ItemType::Bomb;
+        case 'H': return ItemType::LightH;
+        case 'V': return ItemType::LightV;
+        case 'P': return ItemType::Spinner;
+        default: return letter >= '1' && letter <= '5' ? ItemType::SimpleChip : ItemType::None;
+        }
+    }
+    /// A level with that board; `more` are further keys.
+    static std::string Json(const std::vector<std::string>& rows, const std::string& more = R"("Steps": 9)")
+    {
+        std::string background, items;
+        for (std::size_t row = 0; row < rows.size(); row++) {
+            background += row ? ", \"" : "\"";
+            for (std::size_t col = 0; col < rows[row].size(); col++) {
+                const char letter = rows[row][col];
+                background += letter == '.' ? '0' : '1';
+                if (TypeOf(letter) == Games::ItemType::None) continue;
+                if (!items.empty()) items += ", ";
+                items += Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}})", int(col), int(row), TypeOf(letter),
+                                        letter <= '5' ? letter - '0' : 0);
+            }
+            background += '"';
+        }
+        return "{" + more + ", \"Background\": [" + background + "], \"Items\": [" + items + "]}";
+    }
+    static std::vector<std::string> Read(const Games::Field& field, int cols, int rows)
+    {
+        std::vector<std::string> text;
+        for (int row = 0; row < rows; row++) {
+            text.emplace_back();
+            for (int col = 0; col < cols; col++) {
+                const Games::Cell* cell = field.Cells->Find(col, row);
+                char letter = cell->Items.Bg() ? '_' : '.';
+                for (char bonus : {'S', 'B', 'H', 'V', 'P'})
+                    if (cell->Chip && cell->Chip->Type == TypeOf(bonus)) letter = bonus;
+                if (cell->Chip && cell->Chip->Type == Games::ItemType::SimpleChip) letter = char('0' + cell->Chip->Color);
+                text.back() += letter;
+            }
+        }
+        return text;
+    }
+};
+
+/// A board with views that plays.
+class DrawnBoardTest : public BoardTest {
+protected:
+    using Rows = std::vector<std::string>;
+
+    void SetUp() override
+    {
+        BoardTest::SetUp();
+        for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
+        field->View->CreateSceneObject(Engine::SceneObject::Create("Root"));
+        field->SetLevelNumber(0);
+    }
+    void Play(const Rows& rows, const std::string& more = R"("Steps": 9)")
+    {
+        field->Clear();
+        field->Draw(*Games::FieldJson::Load(TextBoard::Json(rows, more), "test"));
+        ForgetDeadStart();
+        field->Play();
+    }
+    /// Until the board rests; fails after a minute.
+    void Settle()
+    {
+        int frames = 0;
+        do Frame();
+        while (!field->HasRested() && ++frames < 3600);
+        EXPECT_LT(frames, 3600) << "not still after a minute";
+    }
+    Rows Read(int cols, int rows) const { return TextBoard::Read(*field, cols, rows); }
+};

@@ -1,0 +1,124 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/RandomPlayer.h"
+#include "match3/items/emitters/Emitter.h"
+#include "match3/rules/FallingLockerCell.h"
+#include "match3/rules/FieldFaller.h"
+
+using namespace Games;
+
+/// Chips without emitters fall from how a board is drawn to how it should end.
+TEST_F(DrawnBoardTest, LetsChipsFall)
+{
+    Plain({ItemType::Box});
+    struct Case {
+        Rows before, after;
+        const char* items = "";
+    };
+    for (const Case& c : std::vector<Case>{
+             {{"1", "2", "_", "_"}, {"_", "_", "1", "2"}},
+             {{"12", "_4"}, {"_2", "14"}},
+             {{"1.", "2_"}, {"_.", "21"}},                       // sideways under no cell
+             {{"1_", "2_"}, {"__", "21"}},                       // and into an empty column
+             {{"12_", "43."}, {"12_", "43."}},
+             {{"1.2", "4_5"}, {"_.2", "415"}, ""}}) {
+        // From which side it comes is random: both are right.
+        Play(c.before);
+        Settle();
+        Rows mirrored = {"1._", "425"};
+        Rows now = Read(int(c.before[0].size()), int(c.before.size()));
+        EXPECT_TRUE(now == c.after || (c.before[0] == "1.2" && now == mirrored)) << testing::PrintToString(now);
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+static const char* OneColumn = R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}], "Items": [{"Type": "Emitter"@}]})";
+static std::string WithEmitter(const std::string& more)
+{
+    std::string text = OneColumn;
+    return text.replace(text.find('@'), 1, more);
+}
+
+TEST_F(DrawnBoardTest, EmitsTheQueueInOrderWhateverHappens)
+{
+    Play({"1", "1", "2", "2"}, WithEmitter(R"(, "Queue": [{"Items": [{"Type": "SimpleChip", "Color": 5}]},
+        {"Items": [{"Type": "Bomb"}]}, {"Items": [{"Type": "SimpleChip", "Color": 4}]}])"));
+    Settle();
+    for (int row : {0, 1, 2, 3}) {
+        At(0, row)->Chip->Kill();
+        At(0, row)->Refresh();
+    }
+    // Each of these plans the fall anew.
+    for (int i = 0; i < 40; i++) {
+        Frame();
+        field->SetDirty();
+    }
+    Settle();
+    Rows now = Read(1, 4);
+    EXPECT_EQ(now[3] + now[2] + now[1], "5B4");
+    EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 3u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem)
+{
+    const std::string ring = R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}]})";
+    std::string level = TextBoard::Json({"1.2", "_._", "_._"}, ring);
+    // From the left column's foot to the right one's head, and back again.
+    level.replace(level.find("\"Items\": [{\"I\": 0, \"J\": 0"), 10,
+                  R"("Items": [{"I": 0, "J": 2, "Type": "TeleportIn", "Int1": 2, "Int2": 0}, {"I": 2, "J": 2, "Type": "TeleportIn", "Int1": 0, "Int2": 0}, )");
+    field->Clear();
+    field->Draw(*FieldJson::Load(level, "test"));
+    ForgetDeadStart();
+    field->Play();
+    Settle();
+    Pass(.4f);
+    EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 2u);
+    for (Item* chip : field->Items->Find(ItemType::SimpleChip)) {
+        EXPECT_FALSE(chip->View->Masked());
+        EXPECT_EQ(chip->View->Pos(), chip->Cell->Pos);
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, ClosesCellsForATime)
+{
+    Play({"1", "_", "_"});
+    FallingLockerCell locker;
+    locker.Start(At(0, 1), .5f);
+    Pass(.3f);
+    EXPECT_EQ(Read(1, 3), (Rows{"1", "_", "_"}));
+    Pass(.3f);
+    Settle();
+    EXPECT_EQ(Read(1, 3), (Rows{"_", "_", "1"}));
+    field->Faller->UnlockCell(0, 0);
+    EXPECT_TRUE(Logged("FieldFaller already unlocked cell (0, 0)!"));
+}
+
+TEST_F(DrawnBoardTest, RemovesAnEmitterThatIsntNeeded)
+{
+    Play({"1", "2", "_"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}],
+        "Items": [{"Type": "Emitter"}, {"J": 1, "Type": "Emitter", "Int2": 1}]})");
+    Settle();
+    EXPECT_EQ(field->Items->Find(ItemType::Emitter).size(), 1u);
+    Play({"1", "2", "_"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}], "Items": [{"Type": "Emitter", "Int2": 1}]})");
+    Settle();
+    EXPECT_EQ(field->Items->Find(ItemType::Emitter).size(), 1u) << "nothing else fills that cell";
+}
+
+class RandomPlayTest : public GameTest {};
+
+TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself)
+{
+    for (float rate : {10.f, 60.f}) {
+        std::uint64_t first = 0;
+        for (int level : {2, 2, 7}) {
+            RandomPlayer player("levels/level_" + std::to_string(level) + ".json", 3, rate);
+            player.Play(25);
+            for (const std::string& fault : player.faults) ADD_FAILURE() << fault;
+            if (level == 7) continue;
+            if (first) EXPECT_EQ(player.fingerprint, first) << "the same seed gives the same game";
+            first = player.fingerprint;
+        }
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}

@@ -1,0 +1,83 @@
+#include "match3/DrawnBoardTest.h"
+#include "engine/Random.h"
+#include "match3/rules/FieldHints.h"
+
+using namespace Games;
+
+TEST_F(BoardTest, HintsTheBestMove)
+{
+    struct Case {
+        std::vector<std::string> rows;
+        const char* shown;  // what the hinted swap makes; none for no hint
+        bool hint;          // true when no reshuffle is needed
+    };
+    for (const Case& c : std::vector<Case>{
+             {{"1211", "2122"}, "LightV", true},
+             {{"11211", "34143", "......", "5454.", "4545."}, "Sun", true},       // before the square below
+             {{"1213", "2142", "......", "33433", "44344"}, "Sun", true},
+             {{"1_11"}, "SimpleChip", true},                                    // a chip slides into an empty cell
+             {{"1_11.", ".....", "22B22", "33133"}, "SimpleChip", true},       // before a sun that moves a bonus
+             {{"22B22", "33244"}, "Sun", true},
+             {{"1234", "3412"}, nullptr, false},
+             {{"1B34", "3412"}, nullptr, true},                                 // the bomb can be tapped
+             {{"S134", "3412"}, nullptr, false}}) {
+        for (int seed = 0; seed < 8; seed++) {
+            Engine::Random::Seed(std::uint64_t(seed));
+            Construct(TextBoard::Json(c.rows));
+            EXPECT_EQ(field->Hints->TryStartEnabledHint(), c.hint) << testing::PrintToString(c.rows);
+            const Hint& hint = field->Hints->Current();
+            ASSERT_EQ(hint.Active(), c.shown != nullptr) << testing::PrintToString(c.rows);
+            if (!c.shown) continue;
+            ItemType made = FieldHints::CalcMatchTypeAfterSwap(field->Cells->MatchColors, hint.CellFrom(), hint.CellTo());
+            EXPECT_EQ(Engine::EnumName(made), c.shown) << testing::PrintToString(c.rows);
+        }
+    }
+}
+
+TEST_F(BoardTest, HintsTwoSunsWhenNothingElseIsLeft)
+{
+    Construct(TextBoard::Json({"SS34", "3412"}));
+    EXPECT_FALSE(field->Hints->TryStartEnabledHint());
+    EXPECT_TRUE(field->Hints->TryStartAdditionalEnabledHint());
+    EXPECT_TRUE(field->Hints->Current().Active());
+    Construct(TextBoard::Json({"1234"}));
+    EXPECT_FALSE(field->Hints->TryStartEnabledHint());
+    EXPECT_FALSE(field->Hints->TryStartAdditionalEnabledHint());
+}
+
+TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens)
+{
+    Play({"1211", "3433"});
+    Settle();
+    const Hint& hint = field->Hints->Current();
+    ASSERT_TRUE(hint.Active());
+    Cell* from = hint.CellFrom();
+    auto moved = [&] { return from->Chip->View->Pos() != from->Pos; };
+    Pass(field->Settings.HintDelay - .2f);
+    EXPECT_FALSE(moved());
+    Pass(.5f);
+    EXPECT_TRUE(moved());
+    field->SetDirty();
+    EXPECT_FALSE(moved());
+    EXPECT_FALSE(hint.Active());
+}
+
+TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt)
+{
+    field->SetLevelNumber(1);
+    Play({"1212", "3434", "1212", "3434"});
+    Settle();
+    EXPECT_EQ(field->Status(), FieldStatus::None);
+    EXPECT_TRUE(field->Hints->Current().Active());
+    std::string chips;
+    for (const std::string& row : Read(4, 4)) chips += row;
+    std::sort(chips.begin(), chips.end());
+    EXPECT_EQ(chips, "1111222233334444");
+    for (const Cell* cell : field->Cells->List)
+        if (cell->Chip) EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
+
+    Play({"123", "451"});
+    for (int i = 0; i < 600 && field->Status() == FieldStatus::None; i++) Frame();
+    EXPECT_EQ(field->Status(), FieldStatus::NoSwapsAndShuffles);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
