@@ -13,6 +13,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
+#include "match3/items/bonuses/BonusChip.h"
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldUserListener.h"
@@ -111,7 +112,9 @@ private:
             for (Direction side : {Direction::Right, Direction::Bottom}) {
                 Cell* to = from->Neighbors[int(side)];
                 if (!field->Swaps->CanExecute(from, to)) continue;
-                if (FieldHints::CalcMatchTypeAfterSwap(field->Cells->MatchColors, from, to) != ItemType::None) choices.push_back({from, to});
+                bool unite = BonusChip::IsBonus(from->HittingItemType) && BonusChip::IsBonus(to->HittingItemType);
+                if (unite || FieldHints::CalcMatchTypeAfterSwap(field->Cells->MatchColors, from, to) != ItemType::None)
+                    choices.push_back({from, to});
             }
             if (!from->Locked() && from->Cans().HitByDoubleClick()) choices.push_back({from, nullptr});
         }

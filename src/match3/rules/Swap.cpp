@@ -6,10 +6,14 @@
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/board/FieldItems.h"
 #include "match3/board/M3View.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/items/bonuses/Bomb.h"
+#include "match3/items/bonuses/Light.h"
 #include "match3/items/suns/Sun.h"
 #include "match3/rules/FieldMatches.h"
+#include "match3/rules/FieldStatistics.h"
 
 namespace Games {
 
@@ -24,7 +28,14 @@ bool Swap::Execute(Cell* from, Cell* to) {
     cellFrom = from, cellTo = to;
     chipFrom = from->Chip, chipTo = to->Chip;
     sunsUnion = false;
-    return TryExecuteBonusesUnion() || TryExecuteNormalSwap();
+    if (!TryExecuteBonusesUnion()) return TryExecuteNormalSwap();
+    Game::Sounds->Play("m3_bonus_create_by_union_sound");
+    Field->Statistics->NumBonusesUnionCreated++;
+    cellFrom->Lock(CellLocks::Swapping);
+    cellTo->Lock(CellLocks::Swapping);
+    chipFrom = chipTo = nullptr;
+    autoHitFrom = false, autoHitTo = true;
+    return true;
 }
 
 void Swap::Clear() {
@@ -36,8 +47,34 @@ void Swap::Clear() {
     cells.clear();
 }
 
-/// Until bonuses know how to unite, each fires by itself.
-bool Swap::TryExecuteBonusesUnion() { return false; }
+/// The bonus that remains ends in cellTo, which is hit when the union is complete.
+bool Swap::TryExecuteBonusesUnion() {
+    if (!chipFrom || !chipTo) return false;
+    chipFrom->Deformation->CompleteIfActive();
+    chipTo->Deformation->CompleteIfActive();
+    const ItemType from = chipFrom->Type, to = chipTo->Type;
+    auto light = [](ItemType type) { return type == ItemType::LightH || type == ItemType::LightV; };
+    auto bomb = [](ItemType type) { return type == ItemType::Bomb; };
+    const Engine::Call<void()> done(this, &Swap::ExecuteComplete);
+
+    if ((light(from) || bomb(from)) && (light(to) || bomb(to))) {
+        CollectKeys();
+        if (bomb(from) && bomb(to)) {
+            static_cast<Bomb*>(chipTo.Get())->UniteWithBomb(chipFrom.Get(), done);
+        } else {
+            auto* cross = Field->Items->Create<LightX>(ItemType::LightX);
+            cross->SetAdditionalHalfWidth(bomb(from) || bomb(to) ? 1 : 0);
+            cross->AppearByUnite(cellTo, chipFrom.Get(), chipTo.Get(), done);
+        }
+        return true;
+    }
+    return false;
+}
+
+void Swap::CollectKeys() {
+    for (Cell* cell : {cellFrom, cellTo})
+        if (Item* key = cell->Items.Get(ItemType::Key)) key->Hit();
+}
 
 bool Swap::TryExecuteNormalSwap() {
     autoHitFrom = CalcAutoHit(chipTo.Get(), chipFrom.Get(), cellFrom);

@@ -24,6 +24,7 @@ public:
 
 private:
     bool TryExecuteBonusesUnion();
+    void CollectKeys();
     bool TryExecuteNormalSwap();
     static bool CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell);
     void CalcMatches();
