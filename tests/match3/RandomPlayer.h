@@ -23,7 +23,7 @@
 
 /// Plays random possible moves on a drawn board, some of them while chips still fall, and looks for what no board may show:
 /// lost or doubled chips, cells that stay locked or empty, chips that skip a cell or stand beside their place.
-/// A game must exist and time must be driven.
+/// A game must exist.
 class RandomPlayer {
 public:
     int moves = 0, reshuffles = 0, dead = 0, frames = 0;
@@ -34,6 +34,8 @@ public:
     RandomPlayer(std::string_view levelFile, std::uint64_t seed, float framesPerSecond) : delta(1 / framesPerSecond)
     {
         using namespace Games;
+        Engine::Time::Restart();  // the board reads the clock
+        Engine::Time::Drive(1767225600);
         Engine::Random::Seed(seed);
         dice.seed(seed);
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
