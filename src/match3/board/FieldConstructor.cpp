@@ -55,10 +55,27 @@ void FieldConstructor::ConstructLevel(const FieldJson& json) {
     Field->Colorizer->ColorizeAtStartLevel();
     Field->Cells->RefreshMatchColors();
     Field->Keys->CreateKeysAtStartLevel();
+    ReadRest(json);
+    Field->Tasks->Prepare();
+}
+
+void FieldConstructor::ReadRest(const FieldJson& json) {
     Field->Lifts->Read(json);
     Field->Tasks->Read(json);
     Field->Steps->Init(json.Steps);
-    Field->Tasks->Prepare();
+}
+
+void FieldConstructor::ConstructLevelForEditor(const FieldJson& json) {
+    Field->Editing = true;
+    Field->Emitters->Read(json);
+    ConstructBackground(json);
+    if (json.Emitters)
+        for (const EmitterJson& emitter : json.Emitters->Items) ConstructItem(emitter);
+    for (const ItemJson& item : json.Items) ConstructItem(item);
+    ReadRest(json);
+    Field->Carpets->Prepare();
+    Field->Mails->Prepare();
+    DrawCells();
 }
 
 void FieldConstructor::ConstructBackground(const FieldJson& json) {
@@ -139,6 +156,10 @@ void FieldConstructor::PrepareItems() {
 
 void FieldConstructor::Draw() {
     Field->CellsBorders->Construct();
+    DrawCells();
+}
+
+void FieldConstructor::DrawCells() {
     for (Cell* cell : Field->Cells->List)
         if (Field->Editing || cell->Items.Bg()) DrawCell(cell);
 }

@@ -13,12 +13,16 @@ public:
     using FieldPart::FieldPart;
 
     void ConstructLevel(const FieldJson& json);
+    /// The same for the level editor: nothing falls, nothing is coloured, cells without a floor are drawn too.
+    void ConstructLevelForEditor(const FieldJson& json);
     void PrepareItems();
     void Draw();
     void Clear() {}
 
 private:
     void ConstructBackground(const FieldJson& json);
+    void ReadRest(const FieldJson& json);
+    void DrawCells();
     /// Those whose type allows chips to fall, or lets it through from below.
     void ConstructItems(const FieldJson& json, bool fall, bool letFall);
     void ConstructItem(const ItemJson& json);

@@ -193,4 +193,22 @@ bool Item::IsSavedHitting(const Hitting& hitting) const {
 
 void Item::SaveHitting(const Hitting& hitting) { HittingIds.push_back(hitting.Id); }
 
+static bool IsFree(const Cell* cell, ItemType type) { return cell && cell->Items.Has(ItemType::Bg) && !cell->Items.Has(type); }
+
+bool Item::CreateSettingsIsRight(const Games::Cell* cell, ItemType type, ItemSize size) {
+    if (!cell || cell->Items.Has(type)) return false;
+    if (type == ItemType::Bg) return true;
+    if (!cell->Items.Has(ItemType::Bg)) return false;
+    auto others = cell->Field->GetChildCellsFromSettings(cell, size);
+    return std::all_of(others.begin(), others.end(), [type](const Games::Cell* other) { return IsFree(other, type); });
+}
+
+bool Item::EditSettingsIsRight(const Item* item, ItemSize oldSize, ItemSize newSize) {
+    auto covered = item->Field->GetChildCellsFromSettings(item->Cell, oldSize);
+    auto wanted = item->Field->GetChildCellsFromSettings(item->Cell, newSize);
+    return std::all_of(wanted.begin(), wanted.end(), [&](const Games::Cell* cell) {
+        return IsFree(cell, item->Type) || (cell && std::find(covered.begin(), covered.end(), cell) != covered.end());
+    });
+}
+
 }  // namespace Games

@@ -100,6 +100,10 @@ public:
     bool IsSavedHitting(const Hitting& hitting) const;
     void SaveHitting(const Hitting& hitting);
 
+    // For the level editor: may an item of that type and size stand there, or a placed one take the new size?
+    static bool CreateSettingsIsRight(const Games::Cell* cell, ItemType type, ItemSize size);
+    static bool EditSettingsIsRight(const Item* item, ItemSize oldSize, ItemSize newSize);
+
     /// Parked or new. Only the board's registry calls it.
     static Item* Create(ItemType type);
 };
