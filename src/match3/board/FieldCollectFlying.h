@@ -1,15 +1,29 @@
 #pragma once
 #include "match3/board/FieldPart.h"
+#include <vector>
 
 namespace Games {
 
-/// Hands destroyed chips to those who collect them.
+class Cell;
+class ICollector;
+class Item;
+
+/// Offers each destroyed chip to those who collect chips, and knows which of them can be reached from above.
 class FieldCollectFlying : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void Clear() {}
+    void Prepare();
+    void Collect(Item* item);
+    /// False for a collector that lies under something.
+    bool IsCanFly(Item* item) const;
+    void RemoveAndRecalculate(ICollector* collector, const std::vector<Cell*>& cells);
+    void RecalculateCell(const Cell* cell);
+    void Clear();
+
+private:
+    bool IsListed(const ICollector* collector) const;
+    std::vector<ICollector*> collectorsUpper;
 };
 
 }  // namespace Games

@@ -3,11 +3,14 @@
 
 namespace Games {
 
+class Item;
+
 /// The caterpillars.
 class FieldCaterpillar : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
+    bool TryCollect(Item* chip) { return false; }
     void Clear() {}
 };
 

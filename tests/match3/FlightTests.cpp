@@ -1,0 +1,95 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/board/FieldTweens.h"
+#include "match3/board/ItemFlyActions.h"
+#include "match3/board/ItemFlyActionsRotateBehaviour.h"
+#include "match3/board/SpriteView.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+TEST_F(DrawnBoardTest, TakesItsTweensBack)
+{
+    FieldTweens& tweens = *field->TweensHandler;
+    auto *a = tweens.GetTween<YarTween>(), *b = tweens.GetTween<YarTween>();
+    EXPECT_NE(a, b);
+    int done = 0;
+    tweens.AddActionOnComplete(a, [&] { done++; });
+    a->Wait(.1f);
+    b->Wait(.1f);
+    Pass(.2f);
+    EXPECT_EQ(done, 1);
+    auto *c = tweens.GetTween<YarTween>(), *d = tweens.GetTween<YarTween>();
+    EXPECT_TRUE((c == a && d == b) || (c == b && d == a));
+    tweens.AddActionOnComplete(c, [&] { tweens.Clear(); });
+    c->Wait(.1f);
+    Pass(.2f);
+}
+
+/// Lands after half a second.
+class Flyer : public SpriteView, public IM3FlyingView {
+public:
+    bool vanished = false;
+    YarTween* tween = nullptr;
+    void FlyTo(Games::Field*, Engine::Vec3, Engine::Call<void()> onComplete) override
+    {
+        tween = YarTween::Reset(tween, std::move(onComplete));
+        tween->Wait(.5f);
+    }
+    void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override
+    {
+        vanished = true;
+        FlyTo(field, {}, std::move(onComplete));
+    }
+    void Clear() override
+    {
+        if (tween) std::exchange(tween, nullptr)->Kill();
+        SpriteView::Clear();
+    }
+};
+
+TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal)
+{
+    Play({"12", "21"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 2}])");
+    Settle();
+    Task* task = field->Tasks->List[0];
+    ItemFlyActions flights;
+    flights.SetTask(task);
+    auto start = [&] {
+        auto* flyer = M3View::Create<Flyer>(ViewType::M3ButterflyView);
+        flights.FlyToTaskAndDie(field.get(), flyer)->SetCompleteDelay(.4f);
+        return flyer;
+    };
+    Flyer* first = start();
+    EXPECT_EQ(task->Count, 1);
+    EXPECT_EQ(task->Items.size(), 1u) << "the panel's number waits";
+    EXPECT_EQ(field->CountActivities(), 1);
+    Pass(.6f);
+    EXPECT_EQ(field->CountActivities(), 0);
+    EXPECT_EQ(task->Items.size(), 0u);
+    EXPECT_FALSE(first->Killed()) << "its trail still shows";
+    Pass(.5f);
+    EXPECT_TRUE(first->Killed());
+    EXPECT_EQ(flights.Count(), 0);
+
+    Flyer* second = start();
+    flights.Clear();
+    EXPECT_TRUE(second->Killed());
+    EXPECT_EQ(field->CountActivities(), 0);
+    EXPECT_EQ(task->Items.size(), 0u);
+    EXPECT_TRUE(start()->vanished) << "nothing counts it any more";
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay)
+{
+    Engine::SceneObject* object = Engine::SceneObject::Create("Turned");
+    object->GetTransform().SetLocalRotation(350);
+    {
+        ItemFlyActionsRotateBehaviour turn(&object->GetTransform(), 0);
+        turn.RotateToAngle(10, 0, 0);
+        EXPECT_EQ(object->GetTransform().GetLocalRotation(), 370);
+        turn.RotateToGlobalPosition({0, -5}, 0, 0);
+        EXPECT_NEAR(object->GetTransform().GetLocalRotation(), 270, .01f);
+    }
+    Engine::Scene::Clear();
+}
