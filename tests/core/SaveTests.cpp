@@ -17,6 +17,8 @@
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include <chrono>
+#include <csignal>
+#include <sys/resource.h>
 #include <thread>
 
 using namespace Games;
@@ -154,6 +156,29 @@ TEST_F(SaveTests, BrokenFilesAreKeptAside)
         Quit();
         Files::Delete("game_save.broken.json");
     }
+}
+
+TEST_F(SaveTests, AFullDiskLeavesTheLastSave)
+{
+    Play();
+    Pass(.1f);
+    Files::FinishWrites();
+    int coins = Saved()["diamonds"]["count"].Int();
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit full{64, before.rlim_max};
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    Game::Coins->Add(1);
+    Pass(.1f);
+    Files::FinishWrites();
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(Saved()["diamonds"]["count"].Int(), coins);
+    EXPECT_NE(errors.back().find("game_save.json: File too large"), std::string::npos);
+    Game::Coins->Add(1);
+    Pass(.1f);
+    EXPECT_EQ(Saved()["diamonds"]["count"].Int(), coins + 2);
 }
 
 TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager)
