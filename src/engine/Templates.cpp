@@ -22,7 +22,7 @@
 // Both: "scale" (number, [x, y] or [x, y, z]), "angle" (degrees).
 // An object is a rectangle when its parent is one or when it says any of the words for rectangles; "plain": true makes it plain.
 //
-// Further: "active": false; "children" named as one of an included template change that one, "Bg/Title" reaches deeper;
+// Further: "active": false; "first": true puts it before its siblings; "children" named as one of an included template change that one, "Bg/Title" reaches deeper;
 // "remove": ["Bg/Mark", ".YarButton"] takes children and components away. A second component of a kind is written "Image 2".
 // Fields that refer to others take a path of names, looked for below the object itself ("" is the object), then below the
 // template's root, then anywhere by its first name. Every component takes "Enabled": false. "//" begins a remark: {"//": "why"}.
@@ -107,7 +107,7 @@ private:
         if (!json.IsObject()) return Fault(where, "an object is wanted"), nullptr;
         if (!json.Has("is")) {
             SceneObject* object = Start(json["name"].Text(name), json, parent);
-            Fill(object, json, where);
+            Fill(object, json, where, false);
             return object;
         }
         const std::string& base = json["is"].Text();
@@ -127,7 +127,7 @@ private:
         }
         if (!object) return nullptr;
         if (json.Has("name") || !parent) object->SetName(json["name"].Text(name));
-        Fill(object, json, where);
+        Fill(object, json, where, true);
         return object;
     }
 
@@ -140,7 +140,8 @@ private:
         return object;
     }
 
-    void Fill(SceneObject* object, const Json& json, const std::string& where) {
+    /// `changes`: the object is there already, with children that may be meant.
+    void Fill(SceneObject* object, const Json& json, const std::string& where, bool changes) {
         Place(object, json, where);
         if (json["active"].IsBool()) object->SetActive(json["active"].Bool());
         for (auto& [key, value] : json.Entries())
@@ -158,15 +159,16 @@ private:
         int number = 0;
         for (const Json& child : json["children"].Items()) {
             std::string name = child["name"].Text(Format("{0}", number++)), inner = where + "/" + name;
-            SceneObject* present = json.Has("is") ? object->Find(name) : nullptr;
+            SceneObject* present = changes ? object->Find(name) : nullptr;
             if (!present && name.find('/') != std::string::npos) Fault(inner, "the included template has no such child");
-            else if (present && !child.Has("is")) Fill(present, child, inner);
-            else MakeIncluding(name, child, object, inner);
+            else if (present && !child.Has("is")) Fill(present, child, inner, true);
+            else present = MakeIncluding(name, child, object, inner);
+            if (present && child["first"].Bool()) present->SetAsFirstSibling();
         }
     }
 
     static bool Knows(std::string_view key) {
-        for (const char* word : {"is", "name", "children", "active", "plain", "remove", "anchor", "pivot", "at", "size", "margins", "corner", "scale", "angle", "//"})
+        for (const char* word : {"is", "name", "children", "active", "plain", "remove", "anchor", "pivot", "at", "size", "margins", "corner", "scale", "angle", "first", "//"})
             if (key == word) return true;
         return false;
     }

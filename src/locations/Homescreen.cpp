@@ -15,13 +15,15 @@ using Section = HomeScreenSectionType;
 
 Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home_music") {
     NavigationPanels.SetParent(&Game::Interfaces->CanvasNavigationPanels()->GetObject());
-    auto plain = [this](Section type, std::string_view prefab, std::unique_ptr<HomeScreenPanelsList> panels) {
-        Sections[type] = std::make_unique<BaseHomeScreenSection>(type, prefab, std::move(panels));
+    auto add = [this](Section type, std::string_view title, std::unique_ptr<HomeScreenPanelsList> panels) {
+        auto section = std::make_unique<PopupScreenSection>(type, title, std::move(panels));
+        section->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
+        Sections[type] = std::move(section);
     };
-    plain(Section::Shop, "ShopScreenSection", std::make_unique<ShopPanels>());
-    plain(Section::Cards, "CardsScreenSection", std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
-    plain(Section::Teams, "TeamsScreenSection", std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
-    plain(Section::Camera, "CameraScreenSection", std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true));
+    add(Section::Shop, "ComingSoonPopup_Title_Shop", std::make_unique<ShopPanels>());
+    add(Section::Cards, "ComingSoonPopup_Title_Cards", std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
+    add(Section::Teams, "ComingSoonPopup_Title_Teams", std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
+    add(Section::Camera, "ComingSoonPopup_Title_Camera", std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true));
     Sections[Section::Home] = std::make_unique<HomeScreenSection>();
     NavigationSystem.Init(&Sections);
     NavigationSystem.SetNavigationPanel(&NavigationPanels.Navigation);
@@ -62,14 +64,14 @@ void Homescreen::OnScreenChange() {
 
 void Homescreen::Start() {
     CurrentSection()->GetPanels()->SetAutoHideByPopups(true);
-    OnSectionChange();
+    OnSectionChange(CurrentSection()->SectionType);
     NavigationPanels.Open();
     CurrentSection()->Start();
     Location::Start();
 }
 
 // The other sections are popups themselves: over them the bar stays.
-void Homescreen::OnSectionChange() { NavigationPanels.SetAutoHideByPopups(CurrentSection()->SectionType == Section::Home); }
+void Homescreen::OnSectionChange(Section to) { NavigationPanels.SetAutoHideByPopups(to == Section::Home); }
 
 void Homescreen::Stop() {
     CurrentSection()->GetPanels()->SetAutoHideByPopups(false);
@@ -92,6 +94,8 @@ void Homescreen::NavigateHome() {
     if (CurrentSection()->SectionType == Section::Home) PromptExitGame();
     else NavigationSystem.NavigateTo(Section::Home);
 }
-void Homescreen::PromptExitGame() {}
+void Homescreen::PromptExitGame() {
+    if (Game::Popups->CountOpened() <= 0) GameExitPopup::Open();
+}
 
 }  // namespace Games

@@ -31,7 +31,7 @@ public:
 private:
     void OnSectionLoaded() { Location::Load(); }
     void OnScreenChange();
-    void OnSectionChange();
+    void OnSectionChange(HomeScreenSectionType to);
     Engine::Ref<Engine::SpriteRenderer> Bg;
     HomeScreenSections Sections;
 };

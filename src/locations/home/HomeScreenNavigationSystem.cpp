@@ -33,6 +33,7 @@ void HomeScreenNavigationSystem::NavigateTo(HomeScreenSectionType type) {
 }
 
 void HomeScreenNavigationSystem::OnLoaded() {
+    OnChangeListeners(nextSection->SectionType);
     Panel->SetActiveItem(nextSection->SectionType);
     if (currentSection) currentSection->Stop();
     nextSection->AddToScene();
@@ -41,7 +42,6 @@ void HomeScreenNavigationSystem::OnLoaded() {
     prevSection = currentSection;
     currentSection = std::exchange(nextSection, nullptr);
     MouseLocker.Unlock();
-    OnChangeListeners();
 }
 
 }  // namespace Games

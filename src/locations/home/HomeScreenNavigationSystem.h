@@ -10,8 +10,8 @@ using HomeScreenSections = std::map<HomeScreenSectionType, std::unique_ptr<BaseH
 /// Knows the section that is shown, and leads from one to another.
 class HomeScreenNavigationSystem {
 public:
-    /// A section has come onto the screen.
-    Engine::Event<> OnChangeListeners;
+    /// That section comes onto the screen now.
+    Engine::Event<HomeScreenSectionType> OnChangeListeners;
 
     void Init(HomeScreenSections* sections) { Sections = sections; }
     /// Without switching anything.

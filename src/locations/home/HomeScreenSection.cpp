@@ -53,6 +53,21 @@ void BaseHomeScreenSection::SetKeysListening(bool on) {
     else Game::KeysManager->OnBackListeners.Remove(this, &BaseHomeScreenSection::OnBackKeyClick);
 }
 
+// ---- Those with a popup
+
+PopupScreenSection::PopupScreenSection(HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels)
+    : BaseHomeScreenSection(type, Engine::EnumName(type) + "ScreenSection", std::move(panels)), TitleTextId(titleTextId) {}
+
+void PopupScreenSection::AddToScene() {
+    BaseHomeScreenSection::AddToScene();
+    ComingSoon.Open(TitleTextId, [this] { OnClosedListeners(); });
+}
+void PopupScreenSection::Close() {
+    ComingSoon.SetCallback({});
+    ComingSoon.Close();
+    BaseHomeScreenSection::Close();
+}
+
 // ---- Home
 
 HomeScreenSection::HomeScreenSection() : BaseHomeScreenSection(HomeScreenSectionType::Home, "HomeScreenSection", std::make_unique<HomeScreenPanels>()) {

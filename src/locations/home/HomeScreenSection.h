@@ -1,6 +1,7 @@
 #pragma once
 #include "locations/home/HomeScreenPanelsList.h"
 #include "locations/home/HomeScreenPhoto.h"
+#include "popups/InformationPopups.h"
 #include <memory>
 
 namespace Games {
@@ -34,6 +35,20 @@ protected:
 private:
     std::string PrefabName;
     bool keysListening = false;
+};
+
+/// A section whose content is a popup. Closing that leads home.
+class PopupScreenSection final : public BaseHomeScreenSection {
+public:
+    /// Told when the player has closed it.
+    Engine::Event<> OnClosedListeners;
+    PopupScreenSection(HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels);
+    void AddToScene() override;
+    void Close() override;
+
+private:
+    std::string TitleTextId;
+    ComingSoonPopupController ComingSoon;
 };
 
 /// The home section itself: the album's photo and the panels with the play button.

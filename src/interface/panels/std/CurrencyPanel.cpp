@@ -1,6 +1,9 @@
 #include "interface/panels/std/CurrencyPanel.h"
 #include "core/Game.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "locations/Homescreen.h"
+#include "locations/LocationsManager.h"
+#include "popups/InformationPopups.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 
@@ -50,7 +53,10 @@ void CoinsPanel::Disappear(float duration) {
     RemoveShowed(this);
     CurrencyPanel::Disappear(duration);
 }
-void CoinsPanel::OnClick() {}
+void CoinsPanel::OnClick() {
+    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
+    if (home && Game::Popups->CountOpened() <= 0) home->NavigationSystem.NavigateTo(HomeScreenSectionType::Shop);
+}
 
 // ---- Gems
 
@@ -63,6 +69,6 @@ void GemsPanel::Disappear(float duration) {
     RemoveShowed(this);
     CurrencyPanel::Disappear(duration);
 }
-void GemsPanel::OnClick() {}
+void GemsPanel::OnClick() { InfographicPopup::Open(); }
 
 }  // namespace Games
