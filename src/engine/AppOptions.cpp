@@ -76,7 +76,8 @@ bool AppOptions::Read(int argc, char** argv) {
             return false;
         }
     }
-    return true;
+    if (headless && !driven) std::fputs("--headless needs a script: --drive FILE\n", stderr);
+    return driven || !headless;
 }
 
 }  // namespace Engine

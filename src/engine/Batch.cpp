@@ -34,11 +34,11 @@ void Batch::Begin(const Rect& newView, float newPixelsPerUnit) {
     alpha = 1;
 }
 
-void Batch::SetStencil(Stencil to, int reference) {
-    if (!steps.empty() && steps.back().stencil == to && steps.back().reference == reference) return;
+void Batch::SetWay(Way to, int reference) {
+    if (!steps.empty() && steps.back().way == to && steps.back().reference == reference) return;
     Step& step = steps.emplace_back();
     step.firstQuad = static_cast<int>(quads.size());
-    step.stencil = to;
+    step.way = to;
     step.reference = reference;
 }
 
@@ -53,7 +53,7 @@ int Batch::PageOf(const Texture* texture) {
     if (step->pages == Step::MaxPages || (step->pages && (large || step->large))) {
         Step next;
         next.firstQuad = static_cast<int>(quads.size());
-        next.stencil = step->stencil;
+        next.way = step->way;
         next.reference = step->reference;
         step = &steps.emplace_back(next);
     }

@@ -62,14 +62,22 @@ private:
     struct Quad4 {
         Vertex corners[4];
     };
-    enum class Stencil : char { None, Write, Inside, Outside };
+    enum class Way : char {
+        Paint,
+        Stencil,  // draws nothing, but notes where it would
+        Inside,   // paints where the last one noted it
+        // A shape with holes, in three steps over the picture's own alpha, so that the edges of the holes are smooth:
+        Veil,  // how much it covers
+        Hole,  // takes some of that away
+        Holed  // paints by what is left
+    };
     /// One draw call.
     struct Step {
         static constexpr int MaxPages = 8;
         int firstQuad = 0, quads = 0, pages = 0;
         const Texture* page[MaxPages] = {};
-        Stencil stencil = Stencil::None;
-        int reference = 0;
+        Way way = Way::Paint;
+        int reference = 0;  // of the stencil
         bool large = false;
     };
 
@@ -77,7 +85,7 @@ private:
         return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
     }
     void Begin(const Rect& view, float pixelsPerUnit);
-    void SetStencil(Stencil to, int reference);
+    void SetWay(Way to, int reference = 0);
     int PageOf(const Texture* texture);
     void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint, const Rect& shinePart);
     void Put(const Quad4& quad);

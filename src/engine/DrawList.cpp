@@ -158,12 +158,24 @@ void DrawList::DrawItem(Lists& l, const Item& item) {
     l.batch.isClipped = effect.clips;
     l.batch.clips.clear();
     if (effect.clips) l.batch.clips.push_back(effect.clip);
-    if (item.renderer->masked || item.renderer->cutOut) {
-        if (!ApplyMasks(l, item, effect)) return;
-    } else {
-        l.batch.SetStencil(Batch::Stencil::None, 0);
+    auto draw = [&] { Scene::Guard([&] { item.renderer->Draw(l.batch); }); };
+    if (item.renderer->cutOut) {
+        FindMasks(l, item);
+        if (!l.covering.empty()) {
+            l.batch.SetWay(Batch::Way::Veil);
+            draw();
+            l.batch.SetWay(Batch::Way::Hole);
+            DrawMasks(l);
+            l.batch.SetWay(Batch::Way::Holed);
+            return draw();
+        }
+    } else if (item.renderer->masked) {
+        FindMasks(l, item);
+        if (ShowInMasks(l, effect)) draw();
+        return;
     }
-    Scene::Guard([&] { item.renderer->Draw(l.batch); });
+    l.batch.SetWay(Batch::Way::Paint);
+    draw();
 }
 
 /// A mask works on its own entry; of a group in there the group's order counts.
@@ -194,18 +206,26 @@ void AddApart(std::vector<Rect>& all, const Rect& r, std::size_t after = 0) {
 }
 }  // namespace
 
-bool DrawList::ApplyMasks(Lists& l, const Item& item, const DrawScope::Effect& effect) {
-    bool cutOut = item.renderer->cutOut, rectangles = !cutOut;
+void DrawList::FindMasks(Lists& l, const Item& item) {
     l.covering.clear();
     for (const Mask& mask : l.masks)
-        if (Covers(l, mask, item)) {
-            l.covering.push_back(&mask);
-            rectangles &= !mask.mask->sprite;
-        }
+        if (Covers(l, mask, item)) l.covering.push_back(&mask);
+}
+
+void DrawList::DrawMasks(Lists& l) {
+    float alpha = std::exchange(l.batch.alpha, 1);
+    bool clipped = std::exchange(l.batch.isClipped, false);
+    for (const Mask* mask : l.covering) {
+        if (const Sprite* sprite = mask->mask->sprite) l.batch.Sprite(*sprite, mask->mask->GetTransform().ToWorld(), Color());
+        else l.batch.Quad(nullptr, Affine(), mask->rect, Rect(), Color());
+    }
+    l.batch.alpha = alpha, l.batch.isClipped = clipped;
+}
+
+bool DrawList::ShowInMasks(Lists& l, const DrawScope::Effect& effect) {
     Batch& batch = l.batch;
-    if (rectangles || l.covering.empty()) {
-        batch.SetStencil(Batch::Stencil::None, 0);
-        if (cutOut) return true;
+    if (std::none_of(l.covering.begin(), l.covering.end(), [](const Mask* m) { return m->mask->sprite; })) {
+        batch.SetWay(Batch::Way::Paint);
         batch.isClipped = true;
         batch.clips.clear();
         for (const Mask* mask : l.covering) AddApart(batch.clips, effect.clips ? mask->rect.Intersect(effect.clip) : mask->rect);
@@ -215,17 +235,10 @@ bool DrawList::ApplyMasks(Lists& l, const Item& item, const DrawScope::Effect& e
         // Each set of masks has a number of its own, so nothing needs to be wiped between them.
         l.inStencil = l.covering;
         l.stencil = l.stencil % 255 + 1;
-        batch.SetStencil(Batch::Stencil::Write, l.stencil);
-        float alpha = std::exchange(batch.alpha, 1);
-        bool clipped = std::exchange(batch.isClipped, false);
-        for (const Mask* mask : l.covering) {
-            const Affine& place = mask->mask->GetTransform().ToWorld();
-            if (const Sprite* sprite = mask->mask->sprite) batch.Sprite(*sprite, place, Color());
-            else batch.Quad(nullptr, Affine(), mask->rect, Rect(), Color());
-        }
-        batch.alpha = alpha, batch.isClipped = clipped;
+        batch.SetWay(Batch::Way::Stencil, l.stencil);
+        DrawMasks(l);
     }
-    batch.SetStencil(cutOut ? Batch::Stencil::Outside : Batch::Stencil::Inside, l.stencil);
+    batch.SetWay(Batch::Way::Inside, l.stencil);
     return true;
 }
 

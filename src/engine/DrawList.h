@@ -24,8 +24,10 @@ private:
     static std::uint64_t KeyOf(Lists& l, int entry, SortingLayer layer, int order, const SceneObject& object);
     static void DrawEntry(Lists& l, int entry);
     static void DrawItem(Lists& l, const Item& item);
-    /// False when the masks leave nothing of it.
-    static bool ApplyMasks(Lists& l, const Item& item, const DrawScope::Effect& effect);
+    static void FindMasks(Lists& l, const Item& item);
+    static void DrawMasks(Lists& l);
+    /// False when they leave nothing to see.
+    static bool ShowInMasks(Lists& l, const DrawScope::Effect& effect);
     static bool Covers(const Lists& l, const Mask& mask, const Item& item);
 };
 

@@ -203,7 +203,8 @@ Json State(const Json& line) {
         return Json::Object()
             .Set("objects", Scene::CountObjects())
             .Set("allocations", words->allocations - before)
-            .Set("draws", Graphics::CountDraws());
+            .Set("draws", Graphics::CountDraws())
+            .Set("frames", Time::FrameNumber());
     }
     return Fault("there is no state of {0}", of);
 }

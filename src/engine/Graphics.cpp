@@ -31,7 +31,7 @@ void main() {
 }
 )";
 
-// Built for 1, 2, 4 and 8 pages: what isn't there costs nothing. CUT is for masks.
+// Built for 1, 2, 4 and 8 pages: what isn't there costs nothing.
 constexpr char fragmentCode[] = R"(
 precision mediump float;
 uniform sampler2D pages[PAGES];
@@ -71,6 +71,9 @@ void main() {
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.21, 0.72, 0.07))), look.y);
     c.rgb = mix(c.rgb, vec3(c.a), look.x);
     c.rgb += c.a * 0.7 * smoothstep(0.3, 0.0, abs(shine));
+#ifdef HOLED
+    c.rgb /= max(c.a, 0.004);
+#endif
     result = c;
 }
 )";
@@ -84,7 +87,7 @@ constexpr int MaxQuads = 16384;  // in one call, as indices have 16 bits
 
 // The card's things live as long as its context, which belongs to the run.
 struct Card {
-    Program programs[2][4];  // [for masks][1, 2, 4, 8 pages]
+    Program programs[3][4];  // for painting, stencils, what has holes; by the number of pages
     GLuint vertices = 0, indices = 0, array = 0, frame = 0, color = 0, depth = 0;
     int width = 0, height = 0;
     int draws = 0;
@@ -107,11 +110,12 @@ GLuint Compile(GLenum kind, const std::string& code) {
     return shader;
 }
 
-const Program& Choose(int pages, bool cuts) {
+enum class ShaderUse : char { Paint, Cut, Holed };
+const Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
-    Program& program = card.programs[cuts][size];
+    Program& program = card.programs[static_cast<int>(use)][size];
     if (program.id) return program;
-    std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) + (cuts ? "\n#define CUT" : "");
+    std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) + (use == ShaderUse::Cut ? "\n#define CUT" : use == ShaderUse::Holed ? "\n#define HOLED" : "");
     GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode), fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
     program.id = glCreateProgram();
     glAttachShader(program.id, vertex);
@@ -210,6 +214,21 @@ void Graphics::Use(const Texture& shown, int unit) {
     if (!distances && !texture.pixels.empty()) std::vector<std::uint8_t>().swap(texture.pixels);
 }
 
+void Graphics::Prepare(Batch::Way way, int reference) {
+    using enum Batch::Way;
+    if (way == Stencil || way == Inside) glEnable(GL_STENCIL_TEST);
+    else glDisable(GL_STENCIL_TEST);
+    glStencilFunc(way == Stencil ? GL_ALWAYS : GL_EQUAL, reference, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, way == Stencil ? GL_REPLACE : GL_KEEP);
+
+    GLboolean paints = way == Paint || way == Inside || way == Holed, covers = way != Stencil && way != Holed;
+    glColorMask(paints, paints, paints, covers);
+    if (way == Veil) glBlendFunc(GL_ONE, GL_ZERO);
+    else if (way == Hole) glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
+    else if (way == Holed) glBlendFunc(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA);
+    else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
 void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear) {
     int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
     Resize(width, height);
@@ -217,37 +236,34 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glViewport(0, 0, width, height);
     glDisable(GL_SCISSOR_TEST);
     glStencilMask(0xff);
+    Prepare(Batch::Way::Paint, 0);
     glClearColor(clear.r, clear.g, clear.b, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 
     glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glBindVertexArray(card.array);
     glBindBuffer(GL_ARRAY_BUFFER, card.vertices);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.quads.size() * sizeof(Batch::Quad4)), batch.quads.data(), GL_STREAM_DRAW);
 
+    // All at the same time, each on a core of its own.
+    for (const Batch::Step& step : batch.steps)
+        for (int i = 0; i < step.pages; i++) const_cast<Texture*>(step.page[i])->StartReading();
     card.draws = 0;
+    using Way = Batch::Way;
     GLuint used = 0;
+    bool hasHoles = false;
     const Texture* bound[Batch::Step::MaxPages] = {};
     for (const Batch::Step& step : batch.steps) {
         if (!step.quads) continue;
-        bool writes = step.stencil == Batch::Stencil::Write;
         for (int i = 0; i < step.pages; i++)
             if (bound[i] != step.page[i]) Use(*(bound[i] = step.page[i]), i);
-        const Program& program = Choose(step.pages, writes);
+        const Program& program = Choose(step.pages, step.way == Way::Stencil ? ShaderUse::Cut : step.way == Way::Holed ? ShaderUse::Holed : ShaderUse::Paint);
         if (used != program.id) {
             glUseProgram(used = program.id);
             glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
         }
-        if (step.stencil == Batch::Stencil::None) {
-            glDisable(GL_STENCIL_TEST);
-        } else {
-            glEnable(GL_STENCIL_TEST);
-            glStencilFunc(writes ? GL_ALWAYS : step.stencil == Batch::Stencil::Inside ? GL_EQUAL : GL_NOTEQUAL, step.reference, 0xff);
-            glStencilOp(GL_KEEP, GL_KEEP, writes ? GL_REPLACE : GL_KEEP);
-        }
-        GLboolean paints = !writes;
-        glColorMask(paints, paints, paints, paints);
+        Prepare(step.way, step.reference);
+        hasHoles |= step.way == Way::Holed;
         for (int first = 0; first < step.quads; first += MaxQuads) {
             using V = Batch::Vertex;
             std::size_t start = static_cast<std::size_t>(step.firstQuad + first) * sizeof(Batch::Quad4);
@@ -263,8 +279,12 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
             card.draws++;
         }
     }
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glDisable(GL_STENCIL_TEST);
+    if (hasHoles) {
+        // Nothing may shine through the window.
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_TRUE);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    Prepare(Way::Paint, 0);
 }
 
 void Graphics::Show(Vec2 pixels) {

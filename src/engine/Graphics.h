@@ -1,11 +1,7 @@
 #pragma once
-#include "engine/Math.h"
-#include "engine/Picture.h"
+#include "engine/Batch.h"
 
 namespace Engine {
-
-class Batch;
-class Texture;
 
 /// The graphics card. Everything is drawn into a picture of its own first, so that it is the same with and without a display.
 class Graphics {
@@ -23,6 +19,7 @@ public:
 
 private:
     static void Use(const Texture& texture, int unit);
+    static void Prepare(Batch::Way way, int reference);
 };
 
 }  // namespace Engine

@@ -25,9 +25,15 @@ std::unique_ptr<Texture> Texture::Load(const std::string& path) {
         return nullptr;
     }
     auto texture = std::make_unique<Texture>(width, height);
-    if (!App::Options().headless)
-        texture->coming = std::async(std::launch::async, [path] { return Picture::Read(Files::ReadShipped(path).value_or(""), true); });
+    texture->file = path;
+    // Scripts may never draw, so there the first picture starts it.
+    if (!App::Options().driven) texture->StartReading();
     return texture;
+}
+
+void Texture::StartReading() {
+    if (file.empty()) return;
+    coming = std::async(std::launch::async, [path = std::exchange(file, {})] { return Picture::Read(Files::ReadShipped(path).value_or(""), true); });
 }
 
 void Texture::Write(int x, int y, int columns, int rows, const std::uint8_t* data) {

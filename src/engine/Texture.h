@@ -30,11 +30,13 @@ public:
 
 private:
     friend class Graphics;
+    void StartReading();
     int width, height;
     Kind kind;
     float spread;
     std::vector<std::uint8_t> pixels;
     int changedFrom = 0, changedTo = 0;  // rows that the card doesn't have yet
+    std::string file;  // to be read
     std::future<Picture> coming;
     bool large = false;
     unsigned id = 0;  // the card's
