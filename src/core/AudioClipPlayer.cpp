@@ -1,5 +1,7 @@
 #include "core/AudioClipPlayer.h"
 #include "engine/Time.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResLoader.h"
 #include <cmath>
 
 namespace Games {
@@ -11,12 +13,27 @@ void AudioClipPlayer::LoadAndPlay(std::string_view id, float toVolume, bool loop
     loop = looping;
     timeShouldPlaying = position;
     startTime = Engine::Time::Frame();
+    StopLoading();
+    if (Res::AudioClips->Has(name) || !Res::Assets->Has(name)) return Play();
+    loader = ResLoader::Create();
+    loader->Add(name);
+    loader->Load({this, &AudioClipPlayer::OnLoaded});
+}
+
+void AudioClipPlayer::OnLoaded()
+{
+    StopLoading();
     Play();
+}
+
+void AudioClipPlayer::StopLoading()
+{
+    if (loader) std::exchange(loader, nullptr)->Kill();
 }
 
 void AudioClipPlayer::Play()
 {
-    const Engine::Sound* sound = Engine::Sound::Find(name);
+    const Engine::Sound* sound = Res::AudioClips->Find(name);
     if (!sound) return;
     float length = sound->GetLength();
     float position = loop ? timeShouldPlaying : Engine::Time::Frame() - startTime;
@@ -33,6 +50,7 @@ void AudioClipPlayer::Play()
 
 void AudioClipPlayer::Stop()
 {
+    StopLoading();
     if (!Playing()) return;
     source->Stop();
     source = nullptr;

@@ -1,4 +1,5 @@
 #include "core/SoundsManagerNative.h"
+#include "foundation/resources/Res.h"
 
 namespace Games {
 
@@ -25,11 +26,7 @@ bool SoundsManagerNative::IsPlayingTrack(std::string_view name) const
     return std::any_of(players.begin(), players.end(), [&](auto& player) { return player->Active() && player->Name() == name; });
 }
 
-void SoundsManagerNative::Preload(std::string_view id) { Engine::Sound::Find(id); }
-
-void SoundsManagerNative::Preload(const std::vector<std::string>& ids)
-{
-    for (const std::string& id : ids) Preload(id);
-}
+void SoundsManagerNative::Preload(std::string_view id) { Res::Preload(id); }
+void SoundsManagerNative::Preload(const std::vector<std::string>& ids) { Res::Preload(ids); }
 
 }  // namespace Games

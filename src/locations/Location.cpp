@@ -1,9 +1,11 @@
 #include "locations/Location.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/MusicManager.h"
 #include "engine/Enum.h"
 #include "engine/Templates.h"
+#include "foundation/resources/ResLoader.h"
 #include "locations/LocationsManager.h"
 
 namespace Games {
@@ -12,6 +14,31 @@ void Location::PlayMusic()
 {
     if (!MusicName.empty()) Game::Music->Play(MusicName);
 }
+
+Location::~Location() { Location::StopLoading(); }
+
+void Location::LoadResources()
+{
+    Game::Statistics->TrackPerformanceTime("LocationLoadResourcesStart");
+    Location::StopLoading();
+    resourcesLoader = ResLoader::Create();
+    resourcesLoader->Add(GetIdsToLoad());
+    resourcesLoader->Load({this, &Location::OnResourcesLoaded});
+}
+
+void Location::OnResourcesLoaded()
+{
+    Game::Statistics->TrackPerformanceTime("LocationLoadResourcesComplete");
+    StopLoading();
+    OnLoadComplete();
+}
+
+void Location::StopLoading()
+{
+    if (resourcesLoader) std::exchange(resourcesLoader, nullptr)->Kill();
+}
+
+float Location::GetLoadingProgress() const { return resourcesLoader ? resourcesLoader->GetProgress() : 0; }
 
 void Location::OnLoadComplete()
 {

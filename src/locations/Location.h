@@ -8,6 +8,8 @@
 
 namespace Games {
 
+class ResLoader;
+
 /// A full-screen mode of the game: made once, then loaded, shown, started, stopped and hidden any number of times.
 class Location {
 public:
@@ -15,7 +17,7 @@ public:
 
     Location(LocationId id, std::string_view prefabName, std::string_view musicName = {})
         : Id(id), PrefabName(prefabName), MusicName(musicName) {}
-    virtual ~Location() = default;
+    virtual ~Location();
 
     const LocationId Id;
     bool LoadedForShowing() const { return loadedForShowing; }
@@ -24,11 +26,11 @@ public:
 
     // In the order in which LocationsManager calls them.
     virtual void Load() { LoadResources(); }
-    virtual void LoadResources() { OnLoadComplete(); }
+    virtual void LoadResources();
     virtual std::vector<std::string> GetIdsToLoad() { return {PrefabName}; }
     virtual void OnLoadComplete();
-    virtual void StopLoading() {}
-    virtual float GetLoadingProgress() const { return 0; }
+    virtual void StopLoading();
+    virtual float GetLoadingProgress() const;
     virtual void AddToScene();
     virtual void CreateSceneObject();
     virtual void DestroySceneObject();
@@ -44,6 +46,8 @@ protected:
     Engine::Ref<Engine::SceneObject> object;
 
 private:
+    void OnResourcesLoaded();
+    ResLoader* resourcesLoader = nullptr;
     bool loadedForShowing = false;
 };
 

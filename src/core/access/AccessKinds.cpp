@@ -5,6 +5,7 @@
 #include "core/ServerTime.h"
 #include "core/access/AccessFactory.h"
 #include "events/YarEventsManager.h"
+#include "foundation/resources/ResCache.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/TimeIntervalTool.h"
 #include "locations/LocationsManager.h"
@@ -210,7 +211,7 @@ bool AccessResPreloadGroup::TryInit(const Json& json)
     group = Read(json, "Value");
     return true;
 }
-bool AccessResPreloadGroup::IsEnabled() const { return true; }
+bool AccessResPreloadGroup::IsEnabled() const { return group.empty() || ResGroupCache::IsLoaded(group); }
 
 bool AccessRandom::TryInit(const Json& json)
 {

@@ -1,12 +1,12 @@
 #include "core/loading/SettingsLoader.h"
 #include "core/Game.h"
 #include "core/GameSettings.h"
-#include "core/Localization.h"
 #include "core/MigrationsManager.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
+#include "foundation/resources/ResLoader.h"
+#include "foundation/resources/ResUtils.h"
 #include "store/PurchasesManager.h"
 #include "store/ShopManager.h"
 #include "store/VideoAdvertiseManager.h"
@@ -14,8 +14,10 @@
 #include "wealth/BoostersManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/LootManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
+#include <span>
 
 namespace Games {
 
@@ -46,38 +48,41 @@ constexpr File secondBatch[] = {
     {"migrations_settings", [](Text text) { Game::Migrations->ReadSettings(text); }},
 };
 
-void Read(const File& file, const std::string& path)
+void Add(ResLoader& loader, std::span<const File> files)
 {
-    auto text = Engine::Files::ReadShipped(path);
-    if (!text) return;
-    try {
-        file.read(*text);
-    } catch (const std::exception& e) {
-        Engine::Log::Error("{0}: {1}", path, e.what());
-    }
+    for (const File& file : files) loader.AddTextFileWithReader(file.id, [read = file.read](const std::string& text) { read(text); });
 }
 
-void ReadTexts()
+// All texts: they are small, and whoever shows one needn't ask for its file.
+void AddTexts(ResLoader& loader)
 {
-    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json")) {
-        std::string localized = Game::Localization->PreparePath(path, true);
-        Read({"", [](Text text) { Game::Texts->Read(text); }}, Engine::Files::HasShipped(localized) ? localized : path);
-    }
+    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
+        loader.AddTextFileWithReader(ResUtils::GetFileName(path), [](const std::string& text) { Game::Texts->Read(text); });
 }
 
 }  // namespace
 
 Engine::Async<> SettingsLoader::Start()
 {
-    for (const File& file : firstBatch) Read(file, "settings/" + std::string(file.id) + ".json");
-    for (const File& file : secondBatch) {
-        Read(file, "settings/" + std::string(file.id) + ".json");
-        progress += 1.f / std::size(secondBatch);
-    }
-    ReadTexts();
-    progress = 1;
+    ResLoader* first = ResLoader::Create();
+    Add(*first, firstBatch);
+    co_await first->Load();
+    first->Kill();
+
+    loader = ResLoader::Create();
+    Add(*loader, secondBatch);
+    AddTexts(*loader);
+    loader->Add(LootManager::GetResIds());
+    loader->Add({"GlintmereM3Atlas", "BlackScreen", "TutorialManager", "GrayscaleMaterial"});
+    co_await loader->Load();
     Complete();
-    co_return;
+}
+
+float SettingsLoader::CalcProgress() const { return loader ? loader->GetProgress() : Preloader::CalcProgress(); }
+
+void SettingsLoader::Clear()
+{
+    if (loader) std::exchange(loader, nullptr)->Kill();
 }
 
 }  // namespace Games
