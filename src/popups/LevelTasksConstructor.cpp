@@ -1,25 +1,25 @@
 #include "popups/LevelTasksConstructor.h"
+#include "core/Game.h"
 #include "engine/Files.h"
-#include "engine/Static.h"
 #include "locations/M3LocationData.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldConstructor.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldTasks.h"
+#include "wealth/LevelsManager.h"
 #include <memory>
 
 namespace Games {
-
-static Engine::Static<std::unique_ptr<Field>> FieldCached;
 
 void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplete) {
     if (Tasks.empty()) {
         M3LocationData level;
         level.Reset(levelNumber);
         std::string file = "levels/" + level.LevelFileName + ".json";
-        if (*FieldCached) (*FieldCached)->Clear();
-        else *FieldCached = std::make_unique<Field>();
-        Field& field = **FieldCached;
+        auto& cached = Game::Levels->FieldForTasks;
+        if (cached) cached->Clear();
+        else cached = std::make_unique<Field>();
+        Field& field = *cached;
         if (auto json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file)) {
             field.Constructor->ConstructLevel(*json);
             field.Tasks->Prepare();

@@ -1,7 +1,11 @@
 #include "wealth/LevelsManager.h"
 #include "foundation/utils/DictUtils.h"
+#include "match3/board/Field.h"
 
 namespace Games {
+
+LevelsManager::LevelsManager() = default;
+LevelsManager::~LevelsManager() = default;
 
 void LevelsManager::ReadStates(const Engine::Json& data)
 {

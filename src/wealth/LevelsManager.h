@@ -1,15 +1,23 @@
 #pragma once
 #include "engine/Json.h"
 #include "wealth/ExtendedLevelsManager.h"
+#include <memory>
 #include <string>
 #include <string_view>
 
 namespace Games {
 
+class Field;
+
 /// Levels, their settings and the player's progress.
 class LevelsManager {
 public:
     ExtendedLevelsManager ExtendedLevels;
+    /// A board that nobody sees: popups read a level's goals from it.
+    std::unique_ptr<Field> FieldForTasks;
+
+    LevelsManager();
+    ~LevelsManager();
 
     void ReadSettings(std::string_view json) {}
     void ChooseSettings() {}
