@@ -27,7 +27,11 @@ struct ItemViewSettings {
     std::string TaskIcon;
     std::vector<std::string> Strings;
 
-    std::string GetString(int index, std::string_view otherwise = {}) const {
+    /// Empty when there is none.
+    const std::string& GetString(int index) const {
+        static const std::string none;
+        return index < int(Strings.size()) ? Strings[index] : none;
+    }) const {
         return index < int(Strings.size()) ? Strings[index] : std::string(otherwise);
     }
     void Describe(Engine::Fields& f) { f("TaskIcon", TaskIcon)("Strings", Strings); }

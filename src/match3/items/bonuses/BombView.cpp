@@ -9,7 +9,7 @@ namespace Games {
 
 enum { AppearAnim, BlowAnim, IdleAnim };  // view strings
 
-std::string BombView::Name(int string) const { return ItemsViewsSettings::Get(ItemType::Bomb).GetString(string); }
+const std::string& BombView::Name(int string) const { return ItemsViewsSettings::Get(ItemType::Bomb).GetString(string); }
 
 void BombView::CreateSceneObject() {
     SwfView::CreateSceneObject();

@@ -23,7 +23,7 @@ public:
 
 private:
     void OnAppearComplete();
-    std::string Name(int string) const;
+    const std::string& Name(int string) const;
 
     Bonus2SwingEffect swing;
     Engine::Life<ParticlesEffect> particles;

@@ -6,7 +6,7 @@
 
 namespace Games {
 
-std::string LightView::AnimName() const { return ItemsViewsSettings::Get(Light).GetString(2); }
+const std::string& LightView::AnimName() const { return ItemsViewsSettings::Get(Light).GetString(2); }
 
 void LightView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     SwfView::Draw(parent, position);

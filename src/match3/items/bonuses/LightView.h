@@ -18,7 +18,7 @@ public:
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
 
 private:
-    std::string AnimName() const;
+    const std::string& AnimName() const;
     Engine::Life<ParticlesEffect> appearEffect;
 };
 

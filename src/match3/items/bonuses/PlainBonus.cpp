@@ -13,7 +13,7 @@ public:
     M3View* CreateView() override { return M3View::Create<SwfView>(Look); }
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override {
         Base::Draw(parent, position);
-        std::string clip = ItemsViewsSettings::Get(this->Type).GetString(ClipString);
+        const std::string& clip = ItemsViewsSettings::Get(this->Type).GetString(ClipString);
         static_cast<SwfView*>(this->View)->PlayAnimInfin(std::string_view(clip));
     }
     void PlayAppearEffect() override {

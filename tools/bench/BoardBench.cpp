@@ -1,0 +1,129 @@
+#include "core/Game.h"
+#include "engine/Allocations.h"
+#include "engine/App.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
+#include "match3/rules/FieldFaller.h"
+#include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldMatches.h"
+#include "match3/rules/FieldReShuffler.h"
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <chrono>
+
+namespace Games {
+namespace {
+
+/// A full board of 9 × 9 cells under a row of emitters, at rest.
+class FullBoard {
+public:
+    FullBoard() {
+        Engine::Log::SetPrinted(Engine::LogLevel::Error);
+        Engine::Time::Restart();
+        Engine::Time::Drive(1767225600);
+        Engine::Random::Seed(1);
+        Game::Create();
+        for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
+        field = std::make_unique<Field>();
+        field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
+        std::string rows, emitters;
+        for (int i = 0; i < 9; i++) {
+            rows += i ? R"(, "111111111")" : R"("111111111")";
+            emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", i ? ", " : "", i);
+        }
+        field->Draw(*FieldJson::Load(R"({"Steps": 1000000, "Background": [)" + rows + R"(], "Emitters": {"Rules": [{"Id": 0,
+            "Colors": [1, 2, 3, 4]}], "Items": [)" + emitters + "]}}", "bench"));
+        field->Play();
+        Settle();
+    }
+    ~FullBoard() {
+        field.reset();
+        Game::Clear();
+    }
+    void Frame() {
+        Engine::App::Frame(1 / 60.f);
+        YarTween::Update();
+    }
+    void Settle() {
+        do Frame();
+        while (!field->HasRested());
+    }
+    /// Takes away chips of the lower half, so that most of the board falls.
+    void Dig(int count) {
+        for (int i = 0; i < count; i++) {
+            Cell* cell = field->Cells->Find(Engine::Random::Range(0, 9), Engine::Random::Range(4, 9));
+            if (!cell->Chip || cell->Locked()) continue;
+            cell->Chip->Kill();
+            cell->Refresh();
+        }
+    }
+
+    std::unique_ptr<Field> field;
+};
+
+void MatchSearch(benchmark::State& state) {
+    FullBoard board;
+    for (auto _ : state) board.field->Matches->Fill();
+}
+BENCHMARK(MatchSearch)->Unit(benchmark::kMicrosecond);
+
+/// Half of the chips are missing; each plan cancels the new chips of the one before.
+void FallPlan(benchmark::State& state) {
+    FullBoard board;
+    board.Dig(30);
+    board.field->Faller->RuntimeFalling = true;
+    board.field->Faller->Drop();
+    for (auto _ : state) board.field->Faller->Drop();
+}
+BENCHMARK(FallPlan)->Unit(benchmark::kMicrosecond);
+
+void HintSearch(benchmark::State& state) {
+    FullBoard board;
+    for (auto _ : state) {
+        board.field->Hints->TryStartEnabledHint();
+        board.field->Hints->Stop();
+    }
+}
+BENCHMARK(HintSearch)->Unit(benchmark::kMicrosecond);
+
+void ReshuffleSearch(benchmark::State& state) {
+    FullBoard board;
+    for (auto _ : state) board.field->ReShuffler->TryFindScheme();
+}
+BENCHMARK(ReshuffleSearch)->Unit(benchmark::kMicrosecond);
+
+/// Frames of a board that never comes to rest. To reach: 0.5 ms for the worst step, no allocation, 200 times real time.
+void Cascade(benchmark::State& state) {
+    using Clock = std::chrono::steady_clock;
+    FullBoard board;
+    auto play = [&board](int frame) {
+        if (frame % 40 == 0) board.Dig(12);
+        board.Frame();
+    };
+    for (int i = 0; i < 20000; i++) play(i);
+    const std::int64_t allocations = Engine::CountAllocations();
+    std::vector<float> steps;
+    steps.reserve(10000000);
+    int frame = 0;
+    for (auto _ : state) {
+        auto begin = Clock::now();
+        play(frame++);
+        steps.push_back(std::chrono::duration<float, std::milli>(Clock::now() - begin).count());
+    }
+    std::sort(steps.begin(), steps.end());
+    state.counters["allocations"] = benchmark::Counter(double(Engine::CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
+    state.counters["worst_ms"] = steps.back();
+    state.counters["p999_ms"] = steps[steps.size() * 999 / 1000];
+    state.counters["times_real"] = benchmark::Counter(double(frame) / 60, benchmark::Counter::kIsRate);
+}
+BENCHMARK(Cascade)->Unit(benchmark::kMicrosecond)->MinTime(2);
+
+}  // namespace
+}  // namespace Games
