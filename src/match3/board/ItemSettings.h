@@ -31,8 +31,6 @@ struct ItemViewSettings {
     const std::string& GetString(int index) const {
         static const std::string none;
         return index < int(Strings.size()) ? Strings[index] : none;
-    }) const {
-        return index < int(Strings.size()) ? Strings[index] : std::string(otherwise);
     }
     void Describe(Engine::Fields& f) { f("TaskIcon", TaskIcon)("Strings", Strings); }
 };
