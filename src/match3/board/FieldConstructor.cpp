@@ -118,6 +118,8 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
 
     Cell* cell = Field->Cells->Find(json.I, json.J);
     if (Item* there = cell->Items.Get(json.TypeParsed)) return there->Read(json);
+    const ItemSettings& settings = ItemsSettings::Get(json.TypeParsed);
+    if ((settings.IsChip() || settings.OnChip()) && !cell->Items.Has(ItemType::Bg)) return leaveOut("there is no floor for a chip");
 
     Item* item = Field->Items->Create(json.TypeParsed);
     item->Read(json);
@@ -125,7 +127,6 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
         item->Kill();
         return leaveOut("it reaches off the board");
     }
-    const ItemSettings& settings = item->Settings();
     if (settings.IsChip() && cell->Chip) {
         if (item->Color == 0) item->SetColor(cell->Chip->Color);
         cell->Chip->Kill();
