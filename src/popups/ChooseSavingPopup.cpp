@@ -1,12 +1,78 @@
 #include "popups/ChooseSavingPopup.h"
+#include "core/Game.h"
+#include "core/LocalizationNumbers.h"
+#include "core/ServerTime.h"
+#include "core/TextsManager.h"
 #include "core/state/GameState.h"
+#include "engine/Log.h"
+#include "foundation/display/GameObjectUtils.h"
 
 namespace Games {
 
-void ChooseSavingPopup::Open(ChooseSavingData first, ChooseSavingData second)
+ChooseSavingPopup* ChooseSavingPopup::Open(ChooseSavingData first, ChooseSavingData second)
 {
-    bool takesFirst = first.State->GetNumLevelsCompleted() >= second.State->GetNumLevelsCompleted();
-    (takesFirst ? first : second).OnChoose();
+    auto* popup = CreateToOpen<ChooseSavingPopup>("ChooseSavingPopup");
+    popup->data = {std::move(first), std::move(second)};
+    popup->SetTextFile("choose_saving_popup_texts");
+    popup->LoadAndShow();
+    return popup;
+}
+
+void ChooseSavingPopup::Appear()
+{
+    SetText("Title", "ChooseSavingPopup_Title");
+    SetText("Desc", "ChooseSavingPopup_Desc");
+    SetButton("BtnOk", "ChooseSavingPopup_BtnOk");
+    Show(0);
+    Show(1);
+    Select(None);
+    InformationPopup::Appear();
+}
+
+Engine::SceneObject* ChooseSavingPopup::Item(int index) const { return SceneObject()->Find("Item" + std::to_string(index + 1)); }
+
+void ChooseSavingPopup::Show(int index)
+{
+    const ChooseSavingData& choice = data[static_cast<std::size_t>(index)];
+    const GameState& state = *choice.State;
+    auto set = [item = Item(index)](std::string_view name, std::string_view text) {
+        if (auto* field = GameObjectUtils::Find<Engine::Text>(item, name)) field->SetText(text);
+    };
+    std::string level = Game::Texts->Get("ChooseSavingPopup_ItemLevel");
+    constexpr std::string_view place = "[level]";
+    if (auto at = level.find(place); at != std::string::npos)
+        level.replace(at, place.size(), LocalizationNumbers::ToStringLocalized(state.GetNumLevelsCompleted() + 1));
+    std::string coins = "<sprite=2> " + LocalizationNumbers::ToStringLocalized(state.GetCoins());
+    if (!choice.DebugMessage.empty())
+        coins += Engine::Format("  <sprite=0> {0}\nv: {1} ({2})", state.GetLives(), state.Version, choice.DebugMessage);
+    set("Title", Game::Texts->Get(Engine::Format("ChooseSavingPopup_ItemTitle{0}", choice.Type)));
+    set("DescLevel", level);
+    set("DescCoins", coins);
+    set("Time", state.Time > 0 ? ServerTime::UnixToLocalStr(state.Time) : "");
+}
+
+void ChooseSavingPopup::Select(int index)
+{
+    selected = index;
+    for (int i : {0, 1})
+        if (auto* mark = Item(i)->Find("Toggle/Mark")) mark->SetActive(i == selected);
+    if (auto* button = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOk")) button->SetDisabled(selected == None);
+}
+
+void ChooseSavingPopup::OnButton(const std::string& name)
+{
+    if (name != "BtnOk") {
+        int index = name == "Item1" ? 0 : 1;
+        return Select(index == selected ? None : index);
+    }
+    if (selected == None) return Engine::Log::Error("No saving selected");
+    Hide(data[static_cast<std::size_t>(selected)].OnChoose);
+}
+
+void ChooseSavingPopup::Clear()
+{
+    data = {};
+    InformationPopup::Clear();
 }
 
 }  // namespace Games

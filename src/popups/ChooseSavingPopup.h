@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/Call.h"
+#include "popups/InformationPopups.h"
+#include <array>
 #include <string>
 
 namespace Games {
@@ -8,16 +9,30 @@ class GameState;
 
 enum class ChooseSavingType { Local, Server };
 struct ChooseSavingData {
-    ChooseSavingType Type;
-    const GameState* State;
+    ChooseSavingType Type = ChooseSavingType::Local;
+    const GameState* State = nullptr;
     Engine::Call<void()> OnChoose;
     std::string DebugMessage;
 };
 
 /// Lets the player choose between two saves. It closes only through a choice.
-class ChooseSavingPopup {
+class ChooseSavingPopup final : public InformationPopup {
 public:
-    static void Open(ChooseSavingData first, ChooseSavingData second);
+    static ChooseSavingPopup* Open(ChooseSavingData first, ChooseSavingData second);
+    void Appear() override;
+    void Disappear() override { OnDisappearComplete(); }
+    void OnBlackScreenClick() override {}
+    void Clear() override;
+
+private:
+    static constexpr int None = -1;
+    Engine::SceneObject* Item(int index) const;
+    void Show(int index);
+    void Select(int index);
+    void OnButton(const std::string& name) override;
+
+    std::array<ChooseSavingData, 2> data;
+    int selected = None;
 };
 
 }  // namespace Games

@@ -1,13 +1,46 @@
 #include "popups/PrivacyPolicyPopup.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/GameSettings.h"
+#include "core/Localization.h"
 #include "core/PlayerManager.h"
+#include "engine/App.h"
 
 namespace Games {
 
 void PrivacyPolicyPopup::Open(Engine::Call<void()> onComplete)
 {
+    auto* popup = CreateToOpen<PrivacyPolicyPopup>("PrivacyPolicyPopup");
+    popup->Callback = std::move(onComplete);
+    popup->SetTextFile("privacy_policy_popup_texts");
+    popup->LoadAndShow();
+    Game::Statistics->FTUEEvent("ShowPolicyWindow", 0);
+}
+
+void PrivacyPolicyPopup::Appear()
+{
+    for (const char* text : {"Title", "Desc1", "Desc2"}) SetText(text, std::string("PrivacyPolicyPopup_") + text);
+    SetButton("TermsUse", "PrivacyPolicyPopup_BtnTermsUse");
+    SetButton("PrivacyPolicy", "PrivacyPolicyPopup_BtnPrivacyPolicy");
+    SetButton("BtnOk", "PrivacyPolicyPopup_BtnOk");
+    InformationPopup::Appear();
+}
+
+static void OpenPage(std::string address)
+{
+    constexpr std::string_view place = "[lang]";
+    const char* language = Game::Localization->Language() == Language::Ru ? "RU" : "EN";
+    for (std::size_t at; (at = address.find(place)) != std::string::npos;) address.replace(at, place.size(), language);
+    Engine::App::OpenAddress(address);
+}
+
+void PrivacyPolicyPopup::OnButton(const std::string& name)
+{
+    if (name == "TermsUse") return OpenPage(Game::Settings->TermsUrl);
+    if (name == "PrivacyPolicy") return OpenPage(Game::Settings->PolicyUrl);
     Game::Player->SetPolicyAccepted(true);
-    onComplete();
+    Game::Statistics->FTUEEvent("PolicyWindow_ClickOK", 0);
+    Hide(std::exchange(Callback, {}));
 }
 
 }  // namespace Games

@@ -1,12 +1,17 @@
 #pragma once
-#include "engine/Call.h"
+#include "popups/InformationPopups.h"
 
 namespace Games {
 
-/// Asks a new player to accept the privacy policy.
-class PrivacyPolicyPopup {
+/// Asks a new player to accept the privacy policy. It closes only when they do.
+class PrivacyPolicyPopup final : public InformationPopup {
 public:
     static void Open(Engine::Call<void()> onComplete);
+    void Appear() override;
+    void OnBlackScreenClick() override {}
+
+private:
+    void OnButton(const std::string& name) override;
 };
 
 }  // namespace Games

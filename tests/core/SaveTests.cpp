@@ -11,6 +11,7 @@
 #include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Recording.h"
+#include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -30,6 +31,7 @@ namespace {
 class SaveTests : public GameTest {
 protected:
     std::string folder, shipped = Files::ShippedFolder();
+    std::string choice;  // of two saves, when the game asks
 
     void SetUp() override
     {
@@ -50,6 +52,14 @@ protected:
         setenv("GLINTMERE_SERVER_URL", server.Url().c_str(), 1);
         setenv("GLINTMERE_SERVER_SECRET", GameServer::Secret, 1);
     }
+    static bool Click(const std::string& name)
+    {
+        auto* object = Engine::Scene::Find(name);
+        auto* button = object ? object->Get<YarButton>() : nullptr;
+        if (!button || button->IsDisabled()) return false;
+        button->Click();
+        return true;
+    }
     /// From the app's start until play; real time while a request is open.
     float Play()
     {
@@ -58,6 +68,10 @@ protected:
         for (int i = 0; i < 3000 && !main.Started(); i++) {
             Frame();
             if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
+            if (i % 60) continue;
+            if (!choice.empty() && Click("ChooseSavingPopup/" + choice)) choice.clear();
+            Click("ChooseSavingPopup/BtnOk");
+            Click("PrivacyPolicyPopup/BtnOk");
         }
         EXPECT_TRUE(main.Started());
         return std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
@@ -247,11 +261,34 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
         server.mood = GameServer::Mood::Well;
         EXPECT_EQ(server.saves.begin()->second, copy);
     }
+    choice = "Item2";  // by now the new game has more versions than the copy
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
     Quit();
     EXPECT_NE(server.saves.begin()->second, copy);
+}
+
+TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree)
+{
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    Quit();
+    Json mine = Saved(), theirs = mine;
+    theirs.Find("levels")->Set("num_completed", 20);
+    theirs.Set("version", 1);  // ahead in levels, behind in versions
+    for (auto [item, levels] : {std::pair("Item1", 12), {"Item2", 20}}) {
+        PutSave(mine);
+        server.saves.begin()->second = theirs.Dump();
+        choice = item;
+        Play();
+        EXPECT_EQ(choice, "") << "nobody asked";
+        EXPECT_EQ(Game::Levels->NumCompleted(), levels) << item;
+        Quit();
+        EXPECT_EQ(Json::Parse(server.saves.begin()->second)["levels"]["num_completed"].Int(), levels);
+    }
 }
 
 TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
