@@ -26,6 +26,8 @@ public:
     /// Does nothing while switched off, and when the same sound started less than 0.08 s ago.
     void Play(std::string_view name, bool loop = false);
     bool IsPlaying(std::string_view name) const { return IsPlayingTrack(name); }
+    /// When each sound was last started, in game time.
+    const std::map<std::string, float, std::less<>>& StartTimes() const { return startTimes; }
 
     /// The player's switch; off until the saved state is read.
     bool Enabled() const { return enabled; }

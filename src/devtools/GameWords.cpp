@@ -1,6 +1,9 @@
 #include "devtools/GameWords.h"
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "core/MusicManager.h"
+#include "core/SoundsManager.h"
+#include "core/state/GameStateSaver.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
 #include "locations/LocationsManager.h"
@@ -28,7 +31,25 @@ static Json Player(const Json& line) {
     return {};
 }
 
+static Json Save() {
+    GameState state(GameStateSaver::DeviceId());
+    state.Read(*Game::Saver->LocalState);
+    state.PrepareNewSaving();
+    return state.States;
+}
+
+static Json Sounds() {
+    Json playing = Json::Array(), started = Json::Object();
+    for (const auto& [name, time] : Game::Sounds->StartTimes()) {
+        if (Game::Sounds->IsPlaying(name)) playing.Add(name);
+        started.Set(name, time);
+    }
+    return Json::Object().Set("playing", playing).Set("started", started).Set("music", Game::Music->Name());
+}
+
 void GameWords::Add() {
+    Engine::Driver::AddState("save", &Save);
+    Engine::Driver::AddState("sounds", &Sounds);
     Engine::Driver::AddWord("goto", &Goto);
     Engine::Driver::AddWord("player", &Player);
     Engine::Driver::AddCondition("screen", [](std::string_view name) {

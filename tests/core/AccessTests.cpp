@@ -4,6 +4,7 @@
 #include "core/ServerTime.h"
 #include "core/access/AccessKinds.h"
 #include "engine/Recording.h"
+#include "foundation/resources/Res.h"
 #include "store/VideoAdvertiseManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
@@ -150,6 +151,28 @@ TEST_F(AccessTests, FindsConditionsInATree)
     EXPECT_EQ(access->FindFirst<AccessNotHasTimestamp>()->Id, TimestampId::DisplayRatingPopup);
     EXPECT_TRUE(access->FindFirst<AccessHasTimestamp>());
     EXPECT_FALSE(access->FindFirst<AccessNewUser>());
+}
+
+TEST_F(AccessTests, Campaigns)
+{
+    bool inited = false;
+    Game::AbCampaigns->OnInited.Add([&](bool good) { inited = good; });
+    Res::TextFiles->Add("abcampaigns_settings", R"({"List": [
+        {"Id": 1, "Start": 1767225600, "Finish": 1767225601, "Enabled": true, "Access": {"Type": "True"}, "Groups": [{"Id": 2}]},
+        {"Id": 2, "Start": 1767225600, "Finish": 1767225601, "Enabled": true},
+        {"Id": 3, "Start": 1767225601, "Finish": 1767225602, "Enabled": true, "Access": {"Type": "True"}}]})");
+    Game::AbCampaigns->Init();
+    EXPECT_TRUE(inited);
+    EXPECT_TRUE(Game::AbCampaigns->GetSettings(1)->IsAvailable());
+    EXPECT_FALSE(Game::AbCampaigns->GetSettings(2)->IsAvailable());  // no condition
+    EXPECT_FALSE(Game::AbCampaigns->GetSettings(3)->IsAvailable());  // tomorrow
+    EXPECT_FALSE(Game::AbCampaigns->GetSettings(4));
+
+    Game::AbCampaigns->SetGroup(21, 2);
+    EXPECT_EQ(Game::AbCampaigns->GetStates().Dump(), R"({"21":{"group":2}})");
+    Game::AbCampaigns->ReadStates(Json::Parse(R"({"5": null, "6": {"group": 3}})"));
+    EXPECT_TRUE(Game::AbCampaigns->ExistsCampaign(5));
+    EXPECT_EQ(Game::AbCampaigns->GetGroup(6), 3);
 }
 
 // Every condition that any shipped file holds can be read.

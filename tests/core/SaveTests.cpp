@@ -11,6 +11,7 @@
 #include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Recording.h"
+#include "engine/Renderer.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
 #include "wealth/CoinsManager.h"
@@ -19,6 +20,7 @@
 #include "wealth/LivesManager.h"
 #include <chrono>
 #include <csignal>
+#include <fstream>
 #include <sys/resource.h>
 #include <thread>
 
@@ -213,6 +215,45 @@ TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager)
     EXPECT_TRUE(Files::Exists("game_save.broken.json"));
 }
 
+TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts)
+{
+    std::string copy = folder + "_shipped";
+    std::filesystem::copy(shipped, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
+    std::string broken = copy + "/settings/lives_settings.json";
+    std::filesystem::remove(broken);
+    std::ofstream(broken) << "{\n\"MaxCount\": 5,\n!\n}";
+    Files::SetFolders(copy, folder);
+    Play();
+    std::filesystem::remove_all(copy);
+    auto told = std::count_if(errors.begin(), errors.end(), [](const std::string& line) {
+        return line.find("lives_settings") != std::string::npos && line.find("line 3") != std::string::npos;
+    });
+    EXPECT_EQ(told, 1);
+    EXPECT_GT(Game::Coins->Count(), 0);
+}
+
+// Nothing that ships makes anybody complain, in neither language.
+TEST_F(SaveTests, ShippedFilesAreSound)
+{
+    Play();
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(SaveTests, TheBarNeverFallsBack)
+{
+    main.Start();
+    float widest = 0;
+    for (int i = 0; i < 600 && !Engine::Scene::Find("PrivacyPolicyPopup"); i++) {
+        Frame();
+        auto* bar = Engine::Scene::Find("Bar");
+        if (!bar) continue;
+        float width = bar->Get<Engine::SpriteRenderer>()->GetSize().x;
+        EXPECT_GE(width, widest);
+        widest = width;
+    }
+    EXPECT_NEAR(widest, 8, .01f);
+}
+
 TEST_F(SaveTests, RecordsCompare)
 {
     auto make = [](int levels, int sessions, int version) {
@@ -295,7 +336,7 @@ TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
 {
     GameServer server;
     UseServer(server);
-    GameServerConnection::Init({server.Url(), Json::Object()});
+    GameServerConnection::Init({server.Url(), Json::Object(), .1f});
     Game::ServerTime->Start();
     auto ask = [&](std::string id) {
         std::string answer;
@@ -317,10 +358,12 @@ TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
     server.saves["../x?y=/"] = "{}";
     EXPECT_EQ(ask("../x?y=/"), "{}");
     EXPECT_EQ(server.Requests().back().path, "game/..%2Fx%3Fy%3D%2F");
-    server.mood = GameServer::Mood::Broken;
-    std::size_t before = server.Requests().size();
-    EXPECT_EQ(ask("a"), "Not exists request result. Can not connect to server.");
-    EXPECT_EQ(server.Requests().size(), before + 2);
+    for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::Hanging}) {
+        server.mood = mood;
+        std::size_t before = server.Requests().size();
+        EXPECT_EQ(ask("a"), "Not exists request result. Can not connect to server.");
+        EXPECT_EQ(server.Requests().size(), before + 2);
+    }
     server.mood = GameServer::Mood::Lying;
     EXPECT_EQ(ask("a"), "Empty result of JSON");
     server.mood = GameServer::Mood::Well;

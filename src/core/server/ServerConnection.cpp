@@ -10,13 +10,12 @@ namespace Games {
 using Engine::Async, Engine::Json, Engine::WebRequest;
 
 namespace {
-// The game waits for its server while it starts, so two attempts have to end within ten seconds.
-constexpr float RequestTimeout = 4.5f, AttemptDelay = .5f;
+constexpr float AttemptDelay = .5f;
 constexpr int MaxAttempts = 2;
 }  // namespace
 
 ServerConnection::ServerConnection(const ServerConnectionConfig& config)
-    : serverUrl(config.ServerUrl), queryString(QueryUtils::MakeQueryString(config.UrlParams))
+    : serverUrl(config.ServerUrl), queryString(QueryUtils::MakeQueryString(config.UrlParams)), requestTimeout(config.RequestTimeout)
 {
 }
 
@@ -39,7 +38,7 @@ Async<std::optional<std::string>> ServerConnection::Send(RequestData data) const
 {
     WebRequest request(data.Method, MakeUrl(data));
     if (data.Method == WebRequest::Method::Post) request.SetForm(data.Params);
-    request.SetTimeout(RequestTimeout);
+    request.SetTimeout(requestTimeout);
     GameRequestSecurity::Sign(request, data.Timestamp);
     co_await request.Send();
     if (request.GetResult() == Engine::WebResult::Success) co_return request.TakeData();

@@ -10,6 +10,8 @@ namespace Games {
 struct ServerConnectionConfig {
     std::string ServerUrl;  // scheme and host
     Engine::Json UrlParams = Engine::Json::Object();  // added to every query
+    // The game waits for its server while it starts, so two attempts have to end within ten seconds.
+    float RequestTimeout = 4.5f;
 };
 
 /// Signed calls of one server, answered in JSON.
@@ -26,6 +28,7 @@ private:
     Engine::Async<std::optional<std::string>> Send(RequestData data) const;
 
     std::string serverUrl, queryString;
+    float requestTimeout;
 };
 
 }  // namespace Games
