@@ -186,7 +186,7 @@ TEST_F(BoardTest, ReadsALevel)
 
 TEST_F(BoardTest, LeavesOutFaultyRecords)
 {
-    Construct(R"({"Steps": "many", "Background": ["111111111111111111", "", "1", "", "", "", "", "", "", "", "", "", "111"],
+    Construct(R"({"Steps": "many", "Background": ["111111111111111111", 5, "1", "", "", "", "", "", "", "", "", "", "111"],
         "Items": [{"I": 0, "J": 0, "Type": "simplechip"}, {"I": 12, "J": 0, "Type": "SimpleChip"}, {"I": -1, "J": 99, "Type": "SimpleChip"},
                   {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
                   {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40}],

@@ -62,8 +62,18 @@ void FieldJson::Parse() {
 }
 
 void FieldJson::Describe(Engine::Fields& f) {
-    if (f.IsReading()) f("Version", Version);
-    f("Ver", Ver)("Steps", Steps)("Background", Background)("Items", Items)("Tasks", Tasks)("Lifts", Lifts)("Emitters", Emitters);
+    f("Ver", Ver)("Steps", Steps);
+    if (f.IsReading()) {
+        f("Version", Version);
+        // A row that is no text stays an empty row: the others must not move up.
+        std::vector<Engine::Json> rows;
+        f("Background", rows);
+        Background.clear();
+        for (const Engine::Json& row : rows) Background.push_back(row.Text());
+    } else {
+        f("Background", Background);
+    }
+    f("Items", Items)("Tasks", Tasks)("Lifts", Lifts)("Emitters", Emitters);
 }
 
 std::optional<FieldJson> FieldJson::Load(std::string_view text, std::string_view where) {
