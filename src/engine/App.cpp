@@ -1,4 +1,8 @@
 #include "engine/App.h"
+#include <chrono>
+#include <fstream>
+#include <random>
+#include <thread>
 #include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
@@ -10,10 +14,6 @@
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Window.h"
-#include <chrono>
-#include <fstream>
-#include <random>
-#include <thread>
 
 namespace Engine {
 
@@ -58,7 +58,8 @@ void Play() {
             continue;
         }
         // Showing the last picture has waited for the display. Where there is no such thing the clock sets the pace.
-        auto due = last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / loop->frameRate));
+        auto due =
+            last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / loop->frameRate));
         std::this_thread::sleep_until(due);
         auto now = Clock::now();
         App::Frame(std::chrono::duration<float>(now - last).count());
@@ -76,7 +77,8 @@ int App::Run(const AppOptions& options, const Game& game) {
     quitting = paused = false;
     if (!Window::Open()) return 1;
     // Without a folder of its own a driven game gets a new empty one.
-    Files::SetFolders(Files::ShippedFolder(), !options.data.empty() || options.driven ? options.data : PersistentHome());
+    Files::SetFolders(
+        Files::ShippedFolder(), !options.data.empty() || options.driven ? options.data : PersistentHome());
     if (options.driven) Time::Drive(options.utc);
     if (options.seeded || options.driven) Random::Seed(options.seed);
     Audio::Open(!options.headless && !options.driven, options.soundFile);

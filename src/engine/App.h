@@ -1,33 +1,34 @@
 #pragma once
-#include "engine/Call.h"
-#include "engine/Event.h"
-#include "engine/Math.h"
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include "engine/Call.h"
+#include "engine/Event.h"
+#include "engine/Math.h"
 
 namespace Engine {
 
 /// What the game hands to the engine, and how the engine was started.
 struct AppOptions {
     Vec2 size{1080, 1920};
-    bool headless = false;     // no window, no GL, no sound device: the whole game all the same
-    bool driven = false;       // frames only when the script lets time pass
-    std::string script;        // file, or "-" for standard input
+    bool headless = false;  // no window, no GL, no sound device: the whole game all the same
+    bool driven = false;    // frames only when the script lets time pass
+    std::string script;     // file, or "-" for standard input
     float frameRate = 60;
     std::int64_t utc = 1767225600;  // driven games start then
-    std::string data;          // persistent folder; a new empty one when driven without it
+    std::string data;               // persistent folder; a new empty one when driven without it
     std::string language;
-    std::string soundFile;     // records what is heard
-    std::string level;         // skips the load screen: a number or a file
-    std::string show;          // plays one template, clip or particle effect by itself
+    std::string soundFile;  // records what is heard
+    std::string level;      // skips the load screen: a number or a file
+    std::string show;       // plays one template, clip or particle effect by itself
     bool seeded = false;
     std::uint64_t seed = 0;
     /// False, with a message on stderr, when an argument is unknown.
     bool Read(int argc, char** argv);
 };
 
-/// The frame loop. A frame: finished requests and writes, pointer events, component updates, `update`, late updates, picture.
+/// The frame loop. A frame: finished requests and writes, pointer events, component updates, `update`, late updates,
+/// picture.
 class App {
 public:
     struct Game {

@@ -1,7 +1,7 @@
-#include "engine/App.h"
 #include <charconv>
 #include <cstdio>
 #include <cstring>
+#include "engine/App.h"
 
 namespace Engine {
 
@@ -14,7 +14,8 @@ template <class T> bool ReadNumber(std::string_view text, T& to) {
 bool ReadSize(std::string_view text, Vec2& to) {
     auto x = text.find('x');
     int width = 0, height = 0;
-    if (x == text.npos || !ReadNumber(text.substr(0, x), width) || !ReadNumber(text.substr(x + 1), height)) return false;
+    if (x == text.npos || !ReadNumber(text.substr(0, x), width) || !ReadNumber(text.substr(x + 1), height))
+        return false;
     to = {static_cast<float>(width), static_cast<float>(height)};
     return width >= 16 && height >= 16 && width <= 8192 && height <= 8192;
 }
@@ -28,26 +29,30 @@ struct Argument {
 constexpr Argument arguments[] = {
 #if GLINTMERE_DRIVE
     {"--drive", "FILE|-", "play by a script, a JSON object a line",
-     [](AppOptions& o, std::string_view v) { return o.driven = true, o.script = v, !v.empty(); }},
+        [](AppOptions& o, std::string_view v) { return o.driven = true, o.script = v, !v.empty(); }},
     {"--headless", nullptr, "with --drive: without pictures and sound",
-     [](AppOptions& o, std::string_view) { return o.headless = true; }},
+        [](AppOptions& o, std::string_view) { return o.headless = true; }},
     {"--fps", "60", "with --drive: frames in a second of game time",
-     [](AppOptions& o, std::string_view v) { return ReadNumber(v, o.frameRate) && o.frameRate >= 1 && o.frameRate <= 1000; }},
+        [](AppOptions& o, std::string_view v) {
+            return ReadNumber(v, o.frameRate) && o.frameRate >= 1 && o.frameRate <= 1000;
+        }},
     {"--seed", "N", "start of the random numbers",
-     [](AppOptions& o, std::string_view v) { return o.seeded = true, ReadNumber(v, o.seed); }},
+        [](AppOptions& o, std::string_view v) { return o.seeded = true, ReadNumber(v, o.seed); }},
     {"--time", "SECONDS", "with --drive: the device's clock, since 1970",
-     [](AppOptions& o, std::string_view v) { return ReadNumber(v, o.utc); }},
+        [](AppOptions& o, std::string_view v) { return ReadNumber(v, o.utc); }},
     {"--level", "N|FILE", "start with this level",
-     [](AppOptions& o, std::string_view v) { return o.level = v, !v.empty(); }},
+        [](AppOptions& o, std::string_view v) { return o.level = v, !v.empty(); }},
     {"--sound", "FILE.wav", "record what is heard",
-     [](AppOptions& o, std::string_view v) { return o.soundFile = v, !v.empty(); }},
+        [](AppOptions& o, std::string_view v) { return o.soundFile = v, !v.empty(); }},
     {"--show", "NAMES", "show templates, clips, particle effects or sprites by themselves: a,b,c",
-     [](AppOptions& o, std::string_view v) { return o.show = v, !v.empty(); }},
+        [](AppOptions& o, std::string_view v) { return o.show = v, !v.empty(); }},
 #endif
-    {"--size", "1080x1920", "size of the picture", [](AppOptions& o, std::string_view v) { return ReadSize(v, o.size); }},
-    {"--data", "DIR", "folder of the player's files", [](AppOptions& o, std::string_view v) { return o.data = v, !v.empty(); }},
+    {"--size", "1080x1920", "size of the picture",
+        [](AppOptions& o, std::string_view v) { return ReadSize(v, o.size); }},
+    {"--data", "DIR", "folder of the player's files",
+        [](AppOptions& o, std::string_view v) { return o.data = v, !v.empty(); }},
     {"--language", "ru|en", "instead of the device's",
-     [](AppOptions& o, std::string_view v) { return o.language = v, v.size() == 2; }},
+        [](AppOptions& o, std::string_view v) { return o.language = v, v.size() == 2; }},
 };
 
 void Explain() {

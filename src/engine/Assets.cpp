@@ -1,11 +1,11 @@
 #include "engine/Assets.h"
+#include <algorithm>
+#include <memory>
+#include <unordered_map>
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Texture.h"
-#include <algorithm>
-#include <memory>
-#include <unordered_map>
 
 namespace Engine {
 
@@ -33,11 +33,12 @@ Sprite ReadSprite(const Json& json, const Atlas& atlas) {
     if (page >= atlas.pages.size()) return {};
     s.texture = atlas.pages[page].get();
     auto width = static_cast<float>(s.texture->GetWidth()), height = static_cast<float>(s.texture->GetHeight());
-    s.uv = {json["X"].Float() / width, json["Y"].Float() / height, json["W"].Float() / width, json["H"].Float() / height};
+    s.uv = {
+        json["X"].Float() / width, json["Y"].Float() / height, json["W"].Float() / width, json["H"].Float() / height};
     s.size = {json["SourceWidth"].Float(), json["SourceHeight"].Float()};
     // The index counts from the top.
-    s.trimmed = {json["OffsetX"].Float(), s.size.y - json["OffsetY"].Float() - json["Height"].Float(), json["Width"].Float(),
-                 json["Height"].Float()};
+    s.trimmed = {json["OffsetX"].Float(), s.size.y - json["OffsetY"].Float() - json["Height"].Float(),
+        json["Width"].Float(), json["Height"].Float()};
     if (json.Has("Pivot")) s.pivot = {json["Pivot"][0].Float(), json["Pivot"][1].Float()};
     const Json& slices = json["Slices"];
     s.left = slices[0].Float(), s.top = slices[1].Float(), s.right = slices[2].Float(), s.bottom = slices[3].Float();
@@ -78,7 +79,8 @@ bool Sprites::LoadAtlas(std::string_view path) {
         if (alone && page->GetWidth() * page->GetHeight() > 1'000'000) page->SetLarge();
     }
     for (const Sprite& sprite : atlas->sprites)
-        if (!shelf->byName.emplace(sprite.name, &sprite).second) Log::Error("{0}: there is a sprite {1} already", path, sprite.name);
+        if (!shelf->byName.emplace(sprite.name, &sprite).second)
+            Log::Error("{0}: there is a sprite {1} already", path, sprite.name);
     shelf->atlases.emplace(std::move(key), std::move(atlas));
     return true;
 }

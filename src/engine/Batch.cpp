@@ -84,7 +84,8 @@ void Batch::PutClipped(const Quad4& quad, const Rect& clip) {
             Vertex& v = cut[kept++] = a;
             v.x = a.x + (b.x - a.x) * t, v.y = a.y + (b.y - a.y) * t;
             v.u = mix(a.u, b.u), v.v = mix(a.v, b.v), v.shine = mix(a.shine, b.shine);
-            v.red = mix(a.red, b.red), v.green = mix(a.green, b.green), v.blue = mix(a.blue, b.blue), v.alpha = mix(a.alpha, b.alpha);
+            v.red = mix(a.red, b.red), v.green = mix(a.green, b.green), v.blue = mix(a.blue, b.blue),
+            v.alpha = mix(a.alpha, b.alpha);
         }
         count = kept;
         std::copy(cut, cut + count, shape);
@@ -96,7 +97,8 @@ void Batch::PutClipped(const Quad4& quad, const Rect& clip) {
     for (int i = 1; i + 1 < count; i += 2) Put({{shape[0], shape[i], shape[i + 1], shape[std::min(i + 2, count - 1)]}});
 }
 
-void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart) {
+void Batch::Emit(
+    const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart) {
     Rect bounds = Bounds(c);
     if (!Touches(bounds, view)) return;
     bool whole = !isClipped;
@@ -157,33 +159,38 @@ void Batch::Quad(const Texture* texture, const Vec2 (&corners)[4], const Rect& u
 }
 
 void Batch::Quad(const Texture* texture, const Affine& m, const Rect& r, const Rect& uv, const Paint& paint) {
-    Emit(texture, {m * Vec2(r.x, r.y), m * Vec2(r.Right(), r.y), m * Vec2(r.Right(), r.Top()), m * Vec2(r.x, r.Top())}, uv, paint,
-         {0, 0, 1, 1});
+    Emit(texture, {m * Vec2(r.x, r.y), m * Vec2(r.Right(), r.y), m * Vec2(r.Right(), r.Top()), m * Vec2(r.x, r.Top())},
+        uv, paint, {0, 0, 1, 1});
 }
 
 void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Paint& paint) {
     constexpr float unit = 0.01f;
-    Rect r{(s.trimmed.x - s.pivot.x * s.size.x) * unit, (s.trimmed.y - s.pivot.y * s.size.y) * unit, s.trimmed.width * unit,
-           s.trimmed.height * unit};
+    Rect r{(s.trimmed.x - s.pivot.x * s.size.x) * unit, (s.trimmed.y - s.pivot.y * s.size.y) * unit,
+        s.trimmed.width * unit, s.trimmed.height * unit};
     Quad(s.texture, m, r, s.uv, paint);
 }
 
-void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Rect& over, DrawMode mode, float sliceScale, const Paint& paint) {
+void Batch::Sprite(
+    const Engine::Sprite& s, const Affine& m, const Rect& over, DrawMode mode, float sliceScale, const Paint& paint) {
     if (!(s.size.x > 0 && s.size.y > 0) || !(over.width > 0 && over.height > 0)) return;
-    // A piece between four lines of the untrimmed picture (fractions, from the lower left) over a part of the rectangle.
+    // A piece between four lines of the untrimmed picture (fractions, from the lower left) over a part of the
+    // rectangle.
     auto piece = [&](Rect part, Rect place) {
-        Rect pixels{s.trimmed.x / s.size.x, s.trimmed.y / s.size.y, s.trimmed.width / s.size.x, s.trimmed.height / s.size.y};
+        Rect pixels{
+            s.trimmed.x / s.size.x, s.trimmed.y / s.size.y, s.trimmed.width / s.size.x, s.trimmed.height / s.size.y};
         Rect seen = part.Intersect(pixels);
         if (!(seen.width > 0 && seen.height > 0)) return;
         Vec2 stretch{place.width / part.width, place.height / part.height};
         Rect r{place.x + (seen.x - part.x) * stretch.x, place.y + (seen.y - part.y) * stretch.y, seen.width * stretch.x,
-               seen.height * stretch.y};
+            seen.height * stretch.y};
         Rect uv{s.uv.x + (seen.x - pixels.x) / pixels.width * s.uv.width,
-                s.uv.y + (pixels.Top() - seen.Top()) / pixels.height * s.uv.height, seen.width / pixels.width * s.uv.width,
-                seen.height / pixels.height * s.uv.height};
-        Rect shine{(r.x - over.x) / over.width, (r.y - over.y) / over.height, r.width / over.width, r.height / over.height};
-        Emit(s.texture, {m * Vec2(r.x, r.y), m * Vec2(r.Right(), r.y), m * Vec2(r.Right(), r.Top()), m * Vec2(r.x, r.Top())}, uv,
-             paint, shine);
+            s.uv.y + (pixels.Top() - seen.Top()) / pixels.height * s.uv.height, seen.width / pixels.width * s.uv.width,
+            seen.height / pixels.height * s.uv.height};
+        Rect shine{
+            (r.x - over.x) / over.width, (r.y - over.y) / over.height, r.width / over.width, r.height / over.height};
+        Emit(s.texture,
+            {m * Vec2(r.x, r.y), m * Vec2(r.Right(), r.y), m * Vec2(r.Right(), r.Top()), m * Vec2(r.x, r.Top())}, uv,
+            paint, shine);
     };
 
     if (mode == DrawMode::Tiled) {
@@ -199,7 +206,8 @@ void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Rect& over, D
     if (mode == DrawMode::Simple || !s.HasSlices()) return piece({0, 0, 1, 1}, over);
 
     // Edges keep their size until they don't fit any more, then shrink together.
-    float fit = std::min({sliceScale, over.width / std::max(1.f, s.left + s.right), over.height / std::max(1.f, s.top + s.bottom)});
+    float fit = std::min(
+        {sliceScale, over.width / std::max(1.f, s.left + s.right), over.height / std::max(1.f, s.top + s.bottom)});
     float fromX[4] = {0, s.left / s.size.x, 1 - s.right / s.size.x, 1};
     float fromY[4] = {0, s.bottom / s.size.y, 1 - s.top / s.size.y, 1};
     float toX[4] = {over.x, over.x + s.left * fit, over.Right() - s.right * fit, over.Right()};
@@ -208,11 +216,13 @@ void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Rect& over, D
         for (int x = 0; x < 3; x++) {
             Rect part{fromX[x], fromY[y], fromX[x + 1] - fromX[x], fromY[y + 1] - fromY[y]};
             Rect place{toX[x], toY[y], toX[x + 1] - toX[x], toY[y + 1] - toY[y]};
-            if (part.width > 1e-5f && part.height > 1e-5f && place.width > 1e-5f && place.height > 1e-5f) piece(part, place);
+            if (part.width > 1e-5f && part.height > 1e-5f && place.width > 1e-5f && place.height > 1e-5f)
+                piece(part, place);
         }
 }
 
-void Batch::Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles, const Paint& paint) {
+void Batch::Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles,
+    const Paint& paint) {
     Vertex common{};
     common.highlight = Byte(paint.look.highlight);
     common.grayscale = Byte(paint.look.grayscale);

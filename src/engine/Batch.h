@@ -1,9 +1,9 @@
 #pragma once
-#include "engine/Renderer.h"
-#include "engine/Texture.h"
 #include <cstdint>
 #include <span>
 #include <vector>
+#include "engine/Renderer.h"
+#include "engine/Texture.h"
 
 namespace Engine {
 
@@ -27,8 +27,10 @@ class Batch {
 public:
     /// A sprite with its pivot at the origin of `toWorld`, 100 pixels to a unit of it.
     void Sprite(const Engine::Sprite& sprite, const Affine& toWorld, const Paint& paint);
-    /// A sprite stretched over a rectangle (its untrimmed size). Sliced keeps the edges, `sliceScale` units of `toWorld` a pixel.
-    void Sprite(const Engine::Sprite& sprite, const Affine& toWorld, const Rect& over, DrawMode mode, float sliceScale, const Paint& paint);
+    /// A sprite stretched over a rectangle (its untrimmed size). Sliced keeps the edges, `sliceScale` units of
+    /// `toWorld` a pixel.
+    void Sprite(const Engine::Sprite& sprite, const Affine& toWorld, const Rect& over, DrawMode mode, float sliceScale,
+        const Paint& paint);
     /// Part of a page over a rectangle. `uv` is in fractions of the page, y downwards from its top, as in a sprite.
     /// Without a texture: plain colour.
     void Quad(const Texture* texture, const Affine& toWorld, const Rect& over, const Rect& uv, const Paint& paint);
@@ -41,7 +43,8 @@ public:
         Color color;  // multiplies the paint's
     };
     /// Any shape: three points a triangle.
-    void Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles, const Paint& paint);
+    void Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles,
+        const Paint& paint);
 
     /// The part of the world in the picture; what lies outside is dropped anyway.
     const Rect& GetView() const { return view; }
@@ -87,7 +90,8 @@ private:
     void Begin(const Rect& view, float pixelsPerUnit);
     void SetWay(Way to, int reference = 0);
     int PageOf(const Texture* texture);
-    void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint, const Rect& shinePart);
+    void Emit(
+        const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint, const Rect& shinePart);
     void Put(const Quad4& quad);
     void PutClipped(const Quad4& quad, const Rect& clip);
 

@@ -95,7 +95,8 @@ DrawScope* DrawList::FindScope(Lists& l, const SceneObject* object) {
             own.parent = spriteEntry;
             own.byTree = !scope->HoldsSprites();
             entry = static_cast<int>(l.entries.size());
-            l.items.push_back({spriteEntry, KeyOf(l, spriteEntry, own.layer, own.order, *object), entry, nullptr, nullptr});
+            l.items.push_back(
+                {spriteEntry, KeyOf(l, spriteEntry, own.layer, own.order, *object), entry, nullptr, nullptr});
             l.entries.push_back(own);
             if (scope->HoldsSprites()) spriteEntry = entry;
         }
@@ -216,7 +217,8 @@ void DrawList::DrawMasks(Lists& l) {
     float alpha = std::exchange(l.batch.alpha, 1);
     bool clipped = std::exchange(l.batch.isClipped, false);
     for (const Mask* mask : l.covering) {
-        if (const Sprite* sprite = mask->mask->sprite) l.batch.Sprite(*sprite, mask->mask->GetTransform().ToWorld(), Color());
+        if (const Sprite* sprite = mask->mask->sprite)
+            l.batch.Sprite(*sprite, mask->mask->GetTransform().ToWorld(), Color());
         else l.batch.Quad(nullptr, Affine(), mask->rect, Rect(), Color());
     }
     l.batch.alpha = alpha, l.batch.isClipped = clipped;
@@ -228,7 +230,8 @@ bool DrawList::ShowInMasks(Lists& l, const DrawScope::Effect& effect) {
         batch.SetWay(Batch::Way::Paint);
         batch.isClipped = true;
         batch.clips.clear();
-        for (const Mask* mask : l.covering) AddApart(batch.clips, effect.clips ? mask->rect.Intersect(effect.clip) : mask->rect);
+        for (const Mask* mask : l.covering)
+            AddApart(batch.clips, effect.clips ? mask->rect.Intersect(effect.clip) : mask->rect);
         return !batch.clips.empty();
     }
     if (l.covering != l.inStencil) {

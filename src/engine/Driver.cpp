@@ -1,4 +1,10 @@
 #include "engine/Driver.h"
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <thread>
 #include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
@@ -7,12 +13,6 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
-#include <chrono>
-#include <cstdio>
-#include <fstream>
-#include <iostream>
-#include <map>
-#include <thread>
 
 namespace Engine {
 
@@ -27,7 +27,9 @@ struct Words {
 };
 Static<Words> words;
 
-template <class... A> Json Fault(std::string_view text, const A&... a) { return Json::Object().Set("error", Format(text, a...)); }
+template <class... A> Json Fault(std::string_view text, const A&... a) {
+    return Json::Object().Set("error", Format(text, a...));
+}
 
 float FrameLength() { return 1 / App::Options().frameRate; }
 
@@ -91,7 +93,8 @@ Json ReadPlace(const Json& line, Vec2& pixels) {
     } else {
         return Fault("tell where: \"at\", \"cell\" or \"on\"");
     }
-    if (!Rect{0, 0, screen.x, screen.y}.Contains(pixels)) return Fault("{0},{1} lies outside of the picture", pixels.x, pixels.y);
+    if (!Rect{0, 0, screen.x, screen.y}.Contains(pixels))
+        return Fault("{0},{1} lies outside of the picture", pixels.x, pixels.y);
     return {};
 }
 
@@ -120,7 +123,8 @@ Json Until(const Json& line) {
         Frame();
         // A condition comes with what it is about, a board for one.
         auto condition = words->conditions.find(is.substr(0, colon));
-        if (condition != words->conditions.end() && condition->second(rest)) return Json::Object().Set("seconds", std::round(i * FrameLength() * 1000.0) / 1000);
+        if (condition != words->conditions.end() && condition->second(rest))
+            return Json::Object().Set("seconds", std::round(i * FrameLength() * 1000.0) / 1000);
     }
     if (!words->conditions.contains(is.substr(0, colon))) return Fault("unknown condition {0}", is);
     return Fault("not {0} after {1} s", is, frames * FrameLength());
@@ -265,7 +269,9 @@ Json Do(const std::string& text) {
 
 }  // namespace
 
-void Driver::AddState(std::string_view name, Call<Json()> state) { words->states.insert_or_assign(std::string(name), std::move(state)); }
+void Driver::AddState(std::string_view name, Call<Json()> state) {
+    words->states.insert_or_assign(std::string(name), std::move(state));
+}
 void Driver::AddCondition(std::string_view name, Call<bool(std::string_view)> condition) {
     words->conditions.insert_or_assign(std::string(name), std::move(condition));
 }

@@ -1,18 +1,18 @@
 #include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/Static.h"
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
 #include <algorithm>
 #include <condition_variable>
 #include <cstdio>
 #include <cstring>
 #include <deque>
-#include <fcntl.h>
 #include <filesystem>
 #include <memory>
 #include <mutex>
-#include <sys/stat.h>
 #include <thread>
-#include <unistd.h>
+#include "engine/Log.h"
+#include "engine/Static.h"
 
 namespace Engine {
 
@@ -198,7 +198,8 @@ bool Files::HasShipped(std::string_view path) {
 static std::vector<std::string> ListBelow(const std::string& root, std::string_view ending) {
     std::vector<std::string> names;
     std::error_code error;
-    for (auto i = fs::recursive_directory_iterator(root, error); !error && i != fs::recursive_directory_iterator(); i.increment(error)) {
+    for (auto i = fs::recursive_directory_iterator(root, error); !error && i != fs::recursive_directory_iterator();
+         i.increment(error)) {
         std::string path = i->path().string().substr(root.size() + 1);
         if (path.ends_with(ending) && i->is_regular_file(error)) names.push_back(path);
     }

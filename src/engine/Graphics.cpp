@@ -1,9 +1,9 @@
 #include "engine/Graphics.h"
-#include "engine/Batch.h"
-#include "engine/Log.h"
 #include <GLES3/gl3.h>
 #include <cstddef>
 #include <cstring>
+#include "engine/Batch.h"
+#include "engine/Log.h"
 
 namespace Engine {
 
@@ -115,7 +115,10 @@ const Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
     Program& program = card.programs[static_cast<int>(use)][size];
     if (program.id) return program;
-    std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) + (use == ShaderUse::Cut ? "\n#define CUT" : use == ShaderUse::Holed ? "\n#define HOLED" : "");
+    std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) +
+                       (use == ShaderUse::Cut        ? "\n#define CUT"
+                           : use == ShaderUse::Holed ? "\n#define HOLED"
+                                                     : "");
     GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode), fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
     program.id = glCreateProgram();
     glAttachShader(program.id, vertex);
@@ -189,7 +192,8 @@ void Graphics::Use(const Texture& shown, int unit) {
             Log::Error("A page of sprites can't be read");
         }
     }
-    // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page allows.
+    // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page
+    // allows.
     bool isNew = !texture.id, shrinks = !distances && card.height < 1500;
     if (isNew) glGenTextures(1, &texture.id);
     glBindTexture(GL_TEXTURE_2D, texture.id);
@@ -200,13 +204,15 @@ void Graphics::Use(const Texture& shown, int unit) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        if (texture.pixels.empty()) texture.pixels.resize(static_cast<std::size_t>(texture.width) * texture.height * (distances ? 1 : 4));
-        glTexImage2D(GL_TEXTURE_2D, 0, distances ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format, GL_UNSIGNED_BYTE,
-                     texture.pixels.data());
+        if (texture.pixels.empty())
+            texture.pixels.resize(static_cast<std::size_t>(texture.width) * texture.height * (distances ? 1 : 4));
+        glTexImage2D(GL_TEXTURE_2D, 0, distances ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format,
+            GL_UNSIGNED_BYTE, texture.pixels.data());
     } else if (texture.changedTo) {
         std::size_t line = static_cast<std::size_t>(texture.width) * (distances ? 1 : 4);
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width, texture.changedTo - texture.changedFrom, format,
-                        GL_UNSIGNED_BYTE, texture.pixels.data() + line * texture.changedFrom);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width,
+            texture.changedTo - texture.changedFrom, format, GL_UNSIGNED_BYTE,
+            texture.pixels.data() + line * texture.changedFrom);
     }
     if (shrinks && (isNew || texture.changedTo)) glGenerateMipmap(GL_TEXTURE_2D);
     texture.changedFrom = texture.changedTo = 0;
@@ -243,7 +249,8 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glEnable(GL_BLEND);
     glBindVertexArray(card.array);
     glBindBuffer(GL_ARRAY_BUFFER, card.vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.quads.size() * sizeof(Batch::Quad4)), batch.quads.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.quads.size() * sizeof(Batch::Quad4)),
+        batch.quads.data(), GL_STREAM_DRAW);
 
     // All at the same time, each on a core of its own.
     for (const Batch::Step& step : batch.steps)
@@ -257,10 +264,13 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         if (!step.quads) continue;
         for (int i = 0; i < step.pages; i++)
             if (bound[i] != step.page[i]) Use(*(bound[i] = step.page[i]), i);
-        const Program& program = Choose(step.pages, step.way == Way::Stencil ? ShaderUse::Cut : step.way == Way::Holed ? ShaderUse::Holed : ShaderUse::Paint);
+        const Program& program = Choose(step.pages, step.way == Way::Stencil ? ShaderUse::Cut
+                                                    : step.way == Way::Holed ? ShaderUse::Holed
+                                                                             : ShaderUse::Paint);
         if (used != program.id) {
             glUseProgram(used = program.id);
-            glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
+            glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1,
+                -2 * view.y / view.height - 1);
         }
         Prepare(step.way, step.reference);
         hasHoles |= step.way == Way::Holed;
@@ -268,7 +278,8 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
             using V = Batch::Vertex;
             std::size_t start = static_cast<std::size_t>(step.firstQuad + first) * sizeof(Batch::Quad4);
             auto attribute = [&](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
-                glVertexAttribPointer(index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
+                glVertexAttribPointer(
+                    index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
             };
             attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(V, x));
             attribute(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(V, u));

@@ -3,7 +3,8 @@
 
 namespace Engine {
 
-/// The graphics card. Everything is drawn into a picture of its own first, so that it is the same with and without a display.
+/// The graphics card. Everything is drawn into a picture of its own first, so that it is the same with and without a
+/// display.
 class Graphics {
 public:
     /// Needs a current GL context. False, with a log line, when the card can't do it.

@@ -1,6 +1,6 @@
 #include "engine/Input.h"
-#include "engine/Static.h"
 #include <array>
+#include "engine/Static.h"
 
 namespace Engine {
 
@@ -55,7 +55,8 @@ void Input::PushKey(Key key, bool down) { hands->comingKeys.push_back({key, down
 
 void Input::BeginFrame() {
     auto& [touches, coming, comingKeys, held, released] = *hands;
-    std::erase_if(touches, [](const Touch& t) { return t.phase == TouchPhase::Ended || t.phase == TouchPhase::Canceled; });
+    std::erase_if(
+        touches, [](const Touch& t) { return t.phase == TouchPhase::Ended || t.phase == TouchPhase::Canceled; });
     for (Touch& t : touches) t.phase = TouchPhase::Stationary;
 
     std::size_t left = 0;

@@ -1,9 +1,9 @@
 #include "engine/Picture.h"
+#include <jpeglib.h>
+#include <png.h>
 #include <csetjmp>
 #include <cstdio>
 #include <cstring>
-#include <jpeglib.h>
-#include <png.h>
 
 namespace Engine {
 
@@ -27,7 +27,8 @@ bool ReadJpeg(std::string_view data, int largest, Picture& picture) {
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(data.data()), data.size());
     jpeg_read_header(&jpeg, TRUE);
-    if (jpeg.image_width > static_cast<unsigned>(largest) || jpeg.image_height > static_cast<unsigned>(largest)) errors.error_exit(reinterpret_cast<j_common_ptr>(&jpeg));
+    if (jpeg.image_width > static_cast<unsigned>(largest) || jpeg.image_height > static_cast<unsigned>(largest))
+        errors.error_exit(reinterpret_cast<j_common_ptr>(&jpeg));
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
     picture.width = static_cast<int>(jpeg.output_width), picture.height = static_cast<int>(jpeg.output_height);
@@ -61,7 +62,8 @@ Picture Picture::Read(std::string_view data, bool isPremultiplied, int largest) 
     if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return picture;
     if (!isPremultiplied)
         for (std::size_t i = 0; i < pixels.size(); i += 4)
-            for (std::size_t j = i; j < i + 3; j++) pixels[j] = static_cast<std::uint8_t>((pixels[j] * pixels[i + 3] + 127) / 255);
+            for (std::size_t j = i; j < i + 3; j++)
+                pixels[j] = static_cast<std::uint8_t>((pixels[j] * pixels[i + 3] + 127) / 255);
     return {width, height, std::move(pixels)};
 }
 
@@ -80,7 +82,7 @@ std::string Picture::ToPng() const {
         },
         nullptr);
     png_set_IHDR(png, info, static_cast<png_uint_32>(width), static_cast<png_uint_32>(height), 8, PNG_COLOR_TYPE_RGB,
-                 PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+        PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_compression_level(png, 1);
     png_set_filter(png, 0, PNG_FILTER_SUB);
     png_write_info(png, info);

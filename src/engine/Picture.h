@@ -11,7 +11,8 @@ struct Picture {
     int width = 0, height = 0;
     std::vector<std::uint8_t> pixels;
 
-    /// Empty when the data is no sound PNG or JPEG, or is larger than `largest` in a direction. Shipped pages are stored premultiplied.
+    /// Empty when the data is no sound PNG or JPEG, or is larger than `largest` in a direction. Shipped pages are
+    /// stored premultiplied.
     static Picture Read(std::string_view data, bool isPremultiplied = false, int largest = 8192);
     /// Opaque, quick to write.
     std::string ToPng() const;

@@ -20,8 +20,9 @@ struct Look {
 
 /// Base of everything that is drawn: sprites, images, texts, clips, particles.
 ///
-/// What is drawn later lies on top. The scene is sorted by layer, order, z (smaller is nearer) and tree order. A canvas or a
-/// sorting group is one entry among its neighbours and sorts inside itself; inside a canvas images and texts go in tree order.
+/// What is drawn later lies on top. The scene is sorted by layer, order, z (smaller is nearer) and tree order. A canvas
+/// or a sorting group is one entry among its neighbours and sorts inside itself; inside a canvas images and texts go in
+/// tree order.
 class Renderer : public Component {
 public:
     SortingLayer GetLayer() const { return layer; }

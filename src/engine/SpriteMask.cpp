@@ -13,7 +13,9 @@ void SpriteMask::SetSprite(const Sprite* to) {
     spriteName = to ? to->name : std::string();
 }
 void SpriteMask::SetSize(Vec2 to) { size = to; }
-void SpriteMask::SetRange(SortingLayer newLayer, int newFrom, int newTo) { layer = newLayer, from = newFrom, to = newTo; }
+void SpriteMask::SetRange(SortingLayer newLayer, int newFrom, int newTo) {
+    layer = newLayer, from = newFrom, to = newTo;
+}
 
 void SpriteMask::Describe(Fields& f) {
     f("Sprite", spriteName)("Size", size)("Layer", layer)("From", from)("To", to);

@@ -65,7 +65,8 @@ void SpriteRenderer::Draw(Batch& batch) {
         batch.Sprite(*sprite, toWorld, paint);
     } else {
         Vec2 full = GetSize();
-        batch.Sprite(*sprite, toWorld, {-sprite->pivot.x * full.x, -sprite->pivot.y * full.y, full.x, full.y}, mode, 0.01f, paint);
+        batch.Sprite(*sprite, toWorld, {-sprite->pivot.x * full.x, -sprite->pivot.y * full.y, full.x, full.y}, mode,
+            0.01f, paint);
     }
 }
 

@@ -1,14 +1,15 @@
 #include "engine/Texture.h"
+#include <cstring>
+#include <fstream>
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Log.h"
-#include <cstring>
-#include <fstream>
 
 namespace Engine {
 
-Texture::Texture(int width, int height, Kind kind, float spread) : width(width), height(height), kind(kind), spread(spread) {}
+Texture::Texture(int width, int height, Kind kind, float spread)
+    : width(width), height(height), kind(kind), spread(spread) {}
 
 Texture::~Texture() {
     if (id) Graphics::Forget(*this);
@@ -33,7 +34,8 @@ std::unique_ptr<Texture> Texture::Load(const std::string& path) {
 
 void Texture::StartReading() {
     if (file.empty()) return;
-    coming = std::async(std::launch::async, [path = std::exchange(file, {})] { return Picture::Read(Files::ReadShipped(path).value_or(""), true); });
+    coming = std::async(std::launch::async,
+        [path = std::exchange(file, {})] { return Picture::Read(Files::ReadShipped(path).value_or(""), true); });
 }
 
 void Texture::Write(int x, int y, int columns, int rows, const std::uint8_t* data) {

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Picture.h"
 #include <future>
+#include "engine/Picture.h"
 
 namespace Engine {
 
@@ -36,7 +36,7 @@ private:
     float spread;
     std::vector<std::uint8_t> pixels;
     int changedFrom = 0, changedTo = 0;  // rows that the card doesn't have yet
-    std::string file;  // to be read
+    std::string file;                    // to be read
     std::future<Picture> coming;
     bool large = false;
     unsigned id = 0;  // the card's

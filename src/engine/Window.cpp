@@ -1,14 +1,14 @@
 #include "engine/Window.h"
+#include <SDL.h>
+#include <array>
+#include <cstdio>
+#include <cstring>
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/DrawList.h"
 #include "engine/Graphics.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
-#include <SDL.h>
-#include <array>
-#include <cstdio>
-#include <cstring>
 
 namespace Engine {
 
@@ -26,8 +26,8 @@ bool Create(Vec2 size, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
-                                    static_cast<int>(size.y), SDL_WINDOW_OPENGL | flags);
+    shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+        static_cast<int>(size.x), static_cast<int>(size.y), SDL_WINDOW_OPENGL | flags);
     if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
     if (!shown.context) {
         std::fprintf(stderr, "Glintmere needs OpenGL ES 3: %s\n", SDL_GetError());
@@ -83,9 +83,15 @@ void Take(const SDL_Event& event) {
             App::SetPaused(true);  // what is saved on a pause is saved
             App::Quit();
             break;
-        case SDL_APP_LOWMEMORY: App::OnLowMemory()(); break;
-        case SDL_APP_WILLENTERBACKGROUND: App::SetPaused(true); break;
-        case SDL_APP_DIDENTERFOREGROUND: App::SetPaused(false); break;
+        case SDL_APP_LOWMEMORY:
+            App::OnLowMemory()();
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            App::SetPaused(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            App::SetPaused(false);
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) App::SetPaused(true);
@@ -95,20 +101,28 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
                 Input::Push({0, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                             ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+                    ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
             break;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK)
-                Input::Push({0, TouchPhase::Moved, ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
+                Input::Push({0, TouchPhase::Moved,
+                    ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
             break;
-        case SDL_FINGERDOWN: TakeFinger(event.tfinger, TouchPhase::Began); break;
-        case SDL_FINGERMOTION: TakeFinger(event.tfinger, TouchPhase::Moved); break;
-        case SDL_FINGERUP: TakeFinger(event.tfinger, TouchPhase::Ended); break;
+        case SDL_FINGERDOWN:
+            TakeFinger(event.tfinger, TouchPhase::Began);
+            break;
+        case SDL_FINGERMOTION:
+            TakeFinger(event.tfinger, TouchPhase::Moved);
+            break;
+        case SDL_FINGERUP:
+            TakeFinger(event.tfinger, TouchPhase::Ended);
+            break;
         case SDL_KEYDOWN:
         case SDL_KEYUP: {
             SDL_Keycode code = event.key.keysym.sym;
             Key key = code == SDLK_ESCAPE || code == SDLK_AC_BACK ? Key::Back
-                      : code == SDLK_LCTRL || code == SDLK_RCTRL ? Key::Control : Key::Other;
+                      : code == SDLK_LCTRL || code == SDLK_RCTRL  ? Key::Control
+                                                                  : Key::Other;
             Input::PushKey(key, event.type == SDL_KEYDOWN);
             break;
         }

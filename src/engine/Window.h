@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Picture.h"
 #include <string>
+#include "engine/Picture.h"
 
 namespace Engine {
 

@@ -1,9 +1,12 @@
+#include <gtest/gtest.h>
 #include "DrawnBoard.h"
+#include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
+#include "engine/DrawList.h"
+#include "engine/Graphics.h"
 #include "engine/Window.h"
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
@@ -31,7 +34,8 @@ Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) 
 }
 
 std::string At(const Picture& picture, float x, float y) {
-    int column = static_cast<int>(std::lround(picture.width / 2 + x * 10)), row = static_cast<int>(std::lround(picture.height / 2 - y * 10));
+    int column = static_cast<int>(std::lround(picture.width / 2 + x * 10)),
+        row = static_cast<int>(std::lround(picture.height / 2 - y * 10));
     const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(row) * picture.width + column) * 4];
     std::string name;
     for (int i = 0; i < 3; i++) name += p[i] > 250 ? "RGB"[i] : p[i] > 100 ? "rgb"[i] : '-';
@@ -171,11 +175,34 @@ TEST(Draw, ABoardLooksRight) {
     Picture picture = Draw([] { DrawnBoard(); }, {540, 960}, 9.6f);
     auto color = [&](int row, int column) {
         Vec2 place = DrawnBoard::At(row, column);
-        const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(480 - place.y * 50) * 540 + static_cast<std::size_t>(270 + place.x * 50)) * 4];
+        const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(480 - place.y * 50) * 540 +
+                                                    static_cast<std::size_t>(270 + place.x * 50)) *
+                                                4];
         return p[0] > p[1] && p[0] > p[2] ? (p[1] > p[0] / 2 ? "yellow" : "red") : p[1] > p[2] ? "green" : "blue";
     };
     EXPECT_STREQ(color(0, 1), "red");
     EXPECT_STREQ(color(0, 2), "yellow");
     EXPECT_STREQ(color(0, 3), "green");
     EXPECT_STREQ(color(0, 4), "blue");
+}
+
+TEST(Draw, AFullBoardTakesFewCallsAndNoMemory) {
+    int draws = 0;
+    std::int64_t allocations = 0;
+    Draw([&] {
+        DrawnBoard board;
+        for (int i = 0; i < 400; i++)
+            board.Put(i % 2 ? "btn_green" : "bonus_sun", DrawnBoard::At(i % 9, i / 45), 100 + i % 3, 0.3f);
+        for (int frame = 0; frame < 5; frame++) {
+            for (SpriteRenderer* chip : board.chips) chip->GetTransform().SetLocalRotation(frame * 10.f);
+            if (frame == 2) allocations = CountAllocations();
+            DrawList::Collect(Camera::GetView(), 100);
+        }
+        allocations = CountAllocations() - allocations;
+        Window::Shoot();
+        draws = Graphics::CountDraws();
+    });
+    EXPECT_GT(draws, 0);
+    EXPECT_LE(draws, 25);
+    EXPECT_EQ(allocations, 0);
 }

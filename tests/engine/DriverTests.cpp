@@ -1,3 +1,5 @@
+#include <gtest/gtest.h>
+#include <fstream>
 #include "engine/App.h"
 #include "engine/Driver.h"
 #include "engine/Input.h"
@@ -5,8 +7,6 @@
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
-#include <fstream>
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
@@ -49,9 +49,10 @@ TEST_F(DriverTests, WordsPlayAsFingersDo) {
 }
 
 TEST_F(DriverTests, FaultsAreTold) {
-    for (const char* line : {"{", "[]", R"({"do":"dance"})", R"({"do":"tap"})", R"({"do":"tap","on":"Nobody"})", R"({"do":"tap","cell":[1,2]})",
-                             R"({"do":"tap","at":[-5,0]})", R"({"do":"until","is":"never"})", R"({"do":"state","of":"mind"})",
-                             R"({"do":"touch","phase":"sideways","at":[1,1]})", R"({"do":"key","key":"any"})", R"({"do":"screenshot"})"})
+    for (const char* line : {"{", "[]", R"({"do":"dance"})", R"({"do":"tap"})", R"({"do":"tap","on":"Nobody"})",
+             R"({"do":"tap","cell":[1,2]})", R"({"do":"tap","at":[-5,0]})", R"({"do":"until","is":"never"})",
+             R"({"do":"state","of":"mind"})", R"({"do":"touch","phase":"sideways","at":[1,1]})",
+             R"({"do":"key","key":"any"})", R"({"do":"screenshot"})"})
         EXPECT_TRUE(Driver::Do(line).Has("error")) << line;
     Driver::AddCondition("never", [](std::string_view) { return false; });
     EXPECT_TRUE(Driver::Do(R"({"do":"until","is":"never","seconds":0.1})").Has("error"));
@@ -73,7 +74,8 @@ TEST_F(DriverTests, AScriptTellsByItsStatusWhetherAllWentWell) {
     EXPECT_EQ(run("{\"do\":\"quit\"}\n{\"do\":\"wait\"}\n"), "0{\"ok\":true}\n");
 
     Log::SetPrinted(LogLevel::Error);
-    EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n", {.update = [] { throw std::runtime_error("broken"); }}), "1{\"ok\":true}\n");
+    EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n", {.update = [] { throw std::runtime_error("broken"); }}),
+        "1{\"ok\":true}\n");
     Log::SetPrinted(LogLevel::Info);
 }
 
@@ -100,13 +102,15 @@ TEST(AppOptions, AreReadOrExplained) {
         return good;
     };
     AppOptions options;
-    EXPECT_TRUE(read({"--drive", "-", "--headless", "--size", "540x960", "--seed", "7", "--time", "5", "--fps", "30"}, options));
+    EXPECT_TRUE(read(
+        {"--drive", "-", "--headless", "--size", "540x960", "--seed", "7", "--time", "5", "--fps", "30"}, options));
     EXPECT_TRUE(options.driven && options.headless && options.seeded);
     EXPECT_EQ(options.size, Vec2(540, 960));
     EXPECT_EQ(options.seed, 7u);
     EXPECT_EQ(options.utc, 5);
     EXPECT_EQ(options.frameRate, 30);
-    for (std::vector<const char*> wrong : {std::vector{"--sise", "1"}, {"--size", "1080"}, {"--size", "0x0"}, {"--size"}, {"--seed", "x"}, {"--fps", "0"}})
+    for (std::vector<const char*> wrong : {std::vector{"--sise", "1"}, {"--size", "1080"}, {"--size", "0x0"},
+             {"--size"}, {"--seed", "x"}, {"--fps", "0"}})
         EXPECT_FALSE(read(wrong, options)) << wrong[0];
 }
 

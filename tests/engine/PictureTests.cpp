@@ -1,9 +1,9 @@
+#include <gtest/gtest.h>
+#include <jpeglib.h>
+#include <cstdio>
 #include "engine/Assets.h"
 #include "engine/Picture.h"
 #include "engine/Static.h"
-#include <cstdio>
-#include <gtest/gtest.h>
-#include <jpeglib.h>
 
 using namespace Engine;
 
@@ -38,7 +38,8 @@ TEST(Pictures, AreReadWholeOrNotAtAll) {
         ASSERT_EQ(read.height, 2);
         EXPECT_EQ(read.pixels[20], 200);
         EXPECT_EQ(read.pixels[23], 255);
-        for (std::size_t size = 0; size + 12 < data.size(); size += 7) EXPECT_TRUE(Picture::Read(data.substr(0, size)).IsEmpty()) << size;
+        for (std::size_t size = 0; size + 12 < data.size(); size += 7)
+            EXPECT_TRUE(Picture::Read(data.substr(0, size)).IsEmpty()) << size;
         EXPECT_TRUE(Picture::Read(data, false, 2).IsEmpty());
     }
     EXPECT_TRUE(Picture::Read("no picture").IsEmpty());

@@ -1,6 +1,6 @@
+#include <gtest/gtest.h>
 #include "engine/Input.h"
 #include "engine/Static.h"
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
@@ -10,7 +10,8 @@ namespace {
 std::string Next() {
     Input::BeginFrame();
     std::string text;
-    for (const Touch& t : Input::GetTouches()) text += (text.empty() ? "" : " ") + std::to_string(t.finger) + "BMSEC"[static_cast<int>(t.phase)];
+    for (const Touch& t : Input::GetTouches())
+        text += (text.empty() ? "" : " ") + std::to_string(t.finger) + "BMSEC"[static_cast<int>(t.phase)];
     return text;
 }
 

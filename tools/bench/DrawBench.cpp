@@ -1,3 +1,4 @@
+#include <benchmark/benchmark.h>
 #include "../../tests/engine/DrawnBoard.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
@@ -6,7 +7,6 @@
 #include "engine/Graphics.h"
 #include "engine/Static.h"
 #include "engine/Window.h"
-#include <benchmark/benchmark.h>
 
 namespace Engine {
 namespace {
@@ -49,7 +49,8 @@ void Vertices(benchmark::State& state) {
             DrawList::Collect(Camera::GetView(), 100);
         }
         // The loop itself asks for a little when it begins.
-        if (CountAllocations() - allocations > state.iterations() / 10 + 50) state.SkipWithError("a frame allocated memory");
+        if (CountAllocations() - allocations > state.iterations() / 10 + 50)
+            state.SkipWithError("a frame allocated memory");
         Window::Shoot();
         state.counters["draw_calls"] = Graphics::CountDraws();
     });

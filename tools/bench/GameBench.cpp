@@ -1,11 +1,11 @@
+#include <benchmark/benchmark.h>
+#include <algorithm>
+#include <chrono>
 #include "core/Main.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Driver.h"
 #include "engine/Log.h"
-#include <algorithm>
-#include <benchmark/benchmark.h>
-#include <chrono>
 
 namespace Games {
 namespace {
@@ -24,7 +24,10 @@ void Run(const char* level, Engine::Call<void()> play) {
         play();
     };
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
-    Engine::App::Run(options, {.start = start, .update = {&main, &Main::Update}, .stop = {&main, &Main::Stop}, .pause = {&main, &Main::Pause}});
+    Engine::App::Run(options, {.start = start,
+                                  .update = {&main, &Main::Update},
+                                  .stop = {&main, &Main::Stop},
+                                  .pause = {&main, &Main::Pause}});
     Engine::Log::SetPrinted(Engine::LogLevel::Info);
 }
 
@@ -40,10 +43,11 @@ void Cascades(benchmark::State& state) {
             if (!moves.Size()) return false;
             const Engine::Json& move = moves[swaps++ % static_cast<int>(moves.Size())];
             auto cell = [](const Engine::Json& place) { return Engine::Json::Object().Set("cell", place); };
-            Engine::Driver::Do(Engine::Json::Object().Set("do", "drag").Set("from", cell(move[0])).Set("to", cell(move[1])).Dump());
+            Engine::Driver::Do(
+                Engine::Json::Object().Set("do", "drag").Set("from", cell(move[0])).Set("to", cell(move[1])).Dump());
             return true;
         };
-        for (int i = 0; i < 20; i++) swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
+        for (int i = 0; i < 6; i++) swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
         for (auto _ : state) {
             if (frames++ % 200 == 0) {
                 state.PauseTiming();
