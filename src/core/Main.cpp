@@ -108,7 +108,10 @@ void Main::Pause(bool to)
 
 void Main::Stop()
 {
-    if (started && !paused && !Game::Saver->IsCleared()) Pause(true);  // the last chance to save
+    if (started && !paused && !Game::Saver->IsCleared()) {  // the last chance to save
+        Pause(true);
+        Engine::App::FinishRequests(2);
+    }
     started = paused = false;
     Game::Clear();
 }

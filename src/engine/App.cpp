@@ -54,6 +54,7 @@ void Play() {
     while (!quitting) {
         Window::ReadEvents(paused);
         if (paused) {
+            App::Frame(0);
             last = Clock::now();
             continue;
         }
@@ -145,17 +146,29 @@ bool App::IsPaused() { return paused; }
 void App::AddIntake(Call<bool()> intake) { loop->intakes.push_back(std::move(intake)); }
 bool App::IsAwaitingMore() { return loop->awaitsMore; }
 
-void App::Frame(float seconds) {
-    if (paused) {
-        Time::PassAway(seconds);
-        return;
-    }
-    Time::Advance(seconds);
-    if (Options().driven) Files::FinishWrites();
+/// Brings what was asked for outside: written files, answers from the network.
+static void TakeIn() {
+    if (App::Options().driven) Files::FinishWrites();
     Files::Deliver();
     loop->awaitsMore = false;
     for (std::size_t i = 0; i < loop->intakes.size(); i++)
         Scene::Guard([&] { loop->awaitsMore |= loop->intakes[i](); });
+}
+
+void App::FinishRequests(float seconds) {
+    using Clock = std::chrono::steady_clock;
+    auto end = Clock::now() + std::chrono::duration<float>(seconds);
+    for (TakeIn(); loop->awaitsMore && Clock::now() < end; TakeIn()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+}
+
+void App::Frame(float seconds) {
+    if (paused) {
+        Time::PassAway(seconds);
+        TakeIn();  // what was sent on the way out still has to arrive
+        return;
+    }
+    Time::Advance(seconds);
+    TakeIn();
     ResumeFrameWaiters();
     Input::BeginFrame();
     PointerTarget::Dispatch();

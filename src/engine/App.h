@@ -58,6 +58,8 @@ public:
     /// then driven frames last as long as real ones.
     static void AddIntake(Call<bool()> intake);
     static bool IsAwaitingMore();
+    /// Goes on with nothing but open requests, until they are done or that much real time is over.
+    static void FinishRequests(float seconds);
 
     /// One frame of game time, for the loop, the driver and tests.
     static void Frame(float seconds);

@@ -90,10 +90,9 @@ protected:
     {
         if (afterPause) {
             main.Pause(true);
-            for (int i = 0; i < 60; i++) {  // requests go on in the background
-                Engine::App::Frame(1 / 60.f);
-                if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            }
+            Engine::App::SetPaused(true);
+            Engine::App::FinishRequests(5);
+            Engine::App::SetPaused(false);
         }
         Files::FinishWrites();
         Game::Clear();
