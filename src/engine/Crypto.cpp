@@ -16,13 +16,4 @@ std::string Crypto::HmacSha256(std::string_view key, std::string_view data)
     return mac;
 }
 
-std::string Crypto::Base64(std::string_view data)
-{
-    std::string text((data.size() + 2) / 3 * 4 + 1, 0);  // it ends with a zero
-    EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), reinterpret_cast<const unsigned char*>(data.data()),
-                    static_cast<int>(data.size()));
-    text.pop_back();
-    return text;
-}
-
 }  // namespace Engine

@@ -8,7 +8,6 @@ class Crypto {
 public:
     /// 32 bytes.
     static std::string HmacSha256(std::string_view key, std::string_view data);
-    static std::string Base64(std::string_view data);
 };
 
 }  // namespace Engine

@@ -231,6 +231,16 @@ TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts)
     EXPECT_GT(Game::Coins->Count(), 0);
 }
 
+TEST_F(SaveTests, AFirstLoadThatFailsSaysSo)
+{
+    main.Start();
+    Game::FirstLoader->OnLoadCompleteListeners.Add([] { throw std::runtime_error("expected by the test"); });
+    Pass(5);
+    EXPECT_FALSE(main.Started());
+    EXPECT_TRUE(Engine::Scene::Find("LoadErrorPopup/BtnOk"));
+    EXPECT_EQ(errors, std::vector<std::string>{"expected by the test"});
+}
+
 // Nothing that ships makes anybody complain, in neither language.
 TEST_F(SaveTests, ShippedFilesAreSound)
 {

@@ -6,10 +6,12 @@
 #include "core/server/GameServerConnection.h"
 #include "core/server/ServerSettings.h"
 #include "engine/App.h"
+#include "engine/Log.h"
 #include "foundation/tweens/YarTween.h"
 #include "locations/FirstLoadScreen.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "popups/LoadErrorPopup.h"
 #include "popups/PrivacyPolicyPopup.h"
 #include "wealth/LevelsManager.h"
 
@@ -26,7 +28,14 @@ Engine::Async<> FirstLoader::Run()
 {
     if (!skipsScreens) ShowLoadScreen();
     InitServerConnection();
-    co_await Load();
+    try {
+        co_await Load();
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+        StopProgress();
+        LoadErrorPopup::Open();
+        co_return;
+    }
     if (skipsScreens) OnPlayClickListeners();
     else CompleteProgress();
 }

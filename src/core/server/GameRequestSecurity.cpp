@@ -1,6 +1,7 @@
 #include "core/server/GameRequestSecurity.h"
 #include "core/server/ServerSettings.h"
 #include "core/state/GameStateSaver.h"
+#include "engine/Base64.h"
 #include "engine/Crypto.h"
 
 namespace Games {
@@ -8,7 +9,7 @@ namespace Games {
 static constexpr std::string_view TimestampToken = "x-timestamp", ContentDigestToken = "x-content-digest", SignatureToken = "x-signature",
                                   DeviceId = "x-device-id";
 
-static std::string Mac(std::string_view data) { return Engine::Crypto::Base64(Engine::Crypto::HmacSha256(ServerSettings::Secret(), data)); }
+static std::string Mac(std::string_view data) { return Engine::Base64::Encode(Engine::Crypto::HmacSha256(ServerSettings::Secret(), data)); }
 
 static std::string_view Name(Engine::WebRequest::Method method)
 {
