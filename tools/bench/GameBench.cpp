@@ -63,6 +63,9 @@ void Cascades(benchmark::State& state) {
         std::sort(times.begin(), times.end());
         state.counters["slowest_us"] = times.back();
         state.counters["1_of_1000_us"] = times[times.size() * 999 / 1000];
+        Engine::Json board = Engine::Driver::Do(R"({"do":"state","of":"board"})");
+        state.counters["moves_left"] = board["moves"].Int();
+        state.SetLabel(board["status"].Text());
         state.counters["allocations"] = static_cast<double>(allocations) / frames;
         double mean = 0;
         for (double time : times) mean += time / static_cast<double>(times.size());
