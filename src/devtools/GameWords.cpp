@@ -4,6 +4,7 @@
 #include "core/MusicManager.h"
 #include "core/SoundsManager.h"
 #include "core/state/GameStateSaver.h"
+#include "devtools/PopupWords.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
 #include "locations/LocationsManager.h"
@@ -11,7 +12,6 @@
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-
 namespace Games {
 
 using Engine::Json;
@@ -48,6 +48,7 @@ static Json Sounds() {
 }
 
 void GameWords::Add() {
+    PopupWords::Add();
     Engine::Driver::AddState("save", &Save);
     Engine::Driver::AddState("sounds", &Sounds);
     Engine::Driver::AddWord("goto", &Goto);

@@ -43,24 +43,24 @@ void LevelStartPopup::Appear() {
 }
 
 void LevelStartPopup::Redraw() {
-    PopupBg->SetTitle("LevelStartPopup_Title", LevelNumber);
-    Components->TasksTextField->SetText(Game::Texts->Get("LevelStartPopup_Tasks"));
-    Components->PrestartBoostersTextField->SetText(Game::Texts->Get("LevelStartPopup_PrestartBoosters"));
-    Components->BtnOk->SetText(Game::Texts->Get("LevelStartPopup_BtnOk"));
+    PopupBg->SetTitle(Name + "_Title", LevelNumber);
+    Components->TasksTextField->SetText(Game::Texts->Get(Name + "_Tasks"));
+    Components->PrestartBoostersTextField->SetText(Game::Texts->Get(Name + "_PrestartBoosters"));
+    Components->BtnOk->SetText(Game::Texts->Get(Name + "_BtnOk"));
     Components->AdsContainer->SetActive(false);
     LevelTasks.Redraw();
 }
 
 void LevelStartPopup::SetMouseListening(bool on) {
     Popup::SetMouseListening(on);
-    auto set = [on](const Engine::Ref<YarButton>& button, void (*click)()) {
-        // One listener a button: the popup's own.
-        button->OnClickListeners.Clear();
-        if (on) button->OnClickListeners.Add([click] { click(); });
-    };
-    set(Components->BtnOk, &LevelStartPopupController::OnBtnOkClick);
-    set(Components->BtnClose, &LevelStartPopupController::OnBtnCloseClick);
+    // One listener a button: the popup's own.
+    Components->BtnOk->OnClickListeners.Clear();
+    Components->BtnClose->OnClickListeners.Clear();
+    if (!on) return;
+    Components->BtnOk->OnClickListeners.Add(this, &LevelStartPopup::OnBtnOkClick);
+    Components->BtnClose->OnClickListeners.Add(this, &LevelStartPopup::OnBtnCloseClick);
 }
+void LevelStartPopup::OnBtnOkClick() { LevelStartPopupController::OnBtnOkClick(); }
 void LevelStartPopup::OnBlackScreenClick() { LevelStartPopupController::OnBtnCloseClick(); }
 void LevelStartPopup::OnKeyBackClick() { LevelStartPopupController::OnKeyBackClick(); }
 

@@ -6,7 +6,7 @@
 namespace Games {
 
 /// The way into a level: its goals, and the boosters to take along.
-class LevelStartPopup final : public Popup {
+class LevelStartPopup : public Popup {
 public:
     int LevelNumber = 0;
 
@@ -22,6 +22,10 @@ public:
     void OnKeyBackClick() override;
     void Disappear() override;
     void Clear() override;
+
+protected:
+    virtual void OnBtnOkClick();
+    virtual void OnBtnCloseClick() { OnBlackScreenClick(); }
 
 private:
     void Redraw();

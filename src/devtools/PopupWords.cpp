@@ -1,0 +1,46 @@
+#include "devtools/PopupWords.h"
+#include "core/Game.h"
+#include "engine/Driver.h"
+#include "engine/Static.h"
+#include "interface/PopupsManager.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldTasks.h"
+#include "popups/LevelExitPopup.h"
+#include "popups/LevelLoseNoSwapPopup.h"
+#include "popups/LevelLosePopup.h"
+#include "popups/LevelReplayPopup.h"
+#include "popups/LevelWinPopup.h"
+
+namespace Games {
+
+using Engine::Json;
+
+static Engine::Static<std::string> answer;
+
+static Json Open(const Json& line) {
+    auto& level = *static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3));
+    static const std::vector<Task*> none;
+    const std::vector<Task*>& tasks = level.Field ? level.Field->Tasks->List : none;
+    int number = level.Data.LevelNumber;
+    auto closes = [] { *answer = "closed"; };
+    auto goesOn = [] { *answer = "goes on"; };
+
+    const std::string& name = line["name"].Text();
+    answer->clear();
+    if (name == "LevelWinPopup") LevelWinPopupController::OpenPopup(closes);
+    else if (name == "LevelLosePopup") LevelLosePopupController::Open(number, tasks, [](int moves) { *answer = std::to_string(moves) + " moves"; }, closes);
+    else if (name == "LevelLoseNoSwapPopup") LevelLoseNoSwapPopupController::Open(number, tasks, closes);
+    else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
+    else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
+    else return Json::Object().Set("error", "there is no popup " + name);
+    return {};
+}
+
+void PopupWords::Add() {
+    Engine::Driver::AddWord("popup", &Open);
+    Engine::Driver::AddState("popup", [] { return Json::Object().Set("open", Game::Popups->CountOpened()).Set("answer", *answer); });
+}
+
+}  // namespace Games

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Games {
+
+/// Scripts can open the popups of a level at any time: {"do":"popup","name":"LevelWinPopup"}. Its answer to the caller is
+/// read with {"do":"state","of":"popup"}.
+class PopupWords {
+public:
+    static void Add();
+};
+
+}  // namespace Games

@@ -1,0 +1,44 @@
+#include "popups/LevelLoseNoSwapPopup.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/Static.h"
+
+namespace Games {
+
+void LevelLoseNoSwapPopup::Appear() {
+    SetText("Title", "LevelLoseNoSwapPopup_Title");
+    SetText("Desc", "LevelLoseNoSwapPopup_Desc");
+    SetText("TasksTextField", "LevelLoseNoSwapPopup_Tasks");
+    SetButton("BtnOk", "LevelLoseNoSwapPopup_BtnOk");
+    LevelTasksPopup::Appear();
+}
+void LevelLoseNoSwapPopup::OnKeyBackClick() { LevelLoseNoSwapPopupController::OnBtnCloseClick(); }
+
+// ---- Controller
+
+namespace {
+struct Opened {
+    LevelLoseNoSwapPopup* Popup = nullptr;
+    Engine::Call<void()> Callback;
+};
+}  // namespace
+static Engine::Static<Opened> opened;
+
+void LevelLoseNoSwapPopupController::Open(int, const std::vector<Task*>& tasks, Engine::Call<void()> onExit) {
+    HidePopup();
+    auto* popup = Popup::CreateToOpen<LevelLoseNoSwapPopup>("LevelLoseNoSwapPopup");
+    *opened = {popup, std::move(onExit)};
+    popup->SetTasks(tasks);
+    popup->SetTextFile("level_lose_no_swap_popup_texts");
+    popup->LoadAndShow();
+}
+void LevelLoseNoSwapPopupController::HidePopup() {
+    Opened was = std::exchange(*opened, {});
+    if (was.Popup) was.Popup->Hide(std::move(was.Callback));
+}
+void LevelLoseNoSwapPopupController::OnBtnCloseClick() {
+    Game::Statistics->TrackShowLosePopup("CloseWindowNoSwap");
+    HidePopup();
+}
+
+}  // namespace Games

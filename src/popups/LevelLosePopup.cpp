@@ -1,0 +1,65 @@
+#include "popups/LevelLosePopup.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/Static.h"
+
+namespace Games {
+
+void LevelLosePopup::Appear() {
+    SetText("Title", "LevelLosePopup_Title");
+    SetText("Desc", "LevelLosePopup_Hint");
+    SetText("TasksTextField", "LevelLosePopup_Tasks");
+    SetButton("BtnOk", "LevelLosePopup_BtnBuyMoves");
+    LevelTasksPopup::Appear();
+}
+void LevelLosePopup::OnKeyBackClick() { LevelLosePopupController::OnBtnCloseClick(); }
+void LevelLosePopup::OnButton(const std::string& name) {
+    if (name == "BtnClose") LevelLosePopupController::OnBtnCloseClick();
+    else LevelLosePopupController::OnBtnBuyMovesClick();
+}
+
+// ---- Controller
+
+namespace {
+struct Opened {
+    LevelLosePopup* Popup = nullptr;
+    Engine::Call<void(int)> ResumeCallback;
+    Engine::Call<void()> ExitCallback;
+    int Moves = 0;
+};
+}  // namespace
+static Engine::Static<Opened> opened;
+
+void LevelLosePopupController::Open(int, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit) {
+    HidePopup(false);
+    auto* popup = Popup::CreateToOpen<LevelLosePopup>("LevelLosePopup");
+    *opened = {popup, std::move(onResume), std::move(onExit)};
+    popup->SetTasks(tasks);
+    popup->SetTextFile("level_lose_popup_texts");
+    popup->LoadAndShow();
+}
+void LevelLosePopupController::Clear() {}
+
+void LevelLosePopupController::HidePopup(bool resumes) {
+    LevelLosePopup* popup = std::exchange(opened->Popup, nullptr);
+    auto exit = std::exchange(opened->ExitCallback, {});
+    if (!popup) return;
+    if (!resumes) return popup->Hide(std::move(exit));
+    popup->Hide([] {
+        Opened was = std::exchange(*opened, {});
+        if (was.ResumeCallback) was.ResumeCallback(was.Moves);
+    });
+}
+void LevelLosePopupController::OnBtnBuyMovesClick() {
+    opened->Moves += 5;
+    HidePopup(true);
+}
+void LevelLosePopupController::OnBtnCloseClick() {
+    Game::Statistics->TrackShowLosePopup("CloseWindow");
+    HidePopup(false);
+}
+std::string LevelLosePopupController::GetAddMovesTextId(int count) {
+    return std::string("LevelLosePopup_AddMoves_") + (count == 1 ? "1" : count == 0 || count >= 5 ? "5" : "2");
+}
+
+}  // namespace Games

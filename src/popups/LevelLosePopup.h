@@ -1,0 +1,31 @@
+#pragma once
+#include "popups/LevelTasksPopup.h"
+
+namespace Games {
+
+/// The moves are used up: more of them can be had, or the level is lost.
+class LevelLosePopup final : public LevelTasksPopup {
+public:
+    LevelLosePopup() { SoundAppear = "m3_level_lose_popup_sound"; }
+    void Appear() override;
+    void OnBlackScreenClick() override {}
+    void OnKeyBackClick() override;
+
+private:
+    void OnButton(const std::string& name) override;
+};
+
+class LevelLosePopupController {
+public:
+    /// Play resumes with the moves that the player got, or ends.
+    static void Open(int levelNumber, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit);
+    /// The next level makes its offers anew.
+    static void Clear();
+    static void HidePopup(bool resumes);
+    static void OnBtnBuyMovesClick();
+    static void OnBtnCloseClick();
+    /// "+1 move", "+3 moves", "+5 moves" take different words.
+    static std::string GetAddMovesTextId(int count);
+};
+
+}  // namespace Games

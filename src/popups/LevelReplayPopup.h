@@ -1,0 +1,25 @@
+#pragma once
+#include "popups/LevelStartPopup.h"
+
+namespace Games {
+
+/// After a lost level: try again, with boosters, or go home.
+class LevelReplayPopup final : public LevelStartPopup {
+public:
+    void OnBlackScreenClick() override;
+    void OnKeyBackClick() override { OnBlackScreenClick(); }
+
+private:
+    void OnBtnOkClick() override;
+    void OnBtnCloseClick() override { OnBlackScreenClick(); }
+};
+
+class LevelReplayPopupController {
+public:
+    static void Open(int levelNumber, Engine::Call<void()> onRestart, Engine::Call<void()> onExit);
+    static void HidePopup(bool restarts);
+    static void OnBtnOkClick();
+    static void OnBtnCloseClick() { HidePopup(false); }
+};
+
+}  // namespace Games
