@@ -1,6 +1,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/RandomPlayer.h"
 #include "match3/items/emitters/Emitter.h"
+#include "match3/items/emitters/FieldEmitters.h"
 #include "match3/rules/FallingLockerCell.h"
 #include "match3/rules/FieldFaller.h"
 
@@ -121,4 +122,26 @@ TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself)
         }
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips)
+{
+    if (!ItemsFactory::Has(ItemType::TinCan)) ItemKind<Chip>{ItemType::TinCan};
+    auto play = [&](const char* shooter) {
+        Play({"1111", "2222", "3333", "4444"}, Engine::Format(R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4],
+            "Shooters": {"TinCan": {0}}}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})", shooter));
+        for (int i = 0; i < 200; i++) {
+            Frame();
+            if (i % 20 || !At(i / 20 % 4, 3)->Chip || At(i / 20 % 4, 3)->Locked()) continue;
+            At(i / 20 % 4, 3)->Chip->Kill();
+            At(i / 20 % 4, 3)->Refresh();
+        }
+        Settle();
+    };
+    play(R"({"Limit": 3})");
+    EXPECT_LE(field->Items->Find(ItemType::TinCan).size(), 3u);
+    EXPECT_EQ(field->Emitters->CalcLayersFromEmitters(ItemType::TinCan), 0) << "all have come";
+    play(R"({"MaxCountOnField": 2})");
+    EXPECT_EQ(field->Items->Find(ItemType::TinCan).size(), 2u);
+    for (Item* can : field->Items->Find(ItemType::TinCan)) EXPECT_EQ(can->Power, 2);
 }
