@@ -7,6 +7,27 @@ namespace Games {
 LevelsManager::LevelsManager() = default;
 LevelsManager::~LevelsManager() = default;
 
+void LevelsManager::ReadSettings(std::string_view json)
+{
+    settings = &none;  // the chosen set goes with the others
+    SettingsGroups.Init(json);
+}
+void LevelsManager::ChooseSettings()
+{
+    const LevelsSettings* chosen = SettingsGroups.ChooseSettings();
+    settings = chosen ? chosen : &none;
+}
+Reward* LevelsManager::FindReward(int level) const
+{
+    const LevelSettings* found = settings->Find(level);
+    return found ? found->Reward : nullptr;
+}
+LevelHard LevelsManager::GetLevelHard(int level) const
+{
+    const LevelSettings* found = settings->Find(level);
+    return found ? found->Hard : LevelHard::Normal;
+}
+
 void LevelsManager::ReadStates(const Engine::Json& data)
 {
     numCompleted = DictUtils::ReadInt(data, "num_completed");

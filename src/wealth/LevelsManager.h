@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Json.h"
 #include "wealth/ExtendedLevelsManager.h"
+#include "wealth/levels/LevelsSettings.h"
 #include <memory>
 #include <string>
 #include <string_view>
@@ -13,28 +14,38 @@ class Field;
 class LevelsManager {
 public:
     ExtendedLevelsManager ExtendedLevels;
+    LevelsSettingsGroups SettingsGroups;
     /// A board that nobody sees: popups read a level's goals from it.
     std::unique_ptr<Field> FieldForTasks;
 
     LevelsManager();
     ~LevelsManager();
 
-    void ReadSettings(std::string_view json) {}
-    void ChooseSettings() {}
+    void ReadSettings(std::string_view json);
+    /// Once, when the game starts.
+    void ChooseSettings();
+    /// The chosen set; an empty one until then.
+    const LevelsSettings& Settings() const { return *settings; }
+    const Access* ExtAccess() const { return SettingsGroups.ExtAccess.get(); }
+    /// What that level pays besides what every win pays; none for most.
+    Reward* FindReward(int level) const;
+    LevelHard GetLevelHard(int level) const;
 
     int NumCompleted() const { return numCompleted; }
     void SetNumCompleted(int to) { numCompleted = to; }
-    int NumTotal() const { return numTotal; }
-    int NumExtended() const { return 0; }
+    int NumTotal() const { return settings->NumTotal; }
+    int NumExtended() const { return SettingsGroups.ExtLevelsCount; }
     /// The level that is played next.
-    int GetCurrLevelNumber() const { return std::min(numTotal, numCompleted + 1); }
+    int GetCurrLevelNumber() const { return std::min(NumTotal(), numCompleted + 1); }
     std::string GetLevelName(int number) const { return "level_" + std::to_string(number); }
 
     void ReadStates(const Engine::Json& data);
     Engine::Json GetStates() const;
 
 private:
-    int numCompleted = 0, numTotal = 1000, losesTotal = 0, lastLevelId = 0;
+    LevelsSettings none;
+    const LevelsSettings* settings = &none;
+    int numCompleted = 0, losesTotal = 0, lastLevelId = 0;
     Engine::Json lastLevelState, items;
 };
 

@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/Canvas.h"
 #include "engine/Text.h"
+#include "wealth/levels/LevelHard.h"
 #include <array>
 
 namespace Games {
-
-enum class LevelHard { Normal, Orange, Red };
 
 /// The common frame of popups: wood, paper, and the ribbon with the title. Hard levels colour it.
 class PopupBg {
