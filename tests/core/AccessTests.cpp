@@ -42,6 +42,8 @@ TEST_F(AccessTests, EveryKind)
     Game::Gems->SetCount(7);
     Game::Lives->ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800})");
     Game::Lives->SetCount(3);
+    Game::Levels->ReadSettings(R"({"Groups": [{"NumTotal": 15}]})");
+    Game::Levels->ChooseSettings();
     Game::Levels->SetNumCompleted(12);
     Game::Player->SessionNum = 4;
     Game::Player->InstallTime = Noon - 2 * 86400 + 1;
