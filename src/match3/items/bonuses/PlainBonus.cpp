@@ -1,9 +1,9 @@
+#include "match3/items/bonuses/BonusChip.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/SwfView.h"
-#include "match3/items/suns/Sun.h"
 
 namespace Games {
 
@@ -37,6 +37,5 @@ private:
 };
 
 static ItemKind<PlainBonus<ViewType::M3SpinnerView, 5>> spinner(ItemType::Spinner);
-static ItemKind<PlainBonus<ViewType::M3SunView, 1, Sun>> sun(ItemType::Sun);
 
 }  // namespace Games

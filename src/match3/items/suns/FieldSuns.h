@@ -1,15 +1,36 @@
 #pragma once
 #include "match3/board/FieldPart.h"
+#include <array>
+#include <vector>
 
 namespace Games {
 
-/// The suns.
+class Cell;
+
+/// Which colours lie on the board and which of them working suns have taken. While there is none to take, suns can't be set off.
 class FieldSuns : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void Clear() {}
+    void Prepare();
+    void Clear();
+
+    void UpdateCountsOnField();
+    bool NoColorsToHit() const;
+    /// The commonest colour that no other sun uses, or 0; that of webs when only they are left.
+    int FindEnabledColor(bool isUnited);
+    void SetUsing(int color, bool value) { usingBySuns[color] = value; }
+    void UpdateHardLock();
+
+private:
+    static constexpr int Colors = 8;
+    void OnFieldStable();
+    int GetColorWeb() const;
+
+    std::array<int, Colors> countsOnField{};
+    std::array<bool, Colors> usingBySuns{};
+    std::vector<Cell*> savedCells;  // locked here
+    bool listening = false;
 };
 
 }  // namespace Games

@@ -1,0 +1,62 @@
+#include "match3/items/suns/SunLeaf.h"
+#include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/suns/SunView.h"
+
+namespace Games {
+
+static std::string Particles(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
+
+void SunLeaf::Play(Games::Field* field, Engine::Vec3 start, Cell* to, float delay) {
+    Field = field;
+    from = start;
+    To = to;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->DoAfter(delay, {this, &SunLeaf::PlayReally});
+}
+
+void SunLeaf::PlayReally() {
+    const FieldSettings& settings = Field->Settings;
+    const Engine::Vec2 way = To->Pos.XY() - from.XY();
+    const float duration = settings.SunFlyDurationMax / 12 * (way.Length() / Cell::Size) +
+                           Engine::Random::Range(settings.SunFlyDurationMin, settings.SunFlyDurationMax);
+    Draw(Field->View->SceneObject, from);
+    leaf = Field->View->PlayParticles(Particles(SunView::ParticlesLeafFly), PosGlobal(), ViewDepth::SunLeafs, SceneObject);
+    // Always bent the same way round.
+    const bool across = way.x * way.y < 0;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SunLeaf::Complete});
+    tween->Move(SceneTransform, To->Pos.XY(), across ? EaseType::QuadOut : EaseType::QuadIn, across ? EaseType::QuadIn : EaseType::QuadOut, duration)
+        .SetEase(settings.SunFlyEase);
+}
+
+void SunLeaf::Complete() {
+    Field->View->PlayParticles(Particles(SunView::ParticlesLeafFlyComplete), PosGlobal());
+    if (leaf) leaf->TryStopSoft();
+    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    OnCompleteListeners(this);
+}
+
+void SunLeaf::StartGlow() {
+    glow = Field->View->PlayParticles(Particles(SunView::ParticlesLeafTarget), To->PosGlobal());
+}
+
+void SunLeaf::StartShake() {
+    if (To->Chip && To->Chip->View) shake.Start(To->Chip->View->SceneTransform, Field->Settings.SunShakeChipsStrength);
+}
+
+void SunLeaf::Clear() {
+    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    if (leaf) leaf->TryStopSoft();
+    if (glow) glow->StopHard();
+    leaf = glow = {};
+    shake.Stop();
+    To = nullptr;
+    M3View::Clear();
+}
+
+}  // namespace Games

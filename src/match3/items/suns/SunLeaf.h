@@ -1,0 +1,35 @@
+#pragma once
+#include "engine/Event.h"
+#include "interface/effects/ShakeEffect.h"
+#include "interface/particles/ParticlesEffect.h"
+#include "match3/board/M3View.h"
+
+namespace Games {
+
+class Cell;
+class Field;
+
+/// Flies from the sun to a chip, which then glows and shakes until the sun goes off.
+class SunLeaf final : public M3View {
+public:
+    Cell* To = nullptr;
+    Engine::Event<SunLeaf*> OnCompleteListeners;
+
+    void Play(Games::Field* field, Engine::Vec3 from, Cell* to, float delay);
+    void StartGlow();
+    /// Shakes the view of the chip that is in the cell now.
+    void StartShake();
+    void Clear() override;
+
+private:
+    void PlayReally();
+    void Complete();
+
+    Games::Field* Field = nullptr;
+    Engine::Vec3 from;
+    Engine::Life<ParticlesEffect> leaf, glow;
+    YarTween* tween = nullptr;
+    ShakeEffect shake;
+};
+
+}  // namespace Games

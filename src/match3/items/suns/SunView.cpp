@@ -1,0 +1,77 @@
+#include "match3/items/suns/SunView.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/board/ViewDepth.h"
+
+namespace Games {
+
+static std::string Name(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
+
+void SunView::CreateSceneObject() {
+    SwfView::CreateSceneObject();
+    if (Clip()) swing.Init(&Clip()->GetTransform());
+    spriteView.InsertInfo(SceneObject);
+    if (spriteView.Icon) iconScale = spriteView.GetIconTransform().GetLocalScale();
+}
+
+void SunView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    SwfView::Draw(parent, position);
+    swing.TryPlay();
+    spriteView.SetSprite(nullptr);
+    SetAnimReverse(Name(AppearAnim));
+}
+
+void SunView::PlayAppearEffect() {
+    PlayAnim(std::string_view(Name(AppearAnim)), Field->Settings.SunAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
+    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing);
+}
+
+void SunView::StartRotation(bool sunSunUnion) {
+    SetAnim(nullptr);
+    swing.Stop();
+    spriteView.SetSprite(Name(IconTextureRotation));
+    spriteView.SetDepth(ViewDepth::SunWorking + 1);
+    if (preparingEffect) preparingEffect->TryStopSoft();
+    preparingEffect = Field->View->PlayParticles(Name(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare), PosGlobal(),
+                                                 ViewDepth::SunWorking, SceneObject);
+    Engine::Transform& icon = spriteView.GetIconTransform();
+    tweenRotation = YarTween::Reset(tweenRotation, YarTweenGroup::Match3);
+    tweenRotation->Scale(icon, 1.6f, 1.2f).SetEase(EaseType::QuadIn);
+    tweenRotation->Rotate(icon, 0, -360, 1.2f).SetRepeat(-1);
+}
+
+void SunView::FlyToCenterAndBlow(Engine::Call<void()> onComplete) {
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween->DoAfter(.44f, {this, &SunView::PlaySuperBlowEffect});
+    tween->MoveGlobal(SceneTransform, {0, 0}, .55f).SetEase(EaseType::SineInOut);
+    tween->Scale(SceneTransform, 1.2f, .55f).SetEase(EaseType::SineInOut);
+}
+
+void SunView::PlaySuperBlowEffect() {
+    if (preparingEffect) {
+        preparingEffect->SetParent(Field->View->SceneObject);
+        preparingEffect->TryStopSoft();
+    }
+    Field->View->PlayParticles(Name(ParticlesSunSunBlow), {}, ViewDepth::SunWorking + 1);
+}
+
+void SunView::Clear() {
+    if (preparingEffect) {
+        preparingEffect->SetParent(SceneObject->GetParent());
+        preparingEffect->TryStopSoft();
+    }
+    preparingEffect = {};
+    for (YarTween** running : {&tween, &tweenRotation})
+        if (YarTween* done = std::exchange(*running, nullptr)) done->Kill();
+    swing.Stop();
+    if (spriteView.Icon) {
+        spriteView.GetIconTransform().SetLocalRotation(0);
+        spriteView.GetIconTransform().SetLocalScale(iconScale);
+    }
+    if (appearEffect) appearEffect->StopHard();
+    SwfView::Clear();
+}
+
+}  // namespace Games

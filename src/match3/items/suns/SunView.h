@@ -1,0 +1,38 @@
+#pragma once
+#include "interface/particles/ParticlesEffect.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/SwfView.h"
+#include "match3/items/bonuses/Bonus2SwingEffect.h"
+
+namespace Games {
+
+class Field;
+
+/// A sun that waits, and the wheel of light that it becomes while it works.
+class SunView final : public SwfView {
+public:
+    enum {  // view strings
+        IconTextureRotation, AppearAnim, ParticlesBlow, ParticlesBlowPrepare, ParticlesSunSunBlow, ParticlesSunSunBlowPrepare,
+        ParticlesLeafTarget, ParticlesLeafFly, ParticlesLeafFlyComplete
+    };
+    Games::Field* Field = nullptr;
+
+    void PlayAppearEffect();
+    void StartRotation(bool sunSunUnion);
+    void FlyToCenterAndBlow(Engine::Call<void()> onComplete);
+
+    void Clear() override;
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    void CreateSceneObject() override;
+
+private:
+    void PlaySuperBlowEffect();
+
+    Bonus2SwingEffect swing;
+    SpriteView spriteView;  // of the same object
+    YarTween *tween = nullptr, *tweenRotation = nullptr;
+    Engine::Vec3 iconScale{1, 1, 1};
+    Engine::Life<ParticlesEffect> preparingEffect, appearEffect;
+};
+
+}  // namespace Games
