@@ -68,6 +68,20 @@ bool Swap::TryExecuteBonusesUnion() {
         }
         return true;
     }
+    auto simple = [](ItemType type) { return BonusChip::IsBonusNotSun(type) && type != ItemType::LightX; };
+    if (to == ItemType::Sun && (from == ItemType::Sun || simple(from))) {
+        CollectKeys();
+        sunsUnion = from == ItemType::Sun;
+        static_cast<Sun*>(chipTo.Get())->UniteWithBonus(chipFrom.Get(), false, done);
+        return true;
+    }
+    if (from == ItemType::Sun && simple(to)) {
+        CollectKeys();
+        SwapChipsLogic();
+        cellTo->Refresh();
+        static_cast<Sun*>(chipFrom.Get())->UniteWithBonus(chipTo.Get(), true, done);
+        return true;
+    }
     return false;
 }
 

@@ -11,6 +11,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
+#include "match3/board/ItemsSettings.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/loaches/FieldLoaches.h"

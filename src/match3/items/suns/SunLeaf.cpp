@@ -1,6 +1,7 @@
 #include "match3/items/suns/SunLeaf.h"
 #include "engine/Random.h"
 #include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"

@@ -7,7 +7,7 @@
 
 namespace Games {
 
-static std::string Name(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
+static std::string Shown(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
 
 void SunView::CreateSceneObject() {
     SwfView::CreateSceneObject();
@@ -20,21 +20,21 @@ void SunView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     SwfView::Draw(parent, position);
     swing.TryPlay();
     spriteView.SetSprite(nullptr);
-    SetAnimReverse(Name(AppearAnim));
+    SetAnimReverse(Shown(AppearAnim));
 }
 
 void SunView::PlayAppearEffect() {
-    PlayAnim(std::string_view(Name(AppearAnim)), Field->Settings.SunAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
+    PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SunAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
     appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing);
 }
 
 void SunView::StartRotation(bool sunSunUnion) {
     SetAnim(nullptr);
     swing.Stop();
-    spriteView.SetSprite(Name(IconTextureRotation));
+    spriteView.SetSprite(Shown(IconTextureRotation));
     spriteView.SetDepth(ViewDepth::SunWorking + 1);
     if (preparingEffect) preparingEffect->TryStopSoft();
-    preparingEffect = Field->View->PlayParticles(Name(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare), PosGlobal(),
+    preparingEffect = Field->View->PlayParticles(Shown(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare), PosGlobal(),
                                                  ViewDepth::SunWorking, SceneObject);
     Engine::Transform& icon = spriteView.GetIconTransform();
     tweenRotation = YarTween::Reset(tweenRotation, YarTweenGroup::Match3);
@@ -54,7 +54,7 @@ void SunView::PlaySuperBlowEffect() {
         preparingEffect->SetParent(Field->View->SceneObject);
         preparingEffect->TryStopSoft();
     }
-    Field->View->PlayParticles(Name(ParticlesSunSunBlow), {}, ViewDepth::SunWorking + 1);
+    Field->View->PlayParticles(Shown(ParticlesSunSunBlow), {}, ViewDepth::SunWorking + 1);
 }
 
 void SunView::Clear() {
