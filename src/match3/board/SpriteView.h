@@ -11,7 +11,7 @@ public:
     void SetSprite(std::string_view name);
     void SetSprite(const Engine::Sprite* sprite);
     /// Puts the icon into the middle of a 2 × 2 block whose head is the view's cell.
-    void SetBig(bool big);
+    virtual void SetBig(bool big);
     Engine::Transform& GetIconTransform() const { return Icon->GetTransform(); }
 
     void CreateSceneObject() override;

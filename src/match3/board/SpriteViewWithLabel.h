@@ -11,6 +11,10 @@ public:
 
     void DrawLabel(std::string_view text) { Label->SetText(text); }
 
+    void SetBig(bool big) override {
+        SpriteView::SetBig(big);
+        Label->GetTransform().SetLocalPosition(GetIconTransform().GetLocalPosition());
+    }
     void Clear() override {
         if (Icon) SetBig(false);
         SpriteView::Clear();

@@ -1,0 +1,40 @@
+#include "match3/items/boxes/BoxBase.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+Task* BoxBase::LeaveCell() {
+    Task* task = Field->Tasks->FindEnabledToCollect(this);
+    FallerCellLocker.TryStart(Field, Cell);
+    TrackCollect();
+    RemoveFromCell();
+    CellHitting->CancelHit();
+    return task;
+}
+
+void BoxBase::UnlockFalling(float delay) {
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->DoAfter(delay, [this] { FallerCellLocker.TryStop(Field); });
+}
+
+void BoxBase::PlayParticles(std::string_view id) {
+    if (View) Field->View->PlayParticles(id, View->PosGlobal());
+}
+
+void BoxBase::PlayClip(std::string_view clip, Engine::Call<void()> onComplete) {
+    if (View) Swf()->PlayAnimWithFps(clip, Field->Settings.BoxSwfAnimsFps, std::move(onComplete));
+    else onComplete();
+}
+
+void BoxBase::Clear() {
+    Activity.TryStop(Field);
+    FallerCellLocker.TryStop(Field);
+    if (YarTween* timer = std::exchange(tween, nullptr)) timer->Kill();
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,60 @@
+#include "match3/items/boxes/BoxX4.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/ShortName.h"
+#include "match3/board/SpriteViewWithLabel.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+static ItemKind<BoxX4> boxX4(ItemType::BoxX4);
+
+M3View* BoxX4::CreateView() { return spriteView = M3View::Create<SpriteViewWithLabel>(ViewType::M3SpriteViewWithLabel); }
+
+void BoxX4::DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) {
+    ItemX4::DrawHead(parent, position);
+    spriteView->SetSprite("m3_box_x4");
+    spriteView->SetBig(true);
+    spriteView->SetDepth(ViewDepth::Blocks);
+    ShowPower();
+}
+
+void BoxX4::ShowPower() {
+    if (spriteView) spriteView->DrawLabel(ShortName("%d", Power));
+}
+
+void BoxX4::HitHead(const Hitting&, MultiCellItem* part) {
+    DecPower(1);
+    Game::Sounds->Play("m3_box_destroy_sound");
+    if (View) Field->View->PlayParticles("m3_box_super_particles_1", part->CellHitting->PosGlobal());
+    if (Power >= 1) ShowPower();
+    else Break();
+}
+
+void BoxX4::Break() {
+    Task* task = Field->Tasks->FindEnabledToCollect(this);
+    LockCells(CellLocks::Hitting | CellLocks::Creating);
+    RemoveFromCellAll();
+    if (task) task->DecCount();
+    if (!View) return KillAfterHit();
+    constexpr float duration = .25f;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { KillAfterHit(); });
+    tween->Scale(View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
+    // It shrinks into its middle, not into its head's cell.
+    const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Games::Cell::SizeHalf, -Games::Cell::SizeHalf);
+    tween->Move(View->SceneTransform, middle, duration).SetEase(EaseType::BackIn);
+}
+
+void BoxX4::Clear() {
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    spriteView = nullptr;
+    ItemX4::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,32 @@
+#pragma once
+#include "match3/board/FieldActivity.h"
+#include "match3/board/ItemX4.h"
+
+namespace Games {
+
+class BoxX4SpinnersView;
+
+/// A big crate that lets four spinners out when it breaks. One blast takes one layer.
+class BoxX4Spinners final : public ItemX4 {
+public:
+    static constexpr int NumSpinnerAfterDeath = 4;
+
+    void Clear() override;
+    M3View* CreateView() override;
+    void PlayTapEffect() override;
+    void DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    void HitHead(const Hitting& hitting, MultiCellItem* part) override;
+    /// All layers at once.
+    void HitByCaterpillar(const Hitting& hitting);
+
+private:
+    void BreakLayer();
+    void Release();
+    void LaunchSpinners();
+
+    BoxX4SpinnersView* spinnersView = nullptr;
+    FieldActivity activity;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,153 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/board/ItemX4.h"
+#include "match3/board/ItemXN.h"
+#include "match3/items/boxes/BoxX4Spinners.h"
+#include "match3/items/spinners/SpinnerTarget.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class BoxTest : public DrawnBoardTest {
+protected:
+    static std::string Item(ItemType type, int col, int row, int power, int color = 0)
+    {
+        return Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Power": {3}, "Color": {4}})", col, row, type, power, color);
+    }
+    void PlayItems(std::initializer_list<std::string> items, const std::string& tasks = "")
+    {
+        std::string list;
+        for (const std::string& item : items) list += (list.empty() ? "" : ", ") + item;
+        field->Clear();
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list + R"(], "Tasks": [)" + tasks + "]}",
+                                     "test"));
+        ForgetDeadStart();
+        field->Play();
+        Settle();
+    }
+    void HitByMatch(Cell* cell, int color)
+    {
+        cell->Lock(CellLocks::Hitting);
+        cell->SetHitting(Hitting::Create(HittingType::ByMatch, color));
+        cell->Hit();
+    }
+};
+
+TEST_F(BoxTest, BoxesLoseALayerAHit)
+{
+    struct Case {
+        ItemType type;
+        int power, color;
+        std::vector<int> hits;  // colours of matches; 0 a bonus
+        int left;
+    };
+    for (const Case& c : std::vector<Case>{
+             {ItemType::Box, 5, 0, {1, 0}, 3},
+             {ItemType::Box, 4, 0, {1, 2, 3}, 1},
+             {ItemType::Box, 1, 0, {4}, 0},
+             {ItemType::BoxColored, 2, 1, {2, 3, 4}, 2},
+             {ItemType::BoxColored, 2, 1, {1, 2}, 1},
+             {ItemType::BoxColored, 2, 1, {0, 1}, 0},
+             {ItemType::BoxColored, 1, 5, {5}, 0},
+             {ItemType::BoxSuper, 3, 0, {1, 0}, 1},
+             {ItemType::BoxSuper, 3, 0, {1, 0, 2}, 0},
+             {ItemType::Coconut, 3, 0, {0, 0}, 1},
+             {ItemType::Coconut, 1, 0, {0}, 0}}) {
+        const std::string name = Engine::Format("{0} {1}", c.type, c.power);
+        const bool counted = c.type == ItemType::Box || c.type == ItemType::Coconut;
+        PlayItems({Item(c.type, 1, 2, c.power, c.color)}, counted ? Engine::Format(R"({"Item": "{0}", "Count": 2})", c.type) : "");
+        Engine::Life<Games::Item> box(At(1, 2)->Items.Get(c.type));
+        ASSERT_TRUE(box) << name;
+        for (int color : c.hits) {
+            if (color) HitByMatch(At(1, 2), color);
+            else At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+            if (!box->Cell) EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
+            At(1, 2)->PlayTapEffect();
+            Settle();
+            for (int i = 0; i < 20; i++) Frame();  // a coconut's last splinters hold nobody up
+        }
+        if (counted) EXPECT_EQ(field->Tasks->List.at(0)->Count, c.left ? 2 : 1) << name;
+        EXPECT_EQ(bool(box), c.left > 0) << name;
+        if (box) EXPECT_EQ(box->Power, c.left) << name;
+        EXPECT_EQ(field->CountActivities(), 0) << name;
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerCrate)
+{
+    PlayItems({Item(ItemType::BoxX4, 0, 1, 5), Item(ItemType::BoxX4Spinners, 2, 1, 3)});
+    const Hitting blast = Hitting::Create(HittingType::ByBonus);
+    for (int col = 0; col < 4; col++) At(col, 2)->HitByBonus(blast);
+    EXPECT_EQ(At(0, 1)->Items.Get(ItemType::BoxX4)->Power, 3);
+    EXPECT_EQ(At(2, 1)->Items.Get(ItemType::BoxX4Spinners)->Power, 2);
+
+    At(2, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    At(3, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    for (int i = 0; i < 3; i++) At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    for (int col = 0; col < 4; col++) EXPECT_TRUE(At(col, 1)->Locked()) << col;
+    Settle();
+    for (int col = 0; col < 4; col++)
+        for (int row = 1; row < 3; row++) {
+            EXPECT_EQ(At(col, row)->HittingItemType, ItemType::None) << col;
+            EXPECT_FALSE(At(col, row)->Locked()) << col;
+        }
+    EXPECT_EQ(field->Items->GetAll().size(), 12u) << "only the floor is left";
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoxTest, ACaterpillarTakesAllLayersOfTheSpinnerCrate)
+{
+    PlayItems({Item(ItemType::BoxX4Spinners, 1, 1, 4)});
+    static_cast<BoxX4Spinners*>(At(2, 2)->Items.Get(ItemType::BoxX4Spinners))->HitByCaterpillar(Hitting::Create(HittingType::ByCaterpillar));
+    EXPECT_FALSE(At(1, 1)->Items.Has(ItemType::BoxX4Spinners));
+    Settle();
+    EXPECT_FALSE(field->Items->Any(ItemType::BoxX4Spinners));
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing)
+{
+    for (int frames : {0, 1, 8, 20}) {
+        PlayItems({Item(ItemType::BoxX4, 0, 1, 1), Item(ItemType::BoxX4Spinners, 2, 1, 1), Item(ItemType::Box, 0, 0, 1),
+                   Item(ItemType::BoxColored, 1, 0, 2, 1), Item(ItemType::BoxSuper, 2, 0, 2)});
+        const Hitting blast = Hitting::Create(HittingType::ByBonus);
+        for (int row = 0; row < 2; row++)
+            for (int col = 0; col < 4; col++) At(col, row)->HitByBonus(blast);
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        EXPECT_EQ(field->CountActivities(), 0) << frames;
+        EXPECT_TRUE(field->Items->GetAll().empty()) << frames;
+        for (int i = 0; i < 60; i++) Frame();
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoardTest, AMultiCellItemStandsInEachOfItsCells)
+{
+    Construct(R"({"Background": ["111", "111"], "Items": [{"I": 1, "J": 0, "Type": "BoxX4", "Power": 300}]})");
+    auto* head = static_cast<ItemX4*>(At(1, 0)->Items.Get(ItemType::BoxX4));
+    ASSERT_TRUE(head && head->IsHead());
+    ASSERT_EQ(head->Children.size(), 3u);
+    EXPECT_EQ(head->Children[0]->RelativePosition, (ItemSize{1, 0}));
+    EXPECT_EQ(head->Children[1]->RelativePosition, (ItemSize{0, 1}));
+    EXPECT_EQ(At(2, 1)->Items.Get(ItemType::BoxX4), head->Children[2]);
+    EXPECT_EQ(head->Children[2]->GetHead(), head);
+
+    std::vector<SpinnerTarget> targets;
+    for (Item* item : field->Items->Find(ItemType::BoxX4)) item->GetSpinnerTarget(targets);
+    ASSERT_EQ(targets.size(), 4u);
+    EXPECT_EQ(targets[0].HeadId, 0u);
+    EXPECT_EQ(targets[3].HeadId, head->Id);
+    EXPECT_EQ(targets[3].SpinnersMaxHead, 255) << "many, not none";
+    ItemJson record;
+    EXPECT_TRUE(head->CreateJson(record));
+    EXPECT_FALSE(head->Children[0]->CreateJson(record));
+
+    head->Children[0]->Kill();
+    EXPECT_EQ(head->Children.size(), 2u);
+    EXPECT_EQ(field->Items->Find(ItemType::BoxX4).size(), 3u);
+    field->Editing = true;
+    head->Children[0]->Kill();
+    EXPECT_FALSE(field->Items->Any(ItemType::BoxX4)) << "in the editor the whole goes";
+    field->Editing = false;
+}
