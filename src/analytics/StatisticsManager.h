@@ -1,4 +1,5 @@
 #pragma once
+#include "analytics/Match3Statistics.h"
 #include "analytics/StatEvents.h"
 #include "wealth/BoosterId.h"
 #include <cstdint>
@@ -27,6 +28,8 @@ class Task;
 class StatisticsManager {
 public:
     using Text = std::string_view;
+
+    Match3Statistics Match3;
 
     // Set-up and session
     void Init() {}
@@ -59,6 +62,8 @@ public:
     void TrackLoseLevel(const M3LocationData& data, const std::vector<Task*>& remainingTasks, bool lose) {}
     void TrackShowLosePopup(Text reaction) {}
     void TrackBuyMoves() {}
+    /// Sends what the level has gathered.
+    void DfAccumulatorProcess() {}
     void TrackHelpMode(int node, int hatProgress, bool isHardLevel, int levelNumber, int attempt, int result) {}
 
     // Purchases and the economy

@@ -10,7 +10,7 @@
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldTasks.h"
-#include "match3/rules/TaskDestroyColors.h"
+#include "match3/rules/tasks/TaskDestroyColors.h"
 
 namespace Games {
 

@@ -1,8 +1,8 @@
 #include "match3/rules/FieldTasks.h"
 #include "engine/Log.h"
 #include "match3/board/FieldJson.h"
-#include "match3/rules/TaskDestroyColors.h"
-#include "match3/rules/TaskDestroyItems.h"
+#include "match3/rules/tasks/TaskDestroyColors.h"
+#include "match3/rules/tasks/TaskDestroyItems.h"
 #include "match3/rules/TaskFactory.h"
 
 namespace Games {

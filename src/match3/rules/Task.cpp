@@ -5,6 +5,8 @@
 #include "interface/tasks/LevelTaskView.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldJson.h"
+#include "match3/board/ItemSettings.h"
+#include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/rules/TaskFactory.h"
 
 namespace Games {
@@ -75,6 +77,20 @@ void Task::Prepare() {
 void Task::FillTargetsMap(Grid<int>& grid, int mass) const {
     for (const Cell* cell : Field->Cells->List)
         if (EnabledToHit(cell)) grid[cell->Index] += mass;
+}
+
+void Task::AddTargets(std::span<Item* const> items, int mass, std::vector<SpinnerTarget>& targets) const {
+    for (Item* item : items) {
+        if (!EnabledToCollect(item)) continue;
+        std::size_t first = targets.size();
+        item->GetSpinnerTarget(targets);
+        for (; first < targets.size(); first++) targets[first].Mass = mass ? mass : item->Settings().TaskMass;
+    }
+}
+
+int Task::CountCells() const {
+    const auto& cells = Field->Cells->List;
+    return int(std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return EnabledToHit(cell); }));
 }
 
 void Task::IncCount() {

@@ -4,6 +4,7 @@
 #include "match3/board/FieldCells.h"
 #include "match3/board/ItemType.h"
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -68,6 +69,11 @@ public:
     Engine::Vec3 GetGlobalPos() const;
     void TryComplete();
     void TryUpdateView(bool withEffect);
+
+protected:
+    /// Where the items that it counts may be struck. Mass 0 stands for what their type weighs for a goal.
+    void AddTargets(std::span<Item* const> items, int mass, std::vector<SpinnerTarget>& targets) const;
+    int CountCells() const;  // that are worth a hit
 };
 
 }  // namespace Games

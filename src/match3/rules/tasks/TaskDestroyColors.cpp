@@ -1,9 +1,8 @@
-#include "match3/rules/TaskDestroyColors.h"
+#include "match3/rules/tasks/TaskDestroyColors.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/ItemsSettings.h"
-#include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/rules/TaskFactory.h"
 
 namespace Games {
@@ -28,11 +27,6 @@ void TaskDestroyColors::Read(const TaskJson& json) {
     Color = json.Color;
 }
 
-int TaskDestroyColors::CalcCountOnField() const {
-    const auto& cells = Field->Cells->List;
-    return int(std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return EnabledToHit(cell); }));
-}
-
 bool TaskDestroyColors::EnabledToCollect(const Item* item) const {
     return !Completed && item->Type == Games::ItemType::SimpleChip && item->Color == Color;
 }
@@ -42,12 +36,7 @@ bool TaskDestroyColors::EnabledToHit(const Cell* cell) const {
 }
 
 void TaskDestroyColors::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const {
-    for (Item* item : Field->Items->Find(Games::ItemType::SimpleChip)) {
-        if (!EnabledToCollect(item)) continue;
-        std::size_t first = targets.size();
-        item->GetSpinnerTarget(targets);
-        for (; first < targets.size(); first++) targets[first].Mass = 1000;
-    }
+    AddTargets(Field->Items->Find(Games::ItemType::SimpleChip), 1000, targets);
 }
 
 std::string TaskDestroyColors::GetIcon() const {

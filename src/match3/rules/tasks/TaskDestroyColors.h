@@ -11,7 +11,7 @@ public:
     using Task::EnabledToCollect;
     void Clear() override;
     void Read(const TaskJson& json) override;
-    int CalcCountOnField() const override;
+    int CalcCountOnField() const override { return CountCells(); }
     bool EnabledToCollect(const Item* item) const override;
     bool EnabledToHit(const Cell* cell) const override;
     void GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const override;

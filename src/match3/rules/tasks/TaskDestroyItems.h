@@ -6,7 +6,7 @@ namespace Games {
 /// So many items of a type.
 class TaskDestroyItems : public Task {
 public:
-    int CalcCountOnField() const override;
+    int CalcCountOnField() const override { return CountCells(); }
     bool EnabledToCollect(const Item* item) const override;
     bool EnabledToCollect(Games::ItemType type) const override { return !Completed && type == ItemType; }
     bool EnabledToHit(const Cell* cell) const override;

@@ -1,0 +1,23 @@
+#include "match3/rules/M3CollectView.h"
+#include "engine/Text.h"
+
+namespace Games {
+
+void M3CollectView::CreateSceneObject() {
+    SpriteView::CreateSceneObject();
+    Counter = SceneObject->Find("Counter")->Get<Engine::Text>();
+}
+
+void M3CollectView::SetCount(int count) { Counter->SetText("+" + std::to_string(count)); }
+
+void M3CollectView::ApplyDepth(int to) {
+    SpriteView::ApplyDepth(to);
+    Counter->SetOrder(to + 1);
+}
+
+void M3CollectView::SetAlpha(float to) {
+    SpriteView::SetAlpha(to);
+    if (Counter) Counter->SetAlpha(to);
+}
+
+}  // namespace Games
