@@ -1,19 +1,35 @@
 #include "locations/GlintmereM3Location.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "devtools/BoardWords.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "events/YarEventsManager.h"
 #include "foundation/display/SpritesUtils.h"
+#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
+#include "interface/PopupsManager.h"
 #include "locations/GlintmereM3CameraUtils.h"
 #include "locations/LocationsFactory.h"
+#include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
+#include "match3/items/keys/FieldKeys.h"
+#include "match3/rules/FieldCollectInfo.h"
+#include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
+#include "match3/rules/FieldWinningLogic.h"
+#include "match3/rules/HelpTypeChooser.h"
+#include "popups/LevelLosePopup.h"
+#include "popups/LevelWinPopup.h"
+#include "tutorials/TutorialsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+#include "wealth/rewards/RewardKinds.h"
 #include <charconv>
 #include <fstream>
 #include <sstream>
@@ -37,6 +53,7 @@ GlintmereM3Location::GlintmereM3Location(LocationId id) : Location(id, "Glintmer
 
 GlintmereM3Location::~GlintmereM3Location() {
     Engine::Screen::OnChange().Remove(this, &GlintmereM3Location::OnScreenChange);
+    if (tasksCompleteWaiter) tasksCompleteWaiter->Kill();
 }
 
 void GlintmereM3Location::Load() {
@@ -57,11 +74,17 @@ void GlintmereM3Location::CreateSceneObject() {
     Panels.Boosters.SetShadow(&Shadow);
     Panels.SetParent(&Game::Interfaces->CanvasM3Panels()->GetObject());
     Field->UserListener->SetPanel(&Panels.Options);
+    Field->ExitLogic->SetPanel(&Panels.Options);
+    Field->WinningLogic->Level = this;
+    Field->WinningLogic->Panel = &Panels.Tasks;
+    Field->WinningLogic->LastBlastTap.OnShowListeners.Add(&Panels, &GlintmereM3Panels::StartLastBlast);
+    Game::Statistics->SetField(Field.get());
     BoardWords::Add(Field.get());
 }
 
 void GlintmereM3Location::AddToScene() {
     Location::AddToScene();
+    won = false;
     Engine::Screen::OnChange().Add(this, &GlintmereM3Location::OnScreenChange);
     OnScreenChange();
 }
@@ -78,8 +101,11 @@ void GlintmereM3Location::OnScreenChange() {
 
 void GlintmereM3Location::Start() {
     Location::Start();
+    Field->Settings.Help = HelpTypeChooser::Choose(Data.LevelNumber);
     Field->Statistics->SetUsedCheats(Data.FromEditor);
     Field->SetLevelNumber(Data.LevelNumber);
+    Field->Keys->SetMaxNumOnField(Data.KeysMaxNumOnField);
+    Field->CollectInfo->BindToCollect(Data.CollectItems);
     Field->Draw(Data.Json ? *Data.Json : FieldJson());
     Engine::Vec2 center = GlintmereM3CameraUtils::GetFieldCenterOffset() + FieldOffset;
     Field->View->Center(center.x, center.y);
@@ -90,7 +116,7 @@ void GlintmereM3Location::OpenPanels() {
     Panels.Tasks.SetField(Field.get());
     Panels.Tasks.SetLevelName("file: " + Data.LevelFileName);
     Panels.Tasks.SetTasks(Field->Tasks->List);
-    Panels.Boosters.SetLevelNumber(Data.LevelNumber);
+    Panels.Boosters.SetLevelNumber(Game::Levels->GetCurrLevelNumber());
     Panels.OnAppearCompleteListeners.Add(this, &GlintmereM3Location::OnPanelsAppearComplete);
     Panels.Open();
     Shadow.SetPanelsTransform(Panels.SceneObject());
@@ -100,15 +126,94 @@ void GlintmereM3Location::OpenPanels() {
 void GlintmereM3Location::OnPanelsAppearComplete() {
     Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
     Field->Play();
+    StartLevel();
+}
+
+// ---- The books
+
+bool GlintmereM3Location::Counts() const { return Data.LevelNumber != 0 && Game::Lives->LevelWasStartedButNotCompleted(); }
+
+void GlintmereM3Location::StartLevel() {
     Field->Statistics->OnLevelStart();
+    if (Data.LevelNumber == 1) Game::Statistics->FTUEEvent("Level1_FieldReady");
+    if (Data.LevelNumber == 0 || Game::Lives->LevelWasStartedButNotCompleted()) return;
+    Game::Lives->Occupy();
+    Game::Levels->StartLevel(Data.LevelNumber);
+    Game::Levels->IncAttempts(Data.LevelNumber);
+    Game::YarEvents->Logic.UpdateAfterStartLevel(Data.ResetTime);
+    Game::Statistics->TrackStartLevel(Data, 0);
+    Game::Tutorial->OnLevelStart(Data.LevelNumber, Data.LevelName);
+}
+
+void GlintmereM3Location::OnLevelStartWin() {
+    won = true;
+    LastWinReward = {};
+    if (!Counts()) return;
+    Game::Lives->ReturnOccupied();
+    Game::Levels->SetNumCompleted(Data.LevelNumber);
+    // The coins come with the last blast.
+    if (const Reward* each = Game::Levels->Settings().EachLevelReward) LastWinReward.Merge(*each);
+    if (auto* coins = LastWinReward.FindFirst<RewardCoins>()) coins->SetCount(0);
+    if (const Reward* own = Game::Levels->FindReward(Data.LevelNumber)) LastWinReward.Merge(*own);
+    Game::YarEvents->Logic.TryMultiplyReward(LastWinReward);
+    LastWinReward.SortItems();
+    LastWinReward.TakeLoot();
+    Game::YarEvents->Logic.UpdateAfterWinLevel(Data.ResetTime);
+    if (Data.LevelNumber == 1) Game::Statistics->FTUEEvent("Level1_Completed");
+}
+
+void GlintmereM3Location::OnLevelTasksComplete(Engine::Call<void()> startLastBlast) {
+    tasksCompleteWaiter = YarTween::Reset(tasksCompleteWaiter, std::move(startLastBlast));
+    tasksCompleteWaiter->Wait(TasksCompleteDelay);
+}
+
+void GlintmereM3Location::OnLevelWin(int totalCoins) {
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(totalCoins));
+    if (auto events = Game::YarEvents->Logic.TryCreateRewardAfterWin(Data, *Field)) reward.Merge(*events);
+    Game::YarEvents->Logic.TryMultiplyReward(reward);
+    reward.SortItems();
+    reward.TakeLoot();
+    Panels.Tasks.Hide(.1f);
+    LastWinReward.Merge(reward);
+    LevelWinPopupController::OpenPopup({this, &GlintmereM3Location::OnWinPopupClosed});
+}
+
+void GlintmereM3Location::OnWinPopupClosed() {
+    if (Game::Locations->Current() != this || !won) return;  // left meanwhile
+    Game::Statistics->TrackRewardBeforeTake(StatSource::WinLevel, LastWinReward);
+    Game::Statistics->TrackWinLevel(Data, true);
+    Field->Clear();
+    Panels.Close();
+    Engine::Log::Info("Level {0} is won", Data.LevelNumber);
+    if (Data.LevelNumber == 1) {
+        Game::Statistics->FTUEEvent("Level1_UnLoadingWindow");
+        Game::Statistics->TrackLevel1Unloading();
+    }
+    Game::Locations->GotoMap(Data.LevelNumber == 1);
+}
+
+void GlintmereM3Location::OnLevelLoseOrExit(bool lose) {
+    if (!Counts()) return;
+    Game::Levels->Lose(Data.LevelNumber);
+    Game::YarEvents->Logic.UpdateAfterLoseLevel();
+    Game::Lives->SpendOccupied();
+    Game::Statistics->TrackLoseLevel(Data, Field->Tasks->List, lose);
+}
+
+void GlintmereM3Location::OnBackKeyClick() {
+    if (Game::Tutorial->IsActive() || Data.LevelNumber == 1 || Game::Popups->CountOpened() > 0) return;
+    Field->ExitLogic->OnExitClick();
 }
 
 void GlintmereM3Location::ChangeBgVisability() { bg->GetObject().SetActive(!bg->GetObject().IsActive()); }
 
 void GlintmereM3Location::Stop() {
     Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
+    if (YarTween* waiter = std::exchange(tasksCompleteWaiter, nullptr)) waiter->Kill();
     Panels.Close();
     Field->Clear();
+    LevelLosePopupController::Clear();
     Location::Stop();
 }
 

@@ -4,22 +4,28 @@
 #include "locations/M3LocationData.h"
 #include "locations/panels/GlintmereM3Panels.h"
 #include "locations/panels/M3Shadow.h"
+#include "match3/rules/IM3Level.h"
+#include "wealth/rewards/Reward.h"
 #include <memory>
 
 namespace Games {
 
 class Field;
 
-/// Plays levels: owns the board and its background.
-class GlintmereM3Location : public Location {
+class YarTween;
+
+/// Plays levels: owns the board and its background, and keeps the books of lives, attempts and rewards.
+class GlintmereM3Location : public Location, public IM3Level {
 public:
     /// From the screen's middle to the board's.
     static constexpr Engine::Vec2 FieldOffset{0, -.474f};
+    static constexpr float TasksCompleteDelay = .2f;
 
     GlintmereM3Panels Panels;
     M3Shadow Shadow;
     M3LocationData Data;
     std::unique_ptr<Games::Field> Field;
+    Reward LastWinReward;  // all that the last won level has paid
 
     explicit GlintmereM3Location(LocationId id);
     ~GlintmereM3Location() override;
@@ -30,12 +36,28 @@ public:
     void Start() override;
     void Stop() override;
     void RemoveFromScene() override;
+    void OnBackKeyClick() override;
+
+    /// Since it was last shown.
+    bool Won() const { return won; }
+    void OnLevelStartWin() override;
+    void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override;
+    void OnLevelWin(int totalCoins) override;
+    /// The player gives the level up, after a loss or before.
+    void OnLevelLoseOrExit(bool lose);
     void ChangeBgVisability();
 
 private:
     void OnScreenChange();
     void OpenPanels();
     void OnPanelsAppearComplete();
+    void StartLevel();
+    void OnWinPopupClosed();
+    /// Level 0 and one that holds no life change nothing.
+    bool Counts() const;
+
+    bool won = false;
+    YarTween* tasksCompleteWaiter = nullptr;
     Engine::Ref<Engine::SpriteRenderer> bg;
 };
 

@@ -1,11 +1,18 @@
 #include "locations/M3LocationData.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
 #include "engine/Files.h"
+#include "wealth/LivesManager.h"
 
 namespace Games {
 
 M3LocationData& M3LocationData::Reset(int levelNumber) {
     Json.reset();
     FromEditor = false;
+    ResetTime = Game::ServerTime->Now();
+    LivesIsInfin = Game::Lives->IsInfin();
+    CollectItems.clear();
+    KeysMaxNumOnField = 0;
     PreBoosters.clear();
     LevelNumber = levelNumber;
     LevelName = "level_" + std::to_string(levelNumber);

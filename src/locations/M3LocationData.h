@@ -1,6 +1,8 @@
 #pragma once
 #include "match3/board/FieldJson.h"
+#include "match3/rules/FieldCollectInfo.h"
 #include "wealth/BoosterId.h"
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,6 +17,11 @@ public:
     std::optional<FieldJson> Json;  // read when the location is loaded
     bool FromEditor = false;
     std::vector<PrestartBoosterId> PreBoosters;  // chosen in the start popup
+
+    std::int64_t ResetTime = 0;
+    bool LivesIsInfin = false;
+    std::vector<FieldCollectItem> CollectItems;  // what an event wants counted
+    int KeysMaxNumOnField = 0;                   // none without
 
     M3LocationData& Reset(int levelNumber);
 };

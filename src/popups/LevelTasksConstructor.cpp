@@ -22,7 +22,6 @@ void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplet
         Field& field = *cached;
         if (auto json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file)) {
             field.Constructor->ConstructLevel(*json);
-            field.Tasks->Prepare();
         }
         Tasks = field.Tasks->List;
     }

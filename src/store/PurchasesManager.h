@@ -18,6 +18,8 @@ public:
     void ReadStates(const Engine::Json& data) { states = data; }
     Engine::Json GetStates() const;
 
+    /// The level at which the player last paid; 0 for never.
+    int LastPurchaseLevel() const { return states["ext"].Int(); }
     bool ReadyToExecute() const { return false; }
     /// Tells whether it was paid.
     void Execute(std::string_view name, Engine::Call<void(bool)> onComplete);

@@ -1,15 +1,36 @@
 #pragma once
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
+#include "match3/rules/FieldUserListenerLocker.h"
 
 namespace Games {
 
-/// Leaving a level by the player's wish.
+class IM3OptionsPanel;
+class LevelExitPopup;
+
+/// Leaving a level by the player's wish. The board waits while the options or the question are open.
 class FieldExitLogic : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Stop() {}
-    void Clear() {}
+    /// The question is open.
+    bool Active() const { return active; }
+    void SetPanel(IM3OptionsPanel* panel);
+    /// The exit button of the options, or the back key.
+    void OnExitClick();
+    void Stop();
+    void Clear();
+
+private:
+    void OnChangeOpened();
+    void OnContinue();
+    void OnExit();
+
+    bool active = false;
+    FieldActivity activityByPanel, activityByPopup;
+    FieldUserListenerLocker userLockerByPanel, userLockerByPopup;
+    IM3OptionsPanel* optionsPanel = nullptr;
+    LevelExitPopup* popup = nullptr;
 };
 
 }  // namespace Games

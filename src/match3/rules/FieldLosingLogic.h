@@ -3,17 +3,24 @@
 
 namespace Games {
 
-/// What happens after a loss.
+/// What happens after a loss: more moves, the level anew, or home.
 class FieldLosingLogic : public FieldPart {
 public:
     using FieldPart::FieldPart;
+    ~FieldLosingLogic() { Clear(); }
 
+    /// Handles a loss; the board waits.
     bool Active() const { return active; }
-    void Start() { active = true; }
-    void Clear() { active = false; }
+    void Start();
+    void Clear();
 
 private:
-    bool active = false;
+    void OnCloseAllPopups();
+    void AcceptLosing();
+    void AddStepsAndResume(int steps);
+
+    bool active = false, waitingCloseAllPopups = false;
+    int loss = 0;  // popups may answer when their loss is over
 };
 
 }  // namespace Games

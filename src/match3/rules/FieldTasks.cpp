@@ -1,8 +1,11 @@
 #include "match3/rules/FieldTasks.h"
 #include "engine/Log.h"
+#include "match3/board/Field.h"
 #include "match3/board/FieldJson.h"
+#include "match3/items/mails/FieldMails.h"
 #include "match3/rules/tasks/TaskDestroyColors.h"
 #include "match3/rules/tasks/TaskDestroyItems.h"
+#include "match3/rules/tasks/TaskDestroyItemsWithCreatorsX4.h"
 #include "match3/rules/TaskFactory.h"
 
 namespace Games {
@@ -74,6 +77,9 @@ void FieldTasks::CheatSetLastTask() {
         task->Completed = task != last;
         task->TryUpdateView(false);
     }
+    if (const Task* mails = Find(TaskType::DestroyMails); mails && mails->Completed) Field->Mails->Close();
+    if (auto* created = static_cast<TaskDestroyItemsWithCreatorsX4*>(Find(TaskType::DestroyItemsWithCreatorsX4)); created && created->Completed)
+        created->ShowMarkAndCount();
 }
 
 }  // namespace Games

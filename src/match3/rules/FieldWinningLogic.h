@@ -1,21 +1,60 @@
 #pragma once
+#include "core/MouseLocker.h"
+#include "engine/Math.h"
+#include "locations/panels/M3LastBlastTap.h"
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
+#include "match3/rules/tasks/TaskCoins.h"
 
 namespace Games {
 
-/// The last blast and the end of a won level.
+class IM3Level;
+class IM3TasksPanel;
+
+enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses };
+
+/// The end of a won level. Once the board is still and no popup is open the win counts. Then comes the last blast: the moves
+/// that are left become lights, a few at a time, and every bonus fires, until nothing is left to fire. A tap skips the rest.
 class FieldWinningLogic : public FieldPart {
 public:
-    using FieldPart::FieldPart;
+    static constexpr int KeyHitChance = 10;
+    static constexpr int BonusesForCoin = 4;
+
+    explicit FieldWinningLogic(Games::Field* field) : FieldPart(field) {}
+    ~FieldWinningLogic() { Clear(); }
+
+    // Set by the location. A board without one counts its win for itself.
+    IM3Level* Level = nullptr;
+    IM3TasksPanel* Panel = nullptr;
+    M3LastBlastTap LastBlastTap;
 
     bool Active() const { return active; }
-    bool LastBlastActive() const { return active; }
-    void Start() { active = true; }
-    void OnFieldBecameStable() {}
-    void Clear() { active = false; }
+    bool LastBlastActive() const { return lastBlastActive; }
+    FieldLastBlastStatus Status() const { return status; }
+    int Coins() const { return taskCoins.Count; }
+
+    void Start();
+    void OnFieldBecameStable();
+    void Clear();
 
 private:
-    bool active = false;
+    void OnCloseAllPopups();
+    void OnTasksComplete();
+    void StartLastBlast();
+    void CreateCoinsTask();
+    void DropBonuses();
+    void BlowBonuses();
+    void OnMouseDown(Engine::Vec2 point);
+    void UpdateKeys();
+    void StopLastBlast();
+    void Complete();
+    void WaitForPopups();
+
+    bool active = false, lastBlastActive = false, waitingCloseAllPopups = false, wasFirstStabilization = false;
+    FieldLastBlastStatus status = FieldLastBlastStatus::None;
+    FieldActivity activity;  // from the first still moment until the last blast
+    TaskCoins taskCoins;
+    Games::MouseLocker mouseLocker{"FieldWinningLogic"};
 };
 
 }  // namespace Games

@@ -21,6 +21,8 @@ public:
         int Node;  // which rule decided, for the analytics
         HelpType Type;
     };
+    /// Asks the running game, and reports the decision.
+    static HelpType Choose(int levelNumber);
     /// `chance` is drawn from 0 … 1.
     static Decision Decide(const Player& player, float chance);
 };

@@ -15,6 +15,9 @@ public:
     void TryShoot() {}
     void OnCancelEmit(Chip* chip) {}
     void TryFindAndHitKey(Chip* chip) {}
+    int NumOnField() const { return 0; }
+    /// Some of them go to the player without a blast.
+    void CollectSkipExplosion(int count) {}
     int NumCollected() const { return 0; }
     void Clear() {}
 };

@@ -15,6 +15,10 @@ public:
 
     /// Looks again whether the number may be shown.
     void UpdateMarkAndCountVisible() { Update(false); }
+    void ShowMarkAndCount() {
+        MarkAndCountVisible = true;
+        TryUpdateView(false);
+    }
     /// Counts anew what lies on the board.
     void ForceUpdateCount();
 

@@ -1,0 +1,196 @@
+#include "match3/rules/FieldWinningLogic.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "core/KeysManager.h"
+#include "core/Mouse.h"
+#include "engine/Random.h"
+#include "foundation/utils/ListUtils.h"
+#include "interface/InterfacesManager.h"
+#include "interface/PopupsManager.h"
+#include "locations/panels/IM3Panels.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
+#include "match3/items/bonuses/BonusChip.h"
+#include "match3/items/keys/FieldKeys.h"
+#include "match3/rules/FieldBoosters.h"
+#include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+#include "match3/rules/IM3Level.h"
+#include "tutorials/TooltipManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/rewards/RewardKinds.h"
+
+namespace Games {
+
+// ---- From the last goal to the last blast
+
+void FieldWinningLogic::Start() {
+    active = true;
+    status = FieldLastBlastStatus::FirstStabilization;
+    if (Field->LevelNumber() <= 0) return;
+    if (Game::Tooltip->CountOpened() > 0) Game::Tooltip->Hide();
+    if (Game::Popups->CountOpened() > 0) WaitForPopups();
+    else mouseLocker.Lock();
+}
+
+void FieldWinningLogic::WaitForPopups() {
+    if (!std::exchange(waitingCloseAllPopups, true))
+        Game::Popups->OnCloseAllListeners.Add(this, &FieldWinningLogic::OnCloseAllPopups);
+}
+
+void FieldWinningLogic::OnCloseAllPopups() {
+    if (!std::exchange(waitingCloseAllPopups, false)) return;
+    Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
+    if (wasFirstStabilization) OnTasksComplete();
+    else if (Field->LevelNumber() > 0) mouseLocker.Lock();
+}
+
+void FieldWinningLogic::OnFieldBecameStable() {
+    switch (status) {
+    case FieldLastBlastStatus::FirstStabilization:
+        if (std::exchange(wasFirstStabilization, true)) return;
+        Field->Statistics->OnFieldWin();
+        Field->Boosters->Clear();
+        activity.TryStart(Field);
+        if (Game::Popups->CountOpened() > 0) return WaitForPopups();
+        return OnTasksComplete();
+    case FieldLastBlastStatus::DropBonuses: return DropBonuses();
+    case FieldLastBlastStatus::BlowBonuses: return BlowBonuses();
+    case FieldLastBlastStatus::None:
+    case FieldLastBlastStatus::TasksPopupShowing: return;
+    }
+}
+
+void FieldWinningLogic::OnTasksComplete() {
+    Game::Statistics->DfAccumulatorProcess();
+    if (Level) Level->OnLevelStartWin();
+    status = FieldLastBlastStatus::TasksPopupShowing;
+    mouseLocker.Unlock();
+    if (Level) Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
+    else StartLastBlast();
+}
+
+// ---- The last blast
+
+void FieldWinningLogic::StartLastBlast() {
+    status = FieldLastBlastStatus::DropBonuses;
+    activity.TryStop(Field);
+    CreateCoinsTask();
+    if (Panel) {
+        LastBlastTap.SetParent(Game::Interfaces->Panels());
+        LastBlastTap.Show();
+    }
+    lastBlastActive = true;
+    Game::KeysManager->Lock(Engine::Key::Back);
+    Game::Mouse->OnMouseDownListeners.Add(this, &FieldWinningLogic::OnMouseDown);
+}
+
+void FieldWinningLogic::CreateCoinsTask() {
+    taskCoins.Clear();
+    const Reward* reward = Game::Levels->Settings().EachLevelReward;
+    const auto* coins = reward ? reward->FindFirst<RewardCoins>() : nullptr;
+    taskCoins.CountTotal = coins ? coins->Count : 0;
+    taskCoins.Field = Field;
+    taskCoins.Prepare();
+    for (Task* task : Field->Tasks->List) task->SetView(nullptr);
+    if (!Panel) return;
+    Panel->SetTasks({&taskCoins});
+    Panel->RedrawTasks();
+}
+
+void FieldWinningLogic::DropBonuses() {
+    auto free = [](const Cell* cell) { return !cell->Locked() && cell->Cans().CreateBonus(); };
+    auto& cells = Field->Cells->Shuffled;
+    ListUtils::Shuffle(cells);
+    const int left = Field->Steps->Left();
+    int limit = int(std::count_if(cells.begin(), cells.end(), free));
+    if (limit > 0) {
+        const float share = Field->Settings.LastBlastMaxProc;
+        if (share > .001f) limit = int(share * float(limit));
+        limit = std::max(limit, 1);
+    }
+    int count = std::min(left, limit);
+    // Without a move or a free cell there is nothing to wait for.
+    status = FieldLastBlastStatus::BlowBonuses;
+    if (count <= 0) return BlowBonuses();
+    // Evenly over the batches that it takes.
+    if (left > limit) count = int(float(left) / std::ceil(float(left) / float(limit)));
+
+    for (Cell* cell : cells) {
+        if (!free(cell)) continue;
+        const ItemType type = Engine::Random::Value() > .5f ? ItemType::LightH : ItemType::LightV;
+        const FieldSettings& settings = Field->Settings;
+        Field->Items->Create<BonusChip>(type)->Create(cell, true, settings.LastBlastCreatingDelay * float(count), settings.BonusChipCreateDuration);
+        Field->Steps->Dec();
+        if (--count == 0) break;
+    }
+    Field->SetUnstable();
+}
+
+void FieldWinningLogic::BlowBonuses() {
+    int fired = 0;
+    for (Cell* cell : Field->Cells->Shuffled) {
+        if (cell->Locked() || !BonusChip::IsBonus(cell->HittingItemType)) continue;
+        cell->Lock(CellLocks::Hitting);
+        cell->Hit();
+        fired++;
+    }
+    taskCoins.Add(fired / BonusesForCoin);
+    if (!fired) return Complete();
+    status = FieldLastBlastStatus::DropBonuses;
+    Field->SetUnstable();
+}
+
+// ---- The end
+
+void FieldWinningLogic::OnMouseDown(Engine::Vec2) {
+    if (Game::Popups->CountOpened() > 0) return;
+    const auto& cells = Field->Cells->List;
+    auto isBonus = [](const Cell* cell) { return cell->Chip && BonusChip::IsBonus(cell->Chip->Type); };
+    taskCoins.Add((std::max(0, Field->Steps->Left()) + int(std::count_if(cells.begin(), cells.end(), isBonus))) / BonusesForCoin);
+    UpdateKeys();
+    Complete();
+}
+
+/// Every move that is left might have hit some keys.
+void FieldWinningLogic::UpdateKeys() {
+    int keys = Field->Keys->NumOnField();
+    for (int move = Field->Steps->Left(); move > 0 && keys > 0; move--)
+        for (int key = keys; key > 0; key--) {
+            if (Engine::Random::Range(0, 100) > KeyHitChance) continue;
+            Field->Keys->CollectSkipExplosion(1);
+            keys--;
+        }
+}
+
+/// Also when the blast ended by itself: a late tap must not pay a second time.
+void FieldWinningLogic::StopLastBlast() {
+    if (!std::exchange(lastBlastActive, false) || !Game::Mouse) return;
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    Game::Mouse->OnMouseDownListeners.Remove(this, &FieldWinningLogic::OnMouseDown);
+    LastBlastTap.Hide();
+}
+
+void FieldWinningLogic::Complete() {
+    StopLastBlast();
+    if (Field->LevelNumber() == 1) {
+        Game::Statistics->FTUEEvent("Level1_WinPopup", 0);
+        Game::Statistics->TrackLevel1WinPopup();
+    }
+    status = FieldLastBlastStatus::None;
+    if (Level) Level->OnLevelWin(taskCoins.Count);
+}
+
+void FieldWinningLogic::Clear() {
+    active = wasFirstStabilization = false;
+    status = FieldLastBlastStatus::None;
+    mouseLocker.Unlock();
+    activity.TryStop(Field);
+    if (std::exchange(waitingCloseAllPopups, false) && Game::Popups)
+        Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
+    StopLastBlast();
+    taskCoins.Clear();
+}
+
+}  // namespace Games
