@@ -20,9 +20,8 @@ void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplet
         if (cached) cached->Clear();
         else cached = std::make_unique<Field>();
         Field& field = *cached;
-        if (auto json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file)) {
+        if (auto json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file))
             field.Constructor->ConstructLevel(*json);
-        }
         Tasks = field.Tasks->List;
     }
     if (onComplete) onComplete();

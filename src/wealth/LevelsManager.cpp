@@ -1,6 +1,7 @@
 #include "wealth/LevelsManager.h"
 #include "foundation/utils/DictUtils.h"
 #include "match3/board/Field.h"
+#include <limits>
 
 namespace Games {
 
@@ -27,6 +28,16 @@ LevelHard LevelsManager::GetLevelHard(int level) const
     const LevelSettings* found = settings->Find(level);
     return found ? found->Hard : LevelHard::Normal;
 }
+
+void LevelsManager::StartLevel(int level)
+{
+    if (level == lastLevelId && lastLevelState.IsObject()) return;
+    lastLevelId = level;
+    lastLevelState = Engine::Json::Object().Set("attempts", 0).Set("fixed_level_name", Engine::Json());
+}
+void LevelsManager::IncAttempts(int level) { lastLevelState.Set("attempts", GetAttempts(level) + 1); }
+int LevelsManager::GetAttempts(int level) const { return level == lastLevelId ? lastLevelState["attempts"].Int() : 0; }
+void LevelsManager::Lose(int) { losesTotal += losesTotal < std::numeric_limits<int>::max(); }
 
 void LevelsManager::ReadStates(const Engine::Json& data)
 {

@@ -39,6 +39,14 @@ public:
     int GetCurrLevelNumber() const { return std::min(NumTotal(), numCompleted + 1); }
     std::string GetLevelName(int number) const { return "level_" + std::to_string(number); }
 
+    /// Another level than the last starts its attempts anew.
+    void StartLevel(int level);
+    void IncAttempts(int level);
+    /// Starts of that level; 0 unless it is the last one that was played.
+    int GetAttempts(int level) const;
+    void Lose(int level);
+    int LosesTotal() const { return losesTotal; }
+
     void ReadStates(const Engine::Json& data);
     Engine::Json GetStates() const;
 

@@ -19,6 +19,7 @@
 #include "match3/rules/IM3Level.h"
 #include "tutorials/TooltipManager.h"
 #include "wealth/LevelsManager.h"
+#include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
