@@ -5,7 +5,7 @@
 #include "match3/board/M3View.h"
 
 /// Boards drawn as text, from the upper left corner: 1 … 5 a chip of that colour, S sun, B bomb, H and V lights, P spinner,
-/// _ an empty cell, . no cell.
+/// x a box of five layers, _ an empty cell, . no cell.
 class TextBoard {
 public:
     static Games::ItemType TypeOf(char letter)
@@ -17,6 +17,7 @@ public:
         case 'H': return ItemType::LightH;
         case 'V': return ItemType::LightV;
         case 'P': return ItemType::Spinner;
+        case 'x': return ItemType::Box;
         default: return letter >= '1' && letter <= '5' ? ItemType::SimpleChip : ItemType::None;
         }
     }
@@ -31,8 +32,8 @@ public:
                 background += letter == '.' ? '0' : '1';
                 if (TypeOf(letter) == Games::ItemType::None) continue;
                 if (!items.empty()) items += ", ";
-                items += Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}})", int(col), int(row), TypeOf(letter),
-                                        letter <= '5' ? letter - '0' : 0);
+                items += Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}, "Power": {4}})", int(col), int(row), TypeOf(letter),
+                                        letter <= '5' ? letter - '0' : 0, letter == 'x' ? 5 : 0);
             }
             background += '"';
         }
