@@ -128,16 +128,17 @@ private:
         moves++;
     }
 
-    /// No chip may go further than a cell in one frame.
+    /// No chip may go further in a frame than its speed allows, on a slope a little more.
     void CheckSteps()
     {
+        const float most = 1.5f * field->Settings.SpeedMax * std::min(delta, field->Settings.DtMax());
         std::map<unsigned, Engine::Vec2> now;
         for (const Games::Item* item : field->Items->GetAll()) {
             auto* chip = dynamic_cast<const Games::Chip*>(item);
             if (!chip || !chip->Moving || !chip->View || chip->Teleporting) continue;
             Engine::Vec2 place = now[chip->Id] = chip->View->Pos().XY();
             auto before = places.find(chip->Id);
-            if (before != places.end() && (place - before->second).Length() > Games::Cell::Size * 1.3f)
+            if (before != places.end() && (place - before->second).Length() > most)
                 Fault("a chip skipped from " + Text(before->second) + " to " + Text(place));
         }
         places = std::move(now);

@@ -17,13 +17,13 @@ void TeleportView::CreateSceneObject() {
 void TeleportView::DrawEffects(Games::Field* field, ItemType end, int color) {
     static constexpr const char* colors[ColorsNum] = {"blue", "purple", "red", "green"};
     const bool entrance = end == ItemType::TeleportIn;
-    const std::string name = std::string(entrance ? "down_" : "up_") , tint = colors[color];
+    const std::string name = std::string(entrance ? "down_" : "up_"), tint = colors[color];
     const Engine::Vec3 edge(0, entrance ? -Cell::SizeHalf : Cell::SizeHalf);
 
     if (particles) particles->StopHard();
     if (field->View->Particles) {
         particles = field->View->Particles->FindOrCreate("vfx_teleport_" + name + tint);
-        particles->Play(SceneObject, edge, YarTweenGroup::Match3);
+        particles->Play(SceneObject, SceneTransform->TransformPoint(edge.XY()), YarTweenGroup::Match3);
         particles->SetSortingOrder(ViewDepth::TeleportIn);
     }
     SetAnim(*animBg, "teleport_" + name + "active_" + tint);
