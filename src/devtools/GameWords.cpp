@@ -8,10 +8,13 @@
 #include "engine/Driver.h"
 #include "engine/Enum.h"
 #include "locations/LocationsManager.h"
+#include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/PrestartBoostersManager.h"
+
 namespace Games {
 
 using Engine::Json;
@@ -28,6 +31,10 @@ static Json Player(const Json& line) {
     if (line.Has("coins")) Game::Coins->SetCount(line["coins"].Int());
     if (line.Has("gems")) Game::Gems->SetCount(line["gems"].Int());
     if (line.Has("lives")) Game::Lives->SetCount(line["lives"].Int());
+    if (line.Has("boosters")) {
+        for (const auto& [id, settings] : Game::Boosters->Settings.GetAll()) Game::Boosters->SetCount(id, line["boosters"].Int());
+        for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll()) Game::PrestartBoosters->SetCount(id, line["boosters"].Int());
+    }
     return {};
 }
 

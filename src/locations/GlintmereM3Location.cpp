@@ -17,8 +17,10 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/items/keys/FieldKeys.h"
+#include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldExitLogic.h"
+#include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
@@ -79,6 +81,8 @@ void GlintmereM3Location::CreateSceneObject() {
     Field->WinningLogic->Panel = &Panels.Tasks;
     Field->WinningLogic->LastBlastTap.OnShowListeners.Add(&Panels, &GlintmereM3Panels::StartLastBlast);
     Game::Statistics->SetField(Field.get());
+    Field->Boosters->SetPanel(&Panels.Boosters);
+    Field->PreBoosters->Panel = &Panels.Options;
     BoardWords::Add(Field.get());
 }
 
@@ -106,6 +110,7 @@ void GlintmereM3Location::Start() {
     Field->SetLevelNumber(Data.LevelNumber);
     Field->Keys->SetMaxNumOnField(Data.KeysMaxNumOnField);
     Field->CollectInfo->BindToCollect(Data.CollectItems);
+    Field->PreBoosters->Add(Data.PreBoosters, Data.PreBoostersByAmulets);
     Field->Draw(Data.Json ? *Data.Json : FieldJson());
     Engine::Vec2 center = GlintmereM3CameraUtils::GetFieldCenterOffset() + FieldOffset;
     Field->View->Center(center.x, center.y);

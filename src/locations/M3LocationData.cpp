@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "engine/Files.h"
 #include "wealth/LivesManager.h"
+#include "wealth/PrestartBoostersManager.h"
 
 namespace Games {
 
@@ -13,10 +14,18 @@ M3LocationData& M3LocationData::Reset(int levelNumber) {
     LivesIsInfin = Game::Lives->IsInfin();
     CollectItems.clear();
     KeysMaxNumOnField = 0;
-    PreBoosters.clear();
+    for (auto* list : {&PreBoosters, &PreBoostersByUser, &PreBoostersByAmulets}) list->clear();
     LevelNumber = levelNumber;
     LevelName = "level_" + std::to_string(levelNumber);
     LevelFileName = Engine::Files::HasShipped("levels/" + LevelName + ".json") ? LevelName : "level_json";
+    return *this;
+}
+
+M3LocationData& M3LocationData::SetPreBoosters(std::span<const PrestartBoosterId> ids) {
+    for (PrestartBoosterId id : ids) {
+        PreBoosters.push_back(id);
+        (Game::PrestartBoosters->IsInfin(id) ? PreBoostersByAmulets : PreBoostersByUser).push_back(id);
+    }
     return *this;
 }
 

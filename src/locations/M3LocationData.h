@@ -4,6 +4,7 @@
 #include "wealth/BoosterId.h"
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -17,6 +18,8 @@ public:
     std::optional<FieldJson> Json;  // read when the location is loaded
     bool FromEditor = false;
     std::vector<PrestartBoosterId> PreBoosters;  // chosen in the start popup
+    // The same, by whether they cost one of the stock or were free for a time when they were chosen.
+    std::vector<PrestartBoosterId> PreBoostersByUser, PreBoostersByAmulets;
 
     std::int64_t ResetTime = 0;
     bool LivesIsInfin = false;
@@ -24,6 +27,7 @@ public:
     int KeysMaxNumOnField = 0;                   // none without
 
     M3LocationData& Reset(int levelNumber);
+    M3LocationData& SetPreBoosters(std::span<const PrestartBoosterId> ids);
 };
 
 }  // namespace Games

@@ -107,8 +107,7 @@ void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
     auto chosen = (*popup)->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) chosen.insert(chosen.begin(), first);
     auto& data = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data;
-    data.Reset((*popup)->LevelNumber);
-    data.PreBoosters = std::move(chosen);
+    data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen);
     Game::Locations->Goto(LocationId::M3);
 }
 void LevelStartPopupController::OnBtnOkClick() {

@@ -49,14 +49,12 @@ effect('m3_sun_leaf_target_disappear', flash(1.2, '#FFF0A8', .22, .9), sparks(5,
 
 # boosters
 effect('m3_shovel_particles', puffs(5, '#D9A878', (80, 190)), debris('fx_earth', (7, 9), (220, 470), (.45, .7), (.6, 1.05)), debris('fx_leaf', 3, (180, 330), (.5, .75), (.45, .7), Gravity=500))
-# The rake runs along its line in .75 s; eleven cells.
-def rake(name, box):
+# Rides on the rake while it runs along its line; what it throws up stays behind.
+for name in ('m3_rake_particles', 'm3_rake_v_particles'):
     effect(name, flash(1, WHITE, .1, 0),
-        system('fx_earth', 0, (.4, .7), Duration=.7, Rate=70, Shape='Box', Size=box, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.7, 1.4), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
-        system('fx_puff', 0, (.4, .65), Duration=.7, Rate=34, Shape='Box', Size=box, Velocity=(30, 90), Scale=(.5, 1), grow=[(0, .5), (1, 1.2)], fade=[(0, .85), (1, 0)], Colors=['#E8C49A']),
-        system('fx_leaf', 0, (.5, .8), Duration=.7, Rate=12, Shape='Box', Size=box, Velocity=(150, 300), Direction=(50, 130), Gravity=500, Scale=(.4, .7), Spin=(-300, 300), grow=SHRINK))
-rake('m3_rake_particles', [1150, 70])
-rake('m3_rake_v_particles', [70, 1150])
+        system('fx_earth', 0, (.4, .7), Duration=.5, Rate=80, Shape='Circle', Size=70, WorldSpace=True, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.7, 1.4), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
+        system('fx_puff', 0, (.4, .65), Duration=.5, Rate=50, Shape='Circle', Size=70, WorldSpace=True, Velocity=(30, 90), Scale=(.6, 1.2), grow=[(0, .5), (1, 1.2)], fade=[(0, .85), (1, 0)], Colors=['#E8C49A']),
+        system('fx_leaf', 0, (.5, .8), Duration=.5, Rate=16, Shape='Circle', Size=70, WorldSpace=True, Velocity=(150, 300), Direction=(50, 130), Gravity=500, Scale=(.4, .7), Spin=(-300, 300), grow=SHRINK))
 
 # wood
 WOOD = ['fx_wood_1', 'fx_wood_2', 'fx_wood_3']

@@ -1,16 +1,49 @@
 #pragma once
+#include "core/MouseLocker.h"
+#include "engine/Async.h"
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
+#include "match3/rules/BonusSpreaderSpawner.h"
+#include "match3/rules/FieldUserListenerLocker.h"
+#include <deque>
+#include <memory>
+#include <vector>
 
 namespace Games {
 
-/// Puts the spinners of a rewarded video onto the still board.
+class Reward;
+
+/// Puts the spinners of a rewarded video onto the still board. The player waits while they fly; where no cell takes one he
+/// plays on, and it follows as soon as there is room.
 class FieldBonusesSpreader : public FieldPart {
 public:
     using FieldPart::FieldPart;
+    ~FieldBonusesSpreader() { Clear(); }
 
-    bool Active() const { return false; }
-    void OnFieldBecameStable() {}
-    void Clear() {}
+    /// The reward's spinners fly in from that place of the world. Gives true when they have landed, false when there are none
+    /// or the level has ended before.
+    Engine::Async<bool> GiveOutRewardForAds(Engine::Vec3 from, const Reward* reward);
+    /// Some wait for their cells.
+    bool Active() const { return !itemsQueue.empty(); }
+    void OnFieldBecameStable();
+    void Clear();
+
+    /// Where a bonus may appear: the first such cell of the shuffled list, but for one. Marked cells come last.
+    Cell* FindCellToSpawn(const Cell* except = nullptr) const;
+
+private:
+    void TryDrop();
+    void OnSpawn(BonusSpreaderSpawner* spawner);
+    void TryComplete();
+    void SetLocked(bool locked);
+
+    Games::MouseLocker mouseLocker{"FieldBonusesSpreader"};
+    FieldUserListenerLocker userLocker;
+    std::deque<BonusSpreaderItem> itemsQueue;
+    std::unique_ptr<Engine::Source<bool>> landed;  // while rewards wait to be on the board
+    std::vector<std::unique_ptr<BonusSpreaderSpawner>> spawners;
+    FieldActivity boosterActivityDelayed;
+    YarTween* dropTween = nullptr;
 };
 
 }  // namespace Games

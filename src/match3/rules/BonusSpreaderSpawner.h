@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Call.h"
+#include "engine/Math.h"
+#include "match3/board/ItemType.h"
+
+namespace Games {
+
+class Cell;
+class YarTween;
+
+/// A bonus that was granted and still lacks a cell.
+struct BonusSpreaderItem {
+    Games::ItemType ItemType = Games::ItemType::None;
+    int Color = 0, Power = 0;      // the bonus's own when 0
+    Engine::Vec3 SpawnPosition;    // in the world, where it comes from
+};
+
+/// Lets one bonus fly into its cell, and tells when it is there.
+class BonusSpreaderSpawner {
+public:
+    BonusSpreaderSpawner(const BonusSpreaderItem& item, Games::Cell* cell, float duration, float delay)
+        : Item(item), Cell(cell), Duration(duration), Delay(delay) {}
+    BonusSpreaderSpawner(const BonusSpreaderSpawner&) = delete;
+    ~BonusSpreaderSpawner();
+
+    void Spawn(Engine::Call<void(BonusSpreaderSpawner*)> callback);
+
+private:
+    void Complete();
+
+    const BonusSpreaderItem Item;
+    Games::Cell* const Cell;
+    const float Duration, Delay;
+    Engine::Call<void(BonusSpreaderSpawner*)> Callback;
+    YarTween* Tween = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,29 @@
+#pragma once
+#include "match3/rules/CellSelectorView.h"
+#include "match3/rules/boosters/M3Booster.h"
+
+namespace Games {
+
+class Chip;
+class SwfView;
+class YarTween;
+
+/// Exchanges two chips anywhere on the board.
+class M3BoosterGlove final : public M3Booster {
+private:
+    void Clear() override;
+    void Execute() override;
+    void OnTap(Cell* cell) override;
+    SwfView* ShowHand(const Chip* chip, Engine::Call<void()> onComplete) const;
+    void Exchange();
+    void HideHands();
+    void Finish();
+
+    Cell *CellFrom = nullptr, *CellTo = nullptr;  // the second is there once it exchanges
+    Chip *ChipFrom = nullptr, *ChipTo = nullptr;
+    YarTween* Tween = nullptr;
+    Games::CellSelectorView CellSelectorView;
+    SwfView *Hand1 = nullptr, *Hand2 = nullptr;
+};
+
+}  // namespace Games

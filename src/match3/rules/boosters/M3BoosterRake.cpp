@@ -1,0 +1,62 @@
+#include "match3/rules/boosters/M3BoosterRake.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/loaches/FieldLoaches.h"
+#include "match3/rules/boosters/M3BoosterRakeView.h"
+
+namespace Games {
+
+static constexpr int Length = FieldCells::Cols;
+static constexpr float CellDelay = 1 / 24.f;
+
+M3BoosterRakeView* M3BoosterRake::CreateView() const { return M3View::Create<M3BoosterRakeView>(ViewType::M3BoosterRakeView); }
+bool M3BoosterRake::BlocksFalling() const { return Field->Settings.LightBlockFallingH; }
+Cell* M3BoosterRake::FindCell(const Cell* tapped, int index) const { return Field->Cells->Find(index, tapped->Row); }
+
+M3BoosterRakeView* M3BoosterRakeV::CreateView() const { return M3View::Create<M3BoosterRakeVView>(ViewType::M3BoosterRakeVView); }
+bool M3BoosterRakeV::BlocksFalling() const { return Field->Settings.LightBlockFallingV; }
+Cell* M3BoosterRakeV::FindCell(const Cell* tapped, int index) const { return Field->Cells->Find(tapped->Col, index); }
+
+void M3BoosterRake::OnTap(Cell* cell) {
+    if (!cell || !cell->Items.Bg()) Complete();
+    else if (!Field->Lifts->Moving()) Execute(cell);
+}
+
+void M3BoosterRake::Execute(const Cell* tapped) {
+    M3Booster::Execute();
+    Activity.TryStart(Field);
+    if (!std::exchange(FixedLoaches, true)) Field->Loaches->AddFixedTime();
+
+    const Cell *first = FindCell(tapped, 0), *last = FindCell(tapped, Length - 1);
+    ViewCompleted = false;
+    View = CreateView();
+    View->Play(Field, [this] { ViewCompleted = true, TryComplete(); }, tapped->Pos, first->Pos, last->Pos);
+
+    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &M3BoosterRake::TryComplete});
+    Tween->DoAfter(Field->Settings.RakeSoundDelay, [] { Game::Sounds->Play("m3_booster_rake_activate_sound"); });
+    if (BlocksFalling()) FallingLockerCells.TryStart(Field, first->Col, first->Row, last->Col, last->Row);
+    const Hitting hitting = Hitting::Create(HittingType::ByBonus);
+    for (int i = 0; i < Length; i++) {
+        Cell* cell = FindCell(tapped, i);
+        Tween->DoAfter(M3BoosterRakeView::HitDelay + float(i) * CellDelay, [cell, hitting] { cell->HitByBonus(hitting); });
+    }
+}
+
+void M3BoosterRake::TryComplete() {
+    if (ViewCompleted && !Tween->Active()) Complete();
+}
+
+void M3BoosterRake::Clear() {
+    Activity.TryStop(Field);
+    FallingLockerCells.TryStop(Field);
+    if (std::exchange(FixedLoaches, false)) Field->Loaches->RemoveFixedTime();
+    if (M3BoosterRakeView* shown = std::exchange(View, nullptr)) shown->Kill();
+    if (YarTween* running = std::exchange(Tween, nullptr)) running->Kill();
+    M3Booster::Clear();
+}
+
+}  // namespace Games

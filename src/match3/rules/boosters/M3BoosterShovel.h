@@ -1,0 +1,23 @@
+#pragma once
+#include "match3/rules/boosters/M3Booster.h"
+
+namespace Games {
+
+class SwfView;
+class YarTween;
+
+/// Strikes one cell.
+class M3BoosterShovel final : public M3Booster {
+private:
+    void Clear() override;
+    void OnTap(Games::Cell* cell) override;
+    bool Accepts(Games::Cell* cell) const;
+    void Execute(Games::Cell* cell);
+    void Blow();
+
+    Games::Cell* Cell = nullptr;  // locked until the blow lands
+    YarTween* Tween = nullptr;
+    SwfView* View = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,235 @@
+#include "core/Mouse.h"
+#include "engine/Camera.h"
+#include "locations/panels/IM3Panels.h"
+#include "match3/DrawnBoardTest.h"
+#include "match3/rules/FieldBonusesSpreader.h"
+#include "match3/rules/FieldBoosters.h"
+#include "match3/rules/FieldPreBoosters.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/boosters/M3Booster.h"
+#include "wealth/BoostersManager.h"
+#include "wealth/PrestartBoostersManager.h"
+#include "wealth/rewards/RewardKinds.h"
+
+using namespace Games;
+
+namespace Games {
+static void PrintTo(BoosterId id, std::ostream* out) { *out << Engine::EnumName(id); }
+}
+
+class BoosterTest : public DrawnBoardTest {
+protected:
+    static constexpr int Stock = 3, Moves = 9;
+
+    struct Panel final : IM3BoostersPanel {
+        BoosterId selected = BoosterId::None;
+        void SetSelectedBooster(BoosterId id) override { selected = id; }
+    } panel;
+
+    void SetUp() override
+    {
+        DrawnBoardTest::SetUp();
+        Engine::Sprites::LoadAtlas("atlases/interface.json");
+        Game::Mouse->Init();
+        field->Boosters->SetPanel(&panel);
+        for (BoosterId id : Tools) Game::Boosters->SetCount(id, Stock);
+        for (int id = 1; id <= 6; id++) Game::PrestartBoosters->SetCount(PrestartBoosterId(id), Stock);
+    }
+    static constexpr BoosterId Tools[]{BoosterId::Shovel, BoosterId::RakeV, BoosterId::Rake, BoosterId::Glove};
+
+    void Choose(BoosterId id) { panel.OnBoosterSelectListeners(id); }
+    void Tap(int col, int row)
+    {
+        const Engine::Vec2 point = Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY());
+        Game::Mouse->OnMouseDownListeners(point);
+        Game::Mouse->OnMouseUpListeners(point);
+    }
+    int CountBonuses() const
+    {
+        return int(std::count_if(field->Items->GetAll().begin(), field->Items->GetAll().end(),
+                                 [](const Item* item) { return item->Type >= ItemType::Spinner && item->Type <= ItemType::Sun; }));
+    }
+};
+
+TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove)
+{
+    struct Case {
+        BoosterId id;
+        std::vector<std::pair<int, int>> taps;
+        Rows after;
+    };
+    const Rows board{"..3..", "12345", "", "......1121"};  // the last row offers a move, else all would be shuffled
+    for (const Case& c : {Case{BoosterId::Shovel, {{4, 1}}, {"..3..", "1234_"}}, Case{BoosterId::Rake, {{1, 1}}, {".._..", "__3__"}},
+                          Case{BoosterId::RakeV, {{2, 1}}, {".._..", "12_45"}}, Case{BoosterId::Glove, {{0, 1}, {4, 1}}, {"..3..", "52341"}}}) {
+        Play(board);
+        Settle();
+        Choose(c.id);
+        EXPECT_EQ(panel.selected, c.id);
+        EXPECT_EQ(Game::Boosters->GetCount(c.id), Stock) << Engine::EnumName(c.id);
+        Tap(7, 7);
+        EXPECT_EQ(panel.selected, BoosterId::None);
+        EXPECT_FALSE(field->Boosters->Current());
+        EXPECT_EQ(Game::Boosters->GetCount(c.id), Stock) << "cancelled " << Engine::EnumName(c.id);
+
+        Choose(c.id);
+        for (auto [col, row] : c.taps) Tap(col, row);
+        EXPECT_EQ(Game::Boosters->GetCount(c.id), Stock - 1) << Engine::EnumName(c.id);
+        EXPECT_EQ(panel.selected, BoosterId::None);
+        Pass(3);
+        Settle();
+        EXPECT_FALSE(field->Boosters->Current()) << Engine::EnumName(c.id);
+        EXPECT_EQ(Read(5, 2), c.after) << Engine::EnumName(c.id);
+        EXPECT_EQ(field->Steps->Left(), Moves) << Engine::EnumName(c.id);
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(BoosterTest, WaitsForACellItCanUse)
+{
+    Play({"1_12", "", "1121"});
+    Settle();
+    Choose(BoosterId::Shovel);
+    Tap(1, 0);  // nothing to strike
+    EXPECT_TRUE(field->Boosters->Current());
+    Choose(BoosterId::Glove);  // one at a time
+    EXPECT_EQ(panel.selected, BoosterId::Shovel);
+    field->Boosters->TryCompleteFaster();
+
+    Choose(BoosterId::Glove);
+    Tap(0, 0);
+    Tap(0, 0);
+    Tap(2, 0);  // the same colour
+    Tap(1, 0);  // no chip
+    EXPECT_FALSE(field->Boosters->Current()->Executing());
+    field->Boosters->TryCompleteFaster();
+    EXPECT_FALSE(At(0, 0)->Locked());
+
+    field->StopUserPlaying(FieldStatus::Win);
+    Choose(BoosterId::Rake);
+    EXPECT_FALSE(field->Boosters->Current());
+    for (BoosterId id : Tools) EXPECT_EQ(Game::Boosters->GetCount(id), Stock) << Engine::EnumName(id);
+}
+
+TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped)
+{
+    const Rows board{"12312", "23123", "31231", "11211"};
+    for (BoosterId id : Tools)
+        for (int frames = 0; frames < 120; frames += 9) {
+            Game::Boosters->SetCount(id, Stock);
+            Play(board);
+            Settle();
+            Choose(id);
+            Tap(1, 1);
+            if (id == BoosterId::Glove) Tap(4, 0);
+            for (int i = 0; i < frames; i++) Frame();
+            field->Clear();
+            EXPECT_EQ(field->CountActivities(), 0);
+            EXPECT_TRUE(field->Items->GetAll().empty());
+        }
+    Play(board);
+    Settle();
+    EXPECT_EQ(Read(5, 4), board);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard)
+{
+    field->Clear();
+    using enum PrestartBoosterId;
+    field->PreBoosters->Add(std::vector{Light, Bomb, Moves, Sun}, std::vector{Sun});
+    EXPECT_TRUE(Logged("Pre-start booster Moves"));
+    errors.clear();
+    field->Draw(*FieldJson::Load(TextBoard::Json({"12312", "23123", "31231", "11211"}), "test"));
+    ForgetDeadStart();
+    EXPECT_TRUE(Game::Mouse->Locked());
+    field->Play();
+    Settle();
+    Settle();
+    EXPECT_FALSE(field->PreBoosters->Active());
+    EXPECT_FALSE(Game::Mouse->Locked());
+    for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun}) EXPECT_EQ(field->Items->Find(type).size(), 1u);
+    EXPECT_EQ(CountBonuses(), 4);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), Stock - 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), Stock - 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), Stock) << "was free";
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+/// Bonuses take no bonus.
+TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom)
+{
+    field->Clear();
+    field->PreBoosters->Add(std::vector{PrestartBoosterId::Sun});
+    field->Draw(*FieldJson::Load(TextBoard::Json({"BBHB"}), "test"));
+    ForgetDeadStart();
+    field->Play();
+    RewardMatch3Spinners spinners(1);
+    Reward reward;
+    reward.AddRewardItem(spinners.Clone());
+    auto landed = field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward);
+    Pass(1);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(CountBonuses(), 4);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), Stock);
+
+    for (int col : {0, 1}) {
+        At(col, 0)->Chip->Kill();
+        Item* chip = Put(ItemType::SimpleChip, At(col, 0));
+        chip->SetColor(1 + col);
+        chip->Draw(field->View->SceneObject, At(col, 0)->Pos);
+        At(col, 0)->Refresh();
+    }
+    Pass(3);
+    EXPECT_TRUE(landed.IsDone());
+    EXPECT_EQ(CountBonuses(), 4);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), Stock - 1);
+    EXPECT_FALSE(Game::Mouse->Locked());
+}
+
+static Engine::Async<> Note(Engine::Async<bool> awaited, std::vector<bool>* results) { results->push_back(co_await awaited); }
+
+TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded)
+{
+    auto give = [&](int count, std::vector<bool>& results) {
+        Reward reward;
+        reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(count));
+        Note(field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward), &results).Forget();
+    };
+    std::vector<bool> none, some, left;
+    Play({"12312", "23123", "31231", "11211"});
+    Settle();
+    give(0, none);
+    EXPECT_EQ(none, std::vector{false});
+    give(1, some);
+    give(2, some);
+    Pass(.5f);
+    EXPECT_TRUE(some.empty());
+    EXPECT_TRUE(Game::Mouse->Locked());
+    Pass(2);
+    EXPECT_EQ(some, (std::vector{true, true}));
+    EXPECT_EQ(field->Items->Find(ItemType::Spinner).size(), 3u);
+    EXPECT_FALSE(Game::Mouse->Locked());
+
+    give(3, left);
+    Pass(.3f);
+    field->Clear();
+    EXPECT_EQ(left, std::vector{false});
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(BoosterTest, PutsBonusesIntoMarkedCellsLast)
+{
+    Plain({ItemType::AntiBooster});
+    Play({"123"});
+    Settle();
+    Cell* marked[]{At(0, 0), At(2, 0)};
+    for (Cell* cell : marked) {
+        Put(ItemType::AntiBooster, cell);
+        cell->RefreshCans();
+    }
+    EXPECT_EQ(field->BonusesSpreader->FindCellToSpawn(), At(1, 0));
+    Cell* next = field->BonusesSpreader->FindCellToSpawn(At(1, 0));
+    EXPECT_TRUE(next == marked[0] || next == marked[1]);
+}
