@@ -2,6 +2,7 @@
 #include "match3/board/ItemX4.h"
 #include "match3/board/ItemXN.h"
 #include "match3/items/boxes/BoxX4Spinners.h"
+#include "match3/items/sand/Sand.h"
 #include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -18,7 +19,8 @@ protected:
         std::string list;
         for (const std::string& item : items) list += (list.empty() ? "" : ", ") + item;
         field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list + R"(], "Tasks": [)" + tasks + "]}",
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list + R"(], "Tasks": [)" + tasks +
+                                        R"(], "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}})",
                                      "test"));
         ForgetDeadStart();
         field->Play();
@@ -32,7 +34,7 @@ protected:
     }
 };
 
-TEST_F(BoxTest, BoxesLoseALayerAHit)
+TEST_F(BoxTest, ObstaclesLoseALayerAHit)
 {
     struct Case {
         ItemType type;
@@ -51,7 +53,12 @@ TEST_F(BoxTest, BoxesLoseALayerAHit)
              {ItemType::BoxSuper, 3, 0, {1, 0}, 1},
              {ItemType::BoxSuper, 3, 0, {1, 0, 2}, 0},
              {ItemType::Coconut, 3, 0, {0, 0}, 1},
-             {ItemType::Coconut, 1, 0, {0}, 0}}) {
+             {ItemType::Coconut, 1, 0, {0}, 0},
+             {ItemType::TinCan, 2, 0, {0}, 1},
+             {ItemType::TinCan, 2, 0, {0, 0}, 0},
+             {ItemType::Stone, 0, 0, {0}, 0},
+             {ItemType::Ice, 3, 0, {0, 1}, 1},
+             {ItemType::Ice, 1, 0, {0}, 0}}) {
         const std::string name = Engine::Format("{0} {1}", c.type, c.power);
         const bool counted = c.type == ItemType::Box || c.type == ItemType::Coconut;
         PlayItems({Item(c.type, 1, 2, c.power, c.color)}, counted ? Engine::Format(R"({"Item": "{0}", "Count": 2})", c.type) : "");
@@ -60,7 +67,7 @@ TEST_F(BoxTest, BoxesLoseALayerAHit)
         for (int color : c.hits) {
             if (color) HitByMatch(At(1, 2), color);
             else At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
-            if (!box->Cell) EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
+            if (!box->Cell && c.type != ItemType::Stone) EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
             At(1, 2)->PlayTapEffect();
             Settle();
             for (int i = 0; i < 20; i++) Frame();  // a coconut's last splinters hold nobody up
@@ -70,6 +77,38 @@ TEST_F(BoxTest, BoxesLoseALayerAHit)
         if (box) EXPECT_EQ(box->Power, c.left) << name;
         EXPECT_EQ(field->CountActivities(), 0) << name;
     }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow)
+{
+    PlayItems({Item(ItemType::Ice, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3)});
+    Engine::Life<Games::Item> chip(At(1, 2)->Chip);
+    for (bool left : {true, true, false}) {
+        At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        EXPECT_EQ(At(1, 2)->Chip != nullptr, left);
+        Settle();
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt)
+{
+    PlayItems({Item(ItemType::Sand, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3), Item(ItemType::Sand, 2, 2, 1)});
+    auto* sand = static_cast<Sand*>(At(1, 2)->Items.Get(ItemType::Sand));
+    const Hitting known = Hitting::Create(HittingType::ByBonus);
+    sand->SendHittingIds({known.Id});
+    At(1, 2)->HitByBonus(known);
+    EXPECT_EQ(At(1, 2)->Chip, nullptr);
+    EXPECT_EQ(sand->Power, 2) << "this blast has made the sand itself";
+    Settle();
+    At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    EXPECT_EQ(sand->Power, 1);
+    Settle();
+    for (int col : {1, 2}) At(col, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Settle();
+    EXPECT_FALSE(field->Items->Any(ItemType::Sand));
+    EXPECT_EQ(field->CountActivities(), 0);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

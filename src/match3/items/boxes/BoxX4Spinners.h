@@ -1,5 +1,6 @@
 #pragma once
 #include "match3/board/FieldActivity.h"
+#include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
 
 namespace Games {
@@ -7,7 +8,7 @@ namespace Games {
 class BoxX4SpinnersView;
 
 /// A big crate that lets four spinners out when it breaks. One blast takes one layer.
-class BoxX4Spinners final : public ItemX4 {
+class BoxX4Spinners final : public ItemX4, public IHittableByCaterpillar {
 public:
     static constexpr int NumSpinnerAfterDeath = 4;
 
@@ -17,7 +18,7 @@ public:
     void DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) override;
     void HitHead(const Hitting& hitting, MultiCellItem* part) override;
     /// All layers at once.
-    void HitByCaterpillar(const Hitting& hitting);
+    void HitByCaterpillar(const Hitting& hitting) override;
 
 private:
     void BreakLayer();

@@ -1,13 +1,51 @@
 #pragma once
+#include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/Item.h"
 
 namespace Games {
 
-/// Covers the ground of a cell.
-class Sand : public Item {
+class SandView;
+
+/// Covers the ground of a cell in one or two layers. Whatever hits the cell takes one; neighbours join into a patch.
+class Sand final : public Item, public IHittableByCaterpillar {
 public:
-    bool Ricochet = false;  // hit through the ground: it holds no lock of the cell
-    void Redraw(bool animated) {}
+    bool Ricochet = false;  // hit through the ground: the lock of the cell belongs to the hitter
+
+    void SetRicochet(bool on) { Ricochet = on; }
+    /// What was hit by these doesn't count again.
+    void SendHittingIds(const std::vector<std::int64_t>& ids);
+    /// Looks like that many layers for a while.
+    void SetFakePower(int power, float time);
+    /// Unless forced, only when its neighbours have changed.
+    void Redraw(bool force);
+    void RedrawAfterLifts();
+    void RedrawBySandCreator() { Redraw(true); }
+    void UpdateDepth();
+
+    void Clear() override;
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    M3View* CreateView() override;
+    void Hit() override;
+    void HitByCaterpillar(const Hitting& hitting) override;
+
+private:
+    /// What a layer joins.
+    struct Joins {
+        DirectionNeighbors neighbors{};
+        Corners corners{};
+        bool operator==(const Joins&) const = default;
+    };
+    Joins CalcJoins(int layer) const;
+    void CalcNeighbors();
+    void RedrawView();
+    int ShownPower() const { return fakePower >= 0 ? fakePower : Power; }
+    void OnFakePowerEnd();
+
+    SandView* sandView = nullptr;
+    Joins joins1, joins2;
+    int fakePower = -1;
+    YarTween* tween = nullptr;
+    YarTween* fakeVisualsTween = nullptr;
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/items/simplechips/SimpleChip.h"
-#include "engine/Random.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Cell.h"
@@ -8,6 +7,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
+#include "match3/board/ThrowArc.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/items/simplechips/FieldSimpleChip.h"
@@ -206,17 +206,10 @@ void SimpleChip::CreateByCreator(const Item* creator, Games::Cell* cell) {
     Draw(Field->View->SceneObject, from);
     View->SetDepth(ViewDepth::Flying);
 
-    constexpr float duration = .45f, half = duration / 2;
+    constexpr float duration = .45f;
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SimpleChip::CreateComplete});
     if (chipToKill && chipToKill->View) tween->Scale(chipToKill->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
-    float apex = std::max(from.y, to.y) + Engine::Random::Range(Games::Cell::Size, 2 * Games::Cell::Size);
-    tween->DoProgress(
-        [view = View, x0 = from.x, x1 = to.x, y0 = from.y, y1 = to.y, apex, z = from.z](float p) {
-            float up = p * duration / half;
-            float y = up < 1 ? Engine::Lerp(y0, apex, EaseFunctions::QuadOut(up)) : Engine::Lerp(apex, y1, EaseFunctions::QuadIn(up - 1));
-            view->SetPosition({Engine::Lerp(x0, x1, p), y, z});
-        },
-        duration);
+    ThrowArc::Fly(tween, View, from, to, duration);
 }
 
 void SimpleChip::CreateComplete() {

@@ -1,0 +1,118 @@
+#include "match3/items/sand/Sand.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/items/sand/SandView.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+static ItemKind<Sand> sand(ItemType::Sand);
+
+M3View* Sand::CreateView() { return sandView = M3View::Create<SandView>(ViewType::M3SandView); }
+
+void Sand::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, {position.x, position.y, 0});
+    RedrawAfterLifts();
+}
+
+// ---- Hits
+
+void Sand::SendHittingIds(const std::vector<std::int64_t>& ids) { HittingIds.insert(HittingIds.end(), ids.begin(), ids.end()); }
+
+void Sand::Hit() {
+    const bool ricochet = std::exchange(Ricochet, false);
+    Games::Cell* cell = Cell;
+    if (IsSavedHitting(cell->Hitting)) return;
+    DecPower(1);
+    Field->SetDirtySand();
+    if (View) Field->View->PlayParticles(Power < 1 ? "SandDestroyParticles" : "SandUpdateParticles", View->PosGlobal());
+    if (Power < 1) {
+        Task* task = Field->Tasks->FindEnabledToCollect(this);
+        TrackCollect();
+        if (ricochet) Kill();
+        else Item::Hit();
+        if (task) task->DecCount();
+        return;
+    }
+    RedrawView();
+    if (ricochet) return;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->DoAfter(Field->Settings.SandUpdateDuration, [this] { Field->SetDirtySand(); });
+    cell->Unlock(CellLocks::Hitting);
+}
+
+void Sand::HitByCaterpillar(const Hitting& hitting) {
+    if (IsSavedHitting(hitting)) return;
+    Games::Cell* cell = Cell;
+    while (Power > 0) {
+        if (!HasAny(cell->Locks, CellLocks::Hitting)) cell->Lock(CellLocks::Hitting);
+        Hit();
+    }
+}
+
+// ---- Looks
+
+Sand::Joins Sand::CalcJoins(int layer) const {
+    if (ShownPower() < layer || Cell->LiftSnake()) return {};
+    const int lift = Cell->LiftGroup();
+    auto joins = [lift, layer](const Item* other) {
+        return other->Cell->LiftGroup() == lift && static_cast<const Sand*>(other)->ShownPower() >= layer;
+    };
+    return {Item::CalcNeighbors(joins), CalcCorners(joins)};
+}
+
+void Sand::CalcNeighbors() {
+    if (!Cell) return;
+    joins1 = CalcJoins(1);
+    joins2 = CalcJoins(2);
+}
+
+void Sand::Redraw(bool force) {
+    const Joins before1 = joins1, before2 = joins2;
+    CalcNeighbors();
+    if (force || joins1 != before1 || joins2 != before2) RedrawView();
+}
+
+void Sand::RedrawView() {
+    if (!sandView) return;
+    sandView->SceneObject->SetActive(ShownPower() != 0);
+    sandView->DrawLayer(0, joins1.neighbors, joins1.corners, true);
+    sandView->DrawLayer(1, joins2.neighbors, joins2.corners, ShownPower() > 1);
+}
+
+void Sand::RedrawAfterLifts() {
+    CalcNeighbors();
+    RedrawView();
+    UpdateDepth();
+}
+
+void Sand::UpdateDepth() {
+    if (sandView) sandView->SetDepth(Cell->Items.Has(ItemType::Lift) ? 22 : 7);
+}
+
+void Sand::SetFakePower(int power, float time) {
+    fakePower = power;
+    fakeVisualsTween = YarTween::Reset(fakeVisualsTween, YarTweenGroup::Match3);
+    fakeVisualsTween->DoAfter(time, {this, &Sand::OnFakePowerEnd});
+}
+
+void Sand::OnFakePowerEnd() {
+    fakePower = -1;
+    Redraw(true);
+    Field->SetDirtySand();
+}
+
+void Sand::Clear() {
+    sandView = nullptr;
+    fakePower = -1;
+    Ricochet = false;
+    joins1 = joins2 = {};
+    for (YarTween** timer : {&tween, &fakeVisualsTween})
+        if (YarTween* running = std::exchange(*timer, nullptr)) running->Kill();
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,28 @@
+#pragma once
+#include "match3/board/ItemType.h"
+#include "match3/board/M3View.h"
+#include <array>
+
+namespace Games {
+
+/// One tile a layer, with pieces in the inner corners of a patch: the template's children "Power1" and "Power2".
+class SandView final : public M3View {
+public:
+    void DrawLayer(int layer, DirectionNeighbors neighbors, Corners corners, bool visible);
+
+    void CreateSceneObject() override;
+    void ApplyDepth(int depth) override;
+    void ApplyLayer(Engine::SortingLayer layer) override;
+    void SetAlpha(float alpha) override;
+
+private:
+    struct Layer {
+        Engine::SceneObject* object = nullptr;
+        Engine::SpriteRenderer* bg = nullptr;
+        std::array<Engine::SpriteRenderer*, 4> corners{};  // clockwise from the upper left
+    };
+    template <class F> void ForRenderers(F f);
+    std::array<Layer, 2> layers;
+};
+
+}  // namespace Games
