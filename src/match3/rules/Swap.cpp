@@ -11,6 +11,7 @@
 #include "match3/board/ViewDepth.h"
 #include "match3/items/bonuses/Bomb.h"
 #include "match3/items/bonuses/Light.h"
+#include "match3/items/spinners/Spinner.h"
 #include "match3/items/suns/Sun.h"
 #include "match3/rules/FieldMatches.h"
 #include "match3/rules/FieldStatistics.h"
@@ -80,6 +81,13 @@ bool Swap::TryExecuteBonusesUnion() {
         SwapChipsLogic();
         cellTo->Refresh();
         static_cast<Sun*>(chipFrom.Get())->UniteWithBonus(chipTo.Get(), true, done);
+        return true;
+    }
+    if ((to == ItemType::Spinner && simple(from)) || (from == ItemType::Spinner && simple(to))) {
+        CollectKeys();
+        const bool moves = to != ItemType::Spinner;
+        Chip *spinner = moves ? chipFrom.Get() : chipTo.Get(), *other = moves ? chipTo.Get() : chipFrom.Get();
+        static_cast<Spinner*>(spinner)->UniteWithBonus(static_cast<BonusChip*>(other), moves, done);
         return true;
     }
     return false;

@@ -1,22 +1,57 @@
 #pragma once
 #include "engine/Math.h"
-#include "match3/board/FieldPart.h"
-#include "match3/board/ItemType.h"
+#include "match3/items/spinners/PetardsTargets.h"
+#include "match3/items/spinners/SpinnersTargets.h"
+#include <vector>
 
 namespace Games {
 
 class SpinnerView;
+class YarTween;
 
-/// The spinners in flight and what they aim at.
+/// The spinners in flight and what they aim at. Snails' petards share the count and have a ranking of their own.
 class FieldSpinners : public FieldPart {
 public:
-    using FieldPart::FieldPart;
+    explicit FieldSpinners(Games::Field* field);
+    ~FieldSpinners();
 
-    int CountFlying() const { return 0; }
-    void Prepare() {}
-    void Clear() {}
-    /// Launches a spinner, with a new view when it brings none.
-    void Fly(SpinnerView* view, Engine::Vec3 from, ItemType bonusType, Engine::Vec2 startDirection) {}
+    void Prepare();
+    void Clear();
+    /// Spinners and petards in flight that have a target.
+    int CountFlying() const { return countFlying; }
+
+    /// Launches a spinner from a place on the board, with a new view when it brings none.
+    void Fly(SpinnerView* view, Engine::Vec3 from, ItemType bonusType, Engine::Vec2 startDirection);
+    void Fly(SpinnerView* view, const Cell* from, ItemType bonusType, Engine::Vec2 startDirection) {
+        Fly(view, from->Pos, bonusType, startDirection);
+    }
+
+    /// The board has changed since the last question.
+    void Refresh();
+    SpinnerTarget FindTargetBest(ItemType bonusType, const SpinnerTarget& current) { return targets.FindBest(bonusType, current); }
+    bool IsTargetTasks(unsigned itemId) const { return targets.IsTask(itemId); }
+    bool ContainsTarget(unsigned itemId) const { return targets.Contains(itemId); }
+    bool AnyTargets() const { return !targets.IsEmpty(); }
+    void IncFlying(const SpinnerTarget& target);
+    void DecFlying(const SpinnerTarget& target);
+
+    // For petards:
+    Cell* FindTarget(ItemType bonusType, const Cell* except) { return petards.Find(bonusType, except); }
+    bool IsCellEnabled(const Cell* cell) { return petards.IsEnabled(cell); }
+    void IncFlying(const Cell* cell);
+    void DecFlying(const Cell* cell);
+
+private:
+    void UpdateTargets();
+    void UpdateDepths();
+    void OnFlyComplete(SpinnerView* view);
+    void StopUpdating();
+
+    SpinnersTargets targets;
+    PetardsTargets petards;
+    std::vector<SpinnerView*> flies;
+    YarTween* updatingTimer = nullptr;
+    int countFlying = 0;
 };
 
 }  // namespace Games

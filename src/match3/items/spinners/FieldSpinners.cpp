@@ -1,0 +1,93 @@
+#include "match3/items/spinners/FieldSpinners.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/spinners/SpinnerView.h"
+#include "match3/rules/FieldTasks.h"
+#include <algorithm>
+
+namespace Games {
+
+FieldSpinners::FieldSpinners(Games::Field* field) : FieldPart(field), targets(field), petards(field) {}
+FieldSpinners::~FieldSpinners() { StopUpdating(); }
+
+void FieldSpinners::Prepare() {
+    countFlying = 0;
+    petards.Clear();
+}
+
+void FieldSpinners::Clear() {
+    for (SpinnerView* view : std::exchange(flies, {})) {
+        view->OnCompleteListeners.Clear();
+        view->Kill();
+    }
+    StopUpdating();
+    targets.Clear();
+}
+
+void FieldSpinners::StopUpdating() {
+    if (YarTween* done = std::exchange(updatingTimer, nullptr)) done->Kill();
+}
+
+void FieldSpinners::Fly(SpinnerView* view, Engine::Vec3 from, ItemType bonusType, Engine::Vec2 startDirection) {
+    if (Task* task = Field->Tasks->FindDestroyItems(ItemType::Spinner)) task->DecCount();
+    if (!view) {
+        view = M3View::Create<SpinnerView>(ViewType::M3SpinnerView);
+        view->Field = Field;
+        view->Draw(Field->View->SceneObject, from);
+    }
+    if (flies.empty()) {
+        updatingTimer = YarTween::Reset(updatingTimer, YarTweenGroup::Match3);
+        updatingTimer->DoEvery(Field->Settings.SpinnerUpdateTargetsPeriod, {this, &FieldSpinners::UpdateTargets});
+        if (Field->Settings.SpinnerUpdateDepthPeriod >= 0)
+            updatingTimer->DoEvery(Field->Settings.SpinnerUpdateDepthPeriod, {this, &FieldSpinners::UpdateDepths});
+    }
+    flies.push_back(view);
+    view->OnCompleteListeners.Add(this, &FieldSpinners::OnFlyComplete);
+    view->SetStartDirection(startDirection);
+    view->Fly(bonusType);
+}
+
+void FieldSpinners::OnFlyComplete(SpinnerView* view) {
+    view->OnCompleteListeners.Remove(this, &FieldSpinners::OnFlyComplete);
+    std::erase(flies, view);
+    if (flies.empty()) StopUpdating();
+}
+
+void FieldSpinners::Refresh() {
+    targets.Refill();
+    petards.SetStale();
+}
+
+void FieldSpinners::UpdateTargets() {
+    Refresh();
+    for (SpinnerView* view : flies) view->UpdateTarget();
+}
+
+/// The larger ones fly higher.
+void FieldSpinners::UpdateDepths() {
+    auto size = [](const SpinnerView* view) { return std::lround(view->FlyingScale() * 100); };
+    std::stable_sort(flies.begin(), flies.end(), [&](const auto* a, const auto* b) { return size(a) < size(b); });
+    int depth = ViewDepth::Spinners + 1;
+    for (SpinnerView* view : flies) view->SetSpinnerDepth(depth), depth += 2;
+}
+
+void FieldSpinners::IncFlying(const SpinnerTarget& target) {
+    countFlying++;
+    targets.IncFlying(target);
+}
+void FieldSpinners::DecFlying(const SpinnerTarget& target) {
+    countFlying--;
+    targets.DecFlying(target);
+}
+void FieldSpinners::IncFlying(const Cell* cell) {
+    countFlying++;
+    petards.AddFlying(cell, 1);
+}
+void FieldSpinners::DecFlying(const Cell* cell) {
+    countFlying--;
+    petards.AddFlying(cell, -1);
+}
+
+}  // namespace Games

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Call.h"
+#include "engine/Math.h"
+
+namespace Engine {
+class Transform;
+}
+
+namespace Games {
+
+class Field;
+class TweenBezier;
+class YarTween;
+
+/// One bent move after another: each goes on in the direction of the last, comes down onto its end from above, and is
+/// larger in between, as if it were nearer.
+class SpinnerFlight {
+public:
+    Engine::Vec2 StartDirection;  // of the first move
+
+    SpinnerFlight() = default;
+    SpinnerFlight(const SpinnerFlight&) = delete;
+    ~SpinnerFlight() { Stop(); }
+
+    /// Gives the seconds it takes.
+    float Move(Engine::Transform* transform, const Field* field, Engine::Vec2 to, Engine::Call<void()> onStartScaleOut,
+               Engine::Call<void()> onComplete);
+    void Stop();
+
+private:
+    void OnProgress(float to);
+    Engine::Vec2 CalcHeading() const;
+
+    YarTween* tween = nullptr;
+    TweenBezier* path = nullptr;
+    float progress = 0;  // on the path
+};
+
+}  // namespace Games
