@@ -175,7 +175,10 @@ void SpinnerView::UpdateTarget() {
 
 void SpinnerView::OnStartScaleOut() {
     const Item* item = Field->Items->Find(target.ItemId);
-    if (!item) return FlyTo(Field->Spinners->FindTargetBest(bonusType, target));
+    if (!item) {
+        const SpinnerTarget best = Field->Spinners->FindTargetBest(bonusType, target);
+        return best.IsEmpty() ? SetTarget({}) : FlyTo(best);
+    }
     const auto* chip = dynamic_cast<const Chip*>(item);
     const bool falls = chip && chip->Moving && !chip->Path->CellsNext.empty();
     const Cell* cell = FindTargetCell();

@@ -1,0 +1,106 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/spinners/FieldSpinners.h"
+#include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
+
+using namespace Games;
+
+class SpinnerTest : public DrawnBoardTest {
+protected:
+    void Launch(int count, ItemType carried = ItemType::None)
+    {
+        for (int i = 0; i < count; i++) field->Spinners->Fly(nullptr, At(0, 0), carried, {0, 2});
+    }
+    void Swap(int col, int row, int toCol, int toRow) { field->UserListener->TrySwap(At(col, row), At(toCol, toRow)); }
+    Item* Box(int col, int row) { return At(col, row)->Items.Get(ItemType::Box); }
+};
+
+TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits)
+{
+    Play({"x....", ".....", "....x"});
+    Settle();
+    Box(0, 0)->SetPower(3);
+    Box(4, 2)->SetPower(1);
+    field->Spinners->Refresh();
+    std::map<unsigned, int> aimed;
+    for (int i = 0; i < 6; i++) {
+        const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
+        aimed[target.ItemId]++;
+        if (!target.IsEmpty()) field->Spinners->IncFlying(target);
+    }
+    EXPECT_EQ(aimed[Box(0, 0)->Id], 3);
+    EXPECT_EQ(aimed[Box(4, 2)->Id], 1);
+    EXPECT_EQ(aimed[0], 2) << "nothing is left to aim at";
+    EXPECT_EQ(field->Spinners->CountFlying(), 4);
+}
+
+TEST_F(SpinnerTest, EndsWithoutATarget)
+{
+    Play({"_____"});
+    Settle();
+    Launch(3, ItemType::Bomb);
+    Settle();
+    EXPECT_EQ(field->CountActivities(), 0);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(SpinnerTest, TenSpinnersShareWhatIsThere)
+{
+    Play({"x___x", "_____", "x___x"});
+    Settle();
+    for (int col : {0, 4})
+        for (int row : {0, 2}) Box(col, row)->SetPower(1);
+    Launch(10);
+    Settle();
+    EXPECT_FALSE(field->Items->Any(ItemType::Box));
+    EXPECT_EQ(field->Spinners->CountFlying(), 0);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost)
+{
+    for (auto [carried, board] : std::vector<std::pair<char, Rows>>{
+             {'H', {"PH....", "......", "x____x", "_xxx__"}}, {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}}}) {
+        for (bool moves : {false, true}) {
+            Play(board);
+            Settle();
+            for (Item* box : field->Items->Find(ItemType::Box)) box->SetPower(1);
+            const int boxes = int(field->Items->Find(ItemType::Box).size());
+            if (moves) Swap(0, 0, 1, 0);
+            else Swap(1, 0, 0, 0);
+            Settle();
+            EXPECT_EQ(int(field->Items->Find(ItemType::Box).size()), boxes - 3) << carried << moves;
+            EXPECT_FALSE(field->Items->Any(ItemType::Spinner));
+            EXPECT_EQ(field->CountActivities(), 0);
+        }
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach)
+{
+    Play({"PP....", "......", "______", "x_x_x_"}, R"("Steps": 9, "Tasks": [{"Item": "Spinner", "Count": 5}])");
+    Settle();
+    for (int col : {0, 2, 4}) Box(col, 3)->SetPower(1);
+    Swap(0, 0, 1, 0);
+    Settle();
+    EXPECT_FALSE(field->Items->Any(ItemType::Box));
+    EXPECT_EQ(field->Tasks->List[0]->Count, 2);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(SpinnerTest, ALevelLeftInFlightLeavesNothing)
+{
+    for (int frames = 1; frames < 160; frames += 11) {
+        Play({"PB....", ".....", "PP....", "......", "x_x_x_"});
+        Settle();
+        Swap(0, 0, 1, 0);
+        Swap(0, 2, 1, 2);
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        EXPECT_EQ(field->CountActivities(), 0) << frames;
+        EXPECT_EQ(field->Spinners->CountFlying(), 0) << frames;
+        for (int i = 0; i < 30; i++) Frame();
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
