@@ -22,4 +22,11 @@ const std::string& TextsManager::Get(std::string_view id) const
     return found == texts.end() ? none : found->second;
 }
 
+std::string TextsManager::Get(std::string_view id, std::string_view mark, std::string_view by) const
+{
+    std::string text = Get(id);
+    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + by.size())) text.replace(at, mark.size(), by);
+    return text;
+}
+
 }  // namespace Games

@@ -13,6 +13,8 @@ public:
     void Read(std::string_view json);
     /// Empty when there is no such text.
     const std::string& Get(std::string_view id) const;
+    /// With every "[COUNT]", or whatever the mark is, replaced.
+    std::string Get(std::string_view id, std::string_view mark, std::string_view by) const;
     bool Has(std::string_view id) const { return texts.contains(id); }
 
     /// Walks the texts prefix + "1", prefix + "2" … up to the first that is missing.

@@ -20,11 +20,13 @@ void InformationPopup::Clear() {
     Popup::Clear();
     Callback = {};
 }
-void InformationPopup::SetText(std::string_view name, std::string_view textId) {
-    if (auto* text = GameObjectUtils::Find<Engine::Text>(SceneObject(), name)) text->SetText(Game::Texts->Get(textId));
+void InformationPopup::SetText(std::string_view name, std::string_view textId) { WriteText(name, Game::Texts->Get(textId)); }
+void InformationPopup::SetButton(std::string_view name, std::string_view textId) { WriteButton(name, Game::Texts->Get(textId)); }
+void InformationPopup::WriteText(std::string_view name, std::string_view text) {
+    if (auto* found = GameObjectUtils::Find<Engine::Text>(SceneObject(), name)) found->SetText(text);
 }
-void InformationPopup::SetButton(std::string_view name, std::string_view textId) {
-    if (auto* button = GameObjectUtils::Find<YarButton>(SceneObject(), name)) button->SetText(Game::Texts->Get(textId));
+void InformationPopup::WriteButton(std::string_view name, std::string_view text) {
+    if (auto* found = GameObjectUtils::Find<YarButton>(SceneObject(), name)) found->SetText(text);
 }
 
 // ---- Gems

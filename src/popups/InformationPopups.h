@@ -19,6 +19,9 @@ public:
 protected:
     void SetText(std::string_view name, std::string_view textId);
     void SetButton(std::string_view name, std::string_view textId);
+    // Words that aren't a text of their own.
+    void WriteText(std::string_view name, std::string_view text);
+    void WriteButton(std::string_view name, std::string_view text);
     /// Heard while the popup is open.
     virtual void OnButton(const std::string& name) { OnBlackScreenClick(); }
     Engine::Call<void()> Callback;

@@ -1,7 +1,11 @@
 #include "popups/LevelLosePopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "engine/Static.h"
+#include "store/ShopPopupController.h"
+#include "wealth/LevelsManager.h"
 
 namespace Games {
 
@@ -9,7 +13,9 @@ void LevelLosePopup::Appear() {
     SetText("Title", "LevelLosePopup_Title");
     SetText("Desc", "LevelLosePopup_Hint");
     SetText("TasksTextField", "LevelLosePopup_Tasks");
-    SetButton("BtnOk", "LevelLosePopup_BtnBuyMoves");
+    const auto& offer = Game::Levels->Settings().BuyMoves;
+    WriteText("MovesDesc", Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(offer.Count), "[COUNT]", std::to_string(offer.Count)));
+    WriteButton("BuyMovesContainer", Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]", offer.Price->GetBtnText()));
     LevelTasksPopup::Appear();
 }
 void LevelLosePopup::OnKeyBackClick() { LevelLosePopupController::OnBtnCloseClick(); }
@@ -51,7 +57,13 @@ void LevelLosePopupController::HidePopup(bool resumes) {
     });
 }
 void LevelLosePopupController::OnBtnBuyMovesClick() {
-    opened->Moves += 5;
+    const auto& offer = Game::Levels->Settings().BuyMoves;
+    if (!offer.Price->CanSpend()) return ShopPopupController::Instance().Open();
+    offer.Price->Spend();
+    Game::Sounds->Play("buy_item_sound");
+    Game::Statistics->TrackBuyMoves();
+    Game::Statistics->TrackShowLosePopup("BuyMoves");
+    opened->Moves += offer.Count;
     HidePopup(true);
 }
 void LevelLosePopupController::OnBtnCloseClick() {
