@@ -45,7 +45,7 @@ void PlayerManager::SetInstallTime()
 
 void PlayerManager::CheatSetInstallTime() { InstallTime = Game::ServerTime->Now() - 7 * 86400; }
 
-bool PlayerManager::Cheater() { return Engine::App::IsDebugBuild(); }
+bool PlayerManager::Cheater() { return Engine::App::IsDebugBuild() && Engine::App::Options().cheats; }
 
 // The level of the devices that the game is made for; a phone build asks the system.
 int PlayerManager::GetAndroidApiLevel() { return 33; }

@@ -26,7 +26,7 @@ public:
     void SetInstallTime();
     bool IsOldUser() const { return InstallTime <= OldInstallTime; }
     void CheatSetInstallTime();
-    /// Debug builds show debug buttons.
+    /// A debug build that was asked for its debug buttons.
     static bool Cheater();
     static bool IsPlayingOnAndroid() { return true; }
     static int GetAndroidApiLevel();

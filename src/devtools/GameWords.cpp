@@ -5,8 +5,10 @@
 #include "core/SoundsManager.h"
 #include "core/state/GameStateSaver.h"
 #include "devtools/PopupWords.h"
+#include "engine/Camera.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
+#include "interface/InterfacesManager.h"
 #include "locations/LocationsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
@@ -38,6 +40,14 @@ static Json Player(const Json& line) {
     return {};
 }
 
+static Json Notch(const Json& line) {
+    Engine::Vec2 size = Engine::Screen::GetSize();
+    Engine::Screen::SetSafeArea({0, 0, size.x, size.y - line["pixels"].Float()});
+    Game::Interfaces->SafeArea.Update();
+    Game::Interfaces->SafeArea.Apply(*Game::Interfaces->Panels()->GetRect());
+    return {};
+}
+
 static Json Save() {
     GameState state(GameStateSaver::DeviceId());
     state.Read(*Game::Saver->LocalState);
@@ -59,6 +69,7 @@ void GameWords::Add() {
     Engine::Driver::AddState("save", &Save);
     Engine::Driver::AddState("sounds", &Sounds);
     Engine::Driver::AddWord("goto", &Goto);
+    Engine::Driver::AddWord("notch", &Notch);
     Engine::Driver::AddWord("player", &Player);
     Engine::Driver::AddCondition("screen", [](std::string_view name) {
         return Engine::EnumName(Game::Locations->CurrentId()) == name && !Game::Mouse->Locked();

@@ -12,6 +12,7 @@
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -20,7 +21,7 @@ using Engine::Json;
 static Engine::Static<std::string> answer;
 
 static Json Open(const Json& line) {
-    auto& level = *static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3));
+    auto& level = Game::Locations->M3();
     static const std::vector<Task*> none;
     const std::vector<Task*>& tasks = level.Field ? level.Field->Tasks->List : none;
     int number = level.Data.LevelNumber;
@@ -29,7 +30,10 @@ static Json Open(const Json& line) {
 
     const std::string& name = line["name"].Text();
     answer->clear();
-    if (name == "LevelWinPopup") LevelWinPopupController::OpenPopup(closes);
+    if (name == "LevelWinPopup") {
+        if (line.Has("coins")) level.LastWinReward.Merge(RewardCoins(line["coins"].Int()));
+        LevelWinPopupController::OpenPopup(closes);
+    }
     else if (name == "LevelLosePopup") LevelLosePopupController::Open(number, tasks, [](int moves) { *answer = std::to_string(moves) + " moves"; }, closes);
     else if (name == "LevelLoseNoSwapPopup") LevelLoseNoSwapPopupController::Open(number, tasks, closes);
     else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);

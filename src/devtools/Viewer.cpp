@@ -83,13 +83,6 @@ void Viewer::Start() {
     Engine::Camera::SetClearColor({.35f, .55f, .68f, 1});
 
     Engine::Driver::AddWord("set", &SetWord);
-    Engine::Driver::AddWord("notch", [](const Engine::Json& line) {
-        Engine::Vec2 size = Engine::Screen::GetSize();
-        Engine::Screen::SetSafeArea({0, 0, size.x, size.y - line["pixels"].Float()});
-        Game::Interfaces->SafeArea.Update();
-        Game::Interfaces->SafeArea.Apply(*Game::Interfaces->Panels()->GetRect());
-        return Engine::Json();
-    });
 
     auto places = Split(Engine::App::Options().show, ',');
     auto count = static_cast<float>(places.size());

@@ -20,6 +20,7 @@ struct AppOptions {
     std::string language;
     std::string soundFile;  // records what is heard
     std::string level;      // skips the load screen: a number or a file
+    bool cheats = false;    // the debug buttons of a debug build
     std::string show;       // plays one template, clip or particle effect by itself
     bool seeded = false;
     std::uint64_t seed = 0;

@@ -1,4 +1,5 @@
 #include "locations/LocationsManager.h"
+#include "locations/GlintmereM3Location.h"
 #include "locations/LocationsFactory.h"
 
 namespace Games {
@@ -9,6 +10,8 @@ Location* LocationsManager::FindOrCreate(LocationId id)
     if (found == locations.end()) found = locations.emplace(id, LocationsFactory::Create(id)).first;
     return found->second.get();
 }
+
+GlintmereM3Location& LocationsManager::M3() { return static_cast<GlintmereM3Location&>(*FindOrCreate(LocationId::M3)); }
 
 void LocationsManager::Goto(LocationId id)
 {

@@ -6,6 +6,8 @@
 
 namespace Games {
 
+class GlintmereM3Location;
+
 /// Decides which location is on screen. Makes each once, when first asked for.
 class LocationsManager {
 public:
@@ -16,6 +18,8 @@ public:
     Engine::SceneObject* Parent() const { return parent; }
 
     Location* FindOrCreate(LocationId id);
+    /// Plays the levels.
+    GlintmereM3Location& M3();
     bool Created(LocationId id) const { return locations.contains(id); }
     void Goto(LocationId id);
     void Goto(Location* location);

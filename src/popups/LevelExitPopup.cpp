@@ -1,5 +1,8 @@
 #include "popups/LevelExitPopup.h"
+#include "core/Game.h"
 #include "engine/Static.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
 
 namespace Games {
 
@@ -42,7 +45,10 @@ void LevelExitPopupController::HidePopup(bool goesOn) {
     Opened was = std::exchange(*opened, {});
     if (was.Popup) was.Popup->Hide(std::move(goesOn ? was.ContinueCallback : was.ExitCallback));
 }
-void LevelExitPopupController::OnBtnExitClick() { HidePopup(false); }
+void LevelExitPopupController::OnBtnExitClick() {
+    Game::Locations->M3().OnLevelLoseOrExit(false);
+    HidePopup(false);
+}
 void LevelExitPopupController::OnHardClose() {
     if (LevelExitPopup* popup = std::exchange(*opened, {}).Popup) popup->Hide();
 }

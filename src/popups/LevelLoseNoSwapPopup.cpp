@@ -2,6 +2,8 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Static.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
 
 namespace Games {
 
@@ -38,6 +40,7 @@ void LevelLoseNoSwapPopupController::HidePopup() {
 }
 void LevelLoseNoSwapPopupController::OnBtnCloseClick() {
     Game::Statistics->TrackShowLosePopup("CloseWindowNoSwap");
+    Game::Locations->M3().OnLevelLoseOrExit(true);
     HidePopup();
 }
 

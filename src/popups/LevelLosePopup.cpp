@@ -4,6 +4,8 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Static.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
 #include "store/ShopPopupController.h"
 #include "wealth/LevelsManager.h"
 
@@ -68,6 +70,7 @@ void LevelLosePopupController::OnBtnBuyMovesClick() {
 }
 void LevelLosePopupController::OnBtnCloseClick() {
     Game::Statistics->TrackShowLosePopup("CloseWindow");
+    Game::Locations->M3().OnLevelLoseOrExit(true);
     HidePopup(false);
 }
 std::string LevelLosePopupController::GetAddMovesTextId(int count) {

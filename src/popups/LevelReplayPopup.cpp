@@ -35,9 +35,8 @@ void LevelReplayPopupController::HidePopup(bool restarts) {
 void LevelReplayPopupController::OnBtnOkClick() {
     opened->Popup->RefreshPreboostersInfin();
     if (Game::Lives->Count() <= 0) return;
-    auto& data = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data;
-    data.Reset(data.LevelNumber);
-    data.PreBoosters = opened->Popup->GetSelectedPrestartBoosters();
+    auto& data = Game::Locations->M3().Data;
+    data.Reset(data.LevelNumber).SetPreBoosters(opened->Popup->GetSelectedPrestartBoosters());
     HidePopup(true);
 }
 

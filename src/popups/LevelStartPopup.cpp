@@ -106,8 +106,7 @@ void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
     (*popup)->RefreshPreboostersInfin();
     auto chosen = (*popup)->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) chosen.insert(chosen.begin(), first);
-    auto& data = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data;
-    data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen);
+    Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen);
     Game::Locations->Goto(LocationId::M3);
 }
 void LevelStartPopupController::OnBtnOkClick() {

@@ -93,7 +93,7 @@ void FirstLoader::ChooseNextLocation()
     if (nextLocationId == LocationId::None) nextLocationId = Game::Locations->GetStartGameLocationId();
     if (Game::Levels->NumCompleted() > 0) return;
     nextLocationId = LocationId::M3;
-    static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3))->Data.Reset(1);
+    Game::Locations->M3().Data.Reset(1);
 }
 
 void FirstLoader::UpdateProgress()
