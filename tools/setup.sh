@@ -15,7 +15,8 @@ say() { printf '%s\n' "$*" >&2; }
 # Installs what is missing, by name.
 install_packages() {
     local missing=() have
-    have=$(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p')
+    # dpkg-query fails when it doesn't know one of them, which is no error here.
+    have=$(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p') || true
     for package in "${packages[@]}"; do
         grep -qx "$package" <<<"$have" || missing+=("$package")
     done
