@@ -50,7 +50,8 @@ void LevelExitPopupController::OnBtnExitClick() {
     HidePopup(false);
 }
 void LevelExitPopupController::OnHardClose() {
-    if (LevelExitPopup* popup = std::exchange(*opened, {}).Popup) popup->Hide();
+    LevelExitPopup* popup = std::exchange(*opened, {}).Popup;
+    if (popup && Game::Popups) popup->Hide();  // when the game ends, popups go before levels
 }
 
 }  // namespace Games

@@ -3,6 +3,7 @@
 #include "engine/Static.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "popups/BuyLivesPopup.h"
 #include "wealth/LivesManager.h"
 
 namespace Games {
@@ -34,7 +35,7 @@ void LevelReplayPopupController::HidePopup(bool restarts) {
 }
 void LevelReplayPopupController::OnBtnOkClick() {
     opened->Popup->RefreshPreboostersInfin();
-    if (Game::Lives->Count() <= 0) return;
+    if (Game::Lives->Count() <= 0) return BuyLivesPopup::Open();
     auto& data = Game::Locations->M3().Data;
     data.Reset(data.LevelNumber).SetPreBoosters(opened->Popup->GetSelectedPrestartBoosters());
     HidePopup(true);

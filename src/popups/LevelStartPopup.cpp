@@ -6,6 +6,7 @@
 #include "interface/popups/PopupBg.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "popups/BuyLivesPopup.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 
@@ -89,7 +90,7 @@ static Engine::Static<LevelStartPopup*> popup;
 
 void LevelStartPopupController::Open(int levelNumber) {
     if (levelNumber > Game::Levels->NumTotal()) return;
-    if (!Game::Lives->IsInfin() && Game::Lives->Count() < 1) return;
+    if (!Game::Lives->IsInfin() && Game::Lives->Count() < 1) return BuyLivesPopup::Open();
     HidePopup();
     *popup = Popup::CreateToOpen<LevelStartPopup>(PrefabName);
     (*popup)->LevelNumber = levelNumber;

@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "popups/BuyLivesPopup.h"
 #include "wealth/LivesManager.h"
 
 namespace Games {
@@ -91,6 +92,8 @@ void LivesPanel::SetMouseListening(bool on) {
     if (on) Interactive->OnClickListeners.Add(this, &LivesPanel::OnClick);
     else Interactive->OnClickListeners.Remove(this, &LivesPanel::OnClick);
 }
-void LivesPanel::OnClick() {}
+void LivesPanel::OnClick() {
+    if (!Game::Lives->IsInfin() && Game::Lives->IsRecovering()) BuyLivesPopup::Open();
+}
 
 }  // namespace Games

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "popups/OptionsPopup.h"
 
 namespace Games {
 
@@ -20,6 +21,8 @@ void OptionsPanel::CreateSceneObject() {
     Mark = Button->GetObject().Find("Image/Mark");
     if (Mark) Mark->SetActive(false);
 }
+
+void OptionsPanel::OnClick() { OptionsPopupController::Open(); }
 
 LoadScreenPanel::LoadScreenPanel(std::string_view prefabName) : ButtonPanel(prefabName, "BtnPlay") {
     SetHidingAlign(PanelHidingAlign::Bottom);

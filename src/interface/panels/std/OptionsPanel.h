@@ -27,6 +27,7 @@ public:
     void CreateSceneObject() override;
 
 private:
+    void OnClick() override;
     Engine::Ref<Engine::SceneObject> Mark;
 };
 

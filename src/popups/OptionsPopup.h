@@ -1,0 +1,35 @@
+#pragma once
+#include "interface/buttons/BtnOnOff.h"
+#include "popups/InformationPopups.h"
+
+namespace Games {
+
+/// Music and sounds on or off, and what a player tells the support.
+class OptionsPopup final : public InformationPopup {
+public:
+    void CreateSceneObject() override;
+    void Appear() override;
+    void SetMouseListening(bool on) override;
+    void OnBlackScreenClick() override;
+    void Clear() override;
+
+private:
+    void OnMusicClick();
+    void OnSoundClick();
+    void OnTapToCopyClick();
+    void HideNote();
+
+    Engine::Ref<BtnOnOff> BtnMusic, BtnSound;
+    Engine::Ref<InteractiveObject> TapToCopyArea;
+    Engine::Ref<Engine::Text> UidText, Copied;  // the second floats up after a copy
+    Engine::Vec3 notePlace;
+    YarTween* noteTween = nullptr;
+};
+
+class OptionsPopupController {
+public:
+    static void Open();
+    static void HidePopup();
+};
+
+}  // namespace Games
