@@ -13,7 +13,7 @@ void BoosterSettings::Init(const Engine::Json& json)
     Id = static_cast<BoosterId>(json["Id"].Int());
     Title = json["Title"].Text();
     Desc = json["Desc"].Text();
-    Tutorial = json["Tutorial"].Text();
+    Tutorial = ParseTutorialId(json["Tutorial"].Text());
     Buying.Init(json["Buying"]);
     Access = Access::TryCreate(json["Access"]);
     AboutPopup = Access::TryCreate(json["AboutPopup"]);

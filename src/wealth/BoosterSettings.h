@@ -1,5 +1,6 @@
 #pragma once
 #include "core/access/Access.h"
+#include "tutorials/TutorialId.h"
 #include "wealth/BoosterId.h"
 #include "wealth/BuyingSettings.h"
 #include <map>
@@ -13,7 +14,8 @@ namespace Games {
 class BoosterSettings {
 public:
     BoosterId Id = BoosterId::None;
-    std::string Title, Desc, Tutorial;
+    std::string Title, Desc;
+    TutorialId Tutorial = TutorialId::None;
     BuyingSettings Buying;
     std::unique_ptr<Games::Access> Access, AboutPopup, RewardAccess;
     Games::Reward* Reward = nullptr;

@@ -1,5 +1,6 @@
 #include "wealth/BoostersManager.h"
 #include "engine/Log.h"
+#include "popups/InformationPopups.h"
 
 namespace Games {
 
@@ -31,6 +32,16 @@ void BoostersManager::UseOne(BoosterId id, int levelNumber)
     }
     stock.NumUsed++;
     OnChangeListeners();
+}
+
+bool BoostersManager::TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete)
+{
+    for (const auto& [id, settings] : Settings.GetAll())
+        if (settings.AboutPopup && settings.AboutPopup->IsEnabled()) {
+            AboutBoosterPopup::Open(id, std::move(onComplete));
+            return true;
+        }
+    return false;
 }
 
 int BoostersManager::CalcAllCountsInCoins() const

@@ -18,6 +18,8 @@ public:
     /// It was applied in a level of that number: at its own level it costs nothing.
     void UseOne(BoosterId id, int levelNumber);
     int CalcAllCountsInCoins() const;
+    /// Explains the first tool that the player can use and knows nothing of. False when there is none.
+    bool TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete);
 
     void ReadStates(const Engine::Json& data) { states.ReadStates(data); }
     Engine::Json GetStates() const { return states.GetStates(); }

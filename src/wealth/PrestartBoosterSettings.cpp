@@ -1,5 +1,8 @@
 #include "wealth/PrestartBoosterSettings.h"
+#include "core/Game.h"
 #include "core/SettingsJson.h"
+#include "core/access/AccessKinds.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/LockedText.h"
 
 namespace Games {
@@ -9,12 +12,18 @@ void PrestartBoosterSettings::Init(const Engine::Json& json)
     Id = static_cast<PrestartBoosterId>(json["Id"].Int());
     Title = json["Title"].Text();
     Desc = json["Desc"].Text();
-    Tutorial = json["Tutorial"].Text();
+    if (const std::string& tutorial = json["Tutorial"].Text(); !tutorial.empty()) Tutorial = ParseTutorialId(tutorial);
     if (json["Buying"]["Price"].IsObject()) {
         Buying = std::make_unique<BuyingSettings>();
         Buying->Init(json["Buying"]);
     }
     Access = Access::TryCreate(json["Access"], AccessType::True);
+}
+
+bool PrestartBoosterSettings::CanShowTutorial(int levelNumber) const
+{
+    auto* levels = Access->FindFirst<AccessLevelsCompleted>();
+    return levels && levelNumber == levels->Min + 1 && !Game::Tutorial->IsShowed(static_cast<int>(Tutorial));
 }
 
 std::string PrestartBoosterSettings::GetLockedTooltipText() const { return LockedText("PrestartBooster_Locked", Access.get()); }

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/access/Access.h"
+#include "tutorials/TutorialId.h"
 #include "wealth/BoosterId.h"
 #include "wealth/BuyingSettings.h"
 #include <map>
@@ -14,13 +15,16 @@ namespace Games {
 class PrestartBoosterSettings {
 public:
     PrestartBoosterId Id = PrestartBoosterId::None;
-    std::string Title, Desc, Tutorial;
+    std::string Title, Desc;
+    TutorialId Tutorial = TutorialId::None;
     std::unique_ptr<BuyingSettings> Buying;  // none when it isn't sold
     std::unique_ptr<Games::Access> Access;   // always there
 
     void Init(const Engine::Json& json);
     bool IsFreeAtLevel(int levelNumber) const { return false; }
     std::string GetLockedTooltipText() const;
+    /// It has just been unlocked, and the player hasn't been told how it works.
+    bool CanShowTutorial(int levelNumber) const;
 };
 
 class PrestartBoostersSettingsDict {

@@ -1,6 +1,7 @@
 #include "interface/buttons/BtnBooster.h"
 #include "core/Game.h"
 #include "engine/Fields.h"
+#include "popups/BuyItemPopup.h"
 #include "wealth/BoostersManager.h"
 
 namespace Games {
@@ -72,6 +73,7 @@ void BtnBooster::Redraw() {
 
 void BtnBooster::OnBtnClick() {
     if (free || Game::Boosters->GetCount(BoosterId) > 0) OnClickToTake();
+    else BuyBoosterPopup::Open(BoosterId);
 }
 void BtnBooster::OnBtnClickDisabled() {}
 

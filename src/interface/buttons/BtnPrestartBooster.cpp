@@ -1,7 +1,11 @@
 #include "interface/buttons/BtnPrestartBooster.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "engine/Fields.h"
+#include "engine/Log.h"
+#include "popups/BuyItemPopup.h"
+#include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
 namespace Games {
@@ -87,10 +91,14 @@ void BtnPrestartBooster::RefreshInfin(int levelNumber) {
 
 void BtnPrestartBooster::OnClick() {
     if (free || infin) return;
-    if (selected || Game::PrestartBoosters->GetCount(PrestartBoosterId) > 0) SetSelected(!selected);
+    if (selected || Game::PrestartBoosters->GetCount(PrestartBoosterId) > 0) return SetSelected(!selected);
+    BuyPrestartBoosterPopup::Open(PrestartBoosterId, [button = Engine::Ref<BtnPrestartBooster>(this)](bool bought) {
+        if (button) button->SetSelected(bought);
+    });
 }
 void BtnPrestartBooster::SetSelected(bool to) {
     selected = to;
+    Game::Statistics->FTUEEvent(Engine::Format("Level{0}_Pre{1}{2}", Game::Levels->NumCompleted() + 1, PrestartBoosterId, to ? "On" : "Off"));
     Redraw();
 }
 

@@ -1,0 +1,88 @@
+#include "core/GameTest.h"
+#include "core/ServerTime.h"
+#include "core/Mouse.h"
+#include "engine/Files.h"
+#include "engine/Assets.h"
+#include "engine/Camera.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
+#include "popups/BuyItemPopup.h"
+#include "wealth/BoostersManager.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/PrestartBoostersManager.h"
+
+using namespace Games;
+
+/// With the game's own settings.
+class BoosterStockTests : public GameTest {
+protected:
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        Game::ServerTime->Start();
+        Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
+        Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    }
+};
+
+TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel)
+{
+    auto& boosters = *Game::Boosters;
+    int changes = 0;
+    boosters.OnChangeListeners.Add([&changes] { changes++; });
+    const int free = boosters.Settings.Find(BoosterId::Glove)->FreeAtLevel;
+    EXPECT_GT(free, 0);
+    boosters.Add(BoosterId::Glove, 2);
+    boosters.UseOne(BoosterId::Glove, free);
+    EXPECT_EQ(boosters.GetCount(BoosterId::Glove), 2);
+    boosters.UseOne(BoosterId::Glove, free + 1);
+    EXPECT_EQ(boosters.GetStates().Dump(), R"({"4":{"count":1,"num_used":2}})");
+    EXPECT_EQ(changes, 3);
+    boosters.UseOne(BoosterId::Shovel, 0);
+    EXPECT_EQ(errors, std::vector<std::string>{"Using booster without count"});
+    EXPECT_EQ(boosters.GetNumUsed(BoosterId::Shovel), 1);
+}
+
+TEST_F(BoosterStockTests, RefusesFaultySettings)
+{
+    for (const char* list : {R"({"Id": 1, "Tutorial": "None"}, {"Id": 1, "Tutorial": "None"})", R"({"Id": 1, "Tutorial": ""})", R"({"Id": 1, "Tutorial": "Nobody"})"}) {
+        BoostersSettingsDict settings;
+        EXPECT_ANY_THROW(settings.Read(std::string(R"({"List": [)") + list + "]}")) << list;
+    }
+}
+
+TEST_F(BoosterStockTests, SellsPacksForCoins)
+{
+    Engine::Screen::SetSize({1080, 1920});
+    for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Engine::Sprites::LoadAtlas(atlas);
+    Engine::Templates::Instantiate("Start");
+    Game::Layers->Init();
+    Game::Interfaces->Init();
+    Game::Mouse->Init();
+    auto press = [this] {
+        Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click();
+        Pass(1);
+    };
+
+    int bought = 0;
+    Game::Coins->SetCount(2000);
+    BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun, [&bought](bool yes) { bought += yes; });
+    Pass(1);
+    press();
+    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 3);
+    EXPECT_EQ(Game::Coins->Count(), 100);
+
+    BuyBoosterPopup::Open(BoosterId::Glove);
+    Pass(1);
+    press();
+    EXPECT_EQ(Game::Popups->CountOpened(), 2) << "the shop lies over it";
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 0);
+    EXPECT_EQ(Game::Coins->Count(), 100);
+    EXPECT_EQ(Game::PrestartBoosters->CalcAllCountsInCoins(), 3 * 633);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
