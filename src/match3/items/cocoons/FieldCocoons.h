@@ -1,19 +1,31 @@
 #pragma once
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
 
-/// The spreading of cocoons.
+class YarTween;
+
+/// After each move of the player that hit no cocoon, one grows beside another.
 class FieldCocoons : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void OnStep() {}
-    bool IsWaitingToCreateCocoon() const { return false; }
-    void TryCreateCocoon() {}
-    void StopWaitingToCreateCocoon() {}
-    void Clear() {}
+    void Prepare();
+    void OnStep();
+    void OnCocoonHit() { StopWaitingToCreateCocoon(); }
+    bool IsWaitingToCreateCocoon() const { return timer; }
+    void TryCreateCocoon();
+    void StopWaitingToCreateCocoon();
+    void Clear() { StopWaitingToCreateCocoon(); }
+
+private:
+    void TryAfter(float delay);
+    bool CreateCocoon();
+
+    YarTween* timer = nullptr;  // while a growth is pending
+    FieldActivity activity;
+    bool enabled = false;
 };
 
 }  // namespace Games

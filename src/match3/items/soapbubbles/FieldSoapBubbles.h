@@ -1,19 +1,30 @@
 #pragma once
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
 
-/// The soap bubbles.
+class YarTween;
+
+/// Lets the soap bubbles drift after each move of the player.
 class FieldSoapBubbles : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
     void Prepare() {}
-    void OnStep() {}
-    bool IsWaitingToMove() const { return false; }
-    void Move() {}
-    void StopWaitingToMove() {}
-    void Clear() {}
+    void OnStep();
+    bool IsWaitingToMove() const { return activity.Active(); }
+    void Move();
+    void TryMoveBubbles();
+    void StopWaitingToMove();
+    void Clear() { StopWaitingToMove(); }
+
+private:
+    void MoveAfter(float delay);
+    bool HasReadyToMove() const;
+
+    YarTween* timer = nullptr;
+    FieldActivity activity;  // delayed: bubbles never keep the board busy while they wait
 };
 
 }  // namespace Games

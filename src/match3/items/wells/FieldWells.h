@@ -3,13 +3,26 @@
 
 namespace Games {
 
-/// The wells.
+class Cell;
+class Well;
+
+/// The wells throw as many purple chips as the goal for them asks for, then all close.
 class FieldWells : public FieldPart {
 public:
+    static constexpr int ColorToCreate = 5;
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void Clear() {}
+    void Prepare();
+    void OnGeneratorHit(const Well* well);
+    void Clear();
+
+private:
+    void TryGenerate(const Well* well);
+    Cell* FindEnabledCell() const;
+    void Close();
+
+    bool closed = false;
+    int countToGenerate = 0;
 };
 
 }  // namespace Games

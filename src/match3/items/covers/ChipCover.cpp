@@ -1,0 +1,44 @@
+#include "match3/items/covers/ChipCover.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+void ChipCover::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    View->SetDepth(ViewDepth::Blocks);
+    Power = 1;
+}
+
+void ChipCover::Hit() {
+    DecPower(1);
+    Task* task = Field->Tasks->FindEnabledToCollect(this);
+    KillTween();
+    Activity.TryStart(Field);
+    fallerCellLocker.TryStart(Field, Cell);
+    TrackCollect();
+    RemoveFromCell();
+    CellHitting->CancelHit();
+    if (task) task->DecCount();
+    if (!View) return Kill();
+    // The chip may go while the shreds still fly.
+    View->SetParent(Field->View->SceneObject);
+    PlayBurst({static_cast<Item*>(this), &Item::Kill});
+}
+
+void ChipCover::KillTween() {
+    if (YarTween* running = std::exchange(Tween, nullptr)) running->Kill();
+}
+
+void ChipCover::Clear() {
+    Activity.TryStop(Field);
+    fallerCellLocker.TryStop(Field);
+    KillTween();
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,88 @@
+#include "match3/items/keys/Key.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/keys/FieldKeys.h"
+
+namespace Games {
+
+static ItemKind<Key> key(ItemType::Key);
+
+M3View* Key::CreateView() { return spriteView = M3View::Create<SpriteView>(ViewType::M3KeyView); }
+
+static M3View* FindCarrier(const Field* field, const Cell* cell, const Engine::SceneObject* parent) {
+    auto isIt = [parent](const Item* item) { return item && item->View && item->View->SceneObject == parent; };
+    if (cell && isIt(cell->Chip)) return cell->Chip->View;
+    auto items = field->Items->GetAll();
+    auto found = std::find_if(items.begin(), items.end(), isIt);
+    return found == items.end() ? nullptr : (*found)->View;
+}
+
+void Key::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    Power = 1;
+    View->SetDepth(ViewDepth::Keys);
+    Follow(FindCarrier(Field, Cell, parent));
+    WaitAndPlayAnim();
+}
+
+void Key::Follow(M3View* carrier) {
+    if (parentView) parentView->OnChangeDepth.Remove(this, &Key::ChangeDepth);
+    parentView = carrier;
+    if (parentView) parentView->OnChangeDepth.Add(this, &Key::ChangeDepth);
+}
+
+void Key::ChangeDepth() { View->SetDepth(parentView->Depth()); }
+
+void Key::SetParentField() {
+    Follow(nullptr);
+    if (View) View->SetParent(Field->View->SceneObject);
+}
+
+void Key::WaitAndPlayAnim() {
+    const FieldSettings& settings = Field->Settings;
+    timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+    timer->DoEvery(Engine::Random::Range(settings.KeyAnimsDelayMin, settings.KeyAnimsDelayMax), {this, &Key::PlayAnim});
+}
+
+void Key::PlayAnim() {
+    Engine::SceneObject* icon = &spriteView->Icon->GetObject();
+    const Engine::Vec3 place = icon->GetTransform().GetPosition();
+    Field->View->PlayParticles("KeyIdleParticles", place, ViewDepth::KeysEffects, icon);
+    Field->View->PlayParticles("KeyIdleParticlesUnder", place, ViewDepth::Keys - 1, icon);
+    WaitAndPlayAnim();
+}
+
+void Key::StartTeleport(int depth) {
+    View->SetDepth(depth);
+    View->SetMasked(true);
+}
+
+void Key::StopTeleport() {
+    View->SetDepth(ViewDepth::Blocks);
+    View->SetMasked(false);
+}
+
+void Key::Hit() {
+    DecPower(1);
+    if (View) Field->Keys->Collect(this);
+    else Engine::Log::Error("Key does NOT have View");
+    Kill();
+}
+
+void Key::Clear() {
+    if (YarTween* running = std::exchange(timer, nullptr)) running->Kill();
+    Follow(nullptr);
+    spriteView = nullptr;
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,79 @@
+#include "match3/items/markers/BlowZone.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/FieldJson.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/ShortName.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+static ItemKind<BlowZone> blowZone(ItemType::BlowZone);
+
+M3View* BlowZone::CreateView() { return M3View::Create<SpriteView>(ViewType::M3BlowZoneView); }
+
+void BlowZone::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    View->SetDepth(ViewDepth::Blocks);
+    if (const Engine::SceneObject* label = View->SceneObject->Find("Id")) idLabel = label->Get<Engine::Text>();
+}
+
+void BlowZone::SetGroup(int group) {
+    Group = group;
+    if (idLabel) idLabel->SetText(ShortName("%d", group));
+}
+
+void BlowZone::Read(const ItemJson& json) {
+    Item::Read(json);
+    SetGroup(json.Int1);
+}
+
+bool BlowZone::CreateJson(ItemJson& json) const {
+    Item::CreateJson(json);
+    json.Int1 = Group;
+    return true;
+}
+
+void BlowZone::Hit() {
+    if (Power < 2) return GroupKill(Group);
+    Power--;
+    Engine::Log::Info("Power decresed, current power: {0}", Power);
+    if (View) Field->View->PlayParticles("m3_box_super_particles_1", View->PosGlobal());
+    CellHitting->CancelHit();
+}
+
+void BlowZone::GroupKill(int group) {
+    Games::Field* board = Field;
+    Game::Sounds->Play("m3_box_destroy_sound");
+    for (BlowZone* zone : board->Items->Find<BlowZone>(ItemType::BlowZone).Copy()) {
+        if (zone->Group != group) continue;
+        if (zone->View) board->View->PlayParticles("m3_box_super_particles_2", zone->View->PosGlobal());
+        zone->TrackCollect();
+        Task* task = board->Tasks->FindEnabledToCollect(zone);
+        zone->Kill();
+        if (task) task->DecCount();
+    }
+}
+
+void BlowZone::Kill() {
+    Games::Cell* cell = Cell;
+    if (cell) RemoveFromCell();
+    Item::Kill();
+    if (cell) cell->Refresh();
+}
+
+void BlowZone::Clear() {
+    idLabel = nullptr;
+    Group = 0;
+    Item::Clear();
+}
+
+}  // namespace Games

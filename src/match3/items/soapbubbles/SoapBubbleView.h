@@ -1,0 +1,26 @@
+#pragma once
+#include "match3/board/SwfView.h"
+
+namespace Games {
+
+class Field;
+class YarTween;
+
+class SoapBubbleView final : public SwfView {
+public:
+    Games::Field* Field = nullptr;
+
+    /// It bobs until it bursts.
+    void StartIdleMoving();
+    void OnHit();
+
+    void CreateSceneObject() override;
+    void Clear() override;
+
+private:
+    Engine::Transform* swfTransform = nullptr;
+    Engine::Vec2 swfTransformPos;  // at rest
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,52 @@
+#include "match3/items/wells/FieldWells.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldItems.h"
+#include "match3/items/simplechips/SimpleChip.h"
+#include "match3/items/wells/Well.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+void FieldWells::Prepare() {
+    const Task* task = Field->Tasks->FindDestroyColors(ColorToCreate);
+    closed = false;
+    countToGenerate = task ? task->Count : 0;
+}
+
+void FieldWells::OnGeneratorHit(const Well* well) {
+    if (closed) return;
+    if (countToGenerate > 0) TryGenerate(well);
+    if (countToGenerate <= 0) Close();
+}
+
+void FieldWells::TryGenerate(const Well* well) {
+    Cell* cell = FindEnabledCell();
+    if (!cell) return;
+    auto* chip = Field->Items->Create<SimpleChip>(ItemType::SimpleChip);
+    chip->SetColor(ColorToCreate);
+    chip->CreateByCreator(well, cell);
+    countToGenerate--;
+}
+
+Cell* FieldWells::FindEnabledCell() const {
+    auto fits = [](const Cell* cell) {
+        return !cell->Locked() && cell->HittingItemType == ItemType::SimpleChip && cell->Chip && cell->Chip->Color != ColorToCreate;
+    };
+    const auto& cells = Field->Cells->Shuffled;
+    auto found = std::find_if(cells.begin(), cells.end(), fits);
+    return found == cells.end() ? nullptr : *found;
+}
+
+void FieldWells::Close() {
+    closed = true;
+    for (Well* well : Field->Items->Find<Well>(ItemType::Well)) well->Close();
+}
+
+void FieldWells::Clear() {
+    closed = false;
+    countToGenerate = 0;
+}
+
+}  // namespace Games

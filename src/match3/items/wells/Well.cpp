@@ -1,0 +1,41 @@
+#include "match3/items/wells/Well.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/wells/FieldWells.h"
+
+namespace Games {
+
+static ItemKind<Well> well(ItemType::Well);
+
+M3View* Well::CreateView() { return spriteView = M3View::Create<SpriteView>(ViewType::M3SpriteView); }
+
+void Well::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    View->SetDepth(ViewDepth::Blocks);
+    Redraw();
+}
+
+void Well::Redraw() {
+    if (spriteView) spriteView->SetSprite(Closed ? "m3_well_closed" : "m3_well");
+}
+
+void Well::Hit() {
+    CellHitting->CancelHit();
+    if (!Closed) Field->Wells->OnGeneratorHit(this);
+}
+
+void Well::Close() {
+    Closed = true;
+    Redraw();
+}
+
+void Well::Clear() {
+    Closed = false;
+    spriteView = nullptr;
+    Item::Clear();
+}
+
+}  // namespace Games
