@@ -1,22 +1,35 @@
 #pragma once
-#include "match3/board/FieldPart.h"
+#include "match3/board/FieldCells.h"
+#include <vector>
 
 namespace Games {
 
-class Cell;
 class Loach;
 
-/// The loaches.
+/// Knows when each cell was hit last, which is where loaches grow: from a cell hit just now into others hit just now, and on
+/// from there in the same moment.
 class FieldLoaches : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    bool Enabled() const { return false; }
-    void Hit(int col, int row) {}
-    Loach* FindLoachToVipGrowingToCell(Cell* cell) { return nullptr; }
-    void AddFixedTime() {}
-    void RemoveFixedTime() {}
-    void Clear() {}
+    bool Enabled() const;
+    void Hit(int col, int row);
+    /// Hit no longer ago than loaches wait, plus that time.
+    bool IsRecentlyHit(const Cell* cell, float timerOffset) const;
+    /// The loach that a bonus blast lets grow into that cell at once, or none.
+    Loach* FindLoachToVipGrowingToCell(const Cell* cell) const;
+    // Effects that hit many cells one after another hold the clock meanwhile.
+    void AddFixedTime();
+    void RemoveFixedTime();
+    void Clear();
+
+private:
+    void TryGrow();
+
+    Grid<float> hittingTimes;      // 0: never
+    int numFixedTimes = 0;
+    float fixedTime = 0;           // when the clock was last held
+    std::vector<Loach*> order;
 };
 
 }  // namespace Games

@@ -1,0 +1,53 @@
+#include "match3/items/mails/Mail.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/SwfView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/mails/MailBox.h"
+
+namespace Games {
+
+static ItemKind<Mail> mail(ItemType::Mail);
+
+M3View* Mail::CreateView() { return M3View::Create<SwfView>(ViewType::M3SwfView); }
+
+void Mail::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    static_cast<SwfView*>(View)->PlayAnimInfin("m3_birdhouse_bird_fly");
+    View->SetDepth(ViewDepth::Panels + 1);
+    View->SetLayer(Engine::SortingLayer::M3Panels);
+}
+
+void Mail::Fly(const MailBox* box, Games::Task* to, int id) {
+    task = to;
+    taskId = id;
+    from = box->View->Pos();
+    activity.TryStart(Field);
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Mail::StartFlight});
+    tween->Wait(.35f);
+}
+
+void Mail::StartFlight() {
+    Draw(Field->View->SceneObject, from);
+    tween = FlyToTask(tween, task.Get(), {static_cast<Item*>(this), &Item::Kill});
+}
+
+YarTween* Mail::FlyToTask(YarTween* flight, Games::Task* goal, Engine::Call<void()> onComplete) {
+    // The picture looks to the left.
+    if (View->PosGlobal().x <= goal->GetGlobalPos().x) View->SetScale(-1, 1, 1);
+    return Item::FlyToTask(flight, goal, std::move(onComplete));
+}
+
+void Mail::Clear() {
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    if (taskId && task) task->StopCollectingEffect(taskId);
+    taskId = 0;
+    task = {};
+    activity.TryStop(Field);
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,29 @@
+#pragma once
+#include "match3/board/FieldActivity.h"
+#include "match3/board/Item.h"
+
+namespace Games {
+
+class MailBox;
+
+/// A bird on its way from a box to the goal.
+class Mail final : public Item {
+public:
+    void Fly(const MailBox* box, Games::Task* task, int taskId);
+
+    void Clear() override;
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    M3View* CreateView() override;
+    YarTween* FlyToTask(YarTween* tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+
+private:
+    void StartFlight();
+
+    Engine::Life<Games::Task> task;
+    int taskId = 0;
+    Engine::Vec3 from;  // on the board
+    YarTween* tween = nullptr;
+    FieldActivity activity;
+};
+
+}  // namespace Games

@@ -1,0 +1,79 @@
+#include "match3/items/mails/MailBox.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/SwfView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/items/mails/FieldMails.h"
+#include "match3/rules/FieldTasks.h"
+
+namespace Games {
+
+static ItemKind<MailBox> mailBox(ItemType::MailBox);
+
+M3View* MailBox::CreateView() { return houseView = M3View::Create<SwfView>(ViewType::M3SwfView); }
+
+void MailBox::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    houseView->SetDepth(ViewDepth::Blocks);
+    houseView->SetAnim("m3_birdhouse_bird_out");
+    if (Field->Editing) return;
+    task = Field->Tasks->Find(TaskType::DestroyMails);
+    if (!task) Engine::Log::Error("Set task!");
+    Power = task ? task->Count : 0;
+}
+
+void MailBox::Hit() {
+    CellHitting->CancelHit();
+    if (closed || !task || task->Completed) return;
+    Field->Mails->UpdateGeneratorsPower(task->Count - 1);
+    activity.TryStart(Field);
+    taskIds.push_back(task->DecCountWithEffect());
+    if (!delays) delays = YarTween::Create(YarTweenGroup::Match3);
+    delays->DoAfter(Engine::Random::Range(0.f, .3f), {this, &MailBox::SendBird});
+}
+
+void MailBox::HitByCaterpillar(const Hitting& hitting) {
+    if (Cell) Cell->SetHitting(hitting);
+    Hit();
+}
+
+void MailBox::SendBird() {
+    TapEffectLocked = true;
+    houseView->PlayAnim("m3_birdhouse_bird_out", {this, &MailBox::BirdOut});
+    const int taskId = taskIds.front();
+    taskIds.erase(taskIds.begin());
+    Field->Mails->OnGeneratorHit(this, taskId);
+    if (taskIds.empty()) activity.TryStop(Field);
+}
+
+void MailBox::BirdOut() {
+    TapEffectLocked = false;
+    if (closed) houseView->PlayAnim("m3_birdhouse_close");
+    else houseView->SetAnim("m3_birdhouse_bird_out");
+}
+
+void MailBox::Close() {
+    closed = true;
+    if (houseView && !TapEffectLocked) houseView->PlayAnim("m3_birdhouse_close");
+    if (Cell) Cell->AddHardLock(CellHardLocks::Showel);
+}
+
+void MailBox::PlayTapEffect() {
+    if (houseView && !TapEffectLocked) houseView->PlayAnim(closed ? "m3_birdhouse_click_closed" : "m3_birdhouse_click");
+}
+
+void MailBox::Clear() {
+    if (YarTween* running = std::exchange(delays, nullptr)) running->Kill();
+    activity.TryStop(Field);
+    taskIds.clear();
+    task = {};
+    closed = false;
+    houseView = nullptr;
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,175 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/cocoons/FieldCocoons.h"
+#include "match3/items/keys/FieldKeys.h"
+#include "match3/items/markers/BlowZone.h"
+#include "match3/items/soapbubbles/FieldSoapBubbles.h"
+#include "match3/items/wells/Well.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class CoverTest : public DrawnBoardTest {
+protected:
+    /// Chips that don't match, and further items.
+    void PlayWith(const std::string& items, const std::string& tasks, int keys = 0)
+    {
+        std::string json = TextBoard::Json({"12121", "34343", "12121", "34343"}, R"("Steps": 9, "Tasks": [)" + tasks + "]");
+        json.insert(json.rfind(']'), ", " + items);
+        field->Clear();
+        field->Keys->SetMaxNumOnField(keys);
+        field->Draw(*FieldJson::Load(json, "test"));
+        ForgetDeadStart();
+        field->Play();
+        Settle();
+    }
+    void Blast(int col, int row)
+    {
+        At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    }
+    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
+    void ExpectQuiet()
+    {
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond)
+{
+    for (ItemType type : {ItemType::Web, ItemType::SoapBubble, ItemType::Cocoon}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(Engine::Format(R"({"I": 2, "J": 3, "Type": "{0}", "Power": 7})", type), Engine::Format(R"({"Item": "{0}", "Count": 3})", type));
+        Engine::Life<Item> chip(At(2, 3)->Chip);
+        Blast(2, 3);
+        EXPECT_FALSE(At(2, 3)->Items.Has(type));
+        Settle();
+        EXPECT_EQ(Count(type), 0);
+        EXPECT_TRUE(chip);
+        EXPECT_EQ(field->Tasks->List[0]->Count, 2);
+        Blast(2, 3);
+        Settle();
+        EXPECT_FALSE(chip);
+        ExpectQuiet();
+    }
+}
+
+TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove)
+{
+    PlayWith(R"({"I": 2, "J": 2, "Type": "SoapBubble"}, {"I": 3, "J": 2, "Type": "SoapBubble"})", R"({"Item": "SoapBubble"})");
+    std::vector<Cell*> before;
+    for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) before.push_back(bubble->Cell);
+    field->SoapBubbles->OnStep();
+    for (int i = 0; i < 120; i++) Frame();
+    int moved = 0;
+    for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) {
+        const Cell* from = before[std::size_t(moved++)];
+        EXPECT_EQ(std::abs(bubble->Cell->Col - from->Col) + std::abs(bubble->Cell->Row - from->Row), 1);
+        EXPECT_EQ(bubble->View->SceneObject->GetParent(), bubble->Cell->Chip->View->SceneObject);
+    }
+    EXPECT_FALSE(field->SoapBubbles->IsWaitingToMove());
+    EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+
+    field->StopUserPlaying(FieldStatus::NoSteps);
+    field->SoapBubbles->OnStep();
+    EXPECT_FALSE(field->SoapBubbles->IsWaitingToMove()) << "the level is over";
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone)
+{
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
+    for (int move = 1; move < 4; move++) {
+        field->Cocoons->OnStep();
+        for (int i = 0; i < 120; i++) Frame();
+        EXPECT_EQ(Count(ItemType::Cocoon), 1 + move);
+        EXPECT_EQ(field->Tasks->List[0]->Count, 1 + move);
+        EXPECT_FALSE(field->Cocoons->IsWaitingToCreateCocoon());
+    }
+    field->Cocoons->OnStep();
+    Blast(2, 1);
+    for (int i = 0; i < 120; i++) Frame();
+    EXPECT_EQ(Count(ItemType::Cocoon), 3) << "one was hit: none grows";
+    EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose)
+{
+    PlayWith(R"({"I": 0, "J": 3, "Type": "Well"}, {"I": 4, "J": 3, "Type": "Well"})", R"({"Item": "", "Color": 5, "Count": 3})");
+    auto purple = [&] {
+        auto chips = field->Items->Find(ItemType::SimpleChip);
+        return std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == 5; });
+    };
+    auto* other = static_cast<Well*>(At(4, 3)->Items.Get(ItemType::Well));
+    for (int hit = 1; hit <= 4; hit++) {
+        Blast(0, 3);
+        Settle();
+        EXPECT_EQ(purple(), std::min(hit, 3));
+        EXPECT_EQ(other->Closed, hit >= 3) << hit;
+    }
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips)
+{
+    PlayWith(R"({"I": 2, "J": 2, "Type": "Key"})", "", 3);
+    EXPECT_EQ(Count(ItemType::Key), 3);
+    EXPECT_EQ(field->Keys->NumOnField(), 3);
+    Engine::Life<Item> key(At(2, 2)->Items.Get(ItemType::Key));
+    int heard = 0;
+    struct Counter {
+        int& heard;
+        void On(Key*) { heard++; }
+    } counter{heard};
+    field->Keys->OnCollectListeners.Add(&counter, &Counter::On);
+    Blast(2, 2);
+    EXPECT_FALSE(key);
+    EXPECT_EQ(field->Keys->NumCollected(), 1);
+    EXPECT_EQ(heard, 1);
+    field->Keys->OnCollectListeners.Remove(&counter, &Counter::On);
+    Settle();
+    EXPECT_EQ(field->Keys->NumOnField(), 2);
+
+    PlayWith(R"({"I": 2, "J": 2, "Type": "Key"})", "");
+    EXPECT_EQ(Count(ItemType::Key), 1) << "none are added without a limit";
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal)
+{
+    auto stone = [](int col, int power, int group) {
+        return Engine::Format(R"({"I": {0}, "J": 3, "Type": "BlowZone", "Power": {1}, "Int1": {2}})", col, power, group);
+    };
+    PlayWith(stone(0, 1, 7) + ", " + stone(1, 3, 7) + ", " + stone(2, 1, 7) + ", " + stone(3, 1, 8), R"({"Item": "BlowZone"})");
+    ItemJson record;
+    At(1, 3)->Items.Get(ItemType::BlowZone)->CreateJson(record);
+    EXPECT_EQ(record.Int1, 7);
+    Blast(1, 3);
+    Blast(1, 3);
+    EXPECT_EQ(Count(ItemType::BlowZone), 4);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 4);
+    Blast(1, 3);
+    EXPECT_EQ(Count(ItemType::BlowZone), 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    Settle();
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, ALevelLeftInTheMiddleOfABurstLeavesNothing)
+{
+    for (int frames : {0, 1, 8}) {
+        PlayWith(R"({"I": 0, "J": 1, "Type": "Web"}, {"I": 1, "J": 1, "Type": "SoapBubble"}, {"I": 2, "J": 1, "Type": "Cocoon"},
+                    {"I": 4, "J": 1, "Type": "SoapBubble"}, {"I": 4, "J": 3, "Type": "Cocoon"}, {"I": 3, "J": 3, "Type": "Well"})",
+                 R"({"Item": "", "Color": 5, "Count": 3})", 4);
+        field->SoapBubbles->OnStep();
+        field->Cocoons->OnStep();
+        for (int i = 0; i < 45; i++) Frame();
+        Blast(3, 3);
+        for (int col = 0; col < 3; col++) Blast(col, 1);
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        EXPECT_TRUE(field->Items->GetAll().empty());
+        for (int i = 0; i < 60; i++) Frame();
+        ExpectQuiet();
+    }
+}
