@@ -10,10 +10,10 @@ using namespace Games;
 
 class CoverTest : public DrawnBoardTest {
 protected:
-    /// Chips that don't match, and further items.
-    void PlayWith(const std::string& items, const std::string& tasks, int keys = 0)
+    /// Two chips of each colour, so that nothing matches by itself, and further items.
+    void PlayWith(const std::string& items, const std::string& tasks, int keys = 0, const Rows& rows = {"12345", "34512"})
     {
-        std::string json = TextBoard::Json({"12121", "34343", "12121", "34343"}, R"("Steps": 9, "Tasks": [)" + tasks + "]");
+        std::string json = TextBoard::Json(rows, R"("Steps": 9, "Tasks": [)" + tasks + "]");
         json.insert(json.rfind(']'), ", " + items);
         field->Clear();
         field->Keys->SetMaxNumOnField(keys);
@@ -38,15 +38,15 @@ TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond)
 {
     for (ItemType type : {ItemType::Web, ItemType::SoapBubble, ItemType::Cocoon}) {
         SCOPED_TRACE(Engine::EnumName(type));
-        PlayWith(Engine::Format(R"({"I": 2, "J": 3, "Type": "{0}", "Power": 7})", type), Engine::Format(R"({"Item": "{0}", "Count": 3})", type));
-        Engine::Life<Item> chip(At(2, 3)->Chip);
-        Blast(2, 3);
-        EXPECT_FALSE(At(2, 3)->Items.Has(type));
+        PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 7})", type), Engine::Format(R"({"Item": "{0}", "Count": 3})", type));
+        Engine::Life<Item> chip(At(2, 1)->Chip);
+        Blast(2, 1);
+        EXPECT_FALSE(At(2, 1)->Items.Has(type));
         Settle();
         EXPECT_EQ(Count(type), 0);
         EXPECT_TRUE(chip);
         EXPECT_EQ(field->Tasks->List[0]->Count, 2);
-        Blast(2, 3);
+        Blast(2, 1);
         Settle();
         EXPECT_FALSE(chip);
         ExpectQuiet();
@@ -55,7 +55,7 @@ TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond)
 
 TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove)
 {
-    PlayWith(R"({"I": 2, "J": 2, "Type": "SoapBubble"}, {"I": 3, "J": 2, "Type": "SoapBubble"})", R"({"Item": "SoapBubble"})");
+    PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"}, {"I": 3, "J": 1, "Type": "SoapBubble"})", R"({"Item": "SoapBubble"})");
     std::vector<Cell*> before;
     for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) before.push_back(bubble->Cell);
     field->SoapBubbles->OnStep();
@@ -95,34 +95,35 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone)
 
 TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose)
 {
-    PlayWith(R"({"I": 0, "J": 3, "Type": "Well"}, {"I": 4, "J": 3, "Type": "Well"})", R"({"Item": "", "Color": 5, "Count": 3})");
+    PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})", R"({"Item": "", "Color": 5, "Count": 2})", 0,
+             {"1234_", "3412_"});
     auto purple = [&] {
         auto chips = field->Items->Find(ItemType::SimpleChip);
         return std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == 5; });
     };
-    auto* other = static_cast<Well*>(At(4, 3)->Items.Get(ItemType::Well));
-    for (int hit = 1; hit <= 4; hit++) {
-        Blast(0, 3);
+    auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
+    for (int hit = 1; hit <= 3; hit++) {
+        Blast(4, 0);
         Settle();
-        EXPECT_EQ(purple(), std::min(hit, 3));
-        EXPECT_EQ(other->Closed, hit >= 3) << hit;
+        EXPECT_EQ(purple(), std::min(hit, 2));
+        EXPECT_EQ(other->Closed, hit >= 2) << hit;
     }
     ExpectQuiet();
 }
 
 TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips)
 {
-    PlayWith(R"({"I": 2, "J": 2, "Type": "Key"})", "", 3);
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "", 3);
     EXPECT_EQ(Count(ItemType::Key), 3);
     EXPECT_EQ(field->Keys->NumOnField(), 3);
-    Engine::Life<Item> key(At(2, 2)->Items.Get(ItemType::Key));
+    Engine::Life<Item> key(At(2, 1)->Items.Get(ItemType::Key));
     int heard = 0;
     struct Counter {
         int& heard;
         void On(Key*) { heard++; }
     } counter{heard};
     field->Keys->OnCollectListeners.Add(&counter, &Counter::On);
-    Blast(2, 2);
+    Blast(2, 1);
     EXPECT_FALSE(key);
     EXPECT_EQ(field->Keys->NumCollected(), 1);
     EXPECT_EQ(heard, 1);
@@ -130,7 +131,7 @@ TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips)
     Settle();
     EXPECT_EQ(field->Keys->NumOnField(), 2);
 
-    PlayWith(R"({"I": 2, "J": 2, "Type": "Key"})", "");
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
     EXPECT_EQ(Count(ItemType::Key), 1) << "none are added without a limit";
     ExpectQuiet();
 }
@@ -138,17 +139,18 @@ TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips)
 TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal)
 {
     auto stone = [](int col, int power, int group) {
-        return Engine::Format(R"({"I": {0}, "J": 3, "Type": "BlowZone", "Power": {1}, "Int1": {2}})", col, power, group);
+        return Engine::Format(R"({"I": {0}, "J": 2, "Type": "BlowZone", "Power": {1}, "Int1": {2}})", col, power, group);
     };
-    PlayWith(stone(0, 1, 7) + ", " + stone(1, 3, 7) + ", " + stone(2, 1, 7) + ", " + stone(3, 1, 8), R"({"Item": "BlowZone"})");
+    PlayWith(stone(0, 1, 7) + ", " + stone(1, 3, 7) + ", " + stone(2, 1, 7) + ", " + stone(3, 1, 8), R"({"Item": "BlowZone"})", 0,
+             {"12345", "34512", "_____"});
     ItemJson record;
-    At(1, 3)->Items.Get(ItemType::BlowZone)->CreateJson(record);
+    At(1, 2)->Items.Get(ItemType::BlowZone)->CreateJson(record);
     EXPECT_EQ(record.Int1, 7);
-    Blast(1, 3);
-    Blast(1, 3);
+    Blast(1, 2);
+    Blast(1, 2);
     EXPECT_EQ(Count(ItemType::BlowZone), 4);
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);
-    Blast(1, 3);
+    Blast(1, 2);
     EXPECT_EQ(Count(ItemType::BlowZone), 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Settle();
@@ -159,12 +161,12 @@ TEST_F(CoverTest, ALevelLeftInTheMiddleOfABurstLeavesNothing)
 {
     for (int frames : {0, 1, 8}) {
         PlayWith(R"({"I": 0, "J": 1, "Type": "Web"}, {"I": 1, "J": 1, "Type": "SoapBubble"}, {"I": 2, "J": 1, "Type": "Cocoon"},
-                    {"I": 4, "J": 1, "Type": "SoapBubble"}, {"I": 4, "J": 3, "Type": "Cocoon"}, {"I": 3, "J": 3, "Type": "Well"})",
+                    {"I": 4, "J": 1, "Type": "SoapBubble"}, {"I": 4, "J": 0, "Type": "Cocoon"}, {"I": 3, "J": 0, "Type": "Well"})",
                  R"({"Item": "", "Color": 5, "Count": 3})", 4);
         field->SoapBubbles->OnStep();
         field->Cocoons->OnStep();
         for (int i = 0; i < 45; i++) Frame();
-        Blast(3, 3);
+        Blast(3, 0);
         for (int col = 0; col < 3; col++) Blast(col, 1);
         for (int i = 0; i < frames; i++) Frame();
         field->Clear();

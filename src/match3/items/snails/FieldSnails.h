@@ -1,14 +1,24 @@
 #pragma once
 #include "match3/board/FieldPart.h"
+#include <vector>
 
 namespace Games {
 
-/// The snails.
+class Cell;
+class SnailPetardView;
+
+/// The snails' petards in flight.
 class FieldSnails : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Clear() {}
+    /// It waits, hidden, for its Fly.
+    SnailPetardView* CreatePetard(const Cell* cell, int color);
+    void OnPetardComplete(SnailPetardView* petard);
+    void Clear();
+
+private:
+    std::vector<SnailPetardView*> petards;
 };
 
 }  // namespace Games

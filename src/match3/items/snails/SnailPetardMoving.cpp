@@ -1,0 +1,70 @@
+#include "match3/items/snails/SnailPetardMoving.h"
+#include "engine/Time.h"
+#include "foundation/tweens/YarTween.h"
+
+namespace Games {
+
+constexpr float ArrivalDistance = .32f;
+
+void SnailPetardMoving::Start(Engine::Transform* moved, float normalSpeed, Engine::Call<void()> complete, Engine::Call<void()> update) {
+    transform = moved;
+    speed = speedNormal = normalSpeed;
+    turnSpeed = lastDist = lastDistDd = 0;
+    targetEnabled = false;
+    onComplete = std::move(complete);
+    onUpdate = std::move(update);
+    ChangeTurnSpeed(turnSpeedNormal, turnSpeedDuration);
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->DoInfin({this, &SnailPetardMoving::Update});
+}
+
+void SnailPetardMoving::ChangeTurnSpeed(float to, float duration) {
+    turnTween = YarTween::Reset(turnTween, YarTweenGroup::Match3);
+    turnTween->FromTo([this](float value) { turnSpeed = value; }, turnSpeed, to, duration).SetEase(EaseType::QuadIn);
+}
+
+void SnailPetardMoving::SetTarget(Engine::Vec3 position) {
+    targetEnabled = true;
+    targetPosition = position.XY();
+    speed = speedNormal;
+    if (turnSpeed <= turnSpeedNormal) return;
+    turnSpeed = turnSpeedNormal;
+    ChangeTurnSpeed(turnSpeedNormal, turnSpeedDuration);
+}
+
+void SnailPetardMoving::Update() {
+    const float dt = Engine::Time::Delta(), step = speed * dt;
+    float heading = transform->GetLocalRotation();
+    Engine::Vec3 place = transform->GetPosition();
+    if (targetEnabled) {
+        const Engine::Vec2 way = targetPosition - place.XY();
+        const float distance = way.Length();
+        if (distance < std::max(step, ArrivalDistance)) return onComplete();
+        if (HasMissed(distance) && turnSpeed < turnSpeedMax) {
+            ChangeTurnSpeed(turnSpeedMax, turnSpeedDuration * .25f);
+            speed = speedNormal * .5f;
+        }
+        const float wanted = Engine::Degrees(std::atan2(-way.x, way.y));
+        heading += std::remainder(wanted - heading, 360.f) * std::min(1.f, dt * turnSpeed);
+        transform->SetLocalRotation(heading);
+    }
+    const float angle = Engine::Radians(heading);
+    transform->SetPosition(place + Engine::Vec3(-std::sin(angle) * step, std::cos(angle) * step, 0));
+    onUpdate();
+}
+
+/// It has just passed its nearest point.
+bool SnailPetardMoving::HasMissed(float distance) {
+    const float change = distance - std::exchange(lastDist, distance);
+    const float before = std::exchange(lastDistDd, change);
+    return change > 0 && before < 0;
+}
+
+void SnailPetardMoving::Stop() {
+    for (YarTween** running : {&tween, &turnTween})
+        if (YarTween* one = std::exchange(*running, nullptr)) one->Kill();
+    transform = nullptr;
+    targetEnabled = false;
+}
+
+}  // namespace Games

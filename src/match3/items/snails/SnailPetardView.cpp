@@ -1,0 +1,105 @@
+#include "match3/items/snails/SnailPetardView.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/particles/ParticlesEffect.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/items/loaches/FieldLoaches.h"
+#include "match3/items/loaches/Loach.h"
+#include "match3/items/snails/FieldSnails.h"
+#include "match3/items/spinners/FieldSpinners.h"
+
+namespace Games {
+
+void SnailPetardView::CreateSceneObject() {
+    SpriteView::CreateSceneObject();
+    particlesTransform = &SceneObject->Find("Icon/Particles")->GetTransform();
+}
+
+void SnailPetardView::DrawColor(int color) {
+    static constexpr Engine::Color colors[] = {{1, 1, 1}, {1, .55f, .5f}, {1, .9f, .5f}, {.6f, 1, .6f}, {.6f, .8f, 1}, {1, .65f, .95f}};
+    SetSpriteColor(colors[color > 0 && color < 6 ? color : 0]);
+}
+
+void SnailPetardView::Init(Games::Field* board, const Cell* from) {
+    field = board;
+    const float turn = Engine::Random::Range(.3f, .7f);
+    SetPositionGlobal(from->PosGlobal() - Engine::Vec3(.512f, 0, 0));
+    SceneTransform->SetLocalRotation(Engine::Degrees(2 * std::atan(turn)));
+    SceneObject->SetActive(false);
+    activity.TryStart(field);
+}
+
+void SnailPetardView::Fly() {
+    const FieldSettings& settings = field->Settings;
+    SceneObject->SetActive(true);
+    particles = field->View->PlayParticles("M3SnailPetardMovingParticles", particlesTransform->GetPosition());
+    UpdateParticles();
+    moving.SetTurnSpeed(settings.PetardTurnSpeed, settings.PetardTurnSpeedMax, settings.PetardTurnDuration);
+    moving.Start(SceneTransform, settings.PetardSpeed, {this, &SnailPetardView::FlyComplete}, {this, &SnailPetardView::UpdateParticles});
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->DoEvery(settings.PetardFirstTargetDelay, {this, &SnailPetardView::UpdateTarget});
+}
+
+void SnailPetardView::UpdateParticles() {
+    if (!particles) return;
+    particles->SetPosition(particlesTransform->GetPosition());
+    particles->SetRotation(SceneTransform->GetLocalRotation());
+    particles->SetScale(2 * SceneTransform->GetLocalScale().x);
+}
+
+void SnailPetardView::SetTarget(Cell* cell) {
+    if (targetCell) field->Spinners->DecFlying(targetCell);
+    targetCell = cell;
+    if (targetCell) field->Spinners->IncFlying(targetCell);
+}
+
+void SnailPetardView::UpdateTarget() {
+    if (targetCell) return;
+    field->Spinners->Refresh();
+    SetTarget(field->Spinners->FindTarget(ItemType::None, nullptr));
+    if (targetCell) moving.SetTarget(targetCell->PosGlobal());
+}
+
+void SnailPetardView::FlyComplete() {
+    field->Spinners->Refresh();
+    Cell* cell = targetCell;
+    const bool worthIt = cell && field->Spinners->IsCellEnabled(cell);
+    const bool free = cell && (cell->Locks == CellLocks::None || (cell->Locks == CellLocks::Moving && cell->Items.Has(ItemType::Sand)));
+    if (worthIt && free) {
+        SetTarget(nullptr);
+        Blow(cell);
+        return field->Snails->OnPetardComplete(this);
+    }
+    SetTarget(field->Spinners->FindTarget(ItemType::None, cell));
+    // The best there is may be worth nothing: then it would fly for ever and hold the board up.
+    if (!targetCell || !field->Spinners->IsCellEnabled(targetCell)) return field->Snails->OnPetardComplete(this);
+    moving.SetTarget(targetCell->PosGlobal());
+}
+
+void SnailPetardView::Blow(Cell* cell) {
+    Game::Sounds->Play("m3_snail_boom_sound");
+    field->View->PlayShakeEffect(.3f, .3f);
+    field->View->PlayParticles(ItemsViewsSettings::Get(ItemType::Spinner).GetString(2), cell->PosGlobal());
+    if (Loach* loach = field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
+    cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
+}
+
+void SnailPetardView::Clear() {
+    moving.Stop();
+    if (field) {
+        activity.TryStop(field);
+        SetTarget(nullptr);
+        field = nullptr;
+    }
+    if (particles) particles->StopSoft();
+    particles = {};
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    SpriteView::Clear();
+}
+
+}  // namespace Games

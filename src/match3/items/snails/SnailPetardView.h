@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/Life.h"
+#include "match3/board/FieldActivity.h"
+#include "match3/board/SpriteView.h"
+#include "match3/items/snails/SnailPetardMoving.h"
+
+namespace Games {
+
+class Cell;
+class Field;
+class ParticlesEffect;
+
+/// A rocket that looks for the cell most worth a blast.
+class SnailPetardView final : public SpriteView {
+public:
+    void DrawColor(int color);
+    void Init(Games::Field* field, const Cell* from);
+    void Fly();
+
+    void CreateSceneObject() override;
+    void Clear() override;
+
+private:
+    void UpdateParticles();
+    void UpdateTarget();
+    void SetTarget(Cell* cell);
+    void FlyComplete();
+    void Blow(Cell* cell);
+
+    Games::Field* field = nullptr;
+    Cell* targetCell = nullptr;
+    Engine::Life<ParticlesEffect> particles;
+    Engine::Transform* particlesTransform = nullptr;
+    SnailPetardMoving moving;
+    FieldActivity activity;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

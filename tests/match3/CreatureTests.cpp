@@ -1,0 +1,152 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/loaches/FieldLoaches.h"
+#include "match3/items/lumps/Lump.h"
+#include "match3/items/mails/MailBox.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class CreatureTest : public DrawnBoardTest {
+protected:
+    /// Two chips of each colour, so that nothing matches by itself, and further items.
+    void PlayWith(const std::string& items, const std::string& tasks, const Rows& rows = {"12345", "34512"})
+    {
+        std::string json = TextBoard::Json(rows, R"("Steps": 9, "Tasks": [)" + tasks + "]");
+        const std::size_t end = json.rfind(']');
+        json.insert(end, (json[end - 1] == '[' ? "" : ", ") + items);
+        field->Clear();
+        field->Draw(*FieldJson::Load(json, "test"));
+        ForgetDeadStart();
+        field->Play();
+        Settle();
+    }
+    void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
+    void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) Frame();
+    }
+    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
+    void ExpectQuiet()
+    {
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast)
+{
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", R"({"Item": "Lump"})");
+    Blast(2, 0);
+    Blast(2, 1);
+    Frames(120);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Stone), 4);
+    for (const Item* stone : field->Items->Find(ItemType::Stone)) EXPECT_LE(std::abs(stone->Cell->Col - 2), 2);
+    EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    Blast(2, 1);
+    EXPECT_FALSE(At(2, 0)->Items.Has(ItemType::Lump));
+    Frames(120);
+    EXPECT_EQ(Count(ItemType::Lump), 0);
+    EXPECT_EQ(Count(ItemType::Stone), 4);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    EXPECT_FALSE(At(2, 0)->Locked() || At(2, 1)->Locked());
+    ExpectQuiet();
+}
+
+TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn)
+{
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 3})", "", {"__1__", "_____", "_____", "_____"});
+    Blast(2, 1);
+    Frames(200);
+    EXPECT_LE(Count(ItemType::Stone), 1);
+    EXPECT_EQ(field->CountActivities(), 0);
+    Blast(2, 1);
+    Blast(2, 1);
+    Frames(200);
+    EXPECT_EQ(field->CountActivitiesDelayed(), 0) << "stones that were never thrown go with it";
+    ExpectQuiet();
+}
+
+TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves)
+{
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Snail", "Color": 1}, {"I": 0, "J": 1, "Type": "Box", "Power": 1}, {"I": 4, "J": 0, "Type": "Box", "Power": 1})",
+             R"({"Item": "Box"})");
+    Blast(2, 1);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Snail), 0);
+    EXPECT_EQ(Count(ItemType::Box), 0) << "the goal is worth most";
+    ExpectQuiet();
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Snail"})", "", {"_____"});
+    Blast(0, 0);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Snail), 0) << "nothing to aim at";
+    ExpectQuiet();
+}
+
+TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet)
+{
+    PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"}, {"I": 3, "J": 0, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 4}, {"Item": "Ice", "Count": 1})");
+    for (int i = 0; i < 3; i++) Blast(1, 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    Frames(25);
+    EXPECT_EQ(Count(ItemType::Mail), 3);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Mail), 0);
+    EXPECT_FALSE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
+    Blast(3, 0);
+    Blast(1, 1);
+    Settle();
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    EXPECT_TRUE(HasAny(At(1, 1)->HardLocks, CellHardLocks::Showel)) << "closed";
+    EXPECT_TRUE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
+    ExpectQuiet();
+}
+
+TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit)
+{
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
+    EXPECT_EQ(field->Tasks->List[0]->Count, 9);
+    Frames(60);
+    field->Loaches->Hit(2, 0);
+    field->Loaches->Hit(1, 0);
+    EXPECT_EQ(Count(ItemType::Loach), 1) << "its own cell wasn't hit";
+    field->Loaches->Hit(0, 0);
+    EXPECT_EQ(Count(ItemType::Loach), 3) << "the wave runs on";
+    EXPECT_EQ(field->Tasks->List[0]->Count, 7);
+    Settle();
+
+    field->Loaches->Hit(2, 1);
+    Frames(60);
+    field->Loaches->Hit(2, 0);
+    EXPECT_EQ(Count(ItemType::Loach), 3) << "too long ago";
+    field->Loaches->AddFixedTime();
+    field->Loaches->Hit(2, 1);
+    Frames(60);
+    field->Loaches->Hit(2, 0);
+    EXPECT_EQ(Count(ItemType::Loach), 4) << "the clock was held";
+    field->Loaches->RemoveFixedTime();
+    Settle();
+    ExpectQuiet();
+    field->Loaches->RemoveFixedTime();
+    EXPECT_TRUE(Logged("There is NO fixed times at Loach"));
+}
+
+TEST_F(CreatureTest, ALevelLeftAtAnyMomentLeavesNothing)
+{
+    for (int frames : {0, 1, 12, 25, 40}) {
+        PlayWith(R"({"I": 0, "J": 0, "Type": "Lump", "Power": 1}, {"I": 1, "J": 0, "Type": "Lump", "Power": 4}, {"I": 2, "J": 2, "Type": "Snail"},
+                    {"I": 3, "J": 3, "Type": "MailBox"}, {"I": 4, "J": 4, "Type": "Loach"})",
+                 R"({"Item": "Mail", "Count": 4}, {"Item": "Snail"})", {"12121", "34343", "12121", "34343", "12121"});
+        for (int i = 0; i < 5; i++) Blast(i, i);
+        Blast(1, 0);
+        Blast(0, 0);
+        Blast(4, 3);
+        Frames(frames);
+        field->Clear();
+        EXPECT_TRUE(field->Items->GetAll().empty());
+        Frames(60);
+        ExpectQuiet();
+    }
+}
