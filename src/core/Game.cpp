@@ -35,7 +35,7 @@
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include "wealth/LootManager.h"
+#include "wealth/loot/LootManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/TimestampsManager.h"

@@ -15,6 +15,7 @@
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/rewards/Reward.h"
 #include "wealth/PrestartBoostersManager.h"
 
 namespace Games {
@@ -37,6 +38,14 @@ static Json Player(const Json& line) {
         for (const auto& [id, settings] : Game::Boosters->Settings.GetAll()) Game::Boosters->SetCount(id, line["boosters"].Int());
         for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll()) Game::PrestartBoosters->SetCount(id, line["boosters"].Int());
     }
+    return {};
+}
+
+/// Gives something as if it had been won: {"do":"loot","reward":{"Items":[{"Type":"Coins","Count":120}]}}.
+static Json Loot(const Json& line) {
+    Reward reward;
+    reward.Init(line["reward"]);
+    reward.TakeLoot();
     return {};
 }
 
@@ -69,6 +78,7 @@ void GameWords::Add() {
     Engine::Driver::AddState("save", &Save);
     Engine::Driver::AddState("sounds", &Sounds);
     Engine::Driver::AddWord("goto", &Goto);
+    Engine::Driver::AddWord("loot", &Loot);
     Engine::Driver::AddWord("notch", &Notch);
     Engine::Driver::AddWord("player", &Player);
     Engine::Driver::AddCondition("screen", [](std::string_view name) {

@@ -6,6 +6,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "locations/LocationsFactory.h"
+#include "wealth/loot/LootManager.h"
 
 namespace Games {
 
@@ -67,6 +68,7 @@ void Homescreen::Start() {
     OnSectionChange(CurrentSection()->SectionType);
     NavigationPanels.Open();
     CurrentSection()->Start();
+    InterfaceDistributor.Start();
     Location::Start();
 }
 
@@ -74,11 +76,13 @@ void Homescreen::Start() {
 void Homescreen::OnSectionChange(Section to) { NavigationPanels.SetAutoHideByPopups(to == Section::Home); }
 
 void Homescreen::Stop() {
+    InterfaceDistributor.Stop();
     CurrentSection()->GetPanels()->SetAutoHideByPopups(false);
     NavigationPanels.SetAutoHideByPopups(false);
     NavigationPanels.Close();
     CurrentSection()->Stop();
     CurrentSection()->Close();
+    Game::Loot->StopDrop();
     Location::Stop();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Renderer.h"
+#include "interface/slides/InterfaceDistributor.h"
 #include "locations/Location.h"
 #include "locations/home/HomeScreenNavigationSystem.h"
 
@@ -34,6 +35,7 @@ private:
     void OnSectionChange(HomeScreenSectionType to);
     Engine::Ref<Engine::SpriteRenderer> Bg;
     HomeScreenSections Sections;
+    Games::InterfaceDistributor InterfaceDistributor;
 };
 
 }  // namespace Games

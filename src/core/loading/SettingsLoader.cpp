@@ -14,7 +14,7 @@
 #include "wealth/BoostersManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include "wealth/LootManager.h"
+#include "wealth/loot/LootManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
 #include <span>

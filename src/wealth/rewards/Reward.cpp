@@ -1,7 +1,7 @@
 #include "wealth/rewards/Reward.h"
 #include "core/Game.h"
 #include "foundation/utils/EnumUtils.h"
-#include "wealth/LootManager.h"
+#include "wealth/loot/LootManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardItemFactory.h"
 #include <algorithm>

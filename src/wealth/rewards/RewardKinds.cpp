@@ -71,11 +71,7 @@ void RewardPrestartBooster::Take() { Game::PrestartBoosters->Add(Id_, Count); }
 std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoosterIcon(Id_); }
 
 void RewardYarEventsX2::Take() { Game::YarEvents->X2.Add(Count); }
-void RewardYarEventsX2::TakeAndHide()
-{
-    Game::YarEvents->X2.Add(Count);
-    Game::YarEvents->X2.AddHidden(Count);
-}
+void RewardYarEventsX2::HideValue() { Game::YarEvents->X2.AddHidden(Count); }
 void RewardYarEventsX2::ShowValue() { Game::YarEvents->X2.RemoveHidden(Count); }
 
 void RewardYarEventPickingRubies::Init(const Json& json)

@@ -114,7 +114,7 @@ class RewardYarEventsX2 : public RewardInfin {
 public:
     explicit RewardYarEventsX2(int secs = 0) : RewardInfin(RewardType::YarEventsX2, secs) {}
     void Take() override;
-    void TakeAndHide() override;
+    void HideValue() override;
     void ShowValue() override;
     std::string GetIconTexture() const override { return "icon_label_x2"; }
 };

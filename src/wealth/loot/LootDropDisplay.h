@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Event.h"
+#include "engine/SceneObject.h"
+
+namespace Games {
+
+class BlackScreen;
+class PanelsList;
+class YarTween;
+
+/// The stage for loot: dims the home screen, keeps its panels bright, and takes all touches.
+class LootDropDisplay {
+public:
+    Engine::Event<> OnOpenedListeners, OnClickListeners;
+
+    LootDropDisplay() = default;
+    LootDropDisplay(const LootDropDisplay&) = delete;
+    ~LootDropDisplay();
+    void Open(PanelsList* panels);
+    void Close();
+
+private:
+    void OnClick() { OnClickListeners(); }
+    bool IsOpened = false, AutoHideByPopups = false;
+    PanelsList* panels = nullptr;
+    Games::BlackScreen* BlackScreen = nullptr;
+    Engine::Ref<Engine::SceneObject> Screen;
+    YarTween* Tween = nullptr;
+};
+
+}  // namespace Games

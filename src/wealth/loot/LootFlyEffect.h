@@ -1,0 +1,60 @@
+#pragma once
+#include "engine/Event.h"
+#include "engine/SceneObject.h"
+#include <string_view>
+#include <vector>
+
+namespace Games {
+
+class YarTween;
+
+struct LootFlyEffectData {
+    Engine::Vec2 FromGlobal, ToGlobal;
+    Engine::SceneObject* Parent = nullptr;
+    std::string_view FlyingView;  // a template
+};
+
+/// Pictures of a reward pop out of one place, scatter, and fly to a panel one behind the other, under a rising "+120".
+/// The pictures are used again by later flights.
+class LootFlyEffect {
+public:
+    static constexpr int MaxViews = 15;
+    static constexpr float FlyDuration = .55f, SkipFlyDuration = .25f, AppearDuration = .5f, SkipAppearDuration = .15f;
+    static constexpr float Spread = .6f, CollectViewDelay = .25f, CounterDuration = .75f, SkipCounterDuration = .35f;
+
+    /// At every landing; once half of them have landed; at the end.
+    Engine::Event<> OnFlyToTargetListeners, OnHalfViewsFlyToTargetListeners, OnFlyCompleteListeners;
+
+    LootFlyEffect() = default;
+    LootFlyEffect(const LootFlyEffect&) = delete;
+    ~LootFlyEffect();
+    void Play(const LootFlyEffectData& data, int count);
+    /// Also before it has begun.
+    void Skip();
+    /// When the next one starts, after `appeared` of all have found their places.
+    static float NextDelay(float delay, int appeared, int all);
+
+private:
+    struct View {
+        Engine::Ref<Engine::SceneObject> object;
+        YarTween* tween = nullptr;
+        Engine::Vec2 from;
+        float progress = 0;
+        bool flies = false, landed = false;
+    };
+    void Appear(View& view);
+    void Fly(View& view);
+    void FlyOn(View& view);
+    void OnLanded(View& view);
+    void ShowCounter(int count);
+
+    LootFlyEffectData Data;
+    std::vector<View> Views;
+    Engine::Ref<Engine::SceneObject> Counter;
+    YarTween* CounterTween = nullptr;
+    int appeared = 0, left = 0;
+    float MoveDelay = 0, LastCollectTime = -1;
+    bool IsSkiped = false;
+};
+
+}  // namespace Games
