@@ -5,12 +5,15 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
-#include "match3/rules/FieldLosingLogic.h"
+#include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/tasks/TaskDestroyColors.h"
+#include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -77,6 +80,14 @@ void BoardWords::Add(Field* field) {
     Driver::AddCondition("level_over", [field](std::string_view) { return field->Status() != FieldStatus::None; });
     Driver::AddCondition("stable", [field](std::string_view) { return field->Status() != FieldStatus::None || field->HasRested(); });
     Driver::SetCellPlace([field](int col, int row) { return Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY()); });
+    // What a rewarded video gives; they come from the upper right corner.
+    Driver::AddWord("spinners", [field](const Json& line) {
+        Reward reward;
+        reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(line["count"].Int(1)));
+        const Engine::Vec2 corner = Engine::Camera::ScreenToWorld(Engine::Screen::GetSize() * .9f);
+        field->BonusesSpreader->GiveOutRewardForAds({corner, 0}, &reward).Forget();
+        return Json();
+    });
     Driver::AddWord("empty", [field](const Json& line) {
         int emptied = 0;
         for (const Json& place : line["cells"].Items()) {

@@ -1,7 +1,9 @@
 #include "locations/panels/M3Shadow.h"
 #include "core/Game.h"
 #include "engine/Canvas.h"
+#include "engine/Clip.h"
 #include "engine/Templates.h"
+#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
 
@@ -34,20 +36,29 @@ void M3Shadow::Show(Engine::SceneObject* target) {
     // In the world, so that the board, which isn't darkened, lies above it; as large as the canvas that the panels come from.
     if (auto* canvas = sceneObject->Get<Engine::Canvas>()) canvas->SetWorldSpace(true);
     BlackScreen = BlackScreen::Create();
-    BlackScreen->Show(AppearDuration, .55f, [this] { MouseLocker.Unlock(); });
+    BlackScreen->Show(AppearDuration, Darkness, [this] { MouseLocker.Unlock(); });
     BlackScreen->SetParent(sceneObject.Get());
     Target.MoveTo(target, Game::Interfaces->Panels(), -1);
+    tween = YarTween::Reset(tween);
+    tween->FromTo({this, &M3Shadow::SetClipsBrightness}, 1, 1 - Darkness, AppearDuration).SetEase(EaseType::QuadOut);
     if (PanelsTransform) Panels.MoveTo(PanelsTransform.Get(), sceneObject.Get(), 0);
 }
 
 void M3Shadow::Hide() {
     if (!BlackScreen) return;
     MouseLocker.Unlock();
+    std::exchange(tween, nullptr)->Kill();
+    SetClipsBrightness(1);
     Panels.Return();
     Target.Return();
     Panels.Clear();
     Target.Clear();
     std::exchange(BlackScreen, nullptr)->Kill();
+}
+
+/// Clips keep their own layer, so the dark screen doesn't reach them.
+void M3Shadow::SetClipsBrightness(float to) {
+    if (PanelsTransform) PanelsTransform->Each<Engine::ClipRenderer>([to](Engine::ClipRenderer& clip) { clip.SetColor({to, to, to, clip.GetColor().a}); });
 }
 
 }  // namespace Games

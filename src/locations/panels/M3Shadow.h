@@ -5,6 +5,7 @@
 namespace Games {
 
 class BlackScreen;
+class YarTween;
 
 /// Something that is moved elsewhere for a while and then put back where it was.
 class M3ShadowTarget {
@@ -23,7 +24,7 @@ private:
 class M3Shadow {
 public:
     static constexpr std::string_view PrefabName = "M3Shadow";
-    static constexpr float AppearDuration = .25f, DisappearDuration = .15f;
+    static constexpr float Darkness = .55f, AppearDuration = .25f, DisappearDuration = .15f;
 
     void Show(Engine::SceneObject* target);
     void Hide();
@@ -32,6 +33,9 @@ public:
     std::vector<std::string> GetIdsToLoad() const { return {std::string(PrefabName)}; }
 
 private:
+    void SetClipsBrightness(float to);
+
+    YarTween* tween = nullptr;
     Engine::Ref<Engine::SceneObject> sceneObject, Parent, PanelsTransform;
     Games::BlackScreen* BlackScreen = nullptr;
     M3ShadowTarget Panels, Target;
