@@ -14,7 +14,7 @@ using namespace Games;
 TEST_F(BoardTest, StartsWithoutAMatchButWithAMove)
 {
     Engine::Random::Seed(1);
-    for (int start = 0; start < 200; start++) {
+    for (int start = 0; start < 1000; start++) {
         std::string file = "levels/level_" + std::to_string(1 + start % 10) + ".json";
         Construct(*Engine::Files::ReadShipped(file));
         field->Matches->Fill();

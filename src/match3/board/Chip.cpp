@@ -160,8 +160,10 @@ bool Chip::Move(float dt) {
             CompleteMoving();
             return true;
         }
+        const Engine::Vec2 aside = (View->Pos() - Cell->Pos).XY();
         if (!TryGotoNextCell()) return false;
         Dist = 0;
+        pushedBy = {aside.x, std::max(0.f, aside.y)};
         Deformation->ReturnScaleIfActive();
     } else {
         const float before = Dist;
@@ -207,6 +209,7 @@ bool Chip::TryGotoNextCell() {
     }
     if (next.Teleport) StartTeleporting(cell);
     else if (Teleporting) StopTeleporting();
+    pushedBy = {};
     AddToCell(cell);
     Path->CellsNext.erase(Path->CellsNext.begin());
     cell->PathsNext.erase(cell->PathsNext.begin());
@@ -239,7 +242,8 @@ void Chip::UpdatePos() {
     auto place = [this] {
         float above = Cell::Size - Dist;
         float aside = Teleporting || !CellPrev || CellPrev->Col == Cell->Col ? 0 : CellPrev->Col < Cell->Col ? -above : above;
-        return Engine::Vec3(Cell->Pos.x + aside, Cell->Pos.y + above, Cell->Pos.z);
+        const Engine::Vec2 pushed = pushedBy * (above / Cell::Size);
+        return Engine::Vec3(Cell->Pos.x + aside + pushed.x, Cell->Pos.y + above + pushed.y, Cell->Pos.z);
     };
     Engine::Vec3 to = place();
     if (Teleporting) {

@@ -70,6 +70,8 @@ private:
     void UpdatePos();
     void StartTeleporting(Games::Cell* cell);
     void StopTeleporting();
+
+    Engine::Vec2 pushedBy;  // a blast had moved it aside when it left its place; gone by the next one
 };
 
 }  // namespace Games
