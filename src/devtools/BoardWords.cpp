@@ -99,6 +99,13 @@ void BoardWords::Add(Field* field) {
         }
         return Json::Object().Set("emptied", emptied);
     });
+    // As one bonus blast would.
+    Driver::AddWord("hit", [field](const Json& line) {
+        const Hitting blast = Hitting::Create(HittingType::ByBonus);
+        for (const Json& place : line["cells"].Items())
+            if (Cell* cell = field->Cells->Find(place[0].Int(-1), place[1].Int(-1))) cell->HitByBonus(blast);
+        return Json::Object();
+    });
 }
 
 }  // namespace Games

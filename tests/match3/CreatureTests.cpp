@@ -128,6 +128,11 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit)
     EXPECT_EQ(Count(ItemType::Loach), 4) << "the clock was held";
     field->Loaches->RemoveFixedTime();
     Settle();
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
+    for (int col = 4; col >= 0; col--) Blast(col, 0);
+    EXPECT_EQ(Count(ItemType::Loach), 5) << "along a whole row";
+    Settle();
     ExpectQuiet();
     field->Loaches->RemoveFixedTime();
     EXPECT_TRUE(Logged("There is NO fixed times at Loach"));

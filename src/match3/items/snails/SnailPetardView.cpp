@@ -21,7 +21,7 @@ void SnailPetardView::CreateSceneObject() {
 }
 
 void SnailPetardView::DrawColor(int color) {
-    static constexpr Engine::Color colors[] = {{1, 1, 1}, {1, .55f, .5f}, {1, .9f, .5f}, {.6f, 1, .6f}, {.6f, .8f, 1}, {1, .65f, .95f}};
+    static constexpr Engine::Color colors[] = {{1, 1, 1}, {1, .55f, .55f}, {1, .92f, .45f}, {.65f, 1, .55f}, {.55f, .8f, 1}, {1, .6f, .95f}};
     SetSpriteColor(colors[color > 0 && color < 6 ? color : 0]);
 }
 
