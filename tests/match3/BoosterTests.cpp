@@ -110,6 +110,21 @@ TEST_F(BoosterTest, WaitsForACellItCanUse)
     for (BoosterId id : Tools) EXPECT_EQ(Game::Boosters->GetCount(id), Stock) << Engine::EnumName(id);
 }
 
+TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow)
+{
+    Play({"12312", "23123", "31231", "11211"});
+    Item* loach = Put(ItemType::Loach, At(2, 1));
+    loach->Draw(field->View->SceneObject, At(2, 1)->Pos);
+    field->Cells->Refresh();
+    Settle();
+    Choose(BoosterId::Rake);
+    Tap(0, 1);
+    Pass(3);
+    Settle();
+    EXPECT_EQ(field->Items->Find(ItemType::Loach).size(), 5u);
+    for (int col = 0; col < 5; col++) EXPECT_TRUE(At(col, 1)->Items.Has(ItemType::Loach)) << col;
+}
+
 TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped)
 {
     const Rows board{"12312", "23123", "31231", "11211"};
