@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "engine/Fields.h"
 #include "popups/BuyItemPopup.h"
+#include "tutorials/TooltipManager.h"
 #include "wealth/BoostersManager.h"
 
 namespace Games {
@@ -75,6 +76,8 @@ void BtnBooster::OnBtnClick() {
     if (free || Game::Boosters->GetCount(BoosterId) > 0) OnClickToTake();
     else BuyBoosterPopup::Open(BoosterId);
 }
-void BtnBooster::OnBtnClickDisabled() {}
+void BtnBooster::OnBtnClickDisabled() {
+    if (settings) Game::Tooltip->Show(settings->GetLockedTooltipText(), &GetObject(), {0, 70}, false);
+}
 
 }  // namespace Games

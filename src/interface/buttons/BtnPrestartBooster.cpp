@@ -5,6 +5,7 @@
 #include "engine/Fields.h"
 #include "engine/Log.h"
 #include "popups/BuyItemPopup.h"
+#include "tutorials/TooltipManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
@@ -48,6 +49,7 @@ void BtnPrestartBooster::StartListeningBooster(int levelNumber) {
     if (Icon) Icon->SetSprite(PrestartBoostersManager::GetIconBtn(PrestartBoosterId));
     if (!std::exchange(listening, true)) {
         OnClickListeners.Add(this, &BtnPrestartBooster::OnClick);
+        OnClickDisabledListeners.Add(this, &BtnPrestartBooster::OnClickLocked);
         manager.OnChangeListeners.Add(this, &BtnPrestartBooster::OnChange);
     }
     if (infin) ListenServerTime(true);
@@ -56,6 +58,7 @@ void BtnPrestartBooster::StopListeningBooster() {
     ListenServerTime(false);
     if (!std::exchange(listening, false)) return;
     OnClickListeners.Remove(this, &BtnPrestartBooster::OnClick);
+    OnClickDisabledListeners.Remove(this, &BtnPrestartBooster::OnClickLocked);
     if (Game::PrestartBoosters) Game::PrestartBoosters->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnChange);
 }
 
@@ -95,6 +98,9 @@ void BtnPrestartBooster::OnClick() {
     BuyPrestartBoosterPopup::Open(PrestartBoosterId, [button = Engine::Ref<BtnPrestartBooster>(this)](bool bought) {
         if (button) button->SetSelected(bought);
     });
+}
+void BtnPrestartBooster::OnClickLocked() {
+    if (settings) Game::Tooltip->Show(settings->GetLockedTooltipText(), &GetObject(), {0, 80}, false);
 }
 void BtnPrestartBooster::SetSelected(bool to) {
     selected = to;

@@ -37,6 +37,7 @@ private:
     void UpdateInfin();
     void ListenServerTime(bool on);
     void OnTick();
+    void OnClickLocked();
     void OnChange(Games::PrestartBoosterId id);
 
     Engine::Ref<Engine::Image> Icon;

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Canvas.h"
+#include "engine/SceneObject.h"
+#include "engine/Text.h"
+#include <string>
+
+namespace Games {
+
+/// The side of its target on which a tooltip stands. Auto: where the offset points.
+enum class TooltipSide { Auto, Left, Right, Top, Bottom };
+
+/// Base of the views of tooltips: a bubble beside an element of the interface.
+class TooltipView {
+public:
+    explicit TooltipView(std::string_view prefabName) : PrefabName(prefabName) {}
+    TooltipView(const TooltipView&) = delete;
+    virtual ~TooltipView() = default;
+
+    void SetTarget(const Engine::SceneObject* target) { Target = target; }
+    /// From the target to the bubble's near edge, in units of the canvas.
+    void SetOffset(Engine::Vec2 offset) { Offset = offset; }
+    void SetArrowVisible(bool visible) { ArrowVisible = visible; }
+    void SetSide(TooltipSide side) { Side = side; }
+    bool IsTargetEqual(const Engine::SceneObject* target) const { return Target.Get() == target; }
+    bool Showing() const { return showing; }
+    /// After the target has moved.
+    void UpdateView();
+
+    virtual void Show();
+    virtual void Hide();
+
+    static TooltipSide GetSide(Engine::Vec2 offset);
+
+protected:
+    virtual void CreateSceneObject();
+    virtual void Fill() {}
+
+    const std::string PrefabName;
+    Engine::Ref<Engine::SceneObject> sceneObject, Arrow;
+    Engine::Ref<Engine::Image> Background;
+
+private:
+    Engine::Vec2 GetPosition() const;
+
+    Engine::Ref<const Engine::SceneObject> Target;
+    Engine::Vec2 Offset;
+    TooltipSide Side = TooltipSide::Auto;
+    bool ArrowVisible = false, showing = false;
+};
+
+class TextTooltipView final : public TooltipView {
+public:
+    TextTooltipView() : TooltipView("Tooltip") {}
+    void SetText(std::string_view to) { Text = to; }
+
+private:
+    void Fill() override;
+    std::string Text;
+};
+
+}  // namespace Games

@@ -1,0 +1,48 @@
+#include "core/GameTest.h"
+#include "core/KeysManager.h"
+#include "core/Mouse.h"
+#include "engine/Assets.h"
+#include "engine/Camera.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "tutorials/TooltipManager.h"
+
+using namespace Games;
+
+TEST(TooltipSideTests, StandsWhereItsOffsetPoints)
+{
+    struct Case {
+        Engine::Vec2 offset;
+        TooltipSide side;
+    };
+    using enum TooltipSide;
+    for (auto [offset, side] : {Case{{0, 0}, Right}, Case{{0, 70}, Top}, Case{{0, -70}, Bottom}, Case{{-100, 20}, Left}, Case{{50, -80}, Bottom},
+                                Case{{5, 5}, Right}, Case{{5, -5}, Right}})
+        EXPECT_EQ(TooltipView::GetSide(offset), side) << offset.x << " " << offset.y;
+}
+
+class TooltipTests : public GameTest {};
+
+TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey)
+{
+    Engine::Screen::SetSize({1080, 1920});
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    Engine::Templates::Instantiate("Start");
+    Game::Layers->Init();
+    Game::Interfaces->Init();
+    auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
+    target->GetTransform().SetPosition(Engine::Vec3(-5, 3, 0));
+    auto show = [target](const char* text) { Game::Tooltip->Show(text, target, {0, 70}, false); };
+    show("Short");
+    const float left = Engine::Scene::Find("Bg")->GetTransform().GetPosition().x;
+    show("A long text moves in from the edge");
+    EXPECT_GT(Engine::Scene::Find("Bg")->GetTransform().GetPosition().x, left);
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
+    Game::Mouse->OnMouseDownListeners({0, 0});
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
+    show("Again");
+    Game::KeysManager->OnBackListeners();
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
