@@ -5,6 +5,8 @@
 #include "engine/Canvas.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "wealth/BoostersManager.h"
+#include <algorithm>
+#include <cctype>
 
 namespace Games {
 
@@ -69,6 +71,10 @@ void GameExitPopup::OnButton(const std::string& name) {
 void ComingSoonPopup::Appear() {
     SetText("Title", TitleTextId);
     SetText("Desc", "ComingSoonPopup_Desc");
+    // Named like its tab: "…_Cards" shows nav_cards.
+    std::string picture = "nav" + TitleTextId.substr(TitleTextId.rfind('_'));
+    std::ranges::transform(picture, picture.begin(), [](unsigned char c) { return std::tolower(c); });
+    if (auto* image = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Picture")) image->SetSprite(picture);
     Popup::Appear();
 }
 void ComingSoonPopup::OnBlackScreenClick() {

@@ -16,6 +16,9 @@ void NavigationPanelItem::Init(Engine::SceneObject* tab) {
     ActiveState = tab->Find("ActiveState");
     ActiveState->SetActive(isActive);
     Icon = tab->Find("Icon");
+    Picture = Icon->Find("Picture");
+    Text = tab->Find("Text");
+    ShowSelection(isActive);
     IconPosition = Icon->GetTransform().GetLocalPosition().XY();
     Interactive = tab->Get<InteractiveObject>();
     Interactive->OnClickListeners.Add(this, &NavigationPanelItem::OnClick);
@@ -32,11 +35,20 @@ void NavigationPanelItem::OnClick() {
     OnClickListeners(this);
 }
 
+/// The chosen tab's picture is larger and stands out of the bar. The icon around it is free to jump.
+void NavigationPanelItem::ShowSelection(float selected) {
+    selection = selected;
+    Picture->GetTransform().SetLocalPosition({0, 46 * selected, 0});
+    Picture->GetTransform().SetLocalScale(1 + .32f * selected);
+    Text->GetTransform().SetLocalScale(1 + .12f * selected);
+}
+
 void NavigationPanelItem::UpdateView() {
     if (!ActiveState) return;
     if (!ActiveState->IsActive()) ActiveState->GetTransform().SetLocalScale({0, 0, 1});
     ActiveState->SetActive(true);
     AnimTween = YarTween::Reset(AnimTween, {this, &NavigationPanelItem::OnAnimComplete});
+    AnimTween->FromTo({this, &NavigationPanelItem::ShowSelection}, selection, isActive, StateScaleDuration).SetEase(EaseType::SineInOut);
     AnimTween->Scale(ActiveState.Get(), isActive ? 1 : 0, StateScaleDuration).SetEase(EaseType::SineInOut);
     if (!isActive) {
         AnimTween->Move(Icon.Get(), IconPosition, IconMoveDuration);

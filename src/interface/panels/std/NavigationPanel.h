@@ -23,11 +23,13 @@ public:
 
 private:
     void UpdateView();
+    void ShowSelection(float selected);
     void OnAnimComplete();
     void OnClick();
 
     bool isActive = false;
-    Engine::Ref<Engine::SceneObject> Icon, ActiveState;
+    float selection = 0;
+    Engine::Ref<Engine::SceneObject> Icon, Picture, Text, ActiveState;
     Engine::Ref<InteractiveObject> Interactive;
     Engine::Vec2 IconPosition;
     YarTween* AnimTween = nullptr;
