@@ -1,13 +1,34 @@
 #pragma once
-#include "match3/board/Item.h"
+#include "match3/board/FieldActivity.h"
+#include "match3/items/parts/ItemX4Colored.h"
 
 namespace Games {
 
-/// A bed that wants chips of four colours.
-class Flowers : public Item {
+class FlowersView;
+
+/// A bed with up to four flowers. Each blast tears one off; an empty bed goes.
+class Flowers final : public ItemX4Colored {
 public:
-    /// How many of its colours still want chips.
-    int GetColorsCountLeft() const { return 4; }
+    int GetColorsCountLeft() const;
+    /// In the editor, after a change of colours.
+    void DrawColors();
+
+    void Clear() override;
+    void Read(const ItemJson& json) override;
+    M3View* CreateView() override;
+    void PlayTapEffect() override;
+    void DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) override;
+
+protected:
+    void HitReally(int position) override;
+
+private:
+    void Destroy();
+    void TryKillAfterHit();
+
+    FlowersView* flowersView = nullptr;
+    YarTween* tween = nullptr;
+    FieldActivity activity;
 };
 
 }  // namespace Games
