@@ -1,0 +1,77 @@
+#include "match3/items/altar/AltarView.h"
+#include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ShortName.h"
+#include "match3/board/ViewDepth.h"
+
+namespace Games {
+
+void AltarView::CreateSceneObject() {
+    SwfView::CreateSceneObject();
+    center = SceneObject->Find("Center");
+    body = SceneObject->Find("Static");
+    dynamic = SceneObject->Find("Dynamic");
+    animDestroy.emplace(SceneObject->Find("altar_destroy_effect"));
+    for (int i = 0; i < int(buttons.size()); i++) buttons[i].emplace(dynamic->Find(ShortName("Color%d/Swf", i + 1)));
+}
+
+void AltarView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    M3View::Draw(parent, position);
+    SetDepth(ViewDepth::Blocks);
+    DestroyAnimFinished = false;
+    ShowBody(true);
+    for (auto& button : buttons) {
+        button->Stop();
+        button->SetFrame(0);
+        button->GetClip()->GetTransform().SetLocalScale(1);
+    }
+}
+
+void AltarView::ShowBody(bool on) {
+    body->SetActive(on);
+    dynamic->SetActive(on);
+    animDestroy->GetClip()->SetEnabled(!on);
+    Clip()->SetEnabled(!on);
+}
+
+void AltarView::PlayTapEffect() {
+    if (DepthGroup->GetOrder() != ViewDepth::Blocks) return;  // it bursts
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    for (auto& button : buttons) {
+        const float delay = Engine::Random::Range(Field->Settings.FlowerMinTapDelay, Field->Settings.FlowerMaxTapDelay);
+        tween->Scale(button->GetClip(), 1, 1.2f, .12f).SetEase(EaseType::SineOut).SetRepeat(2, RepeatType::Yoyo).SetDelay(delay);
+    }
+}
+
+void AltarView::Destroy() {
+    const FieldSettings& settings = Field->Settings;
+    SetDepth(ViewDepth::Blocks + 99);
+    ShowBody(false);
+    animDestroy->SetMc("m3_altar_destroy_effect");
+    animDestroy->Play();
+    PlayAnim("m3_altar_destroy", [this] { PlayAnim("m3_altar_destroy", [this] { DestroyAnimFinished = true; }); });
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    auto burst = [this](float delay, const char* particles) {
+        tween->DoAfter(delay, [this, particles] { Field->View->PlayParticles(particles, center->GetTransform().GetPosition()); });
+    };
+    burst(settings.AltarEffectDelay1, "m3_altar_blow_particles");
+    burst(settings.AltarEffectDelay2, "m3_altar_blow_particles2");
+}
+
+void AltarView::SetAlpha(float to) {
+    SwfView::SetAlpha(to);
+    if (SceneObject) SceneObject->Each<Engine::Renderer>([to](Engine::Renderer& part) { part.SetAlpha(to); });
+}
+
+void AltarView::Clear() {
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    if (animDestroy) animDestroy->Stop();
+    for (auto& button : buttons)
+        if (button) button->Stop();
+    Field = nullptr;
+    SwfView::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,37 @@
+#pragma once
+#include "match3/board/SwfView.h"
+#include <array>
+
+namespace Games {
+
+class Field;
+class YarTween;
+
+/// The body, its eight buttons, two for each part, and how it bursts.
+class AltarView final : public SwfView {
+public:
+    Games::Field* Field = nullptr;
+    bool DestroyAnimFinished = false;
+
+    /// That button is pressed and gone.
+    void Collect(int button) { buttons[std::size_t(button)]->Play(); }
+    void PlayTapEffect();
+    void Destroy();
+
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    void CreateSceneObject() override;
+    void SetAlpha(float alpha) override;
+    void Clear() override;
+
+private:
+    void ShowBody(bool on);
+
+    std::array<std::optional<AnimSwf>, 8> buttons;
+    std::optional<AnimSwf> animDestroy;
+    Engine::SceneObject* center = nullptr;
+    Engine::SceneObject* body = nullptr;
+    Engine::SceneObject* dynamic = nullptr;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

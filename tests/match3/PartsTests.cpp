@@ -1,0 +1,119 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/flowers/Flowers.h"
+#include "match3/items/altar/Altar.h"
+#include "match3/rules/FieldHittings.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+/// Items of 2 × 2 cells that lose one part at each blast.
+class PartsTest : public DrawnBoardTest {
+protected:
+    void PlayWith(const std::string& item, const std::string& tasks)
+    {
+        field->Clear();
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["11111", "11111", "11111"], "Items": [)" + item + R"(], "Tasks": [)" + tasks + "]}", "test"));
+        ForgetDeadStart();
+        field->Play();
+        Settle();
+    }
+    void Blast(std::initializer_list<ItemSize> cells)
+    {
+        const Hitting blast = Hitting::Create(HittingType::ByBonus);
+        for (ItemSize cell : cells) At(cell.x, cell.y)->HitByBonus(blast);
+    }
+    void Match(int col, int row, int color, Cell* from = nullptr)
+    {
+        At(col, row)->Lock(CellLocks::Hitting);
+        At(col, row)->SetHitting(Hitting::Create(HittingType::ByMatch, color, from));
+        At(col, row)->Hit();
+    }
+    void ExpectGone(ItemType type)
+    {
+        for (int i = 0; i < 200; i++) Frame();
+        EXPECT_FALSE(field->Items->Any(type));
+        for (const Cell* cell : field->Cells->List) EXPECT_FALSE(cell->Locked()) << cell->Index;
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour)
+{
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Ints1": [1, 4, 4, 2]})", R"({"Item": "Flowers"})");
+    auto* bed = static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers));
+    const Task* task = field->Tasks->List[0];
+    EXPECT_EQ(task->Count, 4);
+    using Colors = std::array<int, 4>;
+    Match(1, 1, 3);
+    EXPECT_EQ(bed->Colors, (Colors{1, 4, 4, 2})) << "no green one";
+    Match(1, 1, 4, At(1, 1));
+    EXPECT_EQ(bed->Colors, (Colors{1, 0, 4, 2})) << "in the same row is nearer";
+    Settle();
+    Blast({{1, 1}, {2, 1}, {1, 2}, {2, 2}});
+    EXPECT_EQ(bed->Colors, (Colors{0, 0, 4, 2}));
+    Settle();
+    const Hitting light = Hitting::Create(HittingType::ByBonus);
+    field->Hittings->Add(light.Id, ItemType::LightV, 2, 0, 0);
+    At(2, 1)->HitByBonus(light);
+    EXPECT_EQ(bed->Colors, (Colors{0, 0, 4, 0})) << "inside the blast";
+    EXPECT_EQ(task->Count, 1);
+    Settle();
+    Blast({{1, 1}});
+    ExpectGone(ItemType::Flowers);
+    EXPECT_TRUE(task->Completed);
+
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})", "");
+    for (int i = 0; i < 4; i++) Blast({{1, 1}});
+    ExpectGone(ItemType::Flowers);
+}
+
+TEST_F(PartsTest, AShellBoxTakesTenBlasts)
+{
+    PlayWith(R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 10})", R"({"Item": "ShellBox"}, {"Item": "Ice", "Count": 1})");
+    const Item* box = At(1, 1)->Items.Get(ItemType::ShellBox);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 9);
+    for (int blast = 1; blast < 10; blast++) {
+        Blast({{1, 1}, {2, 1}, {1, 2}, {2, 2}});
+        EXPECT_EQ(box->Power, 10 - blast);
+    }
+    Settle();
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    Blast({{2, 2}});
+    ExpectGone(ItemType::ShellBox);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+}
+
+TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard)
+{
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Altar"}, {"I": 4, "J": 2, "Type": "Box", "Power": 3}, {"I": 0, "J": 0, "Type": "Box", "Power": 1})",
+             R"({"Item": "Altar"}, {"Item": "Ice", "Count": 1})");
+    auto* altar = static_cast<Altar*>(At(1, 0)->Items.Get(ItemType::Altar));
+    Match(2, 1, 1);
+    Match(2, 1, 1);
+    EXPECT_EQ(altar->GetSpinnersTotal(), 6);
+    Match(2, 1, 1);
+    EXPECT_EQ(altar->GetSpinnersTotal(), 6) << "no red button is left";
+    for (int i = 0; i < 5; i++) Blast({{1, 0}, {1, 1}});
+    EXPECT_EQ(altar->GetSpinnersTotal(), 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    Blast({{1, 1}});
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    ExpectGone(ItemType::Altar);
+    EXPECT_EQ(At(4, 2)->Items.Get(ItemType::Box)->Power, 2);
+    EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
+}
+
+TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing)
+{
+    for (int frames : {0, 5, 15, 30, 60})
+        for (const char* type : {"Flowers", "ShellBox", "Altar"}) {
+            PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": 8})", type), Engine::Format(R"({"Item": "{0}"})", type));
+            for (int i = 0; i < 8; i++) Blast({{1 + i % 2, 1 + i / 2 % 2}});
+            for (int i = 0; i < frames; i++) Frame();
+            field->Clear();
+            EXPECT_TRUE(field->Items->GetAll().empty());
+            for (int i = 0; i < 60; i++) Frame();
+            EXPECT_EQ(errors.size(), 0u) << errors[0];
+        }
+}
