@@ -12,6 +12,7 @@
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
+#include "popups/RewardPopup.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
@@ -38,7 +39,11 @@ static Json Open(const Json& line) {
     else if (name == "LevelLoseNoSwapPopup") LevelLoseNoSwapPopupController::Open(number, tasks, closes);
     else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
     else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
-    else return Json::Object().Set("error", "there is no popup " + name);
+    else if (name == "RewardPopup") {
+        Reward reward;
+        reward.Init(line["reward"]);
+        RewardPopup::Create(reward)->Open(closes);
+    } else return Json::Object().Set("error", "there is no popup " + name);
     return {};
 }
 

@@ -1,0 +1,160 @@
+#include "popups/RewardIcons.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Canvas.h"
+#include "engine/Log.h"
+#include "engine/Text.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "foundation/resources/Res.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "locations/Homescreen.h"
+#include "locations/LocationsManager.h"
+#include <numeric>
+
+namespace Games {
+
+using Engine::Vec2;
+using Engine::Vec3;
+
+static HomeScreenPanelsList* HomePanels() {
+    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
+    return home ? home->Panels() : nullptr;
+}
+
+// ---- One icon
+
+Engine::SceneObject* RewardIcon::GetTargetForFlight(RewardType type) {
+    HomeScreenPanelsList* panels = HomePanels();
+    auto find = [panels](HomeScreenPanelsName name) { return panels ? panels->GetRewardFlyTarget(name) : nullptr; };
+    Engine::SceneObject* target = nullptr;
+    switch (type) {
+        case RewardType::Coins: target = find(HomeScreenPanelsName::Coins); break;
+        case RewardType::Gems:
+        case RewardType::Lives:
+        case RewardType::LivesInfin:
+        case RewardType::LivesRefill: target = find(HomeScreenPanelsName::Lives); break;
+        case RewardType::PrestartBoosterInfin:
+        case RewardType::Booster:
+        case RewardType::PrestartBooster:
+        case RewardType::YarEventsX2: target = find(HomeScreenPanelsName::BtnPlay); break;
+        case RewardType::YarEventPickingRubies: target = find(HomeScreenPanelsName::PickingRubies); break;
+        default: break;
+    }
+    if (target) return target;
+    Engine::Log::Info("Cant find reward icon target for {0}", type);
+    target = find(HomeScreenPanelsName::BtnPlay);
+    return target ? target : &Game::Interfaces->Canvas()->GetObject();
+}
+
+void RewardIcon::PlayTargetEffect(YarTween* tween, Engine::SceneObject* target, float delay) {
+    tween->Scale(target, 1, TargetScale, .1f).SetDelay(delay).SetEase(EaseType::QuadIn);
+    tween->Scale(target, TargetScale, 1, .15f).SetDelay(delay + .1f).SetEase(EaseType::QuadOut);
+}
+
+RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : RewardItem(item) {
+    view = Res::Prefabs->Instantiate(vip ? "RewardIconVip" : "RewardIcon", Game::Interfaces->Panels());
+    GameObjectUtils::Find<Engine::Image>(view.Get(), "Icon")->SetSprite(item.GetIconTexture());
+    GameObjectUtils::Find<Engine::Text>(view.Get(), "Count")->SetText(item.GetIconText());
+}
+RewardIcon::~RewardIcon() {
+    if (Tween) Tween->Kill();
+    if (view) view->Destroy();
+}
+
+void RewardIcon::Appear(Vec2 place, float scale) {
+    view->GetTransform().SetPosition(Vec3());
+    Tween = YarTween::Reset(Tween);
+    Tween->Scale(view, .25f, scale, AppearDuration).SetEase(EaseType::BackOut);
+    Tween->Move(view, place, AppearDuration).SetEase(EaseType::QuadOut);
+}
+
+void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
+    Target = GetTargetForFlight(RewardItem.Type);
+    Vec2 from = view->GetTransform().GetPosition().XY(), to = Target->GetTransform().GetPosition().XY();
+    Tween = YarTween::Reset(Tween, std::move(onComplete));
+    Tween->DoAfter(delay + 1.25f, [this] { view->SetAsFirstSibling(); });  // under all panels
+    Tween->Scale(view, view->GetTransform().GetLocalScale().x, 0, FlyDuration).SetDelay(delay).SetEase(EaseType::BackIn);
+    Tween->MoveGlobal(view, from, to, EaseType::QuadOut, EaseType::QuadIn, FlyDuration).SetDelay(delay).SetEase(EaseType::QuadIn);
+    PlayTargetEffect(Tween, Target.Get(), TargetDelay);
+    Tween->DoAfter(delay + TargetDelay, [this] { RewardItem.ShowValue(); });
+}
+
+// ---- All of them
+
+RewardIcons::~RewardIcons() {
+    if (waitsFor && Game::Locations) waitsFor->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsAppearComplete);
+    Mouse.Unlock();
+}
+
+void RewardIcons::Add(const Reward& reward, bool vip, bool sortItems) {
+    auto& added = Rewards.emplace_back(std::make_unique<Added>());
+    added->vip = vip;
+    for (const auto& item : reward.Items) added->reward.AddRewardItem(item->Clone());
+    if (sortItems) added->reward.SortItems();
+}
+std::vector<std::string> RewardIcons::GetTextures() const {
+    std::vector<std::string> textures;
+    for (const auto& added : Rewards)
+        for (const auto& item : added->reward.Items) textures.push_back(item->GetIconTexture());
+    return textures;
+}
+
+std::vector<int> RewardIcons::ChooseLines(const std::vector<int>& items) {
+    if (items.size() != 1 || items[0] <= 5) return items;
+    int first = (items[0] + 1) / 2;
+    return {first, items[0] - first};
+}
+
+void RewardIcons::Appear() {
+    std::vector<int> items;
+    for (const auto& added : Rewards) {
+        items.push_back(added->reward.ItemsCount());
+        for (const auto& item : added->reward.Items) Icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
+    }
+    std::vector<int> lines = ChooseLines(items);
+    int longest = lines.empty() ? 1 : std::max(1, *std::ranges::max_element(lines));
+    float scale = std::min(1.f, Game::Interfaces->Panels()->GetRect()->GetRect().width / (static_cast<float>(longest) * RewardIcon::Distance));
+    float step = RewardIcon::Distance * scale;
+    float y = step * (static_cast<float>(lines.size()) - 1) / 2 + RewardIcon::OffsetY;
+    auto icon = Icons.begin();
+    for (int count : lines) {
+        float x = -step * static_cast<float>(count - 1) / 2;
+        for (int i = 0; i < count; i++, x += step) (*icon++)->Appear({x, y}, scale);
+        y -= step;
+    }
+    for (const auto& added : Rewards)
+        for (const auto& item : added->reward.Items) item->TakeAndHide();
+}
+
+void RewardIcons::Fly() {
+    Game::Sounds->Play("m3_bonus_sun_create_sound");
+    Mouse.Lock();
+    PanelsList* panels = HomePanels();
+    if (!panels || (panels->Visible() && !panels->Appearing())) return FlyIcons();
+    waitsFor = panels;
+    panels->OnAppearCompleteListeners.Add(this, &RewardIcons::OnPanelsAppearComplete);
+}
+void RewardIcons::OnPanelsAppearComplete() {
+    std::exchange(waitsFor, nullptr)->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsAppearComplete);
+    FlyIcons();
+}
+
+void RewardIcons::FlyIcons() {
+    flying = static_cast<int>(Icons.size()) + 1;
+    float delay = 0;
+    for (const auto& icon : Icons) {
+        icon->Fly(delay, {this, &RewardIcons::OnIconFlyComplete});
+        delay += .3f / static_cast<float>(Icons.size());
+    }
+    OnIconFlyComplete();  // a reward without items has landed
+}
+void RewardIcons::OnIconFlyComplete() {
+    if (--flying > 0) return;
+    Icons.clear();
+    Rewards.clear();
+    Mouse.Unlock();
+    OnCompleteListeners();
+}
+
+}  // namespace Games

@@ -1,0 +1,59 @@
+#include "popups/RewardPopup.h"
+#include "interface/blackscreen/BlackScreen.h"
+
+namespace Games {
+
+RewardPopup* RewardPopup::Create() {
+    auto* popup = CreateToOpen<RewardPopup>("RewardPopup");
+    popup->SetTextFile("reward_popup_texts");
+    popup->SoundAppear = "m3_effect_all_tasks_completed_sound";
+    popup->SoundDisappear.clear();
+    popup->Icons = std::make_unique<RewardIcons>();
+    popup->Icons->OnCompleteListeners.Add(popup, &RewardPopup::OnIconsComplete);
+    return popup;
+}
+RewardPopup* RewardPopup::Create(const Reward& reward, bool vip) { return Create()->Add(reward, vip); }
+RewardPopup* RewardPopup::Add(const Reward& reward, bool vip, bool sortItems) {
+    Icons->Add(reward, vip, sortItems);
+    return this;
+}
+void RewardPopup::Open(Engine::Call<void()> onHide) {
+    OnHide = std::move(onHide);
+    LoadAndShow();
+}
+
+std::vector<std::string> RewardPopup::GetIdsToLoad() {
+    auto ids = InformationPopup::GetIdsToLoad();
+    for (std::string& texture : Icons->GetTextures()) ids.push_back(std::move(texture));
+    return ids;
+}
+
+void RewardPopup::Appear() {
+    SetText("Title", "RewardPopup_Title");
+    SetText("TapToTake", "RewardPopup_TapToTake");
+    Icons->Appear();
+    InformationPopup::Appear();
+    OnTakeRewardListeners();
+}
+
+void RewardPopup::OnBlackScreenClick() {
+    OnStartEffectListeners();
+    Hide({this, &RewardPopup::OnHidden});
+}
+void RewardPopup::OnHidden() {
+    // Whoever waited may open the popup again.
+    RewardIcons* icons = Flying.emplace_back(std::move(Icons)).get();
+    if (auto onHide = std::exchange(OnHide, {})) onHide();
+    icons->Fly();
+}
+void RewardPopup::Disappear() {
+    // The dark stays while the icons fly.
+    if (auto* fading = std::exchange(BlackScreen, nullptr)) fading->Hide(.5f, 1.1f, [fading] { fading->Kill(); });
+    InformationPopup::Disappear();
+}
+void RewardPopup::OnIconsComplete() {
+    Flying.erase(Flying.begin());
+    OnCompleteListeners();
+}
+
+}  // namespace Games
