@@ -112,6 +112,35 @@ TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares)
+{
+    struct Case {
+        ItemType type;
+        int power, cells;
+    };
+    for (const Case& c : {Case{ItemType::SandCreator, 1, 12}, Case{ItemType::SandJar, 2, 6}}) {
+        PlayItems({Item(c.type, 1, 1, c.power), Item(ItemType::Sand, 0, 0, 1)}, R"({"Item": "Sand"})");
+        Hitting blast;
+        for (int hit = 0; hit < c.power; hit++) {
+            blast = Hitting::Create(HittingType::ByBonus);
+            Cell* cell = At(1, c.type == ItemType::SandJar ? 2 : 1);
+            cell->HitByBonus(blast);
+            if (hit + 1 < c.power) Settle();
+        }
+        for (int frames = 0; frames < 30; frames++) Frame();
+        for (Cell* cell : field->Cells->List) cell->HitByBonus(blast);
+        Settle();
+        EXPECT_FALSE(field->Items->Any(c.type));
+        int layers = 0, sands = 0;
+        for (const Games::Item* sand : field->Items->Find(ItemType::Sand)) sands++, layers += sand->Power;
+        EXPECT_EQ(sands, c.cells);
+        EXPECT_EQ(layers, 2 * c.cells);
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(field->Tasks->List.at(0)->Count, sands);
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
 TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerCrate)
 {
     PlayItems({Item(ItemType::BoxX4, 0, 1, 5), Item(ItemType::BoxX4Spinners, 2, 1, 3)});

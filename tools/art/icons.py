@@ -22,7 +22,7 @@ JAR = [('candy_jar',0,0,.5),('item_candy',-9,-12,.2),('item_candy',10,-6,.2),('i
 BUTTERFLY = [('butterfly_wing',26,2,.68),('butterfly_wing',-26,-2,-.68),('butterfly_body',0,0,.75)]
 for n, p in {
     'carpets': [('boat_blue',0,0,.78)], 'altar': [('altar',0,0,.48),('altar_button_1',-19,-19,.36),('altar_button_2',19,-19,.36),('altar_button_3',19,19,.36),('altar_button_4',-19,19,.36)],
-    'box_colored': ['item_crate_red_3'], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
+    'ColorBox': ['item_crate_red_3'], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
     'candy_generator': JAR, 'shell_box': [('shellbox',0,0,.48),('shell_1',-20,-8,.5),('shell_2',20,-8,.5),('shell_3',0,8,.5),('shellbox_front',0,0,.48)], 'flowers': [('flower_1',-22,-16,.55),('flower_4',22,-16,.55),('flower_2',0,18,.6)],
     'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': ['item_ice'], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': ['birdhouse'], 'mail': [('letter',0,0,1.7)],
     'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': ['item_bubble'], 'web': ['item_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],

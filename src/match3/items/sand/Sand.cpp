@@ -2,10 +2,12 @@
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/items/sand/SandView.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/tasks/TaskDestroyItemsWithCreatorsX4.h"
 
 namespace Games {
 
@@ -16,6 +18,32 @@ M3View* Sand::CreateView() { return sandView = M3View::Create<SandView>(ViewType
 void Sand::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     Item::Draw(parent, {position.x, position.y, 0});
     RedrawAfterLifts();
+}
+
+// ---- Poured by creators and jars
+
+void Sand::Pour(Games::Cell* cell, const std::vector<std::int64_t>& hittingIds, float delay) {
+    constexpr int layers = 2;
+    Games::Field* field = cell->Field;
+    Sand* sand = cell->Items.Sand();
+    if (!sand) {
+        sand = field->Items->Create<Sand>(ItemType::Sand);
+        sand->SetPower(layers);
+        sand->AddToCell(cell);
+        if (field->View->SceneObject) sand->Draw(field->View->SceneObject, cell->Pos);
+    } else if (sand->Power != layers) {
+        sand->SetPower(layers);
+        if (delay > 0) sand->SetFakePower(1, delay);
+    }
+    sand->SendHittingIds(hittingIds);
+    sand->RedrawBySandCreator();
+    cell->RefreshCans();
+    cell->RefreshCamouflagedCell();
+    field->SetDirtySand();
+}
+
+void Sand::UpdateTask(const Games::Field& field) {
+    if (auto* task = dynamic_cast<TaskDestroyItemsWithCreatorsX4*>(field.Tasks->FindDestroyItems(ItemType::Sand))) task->ForceUpdateCount();
 }
 
 // ---- Hits

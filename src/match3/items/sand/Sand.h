@@ -11,6 +11,11 @@ class Sand final : public Item, public IHittableByCaterpillar {
 public:
     bool Ricochet = false;  // hit through the ground: the lock of the cell belongs to the hitter
 
+    /// Two layers on a cell, which the blasts of these ids leave alone. What had one layer shows it for `delay` longer.
+    static void Pour(Games::Cell* cell, const std::vector<std::int64_t>& hittingIds, float delay = 0);
+    /// The goal that asks for sand counts anew.
+    static void UpdateTask(const Games::Field& field);
+
     void SetRicochet(bool on) { Ricochet = on; }
     /// What was hit by these doesn't count again.
     void SendHittingIds(const std::vector<std::int64_t>& ids);
