@@ -1,6 +1,7 @@
 #include "match3/DrawnBoardTest.h"
-#include "match3/items/flowers/Flowers.h"
 #include "match3/items/altar/Altar.h"
+#include "match3/items/fireflies/FieldFireflies.h"
+#include "match3/items/flowers/Flowers.h"
 #include "match3/rules/FieldHittings.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -104,10 +105,39 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard)
     EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
 }
 
+TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove)
+{
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Fireflies", "Power": 9, "Int1": 2, "Ints1": [2, 4]})", R"({"Item": "Fireflies"}, {"Item": "Ice", "Count": 1})");
+    const Item* basket = At(1, 1)->Items.Get(ItemType::Fireflies);
+    const Task* task = field->Tasks->List[0];
+    EXPECT_EQ(basket->Power, 6) << "there is no room for more";
+    EXPECT_EQ(task->Count, 6);
+    Match(1, 1, 4);
+    EXPECT_EQ(basket->Power, 6);
+    Match(2, 2, 2);
+    Blast({{1, 1}, {2, 1}, {1, 2}});
+    EXPECT_EQ(basket->Power, 4);
+    Settle();
+    for (int color : {4, 2, 4}) {
+        field->Fireflies->TryDirty();
+        field->SetUnstable();
+        Settle();
+        ItemJson record;
+        basket->CreateJson(record);
+        EXPECT_EQ(record.Int1, color);
+    }
+    for (int i = 0; i < 60; i++) Frame();
+    Match(1, 2, 4);
+    EXPECT_EQ(task->Count, 3);
+    for (int i = 0; i < 3; i++) Blast({{2, 2}});
+    ExpectGone(ItemType::Fireflies);
+    EXPECT_EQ(task->Count, 0);
+}
+
 TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing)
 {
     for (int frames : {0, 5, 15, 30, 60})
-        for (const char* type : {"Flowers", "ShellBox", "Altar"}) {
+        for (const char* type : {"Flowers", "ShellBox", "Altar", "Fireflies"}) {
             PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": 8})", type), Engine::Format(R"({"Item": "{0}"})", type));
             for (int i = 0; i < 8; i++) Blast({{1 + i % 2, 1 + i / 2 % 2}});
             for (int i = 0; i < frames; i++) Frame();

@@ -1,17 +1,25 @@
 #pragma once
 #include "match3/board/FieldPart.h"
+#include "match3/board/ItemFlyActions.h"
 
 namespace Games {
 
-/// The fireflies.
+class FireflyView;
+
+/// Fireflies in flight, and the new colour of all baskets after each move.
 class FieldFireflies : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void TryDirty() {}
-    void SwitchColors() {}
-    void Clear() {}
+    void Prepare();
+    /// The player has moved.
+    void TryDirty();
+    void SwitchColors();
+    void FlyToTaskAndDie(FireflyView* firefly);
+    void Clear() { flyActions.Clear(); }
+
+private:
+    ItemFlyActions flyActions;
 };
 
 }  // namespace Games

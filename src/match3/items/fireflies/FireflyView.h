@@ -1,0 +1,40 @@
+#pragma once
+#include "match3/board/ItemFlyActions.h"
+#include "match3/board/SwfView.h"
+#include "match3/items/fireflies/FireflyViewMover.h"
+
+namespace Games {
+
+class FireflyView final : public SwfView, public IM3FlyingView {
+public:
+    int Color = 0;
+    int Place = 0;  // in the basket, from 0
+
+    void PlayTapEffect(Games::Field* field, float delay);
+    void SwitchColor(Games::Field* field, int color, float delay);
+
+    void FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) override;
+    void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override;
+
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    void CreateSceneObject() override;
+    void ApplyDepth(int depth) override;
+    void ApplyLayer(Engine::SortingLayer layer) override;
+    void Clear() override;
+
+private:
+    void PlayIdleAnim();
+    void PlayTap();
+    void PlaySwitchColorAnim();
+    void PlayTapParticles();
+    void OnArrived();
+
+    Engine::SceneObject* flyParticles = nullptr;
+    Games::Field* field = nullptr;  // while something plays
+    int nextColor = 0;              // of a change that still waits; 0 for none
+    YarTween* tween = nullptr;
+    YarTween* switchTween = nullptr;
+    FireflyViewMover mover;
+};
+
+}  // namespace Games
