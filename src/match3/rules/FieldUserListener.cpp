@@ -31,6 +31,10 @@ void FieldUserListener::UpdateArea() {
         left = std::min(left, cell->Col), right = std::max(right, cell->Col);
         top = std::min(top, cell->Row), bottom = std::max(bottom, cell->Row);
     }
+    if (const IntRect lifts = Field->Lifts->GetRectBounded(); lifts.width > 0) {
+        left = std::min(left, lifts.x), right = std::max(right, lifts.x + lifts.width - 1);
+        top = std::min(top, lifts.y), bottom = std::max(bottom, lifts.y + lifts.height - 1);
+    }
     enabledArea = right < 0 ? IntRect() : IntRect{left, top, right - left + 1, bottom - top + 1};
 }
 

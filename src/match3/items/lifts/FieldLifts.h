@@ -1,21 +1,51 @@
 #pragma once
+#include "foundation/utils/ListUtils.h"
 #include "match3/board/FieldPart.h"
+#include "match3/rules/FieldUserListenerLocker.h"
+#include <memory>
+#include <vector>
 
 namespace Games {
 
+class LiftGroup;
+class YarTween;
 struct FieldJson;
+struct LiftGroupJson;
 
-/// The lifts.
+/// The groups of lifts. Those without a switch take a step after each move of the player; those with one move once, when it
+/// has been hit often enough, and are gone.
 class FieldLifts : public FieldPart {
 public:
-    using FieldPart::FieldPart;
+    explicit FieldLifts(Games::Field* field);
+    ~FieldLifts();
 
-    bool Moving() const { return false; }
-    void Read(const FieldJson& json) {}
-    void Prepare() {}
-    void TryDirtyNormal() {}
-    void Move() {}
-    void Clear() {}
+    void Read(const FieldJson& json);
+    std::vector<LiftGroupJson> CreateJson() const;
+    void Prepare();
+    LiftGroup* FindGroup(int id) const;
+    /// While lifts move nothing else on the board does.
+    bool Moving() const { return moving; }
+    void TryDirtyNormal() { TryDirty(false); }
+    void TryDirtySwitchable() { TryDirty(true); }
+    void Move();
+    /// The cells that lifts reach; empty without any.
+    IntRect GetRectBounded() const;
+    void Clear();
+
+private:
+    void TryDirty(bool switchable);
+    template <class F> void EachEnabledGroup(F&& visit) const;
+    void MoveReally();
+    void OnGroupCompleteMoving();
+    void OnMoveComplete();
+    void RemoveSwitchableLifts();
+    void RedrawField();
+    void RedrawStationary();
+
+    FieldUserListenerLocker userLocker;
+    std::vector<std::unique_ptr<LiftGroup>> groups;
+    bool moving = false, dirtyNormal = false, dirtySwitchable = false;
+    YarTween* timer = nullptr;
 };
 
 }  // namespace Games

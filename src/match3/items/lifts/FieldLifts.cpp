@@ -1,0 +1,166 @@
+#include "match3/items/lifts/FieldLifts.h"
+#include "engine/Log.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/CellBg.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldCellsBorders.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/FieldJson.h"
+#include "match3/board/FieldView.h"
+#include "match3/items/butterflies/FieldButterflies.h"
+#include "match3/items/emitters/Emitter.h"
+#include "match3/items/lifts/Lift.h"
+#include "match3/items/lifts/LiftGroup.h"
+#include "match3/items/lifts/LiftSwitch.h"
+#include "match3/items/loaches/Loach.h"
+#include "match3/items/sand/Sand.h"
+#include <stdexcept>
+
+namespace Games {
+
+FieldLifts::FieldLifts(Games::Field* field) : FieldPart(field) {}
+FieldLifts::~FieldLifts() = default;
+
+void FieldLifts::Read(const FieldJson& json) {
+    for (const LiftGroupJson& record : json.Lifts) {
+        if (record.Steps.empty()) continue;
+        auto group = std::make_unique<LiftGroup>(Field);
+        group->Read(record);
+        group->RefillLifts();
+        if (const char* fault = Field->Editing ? nullptr : group->FindFault()) {
+            Engine::Log::Error("Level: lift group {0} stands still: {1}", record.Id, fault);
+            group->Lifts.clear();
+            continue;
+        }
+        groups.push_back(std::move(group));
+    }
+}
+
+std::vector<LiftGroupJson> FieldLifts::CreateJson() const {
+    std::vector<LiftGroupJson> records;
+    for (const auto& group : groups) records.push_back(group->CreateJson());
+    return records;
+}
+
+LiftGroup* FieldLifts::FindGroup(int id) const {
+    auto found = std::find_if(groups.begin(), groups.end(), [id](const auto& group) { return group->Id == id; });
+    return found == groups.end() ? nullptr : found->get();
+}
+
+void FieldLifts::Prepare() {
+    if (groups.empty()) return;
+    int color = 0;
+    for (const Cell* cell : Field->Cells->List) {
+        auto* lever = static_cast<LiftSwitch*>(cell->Items.Get(ItemType::LiftSwitch));
+        if (!lever) continue;
+        lever->SetColor(++color);
+        for (int id : lever->LiftGroupsIds) {
+            LiftGroup* group = FindGroup(id);
+            if (!group) continue;
+            group->SetSwitcher(lever);
+            group->Locked = true;
+            group->SetLiftsColor(color);
+        }
+    }
+}
+
+void FieldLifts::TryDirty(bool switchable) {
+    if (moving) throw std::logic_error("Cant Dirty lifts while Moving Lifts!");
+    if (std::none_of(groups.begin(), groups.end(), [=](const auto& group) { return !group->Locked && group->Switchable() == switchable; })) return;
+    (switchable ? dirtySwitchable : dirtyNormal) = true;
+    Field->SetDirtyLifts();
+}
+
+template <class F> void FieldLifts::EachEnabledGroup(F&& visit) const {
+    for (const auto& group : groups)
+        if (!group->Locked && (group->Switchable() ? dirtySwitchable : dirtyNormal)) visit(*group);
+}
+
+// ---- A move
+
+void FieldLifts::Move() {
+    moving = true;
+    userLocker.TryStart(Field);
+    const float duration = Field->Settings.LiftSwitchOffDuration;
+    bool waits = false;
+    EachEnabledGroup([&](LiftGroup& group) {
+        group.PrepareMoving();
+        if (dirtySwitchable) waits |= group.TryPlaySwitcherAnimOff(duration);
+    });
+    for (Cell* cell : Field->Cells->List) cell->Lock(CellLocks::Lifting);
+    if (!waits) return MoveReally();
+    timer = YarTween::Reset(timer, YarTweenGroup::Match3, {this, &FieldLifts::MoveReally});
+    timer->Wait(duration);
+}
+
+void FieldLifts::MoveReally() {
+    if (YarTween* done = std::exchange(timer, nullptr)) done->Kill();
+    RedrawStationary();
+    EachEnabledGroup([this](LiftGroup& group) { group.Move({this, &FieldLifts::OnGroupCompleteMoving}); });
+}
+
+void FieldLifts::OnGroupCompleteMoving() {
+    if (std::none_of(groups.begin(), groups.end(), [](const auto& group) { return group->Moving(); })) OnMoveComplete();
+}
+
+void FieldLifts::OnMoveComplete() {
+    EachEnabledGroup([](LiftGroup& group) { group.FinaliseMoving(); });
+    if (dirtySwitchable) {
+        RemoveSwitchableLifts();
+        RedrawField();
+    }
+    RedrawStationary();
+    for (Cell* cell : Field->Cells->List) cell->Refresh();
+    Field->SetDirtySand();
+    Field->SetDirtyLoach();
+    moving = dirtyNormal = dirtySwitchable = false;
+    userLocker.TryStop(Field);
+}
+
+void FieldLifts::RemoveSwitchableLifts() {
+    std::erase_if(groups, [](const auto& group) {
+        if (!group->Switchable() || group->Locked) return false;
+        group->DestroySwitcher();
+        return true;
+    });
+}
+
+/// The floor where lifts were is floor like any other now.
+void FieldLifts::RedrawField() {
+    if (!Field->View->SceneObject) return;
+    Field->CellsBorders->Clear();
+    Field->CellsBorders->Construct();
+    Field->Butterflies->DirtyUpdate();
+    for (const Cell* cell : Field->Cells->List)
+        if (CellBg* bg = cell->Items.Bg(); bg && !bg->View) bg->Draw(Field->View->SceneObject, cell->Pos);
+}
+
+void FieldLifts::RedrawStationary() {
+    if (!Field->View->SceneObject) return;
+    for (Emitter* emitter : Field->Items->Find<Emitter>(ItemType::Emitter))
+        if (emitter->Stationary()) emitter->UpdateVisibility();
+}
+
+IntRect FieldLifts::GetRectBounded() const {
+    int left = FieldCells::Cols, top = FieldCells::Rows, right = -1, bottom = -1;
+    for (const auto& group : groups)
+        for (const Lift* lift : group->Lifts) {
+            for (const LiftStepJson& step : group->Steps()) {
+                const int col = lift->Cell->Col + step.Di, row = lift->Cell->Row + step.Dj;
+                left = std::min(left, col), right = std::max(right, col);
+                top = std::min(top, row), bottom = std::max(bottom, row);
+            }
+            if (group->Snake) break;
+        }
+    return right < 0 ? IntRect() : IntRect{left, top, right - left + 1, bottom - top + 1};
+}
+
+void FieldLifts::Clear() {
+    if (YarTween* running = std::exchange(timer, nullptr)) running->Kill();
+    groups.clear();
+    moving = dirtyNormal = dirtySwitchable = false;
+    userLocker.TryStop(Field);
+}
+
+}  // namespace Games

@@ -1,0 +1,135 @@
+#include "match3/items/lifts/LiftGroup.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/M3View.h"
+#include "match3/items/lifts/Lift.h"
+#include "match3/items/lifts/LiftSwitch.h"
+
+namespace Games {
+
+static Lift::Place Target(const Lift* lift, const LiftStepJson& step) { return {lift->FirstCell.col + step.Di, lift->FirstCell.row + step.Dj}; }
+
+void LiftGroup::Read(const LiftGroupJson& json) {
+    Id = json.Id;
+    Snake = json.Snake;
+    steps = json.Steps;
+}
+
+const char* LiftGroup::FindFault() const {
+    if (Lifts.empty()) return "it has no lifts";
+    if (std::all_of(steps.begin(), steps.end(), [](const LiftStepJson& step) { return step.Skip; })) return "it would never stop";
+    for (const LiftStepJson& step : steps)
+        for (const Lift* lift : Lifts) {
+            const Lift::Place to = Target(lift, step);
+            if (!field->Cells->Find(to.col, to.row)) return "it would leave the board";
+            if (Snake) break;  // the others go where the first was
+        }
+    return nullptr;
+}
+
+void LiftGroup::RefillLifts() {
+    Lifts.clear();
+    for (const Cell* cell : field->Cells->List)
+        if (cell->Lift && cell->Lift->GroupId == Id) Lifts.push_back(cell->Lift);
+    std::sort(Lifts.begin(), Lifts.end(), [](const Lift* a, const Lift* b) { return a->Index < b->Index; });
+    for (std::size_t i = 0; i < Lifts.size(); i++) {
+        Lifts[i]->Snake = Snake;
+        Lifts[i]->Index = int(i) + 1;
+        Lifts[i]->TryUpdateEditorView();
+    }
+}
+
+void LiftGroup::SetLiftsColor(int color) {
+    for (Lift* lift : Lifts) lift->SetColor(color);
+}
+
+void LiftGroup::PrepareMoving() {
+    for (Lift* lift : Lifts) lift->PrepareMoving();
+}
+
+void LiftGroup::FinaliseMoving() {
+    for (Lift* lift : Lifts) lift->FinaliseMoving();
+}
+
+bool LiftGroup::TryPlaySwitcherAnimOff(float duration) {
+    if (!switcher || switcher->PlayingAnimOff()) return false;
+    switcher->PlayAnimOff(duration);
+    return true;
+}
+
+void LiftGroup::DestroySwitcher() {
+    if (LiftSwitch* used = std::exchange(switcher, nullptr)) used->TryDestroy();
+}
+
+// ---- Moving
+
+void LiftGroup::Move(Engine::Call<void()> onComplete) {
+    onCompleteMoving = std::move(onComplete);
+    MoveToNextStep();
+}
+
+void LiftGroup::MoveToNextStep() {
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &LiftGroup::MoveToNextStepComplete});
+    tween->Wait(0);  // a way of no length ends too
+    if (Snake) MoveSnake(steps[stepIndex]);
+    else MoveNormal(steps[stepIndex]);
+}
+
+void LiftGroup::MoveNormal(const LiftStepJson& step) {
+    for (Lift* lift : Lifts) {
+        lift->NextCell = Target(lift, step);
+        if (!lift->View) continue;
+        tween->Move(lift->View->SceneTransform, FieldView::CalcPos(lift->NextCell.col, lift->NextCell.row).XY(), field->Settings.LiftNormalDuration)
+            .SetEase(EaseType::QuadInOut);
+    }
+}
+
+static int Sign(int value) { return (value > 0) - (value < 0); }
+
+void LiftGroup::MoveSnake(const LiftStepJson& step) {
+    Lift* leader = Lifts.front();
+    const Lift::Place target = Target(leader, step);
+    const float duration = field->Settings.LiftSnakeCellDuration;
+    for (int i = 0; leader->LastCell != target; i++) {
+        leader->NextCell = {leader->LastCell.col + Sign(target.col - leader->LastCell.col), leader->LastCell.row + Sign(target.row - leader->LastCell.row)};
+        for (std::size_t k = 1; k < Lifts.size(); k++) Lifts[k]->NextCell = Lifts[k - 1]->LastCell;
+        const bool first = i == 0, last = leader->NextCell == target;
+        const EaseType ease = first ? last ? EaseType::SineInOut : EaseType::SineIn : last ? EaseType::SineOut : EaseType::Linear;
+        for (Lift* lift : Lifts) {
+            lift->LastCell = lift->NextCell;
+            if (!lift->View) continue;
+            tween->Move(lift->View->SceneTransform, FieldView::CalcPos(lift->NextCell.col, lift->NextCell.row).XY(), duration)
+                .SetDelay(duration * float(i))
+                .SetEase(ease);
+        }
+    }
+}
+
+void LiftGroup::MoveToNextStepComplete() {
+    const bool goesOn = steps[stepIndex].Skip;
+    stepIndex = (stepIndex + 1) % steps.size();
+    if (goesOn) MoveToNextStep();
+    else CompleteMoving();
+}
+
+void LiftGroup::CompleteMoving() {
+    std::exchange(tween, nullptr)->Kill();
+    const Engine::Call<void()> done = std::move(onCompleteMoving);
+    done();
+}
+
+void LiftGroup::Clear() {
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    for (Lift* lift : Lifts) lift->Kill();
+    Lifts.clear();
+    switcher = nullptr;
+}
+
+Engine::Color LiftGroup::GetColor() const {
+    static constexpr Engine::Color colors[] = {{1, 0, 0}, {0, 0, 1}, {0, 1, 0}, {1, 0, 1}, {0, 1, 1}, {1, .9215686f, .01568628f}};
+    return Id >= 0 && Id < int(std::size(colors)) ? colors[Id] : Engine::Color{1, 1, 1};
+}
+
+}  // namespace Games

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/Call.h"
+#include "engine/Math.h"
+#include "match3/board/FieldJson.h"
+#include <vector>
+
+namespace Games {
+
+class Field;
+class Lift;
+class LiftSwitch;
+class YarTween;
+
+/// Lifts that move together: each to its step, or all as a snake behind the first.
+class LiftGroup {
+public:
+    explicit LiftGroup(Games::Field* field) : field(field) {}
+    LiftGroup(const LiftGroup&) = delete;
+    ~LiftGroup() { Clear(); }
+
+    int Id = 0;
+    bool Snake = false;
+    bool Locked = false;  // its switch hasn't been used up
+    std::vector<Lift*> Lifts;
+
+    void Read(const LiftGroupJson& json);
+    LiftGroupJson CreateJson() const { return {Id, Snake, steps}; }
+    /// Why it can't move; none when it can.
+    const char* FindFault() const;
+    void RefillLifts();
+    void SetSwitcher(LiftSwitch* to) { switcher = to; }
+    bool Switchable() const { return switcher; }
+    void SetLiftsColor(int color);
+
+    void PrepareMoving();
+    void FinaliseMoving();
+    /// True when its switch starts to go off now.
+    bool TryPlaySwitcherAnimOff(float duration);
+    void Move(Engine::Call<void()> onComplete);
+    bool Moving() const { return tween; }
+    void DestroySwitcher();
+    void Clear();
+
+    /// Of its number in the editor.
+    Engine::Color GetColor() const;
+    const std::vector<LiftStepJson>& Steps() const { return steps; }
+
+private:
+    void MoveToNextStep();
+    void MoveNormal(const LiftStepJson& step);
+    void MoveSnake(const LiftStepJson& step);
+    void MoveToNextStepComplete();
+    void CompleteMoving();
+
+    Games::Field* field;
+    std::vector<LiftStepJson> steps;
+    std::size_t stepIndex = 0;
+    LiftSwitch* switcher = nullptr;
+    YarTween* tween = nullptr;
+    Engine::Call<void()> onCompleteMoving;
+};
+
+}  // namespace Games

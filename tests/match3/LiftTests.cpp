@@ -1,0 +1,115 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/lifts/Lift.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class LiftTest : public DrawnBoardTest {
+protected:
+    /// Lifts in a gap of the floor, as "group:place" pairs on cells of the row.
+    void PlayLifts(const std::string& background, std::initializer_list<std::array<int, 3>> lifts, const std::string& groups, const std::string& more = "")
+    {
+        std::string items;
+        int color = 1;
+        for (auto [col, group, place] : lifts) {
+            items += Engine::Format(R"({"I": {0}, "J": 0, "Type": "Lift", "Int1": {1}, "Int2": {2}}, )", col, group, place);
+            items += Engine::Format(R"({"I": {0}, "J": 0, "Type": "SimpleChip", "Color": {1}}, )", col, color++);
+        }
+        field->Clear();
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": [")" + background + R"("], "Tasks": [{"Item": "LiftSwitch"}], "Items": [)" + items + more +
+                                         R"({"I": 0, "J": 0, "Type": "Bg"}], "Lifts": [)" + groups + "]}",
+                                     "test"));
+        ForgetDeadStart();
+        field->Play();
+        Settle();
+    }
+    void Step()
+    {
+        field->Lifts->TryDirtyNormal();
+        field->SetUnstable();
+        Settle();
+    }
+    std::string Row() const { return Read(12, 1)[0]; }
+    void ExpectQuiet()
+    {
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem)
+{
+    PlayLifts("111000000000", {{1, 7, 1}, {2, 7, 2}}, R"({"Id": 7, "Steps": [{"Di": 2}, {"Di": 3, "Skip": true}, {"Di": 4}, {}]})",
+              R"({"I": 1, "J": 0, "Type": "Key"}, {"I": 2, "J": 0, "Type": "Sand", "Power": 1}, {"I": 2, "J": 0, "Type": "SoapBubble"}, )");
+    EXPECT_EQ(Row(), "_12.........");
+    const Item *key = At(1, 0)->Items.Get(ItemType::Key), *bubble = At(2, 0)->Items.Get(ItemType::SoapBubble);
+    for (const char* row : {"_..12.......", "_....12.....", "_12.........", "_..12......."}) {
+        Step();
+        EXPECT_EQ(Row(), row);
+        const int col = int(std::string(row).find('1'));
+        EXPECT_EQ(At(col, 0)->Items.Get(ItemType::Key), key);
+        EXPECT_EQ(At(col + 1, 0)->Items.Get(ItemType::SoapBubble), bubble);
+        EXPECT_TRUE(At(col + 1, 0)->Items.Has(ItemType::Sand));
+        const Chip* chip = At(col, 0)->Chip;
+        EXPECT_EQ(chip->View->Pos(), At(col, 0)->Pos);
+        EXPECT_EQ(chip->View->SceneObject->GetParent(), field->View->SceneObject);
+        EXPECT_EQ(key->View->SceneObject->GetParent(), chip->View->SceneObject);
+    }
+    ExpectQuiet();
+}
+
+TEST_F(LiftTest, ASnakeFollowsItsFirst)
+{
+    PlayLifts("111100000000", {{1, 1, 3}, {2, 1, 2}, {3, 1, 1}}, R"({"Id": 1, "Snake": true, "Steps": [{}, {"Di": 2, "Dj": 1}]})");
+    Step();
+    EXPECT_EQ(Row(), "_123........") << "a step to where it stands";
+    Step();
+    EXPECT_EQ(At(5, 1)->Chip->Color, 3);
+    EXPECT_EQ(At(4, 1)->Chip->Color, 2) << "aslant first, then straight on";
+    EXPECT_EQ(At(3, 0)->Chip->Color, 1);
+    ExpectQuiet();
+}
+
+TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen)
+{
+    PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}]})",
+              R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1, 1, 8]}, )");
+    Step();
+    EXPECT_EQ(Row(), "_1........._") << "held";
+    At(11, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Settle();
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    At(11, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Settle();
+    EXPECT_EQ(Row(), "_.....1...._");
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    EXPECT_FALSE(field->Items->Any(ItemType::Lift) || field->Items->Any(ItemType::LiftSwitch));
+    EXPECT_TRUE(At(6, 0)->Items.Get(ItemType::Bg)->View);
+    ExpectQuiet();
+}
+
+TEST_F(LiftTest, GroupsThatCantMoveStandStill)
+{
+    PlayLifts("111100000000", {{1, 1, 1}, {2, 2, 1}},
+              R"({"Id": 1, "Steps": [{"Di": 1, "Skip": true}]}, {"Id": 2, "Steps": [{"Di": 10}]}, {"Id": 3, "Steps": [{"Di": 1}]}, {"Id": 4})");
+    Step();
+    EXPECT_EQ(Row(), "_12_........");
+    EXPECT_TRUE(Logged("lift group 1 stands still: it would never stop"));
+    EXPECT_TRUE(Logged("lift group 2 stands still: it would leave the board"));
+    EXPECT_TRUE(Logged("lift group 3 stands still: it has no lifts"));
+}
+
+TEST_F(LiftTest, ALevelLeftOnTheWayLeavesNothing)
+{
+    for (int frames : {1, 10, 25}) {
+        PlayLifts("111000000000", {{1, 1, 1}, {2, 1, 2}}, R"({"Id": 1, "Steps": [{"Di": 2}]})");
+        field->Lifts->TryDirtyNormal();
+        field->SetUnstable();
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        EXPECT_TRUE(field->Items->GetAll().empty());
+        for (int i = 0; i < 60; i++) Frame();
+        ExpectQuiet();
+    }
+}
