@@ -1,6 +1,7 @@
 #include "devtools/PopupWords.h"
 #include "core/Game.h"
 #include "engine/Driver.h"
+#include "engine/Enum.h"
 #include "engine/Static.h"
 #include "interface/PopupsManager.h"
 #include "locations/GlintmereM3Location.h"
@@ -13,6 +14,7 @@
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
 #include "popups/RewardPopup.h"
+#include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
@@ -47,7 +49,16 @@ static Json Open(const Json& line) {
     return {};
 }
 
+/// Tells the ad network how to behave: {"do":"ads","filled":false}, {"do":"ads","ends":"Watched"} (or "Closed", "Failed").
+static Json Ads(const Json& line) {
+    LocalAdLayer& layer = Game::VideoAdvertise->AdLayer;
+    if (line.Has("filled")) layer.SetFilled(line["filled"].Bool());
+    if (line.Has("ends")) layer.SetEnding(Engine::EnumParse<LocalAdLayer::Ending>(line["ends"].Text()));
+    return {};
+}
+
 void PopupWords::Add() {
+    Engine::Driver::AddWord("ads", &Ads);
     Engine::Driver::AddWord("popup", &Open);
     Engine::Driver::AddState("popup", [] { return Json::Object().Set("open", Game::Popups->CountOpened()).Set("answer", *answer); });
 }

@@ -31,6 +31,11 @@ void InformationPopup::WriteButton(std::string_view name, std::string_view text)
     if (auto* found = GameObjectUtils::Find<YarButton>(SceneObject(), name)) found->SetText(text);
 }
 
+void InformationPopup::SetFrameHeight(float height) {
+    Engine::RectTransform* frame = SceneObject()->Find("PopupBg")->GetRect();
+    frame->SetSize({frame->GetRect().width, height});
+}
+
 // ---- Gems
 
 void InfographicPopup::Open(Engine::Call<void()> onClose) {

@@ -22,6 +22,8 @@ protected:
     // Words that aren't a text of their own.
     void WriteText(std::string_view name, std::string_view text);
     void WriteButton(std::string_view name, std::string_view text);
+    /// The frame hangs from its upper edge.
+    void SetFrameHeight(float height);
     /// Heard while the popup is open.
     virtual void OnButton(const std::string& name) { OnBlackScreenClick(); }
     Engine::Call<void()> Callback;

@@ -4,10 +4,12 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Static.h"
+#include "foundation/display/GameObjectUtils.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "store/ShopPopupController.h"
 #include "wealth/LevelsManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -15,14 +17,36 @@ void LevelLosePopup::Appear() {
     SetText("Title", "LevelLosePopup_Title");
     SetText("Desc", "LevelLosePopup_Hint");
     SetText("TasksTextField", "LevelLosePopup_Tasks");
-    const auto& offer = Game::Levels->Settings().BuyMoves;
-    WriteText("MovesDesc", Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(offer.Count), "[COUNT]", std::to_string(offer.Count)));
-    WriteButton("BuyMovesContainer", Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]", offer.Price->GetBtnText()));
+    const LevelsSettings& settings = Game::Levels->Settings();
+    auto offer = [this](std::string_view container, int count, const std::string& button) {
+        auto* text = GameObjectUtils::Find<Engine::Text>(SceneObject()->Find(container), "MovesDesc");
+        text->SetText(Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(count), "[COUNT]", std::to_string(count)));
+        SceneObject()->Find(container)->Get<YarButton>()->SetText(button);
+    };
+    offer("BuyMovesContainer", settings.BuyMoves.Count, Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]", settings.BuyMoves.Price->GetBtnText()));
+    offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
+    Offer.Open({this, &LevelLosePopup::RedrawOffer});
+    RedrawOffer();
     LevelTasksPopup::Appear();
+}
+void LevelLosePopup::RedrawOffer() {
+    Engine::SceneObject* ads = SceneObject()->Find("AdsContainer");
+    Offer.Redraw(ads, ads->Get<BtnAds>());
+    SetFrameHeight(Offer.Visible() ? 1230 : 980);
+}
+void LevelLosePopup::Disappear() {
+    Offer.Close();
+    LevelTasksPopup::Disappear();
+}
+void LevelLosePopup::OnVideoAdComplete() {
+    Reward* reward = Offer.GetReward();
+    if (auto* moves = reward ? reward->FindFirst<RewardMatch3Steps>() : nullptr) LevelLosePopupController::TakeMoves(moves->Count);
+    else RedrawOffer();
 }
 void LevelLosePopup::OnKeyBackClick() { LevelLosePopupController::OnBtnCloseClick(); }
 void LevelLosePopup::OnButton(const std::string& name) {
     if (name == "BtnClose") LevelLosePopupController::OnBtnCloseClick();
+    else if (name == "AdsContainer") Offer.Take({this, &LevelLosePopup::OnVideoAdComplete});
     else LevelLosePopupController::OnBtnBuyMovesClick();
 }
 
@@ -46,8 +70,6 @@ void LevelLosePopupController::Open(int, const std::vector<Task*>& tasks, Engine
     popup->SetTextFile("level_lose_popup_texts");
     popup->LoadAndShow();
 }
-void LevelLosePopupController::Clear() {}
-
 void LevelLosePopupController::HidePopup(bool resumes) {
     LevelLosePopup* popup = std::exchange(opened->Popup, nullptr);
     auto exit = std::exchange(opened->ExitCallback, {});
@@ -65,7 +87,10 @@ void LevelLosePopupController::OnBtnBuyMovesClick() {
     Game::Sounds->Play("buy_item_sound");
     Game::Statistics->TrackBuyMoves();
     Game::Statistics->TrackShowLosePopup("BuyMoves");
-    opened->Moves += offer.Count;
+    TakeMoves(offer.Count);
+}
+void LevelLosePopupController::TakeMoves(int count) {
+    opened->Moves += count;
     HidePopup(true);
 }
 void LevelLosePopupController::OnBtnCloseClick() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "popups/LevelTasksPopup.h"
+#include "popups/VideoAdOffer.h"
 
 namespace Games {
 
@@ -10,19 +11,26 @@ public:
     void Appear() override;
     void OnBlackScreenClick() override {}
     void OnKeyBackClick() override;
+    void Disappear() override;
 
 private:
     void OnButton(const std::string& name) override;
+    void RedrawOffer();
+    void OnVideoAdComplete();
+    RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::LevelLosePopup};
+    VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsLoseWindow};
 };
 
 class LevelLosePopupController {
 public:
     /// Play resumes with the moves that the player got, or ends.
     static void Open(int levelNumber, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit);
-    /// The next level makes its offers anew.
-    static void Clear();
+    /// The level is over.
+    static void Clear() {}
     static void HidePopup(bool resumes);
     static void OnBtnBuyMovesClick();
+    /// Play resumes with them.
+    static void TakeMoves(int count);
     static void OnBtnCloseClick();
     /// "+1 move", "+3 moves", "+5 moves" take different words.
     static std::string GetAddMovesTextId(int count);

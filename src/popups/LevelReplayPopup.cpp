@@ -9,7 +9,16 @@
 namespace Games {
 
 void LevelReplayPopup::OnBlackScreenClick() { LevelReplayPopupController::OnBtnCloseClick(); }
-void LevelReplayPopup::OnBtnOkClick() { LevelReplayPopupController::OnBtnOkClick(); }
+void LevelReplayPopup::OnBtnOkClick() { LevelReplayPopupController::Replay(); }
+void LevelReplayPopup::OnBoosterWon(PrestartBoosterId id) {
+    if (LevelReplayPopupController::Replay(id)) return;
+    Redraw();
+    SelectPrestartBooster(id);
+}
+void LevelReplayPopup::SelectPrestartBooster(PrestartBoosterId id) {
+    for (auto& button : GetBoosterButtons())
+        if (button->Id() == id) return button->Selected() ? void() : button->OnClick();
+}
 
 // ---- Controller
 
@@ -33,12 +42,15 @@ void LevelReplayPopupController::HidePopup(bool restarts) {
     Opened was = std::exchange(*opened, {});
     if (was.Popup) was.Popup->Hide(std::move(restarts ? was.RestartCallback : was.ExitCallback));
 }
-void LevelReplayPopupController::OnBtnOkClick() {
+bool LevelReplayPopupController::Replay(PrestartBoosterId first) {
     opened->Popup->RefreshPreboostersInfin();
-    if (Game::Lives->Count() <= 0) return BuyLivesPopup::Open();
+    if (Game::Lives->Count() <= 0) return BuyLivesPopup::Open(), false;
+    auto boosters = opened->Popup->GetSelectedPrestartBoosters();
+    if (first != PrestartBoosterId::None) boosters.insert(boosters.begin(), first);
     auto& data = Game::Locations->M3().Data;
-    data.Reset(data.LevelNumber).SetPreBoosters(opened->Popup->GetSelectedPrestartBoosters());
+    data.Reset(data.LevelNumber).SetPreBoosters(boosters);
     HidePopup(true);
+    return true;
 }
 
 }  // namespace Games

@@ -11,6 +11,8 @@ public:
 
 private:
     void OnBtnOkClick() override;
+    void OnBoosterWon(PrestartBoosterId id) override;
+    void SelectPrestartBooster(PrestartBoosterId id);
     void OnBtnCloseClick() override { OnBlackScreenClick(); }
 };
 
@@ -18,7 +20,8 @@ class LevelReplayPopupController {
 public:
     static void Open(int levelNumber, Engine::Call<void()> onRestart, Engine::Call<void()> onExit);
     static void HidePopup(bool restarts);
-    static void OnBtnOkClick();
+    /// With the chosen boosters, and that one first. False without a life: then some are on sale.
+    static bool Replay(PrestartBoosterId first = PrestartBoosterId::None);
     static void OnBtnCloseClick() { HidePopup(false); }
 };
 

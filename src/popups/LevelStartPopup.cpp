@@ -9,6 +9,8 @@
 #include "popups/BuyLivesPopup.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -39,6 +41,7 @@ void LevelStartPopup::CreateSceneObject() {
 
 void LevelStartPopup::Appear() {
     for (auto& button : Components->BtnPrestartBoosters) button->StartListeningBooster(LevelNumber);
+    Offer.Open({this, &LevelStartPopup::Redraw});
     Redraw();
     Popup::Appear();
 }
@@ -48,7 +51,8 @@ void LevelStartPopup::Redraw() {
     Components->TasksTextField->SetText(Game::Texts->Get(Name + "_Tasks"));
     Components->PrestartBoostersTextField->SetText(Game::Texts->Get(Name + "_PrestartBoosters"));
     Components->BtnOk->SetText(Game::Texts->Get(Name + "_BtnOk"));
-    Components->AdsContainer->SetActive(false);
+    Components->BtnAds->SetText(Game::Texts->Get(Name + "_BtnAds"));
+    Offer.Redraw(Components->AdsContainer.Get(), Components->BtnAds.Get());
     LevelTasks.Redraw();
 }
 
@@ -57,15 +61,33 @@ void LevelStartPopup::SetMouseListening(bool on) {
     // One listener a button: the popup's own.
     Components->BtnOk->OnClickListeners.Clear();
     Components->BtnClose->OnClickListeners.Clear();
+    Components->BtnAds->OnClickListeners.Clear();
     if (!on) return;
     Components->BtnOk->OnClickListeners.Add(this, &LevelStartPopup::OnBtnOkClick);
     Components->BtnClose->OnClickListeners.Add(this, &LevelStartPopup::OnBtnCloseClick);
+    Components->BtnAds->OnClickListeners.Add(this, &LevelStartPopup::OnBtnAdsClick);
+}
+void LevelStartPopup::OnBtnAdsClick() {
+    VideoAdsController.Init();  // another offer may be open by now
+    Offer.Take({this, &LevelStartPopup::OnVideoAdComplete});
+}
+void LevelStartPopup::OnVideoAdComplete() {
+    Reward* reward = Offer.GetReward();
+    auto* booster = reward ? reward->FindFirst<RewardPrestartBooster>() : nullptr;
+    if (!booster) return Redraw();
+    reward->Take();
+    OnBoosterWon(booster->GetId());
+}
+void LevelStartPopup::OnBoosterWon(PrestartBoosterId id) {
+    LevelStartPopupController::GotoMatch3(id);
+    LevelStartPopupController::HidePopup();
 }
 void LevelStartPopup::OnBtnOkClick() { LevelStartPopupController::OnBtnOkClick(); }
 void LevelStartPopup::OnBlackScreenClick() { LevelStartPopupController::OnBtnCloseClick(); }
 void LevelStartPopup::OnKeyBackClick() { LevelStartPopupController::OnKeyBackClick(); }
 
 void LevelStartPopup::Disappear() {
+    Offer.Close();
     for (auto& button : Components->BtnPrestartBoosters) button->StopListeningBooster();
     Popup::Disappear();
 }

@@ -2,6 +2,7 @@
 #include "interface/popups/Popup.h"
 #include "popups/LevelStartPopupComponents.h"
 #include "popups/LevelTasksConstructor.h"
+#include "popups/VideoAdOffer.h"
 
 namespace Games {
 
@@ -25,10 +26,18 @@ public:
 
 protected:
     virtual void OnBtnOkClick();
+    /// The video was watched, and the booster is in stock.
+    virtual void OnBoosterWon(PrestartBoosterId id);
     virtual void OnBtnCloseClick() { OnBlackScreenClick(); }
 
-private:
     void Redraw();
+    const std::vector<Engine::Ref<BtnPrestartBooster>>& GetBoosterButtons() const { return Components->BtnPrestartBoosters; }
+
+private:
+    void OnBtnAdsClick();
+    void OnVideoAdComplete();
+    RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::LevelStartPopup};
+    VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsPreStartLevel};
     Engine::Ref<LevelStartPopupComponents> Components;
     LevelTasksConstructor LevelTasks;
 };

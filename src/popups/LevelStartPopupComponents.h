@@ -1,4 +1,5 @@
 #pragma once
+#include "interface/buttons/BtnAds.h"
 #include "interface/buttons/BtnPrestartBooster.h"
 #include "interface/tasks/LevelTasksViews.h"
 
@@ -9,7 +10,8 @@ class LevelStartPopupComponents : public Engine::Component {
 public:
     Engine::Ref<Engine::Text> TitleTextField, TasksTextField, PrestartBoostersTextField;
     Engine::Ref<Engine::SceneObject> Stamps, TasksContainer, PrestartBoostersContainer, AdsContainer, BtnOkContainer;
-    Engine::Ref<YarButton> BtnClose, BtnAds, BtnOk;
+    Engine::Ref<YarButton> BtnClose, BtnOk;
+    Engine::Ref<Games::BtnAds> BtnAds;
     Engine::Ref<LevelTasksViews> TasksViews;
     std::vector<Engine::Ref<BtnPrestartBooster>> BtnPrestartBoosters;
     void Describe(Engine::Fields& f) override;

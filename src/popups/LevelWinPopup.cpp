@@ -6,28 +6,93 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
+#include "core/TextsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
+void LevelWinPopupVideoAdController::SetMultiplier(int to) {
+    Multiplier = to;
+    Init();
+}
+const VideoAdvertiseSettings* LevelWinPopupVideoAdController::ChooseAdvertise(const std::vector<const VideoAdvertiseSettings*>& offers) {
+    for (const VideoAdvertiseSettings* offer : offers)
+        if (auto* item = offer->Reward ? offer->Reward->FindFirst<RewardMatch3CoinsMult>() : nullptr; item && item->Count == Multiplier) return offer;
+    return RewardVideoAdController::ChooseAdvertise(offers);
+}
+
+// ---- The popup
+
+static RewardCoins* GetRewardItem() { return Game::Locations->M3().LastWinReward.FindFirst<RewardCoins>(); }
+
 void LevelWinPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
     RewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"));
+    RewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"));
+    MultipliersBar.CreateSceneObject(SceneObject()->Find("MultipliersBar"));
+    MultipliersBar.OnChange.Add(this, &LevelWinPopup::SetBtnAdsText);
 }
 
 void LevelWinPopup::Appear() {
     SetText("Title", "LevelWinPopup_Title");
     SetButton("BtnOk", "LevelWinPopup_btnOk");
-    const auto* coins = Game::Locations->M3().LastWinReward.FindFirst<RewardCoins>();
-    SceneObject()->Find("RewardContainer")->SetActive(coins);
-    if (coins) RewardCounter.SetCount(coins->Count);
+    SetButton("BtnCancel", "LevelWinPopup_btnCancel");
+    VideoAdsController.SetMultiplier(0);
+    Offer.Open({this, &LevelWinPopup::Redraw});
+    if (const RewardCoins* coins = GetRewardItem()) {
+        RewardCounter.SetCount(coins->Count);
+        RewardV2Counter.SetCount(coins->Count);
+    }
+    MultipliersBar.SetProgress(.5f);
+    SetBtnAdsText(MultipliersBar.CurrentValue());
+    Redraw();
     InformationPopup::Appear();
+}
+
+void LevelWinPopup::Redraw() {
+    const RewardCoins* coins = GetRewardItem();
+    if (!coins || coins->Count <= 0) Offer.Hide();
+    bool offer = Offer.Visible();
+    auto show = [this](std::string_view name, bool on) { SceneObject()->Find(name)->SetActive(on); };
+    show("RewardContainer", coins && !offer);
+    show("RewardV2Container", offer);
+    show("MultipliersBar", offer);
+    show("BtnOk", !offer);
+    show("BtnCancel", offer);
+    Engine::SceneObject* ads = SceneObject()->Find("BtnAds");
+    Offer.Redraw(ads, ads->Get<BtnAds>());
+    SetFrameHeight(offer ? 875 : 700);
+    if (!offer) MultipliersBar.Stop();
+}
+void LevelWinPopup::SetBtnAdsText(int multiplier) { WriteButton("BtnAds", Game::Texts->Get("LevelWinPopup_btnAds", "[INT]", std::to_string(multiplier))); }
+
+void LevelWinPopup::OnButton(const std::string& name) {
+    if (name != "BtnAds") return LevelWinPopupController::OnOkClick();
+    MultipliersBar.Stop();
+    VideoAdsController.SetMultiplier(MultipliersBar.CurrentValue());
+    Offer.Take({this, &LevelWinPopup::OnVideoAdComplete});
+}
+void LevelWinPopup::OnVideoAdComplete() {
+    Reward* reward = Offer.GetReward();
+    auto* multiplier = reward ? reward->FindFirst<RewardMatch3CoinsMult>() : nullptr;
+    RewardCoins* coins = GetRewardItem();
+    if (multiplier && coins) {
+        Reward extra;
+        extra.AddRewardItem(std::make_unique<RewardCoins>(coins->Count * std::max(0, multiplier->Count - 1)));
+        extra.TakeLoot();
+        Game::Locations->M3().LastWinReward.Merge(extra);
+    }
+    Redraw();
+    if (coins) RewardCounter.ChangeCount(coins->Count);
+    Cheer("coin_burst", {-150, 0});
 }
 
 void LevelWinPopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
+    if (Offer.Visible()) MultipliersBar.Yoyo(1);
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers = YarTween::Reset(cheers);
@@ -38,6 +103,11 @@ void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
 }
 
 void LevelWinPopup::OnBlackScreenClick() { LevelWinPopupController::OnOkClick(); }
+void LevelWinPopup::Disappear() {
+    Offer.Close();
+    MultipliersBar.Stop();
+    InformationPopup::Disappear();
+}
 void LevelWinPopup::Clear() {
     if (cheers) std::exchange(cheers, nullptr)->Kill();
     Game::Interfaces->Particles()->StopSoft("confetti_rain");

@@ -1,8 +1,24 @@
 #pragma once
+#include "interface/bars/SectorsBar.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "popups/InformationPopups.h"
+#include "popups/VideoAdOffer.h"
 
 namespace Games {
+
+/// Its offers multiply the coins, each by another number.
+class LevelWinPopupVideoAdController final : public RewardVideoAdController {
+public:
+    LevelWinPopupVideoAdController() : RewardVideoAdController(VideoAdvertisePlacementType::LevelWinPopup) {}
+    /// Chooses the offer of that number, if there is one.
+    void SetMultiplier(int to);
+
+protected:
+    const VideoAdvertiseSettings* ChooseAdvertise(const std::vector<const VideoAdvertiseSettings*>& offers) override;
+
+private:
+    int Multiplier = 0;
+};
 
 /// The level is won: cheers, and the coins that it paid.
 class LevelWinPopup final : public InformationPopup {
@@ -13,11 +29,19 @@ public:
     void Appear() override;
     void OnAppearComplete() override;
     void OnBlackScreenClick() override;
+    void Disappear() override;
     void Clear() override;
 
 private:
+    void Redraw();
+    void SetBtnAdsText(int multiplier);
+    void OnButton(const std::string& name) override;
+    void OnVideoAdComplete();
+    LevelWinPopupVideoAdController VideoAdsController;
+    VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
+    SectorsBar MultipliersBar;
     void Cheer(std::string_view particles, Engine::Vec2 place);
-    TmpCounterEffect RewardCounter;
+    TmpCounterEffect RewardCounter, RewardV2Counter;
     YarTween* cheers = nullptr;
 };
 

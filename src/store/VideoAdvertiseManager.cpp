@@ -1,26 +1,93 @@
 #include "store/VideoAdvertiseManager.h"
+#include "core/AppPauseManager.h"
+#include "core/Game.h"
+#include "core/SettingsJson.h"
+#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/DictUtils.h"
+#include "foundation/utils/EnumUtils.h"
+#include "wealth/rewards/Reward.h"
 
 namespace Games {
+
+using Engine::Json;
+
+VideoAdvertiseManager::~VideoAdvertiseManager()
+{
+    if (Tween) Tween->Kill();
+    if (Game::PauseManager) Game::PauseManager->OnStatusChanged.Remove(this, &VideoAdvertiseManager::OnPause);
+}
+
+// ---- Videos
+
+void VideoAdvertiseManager::Init()
+{
+    AdLayer.OnSdkInitializedEvent.Add(this, &VideoAdvertiseManager::OnSdkInitComplete);
+    AdLayer.Init();
+}
+void VideoAdvertiseManager::OnSdkInitComplete()
+{
+    Game::PauseManager->OnStatusChanged.Add(this, &VideoAdvertiseManager::OnPause);
+    Impl.Init(&AdLayer);
+    Impl.OnAdHiddenEvent.Add(this, &VideoAdvertiseManager::LoadRewardedVideoAd);
+    AdLayer.RewardedEvents.OnAdFailedSomeHow.Add(this, &VideoAdvertiseManager::OnAdFailedSomehow);
+    LoadRewardedVideoAd();
+}
+void VideoAdvertiseManager::LoadRewardedVideoAd()
+{
+    Tween = YarTween::Reset(Tween);
+    Impl.LoadRewardedVideoAd();
+}
+void VideoAdvertiseManager::OnAdFailedSomehow() { Tween->DoAfter(ReloadDelay, {this, &VideoAdvertiseManager::LoadRewardedVideoAd}); }
+
+bool VideoAdvertiseManager::ShowRewardedAd()
+{
+    if (!Impl.IsReadyAd()) return false;
+    Impl.ShowRewardedAd();
+    return true;
+}
+
+// ---- Offers
+
+void VideoAdvertiseManager::ReadSettings(std::string_view text)
+{
+    Json json = SettingsJson::Parse(text);
+    Settings.clear();
+    for (const Json& offer : json["List"].Items()) {
+        VideoAdvertiseSettings& settings = Settings.emplace_back();
+        settings.Id = offer["Id"].Int();
+        settings.Placement = EnumUtils::ToEnum<VideoAdvertisePlacementType>(offer["Placement"].Text());
+        settings.Access = Access::TryCreate(offer["Access"]);
+        settings.Reward = Reward::TryCreate(offer["Reward"]);
+    }
+}
+
+int VideoAdvertiseManager::GetLvlUse(int offer, int levelNumber) const
+{
+    auto found = uses.find(offer);
+    return found != uses.end() && found->second.LevelNum == levelNumber ? found->second.LevelUseCount : 0;
+}
+int VideoAdvertiseManager::GetPlacementLvlUse(VideoAdvertisePlacementType placement, int levelNumber) const
+{
+    int sum = 0;
+    for (const VideoAdvertiseSettings& offer : Settings)
+        if (offer.Placement == placement) sum += GetLvlUse(offer.Id, levelNumber);
+    return sum;
+}
+void VideoAdvertiseManager::IncLvlUseCount(int offer, int levelNumber, int count) { uses[offer] = {levelNumber, GetLvlUse(offer, levelNumber) + count}; }
+
+// ---- Saved
 
 void VideoAdvertiseManager::Clear()
 {
     status = VideoAdvertiseStatus::Available;
-    videos = Engine::Json::Object();
+    uses.clear();
 }
-
-void VideoAdvertiseManager::ReadStates(const Engine::Json& data)
+void VideoAdvertiseManager::ReadStates(const Json& data)
 {
     Clear();
-    if (data.IsNull()) return;
-    status = static_cast<VideoAdvertiseStatus>(DictUtils::ReadInt(data, "status"));
-    if (data["videos"].IsObject()) videos = data["videos"];
+    if (!data.IsNull()) status = static_cast<VideoAdvertiseStatus>(DictUtils::ReadInt(data, "status"));
 }
-
-Engine::Json VideoAdvertiseManager::GetStates() const
-{
-    return Engine::Json::Object().Set("status", static_cast<int>(status)).Set("videos", videos);
-}
+Json VideoAdvertiseManager::GetStates() const { return Json::Object().Set("status", static_cast<int>(status)).Set("videos", Json::Object()); }
 
 void VideoAdvertiseManager::SetStatus(VideoAdvertiseStatus to)
 {

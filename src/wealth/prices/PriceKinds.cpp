@@ -48,9 +48,11 @@ void PriceAds::Spend()
     ComplainOfNobodyWaiting();
     Spend(nullptr);
 }
-void PriceAds::Spend(Engine::Call<void(bool)> onComplete)
+void PriceAds::Spend(Engine::Call<void(bool)> onComplete) { SpendPriceAsync(std::move(onComplete)).Forget(); }
+Engine::Async<> PriceAds::SpendPriceAsync(Engine::Call<void(bool)> onComplete)
 {
-    if (onComplete) onComplete(Game::VideoAdvertise->IsPurchased());
+    bool watched = co_await VideoAdController.ShowAsync();
+    if (onComplete) onComplete(watched);
 }
 std::string PriceAds::GetBtnText() const
 {

@@ -1,4 +1,5 @@
 #pragma once
+#include "store/ads/VideoAdvertiseController.h"
 #include "wealth/prices/Price.h"
 
 namespace Games {
@@ -42,13 +43,19 @@ public:
     std::string GetBtnText() const override;
 };
 
-/// A video to its end. There is none to watch yet.
+/// A video to its end.
 class PriceAds : public Price {
 public:
+    /// Nobody waits for the video any more.
+    void Cancel() { VideoAdController.Clear(); }
     bool CanSpend() const override { return true; }
     void Spend() override;
     void Spend(Engine::Call<void(bool)> onComplete) override;
     std::string GetBtnText() const override;
+
+private:
+    Engine::Async<> SpendPriceAsync(Engine::Call<void(bool)> onComplete);
+    VideoAdvertiseController VideoAdController;
 };
 
 }  // namespace Games

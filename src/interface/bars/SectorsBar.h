@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/Event.h"
+#include "engine/SceneObject.h"
+#include <vector>
+
+namespace Games {
+
+class YarTween;
+
+/// A strip of sectors, each worth the number in its name, and an arrow that swings along it. Finds them in "Area/Sectors" and
+/// "Area/Arrow".
+class SectorsBar {
+public:
+    /// With the value under the arrow.
+    Engine::Event<int> OnChange;
+
+    SectorsBar() = default;
+    SectorsBar(const SectorsBar&) = delete;
+    ~SectorsBar() { Stop(); }
+    void CreateSceneObject(Engine::SceneObject* bar);
+    /// 0 is the left end, 1 the right one. Ends a swing.
+    void SetProgress(float to);
+    void SetProgressWithoutStop(float to);
+    int GetValue(float progress) const;
+    int CurrentValue() const { return currentValue; }
+    /// From where the arrow stands to the right end, and then to and fro: a sweep takes the duration.
+    void Yoyo(float duration);
+    void Stop();
+
+private:
+    struct Sector {
+        float width;
+        int value;
+    };
+    void OnYoyoToEnd();
+    std::vector<Sector> Sectors;
+    Engine::Ref<Engine::SceneObject> Arrow;
+    float SectorsWidth = 0, CurrentProgress = 0, YoyoDuration = 1;
+    int currentValue = 0;
+    YarTween* Tween = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,40 @@
+#pragma once
+#include "analytics/StatEvents.h"
+#include "engine/Call.h"
+#include "interface/buttons/BtnAds.h"
+#include "store/ads/VideoAdvertiseController.h"
+
+namespace Games {
+
+/// The rewarded video that a popup offers while it is open: once, and not after a video that failed.
+class VideoAdOffer {
+public:
+    VideoAdOffer(RewardVideoAdController& controller, DevToDevVideoAdsPlaces place) : VideoAdsController(controller), place(place) {}
+    VideoAdOffer(const VideoAdOffer&) = delete;
+
+    /// The popup opens. It is redrawn whenever the offer changes.
+    void Open(Engine::Call<void()> redraw);
+    void Close();
+    bool Visible() const;
+    void Redraw(Engine::SceneObject* container, BtnAds* button) const;
+
+    /// The player takes it: the callback comes once the video was watched.
+    void Take(Engine::Call<void()> onWatched);
+    Reward* GetReward() const { return VideoAdsController.GetReward(); }
+    /// No more in this opening.
+    void Hide() { CanShowAds = false; }
+
+private:
+    void Listen(bool on);
+    void OnAdChangeAvailable(bool ready);
+    void OnVideoAdError();
+    void OnVideoAdComplete();
+    void EndVideo();
+
+    RewardVideoAdController& VideoAdsController;
+    const DevToDevVideoAdsPlaces place;
+    Engine::Call<void()> redraw, onWatched;
+    bool CanShowAds = false, BtnAdsEnabled = false, plays = false;
+};
+
+}  // namespace Games

@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "store/ads/IRewardedAdLayer.h"
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Games {
+
+class YarTween;
+
+/// Stands in for an ad network: its video is a picture that stays a few seconds. Scripts and tests tell it how to behave.
+class LocalAdLayer final : public IRewardedAdLayer {
+public:
+    static constexpr float Duration = 3;
+    enum class Ending { Watched, Closed, Failed };
+
+    LocalAdLayer() = default;
+    LocalAdLayer(const LocalAdLayer&) = delete;
+    ~LocalAdLayer() override;
+
+    void Init() override;
+    void SetPaused(bool paused) override { Told.push_back(paused ? "pause" : "resume"); }
+    bool IsAdReady(std::string_view) const override { return loaded; }
+    void LoadAd(std::string_view id) override;
+    void ShowAd(std::string_view id) override;
+
+    /// Whether the network has videos at all.
+    void SetFilled(bool on);
+    /// Ends every video at once, that way, and shows none.
+    void SetEnding(std::optional<Ending> to) { ending = to; }
+    std::vector<std::string> Told;
+
+private:
+    void Load();
+    void End(Ending how);
+    Engine::Json Info() const;
+
+    bool filled = true, loaded = false;
+    std::optional<Ending> ending;
+    Engine::Ref<Engine::SceneObject> screen;
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

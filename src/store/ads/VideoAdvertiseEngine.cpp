@@ -1,0 +1,57 @@
+#include "store/ads/VideoAdvertiseEngine.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/Log.h"
+#include "store/ads/IRewardedAdLayer.h"
+
+namespace Games {
+
+using Engine::Json;
+
+void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
+    layer = toLayer;
+    AdRewardedEvents& events = layer->RewardedEvents;
+    events.OnAdLoadedEvent.Add([this](const Json& info) {
+        IsLoading = false;
+        OnAdLoadedEvent();
+        Game::Statistics->TrackVideoAdLoaded(info);
+        OnChangeAvailable();
+    });
+    events.OnAdLoadFailedEvent.Add([this](const Json& info) {
+        IsLoading = false;
+        OnAdLoadFailedEvent();
+        Game::Statistics->TrackVideoAdLoadFailed(info);
+        OnChangeAvailable();
+    });
+    events.OnAdDisplayFailedEvent.Add([this](const Json& info) {
+        OnAdDisplayFailedEvent();
+        Game::Statistics->TrackVideoAdDisplayError(info);
+        OnChangeAvailable();
+    });
+    events.OnAdDisplayedEvent.Add([this](const Json& info) {
+        Game::Statistics->TrackVideoAdDisplayed(info);
+        OnChangeAvailable();
+    });
+    events.OnAdClickedEvent.Add([](const Json& info) { Game::Statistics->TrackVideoAdClicked(info); });
+    events.OnAdDismissedEvent.Add([this](const Json& info) {
+        OnAdHiddenEvent();
+        Game::Statistics->TrackVideoAdDismiss(info);
+    });
+    events.OnAdReceivedRewardEvent.Add([this](const Json& info) {
+        OnAdReceivedRewardEvent();
+        Game::Statistics->TrackVideoAdRevenue(info);
+    });
+    events.OnAdUnAvailableEvent.Add([this](const Json&) { OnChangeAvailable(); });
+}
+
+bool VideoAdvertiseEngine::IsReadyAd() const { return layer && layer->IsAdReady({}); }
+
+void VideoAdvertiseEngine::LoadRewardedVideoAd() {
+    if (std::exchange(IsLoading, true)) return Engine::Log::Warning("Can not start new loading while exist active loader");
+    layer->LoadAd({});
+}
+void VideoAdvertiseEngine::ShowRewardedAd() {
+    if (IsReadyAd()) layer->ShowAd({});
+}
+
+}  // namespace Games

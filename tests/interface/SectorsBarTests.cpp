@@ -1,0 +1,30 @@
+#include "engine/SceneObject.h"
+#include "interface/bars/SectorsBar.h"
+#include <gtest/gtest.h>
+
+using namespace Games;
+
+TEST(SectorsBarTest, TheArrowStandsOnAValue)
+{
+    Engine::SceneObject* root = Engine::SceneObject::Create("Bar", nullptr, Engine::SceneObject::Kind::Rect);
+    Engine::SceneObject* area = Engine::SceneObject::Create("Area", root, Engine::SceneObject::Kind::Rect);
+    Engine::SceneObject* arrow = Engine::SceneObject::Create("Arrow", area, Engine::SceneObject::Kind::Rect);
+    Engine::SceneObject* sectors = Engine::SceneObject::Create("Sectors", area, Engine::SceneObject::Kind::Rect);
+    for (const char* name : {"x2", "x3", "x5 last"}) Engine::SceneObject::Create(name, sectors, Engine::SceneObject::Kind::Rect)->GetRect()->SetSize({100, 50});
+    SectorsBar bar;
+    std::string heard;
+    bar.OnChange.Add([&](int value) { heard += std::to_string(value); });
+    bar.CreateSceneObject(root);
+    struct {
+        float progress;
+        int value;
+        float x;
+    } cases[] = {{.2f, 2, -90}, {1 / 3.f, 2, -50}, {.5f, 3, 0}, {1, 5, 150}};
+    for (auto& c : cases) {
+        bar.SetProgress(c.progress);
+        EXPECT_EQ(bar.CurrentValue(), c.value) << c.progress;
+        EXPECT_NEAR(arrow->GetTransform().GetLocalPosition().x, c.x, .01f);
+    }
+    EXPECT_EQ(heard, "235");
+    root->Destroy();
+}

@@ -1,0 +1,75 @@
+#include "core/GameTest.h"
+#include "store/VideoAdvertiseManager.h"
+#include "store/ads/VideoAdvertiseController.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/rewards/Reward.h"
+
+using namespace Games;
+using Ending = LocalAdLayer::Ending;
+
+class VideoAdvertiseTest : public GameTest {
+protected:
+    static LocalAdLayer& Network() { return Game::VideoAdvertise->AdLayer; }
+    RewardVideoAdController controller{VideoAdvertisePlacementType::Match3Hand};
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        Game::Levels->ReadSettings(R"({"Groups": [{"NumTotal": 50}]})");
+        Game::Levels->ChooseSettings();
+        Game::Levels->SetNumCompleted(11);
+        Game::VideoAdvertise->ReadSettings(R"({"List": [
+            {"Id": 6, "Placement": "LeftIcon", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
+            {"Id": 7, "Placement": "Match3Hand", "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Max": "0"},
+             "Reward": {"Items": [{"Type": "Match3Spinners", "Count": 3}]}}]})");
+        Game::VideoAdvertise->Init();
+        Pass(.3f);
+    }
+    /// What it answers: 1 watched, 0 not, -1 nothing yet.
+    int Show(std::optional<Ending> ending)
+    {
+        answer = -1;
+        Network().SetEnding(ending);
+        Wait().Forget();
+        Pass(.2f);
+        return answer;
+    }
+
+private:
+    Engine::Async<> Wait() { answer = co_await controller.ShowAsync(); }
+    int answer = -1;
+};
+
+TEST_F(VideoAdvertiseTest, EndsOfAVideo)
+{
+    EXPECT_EQ(Network().Told, (std::vector<std::string>{"init", "load"}));
+    controller.Init();
+    ASSERT_TRUE(controller.IsAvailableReward());
+    EXPECT_EQ(Show(Ending::Closed), 0);
+    EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(7, 12), 0);
+    Pass(.3f);  // the next one loads at once
+    EXPECT_EQ(Show(Ending::Watched), 1);
+    EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(7, 12), 1);
+    EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(7, 13), 0);
+    controller.Init();
+    EXPECT_FALSE(controller.IsAvailableReward()) << "once a level";
+    Pass(.3f);
+    EXPECT_EQ(Show(Ending::Failed), 0);
+}
+
+TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute)
+{
+    Network().SetFilled(false);
+    EXPECT_EQ(Show(Ending::Watched), 0);
+    auto loads = [] { return std::ranges::count(Network().Told, "load"); };
+    Pass(28);
+    EXPECT_EQ(loads(), 1);
+    Network().SetFilled(true);
+    Pass(3);  // tweens count whole milliseconds
+    EXPECT_EQ(loads(), 2);
+    EXPECT_TRUE(controller.CanShow());
+
+    Network().SetFilled(false);
+    Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);
+    EXPECT_EQ(Show({}), 1) << "bought off";
+}
