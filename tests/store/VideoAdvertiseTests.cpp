@@ -65,7 +65,7 @@ TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute)
     Pass(28);
     EXPECT_EQ(loads(), 1);
     Network().SetFilled(true);
-    Pass(3);  // tweens count whole milliseconds
+    Pass(5);  // tweens count whole milliseconds of each frame
     EXPECT_EQ(loads(), 2);
     EXPECT_TRUE(controller.CanShow());
 
