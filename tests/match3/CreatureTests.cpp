@@ -8,18 +8,6 @@ using namespace Games;
 
 class CreatureTest : public DrawnBoardTest {
 protected:
-    /// Two chips of each colour, so that nothing matches by itself, and further items.
-    void PlayWith(const std::string& items, const std::string& tasks, const Rows& rows = {"12345", "34512"})
-    {
-        std::string json = TextBoard::Json(rows, R"("Steps": 9, "Tasks": [)" + tasks + "]");
-        const std::size_t end = json.rfind(']');
-        json.insert(end, (json[end - 1] == '[' ? "" : ", ") + items);
-        field->Clear();
-        field->Draw(*FieldJson::Load(json, "test"));
-        ForgetDeadStart();
-        field->Play();
-        Settle();
-    }
     void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
     void Frames(int count)
     {

@@ -76,6 +76,19 @@ protected:
         ForgetDeadStart();
         field->Play();
     }
+    /// A level with further items, and goals. Rows have two chips of each colour, so that nothing matches by itself.
+    void PlayWith(const std::string& items, const std::string& tasks, const Rows& rows = {"12345", "34512"},
+                  const std::string& more = "")
+    {
+        std::string json = TextBoard::Json(rows, more + R"("Steps": 9, "Tasks": [)" + tasks + "]");
+        const std::size_t end = json.rfind(']');
+        json.insert(end, (json[end - 1] == '[' ? "" : ", ") + items);
+        field->Clear();
+        field->Draw(*Games::FieldJson::Load(json, "test"));
+        ForgetDeadStart();
+        field->Play();
+        Settle();
+    }
     /// Until the board rests; fails after a minute.
     void Settle()
     {

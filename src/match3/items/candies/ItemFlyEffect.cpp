@@ -1,0 +1,60 @@
+#include "match3/items/candies/ItemFlyEffect.h"
+#include "engine/Random.h"
+#include "engine/Transform.h"
+#include "foundation/tweens/TweenBezier.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/FieldSettings.h"
+#include <cmath>
+
+namespace Games {
+
+void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectData& d, Engine::Vec2 from, Engine::Vec2 to,
+                          Engine::Call<void()> then) {
+    Stop();
+    onComplete = std::move(then);
+    const float k = Engine::Random::Range(d.KoefDurationMin, d.KoefDurationMax);
+    accelerationStart = d.DelayAcceleration;
+    acceleration = d.Acceleration * k * d.DurationFly;
+    path = TweenBezier::Create(transform, true, from, to);
+
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->DoProgress({this, &ItemFlyEffect::OnProgress}, k * d.DurationFly);
+
+    float time = 0;
+    auto scale = [&](float a, float b, float duration, EaseType ease) {
+        tween->Scale(transform, a, b, k * duration).SetDelay(time).SetEase(ease);
+        time += k * duration;
+    };
+    transform->SetLocalScale(d.ScaleMin);
+    scale(d.ScaleMin, d.ScaleBetween, d.DurationMinToBetween, EaseType::QuadOut);
+    scale(d.ScaleBetween, d.ScaleMax, d.DurationBetweenToMax, EaseType::QuadOut);
+    scale(d.ScaleMax, 1, d.DurationMaxToBase, EaseType::QuadIn);
+    tween->DoAfter(time, {this, &ItemFlyEffect::OnEnd});
+
+    // It lands upright.
+    const float first = d.SpeedRotation1 * d.DurationRotation1, all = first + d.SpeedRotation2 * d.DurationRotation2;
+    const float end = 360 * std::max(1.f, std::round(all / 360)), middle = all ? end * first / all : 0;
+    tween->Rotate(transform, 0, middle, k * d.DurationRotation1);
+    tween->Rotate(transform, middle, end, k * d.DurationRotation2).SetDelay(k * d.DurationRotation1);
+}
+
+void ItemFlyEffect::OnProgress(float progress) {
+    const float gained = acceleration * std::max(0.f, progress - accelerationStart);
+    path->Update(std::min(1.f, progress + gained));
+}
+
+void ItemFlyEffect::OnEnd() {
+    auto then = std::exchange(onComplete, {});
+    path->Update(1);
+    if (Engine::Transform* landed = path->Target.Get()) landed->SetLocalRotation(0);
+    Stop();
+    if (then) then();
+}
+
+void ItemFlyEffect::Stop() {
+    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    if (TweenBezier* done = std::exchange(path, nullptr)) done->Kill();
+    onComplete = {};
+}
+
+}  // namespace Games

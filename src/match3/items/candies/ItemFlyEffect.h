@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/Call.h"
+#include "engine/Math.h"
+
+namespace Engine {
+class Transform;
+}
+
+namespace Games {
+
+struct CandyMoveEffectData;
+class TweenBezier;
+class YarTween;
+
+/// The flight of a candy or a beet out of its generator: in a bend, growing and turning, faster at the end.
+class ItemFlyEffect {
+public:
+    ItemFlyEffect() = default;
+    ItemFlyEffect(const ItemFlyEffect&) = delete;
+    ~ItemFlyEffect() { Stop(); }
+
+    /// Between local places.
+    void Start(Engine::Transform* transform, const CandyMoveEffectData& data, Engine::Vec2 from, Engine::Vec2 to,
+               Engine::Call<void()> onComplete);
+    void Stop();
+
+private:
+    void OnProgress(float progress);
+    void OnEnd();
+
+    YarTween* tween = nullptr;
+    TweenBezier* path = nullptr;
+    Engine::Call<void()> onComplete;
+    float accelerationStart = 1, acceleration = 0;
+};
+
+}  // namespace Games

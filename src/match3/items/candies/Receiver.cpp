@@ -1,0 +1,41 @@
+#include "match3/items/candies/Receiver.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldJson.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ItemsFactory.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/ViewDepth.h"
+
+namespace Games {
+
+static ItemKind<Receiver> receiver(ItemType::Receiver);
+
+M3View* Receiver::CreateView() { return M3View::Create<SpriteView>(ViewType::M3ReceiverView); }
+
+void Receiver::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    Item::Draw(parent, position);
+    View->SetDepth(ViewDepth::TeleportOut + 1);
+}
+
+void Receiver::Read(const ItemJson& json) {
+    Item::Read(json);
+    Stationary = json.Int1 > 0;
+}
+
+bool Receiver::CreateJson(ItemJson& json) const {
+    json.Int1 = Stationary;
+    return Item::CreateJson(json);
+}
+
+void Receiver::UpdateVisibility() {
+    if (!Cell || !Cell->Items.Has(ItemType::Bg)) ClearView();
+    else if (!View) Draw(Field->View->SceneObject, Cell->Pos);
+}
+
+void Receiver::Clear() {
+    Stationary = false;
+    Item::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,84 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class GeneratorTest : public DrawnBoardTest {
+protected:
+    void Blast(std::initializer_list<Cell*> cells)
+    {
+        const Hitting blast = Hitting::Create(HittingType::ByBonus);
+        for (Cell* cell : cells) cell->HitByBonus(blast);
+    }
+    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
+    void ExpectQuiet()
+    {
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse)
+{
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 1, "J": 0, "Type": "Candy"}, {"I": 0, "J": 1, "Type": "Receiver"})",
+             R"({"Item": "Candy", "Count": 2})", {"__", "12", ".."});
+    EXPECT_EQ(Count(ItemType::Candy), 2) << "a chip stands on the receiver";
+    Blast({At(0, 0)});
+    EXPECT_EQ(Count(ItemType::Candy), 2) << "hits do nothing to it";
+    At(0, 1)->Chip->Kill();
+    At(0, 1)->Refresh();
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 0) << "the second slides after it";
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast)
+{
+    PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", R"({"Item": "CandyGenerator"})",
+             {"12345", "34512", "12_45", "34_12"});
+    Blast({At(2, 2), At(2, 3)});
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 1);
+    EXPECT_EQ(At(2, 2)->Items.Get(ItemType::CandyGenerator)->Power, 2);
+    for (const Item* candy : field->Items->Find(ItemType::Candy)) EXPECT_EQ(candy->Cell->Row, 0);
+    ExpectQuiet();
+
+    Blast({At(2, 2)});
+    Blast({At(2, 3)});
+    Blast({At(2, 3)});
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 3);
+    EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt)
+{
+    PlayWith(R"({"I": 0, "J": 0, "Type": "CandyGenerator", "Power": 1})", "", {"_x", "_x"});
+    Blast({At(0, 0)});
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 0);
+    EXPECT_EQ(field->CountActivitiesDelayed(), 1);
+    At(1, 0)->Items.Get(ItemType::Box)->Kill();
+    At(1, 0)->Refresh();
+    Pass(3);
+    EXPECT_EQ(Count(ItemType::Candy), 1);
+    EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing)
+{
+    for (int frames = 1; frames < 120; frames += 9) {
+        PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", "", {"12345", "34512", "12_45", "34_12"});
+        for (int i = 0; i < 3; i++) Blast({At(2, 2)});
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        for (int i = 0; i < 60; i++) Frame();
+        ExpectQuiet();
+    }
+}
