@@ -1,19 +1,55 @@
 #pragma once
+#include "interface/buttons/InteractiveObject.h"
 #include "locations/panels/GlintmereM3HandAnim.h"
+#include "store/ads/VideoAdvertiseController.h"
 
 namespace Games {
 
-/// The raccoon on the goals panel. It greets the player, holds its thumb up, and cheers at the last blast.
+class YarTween;
+
+/// The raccoon on the goals panel. It greets the player and cheers at the last blast; now and then it holds spinners out, for a
+/// video.
 class GlintmereM3Hand {
 public:
-    void CreateSceneObject(Engine::SceneObject* object) { Anim.Init(object); }
+    static constexpr float TimerDuration = 30, ClickNoticeScale = .8f, AdsNoticeScale = 1.2f, WaitNoticeScale = 1.2f, NoticeDuration = .35f;
+    static constexpr float ScaleToDuration = .15f;
+
+    GlintmereM3Hand() = default;
+    GlintmereM3Hand(const GlintmereM3Hand&) = delete;
+    ~GlintmereM3Hand();
+    void CreateSceneObject(Engine::SceneObject* object);
     void Appear() { Anim.Appear(); }
-    void OnAppearComplete() { Anim.PlayPurchased(); }
-    void Disappear() { Anim.Disappear(); }
-    void StartLastBlast() { Anim.PlayHandState(GlintmereM3HandState::Yar); }
+    /// The offers of this level begin.
+    void OnAppearComplete();
+    void Disappear();
+    void StartLastBlast();
 
 private:
+    void OnClick();
+    void OnChangeAdAvailable(bool ready);
+    void OnVideoAdError();
+    void OnVideoAdComplete();
+    Engine::Async<> TakeAdsReward();
+    void ClearVideoAd();
+
+    void StartAdsTimer();
+    void OnAdsTimerComplete();
+    void StopAdsTimer();
+    void HideOffer();
+    void PlayAds();
+
+    void Notice(float scale);
+    void NoticeWait();
+    void ScaleTo(float scale);
+
+    Engine::Ref<Engine::SceneObject> Transform;
+    Engine::Ref<Games::InteractiveObject> InteractiveObject;
+    Engine::Vec3 DefaultScale{1, 1, 1};
     GlintmereM3HandAnim Anim;
+    RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::Match3Hand};
+    YarTween *NoticeTween = nullptr, *AdsTimerTween = nullptr;
+    bool AdsEnabled = false, AdsCanShow = false;
+    int visit = 0;  // what was awaited in an earlier level is of no interest
 };
 
 }  // namespace Games

@@ -1,0 +1,139 @@
+#include "locations/panels/GlintmereM3Hand.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "foundation/tweens/YarTween.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldBonusesSpreader.h"
+#include "store/VideoAdvertiseManager.h"
+
+namespace Games {
+
+GlintmereM3Hand::~GlintmereM3Hand() {
+    if (NoticeTween) NoticeTween->Kill();
+    if (AdsTimerTween) AdsTimerTween->Kill();
+}
+
+void GlintmereM3Hand::CreateSceneObject(Engine::SceneObject* object) {
+    Transform = object;
+    InteractiveObject = object->Find("ClickArea")->Get<Games::InteractiveObject>();
+    DefaultScale = object->GetTransform().GetLocalScale();
+    Anim.Init(object);
+}
+
+// ---- A level's offers
+
+void GlintmereM3Hand::OnAppearComplete() {
+    VideoAdsController.Init();
+    Anim.PlayWave();
+    AdsEnabled = !Game::VideoAdvertise->IsPurchased() && VideoAdsController.IsAvailableReward();
+    if (!AdsEnabled) return;
+    AdsCanShow = VideoAdsController.CanShow();
+    VideoAdsController.StartListening();
+    VideoAdsController.OnChangeAvaialble.Add(this, &GlintmereM3Hand::OnChangeAdAvailable);
+    InteractiveObject->OnClickListeners.Add(this, &GlintmereM3Hand::OnClick);
+    PlayAds();
+    StartAdsTimer();
+}
+
+void GlintmereM3Hand::Disappear() {
+    visit++;
+    ClearVideoAd();
+    if (InteractiveObject) InteractiveObject->OnClickListeners.Remove(this, &GlintmereM3Hand::OnClick);
+    StopAdsTimer();
+    if (NoticeTween) std::exchange(NoticeTween, nullptr)->Kill();
+    if (Transform) Transform->GetTransform().SetLocalScale(DefaultScale);
+    Anim.Disappear();
+}
+void GlintmereM3Hand::StartLastBlast() {
+    ClearVideoAd();
+    Anim.PlayHandState(GlintmereM3HandState::Yar);
+    if (std::exchange(AdsEnabled, false)) Anim.HideAds();
+    Anim.SetProgress(0);
+    StopAdsTimer();
+}
+void GlintmereM3Hand::ClearVideoAd() {
+    VideoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
+    VideoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
+    VideoAdsController.OnChangeAvaialble.Remove(this, &GlintmereM3Hand::OnChangeAdAvailable);
+    VideoAdsController.Clear();
+}
+
+void GlintmereM3Hand::PlayAds() { AdsCanShow ? Anim.PlayAdsIdle() : Anim.PlayAdsWait(); }
+void GlintmereM3Hand::OnChangeAdAvailable(bool ready) {
+    if (std::exchange(AdsCanShow, ready) != ready) PlayAds();
+}
+
+void GlintmereM3Hand::StartAdsTimer() {
+    if (AdsTimerTween) return;
+    AdsTimerTween = YarTween::Reset(AdsTimerTween, {this, &GlintmereM3Hand::OnAdsTimerComplete});
+    AdsTimerTween->DoProgress({&Anim, &GlintmereM3HandAnim::SetProgress}, TimerDuration);
+}
+void GlintmereM3Hand::StopAdsTimer() {
+    if (AdsTimerTween) std::exchange(AdsTimerTween, nullptr)->Kill();
+}
+void GlintmereM3Hand::OnAdsTimerComplete() {
+    StopAdsTimer();
+    Anim.PlayHandState(GlintmereM3HandState::Spinners);
+    Anim.SetProgress(0);
+    Notice(AdsNoticeScale);
+}
+
+// ---- The video
+
+void GlintmereM3Hand::OnClick() {
+    if (!AdsEnabled || AdsTimerTween || !AdsCanShow) return;
+    AdsEnabled = false;
+    Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsOnLevel);
+    Notice(ClickNoticeScale);
+    VideoAdsController.OnError.Add(this, &GlintmereM3Hand::OnVideoAdError);
+    VideoAdsController.OnShowComplete.Add(this, &GlintmereM3Hand::OnVideoAdComplete);
+    VideoAdsController.Show();
+}
+void GlintmereM3Hand::HideOffer() {
+    VideoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
+    VideoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
+    Anim.PlayHandState(GlintmereM3HandState::ThumbsUp);
+    Anim.SetProgress(0);
+    StopAdsTimer();
+    AdsEnabled = false;
+}
+void GlintmereM3Hand::OnVideoAdError() { HideOffer(); }
+void GlintmereM3Hand::OnVideoAdComplete() {
+    HideOffer();
+    TakeAdsReward().Forget();
+}
+
+Engine::Async<> GlintmereM3Hand::TakeAdsReward() {
+    const Reward* reward = VideoAdsController.GetReward();
+    if (!reward) co_return;
+    const int now = visit;
+    NoticeWait();
+    co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(Transform->GetTransform().GetPosition(), reward);
+    if (now != visit) co_return;
+    ScaleTo(1);
+    AdsEnabled = true;
+    StartAdsTimer();
+}
+
+// ---- Pulses
+
+void GlintmereM3Hand::Notice(float scale) {
+    Engine::Vec2 normal = DefaultScale.XY();
+    NoticeTween = YarTween::Reset(NoticeTween);
+    NoticeTween->Scale(Transform, normal * scale, NoticeDuration).SetEase(EaseType::BackIn);
+    NoticeTween->Scale(Transform, normal * scale, normal, NoticeDuration).SetDelay(NoticeDuration).SetEase(EaseType::BounceOut);
+}
+void GlintmereM3Hand::NoticeWait() {
+    Engine::Vec2 normal = DefaultScale.XY();
+    NoticeTween = YarTween::Reset(NoticeTween, {this, &GlintmereM3Hand::NoticeWait});
+    NoticeTween->Scale(Transform, normal * WaitNoticeScale, NoticeDuration).SetEase(EaseType::SineIn);
+    NoticeTween->Scale(Transform, normal * WaitNoticeScale, normal, NoticeDuration).SetDelay(NoticeDuration).SetEase(EaseType::SineOut);
+}
+void GlintmereM3Hand::ScaleTo(float scale) {
+    NoticeTween = YarTween::Reset(NoticeTween);
+    NoticeTween->Scale(Transform, DefaultScale.XY() * scale, ScaleToDuration).SetEase(EaseType::SineInOut);
+}
+
+}  // namespace Games
