@@ -1,5 +1,6 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/altar/Altar.h"
+#include "match3/items/dragons/Dragon.h"
 #include "match3/items/fireflies/FieldFireflies.h"
 #include "match3/items/flowers/Flowers.h"
 #include "match3/rules/FieldHittings.h"
@@ -134,11 +135,45 @@ TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove
     EXPECT_EQ(task->Count, 0);
 }
 
+TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast)
+{
+    struct Case {
+        int direction, col, row;
+        ItemSize end;
+    };
+    for (const Case& c : std::vector<Case>{{0, 1, 1, {3, 1}}, {1, 4, 1, {2, 1}}, {2, 2, 0, {2, 2}}, {3, 0, 2, {0, 0}}}) {
+        SCOPED_TRACE(c.direction);
+        PlayWith(Engine::Format(R"({"I": {0}, "J": {1}, "Type": "StoneDragon", "Power": 3, "Int1": {2}})", c.col, c.row, c.direction),
+                 R"({"Item": "StoneDragon"}, {"Item": "Ice", "Count": 1})");
+        Engine::Life<Item> dragon(At(c.col, c.row)->Items.Get(ItemType::StoneDragon));
+        Blast({{c.col, c.row}, c.end});
+        EXPECT_EQ(dragon->Power, 2) << "one blast";
+        EXPECT_FALSE(At(c.end.x, c.end.y)->Items.Has(ItemType::StoneDragon));
+        Settle();
+        Blast({{c.col, c.row}});
+        EXPECT_EQ(field->Items->Find(ItemType::StoneDragon).size(), 1u);
+        EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+        Blast({{c.col, c.row}});
+        EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+        ExpectGone(ItemType::StoneDragon);
+    }
+
+    // A caterpillar along the body takes all of it, one across it the end.
+    for (int direction : {0, 2}) {
+        PlayWith(Engine::Format(R"({"I": 1, "J": 0, "Type": "MetalDragon", "Power": 3, "Int1": {0}})", direction), "");
+        auto* head = static_cast<Dragon*>(At(1, 0)->Items.Get(ItemType::MetalDragon));
+        head->HitByCaterpillar(Hitting::Create(HittingType::ByCaterpillar, 0, At(4, 0)));
+        EXPECT_EQ(head->Power, direction == 0 ? 0 : 2);
+    }
+    PlayWith(R"({"I": 1, "J": 0, "Type": "MetalDragon", "Power": 3, "Int1": 1})", "");
+    EXPECT_TRUE(Logged("it reaches off the board"));
+}
+
 TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing)
 {
     for (int frames : {0, 5, 15, 30, 60})
-        for (const char* type : {"Flowers", "ShellBox", "Altar", "Fireflies"}) {
-            PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": 8})", type), Engine::Format(R"({"Item": "{0}"})", type));
+        for (const char* type : {"Flowers", "ShellBox", "Altar", "Fireflies", "StoneDragon"}) {
+            PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": {1}})", type, type == std::string("StoneDragon") ? 4 : 8), Engine::Format(R"({"Item": "{0}"})", type));
             for (int i = 0; i < 8; i++) Blast({{1 + i % 2, 1 + i / 2 % 2}});
             for (int i = 0; i < frames; i++) Frame();
             field->Clear();

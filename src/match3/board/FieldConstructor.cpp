@@ -123,7 +123,7 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
 
     Item* item = Field->Items->Create(json.TypeParsed);
     item->Read(json);
-    if (json.I + item->Size.x > FieldCells::Cols || json.J + item->Size.y > FieldCells::Rows) {
+    if (!item->FitsAt(json.I, json.J)) {
         item->Kill();
         return leaveOut("it reaches off the board");
     }

@@ -93,6 +93,8 @@ void Item::RemoveFromCell() {
     Cell = nullptr;
 }
 
+bool Item::FitsAt(int col, int row) const { return col + Size.x <= FieldCells::Cols && row + Size.y <= FieldCells::Rows; }
+
 void Item::LockHittingById(std::int64_t id) { Cell->LockHitById(id); }
 
 void Item::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "match3/board/FieldActivity.h"
+#include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
 
 namespace Games {
@@ -7,11 +8,11 @@ namespace Games {
 class FirefliesView;
 
 /// A basket of fireflies of one colour, another after each move. A match must have that colour to let one out.
-class Fireflies final : public ItemX4 {
+class Fireflies final : public ItemX4, public IHittableByCaterpillar {
 public:
     void SwitchColor();
     /// Lets all out.
-    void HitByCaterpillar(const Hitting& hitting);
+    void HitByCaterpillar(const Hitting& hitting) override;
 
     void Clear() override;
     void Read(const ItemJson& json) override;

@@ -1,5 +1,6 @@
 #pragma once
 #include "match3/board/FieldActivity.h"
+#include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/Item.h"
 #include "match3/rules/Task.h"
 
@@ -8,13 +9,13 @@ namespace Games {
 class SwfView;
 
 /// A bird house that is never destroyed: each hit sends a bird with a letter.
-class MailBox final : public Item {
+class MailBox final : public Item, public IHittableByCaterpillar {
 public:
     /// Birds wait to leave.
     bool IsActive() const { return !taskIds.empty(); }
     Task* GetTask() const { return task.Get(); }
     void Close();
-    void HitByCaterpillar(const Hitting& hitting);
+    void HitByCaterpillar(const Hitting& hitting) override;
 
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
