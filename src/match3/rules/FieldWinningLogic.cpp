@@ -77,6 +77,7 @@ void FieldWinningLogic::OnTasksComplete() {
 void FieldWinningLogic::StartLastBlast() {
     status = FieldLastBlastStatus::DropBonuses;
     activity.TryStop(Field);
+    Field->SetUnstable();
     CreateCoinsTask();
     if (Panel) {
         LastBlastTap.SetParent(Game::Interfaces->Panels());

@@ -1,0 +1,177 @@
+#pragma once
+#include "core/Game.h"
+#include "engine/App.h"
+#include "engine/Assets.h"
+#include "engine/Files.h"
+#include "engine/Random.h"
+#include "engine/Time.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Chip.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/items/bonuses/BonusChip.h"
+#include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldSwaps.h"
+#include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
+#include "match3/rules/FieldWinningLogic.h"
+#include <random>
+
+/// Plays levels as a fair player would: looks for what the goals want, likes bonuses, and doesn't see every move.
+/// A game must exist.
+class GoalPlayer {
+public:
+    struct Result {
+        bool won = false;
+        int movesLeft = 0, goalsLeft = 0, coins = 0;
+        std::string fault;  // it didn't end as it should
+    };
+
+    explicit GoalPlayer(std::uint64_t seed, float framesPerSecond = 30) : dice(seed), delta(1 / framesPerSecond)
+    {
+        using namespace Games;
+        Engine::Time::Restart();
+        Engine::Time::Drive(1767225600);
+        Engine::Random::Seed(seed);
+        for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
+        field = std::make_unique<Field>();
+        field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
+    }
+
+    /// To the end of the last blast, or to the loss.
+    Result Play(const Games::FieldJson& level, int number, Games::HelpType help)
+    {
+        using namespace Games;
+        field->Clear();
+        field->Settings.Help = help;
+        field->SetLevelNumber(number);
+        field->Draw(level);
+        field->Play();
+        while (field->Status() == FieldStatus::None) {
+            if (!Wait([this] { return field->HasRested() || field->Status() != FieldStatus::None; })) return {.fault = "the board isn't still after two minutes"};
+            if (field->Status() != FieldStatus::None) break;
+            if (!Move()) Frame();
+        }
+        Result result{.won = field->Status() == FieldStatus::Win, .movesLeft = field->Steps->Left()};
+        for (const Task* task : field->Tasks->List) result.goalsLeft += task->Count;
+        if (result.won && !Wait([this] { return field->WinningLogic->Status() == FieldLastBlastStatus::None; }))
+            result.fault = "the last blast doesn't end";
+        result.coins = field->WinningLogic->Coins();
+        return result;
+    }
+
+    std::unique_ptr<Games::Field> field;
+
+private:
+    void Frame()
+    {
+        Engine::App::Frame(delta);
+        Games::YarTween::Update();
+    }
+
+    template <class F> bool Wait(F&& isOver)
+    {
+        for (int left = int(120 / delta); left > 0; left--) {
+            Frame();
+            if (isOver()) return true;
+        }
+        return false;
+    }
+
+    bool Move()
+    {
+        using namespace Games;
+        wanted.Fill(0);
+        for (const Task* task : field->Tasks->List)
+            if (!task->Completed) task->FillTargetsMap(wanted, 1);
+        float best = -1;
+        Cell *from = nullptr, *to = nullptr;
+        auto consider = [&](float value, Cell* a, Cell* b) {
+            if (std::uniform_real_distribution<float>(0, 1)(dice) < .25f && from) return;  // overlooked
+            value += std::uniform_real_distribution<float>(0, 1.5f)(dice);
+            if (value > best) best = value, from = a, to = b;
+        };
+        for (Cell* cell : field->Cells->List) {
+            for (Direction side : {Direction::Right, Direction::Bottom}) {
+                Cell* next = cell->Neighbors[int(side)];
+                if (!field->Swaps->CanExecute(cell, next)) continue;
+                if (BonusChip::IsBonus(cell->HittingItemType) && BonusChip::IsBonus(next->HittingItemType)) consider(12, cell, next);
+                else if (float value = ValueOfSwap(cell, next); value > 0) consider(value, cell, next);
+            }
+            if (!cell->Locked() && cell->Cans().HitByDoubleClick()) consider(ValueOfBlast(cell), cell, nullptr);
+        }
+        if (!from) return false;
+        if (to) field->UserListener->TrySwap(from, to);
+        else field->UserListener->HitCellByDoubleClick(from);
+        return true;
+    }
+
+    float ValueOfSwap(Games::Cell* a, Games::Cell* b)
+    {
+        using namespace Games;
+        auto& colors = field->Cells->MatchColors;
+        float value = 0;
+        switch (FieldHints::CalcMatchTypeAfterSwap(colors, a, b)) {
+        case ItemType::None: return 0;
+        case ItemType::Sun: value = 9; break;
+        case ItemType::Bomb: value = 6; break;
+        case ItemType::LightH:
+        case ItemType::LightV: value = 4; break;
+        case ItemType::Spinner: value = 3; break;
+        default: value = .5f;
+        }
+        std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
+        std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
+        value += ValueOfLines(a) + ValueOfLines(b);
+        std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
+        std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
+        return value;
+    }
+
+    /// What the goals gain by the lines through that cell, and by what stands beside them.
+    float ValueOfLines(const Games::Cell* cell)
+    {
+        using namespace Games;
+        const auto& colors = field->Cells->MatchColors;
+        const int color = colors(cell->Col, cell->Row);
+        if (color <= 0) return 0;
+        float sum = 0;
+        for (auto [back, on] : {std::pair(Direction::Left, Direction::Right), std::pair(Direction::Top, Direction::Bottom)}) {
+            auto next = [&](const Cell* at, Direction side) -> const Cell* {
+                const Cell* found = at->Neighbors[int(side)];
+                return found && colors(found->Col, found->Row) == color ? found : nullptr;
+            };
+            const Cell* first = cell;
+            while (const Cell* before = next(first, back)) first = before;
+            int length = 0;
+            float value = 0;
+            for (const Cell* at = first; at; at = next(at, on), length++) {
+                value += float(wanted(at->Col, at->Row));
+                for (const Cell* beside : at->Neighbors)
+                    if (beside && beside->Cans().HitByNeighbor()) value += float(wanted(beside->Col, beside->Row));
+            }
+            if (length >= 3) sum += value;
+        }
+        return sum;
+    }
+
+    float ValueOfBlast(const Games::Cell* cell) const
+    {
+        using namespace Games;
+        float value = 0;
+        for (const Cell* other : field->Cells->List) {
+            const int dx = std::abs(other->Col - cell->Col), dy = std::abs(other->Row - cell->Row);
+            const bool hit = cell->HittingItemType == ItemType::LightH   ? dy == 0
+                             : cell->HittingItemType == ItemType::LightV ? dx == 0
+                             : cell->HittingItemType == ItemType::Bomb   ? std::max(dx, dy) <= 2
+                                                                         : dx + dy <= 1;
+            if (hit) value += float(wanted(other->Col, other->Row));
+        }
+        return value;
+    }
+
+    std::mt19937_64 dice;
+    const float delta;
+    Games::Grid<int> wanted;
+};
