@@ -61,6 +61,15 @@ public:
         return result;
     }
 
+    /// A move whenever the board rests.
+    void PlayFrames(int count)
+    {
+        for (; count > 0; count--) {
+            if (field->UserPlaying() && field->HasRested()) Move();
+            Frame();
+        }
+    }
+
     std::unique_ptr<Games::Field> field;
 
 private:

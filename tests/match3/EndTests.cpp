@@ -1,0 +1,140 @@
+#include "core/KeysManager.h"
+#include "core/Mouse.h"
+#include "interface/PopupsManager.h"
+#include "match3/DrawnBoardTest.h"
+#include "match3/GoalPlayer.h"
+#include "match3/rules/FieldLosingLogic.h"
+#include "match3/rules/IM3Level.h"
+
+using namespace Games;
+
+/// Wins and losses as the board's owner hears them.
+class EndTest : public DrawnBoardTest, public IM3Level {
+protected:
+    int started = 0, won = 0, coins = 0;
+    void OnLevelStartWin() override { started++; }
+    void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }
+    void OnLevelWin(int totalCoins) override { won++, coins = totalCoins; }
+
+    void SetUp() override
+    {
+        DrawnBoardTest::SetUp();
+        Game::Mouse->Init();
+        field->SetLevelNumber(7);
+        field->WinningLogic->Level = this;
+    }
+    void Complete()
+    {
+        for (Task* task : field->Tasks->List)
+            while (!task->Completed) task->DecCount();
+    }
+    /// False when it takes more than a minute.
+    bool WaitForTheEnd()
+    {
+        for (int frame = 0; frame < 3600 && !won; frame++) Frame();
+        return won;
+    }
+    static constexpr const char* OneGoal = R"("Steps": {0}, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 3}])";
+};
+
+TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin)
+{
+    Play({"1211", "3433"}, Engine::Format(OneGoal, 1));
+    Settle();
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    EXPECT_EQ(field->Steps->Left(), 0);
+    EXPECT_TRUE(WaitForTheEnd());
+    EXPECT_EQ(field->Status(), FieldStatus::Win);
+    EXPECT_EQ(started, 1);
+    EXPECT_EQ(won, 1);
+}
+
+TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches)
+{
+    Rows rows;  // 60 cells
+    for (int row = 0; row < 6; row++) rows.push_back(row % 2 ? "3434343434" : "1212121212");
+    Play(rows, Engine::Format(OneGoal, 10));
+    Settle();
+    field->Settings.LastBlastMaxProc = .1f;
+    Complete();
+    for (int frame = 0; frame < 600 && field->Steps->Left() == 10; frame++) Frame();
+    EXPECT_EQ(field->Steps->Left(), 5) << "six would fit, but five and five is even";
+    EXPECT_TRUE(WaitForTheEnd());
+    EXPECT_GE(coins, 1);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(EndTest, EndsWithoutARoomForBonuses)
+{
+    struct Case {
+        Rows rows;
+        int moves;
+    };
+    for (const Case& c : std::vector<Case>{{{"xxx", "xxx"}, 5}, {{"_"}, 5}, {{"xBx"}, 3}, {{"1212"}, 0}, {{"SPHV"}, 0}, {{"."}, 4}}) {
+        won = started = 0;
+        Play(c.rows, Engine::Format(OneGoal, c.moves ? c.moves : 1));
+        if (!c.moves) field->Steps->SetLeft(0);
+        Complete();
+        EXPECT_TRUE(WaitForTheEnd()) << testing::PrintToString(c.rows);
+        EXPECT_EQ(Game::Mouse->LocksCount(), 0);
+        Pass(1);
+        EXPECT_EQ(won, 1);
+    }
+}
+
+TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce)
+{
+    Play({"212121212121", "121212121212", "BHV212121212"}, Engine::Format(OneGoal, 9));
+    Settle();
+    Complete();
+    for (int frame = 0; frame < 600 && !field->WinningLogic->LastBlastActive(); frame++) Frame();
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    const int moves = field->Steps->Left(), before = field->WinningLogic->Coins();
+    int bonuses = 0;
+    for (const Cell* cell : field->Cells->List) bonuses += cell->Chip && BonusChip::IsBonus(cell->Chip->Type);
+    Game::Mouse->OnMouseDownListeners({100, 100});
+    Game::Mouse->OnMouseDownListeners({100, 100});
+    EXPECT_EQ(won, 1);
+    EXPECT_EQ(coins, before + (moves + bonuses) / 4);
+    Pass(20);
+    EXPECT_EQ(won, 1) << "what still blasts changes nothing";
+    EXPECT_FALSE(Game::KeysManager->IsLocked(Engine::Key::Back));
+}
+
+TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves)
+{
+    field->SetLevelNumber(0);
+    Play({"21211", "13433", "21212"}, Engine::Format(R"("Steps": 1, "Tasks": [{"Item": "SimpleChip", "Color": 5, "Count": 3}])"));
+    Settle();
+    field->UserListener->TrySwap(At(2, 0), At(3, 0));
+    field->Steps->SetLeft(0);
+    field->Lose(FieldStatus::NoSteps);
+    EXPECT_EQ(field->Steps->Left(), 5);
+    EXPECT_TRUE(field->UserPlaying());
+    EXPECT_FALSE(field->LosingLogic->Active());
+}
+
+/// Whatever goes on, a level that is left holds on to nothing.
+TEST_F(GameTest, ALevelCanBeLeftAtAnyMoment)
+{
+    Game::Mouse->Init();
+    const FieldJson level = *FieldJson::Load(Engine::Files::ReadShipped("levels/level_4.json").value(), "level_4");
+    GoalPlayer player(3);
+    Games::Field& field = *player.field;
+    std::mt19937 dice(7);
+    for (int visit = 0; visit < 60; visit++) {
+        field.SetLevelNumber(4);
+        field.Draw(level);
+        field.Play();
+        if (visit % 3 == 0)  // in the middle of the end
+            for (Task* task : field.Tasks->List)
+                while (!task->Completed) task->DecCount();
+        player.PlayFrames(int(dice() % 400));
+        field.Clear();
+        ASSERT_EQ(field.CountActivities(), 0);
+        ASSERT_EQ(Game::Mouse->LocksCount(), 0);
+        ASSERT_TRUE(field.Items->GetAll().empty());
+        ASSERT_TRUE(Game::Mouse->OnMouseDownListeners.IsEmpty());
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}

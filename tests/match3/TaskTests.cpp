@@ -1,0 +1,181 @@
+#include "analytics/StatisticsManager.h"
+#include "engine/Random.h"
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/spinners/SpinnerTarget.h"
+#include "match3/items/teleports/Teleport.h"
+#include "match3/rules/FieldCollectInfo.h"
+#include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
+#include "match3/rules/FieldWinningLogic.h"
+
+using namespace Games;
+
+namespace Games {
+static void PrintTo(TaskType type, std::ostream* out) { *out << Engine::EnumName(type); }
+}
+
+TEST_F(BoardTest, MakesAGoalOfEachRecord)
+{
+    struct Case {
+        const char* item;
+        int color;
+        TaskType type;
+    };
+    for (const Case& c : {Case{"SimpleChip", 3, TaskType::DestroyColors}, {"SimpleChip", 5, TaskType::DestroyBeet}, {"", 3, TaskType::DestroyColors},
+                          {"Box", 0, TaskType::DestroyItems}, {"Ice", 2, TaskType::DestroyColors}, {"BoxX4", 0, TaskType::DestroyItemsX4},
+                          {"Carpets", 0, TaskType::DestroyCarpets}, {"LightX", 0, TaskType::DestroyLights}, {"Loach", 0, TaskType::CreateLoaches},
+                          {"Sand", 0, TaskType::DestroyItemsWithCreatorsX4}, {"ButterflyGround", 0, TaskType::DestroyButterflies},
+                          {"Candy", 0, TaskType::DestroyCandies}, {"CandyGenerator", 0, TaskType::DestroyCandyGenerators}}) {
+        Construct(Engine::Format(R"({"Steps": 9, "Background": ["111"], "Tasks": [{"Item": "{0}", "Color": {1}, "Count": 2}]})", c.item, c.color));
+        ASSERT_EQ(field->Tasks->List.size(), 1u) << c.item;
+        EXPECT_EQ(field->Tasks->List[0]->Type, c.type) << c.item;
+        EXPECT_NE(field->Tasks->List[0]->GetIcon(), "") << c.item;
+    }
+    EXPECT_FALSE(field->Tasks->FindDestroyColors(5));
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves)
+{
+    Plain({ItemType::CandyGenerator});
+    for (bool generatorGoal : {false, true}) {
+        Construct(Engine::Format(R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 5}{0}]})",
+                                 generatorGoal ? R"(, {"Item": "CandyGenerator", "Count": 2})" : ""));
+        Put(ItemType::CandyGenerator, At(0, 0))->SetPower(3);
+        Put(ItemType::CandyGenerator, At(2, 0))->SetPower(4);
+        field->Tasks->Prepare();
+        EXPECT_EQ(field->Tasks->List[0]->Count, generatorGoal ? 12 : 5);
+    }
+}
+
+TEST_F(BoardTest, StonesCountOnceNothingThrowsMore)
+{
+    Plain({ItemType::Lump, ItemType::Stone});
+    for (int count : {0, 7}) {
+        Construct(Engine::Format(R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Stone", "Count": {0}}]})", count));
+        Task& stones = *field->Tasks->List[0];
+        Item* lump = Put(ItemType::Lump, At(0, 0));
+        for (int col : {1, 2, 3}) Put(ItemType::Stone, At(col, 1));
+        field->Tasks->Prepare();
+        EXPECT_EQ(stones.GetMarkAndCountVisible(), count > 0);
+        At(3, 1)->Items.Get(ItemType::Stone)->Kill();
+        stones.DecCount();
+        EXPECT_EQ(stones.Count, count ? count - 1 : 3) << "an open number doesn't fall";
+        lump->Kill();
+        EXPECT_TRUE(stones.GetMarkAndCountVisible());
+        EXPECT_EQ(stones.Count, count ? count - 1 : 2);
+        EXPECT_FALSE(stones.Completed);
+    }
+}
+
+/// Two teleports lead into each other; a candy above them must not send the search round for ever.
+TEST_F(BoardTest, LooksDownTheWayOfACandyOnce)
+{
+    if (!ItemsFactory::Has(ItemType::Candy)) ItemKind<Chip>{ItemType::Candy};
+    Construct(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 1}], "Items": [
+        {"I": 1, "J": 1, "Type": "TeleportIn", "Int1": 1, "Int2": 0}, {"I": 2, "J": 0, "Type": "SimpleChip", "Color": 2},
+        {"I": 2, "J": 2, "Type": "SimpleChip", "Color": 2}]})");
+    Put(ItemType::Candy, At(1, 0));
+    Put(ItemType::Candy, At(2, 1));
+    field->Cells->Refresh();
+    std::vector<SpinnerTarget> targets;
+    field->Tasks->List[0]->GetSpinnerTargets(targets);
+    EXPECT_LT(targets.size(), 10u);
+
+    Grid<int> grid;
+    grid.Fill(1);
+    field->Tasks->List[0]->FillTargetsMap(grid, 100);
+    EXPECT_EQ(grid(2, 2), 101 + 17) << "under one candy, and beside the way of the other";
+}
+
+TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand)
+{
+    Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
+    Settle();
+    Task& task = *field->Tasks->List[0];
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    std::vector<std::pair<int, int>> seen;  // the goal's count, the number on the panel
+    for (int frame = 0; frame < 240; frame++) {
+        Frame();
+        std::pair now(task.Count, task.Count + int(task.Items.size()));
+        if (seen.empty() || seen.back() != now) seen.push_back(now);
+    }
+    EXPECT_EQ(seen, (std::vector<std::pair<int, int>>{{10, 10}, {7, 10}, {7, 9}, {7, 8}, {7, 7}}));
+}
+
+/// More leave than there are ids, and each level is left with some in flight.
+TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong)
+{
+    for (int level = 0; level < 150; level++) {
+        Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
+        Frame();
+        field->UserListener->TrySwap(At(0, 0), At(1, 0));
+        for (int frame = 0; frame < 15; frame++) Frame();
+        ASSERT_EQ(field->Tasks->List[0]->Items.size(), 3u);
+        field->Clear();
+    }
+    Play({"12"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 900}])");
+    Task& task = *field->Tasks->List[0];
+    std::vector<int> ids;
+    for (int i = 0; i < 500; i++) ids.push_back(task.DecCountWithEffect());
+    std::sort(ids.begin(), ids.end());
+    EXPECT_EQ(std::unique(ids.begin(), ids.end()), ids.end()) << "two flights share an id";
+    for (int id : ids) task.StopCollectingEffect(id);
+    EXPECT_EQ(task.Items.size(), 0u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, TellsWhatThePlayerDid)
+{
+    Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
+    Settle();
+    FieldStatistics& statistics = *field->Statistics;
+    statistics.OnLevelStart();
+    EXPECT_THROW(statistics.OnLevelStart(), std::logic_error);
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    Settle();
+    statistics.OnUseBooster(BoosterId::Rake);
+    statistics.OnUseBooster(BoosterId::Rake);
+    field->AddStepsAndResume(5);
+    statistics.OnResumeLevelAfterLose(5);
+    const auto& actions = Game::Statistics->Match3.Actions;
+    ASSERT_EQ(actions.size(), 4u);
+    EXPECT_EQ(actions[0].Type, FieldActionType::Swap);
+    EXPECT_EQ(actions[0].MovesLeft, 8);
+    EXPECT_EQ(actions[0].Falls, 0);
+    EXPECT_EQ(actions[2].Type, FieldActionType::Booster);
+    EXPECT_EQ(actions[2].SubType, int(BoosterId::Rake));
+    EXPECT_EQ(actions[3].SubType, 5);
+    EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 2);
+    field->Clear();
+    EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 0);
+}
+
+TEST_F(DrawnBoardTest, CountsWhatAnEventCollects)
+{
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    Play({"12", "21"});
+    FieldCollectInfo& info = *field->CollectInfo;
+    info.TryTrackCollect(At(0, 0), ItemType::Box, 1, 0);
+    EXPECT_TRUE(info.GetAll().empty());
+    info.BindToCollect({{ItemType::SimpleChip, 1, "icon_coin"}, {ItemType::SimpleChip, 2, "icon_coin"}, {ItemType::SimpleChip, 1, "icon_coin"}, {}});
+    for (int i = 0; i < 3; i++) info.TryTrackCollect(At(0, 0), ItemType::SimpleChip, 1, 1);
+    info.TryTrackCollect(nullptr, ItemType::SimpleChip, 1, 1);
+    ASSERT_EQ(info.GetAll().size(), 3u);
+    EXPECT_EQ(info.GetAll()[0].Count, 3);
+    EXPECT_EQ(info.GetAll()[1].Count, 0);
+    EXPECT_EQ(info.GetAll()[2].Count, 3);
+    auto countShown = [this] {
+        int shown = 0;
+        for (Engine::SceneObject* child : field->View->SceneObject->GetChildren())
+            if (Engine::SceneObject* counter = child->Find("Counter"); counter && child->IsActive()) shown += counter->Get<Engine::Text>()->GetText() == "+3";
+        return shown;
+    };
+    Pass(.2f);
+    EXPECT_EQ(countShown(), 2) << "one for each counter";
+    Pass(.7f);
+    EXPECT_EQ(countShown(), 0);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
