@@ -16,11 +16,12 @@
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 #include "match3/rules/FieldWinningLogic.h"
+#include "match3/rules/IM3Level.h"
 #include <random>
 
 /// Plays levels as a fair player would: looks for what the goals want, likes bonuses, and doesn't see every move.
 /// A game must exist.
-class GoalPlayer {
+class GoalPlayer : public Games::IM3Level {
 public:
     struct Result {
         bool won = false;
@@ -44,6 +45,7 @@ public:
     {
         using namespace Games;
         field->Clear();
+        field->WinningLogic->Level = nullptr;
         field->Settings.Help = help;
         field->SetLevelNumber(number);
         field->Draw(level);
@@ -77,7 +79,12 @@ private:
     {
         Engine::App::Frame(delta);
         Games::YarTween::Update();
+        // Not earlier: who has the board played is asked after a loss.
+        if (field->Status() == Games::FieldStatus::Win) field->WinningLogic->Level = this;
     }
+    void OnLevelStartWin() override {}
+    void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }
+    void OnLevelWin(int) override {}
 
     template <class F> bool Wait(F&& isOver)
     {

@@ -65,11 +65,14 @@ void FieldWinningLogic::OnFieldBecameStable() {
 
 void FieldWinningLogic::OnTasksComplete() {
     Game::Statistics->DfAccumulatorProcess();
-    if (Level) Level->OnLevelStartWin();
-    status = FieldLastBlastStatus::TasksPopupShowing;
     mouseLocker.Unlock();
-    if (Level) Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
-    else StartLastBlast();
+    if (!Level) {
+        status = FieldLastBlastStatus::None;
+        return activity.TryStop(Field);
+    }
+    Level->OnLevelStartWin();
+    status = FieldLastBlastStatus::TasksPopupShowing;
+    Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
 }
 
 // ---- The last blast
@@ -181,7 +184,7 @@ void FieldWinningLogic::Complete() {
         Game::Statistics->TrackLevel1WinPopup();
     }
     status = FieldLastBlastStatus::None;
-    if (Level) Level->OnLevelWin(taskCoins.Count);
+    Level->OnLevelWin(taskCoins.Count);
 }
 
 void FieldWinningLogic::Clear() {

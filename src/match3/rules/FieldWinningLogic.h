@@ -23,7 +23,7 @@ public:
     explicit FieldWinningLogic(Games::Field* field) : FieldPart(field) {}
     ~FieldWinningLogic() { Clear(); }
 
-    // Set by the location. A board without one counts its win for itself.
+    // Set by the location. A board without one is won quietly.
     IM3Level* Level = nullptr;
     IM3TasksPanel* Panel = nullptr;
     M3LastBlastTap LastBlastTap;
