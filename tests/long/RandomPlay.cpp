@@ -19,7 +19,7 @@ int main(int argc, char** argv) {
             Engine::Log::Listen([&logged](Engine::LogLevel level, const std::string&) { logged += level <= Engine::LogLevel::Exception; });
             Games::Game::Create();
             {
-                RandomPlayer player("levels/level_" + std::to_string(1 + seed % 10) + ".json", std::uint64_t(seed), rate);
+                RandomPlayer player("levels/level_" + std::to_string(1 + seed % 20) + ".json", std::uint64_t(seed), rate);
                 player.Play(moves);
                 played += player.moves, dead += player.dead, frames += player.frames;
                 longest = std::max(longest, player.longest);

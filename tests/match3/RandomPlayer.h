@@ -156,7 +156,7 @@ private:
             const Chip* chip = cell->Chip;
             fingerprint = fingerprint * 1099511628211u + (chip ? std::uint64_t(int(chip->Type) * 8 + chip->Color) : 0);
             if (!chip) {
-                if (cell->Items.Bg() && cell->Cans().Fall()) Fault(where + " stayed empty");
+                if (cell->Items.Bg() && cell->Cans().Fall() && IsFed(cell)) Fault(where + " stayed empty");
                 continue;
             }
             if (!chips.insert(chip).second) Fault(where + " shares its chip");
@@ -169,6 +169,15 @@ private:
         for (const Item* item : field->Items->GetAll())
             if (dynamic_cast<const Chip*>(item) && !chips.contains(item) && item->Type == ItemType::SimpleChip && !item->View)
                 Fault("a chip is lost: " + std::to_string(item->Id));
+    }
+
+    /// Could a chip fall into it? Behind crates and ice cells may stay empty.
+    static bool IsFed(const Games::Cell* cell)
+    {
+        using namespace Games;
+        auto free = [](const Cell* above) { return above && above->Chip && above->Cans().Fall(); };
+        return cell->Items.Emitter() || free(cell->Neighbors[int(Direction::Top)]) || free(cell->Corners[int(DirectionDiagonal::TopLeft)]) ||
+               free(cell->Corners[int(DirectionDiagonal::TopRight)]);
     }
 
     /// Once the last squash is over all stand exactly where they belong.

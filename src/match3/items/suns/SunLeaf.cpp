@@ -3,6 +3,7 @@
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
+#include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
@@ -47,7 +48,10 @@ void SunLeaf::StartGlow() {
 }
 
 void SunLeaf::StartShake() {
-    if (To->Chip && To->Chip->View) shake.Start(To->Chip->View->SceneTransform, Field->Settings.SunShakeChipsStrength);
+    if (!To->Chip || !To->Chip->View) return;
+    To->Chip->Deformation->CompleteIfActive();
+    shaken = To->Chip;
+    shake.Start(To->Chip->View->SceneTransform, Field->Settings.SunShakeChipsStrength);
 }
 
 void SunLeaf::Clear() {
@@ -56,6 +60,8 @@ void SunLeaf::Clear() {
     if (glow) glow->StopHard();
     leaf = glow = {};
     shake.Stop();
+    // What lies under ice stays. The shake has put it back to where it was in the world, but the board may have shaken too.
+    if (const Item* chip = std::exchange(shaken, {}).Get(); chip && chip->View && chip->Cell == To) chip->View->SetPosition(To->Pos);
     To = nullptr;
     M3View::Clear();
 }

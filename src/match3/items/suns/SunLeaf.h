@@ -8,6 +8,7 @@ namespace Games {
 
 class Cell;
 class Field;
+class Item;
 
 /// Flies from the sun to a chip, which then glows and shakes until the sun goes off.
 class SunLeaf final : public M3View {
@@ -30,6 +31,7 @@ private:
     Engine::Life<ParticlesEffect> leaf, glow;
     YarTween* tween = nullptr;
     ShakeEffect shake;
+    Engine::Life<Item> shaken;
 };
 
 }  // namespace Games
