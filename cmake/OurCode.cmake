@@ -8,6 +8,7 @@ if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
         CCACHE_NOHASHDIR=1
+        CCACHE_PCH_EXTSUM=1
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
         ${CCACHE})
 endif()
@@ -29,14 +30,16 @@ if(GLINTMERE_SANITIZERS)
     target_link_options(settings INTERFACE -fsanitize=address,undefined)
 endif()
 
+# Each clone makes its own, since one names the folder that it was made in. ccache tells them by the .sum beside it.
 function(precompile name)
     string(TOUPPER "CMAKE_CXX_FLAGS_${CMAKE_BUILD_TYPE}" flags)
     separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${${flags}}")
     set(header ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
+    set(compile ${CMAKE_CXX_COMPILER} ${flags} -std=c++20 ${SANITIZERS}
+        -Xclang -fno-pch-timestamp -fdebug-prefix-map=${CMAKE_SOURCE_DIR}=. -x c++-header ${header})
     add_custom_command(OUTPUT ${name}.pch
-        COMMAND ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} -std=c++20 ${SANITIZERS}
-            -Xclang -fno-pch-timestamp -fdebug-prefix-map=${CMAKE_SOURCE_DIR}=.
-            -MD -MT ${name}.pch -MF ${name}.pch.d -x c++-header ${header} -o ${name}.pch
+        COMMAND ${compile} -E -P -o ${name}.pch.sum
+        COMMAND ${compile} -MD -MT ${name}.pch -MF ${name}.pch.d -o ${name}.pch
         DEPENDS ${header} DEPFILE ${name}.pch.d
         COMMENT "Precompiling ${name}.h" VERBATIM)
     add_custom_target(${name} DEPENDS ${name}.pch)

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 #include "core/Main.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
@@ -10,7 +10,12 @@
 namespace Games {
 namespace {
 
-using Clock = std::chrono::steady_clock;
+/// Milliseconds of work of this thread, so that other programs on the machine don't count.
+double Worked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+}
 
 /// Plays the game as a script would, but for what `play` does once it has started.
 void Run(const char* level, Engine::Call<void()> play) {
@@ -33,9 +38,10 @@ void Run(const char* level, Engine::Call<void()> play) {
 
 /// Frames after swaps on a full 9 x 9 board. To reach: 0.5 ms for the slowest, no allocation, 200 times real time.
 void Cascades(benchmark::State& state) {
-    Run("10", [&state] {
+    Run("tools/bench/endless.json", [&state] {
         Engine::Driver::Do(R"({"do":"until","is":"stable"})");
         std::vector<double> times;
+        times.reserve(static_cast<std::size_t>(state.max_iterations));
         std::int64_t allocations = 0;
         int frames = 0, swaps = 0;
         auto swap = [&] {
@@ -47,32 +53,29 @@ void Cascades(benchmark::State& state) {
                 Engine::Json::Object().Set("do", "drag").Set("from", cell(move[0])).Set("to", cell(move[1])).Dump());
             return true;
         };
-        for (int i = 0; i < 6; i++) swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
+        for (int i = 0; i < 60; i++) swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
         for (auto _ : state) {
-            if (frames++ % 200 == 0) {
+            if (frames++ % 50 == 0) {
                 state.PauseTiming();
                 swap();
                 state.ResumeTiming();
             }
             std::int64_t before = Engine::CountAllocations();
-            auto start = Clock::now();
+            double start = Worked();
             Engine::App::Frame(1 / 60.f);
-            times.push_back(std::chrono::duration<double, std::micro>(Clock::now() - start).count());
+            times.push_back(Worked() - start);
             allocations += Engine::CountAllocations() - before;
         }
         std::sort(times.begin(), times.end());
-        state.counters["slowest_us"] = times.back();
-        state.counters["1_of_1000_us"] = times[times.size() * 999 / 1000];
-        Engine::Json board = Engine::Driver::Do(R"({"do":"state","of":"board"})");
-        state.counters["moves_left"] = board["moves"].Int();
-        state.SetLabel(board["status"].Text());
+        state.counters["slowest_ms"] = times.back();
+        state.counters["1_of_1000_ms"] = times[times.size() * 999 / 1000];
         state.counters["allocations"] = static_cast<double>(allocations) / frames;
         double mean = 0;
         for (double time : times) mean += time / static_cast<double>(times.size());
-        state.counters["times_real"] = 1e6 / 60 / mean;
+        state.counters["times_real"] = 1e3 / 60 / mean;
     });
 }
-BENCHMARK(Cascades)->Unit(benchmark::kMicrosecond)->Iterations(200 * 20);
+BENCHMARK(Cascades)->Unit(benchmark::kMicrosecond)->Iterations(50 * 200);
 
 /// From nothing to a board that takes touches. To reach: a second, of which the panels' slide is game time.
 void LevelStart(benchmark::State& state) {
