@@ -44,6 +44,16 @@ bool BoostersManager::TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete)
     return false;
 }
 
+bool BoostersManager::TryOpenRewardPopup(Engine::Call<void()> onComplete)
+{
+    std::vector<const BoosterSettings*> gifts;
+    for (const auto& [id, settings] : Settings.GetAll())
+        if (settings.RewardAccess && settings.RewardAccess->IsEnabled()) gifts.push_back(&settings);
+    if (gifts.empty()) return false;
+    rewardPopup.Open(std::move(gifts), std::move(onComplete));
+    return true;
+}
+
 int BoostersManager::CalcAllCountsInCoins() const
 {
     int sum = 0;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "wealth/BoosterRewardPopup.h"
 #include "wealth/BoosterSettings.h"
 #include "wealth/BoosterStates.h"
 
@@ -20,12 +21,15 @@ public:
     int CalcAllCountsInCoins() const;
     /// Explains the first tool that the player can use and knows nothing of. False when there is none.
     bool TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete);
+    /// Gives the first ones of all tools that are new to the player. False when there are none.
+    bool TryOpenRewardPopup(Engine::Call<void()> onComplete);
 
     void ReadStates(const Engine::Json& data) { states.ReadStates(data); }
     Engine::Json GetStates() const { return states.GetStates(); }
 
 private:
     StatesDict<BoosterId, BoosterStates> states;
+    BoosterRewardPopup rewardPopup;
 };
 
 }  // namespace Games

@@ -12,6 +12,7 @@
 #include "popups/BuyItemPopup.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
 using namespace Games;
@@ -25,6 +26,15 @@ protected:
         Game::ServerTime->Start();
         Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
         Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    }
+    static void InitInterface()
+    {
+        Engine::Screen::SetSize({1080, 1920});
+        for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Engine::Sprites::LoadAtlas(atlas);
+        Engine::Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
     }
 };
 
@@ -54,14 +64,23 @@ TEST_F(BoosterStockTests, RefusesFaultySettings)
     }
 }
 
+TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce)
+{
+    InitInterface();
+    const int shovelOpens = Game::Boosters->Settings.Find(BoosterId::Shovel)->FreeAtLevel;
+    EXPECT_FALSE(Game::Boosters->TryOpenRewardPopup({}));
+    Game::Levels->SetNumCompleted(Game::Boosters->Settings.Find(BoosterId::RakeV)->FreeAtLevel);
+    EXPECT_GT(Game::Levels->NumCompleted(), shovelOpens);
+    ASSERT_TRUE(Game::Boosters->TryOpenRewardPopup({}));
+    Pass(2);
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Shovel), 1);
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::RakeV), 1);
+    EXPECT_FALSE(Game::Boosters->TryOpenRewardPopup({}));
+}
+
 TEST_F(BoosterStockTests, SellsPacksForCoins)
 {
-    Engine::Screen::SetSize({1080, 1920});
-    for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Engine::Sprites::LoadAtlas(atlas);
-    Engine::Templates::Instantiate("Start");
-    Game::Layers->Init();
-    Game::Interfaces->Init();
-    Game::Mouse->Init();
+    InitInterface();
     auto press = [this] {
         Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click();
         Pass(1);

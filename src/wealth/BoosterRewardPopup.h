@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/Call.h"
+#include <vector>
+
+namespace Games {
+
+class BoosterSettings;
+class RewardPopup;
+
+/// Gives the player the first ones of new tools, several in one popup.
+class BoosterRewardPopup {
+public:
+    void Open(std::vector<const BoosterSettings*> boosters, Engine::Call<void()> callback);
+
+private:
+    void OnRewardAccept();
+    void OnRewardComplete();
+    void Stop();
+
+    std::vector<const BoosterSettings*> Boosters;
+    Games::RewardPopup* RewardPopup = nullptr;
+    Engine::Call<void()> Callback;
+};
+
+}  // namespace Games
