@@ -21,15 +21,22 @@ void LocationsManager::Goto(LocationId id)
 
 void LocationsManager::Goto(Location* location)
 {
-    if (switching) {
+    if (Effect) {
         next = location;
         return;
     }
-    switching = true;
     mouse.Lock();
     previous = current;
     if (previous) previous->Stop();
     current = location;
+    Effect = Effects.Get(previous, current);
+    Effect->OnCompleteListeners.Add(this, &LocationsManager::OnCovered);
+    Effect->Appear(current);
+}
+
+void LocationsManager::OnCovered()
+{
+    Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnCovered);
     if (current->LoadedForShowing()) return Show();
     current->OnLoadCompleteListeners.Add(this, &LocationsManager::Show);
     current->Load();
@@ -41,7 +48,14 @@ void LocationsManager::Show()
     if (previous) previous->RemoveFromScene();
     current->AddToScene();
     if (current->Id == LocationId::M3) m3Visits++;
-    switching = false;
+    Effect->OnCompleteListeners.Add(this, &LocationsManager::OnShown);
+    Effect->Disappear();
+}
+
+void LocationsManager::OnShown()
+{
+    Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnShown);
+    std::exchange(Effect, nullptr)->Clear();
     mouse.Unlock();
     current->Start();
     OnStartLocation(current->Id);

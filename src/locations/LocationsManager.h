@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "locations/Location.h"
+#include "locations/effects/LocationSwitchEffectsManager.h"
 #include <map>
 #include <memory>
 
@@ -35,12 +36,15 @@ public:
     LocationId CurrentId() const { return current ? current->Id : LocationId::None; }
 
 private:
+    void OnCovered();
     void Show();
+    void OnShown();
 
     Engine::Ref<Engine::SceneObject> parent;
     std::map<LocationId, std::unique_ptr<Location>> locations;
     Location *current = nullptr, *previous = nullptr, *next = nullptr;
-    bool switching = false;
+    LocationSwitchEffectsManager Effects;
+    LocationSwitchEffect* Effect = nullptr;  // of the running switch
     int m3Visits = 0;
     MouseLocker mouse{"LocationsManager"};
 };

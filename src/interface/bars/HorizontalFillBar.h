@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/SceneObject.h"
+
+namespace Games {
+
+/// A bar that grows from its left end to the width of its template. It never gets narrower than its round ends, but hides when empty.
+class HorizontalFillBar {
+public:
+    static constexpr float MinSize = 32;
+
+    explicit HorizontalFillBar(Engine::SceneObject* bar);
+    void SetProgress(float to);
+    float GetProgress() const { return Progress; }
+
+private:
+    Engine::Ref<Engine::SceneObject> bar;
+    Engine::Vec2 MaxSize;
+    float Progress = 1;
+};
+
+}  // namespace Games

@@ -1,0 +1,96 @@
+#include "locations/effects/SwitchScreenGuide.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/Canvas.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "foundation/resources/Res.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "locations/Location.h"
+
+namespace Games {
+
+SwitchScreenGuide::~SwitchScreenGuide() {
+    for (YarTween* tween : {Tween, ProgressUpdater})
+        if (tween) tween->Kill();
+}
+
+void SwitchScreenGuide::CreateSceneObject() {
+    sceneObject = Res::Prefabs->Instantiate("SwitchScreenGuide", &Game::Interfaces->CanvasLoot()->GetObject());
+    Bar.emplace(sceneObject->FindDeep("Bar"));
+}
+
+void SwitchScreenGuide::Appear(Location* next) {
+    NextLocation = next;
+    if (sceneObject) sceneObject->SetActive(true);
+    else CreateSceneObject();
+    sceneObject->SetAsLastSibling();
+    ShowHelp();
+    Bar->SetProgress(0);
+    ProgressUpdater = YarTween::Reset(ProgressUpdater);
+    ProgressUpdater->DoEvery(PollPeriod, {this, &SwitchScreenGuide::PollProgress});
+    Fade(0, 1, [this] {
+        Game::Statistics->TrackGuideScreenShow();
+        Complete();
+    });
+}
+void SwitchScreenGuide::Disappear() {
+    if (ProgressUpdater) std::exchange(ProgressUpdater, nullptr)->Kill();
+    Disappearing = true;
+    Progress = 1;
+    FillFast();
+}
+void SwitchScreenGuide::Fade(float from, float to, Engine::Call<void()> then) {
+    auto* group = sceneObject->Get<Engine::CanvasGroup>();
+    group->SetAlpha(from);
+    Tween = YarTween::Reset(Tween, std::move(then));
+    Tween->Alpha(group, from, to, FadeDuration);
+}
+
+// ---- The bar never stands still
+
+void SwitchScreenGuide::PollProgress() {
+    float progress = NextLocation->GetLoadingProgress();
+    if (progress <= Bar->GetProgress()) return;
+    Progress = progress;
+    FillFast();
+}
+void SwitchScreenGuide::FillFast() {
+    float from = Bar->GetProgress();
+    Tween = YarTween::Reset(Tween, {this, &SwitchScreenGuide::OnFilled});
+    Tween->FromTo([this](float to) { Bar->SetProgress(to); }, from, Progress, std::max(0.f, Progress - from) * FastFill).SetEase(EaseType::QuadIn);
+}
+void SwitchScreenGuide::FillSlowly() {
+    float from = Bar->GetProgress(), to = std::max(Progress, SlowFillEnd);
+    Tween = YarTween::Reset(Tween, {this, &SwitchScreenGuide::OnFilled});
+    Tween->FromTo([this](float now) { Bar->SetProgress(now); }, from, to, std::max(0.f, to - from) * SlowFill).SetEase(EaseType::QuadOut);
+}
+void SwitchScreenGuide::OnFilled() {
+    if (Progress >= 1 && Disappearing) Fade(1, 0, [this] { Complete(); });
+    else FillSlowly();
+}
+
+// ---- The picture
+
+void SwitchScreenGuide::ShowHelp() {
+    int id = Engine::Random::Range(1, static_cast<int>(Helps.size()) + 1);
+    auto& help = Helps[static_cast<std::size_t>(id - 1)];
+    if (help) help->SetActive(true);
+    else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
+    std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
+    for (Engine::SceneObject* object : help->Find("Chips")->GetChildren()) object->Get<Engine::Image>()->SetSprite(chip);
+}
+
+void SwitchScreenGuide::Clear() {
+    NextLocation = nullptr;
+    Disappearing = false;
+    Progress = 0;
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    if (ProgressUpdater) std::exchange(ProgressUpdater, nullptr)->Kill();
+    for (auto& help : Helps)
+        if (help) help->SetActive(false);
+    if (sceneObject) sceneObject->SetActive(false);
+}
+
+}  // namespace Games

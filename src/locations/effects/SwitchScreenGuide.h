@@ -1,0 +1,40 @@
+#pragma once
+#include "interface/bars/HorizontalFillBar.h"
+#include "locations/effects/LocationSwitchEffect.h"
+#include <array>
+#include <optional>
+
+namespace Games {
+
+class YarTween;
+
+/// Between home and levels: a loading bar, and a picture that explains one of the bonuses.
+class SwitchScreenGuide final : public LocationSwitchEffect {
+public:
+    static constexpr float FadeDuration = .35f, PollPeriod = .5f, FastFill = .55f, SlowFill = 120, SlowFillEnd = .98f;
+
+    SwitchScreenGuide() : LocationSwitchEffect(LocationSwitchEffectType::Guide) {}
+    ~SwitchScreenGuide() override;
+    void Appear(Location* next) override;
+    void Disappear() override;
+    void Clear() override;
+
+private:
+    void CreateSceneObject();
+    void ShowHelp();
+    void Fade(float from, float to, Engine::Call<void()> then);
+    void PollProgress();
+    void FillFast();
+    void FillSlowly();
+    void OnFilled();
+
+    Location* NextLocation = nullptr;
+    Engine::Ref<Engine::SceneObject> sceneObject;
+    std::array<Engine::Ref<Engine::SceneObject>, 4> Helps;
+    std::optional<HorizontalFillBar> Bar;
+    float Progress = 0;
+    bool Disappearing = false;
+    YarTween *Tween = nullptr, *ProgressUpdater = nullptr;
+};
+
+}  // namespace Games
