@@ -90,9 +90,14 @@ def meadow(code):
     l, t, r, b = [c == '1' for c in code]; m = 6
     x0, y0, x1, y1 = (-20 if l else m), (-20 if t else m), (148 if r else 128-m), (148 if b else 128-m)
     d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [.01 if p or q else 24 for p, q in ((l,t),(t,r),(r,b),(b,l))])
-    return f'<path d="{d}" fill="none" stroke="#176B34" stroke-width="12"/><path d="{d}" fill="none" stroke="#C9F275" stroke-width="7"/>'
-for i in range(15): sprite(f'm3_butterfly_ground_{i:04b}', 128, 128, meadow(f'{i:04b}'), base=False)
-sprite('butterfly_ground', 128, 128, '<rect width="128" height="128" fill="url(#m)"/>' + ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x,y in ((24,40),(92,30),(60,78),(30,110),(104,104))), lin('m','#A6E25E','#7CC84A',user=True,y1=0,y2=128), base=False)
+    blades = ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x, y in ((30, 44), (92, 38), (60, 78), (34, 106), (98, 104)))
+    return f'<path d="{d}" fill="url(#m)" stroke="#176B34" stroke-width="12"/>{blades}<path d="{d}" fill="none" stroke="#C9F275" stroke-width="7"/>'
+grass = lin('m','#98DA56','#98DA56',user=True,y1=0,y2=128)
+for i in range(15): sprite(f'm3_butterfly_ground_{i:04b}', 128, 128, meadow(f'{i:04b}'), grass, base=False)
+for i, turn in enumerate((0, 90, 180, 270)):  # inner corners
+    bend = '<path d="M6 -6V-2Q6 6 -2 6H-6" fill="none" stroke="{}" stroke-width="{}"/>'
+    sprite(f'm3_butterfly_ground_corner_{i}', 24, 24, f'<g transform="rotate({turn} 12 12)">' + bend.format('#176B34', 12) + bend.format('#C9F275', 7) + '</g>', base=False)
+sprite('butterfly_ground', 128, 128, '<rect width="128" height="128" fill="url(#m)"/>' + ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x,y in ((24,40),(92,30),(60,78),(30,110),(104,104))), grass, base=False)
 
 # ---- zones and boards that forbid boosters
 sprite('m3_blow_zone', 128, 128, '<rect x="8" y="8" width="112" height="112" rx="20" fill="#FB4550" fill-opacity=".28" stroke="#FF8B78" stroke-width="7" stroke-dasharray="22 13"/>' + f'<path d="{star_path(64,64,32,17,8)}" fill="#FFB52E" stroke="#C4470D" stroke-width="5" stroke-linejoin="round"/>', base=False)

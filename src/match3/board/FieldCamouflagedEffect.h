@@ -1,22 +1,52 @@
 #pragma once
+#include "engine/Call.h"
+#include "engine/Life.h"
 #include "match3/board/FieldPart.h"
+#include <memory>
+#include <vector>
 
 namespace Games {
 
 class Cell;
 class Item;
+class YarTween;
+
+/// What one pool hides. It fades in again when the pool has gone.
+class M3CamouflagedEffect {
+public:
+    const Item* Head;  // only compared once it is gone
+
+    explicit M3CamouflagedEffect(const Item* head) : Head(head) { RefillItems(); }
+    M3CamouflagedEffect(const M3CamouflagedEffect&) = delete;
+    ~M3CamouflagedEffect();
+
+    void RefillItems();
+    void Hide() { SetAlpha(0); }
+    void Reveal(float duration, Engine::Call<void()> onComplete);
+    void SetAlpha(float alpha);
+
+private:
+    void Collect(const Cell* cell, const Item* above, const std::vector<Cell*>& covered);
+
+    std::vector<Engine::Life<Item>> items;
+    YarTween* tween = nullptr;
+};
 
 /// Hides what lies under pools until they leave.
 class FieldCamouflagedEffect : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void InitAll() {}
-    void HideAll() {}
-    void OnKill(Item* item) {}
+    void InitAll();
+    void HideAll();
+    void OnKill(const Item* item);
     /// Looks again at what lies in a cell below a camouflaging item.
-    void RefreshCell(Cell* cell) {}
-    void Clear() {}
+    void RefreshCell(Cell* cell);
+    void Clear();
+
+private:
+    M3CamouflagedEffect* Find(const Item* head) const;
+    std::vector<std::unique_ptr<M3CamouflagedEffect>> effects;
 };
 
 }  // namespace Games

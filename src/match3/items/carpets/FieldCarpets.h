@@ -1,18 +1,41 @@
 #pragma once
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
+#include <memory>
+#include <vector>
 
 namespace Games {
 
+class Carpets;
+class Chip;
 class Item;
+
+/// Pools that collect together: each chip of their colour flies into every one of them.
+struct CarpetsGroup {
+    int Id = 0, Color = 0;
+    int Flying = 0;  // chips on their way
+    std::vector<Games::Carpets*> Carpets;
+
+    int Power() const;
+};
 
 /// The pools.
 class FieldCarpets : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    bool TryCollect(Item* chip) { return false; }
-    void Clear() {}
+    void Prepare();
+    void Clear();
+    /// Sends copies of a destroyed chip to the first group that wants it.
+    bool TryCollect(Item* chip);
+    CarpetsGroup* FindGroup(int id) const;
+
+private:
+    void FlyChip(Chip* chip, CarpetsGroup* group);
+    void FlyCopy(Chip* chip, Carpets* pool, CarpetsGroup* group, bool last);
+
+    std::vector<std::unique_ptr<CarpetsGroup>> groups;  // by id
+    FieldActivity activity;
 };
 
 }  // namespace Games

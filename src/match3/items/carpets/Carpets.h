@@ -1,0 +1,45 @@
+#pragma once
+#include "match3/board/FieldActivity.h"
+#include "match3/board/ICamouflaged.h"
+#include "match3/board/ICollector.h"
+#include "match3/board/ItemXN.h"
+
+namespace Games {
+
+class CarpetsView;
+
+/// A pool with a boat that tells how many chips of its colour it still wants. Destroyed chips fly into it, wherever they were;
+/// hits count too. Until it is full it hides what lies below.
+class Carpets final : public ItemXN, public ICollector, public ICamouflaged {
+public:
+    int GroupId = 0;  // pools of one group collect together
+
+    void ChangeCount(int count);
+    bool TryCollect(Item* item) override;
+
+    void Clear() override;
+    void Read(const ItemJson& json) override;
+    bool CreateJson(ItemJson& json) const override;
+    void SetColor(int color) override;
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
+    M3View* CreateView() override;
+    void Hit() override;
+    void PlayTapEffect() override;
+    void GetSpinnerTarget(std::vector<SpinnerTarget>& targets) override;
+
+protected:
+    void OnAllDrawComplete() override;
+    void OnKillAfterHitComplete() override;
+
+private:
+    const char* ChooseSprite() const;
+    void Destroy();
+    void OnDestroyed();
+
+    CarpetsView* carpetsView = nullptr;  // the head's
+    FieldActivity activity;
+    YarTween* killTween = nullptr;
+    std::vector<Games::Cell*> usedCells;
+};
+
+}  // namespace Games

@@ -1,0 +1,116 @@
+#include "match3/items/carpets/CarpetsView.h"
+#include "engine/Text.h"
+#include "foundation/tweens/YarTween.h"
+#include "match3/board/Field.h"
+#include "match3/board/ShortName.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/rules/ColorConverter.h"
+
+namespace Games {
+
+// ---- The boat
+
+void CarpetsShipView::CreateSceneObject() {
+    SwfView::CreateSceneObject();
+    if (Engine::SceneObject* object = SceneObject->Find("Text")) {
+        text = object->Get<Engine::Text>();
+        textAnim.emplace(object);
+    }
+    if (Engine::SceneObject* object = SceneObject->Find("TapEffect")) {
+        tapClip = object->Get<Engine::ClipRenderer>();
+        tapEffect.emplace(tapClip);
+    }
+}
+
+void CarpetsShipView::SetColor(int to) {
+    color = to;
+    if (color >= 1 && color <= 5) PlaySwing();
+}
+
+void CarpetsShipView::SetPower(int count) {
+    if (text) text->SetText(ShortName("%d", count));
+}
+
+/// Round and round.
+void CarpetsShipView::PlaySwing() {
+    Stop();
+    if (text) text->GetObject().SetActive(true);
+    PlayAnimInfin<std::string_view>(ShortName("pool_boat_%s", ColorConverter::GetColorName(color)));
+    if (textAnim) textAnim->PlayInfin("M3_pool_counter_swing");
+}
+
+void CarpetsShipView::Stop() {
+    Anim->Stop();
+    if (textAnim) textAnim->GotoAndStop("M3_pool_counter_swing");
+}
+
+void CarpetsShipView::PlayDestroy() {
+    Stop();
+    if (text) text->GetObject().SetActive(false);
+    PlayAnim<std::string_view>(ShortName("pool_boat_%s_destroy", ColorConverter::GetColorName(color)), Field->Settings.PoolDestroyDuration);
+}
+
+void CarpetsShipView::PlayTapEffect() {
+    if (!tapEffect || std::exchange(tapEffectLocked, true)) return;
+    tapDelay = YarTween::Reset(tapDelay, YarTweenGroup::Match3);
+    tapDelay->DoAfter(Field->Settings.PoolTapDelay, [this] { tapEffectLocked = false; });
+    tapEffect->Play(Field->Settings.PoolTapDuration, {});
+}
+
+void CarpetsShipView::ApplyDepth(int to) {
+    SwfView::ApplyDepth(to);
+    if (tapClip) tapClip->SetOrder(to);
+    if (text) text->SetOrder(to);
+}
+
+void CarpetsShipView::SetAlpha(float to) {
+    SwfView::SetAlpha(to);
+    if (text) text->SetAlpha(to);
+}
+
+void CarpetsShipView::Clear() {
+    tapEffectLocked = false;
+    if (YarTween* done = std::exchange(tapDelay, nullptr)) done->Kill();
+    if (tapEffect) {
+        tapEffect->Stop();
+        tapEffect->SetFrame(0);
+    }
+    if (textAnim) textAnim->Stop();
+    SwfView::Clear();
+    SetAlpha(1);
+}
+
+// ---- The pool
+
+void CarpetsView::CreateSceneObject() {
+    SpriteView::CreateSceneObject();
+    SetDepth(ViewDepth::Blocks);
+}
+
+void CarpetsView::ShowWaves(const WaveSpawnerData& settings, ItemSize size) {
+    if (Engine::SceneObject* container = SceneObject->Find("WavesContainer")) waves.Start(container, settings, size);
+}
+
+void CarpetsView::ShowShip(Games::Field* field, Engine::Vec3 center, int color) {
+    constexpr int aboveWaves = 10;
+    if (!Ship) Ship = M3View::Create<CarpetsShipView>(ViewType::M3CarpetViewShip);
+    Ship->Draw(SceneObject, {center.XY(), 0});
+    Ship->SetDepth(aboveWaves);
+    Ship->Field = field;
+    Ship->SetColor(color);
+}
+
+void CarpetsView::SetAlpha(float to) {
+    for (SpriteView* tile : tiles) tile->SetAlpha(to);
+    if (Ship) Ship->SetAlpha(to);
+    SpriteView::SetAlpha(to);
+}
+
+void CarpetsView::Clear() {
+    if (CarpetsShipView* done = std::exchange(Ship, nullptr)) done->Kill();
+    tiles.clear();
+    waves.Clear();
+    SpriteView::Clear();
+}
+
+}  // namespace Games

@@ -1,0 +1,62 @@
+#pragma once
+#include "foundation/clips/AnimUnity.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/SwfView.h"
+#include "match3/items/carpets/CarpetsWaves.h"
+
+namespace Engine {
+class Text;
+}
+
+namespace Games {
+
+class Field;
+
+/// The boat in a pool, with the number of chips that are still wanted.
+class CarpetsShipView final : public SwfView {
+public:
+    Games::Field* Field = nullptr;
+
+    void SetColor(int color);
+    void SetPower(int count);
+    void PlaySwing();
+    void PlayDestroy();
+    void PlayTapEffect();
+
+    void Clear() override;
+    void CreateSceneObject() override;
+    void ApplyDepth(int depth) override;
+    void SetAlpha(float alpha) override;
+
+private:
+    void Stop();
+
+    int color = 0;
+    Engine::Text* text = nullptr;
+    std::optional<AnimUnity> textAnim;
+    std::optional<AnimSwf> tapEffect;
+    Engine::ClipRenderer* tapClip = nullptr;
+    YarTween* tapDelay = nullptr;
+    bool tapEffectLocked = false;
+};
+
+/// A pool: its tiles, waves and boat in one sorting group.
+class CarpetsView final : public SpriteView {
+public:
+    CarpetsShipView* Ship = nullptr;
+
+    void ShowWaves(const WaveSpawnerData& settings, ItemSize size);
+    void ShowShip(Games::Field* field, Engine::Vec3 center, int color);
+    /// Another cell of the pool.
+    void AddTile(SpriteView* tile) { tiles.push_back(tile); }
+
+    void Clear() override;
+    void CreateSceneObject() override;
+    void SetAlpha(float alpha) override;
+
+private:
+    std::vector<SpriteView*> tiles;
+    CarpetsWaves waves;
+};
+
+}  // namespace Games

@@ -1,0 +1,38 @@
+#pragma once
+#include "foundation/clips/AnimUnity.h"
+#include "match3/board/FieldSettings.h"
+#include "match3/board/Item.h"
+#include <memory>
+
+namespace Games {
+
+/// Waves that rise here and there on the water of a pool and drift a little.
+class CarpetsWaves {
+public:
+    CarpetsWaves() = default;
+    CarpetsWaves(const CarpetsWaves&) = delete;
+    ~CarpetsWaves() { Clear(); }
+
+    void Start(Engine::SceneObject* container, const WaveSpawnerData& settings, ItemSize size);
+    void Clear();
+
+private:
+    struct Wave {
+        Engine::Ref<Engine::SceneObject> object;
+        Engine::Ref<Engine::SceneObject> waves;  // its child, which is animated
+        std::unique_ptr<AnimUnity> anim;
+        YarTween* tween = nullptr;
+        bool shown = false;
+    };
+    void Spawn();
+    Wave* TakeWave();
+    static void Stop(Wave* wave);
+
+    Engine::SceneObject* container = nullptr;
+    const WaveSpawnerData* settings = nullptr;
+    ItemSize size;
+    YarTween* timer = nullptr;
+    std::vector<std::unique_ptr<Wave>> waves;
+};
+
+}  // namespace Games

@@ -1,0 +1,93 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/board/M3View.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class CollectorTest : public DrawnBoardTest {
+protected:
+    void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
+    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
+    Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
+    void ExpectQuiet()
+    {
+        EXPECT_EQ(field->CountActivities(), 0);
+        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+static const char* Pools = R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 2, "Int2": 2, "Ints1": [7]},
+    {"I": 3, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [7]},
+    {"I": 0, "J": 2, "Type": "Box", "Power": 1})";
+
+TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere)
+{
+    PlayWith(Pools, R"({"Item": "Carpets"})", {"12131", "34512", "__2_3", "__132"});
+    Blast(1, 0);
+    Pass(2);
+    ASSERT_TRUE(Find(ItemType::Carpets, 0, 2));
+    EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 2) << "another colour";
+    Blast(0, 0);
+    Pass(2);
+    ASSERT_TRUE(Find(ItemType::Carpets, 1, 3));
+    EXPECT_EQ(Find(ItemType::Carpets, 1, 3)->Power, 1);
+    EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
+    EXPECT_EQ(Find(ItemType::Box, 0, 2)->View->Alpha(), 0);
+    // One is still wanted, so the others of this blast aren't taken.
+    for (const Item* chip : field->Items->Find<Item>(ItemType::SimpleChip).Copy())
+        if (chip->Color == 1) chip->Cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Settle();
+    EXPECT_EQ(Count(ItemType::Carpets), 0);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    Pass(1);
+    EXPECT_EQ(Find(ItemType::Box, 0, 2)->View->Alpha(), 1);
+    ExpectQuiet();
+}
+
+TEST_F(CollectorTest, HitsOnAPoolCount)
+{
+    PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
+    Blast(0, 2);
+    Blast(1, 3);
+    EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 0);
+    Blast(0, 2);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Carpets), 1);
+    ExpectQuiet();
+}
+
+TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup)
+{
+    PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround", "Int1": 1, "Int2": 0},
+                {"I": 1, "J": 2, "Type": "ButterflyGround", "Int1": 1, "Int2": 1},
+                {"I": 3, "J": 2, "Type": "ButterflyGround", "Int1": 2, "Int2": 0})",
+             R"({"Item": "ButterflyGround"})", {"12345", "34512", "__2_3"});
+    EXPECT_EQ(field->Tasks->List[0]->Count, 3);
+    Blast(0, 2);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 2);
+    Blast(0, 2);
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::ButterflyGround), 3);
+    Blast(1, 2);
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::ButterflyGround), 1);
+    Blast(3, 2);
+    Pass(3);
+    EXPECT_EQ(Count(ItemType::ButterflyGround), 0);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    ExpectQuiet();
+}
+
+TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing)
+{
+    for (int frames = 1; frames < 120; frames += 9) {
+        PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
+        Blast(0, 0);
+        Blast(0, 2);
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        for (int i = 0; i < 60; i++) Frame();
+        ExpectQuiet();
+    }
+}
