@@ -227,14 +227,19 @@ void Chip::StopEmitting() {
     Path->Emitted = false;
     Path->Emitter = nullptr;
     Path->Rule = nullptr;
-    SetViewAlpha(1);
+    ShowEmerged(1);
 }
 
-void Chip::SetViewAlpha(float alpha) {
-    View->SetAlpha(alpha);
-    Items.GetAll([alpha](Item* rider) {
-        if (rider->View) rider->View->SetAlpha(alpha);
-    });
+void Chip::ShowEmerged(float part) {
+    // The emitter hides what is still above the board.
+    const bool hidden = part < 1 && Cell->Items.Emitter();
+    auto show = [=](M3View* view) {
+        if (!view) return;
+        view->SetAlpha(part);
+        if (view->Masked() != hidden) view->SetMasked(hidden);
+    };
+    show(View);
+    Items.GetAll([&](const Item* rider) { show(rider->View); });
 }
 
 void Chip::UpdatePos() {
@@ -256,7 +261,7 @@ void Chip::UpdatePos() {
     }
     View->SetPosition(to);
     View->SetScale(1 - ScaleOffset, 1 + ScaleOffset, 1);
-    if (Path->Emitted) SetViewAlpha(std::min(Dist / Cell::Size, 1.f));
+    if (Path->Emitted) ShowEmerged(std::min(Dist / Cell::Size, 1.f));
 }
 
 void Chip::CompleteMoving() {

@@ -66,7 +66,7 @@ private:
     bool TryGotoNextCell();
     void RemoveFromCellPrev();
     void StopEmitting();
-    void SetViewAlpha(float alpha);  // of the chip and its riders
+    void ShowEmerged(float part);  // with its riders, while it comes out of an emitter
     void UpdatePos();
     void StartTeleporting(Games::Cell* cell);
     void StopTeleporting();
