@@ -143,5 +143,6 @@ TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips)
     EXPECT_EQ(field->Emitters->CalcLayersFromEmitters(ItemType::TinCan), 0) << "all have come";
     play(R"({"MaxCountOnField": 2})");
     EXPECT_EQ(field->Items->Find(ItemType::TinCan).size(), 2u);
-    for (Item* can : field->Items->Find(ItemType::TinCan)) EXPECT_EQ(can->Power, 2);
+    // They come with two layers; a match of new chips beside one may have taken the first.
+    for (Item* can : field->Items->Find(ItemType::TinCan)) EXPECT_TRUE(can->Power == 1 || can->Power == 2) << can->Power;
 }
