@@ -40,7 +40,6 @@ for i in range(1, 5):
     petals = ''.join(f'<ellipse cx="64" cy="36" rx="{17 if i!=2 else 13}" ry="24" transform="rotate({a} 64 62)" fill="url(#h)"/>' for a in range(0, 360, 72 if i in (1,3) else 45))
     sprite(f'flower_{i}', 128, 128, leaf(60,108,44,24,-158) + leaf(68,108,44,24,-22) + f'<path d="M64 112L64 74" stroke="#35A048" stroke-width="7" stroke-linecap="round"/><g filter="url(#toy)">{petals}</g><g filter="url(#toyS)"><circle cx="64" cy="62" r="13" fill="#FFD24A"/></g>' + gloss(50,38,6,3.500,-35,.8), LEAF + hue(i))
 sprite('beet_bed', 128, 256, bed(128, 256), WOODS + SOIL)
-sprite('beet', 96, 128, leaf(46,58,50,22,-125) + leaf(50,58,50,22,-58) + leaf(48,58,54,20,-92) + '<g filter="url(#toy)"><path d="M48 52C70 50 82 64 78 82C74 98 56 102 50 122Q46 102 34 98C18 92 14 76 20 66C26 54 38 51 48 52Z" fill="url(#h)"/></g>' + gloss(33,68,8,5,-40,.85), LEAF + hue(5))
 sprite('beet_hole', 72, 36, '<ellipse cx="36" cy="18" rx="30" ry="13" fill="#4A2415"/><path d="M8 20Q36 40 64 20" stroke="#C98B5A" stroke-width="5" fill="none" stroke-linecap="round"/>')
 
 # ---- the candy jar over two cells, and its chute

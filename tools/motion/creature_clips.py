@@ -91,7 +91,7 @@ clip('caterpillar_counter_rolling', 48, part('Counter', X=[(0, 0), (12, .03), (2
 # ---- beets in their bed; the bed lies over two cells, each beet on a child of its own
 clip('beet_hit_3x1_0_static', 2, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]))
 PLACE = {1: -102, 2: -38, 3: 26}
-beet = lambda n, **t: part(f'beet{n}', 'beet', parent=f'at{n}', Size=[.62, .62], **t)
+beet = lambda n, **t: part(f'beet{n}', 'chip_5_purple', parent=f'at{n}', Size=[.56, .56], **t)
 hole = lambda n, **t: part(f'hole{n}', 'beet_hole', parent=f'at{n}', Y=-16, **t)
 at = lambda n: part(f'at{n}', Y=PLACE[n])
 for n in (1, 2, 3):

@@ -116,7 +116,7 @@ void Field::Clear() {
     StopUpdating();
     CamouflagedEffect->Clear();
     Caterpillars->Clear();
-    BeetGenerator->CountToCreate = 0;
+    BeetGenerator->Clear();
     Boosters->Clear();
     Carpets->Clear();
     CellsBorders->Clear();

@@ -1,17 +1,25 @@
 #pragma once
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
 
+class Caterpillar;
 class Item;
 
-/// The caterpillars.
+/// Feeds destroyed chips to the caterpillars of their colour, the lowest order first.
 class FieldCaterpillar : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    bool TryCollect(Item* chip) { return false; }
-    void Clear() {}
+    bool TryCollect(Item* chip);
+    void Clear();
+
+private:
+    void FlyCopy(Item* chip, Caterpillar* to);
+
+    FieldActivity activity;
+    int flying = 0;
 };
 
 }  // namespace Games

@@ -1,0 +1,90 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/beet/FieldBeetGenerator.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class EaterTest : public DrawnBoardTest {
+protected:
+    void Blast(std::initializer_list<Cell*> cells)
+    {
+        const Hitting blast = Hitting::Create(HittingType::ByBonus);
+        for (Cell* cell : cells) cell->HitByBonus(blast);
+    }
+    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
+    int CountColor(int color) const
+    {
+        const auto chips = field->Items->Find(ItemType::SimpleChip);
+        return int(std::count_if(chips.begin(), chips.end(), [=](const Item* chip) { return chip->Color == color; }));
+    }
+    Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
+    void ExpectQuiet()
+    {
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
+};
+
+TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine)
+{
+    // Facing right: its tail lies to the left of its head.
+    PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 2, "Int1": 0, "Int2": 1},
+                {"I": 3, "J": 2, "Type": "Box", "Power": 3}, {"I": 4, "J": 2, "Type": "Box", "Power": 1})",
+             R"({"Item": "Caterpillar"})", {"12131", "34512", "__2__", "34512"});
+    EXPECT_TRUE(Find(ItemType::Caterpillar, 0, 2));
+    Blast({At(0, 0)});
+    Pass(2);
+    ASSERT_TRUE(Find(ItemType::Caterpillar, 1, 2));
+    EXPECT_EQ(Find(ItemType::Caterpillar, 1, 2)->Power, 1);
+    Blast({At(0, 2)});
+    Pass(3);
+    EXPECT_EQ(Count(ItemType::Caterpillar), 0);
+    EXPECT_EQ(Count(ItemType::Box), 0);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, TheLowerOrderEatsFirst)
+{
+    PlayWith(R"({"I": 1, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 2, "Int1": 0, "Int2": 2},
+                {"I": 4, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1})",
+             "", {"12131", "34512", "34512", "__2__"});
+    Blast({At(0, 0), At(2, 0), At(4, 0)});
+    EXPECT_EQ(Find(ItemType::Caterpillar, 4, 3)->Power, 0);
+    EXPECT_EQ(Find(ItemType::Caterpillar, 1, 3)->Power, 0);
+    Pass(4);
+    EXPECT_EQ(Count(ItemType::Caterpillar), 0);
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor)
+{
+    PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 4, "J": 2, "Type": "BeetGenerator"})",
+             R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
+    const int there = CountColor(5);
+    EXPECT_EQ(field->BeetGenerator->CountToCreate, 5 - there);
+    Blast({At(0, 2), At(0, 3)});
+    Pass(2);
+    EXPECT_EQ(CountColor(5), there + 1) << "one blast, one beet";
+    for (int i = 0; i < 6; i++) Blast({At(i % 2 * 4, 2)});
+    Pass(6);
+    EXPECT_EQ(CountColor(5), 5);
+    EXPECT_TRUE(field->BeetGenerator->IsComplete());
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing)
+{
+    for (int frames = 1; frames < 130; frames += 9) {
+        PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 2, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 3})",
+                 R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_1_32", "_3_41", "23_14"});
+        Blast({At(0, 2), At(2, 3)});
+        Blast({At(0, 3), At(0, 0)});
+        for (int i = 0; i < frames; i++) Frame();
+        field->Clear();
+        for (int i = 0; i < 60; i++) Frame();
+        ExpectQuiet();
+    }
+}
