@@ -24,7 +24,7 @@ void BombView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void BombView::PlayAppearEffect() {
     PlayAnim(std::string_view(Name(AppearAnim)), Field->Settings.BombAppearDuration, {this, &BombView::OnAppearComplete});
-    particles = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing);
+    particles = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 
 void BombView::OnAppearComplete() {

@@ -15,7 +15,7 @@ void LightView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void LightView::PlayAppearEffect() {
     PlayAnim(std::string_view(AnimName()), Field->Settings.LightAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
-    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing);
+    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 
 void LightView::Clear() {

@@ -49,7 +49,7 @@ void SpinnerView::ApplyLayer(Engine::SortingLayer to) {
 void SpinnerView::PlayAppearEffect() {
     SetDepth(ViewDepth::Appearing);
     PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SpinnerAppearDuration, {this, &SpinnerView::OnAppearComplete});
-    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing);
+    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 
 void SpinnerView::PlayAppearEffect(Engine::Vec3 from, float duration) {

@@ -25,7 +25,7 @@ void SunView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void SunView::PlayAppearEffect() {
     PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SunAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
-    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing);
+    appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 
 void SunView::StartRotation(bool sunSunUnion) {
