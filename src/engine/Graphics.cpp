@@ -70,7 +70,7 @@ void main() {
 #endif
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.21, 0.72, 0.07))), look.y);
     c.rgb = mix(c.rgb, vec3(c.a), look.x);
-    c.rgb += c.a * 0.7 * smoothstep(0.3, 0.0, abs(shine));
+    c.rgb = mix(c.rgb, vec3(c.a), 0.6 * smoothstep(0.25, 0.0, abs(shine)));
 #ifdef HOLED
     c.rgb /= max(c.a, 0.004);
 #endif

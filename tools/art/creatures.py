@@ -68,3 +68,7 @@ for n, a, b in (('start',1,0),('mid',0,0),('end',0,1),('single',1,1)): sprite(f'
 for p in range(1, 7):
     for pre, c in (('m3_firefly_shadow', '#FFF6A8'), ('m3_firefly_1_shadow', '#FFB0A0')):
         sprite(f'{pre}_p{p}', 96, 48, f'<ellipse cx="48" cy="24" rx="{40+p%3*2}" ry="17" fill="url(#l)"/>', rad('l',(0,c,.85),(1,c,0),cx=.5,cy=.5,r=.5), base=False)
+
+# The home screen's own butterfly, so that it needs nothing of the board's atlas.
+import kit
+for n in ('wing', 'body'): kit.SPRITES[f'fx_butterfly_{n}'] = kit.SPRITES[f'butterfly_{n}']

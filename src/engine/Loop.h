@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Component.h"
+
+namespace Engine {
+
+/// Plays the clip or the animator's state of its object round and round, so that scenery needs no code.
+class Loop : public Component {
+public:
+    void Describe(Fields& f) override;
+
+protected:
+    void Update() override;
+
+private:
+    float speed = 1, progress = 0;
+};
+
+}  // namespace Engine
