@@ -50,10 +50,11 @@ public:
         field->SetLevelNumber(number);
         field->Draw(level);
         field->Play();
-        while (field->Status() == FieldStatus::None) {
+        for (int idle = 0; field->Status() == FieldStatus::None;) {
             if (!Wait([this] { return field->HasRested() || field->Status() != FieldStatus::None; })) return {.fault = "the board isn't still after two minutes"};
             if (field->Status() != FieldStatus::None) break;
-            if (!Move()) Frame();
+            if (Move()) idle = 0;
+            else if (Frame(); ++idle > int(60 / delta)) return {.fault = "no move for a minute, and no end"};
         }
         Result result{.won = field->Status() == FieldStatus::Win, .movesLeft = field->Steps->Left()};
         for (const Task* task : field->Tasks->List) result.goalsLeft += task->Count;
@@ -73,6 +74,7 @@ public:
     }
 
     std::unique_ptr<Games::Field> field;
+    bool beginner = false;  // never fires a bonus, and takes almost any match
 
 private:
     void Frame()
@@ -105,17 +107,26 @@ private:
         Cell *from = nullptr, *to = nullptr;
         auto consider = [&](float value, Cell* a, Cell* b) {
             if (std::uniform_real_distribution<float>(0, 1)(dice) < .25f && from) return;  // overlooked
-            value += std::uniform_real_distribution<float>(0, 1.5f)(dice);
+            value += std::uniform_real_distribution<float>(0, beginner ? 4.f : 1.5f)(dice);
             if (value > best) best = value, from = a, to = b;
         };
         for (Cell* cell : field->Cells->List) {
             for (Direction side : {Direction::Right, Direction::Bottom}) {
                 Cell* next = cell->Neighbors[int(side)];
                 if (!field->Swaps->CanExecute(cell, next)) continue;
-                if (BonusChip::IsBonus(cell->HittingItemType) && BonusChip::IsBonus(next->HittingItemType)) consider(12, cell, next);
-                else if (float value = ValueOfSwap(cell, next); value > 0) consider(value, cell, next);
+                if (BonusChip::IsBonus(cell->HittingItemType) && BonusChip::IsBonus(next->HittingItemType)) {
+                    if (!beginner) consider(12, cell, next);
+                } else if (float value = ValueOfSwap(cell, next); value > 0) {
+                    consider(value, cell, next);
+                }
             }
-            if (!cell->Locked() && cell->Cans().HitByDoubleClick()) consider(ValueOfBlast(cell), cell, nullptr);
+            if (!beginner && !cell->Locked() && cell->Cans().HitByDoubleClick()) consider(ValueOfBlast(cell), cell, nullptr);
+        }
+        if (!from && beginner) {  // nothing but bonuses is left
+            beginner = false;
+            const bool moved = Move();
+            beginner = true;
+            return moved;
         }
         if (!from) return false;
         if (to) field->UserListener->TrySwap(from, to);
