@@ -76,10 +76,10 @@ sprite('item_candy', 128, 128,
 
 # ---- web, well, bubble, cocoon, key
 web = ''.join(f'<path d="M64 64L{64+80*math.cos(math.radians(a)):.1f} {64+80*math.sin(math.radians(a)):.1f}"/>' for a in (12,57,102,147,192,237,282,327))
-for r in (17, 31, 46, 60):
+for r in (22, 42, 60):
     p = [(64+r*math.cos(math.radians(a)), 64+r*math.sin(math.radians(a))) for a in (12,57,102,147,192,237,282,327)]
     web += '<path d="M' + ''.join(f'{p[i-1][0]:.1f} {p[i-1][1]:.1f}Q{64+(p[i-1][0]+p[i][0]-128)*.41:.1f} {64+(p[i-1][1]+p[i][1]-128)*.41:.1f} ' for i in range(1, 8)) + f'{p[7][0]:.1f} {p[7][1]:.1f}Q{64+(p[7][0]+p[0][0]-128)*.41:.1f} {64+(p[7][1]+p[0][1]-128)*.41:.1f} {p[0][0]:.1f} {p[0][1]:.1f}"/>'
-sprite('item_web', 128, 128, f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath><rect x="4" y="4" width="120" height="120" rx="17" fill="#EAF2FF" opacity=".22"/><g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#23406E" stroke-width="4.500" opacity=".35" transform="translate(1.500 2)">{web}</g><g stroke="#fff" stroke-width="3">{web}</g></g>'
+sprite('item_web', 128, 128, f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath><rect x="4" y="4" width="120" height="120" rx="17" fill="#EAF2FF" opacity=".1"/><g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#23406E" stroke-width="4" opacity=".3" transform="translate(1.500 2)">{web}</g><g stroke="#fff" stroke-width="2.400">{web}</g></g>'
   '<g filter="url(#toyS)"><ellipse cx="91" cy="36" rx="10" ry="9" fill="#C25CF8"/></g><circle cx="88" cy="35" r="3" fill="#fff"/><circle cx="95" cy="35" r="3" fill="#fff"/><circle cx="88.500" cy="35.500" r="1.500" fill="#23204A"/><circle cx="94.500" cy="35.500" r="1.500" fill="#23204A"/>')
 def well(open_):
     stones = ''.join(f'<rect x="{14+i*25.500}" y="84" width="24" height="18" rx="6" fill="url(#g)"/>' for i in range(4)) + ''.join(f'<rect x="{8+i*23}" y="101" width="21" height="18" rx="6" fill="url(#g)"/>' for i in range(5))
@@ -96,7 +96,8 @@ def thread(y, b): return f'<path d="M{22-b*.2:.0f} {y}Q64 {y+b} {106+b*.2:.0f} {
 sprite('item_cocoon', 128, 128, '<g filter="url(#toy)"><path d="M64 8C88 8 106 34 106 66C106 98 88 121 64 121C40 121 22 98 22 66C22 34 40 8 64 8Z" fill="url(#c)"/></g><clipPath id="k"><path d="M64 8C88 8 106 34 106 66C106 98 88 121 64 121C40 121 22 98 22 66C22 34 40 8 64 8Z"/></clipPath><g clip-path="url(#k)">'
   + ''.join(thread(y, 14) for y in range(18, 122, 14)) + '</g><path d="M42 60Q50 68 58 60M72 60Q80 68 88 60" stroke="#3F6B2A" stroke-width="4.500" fill="none" stroke-linecap="round"/><path d="M58 78Q65 84 72 78" stroke="#3F6B2A" stroke-width="3.500" fill="none" stroke-linecap="round"/><ellipse cx="42" cy="74" rx="6" ry="4" fill="#FF9A8A" opacity=".7"/><ellipse cx="88" cy="74" rx="6" ry="4" fill="#FF9A8A" opacity=".7"/>' + gloss(44,34,10,5,-45,.8),
   rad('c','#FBFFE4','#DDF0B0','#A5CB76','#74A04E'))
-sprite('m3_key', 128, 128, '<g filter="url(#toy)"><path d="M64 8A27 27 0 0 1 74 60L74 104L88 104L88 112Q88 118 82 118L62 118Q54 118 54 110L54 60A27 27 0 0 1 64 8ZM64 24A12 12 0 1 0 64.100 24ZM74 80L84 80L84 91L74 91Z" fill="url(#brass)" fill-rule="evenodd"/></g>' + gloss(47,24,8,4,-45,.95), BRASS)
+KEY = 'M64 8A27 27 0 0 1 74 60L74 104L88 104L88 112Q88 118 82 118L62 118Q54 118 54 110L54 60A27 27 0 0 1 64 8Z'
+sprite('m3_key', 128, 128, ''.join(f'<path d="{KEY}" fill="{c}" stroke="{c}" stroke-width="{w}" stroke-linejoin="round"/>' for c, w in (('#7A3A10', 19), ('#FFFBEA', 13))) + '<g filter="url(#toy)"><path d="M64 8A27 27 0 0 1 74 60L74 104L88 104L88 112Q88 118 82 118L62 118Q54 118 54 110L54 60A27 27 0 0 1 64 8ZM64 24A12 12 0 1 0 64.100 24ZM74 80L84 80L84 91L74 91Z" fill="url(#brass)" fill-rule="evenodd"/></g>' + gloss(47,24,8,4,-45,.95), BRASS)
 
 # ---- sand: tiles that join; digits name the joined sides, left top right bottom
 from items import dots
