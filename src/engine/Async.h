@@ -135,22 +135,31 @@ template <class T, bool C> void Awaiter<T, C>::Suspend() { Detail::Suspend(promi
 
 }  // namespace Detail
 
+namespace Detail {
+/// How a coroutine leaves its result: a promise may have only one of the two calls.
+template <class T> struct Returning : Promise {
+    template <class U> void return_value(U&& v) { static_cast<AsyncValue<T>*>(state)->value.emplace(std::forward<U>(v)); }
+};
+template <> struct Returning<void> : Promise {
+    void return_void() {}
+};
+}  // namespace Detail
+
 /// A routine on the main thread. It runs at once up to its first wait. Keep the object to await its end, or let it go:
 /// the routine goes on by itself, and an error that nobody awaits reaches the log.
 ///
 /// Coroutine lambdas and references: captures and arguments by reference must outlast the routine, so pass values.
 template <class T> class [[nodiscard]] Async {
 public:
-    struct promise_type : Detail::Promise {
+    struct promise_type : Detail::Returning<T> {
         promise_type() {
-            state = new Detail::AsyncValue<T>;
-            state->promise = this;
+            this->state = new Detail::AsyncValue<T>;
+            this->state->promise = this;
         }
         Async get_return_object() {
-            frame = std::coroutine_handle<promise_type>::from_promise(*this);
-            return Async(static_cast<Detail::AsyncValue<T>*>(state));
+            this->frame = std::coroutine_handle<promise_type>::from_promise(*this);
+            return Async(static_cast<Detail::AsyncValue<T>*>(this->state));
         }
-        template <class U> void return_value(U&& v) { static_cast<Detail::AsyncValue<T>*>(state)->value.emplace(std::forward<U>(v)); }
     };
 
     Async() = default;
@@ -176,41 +185,6 @@ private:
     Detail::AsyncValue<T>* state = nullptr;
 };
 
-template <> class [[nodiscard]] Async<void> {
-public:
-    struct promise_type : Detail::Promise {
-        promise_type() {
-            state = new Detail::AsyncValue<void>;
-            state->promise = this;
-        }
-        Async get_return_object() {
-            frame = std::coroutine_handle<promise_type>::from_promise(*this);
-            return Async(static_cast<Detail::AsyncValue<void>*>(state));
-        }
-        void return_void() {}
-    };
-
-    Async() = default;
-    Async(Async&& o) noexcept : state(std::exchange(o.state, nullptr)) {}
-    Async& operator=(Async&& o) noexcept {
-        std::swap(state, o.state);
-        return *this;
-    }
-    ~Async() {
-        if (state) state->Release();
-    }
-    bool IsDone() const { return !state || state->IsOver(); }
-    void Forget() {}
-    void Kill() {
-        if (state) Detail::Kill(state);
-    }
-
-private:
-    friend Detail::Promise;
-    explicit Async(Detail::AsyncValue<void>* state) : state(state) { state->Hold(); }
-    Detail::AsyncValue<void>* state = nullptr;
-};
-
 /// Something to wait for that code ends by hand. Awaiting it gives the value, or none when it was cancelled
 /// (of a Source<void>: true, or false). A second Set or Cancel does nothing. Waiters run before Set or Cancel returns,
 /// and may destroy the source. A destroyed source drops those who still wait.
@@ -220,8 +194,16 @@ public:
     Source(const Source&) : Source() {}
     Source& operator=(const Source&) { return *this; }
     ~Source() { Leave(); }
+    void Swap(Source& o) { std::swap(state, o.state); }
 
-    template <class U = T> void Set(U&& value) {
+    void Set()
+        requires std::is_void_v<T>
+    {
+        if (!state->IsOver()) state->End(Detail::AsyncStatus::Done);
+    }
+    template <class U = T>
+        requires(!std::is_void_v<T>)
+    void Set(U&& value) {
         if (state->IsOver()) return;
         state->value.emplace(std::forward<U>(value));
         state->End(Detail::AsyncStatus::Done);
@@ -244,36 +226,6 @@ private:
         state->Release();
     }
     Detail::AsyncValue<T>* state;
-};
-
-template <> class Source<void> {
-public:
-    Source() : state(new Detail::AsyncValue<void>) {}
-    void Swap(Source& o) { std::swap(state, o.state); }
-    Source(const Source&) : Source() {}
-    Source& operator=(const Source&) { return *this; }
-    ~Source() { Leave(); }
-
-    void Set() {
-        if (!state->IsOver()) state->End(Detail::AsyncStatus::Done);
-    }
-    void Cancel() {
-        if (!state->IsOver()) state->End(Detail::AsyncStatus::Canceled);
-    }
-    bool IsOver() const { return state->IsOver(); }
-    bool IsAwaited() const { return !state->waiters.IsEmpty(); }
-    void Reset() {
-        Leave();
-        state = new Detail::AsyncValue<void>;
-    }
-
-private:
-    friend Detail::Promise;
-    void Leave() {
-        state->Drop();
-        state->Release();
-    }
-    Detail::AsyncValue<void>* state;
 };
 
 template <class U> auto Detail::Promise::await_transform(Async<U>&& awaited) { return Awaiter<U, false>(awaited.state, this); }
