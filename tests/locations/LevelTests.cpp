@@ -1,0 +1,155 @@
+#include "core/GameTest.h"
+#include "core/KeysManager.h"
+#include "core/Mouse.h"
+#include "core/ServerTime.h"
+#include "engine/Assets.h"
+#include "engine/Camera.h"
+#include "engine/Files.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/PopupsManager.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldExitLogic.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+#include "popups/LevelExitPopup.h"
+#include "popups/LevelLosePopup.h"
+#include "popups/LevelReplayPopup.h"
+#include "popups/LevelWinPopup.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+#include "wealth/RewardsManager.h"
+#include "wealth/rewards/RewardKinds.h"
+
+using namespace Games;
+
+/// Levels with their panels, popups and books.
+class LevelTest : public GameTest {
+protected:
+    GlintmereM3Location* level = nullptr;
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        Engine::Screen::SetSize({1080, 1920});
+        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
+        Game::Locations->Init(entry);
+        auto read = [](const char* file) { return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
+        Game::Rewards->Read(read("rewards_settings"));
+        Game::Levels->ReadSettings(read("levels_settings"));
+        Game::Levels->ChooseSettings();
+        Game::Lives->ReadSettings(read("lives_settings"));
+        Game::ServerTime->Start();
+        Game::Lives->SetCount(5);
+        Game::Lives->StartUpdating(Game::ServerTime);
+        Game::Coins->SetCount(1000);
+        Game::KeysManager->UnLock(Engine::Key::Back);
+        level = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3));
+        level->Data.Reset(3);
+        Game::Locations->Goto(LocationId::M3);
+        Until([this] { return IsPlaying(); });
+    }
+    template <class F> void Until(F&& isSo, float seconds = 60)
+    {
+        for (int frames = int(seconds * 60); !isSo(); frames--) {
+            ASSERT_GT(frames, 0) << "it never comes";
+            Frame();
+        }
+    }
+    bool IsPlaying() const { return level->Field && level->Field->UserPlaying() && level->Field->HasRested() && !Game::Mouse->Locked(); }
+    static bool IsOpen(const char* name) { return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == name && !Game::Mouse->Locked(); }
+    void Lose()
+    {
+        level->Field->Steps->SetLeft(0);
+        level->Field->SetUnstable();
+        Until([] { return IsOpen("LevelLosePopup"); });
+    }
+    void Win()
+    {
+        for (Task* task : level->Field->Tasks->List)
+            while (!task->Completed) task->DecCount();
+        Until([] { return IsOpen("LevelWinPopup"); }, 120);
+    }
+};
+
+TEST_F(LevelTest, AWinPaysAndLeadsHome)
+{
+    EXPECT_TRUE(Game::Lives->LevelWasStartedButNotCompleted());
+    EXPECT_EQ(Game::Levels->GetAttempts(3), 1);
+    Win();
+    EXPECT_FALSE(Game::Lives->LevelWasStartedButNotCompleted());
+    EXPECT_EQ(Game::Lives->Count(), 5);
+    EXPECT_EQ(Game::Levels->NumCompleted(), 3);
+    auto* coins = level->LastWinReward.FindFirst<RewardCoins>();
+    ASSERT_TRUE(coins);
+    EXPECT_EQ(Game::Coins->Count(), 1000 + coins->Count);
+    EXPECT_GE(coins->Count, 10);
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome)
+{
+    Lose();
+    LevelLosePopupController::OnBtnBuyMovesClick();
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(level->Field->Steps->Left(), 5);
+    EXPECT_EQ(Game::Coins->Count(), 100);
+
+    Lose();
+    LevelLosePopupController::OnBtnCloseClick();
+    Until([] { return IsOpen("LevelReplayPopup"); });
+    EXPECT_EQ(Game::Lives->Count(), 4);
+    EXPECT_EQ(Game::Levels->LosesTotal(), 1);
+    EXPECT_TRUE(LevelReplayPopupController::Replay());
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(Game::Levels->GetAttempts(3), 2);
+
+    Lose();
+    LevelLosePopupController::OnBtnCloseClick();
+    Until([] { return IsOpen("LevelReplayPopup"); });
+    LevelReplayPopupController::OnBtnCloseClick();
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    EXPECT_EQ(Game::Lives->Count(), 3);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits)
+{
+    Game::KeysManager->OnBackListeners();
+    Game::KeysManager->OnBackListeners();
+    Until([] { return IsOpen("LevelExitPopup"); });
+    EXPECT_TRUE(level->Field->ExitLogic->Active());
+    EXPECT_FALSE(level->Field->IsStable());
+    LevelExitPopupController::OnBtnOkClick();
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(Game::Lives->Count(), 5);
+    level->OnBackKeyClick();
+    Until([] { return IsOpen("LevelExitPopup"); });
+    LevelExitPopupController::OnBtnExitClick();
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    EXPECT_EQ(Game::Lives->Count(), 4);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+/// Something else shows another screen while a popup of the level is open; its answer comes too late.
+TEST_F(LevelTest, PopupsOfALevelThatIsOverChangeNothing)
+{
+    Lose();
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    LevelLosePopupController::OnBtnBuyMovesClick();
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    Pass(1);
+    EXPECT_FALSE(level->Field->UserPlaying());
+    EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+}
