@@ -9,6 +9,7 @@
 #include "match3/board/FieldJson.h"
 #include "match3/board/FieldView.h"
 #include "match3/items/butterflies/FieldButterflies.h"
+#include "match3/items/candies/Receiver.h"
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/lifts/Lift.h"
 #include "match3/items/lifts/LiftGroup.h"
@@ -140,6 +141,8 @@ void FieldLifts::RedrawStationary() {
     if (!Field->View->SceneObject) return;
     for (Emitter* emitter : Field->Items->Find<Emitter>(ItemType::Emitter))
         if (emitter->Stationary()) emitter->UpdateVisibility();
+    for (Receiver* receiver : Field->Items->Find<Receiver>(ItemType::Receiver))
+        if (receiver->Stationary) receiver->UpdateVisibility();
 }
 
 IntRect FieldLifts::GetRectBounded() const {
