@@ -8,7 +8,8 @@ int main(int argc, char** argv) {
     auto number = [&](int i, int otherwise) { return argc > i ? std::atoi(argv[i]) : otherwise; };
     const int seeds = number(1, 50), moves = number(2, 200), first = number(3, 1);
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
-    int failed = 0;
+    int failed = 0, levels = 1;
+    while (Engine::Files::HasShipped("levels/level_" + std::to_string(levels + 1) + ".json")) levels++;
     for (float rate : {10.f, 60.f}) {
         int played = 0, dead = 0, frames = 0;
         float longest = 0;
