@@ -15,7 +15,7 @@ TEST_F(BoardTest, StartsWithoutAMatchButWithAMove)
 {
     Engine::Random::Seed(1);
     for (int start = 0; start < 1000; start++) {
-        std::string file = "levels/level_" + std::to_string(1 + start % 10) + ".json";
+        std::string file = "levels/level_" + std::to_string(1 + start % 20) + ".json";
         Construct(*Engine::Files::ReadShipped(file));
         field->Matches->Fill();
         EXPECT_EQ(field->Matches->Count(), 0) << file;

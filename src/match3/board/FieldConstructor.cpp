@@ -35,12 +35,7 @@ namespace Games {
 void FieldConstructor::ConstructLevel(const FieldJson& json) {
     Field->Emitters->Read(json);
     ConstructBackground(json);
-    if (json.Emitters)
-        for (const EmitterJson& record : json.Emitters->Items) {
-            ConstructItem(record);
-            const Cell* cell = Field->Cells->Find(record.I, record.J);
-            if (Emitter* emitter = cell ? cell->Items.Emitter() : nullptr) emitter->ReadQueue(record);
-        }
+    ConstructEmitters(json);
 
     ConstructItems(json, false, false);  // all that stands still
     Field->Cells->Refresh();
@@ -69,13 +64,14 @@ void FieldConstructor::ConstructLevelForEditor(const FieldJson& json) {
     Field->Editing = true;
     Field->Emitters->Read(json);
     ConstructBackground(json);
-    if (json.Emitters)
-        for (const EmitterJson& emitter : json.Emitters->Items) ConstructItem(emitter);
+    ConstructEmitters(json);
     for (const ItemJson& item : json.Items) ConstructItem(item);
     ReadRest(json);
     Field->Carpets->Prepare();
     Field->Mails->Prepare();
     DrawCells();
+    for (const Cell* cell : Field->Cells->List)
+        if (Emitter* emitter = cell->Items.Emitter()) emitter->UpdateEditorView();
 }
 
 void FieldConstructor::ConstructBackground(const FieldJson& json) {
@@ -86,6 +82,15 @@ void FieldConstructor::ConstructBackground(const FieldJson& json) {
         for (std::size_t col = 0; col < cells.size(); col++)
             if (Cell* cell = Field->Cells->Find(int(col), int(row)); cell && cells[col] == '1')
                 Field->Items->Create(ItemType::Bg)->AddToCell(cell);
+    }
+}
+
+void FieldConstructor::ConstructEmitters(const FieldJson& json) {
+    if (!json.Emitters) return;
+    for (const EmitterJson& record : json.Emitters->Items) {
+        ConstructItem(record);
+        const Cell* cell = Field->Cells->Find(record.I, record.J);
+        if (Emitter* emitter = cell ? cell->Items.Emitter() : nullptr) emitter->ReadQueue(record);
     }
 }
 

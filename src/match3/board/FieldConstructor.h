@@ -21,6 +21,7 @@ public:
 
 private:
     void ConstructBackground(const FieldJson& json);
+    void ConstructEmitters(const FieldJson& json);
     void ReadRest(const FieldJson& json);
     void DrawCells();
     /// Those whose type allows chips to fall, or lets it through from below.
