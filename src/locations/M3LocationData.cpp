@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "engine/Files.h"
+#include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
@@ -16,8 +17,9 @@ M3LocationData& M3LocationData::Reset(int levelNumber) {
     KeysMaxNumOnField = 0;
     for (auto* list : {&PreBoosters, &PreBoostersByUser, &PreBoostersByAmulets}) list->clear();
     LevelNumber = levelNumber;
-    LevelName = "level_" + std::to_string(levelNumber);
-    LevelFileName = Engine::Files::HasShipped("levels/" + LevelName + ".json") ? LevelName : "level_json";
+    LevelName = Game::Levels->GetLevelName(levelNumber);
+    LevelFileName = Game::Levels->GetLevelFileName(levelNumber);
+    if (!Engine::Files::HasShipped("levels/" + LevelFileName + ".json")) LevelFileName = "level_json";
     return *this;
 }
 

@@ -1,7 +1,6 @@
 #include "wealth/LevelsManager.h"
-#include "foundation/utils/DictUtils.h"
+#include "engine/Files.h"
 #include "match3/board/Field.h"
-#include <limits>
 
 namespace Games {
 
@@ -29,31 +28,14 @@ LevelHard LevelsManager::GetLevelHard(int level) const
     return found ? found->Hard : LevelHard::Normal;
 }
 
-void LevelsManager::StartLevel(int level)
+std::string LevelsManager::GetLevelFileName(int number)
 {
-    if (level == lastLevelId && lastLevelState.IsObject()) return;
-    lastLevelId = level;
-    lastLevelState = Engine::Json::Object().Set("attempts", 0).Set("fixed_level_name", Engine::Json());
-}
-void LevelsManager::IncAttempts(int level) { lastLevelState.Set("attempts", GetAttempts(level) + 1); }
-int LevelsManager::GetAttempts(int level) const { return level == lastLevelId ? lastLevelState["attempts"].Int() : 0; }
-void LevelsManager::Lose(int) { losesTotal += losesTotal < std::numeric_limits<int>::max(); }
-
-void LevelsManager::ReadStates(const Engine::Json& data)
-{
-    numCompleted = DictUtils::ReadInt(data, "num_completed");
-    losesTotal = DictUtils::ReadInt(data, "loses_total");
-    lastLevelId = DictUtils::ReadInt(data, "last_level_id");
-    lastLevelState = data["last_level_state"];
-    items = data["items"];
-}
-
-Engine::Json LevelsManager::GetStates() const
-{
-    Engine::Json states = Engine::Json::Object();
-    states.Set("num_completed", numCompleted).Set("items", items).Set("loses_total", losesTotal);
-    states.Set("last_level_id", lastLevelId).Set("last_level_state", lastLevelState);
-    return states;
+    auto exists = [](const std::string& name) { return !name.empty() && Engine::Files::HasShipped("levels/" + name + ".json"); };
+    if (const LevelSettings* level = settings->Find(number); level && level->HasFileNames()) {
+        if (!exists(States.GetFixedLevelName(number))) States.SetFixedLevelName(number, level->GetRandomFileName());
+        if (std::string name = States.GetFixedLevelName(number); exists(name)) return name;
+    }
+    return GetLevelName(number);
 }
 
 }  // namespace Games

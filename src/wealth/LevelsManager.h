@@ -1,7 +1,8 @@
 #pragma once
-#include "engine/Json.h"
+#include "engine/Event.h"
 #include "wealth/ExtendedLevelsManager.h"
 #include "wealth/levels/LevelsSettings.h"
+#include "wealth/levels/LevelsStates.h"
 #include <memory>
 #include <string>
 #include <string_view>
@@ -15,6 +16,9 @@ class LevelsManager {
 public:
     ExtendedLevelsManager ExtendedLevels;
     LevelsSettingsGroups SettingsGroups;
+    LevelsStates States;
+    /// Levels were completed.
+    Engine::Event<> OnChangeListeners;
     /// A board that nobody sees: popups read a level's goals from it.
     std::unique_ptr<Field> FieldForTasks;
 
@@ -31,30 +35,33 @@ public:
     Reward* FindReward(int level) const;
     LevelHard GetLevelHard(int level) const;
 
-    int NumCompleted() const { return numCompleted; }
-    void SetNumCompleted(int to) { numCompleted = to; }
+    int NumCompleted() const { return States.NumCompleted; }
+    void SetNumCompleted(int to)
+    {
+        States.NumCompleted = to;
+        OnChangeListeners();
+    }
     int NumTotal() const { return settings->NumTotal; }
     int NumExtended() const { return SettingsGroups.ExtLevelsCount; }
     /// The level that is played next.
-    int GetCurrLevelNumber() const { return std::min(NumTotal(), numCompleted + 1); }
+    int GetCurrLevelNumber() const { return std::min(NumTotal(), NumCompleted() + 1); }
     std::string GetLevelName(int number) const { return "level_" + std::to_string(number); }
+    /// The file that is played as that level. Where several may be, one is drawn and stays while it is the last level.
+    std::string GetLevelFileName(int number);
 
-    /// Another level than the last starts its attempts anew.
-    void StartLevel(int level);
-    void IncAttempts(int level);
+    void StartLevel(int level) { States.StartLevel(level); }
+    void IncAttempts(int level) { States.IncAttempts(level); }
     /// Starts of that level; 0 unless it is the last one that was played.
-    int GetAttempts(int level) const;
-    void Lose(int level);
-    int LosesTotal() const { return losesTotal; }
+    int GetAttempts(int level) const { return States.GetAttempts(level); }
+    void Lose(int level) { States.IncLosesTotal(); }
+    int LosesTotal() const { return States.LosesTotal; }
 
-    void ReadStates(const Engine::Json& data);
-    Engine::Json GetStates() const;
+    void ReadStates(const Engine::Json& data) { States.ReadStates(data); }
+    Engine::Json GetStates() const { return States.GetStates(); }
 
 private:
     LevelsSettings none;
     const LevelsSettings* settings = &none;
-    int numCompleted = 0, losesTotal = 0, lastLevelId = 0;
-    Engine::Json lastLevelState, items;
 };
 
 }  // namespace Games
