@@ -14,6 +14,7 @@
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
 #include "popups/RewardPopup.h"
+#include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -57,7 +58,16 @@ static Json Ads(const Json& line) {
     return {};
 }
 
+/// Tells the store how to answer: {"do":"store","answers":"Paid"} (or "Cancelled", "Late", "BadReceipt", "NoAnswer", "Closed").
+static Json Store(const Json& line) {
+    auto answer = Engine::EnumParse<LocalBilling::Answer>(line["answers"].Text());
+    if (!answer) return Json::Object().Set("error", "the store has no answer " + line["answers"].Text());
+    static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetAnswer(*answer);
+    return {};
+}
+
 void PopupWords::Add() {
+    Engine::Driver::AddWord("store", &Store);
     Engine::Driver::AddWord("ads", &Ads);
     Engine::Driver::AddWord("popup", &Open);
     Engine::Driver::AddState("popup", [] { return Json::Object().Set("open", Game::Popups->CountOpened()).Set("answer", *answer); });

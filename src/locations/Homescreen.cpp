@@ -6,6 +6,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "locations/LocationsFactory.h"
+#include "locations/home/ShopScreenSection.h"
 #include "wealth/loot/LootManager.h"
 
 namespace Games {
@@ -21,7 +22,9 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
         section->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
         Sections[type] = std::move(section);
     };
-    add(Section::Shop, "ComingSoonPopup_Title_Shop", std::make_unique<ShopPanels>());
+    auto shop = std::make_unique<ShopScreenSection>();
+    shop->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
+    Sections[Section::Shop] = std::move(shop);
     add(Section::Cards, "ComingSoonPopup_Title_Cards", std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
     add(Section::Teams, "ComingSoonPopup_Title_Teams", std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
     add(Section::Camera, "ComingSoonPopup_Title_Camera", std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true));

@@ -48,17 +48,18 @@ void BuyLivesPopup::OnChangeLives() {
 void BuyLivesPopup::OnButton(const std::string& name) {
     if (name != "BtnBuy") return Hide();
     if (!Game::Lives->Settings.Buying.Price->CanSpend()) return ShopPopupController::Instance().Open();
-    Listen(false);  // full lives would close it too
-    Buy();
-    Hide();
+    if (std::exchange(paying, true)) return;
+    Game::Lives->Settings.Buying.Price->Spend({this, &BuyLivesPopup::OnPaid});
 }
-void BuyLivesPopup::Buy() {
-    const BuyingSettings& buying = Game::Lives->Settings.Buying;
+void BuyLivesPopup::OnPaid(bool paid) {
+    paying = false;
+    if (!paid) return;
+    Listen(false);  // full lives would close it too
     int missing = Game::Lives->MaxLives() - Game::Lives->Count();
-    buying.Price->Spend();
-    buying.Reward->Take();
+    Game::Lives->Settings.Buying.Reward->Take();
     Game::Sounds->Play("buy_item_sound");
     Game::Statistics->TrackBuyLives(missing);
+    Hide();
 }
 
 }  // namespace Games

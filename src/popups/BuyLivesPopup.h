@@ -13,7 +13,8 @@ public:
 
 private:
     void OnButton(const std::string& name) override;
-    void Buy();
+    void OnPaid(bool paid);
+    bool paying = false;
     void UpdateView();
     void OnChangeLives();
     void Listen(bool on);

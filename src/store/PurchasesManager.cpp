@@ -1,16 +1,131 @@
 #include "store/PurchasesManager.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "engine/App.h"
+#include "engine/Log.h"
+#include "events/YarEventsManager.h"
+#include "popups/PurchasePopup.h"
+#include "store/ShopManager.h"
+#include "wealth/LevelsManager.h"
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
 
 namespace Games {
 
-Engine::Json PurchasesManager::GetStates() const
+using Engine::Json;
+
+PurchasesManager::~PurchasesManager() { MouseLocker.Unlock(); }
+
+void PurchasesManager::InitComplete(bool success)
 {
-    if (states.IsObject()) return states;
-    return Engine::Json::Object().Set("lost", Engine::Json::Array()).Set("ext", 0);
+    initialized = success;
+    OnInitializedListeners(success);
 }
 
-void PurchasesManager::Execute(std::string_view, Engine::Call<void(bool)> onComplete)
+bool PurchasesManager::ReadyToExecute() const
 {
-    if (onComplete) onComplete(false);
+    return initialized && !ExecutingPurchaseSettings && Engine::App::GetNetwork() != Engine::App::Network::None;
+}
+
+std::string PurchasesManager::GetPriceText(std::string_view name) const
+{
+    const PurchaseSettings* settings = Settings.Find(name);
+    char digits[32];
+    auto end = std::to_chars(digits, std::end(digits), settings ? settings->Price : 0).ptr;
+    return "$" + std::string(digits, end);
+}
+
+// ---- Paying
+
+void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> onComplete)
+{
+    const PurchaseSettings* settings = Settings.Find(name);
+    if (!settings) throw std::runtime_error(Engine::Format("Cant execute purchase {0}. There is not such purchase in dictionary", name));
+    if (!ReadyToExecute()) {
+        std::string running = ExecutingPurchaseSettings ? ExecutingPurchaseSettings->Name : "";
+        throw std::runtime_error(Engine::Format("Cant execute purchase {0}. {1} is not completed", name, running));
+    }
+    MouseLocker.Lock();
+    ExecutingCallback = std::move(onComplete);
+    ExecutingPurchaseSettings = settings;
+    ExecuteReally(settings->Name, {this, &PurchasesManager::ExecuteComplete});
+}
+
+void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase)
+{
+    if (success) {
+        if (purchase) Game::Statistics->TrackRealPayment(*purchase, *ExecutingPurchaseSettings);
+        lastPurchaseLevel = Game::Levels->GetCurrLevelNumber();
+    }
+    MouseLocker.Unlock();
+    ExecutingPurchaseSettings = nullptr;
+    if (auto callback = std::exchange(ExecutingCallback, {})) callback(success);
+}
+
+bool PurchasesManager::HasTaken(std::string_view transactionId) const { return std::ranges::find(taken, transactionId) != taken.end(); }
+void PurchasesManager::SetTaken(std::string_view transactionId)
+{
+    if (HasTaken(transactionId)) return;
+    if (taken.size() >= RememberedTransactions) taken.erase(taken.begin());
+    taken.emplace_back(transactionId);
+}
+
+// ---- Paid while nobody waited
+
+bool PurchasesManager::Find(std::string Purchase::*field, const std::string& value) const
+{
+    return std::ranges::find(LostPurchases, value, field) != LostPurchases.end();
+}
+
+void PurchasesManager::TryAddLostPurchase(const Purchase& purchase)
+{
+    const PurchaseSettings* settings = Settings.Find(purchase.Name);
+    if (!settings) return Engine::Log::Error("Cant find settings for lost purchase {0}", purchase.Name);
+    if (!settings->AccumulatesLoses && Find(&Purchase::Name, purchase.Name)) return;
+    LostPurchases.push_back(purchase);
+    OnChangeListeners();
+}
+
+bool PurchasesManager::TryAcceptLostPurchases()
+{
+    for (std::size_t i = 0; i < LostPurchases.size(); i++) {
+        // What is no longer sold waits: it was paid for, and may come back.
+        const PurchaseSettings* settings = Settings.Find(LostPurchases[i].Name);
+        if (!settings || !(Game::Shop->TryAcceptLostPurchase(*settings) || Game::YarEvents->Logic.TryAcceptLostPurchase(*settings))) continue;
+        Purchase purchase = std::move(LostPurchases[i]);
+        LostPurchases.erase(LostPurchases.begin() + static_cast<std::ptrdiff_t>(i));
+        Game::Statistics->TrackRealPayment(purchase, *settings);
+        Game::Statistics->TrackInterfacesEvent("LostPurchasePopup", StatEventInterfaces::Open);
+        PurchasePopupController::Open(true);
+        OnChangeListeners();
+        return true;
+    }
+    return false;
+}
+
+// ---- Saved
+
+void PurchasesManager::ReadStates(const Json& data)
+{
+    if (data.IsNull()) return;
+    for (const Json& id : data["taken"].Items()) SetTaken(id.Text());
+    for (const Json& saved : data["lost"].Items()) {
+        if (saved.IsNull()) continue;
+        Purchase purchase;
+        purchase.ReadStates(saved);
+        bool known = !purchase.TransactionId.empty() && Find(&Purchase::TransactionId, purchase.TransactionId);
+        if (!known) LostPurchases.push_back(std::move(purchase));
+    }
+    lastPurchaseLevel = data["ext"].Int();
+}
+
+Json PurchasesManager::GetStates() const
+{
+    Json lost = Json::Array(), ids = Json::Array();
+    for (const Purchase& purchase : LostPurchases) lost.Add(purchase.GetStates());
+    for (const std::string& id : taken) ids.Add(id);
+    return Json::Object().Set("lost", std::move(lost)).Set("ext", lastPurchaseLevel).Set("taken", std::move(ids));
 }
 
 }  // namespace Games

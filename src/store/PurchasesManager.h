@@ -1,32 +1,68 @@
 #pragma once
-#include "engine/Call.h"
+#include "core/MouseLocker.h"
 #include "engine/Event.h"
-#include "engine/Json.h"
-#include <string>
-#include <string_view>
+#include "store/Purchase.h"
+#include "store/PurchaseSettings.h"
+#include <vector>
 
 namespace Games {
 
-/// Purchases for real money. There is no store yet, so nothing can be bought.
+/// Purchases for real money: one payment at a time, and those that were paid while nobody waited for them.
+/// How the store is reached is the derived class's business.
 class PurchasesManager {
 public:
+    static constexpr std::string_view TextsFileName = "purchases_texts";
+    static constexpr std::size_t RememberedTransactions = 100;
+
+    PurchaseSettingsDict Settings;
+    /// Whether the store has opened.
+    Engine::Event<bool> OnInitializedListeners;
     Engine::Event<> OnChangeListeners;
 
-    virtual ~PurchasesManager() = default;
-    virtual void Init() {}
-    void ReadSettings(std::string_view json) {}
-    void ReadStates(const Engine::Json& data) { states = data; }
-    Engine::Json GetStates() const;
+    virtual ~PurchasesManager();
+    void ReadSettings(std::string_view json) { Settings.Init(json); }
+
+    /// Opens the store.
+    virtual void Init() = 0;
+    virtual std::string GetPriceText(std::string_view name) const;
+    bool Initialized() const { return initialized; }
+    /// The store is open, reachable and not busy with a payment.
+    bool ReadyToExecute() const;
+
+    /// Tells whether it was paid. Input is held until then. Throws when it can't begin.
+    void Execute(std::string_view name, Engine::Call<void(bool)> onComplete);
+
+    /// Keeps what was paid while nobody waited.
+    void TryAddLostPurchase(const Purchase& purchase);
+    /// Grants one of them; false when there was none to grant.
+    bool TryAcceptLostPurchases();
+    const std::vector<Purchase>& GetLostPurchases() const { return LostPurchases; }
+
+    // Stores tell again of a payment that they don't know to have arrived. It counts once.
+    bool HasTaken(std::string_view transactionId) const;
+    void SetTaken(std::string_view transactionId);
 
     /// The level at which the player last paid; 0 for never.
-    int LastPurchaseLevel() const { return states["ext"].Int(); }
-    bool ReadyToExecute() const { return false; }
-    /// Tells whether it was paid.
-    void Execute(std::string_view name, Engine::Call<void(bool)> onComplete);
-    std::string GetPriceText(std::string_view name) const { return {}; }
+    int LastPurchaseLevel() const { return lastPurchaseLevel; }
+    void ReadStates(const Engine::Json& data);
+    Engine::Json GetStates() const;
+
+protected:
+    void InitComplete(bool success);
+    /// Asks the store for the payment, and calls back exactly once. The purchase may be none.
+    virtual void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) = 0;
 
 private:
-    Engine::Json states;
+    bool Find(std::string Purchase::*field, const std::string& value) const;
+    void ExecuteComplete(bool success, const Purchase* purchase);
+
+    Games::MouseLocker MouseLocker{"PurchasesManager"};
+    bool initialized = false;
+    const PurchaseSettings* ExecutingPurchaseSettings = nullptr;
+    Engine::Call<void(bool)> ExecutingCallback;
+    std::vector<Purchase> LostPurchases;
+    std::vector<std::string> taken;  // transactions, the oldest first
+    int lastPurchaseLevel = 0;
 };
 
 }  // namespace Games

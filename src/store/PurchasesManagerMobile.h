@@ -1,9 +1,26 @@
 #pragma once
 #include "store/PurchasesManager.h"
+#include "store/billing/LocalBilling.h"
+#include "store/billing/MobileStore.h"
 
 namespace Games {
 
 /// Purchases through the phone's store.
-class PurchasesManagerMobile : public PurchasesManager {};
+class PurchasesManagerMobile final : public PurchasesManager {
+public:
+    LocalBilling Billing{Settings.ValidationKey, Settings.AppId};
+    MobileStore Store{Billing, Settings};
+
+    void Init() override;
+    /// As the store writes it, when it does.
+    std::string GetPriceText(std::string_view name) const override;
+
+private:
+    void OnStoreInitialized(bool success);
+    void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) override
+    {
+        Store.ShowPayment(name, std::move(onComplete));
+    }
+};
 
 }  // namespace Games

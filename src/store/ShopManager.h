@@ -1,13 +1,30 @@
 #pragma once
-#include <string_view>
+#include "engine/Event.h"
+#include "store/shop/ShopSettings.h"
 
 namespace Games {
 
-/// What the shop offers.
+class PurchaseSettings;
+
+/// What the shop offers, and how an offer is bought.
 class ShopManager {
 public:
-    void ReadSettings(std::string_view json) {}
-    void ReadUISettings(std::string_view json) {}
+    ShopSettings Settings;
+    /// An offer was bought, or wasn't.
+    Engine::Event<const ShopSlotSettings&, bool> PurchasePublisher;
+
+    void ReadSettings(std::string_view json) { Settings.ReadSlots(json); }
+    void ReadUISettings(std::string_view json) { Settings.ReadUI(json); }
+
+    /// The outcome reaches those who listen above. Does nothing while another one is being paid for.
+    void BuySlot(const ShopSlotSettings& slot);
+    /// Grants the first offer that is sold for that purchase; false when there is none.
+    bool TryAcceptLostPurchase(const PurchaseSettings& purchase);
+
+private:
+    void OnBuySlotComplete(bool success);
+    void Grant(const ShopSlotSettings& slot);
+    const ShopSlotSettings* PurchasedSlot = nullptr;  // while it is being paid for
 };
 
 }  // namespace Games

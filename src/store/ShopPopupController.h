@@ -1,18 +1,34 @@
 #pragma once
-#include "popups/InformationPopups.h"
+#include "engine/Call.h"
+#include "store/shop/ShopSlot.h"
+#include <vector>
 
 namespace Games {
 
-/// Opens and closes the shop. There is nothing to sell yet, and the popup says so.
+class ShopPopup;
+
+/// Opens and closes the shop, fills its pages, and buys what is clicked. It opens on the hot offers.
 class ShopPopupController {
 public:
     static ShopPopupController& Instance();
     /// The callback comes once it has closed.
-    void Open(Engine::Call<void()> callback = {}) { popup.Open("ComingSoonPopup_Title_Shop", std::move(callback)); }
-    void Close() { popup.Close(); }
+    void Open(Engine::Call<void()> callback = {});
+    void Close();
+    void SetCallback(Engine::Call<void()> callback) { Callback = std::move(callback); }
+
+    static std::vector<ShopPopupSlotData> CreateSlots(ShopSlotUIPage page);
+
+    // From the popup and its offers.
+    void OnPopupLoadError();
+    void OnPopupCompleteAppear();
+    void OnPopupDisappear();
+    void OnBuyClick(int slotId);
+    void OnBtnMoreClick();
 
 private:
-    ComingSoonPopupController popup;
+    void OnBuyComplete(const ShopSlotSettings& slot, bool success);
+    ShopPopup* Popup = nullptr;
+    Engine::Call<void()> Callback;
 };
 
 }  // namespace Games

@@ -9,11 +9,18 @@ namespace Games {
 
 using Engine::Files;
 
+static std::string Pack(const GameState& state) { return StringsCompressor::CompressString(GameStateCrypto::Encode(state.States)); }
+
 void GameStateLocalStorage::Save(const GameState& state)
 {
     // The save before this one has reached the disk by now, so a sudden end never costs more than one.
     if (!writing.IsDone()) Files::FinishWrites();
-    writing = Files::WriteAsync(SavingFileName, StringsCompressor::CompressString(GameStateCrypto::Encode(state.States)));
+    writing = Files::WriteAsync(SavingFileName, Pack(state));
+}
+bool GameStateLocalStorage::SaveNow(const GameState& state)
+{
+    Files::FinishWrites();
+    return Files::Write(SavingFileName, Pack(state));
 }
 
 std::string GameStateLocalStorage::Load()

@@ -14,6 +14,8 @@ public:
 
     /// Written off the main thread, whole or not at all.
     void Save(const GameState& state);
+    /// The same at once; false when it failed.
+    bool SaveNow(const GameState& state);
     /// Empty when there is none. A file that can't be read is put aside, so that no later save replaces it.
     std::string Load();
     void Clear();

@@ -31,6 +31,14 @@ void GameStateSaver::SaveLocal()
     IsNewUser = false;
 }
 
+bool GameStateSaver::SaveSafely()
+{
+    if (cleared || !LocalState) return false;
+    LocalState->PrepareNewSaving();
+    IsNewUser = false;
+    return localStorage.SaveNow(*LocalState);
+}
+
 Engine::Async<> GameStateSaver::ServerSave()
 {
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;

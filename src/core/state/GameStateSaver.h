@@ -23,6 +23,8 @@ public:
     /// To the device and the server.
     void Save();
     void SaveLocal();
+    /// Returns when it is on the disk; false when it couldn't be written.
+    bool SaveSafely();
     void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
     void SetServerSaveLock(bool on) { serverSaveLock = on; }
     bool IsServerSaveLocked() const { return serverSaveLock; }

@@ -4,6 +4,7 @@
 namespace Games {
 
 void ShineEffect::Add(Engine::Renderer* target) {
+    std::erase_if(Targets, [target](auto& known) { return !known || known.Get() == target; });
     Targets.emplace_back(target);
     if (started) target->SetShine(ShineLocation);
 }

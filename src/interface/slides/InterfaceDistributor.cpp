@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/slides/InterfaceLocker.h"
+#include "store/PurchasesManager.h"
 #include "wealth/loot/LootManager.h"
 
 namespace Games {
@@ -9,6 +10,7 @@ namespace Games {
 // In their order. Each tells whether it has started something.
 static constexpr bool (*presentations[])() = {
     [] { return Game::Loot->TryDrop(); },
+    [] { return Game::Purchases->TryAcceptLostPurchases(); },
 };
 
 void InterfaceDistributor::Start() {

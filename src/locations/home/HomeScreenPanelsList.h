@@ -27,12 +27,6 @@ public:
     BtnPlayPanel BtnPlay{"BtnPlayPanel"};
 };
 
-class ShopPanels final : public HomeScreenPanelsList {
-public:
-    ShopPanels() : HomeScreenPanelsList("ShopScreenSection", false) { Add(&Coins); }
-    CoinsPanel Coins{"CoinsPanel_TopLeft", true};
-};
-
 /// The bar with the sections' tabs.
 class NavigationPanels final : public PanelsList {
 public:

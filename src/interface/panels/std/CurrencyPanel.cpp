@@ -4,6 +4,7 @@
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
 #include "popups/InformationPopups.h"
+#include "store/ShopPopupController.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 
@@ -56,6 +57,7 @@ void CoinsPanel::Disappear(float duration) {
 void CoinsPanel::OnClick() {
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     if (home && Game::Popups->CountOpened() <= 0) home->NavigationSystem.NavigateTo(HomeScreenSectionType::Shop);
+    else ShopPopupController::Instance().Open();
 }
 
 // ---- Gems

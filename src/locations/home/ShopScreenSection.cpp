@@ -1,0 +1,22 @@
+#include "locations/home/ShopScreenSection.h"
+#include "popups/PurchasePopup.h"
+#include "store/ShopPopupController.h"
+
+namespace Games {
+
+// The popup brings the coins along.
+ShopScreenSection::ShopScreenSection()
+    : BaseHomeScreenSection(HomeScreenSectionType::Shop, "ShopScreenSection", std::make_unique<HomeScreenPanelsList>("ShopScreenSection", false)) {}
+
+void ShopScreenSection::Start() {
+    BaseHomeScreenSection::Start();
+    ShopPopupController::Instance().Open([this] { OnClosedListeners(); });
+}
+void ShopScreenSection::Close() {
+    PurchasePopupController::Close();
+    ShopPopupController::Instance().SetCallback({});
+    ShopPopupController::Instance().Close();
+    BaseHomeScreenSection::Close();
+}
+
+}  // namespace Games

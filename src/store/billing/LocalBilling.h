@@ -1,0 +1,61 @@
+#pragma once
+#include "store/billing/IBilling.h"
+#include <vector>
+
+namespace Games {
+
+class YarTween;
+
+/// Stands in for the phone's store: nobody pays, and it says that they did. Scripts and tests tell it how to behave.
+/// Like a real one it remembers in a file of its own what was paid and hasn't been taken yet.
+class LocalBilling final : public IBilling {
+public:
+    static constexpr const char* FileName = "local_store.json";
+    static constexpr float AnswerDelay = .6f, LateDelay = 5;
+    enum class Answer {
+        Paid,
+        Cancelled,
+        Late,        // it fails, and is paid a while later
+        BadReceipt,  // paid, with a receipt that somebody made up
+        NoAnswer,    // paid, and the app hears of it only after its next start
+        Closed,      // the store doesn't even open
+    };
+
+    /// Receipts are signed with the key, for that app.
+    LocalBilling(const std::string& key, const std::string& app) : key(key), app(app) {}
+    LocalBilling(const LocalBilling&) = delete;
+    ~LocalBilling() override;
+
+    void SetAnswer(Answer to) { answer = to; }
+    void SetFetchError(std::string_view to) { fetchError = to; }
+
+    void AddProduct(std::string_view id, std::string_view storeId) override;
+    void Initialize(IBillingListener* to) override;
+    void FetchProducts(Engine::Call<void(std::string_view)> onComplete) override;
+    const BillingProduct* FindProduct(std::string_view id) const override;
+    void InitiatePurchase(std::string_view id) override;
+
+private:
+    struct Payment {
+        std::string product, transaction;
+        bool forged;
+    };
+    void Open();
+    void Pay(std::string_view id, bool forged);
+    void Deliver();
+    void ReadPayments();
+    void WritePayments() const;
+    std::string MakeReceipt(const BillingProduct& product, const Payment& payment) const;
+
+    const std::string &key, &app;
+    std::string fetchError;
+    Engine::Call<void(std::string_view)> onFetched;
+    Answer answer = Answer::Paid;
+    IBillingListener* listener = nullptr;
+    std::vector<BillingProduct> products;
+    std::vector<Payment> payments;  // not taken yet
+    int number = 0;                 // of all payments ever
+    YarTween* tween = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,108 @@
+#include "store/shop/ShopPopup.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "engine/App.h"
+#include "engine/Text.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "interface/buttons/YarButton.h"
+#include "store/PurchasesManager.h"
+#include "store/ShopManager.h"
+#include "store/ShopPopupController.h"
+
+namespace Games {
+
+ShopPopup::ShopPopup()
+{
+    Coins.SetShowedPositionOffset({0, 18, 0});
+    Panels.Add(&Coins);
+}
+
+// ---- Loading
+
+void ShopPopup::Load()
+{
+    if (Game::Purchases->ReadyToExecute()) return Popup::Load();
+    if (Engine::App::GetNetwork() == Engine::App::Network::None || Game::Purchases->Initialized())
+        return ShopPopupController::Instance().OnPopupLoadError();
+    Game::Purchases->OnInitializedListeners.Add(this, &ShopPopup::OnInitialized);
+    Game::Purchases->Init();
+}
+void ShopPopup::OnInitialized(bool success)
+{
+    Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);
+    if (success) Load();
+    else ShopPopupController::Instance().OnPopupLoadError();
+}
+
+std::vector<std::string> ShopPopup::GetIdsToLoad()
+{
+    auto ids = Popup::GetIdsToLoad();
+    auto add = [&ids](const std::vector<std::string>& more) { ids.insert(ids.end(), more.begin(), more.end()); };
+    add(Game::Shop->Settings.GetIdsToLoad(Game::Shop->Settings.GetEnabled()));
+    add(Panels.GetIdsToLoad());
+    add(ShopContentScroller::GetIdsToLoad());
+    ids.emplace_back(PurchasesManager::TextsFileName);
+    return ids;
+}
+
+void ShopPopup::KillSelf()
+{
+    Kill();
+    Mouse.Unlock();
+}
+void ShopPopup::Clear()
+{
+    if (Game::Purchases) Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);
+    Popup::Clear();
+}
+
+// ---- On the screen
+
+void ShopPopup::CreateSceneObject()
+{
+    Popup::CreateSceneObject();
+    Scroller.SetList(GameObjectUtils::Find<Engine::ScrollList>(SceneObject(), "Scroller"));
+}
+
+void ShopPopup::Appear()
+{
+    GameObjectUtils::Find<Engine::Text>(SceneObject(), "Title")->SetText(Game::Texts->Get("ShopPopup_Title"));
+    Popup::Appear();
+}
+void ShopPopup::OnAppearComplete()
+{
+    Panels.Open();
+    ShopPopupController::Instance().OnPopupCompleteAppear();
+    Scroller.Start();
+    Popup::OnAppearComplete();
+}
+
+void ShopPopup::ChangePage(std::vector<ShopPopupSlotData> slots)
+{
+    SetPage(std::move(slots));
+    Scroller.RedrawSlots();
+}
+
+void ShopPopup::SetMouseListening(bool on)
+{
+    Popup::SetMouseListening(on);
+    auto* close = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnClose");
+    if (!close) return;
+    close->OnClickListeners.Remove(this, &ShopPopup::OnBlackScreenClick);
+    if (on) close->OnClickListeners.Add(this, &ShopPopup::OnBlackScreenClick);
+}
+void ShopPopup::OnBlackScreenClick() { ShopPopupController::Instance().Close(); }
+
+void ShopPopup::Disappear()
+{
+    Panels.Close();
+    ShopPopupController::Instance().OnPopupDisappear();
+    Popup::Disappear();
+}
+void ShopPopup::OnDisappearComplete()
+{
+    Scroller.Stop();
+    Popup::OnDisappearComplete();
+}
+
+}  // namespace Games

@@ -1,0 +1,42 @@
+#pragma once
+#include "interface/panels/PanelsList.h"
+#include "interface/panels/std/CurrencyPanel.h"
+#include "interface/popups/Popup.h"
+#include "store/shop/ShopContentScroller.h"
+
+namespace Games {
+
+/// The shop's window. Its controller fills it and hears of everything that happens in it.
+class ShopPopup final : public Popup {
+public:
+    ShopPopup();
+    /// Another page in the open popup.
+    void ChangePage(std::vector<ShopPopupSlotData> slots);
+    void SetPage(std::vector<ShopPopupSlotData> slots) { Scroller.SlotsData = std::move(slots); }
+
+    // For the popup that comes in its place when the store can't be reached.
+    void KillSelf();
+    Games::BlackScreen* CutBlackScreen() { return std::exchange(BlackScreen, nullptr); }
+    Games::LoadingIcon* CutLoadingIcon() { return std::exchange(LoadingIcon, nullptr); }
+
+    void Load() override;
+    std::vector<std::string> GetIdsToLoad() override;
+    void CreateSceneObject() override;
+    void Appear() override;
+    void OnAppearComplete() override;
+    void SetMouseListening(bool on) override;
+    void OnBlackScreenClick() override;
+    void OnKeyBackClick() override { OnBlackScreenClick(); }
+    void Disappear() override;
+    void OnDisappearComplete() override;
+    void Clear() override;
+
+private:
+    void OnInitialized(bool success);
+
+    PanelsList Panels{"ShopPopupPanels", false};
+    CoinsPanel Coins{"CoinsPanel_TopLeft", false};
+    ShopContentScroller Scroller;
+};
+
+}  // namespace Games

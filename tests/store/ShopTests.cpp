@@ -1,0 +1,275 @@
+#include "core/GameTest.h"
+#include "core/Mouse.h"
+#include "core/ServerTime.h"
+#include "core/state/GameStateSaver.h"
+#include "engine/Camera.h"
+#include "engine/Files.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/PopupsManager.h"
+#include "locations/LocationsManager.h"
+#include "popups/PurchasePopup.h"
+#include "store/PurchasesManagerMobile.h"
+#include "store/ShopManager.h"
+#include "store/ShopPopupController.h"
+#include "store/VideoAdvertiseManager.h"
+#include "store/shop/ShopContentRow.h"
+#include "wealth/CoinsManager.h"
+#include <filesystem>
+
+using namespace Games;
+using Engine::Files;
+using Answer = LocalBilling::Answer;
+
+namespace {
+
+/// A shop over one folder: the game can end and start again.
+class ShopTests : public GameTest {
+protected:
+    static constexpr int Small = 1, Large = 2, Video = 3, ForCoins = 4;
+    std::string folder, shipped = Files::ShippedFolder();
+    std::vector<bool> outcomes;
+
+    void SetUp() override
+    {
+        folder = (std::filesystem::temp_directory_path() / ("glintmere_shop_" + std::to_string(getpid()))).string();
+        std::filesystem::remove_all(folder);
+        Files::SetFolders(shipped, folder);
+        GameTest::SetUp();
+        Begin();
+    }
+    void TearDown() override
+    {
+        Engine::App::SetNetwork(Engine::App::Network::Local);
+        GameTest::TearDown();
+        Files::SetFolders(shipped, "");
+        std::filesystem::remove_all(folder);
+    }
+    void Begin()
+    {
+        Engine::Screen::SetSize({1080, 1920});
+        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
+        Game::Locations->Init(entry);
+        Game::ServerTime->Start();
+        Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [
+            {"Name": "small", "StoreId": "s.small", "Price": 0.99, "AccumulatesLoses": true},
+            {"Name": "large", "StoreId": "s.large", "Price": 5, "AccumulatesLoses": true}]})");
+        Game::Shop->ReadSettings(R"({"List": [
+            {"Id": 1, "Reward": {"Items": [{"Type": "Coins", "Count": 100}]}, "Price": {"Type": "Cash", "Name": "small"}},
+            {"Id": 2, "Reward": {"Items": [{"Type": "Coins", "Count": 5000}]}, "Price": {"Type": "Cash", "Name": "large"}},
+            {"Id": 3, "Reward": {"Items": [{"Type": "Coins", "Count": 7}]}, "Price": {"Type": "Ads"}},
+            {"Id": 4, "Reward": {"Items": [{"Type": "Coins", "Count": 1}]}, "Price": {"Type": "Coins", "Count": 50}}]})");
+        Game::Saver->Init();
+        Game::Saver->LocalState->ApplyToGameManagers();
+        Game::Purchases->Init();
+        Game::Shop->PurchasePublisher.Add([this](const ShopSlotSettings&, bool success) { outcomes.push_back(success); });
+        Pass(.5f);
+    }
+    /// The app ends without a word, and starts again.
+    void Crash()
+    {
+        Files::FinishWrites();
+        Game::Clear();
+        Game::Create();
+        Begin();
+    }
+    void Buy(int slot, Answer answer, float seconds = 1)
+    {
+        static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetAnswer(answer);
+        Game::Shop->BuySlot(*Game::Shop->Settings.Get(slot));
+        Pass(seconds);
+    }
+    /// As the home screen does, again and again.
+    static int GrantLost()
+    {
+        int granted = 0;
+        while (Game::Purchases->TryAcceptLostPurchases()) granted++;
+        return granted;
+    }
+    static int Coins() { return Game::Coins->Count(); }
+};
+
+TEST_F(ShopTests, EveryAnswerOfTheStore)
+{
+    struct {
+        Answer answer;
+        bool bought;
+        int lost, lostAfterRestart;
+    } cases[] = {
+        {Answer::Paid, true, 0, 0}, {Answer::Cancelled, false, 0, 0}, {Answer::Late, false, 1, 0}, {Answer::BadReceipt, false, 0, 0},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(int(c.answer));
+        int coins = Coins();
+        outcomes.clear();
+        Buy(Small, c.answer, .3f);
+        EXPECT_TRUE(Game::Mouse->Locked()) << "input waits for the store";
+        Pass(1);
+        EXPECT_EQ(outcomes, std::vector{c.bought});
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_TRUE(Game::Purchases->ReadyToExecute());
+        EXPECT_EQ(Coins(), coins + (c.bought ? 100 : 0));
+        Pass(6);
+        EXPECT_EQ(GrantLost(), c.lost);
+        EXPECT_EQ(Coins(), coins + (c.bought || c.lost ? 100 : 0));
+        coins = Coins();
+        Game::Saver->SaveSafely();
+        Crash();
+        EXPECT_EQ(GrantLost(), 0);
+        EXPECT_EQ(Coins(), coins);
+    }
+    EXPECT_TRUE(errors.empty());
+
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    outcomes.clear();
+    Buy(Small, Answer::Paid);
+    EXPECT_EQ(outcomes, std::vector{false});
+    EXPECT_THROW(Game::Purchases->Execute("small", {}), std::runtime_error);
+}
+
+TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies)
+{
+    // Before it hears of the payment.
+    Buy(Small, Answer::NoAnswer);
+    EXPECT_EQ(Coins(), 0);
+    Crash();
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 100);
+    Game::Saver->SaveSafely();
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 100);
+
+    // After it heard, with nothing on the disk yet: both files are as they were.
+    Buy(Small, Answer::NoAnswer);
+    std::string save = *Files::Read("game_save.json"), store = *Files::Read(LocalBilling::FileName);
+    Crash();
+    EXPECT_EQ(GrantLost(), 1);
+    Files::Write("game_save.json", save);
+    Files::Write(LocalBilling::FileName, store);
+    Crash();
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 200);
+    Game::Saver->SaveSafely();
+
+    // Between the save and the store's learning of it: the store tells again.
+    Files::Write(LocalBilling::FileName, store);
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 200);
+
+    // Right after an ordinary purchase, without any further save.
+    Buy(Large, Answer::Paid);
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 5200);
+}
+
+TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse)
+{
+    Buy(Small, Answer::Late);
+    Pass(4.3f);
+    outcomes.clear();
+    Buy(Large, Answer::Cancelled, .5f);  // meanwhile the small one arrives
+    EXPECT_TRUE(outcomes.empty());
+    Pass(1);
+    EXPECT_EQ(outcomes, std::vector{false});
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 100);
+}
+
+TEST_F(ShopTests, OneOfferAtATimeIsPaidFor)
+{
+    Game::VideoAdvertise->Init();
+    Pass(.3f);
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
+    Game::Coins->SetCount(60);
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(Video));
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(ForCoins));
+    EXPECT_EQ(Coins(), 60);
+    Pass(.3f);
+    EXPECT_EQ(Coins(), 67);
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(ForCoins));
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(ForCoins));
+    EXPECT_EQ(Coins(), 18);
+    EXPECT_EQ(outcomes, (std::vector{true, true, false}));
+}
+
+TEST_F(ShopTests, WhatIsNoLongerSoldWaits)
+{
+    Buy(Small, Answer::NoAnswer);
+    Crash();
+    Game::Purchases->ReadSettings(R"({"List": []})");
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u);
+    Game::Purchases->ReadSettings(R"({"List": [{"Name": "small"}]})");
+    EXPECT_EQ(GrantLost(), 1);
+}
+
+TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection)
+{
+    auto open = [] { return Game::Popups->CountOpened() == 1 ? Game::Popups->LastOpenedName() : ""; };
+    int closed = 0;
+    auto& shop = ShopPopupController::Instance();
+    shop.Open([&closed] { closed++; });
+    Pass(1);
+    EXPECT_EQ(open(), "ShopPopup");
+    Buy(Small, Answer::Paid);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
+    Pass(1);
+    PurchasePopupController::Close();
+    Pass(1);
+    shop.OnBtnMoreClick();
+    Pass(1);
+    shop.Close();
+    Pass(1);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    shop.Open([&closed] { closed++; });
+    Pass(1);
+    EXPECT_EQ(open(), "LostConnectionPopup");
+    EXPECT_FALSE(Game::Mouse->Locked());
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    EXPECT_EQ(closed, 2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST(ShopContentRow, OffersFillTheFirstRowWithRoom)
+{
+    using enum ShopSlotUIType;
+    auto arrange = [](const std::vector<ShopSlotUIType>& types) {
+        std::vector<std::vector<int>> rows;
+        for (const ShopContentRow& row : ShopContentRow::Arrange(types)) rows.push_back(row.Slots);
+        return rows;
+    };
+    using Rows = std::vector<std::vector<int>>;
+    EXPECT_EQ(arrange({Line, Cube, Line, Line}), (Rows{{0, 2}, {1}, {3}}));
+    EXPECT_EQ(arrange({Cube, Pack}), (Rows{{0, 1}}));
+    EXPECT_EQ(arrange({Pack, Cube, Cube, Cube, More}), (Rows{{0}, {1, 2}, {3}, {4}}));
+}
+
+/// What ships: every offer can be bought, and is shown with texts and pictures that exist.
+TEST_F(ShopTests, ShippedOffers)
+{
+    auto read = [](const char* file) { return Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
+    Game::Purchases->ReadSettings(read("purchases_settings"));
+    ShopSettings shop;
+    shop.ReadSlots(read("shop_settings"));
+    shop.ReadUI(read("shop_ui_settings"));
+    for (const PurchaseSettings& purchase : Game::Purchases->Settings.GetAll()) EXPECT_TRUE(shop.FindSlotByPurchaseName(purchase.Name)) << purchase.Name;
+    for (const ShopSlotSettings* slot : shop.GetEnabled()) {
+        const ShopSlotUISettings* ui = shop.FindUI(slot->Id, ShopSlotUIPage::Simple);
+        ASSERT_TRUE(ui) << slot->Name;
+        EXPECT_TRUE(Engine::Templates::Find(ui->Prefab)) << ui->Prefab;
+    }
+    EXPECT_TRUE(errors.empty());
+}
+
+}  // namespace
