@@ -2,6 +2,7 @@
 #include "core/Mouse.h"
 #include "core/ServerTime.h"
 #include "core/state/GameStateSaver.h"
+#include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Templates.h"
@@ -49,6 +50,7 @@ protected:
     void Begin()
     {
         Engine::Screen::SetSize({1080, 1920});
+        for (const char* atlas : {"board", "interface"}) Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
         Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
         Game::Layers->Init();
         Game::Interfaces->Init();
