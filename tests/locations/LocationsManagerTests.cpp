@@ -1,0 +1,65 @@
+#include "core/GameTest.h"
+#include "core/Mouse.h"
+#include "engine/Camera.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "locations/LocationsManager.h"
+
+using namespace Games;
+
+class LocationsManagerTest : public GameTest {
+protected:
+    struct Place : Location {
+        Place(LocationId id, char name, std::string& told) : Location(id, ""), name(name), told(told) {}
+        void Load() override { OnLoadComplete(); }
+        void AddToScene() override { Tell('+'); }
+        void RemoveFromScene() override { Tell('-'); }
+        void Start() override { Tell('!'); }
+        void Stop() override { Tell('.'); }
+        void Tell(char what) { (told += name) += what; }
+        char name;
+        std::string& told;
+    };
+    std::string told;
+    Place home{LocationId::Homescreen, 'H', told}, level{LocationId::M3, 'L', told}, screen{LocationId::LoadScreen, 'S', told};
+
+    void SetUp() override
+    {
+        GameTest::SetUp();
+        Engine::Screen::SetSize({1080, 1920});
+        Engine::Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
+    }
+};
+
+TEST_F(LocationsManagerTest, OneSwitchAtATimeAndTheLastRequestWins)
+{
+    LocationsManager manager;
+    manager.Goto(&screen);
+    EXPECT_EQ(told, "S+S!") << "the first comes at once";
+    told.clear();
+    manager.Goto(&home);
+    EXPECT_EQ(told, "S.") << "it goes when the screen is dark";
+    manager.Goto(&level);
+    manager.Goto(&screen);
+    manager.Goto(&level);
+    EXPECT_TRUE(Game::Mouse->Locked());
+    Pass(.6f);
+    EXPECT_EQ(told, "S.S-H+H!H.") << "and the next switch has begun";
+    Pass(2);
+    EXPECT_EQ(told, "S.S-H+H!H.H-L+L!");
+    EXPECT_FALSE(Game::Mouse->Locked());
+}
+
+TEST_F(LocationsManagerTest, Effects)
+{
+    using Type = LocationSwitchEffectType;
+    struct {
+        Location *from, *to;
+        Type type;
+    } cases[] = {{nullptr, &screen, Type::Empty}, {&screen, &home, Type::BlackScreen}, {&home, &level, Type::Guide}, {&level, &level, Type::Guide}, {&level, &home, Type::Guide}};
+    for (auto& c : cases) EXPECT_EQ(LocationSwitchEffectsManager::ChooseType(c.from, c.to), c.type);
+}
