@@ -1,11 +1,8 @@
 #include "popups/BuyItemPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "core/SoundsManager.h"
-#include "core/TextsManager.h"
 #include "engine/Canvas.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "store/ShopPopupController.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -26,32 +23,8 @@ void BuyItemPopup::Appear() {
     count->GetObject().SetActive(Count != 1);
     count->SetText("×" + std::to_string(Count));
 
-    std::string caption = Game::Texts->Get("BuyBoosterPopup_BtnBuy");
-    constexpr std::string_view price = "[price]";
-    if (auto at = caption.find(price); at != caption.npos) caption.replace(at, price.size(), Buying->Price->GetBtnText());
-    GameObjectUtils::Find<YarButton>(SceneObject(), "BtnBuy")->SetText(caption);
-    Popup::Appear();
-}
-
-void BuyItemPopup::OnBlackScreenClick() {
-    if (!paying) Hide();
-}
-
-void BuyItemPopup::OnButton(const std::string& name) {
-    if (name != "BtnBuy") return OnBlackScreenClick();
-    if (paying) return;
-    if (!Buying->Price->CanSpend()) return ShopPopupController::Instance().Open();
-    paying = true;
-    Buying->Price->Spend({this, &BuyItemPopup::OnPaid});
-}
-
-void BuyItemPopup::OnPaid(bool paid) {
-    paying = false;
-    if (!paid) return;
-    Buying->Reward->Take();
-    Game::Sounds->Play("buy_item_sound");
-    OnBought();
-    Hide();
+    WriteBuyButton("BuyBoosterPopup_BtnBuy");
+    BuyPopup::Appear();
 }
 
 // ---- Tools

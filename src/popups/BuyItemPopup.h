@@ -1,30 +1,19 @@
 #pragma once
-#include "popups/InformationPopups.h"
-#include "wealth/BuyingSettings.h"
+#include "popups/BuyPopup.h"
 
 namespace Games {
 
 class PrestartBoosterSettings;
 
-/// Sells one pack. Where the player can't pay it stays, and the shop opens over it.
-class BuyItemPopup : public InformationPopup {
+/// Sells tools, or what is chosen before a level.
+class BuyItemPopup : public BuyPopup {
 public:
     void Reborn(std::string_view name) override;
     void Appear() override;
-    void OnBlackScreenClick() override;
 
 protected:
-    /// The pack is the player's.
-    virtual void OnBought() = 0;
-
     std::string TitleId, DescId, IconName;
-    const BuyingSettings* Buying = nullptr;
     int Count = 0;
-
-private:
-    void OnButton(const std::string& name) override;
-    void OnPaid(bool paid);
-    bool paying = false;  // money and videos take a while
 };
 
 class BuyBoosterPopup final : public BuyItemPopup {

@@ -2,9 +2,6 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "core/SoundsManager.h"
-#include "core/TextsManager.h"
-#include "store/ShopPopupController.h"
 #include "wealth/LivesManager.h"
 
 namespace Games {
@@ -18,14 +15,15 @@ void BuyLivesPopup::Open() {
 void BuyLivesPopup::Appear() {
     SetText("Title", "BuyLivesPopup_Title");
     SetText("TimerTitle", "BuyLivesPopup_TimerTitle");
-    WriteButton("BtnBuy", Game::Texts->Get("BuyLivesPopup_BtnBuy", "[price]", Game::Lives->Settings.Buying.Price->GetBtnText()));
+    Buying = &Game::Lives->Settings.Buying;
+    WriteBuyButton("BuyLivesPopup_BtnBuy");
     UpdateView();
     Listen(true);
-    InformationPopup::Appear();
+    BuyPopup::Appear();
 }
 void BuyLivesPopup::Clear() {
     Listen(false);
-    InformationPopup::Clear();
+    BuyPopup::Clear();
 }
 void BuyLivesPopup::Listen(bool on) {
     Game::Lives->OnChangeListeners.Remove(this, &BuyLivesPopup::OnChangeLives);
@@ -45,21 +43,10 @@ void BuyLivesPopup::OnChangeLives() {
     Hide();
 }
 
-void BuyLivesPopup::OnButton(const std::string& name) {
-    if (name != "BtnBuy") return Hide();
-    if (!Game::Lives->Settings.Buying.Price->CanSpend()) return ShopPopupController::Instance().Open();
-    if (std::exchange(paying, true)) return;
-    Game::Lives->Settings.Buying.Price->Spend({this, &BuyLivesPopup::OnPaid});
-}
-void BuyLivesPopup::OnPaid(bool paid) {
-    paying = false;
-    if (!paid) return;
+void BuyLivesPopup::OnPaid() {
     Listen(false);  // full lives would close it too
-    int missing = Game::Lives->MaxLives() - Game::Lives->Count();
-    Game::Lives->Settings.Buying.Reward->Take();
-    Game::Sounds->Play("buy_item_sound");
-    Game::Statistics->TrackBuyLives(missing);
-    Hide();
+    missing = Game::Lives->MaxLives() - Game::Lives->Count();
 }
+void BuyLivesPopup::OnBought() { Game::Statistics->TrackBuyLives(missing); }
 
 }  // namespace Games

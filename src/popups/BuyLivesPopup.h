@@ -1,10 +1,10 @@
 #pragma once
-#include "popups/InformationPopups.h"
+#include "popups/BuyPopup.h"
 
 namespace Games {
 
 /// Sells a pack of lives to a player who doesn't want to wait.
-class BuyLivesPopup final : public InformationPopup {
+class BuyLivesPopup final : public BuyPopup {
 public:
     static void Open();
 
@@ -12,12 +12,12 @@ public:
     void Clear() override;
 
 private:
-    void OnButton(const std::string& name) override;
-    void OnPaid(bool paid);
-    bool paying = false;
+    void OnPaid() override;
+    void OnBought() override;
     void UpdateView();
     void OnChangeLives();
     void Listen(bool on);
+    int missing = 0;
 };
 
 }  // namespace Games

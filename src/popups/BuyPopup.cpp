@@ -1,0 +1,45 @@
+#include "popups/BuyPopup.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "core/TextsManager.h"
+#include "store/ShopPopupController.h"
+
+namespace Games {
+
+BuyPopup::BuyPopup() {
+    Coins.SetShowedPositionOffset({0, 18, 0});  // where the shop shows them
+    Panels.Add(&Coins);
+}
+
+void BuyPopup::WriteBuyButton(std::string_view textId) { WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText())); }
+
+void BuyPopup::Appear() {
+    Panels.Open();
+    InformationPopup::Appear();
+}
+void BuyPopup::Disappear() {
+    Panels.Close();
+    InformationPopup::Disappear();
+}
+void BuyPopup::OnBlackScreenClick() {
+    if (!paying) Hide();
+}
+
+void BuyPopup::OnButton(const std::string& name) {
+    if (name != "BtnBuy") return OnBlackScreenClick();
+    if (paying) return;
+    if (!Buying->Price->CanSpend()) return ShopPopupController::Instance().Open();
+    paying = true;
+    Buying->Price->Spend({this, &BuyPopup::OnSpent});
+}
+void BuyPopup::OnSpent(bool paid) {
+    paying = false;
+    if (!paid) return;
+    OnPaid();
+    Buying->Reward->Take();
+    Game::Sounds->Play("buy_item_sound");
+    OnBought();
+    Hide();
+}
+
+}  // namespace Games

@@ -1,0 +1,34 @@
+#pragma once
+#include "interface/panels/PanelsList.h"
+#include "interface/panels/std/CurrencyPanel.h"
+#include "popups/InformationPopups.h"
+#include "wealth/BuyingSettings.h"
+
+namespace Games {
+
+/// Sells one pack, with the player's coins in sight. Where the player can't pay it stays, and the shop opens over it.
+class BuyPopup : public InformationPopup {
+public:
+    BuyPopup();
+    void Appear() override;
+    void Disappear() override;
+    void OnBlackScreenClick() override;
+
+protected:
+    /// Paid; the pack is about to be credited.
+    virtual void OnPaid() {}
+    /// The pack is the player's.
+    virtual void OnBought() = 0;
+    /// With the price for "[price]".
+    void WriteBuyButton(std::string_view textId);
+    const BuyingSettings* Buying = nullptr;
+
+private:
+    void OnButton(const std::string& name) override;
+    void OnSpent(bool paid);
+    bool paying = false;  // money and videos take a while
+    PanelsList Panels{"BuyPopupPanels", false};
+    CoinsPanel Coins{"CoinsPanel_TopLeft", true};
+};
+
+}  // namespace Games
