@@ -10,6 +10,7 @@
 #include "engine/Enum.h"
 #include "interface/InterfacesManager.h"
 #include "locations/LocationsManager.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -73,6 +74,12 @@ static Json Sounds() {
     return Json::Object().Set("playing", playing).Set("started", started).Set("music", Game::Music->Name());
 }
 
+/// {"do":"tutorials","on":false}: scripts that play levels don't wait for the guide.
+static Json Tutorials(const Json& line) {
+    Game::Tutorial->SetDisabled(!line["on"].Bool(true));
+    return {};
+}
+
 void GameWords::Add() {
     PopupWords::Add();
     Engine::Driver::AddState("save", &Save);
@@ -81,6 +88,8 @@ void GameWords::Add() {
     Engine::Driver::AddWord("loot", &Loot);
     Engine::Driver::AddWord("notch", &Notch);
     Engine::Driver::AddWord("player", &Player);
+    Engine::Driver::AddWord("tutorials", &Tutorials);
+    Engine::Driver::AddState("tutorial", [] { return Json::Object().Set("id", Game::Tutorial->ActiveId()).Set("fading", Game::Tutorial->IsFading()); });
     Engine::Driver::AddCondition("screen", [](std::string_view name) {
         return Engine::EnumName(Game::Locations->CurrentId()) == name && !Game::Mouse->Locked();
     });

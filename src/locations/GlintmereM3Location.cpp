@@ -81,6 +81,8 @@ void GlintmereM3Location::CreateSceneObject() {
     Field->WinningLogic->Panel = &Panels.Tasks;
     Field->WinningLogic->LastBlastTap.OnShowListeners.Add(&Panels, &GlintmereM3Panels::StartLastBlast);
     Game::Statistics->SetField(Field.get());
+    Game::Tutorial->Settings.Read("match3_tutorials");
+    Field->OnFieldStable.Add(Game::Tutorial, &TutorialsManager::OnFieldCalm);
     Field->Boosters->SetPanel(&Panels.Boosters);
     Field->PreBoosters->Panel = &Panels.Options;
     BoardWords::Add(Field.get());
@@ -214,6 +216,7 @@ void GlintmereM3Location::OnBackKeyClick() {
 void GlintmereM3Location::ChangeBgVisability() { bg->GetObject().SetActive(!bg->GetObject().IsActive()); }
 
 void GlintmereM3Location::Stop() {
+    Game::Tutorial->Abort();
     Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
     if (YarTween* waiter = std::exchange(tasksCompleteWaiter, nullptr)) waiter->Kill();
     Panels.Close();

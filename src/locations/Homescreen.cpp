@@ -7,6 +7,7 @@
 #include "interface/PopupsManager.h"
 #include "locations/LocationsFactory.h"
 #include "locations/home/ShopScreenSection.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/loot/LootManager.h"
 
 namespace Games {
@@ -51,6 +52,7 @@ void Homescreen::CreateSceneObject() {
     Location::CreateSceneObject();
     if (Engine::SceneObject* bg = object->Find("Bg")) Bg = bg->Get<Engine::SpriteRenderer>();
     NavigationSystem.SetSectionsParent(object->Find("Sections"));
+    Game::Tutorial->Settings.Read("map_tutorials");
 }
 
 void Homescreen::AddToScene() {
@@ -79,6 +81,7 @@ void Homescreen::Start() {
 void Homescreen::OnSectionChange(Section to) { NavigationPanels.SetAutoHideByPopups(to == Section::Home); }
 
 void Homescreen::Stop() {
+    Game::Tutorial->Abort();
     InterfaceDistributor.Stop();
     CurrentSection()->GetPanels()->SetAutoHideByPopups(false);
     NavigationPanels.SetAutoHideByPopups(false);
@@ -95,7 +98,7 @@ void Homescreen::RemoveFromScene() {
 }
 
 void Homescreen::OnBackKeyClick() {
-    if (Game::Popups->CountOpened() <= 0) NavigateHome();
+    if (Game::Popups->CountOpened() <= 0 && !Game::Tutorial->IsActive()) NavigateHome();
 }
 void Homescreen::NavigateHome() {
     if (CurrentSection()->SectionType == Section::Home) PromptExitGame();

@@ -1,29 +1,71 @@
 #pragma once
+#include "engine/Async.h"
 #include "engine/Event.h"
 #include "engine/Json.h"
-#include <set>
+#include "engine/Ref.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "tutorials/TutorialId.h"
+#include "tutorials/TutorialSettingsDict.h"
+#include <memory>
 #include <string_view>
+#include <vector>
 
 namespace Games {
 
-/// Tutorials and which the player has seen.
+class TutorialSystem;
+
+/// Tutorials: which there are, which the player has seen, and the one that runs.
 class TutorialsManager {
 public:
-    Engine::Event<> OnChangeListeners;
+    Engine::Event<> OnChangeListeners, OnCompleteListeners;
+    TutorialSettingsDict Settings;
 
-    void Init() {}
+    TutorialsManager() = default;
+    TutorialsManager(const TutorialsManager&) = delete;
+    ~TutorialsManager();
+    void Init();
+
     /// One runs and leads the player.
-    bool IsActive() const { return false; }
-    /// May start one of that level.
-    void OnLevelStart(int number, std::string_view name) {}
-    bool IsFading() const { return false; }
-    bool IsShowed(int id) const { return showedIds.contains(id); }
+    bool IsActive() const { return ActiveId() != 0; }
+    int ActiveId() const;
+    /// One comes or goes.
+    bool IsFading() const;
+    /// While one runs, only the cells that it lights take touches. Counted from the upper left one of the playable part.
+    bool AllowsCell(int col, int row) const;
+
+    bool IsShowed(int id) const;
+    bool IsShowed(TutorialId id) const { return IsShowed(static_cast<int>(id)); }
     void SetShowed(int id);
+
+    void Show(int id);
+    /// Ends when that one and those after it have.
+    Engine::Async<> ShowAsunc(int id);
+    void SkipCurrent();
+    void FinishCurrentTutorial();
+    /// Takes it away at once: what it was about is over.
+    void Abort();
+    /// None starts any more.
+    void SetDisabled(bool to);
+    bool IsDisabled() const { return Disabled; }
+
+    /// May start the one of that level.
+    bool OnLevelStart(int number, std::string_view levelName);
+    /// On the home screen, with nothing else going on: may start the one that belongs before the next level.
+    bool TryStartOnMap();
+    void OnMatch();
+    void OnFieldCalm();
+
     void ReadStates(const Engine::Json& data);
     Engine::Json GetStates() const;
 
 private:
-    std::set<int> showedIds;
+    void OnComplete();
+
+    std::vector<int> ShowedIds;
+    Engine::Ref<TutorialSystem> System;
+    std::unique_ptr<Engine::Source<>> CompleteTask;
+    InterfaceLocker Locker{"Tutorials"};
+    bool Disabled = false;
 };
 
 }  // namespace Games

@@ -3,6 +3,7 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "store/PurchasesManager.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/loot/LootManager.h"
 
 namespace Games {
@@ -11,6 +12,7 @@ namespace Games {
 static constexpr bool (*presentations[])() = {
     [] { return Game::Loot->TryDrop(); },
     [] { return Game::Purchases->TryAcceptLostPurchases(); },
+    [] { return Game::Tutorial->TryStartOnMap(); },
 };
 
 void InterfaceDistributor::Start() {

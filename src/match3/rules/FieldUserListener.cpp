@@ -15,6 +15,7 @@
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
+#include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
@@ -46,7 +47,8 @@ Cell* FieldUserListener::FindEnabledCellByMousePos(Engine::Vec2 point) const {
     Cell* cell = Field->FindCellUnderMouse(point);
     if (!cell) return nullptr;
     const int col = cell->Col - enabledArea.x, row = cell->Row - enabledArea.y;
-    return col >= 0 && row >= 0 && col < enabledArea.width && row < enabledArea.height ? cell : nullptr;
+    const bool playable = col >= 0 && row >= 0 && col < enabledArea.width && row < enabledArea.height;
+    return playable && Game::Tutorial->AllowsCell(col, row) ? cell : nullptr;
 }
 
 // ---- On and off
@@ -125,6 +127,7 @@ void FieldUserListener::TrySwap(Cell* from, Cell* to) {
     Deselect();
     if (!Field->Swaps->CanExecute(from, to) || !Field->Swaps->Execute(from, to)) return;
     DoStep();
+    Game::Tutorial->OnMatch();
     Field->Statistics->FillCurrActionNotFull();
     Field->Statistics->SendAction(FieldActionType::Swap, 0);
 }
@@ -135,6 +138,7 @@ void FieldUserListener::HitCellByDoubleClick(Cell* cell) {
     DoStep();
     cell->Lock(CellLocks::Hitting);
     cell->Hit();
+    Game::Tutorial->OnMatch();
     Field->Statistics->FillCurrActionNotFull();
     Field->Statistics->SendAction(FieldActionType::DoubleClick, 0);
 }

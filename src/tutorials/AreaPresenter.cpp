@@ -1,0 +1,136 @@
+#include "tutorials/AreaPresenter.h"
+#include "core/Game.h"
+#include "foundation/resources/Res.h"
+#include "interface/MobileAdaptationScreen.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
+#include "match3/rules/FieldUserListener.h"
+#include "tutorials/SpecCoords.h"
+
+namespace Games {
+
+using Engine::Rect, Engine::Vec2;
+
+static constexpr float Rounding = .22f, AroundObject = 24;
+
+static std::string_view PrefabName(AreaType type) {
+    switch (type) {
+    case AreaType::Circle: return "CircleTutorialArea";
+    case AreaType::Custom: return "CustomTutorialArea";
+    case AreaType::Field: return "FieldTutorialArea";
+    default: return "RectangleTutorialArea";
+    }
+}
+
+static float CanvasScale() { return MobileAdaptationScreen::Canvas()->GetWorldScale().x; }
+static float RelativeScale() { return CanvasScale() / MobileAdaptationScreen::DefaultScaleCanvas; }
+
+AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings)
+    : Settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
+    if (!object) return;
+    if (Settings.Type == AreaType::Custom) object->GetBelow<Engine::SpriteMask>()->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
+    if (Settings.Arrow) Arrow = Arrow::Create(Settings.Arrow->Type, container);
+    Reposition();
+    if (Settings.Anim) {
+        Anim = std::make_unique<TutorialAnimView>();
+        Anim->Init(*Settings.Anim, object.Get(), RelativeScale());
+    }
+    if (Arrow) Arrow->PlayEffect();
+}
+
+AreaPresenter::~AreaPresenter() {
+    Anim.reset();
+    if (object) object->Destroy();
+}
+
+void AreaPresenter::Reposition() {
+    if (!object) return;
+    rect = FindRect();
+    object->GetTransform().SetPosition(MobileAdaptationScreen::UIPosToWorld(rect.Center()));
+    Scale(rect.Size() * CanvasScale());
+    if (Arrow) PlaceArrow();
+}
+
+Rect AreaPresenter::FindRect() const {
+    if (Settings.Type == AreaType::Field) return FindFieldRect();
+    Vec2 middle(Settings.X, Settings.Y), size(Settings.Width, Settings.Height);
+    if (!Settings.SpecCoords.empty()) {
+        const Engine::Transform* target = SpecCoords::GetTarget(Settings.SpecCoords);
+        if (!target) return {};
+        middle = middle + MobileAdaptationScreen::WorldToUIPos(SpecCoords::GetCoords(Settings.SpecCoords));
+        // As large as what it stands at, when it doesn't say.
+        if (size == Vec2() && target->AsRect()) size = target->AsRect()->GetSize() + Vec2(AroundObject, AroundObject);
+    }
+    return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
+}
+
+Rect AreaPresenter::FindFieldRect() const {
+    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
+    if (!location || !location->Field || !location->Field->View->SceneTransform) return {};
+    const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
+    const Engine::Transform& board = *location->Field->View->SceneTransform;
+    // A board's cells stand around its corner cell's middle, rows downwards.
+    const float left = playable.x + Settings.X - .5f, top = playable.y + Settings.Y - .5f;
+    auto corner = [&](float col, float row) {
+        return MobileAdaptationScreen::WorldToUIPos(board.TransformPoint(Vec2(col, -row) * Cell::Size));
+    };
+    const Vec2 low = corner(left, top + Settings.Height), high = corner(left + Settings.Width, top);
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool AreaPresenter::IsPointInArea(Vec2 p) const { return p.x > rect.x && p.x < rect.Right() && p.y > rect.y && p.y < rect.Top(); }
+
+bool AreaPresenter::HasCell(int col, int row) const {
+    return Settings.Type == AreaType::Field && col >= Settings.X && col < Settings.X + Settings.Width && row >= Settings.Y &&
+           row < Settings.Y + Settings.Height;
+}
+
+/// Rounded corners come from two bars and four discs: masks add up.
+void AreaPresenter::Scale(Vec2 size) {
+    Engine::SceneObject* wide = object->Find("Wide");
+    if (!wide) {
+        auto* mask = object->GetBelow<Engine::SpriteMask>();
+        if (!mask || !mask->GetSprite()) return;
+        const Vec2 picture = mask->GetSprite()->size / 100;
+        mask->GetTransform().SetLocalScale({size.x / picture.x, size.y / picture.y, 1});
+        return;
+    }
+    const float radius = std::min({Rounding * RelativeScale(), size.x / 2, size.y / 2});
+    wide->Get<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
+    object->Find("High")->Get<Engine::SpriteMask>()->SetSize({size.x - 2 * radius, size.y});
+    for (int i = 0; i < 4; i++) {
+        Engine::SceneObject* corner = object->Find(std::string("Corner") + char('1' + i));
+        const Vec2 at = size / 2 - Vec2(radius, radius);
+        corner->GetTransform().SetLocalPosition(Vec2(i & 1 ? at.x : -at.x, i & 2 ? at.y : -at.y));
+        corner->GetTransform().SetLocalScale(2 * radius / (corner->Get<Engine::SpriteMask>()->GetSprite()->size.x / 100));
+    }
+}
+
+Vec2 AreaPresenter::GetStartArrowPosition(ArrowDirection direction) const {
+    const Vec2 middle = rect.Center();
+    switch (direction) {
+    case ArrowDirection::Up: return {middle.x, rect.y};
+    case ArrowDirection::Down: return {middle.x, rect.Top()};
+    case ArrowDirection::Left: return {rect.Right(), middle.y};
+    case ArrowDirection::Right: return {rect.x, middle.y};
+    default: return middle;
+    }
+}
+
+void AreaPresenter::PlaceArrow() {
+    const TutorialArrowSettings& arrow = *Settings.Arrow;
+    Vec2 offset(arrow.OffsetX, arrow.OffsetY);
+    if (Settings.UseStretching && !MobileAdaptationScreen::IsMatch3()) offset = MobileAdaptationScreen::ConvertByCanvasRatio(offset, true, false);
+    Arrow->SetPositionAndDirection(MobileAdaptationScreen::UIPosToWorld(GetStartArrowPosition(arrow.Direction) + offset), arrow.Direction);
+    Arrow->SetLocalScale(arrow.Scale * RelativeScale());
+}
+
+void AreaPresenter::AddTransparent(std::vector<ITransparent*>& to) const {
+    if (Arrow) to.push_back(Arrow.get());
+    if (Anim) to.push_back(Anim.get());
+}
+
+}  // namespace Games

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/Renderer.h"
+#include "tutorials/Arrow.h"
+#include "tutorials/TutorialAnimView.h"
+#include "tutorials/TutorialSettings.h"
+#include <memory>
+#include <vector>
+
+namespace Games {
+
+/// A lit part of the screen: a hole in the overlay's shadow, with what points at it.
+class AreaPresenter {
+public:
+    AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings);
+    AreaPresenter(const AreaPresenter&) = delete;
+    ~AreaPresenter();
+
+    /// Puts it where its cells or its object are now.
+    void Reposition();
+    bool IsActive() const { return Settings.IsActive; }
+    /// Places are on the main canvas, from its middle.
+    bool IsPointInArea(Engine::Vec2 point) const;
+    const Engine::Rect& GetRect() const { return rect; }
+    /// For a Field area: cells from the upper left one of the playable part.
+    bool HasCell(int col, int row) const;
+    Engine::Vec2 GetStartArrowPosition(ArrowDirection direction) const;
+    void AddTransparent(std::vector<ITransparent*>& to) const;
+
+private:
+    Engine::Rect FindRect() const;
+    Engine::Rect FindFieldRect() const;
+    void Scale(Engine::Vec2 size);
+    void PlaceArrow();
+
+    const TutorialAreaSettings Settings;
+    Engine::Ref<Engine::SceneObject> object;
+    Engine::Rect rect;
+    std::unique_ptr<Games::Arrow> Arrow;
+    std::unique_ptr<TutorialAnimView> Anim;
+};
+
+}  // namespace Games

@@ -1,0 +1,80 @@
+#include "tutorials/Arrow.h"
+#include "engine/Log.h"
+#include "foundation/resources/Res.h"
+#include "foundation/tweens/YarTween.h"
+
+namespace Games {
+
+using Engine::Vec2;
+
+Arrow::Arrow(std::string_view prefabName, Engine::SceneObject* parent) : object(Res::Prefabs->Instantiate(prefabName, parent)) {}
+
+Arrow::~Arrow() {
+    if (object) object->Destroy();
+}
+
+std::unique_ptr<Arrow> Arrow::Create(ArrowType type, Engine::SceneObject* parent) {
+    if (type == ArrowType::Double) return std::make_unique<ArrowDouble>(parent);
+    return std::make_unique<ArrowSingle>(parent);
+}
+
+void Arrow::SetPositionAndDirection(Vec2 world, ArrowDirection direction) {
+    if (!object) return;
+    object->GetTransform().SetPosition(world);
+    object->GetTransform().SetLocalRotation(GetAngle(direction));
+}
+
+void Arrow::SetLocalScale(Vec2 to) {
+    if (object) object->GetTransform().SetLocalScale({to.x, to.y, 1});
+}
+
+float Arrow::GetAngle(ArrowDirection direction) {
+    switch (direction) {
+    case ArrowDirection::Up: return 180;
+    case ArrowDirection::Left: return -90;
+    case ArrowDirection::Right: return 90;
+    default: return 0;
+    }
+}
+
+// ---- One
+
+ArrowSingle::ArrowSingle(Engine::SceneObject* parent) : Arrow("Arrow", parent) {
+    if (object) SpriteRenderer = object->GetBelow<Engine::SpriteRenderer>();
+    if (!SpriteRenderer) return;
+    DefaultTransparency = SpriteRenderer->GetAlpha();
+    SetTransparency(0);
+}
+
+ArrowSingle::~ArrowSingle() {
+    if (Tween) Tween->Kill();
+}
+
+void ArrowSingle::SetTransparency(float alpha) {
+    if (SpriteRenderer) SpriteRenderer->SetAlpha(alpha);
+    else Engine::Log::Error("Clip is null");
+}
+
+void ArrowSingle::PlayEffect() {
+    if (!SpriteRenderer) return;
+    Tween = YarTween::Reset(Tween);
+    Tween->Move(SpriteRenderer.Get(), Vec2(0, .5f), Vec2(0, .1f), .5f).SetEase(EaseType::SineInOut).SetRepeat(-1, RepeatType::Yoyo);
+    Tween->Scale(SpriteRenderer.Get(), Vec2(.95f, 1), Vec2(1.05f, .95f), .5f).SetEase(EaseType::SineInOut).SetRepeat(-1, RepeatType::Yoyo);
+}
+
+// ---- Two
+
+ArrowDouble::ArrowDouble(Engine::SceneObject* parent) : Arrow("DoubleArrows", parent) {
+    if (!object) return;
+    clips[0] = object->Find("ArrowsRoot/Arrow 1 Container")->GetBelow<Engine::ClipRenderer>();
+    clips[1] = object->Find("ArrowsRoot/Arrow 2 Container")->GetBelow<Engine::ClipRenderer>();
+    DefaultTransparency = clips[0]->GetAlpha();
+    SetTransparency(0);
+}
+
+void ArrowDouble::SetTransparency(float alpha) {
+    for (auto& clip : clips)
+        if (clip) clip->SetAlpha(alpha);
+}
+
+}  // namespace Games

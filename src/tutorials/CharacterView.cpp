@@ -1,0 +1,103 @@
+#include "tutorials/CharacterView.h"
+#include "engine/Enum.h"
+#include "foundation/resources/Res.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/MobileAdaptationScreen.h"
+#include <stdexcept>
+
+namespace Games {
+
+using Engine::Vec2;
+
+namespace {
+
+class SpriteCharacterView final : public CharacterView {
+public:
+    explicit SpriteCharacterView(Engine::SceneObject* parent) : CharacterView("Character", parent) {}
+};
+
+/// The guide, whatever name it is given.
+class CountryCharacterView final : public CharacterView {
+public:
+    explicit CountryCharacterView(Engine::SceneObject* parent) : CharacterView("Character", parent) {}
+    void LoadSprite(std::string_view) override { CharacterView::LoadSprite("tutorial_guide_head"); }
+};
+
+}  // namespace
+
+std::unique_ptr<CharacterView> CharacterView::Create(CharacterType type, Engine::SceneObject* parent) {
+    switch (type) {
+    case CharacterType::Sprite: return std::make_unique<SpriteCharacterView>(parent);
+    case CharacterType::Swf: return std::make_unique<SwfCharacterView>(parent);
+    case CharacterType::Country: return std::make_unique<CountryCharacterView>(parent);
+    default: throw std::invalid_argument("Unknown character type " + Engine::EnumName(type));
+    }
+}
+
+CharacterView::CharacterView(std::string_view prefabName, Engine::SceneObject* parent)
+    : object(Res::Prefabs->Instantiate(prefabName, parent)) {
+    if (!object) return;
+    renderer = object->GetBelow<Engine::Renderer>();
+    sprite = object->GetBelow<Engine::SpriteRenderer>();
+    DefaultTransparency = renderer->GetAlpha();
+    SetTransparency(0);
+}
+
+CharacterView::~CharacterView() {
+    if (Tween) Tween->Kill();
+    if (object) object->Destroy();
+}
+
+void CharacterView::LoadSprite(std::string_view name) {
+    if (sprite) sprite->SetSprite(Res::Sprites->Find(name));
+}
+
+void CharacterView::Reposition(Vec2 at, bool flipped) {
+    if (!object) return;
+    Flip(flipped);
+    object->GetTransform().SetLocalScale(MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas);
+    object->GetTransform().SetPosition(
+        MobileAdaptationScreen::UIPosToWorld(MobileAdaptationScreen::ConvertByCanvasRatio(at, true, false)));
+}
+
+void CharacterView::Flip(bool on) {
+    if (sprite) sprite->SetFlip(on, false);
+}
+
+void CharacterView::SetTransparency(float alpha) {
+    if (renderer) renderer->SetAlpha(alpha);
+}
+
+// It grows from a point near its head and shrinks back into it.
+static Vec2 ScalePoint(const Engine::Rect& bounds) { return bounds.Center() + Vec2(-bounds.width, bounds.height) * (CharacterView::EndScaleFactor / 2); }
+
+void CharacterView::FadeIn(float duration) {
+    if (!object) return;
+    Engine::Transform& place = object->GetTransform();
+    const Vec2 at = place.GetPosition().XY(), from = ScalePoint(GetBounds());
+    const float scale = place.GetLocalScale().x;
+    Tween = YarTween::Reset(Tween);
+    Tween->Scale(object.Get(), 0, scale, duration).SetEase(EaseType::BackOut);
+    Tween->MoveGlobal(object.Get(), from, at, duration).SetEase(EaseType::BackOut);
+}
+
+void CharacterView::FadeOut(float duration) {
+    if (!object) return;
+    const Vec2 to = ScalePoint(GetBounds());
+    Tween = YarTween::Reset(Tween);
+    Tween->Scale(object.Get(), EndScaleFactor, duration).SetEase(EaseType::BackIn);
+    Tween->MoveGlobal(object.Get(), to, duration).SetEase(EaseType::BackIn);
+}
+
+// ---- Clips
+
+SwfCharacterView::SwfCharacterView(Engine::SceneObject* parent) : CharacterView("CharacterSwf", parent), Swf(object->Find("Clip")) {}
+
+void SwfCharacterView::LoadSprite(std::string_view name) {
+    Swf.SetMc(name);
+    Swf.PlayLoop();
+}
+
+void SwfCharacterView::Flip(bool on) { renderer->GetTransform().SetLocalScale({on ? -1.f : 1.f, 1, 1}); }
+
+}  // namespace Games

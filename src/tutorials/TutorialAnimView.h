@@ -1,0 +1,27 @@
+#pragma once
+#include "foundation/clips/AnimSwf.h"
+#include "tutorials/ITransparent.h"
+#include "tutorials/TutorialSettings.h"
+#include <memory>
+
+namespace Games {
+
+/// A clip that plays over and over at an area: a hand that shows what to do.
+class TutorialAnimView final : public ITransparent {
+public:
+    ~TutorialAnimView() override;
+    void Init(const TutorialAnimSettings& settings, Engine::SceneObject* parent, float scale);
+    void SetTransparency(float alpha) override;
+    float GetTransparency() const override { return 1; }
+
+private:
+    void Play();
+    void PlayOnce();
+
+    TutorialAnimSettings Settings;
+    Engine::Ref<Engine::SceneObject> object;
+    std::unique_ptr<AnimSwf> Anim;
+    YarTween* delay = nullptr;
+};
+
+}  // namespace Games

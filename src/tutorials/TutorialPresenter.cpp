@@ -1,0 +1,127 @@
+#include "tutorials/TutorialPresenter.h"
+#include "engine/Camera.h"
+#include "engine/Input.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/MobileAdaptationScreen.h"
+
+namespace Games {
+
+TutorialPresenter::TutorialPresenter() : Tween(YarTween::Create()) {
+    Engine::Screen::OnChange().Add(this, &TutorialPresenter::OnScreenChange);
+}
+
+TutorialPresenter::~TutorialPresenter() {
+    Engine::Screen::OnChange().Remove(this, &TutorialPresenter::OnScreenChange);
+    Tween->Kill();
+    Reset();
+    Mouse.Unlock();
+}
+
+void TutorialPresenter::SetSettings(const TutorialSettings& settings) {
+    Reset();
+    Settings = &settings;
+    View.SetActive(true);
+    for (const TutorialAreaSettings& area : settings.Areas)
+        if (area.Type != AreaType::Unknown) Areas.push_back(std::make_unique<AreaPresenter>(View.Container(), area));
+    Characters.SetData(View.Container(), settings.Characters, settings.Steps);
+}
+
+void TutorialPresenter::Reset() {
+    View.SetGroup({});
+    Areas.clear();
+    Characters.Clear();
+}
+
+void TutorialPresenter::OnScreenChange() {
+    if (!Settings || Areas.empty()) return;
+    View.Fit();
+    for (const auto& area : Areas) area->Reposition();
+    Characters.Reposition();
+    UpdateBlocks();
+}
+
+// ---- Coming and going
+
+Engine::Async<> TutorialPresenter::Show() {
+    Mouse.Lock();
+    View.SetActive(true);
+    std::vector<ITransparent*> fading;
+    for (const auto& area : Areas) area->AddTransparent(fading);
+    Characters.AddTransparent(fading);
+    View.SetGroup(std::move(fading));
+    UpdateBlocks();
+
+    Fading = true;
+    View.FadeIn(Settings->CanBeSkipped, ShowDuration);
+    Characters.FadeIn(ShowDuration);
+    Tween->Reset(Engine::Call<void()>(this, &TutorialPresenter::OnFaded));
+    Tween->Wait(ShowDuration);
+    while (Fading) co_await Engine::NextFrame();
+
+    BubbleScaling = true;
+    Characters.ShowBubble({this, &TutorialPresenter::OnBubbleScaled});
+    Mouse.Unlock();
+}
+
+Engine::Async<> TutorialPresenter::Hide() {
+    BubbleScaling = Fading = true;
+    Characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
+    while (BubbleScaling) co_await Engine::NextFrame();
+    // The touch that has ended it may still have to end on a button: a lock now would swallow that.
+    if (Engine::Input::GetTouches().empty()) Mouse.Lock();
+
+    View.FadeOut(HideDuration);
+    Characters.FadeOut(HideDuration);
+    Tween->Reset(Engine::Call<void()>(this, &TutorialPresenter::OnFaded));
+    Tween->Wait(HideDuration);
+    while (Fading) co_await Engine::NextFrame();
+    View.SetActive(false);
+    Mouse.Unlock();
+}
+
+void TutorialPresenter::HideFast() {
+    Tween->Reset();
+    Reset();
+    View.HideFast();
+    Fading = BubbleScaling = false;
+    Mouse.Unlock();
+}
+
+// ---- Touches
+
+void TutorialPresenter::OnActiveAreaClick() {
+    if (AreStepsCompleted() || BubbleScaling) return;
+    BubbleScaling = true;
+    Characters.HideBubble({this, &TutorialPresenter::OnBubbleHidden});
+}
+
+void TutorialPresenter::OnBubbleHidden() {
+    Characters.NextStep();
+    Characters.ShowBubble({this, &TutorialPresenter::OnBubbleScaled});
+}
+
+bool TutorialPresenter::IsPointInActiveAreas(Engine::Vec2 screenPoint) const {
+    const Engine::Vec2 point = GameCoords::ScreenToCanvas(screenPoint);
+    if (Settings->CanBeSkipped && View.IsOverSkipButton(point)) return false;
+    if (Settings->EndCondition == EndCondition::OnClickAnywhere) return true;
+    bool any = false;
+    for (const auto& area : Areas) {
+        if (!area->IsActive()) continue;
+        if (area->IsPointInArea(point)) return true;
+        any = true;
+    }
+    return !any;
+}
+
+bool TutorialPresenter::IsCellInActiveArea(int col, int row) const {
+    return std::any_of(Areas.begin(), Areas.end(), [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
+}
+
+void TutorialPresenter::UpdateBlocks() {
+    Engine::Rect opening;
+    for (const auto& area : Areas)
+        if (area->IsActive()) opening = area->GetRect();
+    View.SetOpening(opening);
+}
+
+}  // namespace Games

@@ -1,0 +1,54 @@
+#pragma once
+#include "core/MouseLocker.h"
+#include "engine/Async.h"
+#include "tutorials/AreaPresenter.h"
+#include "tutorials/CharactersController.h"
+#include "tutorials/TutorialView.h"
+
+namespace Games {
+
+/// Shows one tutorial: its lit areas, its characters and what they say.
+class TutorialPresenter {
+public:
+    static constexpr float ShowDuration = .3f, HideDuration = .2f;
+
+    TutorialPresenter();
+    TutorialPresenter(const TutorialPresenter&) = delete;
+    ~TutorialPresenter();
+
+    void SetSettings(const TutorialSettings& settings);
+    const TutorialSettings* GetSettings() const { return Settings; }
+    /// Drops what it shows.
+    void Reset();
+    /// Ends with the first bubble under way.
+    Engine::Async<> Show();
+    Engine::Async<> Hide();
+    /// At once and wherever it is.
+    void HideFast();
+
+    /// The next bubble, if there is one.
+    void OnActiveAreaClick();
+    /// In screen pixels.
+    bool IsPointInActiveAreas(Engine::Vec2 point) const;
+    bool IsCellInActiveArea(int col, int row) const;
+    bool AreStepsCompleted() const { return Characters.AreStepsCompleted(); }
+    bool IsFading() const { return Fading; }
+    Engine::Event<>& OnSkipButtonClickListeners() { return View.OnSkipButtonClickListeners; }
+
+private:
+    void UpdateBlocks();
+    void OnFaded() { Fading = false; }
+    void OnBubbleScaled() { BubbleScaling = false; }
+    void OnBubbleHidden();
+    void OnScreenChange();
+
+    TutorialView View;
+    const TutorialSettings* Settings = nullptr;
+    std::vector<std::unique_ptr<AreaPresenter>> Areas;
+    CharactersController Characters;
+    MouseLocker Mouse{"TutorialPresenter"};
+    YarTween* Tween = nullptr;
+    bool Fading = false, BubbleScaling = false;
+};
+
+}  // namespace Games

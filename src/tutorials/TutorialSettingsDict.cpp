@@ -1,0 +1,46 @@
+#include "tutorials/TutorialSettingsDict.h"
+#include "engine/Log.h"
+#include "foundation/resources/Res.h"
+
+namespace Games {
+
+void TutorialSettingsDict::Read(std::string_view fileName) {
+    if (FileRead.contains(fileName)) return;
+    const std::string* text = Res::TextFiles->Find(fileName);
+    if (text) ReadText(fileName, *text);
+    else Engine::Log::Error("Can't find {0}", fileName);
+}
+
+void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view text) {
+    if (!FileRead.emplace(fileName).second) return;
+    std::string error;
+    const Engine::Json json = Engine::Json::Parse(text, &error);
+    if (!error.empty()) Engine::Log::Error("{0}: {1}", fileName, error);
+    for (const Engine::Json& record : json["Tutorials"].Items()) {
+        if (TutorialSettings::IsEmpty(record)) continue;
+        try {
+            TutorialSettings tutorial(record);
+            if (tutorial.StartCondition == StartCondition::OnLevelStart) ByLevelStart[tutorial.StartLevel] = tutorial.Id;
+            ByIds[tutorial.Id] = std::move(tutorial);
+        } catch (const std::invalid_argument& fault) {
+            Engine::Log::Error("{0}: tutorial {1}: {2}", fileName, record["Id"].Int(), fault.what());
+        }
+    }
+}
+
+const TutorialSettings* TutorialSettingsDict::Find(int id) const {
+    auto found = ByIds.find(id);
+    return found == ByIds.end() ? nullptr : &found->second;
+}
+
+int TutorialSettingsDict::GetOnLevelStart(std::string_view levelName) const {
+    auto found = ByLevelStart.find(levelName);
+    return found == ByLevelStart.end() ? 0 : found->second;
+}
+
+void TutorialSettingsDict::Clear() {
+    ByIds.clear();
+    ByLevelStart.clear();
+}
+
+}  // namespace Games

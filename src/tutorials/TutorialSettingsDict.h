@@ -1,0 +1,29 @@
+#pragma once
+#include "tutorials/TutorialSettings.h"
+#include <map>
+#include <set>
+#include <string_view>
+
+namespace Games {
+
+/// All tutorials by their ids.
+class TutorialSettingsDict {
+public:
+    /// Adds the tutorials of a shipped file; the second time it does nothing. A faulty one is logged, the others stay.
+    void Read(std::string_view fileName);
+    void ReadText(std::string_view fileName, std::string_view text);
+    bool Has(int id) const { return ByIds.contains(id); }
+    /// None when there is no such tutorial.
+    const TutorialSettings* Find(int id) const;
+    /// The one that starts with that level, or 0.
+    int GetOnLevelStart(std::string_view levelName) const;
+    const std::map<int, TutorialSettings>& CheatGetAll() const { return ByIds; }
+    void Clear();
+
+private:
+    std::map<int, TutorialSettings> ByIds;
+    std::map<std::string, int, std::less<>> ByLevelStart;
+    std::set<std::string, std::less<>> FileRead;
+};
+
+}  // namespace Games

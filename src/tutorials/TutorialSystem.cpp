@@ -1,0 +1,179 @@
+#include "tutorials/TutorialSystem.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "interface/MobileAdaptationScreen.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldSwaps.h"
+#include "match3/rules/FieldUserListener.h"
+#include "tutorials/TutorialsManager.h"
+
+namespace Games {
+
+static Engine::Registered<TutorialSystem> registered("TutorialSystem");
+
+void TutorialSystem::Init(const TutorialSettingsDict* settings) {
+    Settings = settings;
+    Presenter = std::make_unique<TutorialPresenter>();
+    Presenter->OnSkipButtonClickListeners().Add(this, &TutorialSystem::SkipTutorialAsync);
+}
+
+void TutorialSystem::Destroyed() { Presenter.reset(); }
+
+// ---- Starting
+
+bool TutorialSystem::OnLevelStart(std::string_view levelName) {
+    const int id = Settings->GetOnLevelStart(levelName);
+    if (id <= 0) return false;
+    Abort();
+    StartTutorialById(id);
+    return true;
+}
+
+void TutorialSystem::StartTutorialById(int id) { Run(StartTutorialByIdAsync(id)); }
+
+Engine::Async<> TutorialSystem::StartTutorialByIdAsync(int id) {
+    if (Settings->Has(id)) {
+        CurrentTutorialId = id;
+        co_await StartNextTutorial();
+        co_return;
+    }
+    if (id != 0) Engine::Log::Error("Cant find tutorial id = {0}", id);
+    Complete();
+}
+
+Engine::Async<> TutorialSystem::StartNextTutorial() {
+    const TutorialSettings& tutorial = *Settings->Find(CurrentTutorialId);
+    const int now = ++showing;
+    Fading = true;
+    onBoard = MobileAdaptationScreen::IsMatch3();
+    if (tutorial.StartCondition == StartCondition::OnFieldCalm)
+        while (WaitingForFieldCalm) co_await Engine::NextFrame();
+    Presenter->SetSettings(tutorial);
+    if (tutorial.EndCondition == EndCondition::OnMatch && !HasMove()) {
+        Presenter->HideFast();
+        CurrentTutorialId = 0;
+        Fading = false;
+        Complete();
+        co_return;
+    }
+    Game::Statistics->TrackTutorialShow(tutorial.Id);
+    co_await Presenter->Show();
+    if (tutorial.EndCondition == EndCondition::OnTimeout && now == showing) Run(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
+    Fading = false;
+    HasLoadedTutorials = true;
+}
+
+/// Is there anything to do in the lit cells? What falls in is chance, and may have taken it away.
+bool TutorialSystem::HasMove() const {
+    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
+    if (!location || !location->Field) return false;
+    FieldCells& cells = *location->Field->Cells;
+    const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
+    auto lit = [&](const Cell* cell) { return cell && IsCellInActiveArea(cell->Col - playable.x, cell->Row - playable.y); };
+    for (const Cell* cell : cells.List) {
+        if (!lit(cell) || cell->Locked()) continue;
+        if (cell->Cans().HitByDoubleClick()) return true;
+        for (const Cell* other : {cells.Find(cell->Col + 1, cell->Row), cells.Find(cell->Col, cell->Row + 1)})
+            if (lit(other) && location->Field->Swaps->CanExecute(cell, other) &&
+                FieldHints::CalcMatchTypeAfterSwap(cells.MatchColors, cell, other) != ItemType::None)
+                return true;
+    }
+    return false;
+}
+
+// ---- Every frame
+
+void TutorialSystem::Update() {
+    if (CurrentTutorialId == 0) return;
+    if (IsPlaceGone()) return Abort();
+    if (!HasLoadedTutorials || Fading || !IsConditionMet()) return;
+    const bool last = Presenter->AreStepsCompleted();
+    Presenter->OnActiveAreaClick();
+    if (last) FinishTutorialAsync();
+}
+
+bool TutorialSystem::IsPlaceGone() const {
+    if (onBoard != MobileAdaptationScreen::IsMatch3()) return true;
+    auto* location = onBoard ? dynamic_cast<GlintmereM3Location*>(Game::Locations->Current()) : nullptr;
+    return location && location->Field && !location->Field->UserPlaying();
+}
+
+bool TutorialSystem::IsConditionMet() const {
+    auto touches = Engine::Input::GetTouches();
+    if (touches.empty()) return false;
+    const Engine::Touch& touch = touches[0];
+    const bool pressed = touch.phase == Engine::TouchPhase::Began;
+    switch (Presenter->GetSettings()->EndCondition) {
+    case EndCondition::OnClickAnywhere:
+    case EndCondition::OnActiveAreaClick:
+    case EndCondition::OnTimeout: return pressed && !Game::Mouse->Locked() && Presenter->IsPointInActiveAreas(touch.position);
+    case EndCondition::OnPressAndRelease: return pressed && Presenter->IsPointInActiveAreas(touch.position);
+    case EndCondition::OnActiveAreaOver: return Presenter->IsPointInActiveAreas(touch.position);
+    default: return false;
+    }
+}
+
+void TutorialSystem::OnMatch() {
+    if (CurrentTutorialId == 0 || !HasLoadedTutorials || Presenter->GetSettings()->EndCondition != EndCondition::OnMatch) return;
+    WaitingForFieldCalm = true;
+    FinishTutorialAsync();
+}
+
+// ---- Ending
+
+void TutorialSystem::FinishTutorialAsync() {
+    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Run(FinishCurrentTutorial(0));
+}
+
+Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
+    const int now = showing;
+    co_await Engine::Delay(timeout);
+    if (now != showing || CurrentTutorialId == 0) co_return;
+    Fading = true;
+    const int next = Settings->Find(CurrentTutorialId)->NextTutorial;
+    Game::Tutorial->SetShowed(std::exchange(CurrentTutorialId, 0));
+    co_await Presenter->Hide();
+    Presenter->Reset();
+    if (next > 0) co_await StartTutorialByIdAsync(next);
+    else Complete();
+    Fading = false;
+}
+
+void TutorialSystem::SkipTutorialAsync() {
+    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Run(SkipCurrent());
+}
+
+Engine::Async<> TutorialSystem::SkipCurrent() {
+    Fading = true;
+    CurrentTutorialId = 0;
+    co_await Presenter->Hide();
+    Fading = false;
+    Complete();
+}
+
+void TutorialSystem::Abort() {
+    if (CurrentTutorialId == 0 && !Fading) return;
+    // Routines end with their component.
+    SetEnabled(false);
+    SetEnabled(true);
+    Presenter->HideFast();
+    CurrentTutorialId = 0;
+    showing++;
+    Fading = WaitingForFieldCalm = false;
+    Complete();
+}
+
+void TutorialSystem::Complete() {
+    HasLoadedTutorials = false;
+    Presenter->Reset();
+    OnCompleteListeners();
+}
+
+}  // namespace Games

@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Async.h"
+#include "engine/Component.h"
+#include "engine/Event.h"
+#include "tutorials/TutorialPresenter.h"
+#include "tutorials/TutorialSettingsDict.h"
+
+namespace Games {
+
+/// Runs one tutorial at a time, and the one that follows it.
+class TutorialSystem : public Engine::Component {
+public:
+    Engine::Event<> OnCompleteListeners;
+
+    TutorialSystem() = default;
+    /// A copy runs nothing.
+    TutorialSystem(const TutorialSystem& o) : Component(o) {}
+    void Init(const TutorialSettingsDict* settings);
+    /// True when a tutorial starts with that level.
+    bool OnLevelStart(std::string_view levelName);
+    void StartTutorialById(int id);
+    /// Ends the current one as if the player had done what it asks for.
+    void FinishTutorialAsync();
+    /// Hides it and forgets it: it isn't marked as shown, and none follows.
+    void SkipTutorialAsync();
+    /// At once, with all that is under way: the level or the screen it belongs to is over.
+    void Abort();
+
+    int GetCurrentTutorialId() const { return CurrentTutorialId; }
+    bool IsFading() const { return Fading; }
+
+    /// The player has made a move.
+    void OnMatch();
+    /// The board has come to rest.
+    void OnFieldCalm() { WaitingForFieldCalm = false; }
+    /// Cells from the upper left one of the playable part.
+    bool IsCellInActiveArea(int col, int row) const { return Presenter && Presenter->IsCellInActiveArea(col, row); }
+
+protected:
+    void Update() override;
+    void Destroyed() override;
+
+private:
+    Engine::Async<> StartTutorialByIdAsync(int id);
+    Engine::Async<> StartNextTutorial();
+    Engine::Async<> FinishCurrentTutorial(float timeout);
+    Engine::Async<> SkipCurrent();
+    void Complete();
+    bool IsPlaceGone() const;
+    bool HasMove() const;
+    bool IsConditionMet() const;
+
+    const TutorialSettingsDict* Settings = nullptr;
+    std::unique_ptr<TutorialPresenter> Presenter;
+    int CurrentTutorialId = 0;
+    int showing = 0;  // goes up with each start, so that an old time limit doesn't end a new showing
+    bool HasLoadedTutorials = false, Fading = false, WaitingForFieldCalm = false;
+    bool onBoard = false;
+};
+
+}  // namespace Games
