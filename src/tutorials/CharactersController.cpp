@@ -5,7 +5,8 @@ namespace Games {
 
 using Engine::Vec2;
 
-static constexpr float BubbleOffsetX = .15f;
+// The bubble's corner is at the mouth.
+static constexpr float BubbleOffsetX = .15f, MouthHeight = .38f;
 
 void CharactersController::SetData(Engine::SceneObject* container, const std::vector<TutorialCharacterSettings>& characters,
                                    const std::vector<TutorialStepSettings>& steps) {
@@ -49,7 +50,7 @@ void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
     Bubble = std::make_unique<BubblePresenter>(view->GetObject(), Steps.empty() ? *own : Steps[CurrentStep].Bubble);
     const Engine::Rect bounds = view->GetBounds();
     const float x = Bubble->Direction() == BubbleDirection::Right ? bounds.Right() - BubbleOffsetX : bounds.x + BubbleOffsetX;
-    Bubble->SetPosition(view->GetObject()->GetTransform().InverseTransformPoint({x, bounds.Center().y}));
+    Bubble->SetPosition(view->GetObject()->GetTransform().InverseTransformPoint({x, bounds.y + bounds.height * MouthHeight}));
     Bubble->SetActive(true, std::move(onComplete));
 }
 
