@@ -1,5 +1,8 @@
 #include "popups/PurchasePopup.h"
+#include "core/Game.h"
 #include "engine/Static.h"
+#include "interface/InterfacesManager.h"
+#include "interface/particles/ParticlesManager.h"
 
 namespace Games {
 
@@ -29,6 +32,12 @@ void PurchasePopup::Appear() {
     SetText("Desc", Name + "_Desc");
     SetButton("BtnOk", Name + "_BtnOk");
     InformationPopup::Appear();
+}
+void PurchasePopup::OnAppearComplete() {
+    InformationPopup::OnAppearComplete();
+    if (Name != "PurchaseSuccessfulPopup") return;
+    Engine::Vec2 place = SceneObject()->GetTransform().TransformPoint({0, 300});
+    for (const char* particles : {"confetti", "coin_burst"}) Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place));
 }
 void PurchasePopup::OnBlackScreenClick() { PurchasePopupController::Close(); }
 

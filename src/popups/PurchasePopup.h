@@ -7,6 +7,7 @@ namespace Games {
 class PurchasePopup final : public InformationPopup {
 public:
     void Appear() override;
+    void OnAppearComplete() override;
     void OnBlackScreenClick() override;
 };
 
