@@ -31,6 +31,8 @@ static float RelativeScale() { return CanvasScale() / MobileAdaptationScreen::De
 AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings)
     : Settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
     if (!object) return;
+    if (!Settings.SpecCoords.empty())
+        if (const Engine::Transform* found = SpecCoords::GetTarget(Settings.SpecCoords)) target = &found->GetObject();
     if (Settings.Type == AreaType::Custom) object->GetBelow<Engine::SpriteMask>()->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
     if (Settings.Arrow) Arrow = Arrow::Create(Settings.Arrow->Type, container);
     Reposition();
@@ -58,11 +60,10 @@ Rect AreaPresenter::FindRect() const {
     if (Settings.Type == AreaType::Field) return FindFieldRect();
     Vec2 middle(Settings.X, Settings.Y), size(Settings.Width, Settings.Height);
     if (!Settings.SpecCoords.empty()) {
-        const Engine::Transform* target = SpecCoords::GetTarget(Settings.SpecCoords);
         if (!target) return {};
-        middle = middle + MobileAdaptationScreen::WorldToUIPos(SpecCoords::GetCoords(Settings.SpecCoords));
+        middle = middle + MobileAdaptationScreen::WorldToUIPos(SpecCoords::GetMiddle(target->GetTransform()));
         // As large as what it stands at, when it doesn't say.
-        if (size == Vec2() && target->AsRect()) size = target->AsRect()->GetSize() + Vec2(AroundObject, AroundObject);
+        if (size == Vec2() && target->GetRect()) size = target->GetRect()->GetSize() + Vec2(AroundObject, AroundObject);
     }
     return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y};
 }
@@ -80,6 +81,8 @@ Rect AreaPresenter::FindFieldRect() const {
     const Vec2 low = corner(left, top + Settings.Height), high = corner(left + Settings.Width, top);
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
+
+bool AreaPresenter::HasMoved() const { return target && !(FindRect() == rect); }
 
 bool AreaPresenter::IsPointInArea(Vec2 p) const { return p.x > rect.x && p.x < rect.Right() && p.y > rect.y && p.y < rect.Top(); }
 

@@ -17,6 +17,8 @@ public:
 
     /// Puts it where its cells or its object are now.
     void Reposition();
+    /// The object that it stands at has gone elsewhere since.
+    bool HasMoved() const;
     bool IsActive() const { return Settings.IsActive; }
     /// Places are on the main canvas, from its middle.
     bool IsPointInArea(Engine::Vec2 point) const;
@@ -34,6 +36,7 @@ private:
 
     const TutorialAreaSettings Settings;
     Engine::Ref<Engine::SceneObject> object;
+    Engine::Ref<Engine::SceneObject> target;
     Engine::Rect rect;
     std::unique_ptr<Games::Arrow> Arrow;
     std::unique_ptr<TutorialAnimView> Anim;

@@ -3,6 +3,7 @@
 #include "core/TextsManager.h"
 #include "foundation/resources/Res.h"
 #include "foundation/tweens/YarTween.h"
+#include "interface/MobileAdaptationScreen.h"
 
 namespace Games {
 
@@ -17,6 +18,9 @@ constexpr Vec2 Tip{.05f, .41f};
 BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubbleSettings& settings) : BubbleData(settings) {
     object = Res::Prefabs->Instantiate(settings.Direction == BubbleDirection::Right ? "BubbleRight" : "BubbleLeft", parent);
     if (!object) return;
+    // However large the one who speaks is, letters are as large as everywhere.
+    const float canvas = MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
+    object->Find("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
     RenderText(Game::Texts->Get(settings.Text));
     object->SetActive(false);
 }
@@ -34,7 +38,7 @@ Vec2 BubblePresenter::CalcTextSize(const Engine::Text& text, float maxWidth) {
     const float widest = std::abs(maxWidth) > .0001f ? maxWidth : BubbleMaxWidth;
     Vec2 size = text.GetPreferredSize() / 100;
     if (size.x / size.y > BubbleRatio && text.GetText().find('\n') == std::string::npos) {
-        float width = std::min(widest, std::sqrt(size.x * size.y * BubbleRatio));
+        float width = std::min(widest, 1.2f * std::sqrt(size.x * size.y * BubbleRatio));
         size = text.GetPreferredSize(width * 100) / 100;
         // As narrow as the lines allow: no single word is left for the last one.
         for (Vec2 next; width > BubbleMinWidth; size = next) {

@@ -52,10 +52,12 @@ void CharacterView::LoadSprite(std::string_view name) {
     if (sprite) sprite->SetSprite(Res::Sprites->Find(name));
 }
 
-void CharacterView::Reposition(Vec2 at, bool flipped) {
+void CharacterView::Reposition(Vec2 at, float height, bool flipped) {
     if (!object) return;
     Flip(flipped);
-    object->GetTransform().SetLocalScale(MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas);
+    object->GetTransform().SetLocalScale(1);
+    const float own = GetBounds().height * 100, canvas = MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
+    object->GetTransform().SetLocalScale(canvas * (height > 0 && own > 0 ? height / own : 1));
     object->GetTransform().SetPosition(
         MobileAdaptationScreen::UIPosToWorld(MobileAdaptationScreen::ConvertByCanvasRatio(at, true, false)));
 }
@@ -66,6 +68,15 @@ void CharacterView::Flip(bool on) {
 
 void CharacterView::SetTransparency(float alpha) {
     if (renderer) renderer->SetAlpha(alpha);
+}
+
+Engine::Rect CharacterView::GetBounds() const {
+    if (!renderer) return {};
+    const float alpha = renderer->GetAlpha();
+    renderer->SetAlpha(1);  // what is transparent has no bounds
+    const Engine::Rect bounds = renderer->GetBounds();
+    renderer->SetAlpha(alpha);
+    return bounds;
 }
 
 // It grows from a point near its head and shrinks back into it.

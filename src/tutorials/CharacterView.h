@@ -19,11 +19,12 @@ public:
     ~CharacterView() override;
 
     virtual void LoadSprite(std::string_view name);
-    /// In pixels of the design screen from the main canvas' middle; further out on a longer screen.
-    void Reposition(Engine::Vec2 at, bool flipped);
+    /// In pixels of the design screen from the main canvas' middle; further out on a longer screen. No height is the picture's own.
+    void Reposition(Engine::Vec2 at, float height, bool flipped);
     void FadeIn(float duration);
     void FadeOut(float duration);
-    Engine::Rect GetBounds() const { return renderer ? renderer->GetBounds() : Engine::Rect(); }
+    /// Also while it can't be seen yet.
+    Engine::Rect GetBounds() const;
     Engine::SceneObject* GetObject() const { return object.Get(); }
 
     void SetTransparency(float alpha) override;

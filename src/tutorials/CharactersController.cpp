@@ -29,7 +29,7 @@ void CharactersController::Clear() {
 }
 
 void CharactersController::Place(const Character& character) const {
-    character.view->Reposition({character.settings.X, character.settings.Y}, character.settings.IsFlipped);
+    character.view->Reposition({character.settings.X, character.settings.Y}, character.settings.Height, character.settings.IsFlipped);
 }
 
 void CharactersController::Reposition() {

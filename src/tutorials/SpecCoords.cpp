@@ -9,10 +9,13 @@ Engine::Transform* SpecCoords::GetTarget(std::string_view name) {
     return object ? &object->GetTransform() : nullptr;
 }
 
+Engine::Vec2 SpecCoords::GetMiddle(const Engine::Transform& target) {
+    return target.AsRect() ? target.TransformPoint(target.AsRect()->GetRect().Center()) : target.GetPosition().XY();
+}
+
 Engine::Vec2 SpecCoords::GetCoords(std::string_view name) {
     const Engine::Transform* target = GetTarget(name);
-    if (!target) return {};
-    return target->AsRect() ? target->TransformPoint(target->AsRect()->GetRect().Center()) : target->GetPosition().XY();
+    return target ? GetMiddle(*target) : Engine::Vec2();
 }
 
 }  // namespace Games

@@ -9,7 +9,9 @@ class SpecCoords {
 public:
     /// None, with a line in the log, when there is no such active object.
     static Engine::Transform* GetTarget(std::string_view name);
-    /// The middle of its rectangle in the world; the world's middle when there is none.
+    /// The middle of its rectangle in the world, if it has one.
+    static Engine::Vec2 GetMiddle(const Engine::Transform& target);
+    /// The same by its name; the world's middle when there is no such object.
     static Engine::Vec2 GetCoords(std::string_view name);
 };
 

@@ -32,6 +32,13 @@ void TutorialPresenter::Reset() {
     Characters.Clear();
 }
 
+void TutorialPresenter::Follow() {
+    bool moved = false;
+    for (const auto& area : Areas)
+        if (area->HasMoved()) area->Reposition(), moved = true;
+    if (moved) UpdateBlocks();
+}
+
 void TutorialPresenter::OnScreenChange() {
     if (!Settings || Areas.empty()) return;
     View.Fit();
@@ -66,7 +73,6 @@ Engine::Async<> TutorialPresenter::Show() {
 Engine::Async<> TutorialPresenter::Hide() {
     BubbleScaling = Fading = true;
     Characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
-    while (BubbleScaling) co_await Engine::NextFrame();
     // The touch that has ended it may still have to end on a button: a lock now would swallow that.
     if (Engine::Input::GetTouches().empty()) Mouse.Lock();
 
@@ -74,7 +80,7 @@ Engine::Async<> TutorialPresenter::Hide() {
     Characters.FadeOut(HideDuration);
     Tween->Reset(Engine::Call<void()>(this, &TutorialPresenter::OnFaded));
     Tween->Wait(HideDuration);
-    while (Fading) co_await Engine::NextFrame();
+    while (Fading || BubbleScaling) co_await Engine::NextFrame();
     View.SetActive(false);
     Mouse.Unlock();
 }

@@ -23,6 +23,8 @@ public:
     /// Ends with the first bubble under way.
     Engine::Async<> Show();
     Engine::Async<> Hide();
+    /// Its areas go along with what they stand at.
+    void Follow();
     /// At once and wherever it is.
     void HideFast();
 

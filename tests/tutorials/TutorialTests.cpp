@@ -1,0 +1,186 @@
+#include "core/GameTest.h"
+#include "core/KeysManager.h"
+#include "core/Mouse.h"
+#include "core/ServerTime.h"
+#include "engine/Camera.h"
+#include "engine/Files.h"
+#include "engine/Input.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/MobileAdaptationScreen.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
+#include "match3/rules/FieldSteps.h"
+#include "tutorials/AreaPresenter.h"
+#include "tutorials/TutorialsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+#include "wealth/RewardsManager.h"
+
+using namespace Games;
+using Engine::Vec2;
+
+TEST(TutorialFiles, FaultyRecordsLeaveTheOthers) {
+    Engine::Log::Listen([](Engine::LogLevel, const std::string&) {});
+    TutorialSettingsDict dict;
+    dict.ReadText("a", R"({"Tutorials": [
+        {"Id": 1, "Steps": [{"Bubble": {"Text": "x"}}]},
+        {"Id": 2, "Areas": [{"Type": "Triangle"}]},
+        {"Id": 3, "StartCondition": "OnLevelStart", "StartLevel": "level_5", "NextTutorial": 4, "Areas": [{"Type": "Rect", "Arrow": {"Type": "Double"}}],
+         "Character": {"Type": "Sprite", "Sprite": "a"}, "Characters": [{}, {"Type": "Swf", "Sprite": "b", "Bubble": {"Text": ""}}],
+         "Steps": [{"HeadId": 1, "Bubble": {"Text": "y", "Direction": "Right"}}, {"HeadId": 0}]}]})");
+    Engine::Log::Listen({});
+    EXPECT_FALSE(dict.Has(1)) << "nothing to see in it";
+    EXPECT_FALSE(dict.Has(2));
+    EXPECT_EQ(dict.GetOnLevelStart("level_5"), 3);
+    EXPECT_EQ(dict.GetOnLevelStart("level_50"), 0);
+    const TutorialSettings& t = *dict.Find(3);
+    EXPECT_EQ(t.EndCondition, EndCondition::OnActiveAreaClick);
+    EXPECT_EQ(t.Areas[0].Arrow->Direction, ArrowDirection::Down);
+    ASSERT_EQ(t.Characters.size(), 2u);
+    EXPECT_TRUE(t.Characters[1].Bubble);
+    ASSERT_EQ(t.Steps.size(), 1u) << "one has no text";
+    EXPECT_EQ(t.Steps[0].HeadId, 1);
+
+    dict.ReadText("a", R"({"Tutorials": [{"Id": 9, "Areas": [{}]}]})");
+    EXPECT_FALSE(dict.Has(9)) << "a file is read once";
+}
+
+/// Level 1 as a new player meets it.
+class TutorialTest : public GameTest {
+protected:
+    GlintmereM3Location* level = nullptr;
+
+    void SetUp() override {
+        GameTest::SetUp();
+        Engine::Screen::SetSize({1080, 1920});
+        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
+        Game::Locations->Init(entry);
+        auto read = [](const char* file) { return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
+        Game::Rewards->Read(read("rewards_settings"));
+        Game::Levels->ReadSettings(read("levels_settings"));
+        Game::Levels->ChooseSettings();
+        Game::Lives->ReadSettings(read("lives_settings"));
+        Game::ServerTime->Start();
+        Game::Lives->SetCount(5);
+        Game::Lives->StartUpdating(Game::ServerTime);
+        Game::KeysManager->UnLock(Engine::Key::Back);
+        Game::Tutorial->Init();
+        level = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3));
+        Play(1);
+    }
+    void TearDown() override {
+        EXPECT_EQ(errors, std::vector<std::string>());
+        GameTest::TearDown();
+    }
+    void Play(int number) {
+        level->Data.Reset(number);
+        Game::Locations->Goto(LocationId::M3);
+        Until([] { return Leads() != 0; });
+    }
+    /// The tutorial that takes touches now.
+    static int Leads() { return Game::Tutorial->IsFading() || Game::Mouse->Locked() ? 0 : Game::Tutorial->ActiveId(); }
+    template <class F> void Until(F&& isSo, float seconds = 20) {
+        for (int frames = int(seconds * 60); !isSo(); frames--) {
+            ASSERT_GT(frames, 0) << "it never comes";
+            Frame();
+        }
+    }
+    Vec2 At(int col, int row) const {
+        const Field& field = *level->Field;
+        return Engine::Camera::WorldToScreen(field.View->SceneTransform->TransformPoint(field.Cells->Find(col, row)->Pos.XY()));
+    }
+    void Drag(Vec2 from, Vec2 to) {
+        using Engine::TouchPhase;
+        Engine::Input::Push({0, TouchPhase::Began, from});
+        Frame();
+        Engine::Input::Push({0, TouchPhase::Moved, to});
+        Frame();
+        Engine::Input::Push({0, TouchPhase::Ended, to});
+        Pass(.1f);
+    }
+    void Tap(Vec2 at) { Drag(at, at); }
+    int Moves() const { return level->Field->Steps->Left(); }
+    /// Nothing of it is left behind: touches reach the board, and other things may come forward.
+    void ExpectFree() {
+        EXPECT_EQ(Game::Tutorial->ActiveId(), 0);
+        EXPECT_FALSE(Game::Tutorial->IsFading());
+        EXPECT_TRUE(InterfaceLocker::Empty());
+        EXPECT_TRUE(Game::Tutorial->AllowsCell(0, 0));
+        EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr);
+    }
+};
+
+TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
+    const int moves = Moves();
+    Drag(At(2, 5), At(2, 4));
+    Drag(At(6, 4), At(7, 4));
+    EXPECT_EQ(Moves(), moves) << "only the lit cells take touches";
+    EXPECT_EQ(Leads(), 101);
+
+    Drag(At(6, 4), At(6, 5));
+    EXPECT_EQ(Moves(), moves - 1);
+    Until([] { return Leads() == 102; });
+    EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
+    Tap({500, 900});
+    Pass(1);
+    ExpectFree();
+    EXPECT_EQ(Game::Tutorial->GetStates().Dump(), R"({"showed_ids":[101,102]})");
+}
+
+TEST_F(TutorialTest, SkippingMarksNothing) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    ExpectFree();
+    EXPECT_FALSE(Game::Tutorial->IsShowed(101));
+}
+
+TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
+    // In the middle, while it comes, while it goes, and while the next one waits for the board.
+    for (int moment = 0; moment < 4; moment++) {
+        SCOPED_TRACE(moment);
+        if (moment == 1) {
+            level->OnLevelLoseOrExit(false);
+            Game::Locations->Goto(LocationId::M3);
+            Until([] { return Game::Tutorial->IsFading(); });
+        }
+        if (moment >= 2) Drag(At(6, 4), At(6, 5));
+        if (moment == 3) Pass(.35f);
+        level->OnLevelLoseOrExit(false);
+        Game::Locations->Goto(LocationId::Homescreen);
+        Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+        ExpectFree();
+        Play(1);
+    }
+    EXPECT_EQ(Leads(), 101) << "and comes again with the level";
+
+    level->Field->Steps->SetLeft(0);
+    level->Field->Lose(FieldStatus::NoSteps);
+    Pass(.1f);
+    EXPECT_EQ(Game::Tutorial->ActiveId(), 0) << "the popup isn't covered";
+    EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr);
+}
+
+TEST_F(TutorialTest, HolesFollowTheScreen) {
+    for (Vec2 size : {Vec2(1080, 1920), Vec2(1080, 2400), Vec2(1536, 2048)}) {
+        Engine::Screen::SetSize(size);
+        Pass(.1f);
+        TutorialAreaSettings settings;
+        settings.Type = AreaType::Field;
+        settings.X = 4, settings.Y = 2, settings.Width = 1, settings.Height = 2;
+        auto* holder = Engine::SceneObject::Create("Holder");
+        AreaPresenter area(holder, settings);
+        EXPECT_TRUE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 4))));
+        EXPECT_TRUE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 5))));
+        EXPECT_FALSE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(5, 4))));
+        EXPECT_FALSE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 6))));
+    }
+}
