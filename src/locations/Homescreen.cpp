@@ -8,6 +8,7 @@
 #include "locations/LocationsFactory.h"
 #include "locations/home/ShopScreenSection.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/AlbumsManager.h"
 #include "wealth/loot/LootManager.h"
 
 namespace Games {
@@ -28,7 +29,9 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
     Sections[Section::Shop] = std::move(shop);
     add(Section::Cards, "ComingSoonPopup_Title_Cards", std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
     add(Section::Teams, "ComingSoonPopup_Title_Teams", std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
-    add(Section::Camera, "ComingSoonPopup_Title_Camera", std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true));
+    auto camera = std::make_unique<CameraScreenSection>();
+    camera->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
+    Sections[Section::Camera] = std::move(camera);
     Sections[Section::Home] = std::make_unique<HomeScreenSection>();
     NavigationSystem.Init(&Sections);
     NavigationSystem.SetNavigationPanel(&NavigationPanels.Navigation);
@@ -38,7 +41,8 @@ Homescreen::~Homescreen() { Engine::Screen::OnChange().Remove(this, &Homescreen:
 
 void Homescreen::Load() {
     for (const char* atlas : {"backgrounds", "interface", "photos"}) Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
-    NavigationSystem.SetCurrentSection(Section::Home);
+    // A new photo is looked at first.
+    NavigationSystem.SetCurrentSection(Game::Albums->HasNotOpenedPhoto() ? Section::Camera : Section::Home);
     CurrentSection()->Load({this, &Homescreen::OnSectionLoaded});
 }
 

@@ -1,8 +1,13 @@
 #include "locations/home/HomeScreenPhoto.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
 #include "engine/Camera.h"
 #include "engine/SceneObject.h"
 #include "engine/Templates.h"
+#include "engine/Text.h"
+#include "foundation/display/GameObjectUtils.h"
 #include "foundation/tweens/YarTween.h"
+#include "wealth/AlbumsManager.h"
 
 namespace Games {
 
@@ -34,6 +39,7 @@ void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
 void HomeScreenPhoto::Redraw() {
     if (!PhotoRender) return;
     ShineEffect.Start();
+    if (auto* caption = GameObjectUtils::Find<Engine::Text>(sceneObject.Get(), "Caption")) caption->SetText(Game::Texts->Get(PhotoData.Caption));
     const Engine::Sprite* shown = PhotoRender->GetSprite();
     if (shown && shown->name == PhotoData.PhotoImage) return OnSwitched();
     float alpha = PhotoRender->GetAlpha();
@@ -59,10 +65,18 @@ void HomeScreenPhoto::Stop() {
     DestroyTween();
 }
 
-std::string HomeScreenPhotoController::FindPhoto() { return "album_photo_1"; }
+/// The newest that is open, else the album's first.
+const PhotoSettings* HomeScreenPhotoController::FindPhoto() {
+    const AlbumSettings* album = Game::Albums->Album();
+    if (!album || album->Photos.empty()) return nullptr;
+    for (auto slot = album->Photos.rbegin(); slot != album->Photos.rend(); ++slot)
+        if (slot->Enabled() && Game::Albums->PhotoOpened(slot->Photo->Id)) return slot->Photo;
+    return album->Photos.front().Photo;
+}
 
 void HomeScreenPhotoController::Prepare() {
-    Data = {std::string(PrefabName), FindPhoto()};
+    const PhotoSettings* photo = FindPhoto();
+    Data = {std::string(PrefabName), photo ? photo->Image : "album_photo_1", photo ? photo->Caption : "AlbumPhoto_1"};
     if (Photo.HasSceneObject()) Photo.SetData(Data);
 }
 std::vector<std::string> HomeScreenPhotoController::GetIdsToLoad() const {

@@ -5,8 +5,10 @@
 
 namespace Games {
 
+struct PhotoSettings;
+
 struct HomeScreenPhotoData {
-    std::string PrefabName, PhotoImage;
+    std::string PrefabName, PhotoImage, Caption;
 };
 
 /// The newest photo of the album, in its frame. A newer one fades in over the old one.
@@ -46,7 +48,7 @@ public:
     void Close() { Photo.Stop(); }
 
 private:
-    static std::string FindPhoto();
+    static const PhotoSettings* FindPhoto();
     HomeScreenPhotoData Data;
     HomeScreenPhoto Photo;
 };

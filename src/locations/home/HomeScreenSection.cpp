@@ -3,6 +3,7 @@
 #include "core/KeysManager.h"
 #include "engine/Enum.h"
 #include "engine/Templates.h"
+#include "popups/AlbumPhotosPopup.h"
 #include "popups/LevelStartPopup.h"
 
 namespace Games {
@@ -65,6 +66,15 @@ void PopupScreenSection::AddToScene() {
 void PopupScreenSection::Close() {
     ComingSoon.SetCallback({});
     ComingSoon.Close();
+    BaseHomeScreenSection::Close();
+}
+
+void CameraScreenSection::AddToScene() {
+    BaseHomeScreenSection::AddToScene();
+    AlbumPhotosPopupController::Instance().Open([this] { OnClosedListeners(); });
+}
+void CameraScreenSection::Close() {
+    AlbumPhotosPopupController::Instance().Close();
     BaseHomeScreenSection::Close();
 }
 

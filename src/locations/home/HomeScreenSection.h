@@ -51,6 +51,15 @@ private:
     ComingSoonPopupController ComingSoon;
 };
 
+/// The photo album.
+class CameraScreenSection final : public BaseHomeScreenSection {
+public:
+    Engine::Event<> OnClosedListeners;
+    CameraScreenSection() : BaseHomeScreenSection(HomeScreenSectionType::Camera, "CameraScreenSection", std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true)) {}
+    void AddToScene() override;
+    void Close() override;
+};
+
 /// The home section itself: the album's photo and the panels with the play button.
 class HomeScreenSection final : public BaseHomeScreenSection {
 public:

@@ -1,0 +1,51 @@
+#include "popups/AlbumPhotoView.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "core/TextsManager.h"
+#include "engine/Canvas.h"
+#include "engine/Text.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "foundation/tweens/YarTween.h"
+
+namespace Games {
+
+static Engine::Registered<AlbumPhotosPopupScrollerItem> registered("AlbumPhotosPopupScrollerItem");
+
+void AlbumPhotosPopupScrollerItem::Destroyed() {
+    if (Tween) Tween->Kill();
+}
+
+void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    PhotoImage = GameObjectUtils::Find<Engine::Image>(&GetObject(), "PhotoImage");
+    Padlock = GetObject().FindDeep("Padlock");
+    if (!PadlockAnim) PadlockAnim.emplace(Padlock->Find("PadlockSwf"));
+    auto write = [this](std::string_view name, const std::string& text) { GameObjectUtils::Find<Engine::Text>(&GetObject(), name)->SetText(text); };
+    write("Caption", Game::Texts->Get(photo.CaptionTextId));
+    std::string label = Game::Texts->Get("AlbumPhotosPopup_PhotoLabel", "[LEVELS_MIN]", std::to_string(photo.MinLevel));
+    if (auto at = label.find("[LEVELS_MAX]"); at != label.npos) label.replace(at, 12, std::to_string(photo.MaxLevel));
+    write("Label", label);
+    PhotoImage->SetSprite(photo.PhotoImage);
+    SetGrayscalePower(!photo.Opened);
+    Padlock->SetActive(!photo.Opened);
+    Padlock->Find("PadlockImage")->SetActive(true);
+    Padlock->Find("PadlockSwf")->SetActive(false);
+}
+void AlbumPhotosPopupScrollerItem::SetGrayscalePower(float to) { PhotoImage->SetGrayscale(to); }
+
+Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
+    Padlock->Find("PadlockImage")->SetActive(false);
+    Padlock->Find("PadlockSwf")->SetActive(true);
+    PadlockAnim->SetMc(PadlockAnimName);
+    PadlockAnim->Play();
+    Game::Sounds->Play("pick_loot_sound");
+    Tween = YarTween::Reset(Tween);
+    Tween->Wait(PadlockAnim->Duration());
+    co_await Tween->ToAwaitable();
+    Padlock->SetActive(false);
+    Tween = YarTween::Reset(Tween);
+    Tween->FromTo({this, &AlbumPhotosPopupScrollerItem::SetGrayscalePower}, 1, 0, GrayscaleChangeDuration);
+    co_await Tween->ToAwaitable();
+}
+
+}  // namespace Games

@@ -1,0 +1,130 @@
+#include "popups/AlbumPhotosPopup.h"
+#include "core/Game.h"
+#include "engine/Log.h"
+#include "engine/Static.h"
+#include "wealth/AlbumsManager.h"
+#include "wealth/rewards/Reward.h"
+
+namespace Games {
+
+std::vector<std::string> AlbumPhotosPopup::GetIdsToLoad() {
+    auto ids = InformationPopup::GetIdsToLoad();
+    for (std::string_view id : {AlbumPhotosPopupScrollerItem::PrefabName, AlbumPhotosPopupScrollerItem::PadlockAnimName}) ids.emplace_back(id);
+    for (const AlbumPhotoData& photo : Photos) ids.push_back(photo.PhotoImage);
+    return ids;
+}
+
+void AlbumPhotosPopup::CreateSceneObject() {
+    InformationPopup::CreateSceneObject();
+    Scroller = SceneObject()->GetBelow<Engine::ScrollList>();
+    Scroller->SetSource(this);
+}
+void AlbumPhotosPopup::Appear() {
+    SetText("Title", "AlbumPhotosPopup_Title");
+    Scroller->Reload();
+    Scroller->JumpTo(CurrentPhotoIndex, .015f);
+    InformationPopup::Appear();
+}
+void AlbumPhotosPopup::OnAppearComplete() {
+    InformationPopup::OnAppearComplete();
+    AlbumPhotosPopupController::Instance().OnPopupAppear();
+}
+void AlbumPhotosPopup::OnBlackScreenClick() { AlbumPhotosPopupController::Instance().HidePopup(); }
+
+Engine::SceneObject* AlbumPhotosPopup::GetCellView(Engine::ScrollList& list, int index) {
+    Engine::SceneObject* cell = list.TakeCell(AlbumPhotosPopupScrollerItem::PrefabName);
+    cell->Get<AlbumPhotosPopupScrollerItem>()->SetPhoto(Photos[static_cast<std::size_t>(index)]);
+    return cell;
+}
+
+Engine::Async<> AlbumPhotosPopup::ScrollTo(int index) {
+    Scroller->JumpTo(index, .5f / static_cast<float>(Photos.size()), 0, 1);
+    co_await Engine::Delay(1.05f);
+}
+Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
+    if (Engine::SceneObject* cell = Scroller->FindCell(index)) co_await cell->Get<AlbumPhotosPopupScrollerItem>()->Open();
+}
+
+// ---- Controller
+
+AlbumPhotosPopupController& AlbumPhotosPopupController::Instance() {
+    static Engine::Static<AlbumPhotosPopupController> instance;
+    return *instance;
+}
+
+std::vector<AlbumPhotoData> AlbumPhotosPopupController::CreatePhotos() {
+    std::vector<AlbumPhotoData> photos;
+    const AlbumSettings* album = Game::Albums->Album();
+    if (!album) return photos;
+    for (std::size_t i = 0; i < album->Photos.size(); i++) {
+        const AlbumPhotoSettings& slot = album->Photos[i];
+        int min = slot.FromLevel() + 1, max = i + 1 < album->Photos.size() ? album->Photos[i + 1].FromLevel() : min;
+        photos.push_back({slot.Photo->Id, slot.Photo->Image, slot.Photo->Caption, min, max, slot.Enabled(), Game::Albums->PhotoOpened(slot.Photo->Id)});
+    }
+    std::ranges::reverse(photos);
+    return photos;
+}
+
+int AlbumPhotosPopupController::ChooseFirst(const std::vector<AlbumPhotoData>& photos) {
+    int newest = -1, last = static_cast<int>(photos.size()) - 1;
+    for (int i = last; i >= 0; i--) {
+        if (photos[static_cast<std::size_t>(i)].WantOpen()) return std::min(i + 1, last);
+        if (photos[static_cast<std::size_t>(i)].Opened) newest = i;
+    }
+    if (newest < 0) Engine::Log::Error("Can't find enabled photo");
+    return std::max(newest, 0);
+}
+
+void AlbumPhotosPopupController::Open(Engine::Call<void()> onClose) {
+    HidePopup();
+    opening++;
+    Callback = std::move(onClose);
+    Popup = Games::Popup::CreateToOpen<AlbumPhotosPopup>("AlbumPhotosPopup");
+    Popup->Photos = CreatePhotos();
+    Popup->CurrentPhotoIndex = ChooseFirst(Popup->Photos);
+    Popup->SetTextFile("album_photos_popup_texts");
+    Popup->LoadAndShow();
+}
+void AlbumPhotosPopupController::Close() {
+    Callback = {};
+    HidePopup();
+}
+void AlbumPhotosPopupController::HidePopup() {
+    opening++;
+    MouseLocker.Unlock();
+    auto callback = std::exchange(Callback, {});
+    if (AlbumPhotosPopup* popup = std::exchange(Popup, nullptr)) popup->Hide(std::move(callback));
+}
+
+void AlbumPhotosPopupController::OnPopupAppear() { OpenPhotos().Forget(); }
+
+Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
+    const int now = opening;  // it may close while something is awaited
+    AlbumPhotosPopup* popup = Popup;
+    bool first = true, paid = false;
+    MouseLocker.Lock();
+    for (int i = popup->GetNumberOfCells() - 1; i >= 0; i--) {
+        AlbumPhotoData& photo = popup->Photos[static_cast<std::size_t>(i)];
+        if (!photo.WantOpen()) continue;
+        if (std::exchange(first, false)) co_await Engine::Delay(1);
+        if (now != opening) co_return;
+        if (i != popup->CurrentPhotoIndex) co_await popup->ScrollTo(i);
+        if (now != opening) co_return;
+        co_await popup->OpenPhoto(i);
+        if (now != opening) co_return;
+        photo.Opened = true;
+        if (Reward* reward = Game::Albums->Album()->FindPhotoReward(photo.PhotoId)) {
+            reward->TakeLoot();
+            paid = true;
+        }
+        Game::Albums->SetPhotoOpened(photo.PhotoId);
+    }
+    if (paid) {
+        co_await Engine::Delay(1);
+        if (now == opening) HidePopup();
+    } else {
+        MouseLocker.Unlock();
+    }
+}
+
+}  // namespace Games

@@ -1,0 +1,48 @@
+#include "core/GameTest.h"
+#include "popups/AlbumPhotosPopup.h"
+#include "wealth/AlbumsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/rewards/Reward.h"
+
+using namespace Games;
+
+class AlbumsTest : public GameTest {
+protected:
+    static constexpr const char* Settings = R"({
+        "Photos": [{"Id": 1, "Image": "a"}, {"Id": 2, "Image": "b"}, {"Id": 3, "Image": "c"}, {"Id": 4, "Image": "d"}],
+        "Albums": [{"Id": 5, "Photos": [{"PhotoId": 1}, {"PhotoId": 2, "Access": {"Type": "LevelsCompleted", "Min": "3"}},
+                                        {"PhotoId": 3, "Access": {"Type": "LevelsCompleted", "Min": "6"}}, {"PhotoId": 4, "Access": {"Type": "LevelsCompleted", "Min": "9"}}],
+                    "Rewards": [{"PhotoId": {"Min": 1, "Max": 2}, "Reward": {"Items": [{"Type": "Coins", "Count": 1}]}},
+                                {"PhotoId": {"Min": 2, "Max": 3}, "Reward": {"Items": [{"Type": "Coins", "Count": 2}]}}]}]})";
+};
+
+TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted)
+{
+    AlbumsManager& albums = *Game::Albums;
+    albums.ReadSettings(Settings);
+    Game::Levels->SetNumCompleted(3);
+    albums.ChooseSettings();
+    EXPECT_TRUE(albums.PhotoOpened(1) && albums.PhotoOpened(2)) << "what is open at the start was never waited for";
+    EXPECT_FALSE(albums.HasNotOpenedPhoto());
+
+    Game::Levels->SetNumCompleted(6);
+    EXPECT_TRUE(albums.HasNotOpenedPhoto());
+    auto photos = AlbumPhotosPopupController::CreatePhotos();
+    EXPECT_EQ(photos[1].PhotoId, 3) << "the newest comes first";
+    EXPECT_TRUE(photos[1].WantOpen());
+    EXPECT_EQ(photos[1].MinLevel, 7);
+    EXPECT_EQ(photos[1].MaxLevel, 9);
+    EXPECT_EQ(photos[0].MaxLevel, 10);
+    EXPECT_EQ(AlbumPhotosPopupController::ChooseFirst(photos), 2) << "begins beside the one that opens";
+
+    albums.SetPhotoOpened(3);
+    EXPECT_EQ(AlbumPhotosPopupController::ChooseFirst(AlbumPhotosPopupController::CreatePhotos()), 1);
+    Engine::Json saved = albums.GetStates();
+    albums.ReadStates({});
+    EXPECT_FALSE(albums.PhotoOpened(3));
+    albums.ReadStates(saved);
+    EXPECT_FALSE(albums.HasNotOpenedPhoto());
+    EXPECT_EQ(albums.GetStates(), saved);
+    EXPECT_EQ(albums.Album()->FindPhotoReward(2)->ItemsCount(), 1);
+    EXPECT_EQ(albums.Album()->FindPhotoReward(4), nullptr);
+}
