@@ -9,6 +9,7 @@
 #include "popups/BuyLivesPopup.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -44,6 +45,11 @@ void LevelStartPopup::Appear() {
     Offer.Open({this, &LevelStartPopup::Redraw});
     Redraw();
     Popup::Appear();
+}
+
+void LevelStartPopup::OnAppearComplete() {
+    Popup::OnAppearComplete();
+    Game::PrestartBoosters->TryShowTutorial(LevelNumber);
 }
 
 void LevelStartPopup::Redraw() {

@@ -84,6 +84,8 @@ Rect AreaPresenter::FindFieldRect() const {
 
 bool AreaPresenter::HasMoved() const { return target && !(FindRect() == rect); }
 
+bool AreaPresenter::HasLostTarget() const { return !Settings.SpecCoords.empty() && (!target || !target->IsActiveInScene()); }
+
 bool AreaPresenter::IsPointInArea(Vec2 p) const { return p.x > rect.x && p.x < rect.Right() && p.y > rect.y && p.y < rect.Top(); }
 
 bool AreaPresenter::HasCell(int col, int row) const {

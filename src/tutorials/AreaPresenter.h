@@ -19,6 +19,8 @@ public:
     void Reposition();
     /// The object that it stands at has gone elsewhere since.
     bool HasMoved() const;
+    /// It isn't there any more.
+    bool HasLostTarget() const;
     bool IsActive() const { return Settings.IsActive; }
     /// Places are on the main canvas, from its middle.
     bool IsPointInArea(Engine::Vec2 point) const;

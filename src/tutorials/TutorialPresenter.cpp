@@ -39,6 +39,10 @@ void TutorialPresenter::Follow() {
     if (moved) UpdateBlocks();
 }
 
+bool TutorialPresenter::HasLostTarget() const {
+    return std::any_of(Areas.begin(), Areas.end(), [](const auto& area) { return area->HasLostTarget(); });
+}
+
 void TutorialPresenter::OnScreenChange() {
     if (!Settings || Areas.empty()) return;
     View.Fit();

@@ -25,6 +25,7 @@ public:
     Engine::Async<> Hide();
     /// Its areas go along with what they stand at.
     void Follow();
+    bool HasLostTarget() const;
     /// At once and wherever it is.
     void HideFast();
 

@@ -92,7 +92,7 @@ bool TutorialSystem::HasMove() const {
 
 void TutorialSystem::Update() {
     if (CurrentTutorialId == 0) return;
-    if (IsPlaceGone()) return Abort();
+    if (IsPlaceGone() || Presenter->HasLostTarget()) return Abort();
     Presenter->Follow();
     if (!HasLoadedTutorials || Fading || !IsConditionMet()) return;
     const bool last = Presenter->AreStepsCompleted();
