@@ -8,6 +8,7 @@
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldTasks.h"
+#include "popups/AppRatingPopup.h"
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLoseNoSwapPopup.h"
 #include "popups/LevelLosePopup.h"
@@ -42,6 +43,7 @@ static Json Open(const Json& line) {
     else if (name == "LevelLoseNoSwapPopup") LevelLoseNoSwapPopupController::Open(number, tasks, closes);
     else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
     else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
+    else if (name == "AppRatingPopup") AppRatingPopup::Open(closes);
     else if (name == "RewardPopup") {
         Reward reward;
         reward.Init(line["reward"]);

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/slides/InterfaceLocker.h"
+#include "popups/AppRatingManager.h"
 #include "store/PurchasesManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/loot/LootManager.h"
@@ -12,6 +13,7 @@ namespace Games {
 static constexpr bool (*presentations[])() = {
     [] { return Game::Loot->TryDrop(); },
     [] { return Game::Purchases->TryAcceptLostPurchases(); },
+    [] { return Game::AppRating->TryOpenPopup(); },
     [] { return Game::Tutorial->TryStartOnMap(); },
 };
 
