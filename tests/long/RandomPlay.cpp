@@ -1,5 +1,5 @@
 // A player that picks random possible moves on the shipped levels, at 10 and at 60 frames a second.
-//   RandomPlay [SEEDS=50] [MOVES=200] [FIRST SEED=1]
+//   RandomPlay [SEEDS=50] [MOVES=200] [FIRST SEED=1] [levels/NAME.json …]
 #include "../match3/RandomPlayer.h"
 #include <cstdio>
 #include <cstdlib>
@@ -20,13 +20,14 @@ int main(int argc, char** argv) {
             Engine::Log::Listen([&logged](Engine::LogLevel level, const std::string&) { logged += level <= Engine::LogLevel::Exception; });
             Games::Game::Create();
             {
-                RandomPlayer player("levels/level_" + std::to_string(1 + seed % 20) + ".json", std::uint64_t(seed), rate);
+                const std::string level = argc > 4 ? argv[4 + seed % (argc - 4)] : "levels/level_" + std::to_string(1 + seed % 20) + ".json";
+                RandomPlayer player(level, std::uint64_t(seed), rate);
                 player.Play(moves);
                 played += player.moves, dead += player.dead, frames += player.frames;
                 longest = std::max(longest, player.longest);
-                for (const std::string& fault : player.faults) std::printf("seed %d at %g: %s\n", seed, double(rate), fault.c_str());
+                for (const std::string& fault : player.faults) std::printf("%s, seed %d at %g: %s\n", level.c_str(), seed, double(rate), fault.c_str());
                 failed += !player.faults.empty() || logged;
-                if (logged) std::printf("seed %d at %g: %d errors logged\n", seed, double(rate), logged);
+                if (logged) std::printf("%s, seed %d at %g: %d errors logged\n", level.c_str(), seed, double(rate), logged);
             }
             Engine::Log::Listen({});
             Games::Game::Clear();

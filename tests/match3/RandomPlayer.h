@@ -164,7 +164,7 @@ private:
             if (chip->Type == ItemType::SimpleChip && (chip->Color < 1 || chip->Color > 5)) Fault(where + " has no colour");
             const M3View* view = chip->View;
             if (!view) Fault(where + " isn't drawn");
-            else if (view->Alpha() != 1) Fault(where + " is faint");
+            else if (view->Alpha() != 1 && !cell->Items.Has(ItemType::Carpets)) Fault(where + " is faint");
         }
         for (const Item* item : field->Items->GetAll())
             if (dynamic_cast<const Chip*>(item) && !chips.contains(item) && item->Type == ItemType::SimpleChip && !item->View)

@@ -69,8 +69,11 @@ void FieldCamouflagedEffect::OnKill(const Item* item) {
     M3CamouflagedEffect* effect = effects.empty() ? nullptr : Find(item);
     if (!effect) return;
     effect->Head = nullptr;
+    revealed++;
+    revealing.TryStart(Field);
     effect->Reveal(.5f, [this, effect] {
         std::erase_if(effects, [effect](const auto& one) { return one.get() == effect; });
+        if (--revealed == 0) revealing.TryStop(Field);
     });
 }
 
@@ -86,6 +89,8 @@ void FieldCamouflagedEffect::RefreshCell(Cell* cell) {
 void FieldCamouflagedEffect::Clear() {
     for (const auto& effect : effects) effect->SetAlpha(1);
     effects.clear();
+    revealed = 0;
+    revealing.TryStop(Field);
 }
 
 }  // namespace Games

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Life.h"
+#include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 #include <memory>
 #include <vector>
@@ -47,6 +48,8 @@ public:
 private:
     M3CamouflagedEffect* Find(const Item* head) const;
     std::vector<std::unique_ptr<M3CamouflagedEffect>> effects;
+    FieldActivity revealing;
+    int revealed = 0;  // under way
 };
 
 }  // namespace Games

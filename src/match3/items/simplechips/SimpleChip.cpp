@@ -216,6 +216,7 @@ void SimpleChip::CreateComplete() {
     TryKillChipToKill();
     if (auto* done = std::exchange(tween, nullptr)) done->Kill();
     View->SetDepth(ViewDepth::Chips);
+    View->SetPosition(Cell->Pos);  // with the depth of its new row
     Cell->UnlockSoft(CellLocks::Creating);
 }
 

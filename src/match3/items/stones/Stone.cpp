@@ -75,6 +75,7 @@ void Stone::CreateByLump(const Item* lump, Games::Cell* cell) {
 void Stone::CreateComplete() {
     TryKillChipToKill();
     View->SetDepth(ViewDepth::Chips);
+    View->SetPosition(Cell->Pos);  // with the depth of its new row
     Cell->UnlockSoft(CellLocks::Creating);
 
     const FieldSettings& s = Field->Settings;
