@@ -81,6 +81,7 @@ void GlintmereM3Location::CreateSceneObject() {
     Field->WinningLogic->Panel = &Panels.Tasks;
     Field->WinningLogic->LastBlastTap.OnShowListeners.Add(&Panels, &GlintmereM3Panels::StartLastBlast);
     Game::Statistics->SetField(Field.get());
+    Game::Tutorial->Settings.ReadHeads("tutorial_heads");
     Game::Tutorial->Settings.Read("match3_tutorials");
     Field->OnFieldStable.Add(Game::Tutorial, &TutorialsManager::OnFieldCalm);
     Field->Boosters->SetPanel(&Panels.Boosters);

@@ -56,6 +56,7 @@ void Homescreen::CreateSceneObject() {
     Location::CreateSceneObject();
     if (Engine::SceneObject* bg = object->Find("Bg")) Bg = bg->Get<Engine::SpriteRenderer>();
     NavigationSystem.SetSectionsParent(object->Find("Sections"));
+    Game::Tutorial->Settings.ReadHeads("tutorial_heads");
     Game::Tutorial->Settings.Read("map_tutorials");
 }
 

@@ -1,8 +1,11 @@
 #include "tutorials/CharacterView.h"
+#include "core/Game.h"
 #include "engine/Enum.h"
+#include "engine/Log.h"
 #include "foundation/resources/Res.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/MobileAdaptationScreen.h"
+#include "tutorials/TutorialsManager.h"
 #include <stdexcept>
 
 namespace Games {
@@ -29,6 +32,8 @@ std::unique_ptr<CharacterView> CharacterView::Create(CharacterType type, Engine:
     switch (type) {
     case CharacterType::Sprite: return std::make_unique<SpriteCharacterView>(parent);
     case CharacterType::Swf: return std::make_unique<SwfCharacterView>(parent);
+    case CharacterType::AnimHead: return std::make_unique<AnimHeadCharacterView>(parent);
+    case CharacterType::EmotionHead: return std::make_unique<EmotionCharacterView>(parent);
     case CharacterType::Country: return std::make_unique<CountryCharacterView>(parent);
     default: throw std::invalid_argument("Unknown character type " + Engine::EnumName(type));
     }
@@ -59,7 +64,7 @@ void CharacterView::Reposition(Vec2 at, float height, bool flipped) {
     const float own = GetBounds().height * 100, canvas = MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
     object->GetTransform().SetLocalScale(canvas * (height > 0 && own > 0 ? height / own : 1));
     object->GetTransform().SetPosition(
-        MobileAdaptationScreen::UIPosToWorld(MobileAdaptationScreen::ConvertByCanvasRatio(at, true, false)));
+        MobileAdaptationScreen::UIPosToWorld(MobileAdaptationScreen::ConvertByCanvasRatio(at + GetOffset(), true, false)));
 }
 
 void CharacterView::Flip(bool on) {
@@ -110,5 +115,31 @@ void SwfCharacterView::LoadSprite(std::string_view name) {
 }
 
 void SwfCharacterView::Flip(bool on) { renderer->GetTransform().SetLocalScale({on ? -1.f : 1.f, 1, 1}); }
+
+// ---- Heads
+
+void AnimHeadCharacterView::LoadSprite(std::string_view name) {
+    Anims = Game::Tutorial->Settings.Heads.GetAnimationIds(name);
+    if (Anims.empty()) Engine::Log::Error("There is no head animation {0}", name);
+    else PlayAnim();
+}
+
+void AnimHeadCharacterView::PlayAnim() {
+    Swf.SetMc(Anims[next++ % Anims.size()]);
+    Swf.Play(Engine::Call<void()>(this, &AnimHeadCharacterView::PlayAnim));
+}
+
+void EmotionCharacterView::LoadSprite(std::string_view name) {
+    set = name;
+    SetEmotion(TutorialHeads::DefaultEmotion);
+}
+
+void EmotionCharacterView::SetEmotion(std::string_view name) {
+    const TutorialEmotionsSetSettings* faces = Game::Tutorial->Settings.Heads.FindEmotions(set);
+    const TutorialEmotionSettings* face = faces ? faces->Find(name) : nullptr;
+    if (!face) return Engine::Log::Error("There is no emotion {0} of {1}", name, set);
+    offset = {face->OffsetX, face->OffsetY};
+    CharacterView::LoadSprite(face->SpriteName);
+}
 
 }  // namespace Games

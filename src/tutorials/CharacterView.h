@@ -19,6 +19,8 @@ public:
     ~CharacterView() override;
 
     virtual void LoadSprite(std::string_view name);
+    /// For a head with several faces; others keep the one they have.
+    virtual void SetEmotion(std::string_view name) {}
     /// In pixels of the design screen from the main canvas' middle; further out on a longer screen. No height is the picture's own.
     void Reposition(Engine::Vec2 at, float height, bool flipped);
     void FadeIn(float duration);
@@ -33,6 +35,8 @@ public:
 protected:
     CharacterView(std::string_view prefabName, Engine::SceneObject* parent);
     virtual void Flip(bool on);
+    /// From its place, in design pixels.
+    virtual Engine::Vec2 GetOffset() const { return {}; }
 
     Engine::Ref<Engine::SceneObject> object;
     Engine::Ref<Engine::Renderer> renderer;
@@ -44,14 +48,41 @@ private:
 };
 
 /// A clip that plays on and on. It is named by the character's sprite.
-class SwfCharacterView final : public CharacterView {
+class SwfCharacterView : public CharacterView {
 public:
     explicit SwfCharacterView(Engine::SceneObject* parent);
     void LoadSprite(std::string_view name) override;
 
+protected:
+    AnimSwf Swf;
+
 private:
     void Flip(bool on) override;
-    AnimSwf Swf;
+};
+
+/// A head that plays its clips one after another, over and over.
+class AnimHeadCharacterView final : public SwfCharacterView {
+public:
+    using SwfCharacterView::SwfCharacterView;
+    void LoadSprite(std::string_view name) override;
+
+private:
+    void PlayAnim();
+    std::vector<std::string> Anims;
+    std::size_t next = 0;
+};
+
+/// A head that changes its face.
+class EmotionCharacterView final : public CharacterView {
+public:
+    explicit EmotionCharacterView(Engine::SceneObject* parent) : CharacterView("Character", parent) {}
+    void LoadSprite(std::string_view name) override;
+    void SetEmotion(std::string_view name) override;
+
+private:
+    Engine::Vec2 GetOffset() const override { return offset; }
+    std::string set;
+    Engine::Vec2 offset;
 };
 
 }  // namespace Games

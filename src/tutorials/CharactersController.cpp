@@ -43,10 +43,14 @@ void CharactersController::NextStep() {
 
 void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
     const int head = Steps.empty() ? 0 : Steps[CurrentStep].HeadId;
-    const CharacterView* view = head >= 0 && head < static_cast<int>(Characters.size()) ? Characters[head].view.get() : nullptr;
+    CharacterView* view = head >= 0 && head < static_cast<int>(Characters.size()) ? Characters[head].view.get() : nullptr;
     const auto& own = view ? Characters[head].settings.Bubble : std::nullopt;
     if (!view || !view->GetObject() || (Steps.empty() && !own)) return onComplete();
 
+    if (Characters[head].settings.Type == CharacterType::EmotionHead && !Steps.empty()) {
+        view->SetEmotion(Steps[CurrentStep].Emotion);
+        Place(Characters[head]);
+    }
     Bubble = std::make_unique<BubblePresenter>(view->GetObject(), Steps.empty() ? *own : Steps[CurrentStep].Bubble);
     const Engine::Rect bounds = view->GetBounds();
     const float x = Bubble->Direction() == BubbleDirection::Right ? bounds.Right() - BubbleOffsetX : bounds.x + BubbleOffsetX;

@@ -28,6 +28,15 @@ void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view 
     }
 }
 
+void TutorialSettingsDict::ReadHeads(std::string_view fileName) {
+    if (!FileRead.emplace(fileName).second) return;
+    try {
+        Heads.Read(Res::TextFiles->ReadJson(fileName));
+    } catch (const std::exception& fault) {
+        Engine::Log::Error("{0}: {1}", fileName, fault.what());
+    }
+}
+
 const TutorialSettings* TutorialSettingsDict::Find(int id) const {
     auto found = ByIds.find(id);
     return found == ByIds.end() ? nullptr : &found->second;
@@ -41,6 +50,7 @@ int TutorialSettingsDict::GetOnLevelStart(std::string_view levelName) const {
 void TutorialSettingsDict::Clear() {
     ByIds.clear();
     ByLevelStart.clear();
+    Heads.Clear();
 }
 
 }  // namespace Games

@@ -1,4 +1,5 @@
 #pragma once
+#include "tutorials/TutorialHeads.h"
 #include "tutorials/TutorialSettings.h"
 #include <map>
 #include <set>
@@ -9,9 +10,14 @@ namespace Games {
 /// All tutorials by their ids.
 class TutorialSettingsDict {
 public:
+    /// Of the characters.
+    TutorialHeads Heads;
+
     /// Adds the tutorials of a shipped file; the second time it does nothing. A faulty one is logged, the others stay.
     void Read(std::string_view fileName);
     void ReadText(std::string_view fileName, std::string_view text);
+    /// The same for a file of heads.
+    void ReadHeads(std::string_view fileName);
     bool Has(int id) const { return ByIds.contains(id); }
     /// None when there is no such tutorial.
     const TutorialSettings* Find(int id) const;

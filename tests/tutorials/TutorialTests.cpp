@@ -51,6 +51,17 @@ TEST(TutorialFiles, FaultyRecordsLeaveTheOthers) {
     EXPECT_FALSE(dict.Has(9)) << "a file is read once";
 }
 
+TEST(TutorialFiles, HeadsKnowTheirClipsAndFaces) {
+    TutorialHeads heads;
+    heads.Read(Engine::Json::Parse(R"({"Animations": [{"Type": "Queue", "Name": "A", "Children": [{"Type": "Mc", "Mc": "x", "Mass": 2}, {"Type": "Mc", "Mc": "y", "Mass": 1}]}],
+        "Emotions": [{"Name": "B", "Emotions": [{"Name": "sad", "SpriteName": "s"}, {"Name": "default", "SpriteName": "d"}]}]})"));
+    EXPECT_EQ(heads.GetAnimationIds("A"), (std::vector<std::string>{"x", "x", "y"}));
+    EXPECT_TRUE(heads.GetAnimationIds("B").empty());
+    EXPECT_EQ(heads.FindEmotions("B")->Find("sad")->SpriteName, "s");
+    EXPECT_EQ(heads.FindEmotions("B")->Find("angry")->SpriteName, "d");
+    EXPECT_THROW(heads.Read(Engine::Json::Parse(R"({"LocName": "Moon"})")), std::invalid_argument);
+}
+
 /// Level 1 as a new player meets it.
 class TutorialTest : public GameTest {
 protected:
