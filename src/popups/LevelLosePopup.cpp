@@ -83,11 +83,13 @@ void LevelLosePopupController::HidePopup(bool resumes) {
 void LevelLosePopupController::OnBtnBuyMovesClick() {
     const auto& offer = Game::Levels->Settings().BuyMoves;
     if (!offer.Price->CanSpend()) return ShopPopupController::Instance().Open();
-    offer.Price->Spend();
-    Game::Sounds->Play("buy_item_sound");
-    Game::Statistics->TrackBuyMoves();
-    Game::Statistics->TrackShowLosePopup("BuyMoves");
-    TakeMoves(offer.Count);
+    offer.Price->Spend([count = offer.Count](bool paid) {
+        if (!paid) return;
+        Game::Sounds->Play("buy_item_sound");
+        Game::Statistics->TrackBuyMoves();
+        Game::Statistics->TrackShowLosePopup("BuyMoves");
+        TakeMoves(count);
+    });
 }
 void LevelLosePopupController::TakeMoves(int count) {
     opened->Moves += count;

@@ -25,6 +25,8 @@ public:
     /// Opens the store.
     virtual void Init() = 0;
     virtual std::string GetPriceText(std::string_view name) const;
+    /// Whether the store itself has signed it.
+    virtual bool IsValidPayment(std::string_view receipt) const { return true; }
     bool Initialized() const { return initialized; }
     /// The store is open, reachable and not busy with a payment.
     bool ReadyToExecute() const;

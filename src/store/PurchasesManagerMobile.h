@@ -2,6 +2,7 @@
 #include "store/PurchasesManager.h"
 #include "store/billing/LocalBilling.h"
 #include "store/billing/MobileStore.h"
+#include "store/billing/PurchasesValidator.h"
 
 namespace Games {
 
@@ -14,6 +15,10 @@ public:
     void Init() override;
     /// As the store writes it, when it does.
     std::string GetPriceText(std::string_view name) const override;
+    bool IsValidPayment(std::string_view receipt) const override
+    {
+        return PurchasesValidator::ParseReceipt(receipt, Settings.ValidationKey, Settings.AppId).has_value();
+    }
 
 private:
     void OnStoreInitialized(bool success);

@@ -5,6 +5,8 @@
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
+#include "engine/Input.h"
+#include "engine/ScrollView.h"
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
@@ -50,7 +52,7 @@ protected:
     void Begin()
     {
         Engine::Screen::SetSize({1080, 1920});
-        for (const char* atlas : {"board", "interface"}) Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
+        for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
         Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
         Game::Layers->Init();
         Game::Interfaces->Init();
@@ -241,6 +243,38 @@ TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection)
     Pass(1);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(ShopTests, ADragOnABuyButtonScrolls)
+{
+    auto read = [](const char* file) { return Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
+    Game::Purchases->ReadSettings(read("purchases_settings"));
+    Game::Shop->Settings = {};
+    Game::Shop->ReadSettings(read("shop_settings"));
+    Game::Shop->ReadUISettings(read("shop_ui_settings"));
+    Game::Purchases->Init();
+    Pass(1);
+    ShopPopupController::Instance().Open();
+    Pass(2);
+    auto* view = Engine::Scene::Find("ShopPopup")->Find("Scroller")->Get<Engine::ScrollView>();
+    Engine::SceneObject* button = Engine::Scene::Find("ShopSlotPack1/BtnBuy");
+    ASSERT_TRUE(view && button);
+    Engine::Vec2 at = Engine::Camera::WorldToScreen(button->GetTransform().GetPosition().XY());
+    auto touch = [this](Engine::TouchPhase phase, Engine::Vec2 place) {
+        Engine::Input::Push({0, phase, place});
+        Frame();
+    };
+    touch(Engine::TouchPhase::Began, at);
+    for (float y = 20; y <= 200; y += 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
+    EXPECT_GT(view->GetOffset().y, 100);
+    for (float y = 200; y >= 0; y -= 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
+    touch(Engine::TouchPhase::Ended, at);
+    Pass(2);
+    EXPECT_TRUE(outcomes.empty()) << "nothing was bought";
+    touch(Engine::TouchPhase::Began, at);
+    touch(Engine::TouchPhase::Ended, at);
+    Pass(2);
+    EXPECT_EQ(outcomes, std::vector{true});
 }
 
 TEST(ShopContentRow, OffersFillTheFirstRowWithRoom)

@@ -97,8 +97,11 @@ void ShopSlot::UpdateView(ShineEffect& shine)
     SetText(*view, "Coins/Text", SlotData.CoinsAmount > 0 ? LocalizationNumbers::ToStringLocalized(SlotData.CoinsAmount) : "", "Coins/Text");
     for (const char* icon : {"Ads/Icon", "Coins/Icon"})
         if (Engine::SceneObject* found = view->Find(icon)) shine.Add(found->Get<Engine::Image>());
-    if (auto* button = GameObjectUtils::Find<YarButton>(view.Get(), "BtnBuy")) button->SetText(SlotData.Price->GetBtnText());
-    if (auto* button = GameObjectUtils::Find<YarButton>(view.Get(), "BtnMore")) button->SetText(Game::Texts->Get("ShopPopup_More"));
+    for (const char* name : {"BtnBuy", "BtnMore"})
+        if (auto* button = GameObjectUtils::Find<YarButton>(view.Get(), name)) {
+            button->SetScrollRect(view->GetAbove<Engine::ScrollView>());
+            button->SetText(SlotData.Price ? SlotData.Price->GetBtnText() : Game::Texts->Get("ShopPopup_More"));
+        }
     if (view->Find("Slots")) UpdateRewards();
 }
 
