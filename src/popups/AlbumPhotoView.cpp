@@ -12,7 +12,7 @@ namespace Games {
 static Engine::Registered<AlbumPhotosPopupScrollerItem> registered("AlbumPhotosPopupScrollerItem");
 
 void AlbumPhotosPopupScrollerItem::Destroyed() {
-    if (Tween) Tween->Kill();
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
 }
 
 void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
@@ -42,6 +42,7 @@ Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
     Tween = YarTween::Reset(Tween);
     Tween->Wait(PadlockAnim->Duration());
     co_await Tween->ToAwaitable();
+    if (!Tween) co_return;  // the page shows something else by now
     Padlock->SetActive(false);
     Tween = YarTween::Reset(Tween);
     Tween->FromTo({this, &AlbumPhotosPopupScrollerItem::SetGrayscalePower}, 1, 0, GrayscaleChangeDuration);

@@ -77,7 +77,6 @@ int AlbumPhotosPopupController::ChooseFirst(const std::vector<AlbumPhotoData>& p
 
 void AlbumPhotosPopupController::Open(Engine::Call<void()> onClose) {
     HidePopup();
-    opening++;
     Callback = std::move(onClose);
     Popup = Games::Popup::CreateToOpen<AlbumPhotosPopup>("AlbumPhotosPopup");
     Popup->Photos = CreatePhotos();
@@ -90,16 +89,14 @@ void AlbumPhotosPopupController::Close() {
     HidePopup();
 }
 void AlbumPhotosPopupController::HidePopup() {
-    opening++;
     MouseLocker.Unlock();
     auto callback = std::exchange(Callback, {});
     if (AlbumPhotosPopup* popup = std::exchange(Popup, nullptr)) popup->Hide(std::move(callback));
 }
 
-void AlbumPhotosPopupController::OnPopupAppear() { OpenPhotos().Forget(); }
+void AlbumPhotosPopupController::OnPopupAppear() { Popup->Run(OpenPhotos()); }
 
 Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
-    const int now = opening;  // it may close while something is awaited
     AlbumPhotosPopup* popup = Popup;
     bool first = true, paid = false;
     MouseLocker.Lock();
@@ -107,11 +104,8 @@ Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
         AlbumPhotoData& photo = popup->Photos[static_cast<std::size_t>(i)];
         if (!photo.WantOpen()) continue;
         if (std::exchange(first, false)) co_await Engine::Delay(1);
-        if (now != opening) co_return;
         if (i != popup->CurrentPhotoIndex) co_await popup->ScrollTo(i);
-        if (now != opening) co_return;
         co_await popup->OpenPhoto(i);
-        if (now != opening) co_return;
         photo.Opened = true;
         if (Reward* reward = Game::Albums->Album()->FindPhotoReward(photo.PhotoId)) {
             reward->TakeLoot();
@@ -121,7 +115,7 @@ Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
     }
     if (paid) {
         co_await Engine::Delay(1);
-        if (now == opening) HidePopup();
+        HidePopup();
     } else {
         MouseLocker.Unlock();
     }

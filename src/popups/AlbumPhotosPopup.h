@@ -15,6 +15,8 @@ public:
     void Appear() override;
     void OnAppearComplete() override;
     void OnBlackScreenClick() override;
+    /// Until the popup is gone.
+    void Run(Engine::Async<> routine) { Scroller->Run(std::move(routine)); }
     Engine::Async<> ScrollTo(int index);
     Engine::Async<> OpenPhoto(int index);
 
@@ -46,7 +48,6 @@ private:
     AlbumPhotosPopup* Popup = nullptr;
     Engine::Call<void()> Callback;
     Games::MouseLocker MouseLocker{"AlbumPhotosPopup"};
-    int opening = 0;
 };
 
 }  // namespace Games
