@@ -5,17 +5,20 @@
 
 namespace Games {
 
-YarEventSharedId YarEventSharedId::Parse(std::string_view text)
-{
+YarEventSharedId YarEventSharedId::Parse(std::string_view text) {
+    auto dot = text.find('.');
     try {
-        auto dot = text.find('.');
-        if (dot == std::string_view::npos) throw std::invalid_argument("No event: \"" + std::string(text) + "\"");
-        auto type = EnumUtils::ToEnum<YarEventType>(text.substr(0, dot));
-        return {std::int64_t(Numbers::Parse<int>(text.substr(dot + 1))) << 32 | static_cast<int>(type)};
+        if (dot != text.npos) return {EnumUtils::ToEnum<YarEventType>(text.substr(0, dot)), Numbers::Parse<int>(text.substr(dot + 1))};
     } catch (const std::exception& e) {
-        Engine::Log::Error("{0}", e.what());
-        return {};
+        Engine::Log::Exception(e);
     }
+    Engine::Log::Error("Can't parse YarEventSharedId from {0}", text);
+    return {};
+}
+
+std::string YarEventSharedId::ToString() const { return Engine::EnumName(Type()) + "." + std::to_string(EventId()); }
+std::string YarEventSharedId::To2IntString() const {
+    return std::to_string(static_cast<int>(Type())) + "." + std::to_string(EventId());
 }
 
 }  // namespace Games

@@ -1,6 +1,7 @@
 #pragma once
 #include <compare>
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 namespace Games {
@@ -11,9 +12,16 @@ enum class YarEventType { None, RainbowPass, PickingRubies };
 struct YarEventSharedId {
     std::int64_t Value = 0;
 
+    YarEventSharedId() = default;
+    YarEventSharedId(YarEventType type, int eventId) : Value(std::int64_t(eventId) << 32 | static_cast<std::uint32_t>(type)) {}
+
     static bool CanParse(std::string_view text) { return text.size() > 2 && text.find('.') != std::string_view::npos; }
-    /// "PickingRubies.3"; 0 and a line in the log when it is none.
+    /// "PickingRubies.3", as settings write it; the empty id and a line in the log when it is none.
     static YarEventSharedId Parse(std::string_view text);
+    std::string ToString() const;
+    /// "2.3", as saves write it.
+    std::string To2IntString() const;
+
     YarEventType Type() const { return static_cast<YarEventType>(Value & 0xFFFFFFFF); }
     int EventId() const { return static_cast<int>(Value >> 32); }
     auto operator<=>(const YarEventSharedId&) const = default;

@@ -1,25 +1,38 @@
 #pragma once
 #include "events/YarEventsManagerAccess.h"
+#include "events/YarEventsManagerCreator.h"
 #include "events/YarEventsManagerLogic.h"
+#include "events/YarEventsManagerSettings.h"
 #include "events/YarEventsManagerStarters.h"
 #include "events/YarEventsManagerStates.h"
-#include "wealth/ServerTimer.h"
+#include "events/YarEventsManagerStorage.h"
+#include "events/YarEventsManagerTimer.h"
+#include "events/x2/YarEventsManagerX2.h"
 
 namespace Games {
 
-/// Timed events.
+/// Timed events. Starters begin them on schedules from settings files; what they reached is saved; each ends by itself.
 class YarEventsManager {
 public:
+    YarEventsManagerSettings Settings;
     YarEventsManagerStates States;
+    YarEventsManagerStorage Storage;
     YarEventsManagerStarters Starters;
+    YarEventsManagerCreator Creator;
     YarEventsManagerLogic Logic;
     YarEventsManagerAccess Access;
-    ServerTimer X2;  // rewards count double
+    YarEventsManagerTimer Timer;
+    YarEventsManagerPopups Popups;
+    YarEventsManagerStatistics Statistics;
+    YarEventsManagerCheats Cheats;
+    YarEventsManagerX2 X2;
 
-    void Clear()
-    {
-        States.Clear();
+    /// Before another save is applied. The settings stay.
+    void Clear() {
         X2.Clear();
+        Creator.Reset();
+        Storage.Clear();
+        States.Clear();
     }
 };
 

@@ -3,14 +3,33 @@
 
 namespace Games {
 
-/// What conditions ask about timed events. None runs yet.
+/// What conditions ask about timed events.
 class YarEventsManagerAccess {
 public:
-    bool IsActive(YarEventSharedId sid) const { return false; }
-    bool IsActive(YarEventType type) const { return false; }
-    /// False when it never ran.
-    bool GetDelayBetweenStart(YarEventSharedId sid, std::int64_t& delay) const { return false; }
-    bool GetDelayBetweenEnd(YarEventSharedId sid, std::int64_t& delay) const { return false; }
+    bool IsActive(YarEventSharedId sid) const;
+    bool IsActive(YarEventType type) const;
+    /// Seconds since then; false when it never ran.
+    bool GetDelayBetweenStart(YarEventSharedId sid, std::int64_t& delay) const;
+    bool GetDelayBetweenEnd(YarEventSharedId sid, std::int64_t& delay) const;
+};
+
+/// What reports tell about them.
+class YarEventsManagerStatistics {
+public:
+    /// In percent; 0 when it doesn't run.
+    int GetEventProgress(YarEventSharedId sid) const;
+    /// The best of that type; -1 when none runs.
+    int GetEventProgress(YarEventType type) const;
+};
+
+/// For trying things out.
+class YarEventsManagerCheats {
+public:
+    void Clear();
+    void ShowActive() const;
+    void Complete(YarEventSharedId sid);
+    void CompleteAll();
+    void StartEvent(YarEventSharedId sid);
 };
 
 }  // namespace Games

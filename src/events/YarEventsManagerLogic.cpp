@@ -1,8 +1,53 @@
 #include "events/YarEventsManagerLogic.h"
+#include "core/Game.h"
+#include "events/YarEventsManager.h"
 #include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardCount.h"
+#include <algorithm>
 
 namespace Games {
 
-std::unique_ptr<Reward> YarEventsManagerLogic::TryCreateRewardAfterWin(const M3LocationData&, const Field&) { return nullptr; }
+static const YarEventsManagerStorage& Running() { return Game::YarEvents->Storage; }
+
+void YarEventsManagerLogic::UpdateAfterStartLevel(std::int64_t time) {
+    Game::YarEvents->X2.UpdateAfterStartLevel();
+    Running().Each([time](YarEvent& event) { event.UpdateAfterStartLevel(time); });
+}
+void YarEventsManagerLogic::UpdateAfterWinLevel(std::int64_t time) {
+    Running().Each([time](YarEvent& event) { event.UpdateAfterWinLevel(time); });
+}
+void YarEventsManagerLogic::UpdateAfterLoseLevel() {
+    Running().Each([](YarEvent& event) { event.UpdateAfterLoseLevel(); });
+}
+void YarEventsManagerLogic::PrepareM3LocationData(M3LocationData& data) {
+    Running().Each([&data](YarEvent& event) { event.PrepareM3LocationData(data); });
+}
+
+void YarEventsManagerLogic::TryMultiplyReward(Reward& reward) {
+    if (!Game::YarEvents->X2.ActiveAtStartLevel) return;
+    for (RewardCountWithMultiply* item : reward.Find<RewardCountWithMultiply>()) item->Multiply(2);
+}
+
+bool YarEventsManagerLogic::TryAcceptLostPurchase(const PurchaseSettings& settings) {
+    return std::ranges::any_of(Running().GetAndSortByStart(), [&settings](YarEvent* event) { return event->TryAcceptLostPurchase(settings); });
+}
+
+std::unique_ptr<Reward> YarEventsManagerLogic::TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) {
+    std::unique_ptr<Reward> all;
+    Running().Each([&](YarEvent& event) {
+        auto reward = event.TryCreateRewardAfterWin(data, field);
+        if (!reward) return;
+        if (all) all->Merge(*reward);
+        else all = std::move(reward);
+    });
+    return all;
+}
+
+bool YarEventsManagerPopups::TryShowRewardEffects() {
+    return Running().Any([](YarEvent& event) { return event.TryShowRewardEffects(); });
+}
+bool YarEventsManagerPopups::TryOpenPopup() {
+    return Running().Any([](YarEvent& event) { return event.TryOpenPopup(); });
+}
 
 }  // namespace Games

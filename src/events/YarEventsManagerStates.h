@@ -1,19 +1,25 @@
 #pragma once
-#include "engine/Json.h"
+#include "events/YarEventStates.h"
+#include <map>
+#include <memory>
 
 namespace Games {
 
-/// What is saved of the events: kept as it is until there are any.
+/// What is saved of all events that ever ran.
 class YarEventsManagerStates {
 public:
-    Engine::Json GetStates() const { return states; }
-    /// Gets the whole save.
-    void ReadStates(const Engine::Json& save) { states = save["yar_events"].IsObject() ? save["yar_events"] : Empty(); }
-    void Clear() { states = Empty(); }
+    /// Gets the whole save, and lets the events go on that ran when it was written.
+    void ReadStates(const Engine::Json& save);
+    Engine::Json GetStates() const;
+
+    /// A fresh record when there is none.
+    YarEventStates& GetStates(YarEventSharedId sid);
+    YarEventStates* FindStates(YarEventSharedId sid) const;
+    void Clear() { Dict.clear(); }
 
 private:
-    static Engine::Json Empty() { return Engine::Json::Object().Set("events", Engine::Json::Object()).Set("x2", Engine::Json::Object()); }
-    Engine::Json states = Empty();
+    void TryAddStates(const Engine::Json& record);
+    std::map<YarEventSharedId, std::unique_ptr<YarEventStates>> Dict;
 };
 
 }  // namespace Games

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "events/YarEventsManager.h"
 #include "foundation/display/SpritesUtils.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
@@ -79,6 +80,8 @@ void Homescreen::Start() {
     NavigationPanels.Open();
     CurrentSection()->Start();
     InterfaceDistributor.Start();
+    Game::YarEvents->Starters.StartByGotoMap();
+    Game::YarEvents->Starters.StartByOnMap();
     Location::Start();
 }
 
@@ -87,6 +90,7 @@ void Homescreen::OnSectionChange(Section to) { NavigationPanels.SetAutoHideByPop
 
 void Homescreen::Stop() {
     Game::Tutorial->Abort();
+    Game::YarEvents->Starters.StopStartByOnMap();
     InterfaceDistributor.Stop();
     CurrentSection()->GetPanels()->SetAutoHideByPopups(false);
     NavigationPanels.SetAutoHideByPopups(false);

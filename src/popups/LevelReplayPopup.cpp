@@ -1,6 +1,7 @@
 #include "popups/LevelReplayPopup.h"
 #include "core/Game.h"
 #include "engine/Static.h"
+#include "events/YarEventsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "popups/BuyLivesPopup.h"
@@ -48,7 +49,7 @@ bool LevelReplayPopupController::Replay(PrestartBoosterId first) {
     auto boosters = opened->Popup->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) boosters.insert(boosters.begin(), first);
     auto& data = Game::Locations->M3().Data;
-    data.Reset(data.LevelNumber).SetPreBoosters(boosters);
+    Game::YarEvents->Logic.PrepareM3LocationData(data.Reset(data.LevelNumber).SetPreBoosters(boosters));
     HidePopup(true);
     return true;
 }

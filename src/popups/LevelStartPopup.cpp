@@ -3,6 +3,7 @@
 #include "core/TextsManager.h"
 #include "engine/Fields.h"
 #include "engine/Static.h"
+#include "events/YarEventsManager.h"
 #include "interface/popups/PopupBg.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -135,7 +136,7 @@ void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
     (*popup)->RefreshPreboostersInfin();
     auto chosen = (*popup)->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) chosen.insert(chosen.begin(), first);
-    Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen);
+    Game::YarEvents->Logic.PrepareM3LocationData(Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen));
     Game::Locations->Goto(LocationId::M3);
 }
 void LevelStartPopupController::OnBtnOkClick() {

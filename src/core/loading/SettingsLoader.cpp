@@ -5,6 +5,7 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
+#include "events/YarEventsManager.h"
 #include "foundation/resources/ResLoader.h"
 #include "foundation/resources/ResUtils.h"
 #include "store/PurchasesManager.h"
@@ -46,6 +47,10 @@ constexpr File secondBatch[] = {
     {"tracks_settings", [](Text text) { Game::Sounds->Settings.Read(text); }},
     {"video_advertise", [](Text text) { Game::VideoAdvertise->ReadSettings(text); }},
     {"migrations_settings", [](Text text) { Game::Migrations->ReadSettings(text); }},
+    {YarEventsManagerSettings::SalesStartersFile, [](Text text) { Game::YarEvents->Starters.Read(text); }},
+    {YarEventsManagerSettings::MiniEventsStartersFile, [](Text text) { Game::YarEvents->Starters.Read(text); }},
+    {YarEventsManagerSettings::PickingRubiesFile, [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
+    {YarEventsManagerSettings::SaleRainbowPassFile, [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
 };
 
 void Add(ResLoader& loader, std::span<const File> files)
@@ -75,6 +80,7 @@ Engine::Async<> SettingsLoader::Start()
     loader->Add(LootManager::GetResIds());
     loader->Add({"GlintmereM3Atlas", "BlackScreen", "TutorialManager", "GrayscaleMaterial"});
     co_await loader->Load();
+    Game::YarEvents->Settings.SetLoaded();
     Complete();
 }
 

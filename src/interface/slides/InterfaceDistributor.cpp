@@ -1,5 +1,6 @@
 #include "interface/slides/InterfaceDistributor.h"
 #include "core/Game.h"
+#include "events/YarEventsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "popups/AppRatingManager.h"
@@ -12,9 +13,11 @@ namespace Games {
 // In their order. Each tells whether it has started something.
 static constexpr bool (*presentations[])() = {
     [] { return Game::Loot->TryDrop(); },
+    [] { return Game::YarEvents->Popups.TryShowRewardEffects(); },
     [] { return Game::Purchases->TryAcceptLostPurchases(); },
     [] { return Game::AppRating->TryOpenPopup(); },
     [] { return Game::Tutorial->TryStartOnMap(); },
+    [] { return Game::YarEvents->Popups.TryOpenPopup(); },
 };
 
 void InterfaceDistributor::Start() {

@@ -11,6 +11,7 @@ BtnPlayPanel::~BtnPlayPanel() { RemoveShowed(this); }
 
 std::vector<std::string> BtnPlayPanel::GetIdsToLoad() {
     auto ids = Panel::GetIdsToLoad();
+    ids.emplace_back(Games::YarEventsX2Panel::PrefabName);
     ids.emplace_back(TextsAsset);
     return ids;
 }
@@ -21,11 +22,16 @@ void BtnPlayPanel::CreateSceneObject() {
     BtnPlay->SoftInit();
     BtnTexture = BtnPlay->Texture();
     GlowEffect = SceneObject()->Find("GlowEffect");
+    YarEventsX2Panel.CreateSceneObject(&BtnPlay->GetImage()->GetObject());
+    YarEventsX2Panel.SetGlowEffect(GlowEffect.Get());
 }
 
 void BtnPlayPanel::UpdateView() {
     levelNumber = Game::Levels->NumCompleted() + 1;
-    BtnPlay->SetTexture(BtnTexture);
+    LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
+    std::string texture = hard == LevelHard::Normal ? BtnTexture : hard == LevelHard::Orange ? "btn_orange_stroke" : "btn_red_stroke";
+    if (YarEventsX2Panel.Showed()) texture += "_gold";
+    BtnPlay->SetTexture(texture);
     std::string text = Game::Texts->Get(BtnTextId), number = std::to_string(levelNumber);
     constexpr std::string_view mark = "[number]";
     for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + number.size())) text.replace(at, mark.size(), number);
@@ -34,11 +40,15 @@ void BtnPlayPanel::UpdateView() {
 }
 
 void BtnPlayPanel::Appear(float duration) {
+    YarEventsX2Panel.OnChangeListeners.Add(this, &BtnPlayPanel::UpdateView);
+    YarEventsX2Panel.Appear();
     UpdateView();
     AddShowed(this);
     Panel::Appear(duration);
 }
 void BtnPlayPanel::Disappear(float duration) {
+    YarEventsX2Panel.OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
+    YarEventsX2Panel.Disappear();
     RemoveShowed(this);
     Panel::Disappear(duration);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "events/x2/YarEventsX2Panel.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/panels/std/CurrencyPanel.h"
 
@@ -29,6 +30,7 @@ private:
     std::string BtnTexture;
     Engine::Ref<YarButton> BtnPlay;
     Engine::Ref<Engine::SceneObject> GlowEffect;
+    Games::YarEventsX2Panel YarEventsX2Panel;
     int levelNumber = 0;
 };
 

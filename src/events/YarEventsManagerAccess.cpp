@@ -1,0 +1,58 @@
+#include "events/YarEventsManagerAccess.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "core/state/GameStateSaver.h"
+#include "events/YarEventsManager.h"
+#include <cstdlib>
+
+namespace Games {
+
+bool YarEventsManagerAccess::IsActive(YarEventSharedId sid) const { return Game::YarEvents->Storage.Find(sid); }
+bool YarEventsManagerAccess::IsActive(YarEventType type) const {
+    return Game::YarEvents->Storage.Any([type](YarEvent& event) { return event.SharedId.Type() == type; });
+}
+
+static bool GetDelay(YarEventSharedId sid, std::int64_t YarEventStates::* time, std::int64_t& delay) {
+    const YarEventStates* states = Game::YarEvents->States.FindStates(sid);
+    delay = states ? std::abs(Game::ServerTime->Now() - states->*time) : 0;
+    return states;
+}
+bool YarEventsManagerAccess::GetDelayBetweenStart(YarEventSharedId sid, std::int64_t& delay) const { return GetDelay(sid, &YarEventStates::StartTime, delay); }
+bool YarEventsManagerAccess::GetDelayBetweenEnd(YarEventSharedId sid, std::int64_t& delay) const { return GetDelay(sid, &YarEventStates::EndTime, delay); }
+
+// ---- Statistics
+
+static int Percent(const YarEvent& event) { return static_cast<int>(event.GetProgress() * 100); }
+
+int YarEventsManagerStatistics::GetEventProgress(YarEventSharedId sid) const {
+    const YarEvent* event = Game::YarEvents->Storage.Find(sid);
+    return event ? Percent(*event) : 0;
+}
+int YarEventsManagerStatistics::GetEventProgress(YarEventType type) const {
+    int best = -1;
+    Game::YarEvents->Storage.Each([&](YarEvent& event) {
+        if (event.SharedId.Type() == type) best = std::max(best, Percent(event));
+    });
+    return best;
+}
+
+// ---- Cheats
+
+void YarEventsManagerCheats::Clear() {
+    Game::YarEvents->Clear();
+    Game::Saver->Save();
+}
+void YarEventsManagerCheats::ShowActive() const {
+    std::string ids;
+    for (const YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart()) ids += (ids.empty() ? "" : "; ") + event->SharedId.ToString();
+    Engine::Log::Info("Active YarEvents: {0}", ids);
+}
+void YarEventsManagerCheats::Complete(YarEventSharedId sid) {
+    if (YarEvent* event = Game::YarEvents->Storage.Find(sid)) event->Complete();
+}
+void YarEventsManagerCheats::CompleteAll() {
+    for (YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart()) event->Complete();
+}
+void YarEventsManagerCheats::StartEvent(YarEventSharedId sid) { Game::YarEvents->Starters.CheatStart(sid); }
+
+}  // namespace Games

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Async.h"
+#include "events/YarEvent.h"
+#include <map>
+#include <string_view>
+
+namespace Games {
+
+/// The settings of all events by their ids.
+class YarEventsManagerSettings {
+public:
+    static constexpr std::string_view SalesStartersFile = "sales_starters_settings", MiniEventsStartersFile = "mini_events_starters_settings",
+                                      PickingRubiesFile = "picking_rubies_settings", SaleRainbowPassFile = "sale_rainbow_pass_settings";
+
+    /// Reads one file of events. A faulty entry is logged and left out; a later one replaces an earlier one of its id.
+    void ReadEventSettings(std::string_view json);
+    /// Every file has been read, or there is none: events that waited for their settings go on.
+    void SetLoaded() { LoadCompleteTask.Set(); }
+    bool Loaded() const { return LoadCompleteTask.IsOver(); }
+
+    const YarEventSettings* Find(YarEventSharedId sid) const;
+    /// Waits until all are loaded; none when there are no such settings.
+    Engine::Async<const YarEventSettings*> GetSettings(YarEventSharedId sid);
+    const std::map<YarEventSharedId, std::unique_ptr<YarEventSettings>>& GetSettings() const { return Dict; }
+
+private:
+    std::map<YarEventSharedId, std::unique_ptr<YarEventSettings>> Dict;
+    Engine::Source<> LoadCompleteTask;
+};
+
+}  // namespace Games

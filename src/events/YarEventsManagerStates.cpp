@@ -1,0 +1,47 @@
+#include "events/YarEventsManagerStates.h"
+#include "core/Game.h"
+#include "engine/Log.h"
+#include "events/YarEventsFactory.h"
+#include "events/YarEventsManager.h"
+
+namespace Games {
+
+using Engine::Json;
+
+void YarEventsManagerStates::ReadStates(const Json& save) {
+    // Old versions knew only sales.
+    for (const auto& [key, record] : save["sales"]["sales"].Entries()) TryAddStates(record);
+    const Json& events = save["yar_events"];
+    for (const auto& [key, record] : events["events"].Entries()) TryAddStates(record);
+    if (events.IsObject()) Game::YarEvents->X2.ReadStates(events["x2"]);
+    // Now that none of them is replaced any more.
+    for (const auto& [sid, states] : Dict) Game::YarEvents->Creator.Create(sid).Forget();
+}
+
+void YarEventsManagerStates::TryAddStates(const Json& record) {
+    YarEventSharedId sid;
+    if (!record.IsObject() || !YarEventStates::TryGetSharedId(record, sid)) return;
+    try {
+        Dict[sid] = YarEventsFactory::CreateStates(sid, record);
+    } catch (const std::exception& e) {
+        Engine::Log::Error("The saved states of event {0} can't be read: {1}", sid.ToString(), e.what());
+    }
+}
+
+Json YarEventsManagerStates::GetStates() const {
+    Json events = Json::Object();
+    for (const auto& [sid, states] : Dict) events.Set(sid.To2IntString(), states->GetStates());
+    return Json::Object().Set("x2", Game::YarEvents->X2.GetStates()).Set("events", events);
+}
+
+YarEventStates& YarEventsManagerStates::GetStates(YarEventSharedId sid) {
+    auto& states = Dict[sid];
+    if (!states) states = YarEventsFactory::CreateStates(sid, {});
+    return *states;
+}
+YarEventStates* YarEventsManagerStates::FindStates(YarEventSharedId sid) const {
+    auto found = Dict.find(sid);
+    return found == Dict.end() ? nullptr : found->second.get();
+}
+
+}  // namespace Games

@@ -1,0 +1,38 @@
+#include "events/x2/YarEventsX2Panel.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "events/YarEventsManager.h"
+#include "foundation/resources/Res.h"
+
+namespace Games {
+
+YarEventsX2Panel::~YarEventsX2Panel() { Disappear(); }
+
+void YarEventsX2Panel::CreateSceneObject(Engine::SceneObject* parent) {
+    Engine::SceneObject* view = Res::Prefabs->Instantiate(PrefabName, parent);
+    Container = view->Find("Container");
+    Timer.Init(Container->Find("Timer/Text")->Get<Engine::Text>());
+}
+
+void YarEventsX2Panel::Appear() {
+    // A grant may land at any time, so it looks at every tick.
+    if (!std::exchange(IsListenTime, true)) Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2Panel::UpdateView);
+    UpdateView();
+}
+void YarEventsX2Panel::Disappear() {
+    if (std::exchange(IsListenTime, false) && Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2Panel::UpdateView);
+}
+
+bool YarEventsX2Panel::Showed() const { return Game::YarEvents->X2.IsActiveVisible(); }
+
+void YarEventsX2Panel::UpdateView() {
+    if (!Container) return;
+    bool shows = Showed();
+    if (shows) Timer.SetLeftTime(Game::YarEvents->X2.CalcLeftVisible());
+    if (Container->IsActive() == shows) return;
+    Container->SetActive(shows);
+    if (GlowEffect) GlowEffect->SetActive(shows);
+    OnChangeListeners();
+}
+
+}  // namespace Games
