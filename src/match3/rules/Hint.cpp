@@ -1,10 +1,12 @@
 #include "match3/rules/Hint.h"
+#include "core/Game.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/M3View.h"
+#include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
@@ -21,6 +23,10 @@ void Hint::Play(Cell* from, Cell* to) {
 }
 
 void Hint::StartEffect() {
+    if (Game::Tutorial->IsActive()) {  // who is being taught needs no second advice
+        tween->Reset(Engine::Call<void()>(this, &Hint::StartEffect));
+        return tween->Wait(cellFrom->Field->Settings.HintDelay);
+    }
     tween->Reset();
     Nudge(chipFrom, cellFrom, .05f);
     Nudge(chipTo, cellTo, -.05f);
