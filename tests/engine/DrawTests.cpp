@@ -25,7 +25,7 @@ Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) 
     options.script = "/dev/null";
     auto start = [&job] {
         Camera::SetSize(job.halfHeight);
-        Sprites::LoadAtlas("atlases/board.json");
+        for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Sprites::LoadAtlas(atlas);
         job.build();
         job.picture = Window::Shoot();
     };
