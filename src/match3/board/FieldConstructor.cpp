@@ -130,7 +130,7 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
     item->Read(json);
     if (!item->FitsAt(json.I, json.J)) {
         item->Kill();
-        return leaveOut("it reaches off the board");
+        return leaveOut("it reaches off the board or over a hole");
     }
     if (settings.IsChip() && cell->Chip) {
         if (item->Color == 0) item->SetColor(cell->Chip->Color);

@@ -3,6 +3,7 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldJson.h"
 #include "match3/board/FieldView.h"
@@ -19,6 +20,15 @@ static ItemKind<Carpets> carpets(ItemType::Carpets);
 void Carpets::Read(const ItemJson& json) {
     ItemXN::Read(json);
     GroupId = json.Ints1.empty() ? 0 : json.Ints1[0];
+}
+
+bool Carpets::FitsAt(int col, int row) const {
+    if (!ItemXN::FitsAt(col, row)) return false;
+    if (Field->Editing) return true;
+    for (int x = 0; x < Size.x; x++)
+        for (int y = 0; y < Size.y; y++)
+            if (!Field->Cells->Find(col + x, row + y)->Items.Bg()) return false;  // nothing is drawn there
+    return true;
 }
 
 bool Carpets::CreateJson(ItemJson& json) const {

@@ -90,6 +90,8 @@ void Dragon::HitByCaterpillar(const Hitting& hitting) {
 
 void Dragon::HandleHit(std::int64_t hittingId) {
     DecPower(1);
+    // A faulty level may name a longer body than there is.
+    if (Children.empty()) SetPower(0);
     if (Power > 0) LoseLastSegment();
     else LoseHead(hittingId);
 }

@@ -15,6 +15,8 @@ void LiftGroup::Read(const LiftGroupJson& json) {
     Id = json.Id;
     Snake = json.Snake;
     steps = json.Steps;
+    // Wrong numbers from a level file stay wrong, but can be added to.
+    for (LiftStepJson& step : steps) step.Di = std::clamp(step.Di, -100, 100), step.Dj = std::clamp(step.Dj, -100, 100);
 }
 
 const char* LiftGroup::FindFault() const {
