@@ -131,6 +131,10 @@ void Audio::Close()
     state->output.Close();
 }
 void Audio::SetPaused(bool on) { state->output.SetPaused(on); }
+void Audio::Prepare(std::string_view id)
+{
+    if (const Sound* sound = Sound::Find(id)) state->output.Prepare(*sound);
+}
 
 void Audio::Update(float seconds)
 {

@@ -25,6 +25,10 @@ public:
     void SetPaused(bool on);
     void Update(float seconds);
 
+    void Prepare(const Sound& sound) {
+        if (context) Load(sound);
+    }
+
     struct Channel;
     /// None when nothing is open or everything is busy. A channel serves until it is let go of, and then plays to its end.
     Channel* Play(const Sound& sound, float position, float volume, bool looping);

@@ -67,6 +67,14 @@ void GlintmereM3Location::Load() {
     Location::Load();
 }
 
+std::vector<std::string> GlintmereM3Location::GetIdsToLoad() {
+    std::vector<std::string> ids = Location::GetIdsToLoad();
+    auto add = [&ids](std::vector<std::string> more) { ids.insert(ids.end(), more.begin(), more.end()); };
+    if (Data.Json) add(M3Preload::GetItemsIds(*Data.Json));
+    add(M3Preload::GetCommonItemsIds());
+    return ids;
+}
+
 void GlintmereM3Location::CreateSceneObject() {
     Location::CreateSceneObject();
     Field = std::make_unique<Games::Field>();
@@ -91,6 +99,8 @@ void GlintmereM3Location::CreateSceneObject() {
 
 void GlintmereM3Location::AddToScene() {
     Location::AddToScene();
+    if (Data.Json && Field->View->Particles) Preload.PreloadParticles(*Data.Json, *Field->View->Particles);
+    Preload.PreloadSounds();
     won = false;
     Engine::Screen::OnChange().Add(this, &GlintmereM3Location::OnScreenChange);
     OnScreenChange();

@@ -2,6 +2,7 @@
 #include "engine/Renderer.h"
 #include "locations/Location.h"
 #include "locations/M3LocationData.h"
+#include "locations/M3Preload.h"
 #include "locations/panels/GlintmereM3Panels.h"
 #include "locations/panels/M3Shadow.h"
 #include "match3/rules/IM3Level.h"
@@ -24,6 +25,7 @@ public:
     GlintmereM3Panels Panels;
     M3Shadow Shadow;
     M3LocationData Data;
+    M3Preload Preload;
     std::unique_ptr<Games::Field> Field;
     Reward LastWinReward;  // all that the last won level has paid
 
@@ -31,6 +33,7 @@ public:
     ~GlintmereM3Location() override;
 
     void Load() override;
+    std::vector<std::string> GetIdsToLoad() override;
     void AddToScene() override;
     void CreateSceneObject() override;
     void Start() override;
