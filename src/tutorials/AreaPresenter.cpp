@@ -1,11 +1,13 @@
 #include "tutorials/AreaPresenter.h"
 #include "core/Game.h"
+#include "engine/Enum.h"
 #include "foundation/resources/Res.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldUserListener.h"
 #include "tutorials/SpecCoords.h"
@@ -41,6 +43,34 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
         Anim->Init(*Settings.Anim, object.Get(), RelativeScale());
     }
     if (Arrow) Arrow->PlayEffect();
+}
+
+std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettings& settings) {
+    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
+    if (settings.Type != AreaType::Field || settings.SpecCoords.empty() || !location || !location->Field) return {settings};
+    std::vector<TutorialAreaSettings> areas;
+    auto type = Engine::EnumParse<ItemType>(settings.SpecCoords);
+    if (!type) return areas;
+    const FieldCells& cells = *location->Field->Cells;
+    const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
+    auto has = [&](int col, int row) {
+        const Cell* cell = cells.Find(playable.x + col, playable.y + row);
+        return cell && cell->Items.Has(*type);
+    };
+    for (int row = 0; row <= playable.height; row++)
+        for (int col = 0; col <= playable.width; col++) {
+            if (!has(col, row)) continue;
+            TutorialAreaSettings run = settings;
+            run.SpecCoords.clear();
+            run.X = static_cast<float>(col), run.Y = static_cast<float>(row), run.Height = 1;
+            while (has(col, row)) col++;
+            run.Width = static_cast<float>(col) - run.X;
+            // Equal rows under one another are one area.
+            auto above = std::find_if(areas.begin(), areas.end(), [&](const auto& a) { return a.X == run.X && a.Width == run.Width && a.Y + a.Height == run.Y; });
+            if (above == areas.end()) areas.push_back(run);
+            else above->Height++;
+        }
+    return areas;
 }
 
 AreaPresenter::~AreaPresenter() {

@@ -12,6 +12,8 @@ namespace Games {
 class AreaPresenter {
 public:
     AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings);
+    /// Usually the area itself. One on the board that names a kind of item becomes as many as cover all of them.
+    static std::vector<TutorialAreaSettings> Spread(const TutorialAreaSettings& settings);
     AreaPresenter(const AreaPresenter&) = delete;
     ~AreaPresenter();
 

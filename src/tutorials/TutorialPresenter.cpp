@@ -22,7 +22,8 @@ void TutorialPresenter::SetSettings(const TutorialSettings& settings) {
     Settings = &settings;
     View.SetActive(true);
     for (const TutorialAreaSettings& area : settings.Areas)
-        if (area.Type != AreaType::Unknown) Areas.push_back(std::make_unique<AreaPresenter>(View.Container(), area));
+        for (const TutorialAreaSettings& part : AreaPresenter::Spread(area))
+            if (part.Type != AreaType::Unknown) Areas.push_back(std::make_unique<AreaPresenter>(View.Container(), part));
     Characters.SetData(View.Container(), settings.Characters, settings.Steps);
 }
 
