@@ -1,7 +1,6 @@
 #include "core/ABCampaign.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "core/SettingsJson.h"
 
 namespace Games {
 
@@ -23,23 +22,6 @@ bool ABCampaign::IsAvailable() const
 {
     std::int64_t now = Game::ServerTime->Now();
     return Enabled && Start <= now && now < Finish && Access && Access->IsEnabled();
-}
-
-void ABCampaignsDict::Init(std::string_view text)
-{
-    Engine::Json json = SettingsJson::Parse(text);
-    for (const Engine::Json& entry : json["List"].Items()) {
-        ABCampaign campaign;
-        campaign.Init(entry);
-        if (int id = campaign.Id; !items.emplace(id, std::move(campaign)).second)
-            throw std::runtime_error("A/B campaigns: repeated id " + std::to_string(id));
-    }
-}
-
-const ABCampaign* ABCampaignsDict::Find(int id) const
-{
-    auto found = items.find(id);
-    return found == items.end() ? nullptr : &found->second;
 }
 
 }  // namespace Games

@@ -1,10 +1,9 @@
 #pragma once
+#include "core/SettingsList.h"
 #include "core/access/Access.h"
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace Games {
@@ -29,15 +28,6 @@ public:
     bool IsAvailable() const;
 };
 
-class ABCampaignsDict {
-public:
-    /// Throws for a faulty file and a repeated id.
-    void Init(std::string_view json);
-    const ABCampaign* Find(int id) const;
-    const std::map<int, ABCampaign>& GetAll() const { return items; }
-
-private:
-    std::map<int, ABCampaign> items;
-};
+using ABCampaignsDict = SettingsList<int, ABCampaign>;
 
 }  // namespace Games

@@ -31,7 +31,7 @@ void ABCampaignsManager::OnLoadComplete()
     StopLoading();
     if (!Res::TextFiles->Has(SettingsFile)) return OnLoadError("Bad file loading");
     try {
-        settings.Init(*Res::TextFiles->Find(SettingsFile));
+        settings.Read(*Res::TextFiles->Find(SettingsFile));
     } catch (const std::exception& e) {
         return OnLoadError(e.what());
     }

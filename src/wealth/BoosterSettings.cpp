@@ -1,6 +1,5 @@
 #include "wealth/BoosterSettings.h"
 #include "core/Game.h"
-#include "core/SettingsJson.h"
 #include "core/TextsManager.h"
 #include "core/access/AccessKinds.h"
 #include "wealth/LockedText.h"
@@ -28,23 +27,6 @@ std::string BoosterSettings::GetLockedTooltipText() const { return LockedText("B
 void BoosterSettings::SaveShowing(const Games::Access* access)
 {
     if (auto* shown = access ? access->FindFirst<AccessNotHasTimestamp>() : nullptr) Game::Timestamps->Set(shown->Id);
-}
-
-void BoostersSettingsDict::Read(std::string_view text)
-{
-    Engine::Json json = SettingsJson::Parse(text);
-    for (const Engine::Json& entry : json["List"].Items()) {
-        BoosterSettings settings;
-        settings.Init(entry);
-        if (auto id = settings.Id; !items.emplace(id, std::move(settings)).second)
-            throw std::runtime_error("Boosters: repeated id " + entry["Id"].Dump());
-    }
-}
-
-const BoosterSettings* BoostersSettingsDict::Find(BoosterId id) const
-{
-    auto found = items.find(id);
-    return found == items.end() ? nullptr : &found->second;
 }
 
 }  // namespace Games

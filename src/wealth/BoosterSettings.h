@@ -1,12 +1,11 @@
 #pragma once
+#include "core/SettingsList.h"
 #include "core/access/Access.h"
 #include "tutorials/TutorialId.h"
 #include "wealth/BoosterId.h"
 #include "wealth/BuyingSettings.h"
-#include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 
 namespace Games {
 
@@ -32,15 +31,6 @@ private:
     static void SaveShowing(const Games::Access* access);
 };
 
-class BoostersSettingsDict {
-public:
-    /// Throws for a faulty file and a repeated id.
-    void Read(std::string_view json);
-    const BoosterSettings* Find(BoosterId id) const;
-    const std::map<BoosterId, BoosterSettings>& GetAll() const { return items; }
-
-private:
-    std::map<BoosterId, BoosterSettings> items;
-};
+using BoostersSettingsDict = SettingsList<BoosterId, BoosterSettings>;
 
 }  // namespace Games

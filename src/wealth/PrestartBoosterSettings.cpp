@@ -1,6 +1,5 @@
 #include "wealth/PrestartBoosterSettings.h"
 #include "core/Game.h"
-#include "core/SettingsJson.h"
 #include "core/access/AccessKinds.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/LockedText.h"
@@ -28,27 +27,10 @@ bool PrestartBoosterSettings::CanShowTutorial(int levelNumber) const
 
 std::string PrestartBoosterSettings::GetLockedTooltipText() const { return LockedText("PrestartBooster_Locked", Access.get()); }
 
-void PrestartBoostersSettingsDict::Read(std::string_view text)
-{
-    Engine::Json json = SettingsJson::Parse(text);
-    for (const Engine::Json& entry : json["List"].Items()) {
-        PrestartBoosterSettings settings;
-        settings.Init(entry);
-        if (auto id = settings.Id; !items.emplace(id, std::move(settings)).second)
-            throw std::runtime_error("Pre-start boosters: repeated id " + entry["Id"].Dump());
-    }
-}
-
-const PrestartBoosterSettings* PrestartBoostersSettingsDict::Find(PrestartBoosterId id) const
-{
-    auto found = items.find(id);
-    return found == items.end() ? nullptr : &found->second;
-}
-
 std::vector<const PrestartBoosterSettings*> PrestartBoostersSettingsDict::GetWithPrice() const
 {
     std::vector<const PrestartBoosterSettings*> sold;
-    for (const auto& [id, settings] : items)
+    for (const auto& [id, settings] : GetAll())
         if (settings.Buying) sold.push_back(&settings);
     return sold;
 }

@@ -1,12 +1,11 @@
 #pragma once
+#include "core/SettingsList.h"
 #include "core/access/Access.h"
 #include "tutorials/TutorialId.h"
 #include "wealth/BoosterId.h"
 #include "wealth/BuyingSettings.h"
-#include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace Games {
@@ -27,15 +26,9 @@ public:
     bool CanShowTutorial(int levelNumber) const;
 };
 
-class PrestartBoostersSettingsDict {
+class PrestartBoostersSettingsDict : public SettingsList<PrestartBoosterId, PrestartBoosterSettings> {
 public:
-    void Read(std::string_view json);
-    const PrestartBoosterSettings* Find(PrestartBoosterId id) const;
-    const std::map<PrestartBoosterId, PrestartBoosterSettings>& GetAll() const { return items; }
     std::vector<const PrestartBoosterSettings*> GetWithPrice() const;
-
-private:
-    std::map<PrestartBoosterId, PrestartBoosterSettings> items;
 };
 
 }  // namespace Games

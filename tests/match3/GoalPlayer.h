@@ -21,7 +21,7 @@
 
 /// Plays levels as a fair player would: looks for what the goals want, likes bonuses, and doesn't see every move.
 /// A game must exist.
-class GoalPlayer : public Games::IM3Level {
+class GoalPlayer final : public Games::IM3Level {
 public:
     struct Result {
         bool won = false;

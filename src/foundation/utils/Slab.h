@@ -1,6 +1,7 @@
 #pragma once
 #include <cstddef>
 #include <new>
+#include <vector>
 
 namespace Games {
 
@@ -15,6 +16,14 @@ public:
         }
         return new (newest->places + sizeof(T) * used++) T();
     }
+    /// The one that was given back last, as it was left; else a new one.
+    T* Take() {
+        if (free.empty()) return New();
+        T* taken = free.back();
+        free.pop_back();
+        return taken;
+    }
+    void Give(T* back) { free.push_back(back); }
 
 private:
     struct Block {
@@ -23,6 +32,7 @@ private:
     };
     Block* newest = nullptr;
     int used = Amount;
+    std::vector<T*> free;
 };
 
 }  // namespace Games

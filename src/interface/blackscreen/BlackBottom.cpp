@@ -1,27 +1,17 @@
 #include "interface/blackscreen/BlackBottom.h"
 #include "core/Game.h"
-#include "engine/Static.h"
 #include "engine/Templates.h"
 #include "foundation/tweens/YarTween.h"
+#include "foundation/utils/Slab.h"
 #include "interface/InterfacesManager.h"
-#include <memory>
 
 namespace Games {
 
 namespace {
-struct Pool {
-    std::vector<std::unique_ptr<BlackBottom>> all;
-    std::vector<BlackBottom*> free;
-};
-Engine::Static<Pool> pool;
+Slab<BlackBottom, 4> pool;
 }  // namespace
 
-BlackBottom* BlackBottom::Create() {
-    if (pool->free.empty()) return pool->all.emplace_back(std::make_unique<BlackBottom>()).get();
-    BlackBottom* taken = pool->free.back();
-    pool->free.pop_back();
-    return taken;
-}
+BlackBottom* BlackBottom::Create() { return pool.Take(); }
 
 void BlackBottom::SetAlpha(float to) {
     Alpha = to;
@@ -65,7 +55,7 @@ void BlackBottom::Kill() {
     Park();
     if (Tween) std::exchange(Tween, nullptr)->Kill();
     SetAlpha(0);
-    pool->free.push_back(this);
+    pool.Give(this);
 }
 
 }  // namespace Games

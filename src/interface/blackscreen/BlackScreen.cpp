@@ -1,28 +1,18 @@
 #include "interface/blackscreen/BlackScreen.h"
 #include "core/Game.h"
-#include "engine/Static.h"
 #include "engine/Templates.h"
 #include "foundation/display/SpritesUtils.h"
 #include "foundation/tweens/YarTween.h"
+#include "foundation/utils/Slab.h"
 #include "interface/InterfacesManager.h"
-#include <memory>
 
 namespace Games {
 
 namespace {
-struct Pool {
-    std::vector<std::unique_ptr<BlackScreen>> all;
-    std::vector<BlackScreen*> free;
-};
-Engine::Static<Pool> pool;
+Slab<BlackScreen, 4> pool;
 }  // namespace
 
-BlackScreen* BlackScreen::Create() {
-    if (pool->free.empty()) return pool->all.emplace_back(std::make_unique<BlackScreen>()).get();
-    BlackScreen* taken = pool->free.back();
-    pool->free.pop_back();
-    return taken;
-}
+BlackScreen* BlackScreen::Create() { return pool.Take(); }
 
 void BlackScreen::Show(float duration, float darkAlpha, Engine::Call<void()> callback) {
     Callback = std::move(callback);
@@ -66,7 +56,7 @@ void BlackScreen::Kill() {
     SetAlpha(0);
     Color = ColorDef;
     OnClickListeners.Clear();
-    pool->free.push_back(this);
+    pool.Give(this);
 }
 
 void BlackScreen::Listen(bool on) {

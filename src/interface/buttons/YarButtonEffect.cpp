@@ -6,16 +6,10 @@
 namespace Games {
 
 namespace {
-Slab<YarButtonEffect> slab;
-std::vector<YarButtonEffect*> pool;
+Slab<YarButtonEffect> pool;
 }  // namespace
 
-YarButtonEffect* YarButtonEffect::Create() {
-    if (pool.empty()) return slab.New();
-    YarButtonEffect* taken = pool.back();
-    pool.pop_back();
-    return taken;
-}
+YarButtonEffect* YarButtonEffect::Create() { return pool.Take(); }
 
 void YarButtonEffect::Init(Engine::Image* of, float toScale, float toGlow) {
     if (tween) throw std::runtime_error("YarButtonEffect already inited!");
@@ -37,7 +31,7 @@ void YarButtonEffect::Kill() {
     tween = nullptr;
     image = nullptr;
     setters.clear();
-    pool.push_back(this);
+    pool.Give(this);
 }
 
 void YarButtonEffect::SetScale(float to) {

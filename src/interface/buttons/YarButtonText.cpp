@@ -5,8 +5,7 @@
 namespace Games {
 
 namespace {
-Slab<YarButtonText> slab;
-std::vector<YarButtonText*> pool;
+Slab<YarButtonText> pool;
 constexpr std::string_view BlackStroke = "Baloo2 BlackStroke";
 
 Engine::Text* FindText(Engine::SceneObject* in) {
@@ -24,9 +23,7 @@ YarButtonText* YarButtonText::TryCreate(Engine::SceneObject* in) {
     return text ? TryCreate(text) : nullptr;
 }
 YarButtonText* YarButtonText::TryCreate(Engine::Text* text) {
-    YarButtonText* made;
-    if (pool.empty()) made = slab.New();
-    else made = pool.back(), pool.pop_back();
+    YarButtonText* made = pool.Take();
     made->Init(text);
     return made;
 }
@@ -43,7 +40,7 @@ void YarButtonText::Kill() {
     bound = false;
     textField = nullptr;
     materialNormal.clear();
-    pool.push_back(this);
+    pool.Give(this);
 }
 
 void YarButtonText::SetState(YarButtonState to) {

@@ -6,16 +6,10 @@
 namespace Games {
 
 namespace {
-Slab<AlphaEffect> slab;
-std::vector<AlphaEffect*> pool;
+Slab<AlphaEffect> pool;
 }  // namespace
 
-AlphaEffect* AlphaEffect::Create() {
-    if (pool.empty()) return slab.New();
-    AlphaEffect* taken = pool.back();
-    pool.pop_back();
-    return taken;
-}
+AlphaEffect* AlphaEffect::Create() { return pool.Take(); }
 
 void AlphaEffect::PlayAndKill(float from, float to, float duration, Engine::Call<void()> callback) {
     if (Tween) throw std::runtime_error("AlphaEffect already started");
@@ -36,7 +30,7 @@ void AlphaEffect::Kill() {
     Renders.Clear();
     if (Tween) std::exchange(Tween, nullptr)->Kill();
     Callback = {};
-    pool.push_back(this);
+    pool.Give(this);
 }
 
 }  // namespace Games

@@ -1,29 +1,19 @@
 #include "interface/effects/LoadingIcon.h"
 #include "core/Game.h"
-#include "engine/Static.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResLoader.h"
 #include "foundation/tweens/YarTween.h"
+#include "foundation/utils/Slab.h"
 #include "interface/InterfacesManager.h"
-#include <memory>
 
 namespace Games {
 
 namespace {
-struct Pool {
-    std::vector<std::unique_ptr<LoadingIcon>> all;
-    std::vector<LoadingIcon*> free;
-};
-Engine::Static<Pool> pool;
+Slab<LoadingIcon, 4> pool;
 const std::vector<std::string> Ids{std::string(LoadingIcon::PrefabName), std::string(LoadingIcon::Texture)};
 }  // namespace
 
-LoadingIcon* LoadingIcon::CreateImage() {
-    if (pool->free.empty()) return pool->all.emplace_back(std::make_unique<LoadingIcon>()).get();
-    LoadingIcon* taken = pool->free.back();
-    pool->free.pop_back();
-    return taken;
-}
+LoadingIcon* LoadingIcon::CreateImage() { return pool.Take(); }
 
 LoadingIcon* LoadingIcon::Show(Engine::SceneObject* parent, Engine::Vec2 position, float delay) {
     Parent = parent;
@@ -88,7 +78,7 @@ void LoadingIcon::Kill() {
         sceneObject->SetActive(false);
         sceneObject->SetParent(&Game::Interfaces->Canvas()->GetObject());
     }
-    pool->free.push_back(this);
+    pool.Give(this);
 }
 
 }  // namespace Games

@@ -72,6 +72,16 @@ void MultiCellItem::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
     for (const MultiCellItem* part : Children) add(part, Id);
 }
 
+void MultiCellItem::AddFoodTarget(std::vector<SpinnerTarget>& targets) const {
+    if (Parent || Settings().TargetMass <= 0) return;
+    for (const Item* chip : Field->Items->Find(ItemType::SimpleChip)) {
+        if (!chip->Cell || chip->Color != Color) continue;
+        targets.push_back({.ItemId = chip->Id, .SpinnersMax = 1, .Mass = Settings().TargetMass, .Col = std::uint8_t(chip->Cell->Col),
+                           .Row = std::uint8_t(chip->Cell->Row)});
+        return;
+    }
+}
+
 void MultiCellItem::GetUsedCells(std::vector<Games::Cell*>& used) const {
     for (const MultiCellItem* part : Children) used.push_back(part->Cell);
     Item::GetUsedCells(used);

@@ -39,6 +39,8 @@ public:
     void UnlockFalling(float time);
 
 protected:
+    /// For what eats chips of its colour: a spinner may fetch one of them.
+    void AddFoodTarget(std::vector<SpinnerTarget>& targets) const;
     /// Calls for every part, from the last, and then for the head. The piece may be killed by it.
     template <class F> void ForAll(F f) {
         for (std::size_t i = Children.size(); i-- > 0;) f(Children[i]);

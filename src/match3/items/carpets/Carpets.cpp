@@ -101,15 +101,7 @@ void Carpets::Hit() {
 }
 
 /// Whatever feeds it is worth a spinner; the pool itself isn't.
-void Carpets::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
-    if (Parent || Settings().TargetMass <= 0) return;
-    for (const Item* chip : Field->Items->Find(ItemType::SimpleChip)) {
-        if (!chip->Cell || chip->Color != Color) continue;
-        targets.push_back({.ItemId = chip->Id, .SpinnersMax = 1, .Mass = Settings().TargetMass, .Col = std::uint8_t(chip->Cell->Col),
-                           .Row = std::uint8_t(chip->Cell->Row)});
-        return;
-    }
-}
+void Carpets::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) { AddFoodTarget(targets); }
 
 // ---- The end
 

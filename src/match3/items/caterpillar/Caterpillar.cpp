@@ -87,15 +87,7 @@ void Caterpillar::PlayTapEffect() {
 // ---- Eating
 
 /// Its food is worth a spinner.
-void Caterpillar::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
-    if (Parent || Settings().TargetMass <= 0) return;
-    for (const Item* chip : Field->Items->Find(ItemType::SimpleChip)) {
-        if (!chip->Cell || chip->Color != Color) continue;
-        targets.push_back({.ItemId = chip->Id, .SpinnersMax = 1, .Mass = Settings().TargetMass, .Col = std::uint8_t(chip->Cell->Col),
-                           .Row = std::uint8_t(chip->Cell->Row)});
-        return;
-    }
-}
+void Caterpillar::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) { AddFoodTarget(targets); }
 
 bool Caterpillar::TryCollect(Item* chip) {
     HitLogic();
