@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+#include <string>
 
 namespace Games {
 
@@ -16,6 +18,11 @@ struct Match3StatisticsAction {
     int BonusesOnField = 0, BonusesUsedSimple = 0, BonusesUsedUnion = 0;
     int LayersLeft = 0;
     int TaskEthalon = 0;
+
+    /// As the server reads them.
+    std::array<int, 17> ToArray() const;
+    std::string ToString(int actionNumber, int tasksEtalon) const;
+    std::string ToStringOnCascade() const;
 };
 
 }  // namespace Games

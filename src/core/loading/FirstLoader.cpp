@@ -1,4 +1,5 @@
 #include "core/loading/FirstLoader.h"
+#include "analytics/own/YarStatistics.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/MigrationsManager.h"
@@ -54,6 +55,7 @@ void FirstLoader::InitServerConnection()
     ServerConnectionConfig config;
     config.ServerUrl = ServerSettings::Url();
     GameServerConnection::Init(config);
+    YarStatistics::InitServerConnection();
 }
 
 Engine::Async<> FirstLoader::Load()

@@ -1,0 +1,389 @@
+#include "analytics/devtodev/DevToDevStatistics.h"
+#include "analytics/FTUEStatistics.h"
+#include "analytics/own/StatisticsServerConnection.h"
+#include "analytics/own/YarStatistics.h"
+#include "analytics/services/ServicesJournal.h"
+#include "analytics/StatisticsManager.h"
+#include "core/GameTest.h"
+#include "core/ServerTime.h"
+#include "core/state/GameStateSaver.h"
+#include "engine/ContentServer.h"
+#include "engine/Files.h"
+#include "engine/SceneObject.h"
+#include "interface/buttons/YarButton.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "wealth/BoostersManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+#include "wealth/rewards/RewardKinds.h"
+#include <chrono>
+#include <csignal>
+#include <filesystem>
+#include <sstream>
+#include <sys/resource.h>
+#include <thread>
+
+using namespace Games;
+using Engine::Files, Engine::Json;
+
+namespace {
+
+/// Statistics over one folder: the game can end without a word and start again.
+class StatisticsTests : public GameTest {
+protected:
+    std::string folder, shipped = Files::ShippedFolder();
+
+    void SetUp() override
+    {
+        folder = (std::filesystem::temp_directory_path() / ("glintmere_statistics_" + std::to_string(getpid()))).string();
+        std::filesystem::remove_all(folder);
+        Files::SetFolders(shipped, folder);
+        GameTest::SetUp();
+    }
+    void TearDown() override
+    {
+        unsetenv("GLINTMERE_STATISTICS_URL");
+        GameTest::TearDown();
+        Files::SetFolders(shipped, "");
+        std::filesystem::remove_all(folder);
+    }
+    void Begin()
+    {
+        Game::ServerTime->Start();
+        Game::Saver->Init();
+        Game::Statistics->Init();
+    }
+    void Crash()
+    {
+        Files::FinishWrites();
+        Game::Clear();
+        Game::Create();
+    }
+    static YarStatistics& Own() { return *Game::Statistics->Yar; }
+    static void Add(int count, int priority, const std::string& name = "event")
+    {
+        for (int i = 1; i <= count; i++) Own().AddSimpleEvent(name + std::to_string(i), priority);
+    }
+    static std::string Names(int priority)
+    {
+        std::string names;
+        for (const auto& event : Own().Events.GetQueue(priority).GetAll()) names += event.Params["event_name"].Text() + " ";
+        return names;
+    }
+    static Json File(int priority) { return Json::Parse(Files::Read("stat_events_" + std::to_string(priority) + ".json").value_or("")); }
+    /// "DevToDev CustomEvent Focus", a line each.
+    static std::vector<std::string> Journal()
+    {
+        std::vector<std::string> calls;
+        std::istringstream lines(Files::Read(ServicesJournal::FileName).value_or(""));
+        for (std::string line; std::getline(lines, line);) {
+            const Json call = Json::Parse(line);
+            calls.push_back(call["to"].Text() + " " + call["call"].Text() + (call.Has("name") ? " " + call["name"].Text() : ""));
+        }
+        return calls;
+    }
+};
+
+// ---- The queues of our own server
+
+TEST_F(StatisticsTests, QueuesSurviveAKill)
+{
+    Begin();
+    Add(12, 1);
+    Add(2, 4, "last");  // an unknown priority is the last one
+    Own().AddEventSaveUserParams(3);
+    Own().TrySend();
+    Frame();
+    Crash();
+    Begin();
+    EXPECT_EQ(Names(1), "event2 event3 event4 event5 event6 event7 event8 event9 event10 event11 event12 ") << "the newest are kept";
+    EXPECT_EQ(Names(3), "last1 last2  ");
+    EXPECT_EQ(Own().Events.GetQueue(3).GetAll().back().RPCMethod, "User.saveParams");
+    EXPECT_EQ(File(1)["0"]["SimpleEvent"]["event_time"].Long(), Utc);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(StatisticsTests, APauseWritesWhatWaits)
+{
+    Begin();
+    Add(1, 2);
+    Game::Statistics->FTUEEvent("first");
+    Game::Statistics->FTUEEvent("second");
+    Game::Statistics->StopTrack();  // the app may never come back
+    Crash();
+    Begin();
+    EXPECT_EQ(Names(2), "event1 ");
+    EXPECT_EQ(Game::Statistics->FTUE->GetEvents().size(), 2u);
+}
+
+TEST_F(StatisticsTests, AFullDiskCostsOneLineAndNothingElse)
+{
+    Begin();
+    Add(1, 1);
+    Own().TrySend();
+    Frame();
+    Files::FinishWrites();
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit full{16, before.rlim_max};
+    auto handler = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    Add(2, 1, "late");
+    Own().TrySend();
+    Frame();
+    Files::FinishWrites();
+    Frame();
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, handler);
+    EXPECT_EQ(errors.size(), 1u);
+    EXPECT_EQ(File(1).Size(), 1u) << "the last good file stays";
+    Own().TrySend();
+    Frame();
+    EXPECT_EQ(File(1).Size(), 3u);
+}
+
+TEST_F(StatisticsTests, DamagedFilesAreEmptyQueues)
+{
+    for (const char* text : {"", "[1,2]", "{\"0\":5,\"1\":[]}", "{\"0\":{\"Sim"}) {
+        Files::Write("stat_events_1.json", text);
+        Files::Write("ftue_events.json", text);
+        Begin();
+        EXPECT_EQ(Own().Events.Count(), 0) << text;
+        EXPECT_TRUE(Game::Statistics->FTUE->GetEvents().empty()) << text;
+        Crash();
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(StatisticsTests, ThePlayersIdComesFromTheDevice)
+{
+    YarStatistics own;
+    own.Init("some-device");
+    EXPECT_EQ(own.Uid, "13751040094770423686");
+}
+
+/// A server that writes down the requests it took.
+class StatisticsServerTests : public StatisticsTests {
+protected:
+    ContentServer server;
+    std::vector<Json> taken;
+    std::atomic<int> asked = 0;
+    std::atomic<bool> dead = false;
+
+    void SetUp() override
+    {
+        StatisticsTests::SetUp();
+        server.SetHandler([this](const ContentServer::Request& request) -> ContentServer::Reply {
+            asked++;
+            if (dead) return {500, "out of order", ContentServer::Way::Answer};
+            std::string text;
+            for (std::size_t i = request.body.find('=') + 1; i < request.body.size(); i++) {
+                if (request.body[i] == '%') text += char(std::stoi(request.body.substr(i + 1, 2), nullptr, 16)), i += 2;
+                else text += request.body[i] == '+' ? ' ' : request.body[i];
+            }
+            taken.push_back(Json::Parse(text));
+            return {200, "{}", ContentServer::Way::Answer};
+        });
+        std::string address = server.Address();
+        address.pop_back();
+        setenv("GLINTMERE_STATISTICS_URL", address.c_str(), 1);
+        Begin();
+        YarStatistics::InitServerConnection();
+    }
+    void Settle()
+    {
+        for (int i = 0; i < 200; i++) {
+            Frame();
+            if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
+    }
+};
+
+TEST_F(StatisticsServerTests, EventsGoInOrderAndInLimits)
+{
+    Add(3, 1, "urgent");
+    Own().AddEventSaveUserParams(1);
+    Add(40, 3);
+    Own().TrySend();
+    Settle();
+    EXPECT_EQ(asked, 0) << "sending must be switched on";
+
+    StatisticsServerConnection::SetAvailable(true);
+    Own().TrySend();
+    Settle();
+    ASSERT_EQ(taken.size(), 2u);
+    EXPECT_EQ(taken[0]["method"].Text(), "User.saveParams");
+    EXPECT_EQ(taken[0]["params"][0].Text(), Own().Uid);
+    EXPECT_EQ(taken[1]["method"].Text(), "EventNew.processBatch");
+    EXPECT_EQ(taken[1]["id"].Int(), 1);
+    const Json& batch = taken[1]["params"][0];
+    ASSERT_EQ(batch.Size(), 29u);
+    EXPECT_EQ(batch[2]["params"]["event_name"].Text(), "urgent3");
+    EXPECT_EQ(batch[28]["params"]["event_name"].Text(), "event26");
+    EXPECT_EQ(batch[28]["params"]["uid"].Text(), Own().Uid);
+    EXPECT_EQ(Own().Events.Count(), 14);
+    EXPECT_EQ(File(3).Size(), 14u);
+}
+
+TEST_F(StatisticsServerTests, ADeadServerDoesNotMatter)
+{
+    dead = true;
+    StatisticsServerConnection::SetAvailable(true);
+    Add(12, 3);
+    Own().TrySend();
+    Settle();
+    const int attempts = asked;
+    EXPECT_GT(attempts, 0);
+    for (int i = 0; i < 20; i++) Own().TrySend();
+    Settle();
+    EXPECT_EQ(asked, attempts) << "it is left alone for a while";
+    EXPECT_EQ(Own().Events.Count(), 12);
+
+    dead = false;
+    Pass(65);  // the timer tries again
+    Settle();
+    ASSERT_EQ(taken.size(), 1u);
+    EXPECT_EQ(taken[0]["params"][0].Size(), 12u);
+    EXPECT_EQ(Own().Events.Count(), 0);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+// ---- Outside services
+
+/// A kit that gets ready when the test says so.
+struct SlowKit : DevToDevSdk {
+    std::vector<std::string>& calls;
+    Engine::Call<void()> onReady;
+    bool broken = false;
+
+    explicit SlowKit(std::vector<std::string>& calls) : calls(calls) {}
+    void Init(std::string_view, bool, Engine::Call<void()> ready) override { onReady = ready; }
+    void Do(const DevToDevCall& call) override
+    {
+        if (broken) throw std::runtime_error("the kit is broken");
+        calls.push_back(call.Name.empty() ? Engine::EnumName(call.Type) : call.Name);
+    }
+    void SetCard(std::string_view, const Json&) override {}
+    void IncrementCard(std::string_view, int) override {}
+};
+
+TEST_F(StatisticsTests, ReportsWaitForTheKitInOrder)
+{
+    std::vector<std::string> calls, expected{"Tutorial", "SendBufferedEvents"};
+    auto* kit = new SlowKit(calls);
+    Game::Statistics->DevToDev->Sdk.reset(kit);
+    Begin();
+    Game::Statistics->TrackPerformanceTime("MainAwake");  // too early
+    Game::Statistics->TrackInstallForTutorial();
+    Game::Statistics->TrackInstallForTutorial();  // once is enough
+    Game::Statistics->OnGameStart();
+    for (int i = 0; i < 1000; i++) {
+        expected.push_back("event" + std::to_string(i));
+        Game::Statistics->DevToDev->TrackCustomEvent(expected.back(), {});
+    }
+    Frame();
+    EXPECT_TRUE(calls.empty());
+    std::thread(kit->onReady).join();
+    Frame();
+    EXPECT_EQ(calls, expected);
+
+    kit->broken = true;
+    const int waiting = Own().Events.Count();
+    Game::Statistics->TrackStartSession();
+    EXPECT_EQ(Own().Events.Count(), waiting + 2) << "the others report all the same";
+    EXPECT_EQ(errors.size(), 1u);
+}
+
+TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem)
+{
+    std::vector<std::string> calls;
+    auto* kit = new SlowKit(calls);
+    Game::Statistics->DevToDev->Sdk.reset(kit);
+    Begin();
+    Game::Levels->ReadSettings(Files::ReadShipped("settings/levels_settings.json").value_or(""));
+    Game::Levels->ChooseSettings();
+    Game::Statistics->FTUEEvent("Install");
+    Pass(2);
+    Game::Statistics->OnGameStart();
+    Game::Statistics->FTUEEvent("Level1_FieldReady");
+    const auto& events = Game::Statistics->FTUE->GetEvents();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[1].TimeFromInstall, 2);
+    EXPECT_EQ(events[1].Counter, 2);
+    kit->onReady();
+    Frame();
+    Game::Statistics->FTUEEvent("Level1_Completed");
+    EXPECT_TRUE(events.empty());
+    EXPECT_EQ(calls, (std::vector<std::string>{"SendBufferedEvents", "FTUE", "FTUE", "FTUE"}));
+}
+
+TEST_F(StatisticsTests, TheMoveLogEndsWithTheLastGoal)
+{
+    Match3Statistics record;
+    for (int left : {2, 1, 0, 0}) {
+        Match3StatisticsAction action;
+        action.TasksLeft = left;
+        record.AddAction(action, 0);
+    }
+    const Json actions = record.GetActions();
+    ASSERT_EQ(actions.Size(), 4u);
+    EXPECT_EQ(actions[2].Size(), 17u);
+    EXPECT_EQ(actions[2][0].Int(), 7);
+    EXPECT_TRUE(actions[3].IsNull());
+}
+
+TEST_F(StatisticsTests, ASessionGivesItsJournal)
+{
+    main.Start();
+    auto click = [](const char* name) {
+        auto* object = Engine::Scene::Find(name);
+        if (auto* button = object ? object->Get<YarButton>() : nullptr; button && !button->IsDisabled()) button->Click();
+    };
+    for (int i = 0; i < 6000 && !Game::Lives->LevelWasStartedButNotCompleted(); i++) {
+        Frame();
+        if (i % 60 == 0 && !main.Started()) click("PrivacyPolicyPopup/BtnOk");
+    }
+    Game::Statistics->TrackBuyBooster(*Game::Boosters->Settings.Find(BoosterId::Glove));
+    Game::Locations->M3().OnLevelLoseOrExit(true);
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(50));
+    reward.AddRewardItem(std::make_unique<RewardLives>(1));
+    Game::Statistics->TrackRewardBeforeTake("WinLevel", reward);
+    Game::Statistics->TrackWinLevel(Game::Locations->M3().Data, true);
+
+    std::vector<std::string> calls = Journal();
+    calls.erase(calls.begin(), std::find(calls.begin(), calls.end(), "DevToDev CustomEvent StartLevel"));
+    const std::vector<std::string> expected{
+        "DevToDev CustomEvent StartLevel", "DevToDev StartProgressionEvent level_1", "DevToDev CustomEvent CustomLevelBalances",
+        "DevToDev Tutorial", "Firebase LogEvent level_start",
+        // the booster
+        "DevToDev CustomEvent CustomPurchase", "DevToDev CustomEvent CustomSpend", "Firebase LogEvent spend_virtual_currency",
+        "DevToDev VirtualCurrencyPayment", "DevToDev IncrementCard", "DevToDev CurrencyAccrual", "DevToDev CurrencyAccrual",
+        "Firebase LogEvent spend_virtual_currency",
+        // the loss
+        "DevToDev CustomEvent LoseLevel", "DevToDev FinishProgressionEvent level_1", "DevToDev CustomEvent PlayingOnLevel",
+        "DevToDev CustomEvent CustomLevelBalances", "Firebase LogEvent level_end",
+        // the win
+        "DevToDev CustomEvent Rewards", "DevToDev CurrencyAccrual", "Firebase LogEvent earn_virtual_currency", "DevToDev LevelUp",
+        "AppsFlyer SendEvent af_bg_user_playable", "DevToDev CustomEvent WinLevel", "DevToDev FinishProgressionEvent level_1",
+        "DevToDev CustomEvent PlayingOnLevel", "DevToDev CustomEvent CustomLevelBalances", "Firebase LogEvent level_end",
+        "Firebase LogEvent level_up"};
+    EXPECT_EQ(calls, expected);
+
+    std::string keys;
+    std::istringstream lines(Files::Read(ServicesJournal::FileName).value_or(""));
+    for (std::string text; std::getline(lines, text);)
+        if (const Json line = Json::Parse(text); line["name"].Text() == "LoseLevel")
+            for (const Json& value : line["values"].Items()) keys += value[0].Text() + " ";
+    EXPECT_EQ(keys, "LevelNumber LevelName LevelVersion Attempt Moves MovesTotal MovesByCoins coinsSpentOnBoosters pBoosters "
+                    "pBoostersAmulets sessionNum Complexity ObstaclesTotal ObstaclesLeft TasksTotal TasksLeft MovesByAds KeysNumber "
+                    "KeysMax ");
+
+    Files::FinishWrites();
+    std::string own;
+    for (const auto& event : Own().Events.GetQueue(3).GetAll()) own += event.Name + " ";
+    EXPECT_EQ(own, "StartSession SaveSessionParams StartLevel GetBoosters LoseLevel Drops GetDiamonds GetLives WinLevel Drops ");
+}
+
+}  // namespace
