@@ -10,7 +10,7 @@
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "events/YarEventSharedId.h"
+#include "events/YarEventsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "store/Purchase.h"
@@ -62,7 +62,10 @@ std::string_view GetHardName(LevelHard hard)
 }
 
 /// -1 while no collecting event runs.
-StatParams GetMiniEventsProgress() { return {{"PickUniversalProgress", -1}}; }
+StatParams GetMiniEventsProgress()
+{
+    return {{"PickUniversalProgress", Game::YarEvents->Statistics.GetEventProgress(YarEventType::PickingRubies)}};
+}
 
 StatLevelContext LevelContext(int level)
 {
@@ -576,11 +579,14 @@ void StatisticsManager::TrackPaymentSale(Text saleType, const Reward& reward)
 
 void StatisticsManager::MiniEvent(StatEventMiniEvents step, std::int64_t sharedId, std::int64_t time, bool takeReward)
 {
-    const YarEventSharedId id{sharedId};
+    YarEventSharedId id;
+    id.Value = sharedId;
     Report([&] {
+        const YarEvent* event = Game::YarEvents->Storage.Find(id);  // an event that ends has left already: then these are 0
+        const std::int64_t duration = event ? event->EndTime() - event->StartTime() : 0;
         DevToDev->TrackCustomEvent("MiniEvent",
             {{"Event", Engine::EnumName(step)}, {"Time", time}, {"Id", id.EventId()}, {"Type", Engine::EnumName(id.Type())},
-                {"Duration", 0}, {"LevelsCompleted", 0}, {"TakeReward", int(takeReward)}, SessionCount(), {"Progress", 0},
+                {"Duration", duration}, {"LevelsCompleted", 0}, {"TakeReward", int(takeReward)}, SessionCount(), {"Progress", Game::YarEvents->Statistics.GetEventProgress(id)},
                 {"GameCoins", Game::Coins->Count()}, {"GameLevelsCompleted", Game::Levels->NumCompleted()},
                 {"GameBoostersInCoins", Game::Boosters->CalcAllCountsInCoins()},
                 {"GamePreBoostersInCoins", Game::PrestartBoosters->CalcAllCountsInCoins()}});
