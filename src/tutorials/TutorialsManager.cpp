@@ -62,14 +62,17 @@ void TutorialsManager::SetDisabled(bool to) {
 
 bool TutorialsManager::OnLevelStart(int number, std::string_view levelName) {
     Engine::Log::Info("Try Start Tutorial {0}", number);
-    return System && !Disabled && System->OnLevelStart(levelName);
+    return System && !Disabled && (System->OnLevelStart(levelName) || TryStartUnseen(levelName));
 }
 
 bool TutorialsManager::TryStartOnMap() {
+    return TryStartUnseen("map_" + Game::Levels->GetLevelName(Game::Levels->GetCurrLevelNumber()));
+}
+
+bool TutorialsManager::TryStartUnseen(std::string_view place) {
     if (!System || Disabled || IsActive() || IsFading()) return false;
-    const std::string level = Game::Levels->GetLevelName(Game::Levels->GetCurrLevelNumber());
     for (const auto& [id, tutorial] : Settings.CheatGetAll()) {
-        if (tutorial.StartCondition != StartCondition::None || tutorial.StartLevel != level || IsShowed(id)) continue;
+        if (tutorial.StartCondition != StartCondition::None || tutorial.StartLevel != place || IsShowed(id)) continue;
         Show(id);
         return true;
     }

@@ -60,6 +60,8 @@ public:
 
 private:
     void OnComplete();
+    /// What has a place but doesn't start with it every time is shown there once.
+    bool TryStartUnseen(std::string_view place);
 
     std::vector<int> ShowedIds;
     Engine::Ref<TutorialSystem> System;

@@ -180,6 +180,23 @@ TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
     EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr);
 }
 
+TEST_F(TutorialTest, ExplanationsComeOnce) {
+    auto start = [&](int number) {
+        level->OnLevelLoseOrExit(false);
+        level->Data.Reset(number);
+        Game::Locations->Goto(LocationId::M3);
+        Until([&] { return level->Field->UserPlaying() && level->Field->HasRested() && Game::Lives->LevelWasStartedButNotCompleted(); });
+        Pass(1);
+    };
+    start(15);
+    EXPECT_EQ(Leads(), 2150);
+    Tap({500, 900});
+    Pass(1);
+    ExpectFree();
+    start(15);
+    ExpectFree();
+}
+
 TEST_F(TutorialTest, HolesFollowTheScreen) {
     for (Vec2 size : {Vec2(1080, 1920), Vec2(1080, 2400), Vec2(1536, 2048)}) {
         Engine::Screen::SetSize(size);
