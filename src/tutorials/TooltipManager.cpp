@@ -8,17 +8,26 @@ namespace Games {
 void TooltipManager::Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
     Hide();
     textView.SetText(text);
-    textView.SetTarget(target);
-    textView.SetOffset(offset);
-    textView.SetArrowVisible(arrowVisible);
-    textView.Show();
+    Open(textView, target, offset, arrowVisible);
+}
+void TooltipManager::Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
+    Hide();
+    rewardView.Set(text, std::move(items));
+    Open(rewardView, target, offset, true);
+}
+void TooltipManager::Open(TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
+    View = &view;
+    view.SetTarget(target);
+    view.SetOffset(offset);
+    view.SetArrowVisible(arrowVisible);
+    view.Show();
     if (!std::exchange(autoHide, true)) Game::Mouse->OnMouseDownListeners.Add([this](Engine::Vec2) { Hide(); });
     Game::KeysManager->OnBackListeners.Add(this, &TooltipManager::Hide);
 }
 
 void TooltipManager::Hide() {
-    if (!textView.Showing()) return;
-    textView.Hide();
+    if (!CountOpened()) return;
+    View->Hide();
     Game::KeysManager->OnBackListeners.Remove(this, &TooltipManager::Hide);
 }
 

@@ -54,6 +54,29 @@ Engine::Vec2 TooltipView::GetPosition() const {
     return at;
 }
 
+void RewardTooltipView::Fill() {
+    static constexpr float Step = 150, Padding = 50, Width = 640;
+    auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();
+    text->SetText(Text);
+    const Engine::Vec2 written = Text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
+    const float width = std::max(written.x, Step * static_cast<float>(Items.size())) + Padding;
+    const float height = written.y + (Items.empty() ? 0 : Step) + Padding + (Text.empty() ? 0 : 10);
+    Background->GetObject().GetRect()->SetSize({width, height});
+    text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));
+    text->GetObject().GetRect()->SetAnchoredPosition({0, -Padding / 2 - written.y / 2});
+    for (std::size_t i = 0; i < Items.size(); i++) {
+        Engine::SceneObject* item = views.emplace_back(Engine::Templates::Instantiate("RewardTooltipItem", Background->GetObject().Find("Items"))).Get();
+        item->Find("Icon")->Get<Engine::Image>()->SetSprite(Items[i].Icon);
+        item->Find("Count")->Get<Engine::Text>()->SetText(Items[i].Text);
+        item->GetTransform().SetLocalPosition({Step * (static_cast<float>(i) - static_cast<float>(Items.size() - 1) / 2), 0, 0});
+    }
+}
+void RewardTooltipView::Hide() {
+    TooltipView::Hide();
+    for (auto& view : std::exchange(views, {}))
+        if (view) view->Destroy();
+}
+
 void TextTooltipView::Fill() {
     static constexpr float Padding = 90;
     auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();

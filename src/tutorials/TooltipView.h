@@ -3,6 +3,7 @@
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
 #include <string>
+#include <vector>
 
 namespace Games {
 
@@ -46,6 +47,25 @@ private:
     Engine::Vec2 Offset;
     TooltipSide Side = TooltipSide::Auto;
     bool ArrowVisible = false, showing = false;
+};
+
+/// A picture with a few words under it.
+struct TooltipItem {
+    std::string Icon, Text;
+};
+
+/// What a reward holds, or what something counts for; a text above it may say more.
+class RewardTooltipView final : public TooltipView {
+public:
+    RewardTooltipView() : TooltipView("RewardTooltip") {}
+    void Set(std::string_view text, std::vector<TooltipItem> items) { Text = text, Items = std::move(items); }
+    void Hide() override;
+
+private:
+    void Fill() override;
+    std::string Text;
+    std::vector<TooltipItem> Items;
+    std::vector<Engine::Ref<Engine::SceneObject>> views;
 };
 
 class TextTooltipView final : public TooltipView {

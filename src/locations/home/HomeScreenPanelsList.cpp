@@ -8,6 +8,7 @@ Engine::SceneObject* HomeScreenPanelsList::GetRewardFlyTarget(HomeScreenPanelsNa
         case HomeScreenPanelsName::Lives: return target(LivesPanel::AnyShowed());
         case HomeScreenPanelsName::Coins: return target(CoinsPanel::AnyShowed());
         case HomeScreenPanelsName::BtnPlay: return target(BtnPlayPanel::AnyShowed());
+        case HomeScreenPanelsName::PickingRubies: return target(PickingRubiesPanel::AnyShowed());
         default: return nullptr;
     }
 }
@@ -18,6 +19,7 @@ HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection",
     Add(&Options);
     Add(&Coins);
     Add(&BtnPlay);
+    Add(&PickingRubies);
 }
 
 }  // namespace Games

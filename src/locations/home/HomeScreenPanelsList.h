@@ -1,4 +1,5 @@
 #pragma once
+#include "events/mini_event/PickingRubiesPanel.h"
 #include "interface/panels/PanelsList.h"
 #include "interface/panels/std/BtnPlayPanel.h"
 #include "interface/panels/std/CurrencyPanel.h"
@@ -25,6 +26,7 @@ public:
     CoinsPanel Coins{"CoinsPanel_TopLeft", true};
     OptionsPanel Options{"OptionsPanel"};
     BtnPlayPanel BtnPlay{"BtnPlayPanel"};
+    PickingRubiesPanel PickingRubies;
 };
 
 /// The bar with the sections' tabs.

@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "engine/Random.h"
+#include "events/mini_event/PickingRubiesPanel.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/panels/std/BtnPlayPanel.h"
 #include "interface/panels/std/CurrencyPanel.h"
@@ -19,6 +20,7 @@ template <class Panel> static Engine::SceneObject* IconOf() {
 static constexpr LootKind kinds[] = {
     {RewardType::Coins, 900, "LootFlyingCoinView", false, IconOf<CoinsPanel>},
     {RewardType::LivesInfin, 890, "LootFlyingLivesInfinView", true, IconOf<LivesPanel>},
+    {RewardType::YarEventPickingRubies, 810, "LootFlyingView", true, IconOf<PickingRubiesPanel>},
     {RewardType::YarEventsX2, 800, "LootFlyingYarEventsX2View", true, IconOf<BtnPlayPanel>},
 };
 
@@ -57,7 +59,11 @@ void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     if (Target) TargetDefaultScale = Target->GetTransform().GetLocalScale();
     Engine::Vec2 to = Target ? Engine::Vec2(Target->GetTransform().GetPosition()) : Engine::Vec2();
     Effect.OnFlyToTargetListeners.Add(this, &Loot::OnFlyToTarget);
-    Effect.Play({from, to, parent, kind.FlyingView}, kind.OneView ? 1 : static_cast<const RewardCount&>(*RewardItem).Count);
+    const int count = dynamic_cast<RewardInfin*>(RewardItem.get()) ? 1 : static_cast<const RewardCount&>(*RewardItem).Count;  // a time is one thing
+    LootFlyEffectData data{from, to, parent, kind.FlyingView};
+    if (kind.OneView) data.MaxViews = 1;
+    if (kind.FlyingView == "LootFlyingView") data.Icon = RewardItem->GetLootIconTexture();
+    Effect.Play(data, count);
 }
 
 void Loot::OnFlyToTarget() {

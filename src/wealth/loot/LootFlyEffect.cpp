@@ -52,11 +52,12 @@ LootFlyEffect::~LootFlyEffect() {
 
 void LootFlyEffect::Play(const LootFlyEffectData& data, int count) {
     Data = data;
-    left = std::min(count, MaxViews);
+    left = std::min(count, Data.MaxViews);
     Views.resize(static_cast<std::size_t>(left));
     Burst("coin_burst", Data.FromGlobal);
     for (View& view : Views) {
         view.object = Take(Data.FlyingView, Data.Parent);
+        if (!Data.Icon.empty()) view.object->Get<Engine::Image>()->SetSprite(Data.Icon);
         view.object->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
         view.from = Data.FromGlobal + (count > 1 ? Scatter() : Vec2());
         Appear(view);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,13 +13,14 @@ struct LootFlyEffectData {
     Engine::Vec2 FromGlobal, ToGlobal;
     Engine::SceneObject* Parent = nullptr;
     std::string_view FlyingView;  // a template
+    std::string Icon;             // its picture, when it has none of its own
+    int MaxViews = 15;
 };
 
 /// Pictures of a reward pop out of one place, scatter, and fly to a panel one behind the other, under a rising "+120".
 /// The pictures are used again by later flights.
 class LootFlyEffect {
 public:
-    static constexpr int MaxViews = 15;
     static constexpr float FlyDuration = .55f, SkipFlyDuration = .25f, AppearDuration = .5f, SkipAppearDuration = .15f;
     static constexpr float Spread = .6f, CollectViewDelay = .25f, CounterDuration = .75f, SkipCounterDuration = .35f;
 

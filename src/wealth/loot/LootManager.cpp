@@ -11,7 +11,7 @@
 namespace Games {
 
 std::vector<std::string> LootManager::GetResIds() {
-    return {"LootFlyingCoinView", "LootFlyingLivesInfinView", "LootFlyingYarEventsX2View", "LootCounterView", "LootDropScreen"};
+    return {"LootFlyingView", "LootFlyingCoinView", "LootFlyingLivesInfinView", "LootFlyingYarEventsX2View", "LootCounterView", "LootDropScreen"};
 }
 
 LootManager::LootManager() {

@@ -5,6 +5,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubies.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/Numbers.h"
 #include "store/VideoAdvertiseManager.h"
@@ -73,6 +74,14 @@ std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoost
 void RewardYarEventsX2::Take() { Game::YarEvents->X2.Add(Count); }
 void RewardYarEventsX2::HideValue() { Game::YarEvents->X2.AddHidden(Count); }
 void RewardYarEventsX2::ShowValue() { Game::YarEvents->X2.RemoveHidden(Count); }
+
+static void ForEvent(void (PickingRubies::*change)(int), int count)
+{
+    if (auto* event = Game::YarEvents->Storage.FindFirst<PickingRubies>()) (event->*change)(count);
+}
+void RewardYarEventPickingRubies::Take() { ForEvent(&PickingRubies::CollectReward, Count); }
+void RewardYarEventPickingRubies::HideValue() { ForEvent(&PickingRubies::HideCollectedReward, Count); }
+void RewardYarEventPickingRubies::ShowValue() { ForEvent(&PickingRubies::ShowCollectedReward, Count); }
 
 void RewardYarEventPickingRubies::Init(const Json& json)
 {

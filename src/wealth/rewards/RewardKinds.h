@@ -125,7 +125,9 @@ public:
     explicit RewardYarEventPickingRubies(int count = 0) : RewardCountWithMultiply(RewardType::YarEventPickingRubies, count) {}
     std::string Icon;
     void Init(const Engine::Json& json) override;
-    void Take() override {}
+    void Take() override;
+    void HideValue() override;
+    void ShowValue() override;
     std::unique_ptr<RewardItem> Clone() const override;
     bool HasIconTexture() const override { return !Icon.empty(); }
     std::string GetIconTexture() const override { return Icon; }

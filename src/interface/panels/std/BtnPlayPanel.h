@@ -12,7 +12,7 @@ public:
     explicit BtnPlayPanel(std::string_view prefabName);
     ~BtnPlayPanel() override;
 
-    Engine::SceneObject* GetRewardIconTarget() const { return BtnPlay ? &BtnPlay->GetObject() : nullptr; }
+    Engine::SceneObject* GetRewardIconTarget() const { return BtnPlay ? &BtnPlay->GetImage()->GetObject() : nullptr; }
     void UpdateView();
     int LevelNumber() const { return levelNumber; }
     /// With the level's number.

@@ -1,0 +1,161 @@
+#include "events/mini_event/PickingRubiesPopups.h"
+#include "core/Game.h"
+#include "core/Localization.h"
+#include "core/LocalizationNumbers.h"
+#include "core/TextsManager.h"
+#include "engine/Fields.h"
+#include "events/mini_event/PickingRubies.h"
+#include "foundation/resources/Res.h"
+#include "popups/LevelStartPopup.h"
+#include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
+
+namespace Games {
+
+static Engine::Registered<PickingRubiesMainPopupScrollerItem> registered("PickingRubiesMainPopupScrollerItem");
+
+static void Replace(std::string& text, std::string_view mark, std::string_view with) {
+    if (auto at = text.find(mark); at != text.npos) text.replace(at, mark.size(), with);
+}
+
+// ---- What they share
+
+void PickingRubiesPopup::OpenFor(PickingRubies& event) {
+    YarEvent = &event;
+    event.OnDestroyListeners.Add(this, &PickingRubiesPopup::OnEventDestroy);
+    SetTextFile("picking_rubies_popup_texts");
+    LoadAndShow();
+}
+std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
+    auto ids = InformationPopup::GetIdsToLoad();
+    for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
+    return ids;
+}
+void PickingRubiesPopup::CreateSceneObject() {
+    InformationPopup::CreateSceneObject();
+    ProgressBar.CreateSceneObject(SceneObject()->Find("ProgressBarContainer"));
+    Timer.Init(SceneObject()->Find("Timer/Text")->Get<Engine::Text>());
+}
+
+void PickingRubiesPopup::Appear() {
+    if (YarEvent) {
+        SetText("Title", YarEvent->Settings.Popup.Title);
+        Timer.Start(YarEvent->EndTime());
+        ProgressBar.SetIcon(YarEvent->Settings.Match3.Icon);
+        if (const auto* next = YarEvent->FindNextReward()) {
+            YarEventRewardInfo info = YarEvent->GetRewardInfo(*next);
+            ProgressBar.AddStep({PickingRubiesPBActionType::RedrawFast, next, info.Amount, info.Total});
+            ProgressBar.Play();
+        }
+    }
+    InformationPopup::Appear();
+}
+void PickingRubiesPopup::OnAppearComplete() {
+    InformationPopup::OnAppearComplete();
+    opened = true;
+    if (!YarEvent) Hide();
+}
+void PickingRubiesPopup::Disappear() {
+    opened = false;
+    InformationPopup::Disappear();
+}
+void PickingRubiesPopup::Clear() {
+    InformationPopup::Clear();
+    Timer.Stop();
+    ProgressBar.Clear();
+    if (YarEvent) std::exchange(YarEvent, nullptr)->OnDestroyListeners.Remove(this, &PickingRubiesPopup::OnEventDestroy);
+}
+void PickingRubiesPopup::OnEventDestroy() {
+    YarEvent = nullptr;
+    if (opened) Hide();  // one that is still coming goes when it has come
+}
+
+// ---- What it is about
+
+void PickingRubiesInfoPopup::Open(PickingRubies& event) { CreateToOpen<PickingRubiesInfoPopup>("PickingRubiesInfoPopup")->OpenFor(event); }
+
+std::string PickingRubiesInfoPopup::GetItemNumeral(int count, const PickingRubiesM3Settings& item) {
+    std::string_view form = "PickingRubies_Numeral_eqAndMore5_";
+    const bool russian = Game::Localization->Language() == Language::Ru, teen = russian && count % 100 / 10 == 1;
+    const int last = russian ? count % 10 : count;
+    if (last == 1 && !teen) form = "PickingRubies_Numeral_eq1_";
+    else if (last >= 2 && last <= 4 && !teen) form = "PickingRubies_Numeral_eqAndMore2_";
+    return Game::Texts->Get(std::string(form) + Engine::EnumName(item.ItemType) + (item.ItemColor > 0 ? std::to_string(item.ItemColor) : ""));
+}
+
+void PickingRubiesInfoPopup::Appear() {
+    if (YarEvent) {
+        const PickingRubiesSettings& settings = YarEvent->Settings;
+        int left = 0, coins = 0;
+        if (const auto* next = YarEvent->FindNextReward()) {
+            YarEventRewardInfo info = YarEvent->GetRewardInfo(*next);
+            left = info.Total - info.Amount;
+            const Reward* last = settings.Rewards.back().Reward;
+            if (const auto* item = last ? last->FindFirst<RewardCoins>() : nullptr) coins = item->Count;
+        }
+        std::string text = Game::Texts->Get(settings.Popup.Desc);
+        Replace(text, "[AMOUNT]", std::to_string(left));
+        Replace(text, "[ITEM]", GetItemNumeral(left, settings.Match3));
+        WriteText("Desc", text);
+        SetButton("BtnOk", "PickingRubies_PopupBtnPlay");
+        if (ImagePrefab != settings.Popup.ImagePrefab) {
+            if (Image) Image->Destroy();
+            ImagePrefab = settings.Popup.ImagePrefab;
+            Image = Res::Prefabs->Instantiate(ImagePrefab, SceneObject()->Find("ImageContainer"));
+        }
+        SetText("Gift", "PickingRubies_PopupImage_Gift");
+        WriteText("CountCoins", LocalizationNumbers::ToStringLocalized(coins) + " <sprite=2>");
+    }
+    PickingRubiesPopup::Appear();
+}
+void PickingRubiesInfoPopup::OnButton(const std::string& name) {
+    if (name == "BtnOk") Hide([] { LevelStartPopupController::OpenCurrentLevel(); });
+    else Hide();
+}
+
+// ---- The ladder
+
+void PickingRubiesMainPopup::Open(PickingRubies& event) { CreateToOpen<PickingRubiesMainPopup>("PickingRubiesMainPopup")->OpenFor(event); }
+
+void PickingRubiesMainPopup::CreateSceneObject() {
+    PickingRubiesPopup::CreateSceneObject();
+    Scroller = SceneObject()->GetBelow<Engine::ScrollList>();
+    Scroller->SetSource(this);
+}
+void PickingRubiesMainPopup::Appear() {
+    Scroller->Reload();
+    if (YarEvent && !YarEvent->Settings.Rewards.empty()) {
+        // The next tier stands under the one after it.
+        const int next = static_cast<int>(YarEvent->FindNextReward() - YarEvent->Settings.Rewards.data());
+        Scroller->JumpTo(std::max(0, GetNumberOfCells() - 2 - next), .025f);
+    }
+    PickingRubiesPopup::Appear();
+}
+int PickingRubiesMainPopup::GetNumberOfCells() { return YarEvent ? static_cast<int>(YarEvent->Settings.Rewards.size()) : 0; }
+Engine::SceneObject* PickingRubiesMainPopup::GetCellView(Engine::ScrollList& list, int index) {
+    Engine::SceneObject* cell = list.TakeCell(PickingRubiesMainPopupScrollerItem::PrefabName);
+    if (YarEvent) cell->Get<PickingRubiesMainPopupScrollerItem>()->Redraw(*YarEvent, GetNumberOfCells() - 1 - index, list.GetView());
+    return cell;
+}
+
+void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int number, Engine::ScrollView* view) {
+    const auto& tiers = event.Settings.Rewards;
+    const PickingRubiesRewardSettings& tier = tiers[static_cast<std::size_t>(number)];
+    const bool accepted = event.GetRewardInfo(tier).Accepted, current = event.FindNextReward() == &tier && !accepted;
+    Engine::SceneObject &tile = *GetObject().Find("Tile"), &path = *GetObject().Find("Path");
+    tile.Find("Current")->SetActive(current);
+    tile.Find("Mark")->SetActive(accepted);
+    tile.Find("Padlock")->SetActive(!accepted && !current);
+    tile.Find("Amount")->Get<Engine::Text>()->SetText(std::to_string(tier.TotalAmount));
+    tile.Find("Icon")->Get<Engine::Image>()->SetSprite(event.Settings.Match3.Icon);
+    RewardView = accepted ? nullptr : PickingRubiesRewardView::TryCreate(&tier, tile.Find("Reward"));
+    if (RewardView) RewardView->SetScrollRect(view);
+
+    path.Find("BottomBorderLine")->SetActive(number > 0);
+    path.Find("TopBorderLine")->SetActive(number + 1 < static_cast<int>(tiers.size()));
+    path.Find("Active")->SetActive(accepted);
+    path.Find("Disabled")->SetActive(!accepted);
+    path.Find(accepted ? "Active/Count" : "Disabled/Count")->Get<Engine::Text>()->SetText(std::to_string(number + 1));
+}
+
+}  // namespace Games

@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/ScrollList.h"
+#include "events/mini_event/PickingRubiesProgressBar.h"
+#include "interface/timers/YarTimer.h"
+#include "popups/InformationPopups.h"
+
+namespace Games {
+
+class PickingRubies;
+
+/// What the popups of the collecting event share: its title, the time left and the current tier. They close when the event ends.
+class PickingRubiesPopup : public InformationPopup {
+public:
+    std::vector<std::string> GetIdsToLoad() override;
+    void CreateSceneObject() override;
+    void Appear() override;
+    void OnAppearComplete() override;
+    void Disappear() override;
+    void Clear() override;
+
+protected:
+    void OpenFor(PickingRubies& event);
+    PickingRubies* YarEvent = nullptr;  // none once it has ended
+
+private:
+    void OnEventDestroy();
+    PickingRubiesProgressBar ProgressBar;
+    YarTimer Timer;
+    bool opened = false;
+};
+
+/// Tells of the event when it has begun.
+class PickingRubiesInfoPopup final : public PickingRubiesPopup {
+public:
+    static void Open(PickingRubies& event);
+    void Appear() override;
+    /// The text for so many items, with the event's item in the grammar of the language.
+    static std::string GetItemNumeral(int count, const PickingRubiesM3Settings& item);
+
+private:
+    void OnButton(const std::string& name) override;
+    Engine::Ref<Engine::SceneObject> Image;
+    std::string ImagePrefab;
+};
+
+/// The whole ladder, the first tier at the bottom.
+class PickingRubiesMainPopup final : public PickingRubiesPopup, public Engine::ScrollList::Source {
+public:
+    static void Open(PickingRubies& event);
+    void CreateSceneObject() override;
+    void Appear() override;
+
+    int GetNumberOfCells() override;
+    float GetCellViewSize(int index) override { return 196; }
+    Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
+
+private:
+    Engine::Ref<Engine::ScrollList> Scroller;
+};
+
+/// One tier in the list.
+class PickingRubiesMainPopupScrollerItem : public Engine::ScrollCell {
+public:
+    static constexpr std::string_view PrefabName = "PickingRubiesMainPopupReward";
+    void Redraw(const PickingRubies& event, int tier, Engine::ScrollView* view);
+
+    PickingRubiesMainPopupScrollerItem() = default;
+    PickingRubiesMainPopupScrollerItem(const PickingRubiesMainPopupScrollerItem& o) : ScrollCell(o) {}
+
+private:
+    std::unique_ptr<PickingRubiesRewardView> RewardView;
+};
+
+}  // namespace Games

@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/Canvas.h"
+#include "engine/Event.h"
+#include "engine/Text.h"
+#include "events/mini_event/PickingRubiesRewardTakeEffect.h"
+#include "interface/bars/HorizontalFillBar.h"
+#include <deque>
+#include <optional>
+
+namespace Games {
+
+enum class PickingRubiesPBActionType { RedrawFast, Redraw, PlayProgress, TakeReward };
+
+/// What a progress bar is to show next, and how it gets there.
+struct PickingRubiesPBStep {
+    PickingRubiesPBActionType ActionType = PickingRubiesPBActionType::RedrawFast;
+    const PickingRubiesRewardSettings* EventReward = nullptr;  // none shows no reward
+    int Amount = 0, Total = 0;
+};
+
+/// How far the current tier has been filled, and what it pays. It plays its steps one after another.
+class PickingRubiesProgressBar {
+public:
+    /// The last step has been played.
+    Engine::Event<> OnCompleteListeners;
+    /// That tier's reward has landed.
+    Engine::Event<const PickingRubiesRewardSettings*> OnTakeListeners;
+
+    PickingRubiesProgressBar() = default;
+    PickingRubiesProgressBar(const PickingRubiesProgressBar&) = delete;
+    ~PickingRubiesProgressBar() { Clear(); }
+
+    void CreateSceneObject(Engine::SceneObject* container);
+    void SetIcon(std::string_view sprite) { Icon->SetSprite(sprite); }
+    Engine::SceneObject* GetLootTarget() const { return Icon ? &Icon->GetObject() : nullptr; }
+
+    void AddStep(const PickingRubiesPBStep& step) { Steps.push_back(step); }
+    void Play();
+    bool IsPlaying() const { return isPlaying; }
+    /// The present step ends at once, a reward's flight goes on faster.
+    void Skip();
+    /// Stops and forgets all steps.
+    void Clear();
+
+private:
+    /// Those that need no time; false when it does.
+    bool TryPlayFast(const PickingRubiesPBStep& step);
+    Engine::Async<> PlaySteps();
+    Engine::Async<> PlayRedraw(PickingRubiesPBStep step);
+    Engine::Async<> PlayTakeReward(PickingRubiesPBStep step);
+    void SetProgress(int amount, int total, float duration);
+    void SetProgressFast(int amount, int total);
+    void ShowAmount(float amount);
+    void SetReward(const PickingRubiesRewardSettings* tier);
+
+    Engine::Ref<Engine::Image> Icon;
+    Engine::Ref<Engine::Text> ProgressText;
+    Engine::Ref<Engine::SceneObject> RewardTransform;
+    std::optional<HorizontalFillBar> Fill;
+
+    std::deque<PickingRubiesPBStep> Steps;
+    std::unique_ptr<PickingRubiesRewardView> RewardView;
+    const PickingRubiesRewardSettings* RewardViewParent = nullptr;
+    std::unique_ptr<PickingRubiesRewardTakeEffect> Effect;
+    int Amount = 0, Total = 0;
+    float CurrentAmount = 0;
+    YarTween* Tween = nullptr;
+    bool isPlaying = false;
+    Engine::Async<> playing;
+};
+
+}  // namespace Games

@@ -1,0 +1,106 @@
+#include "events/mini_event/PickingRubiesRewardTakeEffect.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Camera.h"
+#include "engine/Time.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/particles/ParticlesManager.h"
+#include "popups/RewardIcons.h"
+#include "wealth/rewards/RewardItem.h"
+#include <algorithm>
+#include <numbers>
+
+namespace Games {
+
+using Engine::Vec2;
+using Engine::Vec3;
+
+PickingRubiesRewardTakeEffect::~PickingRubiesRewardTakeEffect() {
+    if (Tween) Tween->Kill();
+}
+
+PickingRubiesRewardTakeEffect::Places PickingRubiesRewardTakeEffect::PlaceItems(int count, float width) {
+    const int lines = count < 3 ? 1 : 2, longest = (count + lines - 1) / lines;
+    const float scale = std::min(1.f, width / (3.4f * static_cast<float>(longest + 1))), step = 3.4f * scale;
+    Places places{{}, scale};
+    for (int first = 0; first < count; first += longest) {
+        const int inLine = std::min(longest, count - first), line = first / longest;
+        const float y = step * (static_cast<float>(lines - 1) / 2 - static_cast<float>(line));
+        for (int i = 0; i < inLine; i++) places.at.push_back({step * (static_cast<float>(i) - static_cast<float>(inLine - 1) / 2), y});
+    }
+    return places;
+}
+
+Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
+    Engine::SceneObject* stage = &Game::Interfaces->CanvasLoot()->GetObject();
+    const Engine::Rect view = Engine::Camera::GetView();
+    const Vec2 middle{view.x + view.width / 2, view.y + view.height / 2};
+    const bool isBox = RewardView->IsGift() || RewardView->Items().size() > 1;
+
+    Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
+    RewardView->SetTooltipEnabled(false);
+    RewardView->SceneObject()->SetParent(stage);
+    const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
+    co_await Fly({MakeFlight(*RewardView, center, CenterScale, -2)}, MoveToCenterDuration);
+    co_await Wait(OpenDelay);
+
+    if (isBox) {
+        Game::Sounds->Play("panels_sound");
+        Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, static_cast<int>(Engine::SortingLayer::Loot));
+        const Places places = PlaceItems(static_cast<int>(RewardView->Items().size()), view.width);
+        std::vector<Flight> flights;
+        for (std::size_t i = 0; i < places.at.size(); i++) {
+            auto item = std::make_unique<PickingRubiesRewardView>(PickingRubiesRewardViewType::Simple, std::vector{RewardView->Items()[i]}, stage);
+            item->SetTooltipEnabled(false);
+            item->SceneObject()->GetTransform().SetPosition(Vec3(center + Vec2(0, 1)));
+            item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
+            flights.push_back(MakeFlight(*item, middle + places.at[i], CenterScale * places.scale, 3));
+            SelfRewardViews.push_back(std::move(item));
+        }
+        flights.push_back(MakeFlight(*RewardView, {middle.x, view.y}, 0, 0));
+        co_await Fly(std::move(flights), RewardItemAppearDuration);
+        RewardView.reset();
+    } else {
+        SelfRewardViews.push_back(std::move(RewardView));
+    }
+
+    co_await Wait(RewardItemDisappearDelay);
+    Game::Sounds->Play("m3_bonus_sun_create_sound");
+    std::vector<Flight> flights;
+    std::vector<Engine::SceneObject*> targets;
+    for (const auto& item : SelfRewardViews) {
+        Engine::SceneObject* target = RewardIcon::GetTargetForFlight(item->Items()[0]->Type);
+        flights.push_back(MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, 2));
+        if (std::ranges::count(targets, target) == 0) targets.push_back(target);
+    }
+    co_await Fly(std::move(flights), RewardItemDisappearDuration);
+    SelfRewardViews.clear();
+    Tween = YarTween::Reset(Tween);
+    for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(Tween, target, 0);
+    co_await Tween->ToAwaitable();
+}
+
+PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(const PickingRubiesRewardView& view, Vec2 to, float toScale, float rise) {
+    const Engine::Transform& at = view.SceneObject()->GetTransform();
+    const Vec2 from = at.GetPosition().XY();
+    return {view.SceneObject(), from, from + (to - from) * .6f + Vec2(0, rise), to, at.GetLocalScale().x, toScale};
+}
+
+Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, float duration) {
+    for (float time = 0; time < duration;) {
+        co_await Engine::NextFrame();
+        time += std::min(Engine::Time::Delta(), .05f) * speed;
+        const float t = .5f - std::cos(std::min(1.f, time / duration) * std::numbers::pi_v<float>) / 2;
+        for (const Flight& flight : flights) {
+            if (!flight.object) continue;
+            const Vec2 a = flight.from + (flight.by - flight.from) * t, b = flight.by + (flight.to - flight.by) * t;
+            const float scale = flight.fromScale + (flight.toScale - flight.fromScale) * t;
+            flight.object->GetTransform().SetPosition(Vec3(a + (b - a) * t));
+            flight.object->GetTransform().SetLocalScale({scale, scale, 1});
+        }
+    }
+}
+Engine::Async<> PickingRubiesRewardTakeEffect::Wait(float duration) { co_await Fly({}, duration); }
+
+}  // namespace Games

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/Async.h"
+#include "engine/Math.h"
+#include "events/mini_event/PickingRubiesRewardView.h"
+
+namespace Games {
+
+class YarTween;
+
+/// A won reward flies from the bar to the middle of the screen; a box opens there and its items spring out; then all of them fly to
+/// the panels that count them.
+class PickingRubiesRewardTakeEffect {
+public:
+    static constexpr float MoveToCenterDuration = .7f, OpenDelay = .15f, RewardItemAppearDuration = .6f, RewardItemDisappearDelay = .35f,
+                           RewardItemDisappearDuration = .8f, CenterScale = 1.8f, RewardItemDisappearScale = .8f;
+
+    explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view) : RewardView(std::move(view)) {}
+    PickingRubiesRewardTakeEffect(const PickingRubiesRewardTakeEffect&) = delete;
+    ~PickingRubiesRewardTakeEffect();
+
+    /// Ends when the last piece has landed and its panel has given.
+    Engine::Async<> Play();
+    /// All that is still to come takes half the time.
+    void Skip() { speed = 2; }
+
+    /// Where the items lie, around the middle, in units; and their scale.
+    struct Places {
+        std::vector<Engine::Vec2> at;
+        float scale;
+    };
+    static Places PlaceItems(int count, float width);
+
+private:
+    struct Flight {
+        Engine::Ref<Engine::SceneObject> object;
+        Engine::Vec2 from, by, to;
+        float fromScale, toScale;
+    };
+    static Flight MakeFlight(const PickingRubiesRewardView& view, Engine::Vec2 to, float toScale, float rise);
+    Engine::Async<> Fly(std::vector<Flight> flights, float duration);
+    Engine::Async<> Wait(float duration);
+
+    std::unique_ptr<PickingRubiesRewardView> RewardView;
+    std::vector<std::unique_ptr<PickingRubiesRewardView>> SelfRewardViews;  // what was in the box
+    YarTween* Tween = nullptr;
+    float speed = 1;
+};
+
+}  // namespace Games

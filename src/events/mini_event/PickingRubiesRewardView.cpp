@@ -1,0 +1,64 @@
+#include "events/mini_event/PickingRubiesRewardView.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "events/YarEventsManager.h"
+#include "foundation/resources/Res.h"
+#include "tutorials/TooltipManager.h"
+#include "wealth/rewards/Reward.h"
+
+namespace Games {
+
+std::vector<std::string> PickingRubiesRewardView::GetIdsToLoad() {
+    std::vector<std::string> ids{std::string(SimplePrefab), std::string(GiftPrefab)};
+    for (int type = 1; type <= static_cast<int>(PickingRubiesRewardViewType::ChestSilver); type++)
+        ids.emplace_back(GetIconByViewType(static_cast<PickingRubiesRewardViewType>(type)));
+    return ids;
+}
+std::string_view PickingRubiesRewardView::GetIconByViewType(PickingRubiesRewardViewType type) {
+    static constexpr std::string_view icons[] = {
+        "", "icon_box_large", "icon_box_medium", "icon_box_small", "icon_chest_bronze", "icon_chest_gold", "icon_chest_silver"};
+    return icons[static_cast<std::size_t>(type)];
+}
+
+std::unique_ptr<PickingRubiesRewardView> PickingRubiesRewardView::TryCreate(const PickingRubiesRewardSettings* tier, Engine::SceneObject* parent) {
+    if (!tier || !tier->Reward || tier->Reward->Items.empty()) return nullptr;
+    std::vector<RewardItem*> items;
+    for (const auto& item : tier->Reward->Items) items.push_back(item.get());
+    return std::make_unique<PickingRubiesRewardView>(tier->RewardViewType, std::move(items), parent);
+}
+
+PickingRubiesRewardView::PickingRubiesRewardView(PickingRubiesRewardViewType type, std::vector<RewardItem*> items, Engine::SceneObject* parent)
+    : type(type), items(std::move(items)), sceneObject(Res::Prefabs->Instantiate(IsGift() ? GiftPrefab : SimplePrefab, parent)) {
+    auto* icon = sceneObject->FindDeep("Icon")->Get<Engine::Image>();
+    if (IsGift()) {
+        icon->SetSprite(GetIconByViewType(type));
+    } else {
+        icon->SetSprite(this->items[0]->GetIconTexture());
+        sceneObject->FindDeep("Label")->Get<Engine::Text>()->SetText(this->items[0]->GetIconText());
+    }
+    Button = sceneObject->Get<InteractiveObject>();
+    Button->OnClickListeners.Add(this, &PickingRubiesRewardView::ShowTooltip);
+    SetTooltipEnabled(true);
+}
+PickingRubiesRewardView::~PickingRubiesRewardView() {
+    if (!sceneObject) return;
+    if (Game::Tooltip && Game::Tooltip->IsTargetEqual(sceneObject.Get())) Game::Tooltip->Hide();
+    sceneObject->Destroy();
+}
+
+void PickingRubiesRewardView::SetTooltipEnabled(bool on) {
+    // A lone item says all by its picture, but for the double rewards.
+    bool tells = items.size() > 1 || items[0]->Type == RewardType::YarEventsX2;
+    Button->SetEnabled(on && tells);
+}
+void PickingRubiesRewardView::ShowTooltip() {
+    std::vector<TooltipItem> inside;
+    if (items.size() > 1) {
+        for (const RewardItem* item : items) inside.push_back({item->GetTooltipIconTexture(), item->GetTooltipIconText()});
+        return Game::Tooltip->Show({}, std::move(inside), sceneObject.Get(), {0, 70});
+    }
+    for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) inside.push_back({std::move(icon), "×2"});
+    Game::Tooltip->Show(Game::Texts->Get("YarEventsX2Tooltip_Text"), std::move(inside), sceneObject.Get(), {0, 70});
+}
+
+}  // namespace Games

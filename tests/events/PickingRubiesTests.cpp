@@ -1,0 +1,126 @@
+#include "core/ServerTime.h"
+#include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubies.h"
+#include "events/mini_event/PickingRubiesRewardTakeEffect.h"
+#include "locations/M3LocationData.h"
+#include "match3/BoardTest.h"
+#include "match3/rules/FieldCollectInfo.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
+
+using namespace Games;
+
+class PickingRubiesTest : public BoardTest {
+protected:
+    YarEventsManager* events = nullptr;
+    PickingRubies* event = nullptr;
+
+    void SetUp() override {
+        BoardTest::SetUp();
+        Game::ServerTime->Start();
+        events = Game::YarEvents;
+        events->Settings.ReadEventSettings(R"({"List":[{"EventType":"PickingRubies","EventId":1,
+            "Match3":{"ItemType":"Box","Icon":"icon","ScoreScale":[{"LevelHard":"Red","Scale":3}]},
+            "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},{"Id":3,"Amount":30}]}]})");
+        events->Settings.SetLoaded();
+        events->Starters.Read(R"({"List":[{"Event":"PickingRubies.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
+        events->Starters.StartByStartGame();
+        Find();
+        ASSERT_TRUE(event);
+    }
+    void Find() { event = events->Storage.FindFirst<PickingRubies>(); }
+    void Take(int id) { event->TakeReward(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]); }
+    YarEventRewardInfo Info(int id) const { return event->GetRewardInfo(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]); }
+};
+
+TEST_F(PickingRubiesTest, TheLadder)
+{
+    EXPECT_EQ(event->Settings.TotalAmount, 60);
+    RewardYarEventPickingRubies(35).Take();
+    RewardYarEventPickingRubies(10).HideValue();
+    EXPECT_TRUE(Info(1).Acceptable);
+    EXPECT_FALSE(Info(2).Acceptable) << "ten still fly";
+    EXPECT_EQ(Info(2).Amount, 15);
+    RewardYarEventPickingRubies(10).ShowValue();
+    EXPECT_TRUE(Info(2).Acceptable);
+    EXPECT_EQ(Info(3).Amount, 5);
+    EXPECT_EQ(events->Statistics.GetEventProgress(YarEventType::PickingRubies), 58);
+
+    const int coins = Game::Coins->Count();
+    Take(1);
+    Take(1);
+    EXPECT_EQ(Game::Coins->Count(), coins + 50);
+    EXPECT_EQ(Game::Coins->CountVisible(), coins) << "until the panel has shown it";
+    EXPECT_EQ(event->FindNextReward()->Id, 2);
+
+    // Another run of the game goes on where this one was.
+    Engine::Json save = Engine::Json::Object().Set("yar_events", events->States.GetStates());
+    events->Clear();
+    events->States.ReadStates(save);
+    Find();
+    ASSERT_TRUE(event);
+    EXPECT_TRUE(Info(1).Accepted);
+    EXPECT_TRUE(Info(2).Acceptable);
+    EXPECT_EQ(event->States.NumberOfCollected, 35);
+}
+
+TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed)
+{
+    RewardYarEventPickingRubies(10).Take();
+    Pass(12);
+    Find();
+    ASSERT_TRUE(event) << "a reached tier waits";
+    Take(1);
+    events->Logic.UpdateAfterStartLevel(0);
+    Pass(1);
+    Find();
+    ASSERT_TRUE(event) << "a level is played";
+    events->Logic.UpdateAfterLoseLevel();
+    Pass(.1f);
+    Find();
+    EXPECT_FALSE(event);
+    RewardYarEventPickingRubies(10).Take();  // flown in too late
+    EXPECT_EQ(events->States.GetStates()["events"]["2.1"]["number_of_collected"].Int(), 10);
+}
+
+TEST_F(PickingRubiesTest, AllTiersTakenEndIt)
+{
+    RewardYarEventPickingRubies(70).Take();
+    for (int id : {1, 2, 3}) Take(id);
+    EXPECT_EQ(event->FindNextReward()->Id, 3);
+    Pass(.1f);
+    EXPECT_TRUE(events->Storage.Empty());
+}
+
+TEST_F(PickingRubiesTest, ALevelsHarvest)
+{
+    Game::Levels->ReadSettings(R"({"Groups":[{"NumTotal":9,"Levels":[{"Number":7,"Hard":2}]}]})");
+    Game::Levels->ChooseSettings();
+    struct {
+        int level, boxes, points;
+    } cases[] = {{6, 4, 4}, {7, 4, 12}, {7, 0, 0}};
+    for (auto& c : cases) {
+        Construct(R"({"Cells":[{"I":0,"J":0}]})");
+        M3LocationData data;
+        events->Logic.PrepareM3LocationData(data.Reset(c.level));
+        field->CollectInfo->BindToCollect(data.CollectItems);
+        for (int i = 0; i < c.boxes; i++) field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 0);
+        field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 2);
+        auto reward = events->Logic.TryCreateRewardAfterWin(data, *field);
+        EXPECT_EQ(reward ? reward->FindFirst<RewardYarEventPickingRubies>()->Count : 0, c.points) << c.level;
+    }
+}
+
+TEST(PickingRubiesEffect, ItemsOfABoxLieInRows)
+{
+    auto five = PickingRubiesRewardTakeEffect::PlaceItems(5, 10.8f);
+    ASSERT_EQ(five.at.size(), 5u);
+    EXPECT_NEAR(five.scale, 10.8f / 13.6f, .001f);
+    EXPECT_FLOAT_EQ(five.at[1].x, 0);
+    EXPECT_FLOAT_EQ(five.at[3].x, -five.at[4].x);
+    EXPECT_GT(five.at[0].y, five.at[3].y);
+    auto one = PickingRubiesRewardTakeEffect::PlaceItems(1, 10.8f);
+    EXPECT_EQ(one.at[0], Engine::Vec2());
+}
