@@ -34,9 +34,13 @@ void YarEventsQueue::Remove(std::span<const std::uint64_t> ids)
 void YarEventsQueue::Save()
 {
     if (std::exchange(saved, true)) return;
-    Json all = Json::Object();
-    for (int i = 0; const StatEvent& event : events) all.Set(std::to_string(i++), Json::Object().Set(event.Name, event.Params));
-    Write(SmallJson::Write(all)).Forget();
+    std::string text = "{";
+    for (int i = 0; StatEvent& event : events) {
+        if (event.Text.empty()) event.Text = SmallJson::Write(Json::Object().Set(event.Name, event.Params));
+        text += (i ? ",\"" : "\"") + std::to_string(i) + "\":" + event.Text;
+        i++;
+    }
+    Write(text + "}").Forget();
 }
 
 Engine::Async<> YarEventsQueue::Write(std::string text)
