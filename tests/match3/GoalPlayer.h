@@ -139,14 +139,16 @@ private:
         using namespace Games;
         auto& colors = field->Cells->MatchColors;
         float value = 0;
-        switch (FieldHints::CalcMatchTypeAfterSwap(colors, a, b)) {
+        const ItemType made = FieldHints::CalcMatchTypeAfterSwap(colors, a, b);
+        if (IsGoal(made)) value = 8;
+        switch (made) {
         case ItemType::None: return 0;
-        case ItemType::Sun: value = 9; break;
-        case ItemType::Bomb: value = 6; break;
+        case ItemType::Sun: value += 9; break;
+        case ItemType::Bomb: value += 6; break;
         case ItemType::LightH:
-        case ItemType::LightV: value = 4; break;
-        case ItemType::Spinner: value = 3; break;
-        default: value = .5f;
+        case ItemType::LightV: value += 4; break;
+        case ItemType::Spinner: value += 3; break;
+        default: value += .5f;
         }
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
@@ -154,6 +156,16 @@ private:
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
         return value;
+    }
+
+    /// Some levels ask for bonuses.
+    bool IsGoal(Games::ItemType bonus) const
+    {
+        using namespace Games;
+        auto kind = [](ItemType type) { return type == ItemType::LightV ? ItemType::LightH : type; };
+        return BonusChip::IsBonus(bonus) && std::any_of(field->Tasks->List.begin(), field->Tasks->List.end(), [&](const Task* task) {
+                   return !task->Completed && kind(task->ItemType) == kind(bonus);
+               });
     }
 
     /// What the goals gain by the lines through that cell, and by what stands beside them.
@@ -186,7 +198,7 @@ private:
     float ValueOfBlast(const Games::Cell* cell) const
     {
         using namespace Games;
-        float value = 0;
+        float value = IsGoal(cell->HittingItemType) ? 8 : 0;
         for (const Cell* other : field->Cells->List) {
             const int dx = std::abs(other->Col - cell->Col), dy = std::abs(other->Row - cell->Row);
             const bool hit = cell->HittingItemType == ItemType::LightH   ? dy == 0
