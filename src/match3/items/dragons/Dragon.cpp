@@ -106,8 +106,13 @@ void Dragon::LoseLastSegment() {
     // The dragon keeps the lock: the segment is gone.
     FallerCellLocker.TryStop(Field);
     FallerCellLocker.TryStart(Field, cell);
+    // Busy until chips may fall there: a still board would decide on the next move, or on a loss, with a gap in it.
+    activity.TryStart(Field);
     tween = YarTween::Reset(tween, YarTweenGroup::Match3);
-    tween->DoAfter(lockDuration, [this] { FallerCellLocker.TryStop(Field); });
+    tween->DoAfter(lockDuration, [this] {
+        FallerCellLocker.TryStop(Field);
+        activity.TryStop(Field);
+    });
     cell->Refresh();
     if (dragonView) dragonView->PlayHitEffect(Power - 1);
 }
