@@ -10,6 +10,7 @@
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
+#include "match3/board/MultiCellItem.h"
 #include "match3/items/beet/FieldBeetGenerator.h"
 #include "match3/items/butterflies/FieldButterflies.h"
 #include "match3/items/carpets/FieldCarpets.h"
@@ -131,6 +132,10 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
     if (!item->FitsAt(json.I, json.J)) {
         item->Kill();
         return leaveOut("it reaches off the board or over a hole");
+    }
+    if (!Field->Editing && !cell->Items.Bg() && dynamic_cast<MultiCellItem*>(item)) {
+        item->Kill();
+        return leaveOut("its head would never be seen: there is no floor");
     }
     if (settings.IsChip() && cell->Chip) {
         if (item->Color == 0) item->SetColor(cell->Chip->Color);
