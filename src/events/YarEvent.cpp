@@ -26,6 +26,9 @@ void YarEvent::CompleteDisabled() {
     Game::Statistics->MiniEvent(StatEventMiniEvents::Close, SharedId.Value, EndTime(), false);
 }
 
-void YarEvent::Destroy() { Game::YarEvents->Storage.Remove(this); }
+void YarEvent::Destroy() {
+    OnDestroyListeners();
+    Game::YarEvents->Storage.Remove(this);
+}
 
 }  // namespace Games

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Event.h"
 #include "events/YarEventStates.h"
 #include <memory>
 #include <string>
@@ -15,6 +16,8 @@ class RewardCountWithMultiply;
 struct YarEventSettings {
     virtual ~YarEventSettings() = default;
     bool Enabled = true;
+    /// Credits what was sold for that purchase, also when the event has ended since.
+    virtual bool TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const { return false; }
 };
 
 /// An event that runs now. It lives from its start, or from the reading of the save, until its time is over or it is won.
@@ -35,13 +38,15 @@ public:
     /// The part of the goal that is reached; 1 when all is.
     virtual float GetProgress() const = 0;
 
+    /// It leaves the running events, over or not. Who shows it lets go of it.
+    Engine::Event<> OnDestroyListeners;
     /// Every frame: ends what is over.
     virtual void TryComplete();
     void Complete();
     /// Its settings have switched it off.
     void CompleteDisabled();
-    /// Closes its views and leaves the running events. The object itself goes a little later, so this may be called from anywhere.
-    virtual void Destroy();
+    /// The object itself goes a little later, so this may be called from anywhere.
+    void Destroy();
 
     // ---- Its run
     virtual void Start() {}
@@ -62,9 +67,6 @@ public:
 
     /// What it counts double in a period of double rewards, as the picture shows it; empty for nothing.
     virtual std::string GetMultiplyItemIcon() const { return {}; }
-
-    // ---- Purchases
-    virtual bool TryAcceptLostPurchase(const PurchaseSettings& settings) { return false; }
 };
 
 }  // namespace Games

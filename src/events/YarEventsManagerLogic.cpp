@@ -29,7 +29,11 @@ void YarEventsManagerLogic::TryMultiplyReward(Reward& reward) {
 }
 
 bool YarEventsManagerLogic::TryAcceptLostPurchase(const PurchaseSettings& settings) {
-    return std::ranges::any_of(Running().GetAndSortByStart(), [&settings](YarEvent* event) { return event->TryAcceptLostPurchase(settings); });
+    const auto& all = Game::YarEvents->Settings;
+    for (const YarEvent* event : Running().GetAndSortByStart())
+        if (all.Find(event->SharedId)->TryAcceptLostPurchase(event->SharedId, settings)) return true;
+    // It may have been paid just before its event ended.
+    return std::ranges::any_of(all.GetSettings(), [&settings](const auto& event) { return event.second->TryAcceptLostPurchase(event.first, settings); });
 }
 
 std::unique_ptr<Reward> YarEventsManagerLogic::TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) {

@@ -46,3 +46,9 @@ chest('icon_chest_silver', '#FFFFFF', '#C4D2EA', '#7E90B8', '#3E4A74')
 chest('icon_chest_gold', '#FFF6A8', '#FFCB36', '#EE920E', '#8A4A08')
 # Under a lone reward.
 sprite('event_ribbon', 160, 52, '<g filter="url(#toyS)"><path d="M4 12L34 12L34 46L4 46L14 29Z" fill="#D81C40"/><path d="M156 12L126 12L126 46L156 46L146 29Z" fill="#D81C40"/></g><g filter="url(#toyS)"><rect x="22" y="4" width="116" height="38" rx="9" fill="url(#r)"/></g>', lin('r', '#FF8B78', '#FB4550', '#E02A48'))
+# The sale's icon: a rainbow between two clouds, with a gift.
+ARC = [('#FB4550', 54), ('#FF9F26', 45), ('#FFE13A', 36), ('#7CDB40', 27), ('#3FAEFF', 18)]
+sprite('event_rainbow', 160, 160, '<circle cx="80" cy="87" r="66" fill="#14264a" opacity=".3" filter="url(#soft)"/><circle cx="80" cy="80" r="70" fill="#fff"/><circle cx="80" cy="80" r="63" fill="url(#s)"/>'
+  '<g filter="url(#toyS)">' + ''.join(f'<path d="M{80-r} 92A{r} {r} 0 0 1 {80+r} 92L{80+r-9} 92A{r-9} {r-9} 0 0 0 {80-r+9} 92Z" fill="{c}"/>' for c, r in ARC) + '</g>'
+  + ''.join(f'<g filter="url(#toyS)"><path d="M{x-26} 112Q{x-36} 98 {x-22} 92Q{x-18} 78 {x-4} 82Q{x+10} 74 {x+18} 88Q{x+34} 92 {x+26} 112Z" fill="#fff"/></g>' for x in (38, 122))
+  + '<ellipse cx="80" cy="34" rx="34" ry="10" fill="#fff" opacity=".4"/>', lin('s', '#8FE3FF', '#3FAEFF', '#2080E0'))

@@ -43,10 +43,6 @@ void PickingRubies::TryComplete() {
     Complete();
     Track(StatEventMiniEvents::Win, *this);
 }
-void PickingRubies::Destroy() {
-    OnDestroyListeners();
-    YarEvent::Destroy();
-}
 
 // ---- The ladder
 
@@ -112,7 +108,7 @@ std::unique_ptr<Reward> PickingRubies::TryCreateRewardAfterWin(const M3LocationD
 
 bool PickingRubies::TryShowRewardEffects() {
     auto* panel = PickingRubiesPanel::AnyShowed();
-    return panel && panel->YarEvent() == this && panel->TryPlayProgressEffects();
+    return panel && panel->PickingRubies() == this && panel->TryPlayProgressEffects();
 }
 bool PickingRubies::TryOpenPopup() {
     if (States.PopupDisplayTime != 0) return false;

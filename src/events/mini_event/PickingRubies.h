@@ -23,7 +23,7 @@ public:
 
     const PickingRubiesSettings& Settings;
     PickingRubiesStates& States;
-    Engine::Event<> OnNumberOfCollectChangeListeners, OnDestroyListeners;
+    Engine::Event<> OnNumberOfCollectChangeListeners;
 
     /// The first that isn't taken yet, else the last; none without tiers.
     const PickingRubiesRewardSettings* FindNextReward() const;
@@ -38,7 +38,6 @@ public:
 
     float GetProgress() const override;
     void TryComplete() override;
-    void Destroy() override;
     void Start() override;
     void TrackStart(std::int64_t time) override;
     void TrackLeftTime(std::int64_t time) override;

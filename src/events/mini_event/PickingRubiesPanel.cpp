@@ -12,7 +12,7 @@ namespace Games {
 
 using Type = PickingRubiesPBActionType;
 
-PickingRubiesPanel::PickingRubiesPanel() : Panel("PickingRubiesPanel") {
+PickingRubiesPanel::PickingRubiesPanel() : YarEventPanel("PickingRubiesPanel") {
     SetHidingAlign(PanelHidingAlign::Top);
     ProgressBar.OnCompleteListeners.Add(this, &PickingRubiesPanel::OnProgressBarComplete);
     ProgressBar.OnTakeListeners.Add(this, &PickingRubiesPanel::OnRewardTaken);
@@ -22,94 +22,45 @@ PickingRubiesPanel::PickingRubiesPanel() : Panel("PickingRubiesPanel") {
 PickingRubiesPanel::~PickingRubiesPanel() {
     RemoveShowed(this);
     if (UpdatePBTween) std::exchange(UpdatePBTween, nullptr)->Kill();
-    if (!Game::YarEvents) return;  // the game closes, the events have gone before
-    Game::YarEvents->Storage.OnChangeListeners.Remove(this, &PickingRubiesPanel::OnEventsChange);
     Bind(nullptr);
 }
+PickingRubies* PickingRubiesPanel::PickingRubies() const { return bound; }
+YarEvent* PickingRubiesPanel::FindEvent() const { return Game::YarEvents->Storage.FindFirst<Games::PickingRubies>(); }
 
 std::vector<std::string> PickingRubiesPanel::GetIdsToLoad() {
-    auto ids = Panel::GetIdsToLoad();
+    auto ids = YarEventPanel::GetIdsToLoad();
     for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 void PickingRubiesPanel::CreateSceneObject() {
-    Panel::CreateSceneObject();
+    YarEventPanel::CreateSceneObject();
     ProgressBar.CreateSceneObject(SceneObject()->Find("Image"));
-    Timer.Init(SceneObject()->FindDeep("Timer")->Find("Text")->Get<Engine::Text>());
 }
 
-// ---- Comes and goes with the home screen's panels and with the event
-
-void PickingRubiesPanel::Appear(float duration) {
-    IsShowed = true;
-    Game::YarEvents->Storage.OnChangeListeners.Add(this, &PickingRubiesPanel::OnEventsChange);
-    Bind(Game::YarEvents->Storage.FindFirst<PickingRubies>());
-    if (Event) SlideIn(duration);
-    else SceneObject()->SetActive(false);
-}
-void PickingRubiesPanel::SlideIn(float duration) {
-    AddShowed(this);
-    SceneObject()->SetActive(true);
-    Timer.Start(Event->EndTime());
-    Panel::Appear(duration);
-}
-void PickingRubiesPanel::Disappear(float duration) {
-    if (std::exchange(IsShowed, false)) Game::YarEvents->Storage.OnChangeListeners.Remove(this, &PickingRubiesPanel::OnEventsChange);
-    Bind(nullptr);
+void PickingRubiesPanel::OnBind(YarEvent* to) {
+    if (bound) bound->OnNumberOfCollectChangeListeners.Remove(this, &PickingRubiesPanel::OnCollectChange);
+    bound = static_cast<Games::PickingRubies*>(to);
     RemoveShowed(this);
-    Timer.Stop();
-    Panel::Disappear(duration);
-}
-
-void PickingRubiesPanel::OnEventsChange() {
-    PickingRubies* running = Game::YarEvents->Storage.FindFirst<PickingRubies>();
-    if (running == Event) return;
-    Bind(running);
-    if (Event) SlideIn(PanelsSettings::AppearDuration);
-}
-void PickingRubiesPanel::OnEventDestroy() {
-    Bind(nullptr);
-    RemoveShowed(this);
-    Timer.Stop();
-    if (MouseListening) {
-        SetMouseListening(false);
-        SetKeysListening(false);
-    }
-    Panel::Disappear(PanelsSettings::DisappearDuration);
-}
-
-void PickingRubiesPanel::Bind(PickingRubies* to) {
-    if (PickingRubies* from = std::exchange(Event, to)) {
-        from->OnDestroyListeners.Remove(this, &PickingRubiesPanel::OnEventDestroy);
-        from->OnNumberOfCollectChangeListeners.Remove(this, &PickingRubiesPanel::OnCollectChange);
-    }
     if (UpdatePBTween) std::exchange(UpdatePBTween, nullptr)->Kill();
     StopEffect();
     ProgressBar.Clear();
-    if (!Event) return;
-    Event->OnDestroyListeners.Add(this, &PickingRubiesPanel::OnEventDestroy);
-    Event->OnNumberOfCollectChangeListeners.Add(this, &PickingRubiesPanel::OnCollectChange);
-    ProgressBar.SetIcon(Event->Settings.Match3.Icon);
+    if (!bound) return;
+    AddShowed(this);
+    bound->OnNumberOfCollectChangeListeners.Add(this, &PickingRubiesPanel::OnCollectChange);
+    ProgressBar.SetIcon(bound->Settings.Match3.Icon);
     ProgressBar.AddStep(NextStep(Type::RedrawFast));
     ProgressBar.Play();
 }
-
-void PickingRubiesPanel::SetMouseListening(bool on) {
-    Panel::SetMouseListening(on);
-    auto* button = SceneObject()->Get<InteractiveObject>();
-    if (on) button->OnClickListeners.Add(this, &PickingRubiesPanel::OnClick);
-    else button->OnClickListeners.Remove(this, &PickingRubiesPanel::OnClick);
-}
 void PickingRubiesPanel::OnClick() {
-    if (Event && !playsEffect) PickingRubiesMainPopup::Open(*Event);
+    if (bound && !playsEffect) PickingRubiesMainPopup::Open(*bound);
 }
 
 // ---- Progress
 
 PickingRubiesPBStep PickingRubiesPanel::NextStep(Type type) const {
-    const PickingRubiesRewardSettings* next = Event->FindNextReward();
+    const PickingRubiesRewardSettings* next = bound->FindNextReward();
     if (!next) return {type};
-    YarEventRewardInfo info = Event->GetRewardInfo(*next);
+    YarEventRewardInfo info = bound->GetRewardInfo(*next);
     return {type, next, info.Amount, info.Total};
 }
 void PickingRubiesPanel::OnCollectChange() {
@@ -126,23 +77,23 @@ void PickingRubiesPanel::UpdateProgressBar() {
 }
 
 bool PickingRubiesPanel::TryPlayProgressEffects() {
-    if (!Event || !MouseListening) return false;
+    if (!bound || !MouseListening) return false;
     if (UpdatePBTween || playsEffect || ProgressBar.IsPlaying()) return true;
-    for (const auto& tier : Event->Settings.Rewards)
-        if (Event->GetRewardInfo(tier).Acceptable) {
+    for (const auto& tier : bound->Settings.Rewards)
+        if (bound->GetRewardInfo(tier).Acceptable) {
             HiddenRewards.push_back(&tier);
-            Event->TakeReward(tier);
+            bound->TakeReward(tier);
         }
     if (!HiddenRewards.empty()) return PlayTakeRewardsEffect(), true;
-    Event->SetDisabledToComplete(false);
-    Event->TryComplete();
+    bound->SetDisabledToComplete(false);
+    bound->TryComplete();
     return false;
 }
 
 void PickingRubiesPanel::PlayTakeRewardsEffect() {
     playsEffect = true;
     Locker.Lock();
-    Event->SetDisabledToComplete(true);
+    bound->SetDisabledToComplete(true);
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     Display.Open(home ? home->Panels() : nullptr);
 }
@@ -152,7 +103,7 @@ void PickingRubiesPanel::OnDisplayOpened() {
         if (i > 0) ProgressBar.AddStep({Type::Redraw, tier, 0, tier->Amount});
         ProgressBar.AddStep({Type::PlayProgress, tier, tier->Amount, tier->Amount});
         ProgressBar.AddStep({Type::TakeReward, tier, tier->Amount, tier->Amount});
-        const PickingRubiesRewardSettings* next = i + 1 < HiddenRewards.size() ? HiddenRewards[i + 1] : Event->FindNextReward();
+        const PickingRubiesRewardSettings* next = i + 1 < HiddenRewards.size() ? HiddenRewards[i + 1] : bound->FindNextReward();
         if (next != tier) ProgressBar.AddStep({Type::RedrawFast, nullptr, 0, next->Amount});
     }
     ProgressBar.Play();
@@ -166,11 +117,11 @@ void PickingRubiesPanel::OnRewardTaken(const PickingRubiesRewardSettings* tier) 
     if (std::erase(HiddenRewards, tier) > 0) Reveal(*tier);
 }
 void PickingRubiesPanel::OnProgressBarComplete() {
-    if (!playsEffect || !Event) return;
+    if (!playsEffect || !bound) return;
     StopEffect();
-    Event->SetDisabledToComplete(false);
-    Event->TryComplete();
-    if (Event) OnCollectChange();
+    bound->SetDisabledToComplete(false);
+    bound->TryComplete();
+    if (bound) OnCollectChange();
 }
 void PickingRubiesPanel::StopEffect() {
     for (const PickingRubiesRewardSettings* tier : std::exchange(HiddenRewards, {})) Reveal(*tier);

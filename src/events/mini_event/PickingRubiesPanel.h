@@ -1,8 +1,8 @@
 #pragma once
+#include "events/YarEventPanel.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
 #include "interface/panels/std/CurrencyPanel.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "interface/timers/YarTimer.h"
 #include "wealth/loot/LootDropDisplay.h"
 
 namespace Games {
@@ -11,12 +11,12 @@ class PickingRubies;
 
 /// The collecting event's sign under the awning of the home screen. It comes and goes with the event, shows points as they land, and
 /// plays how reached tiers are taken. A tap opens the ladder.
-class PickingRubiesPanel final : public Panel, public ShowedPanels<PickingRubiesPanel> {
+class PickingRubiesPanel final : public YarEventPanel, public ShowedPanels<PickingRubiesPanel> {
 public:
     PickingRubiesPanel();
     ~PickingRubiesPanel() override;
 
-    PickingRubies* YarEvent() const { return Event; }
+    Games::PickingRubies* PickingRubies() const;
     /// Where points fly to.
     Engine::SceneObject* GetRewardIconTarget() const { return ProgressBar.GetLootTarget(); }
     /// True when it has begun to take rewards. Lets the event end when there is nothing left to show.
@@ -24,16 +24,11 @@ public:
 
     std::vector<std::string> GetIdsToLoad() override;
     void CreateSceneObject() override;
-    void Appear(float duration) override;
-    void SetMouseListening(bool on) override;
-    void Disappear(float duration) override;
 
 private:
-    void OnEventsChange();
-    void OnEventDestroy();
-    void OnClick();
-    void Bind(PickingRubies* to);
-    void SlideIn(float duration);
+    YarEvent* FindEvent() const override;
+    void OnBind(YarEvent* to) override;
+    void OnClick() override;
     void OnCollectChange();
     void UpdateProgressBar();
     PickingRubiesPBStep NextStep(PickingRubiesPBActionType type) const;
@@ -45,11 +40,10 @@ private:
     void OnProgressBarComplete();
     void StopEffect();
 
-    PickingRubies* Event = nullptr;
+    Games::PickingRubies* bound = nullptr;
     YarTween* UpdatePBTween = nullptr;
-    bool IsShowed = false, playsEffect = false;
+    bool playsEffect = false;
     PickingRubiesProgressBar ProgressBar;
-    YarTimer Timer;
     std::vector<const PickingRubiesRewardSettings*> HiddenRewards;  // taken, and not seen yet
     LootDropDisplay Display;
     InterfaceLocker Locker{"PickingRubiesPanel"};

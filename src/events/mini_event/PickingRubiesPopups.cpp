@@ -21,53 +21,33 @@ static void Replace(std::string& text, std::string_view mark, std::string_view w
 // ---- What they share
 
 void PickingRubiesPopup::OpenFor(PickingRubies& event) {
-    YarEvent = &event;
-    event.OnDestroyListeners.Add(this, &PickingRubiesPopup::OnEventDestroy);
     SetTextFile("picking_rubies_popup_texts");
-    LoadAndShow();
+    YarEventPopup::OpenFor(event);
 }
 std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
-    auto ids = InformationPopup::GetIdsToLoad();
+    auto ids = YarEventPopup::GetIdsToLoad();
     for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 void PickingRubiesPopup::CreateSceneObject() {
-    InformationPopup::CreateSceneObject();
+    YarEventPopup::CreateSceneObject();
     ProgressBar.CreateSceneObject(SceneObject()->Find("ProgressBarContainer"));
-    Timer.Init(SceneObject()->Find("Timer/Text")->Get<Engine::Text>());
 }
-
 void PickingRubiesPopup::Appear() {
-    if (YarEvent) {
-        SetText("Title", YarEvent->Settings.Popup.Title);
-        Timer.Start(YarEvent->EndTime());
-        ProgressBar.SetIcon(YarEvent->Settings.Match3.Icon);
-        if (const auto* next = YarEvent->FindNextReward()) {
-            YarEventRewardInfo info = YarEvent->GetRewardInfo(*next);
+    if (PickingRubies* event = YarEvent()) {
+        SetText("Title", event->Settings.Popup.Title);
+        ProgressBar.SetIcon(event->Settings.Match3.Icon);
+        if (const auto* next = event->FindNextReward()) {
+            YarEventRewardInfo info = event->GetRewardInfo(*next);
             ProgressBar.AddStep({PickingRubiesPBActionType::RedrawFast, next, info.Amount, info.Total});
             ProgressBar.Play();
         }
     }
-    InformationPopup::Appear();
-}
-void PickingRubiesPopup::OnAppearComplete() {
-    InformationPopup::OnAppearComplete();
-    opened = true;
-    if (!YarEvent) Hide();
-}
-void PickingRubiesPopup::Disappear() {
-    opened = false;
-    InformationPopup::Disappear();
+    YarEventPopup::Appear();
 }
 void PickingRubiesPopup::Clear() {
-    InformationPopup::Clear();
-    Timer.Stop();
+    YarEventPopup::Clear();
     ProgressBar.Clear();
-    if (YarEvent) std::exchange(YarEvent, nullptr)->OnDestroyListeners.Remove(this, &PickingRubiesPopup::OnEventDestroy);
-}
-void PickingRubiesPopup::OnEventDestroy() {
-    YarEvent = nullptr;
-    if (opened) Hide();  // one that is still coming goes when it has come
 }
 
 // ---- What it is about
@@ -84,11 +64,11 @@ std::string PickingRubiesInfoPopup::GetItemNumeral(int count, const PickingRubie
 }
 
 void PickingRubiesInfoPopup::Appear() {
-    if (YarEvent) {
-        const PickingRubiesSettings& settings = YarEvent->Settings;
+    if (YarEvent()) {
+        const PickingRubiesSettings& settings = YarEvent()->Settings;
         int left = 0, coins = 0;
-        if (const auto* next = YarEvent->FindNextReward()) {
-            YarEventRewardInfo info = YarEvent->GetRewardInfo(*next);
+        if (const auto* next = YarEvent()->FindNextReward()) {
+            YarEventRewardInfo info = YarEvent()->GetRewardInfo(*next);
             left = info.Total - info.Amount;
             const Reward* last = settings.Rewards.back().Reward;
             if (const auto* item = last ? last->FindFirst<RewardCoins>() : nullptr) coins = item->Count;
@@ -124,17 +104,17 @@ void PickingRubiesMainPopup::CreateSceneObject() {
 }
 void PickingRubiesMainPopup::Appear() {
     Scroller->Reload();
-    if (YarEvent && !YarEvent->Settings.Rewards.empty()) {
+    if (YarEvent() && !YarEvent()->Settings.Rewards.empty()) {
         // The next tier stands under the one after it.
-        const int next = static_cast<int>(YarEvent->FindNextReward() - YarEvent->Settings.Rewards.data());
+        const int next = static_cast<int>(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());
         Scroller->JumpTo(std::max(0, GetNumberOfCells() - 2 - next), .025f);
     }
     PickingRubiesPopup::Appear();
 }
-int PickingRubiesMainPopup::GetNumberOfCells() { return YarEvent ? static_cast<int>(YarEvent->Settings.Rewards.size()) : 0; }
+int PickingRubiesMainPopup::GetNumberOfCells() { return YarEvent() ? static_cast<int>(YarEvent()->Settings.Rewards.size()) : 0; }
 Engine::SceneObject* PickingRubiesMainPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(PickingRubiesMainPopupScrollerItem::PrefabName);
-    if (YarEvent) cell->Get<PickingRubiesMainPopupScrollerItem>()->Redraw(*YarEvent, GetNumberOfCells() - 1 - index, list.GetView());
+    if (YarEvent()) cell->Get<PickingRubiesMainPopupScrollerItem>()->Redraw(*YarEvent(), GetNumberOfCells() - 1 - index, list.GetView());
     return cell;
 }
 

@@ -1,32 +1,26 @@
 #pragma once
 #include "engine/ScrollList.h"
+#include "events/YarEventPopup.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
-#include "interface/timers/YarTimer.h"
-#include "popups/InformationPopups.h"
 
 namespace Games {
 
 class PickingRubies;
 
-/// What the popups of the collecting event share: its title, the time left and the current tier. They close when the event ends.
-class PickingRubiesPopup : public InformationPopup {
+/// What the popups of the collecting event share: its title and the current tier.
+class PickingRubiesPopup : public YarEventPopup {
 public:
     std::vector<std::string> GetIdsToLoad() override;
     void CreateSceneObject() override;
     void Appear() override;
-    void OnAppearComplete() override;
-    void Disappear() override;
     void Clear() override;
 
 protected:
     void OpenFor(PickingRubies& event);
-    PickingRubies* YarEvent = nullptr;  // none once it has ended
+    PickingRubies* YarEvent() const { return GetEvent<PickingRubies>(); }
 
 private:
-    void OnEventDestroy();
     PickingRubiesProgressBar ProgressBar;
-    YarTimer Timer;
-    bool opened = false;
 };
 
 /// Tells of the event when it has begun.

@@ -20,6 +20,7 @@ HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection",
     Add(&Coins);
     Add(&BtnPlay);
     Add(&PickingRubies);
+    Add(&Sale);
 }
 
 }  // namespace Games

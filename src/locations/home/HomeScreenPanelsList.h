@@ -1,5 +1,6 @@
 #pragma once
 #include "events/mini_event/PickingRubiesPanel.h"
+#include "events/sale/SaleRainbowPass.h"
 #include "interface/panels/PanelsList.h"
 #include "interface/panels/std/BtnPlayPanel.h"
 #include "interface/panels/std/CurrencyPanel.h"
@@ -27,6 +28,7 @@ public:
     OptionsPanel Options{"OptionsPanel"};
     BtnPlayPanel BtnPlay{"BtnPlayPanel"};
     PickingRubiesPanel PickingRubies;
+    SaleRainbowPassIcon Sale;
 };
 
 /// The bar with the sections' tabs.

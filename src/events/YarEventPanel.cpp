@@ -1,0 +1,64 @@
+#include "events/YarEventPanel.h"
+#include "core/Game.h"
+#include "events/YarEventsManager.h"
+#include "interface/buttons/InteractiveObject.h"
+#include "interface/panels/PanelsList.h"
+
+namespace Games {
+
+YarEventPanel::~YarEventPanel() {
+    if (Game::YarEvents) Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
+}
+void YarEventPanel::CreateSceneObject() {
+    Panel::CreateSceneObject();
+    Timer.Init(SceneObject()->FindDeep("Timer")->Find("Text")->Get<Engine::Text>());
+}
+
+void YarEventPanel::Appear(float duration) {
+    if (!std::exchange(IsShowed, true)) Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
+    Bind(FindEvent());
+    if (event) SlideIn(duration);
+    else SceneObject()->SetActive(false);
+}
+void YarEventPanel::SlideIn(float duration) {
+    SceneObject()->SetActive(true);
+    Timer.Start(event->EndTime());
+    Panel::Appear(duration);
+}
+void YarEventPanel::Disappear(float duration) {
+    if (std::exchange(IsShowed, false)) Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
+    Bind(nullptr);
+    Panel::Disappear(duration);
+}
+
+void YarEventPanel::OnEventsChange() {
+    YarEvent* running = FindEvent();
+    if (running == event) return;
+    Bind(running);
+    if (event) SlideIn(PanelsSettings::AppearDuration);
+}
+void YarEventPanel::OnEventDestroy() {
+    Bind(nullptr);
+    if (MouseListening) {
+        SetMouseListening(false);
+        SetKeysListening(false);
+    }
+    Panel::Disappear(PanelsSettings::DisappearDuration);
+}
+
+void YarEventPanel::Bind(YarEvent* to) {
+    if (!Game::YarEvents) return;  // the game closes, the events have gone before
+    if (YarEvent* from = std::exchange(event, to)) from->OnDestroyListeners.Remove(this, &YarEventPanel::OnEventDestroy);
+    if (event) event->OnDestroyListeners.Add(this, &YarEventPanel::OnEventDestroy);
+    else Timer.Stop();
+    OnBind(event);
+}
+
+void YarEventPanel::SetMouseListening(bool on) {
+    Panel::SetMouseListening(on);
+    auto* button = SceneObject()->Get<InteractiveObject>();
+    if (on) button->OnClickListeners.Add(this, &YarEventPanel::OnClick);
+    else button->OnClickListeners.Remove(this, &YarEventPanel::OnClick);
+}
+
+}  // namespace Games

@@ -1,0 +1,29 @@
+#pragma once
+#include "interface/timers/YarTimer.h"
+#include "popups/InformationPopups.h"
+
+namespace Games {
+
+class YarEvent;
+
+/// Base of the popups of events: counts down the time left, in "Timer/Text", and closes when the event ends.
+class YarEventPopup : public InformationPopup {
+public:
+    void CreateSceneObject() override;
+    void Appear() override;
+    void OnAppearComplete() override;
+    void Disappear() override;
+    void Clear() override;
+
+protected:
+    void OpenFor(YarEvent& event);
+    template <class T> T* GetEvent() const { return static_cast<T*>(Event); }
+
+private:
+    void OnEventDestroy();
+    YarEvent* Event = nullptr;
+    YarTimer Timer;
+    bool opened = false;
+};
+
+}  // namespace Games

@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/Async.h"
+#include "events/YarEventPanel.h"
+#include "events/sale/SaleSettings.h"
+#include "events/sale/SaleStates.h"
+
+namespace Games {
+
+/// A row of offers that open one after another: some free, some for a video, some for coins or money. It ends early when all that can
+/// be bought has been, and never while something is being paid for.
+class SaleRainbowPass final : public YarEvent {
+public:
+    SaleRainbowPass(YarEventSharedId sid, const SaleSettings& settings, SaleStates& states) : YarEvent(sid, states), Settings(settings), States(states) {}
+    const SaleSettings& Settings;
+    SaleStates& States;
+
+    /// Keeps the sale from ending while it lives. May outlast the sale.
+    class Hold {
+    public:
+        explicit Hold(SaleRainbowPass& sale) : sid(sale.SharedId) { sale.holds++; }
+        Hold(const Hold&) = delete;
+        ~Hold();
+
+    private:
+        const YarEventSharedId sid;
+    };
+    /// True when it was paid and credited. May outlast the sale.
+    Engine::Async<bool> BuySlot(const SaleSlotSettings& slot);
+    void OpenPopup();
+
+    float GetProgress() const override;
+    void TryComplete() override;
+    void TrackStart(std::int64_t time) override;
+    bool TryOpenPopup() override;
+
+private:
+    int holds = 0;
+};
+
+/// Its icon at the home screen's edge.
+class SaleRainbowPassIcon final : public YarEventPanel {
+public:
+    SaleRainbowPassIcon();
+    ~SaleRainbowPassIcon() override { Bind(nullptr); }
+
+private:
+    YarEvent* FindEvent() const override;
+    void OnClick() override;
+};
+
+}  // namespace Games

@@ -1,0 +1,189 @@
+#include "events/sale/SaleRainbowPassPopup.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "core/server/GameServerConnection.h"
+#include "engine/Fields.h"
+#include "engine/Log.h"
+#include "events/sale/SaleRainbowPass.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/particles/ParticlesManager.h"
+#include "popups/LostConnectionPopup.h"
+#include "popups/PurchasePopup.h"
+#include "store/ShopPopupController.h"
+#include "store/VideoAdvertiseManager.h"
+#include "wealth/prices/PriceKinds.h"
+#include "wealth/rewards/Reward.h"
+
+namespace Games {
+
+static Engine::Registered<SaleRainbowPassSlot> registered("SaleRainbowPassSlot");
+
+static std::string InterfaceName(const SaleRainbowPass& sale) {
+    return Engine::Format("SalePopup_{0}_{1}", sale.SharedId.Type(), sale.SharedId.EventId());
+}
+
+void SaleRainbowPassPopup::Open(SaleRainbowPass& sale) {
+    auto* popup = CreateToOpen<SaleRainbowPassPopup>("SaleRainbowPassPopup");
+    popup->SetTextFile("sale_rainbow_pass_popup_texts");
+    popup->Slots.clear();
+    bool locked = false;
+    for (const SaleSlotSettings& slot : sale.Settings.Slots) {
+        const bool bought = sale.States.GetPurchasedCount(slot.SlotId) > 0;
+        popup->Slots.push_back({&slot, bought ? 0.f : 1.f, locked});
+        locked |= !bought;
+    }
+    popup->OpenFor(sale);
+}
+
+void SaleRainbowPassPopup::CreateSceneObject() {
+    YarEventPopup::CreateSceneObject();
+    Scroller = SceneObject()->GetBelow<Engine::ScrollList>();
+    Scroller->SetSource(this);
+}
+void SaleRainbowPassPopup::Appear() {
+    if (auto* sale = GetEvent<SaleRainbowPass>()) Game::Statistics->TrackInterfacesEvent(InterfaceName(*sale), StatEventInterfaces::Open);
+    Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Add(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
+    SetText("Title", "SaleRainbowPassPopup_Title");
+    SetText("Desc", "SaleRainbowPassPopup_Desc");
+    Scroller->Reload();
+    YarEventPopup::Appear();
+}
+void SaleRainbowPassPopup::Clear() {
+    opening++;
+    Input.Unlock();
+    if (int slot = std::exchange(purchasing, -1); slot >= 0)
+        if (auto* video = dynamic_cast<PriceAds*>(Slots[static_cast<std::size_t>(slot)].settings->Price.get())) video->Cancel();
+    if (SlotTween) std::exchange(SlotTween, nullptr)->Kill();
+    Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
+    YarEventPopup::Clear();
+}
+
+float SaleRainbowPassPopup::GetCellViewSize(int index) { return SlotHeight * Slots[static_cast<std::size_t>(index)].height; }
+Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list, int index) {
+    Engine::SceneObject* cell = list.TakeCell(SaleRainbowPassSlot::PrefabName);
+    const Slot& slot = Slots[static_cast<std::size_t>(index)];
+    cell->Get<SaleRainbowPassSlot>()->Redraw(*slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
+    cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
+    return cell;
+}
+
+// ---- A purchase
+
+void SaleRainbowPassPopup::OnBuyClick(int index) {
+    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !Slots[static_cast<std::size_t>(index)].locked) Buy(index).Forget();
+}
+
+Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
+    const int now = opening;
+    Slot& slot = Slots[static_cast<std::size_t>(index)];
+    const SaleRainbowPass::Hold hold(*GetEvent<SaleRainbowPass>());  // the last offer's purchase ends the sale
+    purchasing = index;
+    Scroller->Resize();
+    const bool paid = co_await Pay(GetEvent<SaleRainbowPass>(), slot.settings);
+    if (now != opening) co_return;
+    purchasing = -1;
+    Scroller->Resize();
+    if (!paid) co_return;
+
+    Input.Lock();
+    Game::Sounds->Play("pick_loot_sound");
+    if (Engine::SceneObject* cell = Scroller->FindCell(index))
+        Game::Interfaces->Particles()->Play("confetti", Engine::Vec3(cell->GetTransform().GetPosition().XY()), -1, static_cast<int>(Engine::SortingLayer::Loot));
+    SlotTween = YarTween::Reset(SlotTween);
+    SlotTween->FromTo([this, &slot](float height) { slot.height = height, Scroller->Resize(); }, 1, 0, SlotHideDuration).SetDelay(SlotHideDelay).SetEase(EaseType::SineInOut);
+    co_await SlotTween->ToAwaitable();
+    if (now != opening) co_return;
+
+    auto next = std::ranges::find_if(Slots, [](const Slot& other) { return other.height > 0 && other.locked; });
+    if (next == Slots.end()) {
+        Input.Unlock();
+        co_return;
+    }
+    next->locked = false;
+    if (Engine::SceneObject* cell = Scroller->FindCell(static_cast<int>(next - Slots.begin()))) cell->Get<SaleRainbowPassSlot>()->PlayUnlock();
+    co_await Engine::Delay(SaleRainbowPassSlot::UnlockDuration);
+    if (now != opening) co_return;
+    Scroller->Resize();
+    Input.Unlock();
+}
+
+Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleSlotSettings* slot) {
+    Price& price = *slot->Price;
+    Game::Statistics->TrackInterfacesEvent(InterfaceName(*sale), "ClickBuy_" + Engine::EnumName(price.Type));
+    Engine::Source<> closed;
+    auto close = [&closed] { closed.Set(); };
+    const bool free = price.Type == PriceType::Free || price.Type == PriceType::Ads;
+    if (!GameServerConnection::IsInternetReachable() && price.Type != PriceType::Free && !(price.Type == PriceType::Ads && Game::VideoAdvertise->IsPurchased())) {
+        LostConnectionPopup::Open(nullptr, nullptr, close);
+        co_await closed;
+        co_return false;
+    }
+    if (!price.CanSpend()) {
+        if (price.Type != PriceType::Cash && price.Type != PriceType::Coins) co_return false;
+        ShopPopupController::Instance().Open(close);
+        co_await closed;
+        co_return false;
+    }
+    const bool paid = co_await sale->BuySlot(*slot);
+    if (!free) {
+        PurchasePopupController::Open(paid, close);
+        co_await closed;
+    }
+    co_return paid;
+}
+
+// ---- One offer
+
+void SaleRainbowPassSlot::StopAnim() {
+    if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
+}
+
+void SaleRainbowPassSlot::Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy) {
+    StopAnim();
+    const bool video = slot.Price->Type == PriceType::Ads;
+    auto *buy = GetObject().Find("BtnBuy")->Get<YarButton>(), *other = GetObject().Find("BtnAds")->Get<YarButton>();
+    if (video) std::swap(buy, other);
+    other->GetObject().SetActive(false);
+    buy->GetObject().SetActive(true);
+    buy->SetText(slot.Price->GetBtnText());
+    buy->SetScrollRect(view);
+    buy->OnClickListeners.Clear();
+    buy->OnClickListeners.Add(std::move(onBuy));
+    if (video) static_cast<BtnAds*>(buy)->SetAdState(purchasing || !(Game::VideoAdvertise->IsPurchased() || Game::VideoAdvertise->CanShowRewardedAd()) ? BtnAdsState::Wait : BtnAdsState::Idle);
+    buy->SetEnabled(!locked);
+
+    auto item = slot.Reward->Items.begin();
+    for (Engine::SceneObject* icon : GetObject().Find("Rewards")->GetChildren()) {
+        const bool shows = item != slot.Reward->Items.end();
+        icon->SetActive(shows);
+        if (!shows) continue;
+        icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetIconTexture());
+        icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
+        ++item;
+    }
+
+    Engine::SceneObject* padlock = GetObject().Find("Padlock");
+    padlock->SetActive(locked);
+    padlock->Get<Engine::CanvasGroup>()->SetAlpha(1);
+    Engine::SceneObject* lock = padlock->Find("Lock");
+    if (!LockPlace) LockPlace = lock->GetRect()->GetAnchoredPosition();
+    lock->GetRect()->SetAnchoredPosition(*LockPlace);
+    lock->GetTransform().SetLocalScale(1);
+}
+
+void SaleRainbowPassSlot::PlayUnlock() {
+    static constexpr float Half = UnlockDuration / 2;
+    Engine::SceneObject *padlock = GetObject().Find("Padlock"), *lock = padlock->Find("Lock");
+    const Engine::Vec2 at = lock->GetTransform().GetLocalPosition().XY();
+    Game::Sounds->Play(UnlockSound);
+    AnimTween = YarTween::Reset(AnimTween);
+    AnimTween->Move(lock, at + Engine::Vec2(0, 60), Half).SetEase(EaseType::SineOut);
+    AnimTween->Scale(lock, 1, 1.25f, Half).SetEase(EaseType::SineInOut);
+    AnimTween->Move(lock, at + Engine::Vec2(0, 60), at - Engine::Vec2(0, 30), Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+    AnimTween->Scale(lock, 1.25f, .5f, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+    AnimTween->Alpha(padlock->Get<Engine::CanvasGroup>(), 0, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+}
+
+}  // namespace Games

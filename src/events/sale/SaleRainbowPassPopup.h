@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/Async.h"
+#include "engine/ScrollList.h"
+#include "events/YarEventPopup.h"
+#include "interface/buttons/BtnAds.h"
+#include <optional>
+
+namespace Games {
+
+class SaleRainbowPass;
+class YarTween;
+struct SaleSlotSettings;
+
+/// The offers that aren't bought yet. Only the first can be; the next one opens when it is gone.
+class SaleRainbowPassPopup final : public YarEventPopup, public Engine::ScrollList::Source {
+public:
+    static constexpr float SlotHeight = 216, SlotHideDelay = .5f, SlotHideDuration = .25f;
+    static void Open(SaleRainbowPass& sale);
+
+    void CreateSceneObject() override;
+    void Appear() override;
+    void Clear() override;
+
+    int GetNumberOfCells() override { return static_cast<int>(Slots.size()); }
+    float GetCellViewSize(int index) override;
+    Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
+
+private:
+    void OnAdChangeAvailable(bool ready) { Scroller->Resize(); }
+    void OnBuyClick(int index);
+    Engine::Async<> Buy(int index);
+    /// With all that the player is told about it. True when it was paid.
+    static Engine::Async<bool> Pay(SaleRainbowPass* sale, const SaleSlotSettings* slot);
+
+    struct Slot {
+        const SaleSlotSettings* settings;
+        float height = 1;  // shrinks to 0 once it is bought
+        bool locked = false;
+    };
+    std::vector<Slot> Slots;
+    Engine::Ref<Engine::ScrollList> Scroller;
+    int purchasing = -1;
+    int opening = 0;  // tells a purchase whether it still is the same
+    MouseLocker Input{"SaleRainbowPassPopup"};
+    YarTween* SlotTween = nullptr;
+};
+
+/// One offer: up to four rewards, the price's button, and a padlock while it can't be bought.
+class SaleRainbowPassSlot : public Engine::ScrollCell {
+public:
+    static constexpr std::string_view PrefabName = "SaleRainbowPassSlot", UnlockSound = "raccoon_disappear_sound";
+    static constexpr float UnlockDuration = .55f;
+
+    void Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy);
+    /// The padlock jumps off.
+    void PlayUnlock();
+
+    SaleRainbowPassSlot() = default;
+    SaleRainbowPassSlot(const SaleRainbowPassSlot& o) : ScrollCell(o) {}
+
+protected:
+    void Disabled() override { StopAnim(); }
+    void Destroyed() override { StopAnim(); }
+
+private:
+    void StopAnim();
+    YarTween* AnimTween = nullptr;
+    std::optional<Engine::Vec2> LockPlace;
+};
+
+}  // namespace Games

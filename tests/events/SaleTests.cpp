@@ -1,0 +1,92 @@
+#include "core/GameTest.h"
+#include "core/ServerTime.h"
+#include "events/YarEventsManager.h"
+#include "events/sale/SaleRainbowPass.h"
+#include "store/PurchaseSettings.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
+
+using namespace Games;
+
+class SaleTest : public GameTest {
+protected:
+    YarEventsManager* events = nullptr;
+    SaleRainbowPass* sale = nullptr;
+
+    void SetUp() override {
+        GameTest::SetUp();
+        Game::ServerTime->Start();
+        Game::Coins->SetCount(100);
+        events = Game::YarEvents;
+        events->Settings.ReadEventSettings(R"({"List":[{"EventType":"RainbowPass","EventId":1,"Slots":[
+            {"SlotId":1,"CountForPurchase":1,"Price":{"Type":"Free"},"Reward":{"Items":[{"Type":"Gems","Count":5}]}},
+            {"SlotId":2,"CountForPurchase":2,"Price":{"Type":"Coins","Count":40},"Reward":{"Items":[{"Type":"Gems","Count":10}]}},
+            {"SlotId":3,"CountForPurchase":1,"Price":{"Type":"Cash","Name":"pass"},"Reward":{"Items":[{"Type":"Gems","Count":100}]}}]}]})");
+        events->Settings.SetLoaded();
+        events->Starters.Read(R"({"List":[{"Event":"RainbowPass.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
+        Start();
+    }
+    void Start() {
+        events->Starters.StartByStartGame();
+        sale = events->Storage.FindFirst<SaleRainbowPass>();
+        ASSERT_TRUE(sale);
+    }
+    void Buy(int slot) { sale->BuySlot(sale->Settings.Slots[static_cast<std::size_t>(slot - 1)]).Forget(); }
+    int Gems() const { return Game::Gems->Count(); }
+};
+
+TEST_F(SaleTest, OffersArePaidAndCounted)
+{
+    Buy(1);
+    Buy(2);
+    Buy(2);
+    EXPECT_EQ(Gems(), 25);
+    EXPECT_EQ(Game::Coins->Count(), 20);
+    Buy(2);  // too dear
+    EXPECT_EQ(Gems(), 25);
+    EXPECT_EQ(sale->States.Status, YarEventStatus::None);
+    EXPECT_FLOAT_EQ(sale->GetProgress(), .75f);
+
+    Engine::Json save = Engine::Json::Object().Set("yar_events", events->States.GetStates());
+    events->Clear();
+    events->States.ReadStates(save);
+    sale = events->Storage.FindFirst<SaleRainbowPass>();
+    ASSERT_TRUE(sale);
+    EXPECT_EQ(sale->States.GetPurchasedCount(2), 2);
+}
+
+TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd)
+{
+    {
+        const SaleRainbowPass::Hold payment(*sale);
+        Pass(12);
+        EXPECT_TRUE(events->Access.IsActive(YarEventType::RainbowPass)) << "somebody pays";
+    }
+    Pass(.1f);
+    EXPECT_FALSE(events->Access.IsActive(YarEventType::RainbowPass));
+    PurchaseSettings pass, other;
+    pass.Name = "pass";
+    other.Name = "coins_1";
+    EXPECT_TRUE(events->Logic.TryAcceptLostPurchase(pass));
+    EXPECT_FALSE(events->Logic.TryAcceptLostPurchase(other));
+    EXPECT_EQ(Gems(), 100);
+    EXPECT_EQ(events->States.GetStates()["events"]["1.1"]["status"].Int(), 2);
+
+    Start();
+    EXPECT_EQ(sale->States.GetPurchasedCount(3), 0);
+    EXPECT_EQ(sale->States.Slots[3].PurchasedTotalCount, 1);
+}
+
+TEST_F(SaleTest, ItEndsWhenAllIsBought)
+{
+    Buy(1);
+    Buy(2);
+    Buy(2);
+    Pass(.1f);
+    EXPECT_FALSE(events->Storage.Empty());
+    PurchaseSettings pass;
+    pass.Name = "pass";
+    events->Logic.TryAcceptLostPurchase(pass);
+    Pass(.1f);
+    EXPECT_TRUE(events->Storage.Empty());
+}
