@@ -299,6 +299,7 @@ TEST_F(ShopTests, ShippedOffers)
     ShopSettings shop;
     shop.ReadSlots(read("shop_settings"));
     shop.ReadUI(read("shop_ui_settings"));
+    for (const PurchaseSettings& purchase : Game::Purchases->Settings.GetAll())
         if (purchase.Category != "Sales") EXPECT_TRUE(shop.FindSlotByPurchaseName(purchase.Name)) << purchase.Name;
     for (const ShopSlotSettings* slot : shop.GetEnabled()) {
         const ShopSlotUISettings* ui = shop.FindUI(slot->Id, ShopSlotUIPage::Simple);
