@@ -45,6 +45,7 @@ void LevelStartPopup::Appear() {
     for (auto& button : Components->BtnPrestartBoosters) button->StartListeningBooster(LevelNumber);
     Offer.Open({this, &LevelStartPopup::Redraw});
     Redraw();
+    Stamp.TryAppear(Components->Stamps.Get());
     Popup::Appear();
 }
 
@@ -100,6 +101,7 @@ void LevelStartPopup::Disappear() {
 }
 void LevelStartPopup::Clear() {
     Popup::Clear();
+    Stamp.Hide();
     LevelTasks.Clear();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "events/x2/YarEventsX2StampRoped.h"
 #include "interface/popups/Popup.h"
 #include "popups/LevelStartPopupComponents.h"
 #include "popups/LevelTasksConstructor.h"
@@ -41,6 +42,7 @@ private:
     VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsPreStartLevel};
     Engine::Ref<LevelStartPopupComponents> Components;
     LevelTasksConstructor LevelTasks;
+    YarEventsX2StampRoped Stamp;
 };
 
 /// Opens it and starts the level.

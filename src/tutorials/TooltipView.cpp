@@ -59,7 +59,7 @@ void RewardTooltipView::Fill() {
     auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();
     text->SetText(Text);
     const Engine::Vec2 written = Text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
-    const float width = std::max(written.x, Step * static_cast<float>(Items.size())) + Padding;
+    const float width = std::max(written.x, Step * static_cast<float>(Items.size())) + Padding * 2;
     const float height = written.y + (Items.empty() ? 0 : Step) + Padding + (Text.empty() ? 0 : 10);
     Background->GetObject().GetRect()->SetSize({width, height});
     text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));

@@ -1,0 +1,44 @@
+#include "events/x2/YarEventsX2StampRoped.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "core/TextsManager.h"
+#include "events/YarEventsManager.h"
+#include "foundation/resources/Res.h"
+#include "interface/buttons/InteractiveObject.h"
+#include "tutorials/TooltipManager.h"
+
+namespace Games {
+
+void YarEventsX2StampRoped::TryAppear(Engine::SceneObject* parent) {
+    if (!Game::YarEvents->X2.IsActiveNow()) return Hide();
+    if (!sceneObject) {
+        sceneObject = Res::Prefabs->Instantiate(Prefab, parent);
+        Timer.Init(sceneObject->FindDeep("Timer")->Find("Text")->Get<Engine::Text>());
+        sceneObject->Get<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
+    }
+    sceneObject->SetActive(true);
+    if (!std::exchange(IsListenTime, true)) Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2StampRoped::OnChangeServerTime);
+    OnChangeServerTime();
+}
+void YarEventsX2StampRoped::Hide() {
+    StopListenTime();
+    if (!sceneObject || !sceneObject->IsActive()) return;
+    sceneObject->SetActive(false);
+    if (Game::Tooltip->IsTargetEqual(sceneObject.Get())) Game::Tooltip->Hide();
+}
+void YarEventsX2StampRoped::StopListenTime() {
+    if (std::exchange(IsListenTime, false) && Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2StampRoped::OnChangeServerTime);
+}
+
+void YarEventsX2StampRoped::OnChangeServerTime() {
+    const std::int64_t left = Game::YarEvents->X2.CalcLeftVisible();
+    Timer.SetLeftTime(left);
+    if (left <= 0) Hide();
+}
+void YarEventsX2StampRoped::OnClick() {
+    std::vector<TooltipItem> items;
+    for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) items.push_back({std::move(icon), "×2"});
+    Game::Tooltip->Show(Game::Texts->Get("YarEventsX2Tooltip_Text"), std::move(items), sceneObject.Get(), {0, -110});
+}
+
+}  // namespace Games
