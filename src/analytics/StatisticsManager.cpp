@@ -10,6 +10,7 @@
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "events/mini_event/PickingRubiesStates.h"
 #include "events/YarEventsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -65,6 +66,13 @@ std::string_view GetHardName(LevelHard hard)
 StatParams GetMiniEventsProgress()
 {
     return {{"PickUniversalProgress", Game::YarEvents->Statistics.GetEventProgress(YarEventType::PickingRubies)}};
+}
+
+/// Since the collecting event has begun; 0 for other events.
+int LevelsCompletedIn(YarEventSharedId id)
+{
+    const auto* states = dynamic_cast<const PickingRubiesStates*>(Game::YarEvents->States.FindStates(id));
+    return states ? Game::Levels->NumCompleted() - states->StartedLevel : 0;
 }
 
 StatLevelContext LevelContext(int level)
@@ -586,7 +594,7 @@ void StatisticsManager::MiniEvent(StatEventMiniEvents step, std::int64_t sharedI
         const std::int64_t duration = event ? event->EndTime() - event->StartTime() : 0;
         DevToDev->TrackCustomEvent("MiniEvent",
             {{"Event", Engine::EnumName(step)}, {"Time", time}, {"Id", id.EventId()}, {"Type", Engine::EnumName(id.Type())},
-                {"Duration", duration}, {"LevelsCompleted", 0}, {"TakeReward", int(takeReward)}, SessionCount(), {"Progress", Game::YarEvents->Statistics.GetEventProgress(id)},
+                {"Duration", duration}, {"LevelsCompleted", LevelsCompletedIn(id)}, {"TakeReward", int(takeReward)}, SessionCount(), {"Progress", Game::YarEvents->Statistics.GetEventProgress(id)},
                 {"GameCoins", Game::Coins->Count()}, {"GameLevelsCompleted", Game::Levels->NumCompleted()},
                 {"GameBoostersInCoins", Game::Boosters->CalcAllCountsInCoins()},
                 {"GamePreBoostersInCoins", Game::PrestartBoosters->CalcAllCountsInCoins()}});

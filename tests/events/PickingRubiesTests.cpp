@@ -1,3 +1,5 @@
+#include "analytics/StatisticsManager.h"
+#include "engine/Files.h"
 #include "core/ServerTime.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
@@ -64,6 +66,19 @@ TEST_F(PickingRubiesTest, TheLadder)
     EXPECT_TRUE(Info(1).Accepted);
     EXPECT_TRUE(Info(2).Acceptable);
     EXPECT_EQ(event->States.NumberOfCollected, 35);
+}
+
+TEST_F(PickingRubiesTest, ReportsTellHowFarItIs)
+{
+    Game::Statistics->OnGameStart();
+    Frame();
+    Game::Levels->SetNumCompleted(3);
+    RewardYarEventPickingRubies(30).Take();
+    Game::Statistics->MiniEvent(StatEventMiniEvents::Progress, event->SharedId.Value, 77, true);
+    const std::string journal = Engine::Files::Read("services_journal.jsonl").value_or("");
+    EXPECT_NE(journal.find(R"("name":"MiniEvent","values":[["Event","Progress"],["Time",77],["Id",1],["Type","PickingRubies"],)"
+                           R"(["Duration",10],["LevelsCompleted",3],["TakeReward",1],["sessionNum",0],["Progress",50],)"),
+        std::string::npos) << journal;
 }
 
 TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed)
