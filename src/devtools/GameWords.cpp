@@ -8,6 +8,7 @@
 #include "engine/Camera.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
+#include "events/YarEventsManager.h"
 #include "interface/InterfacesManager.h"
 #include "locations/LocationsManager.h"
 #include "tutorials/TutorialsManager.h"
@@ -80,6 +81,13 @@ static Json Tutorials(const Json& line) {
     return {};
 }
 
+/// Starts or ends timed events: {"do":"event","start":"PickingRubies.1"}, {"do":"event","complete":"PickingRubies.1"}.
+static Json Event(const Json& line) {
+    if (line.Has("start")) Game::YarEvents->Cheats.StartEvent(YarEventSharedId::Parse(line["start"].Text()));
+    if (line.Has("complete")) Game::YarEvents->Cheats.Complete(YarEventSharedId::Parse(line["complete"].Text()));
+    return {};
+}
+
 void GameWords::Add() {
     PopupWords::Add();
     Engine::Driver::AddState("save", &Save);
@@ -87,6 +95,7 @@ void GameWords::Add() {
     Engine::Driver::AddWord("goto", &Goto);
     Engine::Driver::AddWord("loot", &Loot);
     Engine::Driver::AddWord("notch", &Notch);
+    Engine::Driver::AddWord("event", &Event);
     Engine::Driver::AddWord("player", &Player);
     Engine::Driver::AddWord("tutorials", &Tutorials);
     Engine::Driver::AddState("tutorial", [] { return Json::Object().Set("id", Game::Tutorial->ActiveId()).Set("fading", Game::Tutorial->IsFading()); });
