@@ -1,16 +1,6 @@
-#include "core/GameTest.h"
-#include "core/KeysManager.h"
-#include "core/Mouse.h"
-#include "core/ServerTime.h"
+#include "locations/LevelFixture.h"
 #include "engine/Assets.h"
-#include "engine/Camera.h"
-#include "engine/Files.h"
-#include "engine/Templates.h"
-#include "interface/InterfacesManager.h"
-#include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
-#include "locations/GlintmereM3Location.h"
-#include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldSteps.h"
@@ -20,38 +10,17 @@
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
 #include "wealth/CoinsManager.h"
-#include "wealth/LevelsManager.h"
-#include "wealth/LivesManager.h"
-#include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
 /// Levels with their panels, popups and books.
-class LevelTest : public GameTest {
+class LevelTest : public LevelFixture {
 protected:
-    GlintmereM3Location* level = nullptr;
-
     void SetUp() override
     {
-        GameTest::SetUp();
-        Engine::Screen::SetSize({1080, 1920});
-        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
-        Game::Locations->Init(entry);
-        auto read = [](const char* file) { return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
-        Game::Rewards->Read(read("rewards_settings"));
-        Game::Levels->ReadSettings(read("levels_settings"));
-        Game::Levels->ChooseSettings();
-        Game::Lives->ReadSettings(read("lives_settings"));
-        Game::ServerTime->Start();
-        Game::Lives->SetCount(5);
-        Game::Lives->StartUpdating(Game::ServerTime);
+        LevelFixture::SetUp();
         Game::Coins->SetCount(1000);
-        Game::KeysManager->UnLock(Engine::Key::Back);
-        level = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3));
         level->Data.Reset(3);
         Game::Locations->Goto(LocationId::M3);
         Until([this] { return IsPlaying(); });

@@ -1,26 +1,13 @@
-#include "core/GameTest.h"
-#include "core/KeysManager.h"
-#include "core/Mouse.h"
-#include "core/ServerTime.h"
-#include "engine/Camera.h"
-#include "engine/Files.h"
+#include "locations/LevelFixture.h"
 #include "engine/Input.h"
-#include "engine/Templates.h"
-#include "interface/InterfacesManager.h"
-#include "interface/LayersManager.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "locations/GlintmereM3Location.h"
-#include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldSteps.h"
 #include "tutorials/AreaPresenter.h"
 #include "tutorials/TutorialsManager.h"
-#include "wealth/LevelsManager.h"
-#include "wealth/LivesManager.h"
-#include "wealth/RewardsManager.h"
 
 using namespace Games;
 using Engine::Vec2;
@@ -63,29 +50,11 @@ TEST(TutorialFiles, HeadsKnowTheirClipsAndFaces) {
 }
 
 /// Level 1 as a new player meets it.
-class TutorialTest : public GameTest {
+class TutorialTest : public LevelFixture {
 protected:
-    GlintmereM3Location* level = nullptr;
-
     void SetUp() override {
-        GameTest::SetUp();
-        Engine::Screen::SetSize({1080, 1920});
-        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
-        Game::Locations->Init(entry);
-        auto read = [](const char* file) { return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
-        Game::Rewards->Read(read("rewards_settings"));
-        Game::Levels->ReadSettings(read("levels_settings"));
-        Game::Levels->ChooseSettings();
-        Game::Lives->ReadSettings(read("lives_settings"));
-        Game::ServerTime->Start();
-        Game::Lives->SetCount(5);
-        Game::Lives->StartUpdating(Game::ServerTime);
-        Game::KeysManager->UnLock(Engine::Key::Back);
+        LevelFixture::SetUp();
         Game::Tutorial->Init();
-        level = static_cast<GlintmereM3Location*>(Game::Locations->FindOrCreate(LocationId::M3));
         Play(1);
     }
     void TearDown() override {

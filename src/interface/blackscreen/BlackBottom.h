@@ -1,30 +1,14 @@
 #pragma once
-#include "engine/Canvas.h"
+#include "interface/blackscreen/DarkScreen.h"
 
 namespace Games {
 
-class YarTween;
-
-/// A dark screen that nobody touches, in the colour of its template. Pooled: Create, Show, Hide, Kill.
-class BlackBottom {
+/// A dark screen that nobody touches. Pooled: Create, Show, Hide, Kill.
+class BlackBottom : public DarkScreen {
 public:
-    static constexpr std::string_view PrefabName = "BlackBottom";
+    BlackBottom() : DarkScreen("BlackBottom") { Color = {5 / 255.f, 5 / 255.f, 30 / 255.f, 1}; }
     static BlackBottom* Create();
-    void Show(float duration, float darkAlpha, Engine::Call<void()> callback = {});
-    void Hide(float duration, float delay, Engine::Call<void()> callback = {});
     void Kill();
-
-private:
-    void SetAlpha(float to);
-    void OnShown();
-    void OnHidden();
-    void Park();
-
-    Engine::Ref<Engine::SceneObject> DefaultParent, sceneObject;
-    Engine::Ref<Engine::Image> Image;
-    float Alpha = 0;
-    YarTween* Tween = nullptr;
-    Engine::Call<void()> Callback;
 };
 
 }  // namespace Games

@@ -1,22 +1,19 @@
 #pragma once
-#include "engine/Canvas.h"
 #include "engine/Event.h"
+#include "interface/blackscreen/DarkScreen.h"
 #include "interface/buttons/InteractiveObject.h"
 
 namespace Games {
 
-class YarTween;
-
 /// The dark screen behind popups; takes the touches beside them. Pooled: Create, Show, Hide, Kill.
-class BlackScreen {
+class BlackScreen : public DarkScreen {
 public:
-    static constexpr std::string_view PrefabName = "BlackScreen";
     static constexpr Engine::Color ColorDef{5 / 255.f, 5 / 255.f, 30 / 255.f, 1};
     /// Taps while it is fully shown.
     Engine::Event<> OnClickListeners;
 
+    BlackScreen() : DarkScreen("BlackScreen") { Color = ColorDef; }
     static BlackScreen* Create();
-    void Show(float duration, float darkAlpha, Engine::Call<void()> callback = {});
     void Hide(float duration, float delay, Engine::Call<void()> callback = {});
     void Hide(float duration, Engine::Call<void()> callback = {}) { Hide(duration, 0, std::move(callback)); }
     void Kill();
@@ -31,21 +28,14 @@ public:
     void SetSpriteRenderer(bool on);
 
 private:
-    void SetAlpha(float to);
-    void OnShown();
-    void OnHidden();
-    void Park();
+    void Made() override;
+    void Shown() override { Listen(true); }
+    void SetAlpha(float to) override;
     void Listen(bool on);
     void OnClick() { OnClickListeners(); }
 
     Engine::Ref<InteractiveObject> Interactive;
-    Engine::Ref<Engine::SceneObject> sceneObject, DefaultParent;
-    Engine::Ref<Engine::Image> Image;
     Engine::Ref<Engine::SpriteRenderer> SpriteRenderer;
-    float Alpha = 0;
-    YarTween* Tween = nullptr;
-    Engine::Color Color = ColorDef;
-    Engine::Call<void()> Callback;
     bool listening = false;
 };
 

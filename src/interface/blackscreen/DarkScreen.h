@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/Canvas.h"
+
+namespace Games {
+
+class YarTween;
+
+/// A picture over the whole screen that fades in and out: what the dark screens share.
+class DarkScreen {
+public:
+    void Show(float duration, float darkAlpha, Engine::Call<void()> callback = {});
+    void Hide(float duration, float delay, Engine::Call<void()> callback = {});
+
+protected:
+    explicit DarkScreen(std::string_view prefabName) : prefabName(prefabName) {}
+    virtual ~DarkScreen() = default;
+
+    /// Once, when its picture has been made.
+    virtual void Made() {}
+    virtual void Shown() {}
+    virtual void SetAlpha(float to);
+    /// Ends what runs and hides it, ready for the next Show.
+    void Stop();
+
+    Engine::Ref<Engine::SceneObject> sceneObject;
+    Engine::Ref<Engine::Image> Image;
+    Engine::Color Color;
+
+private:
+    void OnShown();
+    void OnHidden();
+    void Park();
+
+    std::string_view prefabName;
+    Engine::Ref<Engine::SceneObject> DefaultParent;
+    float Alpha = 0;
+    YarTween* Tween = nullptr;
+    Engine::Call<void()> Callback;
+};
+
+}  // namespace Games
