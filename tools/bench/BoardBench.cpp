@@ -16,7 +16,7 @@
 #include "match3/rules/FieldReShuffler.h"
 #include <algorithm>
 #include <benchmark/benchmark.h>
-#include <chrono>
+#include <ctime>
 
 namespace Games {
 namespace {
@@ -101,7 +101,12 @@ BENCHMARK(ReshuffleSearch)->Unit(benchmark::kMicrosecond);
 
 /// Frames of a board that never comes to rest. To reach: 0.5 ms for the worst step, no allocation, 200 times real time.
 void Cascade(benchmark::State& state) {
-    using Clock = std::chrono::steady_clock;
+    // Of this thread alone: whatever else the machine does, it isn't counted.
+    auto worked = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
+    };
     FullBoard board;
     auto play = [&board](int frame) {
         if (frame % 40 == 0) board.Dig(12);
@@ -113,9 +118,9 @@ void Cascade(benchmark::State& state) {
     steps.reserve(10000000);
     int frame = 0;
     for (auto _ : state) {
-        auto begin = Clock::now();
+        const double begin = worked();
         play(frame++);
-        steps.push_back(std::chrono::duration<float, std::milli>(Clock::now() - begin).count());
+        steps.push_back(float(worked() - begin));
     }
     std::sort(steps.begin(), steps.end());
     state.counters["allocations"] = benchmark::Counter(double(Engine::CountAllocations() - allocations), benchmark::Counter::kAvgIterations);

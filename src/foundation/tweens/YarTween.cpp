@@ -28,6 +28,7 @@ YarTween* YarTween::Create(YarTweenGroup group) {
         NumCached--;
     } else {
         tween = slab.New();
+        tween->Children.reserve(8);
         NumCreated++;
     }
     tween->taken = true;

@@ -16,7 +16,9 @@
 namespace Games {
 
 Cell::Cell(FieldCells* cells, int col, int row)
-    : Field(cells->Field), Cells(cells), Col(col), Row(row), Index(row * FieldCells::Cols + col), Pos(FieldView::CalcPos(col, row)) {}
+    : Field(cells->Field), Cells(cells), Col(col), Row(row), Index(row * FieldCells::Cols + col), Pos(FieldView::CalcPos(col, row)) {
+    PathsNext.reserve(FieldCells::Rows);
+}
 
 void Cell::Init() {
     Neighbors = {Cells->Find(Col - 1, Row), Cells->Find(Col, Row - 1), Cells->Find(Col + 1, Row), Cells->Find(Col, Row + 1)};

@@ -19,6 +19,7 @@ public:
     EmitterRule* Rule = nullptr;  // coloured it
     std::vector<CellNext> CellsNext;  // still to enter, the next one first
 
+    ChipPath() { CellsNext.reserve(12); }
     void Clear() {
         CellsNext.clear();
         Emitted = false;
