@@ -7,6 +7,7 @@ namespace Games {
 namespace {
 struct Actions {
     Engine::Call<void()> lock, unlock;
+    std::vector<const MouseLocker*> holders;
 };
 Engine::Static<Actions> actions;
 }  // namespace
@@ -22,6 +23,7 @@ void MouseLocker::Lock()
 {
     if (locked) return;
     locked = true;
+    actions->holders.push_back(this);
     if (actions->lock) actions->lock();
 }
 
@@ -29,9 +31,21 @@ void MouseLocker::Unlock()
 {
     if (!locked) return;
     locked = false;
+    std::erase(actions->holders, this);
     if (actions->unlock) actions->unlock();
 }
 
-void MouseLocker::Init(Engine::Call<void()> lock, Engine::Call<void()> unlock) { *actions = {std::move(lock), std::move(unlock)}; }
+void MouseLocker::Init(Engine::Call<void()> lock, Engine::Call<void()> unlock) 
+{
+    actions->lock = std::move(lock);
+    actions->unlock = std::move(unlock);
+}
+
+std::vector<std::string> MouseLocker::Holders()
+{
+    std::vector<std::string> names;
+    for (const MouseLocker* holder : actions->holders) names.push_back(holder->name);
+    return names;
+}
 
 }  // namespace Games

@@ -2,6 +2,7 @@
 #include "engine/Call.h"
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Games {
 
@@ -21,6 +22,8 @@ public:
 
     /// What all lockers do when they take and release the lock.
     static void Init(Engine::Call<void()> lock, Engine::Call<void()> unlock);
+    /// Who keeps the player waiting now.
+    static std::vector<std::string> Holders();
 
 private:
     std::string name;

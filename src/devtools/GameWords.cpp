@@ -1,6 +1,7 @@
 #include "devtools/GameWords.h"
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "core/MouseLocker.h"
 #include "core/MusicManager.h"
 #include "core/SoundsManager.h"
 #include "core/state/GameStateSaver.h"
@@ -75,6 +76,12 @@ static Json Sounds() {
     return Json::Object().Set("playing", playing).Set("started", started).Set("music", Game::Music->Name());
 }
 
+static Json Locks() {
+    Json names = Json::Array();
+    for (const std::string& name : MouseLocker::Holders()) names.Add(name);
+    return names;
+}
+
 /// {"do":"tutorials","on":false}: scripts that play levels don't wait for the guide.
 static Json Tutorials(const Json& line) {
     Game::Tutorial->SetDisabled(!line["on"].Bool(true));
@@ -92,6 +99,7 @@ void GameWords::Add() {
     PopupWords::Add();
     Engine::Driver::AddState("save", &Save);
     Engine::Driver::AddState("sounds", &Sounds);
+    Engine::Driver::AddState("locks", &Locks);
     Engine::Driver::AddWord("goto", &Goto);
     Engine::Driver::AddWord("loot", &Loot);
     Engine::Driver::AddWord("notch", &Notch);

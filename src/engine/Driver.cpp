@@ -194,6 +194,22 @@ Json Describe(const SceneObject& object) {
     return json;
 }
 
+/// What a finger could press now, and where: in the units of "at".
+void CollectTargets(std::span<SceneObject* const> among, Json& found) {
+    Vec2 screen = Screen::GetSize();
+    float scale = std::min(screen.x / 1080, screen.y / 1920);
+    for (SceneObject* o : among) {
+        if (!o->IsActiveInScene()) continue;
+        if (o->Get<PointerTarget>()) {
+            Vec2 place = CenterOf(*o);
+            SceneObject* taker = PointerTarget::At(place);
+            if (taker && (taker == o || taker->IsUnder(o)) && Rect{0, 0, screen.x, screen.y}.Contains(place))
+                found.Add(Json::Object().Set("name", o->GetName()).Set("at", Json::Array().Add(place.x / scale).Add((screen.y - place.y) / scale)));
+        }
+        CollectTargets(o->GetChildren(), found);
+    }
+}
+
 Json State(const Json& line) {
     const std::string& of = line["of"].Text();
     if (auto state = words->states.find(of); state != words->states.end()) return state->second();
@@ -201,6 +217,11 @@ Json State(const Json& line) {
         Json roots = Json::Array();
         for (SceneObject* root : Scene::GetRoots()) roots.Add(Describe(*root));
         return roots;
+    }
+    if (of == "targets") {
+        Json found = Json::Array();
+        CollectTargets(Scene::GetRoots(), found);
+        return found;
     }
     if (of == "counts") {
         std::int64_t before = std::exchange(words->allocations, CountAllocations());

@@ -133,6 +133,7 @@ void Popup::Kill() {
 }
 void Popup::Clear() {
     Locker.Unlock();
+    Mouse.Unlock();  // it may be closed before it has wholly appeared
     OnHideCompleteCallback = {};
     if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
     if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
