@@ -70,7 +70,8 @@ TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor)
     EXPECT_EQ(CountColor(5), there + 1) << "one blast, one beet";
     for (int i = 0; i < 6; i++) Blast({At(i % 2 * 4, 2)});
     Pass(6);
-    EXPECT_EQ(CountColor(5), 5);
+    // Some may have met in a row and are at the goal already.
+    EXPECT_EQ(CountColor(5) + 5 - field->Tasks->List[0]->Count, 5);
     EXPECT_TRUE(field->BeetGenerator->IsComplete());
     ExpectQuiet();
 }
