@@ -68,10 +68,8 @@ void SaleRainbowPass::OpenPopup() {
 
 // ---- Icon
 
-SaleRainbowPassIcon::SaleRainbowPassIcon() : YarEventPanel("SaleRainbowPassIcon") { SetHidingAlign(PanelHidingAlign::Top); }
-YarEvent* SaleRainbowPassIcon::FindEvent() const { return Game::YarEvents->Storage.FindFirst<SaleRainbowPass>(); }
-void SaleRainbowPassIcon::OnClick() {
-    if (Event()) static_cast<SaleRainbowPass*>(Event())->OpenPopup();
-}
+bool SaleRainbowPassIconController::Enabled() { return !Sale.Completed(); }
+void SaleRainbowPassIconController::OnIconClick() { Sale.OpenPopup(); }
+std::int64_t SaleRainbowPassIconController::EndTime() const { return Sale.EndTime(); }
 
 }  // namespace Games

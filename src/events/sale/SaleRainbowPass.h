@@ -1,10 +1,25 @@
 #pragma once
 #include "engine/Async.h"
-#include "events/YarEventPanel.h"
+#include "events/YarEvent.h"
 #include "events/sale/SaleSettings.h"
 #include "events/sale/SaleStates.h"
+#include "interface/icons/IconController.h"
 
 namespace Games {
+
+class SaleRainbowPass;
+
+/// Its icon at the home screen's edge.
+class SaleRainbowPassIconController final : public IconController {
+public:
+    explicit SaleRainbowPassIconController(SaleRainbowPass& sale) : IconController("SaleRainbowPassIcon", {IconLocation::Right, 1}), Sale(sale) {}
+    bool Enabled() override;
+    void OnIconClick() override;
+    std::int64_t EndTime() const override;
+
+private:
+    SaleRainbowPass& Sale;
+};
 
 /// A row of offers that open one after another: some free, some for a video, some for coins or money. It ends early when all that can
 /// be bought has been, and never while something is being paid for.
@@ -34,18 +49,8 @@ public:
     bool TryOpenPopup() override;
 
 private:
+    SaleRainbowPassIconController IconController{*this};
     int holds = 0;
-};
-
-/// Its icon at the home screen's edge.
-class SaleRainbowPassIcon final : public YarEventPanel {
-public:
-    SaleRainbowPassIcon();
-    ~SaleRainbowPassIcon() override { Bind(nullptr); }
-
-private:
-    YarEvent* FindEvent() const override;
-    void OnClick() override;
 };
 
 }  // namespace Games

@@ -20,7 +20,8 @@ HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection",
     Add(&Coins);
     Add(&BtnPlay);
     Add(&PickingRubies);
-    Add(&Sale);
+    Add(&LeftIcons);
+    Add(&RightIcons);
 }
 
 }  // namespace Games

@@ -1,12 +1,13 @@
 #pragma once
 #include "events/mini_event/PickingRubiesPanel.h"
-#include "events/sale/SaleRainbowPass.h"
+#include "interface/icons/IconsPanel.h"
 #include "interface/panels/PanelsList.h"
 #include "interface/panels/std/BtnPlayPanel.h"
 #include "interface/panels/std/CurrencyPanel.h"
 #include "interface/panels/std/LivesPanel.h"
 #include "interface/panels/std/NavigationPanel.h"
 #include "interface/panels/std/OptionsPanel.h"
+#include "store/ads/VideoAdsIcon.h"
 
 namespace Games {
 
@@ -28,7 +29,10 @@ public:
     OptionsPanel Options{"OptionsPanel"};
     BtnPlayPanel BtnPlay{"BtnPlayPanel"};
     PickingRubiesPanel PickingRubies;
-    SaleRainbowPassIcon Sale;
+    IconsPanel LeftIcons{"IconsTopLeftPanel", IconLocation::Left}, RightIcons{"IconsTopRightPanel", IconLocation::Right};
+
+private:
+    VideoAdsIconController VideoAdsIcon;
 };
 
 /// The bar with the sections' tabs.

@@ -1,4 +1,5 @@
 #include "interface/panels/std/BtnPlayPanel.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
@@ -57,6 +58,9 @@ void BtnPlayPanel::SetMouseListening(bool on) {
     if (on) BtnPlay->OnClickListeners.Add(this, &BtnPlayPanel::OnBtnClick);
     else BtnPlay->OnClickListeners.Remove(this, &BtnPlayPanel::OnBtnClick);
 }
-void BtnPlayPanel::OnBtnClick() { OnPlayListeners(levelNumber); }
+void BtnPlayPanel::OnBtnClick() {
+    if (levelNumber >= 2 && levelNumber <= 20) Game::Statistics->FTUEEvent("Level" + std::to_string(levelNumber) + "_StartButton");
+    OnPlayListeners(levelNumber);
+}
 
 }  // namespace Games

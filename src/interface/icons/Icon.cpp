@@ -1,0 +1,58 @@
+#include "interface/icons/Icon.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "engine/Canvas.h"
+#include "engine/Templates.h"
+#include "engine/Text.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/buttons/YarButton.h"
+#include "interface/icons/IconController.h"
+
+namespace Games {
+
+Icon::Icon(IconController& controller, Engine::SceneObject* column, Engine::Vec2 hidden)
+    : controller(&controller), view(Engine::Templates::Instantiate(controller.PrefabName, column)) {
+    if (!view) return;
+    view->GetTransform().SetLocalPosition(Engine::Vec3(hidden.x, hidden.y, 0));
+    button = view->Get<YarButton>();
+    if (!controller.ButtonTextId().empty()) button->SetText(Game::Texts->Get(controller.ButtonTextId()));
+    if (Engine::SceneObject* timer = view->FindDeep("Timer"); timer && controller.EndTime() > 0) {
+        Timer.Init(timer->Find("Text")->Get<Engine::Text>());
+        Timer.Start(controller.EndTime());
+    }
+    if (auto* picture = GameObjectUtils::Find<Engine::Image>(view.Get(), "Picture")) ShineEffect.Add(picture);
+    ShineEffect.Start();
+}
+Icon::~Icon() {
+    if (tween) tween->Kill();
+    if (view) view->Destroy();
+}
+
+void Icon::Show(Engine::Vec2 at) {
+    if (!view) return;
+    stands = false;
+    button->SetDisabled(!controller->CanClick());
+    tween = YarTween::Reset(tween, {this, &Icon::OnStands});
+    tween->Move(view, at, SlideDuration).SetEase(EaseType::QuadOut);
+}
+void Icon::OnStands() { stands = true; }
+
+void Icon::Leave(float hiddenX) {
+    controller = nullptr;
+    stands = false;
+    if (!view) return OnLeft();
+    tween = YarTween::Reset(tween, {this, &Icon::OnLeft});
+    tween->Move(view, {hiddenX, view->GetTransform().GetLocalPosition().y}, SlideDuration).SetEase(EaseType::QuadIn);
+}
+
+void Icon::SetMouseListening(bool on) {
+    if (!button || std::exchange(mouseListening, on) == on) return;
+    if (on) button->OnClickListeners.Add(this, &Icon::OnClick);
+    else button->OnClickListeners.Remove(this, &Icon::OnClick);
+}
+void Icon::OnClick() {
+    if (stands && controller) controller->OnIconClick();
+}
+
+}  // namespace Games

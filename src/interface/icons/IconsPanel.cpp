@@ -1,0 +1,83 @@
+#include "interface/icons/IconsPanel.h"
+#include "core/Game.h"
+#include "engine/SceneObject.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/IconsManager.h"
+#include <algorithm>
+
+namespace Games {
+
+IconsPanel::IconsPanel(std::string_view prefabName, IconLocation side) : Panel(prefabName), side(side) {
+    SetHidingAlign(side == IconLocation::Left ? PanelHidingAlign::Left : PanelHidingAlign::Right);
+    Game::Icons->OnRemove.Add(this, &IconsPanel::OnIconRemove);
+}
+IconsPanel::~IconsPanel() {
+    if (!Game::Icons) return;  // the game closes, all tweens have ended
+    Listen(false);
+    Game::Icons->OnRemove.Remove(this, &IconsPanel::OnIconRemove);
+}
+
+std::vector<std::string> IconsPanel::GetIdsToLoad() {
+    auto ids = Panel::GetIdsToLoad();
+    for (const IconController* controller : Game::Icons->GetAll())
+        if (controller->Options.Location == side) std::ranges::copy(controller->GetIdsToLoad(), std::back_inserter(ids));
+    return ids;
+}
+
+void IconsPanel::Appear(float duration) {
+    Listen(true);
+    Refresh();
+    Panel::Appear(duration);
+}
+void IconsPanel::Disappear(float duration) {
+    Listen(false);
+    Panel::Disappear(duration);
+}
+void IconsPanel::SetMouseListening(bool on) {
+    Panel::SetMouseListening(on);
+    for (auto& icon : icons) icon->SetMouseListening(on);
+}
+
+void IconsPanel::Listen(bool on) {
+    if (std::exchange(listening, on) == on) return;
+    if (on) Game::Icons->OnChange.Add(this, &IconsPanel::OnIconsChange);
+    else Game::Icons->OnChange.Remove(this, &IconsPanel::OnIconsChange);
+    if (!on && refreshTween) std::exchange(refreshTween, nullptr)->Kill();
+}
+// A controller tells of itself while it is still being made; and several changes are one.
+void IconsPanel::OnIconsChange() {
+    if (refreshTween && refreshTween->Active()) return;
+    refreshTween = YarTween::Reset(refreshTween);
+    refreshTween->DoAfter(0, {this, &IconsPanel::Refresh});
+}
+void IconsPanel::OnIconRemove(IconController* controller) {
+    for (auto& icon : icons)
+        if (icon->Controller() == controller) icon->Leave(HiddenX());
+}
+
+float IconsPanel::HiddenX() const { return Transform()->GetSizeDelta().x * (side == IconLocation::Left ? -2.f : 2.f); }
+
+void IconsPanel::Refresh() {
+    std::erase_if(icons, [](auto& icon) { return icon->Gone(); });
+    std::vector<IconController*> offered;
+    for (IconController* controller : Game::Icons->GetAll())
+        if (controller->Options.Location == side && controller->Enabled()) offered.push_back(controller);
+    std::ranges::sort(offered, {}, [](const IconController* controller) { return controller->Options.SortingOrder; });
+    if (offered.size() > ShowedCount) offered.resize(ShowedCount);
+
+    for (auto& icon : icons)
+        if (icon->Controller() && std::ranges::find(offered, icon->Controller()) == offered.end()) icon->Leave(HiddenX());
+    Engine::Vec2 at{0, 0};
+    for (IconController* controller : offered) {
+        auto shown = std::ranges::find(icons, controller, [](auto& icon) { return icon->Controller(); });
+        if (shown == icons.end()) {
+            icons.push_back(std::make_unique<Icon>(*controller, SceneObject(), Engine::Vec2(HiddenX(), at.y)));
+            icons.back()->SetMouseListening(MouseListening);
+            shown = icons.end() - 1;
+        }
+        (*shown)->Show(at);
+        at.y -= Transform()->GetSizeDelta().y;
+    }
+}
+
+}  // namespace Games

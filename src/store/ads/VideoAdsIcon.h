@@ -1,0 +1,28 @@
+#pragma once
+#include "interface/icons/IconController.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "store/ads/VideoAdvertiseController.h"
+
+namespace Games {
+
+/// Offers a reward for a video on the home screen. It stands there while an offer is open.
+class VideoAdsIconController final : public IconController {
+public:
+    VideoAdsIconController();
+    ~VideoAdsIconController() override;
+
+    std::vector<std::string> GetIdsToLoad() const override { return {PrefabName, "ads_icons_texts"}; }
+    bool Enabled() override;
+    bool CanClick() const override { return AdController.CanShow(); }
+    void OnIconClick() override;
+    std::string_view ButtonTextId() const override { return "VideoAdsIcon_Text"; }
+
+private:
+    Engine::Async<> Watch();
+    void OnAvailable(bool) { Change(); }
+
+    RewardVideoAdController AdController{VideoAdvertisePlacementType::LeftIcon};
+    InterfaceLocker Locker{"VideoAdsIcon"};  // also says that a video plays
+};
+
+}  // namespace Games

@@ -1,0 +1,87 @@
+#include "core/GameTest.h"
+#include "interface/IconsManager.h"
+#include "interface/buttons/YarButton.h"
+#include "interface/icons/IconsPanel.h"
+#include "store/VideoAdvertiseManager.h"
+#include "store/ads/VideoAdsIcon.h"
+#include "wealth/CoinsManager.h"
+
+using namespace Games;
+
+namespace {
+class Offer final : public IconController {
+public:
+    Offer(int order, std::string& clicks) : IconController("VideoAdsIcon", {IconLocation::Left, order}), clicks(clicks) {}
+    bool offered = true;
+    bool Enabled() override { return offered; }
+    void OnIconClick() override { clicks += std::to_string(Options.SortingOrder); }
+    void SetOffered(bool on) {
+        offered = on;
+        Change();
+    }
+
+private:
+    std::string& clicks;
+};
+}  // namespace
+
+class IconsTest : public GameTest {
+protected:
+    std::string clicks;
+    void TearDown() override {
+        GameTest::TearDown();
+        EXPECT_TRUE(errors.empty()) << errors.front();
+    }
+    /// The column from above, by clicking each.
+    std::string Column(IconsPanel& panel) {
+        Pass(.3f);
+        auto views = panel.SceneObject()->GetChildren();
+        std::vector<Engine::SceneObject*> sorted(views.begin(), views.end());
+        std::ranges::sort(sorted, std::greater(), [](auto* view) { return view->GetTransform().GetLocalPosition().y; });
+        clicks.clear();
+        for (auto* view : sorted) view->Get<YarButton>()->Click();
+        return clicks;
+    }
+};
+
+TEST_F(IconsTest, AColumnFollowsItsOffers)
+{
+    IconsPanel left("IconsTopLeftPanel", IconLocation::Left), right("IconsTopRightPanel", IconLocation::Right);
+    auto second = std::make_unique<Offer>(2, clicks);
+    left.Show(0);
+    right.Show(0);
+    EXPECT_EQ(Column(left), "2");
+    Offer first(1, clicks), third(3, clicks);
+    EXPECT_EQ(Column(left), "123");
+    EXPECT_EQ(Column(right), "");
+    second.reset();  // its feature is over while the icon stands there
+    EXPECT_EQ(Column(left), "13");
+    first.SetOffered(false);
+    EXPECT_EQ(Column(left), "3");
+    left.Hide(0);
+    first.SetOffered(true);
+    left.Show(0);
+    EXPECT_EQ(Column(left), "13");
+}
+
+TEST_F(IconsTest, AVideoIsPaidOnce)
+{
+    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 6, "Placement": "LeftIcon", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]},
+        "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "LeftIcon", "Max": "0"}}]})");
+    Game::VideoAdvertise->Init();
+    Pass(.3f);
+    int coins = Game::Coins->Count();
+    VideoAdsIconController icon;
+    ASSERT_TRUE(icon.Enabled());
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Closed);
+    icon.OnIconClick();
+    Pass(.5f);
+    EXPECT_EQ(Game::Coins->Count(), coins);
+    ASSERT_TRUE(icon.Enabled());
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
+    icon.OnIconClick();
+    icon.OnIconClick();
+    Pass(.5f);
+    EXPECT_EQ(Game::Coins->Count(), coins + 5);
+    EXPECT_FALSE(icon.Enabled());
+}
