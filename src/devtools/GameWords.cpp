@@ -9,6 +9,7 @@
 #include "engine/Camera.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
+#include "engine/Typing.h"
 #include "events/YarEventsManager.h"
 #include "interface/InterfacesManager.h"
 #include "locations/LocationsManager.h"
@@ -95,6 +96,13 @@ static Json Event(const Json& line) {
     return {};
 }
 
+/// The keyboard: {"do":"type","text":"12"}; "\n" ends a line.
+static Json Type(const Json& line) {
+    const std::string& text = line["text"].Text();
+    for (std::size_t i = 0; i < text.size(); i++) Engine::Typing::OnText()(std::string_view(text).substr(i, 1));
+    return {};
+}
+
 void GameWords::Add() {
     PopupWords::Add();
     Engine::Driver::AddState("save", &Save);
@@ -103,6 +111,7 @@ void GameWords::Add() {
     Engine::Driver::AddWord("goto", &Goto);
     Engine::Driver::AddWord("loot", &Loot);
     Engine::Driver::AddWord("notch", &Notch);
+    Engine::Driver::AddWord("type", &Type);
     Engine::Driver::AddWord("event", &Event);
     Engine::Driver::AddWord("player", &Player);
     Engine::Driver::AddWord("tutorials", &Tutorials);

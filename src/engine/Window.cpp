@@ -9,6 +9,7 @@
 #include "engine/Graphics.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
+#include "engine/Typing.h"
 
 namespace Engine {
 
@@ -124,8 +125,13 @@ void Take(const SDL_Event& event) {
                       : code == SDLK_LCTRL || code == SDLK_RCTRL  ? Key::Control
                                                                   : Key::Other;
             Input::PushKey(key, event.type == SDL_KEYDOWN);
+            if (event.type == SDL_KEYDOWN && code == SDLK_BACKSPACE) Typing::OnText()("\b");
+            if (event.type == SDL_KEYDOWN && (code == SDLK_RETURN || code == SDLK_KP_ENTER)) Typing::OnText()("\n");
             break;
         }
+        case SDL_TEXTINPUT:
+            Typing::OnText()(event.text.text);
+            break;
     }
 }
 

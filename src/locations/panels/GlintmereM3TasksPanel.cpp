@@ -12,6 +12,7 @@
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
+#include "wealth/LivesManager.h"
 
 namespace Games {
 
@@ -124,6 +125,10 @@ void GlintmereM3TasksPanel::OnCells() {
     BgVisability = !BgVisability;
     Field->Statistics->SetUsedCheats(true);
 }
-void GlintmereM3TasksPanel::OnEditor() {}
+/// The editor takes the level from the location itself. The attempt ends without costing anything.
+void GlintmereM3TasksPanel::OnEditor() {
+    if (Game::Lives->LevelWasStartedButNotCompleted()) Game::Lives->ReturnOccupied();
+    Game::Locations->Goto(LocationId::M3Editor);
+}
 
 }  // namespace Games

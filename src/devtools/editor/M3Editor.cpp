@@ -1,0 +1,220 @@
+#include "devtools/editor/M3Editor.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "devtools/BoardWords.h"
+#include "devtools/editor/M3EditorFiles.h"
+#include "engine/Assets.h"
+#include "engine/Camera.h"
+#include "engine/Log.h"
+#include "foundation/display/SpritesUtils.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsFactory.h"
+#include "locations/LocationsManager.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/SpriteView.h"
+#include <cmath>
+
+namespace Games {
+
+static LocationsFactory::Kind<M3Editor> kind(LocationId::M3Editor);
+
+M3Editor::M3Editor(LocationId id) : Location(id, "M3Editor") {
+    for (M3EditorPanel* panel : {&Up, &Down, &ToolsPanel, &SettingsPanel}) panels.Add(panel);
+}
+M3Editor::~M3Editor() = default;
+
+// ---- Coming and going
+
+void M3Editor::Load() {
+    for (const char* atlas : {"backgrounds", "board", "effects", "interface"}) Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
+    M3LocationData& played = Game::Locations->M3().Data;
+    if (played.Json) json = *played.Json;
+    else if (std::string error; auto first = M3EditorFiles::Read("level_json", error)) json = std::move(*first);
+    if (!played.FromEditor) {
+        FileName = played.LevelNumber > 0 ? played.LevelFileName : "level_editor";
+        startVersion = 0;
+    }
+    Location::Load();
+}
+
+void M3Editor::CreateSceneObject() {
+    Location::CreateSceneObject();
+    field = std::make_unique<Games::Field>();
+    field->View->CreateSceneObject(object);
+    const Engine::Vec3 at = field->View->SceneTransform->GetLocalPosition();
+    field->View->SceneTransform->SetLocalScale(.5f);
+    field->View->SceneTransform->SetLocalPosition(Engine::Vec3((at.x + .64f) * .5f, at.y * .5f, at.z * .5f));
+    Level = std::make_unique<M3EditorLevel>(*field);
+}
+
+void M3Editor::AddToScene() {
+    Engine::Camera::SetSize(Game::CameraSize);
+    Location::AddToScene();
+    SpritesUtils::StretchCenter(object->GetBelow<Engine::SpriteRenderer>());
+}
+
+void M3Editor::Start() {
+    Location::Start();
+    const double saved = startVersion;
+    Painter.Selected = 0;
+    Painter.Removing = false;
+    panels.Open();
+    Open(json);
+    if (saved > 0) startVersion = saved;  // still the file that was read or written last
+    FillTools();
+    FillDown();
+    Game::Mouse->OnMouseDownListeners.Add(this, &M3Editor::OnMouseDown);
+    Game::Mouse->OnMouseMoveListeners.Add(this, &M3Editor::OnMouseMove);
+    Game::Mouse->OnMouseUpListeners.Add(this, &M3Editor::OnMouseUp);
+    BoardWords::Add(field.get());
+}
+
+void M3Editor::Stop() {
+    Game::Mouse->OnMouseDownListeners.Remove(this, &M3Editor::OnMouseDown);
+    Game::Mouse->OnMouseMoveListeners.Remove(this, &M3Editor::OnMouseMove);
+    Game::Mouse->OnMouseUpListeners.Remove(this, &M3Editor::OnMouseUp);
+    Select(nullptr);
+    Painter.ForgetTeleport();
+    field->Clear();
+    panels.Close();
+    if (Games::Field* played = Game::Locations->M3().Field.get()) BoardWords::Add(played);
+    Location::Stop();
+}
+
+/// As level 0 it costs no life and counts for nothing.
+void M3Editor::Play() {
+    M3LocationData& data = Game::Locations->M3().Data;
+    data.Reset(0);
+    data.Json = Level->CreateFieldJson();
+    data.Json->Parse();
+    data.LevelFileName = FileName;
+    data.FromEditor = true;
+    Game::Locations->Goto(LocationId::M3);
+}
+
+// ---- Files
+
+void M3Editor::Open(FieldJson level) {
+    Select(nullptr);
+    Painter.ForgetTeleport();
+    Painter.LiftGroup = Painter.CarpetsGroup = 0;
+    Painter.ButterflyGroup = -1;
+    Level->Read(std::move(level));
+    startVersion = Level->Ver;
+    Settings.SetTab(M3EditorTab::Tasks);
+    FillUp();
+}
+
+void M3Editor::OpenFile(const std::string& name) {
+    std::string error;
+    auto level = M3EditorFiles::Read(name, error);
+    if (!level) return Settings.Tell(error);
+    FileName = name;
+    Open(std::move(*level));
+}
+
+void M3Editor::SaveFile(const std::string& name) {
+    if (const std::string error = M3EditorFiles::Write(name, Level->CreateText()); !error.empty()) return Settings.Tell(error);
+    FileName = name;
+    startVersion = Level->Ver;
+    FillUp();
+    Settings.SetTab(M3EditorTab::Tasks);
+    Settings.Tell("Saved: levels/" + name + ".json");
+}
+
+// ---- Painting
+
+void M3Editor::OnMouseDown(Engine::Vec2 pixels) {
+    painting = !Game::Mouse->IsOverInteractiveObject();
+    if (painting) Painter.Press(field->FindCellUnderMouse(pixels));
+}
+void M3Editor::OnMouseMove(Engine::Vec2 pixels) {
+    if (painting && !Game::Mouse->IsOverInteractiveObject()) Painter.Move(field->FindCellUnderMouse(pixels));
+}
+void M3Editor::OnMouseUp(Engine::Vec2) {
+    painting = false;
+    Painter.Release();
+}
+
+void M3Editor::Select(const Cell* cell) {
+    if (!cell) {
+        if (SpriteView* mark = std::exchange(selector, nullptr)) mark->Kill();
+        return;
+    }
+    if (!selector) {
+        selector = M3View::Create<SpriteView>(ViewType::M3SpriteView);
+        selector->Draw(field->View->SceneObject, {});
+        selector->SetSprite("m3_editor_selected");
+        selector->SetDepth(3000);
+        selector->SetScale(1.3f);
+    }
+    selector->SetPosition(cell->Pos);
+}
+
+const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }
+
+// ---- Panels
+
+void M3Editor::FillUp() {
+    Up.Clear();
+    Up.AddText(FileName, 250);
+    char version[32];
+    std::snprintf(version, sizeof version, "v. %.2f", Level->Ver);
+    Up.AddText(version, 120);
+    Up.AddButton("-", 56, [this] { ChangeVersion(-.01); });
+    Up.AddButton("+", 56, [this] { ChangeVersion(.01); });
+    Up.AddButton("Open", 130, [this] { Settings.SetTab(M3EditorTab::Open); });
+    Up.AddButton("Save", 130, [this] { Settings.SetTab(VersionWasChanged() ? M3EditorTab::Save : M3EditorTab::ConfirmSave); });
+    Up.AddButton("Play", 200, [this] { Play(); }, true);
+}
+
+void M3Editor::ChangeVersion(double by) {
+    static constexpr const char* warnings[] = {"Циферку ниже не опускаем, 1 - это стандартный минимум", "Я сказал, не опускаем!",
+        "Я какая-то шутка для тебя?", "Снова тестеры куда-то лезут", "Еще 1 раз, и ты вылетишь из игры"};
+    Level->Ver = std::round((Level->Ver + by) * 100) / 100;
+    if (Level->Ver < 1) {
+        Level->Ver = 1;
+        if (clampWarnings < 5) Engine::Log::Error("{0}", warnings[clampWarnings++]);
+    }
+    FillUp();
+}
+
+void M3Editor::FillTools() {
+    ToolsPanel.Clear();
+    for (int i = 0; i < int(Painter.Tools.size()); i++) {
+        const M3EditorTool& tool = Painter.Tools[std::size_t(i)];
+        // Several tools share the emitter's picture.
+        std::string mark = tool.Power > 1 ? std::to_string(tool.Power) : "";
+        if (tool.ItemType == ItemType::SimpleChip && !tool.Color) mark = "?";
+        if (tool.ItemType == ItemType::None) mark = "R" + std::to_string(tool.Power);
+        if (tool.ItemType == ItemType::TeleportIn) mark = "in";
+        if (tool.ItemType == ItemType::TeleportOut) mark = "out";
+        if (tool.ItemType == ItemType::Receiver) mark = "end";
+        ToolsPanel.AddIcon(tool.Icon, mark, [this, i] {
+            Painter.Select(i);
+            FillTools();
+        }, i == Painter.Selected);
+    }
+    ToolsPanel.StartRow();
+    ToolsPanel.AddText(Painter.GetTool().GetName(), 300);
+    ToolsPanel.AddButton("Remove layer", 240, [this] {
+        Painter.Removing = !Painter.Removing;
+        FillTools();
+    }, Painter.Removing);
+}
+
+void M3Editor::FillDown() {
+    Down.Clear();
+    Down.AddText("Level", 90);
+    InputField* number = Down.AddField("", 90);
+    Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] { OpenFile("level_" + field->GetText()); });
+    Down.AddText("New:", 90);
+    static constexpr int sizes[][2] = {{5, 5}, {9, 9}, {12, 9}, {9, 12}};
+    for (const auto& [cols, rows] : sizes)
+        Down.AddButton(std::to_string(cols) + "x" + std::to_string(rows), 130, [this, cols, rows] { Open(M3EditorLevel::CreateEmpty(cols, rows)); });
+}
+
+}  // namespace Games

@@ -1,0 +1,67 @@
+#pragma once
+#include "devtools/editor/M3EditorLevel.h"
+#include "devtools/editor/M3EditorPainter.h"
+#include "devtools/editor/M3EditorPanel.h"
+#include "devtools/editor/M3EditorSettings.h"
+#include "engine/Renderer.h"
+#include "interface/panels/PanelsList.h"
+#include "locations/Location.h"
+#include <memory>
+
+namespace Games {
+
+class Field;
+class FieldCells;
+class SpriteView;
+
+/// The level editor: a board at half size that is painted with tools, played at once, and written to a level file.
+/// A running level's "Edit" button brings its level here. Only in debug builds.
+class M3Editor : public Location {
+public:
+    M3EditorPainter Painter{*this};
+    std::unique_ptr<M3EditorLevel> Level;  // with the scene object
+    M3EditorPanel Up{"M3EditorUpPanel", PanelHidingAlign::Top}, ToolsPanel{"M3EditorToolsPanel", PanelHidingAlign::Top},
+        SettingsPanel{"M3EditorSettingsPanel", PanelHidingAlign::Bottom}, Down{"M3EditorDownPanel", PanelHidingAlign::Bottom};
+    M3EditorSettings Settings{*this};
+    std::string FileName = "level_editor";
+
+    explicit M3Editor(LocationId id);
+    ~M3Editor() override;
+
+    void Load() override;
+    void CreateSceneObject() override;
+    void AddToScene() override;
+    void Start() override;
+    void Stop() override;
+
+    /// Marks a cell; none takes the mark away.
+    void Select(const Cell* cell);
+    void FillTools();
+    const FieldCells* GetCells() const;
+
+    void Open(FieldJson json);
+    /// Another file of that name; tells the reason when it can't be.
+    void OpenFile(const std::string& name);
+    void SaveFile(const std::string& name);
+    /// Since the file was read or written.
+    bool VersionWasChanged() const { return Level->Ver != startVersion; }
+    void Play();
+
+private:
+    void FillUp();
+    void FillDown();
+    void ChangeVersion(double by);
+    void OnMouseDown(Engine::Vec2 pixels);
+    void OnMouseMove(Engine::Vec2 pixels);
+    void OnMouseUp(Engine::Vec2 pixels);
+
+    PanelsList panels{"M3EditorPanels", false};
+    std::unique_ptr<Games::Field> field;
+    FieldJson json;  // shown at the next start
+    SpriteView* selector = nullptr;
+    double startVersion = 1;
+    int clampWarnings = 0;
+    bool painting = false;
+};
+
+}  // namespace Games

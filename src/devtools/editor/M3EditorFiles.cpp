@@ -1,0 +1,54 @@
+#include "devtools/editor/M3EditorFiles.h"
+#include "engine/Files.h"
+#include <algorithm>
+
+namespace Games {
+
+using Engine::Files;
+
+/// Empty for a name that would lead to another folder.
+static std::string PathOf(std::string_view name) {
+    std::string path = "levels/" + std::string(name) + ".json";
+    const bool plain = !name.empty() && name.front() != '.' && name.find_first_of("/\\") == std::string_view::npos;
+    return plain && Files::IsSafe(path) ? path : std::string();
+}
+
+std::vector<std::string> M3EditorFiles::List() {
+    std::vector<std::string> names;
+    auto add = [&](const std::string& path) {
+        if (!path.ends_with(".json")) return;
+        const auto slash = path.rfind('/');
+        std::string name = path.substr(slash + 1, path.size() - slash - 6);
+        if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(std::move(name));
+    };
+    for (const std::string& path : Files::List("levels")) add(path);
+    for (const std::string& path : Files::ListShipped("levels", ".json")) add(path);
+    return names;
+}
+
+std::optional<FieldJson> M3EditorFiles::Read(std::string_view name, std::string& error) {
+    const std::string path = PathOf(name);
+    std::optional<std::string> text;
+    if (!path.empty()) text = Files::Exists(path) ? Files::Read(path) : Files::ReadShipped(path);
+    if (text) return Parse(*text, name, error);
+    error = "There is no level \"" + std::string(name) + "\"";
+    return {};
+}
+
+std::optional<FieldJson> M3EditorFiles::Parse(std::string_view text, std::string_view name, std::string& error) {
+    std::string fault;
+    const Engine::Json json = Engine::Json::Parse(text, &fault, 4 << 20);
+    if (fault.empty() && !json.IsObject()) fault = "not a JSON object";
+    if (fault.empty() && !json["Background"].IsArray()) fault = "it has no Background";
+    if (fault.empty()) return FieldJson::Load(text, name);
+    error = std::string(name) + " is no level: " + fault;
+    return {};
+}
+
+std::string M3EditorFiles::Write(std::string_view name, std::string_view text) {
+    const std::string path = PathOf(name);
+    if (path.empty()) return "\"" + std::string(name) + "\" can't be a level's name";
+    return Files::Write(path, text) ? "" : "The file can't be written";
+}
+
+}  // namespace Games

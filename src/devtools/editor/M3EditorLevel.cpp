@@ -1,0 +1,233 @@
+#include "devtools/editor/M3EditorLevel.h"
+#include "devtools/editor/M3EditorTool.h"
+#include "engine/Enum.h"
+#include "foundation/utils/JsonReducer.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldConstructor.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/items/emitters/Emitter.h"
+#include <algorithm>
+#include <cmath>
+
+namespace Games {
+
+static bool RidesOrIsChip(ItemType type) {
+    const ItemSettings& settings = ItemsSettings::Get(type);
+    return settings.IsChip() || settings.OnChip();
+}
+
+// ---- As a whole
+
+void M3EditorLevel::Read(FieldJson json) {
+    Json = std::move(json);
+    // A file keeps it as a short float.
+    Ver = std::max(1., std::round(double(Json.Ver) * 100) / 100);
+    Json.Background.resize(FieldCells::Rows);
+    for (std::string& row : Json.Background) row.resize(FieldCells::Cols, '0');
+    if (!Json.Emitters) Json.Emitters.emplace();
+    for (EmitterRuleJson& rule : Json.Emitters->Rules)
+        if (!rule.Shooters.IsObject()) rule.Shooters = Engine::Json::Object();
+    Refresh();
+}
+
+void M3EditorLevel::Refresh() {
+    field.Clear();
+    field.Constructor->ConstructLevelForEditor(Json);
+    TakeFromBoard();
+}
+
+void M3EditorLevel::TakeFromBoard() {
+    Json.Items.clear();
+    Json.Emitters->Items.clear();
+    for (const Cell* cell : field.Cells->List) {
+        Json.Background[std::size_t(cell->Row)][std::size_t(cell->Col)] = cell->Items.Has(ItemType::Bg) ? '1' : '0';
+        cell->Items.GetAll([this](const Item* item) {
+            if (item->Type == ItemType::Bg || item->Type == ItemType::TeleportOut) return;
+            if (item->Type == ItemType::Emitter) return Json.Emitters->Items.push_back(static_cast<const Emitter*>(item)->CreateEmitterJson());
+            if (ItemJson record; item->CreateJson(record)) Json.Items.push_back(std::move(record));
+        });
+    }
+    for (ItemJson& record : Json.Items) record.SetTypeParsed(Engine::EnumParse<ItemType>(record.Type).value_or(ItemType::None));
+    for (ItemJson& record : Json.Emitters->Items) record.SetTypeParsed(ItemType::Emitter);
+}
+
+FieldJson M3EditorLevel::CreateEmpty(int cols, int rows) {
+    FieldJson json;
+    json.Ver = 1;
+    json.Steps = 20;
+    const int left = (FieldCells::Cols - cols) / 2, top = (FieldCells::Rows - rows) / 2;
+    json.Background.assign(FieldCells::Rows, std::string(FieldCells::Cols, '0'));
+    json.Emitters.emplace().Rules.push_back({0, {1, 2, 3, 4}, Engine::Json::Object()});
+    for (int row = top; row < top + rows; row++) json.Background[std::size_t(row)].replace(std::size_t(left), std::size_t(cols), std::size_t(cols), '1');
+    for (int col = left; col < left + cols; col++) {
+        EmitterJson& emitter = json.Emitters->Items.emplace_back();
+        emitter.I = col, emitter.J = top, emitter.Type = "Emitter";
+    }
+    json.Parse();
+    return json;
+}
+
+FieldJson M3EditorLevel::CreateFieldJson() const {
+    FieldJson json = Json;
+    json.Ver = float(Ver);
+    std::erase_if(json.Emitters->Rules, [&](const EmitterRuleJson& rule) {
+        return std::none_of(json.Emitters->Items.begin(), json.Emitters->Items.end(), [&](const EmitterJson& emitter) { return emitter.Int1 == rule.Id; });
+    });
+    return json;
+}
+
+std::string M3EditorLevel::CreateText() const {
+    Engine::Json json = Engine::Fields::Write(CreateFieldJson());
+    json.Set("Ver", Ver);
+    return JsonReducer::Reduce(json.Dump(true), true, true);
+}
+
+// ---- Items
+
+ItemJson* M3EditorLevel::Find(ItemType type, const Cell* cell) {
+    Item* item = cell->Items.Get(type);
+    if (item) item = item->GetHead();
+    if (!item || !item->Cell) return nullptr;
+    for (ItemJson& record : Json.Items)
+        if (record.TypeParsed == type && record.I == item->Cell->Col && record.J == item->Cell->Row) return &record;
+    return nullptr;
+}
+
+EmitterJson* M3EditorLevel::FindEmitter(const Cell* cell) {
+    for (EmitterJson& emitter : Json.Emitters->Items)
+        if (emitter.I == cell->Col && emitter.J == cell->Row) return &emitter;
+    return nullptr;
+}
+
+std::vector<ItemJson*> M3EditorLevel::FindAll(ItemType type) {
+    std::vector<ItemJson*> found;
+    for (ItemJson& record : Json.Items)
+        if (record.TypeParsed == type) found.push_back(&record);
+    return found;
+}
+
+bool M3EditorLevel::Fits(const ItemJson& record) const {
+    return Item::CreateSettingsIsRight(field.Cells->Find(record.I, record.J), record.TypeParsed, SizeData::GetSize(record));
+}
+
+bool M3EditorLevel::TryAdd(const ItemJson& record) {
+    if (!Fits(record)) return false;
+    // Looked up before anything is taken away: a refused chip leaves the old one.
+    if (ItemsSettings::Get(record.TypeParsed).IsChip())
+        std::erase_if(Json.Items, [&](const ItemJson& old) {
+            return old.I == record.I && old.J == record.J && ItemsSettings::Get(old.TypeParsed).IsChip();
+        });
+    Json.Items.push_back(record);
+    Refresh();
+    return true;
+}
+
+void M3EditorLevel::Remove(ItemType type, const Cell* cell) {
+    if (type == ItemType::Bg) return SetBg(cell, false);
+    if (type == ItemType::ButterflyGround || type == ItemType::Butterfly) return RemoveButterfly(cell);
+    if (type == ItemType::Emitter) {
+        std::erase_if(Json.Emitters->Items, [=](const EmitterJson& emitter) { return emitter.I == cell->Col && emitter.J == cell->Row; });
+        return Refresh();
+    }
+    // Both ends of a teleport are one record, that of the entrance.
+    if (type == ItemType::TeleportOut)
+        std::erase_if(Json.Items, [=](const ItemJson& record) {
+            return record.TypeParsed == ItemType::TeleportIn && record.Int1 == cell->Col && record.Int2 == cell->Row;
+        });
+    else if (const ItemJson* record = Find(type, cell)) Json.Items.erase(Json.Items.begin() + (record - Json.Items.data()));
+    else return;
+    Refresh();
+}
+
+ItemType M3EditorLevel::FindTop(const Cell* cell) const {
+    for (ItemType type : cell->Items.GetHitQueueTypesIndexes()) return type;
+    return ItemType::None;
+}
+
+void M3EditorLevel::SetBg(const Cell* cell, bool on) {
+    char& floor = Json.Background[std::size_t(cell->Row)][std::size_t(cell->Col)];
+    if ((floor == '1') == on) return;
+    floor = on ? '1' : '0';
+    // Chips and what rides on them need a floor.
+    if (!on)
+        std::erase_if(Json.Items, [=](const ItemJson& record) {
+            return record.I == cell->Col && record.J == cell->Row && RidesOrIsChip(record.TypeParsed);
+        });
+    Refresh();
+}
+
+EmitterRuleJson& M3EditorLevel::GetRule(int id) {
+    auto& rules = Json.Emitters->Rules;
+    auto found = std::find_if(rules.begin(), rules.end(), [id](const EmitterRuleJson& rule) { return rule.Id == id; });
+    return found != rules.end() ? *found : rules.emplace_back(id, std::vector<int>{1, 2, 3, 4}, Engine::Json::Object());
+}
+
+// ---- Groups and chains
+
+void M3EditorLevel::RemoveLiftGroup(int id) {
+    std::erase_if(Json.Items, [=](const ItemJson& record) { return record.TypeParsed == ItemType::Lift && record.Int1 == id; });
+    std::erase_if(Json.Lifts, [=](const LiftGroupJson& group) { return group.Id == id; });
+    for (ItemJson* lever : FindAll(ItemType::LiftSwitch)) std::erase(lever->Ints1, id);
+    // From the lowest on, each takes a number that is free already.
+    std::sort(Json.Lifts.begin(), Json.Lifts.end(), [](const auto& a, const auto& b) { return a.Id < b.Id; });
+    for (std::size_t i = 0; i < Json.Lifts.size(); i++) {
+        const int old = std::exchange(Json.Lifts[i].Id, int(i) + 1), now = Json.Lifts[i].Id;
+        for (ItemJson* lift : FindAll(ItemType::Lift))
+            if (lift->Int1 == old) lift->Int1 = now;
+        for (ItemJson* lever : FindAll(ItemType::LiftSwitch)) std::replace(lever->Ints1.begin(), lever->Ints1.end(), old, now);
+    }
+    Refresh();
+}
+
+void M3EditorLevel::RemoveButterfly(const Cell* cell) {
+    const ItemJson* hit = Find(ItemType::ButterflyGround, cell);
+    if (!hit) return;
+    const int group = hit->Int1, order = hit->Int2;
+    int first = order, last = order;
+    for (const ItemJson* ground : FindAll(ItemType::ButterflyGround))
+        if (ground->Int1 == group) first = std::min(first, ground->Int2), last = std::max(last, ground->Int2);
+    const bool end = order == first || order == last;
+    std::erase_if(Json.Items, [=](const ItemJson& record) {
+        return record.TypeParsed == ItemType::ButterflyGround && record.Int1 == group && (!end || record.Int2 == order);
+    });
+    if (order == first)
+        for (ItemJson* ground : FindAll(ItemType::ButterflyGround))
+            if (ground->Int1 == group) ground->Int2 -= order + 1;
+    Refresh();
+}
+
+int M3EditorLevel::AddButterfly(const Cell* cell, int group) {
+    if (const ItemJson* there = Find(ItemType::ButterflyGround, cell)) return there->Int1;
+    ItemJson record;
+    record.I = cell->Col, record.J = cell->Row;
+    record.Type = "ButterflyGround";
+    record.SetTypeParsed(ItemType::ButterflyGround);
+    record.Power = 1;
+    if (!Fits(record)) return group;
+
+    const auto grounds = FindAll(ItemType::ButterflyGround);
+    int last = -1;
+    for (const ItemJson* ground : grounds)
+        if (ground->Int1 == group) last = std::max(last, ground->Int2);
+    auto touches = [&](int order) {
+        return std::any_of(grounds.begin(), grounds.end(), [&](const ItemJson* ground) {
+            return ground->Int1 == group && ground->Int2 == order && std::abs(ground->I - record.I) + std::abs(ground->J - record.J) == 1;
+        });
+    };
+    if (touches(last)) {
+        record.Int2 = last + 1;
+    } else if (touches(0)) {
+        for (ItemJson* ground : grounds)
+            if (ground->Int1 == group) ground->Int2++;
+    } else {
+        auto taken = [&](int id) { return std::any_of(grounds.begin(), grounds.end(), [=](const ItemJson* ground) { return ground->Int1 == id; }); };
+        for (group = 0; taken(group);) group++;
+    }
+    record.Int1 = group;
+    TryAdd(record);
+    return group;
+}
+
+}  // namespace Games

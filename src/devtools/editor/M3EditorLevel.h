@@ -1,0 +1,59 @@
+#pragma once
+#include "match3/board/FieldJson.h"
+#include "match3/board/ItemType.h"
+#include <vector>
+
+namespace Games {
+
+class Cell;
+class Field;
+struct ItemSize;
+struct M3EditorTool;
+
+/// The level on the designer's table. Changes are made in its records, and the board is built anew from them; what the board
+/// refuses leaves the records too. So what one sees is what is saved, and no item outlives a change.
+class M3EditorLevel {
+public:
+    FieldJson Json;
+    double Ver = 1;
+
+    explicit M3EditorLevel(Games::Field& field) : field(field) {}
+
+    void Read(FieldJson json);
+    /// A plain board with emitters along its upper edge.
+    static FieldJson CreateEmpty(int cols, int rows);
+    /// For saving and playing: without rules that no emitter uses.
+    FieldJson CreateFieldJson() const;
+    /// The text of a level file.
+    std::string CreateText() const;
+    /// Shows the records as they are now. To be called after each change.
+    void Refresh();
+
+    /// The record of the item of that type that covers the cell; none when there is none. Valid until the next change.
+    ItemJson* Find(ItemType type, const Cell* cell);
+    EmitterJson* FindEmitter(const Cell* cell);
+    /// All records of a type.
+    std::vector<ItemJson*> FindAll(ItemType type);
+    /// Whether the board has room for it, other items of its type left aside.
+    bool Fits(const ItemJson& record) const;
+    /// Replaces the cell's chip when it is one. False when there is no room.
+    bool TryAdd(const ItemJson& record);
+    void Remove(ItemType type, const Cell* cell);
+    /// What a click takes off first; none when nothing is left.
+    ItemType FindTop(const Cell* cell) const;
+
+    void SetBg(const Cell* cell, bool on);
+    EmitterRuleJson& GetRule(int id);
+    /// Gives the lift groups the numbers 1 … n again, and their lifts and switches with them.
+    void RemoveLiftGroup(int id);
+    /// Takes an end off a chain of grounds, or the whole chain when it is hit in the middle.
+    void RemoveButterfly(const Cell* cell);
+    /// Goes on with the chain of that group when the cell touches one of its ends, else starts another. Gives the group.
+    int AddButterfly(const Cell* cell, int group);
+
+private:
+    void TakeFromBoard();
+    Games::Field& field;
+};
+
+}  // namespace Games

@@ -1,0 +1,200 @@
+#include "devtools/editor/M3EditorPainter.h"
+#include "devtools/editor/M3Editor.h"
+#include "engine/Input.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include <algorithm>
+
+namespace Games {
+
+M3EditorPainter::M3EditorPainter(M3Editor& editor) : editor(editor) {
+    const auto palette = M3EditorTool::GetAll();
+    Tools.assign(palette.begin(), palette.end());
+}
+
+M3EditorTool* M3EditorPainter::FindTool(ItemType type) {
+    auto found = std::find_if(Tools.begin(), Tools.end(), [type](const M3EditorTool& tool) { return tool.ItemType == type; });
+    return found == Tools.end() ? nullptr : &*found;
+}
+
+/// The tab that a tool opens when it is chosen, or when it has laid an item.
+static M3EditorTab TabOf(ItemType type) {
+    switch (type) {
+    case ItemType::None: return M3EditorTab::EmitterRule;
+    case ItemType::BlowZone: return M3EditorTab::BlowZones;
+    case ItemType::Carpets: return M3EditorTab::Carpets;
+    case ItemType::Lift: return M3EditorTab::Lifts;
+    case ItemType::Caterpillar: return M3EditorTab::Caterpillars;
+    case ItemType::CandyGenerator: return M3EditorTab::CandyGenerator;
+    case ItemType::StoneDragon:
+    case ItemType::MetalDragon: return M3EditorTab::Dragons;
+    case ItemType::Fireflies: return M3EditorTab::Fireflies;
+    case ItemType::Lump: return M3EditorTab::Lump;
+    case ItemType::LiftSwitch: return M3EditorTab::LiftSwitch;
+    case ItemType::Emitter: return M3EditorTab::Emitter;
+    default: return M3EditorTab::Tasks;
+    }
+}
+
+void M3EditorPainter::Select(int tool) {
+    Selected = tool;
+    Removing = false;
+    ForgetTeleport();
+    editor.Select(nullptr);
+    const ItemType type = GetTool().ItemType;
+    if (type == ItemType::None) editor.Level->GetRule(GetTool().Power);
+    const bool ofGroups = type == ItemType::None || type == ItemType::BlowZone || type == ItemType::Carpets || type == ItemType::Lift;
+    if (ofGroups) editor.Settings.SetTab(TabOf(type));
+}
+
+bool M3EditorPainter::IsRemoving() const { return Removing || Engine::Input::IsHeld(Engine::Key::Control); }
+
+void M3EditorPainter::Press(const Cell* cell) {
+    last = cell;
+    if (cell) Use(cell, true);
+}
+
+void M3EditorPainter::Move(const Cell* cell) {
+    // Each cell once, so that one stroke takes one layer off.
+    if (cell && std::exchange(last, cell) != cell) Use(cell, false);
+}
+
+void M3EditorPainter::Use(const Cell* cell, bool pressed) {
+    if (IsRemoving()) return Remove(cell);
+    const M3EditorTool& tool = GetTool();
+    switch (tool.ItemType) {
+    case ItemType::Bg: return editor.Level->SetBg(cell, true);
+    case ItemType::SimpleChip: return PaintColor(cell);
+    case ItemType::Lift: return LayLift(cell);
+    case ItemType::Carpets: return LayCarpet(cell);
+    case ItemType::None:
+        if (pressed) PaintRule(cell, tool.Power);
+        return;
+    case ItemType::TeleportIn:
+    case ItemType::TeleportOut:
+        if (pressed) LayTeleport(cell);
+        return;
+    case ItemType::Emitter:
+        if (!editor.Level->FindEmitter(cell)) PaintRule(cell, 0);
+        if (editor.Level->FindEmitter(cell)) editor.Settings.SetTab(M3EditorTab::Emitter, cell);
+        return;
+    case ItemType::ButterflyGround:
+        ButterflyGroup = editor.Level->AddButterfly(cell, ButterflyGroup);
+        return editor.Settings.SetTab(M3EditorTab::Butterflies, cell);
+    default: Lay(cell);
+    }
+}
+
+void M3EditorPainter::Remove(const Cell* cell) {
+    const ItemType chosen = GetTool().ItemType;
+    ItemType type = chosen;
+    // What lies below the floor or marks a cell is no layer: there its own tool must be chosen.
+    if (Removing && !(chosen > ItemType::Bg && cell->Items.Has(chosen))) type = editor.Level->FindTop(cell);
+    if (type == ItemType::Butterfly) type = ItemType::ButterflyGround;
+    if (type == ItemType::None || !FindTool(type)) return;
+    editor.Level->Remove(type, cell);
+    editor.Settings.SetTab(M3EditorTab::Tasks);
+}
+
+void M3EditorPainter::Lay(const Cell* cell) {
+    M3EditorLevel& level = *editor.Level;
+    const M3EditorTool& tool = GetTool();
+    const M3EditorTab tab = TabOf(tool.ItemType);
+    ItemJson record = tool.CreateRecord(cell->Col, cell->Row);
+    if (ItemJson* there = level.Find(tool.ItemType, cell)) {
+        // One with a tab is only looked at; zones and beds keep what they are.
+        if (tab != M3EditorTab::Tasks || tool.ItemType == ItemType::Flowers || tool.ItemType == ItemType::Altar) {
+            if (tool.ItemType != ItemType::BlowZone) editor.Settings.SetTab(tab, cell);
+            return;
+        }
+        if (there->Power == record.Power && there->Color == record.Color) return;
+        there->Power = record.Power, there->Color = record.Color;
+        return level.Refresh();
+    }
+    if (tool.ItemType == ItemType::Sand) level.SetBg(cell, true);
+    if (tool.ItemType == ItemType::BlowZone) record.Int1 = BlowZone;
+    if (tool.ItemType == ItemType::LiftSwitch) {
+        const auto levers = level.FindAll(ItemType::LiftSwitch);
+        auto taken = [&](int color) { return std::any_of(levers.begin(), levers.end(), [=](const ItemJson* lever) { return lever->Color == color; }); };
+        for (record.Color = 1; taken(record.Color);)
+            if (++record.Color > 9) {
+                record.Color = 1;
+                break;
+            }
+    }
+    if (level.TryAdd(record) && tab != M3EditorTab::Tasks && tool.ItemType != ItemType::BlowZone) editor.Settings.SetTab(tab, cell);
+}
+
+void M3EditorPainter::PaintColor(const Cell* cell) {
+    M3EditorLevel& level = *editor.Level;
+    const int color = GetTool().Color;
+    if (ItemJson* bed = level.Find(ItemType::Flowers, cell)) {
+        bed->Ints1.resize(4);
+        bed->Ints1[std::size_t(cell->Col - bed->I + 2 * (cell->Row - bed->J))] = color;
+        return level.Refresh();
+    }
+    ItemJson* colored = level.Find(ItemType::BoxColored, cell);
+    if (!colored && color != 5) colored = level.Find(ItemType::Caterpillar, cell);
+    if (!colored) colored = level.Find(ItemType::SimpleChip, cell);
+    if (!colored) return void(level.TryAdd(GetTool().CreateRecord(cell->Col, cell->Row)));
+    colored->Color = color;
+    level.Refresh();
+}
+
+void M3EditorPainter::PaintRule(const Cell* cell, int rule) {
+    EmitterJson* emitter = editor.Level->FindEmitter(cell);
+    if (!emitter) {
+        if (!cell->Items.Has(ItemType::Bg)) return;
+        emitter = &editor.Level->Json.Emitters->Items.emplace_back();
+        emitter->I = cell->Col, emitter->J = cell->Row, emitter->Type = "Emitter";
+        emitter->SetTypeParsed(ItemType::Emitter);
+    }
+    emitter->Int1 = rule;
+    editor.Level->GetRule(rule);
+    editor.Level->Refresh();
+}
+
+/// The pair comes onto the board when both ends are known.
+void M3EditorPainter::LayTeleport(const Cell* cell) {
+    const ItemType type = GetTool().ItemType;
+    if (cell->Items.Has(type) || !cell->Items.Has(ItemType::Bg) || cell == teleport) return;
+    if (const Cell* other = teleport) {
+        const Cell *in = type == ItemType::TeleportIn ? cell : other, *out = in == cell ? other : cell;
+        ItemJson record = FindTool(ItemType::TeleportIn)->CreateRecord(in->Col, in->Row);
+        record.Int1 = out->Col, record.Int2 = out->Row;
+        editor.Level->TryAdd(record);
+        teleport = nullptr;
+        editor.Select(nullptr);
+    } else {
+        teleport = cell;
+        editor.Select(cell);
+    }
+    Selected = int(FindTool(type == ItemType::TeleportIn ? ItemType::TeleportOut : ItemType::TeleportIn) - Tools.data());
+    editor.FillTools();
+}
+
+void M3EditorPainter::LayLift(const Cell* cell) {
+    M3EditorLevel& level = *editor.Level;
+    if (LiftGroup <= 0) return editor.Settings.Tell("Choose Lift Rule in Settings Panel");
+    int count = 0;
+    for (const ItemJson* lift : level.FindAll(ItemType::Lift)) count += lift->Int1 == LiftGroup;
+    if (ItemJson* lift = level.Find(ItemType::Lift, cell)) {
+        if (lift->Int1 == LiftGroup) return;
+        lift->Int1 = LiftGroup, lift->Int2 = count + 1;
+        return level.Refresh();
+    }
+    ItemJson record = GetTool().CreateRecord(cell->Col, cell->Row);
+    record.Int1 = LiftGroup, record.Int2 = count + 1;
+    level.TryAdd(record);
+}
+
+void M3EditorPainter::LayCarpet(const Cell* cell) {
+    M3EditorLevel& level = *editor.Level;
+    if (CarpetsGroup <= 0) return editor.Settings.Tell("Choose Carpet Rule in Settings Panel");
+    ItemJson record = editor.Settings.GetCarpet(CarpetsGroup);
+    record.I = cell->Col, record.J = cell->Row;
+    if (level.TryAdd(record)) editor.Settings.SetTab(M3EditorTab::Carpets);
+}
+
+}  // namespace Games

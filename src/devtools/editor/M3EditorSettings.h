@@ -1,0 +1,58 @@
+#pragma once
+#include "devtools/editor/M3EditorTab.h"
+#include "engine/Call.h"
+#include "match3/board/FieldJson.h"
+#include <string>
+
+namespace Games {
+
+class Cell;
+class M3Editor;
+class M3EditorPanel;
+
+/// The settings panel: the level's goals, or what can be set of the item or group at hand. Controls change the level's records at
+/// once; the tab keeps nothing of its own.
+class M3EditorSettings {
+public:
+    explicit M3EditorSettings(M3Editor& editor) : editor(editor) {}
+
+    /// Of the item in that cell, for the tabs that edit one; it is marked.
+    void SetTab(M3EditorTab to, const Games::Cell* ofCell = nullptr);
+    M3EditorTab GetTab() const { return tab; }
+    /// A line for the designer, until something else is shown.
+    void Tell(const std::string& text);
+    /// What a new carpet of that group is like.
+    ItemJson GetCarpet(int group) const;
+
+private:
+    void Fill();
+    void FillTasks();
+    void FillEmitter();
+    void FillEmitterRule();
+    void FillLifts();
+    void FillLiftSwitch();
+    void FillCarpets();
+    void FillItem();
+    void FillDirection(ItemJson& record);
+    void FillFireflies(const ItemJson& record);
+    void FillOpen();
+    void FillSave();
+    void FillConfirmSave();
+
+    ItemJson* FindItem() const;
+    void Change(Engine::Call<void(ItemJson&)> change, bool refill = false);
+    void ChangeAndFill();
+    void TakeTask(std::size_t index);
+    void TakeQueueItem(std::size_t entry, std::size_t index);
+    void ChangeCarpets(Engine::Call<void(ItemJson&)> change);
+    bool HasRoom(const ItemJson& record) const;
+    int GetDragonRoom(const ItemJson& record, int direction, int wanted) const;
+
+    M3Editor& editor;
+    M3EditorTab tab = M3EditorTab::Tasks;
+    const Games::Cell* cell = nullptr;
+    std::string message;
+    ItemJson newCarpet;  // of a group that has none yet
+};
+
+}  // namespace Games

@@ -1,0 +1,137 @@
+#include "match3/DrawnBoardTest.h"
+#include "devtools/editor/M3EditorFiles.h"
+#include "devtools/editor/M3EditorLevel.h"
+#include "devtools/editor/M3EditorTool.h"
+#include "engine/Enum.h"
+#include "engine/Files.h"
+#include "match3/board/FieldCells.h"
+
+using namespace Games;
+
+class M3EditorTest : public DrawnBoardTest {
+protected:
+    std::unique_ptr<M3EditorLevel> level;
+
+    void SetUp() override {
+        DrawnBoardTest::SetUp();
+        level = std::make_unique<M3EditorLevel>(*field);
+        level->Read(M3EditorLevel::CreateEmpty(9, 9));
+    }
+    void TearDown() override {
+        field->Clear();
+        field->Editing = false;
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+        DrawnBoardTest::TearDown();
+    }
+    Cell* At(int col, int row) { return field->Cells->Find(col, row); }
+    bool Lay(ItemType type, int col, int row, int int1 = 0, int int2 = 0) {
+        for (const M3EditorTool& tool : M3EditorTool::GetAll())
+            if (tool.ItemType == type) {
+                ItemJson record = tool.CreateRecord(col, row);
+                if (int1) record.Int1 = int1;
+                record.Int2 = int2;
+                if (type == ItemType::Carpets) record.Ints1 = {1};
+                return level->TryAdd(record);
+            }
+        return false;
+    }
+};
+
+TEST_F(M3EditorTest, WritesWhatItReads) {
+    for (const M3EditorTool& tool : M3EditorTool::GetAll()) {
+        const ItemType type = tool.ItemType;
+        if (type == ItemType::None || type == ItemType::Bg || type == ItemType::Emitter || type == ItemType::TeleportOut || type == ItemType::ButterflyGround) continue;
+        level->Read(M3EditorLevel::CreateEmpty(9, 9));
+        SCOPED_TRACE(tool.GetName());
+        // In the middle, where each has room whatever way it lies.
+        const bool carpet = type == ItemType::Carpets;
+        ASSERT_TRUE(Lay(type, 5, 5, carpet ? 2 : type == ItemType::TeleportIn ? 7 : 0, carpet ? 3 : type == ItemType::TeleportIn ? 7 : 0));
+        ASSERT_TRUE(level->Find(type, At(5, 5)));
+        const std::string text = level->CreateText();
+        std::string error;
+        auto read = M3EditorFiles::Parse(text, "written", error);
+        ASSERT_TRUE(read) << error;
+        level->Read(std::move(*read));
+        EXPECT_EQ(level->CreateText(), text);
+        level->Remove(type, At(5, 5));
+        EXPECT_TRUE(level->Json.Items.empty());
+    }
+}
+
+TEST_F(M3EditorTest, KeepsGoalsRulesAndVersion) {
+    level->Ver = 1.01;
+    level->Json.Steps = 17;
+    for (int i = 0; i < 6; i++) level->Json.Tasks.push_back({i + 1, "SimpleChip", 1 + i % 4, ItemType::SimpleChip});
+    level->GetRule(3);  // no emitter uses it
+    level->Json.Emitters->Items[2].Queue.push_back({std::vector<ItemJson>(3)});
+    for (ItemJson& item : level->Json.Emitters->Items[2].Queue[0].Items) item.Type = "Ice", item.SetTypeParsed(ItemType::Ice), item.Power = 1;
+    level->Refresh();
+    std::string error;
+    level->Read(*M3EditorFiles::Parse(level->CreateText(), "written", error));
+    EXPECT_EQ(level->Ver, 1.01);
+    EXPECT_EQ(level->Json.Steps, 17);
+    EXPECT_EQ(level->Json.Tasks.size(), 6u);
+    EXPECT_EQ(level->Json.Emitters->Rules.size(), 1u);
+    EXPECT_EQ(level->Json.Emitters->Items[2].Queue[0].Items.size(), 3u);
+}
+
+TEST_F(M3EditorTest, RefusesWhatHasNoRoom) {
+    ASSERT_TRUE(Lay(ItemType::SimpleChip, 4, 4));
+    const std::string before = level->CreateText();
+    EXPECT_FALSE(Lay(ItemType::Stone, 0, 0)) << "there is no floor";
+    EXPECT_FALSE(Lay(ItemType::Altar, 9, 9)) << "half of it would lie beside the floor";
+    EXPECT_EQ(level->CreateText(), before);
+    ASSERT_TRUE(Lay(ItemType::Stone, 4, 4));
+    EXPECT_FALSE(level->Find(ItemType::SimpleChip, At(4, 4))) << "a chip takes the place of another";
+    level->SetBg(At(4, 4), false);
+    EXPECT_TRUE(level->Json.Items.empty());
+}
+
+TEST_F(M3EditorTest, NumbersLiftGroupsAnew) {
+    for (int id : {1, 2, 3}) {
+        level->Json.Lifts.push_back({id, false, {{}}});
+        ASSERT_TRUE(Lay(ItemType::Lift, 2 + id, 5, id, 1));
+    }
+    ASSERT_TRUE(Lay(ItemType::LiftSwitch, 4, 7));
+    level->Find(ItemType::LiftSwitch, At(4, 7))->Ints1 = {2, 3};
+    level->Refresh();
+    level->RemoveLiftGroup(2);
+    ASSERT_EQ(level->Json.Lifts.size(), 2u);
+    EXPECT_EQ(level->Json.Lifts[1].Id, 2);
+    EXPECT_FALSE(level->Find(ItemType::Lift, At(4, 5)));
+    EXPECT_EQ(level->Find(ItemType::Lift, At(5, 5))->Int1, 2);
+    EXPECT_EQ(level->Find(ItemType::LiftSwitch, At(4, 7))->Ints1, std::vector<int>{2});
+}
+
+TEST_F(M3EditorTest, GrowsAndCutsChainsOfButterflies) {
+    auto order = [this](int col) {
+        const ItemJson* ground = level->Find(ItemType::ButterflyGround, At(col, 5));
+        return ground ? ground->Int1 * 10 + ground->Int2 : -1;
+    };
+    int group = level->AddButterfly(At(4, 5), -1);
+    group = level->AddButterfly(At(5, 5), group);
+    group = level->AddButterfly(At(3, 5), group);
+    EXPECT_EQ(std::vector({order(3), order(4), order(5)}), std::vector({0, 1, 2}));
+    EXPECT_EQ(level->AddButterfly(At(8, 5), group), 1) << "elsewhere another chain begins";
+    level->RemoveButterfly(At(3, 5));
+    EXPECT_EQ(std::vector({order(3), order(4), order(5)}), std::vector({-1, 0, 1}));
+    level->AddButterfly(At(6, 5), 0);
+    level->RemoveButterfly(At(5, 5));
+    EXPECT_EQ(std::vector({order(4), order(5), order(6), order(8)}), std::vector({-1, -1, -1, 10})) << "cut in the middle, all of it goes";
+}
+
+TEST_F(M3EditorTest, KeepsFilesInTheirFolder) {
+    std::string error;
+    for (const char* name : {"../save", "a/b", "..", "", "/etc/passwd", "a\\b"}) {
+        EXPECT_NE(M3EditorFiles::Write(name, "{}"), "") << name;
+        EXPECT_FALSE(M3EditorFiles::Read(name, error)) << name;
+    }
+    EXPECT_EQ(M3EditorFiles::Write("level_mine", level->CreateText()), "");
+    EXPECT_TRUE(Engine::Files::Exists("levels/level_mine.json"));
+    EXPECT_TRUE(M3EditorFiles::Read("level_mine", error));
+    for (const char* text : {"{\"Background\": [", "[]", "{}"}) {
+        error.clear();
+        EXPECT_FALSE(M3EditorFiles::Parse(text, "broken", error)) << text;
+        EXPECT_TRUE(error.starts_with("broken is no level: ")) << error;
+    }
+}
