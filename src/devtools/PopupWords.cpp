@@ -17,6 +17,7 @@
 #include "popups/RewardPopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
+#include "wealth/DownloadContentManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
@@ -44,6 +45,7 @@ static Json Open(const Json& line) {
     else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
     else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
     else if (name == "AppRatingPopup") AppRatingPopup::Open(closes);
+    else if (name == "DownloadContentPopup") Game::DownloadContent->Open(line["group"].Text("chapter_5"));
     else if (name == "RewardPopup") {
         Reward reward;
         reward.Init(line["reward"]);

@@ -1,0 +1,173 @@
+#include "popups/DownloadContentPopup.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "core/server/GameServerConnection.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResPreloader.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/effects/LoadingIcon.h"
+#include "popups/LostConnectionPopup.h"
+#include <cmath>
+#include <cstdio>
+
+namespace Games {
+
+static std::string Decimal(double value) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.1f", std::nearbyint(value * 10) / 10);
+    return text;
+}
+static void Track(std::string_view what, std::string_view cause = "button_click") { Game::Statistics->TrackPreloadContent(what, "tablet", cause); }
+
+DownloadContentPopup* DownloadContentPopup::Open(std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose) {
+    auto* popup = CreateToOpen<DownloadContentPopup>("DownloadContentPopup");
+    popup->OnDownloadComplete = std::move(onComplete);
+    popup->Callback = std::move(onClose);
+    popup->IsComplete = false;
+    if (popup->ResGroupName != group) popup->KillLoader();
+    popup->ResGroupName = group;
+    if (!popup->Loader) popup->CreateLoader();
+    popup->SetTextFile("download_content_popup_texts");
+    popup->LoadAndShow();
+    return popup;
+}
+DownloadContentPopup::~DownloadContentPopup() {
+    KillLoader();
+    ShowHints(false);
+}
+
+std::vector<std::string> DownloadContentPopup::GetIdsToLoad() {
+    auto ids = InformationPopup::GetIdsToLoad();
+    ids.emplace_back("download_content_hint_texts");
+    return ids;
+}
+void DownloadContentPopup::CreateSceneObject() {
+    InformationPopup::CreateSceneObject();
+    Bar.emplace(SceneObject()->FindDeep("ProgressBar")->Find("Fill"));
+    for (const std::string& hint : Game::Texts->FindWithPrefixes("DownloadContentHint_")) HintTexts.push_back(hint);
+}
+void DownloadContentPopup::Appear() {
+    SetText("Title", "DownloadContentPopup_Title");
+    if (Loader->Loading && !IsPaused) ShowHints(true);
+    else SetText("Description", IsPaused ? "DownloadContentPopup_ResumeDescription" : "DownloadContentPopup_Description");
+    UpdateProgress();
+    RedrawButton();
+    InformationPopup::Appear();
+}
+void DownloadContentPopup::Hide(Engine::Call<void()> callback) {
+    ShowHints(false);
+    if (auto complete = std::exchange(OnDownloadComplete, {}); complete && IsComplete) complete();
+    InformationPopup::Hide(std::move(callback));
+}
+
+void DownloadContentPopup::OnButton(const std::string& name) {
+    if (name != "BtnStart" || IsComplete) return OnBlackScreenClick();
+    if (!Loader->Loading) StartLoad();
+    else SetPaused(!IsPaused);
+    RedrawButton();
+}
+
+// ---- The download
+
+void DownloadContentPopup::CreateLoader() {
+    KillLoader();
+    Loader = ResPreloader::Create();
+    Loader->Add(Res::Assets->GetIdsByGroup(ResGroupName));
+}
+void DownloadContentPopup::KillLoader() {
+    if (Loader) std::exchange(Loader, nullptr)->Kill();
+    IsPaused = false;
+}
+
+void DownloadContentPopup::StartLoad() {
+    if (!CheckManifest()) return;
+    Track("start");
+    ShowHints(true);
+    Loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
+    Loader->Load({this, &DownloadContentPopup::OnPreloadComplete}, {this, &DownloadContentPopup::OnPreloadProgress});
+}
+
+bool DownloadContentPopup::CheckManifest() {
+    if (!GameServerConnection::IsInternetReachable()) return LostConnectionPopup::Open(), false;
+    if (Res::ExtAssets->ServerVersion && Res::ExtAssets->Loaded) return true;
+    LoadManifest();
+    return false;
+}
+void DownloadContentPopup::LoadManifest() {
+    Mouse.Lock();
+    ManifestIcon = LoadingIcon::CreateImage()->Show(&Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
+    Res::ExtAssets->LoadServer({this, &DownloadContentPopup::OnManifestLoaded}, {this, &DownloadContentPopup::OnManifestFailed});
+}
+void DownloadContentPopup::OnManifestLoaded() {
+    Mouse.Unlock();
+    std::exchange(ManifestIcon, nullptr)->Kill();
+    CreateLoader();  // the catalogue may know more of the group now
+    UpdateProgress();
+    StartLoad();
+    RedrawButton();
+}
+void DownloadContentPopup::OnManifestFailed() {
+    Mouse.Unlock();
+    std::exchange(ManifestIcon, nullptr)->Kill();
+    LostConnectionPopup::Open();
+}
+
+void DownloadContentPopup::SetPaused(bool on) {
+    IsPaused = on;
+    // What the button does isn't reported as done by itself.
+    Loader->OnPauseStatusChange.Remove(this, &DownloadContentPopup::OnPauseStateChange);
+    Loader->SetPaused(on);
+    if (!on) Loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
+    ShowHints(!on);
+    if (on) SetText("Description", "DownloadContentPopup_ResumeDescription");
+    Track(on ? "pause" : "resume");
+}
+void DownloadContentPopup::OnPauseStateChange(bool paused) { Track(paused ? "pause" : "resume", "auto_continuation"); }
+
+void DownloadContentPopup::OnPreloadComplete() {
+    ShowHints(false);
+    IsComplete = !Loader->Error;
+    SetText("Description", IsComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
+    CreateLoader();  // with what has arrived, and for another try
+    UpdateProgress();
+    RedrawButton();
+    if (!IsComplete && SceneObject()->IsActive()) LostConnectionPopup::Open();
+}
+
+// ---- What is shown
+
+void DownloadContentPopup::UpdateProgress() {
+    auto counter = [this](const char* name, const char* textId, const std::string& progress, const std::string& total) {
+        std::string text = Game::Texts->Get(textId, "[progress]", progress);
+        if (auto at = text.find("[total]"); at != text.npos) text.replace(at, 7, total);
+        WriteText(name, text);
+    };
+    constexpr double megabyte = 1 << 20;
+    int cached = Loader->CachedCountFiles();
+    counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached), std::to_string(cached + Loader->DownloadingCountFiles()));
+    counter("SizeCounter", "DownloadContentPopup_SizeCounter", Decimal(static_cast<double>(Loader->DownloadedContentSize) / megabyte),
+        Decimal(static_cast<double>(Loader->TotalContentSize) / megabyte));
+    counter("PercentCounter", "DownloadContentPopup_PercentProgress", Decimal(Loader->LoadProgress * 100.), "");
+    Bar->SetProgress(Loader->LoadProgress);
+}
+void DownloadContentPopup::RedrawButton() {
+    const char* text = IsComplete ? "Ok" : !Loader->Loading ? "Start" : IsPaused ? "Resume" : "Pause";
+    SetButton("BtnStart", std::string("DownloadContentPopup_Btn") + text);
+}
+
+void DownloadContentPopup::ShowHints(bool on) {
+    if (HintTween) std::exchange(HintTween, nullptr)->Kill();
+    if (!on) return;
+    HintTween = YarTween::Create();
+    HintTween->DoEvery(HintShowDuration, {this, &DownloadContentPopup::NextHint});
+    NextHint();
+}
+void DownloadContentPopup::NextHint() {
+    if (HintTexts.empty()) return;
+    HintTextId = (HintTextId + 1) % HintTexts.size();
+    WriteText("Description", HintTexts[HintTextId]);
+}
+
+}  // namespace Games

@@ -1,0 +1,127 @@
+#include "core/GameTest.h"
+#include "engine/Assets.h"
+#include "engine/Camera.h"
+#include "engine/ContentServer.h"
+#include "engine/Files.h"
+#include "engine/Templates.h"
+#include "engine/Text.h"
+#include "foundation/resources/Res.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
+#include "core/Mouse.h"
+#include "core/ServerTime.h"
+#include "core/TextsManager.h"
+#include "locations/LocationsManager.h"
+#include "wealth/DownloadContentManager.h"
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+using namespace Games;
+using Engine::Files;
+
+/// A game whose content server holds two bundles of one group.
+class DownloadContentTests : public GameTest {
+protected:
+    ContentServer server;
+    std::string folder, shipped = Files::ShippedFolder();
+    int done = 0, closed = 0;
+
+    void SetUp() override
+    {
+        folder = (std::filesystem::temp_directory_path() / ("glintmere_download_" + std::to_string(getpid()))).string();
+        Files::SetFolders(shipped, folder);
+        GameTest::SetUp();
+        Engine::Screen::SetSize({1080, 1920});
+        for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Mouse->Init();
+        Game::Locations->Init(entry);
+        Game::ServerTime->Start();
+        Game::Texts->Read(R"({"List": [{"Id": "DownloadContentPopup_FilesCounter", "Text": "[progress]/[total]"},
+            {"Id": "DownloadContentPopup_SizeCounter", "Text": "[progress]/[total] MB"}, {"Id": "DownloadContentPopup_PercentProgress", "Text": "[progress]%"},
+            {"Id": "DownloadContentPopup_BtnStart", "Text": "start"}, {"Id": "DownloadContentPopup_BtnPause", "Text": "pause"},
+            {"Id": "DownloadContentPopup_BtnResume", "Text": "resume"}, {"Id": "DownloadContentPopup_BtnOk", "Text": "ok"}]})");
+        Res::Init("", "1");
+        Engine::App::SetNetwork(Engine::App::Network::Local);
+        Res::Settings->ContentServer = server.Address();
+        Game::DownloadContent->OnChangePreloaded.Add([this] { done++; });
+        Game::DownloadContent->OnClosePopup.Add([this] { closed++; });
+        server.Set("photos/1", std::string(1572864, 'x'));
+        server.Set("extended_resources/meta/15/resources_extended.json", R"({"Id": "Extended", "Group": "photos", "Children": [
+            {"Id": "photos_1", "Group": "photos", "Path": "photos/1", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]},
+            {"Id": "photos_2", "Group": "photos", "Path": "photos/2", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]}]})");
+    }
+    void TearDown() override
+    {
+        Files::FinishWrites();
+        GameTest::TearDown();
+        Files::SetFolders(shipped, "");
+        std::filesystem::remove_all(folder);
+    }
+    Engine::SceneObject* View(std::string_view name)
+    {
+        return Game::Interfaces->Panels()->Find("DownloadContentPopup")->FindDeep(name);
+    }
+    std::string Text(std::string_view name) { return std::string(View(name)->Get<Engine::Text>()->GetText()); }
+    std::string Button() { return std::string(View("BtnStart")->FindDeep("Text")->Get<Engine::Text>()->GetText()); }
+    void Press(std::string_view name) { View(name)->Get<YarButton>()->Click(); }
+    template <class F> void Until(F&& isDone)
+    {
+        using Clock = std::chrono::steady_clock;
+        for (auto end = Clock::now() + std::chrono::seconds(10); !isDone() && Clock::now() < end;) {
+            Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(isDone()) << (errors.empty() ? "" : errors.back());
+    }
+};
+
+TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke)
+{
+    Game::DownloadContent->Open("photos");
+    Pass(1);
+    Press("BtnStart");  // the catalogue first; then one of the files is missing
+    Until([&] { return Game::Popups->CountOpened() == 2; });
+    EXPECT_EQ(Button(), "start");
+    EXPECT_EQ(done, 0);
+    Pass(1);
+    Game::Interfaces->Panels()->Find("LostConnectionPopup")->FindDeep("BtnOk")->Get<YarButton>()->Click();
+    Pass(1);
+    EXPECT_EQ(Text("SizeCounter"), "1.5/3.0 MB") << "what had arrived stays";
+
+    server.Set("photos/2", std::string(1572864, 'y'));
+    Press("BtnStart");
+    Until([&] { return Text("FilesCounter") == "2/2"; });
+    EXPECT_EQ(Text("PercentCounter"), "100.0%");
+    Press("BtnStart");
+    Pass(1);
+    EXPECT_EQ(done, 1);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(DownloadContentTests, PauseAndGoOn)
+{
+    server.Set("photos/2", ContentServer::Reply{200, "", ContentServer::Way::Hang});
+    Game::DownloadContent->Open("photos");
+    Pass(1);
+    Press("BtnStart");
+    Until([&] { return Text("FilesCounter") == "1/2"; });
+    EXPECT_EQ(Button(), "pause");
+    Press("BtnStart");
+    EXPECT_EQ(Button(), "resume");
+    Press("BtnClose");
+    Pass(1);
+    EXPECT_EQ(done, 0);
+    Game::DownloadContent->Open("photos");  // still the same download
+    Pass(1);
+    server.Set("photos/2", std::string(1572864, 'y'));
+    Press("BtnStart");
+    EXPECT_EQ(Button(), "pause");
+    Until([&] { return Text("FilesCounter") == "2/2"; });
+}
