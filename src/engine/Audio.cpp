@@ -85,7 +85,6 @@ void AudioSource::SetSound(const Sound* to)
     voice->sound = to;
     voice->position = 0;
 }
-const Sound* AudioSource::GetSound() const { return voice->sound; }
 void AudioSource::SetLooping(bool on) { voice->looping = on; }
 bool AudioSource::IsLooping() const { return voice->looping; }
 float AudioSource::GetVolume() const { return voice->volume; }

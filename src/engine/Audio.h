@@ -36,7 +36,6 @@ public:
     ~AudioSource() override;
 
     void SetSound(const Sound* to);
-    const Sound* GetSound() const;
     void SetLooping(bool on);
     bool IsLooping() const;
     /// 0 … 1; changes without a click.

@@ -48,7 +48,6 @@ public:
 
     /// The part of the world in the picture; what lies outside is dropped anyway.
     const Rect& GetView() const { return view; }
-    float GetPixelsPerUnit() const { return pixelsPerUnit; }
 
 private:
     friend class DrawList;

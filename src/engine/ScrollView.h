@@ -15,7 +15,6 @@ public:
     Event<> onScroll;
 
     SceneObject* GetContent() const { return content.Get(); }
-    void SetContent(SceneObject* to) { content = to; }
     /// How far the content has been moved from its start (upper left corner), in pixels; grows to the right and downwards.
     Vec2 GetOffset() const;
     void SetOffset(Vec2 to);
@@ -25,7 +24,6 @@ public:
     void ScrollTo(Vec2 offset, float seconds, Call<void()> onEnd = {});
     /// Ends any running on.
     void StopMoving();
-    bool IsDragged() const { return dragged; }
 
     void BeginDrag(const PointerEvent& event);
     void Drag(const PointerEvent& event);

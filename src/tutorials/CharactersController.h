@@ -20,7 +20,6 @@ public:
 
     /// The last one has spoken, or there was nothing to say.
     bool AreStepsCompleted() const { return Steps.empty() || CurrentStep >= static_cast<int>(Steps.size()) - 1; }
-    int GetCurrentStep() const { return CurrentStep; }
     void NextStep();
     /// The actions always come, at once when there is nothing to show or hide.
     void ShowBubble(Engine::Call<void()> onComplete);

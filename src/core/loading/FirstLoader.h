@@ -21,7 +21,6 @@ public:
     ~FirstLoader() { StopProgress(); }
     void Start(LocationId nextLocation);
     LocationId NextLocationId() const { return nextLocationId; }
-    void SetNextLocationId(LocationId id) { nextLocationId = id; }
 
 private:
     Engine::Async<> Run();

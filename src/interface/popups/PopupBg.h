@@ -15,7 +15,6 @@ public:
     /// Puts the level's number for "[number]".
     void SetTitle(std::string_view textId, int levelNumber);
     void ColorizeByLevelHard(LevelHard hard);
-    Engine::Text* GetTitle() const { return Title.Get(); }
 
 private:
     Engine::Ref<Engine::Image> Bg, Sub, Head;
