@@ -1,4 +1,9 @@
 #include "popups/LevelTasksPopup.h"
+#include "core/Game.h"
+#include "interface/popups/PopupBg.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "wealth/LevelsManager.h"
 
 namespace Games {
 
@@ -13,6 +18,7 @@ void LevelTasksPopup::CreateSceneObject() {
 }
 void LevelTasksPopup::Appear() {
     LevelTasks.Redraw();
+    if (PopupBg) PopupBg->ColorizeByLevelHard(Game::Levels->GetLevelHard(Game::Locations->M3().Data.LevelNumber));
     InformationPopup::Appear();
 }
 void LevelTasksPopup::Clear() {

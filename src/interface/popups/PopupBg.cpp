@@ -1,6 +1,7 @@
 #include "interface/popups/PopupBg.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
+#include "wealth/LevelsManager.h"
 
 namespace Games {
 
@@ -11,25 +12,43 @@ PopupBg::PopupBg(Engine::SceneObject* popupBg) {
     };
     Bg = image(popupBg, "Bg");
     if (!Bg) return;
-    Sub = image(&Bg->GetObject(), "Sub");
     Head = image(&Bg->GetObject(), "Head");
-    if (Engine::SceneObject* title = Head ? Head->GetObject().Find("Title") : nullptr) Title = title->Get<Engine::Text>();
+    if (!Head) return;
+    auto text = [this](std::string_view path) -> Engine::Text* {
+        Engine::SceneObject* found = Head->GetObject().Find(path);
+        return found ? found->Get<Engine::Text>() : nullptr;
+    };
+    Title = text("Title");
+    Double = Head->GetObject().Find("Double");
+    DoubleTitle = text("Double/Title");
+    DoubleSubTitle = text("Double/SubTitle");
 }
 
 void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
     std::string text = Game::Texts->Get(textId), number = std::to_string(levelNumber);
     for (std::string_view mark : {"[number]", "[NUMBER]"})
         for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + number.size())) text.replace(at, mark.size(), number);
-    if (Title) Title->SetText(text);
+    const LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
+    ColorizeByLevelHard(hard);
+    if (!Title || !Double) return;
+    Title->SetText(text);
+    Title->GetObject().SetActive(hard == LevelHard::Normal);
+    Double->SetActive(hard != LevelHard::Normal);
+    if (hard == LevelHard::Normal) return;
+    DoubleTitle->SetText(text);
+    DoubleSubTitle->SetText(Game::Texts->Get("Levels_Hard" + std::to_string(static_cast<int>(hard))));
 }
 
 void PopupBg::ColorizeByLevelHard(LevelHard hard) {
-    Engine::Color wood, paper;
-    if (hard == LevelHard::Orange) wood = {.82f, .6f, 1, 1}, paper = {.97f, .93f, 1, 1};
-    if (hard == LevelHard::Red) wood = {1, .55f, .5f, 1}, paper = {1, .93f, .92f, 1};
-    if (Bg) Bg->SetColor(wood);
-    if (Head) Head->SetColor(wood);
-    if (Sub) Sub->SetColor(paper);
+    struct Look {
+        const char *Frame, *Ribbon, *TitleStyle;
+    };
+    static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title"}, {"popup_frame_purple", "ribbon_title_purple", "Violet"}, {"popup_frame_red", "ribbon_title", "Title"}};
+    const Look& look = looks[static_cast<int>(hard)];
+    if (Bg) Bg->SetSprite(look.Frame);
+    if (Head) Head->SetSprite(look.Ribbon);
+    for (const auto& title : {Title, DoubleTitle, DoubleSubTitle})
+        if (title) title->SetStyle(look.TitleStyle);
 }
 
 }  // namespace Games

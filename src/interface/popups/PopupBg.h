@@ -12,13 +12,14 @@ public:
     static constexpr std::array<std::string_view, 2> Prefabs{"PopupBg_1", "PopupBg_2"};
 
     explicit PopupBg(Engine::SceneObject* popupBg);
-    /// Puts the level's number for "[number]".
+    /// Puts the level's number for "[number]"; a hard level is called so, and colours the frame.
     void SetTitle(std::string_view textId, int levelNumber);
     void ColorizeByLevelHard(LevelHard hard);
 
 private:
-    Engine::Ref<Engine::Image> Bg, Sub, Head;
-    Engine::Ref<Engine::Text> Title;
+    Engine::Ref<Engine::Image> Bg, Head;
+    Engine::Ref<Engine::Text> Title, DoubleTitle, DoubleSubTitle;
+    Engine::Ref<Engine::SceneObject> Double;
 };
 
 }  // namespace Games
