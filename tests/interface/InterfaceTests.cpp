@@ -304,6 +304,22 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     EXPECT_TRUE(InterfaceLocker::Empty());
 }
 
+TEST_F(InterfaceTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
+    for (float after : {0.f, .1f}) {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->LoadAndShow();
+        if (after > 0) Wait(after);
+        bool gone = false;
+        popup->Hide([&gone] { gone = true; });
+        Wait(1);
+        EXPECT_TRUE(gone);
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_EQ(Game::Popups->CountOpened(), 0);
+        EXPECT_FALSE(popup->SceneObject() && popup->SceneObject()->IsActive());
+    }
+}
+
 // Whoever adds a template hears of its mistakes here.
 TEST_F(InterfaceTests, AllShippedTemplatesAreSound) {
     for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);

@@ -111,6 +111,7 @@ void Popup::OnBack() {
 
 void Popup::Hide(Engine::Call<void()> callback) {
     OnHideCompleteCallback = std::move(callback);
+    if (!sceneObject || !sceneObject->IsActive()) return OnDisappearComplete();  // it was still loading
     SetMouseListening(false);
     Disappear();
 }

@@ -61,7 +61,7 @@ PopupScreenSection::PopupScreenSection(HomeScreenSectionType type, std::string_v
 
 void PopupScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    ComingSoon.Open(TitleTextId, [this] { OnClosedListeners(); });
+    ComingSoon.Open(TitleTextId, [this] { if (IsStarted()) OnClosedListeners(); });
 }
 void PopupScreenSection::Close() {
     ComingSoon.SetCallback({});
@@ -71,7 +71,7 @@ void PopupScreenSection::Close() {
 
 void CameraScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    AlbumPhotosPopupController::Instance().Open([this] { OnClosedListeners(); });
+    AlbumPhotosPopupController::Instance().Open([this] { if (IsStarted()) OnClosedListeners(); });
 }
 void CameraScreenSection::Close() {
     AlbumPhotosPopupController::Instance().Close();

@@ -29,6 +29,8 @@ public:
     virtual void OnBackKeyClick() { OnBackKeyListener(); }
 
 protected:
+    /// A popup that was still closing when the player chose another section leads nowhere.
+    bool IsStarted() const { return keysListening; }
     Engine::Ref<Engine::SceneObject> sceneObject, Parent;
     std::unique_ptr<HomeScreenPanelsList> Panels;
 

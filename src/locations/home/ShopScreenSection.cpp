@@ -10,7 +10,7 @@ ShopScreenSection::ShopScreenSection()
 
 void ShopScreenSection::Start() {
     BaseHomeScreenSection::Start();
-    ShopPopupController::Instance().Open([this] { OnClosedListeners(); });
+    ShopPopupController::Instance().Open([this] { if (IsStarted()) OnClosedListeners(); });
 }
 void ShopScreenSection::Close() {
     PurchasePopupController::Close();
