@@ -52,6 +52,7 @@ void SaleRainbowPassPopup::Appear() {
 }
 void SaleRainbowPassPopup::Clear() {
     opening++;
+    Tiles.reset();
     Input.Unlock();
     if (int slot = std::exchange(purchasing, -1); slot >= 0)
         if (auto* video = dynamic_cast<PriceAds*>(Slots[static_cast<std::size_t>(slot)].settings->Price.get())) video->Cancel();
@@ -89,8 +90,11 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
 
     Input.Lock();
     Game::Sounds->Play("pick_loot_sound");
-    if (Engine::SceneObject* cell = Scroller->FindCell(index))
-        Game::Interfaces->Particles()->Play("confetti", Engine::Vec3(cell->GetTransform().GetPosition().XY()), -1, static_cast<int>(Engine::SortingLayer::Loot));
+    if (Engine::SceneObject* cell = Scroller->FindCell(index)) {
+        const Engine::Vec2 place = cell->GetTransform().GetPosition().XY();
+        Game::Interfaces->Particles()->Play("confetti", Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
+        Tiles.emplace(*slot.settings->Reward, place);
+    }
     SlotTween = YarTween::Reset(SlotTween);
     SlotTween->FromTo([this, &slot](float height) { slot.height = height, Scroller->Resize(); }, 1, 0, SlotHideDuration).SetDelay(SlotHideDelay).SetEase(EaseType::SineInOut);
     co_await SlotTween->ToAwaitable();

@@ -3,6 +3,7 @@
 #include "engine/ScrollList.h"
 #include "events/YarEventPopup.h"
 #include "interface/buttons/BtnAds.h"
+#include "interface/effects/RewardTileCollectEffect.h"
 #include <optional>
 
 namespace Games {
@@ -43,6 +44,7 @@ private:
     int opening = 0;  // tells a purchase whether it still is the same
     MouseLocker Input{"SaleRainbowPassPopup"};
     YarTween* SlotTween = nullptr;
+    std::optional<RewardTileCollectEffect> Tiles;
 };
 
 /// One offer: up to four rewards, the price's button, and a padlock while it can't be bought.
