@@ -3,6 +3,7 @@
 #include "core/Mouse.h"
 #include "core/MouseLocker.h"
 #include "core/MusicManager.h"
+#include "core/PlayerManager.h"
 #include "core/SoundsManager.h"
 #include "core/state/GameStateSaver.h"
 #include "devtools/PopupWords.h"
@@ -13,6 +14,7 @@
 #include "events/YarEventsManager.h"
 #include "interface/InterfacesManager.h"
 #include "locations/LocationsManager.h"
+#include "locations/panels/GlintmereM3OptionsPanel.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
@@ -103,7 +105,13 @@ static Json Type(const Json& line) {
     return {};
 }
 
+/// The cheats' key works on every screen; a build without them has nothing to open.
+static void OnLetter(std::string_view letter) {
+    if (letter == "`" && GlintmereM3OptionsPanel::OnDebugs) GlintmereM3OptionsPanel::OnDebugs();
+}
+
 void GameWords::Add() {
+    if (PlayerManager::Cheater()) Engine::Typing::OnText().Add(&OnLetter);
     PopupWords::Add();
     Engine::Driver::AddState("save", &Save);
     Engine::Driver::AddState("sounds", &Sounds);

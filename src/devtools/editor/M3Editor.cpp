@@ -22,7 +22,7 @@ namespace Games {
 static LocationsFactory::Kind<M3Editor> kind(LocationId::M3Editor);
 
 M3Editor::M3Editor(LocationId id) : Location(id, "M3Editor") {
-    for (M3EditorPanel* panel : {&Up, &Down, &ToolsPanel, &SettingsPanel}) panels.Add(panel);
+    for (DevPanel* panel : {&Up, &Down, &ToolsPanel, &SettingsPanel}) panels.Add(panel);
 }
 M3Editor::~M3Editor() = default;
 

@@ -32,7 +32,7 @@ void M3EditorSettings::Tell(const std::string& text) {
 }
 
 void M3EditorSettings::Fill() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     panel.Clear();
     std::string title = Engine::EnumName(tab);
     if (cell) title += " (" + std::to_string(cell->Col) + ", " + std::to_string(cell->Row) + ")";
@@ -61,10 +61,17 @@ void M3EditorSettings::Fill() {
 
 ItemJson* M3EditorSettings::FindItem() const {
     using enum ItemType;
-    if (!cell) return nullptr;
-    for (ItemType type : {Caterpillar, CandyGenerator, StoneDragon, MetalDragon, Fireflies, Lump, LiftSwitch})
-        if (ItemJson* record = editor.Level->Find(type, cell)) return record;
-    return nullptr;
+    static constexpr struct {
+        M3EditorTab tab;
+        ItemType type;
+    } edited[] = {{M3EditorTab::Caterpillars, Caterpillar}, {M3EditorTab::CandyGenerator, CandyGenerator}, {M3EditorTab::Dragons, StoneDragon},
+                  {M3EditorTab::Dragons, MetalDragon}, {M3EditorTab::Fireflies, Fireflies}, {M3EditorTab::Lump, Lump}, {M3EditorTab::LiftSwitch, LiftSwitch}};
+    ItemJson* found = nullptr;
+    for (const auto& [ofTab, type] : edited)
+        if (ItemJson* record = cell && ofTab == tab ? editor.Level->Find(type, cell) : nullptr)
+            // Two dragons may share a cell: the one whose tool is chosen is meant.
+            if (!found || type == editor.Painter.GetTool().ItemType) found = record;
+    return found;
 }
 
 void M3EditorSettings::Change(Engine::Call<void(ItemJson&)> change, bool refill) {
@@ -88,7 +95,7 @@ void M3EditorSettings::ChangeAndFill() {
 // ---- Goals
 
 void M3EditorSettings::FillTasks() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     FieldJson& json = editor.Level->Json;
     panel.AddNumber("Steps", json.Steps, 0, 999, [this](int steps) { editor.Level->Json.Steps = steps; });
     panel.StartRow();
@@ -126,7 +133,7 @@ void M3EditorSettings::TakeTask(std::size_t index) {
 // ---- Emitters
 
 void M3EditorSettings::FillEmitter() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     const EmitterJson* emitter = cell ? editor.Level->FindEmitter(cell) : nullptr;
     if (!emitter) return;
     auto kind = [&](const char* name, int value) {
@@ -176,7 +183,7 @@ void M3EditorSettings::TakeQueueItem(std::size_t entry, std::size_t index) {
 }
 
 void M3EditorSettings::FillEmitterRule() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     const int id = editor.Painter.GetTool().Power;
     const EmitterRuleJson& rule = editor.Level->GetRule(id);
     panel.AddText("Rule " + std::to_string(id), 140);
@@ -196,20 +203,19 @@ void M3EditorSettings::FillEmitterRule() {
         }, on, !on);
     }
     struct Setting {
-        const char *shooter, *name;
+        const char *shooter, *name, *caption;
     };
-    static constexpr Setting settings[] = {{"Stone", "Limit"}, {"Stone", "MaxCountOnField"}, {"Stone", "CountToCreate"}, {"Stone", "StepsDelay"},
-        {"Stone", "StepsInterval"}, {"Snail", "Limit"}, {"Snail", "MaxCountOnField"}, {"Coconut", "Limit"}, {"Coconut", "MaxCountOnField"},
-        {"TinCan", "Limit"}, {"TinCan", "MaxCountOnField"}};
+    static constexpr Setting settings[] = {{"Stone", "Limit", "In all"}, {"Stone", "MaxCountOnField", "At once"}, {"Stone", "CountToCreate", "Each time"},
+        {"Stone", "StepsDelay", "After move"}, {"Stone", "StepsInterval", "Then every"}, {"Snail", "Limit", "In all"}, {"Snail", "MaxCountOnField", "At once"},
+        {"Coconut", "Limit", "In all"}, {"Coconut", "MaxCountOnField", "At once"}, {"TinCan", "Limit", "In all"}, {"TinCan", "MaxCountOnField", "At once"}};
     const char* shown = "";
     for (const Setting& setting : settings) {
         if (std::string_view(shown) != setting.shooter) {
             panel.StartRow();
-            panel.AddText(std::string(shown = setting.shooter) + " comes", 1000);
-            panel.StartRow();
+            panel.AddText(shown = setting.shooter, 130);
         }
         const int value = int(rule.Shooters[setting.shooter][setting.name].Int());
-        panel.AddNumber(setting.name, value, 0, 9999, [this, id, set = &setting](int to) {
+        panel.AddNumber(setting.caption, value, 0, 9999, [this, id, set = &setting](int to) {
             Engine::Json& shooters = editor.Level->GetRule(id).Shooters;
             Engine::Json shooter = shooters[set->shooter].IsObject() ? shooters[set->shooter] : Engine::Json::Object();
             shooters.Set(set->shooter, shooter.Set(set->name, to));
@@ -228,7 +234,7 @@ void M3EditorSettings::FillEmitterRule() {
 // ---- Lifts
 
 void M3EditorSettings::FillLifts() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     auto& groups = editor.Level->Json.Lifts;
     int& chosen = editor.Painter.LiftGroup;
     panel.AddText("Group", 110);
@@ -286,7 +292,7 @@ void M3EditorSettings::FillLifts() {
 }
 
 void M3EditorSettings::FillLiftSwitch() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     const ItemJson* lever = FindItem();
     if (!lever) return;
     panel.AddNumber("Power", lever->Power, 1, 5, [this](int power) { Change([power](ItemJson& record) { record.Power = power; }); });
@@ -334,7 +340,7 @@ void M3EditorSettings::ChangeCarpets(Engine::Call<void(ItemJson&)> change) {
 }
 
 void M3EditorSettings::FillCarpets() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     std::vector<int> groups;
     for (const ItemJson* carpet : editor.Level->FindAll(ItemType::Carpets))
         if (!carpet->Ints1.empty()) groups.push_back(carpet->Ints1[0]);
@@ -382,7 +388,7 @@ bool M3EditorSettings::HasRoom(const ItemJson& record) const {
 }
 
 void M3EditorSettings::FillItem() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     ItemJson* record = FindItem();
     if (!record) return;
     const ItemType type = record->TypeParsed;
@@ -425,7 +431,7 @@ int M3EditorSettings::GetDragonRoom(const ItemJson& record, int direction, int w
 }
 
 void M3EditorSettings::FillFireflies(const ItemJson& record) {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     panel.AddText("First:", 100);
     for (int color : record.Ints1)
         panel.AddIcon(TaskIcon(ItemType::SimpleChip, color), "", [this, color] { Change([color](ItemJson& record) { record.Int1 = color; }, true); }, color == record.Int1);
@@ -449,14 +455,14 @@ void M3EditorSettings::FillOpen() {
 }
 
 void M3EditorSettings::FillSave() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     panel.AddText("File name", 160);
     InputField* name = panel.AddField(editor.FileName, 500);
     panel.AddButton("Save", 160, [this, field = Engine::Ref<InputField>(name)] { editor.SaveFile(field->GetText()); }, true);
 }
 
 void M3EditorSettings::FillConfirmSave() {
-    M3EditorPanel& panel = editor.SettingsPanel;
+    DevPanel& panel = editor.SettingsPanel;
     panel.AddText("The version wasn't raised. Save all the same?", 660);
     panel.AddButton("Yes", 130, [this] { SetTab(M3EditorTab::Save); }, true);
     panel.AddButton("No", 130, [this] { SetTab(M3EditorTab::Tasks); });

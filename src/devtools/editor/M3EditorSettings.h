@@ -8,7 +8,7 @@ namespace Games {
 
 class Cell;
 class M3Editor;
-class M3EditorPanel;
+class DevPanel;
 
 /// The settings panel: the level's goals, or what can be set of the item or group at hand. Controls change the level's records at
 /// once; the tab keeps nothing of its own.

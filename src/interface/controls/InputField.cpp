@@ -33,7 +33,10 @@ void InputField::Click() {
 }
 
 void InputField::OnTyped(std::string_view letters) {
-    if (letters == "\n") return EndTyping();
+    if (letters == "\n") {
+        EndTyping();
+        return OnReturnListeners();
+    }
     if (letters == "\b") {
         // A letter may be several bytes long.
         while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();

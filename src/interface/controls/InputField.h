@@ -12,6 +12,8 @@ public:
     Engine::Event<const std::string&> OnChangeListeners;
     /// Return was pressed, or something else was touched.
     Engine::Event<const std::string&> OnEndListeners;
+    /// Return was pressed.
+    Engine::Event<> OnReturnListeners;
     int MaxLength = 40;
 
     const std::string& GetText() const { return text; }

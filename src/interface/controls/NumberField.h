@@ -9,6 +9,7 @@ namespace Games {
 class NumberField : public Engine::Component {
 public:
     Engine::Event<int> OnChangeListeners;
+    int Step = 1;  // of the two buttons
 
     int GetValue() const { return value; }
     /// Tells nobody.
@@ -18,8 +19,8 @@ protected:
     void Created() override;
 
 private:
-    void Decrease() { Change(value - 1); }
-    void Increase() { Change(value + 1); }
+    void Decrease() { Change(value - Step); }
+    void Increase() { Change(value + Step); }
     void OnTyped(const std::string& text);
     void Change(int to);
 

@@ -30,6 +30,8 @@ void GlintmereM3OptionsPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
     if (on) BtnOptions->OnClickListeners.Add(this, &GlintmereM3OptionsPanel::Open);
     else BtnOptions->OnClickListeners.Remove(this, &GlintmereM3OptionsPanel::Open);
+    if (on) BtnDebugs->OnClickListeners.Add(this, &GlintmereM3OptionsPanel::OpenDebugs);
+    else BtnDebugs->OnClickListeners.Remove(this, &GlintmereM3OptionsPanel::OpenDebugs);
 }
 
 void GlintmereM3OptionsPanel::Open() {

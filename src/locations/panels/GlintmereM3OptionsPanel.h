@@ -8,6 +8,8 @@ namespace Games {
 /// The options button of a level, and the panel that it opens.
 class GlintmereM3OptionsPanel final : public Panel, public IM3OptionsPanel {
 public:
+    /// What the "Debugs" button does; debug builds set it before main.
+    static inline constinit void (*OnDebugs)() = nullptr;
     GlintmereM3OptionsPanel();
 
     void Open();
@@ -24,6 +26,9 @@ private:
 
     M3OptionsPanelOpened PanelOpened{"GlintmereM3OptionsPanelOpened"};
     PanelsList PanelsOpened{"M3OptionsPanelOpened", false};
+    void OpenDebugs() {
+        if (OnDebugs) OnDebugs();
+    }
     Engine::Ref<YarButton> BtnOptions, BtnDebugs;
     bool opened = false;
 };

@@ -5,11 +5,11 @@
 
 namespace Games {
 
-/// A panel of the level editor. Its controls are put in a row, one after another, and wrap at its edge; what doesn't fit can be
+/// A panel for developers. Its controls are put in a row, one after another, and wrap at its edge; what doesn't fit can be
 /// scrolled to. Whoever fills it clears it and fills it anew after each change.
-class M3EditorPanel : public Panel {
+class DevPanel : public Panel {
 public:
-    M3EditorPanel(std::string_view prefabName, PanelHidingAlign side) : Panel(prefabName) { SetHidingAlign(side); }
+    DevPanel(std::string_view prefabName, PanelHidingAlign side) : Panel(prefabName) { SetHidingAlign(side); }
     void CreateSceneObject() override;
 
     void Clear();
@@ -18,7 +18,7 @@ public:
     YarButton* AddButton(std::string_view caption, float width, Engine::Call<void()> click, bool on = false);
     /// The mark stands in the lower corner; a faint one is empty or off.
     YarButton* AddIcon(std::string_view sprite, std::string_view mark, Engine::Call<void()> click, bool on = false, bool faint = false);
-    void AddNumber(std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change);
+    void AddNumber(std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change, int step = 1);
     InputField* AddField(std::string_view text, float width);
 
 private:

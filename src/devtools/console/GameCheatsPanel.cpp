@@ -1,0 +1,191 @@
+#include "devtools/console/GameCheatsPanel.h"
+#include "core/ABCampaignsManager.h"
+#include "core/Game.h"
+#include "core/PlayerManager.h"
+#include "devtools/console/GameCheatsConsole.h"
+#include "engine/Log.h"
+#include "engine/Static.h"
+#include "engine/Typing.h"
+#include "events/YarEventsManager.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+#include "locations/panels/GlintmereM3OptionsPanel.h"
+#include "match3/board/Field.h"
+#include "popups/AppRatingPopup.h"
+#include "popups/BuyItemPopup.h"
+#include "popups/InformationPopups.h"
+#include "popups/PrivacyPolicyPopup.h"
+#include "popups/RewardPopup.h"
+#include "tutorials/TutorialsManager.h"
+#include "wealth/BoostersManager.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
+#include "wealth/PrestartBoostersManager.h"
+#include "wealth/rewards/RewardKinds.h"
+
+namespace Games {
+
+static Engine::Static<GameCheatsPanel> shown;
+[[maybe_unused]] static const bool bound = (GlintmereM3OptionsPanel::OnDebugs = &GameCheatsPanel::Flip, true);
+
+GameCheatsPanel::GameCheatsPanel() { panels.Add(&panel); }
+
+void GameCheatsPanel::Flip() {
+    if (!Game::Player->Cheater() || !Game::Interfaces) return;
+    shown->panels.Appeared() ? shown->Close() : shown->Open();
+}
+
+void GameCheatsPanel::Open() {
+    if (Game::Locations->Created(LocationId::M3) && Game::Locations->M3().Field) boardLocker.TryStart(Game::Locations->M3().Field.get());
+    panels.Open();
+    Fill();
+}
+void GameCheatsPanel::Close() {
+    if (boardLocker.Active()) boardLocker.TryStop(Game::Locations->M3().Field.get());
+    panels.Close();
+}
+
+void GameCheatsPanel::AddCategory(std::string_view name) {
+    panel.StartRow();
+    panel.AddText(name, 180);
+}
+
+void GameCheatsPanel::AddOption(std::string_view name, Engine::Call<void()> run) {
+    panel.AddButton(name, 200, std::move(run))->OnClickListeners.Add([this] { Close(); });
+}
+
+void GameCheatsPanel::Fill() {
+    panel.Clear();
+    FillConsole();
+    FillCommon();
+    FillBoosters();
+    FillAmulets();
+    FillEvents();
+    FillPopups();
+}
+
+// ---- The console
+
+void GameCheatsPanel::FillConsole() {
+    panel.AddText("Console", 150);
+    InputField* line = panel.AddField("", 560);
+    line->OnReturnListeners.Add([this, field = Engine::Ref<InputField>(line)] { Run(field->GetText()); });
+    panel.AddButton("Run", 100, [this, field = Engine::Ref<InputField>(line)] { Run(field->GetText()); }, true);
+    panel.AddButton("Help", 90, [this] {
+        log = GameCheatsConsole::GetHelp();
+        Fill();
+    });
+    panel.AddButton("x", 56, [this] { Close(); });
+    for (const std::string& reply : log) {
+        panel.StartRow();
+        panel.AddText(reply, 1000);
+    }
+}
+
+void GameCheatsPanel::Run(const std::string& line) {
+    log = GameCheatsConsole::Run(line);
+    for (const std::string& reply : log) Engine::Log::Info("{0}", reply);
+    Fill();
+}
+
+// ---- Options
+
+void GameCheatsPanel::FillCommon() {
+    constexpr int most = 1000000;
+    AddCategory("Common");
+    panel.AddNumber("Coins", Game::Coins->Count(), 0, most, [](int to) { Game::Coins->SetCount(to); }, 10);
+    panel.AddNumber("Gems", Game::Gems->Count(), 0, most, [](int to) { Game::Gems->SetCount(to); }, 10);
+    panel.AddNumber("Lives", Game::Lives->Count(), 0, 5, [](int to) { Game::Lives->SetCount(to); });
+    panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(), [](int to) { Game::Levels->SetNumCompleted(to); });
+    panel.AddNumber("Tutorial", 0, 0, 999, [this](int id) {
+        Close();
+        Game::Tutorial->Show(id);
+    });
+    AddOption("ClearUser", &Game::ClearUser);
+}
+
+void GameCheatsPanel::FillBoosters() {
+    AddCategory("Boosters");
+    static constexpr struct {
+        const char* name;
+        BoosterId id;
+    } boosters[] = {{"Shovel", BoosterId::Shovel}, {"GreenRake", BoosterId::Rake}, {"PurpleRake", BoosterId::RakeV}, {"Glove", BoosterId::Glove}};
+    for (const auto& [name, id] : boosters)
+        panel.AddNumber(name, Game::Boosters->GetCount(id), 0, 999, [id](int to) { Game::Boosters->SetCount(id, to); });
+    static constexpr struct {
+        const char* name;
+        PrestartBoosterId id;
+    } before[] = {{"Light", PrestartBoosterId::Light}, {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
+    for (const auto& [name, id] : before)
+        panel.AddNumber(name, Game::PrestartBoosters->GetCount(id), 0, 999, [id](int to) { Game::PrestartBoosters->SetCount(id, to); });
+}
+
+static void Give(std::unique_ptr<RewardItem> item) {
+    Reward reward;
+    reward.AddRewardItem(std::move(item));
+    RewardPopup::Create(reward)->Open();
+}
+
+void GameCheatsPanel::FillAmulets() {
+    AddCategory("Amulets");
+    static constexpr struct {
+        const char* name;
+        int secs;
+    } times[] = {{"30s", 30}, {"2m", 120}, {"1h", 3600}};
+    static constexpr struct {
+        const char* name;
+        PrestartBoosterId id;
+    } kinds[] = {{"Lives", PrestartBoosterId::None}, {"Lights", PrestartBoosterId::Light}, {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
+    for (const auto& [name, id] : kinds) {
+        panel.StartRow();
+        for (const auto& [length, secs] : times)
+            AddOption(std::string(name) + "_" + length, [id, secs] {
+                if (id == PrestartBoosterId::None) Give(std::make_unique<RewardLivesInfin>(secs));
+                else Give(std::make_unique<RewardPrestartBoosterInfin>(id, secs));
+            });
+        panel.AddButton(std::string(name) + "_Stop", 200, [id] {
+            if (id == PrestartBoosterId::None) Game::Lives->ClearInfin();
+            else Game::PrestartBoosters->RemoveInfin(id);
+        });
+    }
+}
+
+void GameCheatsPanel::FillEvents() {
+    AddCategory("Events");
+    panel.AddNumber("Type", eventType, 1, 2, [this](int to) { eventType = to; });
+    panel.AddNumber("Id", eventId, 1, 999, [this](int to) { eventId = to; });
+    panel.StartRow();
+    AddOption("START_Event", [this] { Game::YarEvents->Cheats.StartEvent({YarEventType(eventType), eventId}); });
+    AddOption("COMPLETE_Event", [this] { Game::YarEvents->Cheats.Complete({YarEventType(eventType), eventId}); });
+    AddOption("Complete_Events", [] { Game::YarEvents->Cheats.CompleteAll(); });
+    AddOption("Clear_Events", [] { Game::YarEvents->Cheats.Clear(); });
+    panel.StartRow();
+    AddOption("X2_2m", [] { Game::YarEvents->X2.Add(120); });
+    AddOption("X2_1h", [] { Game::YarEvents->X2.Add(3600); });
+    AddOption("X2_Stop", [] { Game::YarEvents->X2.Clear(); });
+    AddCategory("AbCampaigns");
+    panel.AddNumber("Ab_Id", campaign, 0, 9999, [this](int to) { campaign = to; });
+    panel.AddNumber("Ab_Group", group, 0, 99, [this](int to) { group = to; });
+    panel.AddButton("Ab_Apply", 130, [this] { Game::AbCampaigns->SetGroup(campaign, group); });
+}
+
+void GameCheatsPanel::FillPopups() {
+    AddCategory("Popups");
+    panel.StartRow();
+    AddOption("Rating", [] { AppRatingPopup::Open(); });
+    AddOption("GameExit", &GameExitPopup::Open);
+    AddOption("PrivacyPolicy", [] { PrivacyPolicyPopup::Open({}); });
+    AddOption("About Shovel", [] { AboutBoosterPopup::Open(BoosterId::Shovel, {}); });
+    AddOption("Buy Shovel", [] { BuyBoosterPopup::Open(BoosterId::Shovel); });
+    AddOption("Buy Rake", [] { BuyBoosterPopup::Open(BoosterId::Rake); });
+    AddOption("Buy Glove", [] { BuyBoosterPopup::Open(BoosterId::Glove); });
+    AddOption("Buy Light", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
+    AddOption("Buy Bomb", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
+    AddOption("Buy Sun", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
+    AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
+    AddOption("InstallTime-7d", [] { Game::Player->CheatSetInstallTime(); });
+}
+
+}  // namespace Games
