@@ -8,7 +8,10 @@
 namespace Games {
 
 BtnPlayPanel::BtnPlayPanel(std::string_view prefabName) : Panel(prefabName) { SetHidingAlign(PanelHidingAlign::Bottom); }
-BtnPlayPanel::~BtnPlayPanel() { RemoveShowed(this); }
+BtnPlayPanel::~BtnPlayPanel() {
+    RemoveShowed(this);
+    if (Game::Levels) Game::Levels->OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
+}
 
 std::vector<std::string> BtnPlayPanel::GetIdsToLoad() {
     auto ids = Panel::GetIdsToLoad();
@@ -42,6 +45,7 @@ void BtnPlayPanel::UpdateView() {
 }
 
 void BtnPlayPanel::Appear(float duration) {
+    Game::Levels->OnChangeListeners.Add(this, &BtnPlayPanel::UpdateView);
     YarEventsX2Panel.OnChangeListeners.Add(this, &BtnPlayPanel::UpdateView);
     YarEventsX2Panel.Appear();
     UpdateView();
@@ -49,6 +53,7 @@ void BtnPlayPanel::Appear(float duration) {
     Panel::Appear(duration);
 }
 void BtnPlayPanel::Disappear(float duration) {
+    Game::Levels->OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
     YarEventsX2Panel.OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
     YarEventsX2Panel.Disappear();
     RemoveShowed(this);
