@@ -17,6 +17,7 @@
 #include "store/ShopPopupController.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/DownloadContentManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
@@ -174,7 +175,10 @@ constexpr Command Commands[] = {
     {"showBuyLives", "Show buy lives popup", 0, 0, false, [](const Arguments&) { return BuyLivesPopup::Open(), Replies{}; }},
     {"showSafe", "Show Safe popup", 0, 0, false, NotAvailable},
     {"showPolicyPopup", "Show privacy policy popup", 0, 0, false, [](const Arguments&) { return PrivacyPolicyPopup::Open({}), Replies{}; }},
-    {"showDownloadContentPopup", "Show download content popup", 0, 1, false, NotAvailable},
+    {"showDownloadContentPopup", "Show download content popup", 0, 1, false, [](const Arguments& a) {
+        Game::DownloadContent->Open(a.IsEmpty() ? "chapter_5" : a.texts[0]);
+        return Replies{};
+    }},
     {"t", "Show Tutorial", 1, 1, true, [](const Arguments& a) { return Game::Tutorial->Show(a.Number()), Replies{}; }},
     {"campaign", "Set campaign group", 2, 2, true, [](const Arguments& a) {
         Game::AbCampaigns->SetGroup(a.numbers[0], a.numbers[1]);

@@ -11,6 +11,7 @@
 #include "locations/LocationsManager.h"
 #include "locations/panels/GlintmereM3OptionsPanel.h"
 #include "match3/board/Field.h"
+#include "match3/rules/DebugsInfo.h"
 #include "popups/AppRatingPopup.h"
 #include "popups/BuyItemPopup.h"
 #include "popups/InformationPopups.h"
@@ -63,6 +64,7 @@ void GameCheatsPanel::Fill() {
     FillBoosters();
     FillAmulets();
     FillEvents();
+    FillDebugs();
     FillPopups();
 }
 
@@ -169,6 +171,19 @@ void GameCheatsPanel::FillEvents() {
     panel.AddNumber("Ab_Id", campaign, 0, 9999, [this](int to) { campaign = to; });
     panel.AddNumber("Ab_Group", group, 0, 99, [this](int to) { group = to; });
     panel.AddButton("Ab_Apply", 130, [this] { Game::AbCampaigns->SetGroup(campaign, group); });
+}
+
+void GameCheatsPanel::FillDebugs() {
+    AddCategory("Log");
+    static constexpr struct {
+        const char* name;
+        bool DebugsInfo::*on;
+    } switches[] = {{"CascadeDebug", &DebugsInfo::EnabledAdjDebug}, {"LayerDebug", &DebugsInfo::EnabledLayerDebug}, {"SwapDebug", &DebugsInfo::EnabledSwapDebug}};
+    for (const auto& [name, on] : switches)
+        panel.AddButton(name, 220, [this, on] {
+            (*Debugs).*on ^= true;
+            Fill();
+        }, (*Debugs).*on);
 }
 
 void GameCheatsPanel::FillPopups() {

@@ -23,6 +23,7 @@ private:
     void FillBoosters();
     void FillAmulets();
     void FillEvents();
+    void FillDebugs();
     void FillPopups();
     void Run(const std::string& line);
     void AddCategory(std::string_view name);

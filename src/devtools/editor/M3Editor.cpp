@@ -13,8 +13,10 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/SpriteView.h"
+#include "match3/items/lifts/Lift.h"
 #include <cmath>
 
 namespace Games {
@@ -152,6 +154,11 @@ void M3Editor::Select(const Cell* cell) {
         selector->SetScale(1.3f);
     }
     selector->SetPosition(cell->Pos);
+}
+
+void M3Editor::ShowLifts(int group, const LiftStepJson& step) {
+    for (Lift* lift : field->Items->Find<Lift>(ItemType::Lift))
+        if (lift->GroupId == group && lift->View) lift->View->SetPosition(FieldView::CalcPos(lift->Cell->Col + step.Di, lift->Cell->Row + step.Dj));
 }
 
 const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }

@@ -40,8 +40,7 @@ static M3EditorTab TabOf(ItemType type) {
 void M3EditorPainter::Select(int tool) {
     Selected = tool;
     Removing = false;
-    ForgetTeleport();
-    editor.Select(nullptr);
+    if (std::exchange(teleport, nullptr)) editor.Select(nullptr);
     const ItemType type = GetTool().ItemType;
     if (type == ItemType::None) editor.Level->GetRule(GetTool().Power);
     const bool ofGroups = type == ItemType::None || type == ItemType::BlowZone || type == ItemType::Carpets || type == ItemType::Lift;

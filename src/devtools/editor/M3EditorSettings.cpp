@@ -278,6 +278,10 @@ void M3EditorSettings::FillLifts() {
             find()->Steps[i].Dj = by;
             editor.Level->Refresh();
         });
+        panel.AddButton("Show", 110, [this, find, i] {
+            const auto group = find();
+            editor.ShowLifts(group->Id, group->Steps[i]);
+        });
         panel.AddButton("Skip", 110, [this, find, i] {
             find()->Steps[i].Skip ^= true;
             ChangeAndFill();

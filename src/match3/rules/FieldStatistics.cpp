@@ -1,4 +1,5 @@
 #include "match3/rules/FieldStatistics.h"
+#include "engine/Log.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "match3/board/Field.h"
@@ -13,6 +14,7 @@
 #include "match3/rules/FieldSteps.h"
 #include "wealth/BoostersManager.h"
 #include <stdexcept>
+#include "match3/rules/DebugsInfo.h"
 
 namespace Games {
 
@@ -83,7 +85,10 @@ void FieldStatistics::OnFieldWin() {
     SendAction(FieldActionType::Complete, int(Field->Status()));
 }
 
-void FieldStatistics::OnCascade() { FillCurrAction(); }
+void FieldStatistics::OnCascade() {
+    FillCurrAction();
+    if (Debugs->EnabledAdjDebug && currAction) Engine::Log::Info("{0}", currAction->ToStringOnCascade());
+}
 
 void FieldStatistics::OnUseBonus(bool united) {
     if (currAction) (united ? currAction->BonusesUsedUnion : currAction->BonusesUsedSimple)++;

@@ -2,6 +2,7 @@
 #include "engine/Log.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldJson.h"
+#include "match3/rules/DebugsInfo.h"
 
 namespace Games {
 
@@ -73,6 +74,7 @@ int FieldEmitters::CalcNumColors() const {
 int FieldEmitters::CalcLayersFromEmitters(ItemType type) const {
     int sum = 0;
     for (const auto& rule : rules) sum += rule->Shooters.CalcLayers(type);
+    if (Debugs->EnabledLayerDebug) Engine::Log::Info("Layers from Emitter: {0} {1}", type, sum);
     return sum;
 }
 
