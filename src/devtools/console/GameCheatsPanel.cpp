@@ -7,6 +7,8 @@
 #include "engine/Static.h"
 #include "engine/Typing.h"
 #include "events/YarEventsManager.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResCache.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "locations/panels/GlintmereM3OptionsPanel.h"
@@ -20,11 +22,13 @@
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/DownloadContentManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <stdexcept>
 
 namespace Games {
 
@@ -62,6 +66,7 @@ void GameCheatsPanel::Fill() {
     FillConsole();
     FillCommon();
     FillBoosters();
+    FillRewards();
     FillAmulets();
     FillEvents();
     FillDebugs();
@@ -124,6 +129,50 @@ void GameCheatsPanel::FillBoosters() {
         panel.AddNumber(name, Game::PrestartBoosters->GetCount(id), 0, 999, [id](int to) { Game::PrestartBoosters->SetCount(id, to); });
 }
 
+/// One of each booster, and all that is free for a time.
+static Reward MakeBoosters() {
+    Reward reward;
+    for (BoosterId id : {BoosterId::Rake, BoosterId::Glove, BoosterId::Shovel}) reward.Merge(RewardBooster(id, 1));
+    for (PrestartBoosterId id : {PrestartBoosterId::Light, PrestartBoosterId::Bomb, PrestartBoosterId::Sun}) {
+        reward.Merge(RewardPrestartBooster(id, 1));
+        reward.Merge(RewardPrestartBoosterInfin(id, 10));
+    }
+    return reward;
+}
+
+void GameCheatsPanel::FillRewards() {
+    AddCategory("Rewards");
+    panel.StartRow();
+    AddOption("Rewards5", [] {
+        Reward first, vip;
+        first.Merge(RewardPrestartBoosterInfin(PrestartBoosterId::Light, 10));
+        for (Reward* reward : {&first, &vip}) {
+            reward->Merge(RewardPrestartBoosterInfin(PrestartBoosterId::Sun, 10));
+            reward->Merge(RewardCoins(10));
+        }
+        RewardPopup::Create(first)->Add(vip, true)->Open();
+    });
+    AddOption("Rewards9", [] { RewardPopup::Create(MakeBoosters(), true)->Open(); });
+    AddOption("Rewards9_2", [] {
+        Reward vip;
+        vip.Merge(RewardBooster(BoosterId::Rake, 1));
+        vip.Merge(RewardBooster(BoosterId::Glove, 1));
+        RewardPopup::Create(MakeBoosters())->Add(vip, true)->Open();
+    });
+    AddOption("RewardsLives", [] {
+        Reward lives;
+        lives.Merge(RewardLives(1));
+        lives.Merge(RewardLivesInfin(10));
+        RewardPopup::Create(lives)->Add(lives, true)->Open();
+    });
+    AddOption("RewardsMax", [] {
+        Reward all = MakeBoosters();
+        all.Merge(RewardCoins(10));
+        all.Merge(RewardLivesInfin(10));
+        RewardPopup::Create(all)->Add(all, true)->Open();
+    });
+}
+
 static void Give(std::unique_ptr<RewardItem> item) {
     Reward reward;
     reward.AddRewardItem(std::move(item));
@@ -163,6 +212,7 @@ void GameCheatsPanel::FillEvents() {
     AddOption("COMPLETE_Event", [this] { Game::YarEvents->Cheats.Complete({YarEventType(eventType), eventId}); });
     AddOption("Complete_Events", [] { Game::YarEvents->Cheats.CompleteAll(); });
     AddOption("Clear_Events", [] { Game::YarEvents->Cheats.Clear(); });
+    AddOption("Show_Active", [] { Game::YarEvents->Cheats.ShowActive(); });
     panel.StartRow();
     AddOption("X2_2m", [] { Game::YarEvents->X2.Add(120); });
     AddOption("X2_1h", [] { Game::YarEvents->X2.Add(3600); });
@@ -200,6 +250,9 @@ void GameCheatsPanel::FillPopups() {
     AddOption("Buy Bomb", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
     AddOption("Buy Sun", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
     AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
+    AddOption("DownloadContent", [] { Game::DownloadContent->Open("chapter_5"); });
+    AddOption("ClearCache", [] { Res::Cache->Reset(); });
+    AddOption("Crash", [] { throw std::runtime_error("Cheat Exception"); });
     AddOption("InstallTime-7d", [] { Game::Player->CheatSetInstallTime(); });
 }
 

@@ -21,6 +21,7 @@ private:
     void FillConsole();
     void FillCommon();
     void FillBoosters();
+    void FillRewards();
     void FillAmulets();
     void FillEvents();
     void FillDebugs();

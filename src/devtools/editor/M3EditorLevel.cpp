@@ -4,9 +4,13 @@
 #include "foundation/utils/JsonReducer.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldCamouflagedEffect.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldConstructor.h"
+#include "match3/board/FieldItems.h"
 #include "match3/board/ItemsSettings.h"
+#include "match3/board/M3View.h"
+#include "match3/items/carpets/Carpets.h"
 #include "match3/items/emitters/Emitter.h"
 #include <algorithm>
 #include <cmath>
@@ -36,6 +40,15 @@ void M3EditorLevel::Refresh() {
     field.Clear();
     field.Constructor->ConstructLevelForEditor(Json);
     TakeFromBoard();
+    ShowBelowPools();
+}
+
+void M3EditorLevel::ShowBelowPools() {
+    for (Carpets* pool : field.Items->Find<Carpets>(ItemType::Carpets)) {
+        if (!pool->IsHead() || !pool->View) continue;
+        pool->View->SetAlpha(float(PoolsOpacity) / 100);
+        M3CamouflagedEffect(pool).SetAlpha(1 - float(PoolsOpacity) / 100);
+    }
 }
 
 void M3EditorLevel::TakeFromBoard() {

@@ -16,6 +16,7 @@ class M3EditorLevel {
 public:
     FieldJson Json;
     double Ver = 1;
+    int PoolsOpacity = 50;  // in percent; what lies below them shows the more the less they do
 
     explicit M3EditorLevel(Games::Field& field) : field(field) {}
 
@@ -53,6 +54,7 @@ public:
 
 private:
     void TakeFromBoard();
+    void ShowBelowPools();
     Games::Field& field;
 };
 

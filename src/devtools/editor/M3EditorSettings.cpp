@@ -363,6 +363,10 @@ void M3EditorSettings::FillCarpets() {
         editor.Painter.CarpetsGroup = next;
         Fill();
     });
+    panel.AddNumber("Opacity %", editor.Level->PoolsOpacity, 0, 100, [this](int to) {
+        editor.Level->PoolsOpacity = to;
+        editor.Level->Refresh();
+    }, 25);
     if (chosen <= 0) return;
     const ItemJson carpet = GetCarpet(chosen);
     panel.StartRow();
