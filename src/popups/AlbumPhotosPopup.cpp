@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "wealth/AlbumsManager.h"
+#include "wealth/LevelsManager.h"
 #include "wealth/rewards/Reward.h"
 
 namespace Games {
@@ -58,7 +59,7 @@ std::vector<AlbumPhotoData> AlbumPhotosPopupController::CreatePhotos() {
     if (!album) return photos;
     for (std::size_t i = 0; i < album->Photos.size(); i++) {
         const AlbumPhotoSettings& slot = album->Photos[i];
-        int min = slot.FromLevel() + 1, max = i + 1 < album->Photos.size() ? album->Photos[i + 1].FromLevel() : min;
+        int min = slot.FromLevel() + 1, max = i + 1 < album->Photos.size() ? album->Photos[i + 1].FromLevel() : std::max(min, Game::Levels->NumTotal());
         photos.push_back({slot.Photo->Id, slot.Photo->Image, slot.Photo->Caption, min, max, slot.Enabled(), Game::Albums->PhotoOpened(slot.Photo->Id)});
     }
     std::ranges::reverse(photos);

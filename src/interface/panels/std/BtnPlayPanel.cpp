@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "tutorials/TooltipManager.h"
 #include "wealth/LevelsManager.h"
 
 namespace Games {
@@ -61,9 +62,15 @@ void BtnPlayPanel::Disappear(float duration) {
 }
 void BtnPlayPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    if (on) BtnPlay->OnClickListeners.Add(this, &BtnPlayPanel::OnBtnClick);
-    else BtnPlay->OnClickListeners.Remove(this, &BtnPlayPanel::OnBtnClick);
+    if (on) {
+        BtnPlay->OnClickListeners.Add(this, &BtnPlayPanel::OnBtnClick);
+        BtnPlay->OnClickDisabledListeners.Add(this, &BtnPlayPanel::OnAllPlayedClick);
+    } else {
+        BtnPlay->OnClickListeners.Remove(this, &BtnPlayPanel::OnBtnClick);
+        BtnPlay->OnClickDisabledListeners.Remove(this, &BtnPlayPanel::OnAllPlayedClick);
+    }
 }
+void BtnPlayPanel::OnAllPlayedClick() { Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &BtnPlay->GetObject(), {0, 180}, false); }
 void BtnPlayPanel::OnBtnClick() {
     if (levelNumber >= 2 && levelNumber <= 20) Game::Statistics->FTUEEvent("Level" + std::to_string(levelNumber) + "_StartButton");
     OnPlayListeners(levelNumber);

@@ -26,6 +26,7 @@ public:
 
 private:
     void OnBtnClick();
+    void OnAllPlayedClick();
 
     std::string BtnTexture;
     Engine::Ref<YarButton> BtnPlay;
