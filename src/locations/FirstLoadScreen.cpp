@@ -1,4 +1,5 @@
 #include "locations/FirstLoadScreen.h"
+#include "foundation/tweens/YarTween.h"
 #include "locations/LocationsFactory.h"
 
 namespace Games {
@@ -10,6 +11,18 @@ void FirstLoadScreen::CreateSceneObject()
 {
     LoadScreen::CreateSceneObject();
     ShowBar(true);
+}
+
+FirstLoadScreen::~FirstLoadScreen()
+{
+    if (fading) fading->Kill();
+}
+
+void FirstLoadScreen::FadeFigures()
+{
+    fading = YarTween::Reset(fading, [this] { std::exchange(fading, nullptr)->Kill(); });
+    for (const char* name : {"Title", "Raccoon", "Bar", "BarBg"})
+        if (Engine::SceneObject* figure = object->FindDeep(name)) fading->Alpha(figure->Get<Engine::Renderer>(), 0, .2f);
 }
 
 void FirstLoadScreen::OnShowLoadingComplete()

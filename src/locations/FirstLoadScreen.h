@@ -10,10 +10,16 @@ public:
     Engine::Event<> OnPlayClickListeners;
 
     using LoadScreen::LoadScreen;
+    ~FirstLoadScreen() override;
     void CreateSceneObject() override;
+    /// Leaves only the scenery: name, bar and raccoon would look out from behind a popup.
+    void FadeFigures();
 
 protected:
     void OnShowLoadingComplete() override;
+
+private:
+    YarTween* fading = nullptr;
 };
 
 }  // namespace Games

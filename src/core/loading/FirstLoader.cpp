@@ -129,9 +129,11 @@ void FirstLoader::CompleteProgress()
 
 void FirstLoader::OnPlay()
 {
-    std::exchange(loadScreen, nullptr)->OnPlayClickListeners.Remove(this, &FirstLoader::OnPlay);
+    FirstLoadScreen* screen = std::exchange(loadScreen, nullptr);
+    screen->OnPlayClickListeners.Remove(this, &FirstLoader::OnPlay);
     Game::Statistics->TrackPerformanceTime("FirstLoaderComplete");
     if (!Game::Player->RequireAcceptPolicy || Game::Player->IsAcceptedPolicy) return OnPlayClickListeners();
+    screen->FadeFigures();
     PrivacyPolicyPopup::Open([this] {
         Game::Statistics->TrackPolicyAccept();
         OnPlayClickListeners();
