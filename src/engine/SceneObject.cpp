@@ -175,8 +175,11 @@ void SceneObject::RefreshActive() {
 
 void SceneObject::SwitchOn() {
     activeInScene = true;
-    for (std::size_t i = 0; i < components.size() && activeInScene; i++)
-        if (components[i]->enabled && !components[i]->working) SwitchOn(components[i]);
+    for (std::size_t i = 0; i < components.size() && activeInScene; i++) {
+        Component* c = components[i];
+        if (c->enabled && !c->working) SwitchOn(c);
+        if (i >= components.size() || components[i] != c) i = static_cast<std::size_t>(-1);
+    }
     for (std::size_t i = 0; i < children.size() && activeInScene; i++) {
         SceneObject* child = children[i];
         if (child->active && !child->activeInScene) child->SwitchOn();
@@ -191,7 +194,11 @@ void SceneObject::SwitchOff() {
         if (child->activeInScene) child->SwitchOff();
         if (i >= children.size() || children[i] != child) i = static_cast<std::size_t>(-1);
     }
-    for (std::size_t i = 0; i < components.size() && !activeInScene; i++) SwitchOff(components[i]);
+    for (std::size_t i = 0; i < components.size() && !activeInScene; i++) {
+        Component* c = components[i];
+        SwitchOff(c);
+        if (i >= components.size() || components[i] != c) i = static_cast<std::size_t>(-1);
+    }
 }
 
 void SceneObject::SwitchOn(Component* c) {

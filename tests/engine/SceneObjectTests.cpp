@@ -67,6 +67,36 @@ TEST_F(SceneTests, PartsHearOfTheirLifeParentsFirst) {
     EXPECT_EQ(Take(), "bv cv av a- b- c- ");
 }
 
+/// Leaves its object when that is switched.
+class Leaving : public Component {
+    void Enabled() override {
+        if (leavesWhenOn) GetObject().Remove(this);
+    }
+    void Disabled() override {
+        if (!std::exchange(leavesWhenOn, true)) GetObject().Remove(this);
+    }
+
+public:
+    bool leavesWhenOn = false;
+};
+
+TEST_F(SceneTests, APartThatLeavesDoesntHoldBackTheNext) {
+    auto* object = SceneObject::Create("a");
+    object->Add<Leaving>();
+    auto* ticking = object->Add<Ticking>();
+    object->SetActive(false);
+    EXPECT_FALSE(ticking->IsWorking());
+    Scene::Update();
+    EXPECT_EQ(ticking->ticks, 0);
+
+    object = SceneObject::CreateLoose("b");
+    object->Add<Leaving>()->leavesWhenOn = true;
+    ticking = object->Add<Ticking>();
+    object->SetParent(nullptr);
+    Scene::Update();
+    EXPECT_EQ(ticking->ticks, 1);
+}
+
 TEST_F(SceneTests, RefReadsNoneAfterDestructionAlsoWhenThePlaceIsUsedAgain) {
     auto* object = SceneObject::Create("a");
     Ref<SceneObject> ref = object;
