@@ -1,6 +1,7 @@
 #include "store/ShopManager.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "engine/SceneObject.h"
 #include "store/PurchaseSettings.h"
 
 namespace Games {
@@ -9,15 +10,21 @@ void ShopManager::BuySlot(const ShopSlotSettings& slot)
 {
     if (PurchasedSlot) return;
     PurchasedSlot = &slot;
-    if (slot.Price->CanSpend()) slot.Price->Spend({this, &ShopManager::OnBuySlotComplete});
-    else OnBuySlotComplete(false);
+    if (!slot.Price->CanSpend()) return OnBuySlotComplete(false);
+    try {
+        slot.Price->Spend({this, &ShopManager::OnBuySlotComplete});
+    } catch (...) {
+        PurchasedSlot = nullptr;  // or nothing could be bought any more
+        throw;
+    }
 }
 
 void ShopManager::OnBuySlotComplete(bool success)
 {
     const ShopSlotSettings& slot = *std::exchange(PurchasedSlot, nullptr);
     if (success) Grant(slot);
-    PurchasePublisher(slot, success);
+    // The player has it by now. An error of those who tell of it must not reach the store: it would pay out once more.
+    Engine::Scene::Guard([&] { PurchasePublisher(slot, success); });
 }
 
 void ShopManager::Grant(const ShopSlotSettings& slot)

@@ -173,6 +173,23 @@ TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies)
     EXPECT_EQ(Coins(), 5200);
 }
 
+TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop)
+{
+    Game::Shop->PurchasePublisher.Add([](const ShopSlotSettings&, bool) { throw std::runtime_error("no popup"); });
+    Buy(Small, Answer::Paid);
+    EXPECT_EQ(Coins(), 100);
+    EXPECT_FALSE(errors.empty());
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 100);
+
+    // One that can't even begin.
+    Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "small", "StoreId": "s.small"}]})");
+    EXPECT_THROW(Buy(Large, Answer::Paid), std::runtime_error);
+    Buy(Small, Answer::Paid);
+    EXPECT_EQ(Coins(), 200);
+}
+
 TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse)
 {
     Buy(Small, Answer::Late);
