@@ -231,7 +231,7 @@ TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     std::string seen;
     auto load = [&] {
         seen.clear();
-        preloader->Add({"p1", "p2"});
+        preloader->Add({"p1", "p2", "p1"});  // once counts
         preloader->Load([&] { seen = Format("{0} {1} {2} {3}", preloader->LoadProgress, preloader->CachedCountFiles(), preloader->DownloadingCountFiles(), preloader->Error); });
     };
     load();

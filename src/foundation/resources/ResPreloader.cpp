@@ -43,12 +43,14 @@ void ResPreloader::ForgetFiles() {
 void ResPreloader::Add(std::string_view id) {
     ResAsset* asset = Res::Assets->Find(id);
     if (!asset) return;
+    auto known = [](const std::vector<ResFile*>& files, ResFile* file) { return std::find(files.begin(), files.end(), file) != files.end(); };
     for (ResFile* file : asset->Files()) {
+        if (known(CachedFiles, file) || known(DownloadingFiles, file)) continue;  // assets may share it
         TotalContentSize += file->Size;
         if (Res::Cache->IsCached(*file)) {
             CachedFiles.push_back(file);
             CachedContentSize += file->Size;
-        } else if (std::find(DownloadingFiles.begin(), DownloadingFiles.end(), file) == DownloadingFiles.end()) {
+        } else {
             DownloadingFiles.push_back(file);
             loaders.push_back(std::make_unique<ResPreloaderFile>(file));
         }
