@@ -37,6 +37,7 @@ struct Loop {
     bool awaitsMore = false;
     App::Network network = App::Network::Local;
     int frameRate = 60;
+    std::string deviceId;
 };
 Static<Loop> loop;
 
@@ -115,10 +116,12 @@ std::string App::GetLanguage() {
 
 std::string App::GetDeviceId() {
     if (Options().driven) return "driven-device";
+    std::string& id = loop->deviceId;  // also where the file can't be written, it stays the same for the run
+    if (!id.empty()) return id;
     constexpr auto file = "device_id";
-    if (auto known = Files::Read(file); known && !known->empty()) return *known;
+    id = Files::Read(file).value_or("");
+    if (!id.empty()) return id;
     std::random_device dice;
-    std::string id;
     for (int i = 0; i < 32; i++) id += "0123456789abcdef"[dice() % 16];
     Files::Write(file, id);
     return id;
