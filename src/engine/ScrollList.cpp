@@ -78,6 +78,10 @@ void ScrollList::Resize() {
 void ScrollList::ShowVisible() {
     if (!source || !view || !view->GetContent() || updating) return;
     updating = true;
+    struct Ending {  // also when a row's source throws
+        bool& updating;
+        ~Ending() { updating = false; }
+    } ending{updating};
     float from = view->GetOffset().y, to = from + GetObject().GetRect()->GetHeight();
     auto visible = [&](int i) {
         return i < static_cast<int>(starts.size()) && ends[i] > from && starts[i] < to && ends[i] > starts[i];
@@ -103,7 +107,6 @@ void ScrollList::ShowVisible() {
         shown.push_back({i, cell});
         cell->SetActive(true);
     }
-    updating = false;
 }
 
 void ScrollList::RefreshActiveCells() {

@@ -172,11 +172,16 @@ TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
     struct Rows final : ScrollList::Source {
         int GetNumberOfCells() override { return 1000; }
         float GetCellViewSize(int index) override { return index == 1 ? 0 : 100; }
-        SceneObject* GetCellView(ScrollList& list, int index) override { return list.TakeCell("Cell"); }
+        SceneObject* GetCellView(ScrollList& list, int index) override {
+            if (std::exchange(fails, false)) throw std::runtime_error("no row");
+            return list.TakeCell("Cell");
+        }
+        bool fails = true;
     } source;
     SceneObject* object = Templates::Instantiate("List", MakeCanvas());
     auto* list = object->Get<ScrollList>();
     list->SetSource(&source);
+    EXPECT_THROW(list->Reload(), std::runtime_error);
     list->Reload();
     SceneObject* content = object->Find("Container");
     EXPECT_EQ(content->GetChildCount(), 5);
