@@ -39,6 +39,16 @@ protected:
     }
 };
 
+TEST_F(RewardTests, AFailingPanelCostsNoItem)
+{
+    Game::Coins->OnChangeListeners.Add([] { throw std::runtime_error("no panel"); });
+    Reward* reward = Make(R"({"Type": "Coins", "Count": 5}, {"Type": "Gems", "Count": 3})");
+    reward->Take();
+    EXPECT_EQ(Game::Coins->Count(), 5);
+    EXPECT_EQ(Game::Gems->Count(), 3);
+    EXPECT_FALSE(errors.empty());
+}
+
 TEST_F(RewardTests, TakesEveryKind)
 {
     Make(R"({"Type": "Coins", "Count": 500}, {"Type": "Gems", "Count": 3}, {"Type": "LivesRefill"}, {"Type": "Lives", "Count": 2},

@@ -2,7 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "engine/Log.h"
+#include "engine/Enum.h"
 #include "events/sale/SaleSettings.h"
 #include "foundation/utils/DictUtils.h"
 #include "wealth/rewards/Reward.h"
@@ -27,13 +27,7 @@ void SaleStates::AcceptSlotReward(const SaleSlotSettings& slot) {
     state.PurchasedTime = Game::ServerTime->Now();
     state.PurchasedCount++;
     state.PurchasedTotalCount++;
-    for (const auto& item : slot.Reward->Items) {
-        try {
-            item->Take();
-        } catch (...) {  // the others were paid for too
-            Engine::Log::Exception(std::current_exception());
-        }
-    }
+    slot.Reward->Take();
     state.RewardAcceptedTime = Game::ServerTime->Now();
     Save();
     Game::Statistics->TrackPaymentSale(Engine::EnumName(SharedId.Type()), *slot.Reward);

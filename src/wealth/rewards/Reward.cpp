@@ -1,5 +1,6 @@
 #include "wealth/rewards/Reward.h"
 #include "core/Game.h"
+#include "engine/SceneObject.h"
 #include "foundation/utils/EnumUtils.h"
 #include "wealth/loot/LootManager.h"
 #include "wealth/RewardsManager.h"
@@ -26,14 +27,15 @@ void Reward::Init(const Engine::Json& json)
     }
 }
 
+// An item that fails, or whose panel does, doesn't cost the player the others.
 void Reward::Take()
 {
-    for (auto& item : Items) item->Take();
+    for (auto& item : Items) Engine::Scene::Guard([&] { item->Take(); });
 }
 
 void Reward::TakeLoot()
 {
-    for (auto& item : Items) item->TakeByLoot();
+    for (auto& item : Items) Engine::Scene::Guard([&] { item->TakeByLoot(); });
     Game::Loot->AddLoot(*this);
 }
 
