@@ -39,7 +39,7 @@ void AudioClipPlayer::Play()
     float position = loop ? timeShouldPlaying : Engine::Time::Frame() - startTime;
     if (length <= 0 || (!loop && position >= length)) return;
 
-    source = sourcesPool->GetEmpty();
+    if (!source) source = sourcesPool->GetEmpty();
     if (!source) return;
     source->SetSound(sound);
     source->SetLooping(loop);
@@ -51,9 +51,7 @@ void AudioClipPlayer::Play()
 void AudioClipPlayer::Stop()
 {
     StopLoading();
-    if (!Playing()) return;
-    source->Stop();
-    source = nullptr;
+    if (Playing()) source->Stop();
 }
 
 void AudioClipPlayer::SetVolume(float to)

@@ -1,20 +1,18 @@
 #pragma once
 #include "engine/Audio.h"
 #include "engine/SceneObject.h"
-#include <vector>
 
 namespace Games {
 
-/// Audio sources on one scene object, made when all others are busy.
+/// Audio sources on one scene object. Each player keeps the one it gets: only so does it know whether its own sound still plays.
 class AudioSourcesPool {
 public:
     void Init(Engine::SceneObject* carrier) { object = carrier; }
-    /// One that isn't playing; none without a carrier.
-    Engine::AudioSource* GetEmpty();
+    /// One that nobody has; none without a carrier.
+    Engine::AudioSource* GetEmpty() { return object ? object->Add<Engine::AudioSource>() : nullptr; }
 
 private:
     Engine::Ref<Engine::SceneObject> object;
-    std::vector<Engine::Ref<Engine::AudioSource>> sources;
 };
 
 }  // namespace Games

@@ -51,6 +51,21 @@ TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond)
     EXPECT_FALSE(heard("no_such_sound"));
 }
 
+TEST_F(SoundsTests, APlayerNeverTakesAnothersSoundForItsOwn)
+{
+    AudioSourcesPool pool;
+    pool.Init(Engine::Scene::Find("Main"));
+    AudioClipPlayer first(pool), second(pool);
+    first.LoadAndPlay("click_sound", 1, false, 0);
+    second.LoadAndPlay("click_sound", 1, false, 0);
+    EXPECT_TRUE(first.Playing() && second.Playing());
+    Pass(3);
+    second.LoadAndPlay("click_sound", 1, false, 0);
+    EXPECT_FALSE(first.Playing());
+    first.Stop();
+    EXPECT_TRUE(second.Playing());
+}
+
 TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved)
 {
     Game::Sounds->Play("pick_loot_sound");
