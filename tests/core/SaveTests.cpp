@@ -319,6 +319,27 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
     EXPECT_NE(server.saves.begin()->second, copy);
 }
 
+TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay)
+{
+    GameServer server;
+    UseServer(server);
+    Play();
+    Settle();
+    ASSERT_EQ(server.saves.size(), 1u);
+    GameServerConnection::Init({server.Url(), Json::Object(), .2f});
+    server.mood = GameServer::Mood::Hanging;
+    std::size_t before = server.Requests().size();
+    Game::Saver->Save();
+    for (int i = 0; i < 1000 && server.Requests().size() == before; i++) {
+        Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    server.mood = GameServer::Mood::Well;
+    Game::Saver->ClearUser().Forget();
+    Settle();
+    EXPECT_TRUE(server.saves.empty());
+}
+
 TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree)
 {
     GameServer server;

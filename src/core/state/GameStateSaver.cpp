@@ -20,7 +20,8 @@ void GameStateSaver::Save()
     if (cleared) return;
     LocalState->PrepareNewSaving();
     localStorage.Save(*LocalState);
-    ServerSave().Forget();
+    serverSaving.Kill();  // its next attempt would replace this save by an older one
+    serverSaving = ServerSave();
 }
 
 void GameStateSaver::SaveLocal()
@@ -53,6 +54,7 @@ Engine::Async<bool> GameStateSaver::ClearUser()
 {
     cleared = true;
     watcher.Stop();
+    serverSaving.Kill();
     localStorage.Clear();
     if (!ServerStorage.IsAvailableSync()) co_return true;
     try {

@@ -45,6 +45,7 @@ private:
 
     GameStateLocalStorage localStorage;
     GameStateWatcher watcher;
+    Engine::Async<> serverSaving;
     bool serverSaveLock = false, cleared = false;
 };
 
