@@ -242,6 +242,11 @@ TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     EXPECT_EQ(seen, "0.75 1 1 true");
     EXPECT_EQ(preloader->CachedCountFiles(), 0);
 
+    server->Set("p2", "<html>Please log in to the network</html>");
+    load();
+    Until([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "0.75 1 1 true");
+
     server->Set("p2", "{\"Assets\":[]}");
     load();
     Until([&] { return !seen.empty(); });

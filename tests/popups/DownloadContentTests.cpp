@@ -51,7 +51,7 @@ protected:
         Res::Settings->ContentServer = server.Address();
         Game::DownloadContent->OnChangePreloaded.Add([this] { done++; });
         Game::DownloadContent->OnClosePopup.Add([this] { closed++; });
-        server.Set("photos/1", std::string(1572864, 'x'));
+        server.Set("photos/1", std::string(1572864, '{'));
         server.Set("extended_resources/meta/15/resources_extended.json", R"({"Id": "Extended", "Group": "photos", "Children": [
             {"Id": "photos_1", "Group": "photos", "Path": "photos/1", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]},
             {"Id": "photos_2", "Group": "photos", "Path": "photos/2", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]}]})");
@@ -94,7 +94,7 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke)
     Pass(1);
     EXPECT_EQ(Text("SizeCounter"), "1.5/3.0 MB") << "what had arrived stays";
 
-    server.Set("photos/2", std::string(1572864, 'y'));
+    server.Set("photos/2", std::string(1572864, '{'));
     Press("BtnStart");
     Until([&] { return Text("FilesCounter") == "2/2"; });
     EXPECT_EQ(Text("PercentCounter"), "100.0%");
@@ -120,7 +120,7 @@ TEST_F(DownloadContentTests, PauseAndGoOn)
     EXPECT_EQ(done, 0);
     Game::DownloadContent->Open("photos");  // still the same download
     Pass(1);
-    server.Set("photos/2", std::string(1572864, 'y'));
+    server.Set("photos/2", std::string(1572864, '{'));
     Press("BtnStart");
     EXPECT_EQ(Button(), "pause");
     Until([&] { return Text("FilesCounter") == "2/2"; });

@@ -2,6 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Enum.h"
+#include "engine/Gzip.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"
 #include "foundation/tweens/YarTween.h"
@@ -30,10 +31,13 @@ Engine::Async<> ResPreloaderFile::Download() {
     request = std::make_unique<Engine::WebRequest>(Engine::WebRequest::Method::Get, Url);
     request->SetTimeout(Res::Settings->PreloadTimeout);
     co_await request->Send();
-    if (request->GetResult() == Engine::WebResult::Success) {
-        Res::Cache->Keep(Id(), File->Version, request->TakeData());
+    std::string data = request->TakeData();
+    // Networks that want a login answer everything with a page of their own.
+    bool usable = File->Type != ResFileType::Bundle || data.starts_with('{') || Engine::Gzip::IsPacked(data);
+    if (request->GetResult() == Engine::WebResult::Success && usable) {
+        Res::Cache->Keep(Id(), File->Version, std::move(data));
     } else {
-        ErrorMessage = request->GetError();
+        ErrorMessage = usable || !request->GetError().empty() ? request->GetError() : "what came is no bundle";
         if (Game::Statistics)
             Game::Statistics->TrackPreloadError(ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt);
     }
