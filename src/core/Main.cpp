@@ -108,8 +108,8 @@ void Main::Pause(bool to)
 
 void Main::Stop()
 {
-    if (started && !paused && !Game::Saver->IsCleared()) {  // the last chance to save
-        Pause(true);
+    if (started && !Game::Saver->IsCleared()) {
+        if (!paused) Pause(true);  // the last chance to save
         Engine::App::FinishRequests(2);
     }
     started = paused = false;

@@ -319,6 +319,20 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
     EXPECT_NE(server.saves.begin()->second, copy);
 }
 
+TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy)
+{
+    GameServer server;
+    UseServer(server);
+    Play();
+    Settle();
+    Game::Levels->SetNumCompleted(12);
+    main.Pause(true);  // as the window does before it goes
+    main.Stop();
+    ASSERT_EQ(server.saves.size(), 1u);
+    EXPECT_EQ(Json::Parse(server.saves.begin()->second)["levels"]["num_completed"].Int(), 12);
+    Game::Create();
+}
+
 TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay)
 {
     GameServer server;
