@@ -114,6 +114,7 @@ void WebRequest::Transfer::Open() {
     if (!curl) throw std::runtime_error("curl can't make a request");
     curl_easy_setopt(curl, CURLOPT_PRIVATE, this);
     curl_easy_setopt(curl, CURLOPT_URL, request->url.c_str());
+    curl_easy_setopt(curl, CURLOPT_PATH_AS_IS, 1L);  // what was signed is sent, also an id of ".."
     bool secure = request->url.starts_with("https");
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");

@@ -402,6 +402,8 @@ TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
     server.saves["../x?y=/"] = "{}";
     EXPECT_EQ(ask("../x?y=/"), "{}");
     EXPECT_EQ(server.Requests().back().path, "game/..%2Fx%3Fy%3D%2F");
+    EXPECT_EQ(ask(".."), "none");
+    EXPECT_EQ(server.Requests().back().path, "game/..");
     for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::Hanging}) {
         server.mood = mood;
         std::size_t before = server.Requests().size();
