@@ -23,6 +23,11 @@ struct State {
     AudioOutput output;
     std::vector<AudioSource::Voice*> playing;
     std::map<std::string, Sound, std::less<>> sounds;
+
+    bool Has(const Sound* sound) const
+    {
+        return std::any_of(sounds.begin(), sounds.end(), [&](auto& entry) { return &entry.second == sound; });
+    }
 };
 Static<State> state;
 
@@ -108,6 +113,7 @@ void AudioSource::SetPosition(float seconds)
 void AudioSource::Play()
 {
     Stop();
+    if (!state->Has(voice->sound)) voice->sound = nullptr;  // unloaded since it was set
     if (!voice->sound || !IsWorking()) return;
     if (voice->position >= voice->sound->GetLength()) voice->position = 0;
     voice->playing = true;

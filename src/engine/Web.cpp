@@ -90,7 +90,7 @@ private:
         if (code == CURLE_BAD_CONTENT_ENCODING || code == CURLE_WRITE_ERROR)
             request.Finish(WebResult::DataProcessingError, curl_easy_strerror(code));
         else if (code != CURLE_OK) request.Finish(WebResult::ConnectionError, curl_easy_strerror(code));
-        else if (status >= 400) request.Finish(WebResult::ProtocolError, Format("HTTP/1.1 {0}", status));
+        else if (status >= 300) request.Finish(WebResult::ProtocolError, Format("HTTP/1.1 {0}", status));
         else request.Finish(WebResult::Success);
     }
 
@@ -118,7 +118,9 @@ void WebRequest::Transfer::Open() {
     bool secure = request->url.starts_with("https");
     curl_easy_setopt(curl, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(curl, CURLOPT_REDIR_PROTOCOLS_STR, secure ? "https" : "http,https");
-    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, request->method == Method::Get ? 1L : 0L);
+    // What a request says of itself, a signature for one, is meant for its own address only.
+    const long follows = request->method == Method::Get && request->headers.empty();
+    curl_easy_setopt(curl, CURLOPT_FOLLOWLOCATION, follows);
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "gzip");

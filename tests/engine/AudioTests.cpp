@@ -101,6 +101,8 @@ TEST_F(AudioTests, ASoundThatIsUnloadedFallsSilent)
     Pass(.2f);
     Sound::Unload("music");
     EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
     Pass(.2f);
     EXPECT_EQ(Sound::FromData("broken", "OggS, but no more"), nullptr);
 }

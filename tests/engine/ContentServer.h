@@ -13,6 +13,7 @@ public:
         int status = 200;
         std::string body;
         Way way = Way::Answer;
+        std::string location = {};  // of a redirection
     };
     struct Request {
         std::string method, path, headers, body;  // the path with its query

@@ -92,6 +92,20 @@ TEST_F(WebTests, TellsFailuresApart) {
     EXPECT_EQ(server.Requests().size(), 4u);
 }
 
+TEST_F(WebTests, OnlyAnUnsignedRequestFollowsToAnotherAddress) {
+    ContentServer other;
+    other.Set("file", std::string("found"));
+    server.Set("moved", ContentServer::Reply{302, "", ContentServer::Way::Answer, other.Address() + "file"});
+    WebRequest plain(WebRequest::Method::Get, server.Address() + "moved");
+    EXPECT_EQ(Answer(plain), "Success");
+    EXPECT_EQ(plain.GetData(), "found");
+    WebRequest signedOne(WebRequest::Method::Get, server.Address() + "moved");
+    signedOne.SetHeader("x-signature", "abc");
+    EXPECT_EQ(Answer(signedOne), "ProtocolError");
+    EXPECT_EQ(signedOne.GetStatus(), 302);
+    EXPECT_EQ(other.Requests().size(), 1u);
+}
+
 TEST_F(WebTests, AbortedAndDestroyedRequestsNeverAnswer) {
     server.Set("file", ContentServer::Reply{200, "", ContentServer::Way::Hang});
     bool answered = false;
