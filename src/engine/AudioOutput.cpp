@@ -12,6 +12,7 @@ namespace {
 constexpr int Rate = 44100;
 constexpr float LongSound = 8;     // seconds; longer ones are read while they play
 constexpr int PieceSamples = Rate / 4;
+constexpr int StepSamples = 1024;  // decoded in a frame, which uses up 735; a longer one catches up when the piece is due
 constexpr float FadeOut = .06f;    // longer than a device takes to mix the volume down
 constexpr std::size_t MostChannels = 64;
 }  // namespace
@@ -25,6 +26,14 @@ struct AudioOutput::Channel {
     bool rising = false;           // begins in the middle of a sound: silent for its first update
     std::unique_ptr<SoundReader> reader;
     std::array<ALuint, 4> pieces{};
+    std::vector<std::int16_t> next;  // the piece that is being decoded
+    int decoded = 0;
+
+    void Decode(int count)
+    {
+        count = std::min(count, PieceSamples - decoded);
+        decoded += reader->Read(next.data() + decoded * 2, count, looping);
+    }
 };
 
 AudioOutput::AudioOutput() = default;
@@ -116,14 +125,13 @@ bool AudioOutput::Load(const Sound& sound)
     return true;
 }
 
-/// Decodes the next piece of a long sound. False when there is none.
+/// Queues the next piece of a long sound. False when there is none.
 bool AudioOutput::Fill(Channel& channel, unsigned buffer)
 {
-    SoundReader& reader = *channel.reader;
-    samples.resize(PieceSamples * 2);
-    int count = reader.Read(samples.data(), PieceSamples, channel.looping);
+    channel.Decode(PieceSamples);
+    int count = std::exchange(channel.decoded, 0);
     if (!count) return false;
-    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), count * 4, reader.GetRate());
+    alBufferData(buffer, AL_FORMAT_STEREO16, channel.next.data(), count * 4, channel.reader->GetRate());
     alSourceQueueBuffers(channel.source, 1, &buffer);
     return true;
 }
@@ -156,6 +164,8 @@ AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, floa
     if (isLong) {
         channel.reader = std::make_unique<SoundReader>(sound.data);
         channel.reader->Seek(static_cast<std::int64_t>(position * channel.reader->GetRate()));
+        channel.next.resize(PieceSamples * 2);
+        channel.decoded = 0;
         if (!channel.pieces[0]) alGenBuffers(static_cast<ALsizei>(channel.pieces.size()), channel.pieces.data());
         for (ALuint piece : channel.pieces)
             if (!Fill(channel, piece)) break;
@@ -214,6 +224,7 @@ void AudioOutput::Update(float seconds)
         }
         ALint count = 0, state = 0;
         if (channel.reader) {
+            if (!channel.ended) channel.Decode(StepSamples);
             alGetSourcei(channel.source, AL_BUFFERS_PROCESSED, &count);
             for (ALuint piece; count > 0; count--) {
                 alSourceUnqueueBuffers(channel.source, 1, &piece);

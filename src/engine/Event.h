@@ -41,7 +41,7 @@ public:
             List* list;
             explicit Walk(List* list) : list(list) { list->walks++; }
             ~Walk() {
-                if (--list->walks == 0 && list->left) delete list;
+                if (--list->walks == 0 && list->left) Park(list);
             }
         } walk(list);
         for (std::size_t i = 0, count = walk.list->listeners.size(); i < count; i++) walk.list->listeners[i](a...);
@@ -51,24 +51,35 @@ private:
     struct List {
         std::vector<Listener> listeners;
         int walks = 0;
-        bool left = false;  // the event has gone on without it; the last walk deletes it
+        bool left = false;  // the event has gone on without it; the last walk parks it
+        List* next = nullptr;
     };
+    // Lists that no event has now: whoever leaves while it is called, and events that come and go, cost no memory.
+    static inline constinit List* parked = nullptr;
+
+    static List* Take() { return parked ? std::exchange(parked, parked->next) : new List; }
+    static void Park(List* list) {
+        list->listeners.clear();  // may take events along that park theirs
+        list->left = false;
+        list->next = std::exchange(parked, list);
+    }
 
     List& Changeable() {
         if (!list) {
-            list = new List;
+            list = Take();
         } else if (list->walks) {
-            auto* copy = new List{list->listeners};
+            List* copy = Take();
+            copy->listeners = list->listeners;
             list->left = true;
             list = copy;
         }
         return *list;
     }
     void Release() {
-        if (!list) return;
-        if (list->walks) list->left = true;
-        else delete list;
-        list = nullptr;
+        List* released = std::exchange(list, nullptr);
+        if (!released) return;
+        if (released->walks) released->left = true;
+        else Park(released);
     }
 
     List* list = nullptr;
