@@ -100,6 +100,7 @@ void GlintmereM3Location::CreateSceneObject() {
 void GlintmereM3Location::AddToScene() {
     Location::AddToScene();
     if (Data.Json && Field->View->Particles) Preload.PreloadParticles(*Data.Json, *Field->View->Particles);
+    M3Preload::PreloadChips();
     Preload.PreloadSounds();
     won = false;
     Engine::Screen::OnChange().Add(this, &GlintmereM3Location::OnScreenChange);

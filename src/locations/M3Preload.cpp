@@ -2,11 +2,22 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Audio.h"
+#include "engine/Clip.h"
 #include "engine/Files.h"
 #include "interface/particles/ParticlesManager.h"
 #include "locations/GlintmereM3ResBridge.h"
 #include "match3/board/FieldJson.h"
+#include "match3/board/AnimFramesView.h"
+#include "match3/board/Item.h"
 #include "match3/board/ItemTypeExtension.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/items/bonuses/BombView.h"
+#include "match3/items/bonuses/LightEffect.h"
+#include "match3/items/bonuses/LightView.h"
+#include "match3/items/simplechips/SimpleChipView.h"
+#include "match3/items/spinners/SpinnerView.h"
+#include "match3/items/suns/SunLeaf.h"
+#include "match3/items/suns/SunView.h"
 
 namespace Games {
 
@@ -40,6 +51,30 @@ void M3Preload::PreloadParticles(const FieldJson& level, ParticlesManager& parti
     for (const ItemJson& item : level.Items)
         for (const ParticlesPreloadData& data : ItemTypeExtension::GetParticles(item.TypeParsed))
             if (data.Amount > 0 && AddOnce(preloadedParticles, data.Name)) particles.PreLoadParticles(data);
+    // Bonuses come in any level; the manager itself has made what a few of them need, this is for long cascades.
+    static const ParticlesPreloadData cascades[] = {{"m3_chip_destroy_1", 10}, {"m3_chip_destroy_2", 10}, {"m3_chip_destroy_3", 10},
+        {"m3_chip_destroy_4", 10}, {"m3_chip_destroy_5", 25}, {"m3_spinner_exp1", 5}, {"m3_spinner_exp2", 5},
+        {"m3_light_trail", 20}, {"m3_sun_leaf", 25}, {"m3_sun_leaf_target", 15}, {"m3_sun_leaf_target_disappear", 10}};
+    for (const ParticlesPreloadData& data : cascades)
+        if (AddOnce(preloadedParticles, data.Name)) particles.PreLoadParticles(data);
+}
+
+void M3Preload::PreloadChips() {
+    Item::Warm(ItemType::SimpleChip, 100);
+    for (ItemType type : {ItemType::Bomb, ItemType::LightH, ItemType::LightV, ItemType::Spinner, ItemType::Sun}) {
+        Item::Warm(type, type == ItemType::Sun ? 3 : 10);
+        for (const std::string& shown : ItemsViewsSettings::Get(type).Strings)
+            if (shown.ends_with("_anim")) Engine::Clip::Find(shown);
+    }
+    M3View::Warm<SimpleChipView>(ViewType::M3SimpleChipView, 100);
+    M3View::Warm<BombView>(ViewType::M3BombView2, 10);
+    M3View::Warm<AnimFramesView>(ViewType::M3BombExplosionEffectView, 5);
+    M3View::Warm<LightView>(ViewType::M3LightHView, 10);
+    M3View::Warm<LightView>(ViewType::M3LightVView, 10);
+    M3View::Warm<LightEffect>(ViewType::M3LightEffectView, 20);
+    M3View::Warm<SpinnerView>(ViewType::M3SpinnerView, 10);
+    M3View::Warm<SunView>(ViewType::M3SunView, 3);
+    M3View::Warm<SunLeaf>(ViewType::M3SunLeaf, 25);
 }
 
 void M3Preload::PreloadSounds() {

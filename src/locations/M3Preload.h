@@ -16,6 +16,8 @@ public:
     static std::vector<std::string> GetCommonItemsIds();
     /// Instances of the effects of the level's items. Each effect is made ready once while the game runs.
     void PreloadParticles(const FieldJson& level, ParticlesManager& particles);
+    /// Chips and bonuses with their views: as many as long cascades have at a time.
+    static void PreloadChips();
     void PreloadSounds();
 
 private:

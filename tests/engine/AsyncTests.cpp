@@ -1,3 +1,4 @@
+#include "engine/Allocations.h"
 #include "engine/Async.h"
 #include "engine/Event.h"
 #include "engine/Log.h"
@@ -127,6 +128,35 @@ TEST_F(AsyncTests, EventCallsWhoWasThereWhenTheCallBegan) {
     event.Remove(&b, &Listener::Hear);
     EXPECT_EQ(trace, "abb bb");
     EXPECT_EQ(event.Count(), 1u);
+}
+
+TEST_F(AsyncTests, LeavingAnEventWhileItCallsCostsNoMemory) {
+    struct Listener {
+        Event<char>& event;
+        std::string heard;
+        void Hear(char c) {
+            heard += c;
+            event.Remove(this, &Listener::Hear);
+            // A call within the call, which others hear, and another event, which mustn't get the list still being walked.
+            if (c == 'a') event('b');
+            Event<char> other;
+            other('x');
+            other.Add(this, &Listener::Hear);
+        }
+    };
+    Event<char> event;
+    Listener first{event, {}}, second{event, {}};
+    std::int64_t before = 0;
+    for (int round = 0; round < 3; round++) {
+        if (round == 2) before = CountAllocations();
+        first.heard.clear(), second.heard.clear();
+        event.Add(&first, &Listener::Hear);
+        event.Add(&second, &Listener::Hear);
+        event('a');
+        EXPECT_EQ(first.heard + second.heard, "aba");
+        EXPECT_TRUE(event.IsEmpty());
+    }
+    EXPECT_EQ(CountAllocations(), before);
 }
 
 TEST_F(AsyncTests, EventMayBeDestroyedByItsListener) {

@@ -28,7 +28,7 @@ YarTween* YarTween::Create(YarTweenGroup group) {
         NumCached--;
     } else {
         tween = slab.New();
-        tween->Children.reserve(8);
+        tween->Children.reserve(32);  // a bomb's 25 cells
         NumCreated++;
     }
     tween->taken = true;

@@ -14,6 +14,7 @@ enum class ChipDeformState { None, ReturningScale, Blowing };
 /// Moves and squashes the view of a chip in its cell: when it lands, and when a blast nearby pushes it away.
 class ChipDeform {
 public:
+    ChipDeform() { blowCenters.reserve(8); }
     ~ChipDeform();
 
     bool Active() const { return active; }

@@ -24,6 +24,12 @@ struct ItemPool {
 };
 static Engine::Static<ItemPool> pool;
 
+static Item* Make(ItemType type) {
+    std::unique_ptr<Item> item = ItemsFactory::Create(type);
+    item->Type = type;
+    return pool->all.emplace_back(std::move(item)).get();
+}
+
 Item* Item::Create(ItemType type) {
     if (unsigned(type) < unsigned(ItemTypesCount))
         if (auto& parked = pool->parked[int(type)]; !parked.empty()) {
@@ -31,9 +37,12 @@ Item* Item::Create(ItemType type) {
             parked.pop_back();
             return item;
         }
-    std::unique_ptr<Item> item = ItemsFactory::Create(type);
-    item->Type = type;
-    return pool->all.emplace_back(std::move(item)).get();
+    return Make(type);
+}
+
+void Item::Warm(ItemType type, int count) {
+    auto& parked = pool->parked[int(type)];
+    while (int(parked.size()) < count) parked.push_back(Make(type));
 }
 
 const ItemSettings& Item::Settings() const { return ItemsSettings::Get(Type); }

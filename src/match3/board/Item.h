@@ -108,6 +108,8 @@ public:
 
     /// Parked or new. Only the board's registry calls it.
     static Item* Create(ItemType type);
+    /// Makes some in advance, until so many are parked.
+    static void Warm(ItemType type, int count);
 };
 
 }  // namespace Games

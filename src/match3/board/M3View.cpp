@@ -23,6 +23,8 @@ M3View* M3View::Take(ViewType type) {
     return view;
 }
 
+int M3View::CountParked(ViewType type) { return int(pool->parked[int(type)].size()); }
+
 M3View* M3View::Adopt(std::unique_ptr<M3View> view, ViewType type) {
     view->Type = type;
     view->PrefabName = view->Name = GlintmereM3ResBridge::GetViewPrefab(type);

@@ -26,6 +26,14 @@ public:
         if (M3View* parked = Take(type)) return static_cast<T*>(parked);
         return static_cast<T*>(Adopt(std::make_unique<T>(), type));
     }
+    /// Makes views in advance, until so many are parked.
+    template <class T> static void Warm(ViewType type, int count) {
+        for (count -= CountParked(type); count > 0; count--) {
+            M3View* view = Adopt(std::make_unique<T>(), type);
+            view->CreateSceneObject();
+            view->Kill();
+        }
+    }
     /// Back to the pool.
     void Kill();
     virtual void Clear();
@@ -63,6 +71,7 @@ public:
 
 private:
     static M3View* Take(ViewType type);
+    static int CountParked(ViewType type);
     static M3View* Adopt(std::unique_ptr<M3View> view, ViewType type);
 
 protected:

@@ -32,6 +32,11 @@ struct ActiveSuns {
 };
 static Engine::Static<ActiveSuns> active;
 
+Sun::Sun() {
+    for (auto* leafs : {&leafsFlying, &leafsCompleted}) leafs->reserve(32);
+    leafsFlyingTo.reserve(32);
+}
+
 int Sun::NumActivated() { return active->count; }
 
 M3View* Sun::CreateView() {
@@ -168,14 +173,15 @@ void Sun::Blow() {
 
 void Sun::HitCells() {
     if (!unitedWithSun) CellHitting->HitNeighbors(hitting);
-    std::vector<Games::Cell*> cells = std::exchange(leafsFlyingTo, {});
-    for (SunLeaf* leaf : std::exchange(leafsCompleted, {})) {
-        cells.push_back(leaf->To);
+    for (SunLeaf* leaf : leafsCompleted) {
+        leafsFlyingTo.push_back(leaf->To);
         leaf->Kill();
     }
+    leafsCompleted.clear();
     const bool united = creatingBonusesType != ItemType::None;
     float delay = 0;
-    for (Games::Cell* cell : cells) {
+    for (std::size_t i = 0; i < leafsFlyingTo.size(); i++) {  // a hit may end the level, and the sun with it
+        Games::Cell* cell = leafsFlyingTo[i];
         cell->RefreshCans();
         if (!united) {
             cell->HitBySun(hitting);
@@ -184,6 +190,7 @@ void Sun::HitCells() {
         Tween->DoAfter(delay, [cell, by = hitting] { cell->HitBySun(by); });
         delay += Field->Settings.SunHitBonusesDelayBetween;
     }
+    leafsFlyingTo.clear();
 }
 
 void Sun::OnBlowComplete() {
@@ -232,11 +239,13 @@ void Sun::UniteComplete() {
 }
 
 void Sun::KillLeafs() {
-    for (auto* leafs : {&leafsFlying, &leafsCompleted})
-        for (SunLeaf* leaf : std::exchange(*leafs, {})) {
+    for (auto* leafs : {&leafsFlying, &leafsCompleted}) {
+        for (SunLeaf* leaf : *leafs) {
             leaf->OnCompleteListeners.Clear();
             leaf->Kill();
         }
+        leafs->clear();
+    }
     leafsFlyingTo.clear();
 }
 

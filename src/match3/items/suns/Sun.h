@@ -12,6 +12,8 @@ class SunView;
 /// them into such bonuses first; with a second sun it hits the whole board from the middle outwards.
 class Sun final : public BonusChip {
 public:
+    Sun();
+
     int ColorToHit = 0;          // of the chip that it was swapped with; 0 lets it choose
     bool HitFieldFirst = false;  // it was swapped
 

@@ -12,7 +12,7 @@
 
 namespace Games {
 
-static std::string Particles(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
+static const std::string& Particles(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
 
 void SunLeaf::Play(Games::Field* field, Engine::Vec3 start, Cell* to, float delay) {
     Field = field;

@@ -7,7 +7,7 @@
 
 namespace Games {
 
-static std::string Shown(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
+static const std::string& Shown(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
 
 void SunView::CreateSceneObject() {
     SwfView::CreateSceneObject();
