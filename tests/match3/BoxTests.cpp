@@ -1,6 +1,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ItemX4.h"
 #include "match3/board/ItemXN.h"
+#include "match3/board/SwfView.h"
 #include "match3/items/boxes/BoxX4Spinners.h"
 #include "match3/items/sand/Sand.h"
 #include "match3/items/spinners/SpinnerTarget.h"
@@ -161,6 +162,15 @@ TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerC
         }
     EXPECT_EQ(field->Items->GetAll().size(), 12u) << "only the floor is left";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BoxTest, AColouredCrateIsSeenAgainWhenTheLevelIsReplayed)
+{
+    for (int time = 0; time < 2; time++) {
+        PlayItems({Item(ItemType::BoxColored, 1, 2, 1, 2)});
+        auto* view = static_cast<SwfView*>(At(1, 2)->Items.Get(ItemType::BoxColored)->View);
+        EXPECT_TRUE(view->Clip()->GetClip()) << time;
+    }
 }
 
 TEST_F(BoxTest, ACaterpillarTakesAllLayersOfTheSpinnerCrate)

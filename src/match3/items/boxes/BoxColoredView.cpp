@@ -35,6 +35,11 @@ void BoxColoredView::Redraw() {
     }
 }
 
+void BoxColoredView::Clear() {
+    power = color = 0;  // the clip goes: the next crate must draw itself, even when it is alike
+    SwfView::Clear();
+}
+
 void BoxColoredView::PlayTap() {
     if (HasClips()) Play();
 }

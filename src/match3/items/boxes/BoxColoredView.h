@@ -11,6 +11,7 @@ public:
     void SetPower(int power);
     void PlayTap();
 
+    void Clear() override;
     void CreateSceneObject() override;
     void ApplyDepth(int depth) override;
     void ApplyLayer(Engine::SortingLayer layer) override;
