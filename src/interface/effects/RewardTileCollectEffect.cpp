@@ -5,6 +5,7 @@
 #include "engine/Text.h"
 #include "foundation/resources/Res.h"
 #include "foundation/tweens/YarTween.h"
+#include "foundation/utils/ListUtils.h"
 #include "interface/InterfacesManager.h"
 #include "wealth/rewards/Reward.h"
 #include <algorithm>
@@ -23,7 +24,7 @@ RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 plac
         view->Find("Text")->Get<Engine::Text>()->SetText(item->GetIconText());
         tiles.push_back({view, {}, {}});
     }
-    for (std::size_t i = 1; i < tiles.size(); i++) std::swap(tiles[i], tiles[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(i) + 1))]);
+    ListUtils::Shuffle(tiles);
 
     const float count = static_cast<float>(tiles.size());
     for (std::size_t i = 0; i < tiles.size(); i++) {
