@@ -25,8 +25,13 @@ const std::string& TextsManager::Get(std::string_view id) const
 std::string TextsManager::Get(std::string_view id, std::string_view mark, std::string_view by) const
 {
     std::string text = Get(id);
-    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + by.size())) text.replace(at, mark.size(), by);
+    Replace(text, mark, by);
     return text;
+}
+
+void TextsManager::Replace(std::string& text, std::string_view mark, std::string_view by)
+{
+    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + by.size())) text.replace(at, mark.size(), by);
 }
 
 }  // namespace Games

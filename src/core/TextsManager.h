@@ -15,6 +15,8 @@ public:
     const std::string& Get(std::string_view id) const;
     /// With every "[COUNT]", or whatever the mark is, replaced.
     std::string Get(std::string_view id, std::string_view mark, std::string_view by) const;
+    /// For texts with several marks.
+    static void Replace(std::string& text, std::string_view mark, std::string_view by);
     bool Has(std::string_view id) const { return texts.contains(id); }
 
     /// Walks the texts prefix + "1", prefix + "2" … up to the first that is missing.

@@ -23,7 +23,7 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
     auto write = [this](std::string_view name, const std::string& text) { GameObjectUtils::Find<Engine::Text>(&GetObject(), name)->SetText(text); };
     write("Caption", Game::Texts->Get(photo.CaptionTextId));
     std::string label = Game::Texts->Get("AlbumPhotosPopup_PhotoLabel", "[LEVELS_MIN]", std::to_string(photo.MinLevel));
-    if (auto at = label.find("[LEVELS_MAX]"); at != label.npos) label.replace(at, 12, std::to_string(photo.MaxLevel));
+    TextsManager::Replace(label, "[LEVELS_MAX]", std::to_string(photo.MaxLevel));
     write("Label", label);
     PhotoImage->SetSprite(photo.PhotoImage);
     SetGrayscalePower(!photo.Opened);

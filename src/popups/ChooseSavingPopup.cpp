@@ -38,10 +38,7 @@ void ChooseSavingPopup::Show(int index)
     auto set = [item = Item(index)](std::string_view name, std::string_view text) {
         if (auto* field = GameObjectUtils::Find<Engine::Text>(item, name)) field->SetText(text);
     };
-    std::string level = Game::Texts->Get("ChooseSavingPopup_ItemLevel");
-    constexpr std::string_view place = "[level]";
-    if (auto at = level.find(place); at != std::string::npos)
-        level.replace(at, place.size(), LocalizationNumbers::ToStringLocalized(state.GetNumLevelsCompleted() + 1));
+    std::string level = Game::Texts->Get("ChooseSavingPopup_ItemLevel", "[level]", LocalizationNumbers::ToStringLocalized(state.GetNumLevelsCompleted() + 1));
     std::string coins = "<sprite=2> " + LocalizationNumbers::ToStringLocalized(state.GetCoins());
     if (!choice.DebugMessage.empty())
         coins += Engine::Format("  <sprite=0> {0}\nv: {1} ({2})", state.GetLives(), state.Version, choice.DebugMessage);

@@ -141,7 +141,7 @@ void DownloadContentPopup::OnPreloadComplete() {
 void DownloadContentPopup::UpdateProgress() {
     auto counter = [this](const char* name, const char* textId, const std::string& progress, const std::string& total) {
         std::string text = Game::Texts->Get(textId, "[progress]", progress);
-        if (auto at = text.find("[total]"); at != text.npos) text.replace(at, 7, total);
+        TextsManager::Replace(text, "[total]", total);
         WriteText(name, text);
     };
     constexpr double megabyte = 1 << 20;

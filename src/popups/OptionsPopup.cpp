@@ -29,7 +29,7 @@ void OptionsPopup::Appear() {
     BtnMusic->SetOnWithoutNotice(Game::Music->Enabled());
     BtnSound->SetOnWithoutNotice(Game::Sounds->Enabled());
     std::string uid = Game::Texts->Get("OptionsPopup_Uid", "[VER]", Game::BundleVersion);
-    if (auto at = uid.find("[ID]"); at != uid.npos) uid.replace(at, 4, Engine::App::GetDeviceId());
+    TextsManager::Replace(uid, "[ID]", Engine::App::GetDeviceId());
     UidText->SetText(uid);
     HideNote();
     InformationPopup::Appear();

@@ -4,6 +4,7 @@
 #include "core/GameSettings.h"
 #include "core/Localization.h"
 #include "core/PlayerManager.h"
+#include "core/TextsManager.h"
 #include "engine/App.h"
 
 namespace Games {
@@ -28,9 +29,7 @@ void PrivacyPolicyPopup::Appear()
 
 static void OpenPage(std::string address)
 {
-    constexpr std::string_view place = "[lang]";
-    const char* language = Game::Localization->Language() == Language::Ru ? "RU" : "EN";
-    for (std::size_t at; (at = address.find(place)) != std::string::npos;) address.replace(at, place.size(), language);
+    TextsManager::Replace(address, "[lang]", Game::Localization->Language() == Language::Ru ? "RU" : "EN");
     Engine::App::OpenAddress(address);
 }
 

@@ -14,10 +14,6 @@ namespace Games {
 
 static Engine::Registered<PickingRubiesMainPopupScrollerItem> registered("PickingRubiesMainPopupScrollerItem");
 
-static void Replace(std::string& text, std::string_view mark, std::string_view with) {
-    if (auto at = text.find(mark); at != text.npos) text.replace(at, mark.size(), with);
-}
-
 // ---- What they share
 
 void PickingRubiesPopup::OpenFor(PickingRubies& event) {
@@ -73,9 +69,8 @@ void PickingRubiesInfoPopup::Appear() {
             const Reward* last = settings.Rewards.back().Reward;
             if (const auto* item = last ? last->FindFirst<RewardCoins>() : nullptr) coins = item->Count;
         }
-        std::string text = Game::Texts->Get(settings.Popup.Desc);
-        Replace(text, "[AMOUNT]", std::to_string(left));
-        Replace(text, "[ITEM]", GetItemNumeral(left, settings.Match3));
+        std::string text = Game::Texts->Get(settings.Popup.Desc, "[AMOUNT]", std::to_string(left));
+        TextsManager::Replace(text, "[ITEM]", GetItemNumeral(left, settings.Match3));
         WriteText("Desc", text);
         SetButton("BtnOk", "PickingRubies_PopupBtnPlay");
         if (ImagePrefab != settings.Popup.ImagePrefab) {

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/LocalizationNumbers.h"
 #include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "foundation/tweens/YarTween.h"
 
 namespace Games {
@@ -53,11 +54,8 @@ void TmpLimitedCounterEffect::Init(Engine::Text* text, std::string_view textPatt
 }
 std::string TmpLimitedCounterEffect::GetCounterText() const {
     std::string text = CounterPattern;
-    auto replace = [&text](std::string_view what, const std::string& by) {
-        for (auto at = text.find(what); at != text.npos; at = text.find(what, at + by.size())) text.replace(at, what.size(), by);
-    };
-    replace("[num]", LocalizationNumbers::ToStringLocalized(Count));
-    replace("[limit]", LocalizationNumbers::ToStringLocalized(Limit));
+    TextsManager::Replace(text, "[num]", LocalizationNumbers::ToStringLocalized(Count));
+    TextsManager::Replace(text, "[limit]", LocalizationNumbers::ToStringLocalized(Limit));
     return text;
 }
 

@@ -25,9 +25,8 @@ PopupBg::PopupBg(Engine::SceneObject* popupBg) {
 }
 
 void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
-    std::string text = Game::Texts->Get(textId), number = std::to_string(levelNumber);
-    for (std::string_view mark : {"[number]", "[NUMBER]"})
-        for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + number.size())) text.replace(at, mark.size(), number);
+    std::string text = Game::Texts->Get(textId);
+    for (std::string_view mark : {"[number]", "[NUMBER]"}) TextsManager::Replace(text, mark, std::to_string(levelNumber));
     const LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
     ColorizeByLevelHard(hard);
     if (!Title || !Double) return;

@@ -38,10 +38,7 @@ void BtnPlayPanel::UpdateView() {
     if (YarEventsX2Panel.Showed()) texture += "_gold";
     BtnPlay->SetTexture(texture);
     BtnPlay->SetTextMaterial(hard == LevelHard::Normal ? "Button" : hard == LevelHard::Orange ? "ButtonOrange" : "Title");
-    std::string text = Game::Texts->Get(BtnTextId), number = std::to_string(levelNumber);
-    constexpr std::string_view mark = "[number]";
-    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + number.size())) text.replace(at, mark.size(), number);
-    BtnPlay->SetText(text);
+    BtnPlay->SetText(Game::Texts->Get(BtnTextId, "[number]", std::to_string(levelNumber)));
     BtnPlay->SetDisabled(levelNumber > Game::Levels->NumTotal());
 }
 
