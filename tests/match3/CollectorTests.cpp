@@ -45,6 +45,22 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere)
     ExpectQuiet();
 }
 
+TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded)
+{
+    PlayWith(R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [7]},
+                {"I": 3, "J": 2, "Type": "Carpets", "Color": 2, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [8]})",
+             "", {"12131", "34512", "34523", "45132"});
+    Blast(0, 0);
+    Pass(.3f);
+    Blast(1, 0);
+    Pass(field->Settings.ChipCollectDuration - .15f);
+    EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 1);
+    EXPECT_GT(field->CountActivities(), 0);
+    Pass(2);
+    EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
+    ExpectQuiet();
+}
+
 TEST_F(CollectorTest, HitsOnAPoolCount)
 {
     PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});

@@ -31,7 +31,8 @@ TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine)
 {
     // Facing right: its tail lies to the left of its head.
     PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 2, "Int1": 0, "Int2": 1},
-                {"I": 3, "J": 2, "Type": "Box", "Power": 3}, {"I": 4, "J": 2, "Type": "Box", "Power": 1})",
+                {"I": 3, "J": 2, "Type": "Box", "Power": 3}, {"I": 4, "J": 2, "Type": "Box", "Power": 1},
+                {"I": 2, "J": 2, "Type": "Key"})",
              R"({"Item": "Caterpillar"})", {"12131", "34512", "__2__", "34512"});
     EXPECT_TRUE(Find(ItemType::Caterpillar, 0, 2));
     Blast({At(0, 0)});
@@ -42,6 +43,7 @@ TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine)
     Pass(3);
     EXPECT_EQ(Count(ItemType::Caterpillar), 0);
     EXPECT_EQ(Count(ItemType::Box), 0);
+    EXPECT_EQ(Count(ItemType::Key), 0) << "a key goes with its chip";
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     ExpectQuiet();
 }

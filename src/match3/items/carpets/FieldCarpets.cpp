@@ -32,6 +32,7 @@ void FieldCarpets::Prepare() {
 
 void FieldCarpets::Clear() {
     groups.clear();
+    copies = 0;
     activity.TryStop(Field);
 }
 
@@ -63,10 +64,11 @@ void FieldCarpets::FlyCopy(Chip* chip, Carpets* pool, CarpetsGroup* group, bool 
     copy->Draw(Field->View->SceneObject, chip->CellHitting->Pos);
     copy->View->SetDepth(ViewDepth::Particles);
 
+    copies++;
     auto* tween = Field->TweensHandler->GetTween<YarTween>();
-    Field->TweensHandler->AddActionOnComplete(tween, [this, copy, group] {
+    Field->TweensHandler->AddActionOnComplete(tween, [this, copy] {
         copy->Kill();
-        if (!group->Flying) activity.TryStop(Field);
+        if (--copies == 0) activity.TryStop(Field);  // whichever pool it flew to: all of them may win the level
     });
     const float duration = s.ChipCollectDuration, delay = s.ChipCollectDelay * float(copy->IndexInMatch);
     const Engine::Vec3 from = copy->View->PosGlobal(), below = from - Engine::Vec3(0, s.ChipCollectCellOffset * Cell::Size, 0);

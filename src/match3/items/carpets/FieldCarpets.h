@@ -36,6 +36,7 @@ private:
 
     std::vector<std::unique_ptr<CarpetsGroup>> groups;  // by id
     FieldActivity activity;
+    int copies = 0;  // chips in the air, of all groups
 };
 
 }  // namespace Games

@@ -165,6 +165,7 @@ void Caterpillar::Strike(Games::Cell* cell) {
             place->HitCancelled = false;
         }
     }
+    if (Item* key = cell->Items.Get(ItemType::Key)) key->Hit();  // no hit reaches it by itself
     Field->Loaches->Hit(cell->Col, cell->Row);
 }
 
