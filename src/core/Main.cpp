@@ -14,6 +14,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "locations/LocationsManager.h"
+#include "popups/LoadErrorPopup.h"
 #include "store/VideoAdvertiseManager.h"
 
 namespace Games {
@@ -33,8 +34,8 @@ void Main::Start()
     InitComponents();
     Game::Statistics->TrackPerformanceTime("ResInitStart");
     Res::Init("", std::to_string(Game::ServerTime->Now()));
-    // Without its catalogue the game still finds what it ships; the log has told what is wrong.
-    Res::Assets->LoadSettings("resources_common", false, {this, &Main::StartFirstLoad}, {this, &Main::StartFirstLoad});
+    // Without it no settings are found, and a player who starts so would be saved with nothing.
+    Res::Assets->LoadSettings("resources_common", false, {this, &Main::StartFirstLoad}, [] { LoadErrorPopup::Open(); });
 }
 
 void Main::InitComponents()

@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Time.h"
 #include "foundation/tweens/YarTween.h"
+#include "foundation/utils/DictUtils.h"
 
 namespace Games {
 
@@ -111,7 +112,7 @@ void MusicManager::SetEnabled(bool to)
 }
 
 Engine::Json MusicManager::GetStates() const { return Engine::Json::Object().Set("enabled", enabled); }
-void MusicManager::ReadStates(const Engine::Json& data) { SetEnabled(data["enabled"].Bool()); }
+void MusicManager::ReadStates(const Engine::Json& data) { SetEnabled(DictUtils::ReadBool(data, "enabled")); }
 
 void MusicManager::SetPause(bool paused)
 {

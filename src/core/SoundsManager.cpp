@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/MusicManager.h"
 #include "engine/Time.h"
+#include "foundation/utils/DictUtils.h"
 
 namespace Games {
 
@@ -42,7 +43,7 @@ Engine::Json SoundsManager::GetStates() const { return Engine::Json::Object().Se
 
 void SoundsManager::ReadStates(const Engine::Json& data)
 {
-    SetEnabled(data["enabled"].Bool());
+    SetEnabled(DictUtils::ReadBool(data, "enabled"));
     isReadStates = true;
 }
 

@@ -1,7 +1,6 @@
 #include "core/TextsManager.h"
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
-#include <stdexcept>
 
 namespace Games {
 
@@ -11,7 +10,7 @@ void TextsManager::Read(std::string_view json)
     for (const Engine::Json& entry : file["List"].Items()) {
         const std::string& id = entry["Id"].Text();
         if (!entry["Text"].IsText()) Engine::Log::Error("Cant find text {0}", id);
-        if (!texts.emplace(id, entry["Text"].Text()).second) throw std::runtime_error("Texts: repeated id " + id);
+        if (!texts.emplace(id, entry["Text"].Text()).second) Engine::Log::Error("Texts: repeated id {0}", id);
     }
 }
 

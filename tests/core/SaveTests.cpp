@@ -12,6 +12,7 @@
 #include "engine/Gzip.h"
 #include "engine/Recording.h"
 #include "engine/Renderer.h"
+#include "engine/Text.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
 #include "wealth/CoinsManager.h"
@@ -214,6 +215,37 @@ TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager)
     EXPECT_TRUE(Files::Exists("game_save.broken.json"));
 }
 
+TEST_F(SaveTests, ASwitchThatIsNoneIsToldOfAndKept)
+{
+    Play();
+    Quit();
+    Json save = Saved();
+    save.Find("music")->Set("enabled", "yes");
+    PutSave(save);
+    Play();
+    EXPECT_TRUE(Game::Sounds->Enabled());
+    EXPECT_FALSE(errors.empty());
+    EXPECT_TRUE(Files::Exists("game_save.broken.json"));
+}
+
+TEST_F(SaveTests, WithoutItsCatalogueTheGameSaysSoAndSavesNothing)
+{
+    std::string copy = folder + "_shipped";
+    std::filesystem::copy(shipped, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
+    std::filesystem::remove(copy + "/resources_common.json");
+    Files::SetFolders(copy, folder);
+    main.Start();
+    Pass(8);
+    auto* popup = Engine::Scene::Find("LoadErrorPopup");
+    ASSERT_TRUE(popup);
+    auto* title = popup->FindDeep("Title");
+    ASSERT_TRUE(title);
+    EXPECT_FALSE(title->Get<Engine::Text>()->GetText().empty());
+    EXPECT_FALSE(main.Started());
+    EXPECT_FALSE(Files::Exists("game_save.json"));
+    std::filesystem::remove_all(copy);
+}
+
 TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts)
 {
     std::string copy = folder + "_shipped";
@@ -317,6 +349,22 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
     Quit();
     EXPECT_NE(server.saves.begin()->second, copy);
+}
+
+TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced)
+{
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    Quit();
+    Json save = Saved();
+    save.Find("diamonds")->Set("count", "many");
+    server.saves.begin()->second = save.Dump();
+    Files::Delete("game_save.json");
+    Play();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    EXPECT_EQ(Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.broken.json").value_or("")))["diamonds"]["count"].Text(), "many");
 }
 
 TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy)

@@ -38,12 +38,11 @@ TEST_F(TextsTests, LanguageOfTheSystem)
 TEST_F(TextsTests, ReadsFiles)
 {
     TextsManager& texts = *Game::Texts;
-    EXPECT_THROW(texts.Read(R"({"List": [{"Id": "A", "Text": "first"}, {"Id": "B"}, {"Id": "A", "Text": "again"}, {"Id": "C"}]})"),
-                 std::runtime_error);
+    texts.Read(R"({"List": [{"Id": "A", "Text": "first"}, {"Id": "B"}, {"Id": "A", "Text": "again"}, {"Id": "C", "Text": "last"}]})");
     EXPECT_EQ(texts.Get("A"), "first");
     EXPECT_TRUE(texts.Has("B"));
-    EXPECT_EQ(texts.Get("B") + texts.Get("C"), "");
-    EXPECT_EQ(errors, std::vector<std::string>{"Cant find text B"});
+    EXPECT_EQ(texts.Get("B") + texts.Get("C"), "last");
+    EXPECT_EQ(errors, (std::vector<std::string>{"Cant find text B", "Texts: repeated id A"}));
     EXPECT_THROW(texts.Read("{"), std::runtime_error);
 
     texts.Read(R"({"List": [{"Id": "Line1", "Text": "x"}, {"Id": "Line2", "Text": "y"}, {"Id": "Line4", "Text": "z"}]})");

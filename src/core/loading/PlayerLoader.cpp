@@ -79,7 +79,7 @@ Engine::Async<> PlayerLoader::ApplyLocalState()
 Engine::Async<> PlayerLoader::ApplyServerState()
 {
     Game::Saver->ApplyState(*serverState);
-    Game::Saver->LocalState->ApplyToGameManagers();
+    if (!Game::Saver->LocalState->ApplyToGameManagers()) GameStateLocalStorage::KeepAside(*serverState);
     co_await Engine::NextFrame();
 }
 

@@ -42,10 +42,18 @@ std::string GameStateLocalStorage::Load()
     return {};
 }
 
-void GameStateLocalStorage::KeepAside()
+static std::string FindNameAside()
 {
     std::string name = "game_save.broken.json";
     for (int i = 2; Files::Exists(name); i++) name = "game_save.broken" + std::to_string(i) + ".json";
+    return name;
+}
+
+void GameStateLocalStorage::KeepAside(const GameState& state) { Files::Write(FindNameAside(), Pack(state)); }
+
+void GameStateLocalStorage::KeepAside()
+{
+    std::string name = FindNameAside();
     if (auto data = Files::Read(SavingFileName)) Files::Write(name, *data);
     else Files::Rename(SavingFileName, name);
 }

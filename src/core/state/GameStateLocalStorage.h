@@ -21,6 +21,8 @@ public:
     void Clear();
     /// Keeps a copy of the present file, to be looked into.
     static void KeepAside();
+    /// The same with a record that came from elsewhere.
+    static void KeepAside(const GameState& state);
 
 private:
     Engine::Async<bool> writing;

@@ -61,6 +61,12 @@ int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwi
     return static_cast<int>(value);
 }
 
+bool DictUtils::ReadBool(const Json& dictionary, std::string_view key) {
+    const Json& value = dictionary[key];
+    if (!value.IsBool() && !value.IsNull()) Refuse(key, "true or false");
+    return value.Bool();
+}
+
 void DictUtils::WarnOfMissing(std::string_view key) {
     Engine::Log::Warning("Did not find expected value '{0}' in dictionary", key);
 }

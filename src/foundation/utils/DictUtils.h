@@ -21,6 +21,8 @@ public:
     static std::int64_t ReadLong(const Json& dictionary, std::string_view key, std::int64_t otherwise = 0);
     /// A null and a warning when there is none.
     static const Json& ReadDict(const Json& dictionary, std::string_view key);
+    /// False when the key is missing; throws for anything else than true and false.
+    static bool ReadBool(const Json& dictionary, std::string_view key);
     /// Nothing when the key is missing; throws when it is no list.
     static std::span<const Json> ReadList(const Json& dictionary, std::string_view key);
     static std::vector<std::string> ReadStrings(const Json& dictionary, std::string_view key);

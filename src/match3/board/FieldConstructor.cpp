@@ -124,6 +124,8 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
 
     Cell* cell = Field->Cells->Find(json.I, json.J);
     if (Item* there = cell->Items.Get(json.TypeParsed)) return there->Read(json);
+    if (json.TypeParsed == ItemType::TeleportIn && Field->Cells->Find(json.Int1, json.Int2)->Items.Has(ItemType::TeleportOut))
+        return leaveOut("its exit belongs to another");
     const ItemSettings& settings = ItemsSettings::Get(json.TypeParsed);
     if ((settings.IsChip() || settings.OnChip()) && !cell->Items.Has(ItemType::Bg)) return leaveOut("there is no floor for a chip");
 
