@@ -12,7 +12,6 @@
 namespace Games {
 
 class Field;
-
 class YarTween;
 
 /// Plays levels: owns the board and its background, and keeps the books of lives, attempts and rewards.

@@ -19,8 +19,7 @@ public:
     void Appear();
     void Disappear();
     void PlayHandState(GlintmereM3HandState state);
-    /// Waves, then holds its thumb up: nothing is on offer.
-    void PlayPurchased() { PlayWave(); }
+    /// Then it holds its thumb up.
     void PlayWave();
     void PlayAdsIdle() { LoopAds("gl_m3_hand_ads_idle"); }
     void PlayAdsWait() { LoopAds("gl_m3_hand_ads_wait"); }

@@ -10,6 +10,7 @@
 #include "match3/board/FieldJson.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
+#include "match3/board/ShortName.h"
 #include "match3/board/SpriteView.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/items/spinners/SpinnerTarget.h"
@@ -110,9 +111,7 @@ void Item::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     if (!View) View = CreateView();
     View->Draw(parent, position);
     // The id is for reading logs and scene dumps; making the text costs an allocation for each new chip.
-    char name[48];
-    std::snprintf(name, sizeof name, "%s_%u", Engine::EnumName(Type).c_str(), Id);
-    View->SetName(name);
+    View->SetName(ShortName("%s_%u", Engine::EnumName(Type).c_str(), Id));
 }
 
 M3View* Item::CreateView() { return M3View::Create<SpriteView>(ViewType::M3SpriteView); }

@@ -11,7 +11,7 @@ float ItemFlyActionsRotateBehaviour::PrepareAngle(float angle) {
 
 float ItemFlyActionsRotateBehaviour::GetAngleToGlobalPosition(Engine::Vec2 position) const {
     const Engine::Vec2 way = position - sceneTransform->GetPosition().XY();
-    return PrepareAngle(std::atan2(way.y, way.x) * 57.29578f);
+    return PrepareAngle(Engine::Degrees(std::atan2(way.y, way.x)));
 }
 
 void ItemFlyActionsRotateBehaviour::RotateToGlobalPosition(Engine::Vec2 position, float duration, float delay) {

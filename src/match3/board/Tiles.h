@@ -9,6 +9,15 @@ namespace Games {
 
 enum class TilesType { FillAll, FillRotation, BorderAll, BorderRotation };
 
+/// Whether an inner corner belongs between two joined sides: the cell across isn't joined. Corners count clockwise from the
+/// upper left one.
+inline bool HasInnerCorner(DirectionNeighbors sides, Corners diagonals, int corner) {
+    using enum DirectionNeighbors;
+    constexpr DirectionNeighbors both[] = {Top | Left, Top | Right, Right | Bot, Bot | Left};
+    constexpr Corners across[] = {Corners::TopLeft, Corners::TopRight, Corners::BotRight, Corners::BotLeft};
+    return HasAll(sides, both[corner]) && !HasAny(diagonals, across[corner]);
+}
+
 /// Picks the sprite, and its turn, for a piece that joins its neighbours. Sprites are named by a prefix and four digits:
 /// left, top, right, bottom.
 class Tiles {
@@ -21,7 +30,6 @@ public:
     const Engine::Sprite* CurrSprite() const { return sprites[index]; }
     /// Degrees about the axis that faces the camera.
     float CurrRotation() const { return float(rotation); }
-    float CurrRotationReverse() const { return float(-rotation); }
     const Engine::Sprite* FindSprite(int slot) const { return sprites[slot]; }
 
 private:

@@ -88,7 +88,7 @@ void FieldReShuffler::Fly(Chip* chip) {
     const FieldSettings& s = Field->Settings;
     const float side = Engine::Random::Value() > .5f ? 1.f : -1.f;
     auto turned = [side](Engine::Vec3 point, float degrees) {
-        const float angle = side * degrees * .01745329f, c = std::cos(angle), n = std::sin(angle);
+        const float angle = Engine::Radians(side * degrees), c = std::cos(angle), n = std::sin(angle);
         return Engine::Vec3(point.x * c - point.y * n, point.x * n + point.y * c, point.z);
     };
     Engine::Transform* view = chip->View->SceneTransform;

@@ -25,23 +25,18 @@ void ButterflyGroundView::CreateSceneObject() {
 
 void ButterflyGroundView::Redraw(DirectionNeighbors neighbors, Corners joined) {
     using enum DirectionNeighbors;
-    auto joins = [&](DirectionNeighbors side) { return (unsigned(neighbors) & unsigned(side)) != 0; };
-    auto bends = [&](Corners side) { return (unsigned(joined) & unsigned(side)) != 0; };
-    const bool up = joins(Top), down = joins(Bot), left = joins(Left), right = joins(Right);
-    const bool vertical = !left && !right &&
-                          ((up && down) || (down && (bends(Corners::BotLeft) || bends(Corners::BotRight))) ||
-                           (up && (bends(Corners::TopLeft) || bends(Corners::TopRight))));
+    const bool up = HasAny(neighbors, Top), down = HasAny(neighbors, Bot);
+    const bool vertical = !HasAny(neighbors, Left | Right) &&
+                          ((up && down) || (down && HasAny(joined, Corners::BotLeft | Corners::BotRight)) ||
+                           (up && HasAny(joined, Corners::TopLeft | Corners::TopRight)));
     bgType = vertical ? 1 : 2;
     SetStill();
 
     tiles->CalcCurrParams(neighbors);
     bg->SetSprite(tiles->CurrSprite());
     bg->GetTransform().SetLocalRotation(tiles->CurrRotation());
-    // Inner corners.
-    const bool shown[] = {up && left && !bends(Corners::TopLeft), up && right && !bends(Corners::TopRight),
-                          right && down && !bends(Corners::BotRight), down && left && !bends(Corners::BotLeft)};
     for (int i = 0; i < 4; i++)
-        if (corners[i]) corners[i]->GetObject().SetActive(shown[i]);
+        if (corners[i]) corners[i]->GetObject().SetActive(HasInnerCorner(neighbors, joined, i));
     SetDepth(ViewDepth::Blocks);
 }
 

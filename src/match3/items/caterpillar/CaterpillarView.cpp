@@ -60,7 +60,7 @@ void CaterpillarView::SetPower(int count) {
 void CaterpillarView::SetDirection(ItemDirection direction) {
     angle = direction == ItemDirection::Right ? 90 : direction == ItemDirection::Left ? -90 : direction == ItemDirection::Up ? 180 : 0;
     auto turn = [this](Engine::Transform& part, Engine::Vec2 place, bool upright) {
-        const float radians = angle * Engine::Pi / 180, c = std::cos(radians), s = std::sin(radians);
+        const float radians = Engine::Radians(angle), c = std::cos(radians), s = std::sin(radians);
         part.SetLocalPosition({place.x * c - place.y * s, place.x * s + place.y * c, 0});
         part.SetLocalRotation(upright ? 0 : angle);
     };

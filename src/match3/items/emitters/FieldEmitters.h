@@ -23,7 +23,6 @@ public:
     EmitterRule* FindRule(int id) const;
     /// The level's first one; for a level that has none, all colours but the beets'.
     EmitterRule* DefaultRule() const { return defaultRule; }
-    void SetDefaultRule(EmitterRule* rule) { defaultRule = rule; }
     /// In the level file's order.
     const std::vector<std::unique_ptr<EmitterRule>>& GetRules() const { return rules; }
 

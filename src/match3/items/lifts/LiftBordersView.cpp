@@ -32,13 +32,9 @@ void LiftBordersView::Redraw(DirectionNeighbors neighbors, Corners joined, int c
     bg->SetSprite((*tiles)->CurrSprite());
     bg->SetColor(color);
     bg->GetTransform().SetLocalRotation((*tiles)->CurrRotation());
-
-    using enum DirectionNeighbors;
-    constexpr DirectionNeighbors sides[] = {Top | Left, Top | Right, Right | Bot, Bot | Left};
-    constexpr Corners diagonals[] = {Corners::TopLeft, Corners::TopRight, Corners::BotRight, Corners::BotLeft};
     for (int i = 0; i < 4; i++) {
         corners[i]->SetColor(color);
-        corners[i]->GetObject().SetActive(HasAll(neighbors, sides[i]) && !HasAny(joined, diagonals[i]));
+        corners[i]->GetObject().SetActive(HasInnerCorner(neighbors, joined, i));
     }
 }
 

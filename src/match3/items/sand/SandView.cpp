@@ -32,14 +32,7 @@ void SandView::DrawLayer(int index, DirectionNeighbors neighbors, Corners diagon
     tile.CalcCurrParams(neighbors);
     layer.bg->SetSprite(tile.CurrSprite());
     layer.bg->GetTransform().SetLocalRotation(tile.CurrRotation());
-
-    using enum DirectionNeighbors;
-    static constexpr struct {
-        DirectionNeighbors sides;
-        Corners diagonal;
-    } inner[] = {{Top | Left, Corners::TopLeft}, {Top | Right, Corners::TopRight}, {Bot | Right, Corners::BotRight}, {Bot | Left, Corners::BotLeft}};
-    for (int i = 0; i < 4; i++)
-        layer.corners[i]->GetObject().SetActive(HasAll(neighbors, inner[i].sides) && !HasAny(diagonals, inner[i].diagonal));
+    for (int i = 0; i < 4; i++) layer.corners[i]->GetObject().SetActive(HasInnerCorner(neighbors, diagonals, i));
 }
 
 template <class F> void SandView::ForRenderers(F f) {

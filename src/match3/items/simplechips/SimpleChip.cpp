@@ -179,14 +179,11 @@ void SimpleChip::KillView() {
 }
 
 void SimpleChip::LockFaller() {
-    countLocks++;
     activity.TryStart(Field);
     if (CellHitting) fallerCellLocker.TryStart(Field, CellHitting);
 }
 
 void SimpleChip::UnlockFaller() {
-    if (countLocks <= 0) return;
-    countLocks--;
     activity.TryStop(Field);
     fallerCellLocker.TryStop(Field);
 }
@@ -229,7 +226,7 @@ void SimpleChip::TryKillChipToKill() {
 
 void SimpleChip::Clear() {
     HasClone = false;
-    while (countLocks > 0) UnlockFaller();
+    UnlockFaller();
     if (auto* running = std::exchange(tween, nullptr)) running->Kill();
     simpleChipView = nullptr;
     if (taskId && task) task->StopCollectingEffect(taskId);

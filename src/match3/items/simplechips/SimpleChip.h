@@ -54,7 +54,6 @@ private:
     int taskId = 0;
     Chip* chipToKill = nullptr;      // stood where it jumps to
     Engine::Vec3 particlesPosGlobal;
-    int countLocks = 0;
 };
 
 }  // namespace Games
