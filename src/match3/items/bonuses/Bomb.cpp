@@ -78,8 +78,8 @@ void Bomb::Blow() {
 }
 
 void Bomb::UniteWithBomb(Chip* other, Engine::Call<void()> onComplete) {
-    unitingChip = other;
-    onUniteComplete = std::move(onComplete);
+    UnitingChip = other;
+    OnUniteComplete = std::move(onComplete);
     Radius = RadiusSuper;
     const float duration = Field->Settings.SwapDuration;
     Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Bomb::UniteComplete});
@@ -91,18 +91,11 @@ void Bomb::UniteWithBomb(Chip* other, Engine::Call<void()> onComplete) {
     Tween->Scale(View->SceneTransform, 1.5f, duration).SetEase(EaseType::BackOut);
 }
 
-void Bomb::UniteComplete() {
-    if (Item* other = std::exchange(unitingChip, {}).Get()) other->Kill();
-    if (auto call = std::exchange(onUniteComplete, {})) call();
-}
-
 void Bomb::Clear() {
     activity.TryStop(Field);
     fallingLocker.TryStop(Field);
     bombView = nullptr;
     blowCenter = nullptr;
-    unitingChip = {};
-    onUniteComplete = {};
     hitLoachOnlyAtCenter = false;
     Radius = RadiusDefault;
     BonusChip::Clear();

@@ -26,15 +26,12 @@ public:
 
 private:
     void Blow();
-    void UniteComplete();
 
     BombView* bombView = nullptr;
     Games::Cell* blowCenter = nullptr;
     bool hitLoachOnlyAtCenter = false;
     FieldActivity activity;
     FallingLockerCellsArea fallingLocker;
-    Engine::Life<Item> unitingChip;
-    Engine::Call<void()> onUniteComplete;
 };
 
 }  // namespace Games

@@ -8,6 +8,7 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/simplechips/SimpleChip.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldTasks.h"
@@ -87,6 +88,18 @@ Task* BonusChip::StartFiring(bool united) {
     return task;
 }
 
+void BonusChip::FlyTogether(const Chip* other, bool moveToOther, float duration) {
+    View->SetDepth(ViewDepth::Appearing);
+    const M3View *moved = moveToOther ? View : other->View, *standing = moveToOther ? other->View : View;
+    Tween->Move(moved->SceneTransform, standing->Pos().XY(), duration).SetEase(EaseType::QuadIn);
+    Tween->Scale(other->View->SceneTransform, .2f, duration).SetEase(EaseType::BackIn);
+}
+
+void BonusChip::UniteComplete() {
+    if (Item* chip = std::exchange(UnitingChip, {}).Get()) chip->Kill();
+    if (auto call = std::exchange(OnUniteComplete, {})) call();
+}
+
 bool BonusChip::IsHitByPlayer() const { return CellHitting->Hitting.Type != HittingType::ByBonus; }
 
 M3View* BonusChip::RemoveViewForSpinner() {
@@ -109,6 +122,8 @@ void BonusChip::Clear() {
     KillTween();
     // It has left its cell: nobody else knows it any more.
     if (Chip* old = std::exchange(chipToKill, {}).Get()) old->Kill();
+    UnitingChip = {};
+    OnUniteComplete = {};
     CreatingSoundEnabled = false;
     Chip::Clear();
 }

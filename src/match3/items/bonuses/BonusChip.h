@@ -35,6 +35,10 @@ protected:
     Task* StartFiring(bool united);
     /// It wasn't set off by another bonus: the rest of its own cell belongs to the match, swap or tap that hit it.
     bool IsHitByPlayer() const;
+    /// Of two swapped bonuses one flies into the other; the other chip shrinks. Both have views.
+    void FlyTogether(const Chip* other, bool moveToOther, float duration);
+    /// Ends the chip that it has swallowed and tells who waits.
+    void UniteComplete();
     static void SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent);
     void KillTween();
 
@@ -42,6 +46,8 @@ protected:
     bool HasCreateFromPosition = false;
     float CreatingDuration = 0;
     YarTween* Tween = nullptr;
+    Engine::Life<Item> UnitingChip;
+    Engine::Call<void()> OnUniteComplete;
     Games::FallingLockerAll FallingLockerAll;
 
 private:

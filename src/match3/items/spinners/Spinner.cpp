@@ -6,7 +6,6 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
-#include "match3/board/ViewDepth.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/spinners/SpinnerView.h"
 #include "match3/rules/FieldCollectInfo.h"
@@ -69,9 +68,9 @@ void Spinner::OnLockFallingComplete() {
 }
 
 void Spinner::UniteWithBonus(BonusChip* chip, bool moveToChip, Engine::Call<void()> onComplete) {
-    unitingChip = chip;
+    UnitingChip = chip;
     unitingType = chip->Type;
-    onUniteComplete = std::move(onComplete);
+    OnUniteComplete = std::move(onComplete);
     if (moveToChip) {
         Games::Cell* to = chip->Cell;
         RemoveFromCellWithItems();
@@ -79,21 +78,16 @@ void Spinner::UniteWithBonus(BonusChip* chip, bool moveToChip, Engine::Call<void
         AddToCellWithItems(to);
     }
     const float duration = Field->Settings.SwapDuration * .5f;
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Spinner::UniteComplete});
+    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Spinner::CarryAndUnite});
     if (!View || !chip->View) return Tween->Wait(duration);
-    View->SetDepth(ViewDepth::Appearing);
-    M3View *moved = moveToChip ? View : chip->View, *standing = moveToChip ? chip->View : View;
-    Tween->Move(moved->SceneTransform, standing->Pos().XY(), duration).SetEase(EaseType::QuadIn);
-    Tween->Scale(chip->View->SceneTransform, .2f, duration).SetEase(EaseType::BackIn);
+    FlyTogether(chip, moveToChip, duration);
 }
 
-void Spinner::UniteComplete() {
-    if (auto* chip = static_cast<BonusChip*>(std::exchange(unitingChip, {}).Get())) {
-        if (CanFlyOnSpinner(unitingType) && spinnerView && chip->View)
-            spinnerView->SetUnionWith(chip->RemoveViewForSpinner(), unitingType);
-        chip->Kill();
-    }
-    if (auto call = std::exchange(onUniteComplete, {})) call();
+void Spinner::CarryAndUnite() {
+    auto* chip = static_cast<BonusChip*>(UnitingChip.Get());
+    if (chip && CanFlyOnSpinner(unitingType) && spinnerView && chip->View)
+        spinnerView->SetUnionWith(chip->RemoveViewForSpinner(), unitingType);
+    UniteComplete();
 }
 
 void Spinner::Clear() {
@@ -101,8 +95,6 @@ void Spinner::Clear() {
     fallingLockerH.TryStop(Field);
     fallingLockerV.TryStop(Field);
     unitingType = ItemType::None;
-    unitingChip = {};
-    onUniteComplete = {};
     spinnerView = nullptr;
     BonusChip::Clear();
 }

@@ -22,12 +22,10 @@ private:
     void HitAround();
     void Launch();
     void OnLockFallingComplete();
-    void UniteComplete();
+    void CarryAndUnite();
 
     SpinnerView* spinnerView = nullptr;
     ItemType unitingType = ItemType::None;
-    Engine::Life<Item> unitingChip;
-    Engine::Call<void()> onUniteComplete;
     FieldActivity activity;
     FallingLockerCellsArea fallingLockerH, fallingLockerV;
 };

@@ -12,7 +12,6 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
-#include "match3/board/ViewDepth.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/loaches/FieldLoaches.h"
 #include "match3/items/loaches/Loach.h"
@@ -219,23 +218,15 @@ void Sun::HitField() {
 // ---- Unions
 
 void Sun::UniteWithBonus(Chip* chip, bool moveToChip, Engine::Call<void()> onComplete) {
-    unitingChip = chip;
-    onUniteComplete = std::move(onComplete);
+    UnitingChip = chip;
+    OnUniteComplete = std::move(onComplete);
     unitedWithSun = chip->Type == ItemType::Sun;
     creatingBonusesType = chip->Type;
     const float duration = Field->Settings.SwapDuration * .5f;
     Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Sun::UniteComplete});
     if (!sunView || !chip->View) return Tween->Wait(duration);
-    sunView->SetDepth(ViewDepth::Appearing);
-    M3View *moved = moveToChip ? View : chip->View, *standing = moveToChip ? chip->View : View;
-    Tween->Move(moved->SceneTransform, standing->Pos().XY(), duration).SetEase(EaseType::QuadIn);
-    Tween->Scale(chip->View->SceneTransform, .2f, duration).SetEase(EaseType::BackIn);
+    FlyTogether(chip, moveToChip, duration);
     sunView->StartRotation(unitedWithSun);
-}
-
-void Sun::UniteComplete() {
-    if (Item* chip = std::exchange(unitingChip, {}).Get()) chip->Kill();
-    if (auto call = std::exchange(onUniteComplete, {})) call();
 }
 
 void Sun::KillLeafs() {
@@ -258,8 +249,6 @@ void Sun::Clear() {
     HitFieldFirst = false;
     creatingBonusesType = ItemType::None;
     KillLeafs();
-    unitingChip = {};
-    onUniteComplete = {};
     unitedWithSun = false;
     sunView = nullptr;
     BonusChip::Clear();

@@ -39,7 +39,6 @@ private:
     void OnBlowComplete();
     void TryHitField();
     void HitField();
-    void UniteComplete();
     void KillLeafs();
     void After(float seconds, void (Sun::*step)());
 
@@ -51,8 +50,6 @@ private:
     FieldActivity activity;
     bool fixedLoaches = false, activated = false, unitedWithSun = false;
     Hitting hitting;
-    Engine::Life<Item> unitingChip;
-    Engine::Call<void()> onUniteComplete;
 };
 
 }  // namespace Games
