@@ -27,18 +27,26 @@ static bool AddOnce(std::vector<std::string>& to, std::string_view id) {
     return true;
 }
 
+/// What stands on the board at first, and what emitters may bring.
+template <class F> static void EachKind(const FieldJson& level, F&& visit) {
+    for (const ItemJson& item : level.Items) visit(item.TypeParsed);
+    if (!level.Emitters) return;
+    static constexpr std::pair<const char*, ItemType> shot[] = {{"Candy", ItemType::Candy}, {"Coconut", ItemType::Coconut},
+        {"Snail", ItemType::Snail}, {"Stone", ItemType::Stone}, {"TinCan", ItemType::TinCan}};
+    for (const EmitterRuleJson& rule : level.Emitters->Rules)
+        for (auto [shooter, type] : shot)
+            if (rule.Shooters.Has(shooter)) visit(type);
+    for (const EmitterJson& emitter : level.Emitters->Items)
+        for (const ItemJsonList& entry : emitter.Queue)
+            for (const ItemJson& item : entry.Items) visit(item.TypeParsed);
+}
+
 std::vector<std::string> M3Preload::GetItemsIds(const FieldJson& level) {
     std::vector<std::string> ids;
-    for (const ItemJson& item : level.Items) {
-        for (ViewType view : ItemTypeExtension::GetViewTypes(item.TypeParsed)) AddOnce(ids, GlintmereM3ResBridge::GetViewPrefab(view));
-        for (std::string_view prefab : ItemTypeExtension::GetAdditionalPrefabs(item.TypeParsed)) AddOnce(ids, prefab);
-    }
-    static constexpr std::pair<const char*, ViewType> shot[] = {{"Candy", ViewType::M3CandyView}, {"Coconut", ViewType::M3CoconutView},
-        {"Snail", ViewType::M3SnailView}, {"Stone", ViewType::M3StoneView}, {"TinCan", ViewType::M3TinCanView}};
-    if (level.Emitters)
-        for (const EmitterRuleJson& rule : level.Emitters->Rules)
-            for (auto [shooter, view] : shot)
-                if (rule.Shooters.Has(shooter)) AddOnce(ids, GlintmereM3ResBridge::GetViewPrefab(view));
+    EachKind(level, [&ids](ItemType type) {
+        for (ViewType view : ItemTypeExtension::GetViewTypes(type)) AddOnce(ids, GlintmereM3ResBridge::GetViewPrefab(view));
+        for (std::string_view prefab : ItemTypeExtension::GetAdditionalPrefabs(type)) AddOnce(ids, prefab);
+    });
     return ids;
 }
 
@@ -48,9 +56,10 @@ std::vector<std::string> M3Preload::GetCommonItemsIds() {
 }
 
 void M3Preload::PreloadParticles(const FieldJson& level, ParticlesManager& particles) {
-    for (const ItemJson& item : level.Items)
-        for (const ParticlesPreloadData& data : ItemTypeExtension::GetParticles(item.TypeParsed))
+    EachKind(level, [&](ItemType type) {
+        for (const ParticlesPreloadData& data : ItemTypeExtension::GetParticles(type))
             if (data.Amount > 0 && AddOnce(preloadedParticles, data.Name)) particles.PreLoadParticles(data);
+    });
     // Bonuses come in any level; the manager itself has made what a few of them need, this is for long cascades.
     static const ParticlesPreloadData cascades[] = {{"m3_chip_destroy_1", 10}, {"m3_chip_destroy_2", 10}, {"m3_chip_destroy_3", 10},
         {"m3_chip_destroy_4", 10}, {"m3_chip_destroy_5", 25}, {"m3_spinner_exp1", 5}, {"m3_spinner_exp2", 5},

@@ -11,7 +11,7 @@ using namespace Games;
 namespace {
 class Offer final : public IconController {
 public:
-    Offer(int order, std::string& clicks) : IconController("VideoAdsIcon", {IconLocation::Left, order}), clicks(clicks) {}
+    Offer(int order, std::string& clicks, const char* view = "VideoAdsIcon") : IconController(view, {IconLocation::Left, order}), clicks(clicks) {}
     bool offered = true;
     bool Enabled() override { return offered; }
     void OnIconClick() override { clicks += std::to_string(Options.SortingOrder); }
@@ -51,8 +51,9 @@ TEST_F(IconsTest, AColumnFollowsItsOffers)
     left.Show(0);
     right.Show(0);
     EXPECT_EQ(Column(left), "2");
-    Offer first(1, clicks), third(3, clicks);
+    Offer first(1, clicks), third(3, clicks), unloaded(0, clicks, "NoSuchIcon");
     EXPECT_EQ(Column(left), "123");
+    EXPECT_EQ(left.SceneObject()->GetChild(0)->GetTransform().GetLocalPosition().y, -left.Transform()->GetSizeDelta().y) << "no gap for what has no view";
     EXPECT_EQ(Column(right), "");
     second.reset();  // its feature is over while the icon stands there
     EXPECT_EQ(Column(left), "13");

@@ -163,6 +163,57 @@ TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
     EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
+TEST_F(InterfaceTests, APanelHidesByCanvasUnits) {
+    Engine::Screen::SetSize({2160, 3840});
+    Engine::Screen::SetSafeArea({0, 0, 2160, 3640});
+    Step();
+    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
+    Panel top("TopPanel");
+    top.SetHidingAlign(PanelHidingAlign::Top);
+    PanelsList list("List", false);
+    list.Add(&top);
+    list.Open();
+    EXPECT_NEAR(top.Transform()->GetAnchoredPosition().y, -20 + 80 + 40 + 100, .1f) << "200 pixels are 100 units";
+    Wait(.3f);
+    list.CloseFast();
+}
+
+TEST_F(InterfaceTests, AnOpenListOpensOnceAndAClosedOneIgnoresPopups) {
+    struct Counted : Panel {
+        using Panel::Panel;
+        int listening = 0;
+        void Appear(float duration) override { listening++, Panel::Appear(duration); }
+        void Disappear(float duration) override { listening--, Panel::Disappear(duration); }
+    };
+    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "size": [100, 80]})"));
+    Counted panel("TopPanel");
+    PanelsList list("List", false);
+    int appeared = 0;
+    list.OnAppearCompleteListeners.Add([&appeared] { appeared++; });
+    list.Add(&panel);
+    auto popup = [this] {
+        Game::Popups->IncCountOpened();
+        Wait(.3f);
+        Game::Popups->DecCountOpened();
+        Wait(.3f);
+    };
+    list.SetAutoHideByPopups(true);
+    popup();
+    EXPECT_FALSE(list.Appeared());
+    list.Open();
+    Wait(.3f);
+    list.Open();
+    Wait(.3f);
+    EXPECT_EQ(appeared, 2);
+    EXPECT_EQ(panel.listening, 1);
+    popup();
+    EXPECT_EQ(panel.listening, 1) << "it comes back";
+    list.CloseFast();
+    list.SetAutoHideByPopups(true);
+    popup();
+    EXPECT_FALSE(list.Appeared());
+}
+
 TEST_F(InterfaceTests, TheSafeAreaIsTheSameOnBothSides) {
     Engine::Screen::SetSize({1080, 2340});
     Engine::Screen::SetSafeArea({30, 0, 1040, 2240});
@@ -197,6 +248,14 @@ TEST_F(InterfaceTests, CountersCountInTheirTime) {
         Wait(.4f);
         EXPECT_EQ(counter.GetCount(), c.to);
     }
+    counter.SetCount(10);
+    counter.ChangeCount(20);
+    Wait(.1f);
+    counter.SetCount(20);
+    EXPECT_LT(counter.GetCount(), 20) << "it is on its way there";
+    counter.SetCount(5);
+    Wait(.4f);
+    EXPECT_EQ(text->GetText(), "5");
 }
 
 TEST_F(InterfaceTests, FlowingChildrenBeginNewRows) {
@@ -318,6 +377,15 @@ TEST_F(InterfaceTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
         EXPECT_EQ(Game::Popups->CountOpened(), 0);
         EXPECT_FALSE(popup->SceneObject() && popup->SceneObject()->IsActive());
     }
+}
+
+TEST_F(InterfaceTests, APopupWithoutAViewClosesAndFreesTheInput) {
+    Popup::CreateToOpen<TestPopup>("NoSuchPopup")->LoadAndShow();
+    Wait(1);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_TRUE(InterfaceLocker::Empty());
+    EXPECT_FALSE(errors.empty());
 }
 
 // Whoever adds a template hears of its mistakes here.

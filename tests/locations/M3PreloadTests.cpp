@@ -9,8 +9,8 @@ using namespace Games;
 TEST_F(GameTest, KnowsWhatALevelWillDraw)
 {
     const FieldJson level = *FieldJson::Load(R"({"Items": [{"Type": "Box"}, {"Type": "Box", "I": 1}, {"Type": "MailBox"}],
-        "Emitters": {"Rules": [{"Id": 0, "Shooters": {"Stone": {}, "Snail": {}}}]}})", "test");
-    EXPECT_EQ(M3Preload::GetItemsIds(level), (std::vector<std::string>{"M3BoxView", "M3SwfView", "BirdHouse", "M3SnailView", "M3StoneView"}));
+        "Emitters": {"Rules": [{"Id": 0, "Shooters": {"Stone": {}, "Snail": {}}}], "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "TinCan"}]}]}]}})", "test");
+    EXPECT_EQ(M3Preload::GetItemsIds(level), (std::vector<std::string>{"M3BoxView", "M3SwfView", "BirdHouse", "M3SnailView", "M3SnailPetardView", "M3StoneView", "M3TinCanView"}));
 
     Engine::SceneObject* parent = Engine::SceneObject::Create("Effects");
     ParticlesManager particles(parent, YarTweenGroup::Default, 0, 0);

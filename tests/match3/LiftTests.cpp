@@ -100,6 +100,15 @@ TEST_F(LiftTest, GroupsThatCantMoveStandStill)
     EXPECT_TRUE(Logged("lift group 3 stands still: it has no lifts"));
 }
 
+TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut)
+{
+    PlayLifts("111000000000", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 3}, {}]}, {"Id": 1, "Steps": [{"Di": 5}]})");
+    Step();
+    EXPECT_TRUE(At(4, 0)->Lift);
+    EXPECT_FALSE(At(1, 0)->Lift);
+    EXPECT_TRUE(Logged("lift group 1 stands still: there is another of its number"));
+}
+
 TEST_F(LiftTest, ALevelLeftOnTheWayLeavesNothing)
 {
     for (int frames : {1, 10, 25}) {

@@ -19,6 +19,11 @@ void TmpCounterEffect::SetText(std::string_view text) {
     if (Tmp) Tmp->SetText(text);
 }
 void TmpCounterEffect::SetCount(int count) {
+    if (Tween && count == CountTo) return;
+    if (Tween) OnChangeComplete();
+    ShowCount(count);
+}
+void TmpCounterEffect::ShowCount(int count) {
     Count = count;
     SetText(GetCounterText());
 }
@@ -40,7 +45,7 @@ float TmpCounterEffect::CalcCount(float progress) const {
 void TmpCounterEffect::UpdateCount(float progress) {
     // Large numbers don't survive the way through a float.
     int shown = progress >= 1 ? CountTo : static_cast<int>(CalcCount(progress));
-    if (shown != Count) SetCount(shown);
+    if (shown != Count) ShowCount(shown);
 }
 void TmpCounterEffect::OnChangeComplete() {
     if (Game::Sounds) Game::Sounds->Stop(Sound);

@@ -18,7 +18,7 @@ public:
     virtual ~TmpCounterEffect();
 
     void Init(Engine::Text* text);
-    /// At once. A change that runs goes on.
+    /// At once, ending a change that runs; one that leads to this number anyway goes on.
     void SetCount(int count);
     void ChangeCount(int count);
     void SetText(std::string_view text);
@@ -32,6 +32,7 @@ protected:
     int Count = 0;
 
 private:
+    void ShowCount(int count);
     void UpdateCount(float progress);
     void OnChangeComplete();
 

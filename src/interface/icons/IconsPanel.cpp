@@ -1,6 +1,7 @@
 #include "interface/icons/IconsPanel.h"
 #include "core/Game.h"
 #include "engine/SceneObject.h"
+#include "engine/Templates.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/IconsManager.h"
 #include <algorithm>
@@ -61,7 +62,7 @@ void IconsPanel::Refresh() {
     std::erase_if(icons, [](auto& icon) { return icon->Gone(); });
     std::vector<IconController*> offered;
     for (IconController* controller : Game::Icons->GetAll())
-        if (controller->Options.Location == side && controller->Enabled()) offered.push_back(controller);
+        if (controller->Options.Location == side && Engine::Templates::Has(controller->PrefabName) && controller->Enabled()) offered.push_back(controller);
     std::ranges::sort(offered, {}, [](const IconController* controller) { return controller->Options.SortingOrder; });
     if (offered.size() > ShowedCount) offered.resize(ShowedCount);
 

@@ -1,6 +1,7 @@
 #include "interface/panels/Panel.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
+#include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/tweens/YarTween.h"
@@ -42,7 +43,10 @@ void Panel::CreateSceneObject() {
 Engine::Vec3 Panel::CalcHiddenPosition() const {
     const Engine::RectTransform& rect = *Transform();
     Engine::Vec2 at = rect.GetAnchoredPosition(), size = rect.GetSizeDelta();
-    float dx = Game::Interfaces->SafeArea.Dx(), dy = Game::Interfaces->SafeArea.Dy();
+    // The insets are screen pixels, the panel's place is in units of the canvas.
+    const Engine::Canvas* canvas = Game::Interfaces->Canvas();
+    const float unit = canvas ? canvas->GetObject().GetRect()->GetWidth() / Engine::Screen::GetSize().x : 1;
+    float dx = Game::Interfaces->SafeArea.Dx() * unit, dy = Game::Interfaces->SafeArea.Dy() * unit;
     PanelHidingAlign side = HidingAlign;
     if (side == PanelHidingAlign::Auto) side = rect.GetAnchorMin().x <= .01f ? PanelHidingAlign::Left : PanelHidingAlign::Right;
     Engine::Vec3 hidden = ShowedPosition;
@@ -56,6 +60,7 @@ Engine::Vec3 Panel::CalcHiddenPosition() const {
 }
 
 void Panel::Show(float duration) {
+    if (showed && sceneObject) return;
     showed = true;
     if (sceneObject) sceneObject->SetActive(true);
     else CreateSceneObject();

@@ -33,6 +33,7 @@ public:
     bool Showed() const { return showed; }
 
     virtual std::vector<std::string> GetIdsToLoad();
+    /// Does nothing when it is shown already.
     virtual void Show(float duration);
     virtual void Appear(float duration);
     virtual void OnAppearComplete();

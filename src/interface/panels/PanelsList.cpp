@@ -38,6 +38,7 @@ std::vector<std::string> PanelsList::GetIdsToLoad() {
 }
 
 void PanelsList::OpenMax(bool onTop, bool byShop) {
+    opened = true;
     if (!Parent) Parent = Game::Interfaces->Panels();
     int index = onTop ? Parent->GetChildCount() : 0;
     autoHideByShop = byShop;
@@ -85,11 +86,13 @@ void PanelsList::OnAppeared() {
 }
 
 void PanelsList::Close() {
+    opened = false;
     SetAutoHideByPopups(false);
     autoHideByShop = false;
     if (appeared) Disappear(PanelsSettings::DisappearDuration);
 }
 void PanelsList::CloseFast() {
+    opened = false;
     SetAutoHideByPopups(false);
     autoHideByShop = false;
     Disappear(0);
@@ -135,7 +138,7 @@ void PanelsList::SetAutoHideByPopups(bool on) {
 }
 void PanelsList::OnPopupsChange() {
     bool free = Game::Popups->CountOpened() <= 0;
-    if (free && !appeared) Appear();
+    if (free && opened && !appeared) Appear();
     else if (!free && appeared) Disappear(PanelsSettings::DisappearDuration);
 }
 

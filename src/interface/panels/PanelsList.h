@@ -34,7 +34,7 @@ public:
 
     /// For the next opening; the interface's root of panels when never set.
     void SetParent(Engine::SceneObject* to) { Parent = to; }
-    /// Hides while any popup is open.
+    /// Hides while any popup is open. One that isn't open stays away.
     void SetAutoHideByPopups(bool on);
     void SetAutoHideByShop(bool on) { autoHideByShop = on; }
     void SetMaxSiblingIndex();
@@ -65,6 +65,7 @@ private:
     std::string name;
     bool PlaySounds;
     Engine::Ref<Engine::SceneObject> Parent, sceneObject;
+    bool opened = false;  // also while popups hide it
     bool autoHideByPopups = false, autoHideByShop = false, appeared = false, appearing = false, visible = false;
     YarTween *DisappearTimer = nullptr, *AppearTimer = nullptr;
     Games::MouseLocker MouseLocker{"PanelsList"};

@@ -3,6 +3,7 @@
 #include "core/KeysManager.h"
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
+#include "engine/Templates.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResLoader.h"
 #include "foundation/tweens/YarTween.h"
@@ -52,6 +53,10 @@ std::vector<std::string> Popup::GetIdsToLoad() {
 void Popup::OnLoadComplete() {
     if (Loader) std::exchange(Loader, nullptr)->Kill();
     if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
+    if (!sceneObject && !Engine::Templates::Has(PrefabName)) {
+        Engine::Log::Error("The popup {0} closes: it has no view \"{1}\"", Name, PrefabName);
+        return OnDisappearComplete();
+    }
     Show();
 }
 

@@ -29,7 +29,7 @@ void FieldLifts::Read(const FieldJson& json) {
         auto group = std::make_unique<LiftGroup>(Field);
         group->Read(record);
         group->RefillLifts();
-        if (const char* fault = Field->Editing ? nullptr : group->FindFault()) {
+        if (const char* fault = Field->Editing ? nullptr : FindGroup(record.Id) ? "there is another of its number" : group->FindFault()) {
             Engine::Log::Error("Level: lift group {0} stands still: {1}", record.Id, fault);
             group->Lifts.clear();
             continue;
