@@ -169,7 +169,7 @@ void GlintmereM3Location::OnLevelStartWin() {
     LastWinReward = {};
     if (!Counts()) return;
     Game::Lives->ReturnOccupied();
-    Game::Levels->SetNumCompleted(Data.LevelNumber);
+    Game::Levels->SetNumCompleted(std::max(Data.LevelNumber, Game::Levels->NumCompleted()));  // an earlier one may be played again
     // The coins come with the last blast.
     if (const Reward* each = Game::Levels->Settings().EachLevelReward) LastWinReward.Merge(*each);
     if (auto* coins = LastWinReward.FindFirst<RewardCoins>()) coins->SetCount(0);

@@ -2,10 +2,12 @@
 #include "core/AppPauseManager.h"
 #include "core/Game.h"
 #include "core/SettingsJson.h"
+#include "engine/Log.h"
 #include "foundation/tweens/YarTween.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/EnumUtils.h"
 #include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -48,6 +50,20 @@ bool VideoAdvertiseManager::ShowRewardedAd()
 
 // ---- Offers
 
+/// Each place knows one kind of reward, and could give nothing for a video that promises another.
+static bool CanPay(const VideoAdvertiseSettings& offer)
+{
+    if (!offer.Reward) return false;
+    switch (offer.Placement) {
+    case VideoAdvertisePlacementType::LevelStartPopup: return offer.Reward->FindFirst<RewardPrestartBooster>();
+    case VideoAdvertisePlacementType::LevelWinPopup: return offer.Reward->FindFirst<RewardMatch3CoinsMult>();
+    case VideoAdvertisePlacementType::LevelLosePopup: return offer.Reward->FindFirst<RewardMatch3Steps>();
+    case VideoAdvertisePlacementType::Match3Hand: return offer.Reward->FindFirst<RewardMatch3Spinners>();
+    case VideoAdvertisePlacementType::LeftIcon: break;
+    }
+    return true;
+}
+
 void VideoAdvertiseManager::ReadSettings(std::string_view text)
 {
     Json json = SettingsJson::Parse(text);
@@ -58,6 +74,9 @@ void VideoAdvertiseManager::ReadSettings(std::string_view text)
         settings.Placement = EnumUtils::ToEnum<VideoAdvertisePlacementType>(offer["Placement"].Text());
         settings.Access = Access::TryCreate(offer["Access"]);
         settings.Reward = Reward::TryCreate(offer["Reward"]);
+        if (CanPay(settings)) continue;
+        Engine::Log::Error("Video offer {0} has no reward for {1}", settings.Id, settings.Placement);
+        Settings.pop_back();
     }
 }
 

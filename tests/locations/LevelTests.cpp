@@ -65,6 +65,13 @@ TEST_F(LevelTest, AWinPaysAndLeadsHome)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway)
+{
+    Game::Levels->SetNumCompleted(7);
+    level->OnLevelStartWin();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 7);
+}
+
 TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome)
 {
     Lose();

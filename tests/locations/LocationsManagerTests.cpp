@@ -5,6 +5,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "locations/LocationsManager.h"
+#include "locations/effects/SwitchScreenGuide.h"
 
 using namespace Games;
 
@@ -62,4 +63,16 @@ TEST_F(LocationsManagerTest, Effects)
         Type type;
     } cases[] = {{nullptr, &screen, Type::Empty}, {&screen, &home, Type::BlackScreen}, {&home, &level, Type::Guide}, {&level, &level, Type::Guide}, {&level, &home, Type::Guide}};
     for (auto& c : cases) EXPECT_EQ(LocationSwitchEffectsManager::ChooseType(c.from, c.to), c.type);
+}
+
+TEST_F(LocationsManagerTest, TheGuideScreenComesWithoutItsPictureToo)
+{
+    for (char id : {'1', '2', '3', '4'}) Engine::Templates::Load(std::string("SwitchScreenHelp") + id, "[]");
+    SwitchScreenGuide guide;
+    bool covered = false;
+    guide.OnCompleteListeners.Add([&covered] { covered = true; });
+    guide.Appear(&level);
+    Pass(1);
+    EXPECT_TRUE(covered);
+    for (char id : {'1', '2', '3', '4'}) Engine::Templates::Unload(std::string("SwitchScreenHelp") + id);
 }

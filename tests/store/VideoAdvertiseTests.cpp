@@ -57,6 +57,43 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo)
     EXPECT_EQ(Show(Ending::Failed), 0);
 }
 
+TEST_F(VideoAdvertiseTest, OnlyTheOneWhoShowsAVideoHearsOfItsEnd)
+{
+    RewardVideoAdController other{VideoAdvertisePlacementType::LeftIcon};
+    int told = 0;
+    for (auto* event : {&other.OnShowComplete, &other.OnError}) event->Add([&told] { told++; });
+    controller.Init();
+    other.Init();
+    other.StartListening();
+    EXPECT_EQ(Show(Ending::Watched), 1);
+    EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(7, 12), 1);
+    EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(6, 12), 0) << "an offer that nobody took";
+    Pass(.3f);
+    EXPECT_EQ(Show(Ending::Failed), 0);
+    EXPECT_EQ(told, 0);
+}
+
+TEST_F(VideoAdvertiseTest, ALoadThatFailsDoesNotEndAVideo)
+{
+    Network().SetEnding(Ending::Watched);
+    bool answer = false;
+    auto wait = [](RewardVideoAdController& controller, bool& answer) -> Engine::Async<> { answer = co_await controller.ShowAsync(); };
+    wait(controller, answer).Forget();
+    Network().RewardedEvents.OnAdLoadFailedEvent({});
+    Pass(.2f);
+    EXPECT_TRUE(answer);
+}
+
+TEST_F(VideoAdvertiseTest, OffersWithoutTheRewardOfTheirPlaceAreLeftOut)
+{
+    Game::VideoAdvertise->ReadSettings(R"({"List": [
+        {"Id": 1, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
+        {"Id": 2, "Placement": "LeftIcon"},
+        {"Id": 3, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Match3Steps", "Count": 3}]}}]})");
+    ASSERT_EQ(Game::VideoAdvertise->Settings.size(), 1u);
+    EXPECT_EQ(Game::VideoAdvertise->Settings[0].Id, 3);
+}
+
 TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute)
 {
     Network().SetFilled(false);

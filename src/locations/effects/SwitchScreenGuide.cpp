@@ -78,6 +78,7 @@ void SwitchScreenGuide::ShowHelp() {
     auto& help = Helps[static_cast<std::size_t>(id - 1)];
     if (help) help->SetActive(true);
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
+    if (!help) return;  // the bar does without a picture
     std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
     for (Engine::SceneObject* object : help->Find("Chips")->GetChildren()) object->Get<Engine::Image>()->SetSprite(chip);
 }

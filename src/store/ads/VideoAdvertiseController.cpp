@@ -11,14 +11,13 @@ void VideoAdvertiseController::SetListeners(bool on) {
     listening = on;
     VideoAdvertiseEngine& engine = Game::VideoAdvertise->Impl;
     auto set = [this, on](auto& event, auto handler) { on ? event.Add(this, handler) : event.Remove(this, handler); };
-    set(engine.OnAdLoadFailedEvent, &VideoAdvertiseController::OnFailed);
     set(engine.OnAdDisplayFailedEvent, &VideoAdvertiseController::OnFailed);
     set(engine.OnAdReceivedRewardEvent, &VideoAdvertiseController::OnReward);
     set(engine.OnAdHiddenEvent, &VideoAdvertiseController::OnHidden);
     set(engine.OnChangeAvailableListeners, &VideoAdvertiseController::OnAvailable);
 }
 void VideoAdvertiseController::Clear() {
-    RewardReceived = false;
+    shows = RewardReceived = false;
     SetListeners(false);
     watched.Cancel();
 }
@@ -26,9 +25,14 @@ void VideoAdvertiseController::Clear() {
 bool VideoAdvertiseController::CanShow() const { return Game::VideoAdvertise->CanShowRewardedAd(); }
 void VideoAdvertiseController::Show() {
     RewardReceived = false;  // of an earlier video
-    if (!Game::VideoAdvertise->ShowRewardedAd()) OnError();
+    shows = true;
+    if (!Game::VideoAdvertise->ShowRewardedAd()) OnFailed();
+}
+void VideoAdvertiseController::OnFailed() {
+    if (std::exchange(shows, false)) OnError();
 }
 void VideoAdvertiseController::OnHidden() {
+    if (!std::exchange(shows, false)) return;
     if (std::exchange(RewardReceived, false)) Complete();
     else OnError();
 }

@@ -33,11 +33,12 @@ protected:
 
 private:
     void SetListeners(bool on);
-    void OnReward() { RewardReceived = true; }
+    // All controllers hear of every video; only the one that shows it is meant.
+    void OnReward() { RewardReceived = shows; }
     void OnHidden();
-    void OnFailed() { OnError(); }
+    void OnFailed();
     void OnAvailable(bool ready) { OnChangeAvaialble(ready); }
-    bool listening = false, RewardReceived = false;
+    bool listening = false, shows = false, RewardReceived = false;
     Engine::Source<bool> watched;
 };
 
