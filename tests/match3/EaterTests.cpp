@@ -70,6 +70,7 @@ TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor)
     Blast({At(0, 2), At(0, 3)});
     Pass(2);
     EXPECT_EQ(CountColor(5), there + 1) << "one blast, one beet";
+    Settle();  // without a move left, chips are shuffled first
     for (int i = 0; i < 6; i++) Blast({At(i % 2 * 4, 2)});
     Pass(6);
     // Some may have met in a row and are at the goal already.
