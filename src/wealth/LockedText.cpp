@@ -9,8 +9,7 @@ std::string LockedText(std::string_view textId, const Access* access)
 {
     std::string text = Game::Texts->Get(textId);
     auto* levels = access ? access->FindFirst<AccessLevelsCompleted>() : nullptr;
-    constexpr std::string_view place = "[level]";
-    if (auto at = text.find(place); levels && at != std::string::npos) text.replace(at, place.size(), std::to_string(levels->Min + 1));
+    if (levels) TextsManager::Replace(text, "[level]", std::to_string(levels->Min + 1));
     return text;
 }
 
