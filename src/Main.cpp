@@ -1,4 +1,4 @@
-#include "core/Main.h"
+#include "game/Main.h"
 #include "devtools/Viewer.h"
 #include "engine/App.h"
 

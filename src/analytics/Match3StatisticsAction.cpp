@@ -1,6 +1,6 @@
 #include "analytics/Match3StatisticsAction.h"
 #include "engine/Log.h"
-#include "match3/rules/HelpType.h"
+#include "core/HelpType.h"
 
 namespace Games {
 

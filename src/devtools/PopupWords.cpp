@@ -17,7 +17,7 @@
 #include "popups/RewardPopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
-#include "wealth/DownloadContentManager.h"
+#include "popups/DownloadContentManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {

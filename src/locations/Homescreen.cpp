@@ -10,7 +10,7 @@
 #include "locations/home/ShopScreenSection.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
-#include "wealth/loot/LootManager.h"
+#include "popups/loot/LootManager.h"
 
 namespace Games {
 

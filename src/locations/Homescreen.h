@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Renderer.h"
-#include "interface/slides/InterfaceDistributor.h"
+#include "locations/home/InterfaceDistributor.h"
 #include "locations/Location.h"
 #include "locations/home/HomeScreenNavigationSystem.h"
 

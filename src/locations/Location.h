@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
-#include "locations/LocationId.h"
+#include "core/LocationId.h"
 #include <string>
 #include <string_view>
 #include <vector>

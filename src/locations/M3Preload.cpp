@@ -5,7 +5,7 @@
 #include "engine/Clip.h"
 #include "engine/Files.h"
 #include "interface/particles/ParticlesManager.h"
-#include "locations/GlintmereM3ResBridge.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/FieldJson.h"
 #include "match3/board/AnimFramesView.h"
 #include "match3/board/Item.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "popups/InformationPopups.h"
+#include "interface/popups/InformationPopups.h"
 
 namespace Games {
 

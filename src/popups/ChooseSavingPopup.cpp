@@ -3,7 +3,7 @@
 #include "core/LocalizationNumbers.h"
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
-#include "core/state/GameState.h"
+#include "game/GameState.h"
 #include "engine/Log.h"
 #include "foundation/display/GameObjectUtils.h"
 

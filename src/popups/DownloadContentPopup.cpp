@@ -8,7 +8,7 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/LoadingIcon.h"
-#include "popups/LostConnectionPopup.h"
+#include "interface/popups/LostConnectionPopup.h"
 #include <cmath>
 #include <cstdio>
 

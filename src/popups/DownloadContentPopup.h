@@ -1,6 +1,6 @@
 #pragma once
 #include "interface/bars/HorizontalFillBar.h"
-#include "popups/InformationPopups.h"
+#include "interface/popups/InformationPopups.h"
 #include <optional>
 
 namespace Games {

@@ -1,6 +1,6 @@
 #pragma once
 #include "interface/buttons/BtnAds.h"
-#include "interface/buttons/BtnPrestartBooster.h"
+#include "popups/BtnPrestartBooster.h"
 #include "interface/tasks/LevelTasksViews.h"
 
 namespace Games {

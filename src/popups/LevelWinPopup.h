@@ -1,7 +1,7 @@
 #pragma once
 #include "interface/bars/SectorsBar.h"
 #include "interface/effects/TmpCounterEffect.h"
-#include "popups/InformationPopups.h"
+#include "interface/popups/InformationPopups.h"
 #include "popups/VideoAdOffer.h"
 
 namespace Games {

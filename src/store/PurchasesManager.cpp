@@ -4,7 +4,7 @@
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
-#include "popups/PurchasePopup.h"
+#include "interface/popups/PurchasePopup.h"
 #include "store/ShopManager.h"
 #include "wealth/LevelsManager.h"
 #include <algorithm>

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Math.h"
 #include "foundation/clips/AnimsLogic.h"
-#include "locations/LocationId.h"
+#include "core/LocationId.h"
 #include <map>
 #include <memory>
 #include <string>

@@ -4,7 +4,7 @@
 #include "engine/Json.h"
 #include "engine/Ref.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "tutorials/TutorialId.h"
+#include "core/TutorialId.h"
 #include "tutorials/TutorialSettingsDict.h"
 #include <memory>
 #include <string_view>

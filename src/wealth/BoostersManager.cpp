@@ -1,6 +1,6 @@
 #include "wealth/BoostersManager.h"
 #include "engine/Log.h"
-#include "popups/InformationPopups.h"
+#include "interface/popups/InformationPopups.h"
 
 namespace Games {
 

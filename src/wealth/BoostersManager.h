@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/Event.h"
-#include "wealth/BoosterRewardPopup.h"
+#include "popups/BoosterRewardPopup.h"
 #include "wealth/BoosterSettings.h"
 #include "wealth/BoosterStates.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Game.h"
-#include "core/Main.h"
+#include "game/Main.h"
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Time.h"

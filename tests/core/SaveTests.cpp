@@ -5,7 +5,7 @@
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManager.h"
-#include "core/loading/FirstLoader.h"
+#include "game/loading/FirstLoader.h"
 #include "core/server/GameServerConnection.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Files.h"

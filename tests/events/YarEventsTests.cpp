@@ -1,6 +1,6 @@
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
-#include "core/loading/SettingsLoader.h"
+#include "game/loading/SettingsLoader.h"
 #include "events/YarEventsFactory.h"
 #include "events/YarEventsManager.h"
 #include "wealth/rewards/Reward.h"

@@ -1,6 +1,6 @@
 #include "core/Mouse.h"
 #include "engine/Camera.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"

@@ -14,7 +14,7 @@
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
 #include "locations/LocationsManager.h"
-#include "wealth/DownloadContentManager.h"
+#include "popups/DownloadContentManager.h"
 #include <chrono>
 #include <filesystem>
 #include <thread>

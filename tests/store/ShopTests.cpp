@@ -12,7 +12,7 @@
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
 #include "locations/LocationsManager.h"
-#include "popups/PurchasePopup.h"
+#include "interface/popups/PurchasePopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/ShopPopupController.h"

@@ -6,7 +6,7 @@
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
-#include "tutorials/TooltipManager.h"
+#include "interface/tooltips/TooltipManager.h"
 
 using namespace Games;
 

@@ -1,7 +1,7 @@
 #include "core/GameTest.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LivesManager.h"
-#include "wealth/loot/LootManager.h"
+#include "popups/loot/LootManager.h"
 #include "wealth/rewards/RewardKinds.h"
 #include "wealth/rewards/Reward.h"
 

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <algorithm>
 #include <ctime>
-#include "core/Main.h"
+#include "game/Main.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Driver.h"

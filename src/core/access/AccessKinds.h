@@ -3,8 +3,8 @@
 #include "core/access/AccessMinMax.h"
 #include "engine/Log.h"
 #include "events/YarEventSharedId.h"
-#include "locations/LocationId.h"
-#include "store/VideoAdvertiseEnums.h"
+#include "core/LocationId.h"
+#include "core/VideoAdvertiseEnums.h"
 #include "wealth/BoosterId.h"
 #include "wealth/TimestampId.h"
 #include <vector>

@@ -1,5 +1,5 @@
 #include "core/state/GameStateLocalStorage.h"
-#include "core/state/GameState.h"
+#include "game/GameState.h"
 #include "core/state/GameStateCrypto.h"
 #include "engine/Files.h"
 #include "engine/Log.h"

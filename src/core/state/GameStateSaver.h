@@ -1,6 +1,6 @@
 #pragma once
 #include "core/server/GameStateServerStorage.h"
-#include "core/state/GameState.h"
+#include "game/GameState.h"
 #include "core/state/GameStateLocalStorage.h"
 #include "core/state/GameStateWatcher.h"
 #include "engine/Async.h"

@@ -17,7 +17,7 @@
 #include "store/ShopPopupController.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/CoinsManager.h"
-#include "wealth/DownloadContentManager.h"
+#include "popups/DownloadContentManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"

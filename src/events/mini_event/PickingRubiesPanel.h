@@ -1,9 +1,9 @@
 #pragma once
 #include "events/YarEventPanel.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
-#include "interface/panels/std/CurrencyPanel.h"
+#include "locations/home/CurrencyPanel.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "wealth/loot/LootDropDisplay.h"
+#include "popups/loot/LootDropDisplay.h"
 
 namespace Games {
 

@@ -3,7 +3,7 @@
 #include "core/TextsManager.h"
 #include "events/YarEventsManager.h"
 #include "foundation/resources/Res.h"
-#include "tutorials/TooltipManager.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "wealth/rewards/Reward.h"
 
 namespace Games {

@@ -5,7 +5,7 @@
 #include "events/YarEventsManager.h"
 #include "foundation/resources/Res.h"
 #include "interface/buttons/InteractiveObject.h"
-#include "tutorials/TooltipManager.h"
+#include "interface/tooltips/TooltipManager.h"
 
 namespace Games {
 

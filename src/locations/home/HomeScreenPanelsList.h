@@ -2,11 +2,11 @@
 #include "events/mini_event/PickingRubiesPanel.h"
 #include "interface/icons/IconsPanel.h"
 #include "interface/panels/PanelsList.h"
-#include "interface/panels/std/BtnPlayPanel.h"
-#include "interface/panels/std/CurrencyPanel.h"
-#include "interface/panels/std/LivesPanel.h"
-#include "interface/panels/std/NavigationPanel.h"
-#include "interface/panels/std/OptionsPanel.h"
+#include "locations/home/BtnPlayPanel.h"
+#include "locations/home/CurrencyPanel.h"
+#include "locations/home/LivesPanel.h"
+#include "locations/home/NavigationPanel.h"
+#include "locations/home/OptionsPanel.h"
 #include "store/ads/VideoAdsIcon.h"
 
 namespace Games {

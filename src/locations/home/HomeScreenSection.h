@@ -1,7 +1,7 @@
 #pragma once
 #include "locations/home/HomeScreenPanelsList.h"
 #include "locations/home/HomeScreenPhoto.h"
-#include "popups/InformationPopups.h"
+#include "interface/popups/InformationPopups.h"
 #include <memory>
 
 namespace Games {

@@ -1,5 +1,5 @@
 #include "locations/home/ShopScreenSection.h"
-#include "popups/PurchasePopup.h"
+#include "interface/popups/PurchasePopup.h"
 #include "store/ShopPopupController.h"
 
 namespace Games {

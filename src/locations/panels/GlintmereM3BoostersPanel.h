@@ -1,7 +1,7 @@
 #pragma once
-#include "interface/buttons/BtnBooster.h"
+#include "locations/panels/BtnBooster.h"
 #include "interface/panels/Panel.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 
 namespace Games {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "interface/panels/PanelsList.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include "locations/panels/M3OptionsPanelOpened.h"
 
 namespace Games {

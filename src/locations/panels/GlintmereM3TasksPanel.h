@@ -3,7 +3,7 @@
 #include "interface/panels/Panel.h"
 #include "interface/tasks/LevelTasksViews.h"
 #include "locations/panels/GlintmereM3Hand.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include <array>
 
 namespace Games {

@@ -2,7 +2,7 @@
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "locations/GlintmereM3ResBridge.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/DesignAssets.h"
 #include "match3/board/FieldCamouflagedEffect.h"
 #include "match3/board/FieldCells.h"

@@ -2,7 +2,7 @@
 #include "engine/Fields.h"
 #include "foundation/tweens/EaseFunctions.h"
 #include "match3/board/Curve.h"
-#include "match3/rules/HelpType.h"
+#include "core/HelpType.h"
 
 namespace Games {
 

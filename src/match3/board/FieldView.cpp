@@ -3,7 +3,7 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/effects/ShakeEffectMono.h"
 #include "interface/particles/ParticlesManager.h"
-#include "locations/GlintmereM3ResBridge.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"

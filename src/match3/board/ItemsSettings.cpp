@@ -1,6 +1,6 @@
 #include "match3/board/ItemsSettings.h"
 #include "engine/Log.h"
-#include "locations/GlintmereM3ResBridge.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/DesignAssets.h"
 
 namespace Games {

@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Templates.h"
-#include "locations/GlintmereM3ResBridge.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 #include <array>
 #include <vector>
 

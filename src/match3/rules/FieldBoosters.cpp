@@ -1,5 +1,5 @@
 #include "match3/rules/FieldBoosters.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/boosters/M3BoosterFactory.h"
 #include "match3/rules/boosters/M3Booster.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "match3/board/FieldCells.h"
-#include "match3/rules/HelpType.h"
+#include "core/HelpType.h"
 
 namespace Games {
 

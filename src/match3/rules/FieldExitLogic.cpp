@@ -2,7 +2,7 @@
 #include "core/Game.h"
 #include "engine/Log.h"
 #include "locations/LocationsManager.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldTasks.h"
 #include "popups/LevelExitPopup.h"

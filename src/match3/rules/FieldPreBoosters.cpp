@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/items/bonuses/BonusChip.h"

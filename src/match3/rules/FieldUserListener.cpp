@@ -3,7 +3,7 @@
 #include "core/Mouse.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/PopupsManager.h"
-#include "locations/panels/IM3Panels.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/items/cocoons/FieldCocoons.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Math.h"
-#include "locations/panels/M3LastBlastTap.h"
+#include "match3/rules/M3LastBlastTap.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 #include "match3/rules/tasks/TaskCoins.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "match3/rules/HelpType.h"
+#include "core/HelpType.h"
 #include <optional>
 
 namespace Games {

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Async.h"
 #include "engine/Event.h"
-#include "store/VideoAdvertiseEnums.h"
+#include "core/VideoAdvertiseEnums.h"
 #include <vector>
 
 namespace Games {

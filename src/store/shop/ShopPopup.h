@@ -1,6 +1,6 @@
 #pragma once
 #include "interface/panels/PanelsList.h"
-#include "interface/panels/std/CurrencyPanel.h"
+#include "locations/home/CurrencyPanel.h"
 #include "interface/popups/Popup.h"
 #include "store/shop/ShopContentScroller.h"
 

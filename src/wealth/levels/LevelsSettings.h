@@ -1,6 +1,6 @@
 #pragma once
 #include "core/access/Access.h"
-#include "match3/rules/HelpType.h"
+#include "core/HelpType.h"
 #include "wealth/levels/LevelSettings.h"
 #include "wealth/prices/Price.h"
 #include <map>

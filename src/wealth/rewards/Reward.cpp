@@ -2,7 +2,7 @@
 #include "core/Game.h"
 #include "engine/SceneObject.h"
 #include "foundation/utils/EnumUtils.h"
-#include "wealth/loot/LootManager.h"
+#include "popups/loot/LootManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardItemFactory.h"
 #include <algorithm>

@@ -1,5 +1,5 @@
 #pragma once
-#include "store/VideoAdvertiseEnums.h"
+#include "core/VideoAdvertiseEnums.h"
 #include "wealth/BoosterId.h"
 #include "wealth/rewards/RewardCount.h"
 

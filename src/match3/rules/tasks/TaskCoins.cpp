@@ -1,5 +1,5 @@
 #include "match3/rules/tasks/TaskCoins.h"
-#include "locations/GlintmereM3ResBridge.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/rules/TaskFactory.h"
 
 namespace Games {

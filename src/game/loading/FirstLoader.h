@@ -1,0 +1,48 @@
+#pragma once
+#include "game/loading/NextLocationLoader.h"
+#include "game/loading/PlayerLoader.h"
+#include "game/loading/SettingsLoader.h"
+#include "game/loading/UnityGameServicesLoader.h"
+#include "engine/Event.h"
+
+namespace Games {
+
+class FirstLoadScreen;
+class YarTween;
+
+/// Brings the app from a cold start to its first location, behind a bar that never falls back.
+class FirstLoader {
+public:
+    /// The player's state is applied and the next location loaded.
+    Engine::Event<> OnLoadCompleteListeners;
+    /// Play may begin.
+    Engine::Event<> OnPlayClickListeners;
+
+    ~FirstLoader() { StopProgress(); }
+    void Start(LocationId nextLocation);
+    LocationId NextLocationId() const { return nextLocationId; }
+
+private:
+    Engine::Async<> Run();
+    void ShowLoadScreen();
+    static void InitServerConnection();
+    Engine::Async<> Load();
+    void ChooseNextLocation();
+    void UpdateProgress();
+    void StopProgress();
+    float CalcProgress() const;
+    void CompleteProgress();
+    void OnPlay();
+
+    FirstLoadScreen* loadScreen = nullptr;
+    YarTween* progressUpdater = nullptr;
+    float progress = 0;
+    LocationId nextLocationId = LocationId::None;
+    bool skipsScreens = false;  // a level was asked for on the command line
+    Games::UnityGameServicesLoader unityGameServicesLoader;
+    Games::SettingsLoader settingsLoader;
+    Games::PlayerLoader playerLoader;
+    Games::NextLocationLoader nextLocationLoader;
+};
+
+}  // namespace Games

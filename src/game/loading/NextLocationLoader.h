@@ -1,0 +1,26 @@
+#pragma once
+#include "game/loading/Preloader.h"
+#include "core/LocationId.h"
+
+namespace Games {
+
+class Location;
+
+/// Loads what is shown first.
+class NextLocationLoader : public Preloader {
+public:
+    /// Its music starts at once.
+    void Init(LocationId id);
+    Engine::Async<> Start() override;
+    void Stop() override;
+    float CalcProgress() const override;
+
+protected:
+    void Clear() override;
+
+private:
+    void OnLoaded() { Complete(); }
+    Location* location = nullptr;
+};
+
+}  // namespace Games

@@ -1,0 +1,131 @@
+#include "interface/popups/InformationPopups.h"
+#include "core/Game.h"
+#include "core/TextsManager.h"
+#include "engine/App.h"
+#include "engine/Canvas.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "wealth/BoostersManager.h"
+#include <algorithm>
+#include <cctype>
+
+namespace Games {
+
+void InformationPopup::SetMouseListening(bool on) {
+    Popup::SetMouseListening(on);
+    for (Engine::SceneObject* child : SceneObject()->GetChildren())
+        if (auto* button = child->Get<YarButton>()) {
+            button->OnClickListenersWithName.Clear();
+            if (on) button->OnClickListenersWithName.Add(this, &InformationPopup::OnClick);
+        }
+}
+void InformationPopup::Clear() {
+    Popup::Clear();
+    Callback = {};
+}
+void InformationPopup::SetText(std::string_view name, std::string_view textId) { WriteText(name, Game::Texts->Get(textId)); }
+void InformationPopup::SetButton(std::string_view name, std::string_view textId) { WriteButton(name, Game::Texts->Get(textId)); }
+void InformationPopup::WriteText(std::string_view name, std::string_view text) {
+    if (auto* found = GameObjectUtils::Find<Engine::Text>(SceneObject(), name)) found->SetText(text);
+}
+void InformationPopup::WriteButton(std::string_view name, std::string_view text) {
+    if (auto* found = GameObjectUtils::Find<YarButton>(SceneObject(), name)) found->SetText(text);
+}
+
+void InformationPopup::SetFrameHeight(float height) {
+    Engine::RectTransform* frame = SceneObject()->Find("PopupBg")->GetRect();
+    frame->SetSize({frame->GetRect().width, height});
+}
+
+// ---- Gems
+
+void InfographicPopup::Open(Engine::Call<void()> onClose) {
+    auto* popup = CreateToOpen<InfographicPopup>("InfographicPopup");
+    popup->Callback = std::move(onClose);
+    popup->SetTextFile("infographic_popup_texts");
+    popup->LoadAndShow();
+}
+void InfographicPopup::Appear() {
+    for (const char* number : {"1", "2", "3", "4"}) SetText(std::string("text_") + number, std::string("InfographicPopup_Text_") + number);
+    Popup::Appear();
+}
+
+// ---- Quit
+
+void GameExitPopup::Open() {
+    auto* popup = CreateToOpen<GameExitPopup>("GameExitPopup");
+    popup->SetTextFile("game_exit_popup_texts");
+    popup->LoadAndShow();
+}
+void GameExitPopup::Appear() {
+    SetText("Title", "GameExitPopup_Title");
+    SetText("Desc", "GameExitPopup_Desc");
+    SetButton("BtnOk", "GameExitPopup_BtnOk");
+    SetButton("BtnCancel", "GameExitPopup_BtnCancel");
+    Popup::Appear();
+}
+void GameExitPopup::OnButton(const std::string& name) {
+    if (name != "BtnOk") return Hide();
+    Hide([] {
+        Engine::App::SetPaused(true);  // what is saved on a pause is saved
+        Engine::App::Quit();
+    });
+}
+
+// ---- Coming soon
+
+void ComingSoonPopup::Appear() {
+    SetText("Title", TitleTextId);
+    SetText("Desc", "ComingSoonPopup_Desc");
+    // Named like its tab: "…_Cards" shows nav_cards.
+    std::string picture = "nav" + TitleTextId.substr(TitleTextId.rfind('_'));
+    std::ranges::transform(picture, picture.begin(), [](unsigned char c) { return std::tolower(c); });
+    if (auto* image = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Picture")) image->SetSprite(picture);
+    Popup::Appear();
+}
+void ComingSoonPopup::OnBlackScreenClick() {
+    if (OnBtnCloseClick) OnBtnCloseClick();
+}
+
+void ComingSoonPopupController::Open(std::string_view titleTextId, Engine::Call<void()> callback) {
+    Close();
+    Callback = std::move(callback);
+    Popup = Games::Popup::CreateToOpen<ComingSoonPopup>("ComingSoonPopup");
+    Popup->TitleTextId = titleTextId;
+    Popup->OnBtnCloseClick = {this, &ComingSoonPopupController::Close};
+    Popup->SetTextFile("coming_soon_popup_texts");
+    Popup->LoadAndShow();
+}
+void ComingSoonPopupController::Close() {
+    auto callback = std::exchange(Callback, {});
+    if (ComingSoonPopup* open = std::exchange(Popup, nullptr)) open->Hide(std::move(callback));
+}
+
+// ---- Tools
+
+void AboutBoosterPopup::Open(BoosterId id, Engine::Call<void()> callback) {
+    auto* popup = CreateToOpen<AboutBoosterPopup>("AboutBoosterPopup");
+    popup->Settings = Game::Boosters->Settings.Find(id);
+    popup->Callback = std::move(callback);
+    popup->SetTextFile("about_item_popup_texts");
+    popup->LoadAndShow();
+}
+void AboutBoosterPopup::Reborn(std::string_view name) {
+    Popup::Reborn(name);
+    PrefabName = "AboutItemPopup";
+}
+void AboutBoosterPopup::Appear() {
+    SetText("Title", "AboutItemPopup_Title");
+    SetButton("BtnOk", "AboutItemPopup_BtnOk");
+    if (Settings) {
+        SetText("Desc", Settings->Desc);
+        if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon"))
+            icon->SetSprite("icon_booster_" + std::to_string(static_cast<int>(Settings->Id)));
+    }
+    Popup::Appear();
+}
+void AboutBoosterPopup::Disappear() {
+    if (Settings) Settings->SaveShowingAboutPopup();
+    Popup::Disappear();
+}
+
+}  // namespace Games

@@ -1,0 +1,20 @@
+#include "interface/popups/LostConnectionPopup.h"
+
+namespace Games {
+
+void LostConnectionPopup::Open(Games::BlackScreen* blackScreen, Games::LoadingIcon* loadingIcon, Engine::Call<void()> callback) {
+    auto* popup = CreateToOpen<LostConnectionPopup>("LostConnectionPopup");
+    popup->BlackScreen = blackScreen;
+    popup->LoadingIcon = loadingIcon;
+    popup->Callback = std::move(callback);
+    popup->SetTextFile("lost_connection_popup_texts");
+    popup->LoadAndShow();
+}
+void LostConnectionPopup::Appear() {
+    SetText("Title", "LostConnectionPopup_Title");
+    SetText("Desc", "LostConnectionPopup_Desc");
+    SetButton("BtnOk", "LostConnectionPopup_BtnOk");
+    InformationPopup::Appear();
+}
+
+}  // namespace Games

@@ -1,0 +1,44 @@
+#include "interface/popups/PurchasePopup.h"
+#include "core/Game.h"
+#include "engine/Static.h"
+#include "interface/InterfacesManager.h"
+#include "interface/particles/ParticlesManager.h"
+
+namespace Games {
+
+namespace {
+struct Opened {
+    PurchasePopup* popup = nullptr;
+    Engine::Call<void()> callback;
+};
+Engine::Static<Opened> opened;
+}  // namespace
+
+void PurchasePopupController::Open(bool success, Engine::Call<void()> callback) {
+    Close();
+    opened->callback = std::move(callback);
+    opened->popup = Popup::CreateToOpen<PurchasePopup>(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
+    opened->popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
+    opened->popup->LoadAndShow();
+}
+void PurchasePopupController::Close() {
+    auto [popup, callback] = std::exchange(*opened, {});
+    if (popup) popup->Hide(std::move(callback));
+}
+
+void PurchasePopup::Appear() {
+    SoundAppear = Name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
+    SetText("Title", Name + "_Title");
+    SetText("Desc", Name + "_Desc");
+    SetButton("BtnOk", Name + "_BtnOk");
+    InformationPopup::Appear();
+}
+void PurchasePopup::OnAppearComplete() {
+    InformationPopup::OnAppearComplete();
+    if (Name != "PurchaseSuccessfulPopup") return;
+    Engine::Vec2 place = SceneObject()->GetTransform().TransformPoint({0, 300});
+    for (const char* particles : {"confetti", "coin_burst"}) Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place));
+}
+void PurchasePopup::OnBlackScreenClick() { PurchasePopupController::Close(); }
+
+}  // namespace Games

@@ -1,0 +1,88 @@
+#include "interface/tooltips/TooltipView.h"
+#include "core/Game.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/MobileAdaptationScreen.h"
+
+namespace Games {
+
+static constexpr float ScreenMargin = 20;
+
+void TooltipView::Show() {
+    showing = true;
+    if (sceneObject) sceneObject->SetActive(true);
+    else CreateSceneObject();
+    if (Side == TooltipSide::Auto) Side = GetSide(Offset);
+    Fill();
+    UpdateView();
+}
+
+void TooltipView::Hide() {
+    showing = false;
+    if (sceneObject) sceneObject->SetActive(false);
+}
+
+void TooltipView::CreateSceneObject() {
+    sceneObject = Engine::Templates::Instantiate(PrefabName, &Game::Interfaces->CanvasTooltips()->GetObject());
+    sceneObject->SetName(PrefabName);
+    Background = sceneObject->Find("Bg")->Get<Engine::Image>();
+    Arrow = Background->GetObject().Find("Arrow");
+}
+
+void TooltipView::UpdateView() {
+    if (Arrow) Arrow->SetActive(ArrowVisible);
+    if (Target) sceneObject->GetTransform().SetLocalPosition(Engine::Vec3(GetPosition(), 0));
+}
+
+TooltipSide TooltipView::GetSide(Engine::Vec2 offset) {
+    if (std::abs(offset.y) <= std::abs(offset.x)) return offset.x < 0 ? TooltipSide::Left : TooltipSide::Right;
+    return offset.y < 0 ? TooltipSide::Bottom : TooltipSide::Top;
+}
+
+Engine::Vec2 TooltipView::GetPosition() const {
+    const Engine::Vec2 half = Background->GetObject().GetRect()->GetSize() / 2;
+    Engine::Vec2 at = GameCoords::WorldToCanvas(Target->GetTransform().GetPosition().XY()) + Offset;
+    switch (Side) {
+    case TooltipSide::Left: at.x -= half.x; break;
+    case TooltipSide::Right: at.x += half.x; break;
+    case TooltipSide::Top: at.y += half.y; break;
+    default: at.y -= half.y; break;
+    }
+    // Beside an element at the screen's edge it moves in.
+    const float most = std::max(0.f, MobileAdaptationScreen::Canvas()->GetSize().x / 2 - half.x - ScreenMargin);
+    at.x = std::clamp(at.x, -most, most);
+    return at;
+}
+
+void RewardTooltipView::Fill() {
+    static constexpr float Step = 150, Padding = 50, Width = 640;
+    auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();
+    text->SetText(Text);
+    const Engine::Vec2 written = Text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
+    const float width = std::max(written.x, Step * static_cast<float>(Items.size())) + Padding * 2;
+    const float height = written.y + (Items.empty() ? 0 : Step) + Padding + (Text.empty() ? 0 : 10);
+    Background->GetObject().GetRect()->SetSize({width, height});
+    text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));
+    text->GetObject().GetRect()->SetAnchoredPosition({0, -Padding / 2 - written.y / 2});
+    for (std::size_t i = 0; i < Items.size(); i++) {
+        Engine::SceneObject* item = views.emplace_back(Engine::Templates::Instantiate("RewardTooltipItem", Background->GetObject().Find("Items"))).Get();
+        item->Find("Icon")->Get<Engine::Image>()->SetSprite(Items[i].Icon);
+        item->Find("Count")->Get<Engine::Text>()->SetText(Items[i].Text);
+        item->GetTransform().SetLocalPosition({Step * (static_cast<float>(i) - static_cast<float>(Items.size() - 1) / 2), 0, 0});
+    }
+}
+void RewardTooltipView::Hide() {
+    TooltipView::Hide();
+    for (auto& view : std::exchange(views, {}))
+        if (view) view->Destroy();
+}
+
+void TextTooltipView::Fill() {
+    static constexpr float Padding = 90;
+    auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();
+    text->SetText(Text);
+    Engine::RectTransform* rect = Background->GetObject().GetRect();
+    rect->SetSize({text->GetPreferredSize().x + Padding, rect->GetSize().y});
+}
+
+}  // namespace Games

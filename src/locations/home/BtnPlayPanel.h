@@ -1,0 +1,38 @@
+#pragma once
+#include "events/x2/YarEventsX2Panel.h"
+#include "interface/buttons/YarButton.h"
+#include "locations/home/CurrencyPanel.h"
+
+namespace Games {
+
+/// The big button that leads into the player's next level.
+class BtnPlayPanel final : public Panel, public ShowedPanels<BtnPlayPanel> {
+public:
+    static constexpr std::string_view BtnTextId = "BtnPlayPanel_BtnText", TextsAsset = "btn_play_panel_texts";
+    explicit BtnPlayPanel(std::string_view prefabName);
+    ~BtnPlayPanel() override;
+
+    Engine::SceneObject* GetRewardIconTarget() const { return BtnPlay ? &BtnPlay->GetImage()->GetObject() : nullptr; }
+    void UpdateView();
+    int LevelNumber() const { return levelNumber; }
+    /// With the level's number.
+    Engine::Event<int> OnPlayListeners;
+
+    std::vector<std::string> GetIdsToLoad() override;
+    void Appear(float duration) override;
+    void SetMouseListening(bool on) override;
+    void Disappear(float duration) override;
+    void CreateSceneObject() override;
+
+private:
+    void OnBtnClick();
+    void OnAllPlayedClick();
+
+    std::string BtnTexture;
+    Engine::Ref<YarButton> BtnPlay;
+    Engine::Ref<Engine::SceneObject> GlowEffect;
+    Games::YarEventsX2Panel YarEventsX2Panel;
+    int levelNumber = 0;
+};
+
+}  // namespace Games

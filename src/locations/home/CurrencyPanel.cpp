@@ -1,0 +1,76 @@
+#include "locations/home/CurrencyPanel.h"
+#include "core/Game.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "locations/Homescreen.h"
+#include "locations/LocationsManager.h"
+#include "interface/popups/InformationPopups.h"
+#include "store/ShopPopupController.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
+
+namespace Games {
+
+void CurrencyPanel::CreateSceneObject() {
+    Panel::CreateSceneObject();
+    Icon = SceneObject()->Find("Icon");
+    Interactive = SceneObject()->Get<InteractiveObject>();
+    CounterEffect.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpCount"));
+}
+
+void CurrencyPanel::Appear(float duration) {
+    CounterEffect.SetCount(GetManager()->CountVisible());
+    GetManager()->OnChangeListeners.Remove(this, &CurrencyPanel::OnChange);
+    GetManager()->OnChangeListeners.Add(this, &CurrencyPanel::OnChange);
+    Panel::Appear(duration);
+}
+void CurrencyPanel::Disappear(float duration) {
+    GetManager()->OnChangeListeners.Remove(this, &CurrencyPanel::OnChange);
+    Panel::Disappear(duration);
+}
+void CurrencyPanel::OnChange() { CounterEffect.ChangeCount(GetManager()->CountVisible()); }
+
+void CurrencyPanel::SetMouseListening(bool on) {
+    Panel::SetMouseListening(on);
+    if (!InteractiveEnabled || !Interactive) return;
+    if (on) Interactive->OnClickListeners.Add(this, &CurrencyPanel::OnClick);
+    else Interactive->OnClickListeners.Remove(this, &CurrencyPanel::OnClick);
+}
+
+// ---- Coins
+
+CoinsPanel::CoinsPanel(std::string_view prefabName, bool interactiveEnabled) : CurrencyPanel(prefabName, interactiveEnabled) {
+    SetHidingAlign(PanelHidingAlign::Top);
+}
+CountManager* CoinsPanel::GetManager() const { return Game::Coins; }
+void CoinsPanel::CreateSceneObject() {
+    CurrencyPanel::CreateSceneObject();
+    if (Engine::SceneObject* plus = SceneObject()->Find("Plus")) plus->SetActive(InteractiveEnabled);
+}
+void CoinsPanel::Appear(float duration) {
+    AddShowed(this);
+    CurrencyPanel::Appear(duration);
+}
+void CoinsPanel::Disappear(float duration) {
+    RemoveShowed(this);
+    CurrencyPanel::Disappear(duration);
+}
+void CoinsPanel::OnClick() {
+    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
+    if (home && Game::Popups->CountOpened() <= 0) home->NavigationSystem.NavigateTo(HomeScreenSectionType::Shop);
+    else ShopPopupController::Instance().Open();
+}
+
+// ---- Gems
+
+CountManager* GemsPanel::GetManager() const { return Game::Gems; }
+void GemsPanel::Appear(float duration) {
+    AddShowed(this);
+    CurrencyPanel::Appear(duration);
+}
+void GemsPanel::Disappear(float duration) {
+    RemoveShowed(this);
+    CurrencyPanel::Disappear(duration);
+}
+void GemsPanel::OnClick() { InfographicPopup::Open(); }
+
+}  // namespace Games

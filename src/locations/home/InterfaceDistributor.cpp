@@ -1,0 +1,53 @@
+#include "locations/home/InterfaceDistributor.h"
+#include "core/Game.h"
+#include "events/YarEventsManager.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "popups/AppRatingManager.h"
+#include "store/PurchasesManager.h"
+#include "tutorials/TutorialsManager.h"
+#include "popups/loot/LootManager.h"
+
+namespace Games {
+
+// In their order. Each tells whether it has started something.
+static constexpr bool (*presentations[])() = {
+    [] { return Game::Loot->TryDrop(); },
+    [] { return Game::YarEvents->Popups.TryShowRewardEffects(); },
+    [] { return Game::Purchases->TryAcceptLostPurchases(); },
+    [] { return Game::AppRating->TryOpenPopup(); },
+    [] { return Game::Tutorial->TryStartOnMap(); },
+    [] { return Game::YarEvents->Popups.TryOpenPopup(); },
+};
+
+void InterfaceDistributor::Start() {
+    if (std::exchange(Started, true)) return;
+    InterfaceLocker::OnChangeListeners().Add(this, &InterfaceDistributor::OnLockersChange);
+    Resume();
+}
+void InterfaceDistributor::Stop() {
+    if (!std::exchange(Started, false)) return;
+    InterfaceLocker::OnChangeListeners().Remove(this, &InterfaceDistributor::OnLockersChange);
+    Pause();
+}
+void InterfaceDistributor::Pause() {
+    Paused = true;
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+}
+void InterfaceDistributor::Resume() {
+    if (!std::exchange(Paused, false)) return;
+    Tween = YarTween::Create();
+    Tween->DoEvery(DistributeDelay, {this, &InterfaceDistributor::Distribute});
+}
+void InterfaceDistributor::OnLockersChange() {
+    if (InterfaceLocker::Empty()) Resume();
+    else Pause();
+}
+
+void InterfaceDistributor::Distribute() {
+    if (!InterfaceLocker::Empty()) return Pause();
+    for (auto tryStart : presentations)
+        if (tryStart()) return;
+}
+
+}  // namespace Games

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/Canvas.h"
+#include "locations/home/CurrencyPanel.h"
+#include "interface/timers/YarTimerView.h"
+
+namespace Games {
+
+/// A heart with the lives in it, and beside it the time to the next one.
+class LivesPanel final : public Panel, public ShowedPanels<LivesPanel> {
+public:
+    static constexpr std::string_view TextFull = "LivesPanel_Full";
+    explicit LivesPanel(std::string_view prefabName);
+    ~LivesPanel() override;
+
+    Engine::SceneObject* GetRewardIconTarget() const { return Icon ? &Icon->GetObject() : nullptr; }
+    void Appear(float duration) override;
+    void SetMouseListening(bool on) override;
+    void Disappear(float duration) override;
+    void OnDisappearComplete() override;
+    void CreateSceneObject() override;
+
+private:
+    void UpdateIconView(bool infinite);
+    void UpdateCountView(bool fast);
+    void UpdateTimerView(bool full);
+    void SetTimer(std::int64_t secondsLeft);
+    void StopTimer();
+    void OnTick() { UpdateTimerView(false); }
+    void OnLivesChange();
+    void OnClick();
+
+    Engine::Ref<InteractiveObject> Interactive;
+    Engine::Ref<Engine::Text> TmpCount;
+    Engine::Ref<Engine::SceneObject> Plus;
+    Engine::Ref<Engine::Image> Icon;
+    TmpCounterEffect CounterEffect;
+    YarTimerView TimerView;
+    bool UpdatingTimer = false;
+};
+
+}  // namespace Games

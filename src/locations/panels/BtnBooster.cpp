@@ -1,0 +1,83 @@
+#include "locations/panels/BtnBooster.h"
+#include "core/Game.h"
+#include "engine/Fields.h"
+#include "popups/BuyItemPopup.h"
+#include "interface/tooltips/TooltipManager.h"
+#include "wealth/BoostersManager.h"
+
+namespace Games {
+
+static Engine::Registered<BtnBooster> registered("BtnBooster");
+
+void BtnBooster::Describe(Engine::Fields& f) {
+    YarButton::Describe(f);
+    f("BoosterId", BoosterId);
+}
+void BtnBooster::Init() {
+    YarButton::Init();
+    Mark.emplace(&GetObject());
+}
+void BtnBooster::Clear() {
+    YarButton::Clear();
+    Mark.reset();
+}
+void BtnBooster::Destroyed() {
+    StopListeningBooster();
+    YarButton::Destroyed();
+}
+void BtnBooster::SetMouseDown(bool to) {
+    if (!selected) YarButton::SetMouseDown(to);
+}
+
+void BtnBooster::StartListeningBooster(int levelNumber) {
+    SoftInit();
+    LevelNumber = levelNumber;
+    settings = Game::Boosters->Settings.Find(BoosterId);
+    free = settings && settings->IsFreeAtLevel(levelNumber);
+    selected = false;
+    Redraw();
+    if (std::exchange(listening, true)) return;
+    OnClickListeners.Add(this, &BtnBooster::OnBtnClick);
+    OnClickDisabledListeners.Add(this, &BtnBooster::OnBtnClickDisabled);
+    Game::Boosters->OnChangeListeners.Add(this, &BtnBooster::OnChange);
+}
+void BtnBooster::StopListeningBooster() {
+    if (!std::exchange(listening, false)) return;
+    OnClickListeners.Remove(this, &BtnBooster::OnBtnClick);
+    OnClickDisabledListeners.Remove(this, &BtnBooster::OnBtnClickDisabled);
+    if (Game::Boosters) Game::Boosters->OnChangeListeners.Remove(this, &BtnBooster::OnChange);
+}
+
+void BtnBooster::SetSelected(bool to) {
+    selected = to;
+    Redraw();
+}
+void BtnBooster::OnChange() {
+    free = settings && settings->IsFreeAtLevel(LevelNumber);
+    Redraw();
+}
+
+void BtnBooster::Redraw() {
+    if (!Mark) return;
+    if (free) {
+        SetDisabled(false);
+        return Mark->ShowFree();
+    }
+    int count = Game::Boosters->GetCount(BoosterId);
+    bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
+    SetDisabled(!unlocked);
+    if (selected) Mark->ShowSelected();
+    else if (count > 0) Mark->ShowCount(count);
+    else if (unlocked) Mark->ShowPlus();
+    else Mark->ShowSceneObject({});
+}
+
+void BtnBooster::OnBtnClick() {
+    if (free || Game::Boosters->GetCount(BoosterId) > 0) OnClickToTake();
+    else BuyBoosterPopup::Open(BoosterId);
+}
+void BtnBooster::OnBtnClickDisabled() {
+    if (settings) Game::Tooltip->Show(settings->GetLockedTooltipText(), &GetObject(), {0, 70}, false);
+}
+
+}  // namespace Games

@@ -1,0 +1,134 @@
+#include "popups/BtnPrestartBooster.h"
+#include "analytics/StatisticsManager.h"
+#include "core/Game.h"
+#include "core/ServerTime.h"
+#include "engine/Fields.h"
+#include "engine/Log.h"
+#include "popups/BuyItemPopup.h"
+#include "interface/tooltips/TooltipManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/PrestartBoostersManager.h"
+
+namespace Games {
+
+static Engine::Registered<BtnPrestartBooster> registered("BtnPrestartBooster");
+
+void BtnPrestartBooster::Describe(Engine::Fields& f) {
+    YarButton::Describe(f);
+    f("PrestartBoosterId", PrestartBoosterId);
+}
+
+void BtnPrestartBooster::Init() {
+    YarButton::Init();
+    Mark.emplace(&GetObject());
+    Engine::SceneObject* image = GetObject().Find("Image");
+    if (Engine::SceneObject* icon = image->Find("Icon")) Icon = icon->Get<Engine::Image>();
+    BgCommon = image->Find("Background/Common");
+    BgSelected = image->Find("Background/Selected");
+}
+void BtnPrestartBooster::Clear() {
+    YarButton::Clear();
+    Mark.reset();
+}
+void BtnPrestartBooster::Destroyed() {
+    StopListeningBooster();
+    YarButton::Destroyed();
+}
+void BtnPrestartBooster::SetMouseDown(bool to) {
+    if (!free && !infin) YarButton::SetMouseDown(to);
+}
+
+void BtnPrestartBooster::StartListeningBooster(int levelNumber) {
+    SoftInit();
+    auto& manager = *Game::PrestartBoosters;
+    settings = manager.Settings.Find(PrestartBoosterId);
+    free = settings && settings->IsFreeAtLevel(levelNumber);
+    infin = manager.IsInfin(PrestartBoosterId);
+    selected = free || infin;
+    Redraw();
+    if (Icon) Icon->SetSprite(PrestartBoostersManager::GetIconBtn(PrestartBoosterId));
+    if (!std::exchange(listening, true)) {
+        OnClickListeners.Add(this, &BtnPrestartBooster::OnClick);
+        OnClickDisabledListeners.Add(this, &BtnPrestartBooster::OnClickLocked);
+        manager.OnChangeListeners.Add(this, &BtnPrestartBooster::OnChange);
+    }
+    if (infin) ListenServerTime(true);
+}
+void BtnPrestartBooster::StopListeningBooster() {
+    ListenServerTime(false);
+    if (!std::exchange(listening, false)) return;
+    OnClickListeners.Remove(this, &BtnPrestartBooster::OnClick);
+    OnClickDisabledListeners.Remove(this, &BtnPrestartBooster::OnClickLocked);
+    if (Game::PrestartBoosters) Game::PrestartBoosters->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnChange);
+}
+
+void BtnPrestartBooster::ListenServerTime(bool on) {
+    if (listeningServerTime == on) return;
+    listeningServerTime = on;
+    if (!Game::ServerTime) return;
+    if (on) Game::ServerTime->OnChangeListeners.Add(this, &BtnPrestartBooster::OnTick);
+    else Game::ServerTime->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnTick);
+}
+void BtnPrestartBooster::OnTick() {
+    UpdateInfin();
+    if (infin) Mark->SetInfinTimer(Game::PrestartBoosters->CalcInfinLeftSecs(PrestartBoosterId));
+    else Redraw();
+}
+void BtnPrestartBooster::UpdateInfin() {
+    infin = Game::PrestartBoosters->IsInfin(PrestartBoosterId);
+    if (infin) return;
+    selected = free;
+    ListenServerTime(false);
+}
+void BtnPrestartBooster::OnChange(Games::PrestartBoosterId id) {
+    if (id != PrestartBoosterId) return;
+    UpdateInfin();
+    Redraw();
+}
+void BtnPrestartBooster::RefreshInfin(int levelNumber) {
+    free = settings && settings->IsFreeAtLevel(levelNumber);
+    infin = Game::PrestartBoosters->IsInfin(PrestartBoosterId);
+    selected |= free || infin;
+    Redraw();
+}
+
+void BtnPrestartBooster::OnClick() {
+    if (free || infin) return;
+    if (selected || Game::PrestartBoosters->GetCount(PrestartBoosterId) > 0) return SetSelected(!selected);
+    BuyPrestartBoosterPopup::Open(PrestartBoosterId, [button = Engine::Ref<BtnPrestartBooster>(this)](bool bought) {
+        if (button) button->SetSelected(bought);
+    });
+}
+void BtnPrestartBooster::OnClickLocked() {
+    if (settings) Game::Tooltip->Show(settings->GetLockedTooltipText(), &GetObject(), {0, 80}, false);
+}
+void BtnPrestartBooster::SetSelected(bool to) {
+    selected = to;
+    Game::Statistics->FTUEEvent(Engine::Format("Level{0}_Pre{1}{2}", Game::Levels->NumCompleted() + 1, PrestartBoosterId, to ? "On" : "Off"));
+    Redraw();
+}
+
+void BtnPrestartBooster::Redraw() {
+    if (!Mark) return;
+    if (BgCommon) BgCommon->SetActive(!selected);
+    if (BgSelected) BgSelected->SetActive(selected);
+    if (free) {
+        SetDisabled(false);
+        return Mark->ShowFree();
+    }
+    auto& manager = *Game::PrestartBoosters;
+    if (infin) {
+        SetDisabled(false);
+        Mark->ShowInfin();
+        return Mark->SetInfinTimer(manager.CalcInfinLeftSecs(PrestartBoosterId));
+    }
+    bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
+    SetDisabled(!unlocked);
+    int count = manager.GetCount(PrestartBoosterId);
+    if (selected) Mark->ShowSelected();
+    else if (count > 0) Mark->ShowCount(count);
+    else if (unlocked) Mark->ShowPlus();
+    else Mark->ShowSceneObject({});
+}
+
+}  // namespace Games

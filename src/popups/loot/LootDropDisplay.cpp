@@ -1,0 +1,48 @@
+#include "popups/loot/LootDropDisplay.h"
+#include "core/Game.h"
+#include "core/KeysManager.h"
+#include "foundation/resources/Res.h"
+#include "foundation/tweens/YarTween.h"
+#include "interface/InterfacesManager.h"
+#include "interface/blackscreen/BlackScreen.h"
+#include "interface/panels/PanelsList.h"
+
+namespace Games {
+
+LootDropDisplay::~LootDropDisplay() {
+    if (Tween) Tween->Kill();
+}
+
+void LootDropDisplay::Open(PanelsList* toPanels) {
+    if (std::exchange(IsOpened, true)) return;
+    Game::KeysManager->Lock(Engine::Key::Back);
+    panels = toPanels;
+    AutoHideByPopups = panels && panels->AutoHideByPopups();
+    if (panels) panels->SetAutoHideByPopups(false);
+    BlackScreen = BlackScreen::Create();
+    BlackScreen->Show(.2f, .45f);
+
+    if (Screen) Screen->SetActive(true);
+    else Screen = Res::Prefabs->Instantiate("LootDropScreen", &Game::Interfaces->CanvasLoot()->GetObject());
+    Screen->SetAsFirstSibling();
+    Screen->Get<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
+    if (panels) {
+        if (!panels->Appeared()) panels->Open();
+        panels->SetMaxSiblingIndex();
+    }
+    Tween = YarTween::Reset(Tween);
+    Tween->DoAfter(.25f, [this] { OnOpenedListeners(); });
+}
+
+void LootDropDisplay::Close() {
+    if (!std::exchange(IsOpened, false)) return;
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    Games::BlackScreen* fading = std::exchange(BlackScreen, nullptr);
+    fading->Hide(.35f, [fading] { fading->Kill(); });
+    Screen->Get<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
+    Screen->SetActive(false);
+    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(AutoHideByPopups);
+}
+
+}  // namespace Games

@@ -1,0 +1,138 @@
+#include "popups/loot/LootFlyEffect.h"
+#include "core/Game.h"
+#include "engine/Random.h"
+#include "engine/Static.h"
+#include "engine/Text.h"
+#include "engine/Time.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "foundation/resources/Res.h"
+#include "foundation/tweens/YarTween.h"
+#include "foundation/utils/ObjectsPool.h"
+#include "interface/InterfacesManager.h"
+#include "interface/particles/ParticlesManager.h"
+
+namespace Games {
+
+using Engine::Vec2;
+
+// ---- Pictures that wait for their next flight
+
+static Engine::Static<ObjectsPool<std::string_view, Engine::Ref<Engine::SceneObject>>> pool;
+
+static Engine::Ref<Engine::SceneObject> Take(std::string_view view, Engine::SceneObject* parent) {
+    while (pool->Has(view))
+        if (auto waiting = pool->Take(view)) {  // the scene may have gone since
+            waiting->SetActive(true);
+            waiting->SetAsLastSibling();
+            return waiting;
+        }
+    return Res::Prefabs->Instantiate(view, parent);
+}
+static void GiveBack(std::string_view view, Engine::Ref<Engine::SceneObject>& object) {
+    if (!object) return;
+    object->SetActive(false);
+    pool->Push(view, std::exchange(object, {}));
+}
+
+static void Burst(std::string_view particles, Vec2 place) {
+    Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
+}
+static Vec2 Scatter() { return {Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread), Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread)}; }
+
+// ---- The flight
+
+LootFlyEffect::~LootFlyEffect() {
+    for (View& view : Views) {
+        if (view.tween) view.tween->Kill();
+        GiveBack(Data.FlyingView, view.object);
+    }
+    if (CounterTween) CounterTween->Kill();
+    GiveBack("LootCounterView", Counter);
+}
+
+void LootFlyEffect::Play(const LootFlyEffectData& data, int count) {
+    Data = data;
+    left = std::min(count, Data.MaxViews);
+    Views.resize(static_cast<std::size_t>(left));
+    Burst("coin_burst", Data.FromGlobal);
+    for (View& view : Views) {
+        view.object = Take(Data.FlyingView, Data.Parent);
+        if (!Data.Icon.empty()) view.object->Get<Engine::Image>()->SetSprite(Data.Icon);
+        view.object->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
+        view.from = Data.FromGlobal + (count > 1 ? Scatter() : Vec2());
+        Appear(view);
+    }
+    if (count > 1) ShowCounter(count);
+}
+
+void LootFlyEffect::Appear(View& view) {
+    float duration = IsSkiped ? SkipAppearDuration * (1 - view.progress) : AppearDuration;
+    view.tween = YarTween::Reset(view.tween, [this, &view] { Fly(view); });
+    view.tween->MoveGlobal(view.object, view.from, duration).SetEase(EaseType::CubeOut);
+    view.tween->Scale(view.object, IsSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration).SetEase(EaseType::BackOut);
+    view.tween->DoProgress([&view](float progress) { view.progress = progress; }, duration);
+}
+
+float LootFlyEffect::NextDelay(float delay, int appeared, int all) {
+    float running = static_cast<float>(all - appeared) / static_cast<float>(all);
+    return std::min(delay + .05f * EaseFunctions::CubeOut(running), .4f) + static_cast<float>(appeared) * .02f;
+}
+
+void LootFlyEffect::Fly(View& view) {
+    view.flies = true;
+    view.progress = 0;
+    appeared++;
+    if (IsSkiped) return FlyOn(view);
+    Vec2 by = Vec2(Data.ToGlobal.x, view.from.y) + Scatter();
+    view.tween = YarTween::Reset(view.tween, [this, &view] { OnLanded(view); });
+    view.tween->MoveBezierGlobal(view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(Data.ToGlobal), FlyDuration).SetDelay(MoveDelay).SetEase(EaseType::SineIn);
+    view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(MoveDelay).SetEase(EaseType::SineIn);
+    view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(MoveDelay);
+    MoveDelay = NextDelay(MoveDelay, appeared, static_cast<int>(Views.size()));
+}
+
+/// The rest of the way, in a hurry.
+void LootFlyEffect::FlyOn(View& view) {
+    float duration = SkipFlyDuration * (1 - view.progress);
+    Vec2 from(view.object->GetTransform().GetPosition());
+    view.tween = YarTween::Reset(view.tween, [this, &view] { OnLanded(view); });
+    if (view.progress > .25f) view.tween->MoveGlobal(view.object, Data.ToGlobal, duration).SetEase(EaseType::SineOut);
+    else view.tween->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(Data.ToGlobal.x, from.y) + Scatter()), Engine::Vec3(Data.ToGlobal), duration).SetEase(EaseType::SineOut);
+    view.tween->Scale(view.object, .8f, duration).SetEase(EaseType::SineOut);
+}
+
+void LootFlyEffect::OnLanded(View& view) {
+    view.landed = true;
+    GiveBack(Data.FlyingView, view.object);
+    left--;
+    OnFlyToTargetListeners();
+    int all = static_cast<int>(Views.size());
+    if (left == all / 2) OnHalfViewsFlyToTargetListeners();
+    float now = Engine::Time::Frame();
+    if (LastCollectTime < 0 || now - LastCollectTime > CollectViewDelay) {
+        LastCollectTime = now;
+        Burst("coin_burst", Data.ToGlobal);
+    }
+    if (left == 0) view.tween = YarTween::Reset(view.tween, [this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
+}
+
+void LootFlyEffect::Skip() {
+    if (std::exchange(IsSkiped, true)) return;
+    for (View& view : Views)
+        if (!view.landed) view.flies ? FlyOn(view) : Appear(view);
+}
+
+void LootFlyEffect::ShowCounter(int count) {
+    Counter = Take("LootCounterView", Data.Parent);
+    Counter->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
+    auto* text = GameObjectUtils::Find<Engine::Text>(Counter.Get(), "Text");
+    text->SetText("+" + std::to_string(count));
+    text->SetAlpha(1);
+    Engine::SceneObject* container = &text->GetObject();
+    container->GetTransform().SetLocalPosition(Vec2());
+    CounterTween = YarTween::Reset(CounterTween, [this] { GiveBack("LootCounterView", Counter); });
+    CounterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
+    CounterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
+}
+
+}  // namespace Games

@@ -1,0 +1,41 @@
+#pragma once
+#include "interface/slides/InterfaceLocker.h"
+#include "popups/loot/Loot.h"
+#include "popups/loot/LootDropDisplay.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace Games {
+
+class Reward;
+
+/// What was won and still has to fly to its panel. It is credited long before, so nothing is lost when nobody sees it fly.
+class LootManager {
+public:
+    static std::vector<std::string> GetResIds();
+
+    LootManager();
+    ~LootManager();
+    /// The reward has been taken.
+    void AddLoot(const Reward& reward);
+    /// On the home screen: lets all that waits fly. True while something does.
+    bool TryDrop();
+    /// The home screen closes: all of it shows at once.
+    void StopDrop();
+
+private:
+    void OnDisplayOpened() { DropNext(); }
+    void OnDisplayClick();
+    void DropNext();
+    void OnHalfLanded();
+    void OnComplete(const Loot* loot);
+    void Complete();
+
+    InterfaceLocker Locker{"Loot"};
+    LootDropDisplay Display;
+    std::vector<std::unique_ptr<Loot>> LootToDrop, LootDropped;  // the last flies first
+    Loot* DroppingLoot = nullptr;  // the first half of it flies
+};
+
+}  // namespace Games

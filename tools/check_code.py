@@ -1,0 +1,62 @@
+#!/usr/bin/env python3
+"""Tells of source files that aren't formatted and of includes that go upward.
+
+check_code.py [--fix]    --fix formats the files and writes the list of known upward includes anew
+
+A folder of src/ may include the folders before it and its own peers. The few old includes that go upward stand in
+upward_includes.txt beside this file; a new one is an error.
+"""
+import concurrent.futures
+import os
+import re
+import subprocess
+import sys
+
+ORDER = [['engine'], ['foundation'], ['core'], ['wealth'], ['interface'], ['match3'], ['store', 'events', 'analytics'],
+         ['locations', 'popups', 'tutorials'], ['devtools'], ['game']]
+LEVEL = {folder: level for level, peers in enumerate(ORDER) for folder in peers}
+KNOWN = 'tools/upward_includes.txt'
+
+
+def upward_includes(files):
+    for file in files:
+        parts = file.split('/')
+        if parts[0] != 'src' or len(parts) < 3:
+            continue
+        for number, line in enumerate(open(file, encoding='utf-8'), 1):
+            found = re.match(r'#include "(\w+)/', line)
+            if found and LEVEL.get(found[1], -1) > LEVEL[parts[1]]:
+                yield file, number, line.split('"')[1]
+
+
+def formatted(files, fix):
+    """The output of clang-format for all files, a part of them on each core."""
+    cores = os.cpu_count() or 1
+    command = ['clang-format-19', *(['-i'] if fix else ['--dry-run', '--Werror', '--ferror-limit=1'])]
+    with concurrent.futures.ThreadPoolExecutor() as pool:
+        parts = [files[core::cores] for core in range(cores)]
+        runs = pool.map(lambda part: subprocess.run(command + part, capture_output=True, text=True), filter(None, parts))
+        return ''.join(run.stderr for run in runs)
+
+
+def main():
+    os.chdir(os.path.dirname(os.path.abspath(__file__)) + '/..')
+    fix = '--fix' in sys.argv
+    listed = subprocess.run(['git', 'ls-files', '-co', '--exclude-standard', '*.cpp', '*.h'], capture_output=True, text=True)
+    files = [file for file in listed.stdout.split() if os.path.exists(file)]
+    upward = list(upward_includes(files))
+    if fix:
+        formatted(files, True)
+        with open(KNOWN, 'w', encoding='utf-8') as out:
+            out.writelines(sorted({f'{file} {target}\n' for file, _, target in upward}))
+        return 0
+    known = set(open(KNOWN, encoding='utf-8').read().splitlines())
+    errors = [f'{file}:{number}: "{target}" stands above this folder (see src/README.md)'
+              for file, number, target in upward if f'{file} {target}' not in known]
+    errors += [line.split(' error: ')[0] + ' not formatted; tools/check_code.py --fix does it'
+               for line in formatted(files, False).splitlines() if ' error: ' in line]
+    print('\n'.join(errors), end='\n' if errors else '')
+    return 1 if errors else 0
+
+
+sys.exit(main())
