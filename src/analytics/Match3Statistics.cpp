@@ -8,8 +8,7 @@ namespace Games {
 
 using Engine::Json;
 
-void Match3Statistics::StartLevel()
-{
+void Match3Statistics::StartLevel() {
     Spent.clear();
     Earned.clear();
     Actions.clear();
@@ -17,32 +16,32 @@ void Match3Statistics::StartLevel()
     EndTime = 0;
 }
 
-void Match3Statistics::EndLevel(int coinsSpentOnBoosters)
-{
+void Match3Statistics::EndLevel(int coinsSpentOnBoosters) {
     EndTime = Game::ServerTime->Now();
     Spend(CoinsSpentOnBoosters, coinsSpentOnBoosters);
 }
 
-void Match3Statistics::BuyMoves(int coins)
-{
+void Match3Statistics::BuyMoves(int coins) {
     if (Field) Field->Statistics->OnBuyMoves();
     Spend(CoinsSpentOnMoves, coins);
 }
 
-int Match3Statistics::GetWatchVideoAds() const
-{
+int Match3Statistics::GetWatchVideoAds() const {
     auto found = Spent.find(WatchVideoAds);
     return found == Spent.end() ? 0 : found->second;
 }
 
-int Match3Statistics::CalcCoinsSpentOnBoosters() const { return Field ? Field->Statistics->CalcCoinsSpentOnBoosters() : 0; }
-int Match3Statistics::GetNumUsingBooster(BoosterId id) const { return Field ? Field->Statistics->GetNumUsingBooster(id) : 0; }
+int Match3Statistics::CalcCoinsSpentOnBoosters() const {
+    return Field ? Field->Statistics->CalcCoinsSpentOnBoosters() : 0;
+}
+int Match3Statistics::GetNumUsingBooster(BoosterId id) const {
+    return Field ? Field->Statistics->GetNumUsingBooster(id) : 0;
+}
 int Match3Statistics::MovesSpent() const { return Field ? Field->Statistics->MovesSpent() : 0; }
 int Match3Statistics::NumBuyingMoves() const { return Field ? Field->Statistics->NumBuyingMoves : 0; }
 bool Match3Statistics::UsedCheats() const { return Field && Field->Statistics->UsedCheats; }
 
-Json Match3Statistics::GetActions() const
-{
+Json Match3Statistics::GetActions() const {
     Json all = Json::Array();
     bool reached = false;
     for (const Match3StatisticsAction& action : Actions) {
@@ -55,8 +54,7 @@ Json Match3Statistics::GetActions() const
     return all;
 }
 
-void Match3Statistics::Add(Amounts& to, std::string_view name, int count)
-{
+void Match3Statistics::Add(Amounts& to, std::string_view name, int count) {
     auto found = to.find(name);
     if (found == to.end()) to.emplace(name, count);
     else found->second += count;

@@ -35,16 +35,18 @@ enum class DevToDevVideoAdsPlaces {
 };
 
 struct StatSource {
-    static constexpr std::string_view WinLevel = "WinLevel", BuyLivesPopup = "BuyLivesPopup", BuyBoosterPopup = "BuyBoosterPopup",
-                                      BuyPrestartBoosterPopup = "BuyPrestartBoosterPopup", BuyMoves = "BuyMoves", Cheats = "Cheats";
+    static constexpr std::string_view WinLevel = "WinLevel", BuyLivesPopup = "BuyLivesPopup",
+                                      BuyBoosterPopup = "BuyBoosterPopup",
+                                      BuyPrestartBoosterPopup = "BuyPrestartBoosterPopup", BuyMoves = "BuyMoves",
+                                      Cheats = "Cheats";
 };
 
 /// The names that amounts are reported under.
 struct StatCurrencies {
     static constexpr std::string_view Coins = "Coins", Gems = "Gems", Lives = "Lives", Moves5 = "Moves5",
-                                      UsingOnLevel = "UsingOnLevel", Booster = "Match3Booster", BoostersInCoins = "BoostersInCoins",
-                                      PrestartBooster = "PrestartBooster", PreBoostersInCoins = "PreBoostersInCoins",
-                                      AmuletLives = "AmuletLives";
+                                      UsingOnLevel = "UsingOnLevel", Booster = "Match3Booster",
+                                      BoostersInCoins = "BoostersInCoins", PrestartBooster = "PrestartBooster",
+                                      PreBoostersInCoins = "PreBoostersInCoins", AmuletLives = "AmuletLives";
 
     // Empty for those that are never reported.
     static std::string_view GetBoosterCurrency(BoosterId id);

@@ -1,6 +1,6 @@
 #include "analytics/StatisticsManager.h"
-#include "analytics/devtodev/DevToDevStatistics.h"
 #include "analytics/FTUEStatistics.h"
+#include "analytics/devtodev/DevToDevStatistics.h"
 #include "analytics/own/YarStatistics.h"
 #include "analytics/services/AppsFlyerStatistics.h"
 #include "analytics/services/FirebaseStatistics.h"
@@ -10,8 +10,8 @@
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "events/mini_event/PickingRubiesStates.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubiesStates.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "store/Purchase.h"
@@ -35,8 +35,7 @@ using Currencies = StatCurrencies;
 namespace {
 
 /// Each of them happens, whatever becomes of those before it.
-template <class... F> void Report(const F&... reports)
-{
+template <class... F> void Report(const F&... reports) {
     auto guard = [](const auto& report) {
         try {
             report();
@@ -48,47 +47,45 @@ template <class... F> void Report(const F&... reports)
 }
 
 /// Of the match-3 screen, once there is one.
-const M3LocationData* LevelData() { return Game::Locations->Created(LocationId::M3) ? &Game::Locations->M3().Data : nullptr; }
-
-int GetCurrLevelNumber()
-{
-    return Game::Locations->CurrentId() == LocationId::M3 ? LevelData()->LevelNumber : Game::Levels->GetCurrLevelNumber();
+const M3LocationData* LevelData() {
+    return Game::Locations->Created(LocationId::M3) ? &Game::Locations->M3().Data : nullptr;
 }
 
-std::string GetCurrLevelName(int level = 0) { return Game::Levels->GetLevelName(level > 0 ? level : GetCurrLevelNumber()); }
+int GetCurrLevelNumber() {
+    return Game::Locations->CurrentId() == LocationId::M3 ? LevelData()->LevelNumber
+                                                          : Game::Levels->GetCurrLevelNumber();
+}
 
-std::string_view GetHardName(LevelHard hard)
-{
+std::string GetCurrLevelName(int level = 0) {
+    return Game::Levels->GetLevelName(level > 0 ? level : GetCurrLevelNumber());
+}
+
+std::string_view GetHardName(LevelHard hard) {
     return hard == LevelHard::Red ? "VeryHard" : hard == LevelHard::Orange ? "Hard" : "Normal";
 }
 
 /// -1 while no collecting event runs.
-StatParams GetMiniEventsProgress()
-{
+StatParams GetMiniEventsProgress() {
     return {{"PickUniversalProgress", Game::YarEvents->Statistics.GetEventProgress(YarEventType::PickingRubies)}};
 }
 
 /// Since the collecting event has begun; 0 for other events.
-int LevelsCompletedIn(YarEventSharedId id)
-{
+int LevelsCompletedIn(YarEventSharedId id) {
     const auto* states = dynamic_cast<const PickingRubiesStates*>(Game::YarEvents->States.FindStates(id));
     return states ? Game::Levels->NumCompleted() - states->StartedLevel : 0;
 }
 
-StatLevelContext LevelContext(int level)
-{
+StatLevelContext LevelContext(int level) {
     return {GetHardName(Game::Levels->GetLevelHard(level)), Game::Levels->GetAttempts(level), GetMiniEventsProgress()};
 }
 
 int PriceOf(const std::unique_ptr<Price>& price) { return price ? price->Count : 0; }
 
-int UnitPrice(BoosterId id)
-{
+int UnitPrice(BoosterId id) {
     const BoosterSettings* settings = Game::Boosters->Settings.Find(id);
     return settings ? settings->Buying.UnitPriceInCoins : 0;
 }
-int UnitPrice(PrestartBoosterId id)
-{
+int UnitPrice(PrestartBoosterId id) {
     const PrestartBoosterSettings* settings = Game::PrestartBoosters->Settings.Find(id);
     return settings && settings->Buying ? settings->Buying->UnitPriceInCoins : 0;
 }
@@ -97,8 +94,7 @@ int UnitPrice(PrestartBoosterId id)
 StatParam RealTime(std::string_view key) { return {key, std::int64_t(std::llround(Engine::Time::Real() * 100))}; }
 StatParam SessionCount() { return {"sessionNum", Game::Player->SessionNum}; }
 
-template <class Item> int CountOf(const Reward* reward)
-{
+template <class Item> int CountOf(const Reward* reward) {
     const Item* item = reward ? reward->FindFirst<Item>() : nullptr;
     return item ? item->Count : 0;
 }
@@ -108,19 +104,20 @@ template <class Item> int CountOf(const Reward* reward)
 // ---- Set-up and session
 
 StatisticsManager::StatisticsManager()
-    : DevToDev(std::make_unique<DevToDevStatistics>()), Yar(std::make_unique<YarStatistics>()),
-      AppsFlyer(std::make_unique<AppsFlyerStatistics>()), Firebase(std::make_unique<FirebaseStatistics>()),
-      FTUE(std::make_unique<FTUEStatistics>(*DevToDev))
-{
+    : DevToDev(std::make_unique<DevToDevStatistics>()),
+      Yar(std::make_unique<YarStatistics>()),
+      AppsFlyer(std::make_unique<AppsFlyerStatistics>()),
+      Firebase(std::make_unique<FirebaseStatistics>()),
+      FTUE(std::make_unique<FTUEStatistics>(*DevToDev)) {}
+
+StatisticsManager::~StatisticsManager() {
+    Engine::App::OnLowMemory().Remove(this, &StatisticsManager::OnLowMemoryWarning);
 }
 
-StatisticsManager::~StatisticsManager() { Engine::App::OnLowMemory().Remove(this, &StatisticsManager::OnLowMemoryWarning); }
-
-void StatisticsManager::Init()
-{
+void StatisticsManager::Init() {
     const std::string deviceId = GameStateSaver::DeviceId();
-    Report([&] { FTUE->Init(Game::Saver->IsNewUser); }, [&] { Yar->Init(deviceId); }, [&] { AppsFlyer->Init(deviceId); },
-        [&] { Firebase->Init(); },
+    Report([&] { FTUE->Init(Game::Saver->IsNewUser); }, [&] { Yar->Init(deviceId); },
+        [&] { AppsFlyer->Init(deviceId); }, [&] { Firebase->Init(); },
         [&] {
             DevToDev->SaveUid(Yar->Uid, Game::BundleVersion);
             DevToDev->SaveDeviceId(deviceId);
@@ -132,30 +129,25 @@ void StatisticsManager::Init()
     Engine::App::OnLowMemory().Add(this, &StatisticsManager::OnLowMemoryWarning);
 }
 
-void StatisticsManager::OnGameStart()
-{
+void StatisticsManager::OnGameStart() {
     Report([&] { DevToDev->Init(); });
 }
 
-void StatisticsManager::StopTrack()
-{
+void StatisticsManager::StopTrack() {
     Report([&] { Yar->StopSend(); }, [&] { FTUE->StopTimer(); });
 }
 
-void StatisticsManager::StartTrack()
-{
+void StatisticsManager::StartTrack() {
     Report([&] { Yar->StartSend(); }, [&] { FTUE->CreateTimer(); });
 }
 
-void StatisticsManager::ClearUser()
-{
+void StatisticsManager::ClearUser() {
     Report([&] { Yar->ClearUser(); }, [&] { FTUE->ClearUser(); });
 }
 
 void StatisticsManager::SetField(Field* field) { Match3.Field = field; }
 
-void StatisticsManager::TrackStartSession()
-{
+void StatisticsManager::TrackStartSession() {
     Report([&] { DevToDev->TrackStartSession(); },
         [&] {
             Yar->AddEventStartSession();
@@ -165,8 +157,7 @@ void StatisticsManager::TrackStartSession()
         [&] { Firebase->TrackStartSession(); });
 }
 
-void StatisticsManager::TrackFocusReturn()
-{
+void StatisticsManager::TrackFocusReturn() {
     Report([&] { DevToDev->TrackFocus("FocusReturn", GetCurrLevelNumber()); },
         [&] {
             Yar->AddEventFocus("FocusReturn");
@@ -174,8 +165,7 @@ void StatisticsManager::TrackFocusReturn()
         });
 }
 
-void StatisticsManager::TrackFocusLost()
-{
+void StatisticsManager::TrackFocusLost() {
     Report([&] { DevToDev->TrackFocus("FocusLost", GetCurrLevelNumber()); },
         [&] {
             Yar->AddEventFocus("FocusLost");
@@ -184,8 +174,7 @@ void StatisticsManager::TrackFocusLost()
         [&] { Firebase->TrackAppOpen(); });
 }
 
-void StatisticsManager::TrackOnLoadGameStates(bool isNewUser)
-{
+void StatisticsManager::TrackOnLoadGameStates(bool isNewUser) {
     if (isNewUser) FTUEEvent("Install");
     Report([&] {
         if (isNewUser) Yar->AddEventInstallGame();
@@ -194,28 +183,24 @@ void StatisticsManager::TrackOnLoadGameStates(bool isNewUser)
     });
 }
 
-void StatisticsManager::TrackOutOfSyncTime()
-{
+void StatisticsManager::TrackOutOfSyncTime() {
     Report([&] { Yar->AddSimpleEvent("OutOfSyncTime", 3); });
 }
-void StatisticsManager::TrackOutOfSyncSavings()
-{
+void StatisticsManager::TrackOutOfSyncSavings() {
     Report([&] { Yar->AddSimpleEvent("OutOfSyncSavings", 3); });
 }
 
-void StatisticsManager::TrackResolveConflicts(Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested)
-{
+void StatisticsManager::TrackResolveConflicts(
+    Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested) {
     Report([&] { DevToDev->TrackResolveConflicts(reason, resolve, coins, coinsSuggested, levels, levelsSuggested); });
 }
 
-void StatisticsManager::OnLowMemoryWarning()
-{
+void StatisticsManager::OnLowMemoryWarning() {
     Report([&] { DevToDev->TrackCustomEvent("LowMemoryWarning", {RealTime("time"), SessionCount()}); });
 }
 void StatisticsManager::SimulateLowMemory() { OnLowMemoryWarning(); }
 
-static void TrackIntro(YarStatistics& yar, std::string_view event)
-{
+static void TrackIntro(YarStatistics& yar, std::string_view event) {
     Report([&] {
         yar.AddSimpleEvent(event, 1);
         yar.TrySend();
@@ -227,8 +212,7 @@ void StatisticsManager::TrackIntroComplete() { TrackIntro(*Yar, "CloseIntro"); }
 
 // ---- Levels
 
-void StatisticsManager::TrackStartLevel(const M3LocationData& data, int adsBeforeStart)
-{
+void StatisticsManager::TrackStartLevel(const M3LocationData& data, int adsBeforeStart) {
     const int attempts = Game::Levels->GetAttempts(data.LevelNumber), current = GetCurrLevelNumber();
     Report(
         [&] {
@@ -243,8 +227,7 @@ void StatisticsManager::TrackStartLevel(const M3LocationData& data, int adsBefor
         [&] { Firebase->TrackStartLevel(data.LevelNumber); });
 }
 
-void StatisticsManager::TrackWinLevel(const M3LocationData& data, bool levelUp)
-{
+void StatisticsManager::TrackWinLevel(const M3LocationData& data, bool levelUp) {
     const int coins = Match3.CalcCoinsSpentOnBoosters(), attempts = Game::Levels->GetAttempts(data.LevelNumber);
     Match3.EndLevel(coins);
     if (levelUp) Report([&] { DevToDev->TrackLevelUpMainRoad(data); }, [&] { AppsFlyer->LevelWin(data.LevelNumber); });
@@ -265,8 +248,8 @@ void StatisticsManager::TrackWinLevel(const M3LocationData& data, bool levelUp)
         });
 }
 
-void StatisticsManager::TrackLoseLevel(const M3LocationData& data, const std::vector<Task*>& remainingTasks, bool lose)
-{
+void StatisticsManager::TrackLoseLevel(
+    const M3LocationData& data, const std::vector<Task*>& remainingTasks, bool lose) {
     const int coins = Match3.CalcCoinsSpentOnBoosters(), attempts = Game::Levels->GetAttempts(data.LevelNumber);
     Match3.EndLevel(coins);
     Report(
@@ -283,24 +266,22 @@ void StatisticsManager::TrackLoseLevel(const M3LocationData& data, const std::ve
         [&] { Firebase->TrackLoseLevel(data.LevelNumber); });
 }
 
-void StatisticsManager::TrackShowLosePopup(Text reaction)
-{
+void StatisticsManager::TrackShowLosePopup(Text reaction) {
     const M3LocationData* data = LevelData();
     if (!data) return;
     Report([&] {
-        DevToDev->TrackShowLosePopup(*data, Game::Levels->GetAttempts(data->LevelNumber), GetMiniEventsProgress(), reaction);
+        DevToDev->TrackShowLosePopup(
+            *data, Game::Levels->GetAttempts(data->LevelNumber), GetMiniEventsProgress(), reaction);
     });
 }
 
-void StatisticsManager::TrackHelpMode(int node, int hatProgress, bool isHardLevel, int level, int attempt, int result)
-{
+void StatisticsManager::TrackHelpMode(int node, int hatProgress, bool isHardLevel, int level, int attempt, int result) {
     Report([&] { DevToDev->TrackHelpMode(node, hatProgress, isHardLevel, level, attempt, result); });
 }
 
 // ---- Purchases and the economy
 
-void StatisticsManager::TrackRealPayment(const Purchase& purchase, const PurchaseSettings& settings)
-{
+void StatisticsManager::TrackRealPayment(const Purchase& purchase, const PurchaseSettings& settings) {
     bool valid = false;
     Report([&] { valid = Game::Purchases->IsValidPayment(purchase.Receipt); });
     if (!valid) return;
@@ -309,31 +290,29 @@ void StatisticsManager::TrackRealPayment(const Purchase& purchase, const Purchas
     Report(
         [&] {
             const int level = GetCurrLevelNumber();
-            Yar->AddEventSpendOks(settings.Category, settings.SubCategory, settings.ItemId, settings.Price, level, GetCurrLevelName(level));
+            Yar->AddEventSpendOks(settings.Category, settings.SubCategory, settings.ItemId, settings.Price, level,
+                GetCurrLevelName(level));
             Yar->TrySend();
         },
         [&] { AppsFlyer->TrackRealPayment(purchase.Name, purchase.Price, purchase.Currency, purchase.TransactionId); },
         [&] { Firebase->TrackPurchase(purchase.Name, purchase.Price, purchase.TransactionId); });
 }
 
-void StatisticsManager::TrackCustomRealPayment(const Purchase& purchase, const PurchaseSettings& settings)
-{
-    Report([&] { DevToDev->TrackCustomRealPayment(purchase.Name, settings.Price, LevelContext(GetCurrLevelNumber())); });
+void StatisticsManager::TrackCustomRealPayment(const Purchase& purchase, const PurchaseSettings& settings) {
+    Report(
+        [&] { DevToDev->TrackCustomRealPayment(purchase.Name, settings.Price, LevelContext(GetCurrLevelNumber())); });
 }
 
-void StatisticsManager::TrackCustomPurchase(int level, Text name, int count, int inCoins, int inSeconds, Text sale)
-{
+void StatisticsManager::TrackCustomPurchase(int level, Text name, int count, int inCoins, int inSeconds, Text sale) {
     Report([&] { DevToDev->TrackCustomPurchase(name, count, inCoins, inSeconds, sale, LevelContext(level)); });
 }
 
-void StatisticsManager::TrackCustomSpend(int level, Text name, int count, int inCoins)
-{
+void StatisticsManager::TrackCustomSpend(int level, Text name, int count, int inCoins) {
     Report([&] { DevToDev->TrackCustomSpend(name, count, inCoins, "NULL", LevelContext(level)); },
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, name, inCoins); });
 }
 
-void StatisticsManager::TrackBuyMoves()
-{
+void StatisticsManager::TrackBuyMoves() {
     const int level = GetCurrLevelNumber();
     const auto& offer = Game::Levels->Settings().BuyMoves;
     const int price = PriceOf(offer.Price);
@@ -347,14 +326,14 @@ void StatisticsManager::TrackBuyMoves()
             DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, 1, Currencies::Moves5);
         },
         [&] {
-            Yar->AddEventSpendCoins(StatSource::BuyMoves, offer.Count, price, Game::Levels->GetAttempts(level), GetCurrLevelName(level));
+            Yar->AddEventSpendCoins(
+                StatSource::BuyMoves, offer.Count, price, Game::Levels->GetAttempts(level), GetCurrLevelName(level));
             Yar->TrySend();
         },
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, Currencies::Moves5, price); });
 }
 
-void StatisticsManager::TrackBuyLives(int count)
-{
+void StatisticsManager::TrackBuyLives(int count) {
     const int level = GetCurrLevelNumber(), price = PriceOf(Game::Lives->Settings.Buying.Price);
     const std::string name = GetCurrLevelName(level);
     TrackCustomPurchase(level, Currencies::Lives, count, price, 0, "NULL");
@@ -372,8 +351,7 @@ void StatisticsManager::TrackBuyLives(int count)
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, Currencies::Lives, price); });
 }
 
-void StatisticsManager::TrackBoughtForCoins(Text currency, Text kind, Text source, int amount, int price)
-{
+void StatisticsManager::TrackBoughtForCoins(Text currency, Text kind, Text source, int amount, int price) {
     const int level = GetCurrLevelNumber();
     TrackCustomPurchase(level, currency, amount, price, 0, "NULL");
     TrackCustomSpend(level, Currencies::Coins, price, price);
@@ -385,46 +363,47 @@ void StatisticsManager::TrackBoughtForCoins(Text currency, Text kind, Text sourc
     });
 }
 
-void StatisticsManager::TrackBuyPrestartBooster(const PrestartBoosterSettings& settings)
-{
+void StatisticsManager::TrackBuyPrestartBooster(const PrestartBoosterSettings& settings) {
     if (!settings.Buying) return;
     const int amount = CountOf<RewardPrestartBooster>(settings.Buying->Reward), price = PriceOf(settings.Buying->Price);
-    TrackBoughtForCoins(Currencies::GetPreBoosterCurrency(settings.Id), Currencies::PrestartBooster, "BuyPreBoosterPopup", amount, price);
+    TrackBoughtForCoins(Currencies::GetPreBoosterCurrency(settings.Id), Currencies::PrestartBooster,
+        "BuyPreBoosterPopup", amount, price);
     Report(
         [&] {
             const int level = GetCurrLevelNumber();
             const std::string name = GetCurrLevelName(level);
             Yar->AddEventGetPBoosters(StatSource::BuyPrestartBoosterPopup, settings.Id, amount, name);
-            Yar->AddEventSpendCoins(StatSource::BuyPrestartBoosterPopup, int(settings.Id), price, Game::Levels->GetAttempts(level), name);
+            Yar->AddEventSpendCoins(
+                StatSource::BuyPrestartBoosterPopup, int(settings.Id), price, Game::Levels->GetAttempts(level), name);
             Yar->TrySend();
         },
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, Currencies::PrestartBooster, price); });
 }
 
-void StatisticsManager::TrackBuyBooster(const BoosterSettings& settings)
-{
+void StatisticsManager::TrackBuyBooster(const BoosterSettings& settings) {
     const int amount = CountOf<RewardBooster>(settings.Buying.Reward), price = PriceOf(settings.Buying.Price);
-    TrackBoughtForCoins(Currencies::GetBoosterCurrency(settings.Id), Currencies::Booster, "BuyBoosterPopup", amount, price);
+    TrackBoughtForCoins(
+        Currencies::GetBoosterCurrency(settings.Id), Currencies::Booster, "BuyBoosterPopup", amount, price);
     Report(
         [&] {
             const int level = GetCurrLevelNumber();
             const std::string name = GetCurrLevelName(level);
             Yar->AddEventGetBoosters(StatSource::BuyBoosterPopup, settings.Id, amount, name);
-            Yar->AddEventSpendCoins(StatSource::BuyBoosterPopup, YarStatistics::GetBoosterCodeForStatistics(settings.Id), price,
-                Game::Levels->GetAttempts(level), name);
+            Yar->AddEventSpendCoins(StatSource::BuyBoosterPopup,
+                YarStatistics::GetBoosterCodeForStatistics(settings.Id), price, Game::Levels->GetAttempts(level), name);
             Yar->TrySend();
         },
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, Currencies::Booster, price); });
 }
 
-void StatisticsManager::TrackUsingBooster(BoosterId id)
-{
+void StatisticsManager::TrackUsingBooster(BoosterId id) {
     const Text currency = Currencies::GetBoosterCurrency(id);
     TrackCustomSpend(GetCurrLevelNumber(), currency, 1, UnitPrice(id));
     Report(
         [&] {
             DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, 1, currency);
-            DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::BoostersInCoins);
+            DevToDev->TrackInAppPurchase(
+                Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::BoostersInCoins);
         },
         [&] {
             Yar->AddEventUsingBooster(id);
@@ -432,8 +411,7 @@ void StatisticsManager::TrackUsingBooster(BoosterId id)
         });
 }
 
-void StatisticsManager::TrackUsingPreBooster(PrestartBoosterId id)
-{
+void StatisticsManager::TrackUsingPreBooster(PrestartBoosterId id) {
     const M3LocationData* data = LevelData();
     if (!data) return;
     const Text currency = Currencies::GetPreBoosterCurrency(id);
@@ -441,21 +419,21 @@ void StatisticsManager::TrackUsingPreBooster(PrestartBoosterId id)
     Report(
         [&] {
             DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, 1, currency);
-            DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::PreBoostersInCoins);
+            DevToDev->TrackInAppPurchase(
+                Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::PreBoostersInCoins);
         },
         [&] {
-            Yar->AddEventUsingPreBoosters(*data, Game::Levels->GetAttempts(data->LevelNumber), Currencies::EncodePreBoosters({&id, 1}));
+            Yar->AddEventUsingPreBoosters(
+                *data, Game::Levels->GetAttempts(data->LevelNumber), Currencies::EncodePreBoosters({&id, 1}));
             Yar->TrySend();
         });
 }
 
-void StatisticsManager::TrackShopBuying(const ShopSlotSettings& slot)
-{
+void StatisticsManager::TrackShopBuying(const ShopSlotSettings& slot) {
     if (slot.Reward) TrackBought("Shop", "NULL", *slot.Reward);
 }
 
-void StatisticsManager::TrackBought(Text source, Text sale, const Reward& reward)
-{
+void StatisticsManager::TrackBought(Text source, Text sale, const Reward& reward) {
     const int level = GetCurrLevelNumber();
     auto bought = [&](Text name, int count, int inCoins) { TrackCustomPurchase(level, name, count, inCoins, 0, sale); };
     auto boosters = [&](auto id, Text currency, Text inCoins, int count) {
@@ -492,27 +470,26 @@ void StatisticsManager::TrackBought(Text source, Text sale, const Reward& reward
                 const PrestartBoosterId id = static_cast<const RewardPrestartBooster&>(item).GetId();
                 return boosters(id, Currencies::GetPreBoosterCurrency(id), Currencies::PreBoostersInCoins, count);
             }
-            default: return;
+            default:
+                return;
         }
     };
     for (const auto& item : reward.Items) Report([&] { report(*item); });
 }
 
-void StatisticsManager::TrackPaymentServerValidationError(Text product)
-{
-    Report([&] { DevToDev->TrackCustomPaymentValidationError(product); }, [&] { Yar->TrackServerPaymentValidation(product, false, true); });
+void StatisticsManager::TrackPaymentServerValidationError(Text product) {
+    Report([&] { DevToDev->TrackCustomPaymentValidationError(product); },
+        [&] { Yar->TrackServerPaymentValidation(product, false, true); });
 }
 
-void StatisticsManager::TrackPaymentServerValidationComplete(Text product, bool result)
-{
+void StatisticsManager::TrackPaymentServerValidationComplete(Text product, bool result) {
     Report([&] { DevToDev->TrackCustomPaymentValidationComplete(product, result); },
         [&] { Yar->TrackServerPaymentValidation(product, result, false); });
 }
 
 // ---- Rewards, sales, timed events and interfaces
 
-void StatisticsManager::TrackRewardBeforeTake(Text source, const Reward& reward)
-{
+void StatisticsManager::TrackRewardBeforeTake(Text source, const Reward& reward) {
     const std::string level = GetCurrLevelName();
     auto boosters = [&](auto id, Text currency, Text inCoins, int count) {
         DevToDev->TrackReward(source, Engine::EnumName(id), count, UnitPrice(id) * count, 0);
@@ -532,9 +509,12 @@ void StatisticsManager::TrackRewardBeforeTake(Text source, const Reward& reward)
                 DevToDev->TrackGetCurrency(Currencies::Gems, count, false, source);
                 Yar->AddEventGet("GetGems", "gems_count", source, count, level);
                 return Firebase->TrackEarnInAppCurrency(Currencies::Gems, count);
-            case RewardType::Lives: return Yar->AddEventGet("GetLives", "lives_count", source, count, level);
-            case RewardType::LivesInfin: return TrackRewardLivesInfin(source, item);
-            case RewardType::PrestartBoosterInfin: return TrackRewardPreBoosterInfin(source, item);
+            case RewardType::Lives:
+                return Yar->AddEventGet("GetLives", "lives_count", source, count, level);
+            case RewardType::LivesInfin:
+                return TrackRewardLivesInfin(source, item);
+            case RewardType::PrestartBoosterInfin:
+                return TrackRewardPreBoosterInfin(source, item);
             case RewardType::Booster: {
                 const BoosterId id = static_cast<const RewardBooster&>(item).GetId();
                 boosters(id, Currencies::GetBoosterCurrency(id), Currencies::BoostersInCoins, count);
@@ -545,15 +525,16 @@ void StatisticsManager::TrackRewardBeforeTake(Text source, const Reward& reward)
                 boosters(id, Currencies::GetPreBoosterCurrency(id), Currencies::PreBoostersInCoins, count);
                 return Yar->AddEventGetPBoosters(source, id, count, level);
             }
-            default: return;
+            default:
+                return;
         }
     };
     for (const auto& item : reward.Items) Report([&] { report(*item); });
     Report([&] { Yar->TrySend(); });
 }
 
-static void TrackAmulet(StatisticsManager& hub, std::string_view source, std::string_view amulet, const std::string& reward, int secs)
-{
+static void TrackAmulet(
+    StatisticsManager& hub, std::string_view source, std::string_view amulet, const std::string& reward, int secs) {
     Report(
         [&] {
             hub.DevToDev->TrackAmuletAccept(amulet, secs);
@@ -562,71 +543,66 @@ static void TrackAmulet(StatisticsManager& hub, std::string_view source, std::st
         [&] { hub.Yar->AddEventAmuletAccept(source, amulet, secs); });
 }
 
-void StatisticsManager::TrackRewardLivesInfin(Text source, const RewardItem& item)
-{
+void StatisticsManager::TrackRewardLivesInfin(Text source, const RewardItem& item) {
     TrackAmulet(*this, source, "Lives", "LivesInfin", static_cast<const RewardLivesInfin&>(item).Count);
 }
 
-void StatisticsManager::TrackRewardPreBoosterInfin(Text source, const RewardItem& item)
-{
+void StatisticsManager::TrackRewardPreBoosterInfin(Text source, const RewardItem& item) {
     const auto& amulet = static_cast<const RewardPrestartBoosterInfin&>(item);
     const Text name = Currencies::GetAmuletName(amulet.GetId());
     TrackAmulet(*this, source, name, std::string(name) + "Infin", amulet.Count);
 }
 
-void StatisticsManager::TrackStartSale(Text saleType, int saleId)
-{
+void StatisticsManager::TrackStartSale(Text saleType, int saleId) {
     Report([&] { DevToDev->TrackSale(Engine::EnumName(StatSaleStatus::Start), saleType, saleId); });
 }
 
-void StatisticsManager::TrackPaymentSale(Text saleType, const Reward& reward)
-{
+void StatisticsManager::TrackPaymentSale(Text saleType, const Reward& reward) {
     TrackRewardBeforeTake("Sale", reward);
     TrackBought("Sale", saleType, reward);
 }
 
-void StatisticsManager::MiniEvent(StatEventMiniEvents step, std::int64_t sharedId, std::int64_t time, bool takeReward)
-{
+void StatisticsManager::MiniEvent(StatEventMiniEvents step, std::int64_t sharedId, std::int64_t time, bool takeReward) {
     YarEventSharedId id;
     id.Value = sharedId;
     Report([&] {
-        const YarEvent* event = Game::YarEvents->Storage.Find(id);  // an event that ends has left already: then these are 0
+        const YarEvent* event =
+            Game::YarEvents->Storage.Find(id);  // an event that ends has left already: then these are 0
         const std::int64_t duration = event ? event->EndTime() - event->StartTime() : 0;
         DevToDev->TrackCustomEvent("MiniEvent",
-            {{"Event", Engine::EnumName(step)}, {"Time", time}, {"Id", id.EventId()}, {"Type", Engine::EnumName(id.Type())},
-                {"Duration", duration}, {"LevelsCompleted", LevelsCompletedIn(id)}, {"TakeReward", int(takeReward)}, SessionCount(), {"Progress", Game::YarEvents->Statistics.GetEventProgress(id)},
-                {"GameCoins", Game::Coins->Count()}, {"GameLevelsCompleted", Game::Levels->NumCompleted()},
+            {{"Event", Engine::EnumName(step)}, {"Time", time}, {"Id", id.EventId()},
+                {"Type", Engine::EnumName(id.Type())}, {"Duration", duration},
+                {"LevelsCompleted", LevelsCompletedIn(id)}, {"TakeReward", int(takeReward)}, SessionCount(),
+                {"Progress", Game::YarEvents->Statistics.GetEventProgress(id)}, {"GameCoins", Game::Coins->Count()},
+                {"GameLevelsCompleted", Game::Levels->NumCompleted()},
                 {"GameBoostersInCoins", Game::Boosters->CalcAllCountsInCoins()},
                 {"GamePreBoostersInCoins", Game::PrestartBoosters->CalcAllCountsInCoins()}});
     });
 }
 
-void StatisticsManager::TrackInterfacesEvent(Text interfaceName, StatEventInterfaces event)
-{
+void StatisticsManager::TrackInterfacesEvent(Text interfaceName, StatEventInterfaces event) {
     TrackInterfacesEvent(interfaceName, Engine::EnumName(event));
 }
 
-void StatisticsManager::TrackInterfacesEvent(Text interfaceName, Text event)
-{
-    Report([&] { DevToDev->TrackCustomEvent("Interfaces", {{"Interface", interfaceName}, {"Event", event}, SessionCount()}); });
+void StatisticsManager::TrackInterfacesEvent(Text interfaceName, Text event) {
+    Report([&] {
+        DevToDev->TrackCustomEvent("Interfaces", {{"Interface", interfaceName}, {"Event", event}, SessionCount()});
+    });
 }
 
 // ---- Funnels
 
-void StatisticsManager::FTUEEvent(Text name, int param)
-{
+void StatisticsManager::FTUEEvent(Text name, int param) {
     Report([&] { FTUE->AddEvent(name, param); });
 }
 
-static void TrackStep(DevToDevTutorialSteps step)
-{
+static void TrackStep(DevToDevTutorialSteps step) {
     Report([&] { Game::Statistics->DevToDev->TrackTutorialStep(step); });
 }
 void StatisticsManager::TrackInstallForTutorial() { TrackStep(DevToDevTutorialSteps::Install); }
 void StatisticsManager::TrackLoadScreenShow() { TrackStep(DevToDevTutorialSteps::LoadScreen); }
 void StatisticsManager::TrackPolicyAccept() { TrackStep(DevToDevTutorialSteps::PolicyAcceptBtnClick); }
-void StatisticsManager::TrackGuideScreenShow()
-{
+void StatisticsManager::TrackGuideScreenShow() {
     const M3LocationData* data = LevelData();
     if (!data || data->LevelNumber <= 1) TrackStep(DevToDevTutorialSteps::Level1SplashScreenShow);
 }
@@ -635,94 +611,87 @@ void StatisticsManager::TrackLevel1WinPopupNext() { TrackStep(DevToDevTutorialSt
 void StatisticsManager::TrackLevel1Unloading() { TrackStep(DevToDevTutorialSteps::AfterLevel1Loading); }
 void StatisticsManager::TrackHomeScreenAfterLevel1() { TrackStep(DevToDevTutorialSteps::HomeScreen); }
 
-void StatisticsManager::TrackFTUE(Text name, std::int64_t fromInstall, std::int64_t fromPrevious, std::int64_t counter, std::int64_t parameter)
-{
+void StatisticsManager::TrackFTUE(
+    Text name, std::int64_t fromInstall, std::int64_t fromPrevious, std::int64_t counter, std::int64_t parameter) {
     Report([&] { DevToDev->TrackFTUE({std::string(name), fromInstall, fromPrevious, counter, parameter}); });
 }
 std::vector<std::string> StatisticsManager::GetFTUEeventsList() { return FTUE->GetDebugTexts(); }
 
 // ---- Technical reports
 
-static void TrackTechnical(std::string_view name, StatParams params, std::string_view timeKey = "time")
-{
+static void TrackTechnical(std::string_view name, StatParams params, std::string_view timeKey = "time") {
     params.push_back(RealTime(timeKey));
     params.push_back(SessionCount());
     Report([&] { Game::Statistics->DevToDev->TrackCustomEvent(name, std::move(params)); });
 }
 
-void StatisticsManager::TrackPerformanceTime(Text category)
-{
+void StatisticsManager::TrackPerformanceTime(Text category) {
     if (performanceEnabled) TrackTechnical("PerformanceTimeCustom", {{"Event", category}}, "Time");
 }
 void StatisticsManager::DisablePerformanceTrack() { performanceEnabled = false; }
 
-void StatisticsManager::TrackPreloadContent(Text eventType, Text placement, Text cause)
-{
+void StatisticsManager::TrackPreloadContent(Text eventType, Text placement, Text cause) {
     TrackTechnical("customDownload", {{"eventType", eventType}, {"placement", placement}, {"cause", cause}}, "Time");
 }
-void StatisticsManager::TrackPreloadError(std::int64_t resId, Text errorType, Text errorName, int attempt)
-{
-    TrackTechnical("customDownloadError", {{"resId", resId}, {"errorType", errorType}, {"errorName", errorName}, {"attempt", attempt}});
+void StatisticsManager::TrackPreloadError(std::int64_t resId, Text errorType, Text errorName, int attempt) {
+    TrackTechnical("customDownloadError",
+        {{"resId", resId}, {"errorType", errorType}, {"errorName", errorName}, {"attempt", attempt}});
 }
-void StatisticsManager::TrackResLoadError(std::int64_t resId, Text errorType, Text errorName, int attempt)
-{
-    TrackTechnical("customResLoadError", {{"resId", resId}, {"errorType", errorType}, {"errorName", errorName}, {"attempt", attempt}});
+void StatisticsManager::TrackResLoadError(std::int64_t resId, Text errorType, Text errorName, int attempt) {
+    TrackTechnical("customResLoadError",
+        {{"resId", resId}, {"errorType", errorType}, {"errorName", errorName}, {"attempt", attempt}});
 }
-void StatisticsManager::TrackUnityGameServiceError(Text errorType, int errorCode)
-{
+void StatisticsManager::TrackUnityGameServiceError(Text errorType, int errorCode) {
     TrackTechnical("customUnityGameServiceError", {{"errorType", errorType}, {"errorCode", errorCode}});
 }
-void StatisticsManager::TrackFirstLoader(Text eventType, Text cause)
-{
+void StatisticsManager::TrackFirstLoader(Text eventType, Text cause) {
     TrackTechnical("customFirstLoader", {{"eventType", eventType}, {"cause", cause}}, "Time");
 }
 
-void StatisticsManager::TrackInAppUpdateSettingsAvailable(int version)
-{
+void StatisticsManager::TrackInAppUpdateSettingsAvailable(int version) {
     TrackTechnical("AppUpdateManager", {{"status", "InfoAvailable"}, {"newVersion", version}});
 }
-void StatisticsManager::TrackInAppUpdateApiAvailable(int version, int attempt)
-{
-    TrackTechnical("AppUpdateManager", {{"status", "GooglePlayAvailable"}, {"newVersion", version}, {"attempt", attempt}});
+void StatisticsManager::TrackInAppUpdateApiAvailable(int version, int attempt) {
+    TrackTechnical(
+        "AppUpdateManager", {{"status", "GooglePlayAvailable"}, {"newVersion", version}, {"attempt", attempt}});
 }
-void StatisticsManager::TrackInAppUpdateShowPopup(int version, int attempt)
-{
+void StatisticsManager::TrackInAppUpdateShowPopup(int version, int attempt) {
     TrackTechnical("AppUpdateManager", {{"status", "UpdatePopupShow"}, {"newVersion", version}, {"attempt", attempt}});
 }
-void StatisticsManager::TrackInAppUpdateCancel(int version, int status, int errorCode, int attempt)
-{
-    TrackTechnical("AppUpdateManager", {{"status", "UpdateCanceled"}, {"newVersion", version}, {"status", status}, {"errorCode", errorCode},
-                                           {"attempt", attempt}});
+void StatisticsManager::TrackInAppUpdateCancel(int version, int status, int errorCode, int attempt) {
+    TrackTechnical("AppUpdateManager",
+        {{"status", "UpdateCanceled"}, {"newVersion", version}, {"status", status}, {"errorCode", errorCode},
+            {"attempt", attempt}});
 }
-void StatisticsManager::TrackInAppUpdateError(int version, int errorCode)
-{
+void StatisticsManager::TrackInAppUpdateError(int version, int errorCode) {
     TrackTechnical("AppUpdateManager", {{"status", "UpdateError"}, {"newVersion", version}, {"errorCode", errorCode}});
 }
 
-void StatisticsManager::TrackBuild(Text summaryHash)
-{
+void StatisticsManager::TrackBuild(Text summaryHash) {
     Report([&] { Yar->TrackHash(summaryHash, Game::BundleVersion); });
 }
-void StatisticsManager::TrackYarSimpleEvent(Text value)
-{
+void StatisticsManager::TrackYarSimpleEvent(Text value) {
     Report([&] { Yar->AddSimpleEvent(value, 3); });
 }
 void StatisticsManager::EnableAFPurchaseValidation() { AppsFlyer->EnablePaymentVerification(); }
 
 // ---- Rewarded video
 
-static void TrackVideoAd(std::string_view event, const Engine::Json& adInfo)
-{
+static void TrackVideoAd(std::string_view event, const Engine::Json& adInfo) {
     Report([&] { Game::Statistics->DevToDev->TrackVideoAd(event, adInfo); });
 }
 void StatisticsManager::TrackVideoAdLoaded(const Engine::Json& adInfo) { TrackVideoAd("videoAdLoaded", adInfo); }
 void StatisticsManager::TrackVideoAdLoadFailed(const Engine::Json& adInfo) { TrackVideoAd("videoAdFailed", adInfo); }
-void StatisticsManager::TrackVideoAdDisplayError(const Engine::Json& adInfo) { TrackVideoAd("videoAdDisplayError", adInfo); }
+void StatisticsManager::TrackVideoAdDisplayError(const Engine::Json& adInfo) {
+    TrackVideoAd("videoAdDisplayError", adInfo);
+}
 void StatisticsManager::TrackVideoAdDisplayed(const Engine::Json& adInfo) { TrackVideoAd("videoAdDisplayed", adInfo); }
 void StatisticsManager::TrackVideoAdClicked(const Engine::Json& adInfo) { TrackVideoAd("videoAdClicked", adInfo); }
 void StatisticsManager::TrackVideoAdDismiss(const Engine::Json& adInfo) { TrackVideoAd("videoAdDismiss", adInfo); }
 void StatisticsManager::TrackVideoAdRevenue(const Engine::Json& adInfo) { TrackVideoAd("videoAdRevenue", adInfo); }
-void StatisticsManager::TrackVideoAdRevenuePaid(const Engine::Json& adInfo) { TrackVideoAd("videoAdRevenuePaid", adInfo); }
+void StatisticsManager::TrackVideoAdRevenuePaid(const Engine::Json& adInfo) {
+    TrackVideoAd("videoAdRevenuePaid", adInfo);
+}
 void StatisticsManager::SetCurrentAdsPlace(DevToDevVideoAdsPlaces place) { DevToDev->LastClickedPlace = place; }
 
 }  // namespace Games

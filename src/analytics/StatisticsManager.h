@@ -30,8 +30,8 @@ class ShopSlotSettings;
 class Task;
 class YarStatistics;
 
-/// The hub that every part of the game reports to. It looks up what a report needs and hands it to each service and to our own
-/// server's client. Nothing that goes wrong there reaches the caller.
+/// The hub that every part of the game reports to. It looks up what a report needs and hands it to each service and to
+/// our own server's client. Nothing that goes wrong there reaches the caller.
 class StatisticsManager {
 public:
     using Text = std::string_view;
@@ -59,7 +59,8 @@ public:
     void TrackOnLoadGameStates(bool isNewUser);
     void TrackOutOfSyncTime();
     void TrackOutOfSyncSavings();
-    void TrackResolveConflicts(Text reasonType, Text resolveType, int coinsCurrent, int coinsSuggested, int levelsCurrent, int levelsSuggested);
+    void TrackResolveConflicts(Text reasonType, Text resolveType, int coinsCurrent, int coinsSuggested,
+        int levelsCurrent, int levelsSuggested);
     void OnLowMemoryWarning();
     void SimulateLowMemory();
     void TrackStartIntroCartoon();
@@ -114,7 +115,8 @@ public:
     void TrackLevel1WinPopupNext();
     void TrackLevel1Unloading();
     void TrackHomeScreenAfterLevel1();
-    void TrackFTUE(Text name, std::int64_t fromInstall, std::int64_t fromPrevious, std::int64_t counter, std::int64_t parameter);
+    void TrackFTUE(
+        Text name, std::int64_t fromInstall, std::int64_t fromPrevious, std::int64_t counter, std::int64_t parameter);
     std::vector<std::string> GetFTUEeventsList();
 
     // Technical reports

@@ -4,8 +4,7 @@
 
 namespace Games {
 
-void ABCampaign::Init(const Engine::Json& json)
-{
+void ABCampaign::Init(const Engine::Json& json) {
     Id = json["Id"].Int();
     Type = json["Type"].Text();
     Start = json["Start"].Long();
@@ -18,8 +17,7 @@ void ABCampaign::Init(const Engine::Json& json)
         Groups.push_back({group["Id"].Int(), group["Name"].Text(), group["Value"].Text()});
 }
 
-bool ABCampaign::IsAvailable() const
-{
+bool ABCampaign::IsAvailable() const {
     std::int64_t now = Game::ServerTime->Now();
     return Enabled && Start <= now && now < Finish && Access && Access->IsEnabled();
 }

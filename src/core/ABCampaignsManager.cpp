@@ -10,15 +10,13 @@ namespace Games {
 
 static constexpr std::string_view SettingsFile = "abcampaigns_settings";
 
-void ABCampaignsManager::Init()
-{
+void ABCampaignsManager::Init() {
     if (loadedSettings) return OnInited(true);
     if (Res::TextFiles->Has(SettingsFile)) OnLoadComplete();
     else if (!loader) LoadSettings();
 }
 
-void ABCampaignsManager::LoadSettings()
-{
+void ABCampaignsManager::LoadSettings() {
     if (!GameServerConnection::IsAvailable()) return OnLoadError("No internet");
     if (!Res::Assets->Has(SettingsFile)) Res::Assets->AddServerRes(SettingsFile, std::string(SettingsFile) + ".json");
     loader = ResLoader::Create();
@@ -26,8 +24,7 @@ void ABCampaignsManager::LoadSettings()
     loader->Load({this, &ABCampaignsManager::OnLoadComplete});
 }
 
-void ABCampaignsManager::OnLoadComplete()
-{
+void ABCampaignsManager::OnLoadComplete() {
     StopLoading();
     if (!Res::TextFiles->Has(SettingsFile)) return OnLoadError("Bad file loading");
     try {
@@ -39,37 +36,32 @@ void ABCampaignsManager::OnLoadComplete()
     OnInited(true);
 }
 
-void ABCampaignsManager::OnLoadError(std::string_view reason)
-{
+void ABCampaignsManager::OnLoadError(std::string_view reason) {
     Engine::Log::Error("Cant load ABCampaigns settings: {0}", reason);
     OnInited(false);
 }
 
-void ABCampaignsManager::StopLoading()
-{
+void ABCampaignsManager::StopLoading() {
     if (loader) std::exchange(loader, nullptr)->Kill();
 }
 
-int ABCampaignsManager::GetGroup(int id) const
-{
+int ABCampaignsManager::GetGroup(int id) const {
     auto found = groups.find(id);
     return found == groups.end() ? 0 : found->second;
 }
 
-void ABCampaignsManager::SetGroup(int id, int group)
-{
+void ABCampaignsManager::SetGroup(int id, int group) {
     groups[id] = group;
     OnChangeListeners();
 }
 
-void ABCampaignsManager::ReadStates(const Engine::Json& data)
-{
+void ABCampaignsManager::ReadStates(const Engine::Json& data) {
     groups.clear();
-    for (const auto& [id, states] : data.Entries()) groups[Numbers::Parse<int>(id)] = DictUtils::ReadInt(states, "group");
+    for (const auto& [id, states] : data.Entries())
+        groups[Numbers::Parse<int>(id)] = DictUtils::ReadInt(states, "group");
 }
 
-Engine::Json ABCampaignsManager::GetStates() const
-{
+Engine::Json ABCampaignsManager::GetStates() const {
     Engine::Json states = Engine::Json::Object();
     for (auto [id, group] : groups) states.Set(std::to_string(id), Engine::Json::Object().Set("group", group));
     return states;

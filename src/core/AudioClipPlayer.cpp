@@ -6,8 +6,7 @@
 
 namespace Games {
 
-void AudioClipPlayer::LoadAndPlay(std::string_view id, float toVolume, bool looping, float position)
-{
+void AudioClipPlayer::LoadAndPlay(std::string_view id, float toVolume, bool looping, float position) {
     name = id;
     volume = toVolume;
     loop = looping;
@@ -20,19 +19,16 @@ void AudioClipPlayer::LoadAndPlay(std::string_view id, float toVolume, bool loop
     loader->Load({this, &AudioClipPlayer::OnLoaded});
 }
 
-void AudioClipPlayer::OnLoaded()
-{
+void AudioClipPlayer::OnLoaded() {
     StopLoading();
     Play();
 }
 
-void AudioClipPlayer::StopLoading()
-{
+void AudioClipPlayer::StopLoading() {
     if (loader) std::exchange(loader, nullptr)->Kill();
 }
 
-void AudioClipPlayer::Play()
-{
+void AudioClipPlayer::Play() {
     const Engine::Sound* sound = Res::AudioClips->Find(name);
     if (!sound) return;
     float length = sound->GetLength();
@@ -48,14 +44,12 @@ void AudioClipPlayer::Play()
     source->Play();
 }
 
-void AudioClipPlayer::Stop()
-{
+void AudioClipPlayer::Stop() {
     StopLoading();
     if (Playing()) source->Stop();
 }
 
-void AudioClipPlayer::SetVolume(float to)
-{
+void AudioClipPlayer::SetVolume(float to) {
     volume = to;
     if (Playing()) source->SetVolume(to);
 }

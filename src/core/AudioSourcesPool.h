@@ -4,7 +4,8 @@
 
 namespace Games {
 
-/// Audio sources on one scene object. Each player keeps the one it gets: only so does it know whether its own sound still plays.
+/// Audio sources on one scene object. Each player keeps the one it gets: only so does it know whether its own sound
+/// still plays.
 class AudioSourcesPool {
 public:
     void Init(Engine::SceneObject* carrier) { object = carrier; }

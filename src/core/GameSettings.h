@@ -1,6 +1,6 @@
 #pragma once
-#include "core/access/Access.h"
 #include "core/LocationId.h"
+#include "core/access/Access.h"
 #include "wealth/rewards/Reward.h"
 #include <memory>
 #include <string>

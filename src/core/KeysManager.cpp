@@ -4,8 +4,7 @@
 
 namespace Games {
 
-void KeysManager::Update()
-{
+void KeysManager::Update() {
     if (!Engine::Input::IsReleased(Engine::Key::Back)) return;
     if (IsLocked(Engine::Key::Back) || Game::Mouse->Locked()) return;
     OnBackListeners();

@@ -3,22 +3,19 @@
 
 namespace Games {
 
-void Localization::Init(Games::Language to)
-{
+void Localization::Init(Games::Language to) {
     language = to;
     std::string name = to == Games::Language::Ru ? "ru" : "en";
     localizationPath = to == DefaultLanguage ? "" : "localizations_" + name + "_";
     LocalizationNumbers::SetLocale(name);
 }
 
-Language Localization::Choose(std::string_view systemLanguage)
-{
+Language Localization::Choose(std::string_view systemLanguage) {
     bool russian = systemLanguage == "be" || systemLanguage == "ru" || systemLanguage == "uk";
     return russian ? Games::Language::Ru : Games::Language::En;
 }
 
-std::string Localization::PreparePath(std::string_view path, bool isLocalized, bool isBundle) const
-{
+std::string Localization::PreparePath(std::string_view path, bool isLocalized, bool isBundle) const {
     std::string prepared(path);
     if (language == DefaultLanguage || !isLocalized) return prepared;
     if (!isBundle) return localizationPath + prepared;

@@ -6,7 +6,8 @@ namespace Games {
 
 enum class Language { En, Ru };
 
-/// The language of this run. Russian files are the base; an asset that is marked as localized has an English file beside it.
+/// The language of this run. Russian files are the base; an asset that is marked as localized has an English file
+/// beside it.
 class Localization {
 public:
     static constexpr Games::Language DefaultLanguage = Games::Language::Ru;

@@ -9,22 +9,19 @@
 
 namespace Games {
 
-std::unique_ptr<IMigration> MigrationsFactory::Create(MigrationType type)
-{
+std::unique_ptr<IMigration> MigrationsFactory::Create(MigrationType type) {
     Engine::Log::Error("Can't create migration with type {0}", type);
     return nullptr;
 }
 
-void MigrationSettings::Init(const Engine::Json& json)
-{
+void MigrationSettings::Init(const Engine::Json& json) {
     Id = json["Id"].Int();
     Type = EnumUtils::ToEnum<MigrationType>(json["Type"].Text());
     StartupType = EnumUtils::ToEnum<MigrationStartupType>(json["StartupType"].Text());
     Access = Access::TryCreate(json["Access"]);
 }
 
-void MigrationsManager::ReadSettings(std::string_view text)
-{
+void MigrationsManager::ReadSettings(std::string_view text) {
     Engine::Json json = SettingsJson::Parse(text);
     for (const Engine::Json& entry : json["List"].Items()) {
         MigrationSettings migration;
@@ -33,8 +30,7 @@ void MigrationsManager::ReadSettings(std::string_view text)
     }
 }
 
-void MigrationsManager::Start()
-{
+void MigrationsManager::Start() {
     for (const MigrationSettings& migration : settings) {
         if (!CanStartMigration(migration)) continue;
         try {
@@ -48,37 +44,33 @@ void MigrationsManager::Start()
     }
 }
 
-bool MigrationsManager::CanStartMigration(const MigrationSettings& migration) const
-{
+bool MigrationsManager::CanStartMigration(const MigrationSettings& migration) const {
     bool isDue = migration.StartupType == MigrationStartupType::Always || !Started(migration.Id);
     return isDue && migration.IsEnabled();
 }
 
-bool MigrationsManager::Started(int id) const
-{
+bool MigrationsManager::Started(int id) const {
     auto found = runs.find(id);
     return found != runs.end() && found->second.lastTime > 0;
 }
 
-void MigrationsManager::SaveStart(int id, std::int64_t time)
-{
+void MigrationsManager::SaveStart(int id, std::int64_t time) {
     Run& run = runs[id];
     if (!run.startTime) run.startTime = time;
     run.lastTime = time;
 }
 
-void MigrationsManager::ReadStates(const Engine::Json& data)
-{
+void MigrationsManager::ReadStates(const Engine::Json& data) {
     runs.clear();
     for (const auto& [id, run] : data.Entries())
         runs[Numbers::Parse<int>(id)] = {DictUtils::ReadLong(run, "start_time"), DictUtils::ReadLong(run, "last_time")};
 }
 
-Engine::Json MigrationsManager::GetStates() const
-{
+Engine::Json MigrationsManager::GetStates() const {
     Engine::Json states = Engine::Json::Object();
     for (const auto& [id, run] : runs)
-        states.Set(std::to_string(id), Engine::Json::Object().Set("start_time", run.startTime).Set("last_time", run.lastTime));
+        states.Set(
+            std::to_string(id), Engine::Json::Object().Set("start_time", run.startTime).Set("last_time", run.lastTime));
     return states;
 }
 

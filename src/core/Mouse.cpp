@@ -9,21 +9,18 @@ namespace Games {
 
 using Engine::TouchPhase;
 
-Mouse::~Mouse()
-{
+Mouse::~Mouse() {
     MouseLocker::Init({}, {});
     Engine::PointerTarget::SetSystemEnabled(true);
 }
 
 void Mouse::Init() { MouseLocker::Init({this, &Mouse::Lock}, {this, &Mouse::Unlock}); }
 
-void Mouse::Lock()
-{
+void Mouse::Lock() {
     if (locksCount++ == 0) OnChangeListeners();
 }
 
-void Mouse::Unlock()
-{
+void Mouse::Unlock() {
     if (locksCount <= 0) throw std::logic_error("Unlocks mouse more then Locks");
     if (--locksCount > 0) return;
     lockedReally = false;
@@ -31,8 +28,7 @@ void Mouse::Unlock()
     OnChangeListeners();
 }
 
-void Mouse::Update()
-{
+void Mouse::Update() {
     if (Locked()) {
         if (!lockedReally) {
             lockedReally = true;
@@ -49,13 +45,17 @@ void Mouse::Update()
     overInteractiveObject = Engine::PointerTarget::IsOver(0);
     overSafeArea = Game::Interfaces->SafeArea.Contains(touch.position);
     switch (touch.phase) {
-    case TouchPhase::Began: OnMouseDownListeners(touch.position); break;
-    case TouchPhase::Moved:
-    case TouchPhase::Stationary:
-        if (alone) OnMouseMoveListeners(touch.position);
-        break;
-    case TouchPhase::Ended:
-    case TouchPhase::Canceled: OnMouseUpListeners(touch.position); break;
+        case TouchPhase::Began:
+            OnMouseDownListeners(touch.position);
+            break;
+        case TouchPhase::Moved:
+        case TouchPhase::Stationary:
+            if (alone) OnMouseMoveListeners(touch.position);
+            break;
+        case TouchPhase::Ended:
+        case TouchPhase::Canceled:
+            OnMouseUpListeners(touch.position);
+            break;
     }
 }
 

@@ -6,7 +6,8 @@
 
 namespace Games {
 
-/// One holder of the input lock. While any holds it, no touch and no back key reaches anybody. Counts once however often it locks.
+/// One holder of the input lock. While any holds it, no touch and no back key reaches anybody. Counts once however
+/// often it locks.
 class MouseLocker {
 public:
     explicit MouseLocker(std::string_view name) : name(name) {}

@@ -12,14 +12,12 @@ constexpr float Level = .5f, AppearDuration = .8f;
 constexpr float FadeDurationMax = .33f, FadeDurationKoeff = .33f, FadedVolume = 0;
 }  // namespace
 
-MusicManager::~MusicManager()
-{
+MusicManager::~MusicManager() {
     ClearVolumeTimer();
     OnFadeComplete();
 }
 
-void MusicManager::Play(std::string_view track)
-{
+void MusicManager::Play(std::string_view track) {
     if (track == name) return;
     name = track;
     startTime = Engine::Time::Frame();
@@ -30,8 +28,7 @@ void MusicManager::Play(std::string_view track)
     else AppearMusic(0);
 }
 
-void MusicManager::AppearMusic(float position)
-{
+void MusicManager::AppearMusic(float position) {
     ResetVolumeTimer();
     volume = 0;
     volumeTimer->FromTo({this, &MusicManager::SetVolume}, 0, 1, AppearDuration).SetEase(EaseType::QuadIn);
@@ -39,61 +36,58 @@ void MusicManager::AppearMusic(float position)
     PlayTrack(name, GetMusicVolume(), position);
 }
 
-void MusicManager::ChangeMusic()
-{
+void MusicManager::ChangeMusic() {
     ResetVolumeTimer();
     volumeTimer->FromTo({this, &MusicManager::SetVolume}, volume, 0, AppearDuration).SetEase(EaseType::QuadOut);
     volumeTimer->DoAfter({this, &MusicManager::ChangeMusicTrack}, AppearDuration);
-    volumeTimer->FromTo({this, &MusicManager::SetVolume}, 0, 1, AppearDuration).SetEase(EaseType::QuadIn).SetDelay(AppearDuration);
+    volumeTimer->FromTo({this, &MusicManager::SetVolume}, 0, 1, AppearDuration)
+        .SetEase(EaseType::QuadIn)
+        .SetDelay(AppearDuration);
 }
 
-void MusicManager::ChangeMusicTrack()
-{
+void MusicManager::ChangeMusicTrack() {
     playing = true;
     PlayTrack(name, GetMusicVolume(), 0);
 }
 
-void MusicManager::ResetVolumeTimer() { volumeTimer = YarTween::Reset(volumeTimer, {this, &MusicManager::ClearVolumeTimer}); }
+void MusicManager::ResetVolumeTimer() {
+    volumeTimer = YarTween::Reset(volumeTimer, {this, &MusicManager::ClearVolumeTimer});
+}
 
-void MusicManager::ClearVolumeTimer()
-{
+void MusicManager::ClearVolumeTimer() {
     if (volumeTimer) std::exchange(volumeTimer, nullptr)->Kill();
 }
 
-void MusicManager::Fade(float duration)
-{
+void MusicManager::Fade(float duration) {
     float ramp = std::min(FadeDurationMax, duration * FadeDurationKoeff);
     fadeTimer = YarTween::Reset(fadeTimer, {this, &MusicManager::OnFadeComplete});
     fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, fadeVolume, FadedVolume, ramp).SetEase(EaseType::QuadOut);
-    fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, FadedVolume, 1, ramp).SetEase(EaseType::QuadIn).SetDelay(duration - ramp);
+    fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, FadedVolume, 1, ramp)
+        .SetEase(EaseType::QuadIn)
+        .SetDelay(duration - ramp);
 }
 
-void MusicManager::OnFadeComplete()
-{
+void MusicManager::OnFadeComplete() {
     if (fadeTimer) std::exchange(fadeTimer, nullptr)->Kill();
 }
 
-void MusicManager::SetVolume(float to)
-{
+void MusicManager::SetVolume(float to) {
     volume = to;
     SetMusicVolume(GetMusicVolume());
 }
 
-void MusicManager::SetFadeVolume(float to)
-{
+void MusicManager::SetFadeVolume(float to) {
     fadeVolume = to;
     SetMusicVolume(GetMusicVolume());
 }
 
-void MusicManager::Silence()
-{
+void MusicManager::Silence() {
     ClearVolumeTimer();  // or a change of tracks that is under way would start the next one
     playing = false;
     StopTrack();
 }
 
-void MusicManager::Stop()
-{
+void MusicManager::Stop() {
     Silence();
     name.clear();
 }
@@ -101,8 +95,7 @@ void MusicManager::Stop()
 void MusicManager::Pause() { Silence(); }
 void MusicManager::Resume() { AppearMusic(Elapsed()); }
 
-void MusicManager::SetEnabled(bool to)
-{
+void MusicManager::SetEnabled(bool to) {
     if (!name.empty()) {
         if (enabled && !to) Silence();
         if (!enabled && to) AppearMusic(Elapsed());
@@ -114,8 +107,7 @@ void MusicManager::SetEnabled(bool to)
 Engine::Json MusicManager::GetStates() const { return Engine::Json::Object().Set("enabled", enabled); }
 void MusicManager::ReadStates(const Engine::Json& data) { SetEnabled(DictUtils::ReadBool(data, "enabled")); }
 
-void MusicManager::SetPause(bool paused)
-{
+void MusicManager::SetPause(bool paused) {
     if (name.empty()) return;
     if (paused) Silence();
     else if (enabled) AppearMusic(Elapsed());

@@ -10,8 +10,7 @@ public:
     void Init(Engine::SceneObject* carrier) { sourcesPool.Init(carrier); }
 
 protected:
-    void PlayTrack(std::string_view name, float volume, float timeShouldPlaying) override
-    {
+    void PlayTrack(std::string_view name, float volume, float timeShouldPlaying) override {
         player.Stop();
         player.LoadAndPlay(name, volume, true, timeShouldPlaying);
     }

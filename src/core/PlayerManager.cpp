@@ -5,8 +5,7 @@
 
 namespace Games {
 
-void PlayerManager::ReadStates(const Engine::Json& data)
-{
+void PlayerManager::ReadStates(const Engine::Json& data) {
     SessionNum = 0;
     InstallTime = 0;
     RequireAcceptPolicy = true;
@@ -17,27 +16,25 @@ void PlayerManager::ReadStates(const Engine::Json& data)
     RequireAcceptPolicy = !IsAcceptedPolicy;
 }
 
-Engine::Json PlayerManager::GetStates() const
-{
+Engine::Json PlayerManager::GetStates() const {
     Engine::Json states = Engine::Json::Object();
-    states.Set("install_time", InstallTime).Set("session_num", SessionNum).Set("policy_accepted", IsAcceptedPolicy ? 1 : 0);
+    states.Set("install_time", InstallTime)
+        .Set("session_num", SessionNum)
+        .Set("policy_accepted", IsAcceptedPolicy ? 1 : 0);
     return states;
 }
 
-void PlayerManager::IncSessionNum()
-{
+void PlayerManager::IncSessionNum() {
     SessionNum++;
     OnChangeListeners();
 }
 
-void PlayerManager::DecSessionNum()
-{
+void PlayerManager::DecSessionNum() {
     SessionNum--;
     OnChangeListeners();
 }
 
-void PlayerManager::SetInstallTime()
-{
+void PlayerManager::SetInstallTime() {
     if (InstallTime) return;
     InstallTime = SessionNum > 1 ? OldInstallTime : Game::ServerTime->Now();
     OnChangeListeners();

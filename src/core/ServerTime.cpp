@@ -22,14 +22,12 @@ Engine::Static<Units> units;
 std::int64_t RealSeconds() { return static_cast<std::int64_t>(Engine::Time::Real()); }
 }  // namespace
 
-void ServerTime::Start()
-{
+void ServerTime::Start() {
     now = startedServerTime = Engine::Time::Utc();
     sessionTime = startedSessionTime = RealSeconds();
 }
 
-void ServerTime::Update()
-{
+void ServerTime::Update() {
     if (paused) return;
     std::int64_t time = RealSeconds();
     if (time < sessionTime) {
@@ -41,16 +39,14 @@ void ServerTime::Update()
     OnChangeListeners();
 }
 
-std::tm ServerTime::UnixToLocalDateTime(std::int64_t unixTime)
-{
+std::tm ServerTime::UnixToLocalDateTime(std::int64_t unixTime) {
     std::time_t time = unixTime;
     std::tm local{};
     localtime_r(&time, &local);
     return local;
 }
 
-std::string ServerTime::UnixToLocalStr(std::int64_t unixTime)
-{
+std::string ServerTime::UnixToLocalStr(std::int64_t unixTime) {
     std::tm local = UnixToLocalDateTime(unixTime);
     std::ostringstream text;
     text << std::put_time(&local, "%d.%m.%Y %H:%M:%S");
@@ -59,10 +55,10 @@ std::string ServerTime::UnixToLocalStr(std::int64_t unixTime)
 
 std::int64_t ServerTime::DateTimeToUnixLocal(std::tm dateTime) { return std::mktime(&dateTime); }
 
-std::string ServerTime::SecsToTextMax(std::int64_t secs, bool beauty)
-{
+std::string ServerTime::SecsToTextMax(std::int64_t secs, bool beauty) {
     const Units& u = *units;
-    auto write = [](std::int64_t first, const std::string& firstUnit, std::int64_t second, const std::string& secondUnit, bool both) {
+    auto write = [](std::int64_t first, const std::string& firstUnit, std::int64_t second,
+                     const std::string& secondUnit, bool both) {
         std::string text = std::to_string(first) + firstUnit;
         if (both) text += " " + std::to_string(second) + secondUnit;
         return text;
@@ -73,8 +69,7 @@ std::string ServerTime::SecsToTextMax(std::int64_t secs, bool beauty)
     return write(secs / 86400, u.days, secs / 3600 % 24, u.hours, secs / 3600 % 24 != 0);
 }
 
-std::string ServerTime::SecsToTextSemiDetailed(std::int64_t secs)
-{
+std::string ServerTime::SecsToTextSemiDetailed(std::int64_t secs) {
     if (secs >= 86400) return SecsToTextMax(secs, false);
     char text[64];
     long long s = secs;
@@ -83,8 +78,7 @@ std::string ServerTime::SecsToTextSemiDetailed(std::int64_t secs)
     return text;
 }
 
-std::string ServerTime::GetText(std::string_view id)
-{
+std::string ServerTime::GetText(std::string_view id) {
     return Engine::Format("<size={0}%>{1}</size>", TextScaleProc, Game::Texts->Get(id));
 }
 

@@ -10,8 +10,7 @@ namespace {
 constexpr float FullVolume = 1, MinDelayBetweenStarting = .08f;
 }
 
-void SoundsManager::Play(std::string_view name, bool loop)
-{
+void SoundsManager::Play(std::string_view name, bool loop) {
     if (!enabled) return;
     float now = Engine::Time::Frame();
     auto started = startTimes.find(name);
@@ -24,16 +23,14 @@ void SoundsManager::Play(std::string_view name, bool loop)
     if (settings && settings->FadeMusicDuration > 0) Game::Music->Fade(settings->FadeMusicDuration);
 }
 
-void SoundsManager::SetEnabled(bool to)
-{
+void SoundsManager::SetEnabled(bool to) {
     if (enabled && !to) StopAll();
     enabled = to;
     OnChangeListeners();
     TryPreloadCommonSounds();
 }
 
-void SoundsManager::TryPreloadCommonSounds()
-{
+void SoundsManager::TryPreloadCommonSounds() {
     if (!isReadStates || !enabled || commonPreloaded || !GetEnabledPreloading()) return;
     commonPreloaded = true;
     Preload(std::vector<std::string>{"click_sound", "popup_sound", "panels_sound"});
@@ -41,14 +38,12 @@ void SoundsManager::TryPreloadCommonSounds()
 
 Engine::Json SoundsManager::GetStates() const { return Engine::Json::Object().Set("enabled", enabled); }
 
-void SoundsManager::ReadStates(const Engine::Json& data)
-{
+void SoundsManager::ReadStates(const Engine::Json& data) {
     SetEnabled(DictUtils::ReadBool(data, "enabled"));
     isReadStates = true;
 }
 
-void SoundsManager::SetPause(bool paused)
-{
+void SoundsManager::SetPause(bool paused) {
     if (!enabled) return;
     if (paused) StopAll();
     OnChangeListeners();

@@ -11,7 +11,8 @@ namespace Games {
 
 /// Names that several callers share.
 struct SoundName {
-    static constexpr std::string_view BuyItem = "buy_item_sound", AddGems = "count_score_sound", PickLoot = "pick_loot_sound";
+    static constexpr std::string_view BuyItem = "buy_item_sound", AddGems = "count_score_sound",
+                                      PickLoot = "pick_loot_sound";
 };
 
 /// Sound effects by the id of their clip.

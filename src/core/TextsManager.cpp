@@ -4,8 +4,7 @@
 
 namespace Games {
 
-void TextsManager::Read(std::string_view json)
-{
+void TextsManager::Read(std::string_view json) {
     Engine::Json file = SettingsJson::Parse(json);
     for (const Engine::Json& entry : file["List"].Items()) {
         const std::string& id = entry["Id"].Text();
@@ -14,23 +13,21 @@ void TextsManager::Read(std::string_view json)
     }
 }
 
-const std::string& TextsManager::Get(std::string_view id) const
-{
+const std::string& TextsManager::Get(std::string_view id) const {
     static const std::string none;
     auto found = texts.find(id);
     return found == texts.end() ? none : found->second;
 }
 
-std::string TextsManager::Get(std::string_view id, std::string_view mark, std::string_view by) const
-{
+std::string TextsManager::Get(std::string_view id, std::string_view mark, std::string_view by) const {
     std::string text = Get(id);
     Replace(text, mark, by);
     return text;
 }
 
-void TextsManager::Replace(std::string& text, std::string_view mark, std::string_view by)
-{
-    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + by.size())) text.replace(at, mark.size(), by);
+void TextsManager::Replace(std::string& text, std::string_view mark, std::string_view by) {
+    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + by.size()))
+        text.replace(at, mark.size(), by);
 }
 
 }  // namespace Games

@@ -9,7 +9,8 @@ namespace Games {
 /// All texts of the interface by id.
 class TextsManager {
 public:
-    /// Adds a texts file: {"List": [{"Id": …, "Text": …}]}. An id that is known already throws; what stands before it stays added.
+    /// Adds a texts file: {"List": [{"Id": …, "Text": …}]}. An id that is known already throws; what stands before it
+    /// stays added.
     void Read(std::string_view json);
     /// Empty when there is no such text.
     const std::string& Get(std::string_view id) const;

@@ -35,7 +35,8 @@ static Json DescribeCell(const Cell& cell) {
 static Json DescribeBoard(const Field& field) {
     static constexpr const char* lost[] = {"playing", "won", "no_moves", "no_swaps"};
     Json json = Json::Object();
-    json.Set("status", field.Status() == FieldStatus::None && !field.UserPlaying() ? "idle" : lost[int(field.Status())]);
+    json.Set(
+        "status", field.Status() == FieldStatus::None && !field.UserPlaying() ? "idle" : lost[int(field.Status())]);
     json.Set("moves", field.Steps->Left());
     Json goals = Json::Array();
     for (const Task* task : field.Tasks->List) {
@@ -78,8 +79,10 @@ void BoardWords::Add(Field* field) {
     Driver::AddState("board", [field] { return DescribeBoard(*field); });
     Driver::AddState("moves", [field] { return DescribeMoves(*field); });
     Driver::AddCondition("level_over", [field](std::string_view) { return field->Status() != FieldStatus::None; });
-    Driver::AddCondition("stable", [field](std::string_view) { return field->Status() != FieldStatus::None || field->HasRested(); });
-    Driver::SetCellPlace([field](int col, int row) { return Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY()); });
+    Driver::AddCondition(
+        "stable", [field](std::string_view) { return field->Status() != FieldStatus::None || field->HasRested(); });
+    Driver::SetCellPlace(
+        [field](int col, int row) { return Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY()); });
     // What a rewarded video gives; they come from the upper right corner.
     Driver::AddWord("spinners", [field](const Json& line) {
         Reward reward;

@@ -35,7 +35,9 @@ Engine::SceneObject* DevPanel::Add(std::string_view prefab, float width) {
     return control;
 }
 
-void DevPanel::AddText(std::string_view text, float width) { Add("DevText", width)->Get<Engine::Text>()->SetText(text); }
+void DevPanel::AddText(std::string_view text, float width) {
+    Add("DevText", width)->Get<Engine::Text>()->SetText(text);
+}
 
 YarButton* DevPanel::AddButton(std::string_view caption, float width, Engine::Call<void()> click, bool on) {
     auto* button = Add("DevButton", width)->Get<YarButton>();
@@ -45,7 +47,8 @@ YarButton* DevPanel::AddButton(std::string_view caption, float width, Engine::Ca
     return button;
 }
 
-YarButton* DevPanel::AddIcon(std::string_view sprite, std::string_view mark, Engine::Call<void()> click, bool on, bool faint) {
+YarButton* DevPanel::AddIcon(
+    std::string_view sprite, std::string_view mark, Engine::Call<void()> click, bool on, bool faint) {
     auto* button = Add("DevIcon", 0)->Get<YarButton>();
     button->SetTexture(sprite);
     button->SetText(mark);
@@ -55,7 +58,8 @@ YarButton* DevPanel::AddIcon(std::string_view sprite, std::string_view mark, Eng
     return button;
 }
 
-void DevPanel::AddNumber(std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change, int step) {
+void DevPanel::AddNumber(
+    std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change, int step) {
     Engine::SceneObject* object = Add("DevNumber", 0);
     object->Find("Caption")->Get<Engine::Text>()->SetText(caption);
     auto* number = object->Get<NumberField>();

@@ -5,8 +5,8 @@
 
 namespace Games {
 
-/// A panel for developers. Its controls are put in a row, one after another, and wrap at its edge; what doesn't fit can be
-/// scrolled to. Whoever fills it clears it and fills it anew after each change.
+/// A panel for developers. Its controls are put in a row, one after another, and wrap at its edge; what doesn't fit can
+/// be scrolled to. Whoever fills it clears it and fills it anew after each change.
 class DevPanel : public Panel {
 public:
     DevPanel(std::string_view prefabName, PanelHidingAlign side) : Panel(prefabName) { SetHidingAlign(side); }
@@ -17,7 +17,8 @@ public:
     void AddText(std::string_view text, float width);
     YarButton* AddButton(std::string_view caption, float width, Engine::Call<void()> click, bool on = false);
     /// The mark stands in the lower corner; a faint one is empty or off.
-    YarButton* AddIcon(std::string_view sprite, std::string_view mark, Engine::Call<void()> click, bool on = false, bool faint = false);
+    YarButton* AddIcon(std::string_view sprite, std::string_view mark, Engine::Call<void()> click, bool on = false,
+        bool faint = false);
     void AddNumber(std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change, int step = 1);
     InputField* AddField(std::string_view text, float width);
 

@@ -21,8 +21,8 @@
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include "wealth/rewards/Reward.h"
 #include "wealth/PrestartBoostersManager.h"
+#include "wealth/rewards/Reward.h"
 
 namespace Games {
 
@@ -41,8 +41,10 @@ static Json Player(const Json& line) {
     if (line.Has("gems")) Game::Gems->SetCount(line["gems"].Int());
     if (line.Has("lives")) Game::Lives->SetCount(line["lives"].Int());
     if (line.Has("boosters")) {
-        for (const auto& [id, settings] : Game::Boosters->Settings.GetAll()) Game::Boosters->SetCount(id, line["boosters"].Int());
-        for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll()) Game::PrestartBoosters->SetCount(id, line["boosters"].Int());
+        for (const auto& [id, settings] : Game::Boosters->Settings.GetAll())
+            Game::Boosters->SetCount(id, line["boosters"].Int());
+        for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll())
+            Game::PrestartBoosters->SetCount(id, line["boosters"].Int());
     }
     return {};
 }
@@ -123,7 +125,8 @@ void GameWords::Add() {
     Engine::Driver::AddWord("event", &Event);
     Engine::Driver::AddWord("player", &Player);
     Engine::Driver::AddWord("tutorials", &Tutorials);
-    Engine::Driver::AddState("tutorial", [] { return Json::Object().Set("id", Game::Tutorial->ActiveId()).Set("fading", Game::Tutorial->IsFading()); });
+    Engine::Driver::AddState("tutorial",
+        [] { return Json::Object().Set("id", Game::Tutorial->ActiveId()).Set("fading", Game::Tutorial->IsFading()); });
     Engine::Driver::AddCondition("screen", [](std::string_view name) {
         return Engine::EnumName(Game::Locations->CurrentId()) == name && !Game::Mouse->Locked();
     });

@@ -9,6 +9,7 @@
 #include "match3/board/Field.h"
 #include "match3/rules/FieldTasks.h"
 #include "popups/AppRatingPopup.h"
+#include "popups/DownloadContentManager.h"
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLoseNoSwapPopup.h"
 #include "popups/LevelLosePopup.h"
@@ -17,7 +18,6 @@
 #include "popups/RewardPopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
-#include "popups/DownloadContentManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
@@ -39,8 +39,9 @@ static Json Open(const Json& line) {
     if (name == "LevelWinPopup") {
         if (line.Has("coins")) level.LastWinReward.Merge(RewardCoins(line["coins"].Int()));
         LevelWinPopupController::OpenPopup(closes);
-    }
-    else if (name == "LevelLosePopup") LevelLosePopupController::Open(number, tasks, [](int moves) { *answer = std::to_string(moves) + " moves"; }, closes);
+    } else if (name == "LevelLosePopup")
+        LevelLosePopupController::Open(
+            number, tasks, [](int moves) { *answer = std::to_string(moves) + " moves"; }, closes);
     else if (name == "LevelLoseNoSwapPopup") LevelLoseNoSwapPopupController::Open(number, tasks, closes);
     else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
     else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
@@ -54,7 +55,8 @@ static Json Open(const Json& line) {
     return {};
 }
 
-/// Tells the ad network how to behave: {"do":"ads","filled":false}, {"do":"ads","ends":"Watched"} (or "Closed", "Failed").
+/// Tells the ad network how to behave: {"do":"ads","filled":false}, {"do":"ads","ends":"Watched"} (or "Closed",
+/// "Failed").
 static Json Ads(const Json& line) {
     LocalAdLayer& layer = Game::VideoAdvertise->AdLayer;
     if (line.Has("filled")) layer.SetFilled(line["filled"].Bool());
@@ -62,7 +64,8 @@ static Json Ads(const Json& line) {
     return {};
 }
 
-/// Tells the store how to answer: {"do":"store","answers":"Paid"} (or "Cancelled", "Late", "BadReceipt", "NoAnswer", "Closed").
+/// Tells the store how to answer: {"do":"store","answers":"Paid"} (or "Cancelled", "Late", "BadReceipt", "NoAnswer",
+/// "Closed").
 static Json Store(const Json& line) {
     auto answer = Engine::EnumParse<LocalBilling::Answer>(line["answers"].Text());
     if (!answer) return Json::Object().Set("error", "the store has no answer " + line["answers"].Text());
@@ -74,7 +77,8 @@ void PopupWords::Add() {
     Engine::Driver::AddWord("store", &Store);
     Engine::Driver::AddWord("ads", &Ads);
     Engine::Driver::AddWord("popup", &Open);
-    Engine::Driver::AddState("popup", [] { return Json::Object().Set("open", Game::Popups->CountOpened()).Set("answer", *answer); });
+    Engine::Driver::AddState(
+        "popup", [] { return Json::Object().Set("open", Game::Popups->CountOpened()).Set("answer", *answer); });
 }
 
 }  // namespace Games

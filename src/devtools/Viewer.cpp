@@ -28,7 +28,8 @@ protected:
     void Update() override {
         if (auto* clip = GetObject().Get<Engine::ClipRenderer>(); clip && clip->GetClip()) {
             auto* shown = clip->GetClip();
-            clip->SetFrame(std::fmod(Engine::Time::Frame() * shown->GetFrameRate(), static_cast<float>(shown->GetFrames())));
+            clip->SetFrame(
+                std::fmod(Engine::Time::Frame() * shown->GetFrameRate(), static_cast<float>(shown->GetFrames())));
         }
         if (auto* effect = GetObject().GetBelow<Engine::ParticleSystem>()) {
             rest = effect->IsPlaying() ? 0 : rest + Engine::Time::Delta();
@@ -69,7 +70,9 @@ Engine::Json SetWord(const Engine::Json& line) {
 
 }  // namespace
 
-Engine::App::Game Viewer::Calls() { return {{this, &Viewer::Start}, {this, &Viewer::Update}, {this, &Viewer::Stop}, {}}; }
+Engine::App::Game Viewer::Calls() {
+    return {{this, &Viewer::Start}, {this, &Viewer::Update}, {this, &Viewer::Stop}, {}};
+}
 
 void Viewer::Start() {
     Game::Create();
@@ -87,20 +90,21 @@ void Viewer::Start() {
     auto places = Split(Engine::App::Options().show, ',');
     auto count = static_cast<float>(places.size());
     Engine::Rect view = Engine::Camera::GetView();
-    float columns = std::max(1.f, std::ceil(std::sqrt(count * view.width / view.height))), rows = std::ceil(count / columns);
+    float columns = std::max(1.f, std::ceil(std::sqrt(count * view.width / view.height))),
+          rows = std::ceil(count / columns);
     for (std::size_t i = 0; i < places.size(); i++) {
         auto number = static_cast<float>(i);
         Engine::Vec2 middle{view.x + view.width * (std::fmod(number, columns) + .5f) / columns,
-                            view.Top() - view.height * (std::floor(number / columns) + .5f) / rows};
+            view.Top() - view.height * (std::floor(number / columns) + .5f) / rows};
         for (std::string_view name : Split(places[i], '+'))
-            if (Engine::SceneObject* shown = Show(name); shown && places.size() > 1) shown->GetTransform().SetPosition(middle);
+            if (Engine::SceneObject* shown = Show(name); shown && places.size() > 1)
+                shown->GetTransform().SetPosition(middle);
     }
 }
 
 void Viewer::ReadTexts() {
     std::string prefix = Game::Localization->PreparePath("", true, false);
-    for (const std::string& path : Engine::Files::ListShipped(prefix + "texts", ".json"))
-        try {
+    for (const std::string& path : Engine::Files::ListShipped(prefix + "texts", ".json")) try {
             Game::Texts->Read(Engine::Files::ReadShipped(path).value_or(""));
         } catch (const std::exception& e) {
             Engine::Log::Error("{0}: {1}", path, e.what());
@@ -112,9 +116,11 @@ Engine::SceneObject* Viewer::Show(std::string_view name) {
     if (Engine::Templates::Has(name)) {
         Engine::SceneObject* original = Engine::Templates::Find(name);
         if (!original) return nullptr;
-        Engine::SceneObject* canvas = name.starts_with("GlintmereM3") ? &Game::Interfaces->CanvasM3Panels()->GetObject() : Game::Interfaces->Panels();
+        Engine::SceneObject* canvas = name.starts_with("GlintmereM3") ? &Game::Interfaces->CanvasM3Panels()->GetObject()
+                                                                      : Game::Interfaces->Panels();
         object = Engine::Templates::Instantiate(name, original->GetRect() ? canvas : nullptr);
-        if (auto* background = GameObjectUtils::Find<Engine::SpriteRenderer>(object, "Bg")) SpritesUtils::StretchCenter(background);
+        if (auto* background = GameObjectUtils::Find<Engine::SpriteRenderer>(object, "Bg"))
+            SpritesUtils::StretchCenter(background);
     } else {
         object = Engine::SceneObject::Create(name);
         if (Engine::Sprites::Has(name)) {

@@ -89,7 +89,8 @@ void Animator::Bind() {
         }
         const Transform& t = child->GetTransform();
         Vec3 scale = t.GetLocalScale();
-        bound.push_back({child, i, t.GetLocalPosition().XY(), {scale.x, scale.y}, t.GetLocalRotation(), GetAlpha(*child)});
+        bound.push_back(
+            {child, i, t.GetLocalPosition().XY(), {scale.x, scale.y}, t.GetLocalRotation(), GetAlpha(*child)});
     }
 }
 

@@ -10,7 +10,8 @@ class Animator : public Component {
 public:
     Animator() = default;
     /// The states only: a copy places its own children.
-    Animator(const Animator& o) : Component(o), States(o.States), startState(o.startState), speed(o.speed), running(o.running) {}
+    Animator(const Animator& o)
+        : Component(o), States(o.States), startState(o.startState), speed(o.speed), running(o.running) {}
 
     struct State {
         std::string Name, Clip;

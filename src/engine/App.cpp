@@ -1,8 +1,4 @@
 #include "engine/App.h"
-#include <chrono>
-#include <fstream>
-#include <random>
-#include <thread>
 #include "engine/Audio.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
@@ -14,6 +10,10 @@
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Window.h"
+#include <chrono>
+#include <fstream>
+#include <random>
+#include <thread>
 
 namespace Engine {
 
@@ -161,7 +161,8 @@ static void TakeIn() {
 void App::FinishRequests(float seconds) {
     using Clock = std::chrono::steady_clock;
     auto end = Clock::now() + std::chrono::duration<float>(seconds);
-    for (TakeIn(); loop->awaitsMore && Clock::now() < end; TakeIn()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    for (TakeIn(); loop->awaitsMore && Clock::now() < end; TakeIn())
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
 }
 
 void App::Frame(float seconds) {

@@ -1,10 +1,10 @@
 #pragma once
-#include <cstdint>
-#include <string>
-#include <string_view>
 #include "engine/Call.h"
 #include "engine/Event.h"
 #include "engine/Math.h"
+#include <cstdint>
+#include <string>
+#include <string_view>
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
+#include "engine/App.h"
 #include <charconv>
 #include <cstdio>
 #include <cstring>
-#include "engine/App.h"
 
 namespace Engine {
 
@@ -44,8 +44,7 @@ constexpr Argument arguments[] = {
         [](AppOptions& o, std::string_view v) { return o.level = v, !v.empty(); }},
     {"--sound", "FILE.wav", "record what is heard",
         [](AppOptions& o, std::string_view v) { return o.soundFile = v, !v.empty(); }},
-    {"--cheats", nullptr, "with debug buttons",
-        [](AppOptions& o, std::string_view) { return o.cheats = true; }},
+    {"--cheats", nullptr, "with debug buttons", [](AppOptions& o, std::string_view) { return o.cheats = true; }},
     {"--show", "NAMES", "show templates, clips, particle effects or sprites by themselves: a,b,c",
         [](AppOptions& o, std::string_view v) { return o.show = v, !v.empty(); }},
 #endif

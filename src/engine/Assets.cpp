@@ -1,11 +1,11 @@
 #include "engine/Assets.h"
-#include <algorithm>
-#include <memory>
-#include <unordered_map>
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Texture.h"
+#include <algorithm>
+#include <memory>
+#include <unordered_map>
 
 namespace Engine {
 

@@ -12,22 +12,24 @@ class Texture;
 struct Sprite {
     std::string name;
     Texture* texture = nullptr;
-    Rect uv;                  // of the trimmed picture; y grows downwards in the texture
-    Vec2 size;                // untrimmed
-    Rect trimmed;             // the part with pixels, from the lower left corner of the untrimmed picture
-    Vec2 pivot{.5f, .5f};     // fraction of the untrimmed size, from the lower left
+    Rect uv;               // of the trimmed picture; y grows downwards in the texture
+    Vec2 size;             // untrimmed
+    Rect trimmed;          // the part with pixels, from the lower left corner of the untrimmed picture
+    Vec2 pivot{.5f, .5f};  // fraction of the untrimmed size, from the lower left
     float left = 0, top = 0, right = 0, bottom = 0;  // slices that keep their size when the picture is stretched
 
     bool HasSlices() const { return left || top || right || bottom; }
 };
 
-/// All loaded sprites by name. Names are unique over all atlases; of two with one name the first is kept and the other logged.
+/// All loaded sprites by name. Names are unique over all atlases; of two with one name the first is kept and the other
+/// logged.
 class Sprites {
 public:
     /// None when it isn't loaded.
     static const Sprite* Find(std::string_view name);
     static bool Has(std::string_view name) { return Find(name); }
-    /// Loads an atlas by the path of its index, relative to the shipped files ("atlases/board.json"); false and a log line if it can't.
+    /// Loads an atlas by the path of its index, relative to the shipped files ("atlases/board.json"); false and a log
+    /// line if it can't.
     static bool LoadAtlas(std::string_view path);
     static void UnloadAtlas(std::string_view path);
     /// Names of an atlas' sprites in the order of its index.

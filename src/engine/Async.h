@@ -138,7 +138,9 @@ template <class T, bool C> void Awaiter<T, C>::Suspend() { Detail::Suspend(promi
 namespace Detail {
 /// How a coroutine leaves its result: a promise may have only one of the two calls.
 template <class T> struct Returning : Promise {
-    template <class U> void return_value(U&& v) { static_cast<AsyncValue<T>*>(state)->value.emplace(std::forward<U>(v)); }
+    template <class U> void return_value(U&& v) {
+        static_cast<AsyncValue<T>*>(state)->value.emplace(std::forward<U>(v));
+    }
 };
 template <> struct Returning<void> : Promise {
     void return_void() {}
@@ -228,9 +230,15 @@ private:
     Detail::AsyncValue<T>* state;
 };
 
-template <class U> auto Detail::Promise::await_transform(Async<U>&& awaited) { return Awaiter<U, false>(awaited.state, this); }
-template <class U> auto Detail::Promise::await_transform(Async<U>& awaited) { return Awaiter<U, false>(awaited.state, this); }
-template <class U> auto Detail::Promise::await_transform(Source<U>& awaited) { return Awaiter<U, true>(awaited.state, this); }
+template <class U> auto Detail::Promise::await_transform(Async<U>&& awaited) {
+    return Awaiter<U, false>(awaited.state, this);
+}
+template <class U> auto Detail::Promise::await_transform(Async<U>& awaited) {
+    return Awaiter<U, false>(awaited.state, this);
+}
+template <class U> auto Detail::Promise::await_transform(Source<U>& awaited) {
+    return Awaiter<U, true>(awaited.state, this);
+}
 
 /// Ends at the next frame's start.
 Async<> NextFrame();

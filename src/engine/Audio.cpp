@@ -24,15 +24,13 @@ struct State {
     std::vector<AudioSource::Voice*> playing;
     std::map<std::string, Sound, std::less<>> sounds;
 
-    bool Has(const Sound* sound) const
-    {
+    bool Has(const Sound* sound) const {
         return std::any_of(sounds.begin(), sounds.end(), [&](auto& entry) { return &entry.second == sound; });
     }
 };
 Static<State> state;
 
-void Silence(AudioSource::Voice& voice)
-{
+void Silence(AudioSource::Voice& voice) {
     if (!voice.playing) return;
     voice.playing = false;
     std::erase(state->playing, &voice);
@@ -40,16 +38,14 @@ void Silence(AudioSource::Voice& voice)
 }
 }  // namespace
 
-const Sound* Sound::Find(std::string_view id)
-{
+const Sound* Sound::Find(std::string_view id) {
     auto found = state->sounds.find(id);
     if (found != state->sounds.end()) return &found->second;
     auto data = Files::ReadShipped("sounds/" + std::string(id) + ".ogg");
     return data ? FromData(id, std::move(*data)) : nullptr;
 }
 
-const Sound* Sound::FromData(std::string_view id, std::string data)
-{
+const Sound* Sound::FromData(std::string_view id, std::string data) {
     SoundReader reader(data);
     if (!reader.IsGood()) {
         Log::Error("Sound {0} can't be read", id);
@@ -62,30 +58,26 @@ const Sound* Sound::FromData(std::string_view id, std::string data)
     return &sound;
 }
 
-void Sound::Unload(std::string_view id)
-{
+void Sound::Unload(std::string_view id) {
     auto found = state->sounds.find(id);
     if (found != state->sounds.end()) state->sounds.erase(found);
 }
 
-Sound::~Sound()
-{
+Sound::~Sound() {
     for (std::size_t i = state->playing.size(); i-- > 0;)
         if (AudioSource::Voice* voice = state->playing[i]; voice->sound == this) Silence(*voice);
     state->output.Drop(*this);
 }
 
 AudioSource::AudioSource() : voice(new Voice) {}
-AudioSource::AudioSource(const AudioSource& o) : Component(o), voice(new Voice)
-{
+AudioSource::AudioSource(const AudioSource& o) : Component(o), voice(new Voice) {
     voice->sound = o.voice->sound;
     voice->volume = o.voice->volume;
     voice->looping = o.voice->looping;
 }
 AudioSource::~AudioSource() { Silence(*voice); }
 
-void AudioSource::SetSound(const Sound* to)
-{
+void AudioSource::SetSound(const Sound* to) {
     Stop();
     voice->sound = to;
     voice->position = 0;
@@ -96,22 +88,19 @@ float AudioSource::GetVolume() const { return voice->volume; }
 float AudioSource::GetPosition() const { return static_cast<float>(voice->position); }
 bool AudioSource::IsPlaying() const { return voice->playing; }
 
-void AudioSource::SetVolume(float to)
-{
+void AudioSource::SetVolume(float to) {
     voice->volume = to;
     if (voice->channel) state->output.SetVolume(voice->channel, to);
 }
 
-void AudioSource::SetPosition(float seconds)
-{
+void AudioSource::SetPosition(float seconds) {
     bool goesOn = voice->playing;
     Stop();
     voice->position = seconds;
     if (goesOn) Play();
 }
 
-void AudioSource::Play()
-{
+void AudioSource::Play() {
     Stop();
     if (!state->Has(voice->sound)) voice->sound = nullptr;  // unloaded since it was set
     if (!voice->sound || !IsWorking()) return;
@@ -123,26 +112,22 @@ void AudioSource::Play()
 
 void AudioSource::Stop() { Silence(*voice); }
 
-void Audio::Open(bool device, const std::string& recordTo)
-{
+void Audio::Open(bool device, const std::string& recordTo) {
     Close();
     if (!recordTo.empty()) state->output.OpenFile(recordTo);
     else if (device) state->output.OpenDevice();
 }
 
-void Audio::Close()
-{
+void Audio::Close() {
     for (AudioSource::Voice* voice : state->playing) voice->channel = nullptr;
     state->output.Close();
 }
 void Audio::SetPaused(bool on) { state->output.SetPaused(on); }
-void Audio::Prepare(std::string_view id)
-{
+void Audio::Prepare(std::string_view id) {
     if (const Sound* sound = Sound::Find(id)) state->output.Prepare(*sound);
 }
 
-void Audio::Update(float seconds)
-{
+void Audio::Update(float seconds) {
     state->output.Update(seconds);
     std::erase_if(state->playing, [&](AudioSource::Voice* voice) {
         double length = voice->sound->GetLength();

@@ -10,10 +10,11 @@ namespace Engine {
 
 namespace {
 constexpr int Rate = 44100;
-constexpr float LongSound = 8;     // seconds; longer ones are read while they play
+constexpr float LongSound = 8;  // seconds; longer ones are read while they play
 constexpr int PieceSamples = Rate / 4;
-constexpr int StepSamples = 1024;  // decoded in a frame, which uses up 735; a longer one catches up when the piece is due
-constexpr float FadeOut = .06f;    // longer than a device takes to mix the volume down
+constexpr int StepSamples =
+    1024;                        // decoded in a frame, which uses up 735; a longer one catches up when the piece is due
+constexpr float FadeOut = .06f;  // longer than a device takes to mix the volume down
 constexpr std::size_t MostChannels = 64;
 }  // namespace
 
@@ -22,15 +23,14 @@ struct AudioOutput::Channel {
     const Sound* sound = nullptr;  // none when it is free
     bool held = false, looping = false, ended = false;
     float volume = 0;
-    float leaving = -1;            // seconds since it began to fade out
-    bool rising = false;           // begins in the middle of a sound: silent for its first update
+    float leaving = -1;   // seconds since it began to fade out
+    bool rising = false;  // begins in the middle of a sound: silent for its first update
     std::unique_ptr<SoundReader> reader;
     std::array<ALuint, 4> pieces{};
     std::vector<std::int16_t> next;  // the piece that is being decoded
     int decoded = 0;
 
-    void Decode(int count)
-    {
+    void Decode(int count) {
         count = std::min(count, PieceSamples - decoded);
         decoded += reader->Read(next.data() + decoded * 2, count, looping);
     }
@@ -39,8 +39,7 @@ struct AudioOutput::Channel {
 AudioOutput::AudioOutput() = default;
 AudioOutput::~AudioOutput() { Close(); }
 
-void AudioOutput::OpenDevice()
-{
+void AudioOutput::OpenDevice() {
     Close();
     device = alcOpenDevice(nullptr);
     if (!device || !Start()) {
@@ -49,8 +48,7 @@ void AudioOutput::OpenDevice()
     }
 }
 
-void AudioOutput::OpenFile(const std::string& path)
-{
+void AudioOutput::OpenFile(const std::string& path) {
     Close();
     file = std::fopen(path.c_str(), "wb");
     if (!file) return Log::Error("Can't write {0}", path);
@@ -63,20 +61,20 @@ void AudioOutput::OpenFile(const std::string& path)
     std::fwrite(header, 1, sizeof header, file);
 }
 
-bool AudioOutput::Start()
-{
-    const ALCint loopback[] = {ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FREQUENCY, Rate, 0};
+bool AudioOutput::Start() {
+    const ALCint loopback[] = {
+        ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FREQUENCY, Rate, 0};
     const ALCint normal[] = {ALC_FREQUENCY, Rate, 0};
     context = alcCreateContext(device, file ? loopback : normal);
     return context && alcMakeContextCurrent(context);
 }
 
-void AudioOutput::Close()
-{
+void AudioOutput::Close() {
     if (context) {
         for (auto& channel : channels) {
             alDeleteSources(1, &channel->source);
-            if (channel->pieces[0]) alDeleteBuffers(static_cast<ALsizei>(channel->pieces.size()), channel->pieces.data());
+            if (channel->pieces[0])
+                alDeleteBuffers(static_cast<ALsizei>(channel->pieces.size()), channel->pieces.data());
         }
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(std::exchange(context, nullptr));
@@ -105,15 +103,13 @@ void AudioOutput::Close()
     owed = written = 0;
 }
 
-void AudioOutput::SetPaused(bool on)
-{
+void AudioOutput::SetPaused(bool on) {
     if (!context || file) return;
     if (on) alcDevicePauseSOFT(device);
     else alcDeviceResumeSOFT(device);
 }
 
-bool AudioOutput::Load(const Sound& sound)
-{
+bool AudioOutput::Load(const Sound& sound) {
     if (sound.buffer) return true;
     SoundReader reader(sound.data);
     if (!reader.IsGood()) return false;
@@ -121,13 +117,13 @@ bool AudioOutput::Load(const Sound& sound)
     std::vector<std::int16_t> decoded(static_cast<std::size_t>(count) * 2);
     reader.Read(decoded.data(), count, false);
     alGenBuffers(1, &sound.buffer);
-    alBufferData(sound.buffer, AL_FORMAT_STEREO16, decoded.data(), static_cast<ALsizei>(decoded.size() * 2), reader.GetRate());
+    alBufferData(
+        sound.buffer, AL_FORMAT_STEREO16, decoded.data(), static_cast<ALsizei>(decoded.size() * 2), reader.GetRate());
     return true;
 }
 
 /// Queues the next piece of a long sound. False when there is none.
-bool AudioOutput::Fill(Channel& channel, unsigned buffer)
-{
+bool AudioOutput::Fill(Channel& channel, unsigned buffer) {
     channel.Decode(PieceSamples);
     int count = std::exchange(channel.decoded, 0);
     if (!count) return false;
@@ -136,8 +132,7 @@ bool AudioOutput::Fill(Channel& channel, unsigned buffer)
     return true;
 }
 
-AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, float volume, bool looping)
-{
+AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, float volume, bool looping) {
     if (!context) return nullptr;
     auto free = std::find_if(channels.begin(), channels.end(), [](auto& c) { return !c->sound; });
     if (free == channels.end()) {
@@ -177,8 +172,7 @@ AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, floa
     return &channel;
 }
 
-void AudioOutput::SetVolume(Channel* channel, float to)
-{
+void AudioOutput::SetVolume(Channel* channel, float to) {
     if (channel->volume == to) return;
     channel->volume = to;
     if (!channel->rising) alSourcef(channel->source, AL_GAIN, to);
@@ -186,23 +180,20 @@ void AudioOutput::SetVolume(Channel* channel, float to)
 
 void AudioOutput::LetGo(Channel* channel) { channel->held = false; }
 
-void AudioOutput::Stop(Channel* channel)
-{
+void AudioOutput::Stop(Channel* channel) {
     channel->held = false;
     channel->leaving = 0;
     alSourcef(channel->source, AL_GAIN, 0);
 }
 
-static void Release(AudioOutput::Channel& channel)
-{
+static void Release(AudioOutput::Channel& channel) {
     alSourceStop(channel.source);
     alSourcei(channel.source, AL_BUFFER, 0);
     channel.reader.reset();
     channel.sound = nullptr;
 }
 
-void AudioOutput::Drop(const Sound& sound)
-{
+void AudioOutput::Drop(const Sound& sound) {
     if (!context) return;
     for (auto& channel : channels)
         if (channel->sound == &sound) Release(*channel);
@@ -210,14 +201,14 @@ void AudioOutput::Drop(const Sound& sound)
     sound.buffer = 0;
 }
 
-void AudioOutput::Update(float seconds)
-{
+void AudioOutput::Update(float seconds) {
     if (!context) return;
     if (file) Record(seconds);
     for (auto& each : channels) {
         Channel& channel = *each;
         if (!channel.sound) continue;
-        if (std::exchange(channel.rising, false) && channel.leaving < 0) alSourcef(channel.source, AL_GAIN, channel.volume);
+        if (std::exchange(channel.rising, false) && channel.leaving < 0)
+            alSourcef(channel.source, AL_GAIN, channel.volume);
         if (channel.leaving >= 0 && (channel.leaving += seconds) > FadeOut) {
             Release(channel);
             continue;
@@ -238,8 +229,7 @@ void AudioOutput::Update(float seconds)
     }
 }
 
-void AudioOutput::Record(float seconds)
-{
+void AudioOutput::Record(float seconds) {
     // A piece of a long sound lasts a quarter of a second, so longer steps would run it dry.
     for (owed += double(seconds) * Rate; owed >= 1;) {
         int count = static_cast<int>(std::min(owed, Rate / 10.));

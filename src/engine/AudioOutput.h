@@ -30,7 +30,8 @@ public:
     }
 
     struct Channel;
-    /// None when nothing is open or everything is busy. A channel serves until it is let go of, and then plays to its end.
+    /// None when nothing is open or everything is busy. A channel serves until it is let go of, and then plays to its
+    /// end.
     Channel* Play(const Sound& sound, float position, float volume, bool looping);
     void SetVolume(Channel* channel, float to);
     void LetGo(Channel* channel);

@@ -1,9 +1,9 @@
 #pragma once
+#include "engine/Renderer.h"
+#include "engine/Texture.h"
 #include <cstdint>
 #include <span>
 #include <vector>
-#include "engine/Renderer.h"
-#include "engine/Texture.h"
 
 namespace Engine {
 

@@ -19,18 +19,21 @@ public:
     Call(std::nullptr_t) {}
 
     template <class T, class O> Call(O* object, R (T::*operation)(A...)) { Bind<T>(object, operation); }
-    template <class T, class O> Call(const O* object, R (T::*operation)(A...) const) { Bind<const T>(object, operation); }
+    template <class T, class O> Call(const O* object, R (T::*operation)(A...) const) {
+        Bind<const T>(object, operation);
+    }
 
     template <class F>
-        requires(!std::is_same_v<std::remove_cvref_t<F>, Call> && std::is_invocable_r_v<R, std::remove_cvref_t<F>&, A...>)
+        requires(
+            !std::is_same_v<std::remove_cvref_t<F>, Call> && std::is_invocable_r_v<R, std::remove_cvref_t<F>&, A...>)
     Call(F&& function) {
         using T = std::remove_cvref_t<F>;
         static_assert(sizeof(T) <= Capacity && alignof(T) <= alignof(void*), "capture less: a Call never allocates");
         static_assert(std::is_copy_constructible_v<T>, "a Call can be copied, so its captures must be");
         new (data) T(std::forward<F>(function));
         static constexpr Kind kind{[](void* d, A... a) -> R { return (*static_cast<T*>(d))(std::forward<A>(a)...); },
-                                   [](void* to, const void* from) { new (to) T(*static_cast<const T*>(from)); },
-                                   [](void* d) { static_cast<T*>(d)->~T(); }, false};
+            [](void* to, const void* from) { new (to) T(*static_cast<const T*>(from)); },
+            [](void* d) { static_cast<T*>(d)->~T(); }, false};
         this->kind = &kind;
     }
 
@@ -79,8 +82,10 @@ private:
         using B = Method<T, M>;
         std::memset(data, 0, sizeof data);
         new (data) B{object, operation};
-        static constexpr Kind kind{
-            [](void* d, A... a) -> R { return (static_cast<B*>(d)->object->*static_cast<B*>(d)->operation)(std::forward<A>(a)...); },
+        static constexpr Kind kind{[](void* d, A... a) -> R {
+                                       return (static_cast<B*>(d)->object->*static_cast<B*>(d)->operation)(
+                                           std::forward<A>(a)...);
+                                   },
             [](void* to, const void* from) { std::memcpy(to, from, Capacity); }, [](void*) {}, true};
         this->kind = &kind;
     }

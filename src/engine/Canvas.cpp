@@ -63,7 +63,8 @@ Rect Graphic::GetBounds() const {
     if (!rect) return {};
     Rect r = rect->GetRect();
     const Affine& m = rect->ToWorld();
-    Vec2 a = m * Vec2(r.x, r.y), b = m * Vec2(r.Right(), r.y), c = m * Vec2(r.x, r.Top()), d = m * Vec2(r.Right(), r.Top());
+    Vec2 a = m * Vec2(r.x, r.y), b = m * Vec2(r.Right(), r.y), c = m * Vec2(r.x, r.Top()),
+         d = m * Vec2(r.Right(), r.Top());
     float left = std::min({a.x, b.x, c.x, d.x}), low = std::min({a.y, b.y, c.y, d.y});
     return {left, low, std::max({a.x, b.x, c.x, d.x}) - left, std::max({a.y, b.y, c.y, d.y}) - low};
 }
@@ -114,7 +115,9 @@ void Image::Draw(Batch& batch) {
     const Sprite* s = GetSprite();
     if (!s) {
         // A name without a picture shows nothing rather than a white box.
-        if (spriteName.empty()) batch.Quad(nullptr, transform->ToWorld(), {area.x, area.y, area.width * fill, area.height}, {}, Paint(color, look));
+        if (spriteName.empty())
+            batch.Quad(nullptr, transform->ToWorld(), {area.x, area.y, area.width * fill, area.height}, {},
+                Paint(color, look));
         return;
     }
     if (keepsAspect && s->size.x > 0 && s->size.y > 0) {
@@ -124,10 +127,11 @@ void Image::Draw(Batch& batch) {
     }
     if (fill < 1 && mode == DrawMode::Simple && s->size.x > 0) {
         Vec2 k{area.width / s->size.x, area.height / s->size.y};
-        Rect shown{area.x + s->trimmed.x * k.x, area.y + s->trimmed.y * k.y, s->trimmed.width * k.x, s->trimmed.height * k.y};
+        Rect shown{
+            area.x + s->trimmed.x * k.x, area.y + s->trimmed.y * k.y, s->trimmed.width * k.x, s->trimmed.height * k.y};
         float part = Clamp01((area.x + area.width * fill - shown.x) / std::max(.001f, shown.width));
         batch.Quad(s->texture, transform->ToWorld(), {shown.x, shown.y, shown.width * part, shown.height},
-                   {s->uv.x, s->uv.y, s->uv.width * part, s->uv.height}, Paint(color, look));
+            {s->uv.x, s->uv.y, s->uv.width * part, s->uv.height}, Paint(color, look));
         return;
     }
     area.width *= fill;

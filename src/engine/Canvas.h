@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-/// The root of an interface: a rectangle of design pixels (1080 × 1920, one side longer when the screen is) that fills the
-/// camera's view. Images and texts below it are drawn in tree order as one entry of the sorting; sprites, clips and particles
-/// below it sort beside it by their own layer and order.
+/// The root of an interface: a rectangle of design pixels (1080 × 1920, one side longer when the screen is) that fills
+/// the camera's view. Images and texts below it are drawn in tree order as one entry of the sorting; sprites, clips and
+/// particles below it sort beside it by their own layer and order.
 class Canvas : public DrawScope {
 public:
     SortingLayer GetLayer() const { return layer; }

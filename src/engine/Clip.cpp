@@ -1,12 +1,13 @@
 // clips/NAME.json:
 //   {"Rate": 30, "Frames": 24, "Markers": {"hit": 12}, "Parts": [
 //     {"Name": "body", "Sprite": "chip_1_red", "Y": [[0, 0], [6, 20, "SineOut"], [12, 0, "BounceOut"]], "Turn": 15},
-//     {"Name": "glow", "Parent": "body", "Sprites": ["spark_1", "spark_2"], "Picture": [[0, 0], [4, 1]], "Additive": 1}]}
+//     {"Name": "glow", "Parent": "body", "Sprites": ["spark_1", "spark_2"], "Picture": [[0, 0], [4, 1]], "Additive":
+//     1}]}
 //
 // Parts are drawn in their order; a parent stands before its children, which follow its place, alpha and highlight.
 // A track is a number, or keys [frame, value, ease]: the ease is that of the way from the key before to this one
-// ("Linear" when it is left out, "Step" jumps at the key). Tracks: X and Y in pixels, Y upwards; Scale, ScaleX, ScaleY; Turn in
-// degrees, anticlockwise; Alpha; Color "#RRGGBB"; Highlight 0 … 1 towards white; Picture, the place in Sprites.
+// ("Linear" when it is left out, "Step" jumps at the key). Tracks: X and Y in pixels, Y upwards; Scale, ScaleX, ScaleY;
+// Turn in degrees, anticlockwise; Alpha; Color "#RRGGBB"; Highlight 0 … 1 towards white; Picture, the place in Sprites.
 // "Size": [x, y] and "Offset": [x, y] (pixels) change the part's pictures alone.
 // Loops give frame 0 and the frame after the last the same values.
 #include "engine/Clip.h"
@@ -38,15 +39,16 @@ constexpr Ease Eases[] = {
     {"CubeOut", [](float t) { return 1 - (1 - t) * (1 - t) * (1 - t); }},
     {"BackIn", [](float t) { return t * t * (2.70158f * t - 1.70158f); }},
     {"BackOut", [](float t) { return 1 + (t - 1) * (t - 1) * (2.70158f * (t - 1) + 1.70158f); }},
-    {"ElasticOut", [](float t) { return t >= 1 ? 1.f : std::pow(2.f, -10 * t) * std::sin((t - .075f) * 2 * Pi / .3f) + 1; }},
+    {"ElasticOut",
+        [](float t) { return t >= 1 ? 1.f : std::pow(2.f, -10 * t) * std::sin((t - .075f) * 2 * Pi / .3f) + 1; }},
     {"BounceOut",
-     [](float t) {
-         constexpr float k = 7.5625f, d = 2.75f;
-         if (t < 1 / d) return k * t * t;
-         if (t < 2 / d) return t -= 1.5f / d, k * t * t + .75f;
-         if (t < 2.5f / d) return t -= 2.25f / d, k * t * t + .9375f;
-         return t -= 2.625f / d, k * t * t + .984375f;
-     }},
+        [](float t) {
+            constexpr float k = 7.5625f, d = 2.75f;
+            if (t < 1 / d) return k * t * t;
+            if (t < 2 / d) return t -= 1.5f / d, k * t * t + .75f;
+            if (t < 2.5f / d) return t -= 2.25f / d, k * t * t + .9375f;
+            return t -= 2.625f / d, k * t * t + .984375f;
+        }},
 };
 
 struct Clips {
@@ -61,7 +63,9 @@ struct ClipReader {
     Clip& clip;
     std::string where;
 
-    [[noreturn]] void Fail(std::string_view what) const { throw std::runtime_error(Format("clip {0}: {1}", where, what)); }
+    [[noreturn]] void Fail(std::string_view what) const {
+        throw std::runtime_error(Format("clip {0}: {1}", where, what));
+    }
 
     float Number(const Json& j) const {
         if (!j.IsNumber()) Fail("not a number: " + j.Dump());
@@ -83,7 +87,8 @@ struct ClipReader {
 
     void ReadPart(const Json& json) {
         Clip::Part part;
-        for (auto track : {Clip::ScaleX, Clip::ScaleY, Clip::Alpha, Clip::Red, Clip::Green, Clip::Blue}) part.tracks[track].value = 1;
+        for (auto track : {Clip::ScaleX, Clip::ScaleY, Clip::Alpha, Clip::Red, Clip::Green, Clip::Blue})
+            part.tracks[track].value = 1;
         part.name = json["Name"].Text();
         std::string outer = std::exchange(where, where + ", part " + part.name);
         for (auto& [key, value] : json.Entries()) {
@@ -127,12 +132,14 @@ struct ClipReader {
         if (!line.count) Fail("a track without keys");
         for (const Json& key : json.Items()) {
             float frame = Number(key[0]);
-            if (&key != &json.Items()[0] && frame <= clip.keys.back().frame) Fail(Format("keys out of order at frame {0}", frame));
+            if (&key != &json.Items()[0] && frame <= clip.keys.back().frame)
+                Fail(Format("keys out of order at frame {0}", frame));
             clip.keys.push_back({frame, valueOf(key[1]), key.Size() > 2 ? FindEase(key[2].Text()) : 0});
         }
     }
     void ReadTrack(Clip::Part& part, const Json& json, std::initializer_list<Clip::Track> tracks, float unit = 1) {
-        for (Clip::Track track : tracks) ReadTrack(part.tracks[track], json, [&](const Json& j) { return Number(j) * unit; });
+        for (Clip::Track track : tracks)
+            ReadTrack(part.tracks[track], json, [&](const Json& j) { return Number(j) * unit; });
     }
     void ReadColors(Clip::Part& part, const Json& json) {
         struct One {
@@ -209,8 +216,8 @@ float Clip::Value(const Line& line, float frame) const {
 Clip::Pose Clip::GetPose(int index, float frame) const {
     const Part& part = parts[index];
     auto value = [&](Track track) { return Value(part.tracks[track], frame); };
-    return {{value(X), value(Y)}, {value(ScaleX), value(ScaleY)}, value(Turn), {value(Red), value(Green), value(Blue), value(Alpha)},
-            value(Highlight), static_cast<int>(value(Picture))};
+    return {{value(X), value(Y)}, {value(ScaleX), value(ScaleY)}, value(Turn),
+        {value(Red), value(Green), value(Blue), value(Alpha)}, value(Highlight), static_cast<int>(value(Picture))};
 }
 
 void ClipRenderer::SetClip(const Clip* to) {
@@ -237,12 +244,14 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
         Clip::Pose pose = clip->GetPose(i, frame);
         const Placed& above = part.parent < 0 ? root : placed[part.parent];
         placed[i] = {above.place * Affine::Place(pose.position, pose.turn, pose.scale), above.alpha * pose.color.a,
-                     std::max(above.highlight, pose.highlight)};
+            std::max(above.highlight, pose.highlight)};
         if (part.pictures.empty() || placed[i].alpha <= 0) continue;
-        const Sprite* sprite = Sprites::Find(part.pictures[std::clamp<int>(pose.picture, 0, static_cast<int>(part.pictures.size()) - 1)]);
+        const Sprite* sprite =
+            Sprites::Find(part.pictures[std::clamp<int>(pose.picture, 0, static_cast<int>(part.pictures.size()) - 1)]);
         if (!sprite) continue;
         Affine place = placed[i].place;
-        if (part.stretch != Vec2(1, 1) || part.offset != Vec2()) place = place * Affine::Place(part.offset, 0, part.stretch);
+        if (part.stretch != Vec2(1, 1) || part.offset != Vec2())
+            place = place * Affine::Place(part.offset, 0, part.stretch);
         visit(*sprite, place, (pose.color * color).WithAlpha(placed[i].alpha), placed[i].highlight, part.additive);
     }
 }
@@ -259,7 +268,8 @@ void ClipRenderer::Draw(Batch& batch) {
 Rect ClipRenderer::GetBounds() const {
     Vec2 low(1e9f, 1e9f), high(-1e9f, -1e9f);
     EachPicture([&](const Sprite& sprite, const Affine& place, Color, float, float) {
-        Vec2 corner = (Vec2(sprite.trimmed.x, sprite.trimmed.y) - sprite.pivot * sprite.size) / 100, size = sprite.trimmed.Size() / 100;
+        Vec2 corner = (Vec2(sprite.trimmed.x, sprite.trimmed.y) - sprite.pivot * sprite.size) / 100,
+             size = sprite.trimmed.Size() / 100;
         for (Vec2 p : {corner, corner + size, corner + Vec2(size.x, 0), corner + Vec2(0, size.y)}) {
             p = place * p;
             low = {std::min(low.x, p.x), std::min(low.y, p.y)};

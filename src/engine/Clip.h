@@ -9,8 +9,8 @@ namespace Engine {
 
 class Json;
 
-/// A short animation of sprites: parts that hang under one another, each with keys over time. clips/NAME.json; the format
-/// stands at the top of Clip.cpp.
+/// A short animation of sprites: parts that hang under one another, each with keys over time. clips/NAME.json; the
+/// format stands at the top of Clip.cpp.
 class Clip {
 public:
     const std::string& GetName() const { return name; }

@@ -13,9 +13,10 @@ class Transform;
 /// A part of a scene object that does something. Make a class, override the calls it needs, and write
 /// `static Engine::Registered<MyComponent> registered("MyComponent");` in its source file when templates use it.
 ///
-/// Order of a component's life: Created once, when its object is first active in the scene; Enabled and Disabled each time it
-/// starts or stops being active; Update each frame, LateUpdate after all of them; Destroyed once, if it was created.
-/// Cloning copies the fields (copy constructor); Describe names those that templates set and that refer to other objects.
+/// Order of a component's life: Created once, when its object is first active in the scene; Enabled and Disabled each
+/// time it starts or stops being active; Update each frame, LateUpdate after all of them; Destroyed once, if it was
+/// created. Cloning copies the fields (copy constructor); Describe names those that templates set and that refer to
+/// other objects.
 class Component : public Object {
 public:
     SceneObject& GetObject() const { return *object; }
@@ -85,9 +86,8 @@ struct ComponentKind::Look {
 };
 template <class T> const ComponentKind* ComponentKind::Of() {
     static constexpr ComponentKind kind{[]() -> Component* { return new T(); },
-                                        [](const Component& o) -> Component* { return new T(static_cast<const T&>(o)); },
-                                        Look::Open<T>::updates, Look::Open<T>::updatesLate,
-                                        std::is_base_of_v<DrawScope, T>};
+        [](const Component& o) -> Component* { return new T(static_cast<const T&>(o)); }, Look::Open<T>::updates,
+        Look::Open<T>::updatesLate, std::is_base_of_v<DrawScope, T>};
     return &kind;
 }
 

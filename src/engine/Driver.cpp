@@ -1,10 +1,4 @@
 #include "engine/Driver.h"
-#include <chrono>
-#include <cstdio>
-#include <fstream>
-#include <iostream>
-#include <map>
-#include <thread>
 #include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
@@ -13,6 +7,12 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
+#include <chrono>
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <thread>
 
 namespace Engine {
 
@@ -204,7 +204,9 @@ void CollectTargets(std::span<SceneObject* const> among, Json& found) {
             Vec2 place = CenterOf(*o);
             SceneObject* taker = PointerTarget::At(place);
             if (taker && (taker == o || taker->IsUnder(o)) && Rect{0, 0, screen.x, screen.y}.Contains(place))
-                found.Add(Json::Object().Set("name", o->GetName()).Set("at", Json::Array().Add(place.x / scale).Add((screen.y - place.y) / scale)));
+                found.Add(Json::Object()
+                        .Set("name", o->GetName())
+                        .Set("at", Json::Array().Add(place.x / scale).Add((screen.y - place.y) / scale)));
         }
         CollectTargets(o->GetChildren(), found);
     }

@@ -24,12 +24,13 @@ template <auto V> constexpr std::string_view ValueName() {
 }
 template <class E, int... I> constexpr auto Names(std::integer_sequence<int, I...>) {
     if constexpr (EnumIsFlags<E>)
-        return std::array<std::string_view, sizeof...(I)>{ValueName<static_cast<E>(std::underlying_type_t<E>(1) << I)>()...};
+        return std::array<std::string_view, sizeof...(I)>{
+            ValueName<static_cast<E>(std::underlying_type_t<E>(1) << I)>()...};
     else return std::array<std::string_view, sizeof...(I)>{ValueName<static_cast<E>(I)>()...};
 }
 template <class E>
-inline constexpr auto EnumNames =
-    Names<E>(std::make_integer_sequence<int, EnumIsFlags<E> ? 8 * sizeof(E) - std::is_signed_v<std::underlying_type_t<E>> : EnumMax<E> + 1>());
+inline constexpr auto EnumNames = Names<E>(std::make_integer_sequence<int,
+    EnumIsFlags<E> ? 8 * sizeof(E) - std::is_signed_v<std::underlying_type_t<E>> : EnumMax<E> + 1>());
 }  // namespace Detail
 
 /// The name of a value as it stands in the code, or its number when it has none.
@@ -47,7 +48,8 @@ std::string EnumName(E value) {
             }
         return text.empty() ? "None" : text;
     } else {
-        if (number >= 0 && number < static_cast<long long>(names.size()) && !names[number].empty()) return std::string(names[number]);
+        if (number >= 0 && number < static_cast<long long>(names.size()) && !names[number].empty())
+            return std::string(names[number]);
         return std::to_string(number);
     }
 }

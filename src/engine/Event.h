@@ -6,7 +6,8 @@ namespace Engine {
 
 /// A list of listeners. A call walks the list as it stood when the call began: who is added or removed meanwhile
 /// takes part, or not, from the next call on. The same listener may stand in it twice; Remove takes one of them out.
-/// An exception ends the call and reaches the caller. Copying an event gives an empty one: listeners belong to the original.
+/// An exception ends the call and reaches the caller. Copying an event gives an empty one: listeners belong to the
+/// original.
 template <class... A> class Event {
 public:
     using Listener = Call<void(A...)>;
@@ -29,7 +30,9 @@ public:
                 return;
             }
     }
-    template <class O, class T> void Remove(O* object, void (T::*operation)(A...)) { Remove(Listener(object, operation)); }
+    template <class O, class T> void Remove(O* object, void (T::*operation)(A...)) {
+        Remove(Listener(object, operation));
+    }
 
     void Clear() { Release(); }
     bool IsEmpty() const { return !list || list->listeners.empty(); }

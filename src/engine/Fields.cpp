@@ -32,7 +32,8 @@ bool Fields::Load(const Json& j, Color& v) {
     if (!text.starts_with('#')) return Numbers(j, {&v.r, &v.g, &v.b, &v.a}) || Numbers(j, {&v.r, &v.g, &v.b});
     unsigned bits = 0;
     auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), bits, 16);
-    if (error != std::errc() || end != text.data() + text.size() || (text.size() != 7 && text.size() != 9)) return false;
+    if (error != std::errc() || end != text.data() + text.size() || (text.size() != 7 && text.size() != 9))
+        return false;
     if (text.size() == 7) bits = bits << 8 | 255;
     v = {(bits >> 24) / 255.f, (bits >> 16 & 255) / 255.f, (bits >> 8 & 255) / 255.f, (bits & 255) / 255.f};
     return true;
@@ -45,7 +46,8 @@ void Fields::Save(Json& j, Color v) { Put(j, {v.r, v.g, v.b, v.a}); }
 
 Object::Handle Fields::Copied(Object::Handle handle) const {
     if (copied->size() > 16) {
-        auto found = std::lower_bound(copied->begin(), copied->end(), handle.place, [](auto& pair, auto place) { return pair.first.place < place; });
+        auto found = std::lower_bound(copied->begin(), copied->end(), handle.place,
+            [](auto& pair, auto place) { return pair.first.place < place; });
         return found != copied->end() && found->first == handle ? found->second : handle;
     }
     for (auto& [from, to] : *copied)

@@ -15,12 +15,14 @@ class SceneObject;
 class Component;
 class Fields;
 
-template <class T> concept Described = requires(T& t, Fields& f) { t.Describe(f); };
+template <class T>
+concept Described = requires(T& t, Fields& f) { t.Describe(f); };
 
-/// One description of a record's fields that serves to read it from JSON, to write it, and to lead references over to a clone:
+/// One description of a record's fields that serves to read it from JSON, to write it, and to lead references over to a
+/// clone:
 ///     void Describe(Fields& f) { f("Count", Count)("Reward", Reward); }
-/// Reading: exact names, unknown keys are ignored, a missing or wrong value leaves the field as it was (wrong ones are logged).
-/// Writing puts every field in the order of the description. Enumerations stand as their names.
+/// Reading: exact names, unknown keys are ignored, a missing or wrong value leaves the field as it was (wrong ones are
+/// logged). Writing puts every field in the order of the description. Enumerations stand as their names.
 class Fields {
 public:
     enum class Mode { Read, Write, Copy };
@@ -134,7 +136,9 @@ private:
             j.Add(std::move(one));
         }
     }
-    template <class T> bool Load(const Json& j, std::optional<T>& v) { return Load(j, v.emplace()) || (v.reset(), false); }
+    template <class T> bool Load(const Json& j, std::optional<T>& v) {
+        return Load(j, v.emplace()) || (v.reset(), false);
+    }
     template <class T> void Save(Json& j, std::optional<T>& v) {
         if (v) Save(j, *v);
     }

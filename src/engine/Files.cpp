@@ -1,18 +1,18 @@
 #include "engine/Files.h"
-#include <fcntl.h>
-#include <sys/stat.h>
-#include <unistd.h>
+#include "engine/Log.h"
+#include "engine/Static.h"
 #include <algorithm>
 #include <condition_variable>
 #include <cstdio>
 #include <cstring>
 #include <deque>
+#include <fcntl.h>
 #include <filesystem>
 #include <memory>
 #include <mutex>
+#include <sys/stat.h>
 #include <thread>
-#include "engine/Log.h"
-#include "engine/Static.h"
+#include <unistd.h>
 
 namespace Engine {
 
@@ -199,7 +199,7 @@ static std::vector<std::string> ListBelow(const std::string& root, std::string_v
     std::vector<std::string> names;
     std::error_code error;
     for (auto i = fs::recursive_directory_iterator(root, error); !error && i != fs::recursive_directory_iterator();
-         i.increment(error)) {
+        i.increment(error)) {
         std::string path = i->path().string().substr(root.size() + 1);
         if (path.ends_with(ending) && i->is_regular_file(error)) names.push_back(path);
     }

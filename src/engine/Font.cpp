@@ -56,7 +56,8 @@ struct Face {
         auto data = Files::ReadShipped("fonts/Nunito-Black.ttf");
         if (!data) Log::Error("The typeface is missing: fonts/Nunito-Black.ttf");
         file = data.value_or("");
-        blob = hb_blob_create(file.data(), static_cast<unsigned>(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+        blob =
+            hb_blob_create(file.data(), static_cast<unsigned>(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
         shapes = hb_face_create(blob, 0);
         font = hb_font_create(shapes);
         hb_font_set_scale(font, static_cast<int>(Units), static_cast<int>(Units));
@@ -73,7 +74,9 @@ struct Face {
     bool Open() {
         if (outlines) return true;
         if (file.empty() || FT_Init_FreeType(&library)) return false;
-        if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(file.data()), static_cast<FT_Long>(file.size()), 0, &outlines)) return false;
+        if (FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(file.data()),
+                static_cast<FT_Long>(file.size()), 0, &outlines))
+            return false;
         FT_Set_Pixel_Sizes(outlines, 0, static_cast<FT_UInt>(Font::PagePixels * Fine));
         return true;
     }
@@ -131,15 +134,18 @@ void Face::Draw(unsigned glyph, Font::Picture& picture) {
 
     if (x + width > PageSide) x = 0, y += shelf + 1, shelf = 0;
     if (pages.empty() || y + height > PageSide) {
-        pages.push_back(std::make_unique<Texture>(PageSide, PageSide, Texture::Kind::Distance, static_cast<float>(Spread)));
+        pages.push_back(
+            std::make_unique<Texture>(PageSide, PageSide, Texture::Kind::Distance, static_cast<float>(Spread)));
         x = y = shelf = 0;
     }
     pages.back()->Write(x, y, width, height, pixels.data());
     picture.page = pages.back().get();
-    picture.uv = Rect{static_cast<float>(x), static_cast<float>(y), static_cast<float>(width), static_cast<float>(height)};
+    picture.uv =
+        Rect{static_cast<float>(x), static_cast<float>(y), static_cast<float>(width), static_cast<float>(height)};
     for (float* side : {&picture.uv.x, &picture.uv.y, &picture.uv.width, &picture.uv.height}) *side /= PageSide;
     constexpr float k = 1 / Font::PagePixels;
-    picture.place = {static_cast<float>(left) * k, static_cast<float>(bottom) * k, static_cast<float>(width) * k, static_cast<float>(height) * k};
+    picture.place = {static_cast<float>(left) * k, static_cast<float>(bottom) * k, static_cast<float>(width) * k,
+        static_cast<float>(height) * k};
     x += width + 1;
     shelf = std::max(shelf, height);
 }
@@ -158,7 +164,8 @@ void Font::Shape(std::string_view text, unsigned from, std::vector<Glyph>& to) {
     auto* places = hb_buffer_get_glyph_positions(f.buffer, &count);
     for (unsigned i = 0; i < count; i++)
         to.push_back({infos[i].codepoint, static_cast<float>(places[i].x_advance) / Units,
-                      {static_cast<float>(places[i].x_offset) / Units, static_cast<float>(places[i].y_offset) / Units}, infos[i].cluster + from});
+            {static_cast<float>(places[i].x_offset) / Units, static_cast<float>(places[i].y_offset) / Units},
+            infos[i].cluster + from});
 }
 
 const Font::Picture& Font::Find(unsigned glyph) {

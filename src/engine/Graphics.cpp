@@ -1,9 +1,9 @@
 #include "engine/Graphics.h"
+#include "engine/Batch.h"
+#include "engine/Log.h"
 #include <GLES3/gl3.h>
 #include <cstddef>
 #include <cstring>
-#include "engine/Batch.h"
-#include "engine/Log.h"
 
 namespace Engine {
 
@@ -116,9 +116,9 @@ const Program& Choose(int pages, ShaderUse use) {
     Program& program = card.programs[static_cast<int>(use)][size];
     if (program.id) return program;
     std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) +
-                       (use == ShaderUse::Cut        ? "\n#define CUT"
-                           : use == ShaderUse::Holed ? "\n#define HOLED"
-                                                     : "");
+        (use == ShaderUse::Cut            ? "\n#define CUT"
+                : use == ShaderUse::Holed ? "\n#define HOLED"
+                                          : "");
     GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode), fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
     program.id = glCreateProgram();
     glAttachShader(program.id, vertex);
@@ -264,9 +264,10 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         if (!step.quads) continue;
         for (int i = 0; i < step.pages; i++)
             if (bound[i] != step.page[i]) Use(*(bound[i] = step.page[i]), i);
-        const Program& program = Choose(step.pages, step.way == Way::Stencil ? ShaderUse::Cut
-                                                    : step.way == Way::Holed ? ShaderUse::Holed
-                                                                             : ShaderUse::Paint);
+        const Program& program = Choose(step.pages,
+            step.way == Way::Stencil     ? ShaderUse::Cut
+                : step.way == Way::Holed ? ShaderUse::Holed
+                                         : ShaderUse::Paint);
         if (used != program.id) {
             glUseProgram(used = program.id);
             glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1,

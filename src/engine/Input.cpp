@@ -1,6 +1,6 @@
 #include "engine/Input.h"
-#include <array>
 #include "engine/Static.h"
+#include <array>
 
 namespace Engine {
 

@@ -11,7 +11,7 @@ enum class TouchPhase : char { Began, Moved, Stationary, Ended, Canceled };
 struct Touch {
     int finger = 0;  // the mouse is finger 0
     TouchPhase phase = TouchPhase::Began;
-    Vec2 position;   // pixels from the lower left
+    Vec2 position;  // pixels from the lower left
 };
 enum class Key : char { Back, Control, Other };
 
@@ -35,8 +35,8 @@ struct PointerEvent {
     Vec2 delta;
 };
 
-/// Gets the pointer's events when it, or a graphic below it that has no target of its own, is the topmost under the pointer.
-/// Order of a touch: Entered, Pressed, [DragBegan, Dragged…], Released, Left, DragEnded.
+/// Gets the pointer's events when it, or a graphic below it that has no target of its own, is the topmost under the
+/// pointer. Order of a touch: Entered, Pressed, [DragBegan, Dragged…], Released, Left, DragEnded.
 class PointerTarget : public Component {
 public:
     Event<const PointerEvent&> onEnter, onLeave, onPress, onRelease, onDragBegin, onDrag, onDragEnd;

@@ -61,22 +61,36 @@ struct Builder : nlohmann::json_sax<nlohmann::json> {
 void WriteText(std::string& to, std::string_view text) {
     to += '"';
     for (char c : text) switch (c) {
-        case '"': to += "\\\""; break;
-        case '\\': to += "\\\\"; break;
-        case '\n': to += "\\n"; break;
-        case '\r': to += "\\r"; break;
-        case '\t': to += "\\t"; break;
-        case '\b': to += "\\b"; break;
-        case '\f': to += "\\f"; break;
-        default:
-            if (static_cast<unsigned char>(c) < 0x20) {
-                static constexpr char digits[] = "0123456789abcdef";
-                to += "\\u00";
-                to += digits[c >> 4];
-                to += digits[c & 15];
-            } else {
-                to += c;
-            }
+            case '"':
+                to += "\\\"";
+                break;
+            case '\\':
+                to += "\\\\";
+                break;
+            case '\n':
+                to += "\\n";
+                break;
+            case '\r':
+                to += "\\r";
+                break;
+            case '\t':
+                to += "\\t";
+                break;
+            case '\b':
+                to += "\\b";
+                break;
+            case '\f':
+                to += "\\f";
+                break;
+            default:
+                if (static_cast<unsigned char>(c) < 0x20) {
+                    static constexpr char digits[] = "0123456789abcdef";
+                    to += "\\u00";
+                    to += digits[c >> 4];
+                    to += digits[c & 15];
+                } else {
+                    to += c;
+                }
         }
     to += '"';
 }
@@ -103,7 +117,8 @@ Json Json::Parse(std::string_view text, std::string* error, std::size_t maxSize)
     if (error) {
         auto lines = std::count(text.begin(), text.begin() + std::min(builder.place, text.size()), '\n');
         auto reason = builder.problem.rfind(": ");
-        *error = Format("line {0}: {1}", lines + 1, reason == std::string::npos ? builder.problem : builder.problem.substr(reason + 2));
+        *error = Format("line {0}: {1}", lines + 1,
+            reason == std::string::npos ? builder.problem : builder.problem.substr(reason + 2));
     }
     return {};
 }
@@ -163,7 +178,8 @@ std::int64_t Json::Long(std::int64_t otherwise) const {
 }
 int Json::Int(int otherwise) const {
     std::int64_t v = Long(otherwise);
-    return v >= std::numeric_limits<int>::min() && v <= std::numeric_limits<int>::max() ? static_cast<int>(v) : otherwise;
+    return v >= std::numeric_limits<int>::min() && v <= std::numeric_limits<int>::max() ? static_cast<int>(v)
+                                                                                        : otherwise;
 }
 double Json::Double(double otherwise) const {
     if (auto* v = std::get_if<double>(&value)) return *v;
@@ -201,7 +217,9 @@ std::span<const Json::Member> Json::Entries() const {
     return members ? std::span<const Member>(*members) : std::span<const Member>();
 }
 
-Json* Json::Find(std::string_view name) { return const_cast<Json*>(&(*this)[name]) == &none ? nullptr : const_cast<Json*>(&(*this)[name]); }
+Json* Json::Find(std::string_view name) {
+    return const_cast<Json*>(&(*this)[name]) == &none ? nullptr : const_cast<Json*>(&(*this)[name]);
+}
 Json& Json::Set(std::string_view name, Json v) {
     if (!IsObject()) value = Members();
     if (Json* found = Find(name)) *found = std::move(v);
@@ -214,7 +232,8 @@ Json& Json::Add(Json v) {
     return *this;
 }
 void Json::Remove(std::string_view name) {
-    if (auto* members = std::get_if<Members>(&value)) std::erase_if(*members, [&](const Member& m) { return m.first == name; });
+    if (auto* members = std::get_if<Members>(&value))
+        std::erase_if(*members, [&](const Member& m) { return m.first == name; });
 }
 
 }  // namespace Engine

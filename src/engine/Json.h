@@ -27,7 +27,8 @@ public:
     static Json Object() { return Json(Members()); }
     static Json Array() { return Json(Elements()); }
 
-    /// Null, with `error` telling line and reason, when the text isn't JSON, is larger than `maxSize` or nests over 200 deep.
+    /// Null, with `error` telling line and reason, when the text isn't JSON, is larger than `maxSize` or nests over 200
+    /// deep.
     static Json Parse(std::string_view text, std::string* error = nullptr, std::size_t maxSize = 64 << 20);
     /// Compact, or with every member on a line of its own, indented by two spaces.
     std::string Dump(bool pretty = false) const;

@@ -46,10 +46,13 @@ void LayoutQueue::Work() {
 
 // ---------------------------------------------------------------- base
 
-void LayoutSize::Describe(Fields& f) { f("Min", min)("Preferred", preferred)("Flexible", flexible)("Ignored", ignored); }
+void LayoutSize::Describe(Fields& f) {
+    f("Min", min)("Preferred", preferred)("Flexible", flexible)("Ignored", ignored);
+}
 
 void LayoutGroup::Describe(Fields& f) {
-    f("Left", left)("Right", right)("Top", top)("Bottom", bottom)("Alignment", alignment)("FitsWidth", fitsWidth)("FitsHeight", fitsHeight);
+    f("Left", left)("Right", right)("Top", top)("Bottom", bottom)("Alignment", alignment)("FitsWidth", fitsWidth)(
+        "FitsHeight", fitsHeight);
 }
 
 void LayoutGroup::Enabled() {
@@ -173,7 +176,8 @@ void LayoutGroup::Settle() {
 
 void LineGroup::Describe(Fields& f) {
     LayoutGroup::Describe(f);
-    f("Spacing", spacing)("ResizesWidth", resizesWidth)("ResizesHeight", resizesHeight)("ExpandsWidth", expandsWidth)("ExpandsHeight", expandsHeight);
+    f("Spacing", spacing)("ResizesWidth", resizesWidth)("ResizesHeight", resizesHeight)("ExpandsWidth", expandsWidth)(
+        "ExpandsHeight", expandsHeight);
 }
 
 LayoutWish LineGroup::Want(const RectTransform& child, int axis) const {
@@ -196,7 +200,8 @@ void LineGroup::Query(int axis) {
             all.preferred += one.preferred + spacing;
             all.flexible += one.flexible;
         } else {
-            all = {std::max(all.min, one.min), std::max(all.preferred, one.preferred), std::max(all.flexible, one.flexible)};
+            all = {std::max(all.min, one.min), std::max(all.preferred, one.preferred),
+                std::max(all.flexible, one.flexible)};
         }
     }
     float rest = MarginsOn(axis) - (axis == main && !children.empty() ? spacing : 0);
@@ -205,7 +210,8 @@ void LineGroup::Query(int axis) {
 
 void LineGroup::Place(int axis) {
     bool resizes = axis ? resizesHeight : resizesWidth, expands = axis ? expandsHeight : expandsWidth;
-    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = static_cast<float>(axis ? top : left), align = AlignmentOn(axis);
+    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = static_cast<float>(axis ? top : left),
+          align = AlignmentOn(axis);
     if (axis != main) {
         for (RectTransform* child : children) {
             LayoutWish wish = Want(*child, axis);
@@ -221,7 +227,10 @@ void LineGroup::Place(int axis) {
     float share = 0, perFlexible = 0;
     if (free > 0 && resizes && all.flexible > 0) perFlexible = free / all.flexible;
     else if (free > 0 && expands && !children.empty()) share = free / static_cast<float>(children.size());
-    float at = start + (free > 0 && (perFlexible || share) ? 0 : (squeeze ? std::min(0.f, inner + MarginsOn(axis) - all.min) : free) * align);
+    float at = start +
+        (free > 0 && (perFlexible || share)
+                ? 0
+                : (squeeze ? std::min(0.f, inner + MarginsOn(axis) - all.min) : free) * align);
     for (RectTransform* child : children) {
         LayoutWish wish = Want(*child, axis);
         float size = Lerp(wish.preferred, wish.min, squeeze) + wish.flexible * perFlexible;
@@ -235,27 +244,33 @@ void LineGroup::Place(int axis) {
 
 void GridGroup::Describe(Fields& f) {
     LayoutGroup::Describe(f);
-    f("CellSize", cellSize)("Spacing", spacing)("StartCorner", startCorner)("StartAxis", startAxis)("Constraint", constraint)("Count", count);
+    f("CellSize", cellSize)("Spacing", spacing)("StartCorner", startCorner)("StartAxis", startAxis)(
+        "Constraint", constraint)("Count", count);
 }
 
 int GridGroup::Columns(float width) const {
     int all = static_cast<int>(children.size()), given = std::max(1, count);
     if (constraint == Constraint::Columns) return given;
     if (constraint == Constraint::Rows) return (all + given - 1) / given;
-    return std::max(1, static_cast<int>((width - MarginsOn(0) + spacing.x + .001f) / std::max(1.f, cellSize.x + spacing.x)));
+    return std::max(
+        1, static_cast<int>((width - MarginsOn(0) + spacing.x + .001f) / std::max(1.f, cellSize.x + spacing.x)));
 }
 int GridGroup::Rows(float height) const {
     int all = static_cast<int>(children.size()), given = std::max(1, count);
     if (constraint == Constraint::Rows) return given;
     if (constraint == Constraint::Columns) return (all + given - 1) / given;
-    return std::max(1, static_cast<int>((height - MarginsOn(1) + spacing.y + .001f) / std::max(1.f, cellSize.y + spacing.y)));
+    return std::max(
+        1, static_cast<int>((height - MarginsOn(1) + spacing.y + .001f) / std::max(1.f, cellSize.y + spacing.y)));
 }
 
 void GridGroup::QueryHorizontal() {
     CollectChildren();
-    int all = static_cast<int>(children.size()), least = 1, liked = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(all))));
+    int all = static_cast<int>(children.size()), least = 1,
+        liked = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(all))));
     if (constraint != Constraint::Flexible) least = liked = Columns(0);
-    auto width = [&](int n) { return MarginsOn(0) + std::max(0.f, (cellSize.x + spacing.x) * static_cast<float>(n) - spacing.x); };
+    auto width = [&](int n) {
+        return MarginsOn(0) + std::max(0.f, (cellSize.x + spacing.x) * static_cast<float>(n) - spacing.x);
+    };
     SetWish(width(least), width(liked), 0, 0);
 }
 void GridGroup::QueryVertical() {
@@ -277,8 +292,10 @@ void GridGroup::Place(int axis) {
     int cells = axis ? rows : columns;
     float side = axis ? cellSize.y : cellSize.x, gap = axis ? spacing.y : spacing.x;
     float needed = (side + gap) * static_cast<float>(cells) - gap;
-    float start = static_cast<float>(axis ? top : left) + ((axis ? size.y : size.x) - MarginsOn(axis) - needed) * AlignmentOn(axis);
-    bool backwards = axis ? startCorner >= Corner::LowerLeft : startCorner == Corner::UpperRight || startCorner == Corner::LowerRight;
+    float start = static_cast<float>(axis ? top : left) +
+        ((axis ? size.y : size.x) - MarginsOn(axis) - needed) * AlignmentOn(axis);
+    bool backwards = axis ? startCorner >= Corner::LowerLeft
+                          : startCorner == Corner::UpperRight || startCorner == Corner::LowerRight;
     for (int i = 0; i < all; i++) {
         int place = across == (axis == 0) ? i % perLine : i / perLine;
         if (backwards) place = cells - 1 - place;

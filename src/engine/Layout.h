@@ -4,7 +4,17 @@
 
 namespace Engine {
 
-enum class Anchor : char { UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft, LowerCenter, LowerRight };
+enum class Anchor : char {
+    UpperLeft,
+    UpperCenter,
+    UpperRight,
+    MiddleLeft,
+    MiddleCenter,
+    MiddleRight,
+    LowerLeft,
+    LowerCenter,
+    LowerRight
+};
 
 /// What a rectangle asks of the group that places it, along one axis. A group may give it more or less.
 struct LayoutWish {
@@ -19,8 +29,8 @@ public:
     void Describe(Fields& f) override;
 };
 
-/// Base of what places its active child rectangles. Children come, go and change size freely: they are placed anew before
-/// the next rectangle is read. Passes run horizontally first, so that heights can depend on widths.
+/// Base of what places its active child rectangles. Children come, go and change size freely: they are placed anew
+/// before the next rectangle is read. Passes run horizontally first, so that heights can depend on widths.
 class LayoutGroup : public Component {
 public:
     int left = 0, right = 0, top = 0, bottom = 0;  // inner margins
@@ -49,7 +59,9 @@ protected:
     static float Side(const RectTransform& rect, int axis);
     void Resize(int axis, float size);
     /// 0 for left or upper, ½, 1 for right or lower.
-    float AlignmentOn(int axis) const { return (axis ? static_cast<int>(alignment) / 3 : static_cast<int>(alignment) % 3) * .5f; }
+    float AlignmentOn(int axis) const {
+        return (axis ? static_cast<int>(alignment) / 3 : static_cast<int>(alignment) % 3) * .5f;
+    }
     float MarginsOn(int axis) const { return static_cast<float>(axis ? top + bottom : left + right); }
 
     void Enabled() override;
@@ -74,7 +86,8 @@ private:
 class LineGroup : public LayoutGroup {
 public:
     float spacing = 0;
-    bool resizesWidth = false, resizesHeight = false;  // gives children the size they ask for; otherwise they keep theirs
+    bool resizesWidth = false,
+         resizesHeight = false;  // gives children the size they ask for; otherwise they keep theirs
     bool expandsWidth = false, expandsHeight = false;  // spreads free space over them
     void Describe(Fields& f) override;
 

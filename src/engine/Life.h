@@ -15,8 +15,8 @@ private:
     std::uint32_t use = 1;
 };
 
-/// A pointer to one use of a pooled thing: reads as none once that use has ended, also when the thing serves someone else.
-/// The thing's memory must outlast the pointer, as that of all pools does until the game is emptied.
+/// A pointer to one use of a pooled thing: reads as none once that use has ended, also when the thing serves someone
+/// else. The thing's memory must outlast the pointer, as that of all pools does until the game is emptied.
 template <class T> class Life {
 public:
     Life() = default;

@@ -28,16 +28,24 @@ std::string ToText(E v) {
 
 /// Puts the values into "{0}", "{1}" …; "{0:G}" does the same. A number without its value stays as it is.
 std::string FormatList(std::string_view text, std::initializer_list<std::string> values);
-template <class... A> std::string Format(std::string_view text, const A&... a) { return FormatList(text, {ToText(a)...}); }
+template <class... A> std::string Format(std::string_view text, const A&... a) {
+    return FormatList(text, {ToText(a)...});
+}
 
 enum class LogLevel { Error, Exception, Warning, Info };
 
 /// The log: lines to stderr, and to whoever listens.
 class Log {
 public:
-    template <class... A> static void Error(std::string_view text, const A&... a) { Write(LogLevel::Error, Format(text, a...)); }
-    template <class... A> static void Warning(std::string_view text, const A&... a) { Write(LogLevel::Warning, Format(text, a...)); }
-    template <class... A> static void Info(std::string_view text, const A&... a) { Write(LogLevel::Info, Format(text, a...)); }
+    template <class... A> static void Error(std::string_view text, const A&... a) {
+        Write(LogLevel::Error, Format(text, a...));
+    }
+    template <class... A> static void Warning(std::string_view text, const A&... a) {
+        Write(LogLevel::Warning, Format(text, a...));
+    }
+    template <class... A> static void Info(std::string_view text, const A&... a) {
+        Write(LogLevel::Info, Format(text, a...));
+    }
     static void Exception(const std::exception& e) { Write(LogLevel::Exception, e.what()); }
     static void Exception(std::exception_ptr e);
 

@@ -11,7 +11,9 @@ void Loop::Describe(Fields& f) { f("Speed", speed)("Start", progress); }
 void Loop::Update() {
     auto* animator = GetObject().Get<Animator>();
     auto* clip = animator ? nullptr : GetObject().Get<ClipRenderer>();
-    const float length = animator ? animator->GetLength(animator->GetState()) : clip && clip->GetClip() ? clip->GetClip()->GetLength() : 0;
+    const float length = animator ? animator->GetLength(animator->GetState())
+        : clip && clip->GetClip() ? clip->GetClip()->GetLength()
+                                  : 0;
     if (length <= 0) return;
     progress += Time::Delta() * speed / length;
     progress -= std::floor(progress);

@@ -70,7 +70,8 @@ struct Rect {
     /// The left and lower edges belong to the rectangle, the right and upper ones don't.
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.x < Right() && p.y >= y && p.y < Top(); }
     constexpr Rect Intersect(const Rect& o) const {
-        float l = std::max(x, o.x), b = std::max(y, o.y), r = std::min(Right(), o.Right()), t = std::min(Top(), o.Top());
+        float l = std::max(x, o.x), b = std::max(y, o.y), r = std::min(Right(), o.Right()),
+              t = std::min(Top(), o.Top());
         return {l, b, std::max(0.f, r - l), std::max(0.f, t - b)};
     }
 };
@@ -88,8 +89,8 @@ struct Affine {
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     constexpr Vec2 Direction(Vec2 v) const { return {a * v.x + c * v.y, b * v.x + d * v.y}; }
     constexpr Affine operator*(const Affine& o) const {
-        return {a * o.a + c * o.b, b * o.a + d * o.b, a * o.c + c * o.d, b * o.c + d * o.d,
-                a * o.tx + c * o.ty + tx, b * o.tx + d * o.ty + ty};
+        return {a * o.a + c * o.b, b * o.a + d * o.b, a * o.c + c * o.d, b * o.c + d * o.d, a * o.tx + c * o.ty + tx,
+            b * o.tx + d * o.ty + ty};
     }
     /// Of a thing squeezed to a line there is no inverse: its points all map to its origin.
     Affine Inverse() const {

@@ -37,7 +37,8 @@ void ParticleSystem::Burst::Describe(Fields& f) { f("Time", time)("Count", count
 void ParticleSystem::Describe(Fields& f) {
     Renderer::Describe(f);
     f("Sprites", set.sprites)("Duration", set.duration)("Delay", set.delay)("Speed", set.speed)("Loops", set.loops);
-    f("StartsAtOnce", set.startsAtOnce)("Prewarmed", set.prewarmed)("Rate", set.rate)("RatePerLength", set.ratePerLength);
+    f("StartsAtOnce", set.startsAtOnce)("Prewarmed", set.prewarmed)("Rate", set.rate)(
+        "RatePerLength", set.ratePerLength);
     f("Bursts", set.bursts)("Limit", set.limit)("Shape", set.shape)("Size", set.size)("Evenly", set.evenly);
     f("Life", set.life)("Scale", set.scale)("Turn", set.turn)("Spin", set.spin)("Velocity", set.velocity);
     f("Direction", set.direction)("Outwards", set.outwards)("FacesFlight", set.facesFlight)("Stretch", set.stretch);
@@ -152,7 +153,8 @@ void ParticleSystem::DoBursts(float from, float to) {
 
 void ParticleSystem::Birth(int index, int of, Vec2 shift) {
     if (static_cast<int>(living.size()) >= set.limit) return;
-    float angle = 360 * (set.evenly && of ? (static_cast<float>(index) + .5f * Chance()) / static_cast<float>(of) : Chance());
+    float angle =
+        360 * (set.evenly && of ? (static_cast<float>(index) + .5f * Chance()) / static_cast<float>(of) : Chance());
     Vec2 around = Direction(angle), start;
     if (set.shape == Shape::Box) start = set.size * Vec2(Chance() - .5f, Chance() - .5f);
     if (set.shape == Shape::Ring) start = around * set.size * .5f;
@@ -168,7 +170,9 @@ void ParticleSystem::Birth(int index, int of, Vec2 shift) {
     p.scale = Between(set.scale);
     p.turn = Between(set.turn);
     p.spin = Between(set.spin);
-    p.color = set.colors.empty() ? Color() : set.colors[static_cast<std::size_t>(Chance() * static_cast<float>(set.colors.size()))];
+    p.color = set.colors.empty()
+        ? Color()
+        : set.colors[static_cast<std::size_t>(Chance() * static_cast<float>(set.colors.size()))];
     int pictures = std::max<int>(1, static_cast<int>(set.sprites.size()));
     p.picture = set.firstPicture >= 0 ? set.firstPicture : static_cast<int>(Chance() * static_cast<float>(pictures));
     if (set.worldSpace) {

@@ -64,8 +64,8 @@ private:
         int limit = 60;
 
         Shape shape = Shape::Point;
-        Vec2 size;                    // of the shape
-        bool evenly = false;          // a burst spreads over the shape's edge instead of by chance
+        Vec2 size;            // of the shape
+        bool evenly = false;  // a burst spreads over the shape's edge instead of by chance
         Vec2 life{1, 1}, scale{1, 1}, turn, spin, velocity, direction{0, 360};
         bool outwards = false;        // they leave the shape's middle, and `direction` is added to that
         bool facesFlight = false;     // the picture's right side looks where it flies
@@ -75,8 +75,8 @@ private:
         float additive = 0;
         std::vector<Color> colors, colorOverLife;  // one by chance; evenly spaced
         std::vector<Vec2> scaleOverLife, alphaOverLife;
-        int firstPicture = -1;        // by chance when negative
-        float pictureRate = 0;        // pictures a second; without it each keeps its first
+        int firstPicture = -1;  // by chance when negative
+        float pictureRate = 0;  // pictures a second; without it each keeps its first
     };
     struct Particle {
         Vec2 place, velocity;

@@ -1,9 +1,9 @@
 #include "engine/Picture.h"
-#include <jpeglib.h>
-#include <png.h>
 #include <csetjmp>
 #include <cstdio>
 #include <cstring>
+#include <jpeglib.h>
+#include <png.h>
 
 namespace Engine {
 

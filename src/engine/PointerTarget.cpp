@@ -67,7 +67,8 @@ SceneObject* Hit(Vec2 pixels) {
             [&](const Renderer& r) {
                 if (!r.GetBounds().Contains(world)) return;
                 auto key = [](const Renderer& x) {
-                    return std::make_tuple(x.GetLayer(), x.GetOrder(), -x.GetTransform().GetPosition().z, x.GetObject().GetTreeOrder());
+                    return std::make_tuple(
+                        x.GetLayer(), x.GetOrder(), -x.GetTransform().GetPosition().z, x.GetObject().GetTreeOrder());
                 };
                 if (!above || key(r) > key(*above)) best = &target->GetObject(), above = &r;
             },
@@ -100,7 +101,8 @@ bool PointerTarget::IsOver(int finger) {
 void PointerTarget::Dispatch() {
     auto& [fingers, targets, enabled] = *pointers;
     for (const Touch& touch : Input::GetTouches()) {
-        auto place = std::find_if(fingers.begin(), fingers.end(), [&](const Finger& f) { return f.id == touch.finger; });
+        auto place =
+            std::find_if(fingers.begin(), fingers.end(), [&](const Finger& f) { return f.id == touch.finger; });
         bool over = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
         if (!enabled) {
             if (over && place != fingers.end()) fingers.erase(place);
@@ -114,7 +116,7 @@ void PointerTarget::Dispatch() {
         // Listeners may end the game, or lead here again: work on a copy.
         Finger finger = *place;
         PointerEvent event{touch.finger, touch.position, touch.position - finger.at};
-        auto tell = [&](const Ref<PointerTarget>& target, Event<const PointerEvent&> PointerTarget::*what) {
+        auto tell = [&](const Ref<PointerTarget>& target, Event<const PointerEvent&> PointerTarget::* what) {
             if (PointerTarget* t = target.Get()) Scene::Guard([&] { (t->*what)(event); });
         };
         bool moves = event.delta != Vec2();

@@ -38,7 +38,9 @@ int Random::Range(int from, int to) {
     return static_cast<int>(from + static_cast<std::int64_t>(g.Next() * span >> 32));
 }
 
-float Random::Range(float from, float to) { return from + (to - from) * (static_cast<float>(Shared().Next() >> 8) / 16777215.f); }
+float Random::Range(float from, float to) {
+    return from + (to - from) * (static_cast<float>(Shared().Next() >> 8) / 16777215.f);
+}
 
 Vec2 Random::InsideCircle() {
     float angle = Range(0.f, 2 * Pi), radius = std::sqrt(Value());

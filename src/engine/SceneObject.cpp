@@ -279,7 +279,8 @@ SceneObject* SceneObject::Clone() const {
 SceneObject* SceneObject::Clone(SceneObject* under) const {
     std::vector<std::pair<Handle, Handle>> copied;
     SceneObject* copy = CopyTree(nullptr, copied);
-    if (copied.size() > 16) std::sort(copied.begin(), copied.end(), [](auto& a, auto& b) { return a.first.place < b.first.place; });
+    if (copied.size() > 16)
+        std::sort(copied.begin(), copied.end(), [](auto& a, auto& b) { return a.first.place < b.first.place; });
     Fields fields(Fields::Mode::Copy, name);
     fields.copied = &copied;
     copy->Each<Component>([&](Component& c) { c.Describe(fields); });

@@ -22,8 +22,8 @@ public:
 
     /// A new object, last among the parent's children; without a parent, a root of the scene.
     static SceneObject* Create(std::string_view name, SceneObject* parent = nullptr, Kind kind = Kind::Plain);
-    /// A new object that isn't in the scene yet: put its components and children together, then SetParent it. Its parts get
-    /// their created and enabled calls only then, parents first.
+    /// A new object that isn't in the scene yet: put its components and children together, then SetParent it. Its parts
+    /// get their created and enabled calls only then, parents first.
     static SceneObject* CreateLoose(std::string_view name, Kind kind = Kind::Plain);
     void Destroy();
     bool IsDestroyed() const { return destroyed; }

@@ -18,8 +18,8 @@ private:
     int index = -1;
 };
 
-/// Rows from top to bottom, of which only the visible ones exist. A row that scrolls out is switched off and serves again.
-/// Stands beside a ScrollView; its rows lie under that one's content.
+/// Rows from top to bottom, of which only the visible ones exist. A row that scrolls out is switched off and serves
+/// again. Stands beside a ScrollView; its rows lie under that one's content.
 class ScrollList : public Component {
 public:
     /// Where the rows come from.

@@ -7,7 +7,9 @@ namespace Engine {
 
 static Registered<ScrollView> registered("ScrollView");
 
-void ScrollView::Describe(Fields& f) { f("Content", content)("Movement", movement)("Vertical", vertical)("Horizontal", horizontal); }
+void ScrollView::Describe(Fields& f) {
+    f("Content", content)("Movement", movement)("Vertical", vertical)("Horizontal", horizontal);
+}
 
 void ScrollView::Created() {
     if (auto* target = GetObject().GetOrAdd<PointerTarget>()) {
@@ -51,7 +53,8 @@ Vec2 ScrollView::Beyond(Vec2 offset) const {
     return {offset.x - std::clamp(offset.x, 0.f, range.x), offset.y - std::clamp(offset.y, 0.f, range.y)};
 }
 float ScrollView::UnitsPerPixel() const {
-    return (Camera::ScreenToWorld({1, 0}) - Camera::ScreenToWorld({0, 0})).x / std::max(1e-6f, std::abs(GetTransform().GetWorldScale().x));
+    return (Camera::ScreenToWorld({1, 0}) - Camera::ScreenToWorld({0, 0})).x /
+        std::max(1e-6f, std::abs(GetTransform().GetWorldScale().x));
 }
 
 void ScrollView::StopMoving() {
@@ -87,7 +90,9 @@ void ScrollView::Drag(const PointerEvent& event) {
     if (movement == Movement::Elastic) {
         // The further out, the harder it goes.
         Vec2 size = GetObject().GetRect()->GetSize();
-        auto soft = [](float v, float side) { return v == 0 ? 0 : (v > 0 ? 1.f : -1.f) * side * (1 - 1 / (std::abs(v) * .55f / side + 1)); };
+        auto soft = [](float v, float side) {
+            return v == 0 ? 0 : (v > 0 ? 1.f : -1.f) * side * (1 - 1 / (std::abs(v) * .55f / side + 1));
+        };
         shown += Vec2(soft(beyond.x, size.x), soft(beyond.y, size.y));
     }
     Vec2 before = GetOffset();
@@ -116,7 +121,8 @@ void ScrollView::LateUpdate() {
     if (beyond != Vec2()) {
         float left = std::exp(-dt * 14);
         speed = speed * std::exp(-dt * 18);
-        Vec2 next = offset - beyond * (movement == Movement::Elastic && beyond.Length() > .5f ? 1 - left : 1) + speed * dt;
+        Vec2 next =
+            offset - beyond * (movement == Movement::Elastic && beyond.Length() > .5f ? 1 - left : 1) + speed * dt;
         SetOffset(next);
     } else if (speed.SquareLength() > 25) {
         speed = speed * std::exp(-dt * 2);

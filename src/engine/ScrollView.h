@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-/// Moves its content by drags inside its rectangle, and lets it run on when the finger leaves. Put a RectMask beside it.
-/// Buttons inside pass their drags on to it.
+/// Moves its content by drags inside its rectangle, and lets it run on when the finger leaves. Put a RectMask beside
+/// it. Buttons inside pass their drags on to it.
 class ScrollView : public Component {
 public:
     /// Elastic ones follow a finger beyond the end and spring back.
@@ -15,7 +15,8 @@ public:
     Event<> onScroll;
 
     SceneObject* GetContent() const { return content.Get(); }
-    /// How far the content has been moved from its start (upper left corner), in pixels; grows to the right and downwards.
+    /// How far the content has been moved from its start (upper left corner), in pixels; grows to the right and
+    /// downwards.
     Vec2 GetOffset() const;
     void SetOffset(Vec2 to);
     /// The largest offset; 0 when all fits.

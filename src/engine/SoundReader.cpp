@@ -13,16 +13,14 @@ struct SoundReader::File {
 
     ~File() { ov_clear(&vorbis); }
 
-    static std::size_t Read(void* to, std::size_t size, std::size_t count, void* self)
-    {
+    static std::size_t Read(void* to, std::size_t size, std::size_t count, void* self) {
         auto& file = *static_cast<File*>(self);
         std::size_t bytes = std::min(size * count, file.data.size() - file.at);
         std::memcpy(to, file.data.data() + file.at, bytes);
         file.at += bytes;
         return size ? bytes / size : 0;
     }
-    static int Seek(void* self, ogg_int64_t offset, int from)
-    {
+    static int Seek(void* self, ogg_int64_t offset, int from) {
         auto& file = *static_cast<File*>(self);
         ogg_int64_t size = static_cast<ogg_int64_t>(file.data.size());
         ogg_int64_t to = offset + (from == SEEK_CUR ? static_cast<ogg_int64_t>(file.at) : from == SEEK_END ? size : 0);
@@ -33,8 +31,7 @@ struct SoundReader::File {
     static long Tell(void* self) { return static_cast<long>(static_cast<File*>(self)->at); }
 };
 
-SoundReader::SoundReader(std::string_view data) : file(new File{data})
-{
+SoundReader::SoundReader(std::string_view data) : file(new File{data}) {
     if (ov_open_callbacks(file.get(), &file->vorbis, nullptr, 0, {File::Read, File::Seek, nullptr, File::Tell}) != 0) {
         file.reset();
         return;
@@ -51,8 +48,7 @@ std::int64_t SoundReader::GetLength() const { return ov_pcm_total(&file->vorbis,
 
 void SoundReader::Seek(std::int64_t pair) { ov_pcm_seek(&file->vorbis, pair); }
 
-int SoundReader::Read(std::int16_t* to, int count, bool looping)
-{
+int SoundReader::Read(std::int16_t* to, int count, bool looping) {
     int done = 0, emptyReads = 0;
     while (done < count) {
         std::int16_t* piece = to + done * 2;

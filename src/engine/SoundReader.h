@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-/// Decodes an Ogg Vorbis file that lies in memory. The memory must outlast the reader. Gives two channels always: mixers
-/// play those as they are, but place a single one in the room and make it quieter.
+/// Decodes an Ogg Vorbis file that lies in memory. The memory must outlast the reader. Gives two channels always:
+/// mixers play those as they are, but place a single one in the room and make it quieter.
 class SoundReader {
 public:
     explicit SoundReader(std::string_view data);

@@ -1,4 +1,5 @@
-// A template is a tree of objects in JSON. Keys that begin with a small letter tell of the object, the others are its components:
+// A template is a tree of objects in JSON. Keys that begin with a small letter tell of the object, the others are its
+// components:
 //
 //   {
 //     "is": "ButtonGreen",                  starts as a copy of that template; what stands here changes or adds to it
@@ -20,12 +21,14 @@
 //   "corner"    [x, y] from the parent's upper left corner, y downwards, to the object's own upper left corner
 // Placement of a plain object: "at": [x, y] or [x, y, z] in units.
 // Both: "scale" (number, [x, y] or [x, y, z]), "angle" (degrees).
-// An object is a rectangle when its parent is one or when it says any of the words for rectangles; "plain": true makes it plain.
+// An object is a rectangle when its parent is one or when it says any of the words for rectangles; "plain": true makes
+// it plain.
 //
-// Further: "active": false; "first": true puts it before its siblings; "children" named as one of an included template change that one, "Bg/Title" reaches deeper;
-// "remove": ["Bg/Mark", ".YarButton"] takes children and components away. A second component of a kind is written "Image 2".
-// Fields that refer to others take a path of names, looked for below the object itself ("" is the object), then below the
-// template's root, then anywhere by its first name. Every component takes "Enabled": false. "//" begins a remark: {"//": "why"}.
+// Further: "active": false; "first": true puts it before its siblings; "children" named as one of an included template
+// change that one, "Bg/Title" reaches deeper; "remove": ["Bg/Mark", ".YarButton"] takes children and components away. A
+// second component of a kind is written "Image 2". Fields that refer to others take a path of names, looked for below
+// the object itself ("" is the object), then below the template's root, then anywhere by its first name. Every
+// component takes "Enabled": false. "//" begins a remark: {"//": "why"}.
 #include "engine/Templates.h"
 #include "engine/Fields.h"
 #include "engine/Files.h"
@@ -121,7 +124,8 @@ private:
             inner.depth = depth + 1;
             bool rect = IsRect(json, parent);
             object = inner.MakeIncluding(base, *included, parent, base);
-            if (object && !parent && rect != !!object->GetRect()) Fault(where, "an included root stays plain or a rectangle as it is");
+            if (object && !parent && rect != !!object->GetRect())
+                Fault(where, "an included root stays plain or a rectangle as it is");
             if (object) inner.ReadFields(object);
             faulty |= inner.faulty;
         }
@@ -151,7 +155,8 @@ private:
             if (path.Text().starts_with('.')) {
                 const ComponentKind* kind = ComponentKind::Find(path.Text().substr(1));
                 auto components = object->GetComponents();
-                auto found = std::find_if(components.begin(), components.end(), [&](Component* c) { return c->GetKind() == kind; });
+                auto found = std::find_if(
+                    components.begin(), components.end(), [&](Component* c) { return c->GetKind() == kind; });
                 if (found != components.end()) object->Remove(*found);
                 else Fault(where, Format("no component to remove: \"{0}\"", path.Text()));
             } else if (SceneObject* gone = object->Find(path.Text())) gone->Destroy();
@@ -160,7 +165,8 @@ private:
         for (const Json& child : json["children"].Items()) {
             std::string name = child["name"].Text(Format("{0}", number++)), inner = where + "/" + name;
             SceneObject* present = changes ? object->Find(name) : nullptr;
-            if (!present && name.find('/') != std::string::npos) Fault(inner, "the included template has no such child");
+            if (!present && name.find('/') != std::string::npos)
+                Fault(inner, "the included template has no such child");
             else if (present && !child.Has("is")) Fill(present, child, inner, true);
             else present = MakeIncluding(name, child, object, inner);
             if (present && child["first"].Bool()) present->SetAsFirstSibling();
@@ -168,7 +174,8 @@ private:
     }
 
     static bool Knows(std::string_view key) {
-        for (const char* word : {"is", "name", "children", "active", "plain", "remove", "anchor", "pivot", "at", "size", "margins", "corner", "scale", "angle", "first", "//"})
+        for (const char* word : {"is", "name", "children", "active", "plain", "remove", "anchor", "pivot", "at", "size",
+                 "margins", "corner", "scale", "angle", "first", "//"})
             if (key == word) return true;
         return false;
     }
@@ -248,7 +255,8 @@ void Builder::Place(SceneObject* object, const Json& json, const std::string& wh
     if (json.Has("angle")) transform.SetLocalRotation(json["angle"].Float());
     Vec3 at;
     const Json& atJson = json["at"];
-    if (!atJson.IsNull() && !Numbers(atJson, {&at.x, &at.y, &at.z}) && !Numbers(atJson, {&at.x, &at.y})) Fault(where, "wrong \"at\"");
+    if (!atJson.IsNull() && !Numbers(atJson, {&at.x, &at.y, &at.z}) && !Numbers(atJson, {&at.x, &at.y}))
+        Fault(where, "wrong \"at\"");
     RectTransform* rect = object->GetRect();
     if (!rect) {
         if (!atJson.IsNull()) transform.SetLocalPosition(at);
@@ -259,13 +267,16 @@ void Builder::Place(SceneObject* object, const Json& json, const std::string& wh
     if (const Json& anchor = json["anchor"]; anchor.IsText()) {
         const std::string& name = anchor.Text();
         std::size_t known = 0;
-        auto has = [&](std::string_view word) { return name.find(word) != std::string::npos ? known += word.size(), true : false; };
+        auto has = [&](std::string_view word) {
+            return name.find(word) != std::string::npos ? known += word.size(), true : false;
+        };
         if (has("left")) named.x = 0;
         if (has("right")) named.x = 1;
         if (has("top")) named.y = 1;
         if (has("bottom")) named.y = 0;
         has("center");
-        if (known + (name.find(' ') != std::string::npos) != name.size()) Fault(where, Format("unknown anchor \"{0}\"", name));
+        if (known + (name.find(' ') != std::string::npos) != name.size())
+            Fault(where, Format("unknown anchor \"{0}\"", name));
         min = max = named;
     } else if (anchor.Size() == 4) {
         Numbers(anchor, {&min.x, &min.y, &max.x, &max.y});

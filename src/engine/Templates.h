@@ -3,8 +3,8 @@
 
 namespace Engine {
 
-/// Views described in JSON: a tree of objects with components. templates/**/ID.json and particles/**/ID.json; the format stands at the top of Templates.cpp.
-/// Each is built once, hidden, and copied from then on.
+/// Views described in JSON: a tree of objects with components. templates/**/ID.json and particles/**/ID.json; the
+/// format stands at the top of Templates.cpp. Each is built once, hidden, and copied from then on.
 class Templates {
 public:
     /// A copy under the parent, its local placement as written. None when there is no such template.

@@ -24,11 +24,13 @@ struct Styles {
 Static<Styles> styles;
 
 /// Sprites that texts name by number.
-constexpr std::pair<int, std::string_view> Pictures[] = {{0, "icon_heart"}, {2, "icon_coin"}, {4, "icon_gem"}, {5, "icon_infinity"}};
+constexpr std::pair<int, std::string_view> Pictures[] = {
+    {0, "icon_heart"}, {2, "icon_coin"}, {4, "icon_gem"}, {5, "icon_infinity"}};
 }  // namespace
 
 void TextStyle::Describe(Fields& f) {
-    f("Top", top)("Bottom", bottom)("Stroke", stroke)("StrokeWidth", strokeWidth)("Lip", lip)("Weight", weight)("Spacing", spacing);
+    f("Top", top)("Bottom", bottom)("Stroke", stroke)("StrokeWidth", strokeWidth)("Lip", lip)("Weight", weight)(
+        "Spacing", spacing);
 }
 
 const TextStyle* TextStyle::Find(std::string_view name) {
@@ -79,7 +81,8 @@ void Text::SetSmallest(float part) {
 
 void Text::Describe(Fields& f) {
     Graphic::Describe(f);
-    f("Text", text)("Size", size)("Style", style)("Align", align)("VerticalAlign", verticalAlign)("Wraps", wraps)("Smallest", smallest);
+    f("Text", text)("Size", size)("Style", style)("Align", align)("VerticalAlign", verticalAlign)("Wraps", wraps)(
+        "Smallest", smallest);
     if (f.IsReading()) unread = true, fittedArea = {-1, -1};
 }
 
@@ -93,8 +96,8 @@ void Text::ReadRun(unsigned from, unsigned to, float scale, const Color* tint) c
         shaped->clear();
         Font::Shape(std::string_view(text).substr(from, end - from), from, *shaped);
         for (const Font::Glyph& g : *shaped)
-            items.push_back({text[g.letter] == ' ' ? Item::Blank : Item::Glyph, tint != nullptr, g.id, (g.advance + spacing) * scale, scale,
-                             g.offset * scale, tint ? *tint : Color(), nullptr});
+            items.push_back({text[g.letter] == ' ' ? Item::Blank : Item::Glyph, tint != nullptr, g.id,
+                (g.advance + spacing) * scale, scale, g.offset * scale, tint ? *tint : Color(), nullptr});
         if (end < to) items.push_back({Item::Break, false, 0, 0, scale, {}, {}, nullptr});
         from = static_cast<unsigned>(end) + 1;
     }
@@ -126,7 +129,8 @@ void Text::Read() const {
         } else if (tag.starts_with("color=#")) {
             unsigned bits = 0;
             std::from_chars(tag.data() + 7, tag.data() + std::min<std::size_t>(tag.size(), 13), bits, 16);
-            newTint = {static_cast<float>(bits >> 16 & 255) / 255, static_cast<float>(bits >> 8 & 255) / 255, static_cast<float>(bits & 255) / 255, 1};
+            newTint = {static_cast<float>(bits >> 16 & 255) / 255, static_cast<float>(bits >> 8 & 255) / 255,
+                static_cast<float>(bits & 255) / 255, 1};
             newTinted = true;
         } else if (tag == "/color") {
             newTinted = false;
@@ -227,7 +231,7 @@ float Text::FitTo(Vec2 area) const {
         if (last) scale = std::min(1.f, std::max(smallest, .05f));
         Wrap(wraps ? area.x / (size * scale) : 0);
         bool fits = Widest() * size * scale <= area.x + .5f &&
-                    (lines.size() == 1 || (Height() - .25f) * size * scale <= area.y);
+            (lines.size() == 1 || (Height() - .25f) * size * scale <= area.y);
         if (fits || last) return scale;
     }
 }
@@ -240,7 +244,8 @@ Vec2 Text::GetPreferredSize(float width) const {
 std::vector<Text::Line> Text::GetLines() const {
     float scale = Fit();
     std::vector<Line> all;
-    for (const Range& line : lines) all.push_back({line.width * size * scale, line.height * size * scale, line.to - line.from});
+    for (const Range& line : lines)
+        all.push_back({line.width * size * scale, line.height * size * scale, line.to - line.from});
     return all;
 }
 
@@ -291,33 +296,41 @@ void Text::Draw(Batch& batch) {
             float capitals = Font::CapHeight * em * line.height / Font::LineHeight;
             float baseline = lineTop - line.height * em / 2 - capitals / 2;
             lineTop -= line.height * em;
-            float x = area.x + (area.width - line.width * em) * (align == Align::Left ? 0 : align == Align::Right ? 1 : .5f);
+            float x = area.x +
+                (area.width - line.width * em) *
+                    (align == Align::Left           ? 0
+                            : align == Align::Right ? 1
+                                                    : .5f);
             for (int i = line.from; i < line.to; i++) {
                 const Item& item = items[i];
                 float pen = x + item.offset.x * em;
                 x += item.advance * em;
                 if (item.kind == Item::Picture && isFill && item.sprite) {
                     float side = item.scale * em, width = item.advance * em;
-                    batch.Sprite(*item.sprite, bent(line, pen + width / 2, baseline), Rect{pen, baseline + Font::CapHeight * em / 2 - side / 2, width, side}, DrawMode::Simple, 1,
-                                 Paint(Color{1, 1, 1, color.a}, this->look));
+                    batch.Sprite(*item.sprite, bent(line, pen + width / 2, baseline),
+                        Rect{pen, baseline + Font::CapHeight * em / 2 - side / 2, width, side}, DrawMode::Simple, 1,
+                        Paint(Color{1, 1, 1, color.a}, this->look));
                 }
                 if (item.kind != Item::Glyph) continue;
                 const Font::Picture& picture = Font::Find(item.id);
                 if (!picture.page) continue;
                 float k = em * item.scale, y = baseline + item.offset.y * em;
-                Rect over{pen + picture.place.x * k, y + picture.place.y * k, picture.place.width * k, picture.place.height * k};
+                Rect over{pen + picture.place.x * k, y + picture.place.y * k, picture.place.width * k,
+                    picture.place.height * k};
                 Paint paint(look.stroke * color, this->look);
                 if (isFill) {
                     auto at = [&](float y0) { return Clamp01(1 - (y0 - baseline) / capitals); };
                     auto mix = [&](float t) {
                         Color a = look.top, b = look.bottom;
-                        return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)} * color;
+                        return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)} *
+                            color;
                     };
                     paint.top = item.tinted ? item.color.WithAlpha(color.a) : mix(at(over.Top()));
                     paint.bottom = item.tinted ? item.color.WithAlpha(color.a) : mix(at(over.y));
                 }
                 paint.grow = grow * Font::PagePixels;
-                batch.Quad(picture.page, bent(line, over.x + over.width / 2, baseline + drop * em), over, picture.uv, paint);
+                batch.Quad(
+                    picture.page, bent(line, over.x + over.width / 2, baseline + drop * em), over, picture.uv, paint);
             }
         }
     };

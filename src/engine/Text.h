@@ -19,9 +19,9 @@ struct TextStyle {
     static const TextStyle* Find(std::string_view name);
 };
 
-/// A text. On a rectangle it wraps and shrinks to fit; on a plain object it stands around its position (1 pixel = 0.01 units).
-/// Knows <size=85%>…</size>, <color=#RRGGBB>…</color>, <sprite=N>, <sprite name="…"> and \n.
-/// Setting an equal text does nothing. Measurements are up to date in the same call.
+/// A text. On a rectangle it wraps and shrinks to fit; on a plain object it stands around its position (1 pixel = 0.01
+/// units). Knows <size=85%>…</size>, <color=#RRGGBB>…</color>, <sprite=N>, <sprite name="…"> and \n. Setting an equal
+/// text does nothing. Measurements are up to date in the same call.
 class Text : public Graphic {
 public:
     const std::string& GetText() const { return text; }
@@ -34,8 +34,8 @@ public:
     void SetWraps(bool on);
     /// Shrinks to fit, down to that part of the size; 1 for never.
     void SetSmallest(float part);
-    /// Bends the lines about a circle below their middle; a radius of 0 leaves them straight. `spread` is the arc in degrees for a
-    /// pixel of line, `middle` the place of the text's middle: -90 is the top of the circle.
+    /// Bends the lines about a circle below their middle; a radius of 0 leaves them straight. `spread` is the arc in
+    /// degrees for a pixel of line, `middle` the place of the text's middle: -90 is the top of the circle.
     struct Arc {
         float radius = 0, middle = -90, spread = 0.05f;
         bool operator==(const Arc&) const = default;

@@ -1,10 +1,10 @@
 #include "engine/Texture.h"
-#include <cstring>
-#include <fstream>
 #include "engine/App.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Log.h"
+#include <cstring>
+#include <fstream>
 
 namespace Engine {
 

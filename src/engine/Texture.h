@@ -1,6 +1,6 @@
 #pragma once
-#include <future>
 #include "engine/Picture.h"
+#include <future>
 
 namespace Engine {
 

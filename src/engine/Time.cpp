@@ -21,7 +21,9 @@ const double start = Now(CLOCK_BOOTTIME);
 }  // namespace
 
 double Time::Real() { return driven ? drivenReal : Now(CLOCK_BOOTTIME) - start; }
-std::int64_t Time::Utc() { return driven ? static_cast<std::int64_t>(drivenUtc) : static_cast<std::int64_t>(std::time(nullptr)); }
+std::int64_t Time::Utc() {
+    return driven ? static_cast<std::int64_t>(drivenUtc) : static_cast<std::int64_t>(std::time(nullptr));
+}
 
 void Time::Advance(float seconds) {
     delta = seconds;

@@ -93,7 +93,8 @@ public:
     void SetSize(Vec2 size);
     void SetWidth(float width) { SetSize({width, GetSize().y}); }
     void SetHeight(float height) { SetSize({GetSize().x, height}); }
-    /// Places the lower left corner and size inside the parent's rectangle, measured from its upper left corner, y down.
+    /// Places the lower left corner and size inside the parent's rectangle, measured from its upper left corner, y
+    /// down.
     void PlaceFromTopLeft(Vec2 corner, Vec2 size);
 
 private:

@@ -210,7 +210,7 @@ std::string WebRequest::Escape(std::string_view text) {
     std::string escaped;
     for (unsigned char c : text) {
         bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' ||
-                     c == '.' || c == '_' || c == '~';
+            c == '.' || c == '_' || c == '~';
         if (plain) escaped += static_cast<char>(c);
         else (escaped += '%') += {digits[c >> 4], digits[c & 15]};
     }

@@ -1,8 +1,4 @@
 #include "engine/Window.h"
-#include <SDL.h>
-#include <array>
-#include <cstdio>
-#include <cstring>
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/DrawList.h"
@@ -10,6 +6,10 @@
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Typing.h"
+#include <SDL.h>
+#include <array>
+#include <cstdio>
+#include <cstring>
 
 namespace Engine {
 
@@ -122,7 +122,7 @@ void Take(const SDL_Event& event) {
         case SDL_KEYUP: {
             SDL_Keycode code = event.key.keysym.sym;
             Key key = code == SDLK_ESCAPE || code == SDLK_AC_BACK ? Key::Back
-                      : code == SDLK_LCTRL || code == SDLK_RCTRL  ? Key::Control
+                : code == SDLK_LCTRL || code == SDLK_RCTRL        ? Key::Control
                                                                   : Key::Other;
             Input::PushKey(key, event.type == SDL_KEYDOWN);
             if (event.type == SDL_KEYDOWN && code == SDLK_BACKSPACE) Typing::OnText()("\b");

@@ -1,6 +1,6 @@
 #pragma once
-#include <string>
 #include "engine/Picture.h"
+#include <string>
 
 namespace Engine {
 

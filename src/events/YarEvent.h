@@ -20,9 +20,11 @@ struct YarEventSettings {
     virtual bool TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const { return false; }
 };
 
-/// An event that runs now. It lives from its start, or from the reading of the save, until its time is over or it is won.
+/// An event that runs now. It lives from its start, or from the reading of the save, until its time is over or it is
+/// won.
 ///
-/// The rest of the game doesn't know the kinds: it tells every running event what happens, and each answers what it cares for.
+/// The rest of the game doesn't know the kinds: it tells every running event what happens, and each answers what it
+/// cares for.
 class YarEvent {
 public:
     YarEvent(YarEventSharedId sid, YarEventStates& states) : SharedId(sid), BaseStates(states) {}
@@ -63,7 +65,9 @@ public:
     virtual void UpdateAfterWinLevel(std::int64_t time) {}
     virtual void UpdateAfterLoseLevel() {}
     /// What it pays for the level that was just won; none for nothing.
-    virtual std::unique_ptr<Reward> TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) { return nullptr; }
+    virtual std::unique_ptr<Reward> TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) {
+        return nullptr;
+    }
 
     /// What it counts double in a period of double rewards, as the picture shows it; empty for nothing.
     virtual std::string GetMultiplyItemIcon() const { return {}; }

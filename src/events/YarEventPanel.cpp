@@ -15,7 +15,8 @@ void YarEventPanel::CreateSceneObject() {
 }
 
 void YarEventPanel::Appear(float duration) {
-    if (!std::exchange(IsShowed, true)) Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
+    if (!std::exchange(IsShowed, true))
+        Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
     Bind(FindEvent());
     if (event) SlideIn(duration);
     else SceneObject()->SetActive(false);
@@ -26,7 +27,8 @@ void YarEventPanel::SlideIn(float duration) {
     Panel::Appear(duration);
 }
 void YarEventPanel::Disappear(float duration) {
-    if (std::exchange(IsShowed, false)) Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
+    if (std::exchange(IsShowed, false))
+        Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
     Bind(nullptr);
     Panel::Disappear(duration);
 }
@@ -48,7 +50,8 @@ void YarEventPanel::OnEventDestroy() {
 
 void YarEventPanel::Bind(YarEvent* to) {
     if (!Game::YarEvents) return;  // the game closes, the events have gone before
-    if (YarEvent* from = std::exchange(event, to)) from->OnDestroyListeners.Remove(this, &YarEventPanel::OnEventDestroy);
+    if (YarEvent* from = std::exchange(event, to))
+        from->OnDestroyListeners.Remove(this, &YarEventPanel::OnEventDestroy);
     if (event) event->OnDestroyListeners.Add(this, &YarEventPanel::OnEventDestroy);
     else Timer.Stop();
     OnBind(event);

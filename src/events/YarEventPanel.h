@@ -6,8 +6,8 @@ namespace Games {
 
 class YarEvent;
 
-/// Base of the home screen's panels that come and go with an event. Counts down its time in a "Timer" with a "Text"; a tap is the
-/// derived one's affair.
+/// Base of the home screen's panels that come and go with an event. Counts down its time in a "Timer" with a "Text"; a
+/// tap is the derived one's affair.
 class YarEventPanel : public Panel {
 public:
     explicit YarEventPanel(std::string_view prefabName) : Panel(prefabName) {}

@@ -1,6 +1,6 @@
 #pragma once
-#include "interface/timers/YarTimer.h"
 #include "interface/popups/InformationPopups.h"
+#include "interface/timers/YarTimer.h"
 
 namespace Games {
 

@@ -8,7 +8,8 @@ namespace Games {
 YarEventSharedId YarEventSharedId::Parse(std::string_view text) {
     auto dot = text.find('.');
     try {
-        if (dot != text.npos) return {EnumUtils::ToEnum<YarEventType>(text.substr(0, dot)), Numbers::Parse<int>(text.substr(dot + 1))};
+        if (dot != text.npos)
+            return {EnumUtils::ToEnum<YarEventType>(text.substr(0, dot)), Numbers::Parse<int>(text.substr(dot + 1))};
     } catch (const std::exception& e) {
         Engine::Log::Exception(e);
     }

@@ -13,7 +13,8 @@ struct YarEventSharedId {
     std::int64_t Value = 0;
 
     YarEventSharedId() = default;
-    YarEventSharedId(YarEventType type, int eventId) : Value(std::int64_t(eventId) << 32 | static_cast<std::uint32_t>(type)) {}
+    YarEventSharedId(YarEventType type, int eventId)
+        : Value(std::int64_t(eventId) << 32 | static_cast<std::uint32_t>(type)) {}
 
     static bool CanParse(std::string_view text) { return text.size() > 2 && text.find('.') != std::string_view::npos; }
     /// "PickingRubies.3", as settings write it; the empty id and a line in the log when it is none.

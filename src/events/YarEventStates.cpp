@@ -9,8 +9,12 @@ namespace Games {
 using Engine::Json;
 
 YarEventStates::YarEventStates(YarEventSharedId sid, const Json& record)
-    : SharedId(sid), Status(static_cast<YarEventStatus>(DictUtils::ReadInt(record, "status"))), StartTime(DictUtils::ReadLong(record, "start_time")),
-      EndTime(DictUtils::ReadLong(record, "end_time")), NumOfStarts(DictUtils::ReadInt(record, "num_starts")), read(record) {}
+    : SharedId(sid),
+      Status(static_cast<YarEventStatus>(DictUtils::ReadInt(record, "status"))),
+      StartTime(DictUtils::ReadLong(record, "start_time")),
+      EndTime(DictUtils::ReadLong(record, "end_time")),
+      NumOfStarts(DictUtils::ReadInt(record, "num_starts")),
+      read(record) {}
 
 void YarEventStates::ClearForStart() {
     Status = YarEventStatus::None;
@@ -19,7 +23,9 @@ void YarEventStates::ClearForStart() {
 
 Json YarEventStates::GetStates() const {
     Json record = read.IsObject() ? read : Json::Object();
-    record.Set("id", SharedId.EventId()).Set("event_type", static_cast<int>(SharedId.Type())).Set("status", static_cast<int>(Status));
+    record.Set("id", SharedId.EventId())
+        .Set("event_type", static_cast<int>(SharedId.Type()))
+        .Set("status", static_cast<int>(Status));
     record.Set("start_time", StartTime).Set("end_time", EndTime).Set("num_starts", NumOfStarts);
     return record;
 }

@@ -14,7 +14,8 @@ static const YarEventsFactory::Maker* Find(YarEventType type) {
 }
 void YarEventsFactory::Add(YarEventType type, Maker maker) { Makers()[type] = maker; }
 
-std::unique_ptr<YarEvent> YarEventsFactory::Create(YarEventSharedId sid, const YarEventSettings& settings, YarEventStates& states) {
+std::unique_ptr<YarEvent> YarEventsFactory::Create(
+    YarEventSharedId sid, const YarEventSettings& settings, YarEventStates& states) {
     if (const Maker* maker = Find(sid.Type())) return maker->event(sid, settings, states);
     Engine::Log::Error("Can't create YarEvent with Sid {0}", sid.ToString());
     return nullptr;

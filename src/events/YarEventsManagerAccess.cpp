@@ -17,8 +17,12 @@ static bool GetDelay(YarEventSharedId sid, std::int64_t YarEventStates::* time, 
     delay = states ? std::abs(Game::ServerTime->Now() - states->*time) : 0;
     return states;
 }
-bool YarEventsManagerAccess::GetDelayBetweenStart(YarEventSharedId sid, std::int64_t& delay) const { return GetDelay(sid, &YarEventStates::StartTime, delay); }
-bool YarEventsManagerAccess::GetDelayBetweenEnd(YarEventSharedId sid, std::int64_t& delay) const { return GetDelay(sid, &YarEventStates::EndTime, delay); }
+bool YarEventsManagerAccess::GetDelayBetweenStart(YarEventSharedId sid, std::int64_t& delay) const {
+    return GetDelay(sid, &YarEventStates::StartTime, delay);
+}
+bool YarEventsManagerAccess::GetDelayBetweenEnd(YarEventSharedId sid, std::int64_t& delay) const {
+    return GetDelay(sid, &YarEventStates::EndTime, delay);
+}
 
 // ---- Statistics
 
@@ -44,7 +48,8 @@ void YarEventsManagerCheats::Clear() {
 }
 void YarEventsManagerCheats::ShowActive() const {
     std::string ids;
-    for (const YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart()) ids += (ids.empty() ? "" : "; ") + event->SharedId.ToString();
+    for (const YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart())
+        ids += (ids.empty() ? "" : "; ") + event->SharedId.ToString();
     Engine::Log::Info("Active YarEvents: {0}", ids);
 }
 void YarEventsManagerCheats::Complete(YarEventSharedId sid) {

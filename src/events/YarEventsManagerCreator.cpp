@@ -18,7 +18,8 @@ Engine::Async<YarEvent*> YarEventsManagerCreator::Create(YarEventSharedId sid) {
     auto& events = *Game::YarEvents;
     YarEventStates& states = events.States.GetStates(sid);
     bool started = states.EndTime != 0;
-    if (!started || states.Status == YarEventStatus::Completed || Game::ServerTime->Now() < states.StartTime) co_return nullptr;
+    if (!started || states.Status == YarEventStatus::Completed || Game::ServerTime->Now() < states.StartTime)
+        co_return nullptr;
     if (events.Storage.Find(sid) || IsCreating(sid)) co_return nullptr;
 
     int version = Version;

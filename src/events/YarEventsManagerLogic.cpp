@@ -33,7 +33,8 @@ bool YarEventsManagerLogic::TryAcceptLostPurchase(const PurchaseSettings& settin
     for (const YarEvent* event : Running().GetAndSortByStart())
         if (all.Find(event->SharedId)->TryAcceptLostPurchase(event->SharedId, settings)) return true;
     // It may have been paid just before its event ended.
-    return std::ranges::any_of(all.GetSettings(), [&settings](const auto& event) { return event.second->TryAcceptLostPurchase(event.first, settings); });
+    return std::ranges::any_of(all.GetSettings(),
+        [&settings](const auto& event) { return event.second->TryAcceptLostPurchase(event.first, settings); });
 }
 
 std::unique_ptr<Reward> YarEventsManagerLogic::TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) {

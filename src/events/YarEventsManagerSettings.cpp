@@ -13,7 +13,8 @@ void YarEventsManagerSettings::ReadEventSettings(std::string_view text) {
             YarEventSharedId sid(EnumUtils::ToEnum<YarEventType>(entry["EventType"].Text()), entry["EventId"].Int());
             Dict[sid] = YarEventsFactory::CreateSettings(sid.Type(), entry);
         } catch (const std::exception& e) {
-            Engine::Log::Error("The settings of event {0}.{1} can't be read: {2}", entry["EventType"].Text(), entry["EventId"].Int(), e.what());
+            Engine::Log::Error("The settings of event {0}.{1} can't be read: {2}", entry["EventType"].Text(),
+                entry["EventId"].Int(), e.what());
         }
     }
 }

@@ -9,8 +9,10 @@ namespace Games {
 /// The settings of all events by their ids.
 class YarEventsManagerSettings {
 public:
-    static constexpr std::string_view SalesStartersFile = "sales_starters_settings", MiniEventsStartersFile = "mini_events_starters_settings",
-                                      PickingRubiesFile = "picking_rubies_settings", SaleRainbowPassFile = "sale_rainbow_pass_settings";
+    static constexpr std::string_view SalesStartersFile = "sales_starters_settings",
+                                      MiniEventsStartersFile = "mini_events_starters_settings",
+                                      PickingRubiesFile = "picking_rubies_settings",
+                                      SaleRainbowPassFile = "sale_rainbow_pass_settings";
 
     /// Reads one file of events. A faulty entry is logged and left out; a later one replaces an earlier one of its id.
     void ReadEventSettings(std::string_view json);

@@ -16,7 +16,8 @@ std::int64_t YarEventStarterEndTime::Calculate(YarEventSharedId sid) const {
     std::int64_t now = Game::ServerTime->Now();
     if (Type == YarEventStarterEndTimeType::FromStartTime) return now + Duration;
     if (Type == YarEventStarterEndTimeType::Interval) {
-        TimeInterval window = FromTime > 0 ? TimeIntervalTool::GetInterval(now, FromTime, Duration, Delay) : TimeIntervalTool::GetIntervalFromMonday(now, Duration, Delay, 0);
+        TimeInterval window = FromTime > 0 ? TimeIntervalTool::GetInterval(now, FromTime, Duration, Delay)
+                                           : TimeIntervalTool::GetIntervalFromMonday(now, Duration, Delay, 0);
         return window.InInterval ? window.EndTime : 0;
     }
     Engine::Log::Error("Can't calculate end time for YarEvent {0} width EndTime Type = {1}", sid.ToString(), Type);
@@ -25,11 +26,14 @@ std::int64_t YarEventStarterEndTime::Calculate(YarEventSharedId sid) const {
 
 // ---- One starter
 
-YarEventStarter::YarEventStarter(const Json& json) : CreatorId(json["CreatorId"].Int()), Sid(YarEventSharedId::Parse(json["Event"].Text())) {
-    for (const Json& name : json["Triggers"].Items()) Triggers |= static_cast<int>(EnumUtils::ToEnum<YarEventStarterTrigger>(name.Text()));
+YarEventStarter::YarEventStarter(const Json& json)
+    : CreatorId(json["CreatorId"].Int()), Sid(YarEventSharedId::Parse(json["Event"].Text())) {
+    for (const Json& name : json["Triggers"].Items())
+        Triggers |= static_cast<int>(EnumUtils::ToEnum<YarEventStarterTrigger>(name.Text()));
     Access = Access::TryCreate(json["Access"]);
     const Json& end = json["EndTime"];
-    EndTime = {EnumUtils::ToEnum<YarEventStarterEndTimeType>(end["Type"].Text()), end["Duration"].Long(), end["FromTime"].Long(), end["Delay"].Long()};
+    EndTime = {EnumUtils::ToEnum<YarEventStarterEndTimeType>(end["Type"].Text()), end["Duration"].Long(),
+        end["FromTime"].Long(), end["Delay"].Long()};
 }
 
 void YarEventStarter::TryStart(YarEventStarterTrigger trigger) const {
@@ -88,7 +92,8 @@ void YarEventsManagerStarters::CheatStart(YarEventSharedId sid) {
 }
 
 void YarEventsManagerStarters::StartByOnMap() {
-    bool used = std::ranges::any_of(Creators, [](auto& starter) { return starter.Triggers & static_cast<int>(YarEventStarterTrigger::OnMap); });
+    bool used = std::ranges::any_of(
+        Creators, [](auto& starter) { return starter.Triggers & static_cast<int>(YarEventStarterTrigger::OnMap); });
     if (!used || std::exchange(TimeChangeListening, true)) return;
     Game::ServerTime->OnChangeListeners.Add(this, &YarEventsManagerStarters::OnTimeChange);
 }

@@ -30,8 +30,8 @@ public:
         return nullptr;
     }
     bool Empty() const { return YarEvents.empty(); }
-    /// Visits events, the earliest added first, until `visit` returns true. They may end meanwhile, and one that throws is logged and
-    /// doesn't keep the others from their turn.
+    /// Visits events, the earliest added first, until `visit` returns true. They may end meanwhile, and one that throws
+    /// is logged and doesn't keep the others from their turn.
     template <class F> bool Any(F&& visit) const {
         for (std::size_t i = YarEvents.size(); i-- > 0;) {
             if (i >= YarEvents.size()) continue;
@@ -53,8 +53,9 @@ private:
     void MarkToCastChange();
     void CastChange();
 
-    std::vector<std::unique_ptr<YarEvent>> YarEvents;  // the latest added first, so that a walk from the back may lose some
-    std::vector<std::unique_ptr<YarEvent>> ended;      // somebody may still be at work in them
+    std::vector<std::unique_ptr<YarEvent>>
+        YarEvents;                                 // the latest added first, so that a walk from the back may lose some
+    std::vector<std::unique_ptr<YarEvent>> ended;  // somebody may still be at work in them
     YarTween* CastChangeTween = nullptr;
 };
 

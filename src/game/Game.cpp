@@ -2,9 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/ABCampaignsManager.h"
 #include "core/AppPauseManager.h"
-#include "game/loading/FirstLoader.h"
 #include "core/GameSettings.h"
-#include "core/state/GameStateSaver.h"
 #include "core/KeysManager.h"
 #include "core/Localization.h"
 #include "core/MigrationsManager.h"
@@ -15,34 +13,36 @@
 #include "core/ServerTime.h"
 #include "core/SoundsManagerNative.h"
 #include "core/TextsManager.h"
+#include "core/state/GameStateSaver.h"
+#include "engine/App.h"
+#include "engine/SceneObject.h"
+#include "engine/Static.h"
 #include "events/YarEventsManager.h"
+#include "foundation/tweens/YarTween.h"
+#include "game/loading/FirstLoader.h"
 #include "interface/IconsManager.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "locations/GlintmereM3CameraUtils.h"
 #include "locations/LocationsManager.h"
 #include "popups/AppRatingManager.h"
+#include "popups/DownloadContentManager.h"
+#include "popups/loot/LootManager.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/VideoAdvertiseManager.h"
-#include "interface/tooltips/TooltipManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
-#include "popups/DownloadContentManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include "popups/loot/LootManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/TimestampsManager.h"
-#include "engine/App.h"
-#include "engine/SceneObject.h"
-#include "engine/Static.h"
-#include "foundation/tweens/YarTween.h"
 #include <vector>
 
 namespace Games {
@@ -90,15 +90,13 @@ Games::AppRatingManager* Game::AppRating = nullptr;
 namespace {
 std::vector<Engine::Call<void()>> owned;  // what deletes each manager, in the order of making
 
-template <class T, class Field> void Make(Field*& field)
-{
+template <class T, class Field> void Make(Field*& field) {
     field = new T();
     owned.push_back([&field] { delete static_cast<T*>(std::exchange(field, nullptr)); });
 }
 }  // namespace
 
-void Game::Create()
-{
+void Game::Create() {
     if (!owned.empty()) return;
     Make<Games::ABCampaignsManager>(AbCampaigns);
     Make<Games::AppPauseManager>(PauseManager);
@@ -140,8 +138,7 @@ void Game::Create()
     Make<Games::AppRatingManager>(AppRating);
 }
 
-void Game::Clear()
-{
+void Game::Clear() {
     MouseLocker::Init({}, {});  // who still holds the lock now needn't let go
     for (; !owned.empty(); owned.pop_back()) owned.back()();
     Canvas = nullptr;
@@ -151,8 +148,7 @@ void Game::Clear()
 
 float Game::CameraSizeM3() { return GlintmereM3CameraUtils::GetCameraSize(); }
 
-void Game::Start()
-{
+void Game::Start() {
     Engine::SceneObject* canvas = Engine::Scene::Find("Canvas");
     Canvas = canvas ? canvas->GetRect() : nullptr;
     Statistics->OnGameStart();
@@ -171,8 +167,7 @@ void Game::Start()
     KeysManager->UnLock(Engine::Key::Back);
 }
 
-void Game::Update()
-{
+void Game::Update() {
     Interfaces->SafeArea.Update();
     ServerTime->Update();
     Mouse->Update();
@@ -180,8 +175,7 @@ void Game::Update()
     YarTween::Update();
 }
 
-static Engine::Async<> ClearAndQuit()
-{
+static Engine::Async<> ClearAndQuit() {
     Game::Statistics->ClearUser();
     co_await Game::Saver->ClearUser();
     Engine::App::Quit();

@@ -33,8 +33,7 @@ struct Saved {
     Json (*get)();
     void (*read)(const Json& states);
 };
-template <auto* Manager> constexpr Saved Of(std::string_view key)
-{
+template <auto* Manager> constexpr Saved Of(std::string_view key) {
     return {key, [] { return (*Manager)->GetStates(); }, [](const Json& states) { (*Manager)->ReadStates(states); }};
 }
 
@@ -62,8 +61,8 @@ constexpr std::string_view events = "yar_events";  // they read the whole record
 const Json none;
 
 /// A save that was damaged somehow still has to open.
-template <class T> T ReadSoundly(std::string_view what, T otherwise, T (*read)(const Json&, std::string_view, T), const Json& from)
-{
+template <class T>
+T ReadSoundly(std::string_view what, T otherwise, T (*read)(const Json&, std::string_view, T), const Json& from) {
     try {
         return read(from, what, otherwise);
     } catch (const std::exception& e) {
@@ -74,8 +73,7 @@ template <class T> T ReadSoundly(std::string_view what, T otherwise, T (*read)(c
 
 }  // namespace
 
-void GameState::PrepareNewSaving()
-{
+void GameState::PrepareNewSaving() {
     Version++;
     Time = Game::ServerTime->Now();
     Json states = Json::Object();
@@ -85,8 +83,7 @@ void GameState::PrepareNewSaving()
     States = std::move(states);
 }
 
-bool GameState::ApplyToGameManagers() const
-{
+bool GameState::ApplyToGameManagers() const {
     Game::VideoAdvertise->Clear();
     Game::YarEvents->Clear();
     bool good = true;
@@ -105,18 +102,17 @@ bool GameState::ApplyToGameManagers() const
     return good;
 }
 
-void GameState::CheckSyncTime() const
-{
+void GameState::CheckSyncTime() const {
     std::int64_t now = Game::ServerTime->Now();
     if (now >= Time) return;
     Game::Statistics->TrackOutOfSyncTime();
-    Engine::Log::Warning("!! OutOfSyncTime: now {0} < saving {1}", ServerTime::UnixToLocalStr(now), ServerTime::UnixToLocalStr(Time));
+    Engine::Log::Warning(
+        "!! OutOfSyncTime: now {0} < saving {1}", ServerTime::UnixToLocalStr(now), ServerTime::UnixToLocalStr(Time));
 }
 
 void GameState::Read(std::string_view text) { SetStates(GameStateCrypto::Decode(text)); }
 
-void GameState::SetStates(const Json& states)
-{
+void GameState::SetStates(const Json& states) {
     if (states.IsNull()) {
         States = Json::Object();
         Version = 1;
@@ -130,27 +126,23 @@ void GameState::SetStates(const Json& states)
     LockState.ReadStates(GetData("lock", States));
 }
 
-void GameState::SetLocked(std::string_view deviceId, bool on)
-{
+void GameState::SetLocked(std::string_view deviceId, bool on) {
     LockState.SetLocked(deviceId, on);
     States.Set("lock", LockState.GetStates());
 }
 
-const Json& GameState::GetData(std::string_view key, const Json& states)
-{
+const Json& GameState::GetData(std::string_view key, const Json& states) {
     const Json& data = states[key];
     if (data.IsObject()) return data;
     Engine::Log::Warning("Not implemented field in GameState : {0}", key);
     return none;
 }
 
-int GameState::ReadCount(std::string_view manager, std::string_view key) const
-{
+int GameState::ReadCount(std::string_view manager, std::string_view key) const {
     return ReadSoundly(key, 0, DictUtils::ReadInt, GetData(manager, States));
 }
 
-GameStateEquality GameState::Compare(const GameState& other) const
-{
+GameStateEquality GameState::Compare(const GameState& other) const {
     auto levels = GetNumLevelsCompleted() <=> other.GetNumLevelsCompleted();
     auto sessions = GetSessionNum() <=> other.GetSessionNum();
     auto versions = Version <=> other.Version;

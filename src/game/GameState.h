@@ -9,8 +9,8 @@ namespace Games {
 /// Of one record compared with another: it is behind, ahead, the same, or neither.
 enum class GameStateEquality { OutOfSync, Equal, Younger, Older };
 
-/// Everything that is known of a player: what each manager saves, under a key of its own. The file on the device and the copy on
-/// the server are this record as text.
+/// Everything that is known of a player: what each manager saves, under a key of its own. The file on the device and
+/// the copy on the server are this record as text.
 class GameState {
 public:
     Engine::Json States = Engine::Json::Object();
@@ -22,8 +22,8 @@ public:
 
     /// Takes the managers' present states, as the next version.
     void PrepareNewSaving();
-    /// Hands the states to the managers. A state that its manager can't read is logged and starts afresh, the others go on;
-    /// false when there was one.
+    /// Hands the states to the managers. A state that its manager can't read is logged and starts afresh, the others go
+    /// on; false when there was one.
     bool ApplyToGameManagers() const;
 
     void Read(std::string_view text);

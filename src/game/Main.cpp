@@ -1,16 +1,16 @@
 #include "game/Main.h"
 #include "analytics/StatisticsManager.h"
 #include "core/AppPauseManager.h"
-#include "game/loading/FirstLoader.h"
 #include "core/Game.h"
-#include "core/state/GameStateSaver.h"
 #include "core/Mouse.h"
 #include "core/MusicManagerNative.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManagerNative.h"
+#include "core/state/GameStateSaver.h"
 #include "devtools/GameWords.h"
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
+#include "game/loading/FirstLoader.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "locations/LocationsManager.h"
@@ -19,10 +19,11 @@
 
 namespace Games {
 
-Engine::App::Game Main::Calls() { return {{this, &Main::Start}, {this, &Main::Update}, {this, &Main::Stop}, {this, &Main::Pause}}; }
+Engine::App::Game Main::Calls() {
+    return {{this, &Main::Start}, {this, &Main::Update}, {this, &Main::Stop}, {this, &Main::Pause}};
+}
 
-void Main::Start()
-{
+void Main::Start() {
     Game::Create();
     Engine::App::SetFrameRate(60);
     Game::ServerTime->Start();
@@ -38,8 +39,7 @@ void Main::Start()
     Res::Assets->LoadSettings("resources_common", false, {this, &Main::StartFirstLoad}, [] { LoadErrorPopup::Open(); });
 }
 
-void Main::InitComponents()
-{
+void Main::InitComponents() {
     Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
     Game::Layers->Init();
     Game::Interfaces->Init();
@@ -52,23 +52,20 @@ void Main::InitComponents()
     if (auto* music = dynamic_cast<MusicManagerNative*>(Game::Music)) music->Init(entry);
 }
 
-void Main::StartFirstLoad()
-{
+void Main::StartFirstLoad() {
     Game::Statistics->TrackPerformanceTime("FirstLoaderStart");
     Game::FirstLoader->OnLoadCompleteListeners.Add(this, &Main::OnLoadComplete);
     Game::FirstLoader->OnPlayClickListeners.Add(this, &Main::OnPlay);
     Game::FirstLoader->Start(FirstLocationId);
 }
 
-void Main::OnLoadComplete()
-{
+void Main::OnLoadComplete() {
     Game::FirstLoader->OnLoadCompleteListeners.Remove(this, &Main::OnLoadComplete);
     Game::Saver->SetLocked(true);
     Game::Saver->Save();
 }
 
-void Main::OnPlay()
-{
+void Main::OnPlay() {
     Game::FirstLoader->OnPlayClickListeners.Remove(this, &Main::OnPlay);
     Game::Statistics->TrackPerformanceTime("StartGame");
     Game::Statistics->DisablePerformanceTrack();
@@ -78,13 +75,11 @@ void Main::OnPlay()
     Game::Locations->Goto(Game::FirstLoader->NextLocationId());
 }
 
-void Main::Update()
-{
+void Main::Update() {
     if (!paused) Game::Update();
 }
 
-void Main::Pause(bool to)
-{
+void Main::Pause(bool to) {
     paused = to;
     Game::PauseManager->SetStatus(to);
     if (!started || !Game::PauseManager->IsListening()) return;
@@ -107,8 +102,7 @@ void Main::Pause(bool to)
     }
 }
 
-void Main::Stop()
-{
+void Main::Stop() {
     if (started && !Game::Saver->IsCleared()) {
         if (!paused) Pause(true);  // the last chance to save
         Engine::App::FinishRequests(2);

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/Localization.h"
-#include "engine/App.h"
 #include "core/LocationId.h"
+#include "engine/App.h"
 
 namespace Games {
 

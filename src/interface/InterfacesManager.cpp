@@ -27,7 +27,8 @@ void InterfacesManager::Init() {
     canvasLoot = InitCanvas("CanvasLoot", layers.Loot());
     canvasNavigationPanels = InitCanvas("CanvasNavigationPanels", layers.NavigationPanels());
     panels = Engine::Scene::Find("Panels");
-    particles = std::make_unique<ParticlesManager>(canvas->GetObject().GetParent(), YarTweenGroup::Default, 100, layers.Interfaces());
+    particles = std::make_unique<ParticlesManager>(
+        canvas->GetObject().GetParent(), YarTweenGroup::Default, 100, layers.Interfaces());
 }
 
 }  // namespace Games

@@ -11,7 +11,9 @@ using Engine::Screen, Engine::Vec2;
 
 bool MobileAdaptationScreen::IsMatch3() { return Game::Locations->CurrentId() == LocationId::M3; }
 float MobileAdaptationScreen::RatioCameraSizeMatch3ToDefault() { return Game::CameraSizeM3() / Game::CameraSize; }
-float MobileAdaptationScreen::RatioAspectScreenCurrentToDefault() { return Screen::GetSize().x / Screen::GetSize().y / .5625f; }
+float MobileAdaptationScreen::RatioAspectScreenCurrentToDefault() {
+    return Screen::GetSize().x / Screen::GetSize().y / .5625f;
+}
 Engine::RectTransform* MobileAdaptationScreen::Canvas() {
     return Game::Canvas ? Game::Canvas : Game::Interfaces->Canvas()->GetObject().GetRect();
 }
@@ -39,14 +41,18 @@ bool MobileAdaptationScreen::IsSquareScreen() {
     return std::abs(aspect - 4 / 3.f) < 1e-6f * std::max(aspect, 4 / 3.f);
 }
 
-Vec2 MobileAdaptationScreen::GetRatioAspectByCanvas() { return {Canvas()->GetWidth() / 1080, Canvas()->GetHeight() / 1920}; }
+Vec2 MobileAdaptationScreen::GetRatioAspectByCanvas() {
+    return {Canvas()->GetWidth() / 1080, Canvas()->GetHeight() / 1920};
+}
 
 static Vec2 CanvasScale() {
     Engine::Vec3 scale = MobileAdaptationScreen::Canvas()->GetLocalScale();
     return Vec2(scale.x, scale.y) / MobileAdaptationScreen::DefaultScaleCanvas;
 }
 Vec2 MobileAdaptationScreen::ConvertByCanvasScale(Vec2 v) { return v * CanvasScale(); }
-Vec2 MobileAdaptationScreen::InvertedConvertByCanvasScale(Vec2 v) { return {v.x / CanvasScale().x, v.y / CanvasScale().y}; }
+Vec2 MobileAdaptationScreen::InvertedConvertByCanvasScale(Vec2 v) {
+    return {v.x / CanvasScale().x, v.y / CanvasScale().y};
+}
 
 Vec2 MobileAdaptationScreen::ConvertByCanvasRatio(Vec2 v, bool useAspect, bool useMax) {
     Vec2 k = GetRatioAspectByCanvas();
@@ -66,7 +72,9 @@ Vec2 GameCoords::ViewportPointToCanvas(Vec2 v) {
     Vec2 size = MobileAdaptationScreen::Canvas()->GetSize();
     return v * size - size / 2;
 }
-Vec2 GameCoords::ScreenToCanvas(Vec2 p) { return ViewportPointToCanvas({p.x / Screen::GetSize().x, p.y / Screen::GetSize().y}); }
+Vec2 GameCoords::ScreenToCanvas(Vec2 p) {
+    return ViewportPointToCanvas({p.x / Screen::GetSize().x, p.y / Screen::GetSize().y});
+}
 Vec2 GameCoords::WorldToCanvas(Vec2 p) { return ScreenToCanvas(Engine::Camera::WorldToScreen(p)); }
 
 }  // namespace Games

@@ -7,26 +7,23 @@ namespace Games {
 static LocationsFactory::Kind<LoadScreen> loadScreen(LocationId::LoadScreen);
 static LocationsFactory::Kind<FirstLoadScreen> firstLoadScreen(LocationId::FirstLoadScreen);
 
-void FirstLoadScreen::CreateSceneObject()
-{
+void FirstLoadScreen::CreateSceneObject() {
     LoadScreen::CreateSceneObject();
     ShowBar(true);
 }
 
-FirstLoadScreen::~FirstLoadScreen()
-{
+FirstLoadScreen::~FirstLoadScreen() {
     if (fading) fading->Kill();
 }
 
-void FirstLoadScreen::FadeFigures()
-{
+void FirstLoadScreen::FadeFigures() {
     fading = YarTween::Reset(fading, [this] { std::exchange(fading, nullptr)->Kill(); });
     for (const char* name : {"Title", "Raccoon", "Bar", "BarBg"})
-        if (Engine::SceneObject* figure = object->FindDeep(name)) fading->Alpha(figure->Get<Engine::Renderer>(), 0, .2f);
+        if (Engine::SceneObject* figure = object->FindDeep(name))
+            fading->Alpha(figure->Get<Engine::Renderer>(), 0, .2f);
 }
 
-void FirstLoadScreen::OnShowLoadingComplete()
-{
+void FirstLoadScreen::OnShowLoadingComplete() {
     if (!CheckLoadingState()) return FillSlowly();
     OnPlayClickListeners();
 }

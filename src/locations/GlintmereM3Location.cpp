@@ -63,7 +63,8 @@ void GlintmereM3Location::Load() {
         std::string file = "levels/" + Data.LevelFileName + ".json";
         Data.Json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file);
     }
-    for (const char* atlas : {"backgrounds", "board", "effects", "interface"}) Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
+    for (const char* atlas : {"backgrounds", "board", "effects", "interface"})
+        Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
     Location::Load();
 }
 
@@ -150,7 +151,9 @@ void GlintmereM3Location::OnPanelsAppearComplete() {
 
 // ---- The books
 
-bool GlintmereM3Location::Counts() const { return Data.LevelNumber != 0 && Game::Lives->LevelWasStartedButNotCompleted(); }
+bool GlintmereM3Location::Counts() const {
+    return Data.LevelNumber != 0 && Game::Lives->LevelWasStartedButNotCompleted();
+}
 
 void GlintmereM3Location::StartLevel() {
     Field->Statistics->OnLevelStart();
@@ -169,7 +172,8 @@ void GlintmereM3Location::OnLevelStartWin() {
     LastWinReward = {};
     if (!Counts()) return;
     Game::Lives->ReturnOccupied();
-    Game::Levels->SetNumCompleted(std::max(Data.LevelNumber, Game::Levels->NumCompleted()));  // an earlier one may be played again
+    Game::Levels->SetNumCompleted(
+        std::max(Data.LevelNumber, Game::Levels->NumCompleted()));  // an earlier one may be played again
     // The coins come with the last blast.
     if (const Reward* each = Game::Levels->Settings().EachLevelReward) LastWinReward.Merge(*each);
     if (auto* coins = LastWinReward.FindFirst<RewardCoins>()) coins->SetCount(0);

@@ -8,9 +8,9 @@
 #include "interface/PopupsManager.h"
 #include "locations/LocationsFactory.h"
 #include "locations/home/ShopScreenSection.h"
+#include "popups/loot/LootManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
-#include "popups/loot/LootManager.h"
 
 namespace Games {
 
@@ -28,8 +28,10 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
     auto shop = std::make_unique<ShopScreenSection>();
     shop->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
     Sections[Section::Shop] = std::move(shop);
-    add(Section::Cards, "ComingSoonPopup_Title_Cards", std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
-    add(Section::Teams, "ComingSoonPopup_Title_Teams", std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
+    add(Section::Cards, "ComingSoonPopup_Title_Cards",
+        std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
+    add(Section::Teams, "ComingSoonPopup_Title_Teams",
+        std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
     auto camera = std::make_unique<CameraScreenSection>();
     camera->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
     Sections[Section::Camera] = std::move(camera);
@@ -41,7 +43,8 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
 Homescreen::~Homescreen() { Engine::Screen::OnChange().Remove(this, &Homescreen::OnScreenChange); }
 
 void Homescreen::Load() {
-    for (const char* atlas : {"backgrounds", "interface", "photos"}) Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
+    for (const char* atlas : {"backgrounds", "interface", "photos"})
+        Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
     // A new photo is looked at first.
     NavigationSystem.SetCurrentSection(Game::Albums->HasNotOpenedPhoto() ? Section::Camera : Section::Home);
     CurrentSection()->Load({this, &Homescreen::OnSectionLoaded});

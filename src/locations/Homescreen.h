@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/Renderer.h"
-#include "locations/home/InterfaceDistributor.h"
 #include "locations/Location.h"
 #include "locations/home/HomeScreenNavigationSystem.h"
+#include "locations/home/InterfaceDistributor.h"
 
 namespace Games {
 
@@ -12,7 +12,9 @@ public:
     explicit Homescreen(LocationId id);
     ~Homescreen() override;
 
-    HomeScreenPanelsList* Panels() const { return NavigationSystem.CurrentSection() ? NavigationSystem.CurrentSection()->GetPanels() : nullptr; }
+    HomeScreenPanelsList* Panels() const {
+        return NavigationSystem.CurrentSection() ? NavigationSystem.CurrentSection()->GetPanels() : nullptr;
+    }
     BaseHomeScreenSection* CurrentSection() const { return NavigationSystem.CurrentSection(); }
     void NavigateHome();
     void PromptExitGame();

@@ -11,22 +11,20 @@ constexpr float MaxSlowLoadingProgress = .98f, MaxSlowLoadingDuration = 120, Max
 constexpr float MinBarWidth = .56f;  // its two round ends
 }  // namespace
 
-LoadScreen::~LoadScreen()
-{
+LoadScreen::~LoadScreen() {
     KillTween();
     Engine::Screen::OnChange().Remove(this, &LoadScreen::OnScreenChange);
 }
 
 void LoadScreen::CheckCreated() { createdObject = Engine::Scene::Find("LoadScreen"); }
 
-void LoadScreen::Load()
-{
-    for (const char* atlas : {"backgrounds", "interface"}) Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
+void LoadScreen::Load() {
+    for (const char* atlas : {"backgrounds", "interface"})
+        Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
     Location::Load();
 }
 
-void LoadScreen::CreateSceneObject()
-{
+void LoadScreen::CreateSceneObject() {
     if (createdObject) object = createdObject;
     else Location::CreateSceneObject();
     auto find = [&](const char* name) {
@@ -41,8 +39,7 @@ void LoadScreen::CreateSceneObject()
     ShowBar(false);
 }
 
-void LoadScreen::AddToScene()
-{
+void LoadScreen::AddToScene() {
     Location::AddToScene();
     Engine::Screen::OnChange().Add(this, &LoadScreen::OnScreenChange);
     OnScreenChange();
@@ -50,61 +47,52 @@ void LoadScreen::AddToScene()
     else FillSlowly();
 }
 
-void LoadScreen::RemoveFromScene()
-{
+void LoadScreen::RemoveFromScene() {
     Location::RemoveFromScene();
     Engine::Screen::OnChange().Remove(this, &LoadScreen::OnScreenChange);
     KillTween();
     DestroySceneObject();
 }
 
-void LoadScreen::OnScreenChange()
-{
+void LoadScreen::OnScreenChange() {
     if (bg) SpritesUtils::StretchCenter(bg.Get());
 }
 
-void LoadScreen::GotoProgress(float to)
-{
+void LoadScreen::GotoProgress(float to) {
     progress = to;
     if (bar) FillFast();
 }
 
 void LoadScreen::FillFast() { Fill(progress, (progress - shown) * MaxFastLoadingDuration, EaseType::QuadIn); }
 
-void LoadScreen::FillSlowly()
-{
+void LoadScreen::FillSlowly() {
     float to = std::max(progress, MaxSlowLoadingProgress);
     Fill(to, (to - shown) * MaxSlowLoadingDuration, EaseType::QuadOut);
 }
 
-void LoadScreen::Fill(float to, float duration, EaseType ease)
-{
+void LoadScreen::Fill(float to, float duration, EaseType ease) {
     tween = YarTween::Reset(tween, {this, &LoadScreen::OnShowLoadingComplete});
     // The creeping bar may have passed what is reported: it waits there for the next report.
     if (duration < 0) tween->Wait(MaxFastLoadingDuration);
     else tween->FromTo({this, &LoadScreen::SetBar}, shown, to, duration).SetEase(ease);
 }
 
-void LoadScreen::OnShowLoadingComplete()
-{
+void LoadScreen::OnShowLoadingComplete() {
     if (CheckLoadingState()) ShowBar(false);
     else FillSlowly();
 }
 
-void LoadScreen::SetBar(float to)
-{
+void LoadScreen::SetBar(float to) {
     shown = to;
     if (bar) bar->SetSize({MinBarWidth + (barWidth - MinBarWidth) * to, bar->GetSize().y});
 }
 
-void LoadScreen::ShowBar(bool on)
-{
+void LoadScreen::ShowBar(bool on) {
     if (bar) bar->GetObject().SetActive(on);
     if (barBg) barBg->GetObject().SetActive(on);
 }
 
-void LoadScreen::KillTween()
-{
+void LoadScreen::KillTween() {
     if (tween) std::exchange(tween, nullptr)->Kill();
 }
 

@@ -10,15 +10,13 @@
 
 namespace Games {
 
-void Location::PlayMusic()
-{
+void Location::PlayMusic() {
     if (!MusicName.empty()) Game::Music->Play(MusicName);
 }
 
 Location::~Location() { Location::StopLoading(); }
 
-void Location::LoadResources()
-{
+void Location::LoadResources() {
     Game::Statistics->TrackPerformanceTime("LocationLoadResourcesStart");
     Location::StopLoading();
     resourcesLoader = ResLoader::Create();
@@ -26,60 +24,51 @@ void Location::LoadResources()
     resourcesLoader->Load({this, &Location::OnResourcesLoaded});
 }
 
-void Location::OnResourcesLoaded()
-{
+void Location::OnResourcesLoaded() {
     Game::Statistics->TrackPerformanceTime("LocationLoadResourcesComplete");
     StopLoading();
     OnLoadComplete();
 }
 
-void Location::StopLoading()
-{
+void Location::StopLoading() {
     if (resourcesLoader) std::exchange(resourcesLoader, nullptr)->Kill();
 }
 
 float Location::GetLoadingProgress() const { return resourcesLoader ? resourcesLoader->GetProgress() : 0; }
 
-void Location::OnLoadComplete()
-{
+void Location::OnLoadComplete() {
     loadedForShowing = true;
     OnLoadCompleteListeners();
 }
 
-void Location::AddToScene()
-{
+void Location::AddToScene() {
     loadedForShowing = false;
     if (object) object->SetActive(true);
     else CreateSceneObject();
     PlayMusic();
 }
 
-void Location::CreateSceneObject()
-{
+void Location::CreateSceneObject() {
     Engine::SceneObject* parent = Game::Locations->Parent();
     object = PrefabName.empty() ? nullptr : Engine::Templates::Instantiate(PrefabName, parent);
     if (!object) object = Engine::SceneObject::Create("", parent);
     object->SetName(Engine::EnumName(Id));
 }
 
-void Location::DestroySceneObject()
-{
+void Location::DestroySceneObject() {
     if (object) object->Destroy();
 }
 
-void Location::Start()
-{
+void Location::Start() {
     SetKeysListening(true);
     OnStartListeners();
 }
 
-void Location::RemoveFromScene()
-{
+void Location::RemoveFromScene() {
     if (object) object->SetActive(false);
 }
 
-void Location::SetKeysListening(bool on)
-{
+void Location::SetKeysListening(bool on) {
     Engine::Call<void()> listener(this, &Location::OnBackKeyClick);
     if (on) Game::KeysManager->OnBackListeners.Add(listener);
     else Game::KeysManager->OnBackListeners.Remove(listener);

@@ -1,7 +1,7 @@
 #pragma once
+#include "core/LocationId.h"
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
-#include "core/LocationId.h"
 #include <string>
 #include <string_view>
 #include <vector>

@@ -13,8 +13,7 @@ public:
     static std::unique_ptr<Location> Create(LocationId id);
 
     template <class T> struct Kind {
-        explicit Kind(LocationId id)
-        {
+        explicit Kind(LocationId id) {
             Add(id, [](LocationId made) -> std::unique_ptr<Location> { return std::make_unique<T>(made); });
         }
     };

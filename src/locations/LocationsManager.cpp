@@ -4,8 +4,7 @@
 
 namespace Games {
 
-Location* LocationsManager::FindOrCreate(LocationId id)
-{
+Location* LocationsManager::FindOrCreate(LocationId id) {
     auto found = locations.find(id);
     if (found == locations.end()) found = locations.emplace(id, LocationsFactory::Create(id)).first;
     return found->second.get();
@@ -13,14 +12,12 @@ Location* LocationsManager::FindOrCreate(LocationId id)
 
 GlintmereM3Location& LocationsManager::M3() { return static_cast<GlintmereM3Location&>(*FindOrCreate(LocationId::M3)); }
 
-void LocationsManager::Goto(LocationId id)
-{
+void LocationsManager::Goto(LocationId id) {
     Goto(FindOrCreate(id));
     OnGoToLocation(id);
 }
 
-void LocationsManager::Goto(Location* location)
-{
+void LocationsManager::Goto(Location* location) {
     if (Effect) {
         next = location;
         return;
@@ -34,16 +31,14 @@ void LocationsManager::Goto(Location* location)
     Effect->Appear(current);
 }
 
-void LocationsManager::OnCovered()
-{
+void LocationsManager::OnCovered() {
     Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnCovered);
     if (current->LoadedForShowing()) return Show();
     current->OnLoadCompleteListeners.Add(this, &LocationsManager::Show);
     current->Load();
 }
 
-void LocationsManager::Show()
-{
+void LocationsManager::Show() {
     current->OnLoadCompleteListeners.Remove(this, &LocationsManager::Show);
     if (previous) previous->RemoveFromScene();
     current->AddToScene();
@@ -52,8 +47,7 @@ void LocationsManager::Show()
     Effect->Disappear();
 }
 
-void LocationsManager::OnShown()
-{
+void LocationsManager::OnShown() {
     Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnShown);
     std::exchange(Effect, nullptr)->Clear();
     mouse.Unlock();
@@ -62,15 +56,13 @@ void LocationsManager::OnShown()
     if (Location* waiting = std::exchange(next, nullptr)) Goto(waiting);
 }
 
-void LocationsManager::StartFromCreatedLoadScreen(Location* loadScreen)
-{
+void LocationsManager::StartFromCreatedLoadScreen(Location* loadScreen) {
     current = loadScreen;
     current->AddToScene();
     current->Start();
 }
 
-void LocationsManager::SetPause(bool paused)
-{
+void LocationsManager::SetPause(bool paused) {
     if (current) current->SetPause(paused);
 }
 

@@ -5,9 +5,8 @@
 #include "engine/Clip.h"
 #include "engine/Files.h"
 #include "interface/particles/ParticlesManager.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
-#include "match3/board/FieldJson.h"
 #include "match3/board/AnimFramesView.h"
+#include "match3/board/FieldJson.h"
 #include "match3/board/Item.h"
 #include "match3/board/ItemTypeExtension.h"
 #include "match3/board/ItemsSettings.h"
@@ -18,6 +17,7 @@
 #include "match3/items/spinners/SpinnerView.h"
 #include "match3/items/suns/SunLeaf.h"
 #include "match3/items/suns/SunView.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
@@ -31,8 +31,9 @@ static bool AddOnce(std::vector<std::string>& to, std::string_view id) {
 template <class F> static void EachKind(const FieldJson& level, F&& visit) {
     for (const ItemJson& item : level.Items) visit(item.TypeParsed);
     if (!level.Emitters) return;
-    static constexpr std::pair<const char*, ItemType> shot[] = {{"Candy", ItemType::Candy}, {"Coconut", ItemType::Coconut},
-        {"Snail", ItemType::Snail}, {"Stone", ItemType::Stone}, {"TinCan", ItemType::TinCan}};
+    static constexpr std::pair<const char*, ItemType> shot[] = {{"Candy", ItemType::Candy},
+        {"Coconut", ItemType::Coconut}, {"Snail", ItemType::Snail}, {"Stone", ItemType::Stone},
+        {"TinCan", ItemType::TinCan}};
     for (const EmitterRuleJson& rule : level.Emitters->Rules)
         for (auto [shooter, type] : shot)
             if (rule.Shooters.Has(shooter)) visit(type);
@@ -44,7 +45,8 @@ template <class F> static void EachKind(const FieldJson& level, F&& visit) {
 std::vector<std::string> M3Preload::GetItemsIds(const FieldJson& level) {
     std::vector<std::string> ids;
     EachKind(level, [&ids](ItemType type) {
-        for (ViewType view : ItemTypeExtension::GetViewTypes(type)) AddOnce(ids, GlintmereM3ResBridge::GetViewPrefab(view));
+        for (ViewType view : ItemTypeExtension::GetViewTypes(type))
+            AddOnce(ids, GlintmereM3ResBridge::GetViewPrefab(view));
         for (std::string_view prefab : ItemTypeExtension::GetAdditionalPrefabs(type)) AddOnce(ids, prefab);
     });
     return ids;
@@ -52,7 +54,7 @@ std::vector<std::string> M3Preload::GetItemsIds(const FieldJson& level) {
 
 std::vector<std::string> M3Preload::GetCommonItemsIds() {
     return {"M3EmptyView", "M3KeyView", "GlintmereM3BoosterRakeView", "GlintmereM3LightEffectView", "M3SimpleChipView",
-            "M3CellBg",    "M3EmitterView", "M3Shadow", "level_task_icon_sun", "match3_tutorials"};
+        "M3CellBg", "M3EmitterView", "M3Shadow", "level_task_icon_sun", "match3_tutorials"};
 }
 
 void M3Preload::PreloadParticles(const FieldJson& level, ParticlesManager& particles) {
@@ -61,9 +63,10 @@ void M3Preload::PreloadParticles(const FieldJson& level, ParticlesManager& parti
             if (data.Amount > 0 && AddOnce(preloadedParticles, data.Name)) particles.PreLoadParticles(data);
     });
     // Bonuses come in any level; the manager itself has made what a few of them need, this is for long cascades.
-    static const ParticlesPreloadData cascades[] = {{"m3_chip_destroy_1", 10}, {"m3_chip_destroy_2", 10}, {"m3_chip_destroy_3", 10},
-        {"m3_chip_destroy_4", 10}, {"m3_chip_destroy_5", 25}, {"m3_spinner_exp1", 5}, {"m3_spinner_exp2", 5},
-        {"m3_light_trail", 20}, {"m3_sun_leaf", 25}, {"m3_sun_leaf_target", 15}, {"m3_sun_leaf_target_disappear", 10}};
+    static const ParticlesPreloadData cascades[] = {{"m3_chip_destroy_1", 10}, {"m3_chip_destroy_2", 10},
+        {"m3_chip_destroy_3", 10}, {"m3_chip_destroy_4", 10}, {"m3_chip_destroy_5", 25}, {"m3_spinner_exp1", 5},
+        {"m3_spinner_exp2", 5}, {"m3_light_trail", 20}, {"m3_sun_leaf", 25}, {"m3_sun_leaf_target", 15},
+        {"m3_sun_leaf_target_disappear", 10}};
     for (const ParticlesPreloadData& data : cascades)
         if (AddOnce(preloadedParticles, data.Name)) particles.PreLoadParticles(data);
 }
@@ -91,7 +94,8 @@ void M3Preload::PreloadSounds() {
     soundsPreloaded = true;
     for (const std::string& file : Engine::Files::ListShipped("sounds", ".ogg")) {
         const std::string name = file.substr(file.rfind('/') + 1);
-        if (name.starts_with("m3_") || name.starts_with("count_score")) Engine::Audio::Prepare(name.substr(0, name.size() - 4));
+        if (name.starts_with("m3_") || name.starts_with("count_score"))
+            Engine::Audio::Prepare(name.substr(0, name.size() - 4));
     }
 }
 

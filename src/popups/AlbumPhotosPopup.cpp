@@ -10,7 +10,9 @@ namespace Games {
 
 std::vector<std::string> AlbumPhotosPopup::GetIdsToLoad() {
     auto ids = InformationPopup::GetIdsToLoad();
-    for (std::string_view id : {AlbumPhotosPopupScrollerItem::PrefabName, AlbumPhotosPopupScrollerItem::PadlockAnimName}) ids.emplace_back(id);
+    for (std::string_view id :
+        {AlbumPhotosPopupScrollerItem::PrefabName, AlbumPhotosPopupScrollerItem::PadlockAnimName})
+        ids.emplace_back(id);
     for (const AlbumPhotoData& photo : Photos) ids.push_back(photo.PhotoImage);
     return ids;
 }
@@ -43,7 +45,8 @@ Engine::Async<> AlbumPhotosPopup::ScrollTo(int index) {
     co_await Engine::Delay(1.05f);
 }
 Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
-    if (Engine::SceneObject* cell = Scroller->FindCell(index)) co_await cell->Get<AlbumPhotosPopupScrollerItem>()->Open();
+    if (Engine::SceneObject* cell = Scroller->FindCell(index))
+        co_await cell->Get<AlbumPhotosPopupScrollerItem>()->Open();
 }
 
 // ---- Controller
@@ -59,8 +62,11 @@ std::vector<AlbumPhotoData> AlbumPhotosPopupController::CreatePhotos() {
     if (!album) return photos;
     for (std::size_t i = 0; i < album->Photos.size(); i++) {
         const AlbumPhotoSettings& slot = album->Photos[i];
-        int min = slot.FromLevel() + 1, max = i + 1 < album->Photos.size() ? album->Photos[i + 1].FromLevel() : std::max(min, Game::Levels->NumTotal());
-        photos.push_back({slot.Photo->Id, slot.Photo->Image, slot.Photo->Caption, min, max, slot.Enabled(), Game::Albums->PhotoOpened(slot.Photo->Id)});
+        int min = slot.FromLevel() + 1,
+            max = i + 1 < album->Photos.size() ? album->Photos[i + 1].FromLevel()
+                                               : std::max(min, Game::Levels->NumTotal());
+        photos.push_back({slot.Photo->Id, slot.Photo->Image, slot.Photo->Caption, min, max, slot.Enabled(),
+            Game::Albums->PhotoOpened(slot.Photo->Id)});
     }
     std::ranges::reverse(photos);
     return photos;

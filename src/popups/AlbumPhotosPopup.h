@@ -1,6 +1,6 @@
 #pragma once
-#include "popups/AlbumPhotoView.h"
 #include "interface/popups/InformationPopups.h"
+#include "popups/AlbumPhotoView.h"
 
 namespace Games {
 

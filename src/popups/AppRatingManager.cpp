@@ -11,7 +11,9 @@
 namespace Games {
 
 bool AppRatingManager::TryOpenPopup() {
-    if (Game::Levels->NumCompleted() < FromLevel || Game::Locations->M3VisitsThisSession() <= 0 || !Game::Locations->M3().Won()) return false;
+    if (Game::Levels->NumCompleted() < FromLevel || Game::Locations->M3VisitsThisSession() <= 0 ||
+        !Game::Locations->M3().Won())
+        return false;
     if (Game::Timestamps->Has(TimestampId::RateFromRatingPopup)) return false;
     if (Game::Timestamps->HasCooldown(TimestampId::DisplayRatingPopup, DisplayBetweenDelay)) return false;
     Game::Timestamps->Set(TimestampId::DisplayRatingPopup);

@@ -4,8 +4,7 @@
 
 namespace Games {
 
-void BoosterRewardPopup::Open(std::vector<const BoosterSettings*> boosters, Engine::Call<void()> callback)
-{
+void BoosterRewardPopup::Open(std::vector<const BoosterSettings*> boosters, Engine::Call<void()> callback) {
     Stop();
     Boosters = std::move(boosters);
     Callback = std::move(callback);
@@ -19,20 +18,17 @@ void BoosterRewardPopup::Open(std::vector<const BoosterSettings*> boosters, Engi
 }
 
 /// The gift won't be offered again.
-void BoosterRewardPopup::OnRewardAccept()
-{
+void BoosterRewardPopup::OnRewardAccept() {
     for (const BoosterSettings* settings : Boosters) settings->SaveShowingRewardPopup();
 }
 
-void BoosterRewardPopup::OnRewardComplete()
-{
+void BoosterRewardPopup::OnRewardComplete() {
     auto callback = std::move(Callback);
     Stop();
     if (callback) callback();
 }
 
-void BoosterRewardPopup::Stop()
-{
+void BoosterRewardPopup::Stop() {
     Callback = {};
     auto* popup = std::exchange(RewardPopup, nullptr);
     if (!popup) return;

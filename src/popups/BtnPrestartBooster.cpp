@@ -4,8 +4,8 @@
 #include "core/ServerTime.h"
 #include "engine/Fields.h"
 #include "engine/Log.h"
-#include "popups/BuyItemPopup.h"
 #include "interface/tooltips/TooltipManager.h"
+#include "popups/BuyItemPopup.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
@@ -104,7 +104,8 @@ void BtnPrestartBooster::OnClickLocked() {
 }
 void BtnPrestartBooster::SetSelected(bool to) {
     selected = to;
-    Game::Statistics->FTUEEvent(Engine::Format("Level{0}_Pre{1}{2}", Game::Levels->NumCompleted() + 1, PrestartBoosterId, to ? "On" : "Off"));
+    Game::Statistics->FTUEEvent(
+        Engine::Format("Level{0}_Pre{1}{2}", Game::Levels->NumCompleted() + 1, PrestartBoosterId, to ? "On" : "Off"));
     Redraw();
 }
 

@@ -31,7 +31,9 @@ void BuyItemPopup::Appear() {
 
 void BuyBoosterPopup::Open(BoosterId id) {
     const BoosterSettings* settings = Game::Boosters->Settings.Find(id);
-    const auto* pack = settings && settings->Buying.Price && settings->Buying.Reward ? settings->Buying.Reward->FindFirst<RewardBooster>() : nullptr;
+    const auto* pack = settings && settings->Buying.Price && settings->Buying.Reward
+        ? settings->Buying.Reward->FindFirst<RewardBooster>()
+        : nullptr;
     if (!pack) return;  // not for sale
     auto* popup = CreateToOpen<BuyBoosterPopup>("BuyBoosterPopup");
     popup->Settings = settings;
@@ -48,7 +50,9 @@ void BuyBoosterPopup::OnBought() { Game::Statistics->TrackBuyBooster(*Settings);
 
 void BuyPrestartBoosterPopup::Open(PrestartBoosterId id, Engine::Call<void(bool)> callback) {
     const PrestartBoosterSettings* settings = Game::PrestartBoosters->Settings.Find(id);
-    const auto* pack = settings && settings->Buying && settings->Buying->Reward ? settings->Buying->Reward->FindFirst<RewardPrestartBooster>() : nullptr;
+    const auto* pack = settings && settings->Buying && settings->Buying->Reward
+        ? settings->Buying->Reward->FindFirst<RewardPrestartBooster>()
+        : nullptr;
     if (!pack) return;
     auto* popup = CreateToOpen<BuyPrestartBoosterPopup>("BuyPrestartBoosterPopup");
     popup->Settings = settings;

@@ -11,7 +11,9 @@ BuyPopup::BuyPopup() {
     Panels.Add(&Coins);
 }
 
-void BuyPopup::WriteBuyButton(std::string_view textId) { WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText())); }
+void BuyPopup::WriteBuyButton(std::string_view textId) {
+    WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText()));
+}
 
 void BuyPopup::Appear() {
     Panels.Open();

@@ -1,7 +1,7 @@
 #pragma once
 #include "interface/panels/PanelsList.h"
-#include "locations/home/CurrencyPanel.h"
 #include "interface/popups/InformationPopups.h"
+#include "locations/home/CurrencyPanel.h"
 #include "wealth/BuyingSettings.h"
 
 namespace Games {

@@ -3,14 +3,13 @@
 #include "core/LocalizationNumbers.h"
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
-#include "game/GameState.h"
 #include "engine/Log.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "game/GameState.h"
 
 namespace Games {
 
-ChooseSavingPopup* ChooseSavingPopup::Open(ChooseSavingData first, ChooseSavingData second)
-{
+ChooseSavingPopup* ChooseSavingPopup::Open(ChooseSavingData first, ChooseSavingData second) {
     auto* popup = CreateToOpen<ChooseSavingPopup>("ChooseSavingPopup");
     popup->data = {std::move(first), std::move(second)};
     popup->SetTextFile("choose_saving_popup_texts");
@@ -18,8 +17,7 @@ ChooseSavingPopup* ChooseSavingPopup::Open(ChooseSavingData first, ChooseSavingD
     return popup;
 }
 
-void ChooseSavingPopup::Appear()
-{
+void ChooseSavingPopup::Appear() {
     SetText("Title", "ChooseSavingPopup_Title");
     SetText("Desc", "ChooseSavingPopup_Desc");
     SetButton("BtnOk", "ChooseSavingPopup_BtnOk");
@@ -29,16 +27,18 @@ void ChooseSavingPopup::Appear()
     InformationPopup::Appear();
 }
 
-Engine::SceneObject* ChooseSavingPopup::Item(int index) const { return SceneObject()->Find("Item" + std::to_string(index + 1)); }
+Engine::SceneObject* ChooseSavingPopup::Item(int index) const {
+    return SceneObject()->Find("Item" + std::to_string(index + 1));
+}
 
-void ChooseSavingPopup::Show(int index)
-{
+void ChooseSavingPopup::Show(int index) {
     const ChooseSavingData& choice = data[static_cast<std::size_t>(index)];
     const GameState& state = *choice.State;
     auto set = [item = Item(index)](std::string_view name, std::string_view text) {
         if (auto* field = GameObjectUtils::Find<Engine::Text>(item, name)) field->SetText(text);
     };
-    std::string level = Game::Texts->Get("ChooseSavingPopup_ItemLevel", "[level]", LocalizationNumbers::ToStringLocalized(state.GetNumLevelsCompleted() + 1));
+    std::string level = Game::Texts->Get("ChooseSavingPopup_ItemLevel", "[level]",
+        LocalizationNumbers::ToStringLocalized(state.GetNumLevelsCompleted() + 1));
     std::string coins = "<sprite=2> " + LocalizationNumbers::ToStringLocalized(state.GetCoins());
     if (!choice.DebugMessage.empty())
         coins += Engine::Format("  <sprite=0> {0}\nv: {1} ({2})", state.GetLives(), state.Version, choice.DebugMessage);
@@ -48,16 +48,14 @@ void ChooseSavingPopup::Show(int index)
     set("Time", state.Time > 0 ? ServerTime::UnixToLocalStr(state.Time) : "");
 }
 
-void ChooseSavingPopup::Select(int index)
-{
+void ChooseSavingPopup::Select(int index) {
     selected = index;
     for (int i : {0, 1})
         if (auto* mark = Item(i)->Find("Toggle/Mark")) mark->SetActive(i == selected);
     if (auto* button = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOk")) button->SetDisabled(selected == None);
 }
 
-void ChooseSavingPopup::OnButton(const std::string& name)
-{
+void ChooseSavingPopup::OnButton(const std::string& name) {
     if (name != "BtnOk") {
         int index = name == "Item1" ? 0 : 1;
         return Select(index == selected ? None : index);
@@ -66,8 +64,7 @@ void ChooseSavingPopup::OnButton(const std::string& name)
     Hide(data[static_cast<std::size_t>(selected)].OnChoose);
 }
 
-void ChooseSavingPopup::Clear()
-{
+void ChooseSavingPopup::Clear() {
     data = {};
     InformationPopup::Clear();
 }

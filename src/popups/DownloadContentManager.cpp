@@ -4,7 +4,8 @@
 namespace Games {
 
 void DownloadContentManager::Open(std::string_view group) {
-    DownloadContentPopup::Open(group, {this, &DownloadContentManager::OnDownloadComplete}, {this, &DownloadContentManager::OnPopupClosed});
+    DownloadContentPopup::Open(
+        group, {this, &DownloadContentManager::OnDownloadComplete}, {this, &DownloadContentManager::OnPopupClosed});
 }
 
 }  // namespace Games

@@ -19,9 +19,12 @@ static std::string Decimal(double value) {
     std::snprintf(text, sizeof text, "%.1f", std::nearbyint(value * 10) / 10);
     return text;
 }
-static void Track(std::string_view what, std::string_view cause = "button_click") { Game::Statistics->TrackPreloadContent(what, "tablet", cause); }
+static void Track(std::string_view what, std::string_view cause = "button_click") {
+    Game::Statistics->TrackPreloadContent(what, "tablet", cause);
+}
 
-DownloadContentPopup* DownloadContentPopup::Open(std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose) {
+DownloadContentPopup* DownloadContentPopup::Open(
+    std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose) {
     auto* popup = CreateToOpen<DownloadContentPopup>("DownloadContentPopup");
     popup->OnDownloadComplete = std::move(onComplete);
     popup->Callback = std::move(onClose);
@@ -51,7 +54,9 @@ void DownloadContentPopup::CreateSceneObject() {
 void DownloadContentPopup::Appear() {
     SetText("Title", "DownloadContentPopup_Title");
     if (Loader->Loading && !IsPaused) ShowHints(true);
-    else SetText("Description", IsPaused ? "DownloadContentPopup_ResumeDescription" : "DownloadContentPopup_Description");
+    else
+        SetText(
+            "Description", IsPaused ? "DownloadContentPopup_ResumeDescription" : "DownloadContentPopup_Description");
     UpdateProgress();
     RedrawButton();
     InformationPopup::Appear();
@@ -97,8 +102,10 @@ bool DownloadContentPopup::CheckManifest() {
 }
 void DownloadContentPopup::LoadManifest() {
     Mouse.Lock();
-    ManifestIcon = LoadingIcon::CreateImage()->Show(&Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
-    Res::ExtAssets->LoadServer({this, &DownloadContentPopup::OnManifestLoaded}, {this, &DownloadContentPopup::OnManifestFailed});
+    ManifestIcon = LoadingIcon::CreateImage()->Show(
+        &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
+    Res::ExtAssets->LoadServer(
+        {this, &DownloadContentPopup::OnManifestLoaded}, {this, &DownloadContentPopup::OnManifestFailed});
 }
 void DownloadContentPopup::OnManifestLoaded() {
     Mouse.Unlock();
@@ -129,7 +136,8 @@ void DownloadContentPopup::OnPauseStateChange(bool paused) { Track(paused ? "pau
 void DownloadContentPopup::OnPreloadComplete() {
     ShowHints(false);
     IsComplete = !Loader->Error;
-    SetText("Description", IsComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
+    SetText(
+        "Description", IsComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
     CreateLoader();  // with what has arrived, and for another try
     UpdateProgress();
     RedrawButton();
@@ -146,8 +154,10 @@ void DownloadContentPopup::UpdateProgress() {
     };
     constexpr double megabyte = 1 << 20;
     int cached = Loader->CachedCountFiles();
-    counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached), std::to_string(cached + Loader->DownloadingCountFiles()));
-    counter("SizeCounter", "DownloadContentPopup_SizeCounter", Decimal(static_cast<double>(Loader->DownloadedContentSize) / megabyte),
+    counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached),
+        std::to_string(cached + Loader->DownloadingCountFiles()));
+    counter("SizeCounter", "DownloadContentPopup_SizeCounter",
+        Decimal(static_cast<double>(Loader->DownloadedContentSize) / megabyte),
         Decimal(static_cast<double>(Loader->TotalContentSize) / megabyte));
     counter("PercentCounter", "DownloadContentPopup_PercentProgress", Decimal(Loader->LoadProgress * 100.), "");
     Bar->SetProgress(Loader->LoadProgress);

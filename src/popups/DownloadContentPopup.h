@@ -7,13 +7,14 @@ namespace Games {
 
 class ResPreloader;
 
-/// Fetches a group of the catalogue into the device's cache, so that it is there when the player needs it. A download goes on while
-/// the popup is closed.
+/// Fetches a group of the catalogue into the device's cache, so that it is there when the player needs it. A download
+/// goes on while the popup is closed.
 class DownloadContentPopup final : public InformationPopup {
 public:
     static constexpr float HintShowDuration = 3;
     /// `onComplete` comes first, when all is there.
-    static DownloadContentPopup* Open(std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose);
+    static DownloadContentPopup* Open(
+        std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose);
     ~DownloadContentPopup() override;
 
     std::vector<std::string> GetIdsToLoad() override;

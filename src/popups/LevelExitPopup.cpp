@@ -32,7 +32,8 @@ struct Opened {
 }  // namespace
 static Engine::Static<Opened> opened;
 
-LevelExitPopup* LevelExitPopupController::Open(int, const std::vector<Task*>& tasks, Engine::Call<void()> onContinue, Engine::Call<void()> onExit) {
+LevelExitPopup* LevelExitPopupController::Open(
+    int, const std::vector<Task*>& tasks, Engine::Call<void()> onContinue, Engine::Call<void()> onExit) {
     HidePopup(false);
     auto* popup = Popup::CreateToOpen<LevelExitPopup>("LevelExitPopup");
     *opened = {popup, std::move(onContinue), std::move(onExit)};

@@ -18,7 +18,8 @@ private:
 
 class LevelExitPopupController {
 public:
-    static LevelExitPopup* Open(int levelNumber, const std::vector<Task*>& tasks, Engine::Call<void()> onContinue, Engine::Call<void()> onExit);
+    static LevelExitPopup* Open(
+        int levelNumber, const std::vector<Task*>& tasks, Engine::Call<void()> onContinue, Engine::Call<void()> onExit);
     /// The chosen callback comes once it has closed.
     static void HidePopup(bool goesOn);
     static void OnBtnOkClick() { HidePopup(true); }

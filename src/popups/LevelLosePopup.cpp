@@ -20,10 +20,12 @@ void LevelLosePopup::Appear() {
     const LevelsSettings& settings = Game::Levels->Settings();
     auto offer = [this](std::string_view container, int count, const std::string& button) {
         auto* text = GameObjectUtils::Find<Engine::Text>(SceneObject()->Find(container), "MovesDesc");
-        text->SetText(Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(count), "[COUNT]", std::to_string(count)));
+        text->SetText(
+            Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(count), "[COUNT]", std::to_string(count)));
         SceneObject()->Find(container)->Get<YarButton>()->SetText(button);
     };
-    offer("BuyMovesContainer", settings.BuyMoves.Count, Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]", settings.BuyMoves.Price->GetBtnText()));
+    offer("BuyMovesContainer", settings.BuyMoves.Count,
+        Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]", settings.BuyMoves.Price->GetBtnText()));
     offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
     Offer.Open({this, &LevelLosePopup::RedrawOffer});
     RedrawOffer();
@@ -40,7 +42,8 @@ void LevelLosePopup::Disappear() {
 }
 void LevelLosePopup::OnVideoAdComplete() {
     Reward* reward = Offer.GetReward();
-    if (auto* moves = reward ? reward->FindFirst<RewardMatch3Steps>() : nullptr) LevelLosePopupController::TakeMoves(moves->Count);
+    if (auto* moves = reward ? reward->FindFirst<RewardMatch3Steps>() : nullptr)
+        LevelLosePopupController::TakeMoves(moves->Count);
     else RedrawOffer();
 }
 void LevelLosePopup::OnKeyBackClick() { LevelLosePopupController::OnBtnCloseClick(); }
@@ -62,7 +65,8 @@ struct Opened {
 }  // namespace
 static Engine::Static<Opened> opened;
 
-void LevelLosePopupController::Open(int, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit) {
+void LevelLosePopupController::Open(
+    int, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit) {
     HidePopup(false);
     auto* popup = Popup::CreateToOpen<LevelLosePopup>("LevelLosePopup");
     *opened = {popup, std::move(onResume), std::move(onExit)};

@@ -24,7 +24,8 @@ private:
 class LevelLosePopupController {
 public:
     /// Play resumes with the moves that the player got, or ends.
-    static void Open(int levelNumber, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit);
+    static void Open(int levelNumber, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume,
+        Engine::Call<void()> onExit);
     /// The level is over.
     static void Clear() {}
     static void HidePopup(bool resumes);

@@ -19,9 +19,12 @@ namespace Games {
 static Engine::Registered<LevelStartPopupComponents> registered("LevelStartPopupComponents");
 
 void LevelStartPopupComponents::Describe(Engine::Fields& f) {
-    f("TitleTextField", TitleTextField)("TasksTextField", TasksTextField)("PrestartBoostersTextField", PrestartBoostersTextField)("Stamps", Stamps);
-    f("TasksContainer", TasksContainer)("PrestartBoostersContainer", PrestartBoostersContainer)("AdsContainer", AdsContainer);
-    f("BtnOkContainer", BtnOkContainer)("BtnClose", BtnClose)("BtnAds", BtnAds)("BtnOk", BtnOk)("TasksViews", TasksViews);
+    f("TitleTextField", TitleTextField)("TasksTextField", TasksTextField)(
+        "PrestartBoostersTextField", PrestartBoostersTextField)("Stamps", Stamps);
+    f("TasksContainer", TasksContainer)("PrestartBoostersContainer", PrestartBoostersContainer)(
+        "AdsContainer", AdsContainer);
+    f("BtnOkContainer", BtnOkContainer)("BtnClose", BtnClose)("BtnAds", BtnAds)("BtnOk", BtnOk)(
+        "TasksViews", TasksViews);
     f("BtnPrestartBoosters", BtnPrestartBoosters);
 }
 
@@ -138,7 +141,8 @@ void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
     (*popup)->RefreshPreboostersInfin();
     auto chosen = (*popup)->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) chosen.insert(chosen.begin(), first);
-    Game::YarEvents->Logic.PrepareM3LocationData(Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen));
+    Game::YarEvents->Logic.PrepareM3LocationData(
+        Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen));
     Game::Locations->Goto(LocationId::M3);
 }
 void LevelStartPopupController::OnBtnOkClick() {

@@ -33,7 +33,9 @@ protected:
     virtual void OnBtnCloseClick() { OnBlackScreenClick(); }
 
     void Redraw();
-    const std::vector<Engine::Ref<BtnPrestartBooster>>& GetBoosterButtons() const { return Components->BtnPrestartBoosters; }
+    const std::vector<Engine::Ref<BtnPrestartBooster>>& GetBoosterButtons() const {
+        return Components->BtnPrestartBoosters;
+    }
 
 private:
     void OnBtnAdsClick();

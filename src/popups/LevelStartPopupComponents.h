@@ -1,7 +1,7 @@
 #pragma once
 #include "interface/buttons/BtnAds.h"
-#include "popups/BtnPrestartBooster.h"
 #include "interface/tasks/LevelTasksViews.h"
+#include "popups/BtnPrestartBooster.h"
 
 namespace Games {
 

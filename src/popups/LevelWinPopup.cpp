@@ -1,12 +1,12 @@
 #include "popups/LevelWinPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/TextsManager.h"
 #include "engine/Static.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
-#include "core/TextsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "store/VideoAdvertiseManager.h"
@@ -18,9 +18,12 @@ void LevelWinPopupVideoAdController::SetMultiplier(int to) {
     Multiplier = to;
     Init();
 }
-const VideoAdvertiseSettings* LevelWinPopupVideoAdController::ChooseAdvertise(const std::vector<const VideoAdvertiseSettings*>& offers) {
+const VideoAdvertiseSettings* LevelWinPopupVideoAdController::ChooseAdvertise(
+    const std::vector<const VideoAdvertiseSettings*>& offers) {
     for (const VideoAdvertiseSettings* offer : offers)
-        if (auto* item = offer->Reward ? offer->Reward->FindFirst<RewardMatch3CoinsMult>() : nullptr; item && item->Count == Multiplier) return offer;
+        if (auto* item = offer->Reward ? offer->Reward->FindFirst<RewardMatch3CoinsMult>() : nullptr;
+            item && item->Count == Multiplier)
+            return offer;
     return RewardVideoAdController::ChooseAdvertise(offers);
 }
 
@@ -67,7 +70,9 @@ void LevelWinPopup::Redraw() {
     SetFrameHeight(offer ? 875 : 700);
     if (!offer) MultipliersBar.Stop();
 }
-void LevelWinPopup::SetBtnAdsText(int multiplier) { WriteButton("BtnAds", Game::Texts->Get("LevelWinPopup_btnAds", "[INT]", std::to_string(multiplier))); }
+void LevelWinPopup::SetBtnAdsText(int multiplier) {
+    WriteButton("BtnAds", Game::Texts->Get("LevelWinPopup_btnAds", "[INT]", std::to_string(multiplier)));
+}
 
 void LevelWinPopup::OnButton(const std::string& name) {
     if (name != "BtnAds") return LevelWinPopupController::OnOkClick();

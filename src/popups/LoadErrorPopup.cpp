@@ -10,23 +10,22 @@
 namespace Games {
 
 /// Without the catalogue nothing is found by its name: what this popup shows is taken from where it ships.
-static void TakeContent()
-{
+static void TakeContent() {
     if (Res::Assets->Has("load_error_popup_texts")) return;
     Engine::Sprites::LoadAtlas("atlases/interface.json");
-    if (auto text = Engine::Files::ReadShipped(Game::Localization->PreparePath("texts/load_error_popup_texts.json", true))) Game::Texts->Read(*text);
+    if (auto text =
+            Engine::Files::ReadShipped(Game::Localization->PreparePath("texts/load_error_popup_texts.json", true)))
+        Game::Texts->Read(*text);
 }
 
-void LoadErrorPopup::Open()
-{
+void LoadErrorPopup::Open() {
     TakeContent();
     auto* popup = CreateToOpen<LoadErrorPopup>("LoadErrorPopup");
     popup->SetTextFile("load_error_popup_texts");
     popup->LoadAndShow();
 }
 
-void LoadErrorPopup::Appear()
-{
+void LoadErrorPopup::Appear() {
     SetText("Title", "LoadErrorPopup_Title");
     SetText("Desc", "LoadErrorPopup_Desc");
     SetButton("BtnOk", "LoadErrorPopup_BtnOk");

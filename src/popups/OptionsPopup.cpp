@@ -56,7 +56,8 @@ void OptionsPopup::OnTapToCopyClick() {
     noteTween = YarTween::Reset(noteTween, {this, &OptionsPopup::HideNote});
     noteTween->Alpha(Copied, 0, 1, .4f).SetEase(EaseType::SineIn);
     noteTween->Alpha(Copied, 1, 0, .4f).SetDelay(1).SetEase(EaseType::SineOut);
-    noteTween->Move(&Copied->GetObject(), Engine::Vec2(notePlace), Engine::Vec2(notePlace) + Engine::Vec2(0, 30), 1.4f).SetEase(EaseType::SineIn);
+    noteTween->Move(&Copied->GetObject(), Engine::Vec2(notePlace), Engine::Vec2(notePlace) + Engine::Vec2(0, 30), 1.4f)
+        .SetEase(EaseType::SineIn);
 }
 void OptionsPopup::HideNote() {
     if (noteTween) std::exchange(noteTween, nullptr)->Kill();

@@ -9,8 +9,7 @@
 
 namespace Games {
 
-void PrivacyPolicyPopup::Open(Engine::Call<void()> onComplete)
-{
+void PrivacyPolicyPopup::Open(Engine::Call<void()> onComplete) {
     auto* popup = CreateToOpen<PrivacyPolicyPopup>("PrivacyPolicyPopup");
     popup->Callback = std::move(onComplete);
     popup->SetTextFile("privacy_policy_popup_texts");
@@ -18,8 +17,7 @@ void PrivacyPolicyPopup::Open(Engine::Call<void()> onComplete)
     Game::Statistics->FTUEEvent("ShowPolicyWindow", 0);
 }
 
-void PrivacyPolicyPopup::Appear()
-{
+void PrivacyPolicyPopup::Appear() {
     for (const char* text : {"Title", "Desc1", "Desc2"}) SetText(text, std::string("PrivacyPolicyPopup_") + text);
     SetButton("TermsUse", "PrivacyPolicyPopup_BtnTermsUse");
     SetButton("PrivacyPolicy", "PrivacyPolicyPopup_BtnPrivacyPolicy");
@@ -27,14 +25,12 @@ void PrivacyPolicyPopup::Appear()
     InformationPopup::Appear();
 }
 
-static void OpenPage(std::string address)
-{
+static void OpenPage(std::string address) {
     TextsManager::Replace(address, "[lang]", Game::Localization->Language() == Language::Ru ? "RU" : "EN");
     Engine::App::OpenAddress(address);
 }
 
-void PrivacyPolicyPopup::OnButton(const std::string& name)
-{
+void PrivacyPolicyPopup::OnButton(const std::string& name) {
     if (name == "TermsUse") return OpenPage(Game::Settings->TermsUrl);
     if (name == "PrivacyPolicy") return OpenPage(Game::Settings->PolicyUrl);
     Game::Player->SetPolicyAccepted(true);

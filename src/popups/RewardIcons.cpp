@@ -29,17 +29,26 @@ Engine::SceneObject* RewardIcon::GetTargetForFlight(RewardType type) {
     auto find = [panels](HomeScreenPanelsName name) { return panels ? panels->GetRewardFlyTarget(name) : nullptr; };
     Engine::SceneObject* target = nullptr;
     switch (type) {
-        case RewardType::Coins: target = find(HomeScreenPanelsName::Coins); break;
+        case RewardType::Coins:
+            target = find(HomeScreenPanelsName::Coins);
+            break;
         case RewardType::Gems:
         case RewardType::Lives:
         case RewardType::LivesInfin:
-        case RewardType::LivesRefill: target = find(HomeScreenPanelsName::Lives); break;
+        case RewardType::LivesRefill:
+            target = find(HomeScreenPanelsName::Lives);
+            break;
         case RewardType::PrestartBoosterInfin:
         case RewardType::Booster:
         case RewardType::PrestartBooster:
-        case RewardType::YarEventsX2: target = find(HomeScreenPanelsName::BtnPlay); break;
-        case RewardType::YarEventPickingRubies: target = find(HomeScreenPanelsName::PickingRubies); break;
-        default: break;
+        case RewardType::YarEventsX2:
+            target = find(HomeScreenPanelsName::BtnPlay);
+            break;
+        case RewardType::YarEventPickingRubies:
+            target = find(HomeScreenPanelsName::PickingRubies);
+            break;
+        default:
+            break;
     }
     if (target) return target;
     Engine::Log::Info("Cant find reward icon target for {0}", type);
@@ -74,8 +83,12 @@ void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
     Vec2 from = view->GetTransform().GetPosition().XY(), to = Target->GetTransform().GetPosition().XY();
     Tween = YarTween::Reset(Tween, std::move(onComplete));
     Tween->DoAfter(delay + 1.25f, [this] { view->SetAsFirstSibling(); });  // under all panels
-    Tween->Scale(view, view->GetTransform().GetLocalScale().x, 0, FlyDuration).SetDelay(delay).SetEase(EaseType::BackIn);
-    Tween->MoveGlobal(view, from, to, EaseType::QuadOut, EaseType::QuadIn, FlyDuration).SetDelay(delay).SetEase(EaseType::QuadIn);
+    Tween->Scale(view, view->GetTransform().GetLocalScale().x, 0, FlyDuration)
+        .SetDelay(delay)
+        .SetEase(EaseType::BackIn);
+    Tween->MoveGlobal(view, from, to, EaseType::QuadOut, EaseType::QuadIn, FlyDuration)
+        .SetDelay(delay)
+        .SetEase(EaseType::QuadIn);
     PlayTargetEffect(Tween, Target.Get(), TargetDelay);
     Tween->DoAfter(delay + TargetDelay, [this] { RewardItem.ShowValue(); });
 }
@@ -83,7 +96,8 @@ void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
 // ---- All of them
 
 RewardIcons::~RewardIcons() {
-    if (waitsFor && Game::Locations) waitsFor->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsAppearComplete);
+    if (waitsFor && Game::Locations)
+        waitsFor->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsAppearComplete);
     Mouse.Unlock();
 }
 
@@ -114,7 +128,8 @@ void RewardIcons::Appear() {
     }
     std::vector<int> lines = ChooseLines(items);
     int longest = lines.empty() ? 1 : std::max(1, *std::ranges::max_element(lines));
-    float scale = std::min(1.f, Game::Interfaces->Panels()->GetRect()->GetRect().width / (static_cast<float>(longest) * RewardIcon::Distance));
+    float scale = std::min(1.f,
+        Game::Interfaces->Panels()->GetRect()->GetRect().width / (static_cast<float>(longest) * RewardIcon::Distance));
     float step = RewardIcon::Distance * scale;
     float y = step * (static_cast<float>(lines.size()) - 1) / 2 + RewardIcon::OffsetY;
     auto icon = Icons.begin();

@@ -14,7 +14,8 @@ class YarTween;
 /// One thing that a reward popup gives: shown in its place, then flown to where the player will find it.
 class RewardIcon {
 public:
-    static constexpr float Distance = 340, OffsetY = -50, AppearDuration = .6f, FlyDuration = .7f, TargetDelay = .75f, TargetScale = 1.1f;
+    static constexpr float Distance = 340, OffsetY = -50, AppearDuration = .6f, FlyDuration = .7f, TargetDelay = .75f,
+                           TargetScale = 1.1f;
 
     /// The place on the home screen's panels; always one that exists.
     static Engine::SceneObject* GetTargetForFlight(RewardType type);

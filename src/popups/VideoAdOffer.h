@@ -9,7 +9,8 @@ namespace Games {
 /// The rewarded video that a popup offers while it is open: once, and not after a video that failed.
 class VideoAdOffer {
 public:
-    VideoAdOffer(RewardVideoAdController& controller, DevToDevVideoAdsPlaces place) : VideoAdsController(controller), place(place) {}
+    VideoAdOffer(RewardVideoAdController& controller, DevToDevVideoAdsPlaces place)
+        : VideoAdsController(controller), place(place) {}
     VideoAdOffer(const VideoAdOffer&) = delete;
 
     /// The popup opens. It is redrawn whenever the offer changes.

@@ -4,8 +4,7 @@ namespace Games {
 
 using Engine::Json;
 
-void Purchase::ReadStates(const Json& data)
-{
+void Purchase::ReadStates(const Json& data) {
     *this = {};
     Name = data["name"].Text();
     Price = data["price"].Float();
@@ -14,8 +13,7 @@ void Purchase::ReadStates(const Json& data)
     OrderId = data["order_id"].Text();
 }
 
-Json Purchase::GetStates() const
-{
+Json Purchase::GetStates() const {
     Json states = Json::Object();
     states.Set("name", Name).Set("price", Price).Set("currency", Currency);
     return states.Set("transaction_id", TransactionId).Set("order_id", OrderId);

@@ -17,19 +17,16 @@ using Engine::Json;
 
 PurchasesManager::~PurchasesManager() { MouseLocker.Unlock(); }
 
-void PurchasesManager::InitComplete(bool success)
-{
+void PurchasesManager::InitComplete(bool success) {
     initialized = success;
     OnInitializedListeners(success);
 }
 
-bool PurchasesManager::ReadyToExecute() const
-{
+bool PurchasesManager::ReadyToExecute() const {
     return initialized && !ExecutingPurchaseSettings && Engine::App::GetNetwork() != Engine::App::Network::None;
 }
 
-std::string PurchasesManager::GetPriceText(std::string_view name) const
-{
+std::string PurchasesManager::GetPriceText(std::string_view name) const {
     const PurchaseSettings* settings = Settings.Find(name);
     char digits[32];
     auto end = std::to_chars(digits, std::end(digits), settings ? settings->Price : 0).ptr;
@@ -38,10 +35,11 @@ std::string PurchasesManager::GetPriceText(std::string_view name) const
 
 // ---- Paying
 
-void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> onComplete)
-{
+void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> onComplete) {
     const PurchaseSettings* settings = Settings.Find(name);
-    if (!settings) throw std::runtime_error(Engine::Format("Cant execute purchase {0}. There is not such purchase in dictionary", name));
+    if (!settings)
+        throw std::runtime_error(
+            Engine::Format("Cant execute purchase {0}. There is not such purchase in dictionary", name));
     if (!ReadyToExecute()) {
         std::string running = ExecutingPurchaseSettings ? ExecutingPurchaseSettings->Name : "";
         throw std::runtime_error(Engine::Format("Cant execute purchase {0}. {1} is not completed", name, running));
@@ -52,8 +50,7 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
     ExecuteReally(settings->Name, {this, &PurchasesManager::ExecuteComplete});
 }
 
-void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase)
-{
+void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase) {
     if (success) {
         if (purchase) Game::Statistics->TrackRealPayment(*purchase, *ExecutingPurchaseSettings);
         lastPurchaseLevel = Game::Levels->GetCurrLevelNumber();
@@ -63,9 +60,10 @@ void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase)
     if (auto callback = std::exchange(ExecutingCallback, {})) callback(success);
 }
 
-bool PurchasesManager::HasTaken(std::string_view transactionId) const { return std::ranges::find(taken, transactionId) != taken.end(); }
-void PurchasesManager::SetTaken(std::string_view transactionId)
-{
+bool PurchasesManager::HasTaken(std::string_view transactionId) const {
+    return std::ranges::find(taken, transactionId) != taken.end();
+}
+void PurchasesManager::SetTaken(std::string_view transactionId) {
     if (HasTaken(transactionId)) return;
     if (taken.size() >= RememberedTransactions) taken.erase(taken.begin());
     taken.emplace_back(transactionId);
@@ -73,13 +71,11 @@ void PurchasesManager::SetTaken(std::string_view transactionId)
 
 // ---- Paid while nobody waited
 
-bool PurchasesManager::Find(std::string Purchase::*field, const std::string& value) const
-{
+bool PurchasesManager::Find(std::string Purchase::* field, const std::string& value) const {
     return std::ranges::find(LostPurchases, value, field) != LostPurchases.end();
 }
 
-void PurchasesManager::TryAddLostPurchase(const Purchase& purchase)
-{
+void PurchasesManager::TryAddLostPurchase(const Purchase& purchase) {
     const PurchaseSettings* settings = Settings.Find(purchase.Name);
     if (!settings) return Engine::Log::Error("Cant find settings for lost purchase {0}", purchase.Name);
     if (!settings->AccumulatesLoses && Find(&Purchase::Name, purchase.Name)) return;
@@ -87,12 +83,13 @@ void PurchasesManager::TryAddLostPurchase(const Purchase& purchase)
     OnChangeListeners();
 }
 
-bool PurchasesManager::TryAcceptLostPurchases()
-{
+bool PurchasesManager::TryAcceptLostPurchases() {
     for (std::size_t i = 0; i < LostPurchases.size(); i++) {
         // What is no longer sold waits: it was paid for, and may come back.
         const PurchaseSettings* settings = Settings.Find(LostPurchases[i].Name);
-        if (!settings || !(Game::Shop->TryAcceptLostPurchase(*settings) || Game::YarEvents->Logic.TryAcceptLostPurchase(*settings))) continue;
+        if (!settings ||
+            !(Game::Shop->TryAcceptLostPurchase(*settings) || Game::YarEvents->Logic.TryAcceptLostPurchase(*settings)))
+            continue;
         Purchase purchase = std::move(LostPurchases[i]);
         LostPurchases.erase(LostPurchases.begin() + static_cast<std::ptrdiff_t>(i));
         Game::Statistics->TrackRealPayment(purchase, *settings);
@@ -106,8 +103,7 @@ bool PurchasesManager::TryAcceptLostPurchases()
 
 // ---- Saved
 
-void PurchasesManager::ReadStates(const Json& data)
-{
+void PurchasesManager::ReadStates(const Json& data) {
     if (data.IsNull()) return;
     for (const Json& id : data["taken"].Items()) SetTaken(id.Text());
     for (const Json& saved : data["lost"].Items()) {
@@ -120,8 +116,7 @@ void PurchasesManager::ReadStates(const Json& data)
     lastPurchaseLevel = data["ext"].Int();
 }
 
-Json PurchasesManager::GetStates() const
-{
+Json PurchasesManager::GetStates() const {
     Json lost = Json::Array(), ids = Json::Array();
     for (const Purchase& purchase : LostPurchases) lost.Add(purchase.GetStates());
     for (const std::string& id : taken) ids.Add(id);

@@ -55,7 +55,7 @@ protected:
     virtual void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) = 0;
 
 private:
-    bool Find(std::string Purchase::*field, const std::string& value) const;
+    bool Find(std::string Purchase::* field, const std::string& value) const;
     void ExecuteComplete(bool success, const Purchase* purchase);
 
     Games::MouseLocker MouseLocker{"PurchasesManager"};

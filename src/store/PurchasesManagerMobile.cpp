@@ -3,24 +3,22 @@
 
 namespace Games {
 
-void PurchasesManagerMobile::Init()
-{
+void PurchasesManagerMobile::Init() {
     if (Store.Initializing()) return;
     Store.OnInitializedCompleteListeners.Add(this, &PurchasesManagerMobile::OnStoreInitialized);
     Store.Init();
 }
-void PurchasesManagerMobile::OnStoreInitialized(bool success)
-{
+void PurchasesManagerMobile::OnStoreInitialized(bool success) {
     Store.OnInitializedCompleteListeners.Remove(this, &PurchasesManagerMobile::OnStoreInitialized);
     InitComplete(success);
 }
 
-std::string PurchasesManagerMobile::GetPriceText(std::string_view name) const
-{
+std::string PurchasesManagerMobile::GetPriceText(std::string_view name) const {
     const BillingProduct* product = Store.FindProduct(name);
     if (!product || product->PriceText.empty()) return PurchasesManager::GetPriceText(name);
     std::string text = product->PriceText;
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    std::ranges::transform(
+        text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
     return text;
 }
 

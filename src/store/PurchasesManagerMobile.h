@@ -15,15 +15,13 @@ public:
     void Init() override;
     /// As the store writes it, when it does.
     std::string GetPriceText(std::string_view name) const override;
-    bool IsValidPayment(std::string_view receipt) const override
-    {
+    bool IsValidPayment(std::string_view receipt) const override {
         return PurchasesValidator::ParseReceipt(receipt, Settings.ValidationKey, Settings.AppId).has_value();
     }
 
 private:
     void OnStoreInitialized(bool success);
-    void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) override
-    {
+    void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) override {
         Store.ShowPayment(name, std::move(onComplete));
     }
 };

@@ -6,8 +6,7 @@
 
 namespace Games {
 
-void ShopManager::BuySlot(const ShopSlotSettings& slot)
-{
+void ShopManager::BuySlot(const ShopSlotSettings& slot) {
     if (PurchasedSlot) return;
     PurchasedSlot = &slot;
     if (!slot.Price->CanSpend()) return OnBuySlotComplete(false);
@@ -19,22 +18,19 @@ void ShopManager::BuySlot(const ShopSlotSettings& slot)
     }
 }
 
-void ShopManager::OnBuySlotComplete(bool success)
-{
+void ShopManager::OnBuySlotComplete(bool success) {
     const ShopSlotSettings& slot = *std::exchange(PurchasedSlot, nullptr);
     if (success) Grant(slot);
     // The player has it by now. An error of those who tell of it must not reach the store: it would pay out once more.
     Engine::Scene::Guard([&] { PurchasePublisher(slot, success); });
 }
 
-void ShopManager::Grant(const ShopSlotSettings& slot)
-{
+void ShopManager::Grant(const ShopSlotSettings& slot) {
     slot.Reward->Take();
     Game::Statistics->TrackShopBuying(slot);
 }
 
-bool ShopManager::TryAcceptLostPurchase(const PurchaseSettings& purchase)
-{
+bool ShopManager::TryAcceptLostPurchase(const PurchaseSettings& purchase) {
     const ShopSlotSettings* slot = Settings.FindSlotByPurchaseName(purchase.Name);
     if (slot) Grant(*slot);
     return slot;

@@ -2,24 +2,22 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Static.h"
-#include "locations/Homescreen.h"
-#include "locations/LocationsManager.h"
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/PurchasePopup.h"
+#include "locations/Homescreen.h"
+#include "locations/LocationsManager.h"
 #include "store/ShopManager.h"
 #include "store/shop/ShopPopup.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
-ShopPopupController& ShopPopupController::Instance()
-{
+ShopPopupController& ShopPopupController::Instance() {
     static Engine::Static<ShopPopupController> instance;
     return *instance;
 }
 
-void ShopPopupController::Open(Engine::Call<void()> callback)
-{
+void ShopPopupController::Open(Engine::Call<void()> callback) {
     Close();
     Callback = std::move(callback);
     Popup = Games::Popup::CreateToOpen<ShopPopup>("ShopPopup");
@@ -27,21 +25,20 @@ void ShopPopupController::Open(Engine::Call<void()> callback)
     Popup->SetPage(CreateSlots(ShopSlotUIPage::HotOffer));
     Popup->LoadAndShow();
 }
-void ShopPopupController::Close()
-{
+void ShopPopupController::Close() {
     auto callback = std::exchange(Callback, {});
     if (ShopPopup* open = std::exchange(Popup, nullptr)) open->Hide(std::move(callback));
 }
 
-std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage page)
-{
+std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage page) {
     std::vector<ShopPopupSlotData> slots;
     for (const ShopSlotSettings* slot : Game::Shop->Settings.GetEnabled()) {
         const ShopSlotUISettings* ui = Game::Shop->Settings.FindUI(slot->Id, page);
         if (!ui) continue;
         int coins = 0;
         for (const RewardCoins* item : slot->Reward->Find<RewardCoins>()) coins += item->Count;
-        slots.push_back({slot->Id, ui->Prefab, ui->SlotType, ui->Header, ui->Label, slot->Reward, slot->Price.get(), coins});
+        slots.push_back(
+            {slot->Id, ui->Prefab, ui->SlotType, ui->Header, ui->Label, slot->Reward, slot->Price.get(), coins});
     }
     if (page == ShopSlotUIPage::HotOffer) slots.push_back({.Prefab = "ShopSlotLineMore"});
     return slots;
@@ -49,8 +46,7 @@ std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage p
 
 // ---- Heard from the popup
 
-void ShopPopupController::OnPopupLoadError()
-{
+void ShopPopupController::OnPopupLoadError() {
     ShopPopup* popup = std::exchange(Popup, nullptr);
     Games::BlackScreen* blackScreen = popup->CutBlackScreen();
     Games::LoadingIcon* loadingIcon = popup->CutLoadingIcon();
@@ -60,29 +56,27 @@ void ShopPopupController::OnPopupLoadError()
     LostConnectionPopup::Open(blackScreen, loadingIcon, std::exchange(Callback, {}));
 }
 
-void ShopPopupController::OnPopupCompleteAppear()
-{
+void ShopPopupController::OnPopupCompleteAppear() {
     Game::Statistics->TrackInterfacesEvent("ShopPopup", StatEventInterfaces::Open);
     Game::Shop->PurchasePublisher.Remove(this, &ShopPopupController::OnBuyComplete);
     Game::Shop->PurchasePublisher.Add(this, &ShopPopupController::OnBuyComplete);
 }
-void ShopPopupController::OnPopupDisappear()
-{
+void ShopPopupController::OnPopupDisappear() {
     Game::Statistics->TrackInterfacesEvent("ShopPopup", StatEventInterfaces::Close);
     Game::Shop->PurchasePublisher.Remove(this, &ShopPopupController::OnBuyComplete);
 }
 
-void ShopPopupController::OnBuyClick(int slotId)
-{
+void ShopPopupController::OnBuyClick(int slotId) {
     const ShopSlotSettings* slot = Game::Shop->Settings.Get(slotId);
     if (!Popup || !slot || !slot->IsEnabled()) return;
     Game::Statistics->TrackInterfacesEvent("ShopPopup", "Click" + slot->Name);
     Game::Shop->BuySlot(*slot);
 }
-void ShopPopupController::OnBtnMoreClick()
-{
+void ShopPopupController::OnBtnMoreClick() {
     if (Popup) Popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
 }
-void ShopPopupController::OnBuyComplete(const ShopSlotSettings&, bool success) { PurchasePopupController::Open(success); }
+void ShopPopupController::OnBuyComplete(const ShopSlotSettings&, bool success) {
+    PurchasePopupController::Open(success);
+}
 
 }  // namespace Games

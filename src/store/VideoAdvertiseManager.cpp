@@ -13,36 +13,33 @@ namespace Games {
 
 using Engine::Json;
 
-VideoAdvertiseManager::~VideoAdvertiseManager()
-{
+VideoAdvertiseManager::~VideoAdvertiseManager() {
     if (Tween) Tween->Kill();
     if (Game::PauseManager) Game::PauseManager->OnStatusChanged.Remove(this, &VideoAdvertiseManager::OnPause);
 }
 
 // ---- Videos
 
-void VideoAdvertiseManager::Init()
-{
+void VideoAdvertiseManager::Init() {
     AdLayer.OnSdkInitializedEvent.Add(this, &VideoAdvertiseManager::OnSdkInitComplete);
     AdLayer.Init();
 }
-void VideoAdvertiseManager::OnSdkInitComplete()
-{
+void VideoAdvertiseManager::OnSdkInitComplete() {
     Game::PauseManager->OnStatusChanged.Add(this, &VideoAdvertiseManager::OnPause);
     Impl.Init(&AdLayer);
     Impl.OnAdHiddenEvent.Add(this, &VideoAdvertiseManager::LoadRewardedVideoAd);
     AdLayer.RewardedEvents.OnAdFailedSomeHow.Add(this, &VideoAdvertiseManager::OnAdFailedSomehow);
     LoadRewardedVideoAd();
 }
-void VideoAdvertiseManager::LoadRewardedVideoAd()
-{
+void VideoAdvertiseManager::LoadRewardedVideoAd() {
     Tween = YarTween::Reset(Tween);
     Impl.LoadRewardedVideoAd();
 }
-void VideoAdvertiseManager::OnAdFailedSomehow() { Tween->DoAfter(ReloadDelay, {this, &VideoAdvertiseManager::LoadRewardedVideoAd}); }
+void VideoAdvertiseManager::OnAdFailedSomehow() {
+    Tween->DoAfter(ReloadDelay, {this, &VideoAdvertiseManager::LoadRewardedVideoAd});
+}
 
-bool VideoAdvertiseManager::ShowRewardedAd()
-{
+bool VideoAdvertiseManager::ShowRewardedAd() {
     if (!Impl.IsReadyAd()) return false;
     Impl.ShowRewardedAd();
     return true;
@@ -51,21 +48,24 @@ bool VideoAdvertiseManager::ShowRewardedAd()
 // ---- Offers
 
 /// Each place knows one kind of reward, and could give nothing for a video that promises another.
-static bool CanPay(const VideoAdvertiseSettings& offer)
-{
+static bool CanPay(const VideoAdvertiseSettings& offer) {
     if (!offer.Reward) return false;
     switch (offer.Placement) {
-    case VideoAdvertisePlacementType::LevelStartPopup: return offer.Reward->FindFirst<RewardPrestartBooster>();
-    case VideoAdvertisePlacementType::LevelWinPopup: return offer.Reward->FindFirst<RewardMatch3CoinsMult>();
-    case VideoAdvertisePlacementType::LevelLosePopup: return offer.Reward->FindFirst<RewardMatch3Steps>();
-    case VideoAdvertisePlacementType::Match3Hand: return offer.Reward->FindFirst<RewardMatch3Spinners>();
-    case VideoAdvertisePlacementType::LeftIcon: break;
+        case VideoAdvertisePlacementType::LevelStartPopup:
+            return offer.Reward->FindFirst<RewardPrestartBooster>();
+        case VideoAdvertisePlacementType::LevelWinPopup:
+            return offer.Reward->FindFirst<RewardMatch3CoinsMult>();
+        case VideoAdvertisePlacementType::LevelLosePopup:
+            return offer.Reward->FindFirst<RewardMatch3Steps>();
+        case VideoAdvertisePlacementType::Match3Hand:
+            return offer.Reward->FindFirst<RewardMatch3Spinners>();
+        case VideoAdvertisePlacementType::LeftIcon:
+            break;
     }
     return true;
 }
 
-void VideoAdvertiseManager::ReadSettings(std::string_view text)
-{
+void VideoAdvertiseManager::ReadSettings(std::string_view text) {
     Json json = SettingsJson::Parse(text);
     Settings.clear();
     for (const Json& offer : json["List"].Items()) {
@@ -80,36 +80,35 @@ void VideoAdvertiseManager::ReadSettings(std::string_view text)
     }
 }
 
-int VideoAdvertiseManager::GetLvlUse(int offer, int levelNumber) const
-{
+int VideoAdvertiseManager::GetLvlUse(int offer, int levelNumber) const {
     auto found = uses.find(offer);
     return found != uses.end() && found->second.LevelNum == levelNumber ? found->second.LevelUseCount : 0;
 }
-int VideoAdvertiseManager::GetPlacementLvlUse(VideoAdvertisePlacementType placement, int levelNumber) const
-{
+int VideoAdvertiseManager::GetPlacementLvlUse(VideoAdvertisePlacementType placement, int levelNumber) const {
     int sum = 0;
     for (const VideoAdvertiseSettings& offer : Settings)
         if (offer.Placement == placement) sum += GetLvlUse(offer.Id, levelNumber);
     return sum;
 }
-void VideoAdvertiseManager::IncLvlUseCount(int offer, int levelNumber, int count) { uses[offer] = {levelNumber, GetLvlUse(offer, levelNumber) + count}; }
+void VideoAdvertiseManager::IncLvlUseCount(int offer, int levelNumber, int count) {
+    uses[offer] = {levelNumber, GetLvlUse(offer, levelNumber) + count};
+}
 
 // ---- Saved
 
-void VideoAdvertiseManager::Clear()
-{
+void VideoAdvertiseManager::Clear() {
     status = VideoAdvertiseStatus::Available;
     uses.clear();
 }
-void VideoAdvertiseManager::ReadStates(const Json& data)
-{
+void VideoAdvertiseManager::ReadStates(const Json& data) {
     Clear();
     if (!data.IsNull()) status = static_cast<VideoAdvertiseStatus>(DictUtils::ReadInt(data, "status"));
 }
-Json VideoAdvertiseManager::GetStates() const { return Json::Object().Set("status", static_cast<int>(status)).Set("videos", Json::Object()); }
+Json VideoAdvertiseManager::GetStates() const {
+    return Json::Object().Set("status", static_cast<int>(status)).Set("videos", Json::Object());
+}
 
-void VideoAdvertiseManager::SetStatus(VideoAdvertiseStatus to)
-{
+void VideoAdvertiseManager::SetStatus(VideoAdvertiseStatus to) {
     status = to;
     OnChangeListeners();
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "core/access/Access.h"
 #include "core/VideoAdvertiseEnums.h"
+#include "core/access/Access.h"
 #include "store/ads/LocalAdLayer.h"
 #include "store/ads/VideoAdvertiseEngine.h"
 #include <map>

@@ -20,10 +20,14 @@ static constexpr float Rounding = .22f, AroundObject = 24;
 
 static std::string_view PrefabName(AreaType type) {
     switch (type) {
-    case AreaType::Circle: return "CircleTutorialArea";
-    case AreaType::Custom: return "CustomTutorialArea";
-    case AreaType::Field: return "FieldTutorialArea";
-    default: return "RectangleTutorialArea";
+        case AreaType::Circle:
+            return "CircleTutorialArea";
+        case AreaType::Custom:
+            return "CustomTutorialArea";
+        case AreaType::Field:
+            return "FieldTutorialArea";
+        default:
+            return "RectangleTutorialArea";
     }
 }
 
@@ -35,7 +39,8 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
     if (!object) return;
     if (!Settings.SpecCoords.empty())
         if (const Engine::Transform* found = SpecCoords::GetTarget(Settings.SpecCoords)) target = &found->GetObject();
-    if (Settings.Type == AreaType::Custom) object->GetBelow<Engine::SpriteMask>()->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
+    if (Settings.Type == AreaType::Custom)
+        object->GetBelow<Engine::SpriteMask>()->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
     if (Settings.Arrow) Arrow = Arrow::Create(Settings.Arrow->Type, container);
     Reposition();
     if (Settings.Anim) {
@@ -47,7 +52,8 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
 
 std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettings& settings) {
     auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
-    if (settings.Type != AreaType::Field || settings.SpecCoords.empty() || !location || !location->Field) return {settings};
+    if (settings.Type != AreaType::Field || settings.SpecCoords.empty() || !location || !location->Field)
+        return {settings};
     std::vector<TutorialAreaSettings> areas;
     auto type = Engine::EnumParse<ItemType>(settings.SpecCoords);
     if (!type) return areas;
@@ -66,7 +72,8 @@ std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettin
             while (has(col, row)) col++;
             run.Width = static_cast<float>(col) - run.X;
             // Equal rows under one another are one area.
-            auto above = std::find_if(areas.begin(), areas.end(), [&](const auto& a) { return a.X == run.X && a.Width == run.Width && a.Y + a.Height == run.Y; });
+            auto above = std::find_if(areas.begin(), areas.end(),
+                [&](const auto& a) { return a.X == run.X && a.Width == run.Width && a.Y + a.Height == run.Y; });
             if (above == areas.end()) areas.push_back(run);
             else above->Height++;
         }
@@ -114,13 +121,17 @@ Rect AreaPresenter::FindFieldRect() const {
 
 bool AreaPresenter::HasMoved() const { return target && !(FindRect() == rect); }
 
-bool AreaPresenter::HasLostTarget() const { return !Settings.SpecCoords.empty() && (!target || !target->IsActiveInScene()); }
+bool AreaPresenter::HasLostTarget() const {
+    return !Settings.SpecCoords.empty() && (!target || !target->IsActiveInScene());
+}
 
-bool AreaPresenter::IsPointInArea(Vec2 p) const { return p.x > rect.x && p.x < rect.Right() && p.y > rect.y && p.y < rect.Top(); }
+bool AreaPresenter::IsPointInArea(Vec2 p) const {
+    return p.x > rect.x && p.x < rect.Right() && p.y > rect.y && p.y < rect.Top();
+}
 
 bool AreaPresenter::HasCell(int col, int row) const {
-    return Settings.Type == AreaType::Field && col >= Settings.X && col < Settings.X + Settings.Width && row >= Settings.Y &&
-           row < Settings.Y + Settings.Height;
+    return Settings.Type == AreaType::Field && col >= Settings.X && col < Settings.X + Settings.Width &&
+        row >= Settings.Y && row < Settings.Y + Settings.Height;
 }
 
 /// Rounded corners come from two bars and four discs: masks add up.
@@ -140,26 +151,34 @@ void AreaPresenter::Scale(Vec2 size) {
         Engine::SceneObject* corner = object->Find(std::string("Corner") + char('1' + i));
         const Vec2 at = size / 2 - Vec2(radius, radius);
         corner->GetTransform().SetLocalPosition(Vec2(i & 1 ? at.x : -at.x, i & 2 ? at.y : -at.y));
-        corner->GetTransform().SetLocalScale(2 * radius / (corner->Get<Engine::SpriteMask>()->GetSprite()->size.x / 100));
+        corner->GetTransform().SetLocalScale(
+            2 * radius / (corner->Get<Engine::SpriteMask>()->GetSprite()->size.x / 100));
     }
 }
 
 Vec2 AreaPresenter::GetStartArrowPosition(ArrowDirection direction) const {
     const Vec2 middle = rect.Center();
     switch (direction) {
-    case ArrowDirection::Up: return {middle.x, rect.y};
-    case ArrowDirection::Down: return {middle.x, rect.Top()};
-    case ArrowDirection::Left: return {rect.Right(), middle.y};
-    case ArrowDirection::Right: return {rect.x, middle.y};
-    default: return middle;
+        case ArrowDirection::Up:
+            return {middle.x, rect.y};
+        case ArrowDirection::Down:
+            return {middle.x, rect.Top()};
+        case ArrowDirection::Left:
+            return {rect.Right(), middle.y};
+        case ArrowDirection::Right:
+            return {rect.x, middle.y};
+        default:
+            return middle;
     }
 }
 
 void AreaPresenter::PlaceArrow() {
     const TutorialArrowSettings& arrow = *Settings.Arrow;
     Vec2 offset(arrow.OffsetX, arrow.OffsetY);
-    if (Settings.UseStretching && !MobileAdaptationScreen::IsMatch3()) offset = MobileAdaptationScreen::ConvertByCanvasRatio(offset, true, false);
-    Arrow->SetPositionAndDirection(MobileAdaptationScreen::UIPosToWorld(GetStartArrowPosition(arrow.Direction) + offset), arrow.Direction);
+    if (Settings.UseStretching && !MobileAdaptationScreen::IsMatch3())
+        offset = MobileAdaptationScreen::ConvertByCanvasRatio(offset, true, false);
+    Arrow->SetPositionAndDirection(
+        MobileAdaptationScreen::UIPosToWorld(GetStartArrowPosition(arrow.Direction) + offset), arrow.Direction);
     Arrow->SetLocalScale(arrow.Scale * RelativeScale());
 }
 

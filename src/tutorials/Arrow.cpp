@@ -7,7 +7,8 @@ namespace Games {
 
 using Engine::Vec2;
 
-Arrow::Arrow(std::string_view prefabName, Engine::SceneObject* parent) : object(Res::Prefabs->Instantiate(prefabName, parent)) {}
+Arrow::Arrow(std::string_view prefabName, Engine::SceneObject* parent)
+    : object(Res::Prefabs->Instantiate(prefabName, parent)) {}
 
 Arrow::~Arrow() {
     if (object) object->Destroy();
@@ -30,10 +31,14 @@ void Arrow::SetLocalScale(Vec2 to) {
 
 float Arrow::GetAngle(ArrowDirection direction) {
     switch (direction) {
-    case ArrowDirection::Up: return 180;
-    case ArrowDirection::Left: return -90;
-    case ArrowDirection::Right: return 90;
-    default: return 0;
+        case ArrowDirection::Up:
+            return 180;
+        case ArrowDirection::Left:
+            return -90;
+        case ArrowDirection::Right:
+            return 90;
+        default:
+            return 0;
     }
 }
 
@@ -58,8 +63,12 @@ void ArrowSingle::SetTransparency(float alpha) {
 void ArrowSingle::PlayEffect() {
     if (!SpriteRenderer) return;
     Tween = YarTween::Reset(Tween);
-    Tween->Move(SpriteRenderer.Get(), Vec2(0, .5f), Vec2(0, .1f), .5f).SetEase(EaseType::SineInOut).SetRepeat(-1, RepeatType::Yoyo);
-    Tween->Scale(SpriteRenderer.Get(), Vec2(.95f, 1), Vec2(1.05f, .95f), .5f).SetEase(EaseType::SineInOut).SetRepeat(-1, RepeatType::Yoyo);
+    Tween->Move(SpriteRenderer.Get(), Vec2(0, .5f), Vec2(0, .1f), .5f)
+        .SetEase(EaseType::SineInOut)
+        .SetRepeat(-1, RepeatType::Yoyo);
+    Tween->Scale(SpriteRenderer.Get(), Vec2(.95f, 1), Vec2(1.05f, .95f), .5f)
+        .SetEase(EaseType::SineInOut)
+        .SetRepeat(-1, RepeatType::Yoyo);
 }
 
 // ---- Two

@@ -15,11 +15,14 @@ constexpr float Left = .62f, Right = .38f, Top = .32f, Bottom = .46f;
 constexpr Vec2 Tip{.05f, .41f};
 }  // namespace
 
-BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubbleSettings& settings) : BubbleData(settings) {
-    object = Res::Prefabs->Instantiate(settings.Direction == BubbleDirection::Right ? "BubbleRight" : "BubbleLeft", parent);
+BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubbleSettings& settings)
+    : BubbleData(settings) {
+    object =
+        Res::Prefabs->Instantiate(settings.Direction == BubbleDirection::Right ? "BubbleRight" : "BubbleLeft", parent);
     if (!object) return;
     // However large the one who speaks is, letters are as large as everywhere.
-    const float canvas = MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
+    const float canvas =
+        MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
     object->Find("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
     RenderText(Game::Texts->Get(settings.Text));
     object->SetActive(false);

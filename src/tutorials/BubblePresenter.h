@@ -23,7 +23,8 @@ public:
     void SetActive(bool shown, Engine::Call<void()> onComplete);
     bool IsActive() const { return object && object->IsActive(); }
     BubbleDirection Direction() const { return BubbleData.Direction; }
-    /// Width and height of the text's block: long lines are wrapped to a shape of four to one, or to the greatest width.
+    /// Width and height of the text's block: long lines are wrapped to a shape of four to one, or to the greatest
+    /// width.
     static Engine::Vec2 CalcTextSize(const Engine::Text& text, float maxWidth);
 
 private:

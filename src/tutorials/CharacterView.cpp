@@ -30,12 +30,18 @@ public:
 
 std::unique_ptr<CharacterView> CharacterView::Create(CharacterType type, Engine::SceneObject* parent) {
     switch (type) {
-    case CharacterType::Sprite: return std::make_unique<SpriteCharacterView>(parent);
-    case CharacterType::Swf: return std::make_unique<SwfCharacterView>(parent);
-    case CharacterType::AnimHead: return std::make_unique<AnimHeadCharacterView>(parent);
-    case CharacterType::EmotionHead: return std::make_unique<EmotionCharacterView>(parent);
-    case CharacterType::Country: return std::make_unique<CountryCharacterView>(parent);
-    default: throw std::invalid_argument("Unknown character type " + Engine::EnumName(type));
+        case CharacterType::Sprite:
+            return std::make_unique<SpriteCharacterView>(parent);
+        case CharacterType::Swf:
+            return std::make_unique<SwfCharacterView>(parent);
+        case CharacterType::AnimHead:
+            return std::make_unique<AnimHeadCharacterView>(parent);
+        case CharacterType::EmotionHead:
+            return std::make_unique<EmotionCharacterView>(parent);
+        case CharacterType::Country:
+            return std::make_unique<CountryCharacterView>(parent);
+        default:
+            throw std::invalid_argument("Unknown character type " + Engine::EnumName(type));
     }
 }
 
@@ -61,10 +67,12 @@ void CharacterView::Reposition(Vec2 at, float height, bool flipped) {
     if (!object) return;
     Flip(flipped);
     object->GetTransform().SetLocalScale(1);
-    const float own = GetBounds().height * 100, canvas = MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
+    const float own = GetBounds().height * 100,
+                canvas =
+                    MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
     object->GetTransform().SetLocalScale(canvas * (height > 0 && own > 0 ? height / own : 1));
-    object->GetTransform().SetPosition(
-        MobileAdaptationScreen::UIPosToWorld(MobileAdaptationScreen::ConvertByCanvasRatio(at + GetOffset(), true, false)));
+    object->GetTransform().SetPosition(MobileAdaptationScreen::UIPosToWorld(
+        MobileAdaptationScreen::ConvertByCanvasRatio(at + GetOffset(), true, false)));
 }
 
 void CharacterView::Flip(bool on) {
@@ -85,7 +93,9 @@ Engine::Rect CharacterView::GetBounds() const {
 }
 
 // It grows from a point near its head and shrinks back into it.
-static Vec2 ScalePoint(const Engine::Rect& bounds) { return bounds.Center() + Vec2(-bounds.width, bounds.height) * (CharacterView::EndScaleFactor / 2); }
+static Vec2 ScalePoint(const Engine::Rect& bounds) {
+    return bounds.Center() + Vec2(-bounds.width, bounds.height) * (CharacterView::EndScaleFactor / 2);
+}
 
 void CharacterView::FadeIn(float duration) {
     if (!object) return;
@@ -107,7 +117,8 @@ void CharacterView::FadeOut(float duration) {
 
 // ---- Clips
 
-SwfCharacterView::SwfCharacterView(Engine::SceneObject* parent) : CharacterView("CharacterSwf", parent), Swf(object->Find("Clip")) {}
+SwfCharacterView::SwfCharacterView(Engine::SceneObject* parent)
+    : CharacterView("CharacterSwf", parent), Swf(object->Find("Clip")) {}
 
 void SwfCharacterView::LoadSprite(std::string_view name) {
     Swf.SetMc(name);

@@ -21,7 +21,8 @@ public:
     virtual void LoadSprite(std::string_view name);
     /// For a head with several faces; others keep the one they have.
     virtual void SetEmotion(std::string_view name) {}
-    /// In pixels of the design screen from the main canvas' middle; further out on a longer screen. No height is the picture's own.
+    /// In pixels of the design screen from the main canvas' middle; further out on a longer screen. No height is the
+    /// picture's own.
     void Reposition(Engine::Vec2 at, float height, bool flipped);
     void FadeIn(float duration);
     void FadeOut(float duration);

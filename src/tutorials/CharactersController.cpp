@@ -8,8 +8,8 @@ using Engine::Vec2;
 // The bubble's corner is at the mouth.
 static constexpr float BubbleOffsetX = .15f, MouthHeight = .38f;
 
-void CharactersController::SetData(Engine::SceneObject* container, const std::vector<TutorialCharacterSettings>& characters,
-                                   const std::vector<TutorialStepSettings>& steps) {
+void CharactersController::SetData(Engine::SceneObject* container,
+    const std::vector<TutorialCharacterSettings>& characters, const std::vector<TutorialStepSettings>& steps) {
     Clear();
     Steps = steps;
     for (const TutorialCharacterSettings& settings : characters) {
@@ -29,7 +29,8 @@ void CharactersController::Clear() {
 }
 
 void CharactersController::Place(const Character& character) const {
-    character.view->Reposition({character.settings.X, character.settings.Y}, character.settings.Height, character.settings.IsFlipped);
+    character.view->Reposition(
+        {character.settings.X, character.settings.Y}, character.settings.Height, character.settings.IsFlipped);
 }
 
 void CharactersController::Reposition() {
@@ -43,7 +44,8 @@ void CharactersController::NextStep() {
 
 void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
     const int head = Steps.empty() ? 0 : Steps[CurrentStep].HeadId;
-    CharacterView* view = head >= 0 && head < static_cast<int>(Characters.size()) ? Characters[head].view.get() : nullptr;
+    CharacterView* view =
+        head >= 0 && head < static_cast<int>(Characters.size()) ? Characters[head].view.get() : nullptr;
     const auto& own = view ? Characters[head].settings.Bubble : std::nullopt;
     if (!view || !view->GetObject() || (Steps.empty() && !own)) return onComplete();
 
@@ -53,8 +55,10 @@ void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
     }
     Bubble = std::make_unique<BubblePresenter>(view->GetObject(), Steps.empty() ? *own : Steps[CurrentStep].Bubble);
     const Engine::Rect bounds = view->GetBounds();
-    const float x = Bubble->Direction() == BubbleDirection::Right ? bounds.Right() - BubbleOffsetX : bounds.x + BubbleOffsetX;
-    Bubble->SetPosition(view->GetObject()->GetTransform().InverseTransformPoint({x, bounds.y + bounds.height * MouthHeight}));
+    const float x =
+        Bubble->Direction() == BubbleDirection::Right ? bounds.Right() - BubbleOffsetX : bounds.x + BubbleOffsetX;
+    Bubble->SetPosition(
+        view->GetObject()->GetTransform().InverseTransformPoint({x, bounds.y + bounds.height * MouthHeight}));
     Bubble->SetActive(true, std::move(onComplete));
 }
 

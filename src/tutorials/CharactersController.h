@@ -13,7 +13,7 @@ public:
     CharactersController(const CharactersController&) = delete;
 
     void SetData(Engine::SceneObject* container, const std::vector<TutorialCharacterSettings>& characters,
-                 const std::vector<TutorialStepSettings>& steps);
+        const std::vector<TutorialStepSettings>& steps);
     void Clear();
     /// Puts them where they belong on the present screen.
     void Reposition();

@@ -17,9 +17,11 @@ const TutorialEmotionSettings* TutorialEmotionsSetSettings::Find(std::string_vie
 
 static TutorialEmotionsSetSettings ReadSet(const Json& json, LocationId location) {
     auto offset = [&](const char* name) { return Engine::Vec2(json[name]["x"].Float(), json[name]["y"].Float()); };
-    TutorialEmotionsSetSettings set{json["Name"].Text(), json["NameText"].Text(), json["HiddenName"].Bool(), offset("ArrowOffset"), offset("SpriteOffset"), {}, location};
+    TutorialEmotionsSetSettings set{json["Name"].Text(), json["NameText"].Text(), json["HiddenName"].Bool(),
+        offset("ArrowOffset"), offset("SpriteOffset"), {}, location};
     for (const Json& face : json["Emotions"].Items())
-        set.Emotions.push_back({face["Name"].Text(), face["SpriteName"].Text(), face["OffsetX"].Float(), face["OffsetY"].Float()});
+        set.Emotions.push_back(
+            {face["Name"].Text(), face["SpriteName"].Text(), face["OffsetX"].Float(), face["OffsetY"].Float()});
     return set;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
+#include "core/LocationId.h"
 #include "engine/Math.h"
 #include "foundation/clips/AnimsLogic.h"
-#include "core/LocationId.h"
 #include <map>
 #include <memory>
 #include <string>

@@ -23,7 +23,8 @@ void TutorialPresenter::SetSettings(const TutorialSettings& settings) {
     View.SetActive(true);
     for (const TutorialAreaSettings& area : settings.Areas)
         for (const TutorialAreaSettings& part : AreaPresenter::Spread(area))
-            if (part.Type != AreaType::Unknown) Areas.push_back(std::make_unique<AreaPresenter>(View.Container(), part));
+            if (part.Type != AreaType::Unknown)
+                Areas.push_back(std::make_unique<AreaPresenter>(View.Container(), part));
     Characters.SetData(View.Container(), settings.Characters, settings.Steps);
 }
 
@@ -125,7 +126,8 @@ bool TutorialPresenter::IsPointInActiveAreas(Engine::Vec2 screenPoint) const {
 }
 
 bool TutorialPresenter::IsCellInActiveArea(int col, int row) const {
-    return std::any_of(Areas.begin(), Areas.end(), [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
+    return std::any_of(
+        Areas.begin(), Areas.end(), [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
 }
 
 void TutorialPresenter::UpdateBlocks() {

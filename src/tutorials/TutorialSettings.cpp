@@ -20,13 +20,13 @@ TutorialBubbleSettings ReadBubble(const Json& json) {
 
 TutorialArrowSettings ReadArrow(const Json& json) {
     const float scale = json["Scale"].Float();
-    return {Parse(json["Type"], ArrowType::Single), Parse(json["Direction"], ArrowDirection::Down), json["OffsetX"].Float(),
-            json["OffsetY"].Float(), {scale, scale}};
+    return {Parse(json["Type"], ArrowType::Single), Parse(json["Direction"], ArrowDirection::Down),
+        json["OffsetX"].Float(), json["OffsetY"].Float(), {scale, scale}};
 }
 
 TutorialAnimSettings ReadAnim(const Json& json) {
-    return {json["Name"].Text(),     json["Delay"].Float(),   json["Duration"].Float(),
-            json["OffsetX"].Float(), json["OffsetY"].Float(), json["Scale"].Float()};
+    return {json["Name"].Text(), json["Delay"].Float(), json["Duration"].Float(), json["OffsetX"].Float(),
+        json["OffsetY"].Float(), json["Scale"].Float()};
 }
 
 TutorialAreaSettings ReadArea(const Json& json) {
@@ -38,7 +38,8 @@ TutorialAreaSettings ReadArea(const Json& json) {
     area.UseStretching = json["UseStretching"].Bool();
     area.MaskSpritePath = json["Mask"].Text();
     area.SpecCoords = json["SpecCoords"].Text();
-    if (const Json& arrow = json["Arrow"]; !arrow["Type"].Text().empty() || !arrow["Direction"].Text().empty()) area.Arrow = ReadArrow(arrow);
+    if (const Json& arrow = json["Arrow"]; !arrow["Type"].Text().empty() || !arrow["Direction"].Text().empty())
+        area.Arrow = ReadArrow(arrow);
     if (const Json& anim = json["Anim"]; !anim["Name"].Text().empty()) area.Anim = ReadAnim(anim);
     return area;
 }
@@ -63,16 +64,22 @@ bool TutorialSettings::IsEmpty(const Json& json) {
 }
 
 TutorialSettings::TutorialSettings(const Json& json)
-    : Id(json["Id"].Int()), NextTutorial(json["NextTutorial"].Int()), StartCondition(Parse(json["StartCondition"], Games::StartCondition::None)),
-      StartLevel(json["StartLevel"].Text()), EndCondition(Parse(json["EndCondition"], Games::EndCondition::OnActiveAreaClick)),
-      EndTimeout(json["EndTimeout"].Float()), SourceWidth(json["SourceWidth"].Float()), SourceHeight(json["SourceHeight"].Float()),
+    : Id(json["Id"].Int()),
+      NextTutorial(json["NextTutorial"].Int()),
+      StartCondition(Parse(json["StartCondition"], Games::StartCondition::None)),
+      StartLevel(json["StartLevel"].Text()),
+      EndCondition(Parse(json["EndCondition"], Games::EndCondition::OnActiveAreaClick)),
+      EndTimeout(json["EndTimeout"].Float()),
+      SourceWidth(json["SourceWidth"].Float()),
+      SourceHeight(json["SourceHeight"].Float()),
       CanBeSkipped(json["CanBeSkipped"].Bool()) {
     for (const Json& area : json["Areas"].Items()) Areas.push_back(ReadArea(area));
     if (!IsEmptyCharacter(json["Character"])) Characters.push_back(ReadCharacter(json["Character"]));
     for (const Json& character : json["Characters"].Items())
         if (!IsEmptyCharacter(character)) Characters.push_back(ReadCharacter(character));
     for (const Json& step : json["Steps"].Items())
-        if (step["Bubble"].Has("Text")) Steps.push_back({step["HeadId"].Int(), ReadBubble(step["Bubble"]), step["Emotion"].Text()});
+        if (step["Bubble"].Has("Text"))
+            Steps.push_back({step["HeadId"].Int(), ReadBubble(step["Bubble"]), step["Emotion"].Text()});
 }
 
 }  // namespace Games

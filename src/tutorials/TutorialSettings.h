@@ -8,15 +8,23 @@
 namespace Games {
 
 enum class StartCondition { Unknown, None, OnLevelStart, OnFieldCalm };
-enum class EndCondition { Unknown, OnClickAnywhere, OnActiveAreaClick, OnPressAndRelease, OnActiveAreaOver, OnMatch, OnTimeout };
+enum class EndCondition {
+    Unknown,
+    OnClickAnywhere,
+    OnActiveAreaClick,
+    OnPressAndRelease,
+    OnActiveAreaOver,
+    OnMatch,
+    OnTimeout
+};
 enum class AreaType { Unknown, Rect, Circle, Custom, Field };
 enum class CharacterType { Unknown, Sprite, Swf, Country, AnimHead, EmotionHead };
 enum class BubbleDirection { Unknown, Left, Right };
 enum class ArrowType { Single, Double };
 enum class ArrowDirection { UNKNOWN, Up, Down, Left, Right };
 
-// Lengths are in design pixels, places count from the screen's middle. In a Field area both are in cells, from the upper left
-// one of the playable part.
+// Lengths are in design pixels, places count from the screen's middle. In a Field area both are in cells, from the
+// upper left one of the playable part.
 
 struct TutorialArrowSettings {
     ArrowType Type = ArrowType::Single;

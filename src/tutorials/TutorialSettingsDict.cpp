@@ -20,7 +20,8 @@ void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view 
         if (TutorialSettings::IsEmpty(record)) continue;
         try {
             TutorialSettings tutorial(record);
-            if (tutorial.StartCondition == StartCondition::OnLevelStart) ByLevelStart[tutorial.StartLevel] = tutorial.Id;
+            if (tutorial.StartCondition == StartCondition::OnLevelStart)
+                ByLevelStart[tutorial.StartLevel] = tutorial.Id;
             ByIds[tutorial.Id] = std::move(tutorial);
         } catch (const std::invalid_argument& fault) {
             Engine::Log::Error("{0}: tutorial {1}: {2}", fileName, record["Id"].Int(), fault.what());

@@ -65,7 +65,8 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
     }
     Game::Statistics->TrackTutorialShow(tutorial.Id);
     co_await Presenter->Show();
-    if (tutorial.EndCondition == EndCondition::OnTimeout && now == showing) Run(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
+    if (tutorial.EndCondition == EndCondition::OnTimeout && now == showing)
+        Run(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
     Fading = false;
     HasLoadedTutorials = true;
 }
@@ -76,7 +77,9 @@ bool TutorialSystem::HasMove() const {
     if (!location || !location->Field) return false;
     FieldCells& cells = *location->Field->Cells;
     const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
-    auto lit = [&](const Cell* cell) { return cell && IsCellInActiveArea(cell->Col - playable.x, cell->Row - playable.y); };
+    auto lit = [&](const Cell* cell) {
+        return cell && IsCellInActiveArea(cell->Col - playable.x, cell->Row - playable.y);
+    };
     for (const Cell* cell : cells.List) {
         if (!lit(cell) || cell->Locked()) continue;
         if (cell->Cans().HitByDoubleClick()) return true;
@@ -112,17 +115,23 @@ bool TutorialSystem::IsConditionMet() const {
     const Engine::Touch& touch = touches[0];
     const bool pressed = touch.phase == Engine::TouchPhase::Began;
     switch (Presenter->GetSettings()->EndCondition) {
-    case EndCondition::OnClickAnywhere:
-    case EndCondition::OnActiveAreaClick:
-    case EndCondition::OnTimeout: return pressed && !Game::Mouse->Locked() && Presenter->IsPointInActiveAreas(touch.position);
-    case EndCondition::OnPressAndRelease: return pressed && Presenter->IsPointInActiveAreas(touch.position);
-    case EndCondition::OnActiveAreaOver: return Presenter->IsPointInActiveAreas(touch.position);
-    default: return false;
+        case EndCondition::OnClickAnywhere:
+        case EndCondition::OnActiveAreaClick:
+        case EndCondition::OnTimeout:
+            return pressed && !Game::Mouse->Locked() && Presenter->IsPointInActiveAreas(touch.position);
+        case EndCondition::OnPressAndRelease:
+            return pressed && Presenter->IsPointInActiveAreas(touch.position);
+        case EndCondition::OnActiveAreaOver:
+            return Presenter->IsPointInActiveAreas(touch.position);
+        default:
+            return false;
     }
 }
 
 void TutorialSystem::OnMatch() {
-    if (CurrentTutorialId == 0 || !HasLoadedTutorials || Presenter->GetSettings()->EndCondition != EndCondition::OnMatch) return;
+    if (CurrentTutorialId == 0 || !HasLoadedTutorials ||
+        Presenter->GetSettings()->EndCondition != EndCondition::OnMatch)
+        return;
     WaitingForFieldCalm = true;
     FinishTutorialAsync();
 }

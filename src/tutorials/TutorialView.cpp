@@ -4,8 +4,8 @@
 #include "engine/Camera.h"
 #include "foundation/resources/Res.h"
 #include "foundation/tweens/YarTween.h"
-#include "interface/buttons/YarButton.h"
 #include "interface/MobileAdaptationScreen.h"
+#include "interface/buttons/YarButton.h"
 
 namespace Games {
 
@@ -70,7 +70,8 @@ void TutorialView::FadeOut(float duration) {
 void TutorialView::MoveSkipButton(bool show, float duration) {
     if (std::exchange(skipVisible, show) == show) return;
     auto move = [this](Vec2 to) { skipPanel->SetAnchoredPosition(to); };
-    const Vec2 from = show ? SkipButtonHiddenPos : SkipButtonVisiblePos, to = show ? SkipButtonVisiblePos : SkipButtonHiddenPos;
+    const Vec2 from = show ? SkipButtonHiddenPos : SkipButtonVisiblePos,
+               to = show ? SkipButtonVisiblePos : SkipButtonHiddenPos;
     tween->FromTo(Engine::Call<void(Vec2)>(move), from, to, duration).SetEase(EaseType::SineOut);
 }
 
@@ -99,7 +100,8 @@ void TutorialView::SetOpening(const Rect& opening) {
         panels[panel]->SetAnchors({0, 0}, {1, 1});
         panels[panel]->SetOffsets({left, bottom}, {-right, -top});
     };
-    const float left = open.x + half.x, right = half.x - open.Right(), below = open.y + half.y, above = half.y - open.Top();
+    const float left = open.x + half.x, right = half.x - open.Right(), below = open.y + half.y,
+                above = half.y - open.Top();
     dock(0, 0, 0, size.x - left, 0);
     dock(1, size.x - right, 0, 0, 0);
     dock(2, 0, 0, 0, size.y - below);

@@ -25,7 +25,9 @@ TutorialsManager::~TutorialsManager() {
 
 int TutorialsManager::ActiveId() const { return System ? System->GetCurrentTutorialId() : 0; }
 bool TutorialsManager::IsFading() const { return System && System->IsFading(); }
-bool TutorialsManager::AllowsCell(int col, int row) const { return !IsActive() || System->IsCellInActiveArea(col, row); }
+bool TutorialsManager::AllowsCell(int col, int row) const {
+    return !IsActive() || System->IsCellInActiveArea(col, row);
+}
 
 void TutorialsManager::Show(int id) {
     if (Disabled || !System) return OnComplete();
@@ -88,7 +90,9 @@ void TutorialsManager::OnFieldCalm() {
 
 // ---- What was shown
 
-bool TutorialsManager::IsShowed(int id) const { return std::find(ShowedIds.begin(), ShowedIds.end(), id) != ShowedIds.end(); }
+bool TutorialsManager::IsShowed(int id) const {
+    return std::find(ShowedIds.begin(), ShowedIds.end(), id) != ShowedIds.end();
+}
 
 void TutorialsManager::SetShowed(int id) {
     if (!IsShowed(id)) ShowedIds.push_back(id);

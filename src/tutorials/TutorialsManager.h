@@ -1,10 +1,10 @@
 #pragma once
+#include "core/TutorialId.h"
 #include "engine/Async.h"
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "engine/Ref.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "core/TutorialId.h"
 #include "tutorials/TutorialSettingsDict.h"
 #include <memory>
 #include <string_view>
@@ -30,7 +30,8 @@ public:
     int ActiveId() const;
     /// One comes or goes.
     bool IsFading() const;
-    /// While one runs, only the cells that it lights take touches. Counted from the upper left one of the playable part.
+    /// While one runs, only the cells that it lights take touches. Counted from the upper left one of the playable
+    /// part.
     bool AllowsCell(int col, int row) const;
 
     bool IsShowed(int id) const;

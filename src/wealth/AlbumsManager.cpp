@@ -13,20 +13,17 @@ namespace Games {
 
 using Engine::Json;
 
-int AlbumPhotoSettings::FromLevel() const
-{
+int AlbumPhotoSettings::FromLevel() const {
     const auto* levels = Access ? Access->FindFirst<AccessLevelsCompleted>() : nullptr;
     return levels ? levels->Min : 0;
 }
-Reward* AlbumSettings::FindPhotoReward(int photoId) const
-{
+Reward* AlbumSettings::FindPhotoReward(int photoId) const {
     for (const AlbumRewardSettings& reward : Rewards)
         if (reward.Min <= photoId && photoId <= reward.Max) return reward.Reward;
     return nullptr;
 }
 
-void AlbumsManager::ReadSettings(std::string_view text)
-{
+void AlbumsManager::ReadSettings(std::string_view text) {
     Json json = SettingsJson::Parse(text);
     album = nullptr;
     albums.clear();
@@ -40,7 +37,8 @@ void AlbumsManager::ReadSettings(std::string_view text)
         AlbumSettings& added = albums.emplace_back();
         added.Id = record["Id"].Int();
         for (const AlbumSettings& other : albums)
-            if (&other != &added && other.Id == added.Id) throw std::invalid_argument(Engine::Format("album_photos_settings: album {0} stands twice", added.Id));
+            if (&other != &added && other.Id == added.Id)
+                throw std::invalid_argument(Engine::Format("album_photos_settings: album {0} stands twice", added.Id));
         added.Access = Access::TryCreate(record["Access"]);
         for (const Json& slot : record["Photos"].Items()) {
             auto photo = photos.find(slot["PhotoId"].Int());
@@ -51,12 +49,12 @@ void AlbumsManager::ReadSettings(std::string_view text)
             added.Photos.push_back({&photo->second, Access::TryCreate(slot["Access"])});
         }
         for (const Json& reward : record["Rewards"].Items())
-            added.Rewards.push_back({reward["PhotoId"]["Min"].Int(), reward["PhotoId"]["Max"].Int(), Reward::TryCreate(reward["Reward"])});
+            added.Rewards.push_back(
+                {reward["PhotoId"]["Min"].Int(), reward["PhotoId"]["Max"].Int(), Reward::TryCreate(reward["Reward"])});
     }
 }
 
-void AlbumsManager::ChooseSettings()
-{
+void AlbumsManager::ChooseSettings() {
     if (album) return;
     for (const AlbumSettings& saved : albums)
         if (saved.Id == albumId) return void(album = &saved);
@@ -70,37 +68,38 @@ void AlbumsManager::ChooseSettings()
         }
 }
 
-bool AlbumsManager::PhotoOpened(int id) const
-{
+bool AlbumsManager::PhotoOpened(int id) const {
     auto found = states.find(id);
     return found != states.end() && found->second.Opened;
 }
 void AlbumsManager::Open(int id) { states[id] = {Game::ServerTime->Now(), true}; }
-void AlbumsManager::SetPhotoOpened(int id)
-{
+void AlbumsManager::SetPhotoOpened(int id) {
     Open(id);
     OnChangeListeners();
 }
-bool AlbumsManager::HasNotOpenedPhoto()
-{
+bool AlbumsManager::HasNotOpenedPhoto() {
     ChooseSettings();
-    return album && std::ranges::any_of(album->Photos, [this](const AlbumPhotoSettings& slot) { return slot.Enabled() && !PhotoOpened(slot.Photo->Id); });
+    return album && std::ranges::any_of(album->Photos, [this](const AlbumPhotoSettings& slot) {
+        return slot.Enabled() && !PhotoOpened(slot.Photo->Id);
+    });
 }
 
 // ---- Saved
 
-void AlbumsManager::ReadStates(const Json& data)
-{
+void AlbumsManager::ReadStates(const Json& data) {
     album = nullptr;
     albumId = DictUtils::ReadInt(data, "album_id");
     states.clear();
     for (const auto& [id, state] : data["photos"].Entries())
-        if (auto number = Numbers::TryParse<int>(id)) states[*number] = {DictUtils::ReadLong(state, "opening_time"), state["opened"].Bool() || state["opened"].Int() == 1};
+        if (auto number = Numbers::TryParse<int>(id))
+            states[*number] = {
+                DictUtils::ReadLong(state, "opening_time"), state["opened"].Bool() || state["opened"].Int() == 1};
 }
-Json AlbumsManager::GetStates() const
-{
+Json AlbumsManager::GetStates() const {
     Json saved = Json::Object();
-    for (const auto& [id, state] : states) saved.Set(std::to_string(id), Json::Object().Set("opening_time", state.OpeningTime).Set("opened", state.Opened));
+    for (const auto& [id, state] : states)
+        saved.Set(
+            std::to_string(id), Json::Object().Set("opening_time", state.OpeningTime).Set("opened", state.Opened));
     return Json::Object().Set("album_id", albumId).Set("photos", saved);
 }
 

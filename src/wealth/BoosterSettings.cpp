@@ -7,8 +7,7 @@
 
 namespace Games {
 
-void BoosterSettings::Init(const Engine::Json& json)
-{
+void BoosterSettings::Init(const Engine::Json& json) {
     Id = static_cast<BoosterId>(json["Id"].Int());
     Title = json["Title"].Text();
     Desc = json["Desc"].Text();
@@ -24,8 +23,7 @@ void BoosterSettings::Init(const Engine::Json& json)
 
 std::string BoosterSettings::GetLockedTooltipText() const { return LockedText("Booster_Locked", AboutPopup.get()); }
 
-void BoosterSettings::SaveShowing(const Games::Access* access)
-{
+void BoosterSettings::SaveShowing(const Games::Access* access) {
     if (auto* shown = access ? access->FindFirst<AccessNotHasTimestamp>() : nullptr) Game::Timestamps->Set(shown->Id);
 }
 

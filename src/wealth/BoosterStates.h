@@ -11,8 +11,7 @@ namespace Games {
 struct BoosterStates {
     int Count = 0, NumUsed = 0;
 
-    void ReadStates(const Engine::Json& data)
-    {
+    void ReadStates(const Engine::Json& data) {
         Count = DictUtils::ReadInt(data, "count");
         NumUsed = DictUtils::ReadInt(data, "num_used");
     }
@@ -22,8 +21,7 @@ struct BoosterStates {
 struct PrestartBoosterStates : BoosterStates {
     InfinManager Infin;  // while it is free of charge
 
-    void ReadStates(const Engine::Json& data)
-    {
+    void ReadStates(const Engine::Json& data) {
         BoosterStates::ReadStates(data);
         Infin.ReadStates(data["infin"]);
     }
@@ -35,19 +33,17 @@ template <class Id, class States> class StatesDict {
 public:
     /// Added when it is missing.
     States& Get(Id id) { return items[id]; }
-    const States* Find(Id id) const
-    {
+    const States* Find(Id id) const {
         auto found = items.find(id);
         return found == items.end() ? nullptr : &found->second;
     }
     void Clear() { items.clear(); }
-    void ReadStates(const Engine::Json& data)
-    {
+    void ReadStates(const Engine::Json& data) {
         items.clear();
-        for (const auto& [id, states] : data.Entries()) items[static_cast<Id>(Numbers::Parse<int>(id))].ReadStates(states);
+        for (const auto& [id, states] : data.Entries())
+            items[static_cast<Id>(Numbers::Parse<int>(id))].ReadStates(states);
     }
-    Engine::Json GetStates() const
-    {
+    Engine::Json GetStates() const {
         Engine::Json all = Engine::Json::Object();
         for (const auto& [id, states] : items) all.Set(std::to_string(static_cast<int>(id)), states.GetStates());
         return all;

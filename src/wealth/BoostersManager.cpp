@@ -4,26 +4,22 @@
 
 namespace Games {
 
-int BoostersManager::GetCount(BoosterId id) const
-{
+int BoostersManager::GetCount(BoosterId id) const {
     auto* found = states.Find(id);
     return found ? found->Count : 0;
 }
 
-int BoostersManager::GetNumUsed(BoosterId id) const
-{
+int BoostersManager::GetNumUsed(BoosterId id) const {
     auto* found = states.Find(id);
     return found ? found->NumUsed : 0;
 }
 
-void BoostersManager::SetCount(BoosterId id, int count)
-{
+void BoostersManager::SetCount(BoosterId id, int count) {
     states.Get(id).Count = count;
     OnChangeListeners();
 }
 
-void BoostersManager::UseOne(BoosterId id, int levelNumber)
-{
+void BoostersManager::UseOne(BoosterId id, int levelNumber) {
     const BoosterSettings* settings = Settings.Find(id);
     BoosterStates& stock = states.Get(id);
     if (!settings || !settings->IsFreeAtLevel(levelNumber)) {
@@ -34,8 +30,7 @@ void BoostersManager::UseOne(BoosterId id, int levelNumber)
     OnChangeListeners();
 }
 
-bool BoostersManager::TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete)
-{
+bool BoostersManager::TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete) {
     for (const auto& [id, settings] : Settings.GetAll())
         if (settings.AboutPopup && settings.AboutPopup->IsEnabled()) {
             AboutBoosterPopup::Open(id, std::move(onComplete));
@@ -44,8 +39,7 @@ bool BoostersManager::TryOpenAboutBoosterPopup(Engine::Call<void()> onComplete)
     return false;
 }
 
-bool BoostersManager::TryOpenRewardPopup(Engine::Call<void()> onComplete)
-{
+bool BoostersManager::TryOpenRewardPopup(Engine::Call<void()> onComplete) {
     std::vector<const BoosterSettings*> gifts;
     for (const auto& [id, settings] : Settings.GetAll())
         if (settings.RewardAccess && settings.RewardAccess->IsEnabled()) gifts.push_back(&settings);
@@ -54,8 +48,7 @@ bool BoostersManager::TryOpenRewardPopup(Engine::Call<void()> onComplete)
     return true;
 }
 
-int BoostersManager::CalcAllCountsInCoins() const
-{
+int BoostersManager::CalcAllCountsInCoins() const {
     int sum = 0;
     for (const auto& [id, settings] : Settings.GetAll()) sum += GetCount(id) * settings.Buying.UnitPriceInCoins;
     return sum;

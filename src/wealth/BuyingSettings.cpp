@@ -3,15 +3,13 @@
 
 namespace Games {
 
-void BuyingSettings::Init(const Engine::Json& json)
-{
+void BuyingSettings::Init(const Engine::Json& json) {
     Price = Games::Price::TryCreate(json["Price"]);
     Reward = Games::Reward::TryCreate(json["Reward"]);
     UnitPriceInCoins = CalcUnitPriceInCoins();
 }
 
-int BuyingSettings::CalcUnitPriceInCoins() const
-{
+int BuyingSettings::CalcUnitPriceInCoins() const {
     auto* item = Reward ? Reward->FindFirst<RewardCount>() : nullptr;
     if (!Price || !item || item->Count <= 0) return 0;
     return static_cast<int>(static_cast<float>(Price->Count) / static_cast<float>(item->Count));

@@ -5,24 +5,21 @@
 
 namespace Games {
 
-void CountManager::ReadStates(const Engine::Json& data)
-{
+void CountManager::ReadStates(const Engine::Json& data) {
     if (data.IsNull()) Clear();
     else count = DictUtils::ReadInt(data, "count");
 }
 
 Engine::Json CountManager::GetStates() const { return Engine::Json::Object().Set("count", count); }
 
-void CountManager::SetCount(int value)
-{
+void CountManager::SetCount(int value) {
     if (value == count) return;
     if (value < 0) throw std::logic_error(Engine::Format("Cant SetCount({0})", value));
     count = value;
     OnChange();
 }
 
-void CountManager::SetHidden(int amount)
-{
+void CountManager::SetHidden(int amount) {
     hidden = std::max(amount, 0);
     OnChange();
 }

@@ -36,8 +36,7 @@ public:
     LevelHard GetLevelHard(int level) const;
 
     int NumCompleted() const { return States.NumCompleted; }
-    void SetNumCompleted(int to)
-    {
+    void SetNumCompleted(int to) {
         States.NumCompleted = to;
         OnChangeListeners();
     }

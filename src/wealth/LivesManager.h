@@ -13,8 +13,8 @@ struct LivesSettings {
     BuyingSettings Buying;
 };
 
-/// The player's lives. They recover one by one up to a maximum; a level attempt occupies one, which is returned when the level
-/// is won and spent when it is lost.
+/// The player's lives. They recover one by one up to a maximum; a level attempt occupies one, which is returned when
+/// the level is won and spent when it is lost.
 class LivesManager : public CountManager {
 public:
     LivesSettings Settings;

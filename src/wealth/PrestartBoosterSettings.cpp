@@ -6,8 +6,7 @@
 
 namespace Games {
 
-void PrestartBoosterSettings::Init(const Engine::Json& json)
-{
+void PrestartBoosterSettings::Init(const Engine::Json& json) {
     Id = static_cast<PrestartBoosterId>(json["Id"].Int());
     Title = json["Title"].Text();
     Desc = json["Desc"].Text();
@@ -19,16 +18,16 @@ void PrestartBoosterSettings::Init(const Engine::Json& json)
     Access = Access::TryCreate(json["Access"], AccessType::True);
 }
 
-bool PrestartBoosterSettings::CanShowTutorial(int levelNumber) const
-{
+bool PrestartBoosterSettings::CanShowTutorial(int levelNumber) const {
     auto* levels = Access->FindFirst<AccessLevelsCompleted>();
     return levels && levelNumber == levels->Min + 1 && !Game::Tutorial->IsShowed(static_cast<int>(Tutorial));
 }
 
-std::string PrestartBoosterSettings::GetLockedTooltipText() const { return LockedText("PrestartBooster_Locked", Access.get()); }
+std::string PrestartBoosterSettings::GetLockedTooltipText() const {
+    return LockedText("PrestartBooster_Locked", Access.get());
+}
 
-std::vector<const PrestartBoosterSettings*> PrestartBoostersSettingsDict::GetWithPrice() const
-{
+std::vector<const PrestartBoosterSettings*> PrestartBoostersSettingsDict::GetWithPrice() const {
     std::vector<const PrestartBoosterSettings*> sold;
     for (const auto& [id, settings] : GetAll())
         if (settings.Buying) sold.push_back(&settings);

@@ -1,7 +1,7 @@
 #pragma once
 #include "core/SettingsList.h"
-#include "core/access/Access.h"
 #include "core/TutorialId.h"
+#include "core/access/Access.h"
 #include "wealth/BoosterId.h"
 #include "wealth/BuyingSettings.h"
 #include <memory>

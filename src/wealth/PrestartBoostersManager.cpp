@@ -5,27 +5,23 @@
 
 namespace Games {
 
-int PrestartBoostersManager::GetCount(PrestartBoosterId id) const
-{
+int PrestartBoostersManager::GetCount(PrestartBoosterId id) const {
     auto* found = states.Find(id);
     return found ? found->Count : 0;
 }
 
-void PrestartBoostersManager::SetCount(PrestartBoosterId id, int count)
-{
+void PrestartBoostersManager::SetCount(PrestartBoosterId id, int count) {
     states.Get(id).Count = count;
     OnChangeListeners(id);
 }
 
-void PrestartBoostersManager::TryShowTutorial(int levelNumber) const
-{
+void PrestartBoostersManager::TryShowTutorial(int levelNumber) const {
     for (const auto& [id, settings] : Settings.GetAll())
         if (settings.Tutorial != TutorialId::None && settings.CanShowTutorial(levelNumber))
             return Game::Tutorial->Show(static_cast<int>(settings.Tutorial));
 }
 
-void PrestartBoostersManager::TryUseOne(PrestartBoosterId id, bool takenByAmulet)
-{
+void PrestartBoostersManager::TryUseOne(PrestartBoosterId id, bool takenByAmulet) {
     if (takenByAmulet) return;
     PrestartBoosterStates& stock = states.Get(id);
     if (stock.Count <= 0) return Engine::Log::Error("Using prestart booster without count");
@@ -34,20 +30,17 @@ void PrestartBoostersManager::TryUseOne(PrestartBoosterId id, bool takenByAmulet
     OnChangeListeners(id);
 }
 
-void PrestartBoostersManager::AddInfin(PrestartBoosterId id, int secs)
-{
+void PrestartBoostersManager::AddInfin(PrestartBoosterId id, int secs) {
     states.Get(id).Infin.Add(secs);
     OnChangeListeners(id);
 }
 
-void PrestartBoostersManager::RemoveInfin(PrestartBoosterId id)
-{
+void PrestartBoostersManager::RemoveInfin(PrestartBoosterId id) {
     states.Get(id).Infin.Clear();
     OnChangeListeners(id);
 }
 
-int PrestartBoostersManager::CalcAllCountsInCoins() const
-{
+int PrestartBoostersManager::CalcAllCountsInCoins() const {
     int sum = 0;
     for (const PrestartBoosterSettings* settings : Settings.GetWithPrice())
         sum += GetCount(settings->Id) * settings->Buying->UnitPriceInCoins;

@@ -19,7 +19,8 @@ public:
     /// It was dropped on the board; nothing is spent when it was taken while it cost nothing.
     void TryUseOne(PrestartBoosterId id, bool takenByAmulet = false);
 
-    /// Before that level: shows what the booster that has just opened is for, if it has a lesson that the player hasn't seen.
+    /// Before that level: shows what the booster that has just opened is for, if it has a lesson that the player hasn't
+    /// seen.
     void TryShowTutorial(int levelNumber) const;
 
     void AddInfin(PrestartBoosterId id, int secs);
@@ -28,7 +29,9 @@ public:
     std::int64_t CalcInfinLeftSecs(PrestartBoosterId id) { return states.Get(id).Infin.CalcLeftVisible(); }
 
     int CalcAllCountsInCoins() const;
-    static std::string GetIconBtn(PrestartBoosterId id) { return "icon_prestart_booster_" + std::to_string(static_cast<int>(id)); }
+    static std::string GetIconBtn(PrestartBoosterId id) {
+        return "icon_prestart_booster_" + std::to_string(static_cast<int>(id));
+    }
     static std::string GetIconPopup(PrestartBoosterId id) { return GetIconBtn(id); }
 
     void Clear() { states.Clear(); }

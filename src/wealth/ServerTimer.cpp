@@ -5,26 +5,25 @@
 
 namespace Games {
 
-void ServerTimer::ReadStates(const Engine::Json& data) { EndTime = data.IsNull() ? 0 : DictUtils::ReadLong(data, "end"); }
+void ServerTimer::ReadStates(const Engine::Json& data) {
+    EndTime = data.IsNull() ? 0 : DictUtils::ReadLong(data, "end");
+}
 
 bool ServerTimer::IsActiveNow() const { return IsActiveAt(Game::ServerTime->Now()); }
 
-std::int64_t ServerTimer::CalcLeftVisible() const
-{
+std::int64_t ServerTimer::CalcLeftVisible() const {
     std::int64_t visibleEnd = EndTime - hiddenSecs + hiddenEnd - hiddenStart;
     return std::max<std::int64_t>(0, visibleEnd - Game::ServerTime->Now());
 }
 
 void ServerTimer::Add(std::int64_t secs) { EndTime = std::max(EndTime, Game::ServerTime->Now()) + secs; }
 
-void ServerTimer::AddHidden(std::int64_t secs)
-{
+void ServerTimer::AddHidden(std::int64_t secs) {
     hiddenSecs += secs;
     hiddenStart = hiddenEnd = Game::ServerTime->Now();
 }
 
-void ServerTimer::RemoveHidden(std::int64_t secs)
-{
+void ServerTimer::RemoveHidden(std::int64_t secs) {
     if (secs < hiddenSecs) {
         hiddenSecs -= secs;
         return;

@@ -4,8 +4,8 @@
 
 namespace Games {
 
-/// A period that grants extend, in seconds of the game's clock. Seconds that were just granted may stay hidden until the
-/// reward that carries them has landed; shown, they count in full from that moment.
+/// A period that grants extend, in seconds of the game's clock. Seconds that were just granted may stay hidden until
+/// the reward that carries them has landed; shown, they count in full from that moment.
 class ServerTimer {
 public:
     std::int64_t EndTime = 0;

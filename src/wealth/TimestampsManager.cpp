@@ -5,40 +5,34 @@
 
 namespace Games {
 
-bool TimestampsManager::HasCooldown(int id, float duration) const
-{
+bool TimestampsManager::HasCooldown(int id, float duration) const {
     auto found = times.find(id);
     std::int64_t time = found == times.end() ? 0 : found->second, now = Game::ServerTime->Now();
     return time <= now && now <= time + static_cast<std::int64_t>(duration);
 }
 
-void TimestampsManager::Set(int id, std::int64_t time)
-{
+void TimestampsManager::Set(int id, std::int64_t time) {
     times[id] = time;
     OnChangeListeners();
 }
 
 void TimestampsManager::Set(int id) { Set(id, Game::ServerTime->Now()); }
 
-void TimestampsManager::Remove(int id)
-{
+void TimestampsManager::Remove(int id) {
     if (times.erase(id)) OnChangeListeners();
 }
 
-void TimestampsManager::Clear()
-{
+void TimestampsManager::Clear() {
     times.clear();
     OnChangeListeners();
 }
 
-void TimestampsManager::ReadStates(const Engine::Json& data)
-{
+void TimestampsManager::ReadStates(const Engine::Json& data) {
     times.clear();
     for (const auto& [id, time] : data.Entries()) times[std::stoi(id)] = DictUtils::ReadLong(data, id);
 }
 
-Engine::Json TimestampsManager::GetStates() const
-{
+Engine::Json TimestampsManager::GetStates() const {
     Engine::Json states = Engine::Json::Object();
     for (auto [id, time] : times) states.Set(std::to_string(id), time);
     return states;

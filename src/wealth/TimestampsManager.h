@@ -7,7 +7,8 @@
 
 namespace Games {
 
-/// When things that matter once happened, in seconds of the game's clock. Any number is an id; TimestampId names the known ones.
+/// When things that matter once happened, in seconds of the game's clock. Any number is an id; TimestampId names the
+/// known ones.
 class TimestampsManager {
 public:
     Engine::Event<> OnChangeListeners;

@@ -1,9 +1,9 @@
-#include "analytics/devtodev/DevToDevStatistics.h"
 #include "analytics/FTUEStatistics.h"
+#include "analytics/StatisticsManager.h"
+#include "analytics/devtodev/DevToDevStatistics.h"
 #include "analytics/own/StatisticsServerConnection.h"
 #include "analytics/own/YarStatistics.h"
 #include "analytics/services/ServicesJournal.h"
-#include "analytics/StatisticsManager.h"
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
 #include "core/state/GameStateSaver.h"
@@ -34,52 +34,50 @@ class StatisticsTests : public GameTest {
 protected:
     std::string folder, shipped = Files::ShippedFolder();
 
-    void SetUp() override
-    {
-        folder = (std::filesystem::temp_directory_path() / ("glintmere_statistics_" + std::to_string(getpid()))).string();
+    void SetUp() override {
+        folder =
+            (std::filesystem::temp_directory_path() / ("glintmere_statistics_" + std::to_string(getpid()))).string();
         std::filesystem::remove_all(folder);
         Files::SetFolders(shipped, folder);
         GameTest::SetUp();
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         unsetenv("GLINTMERE_STATISTICS_URL");
         GameTest::TearDown();
         Files::SetFolders(shipped, "");
         std::filesystem::remove_all(folder);
     }
-    void Begin()
-    {
+    void Begin() {
         Game::ServerTime->Start();
         Game::Saver->Init();
         Game::Statistics->Init();
     }
-    void Crash()
-    {
+    void Crash() {
         Files::FinishWrites();
         Game::Clear();
         Game::Create();
     }
     static YarStatistics& Own() { return *Game::Statistics->Yar; }
-    static void Add(int count, int priority, const std::string& name = "event")
-    {
+    static void Add(int count, int priority, const std::string& name = "event") {
         for (int i = 1; i <= count; i++) Own().AddSimpleEvent(name + std::to_string(i), priority);
     }
-    static std::string Names(int priority)
-    {
+    static std::string Names(int priority) {
         std::string names;
-        for (const auto& event : Own().Events.GetQueue(priority).GetAll()) names += event.Params["event_name"].Text() + " ";
+        for (const auto& event : Own().Events.GetQueue(priority).GetAll())
+            names += event.Params["event_name"].Text() + " ";
         return names;
     }
-    static Json File(int priority) { return Json::Parse(Files::Read("stat_events_" + std::to_string(priority) + ".json").value_or("")); }
+    static Json File(int priority) {
+        return Json::Parse(Files::Read("stat_events_" + std::to_string(priority) + ".json").value_or(""));
+    }
     /// "DevToDev CustomEvent Focus", a line each.
-    static std::vector<std::string> Journal()
-    {
+    static std::vector<std::string> Journal() {
         std::vector<std::string> calls;
         std::istringstream lines(Files::Read(ServicesJournal::FileName).value_or(""));
         for (std::string line; std::getline(lines, line);) {
             const Json call = Json::Parse(line);
-            calls.push_back(call["to"].Text() + " " + call["call"].Text() + (call.Has("name") ? " " + call["name"].Text() : ""));
+            calls.push_back(
+                call["to"].Text() + " " + call["call"].Text() + (call.Has("name") ? " " + call["name"].Text() : ""));
         }
         return calls;
     }
@@ -87,8 +85,7 @@ protected:
 
 // ---- The queues of our own server
 
-TEST_F(StatisticsTests, QueuesSurviveAKill)
-{
+TEST_F(StatisticsTests, QueuesSurviveAKill) {
     Begin();
     Add(12, 1);
     Add(2, 4, "last");  // an unknown priority is the last one
@@ -97,15 +94,15 @@ TEST_F(StatisticsTests, QueuesSurviveAKill)
     Frame();
     Crash();
     Begin();
-    EXPECT_EQ(Names(1), "event2 event3 event4 event5 event6 event7 event8 event9 event10 event11 event12 ") << "the newest are kept";
+    EXPECT_EQ(Names(1), "event2 event3 event4 event5 event6 event7 event8 event9 event10 event11 event12 ")
+        << "the newest are kept";
     EXPECT_EQ(Names(3), "last1 last2  ");
     EXPECT_EQ(Own().Events.GetQueue(3).GetAll().back().RPCMethod, "User.saveParams");
     EXPECT_EQ(File(1)["0"]["SimpleEvent"]["event_time"].Long(), Utc);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(StatisticsTests, APauseWritesWhatWaits)
-{
+TEST_F(StatisticsTests, APauseWritesWhatWaits) {
     Begin();
     Add(1, 2);
     Game::Statistics->FTUEEvent("first");
@@ -117,8 +114,7 @@ TEST_F(StatisticsTests, APauseWritesWhatWaits)
     EXPECT_EQ(Game::Statistics->FTUE->GetEvents().size(), 2u);
 }
 
-TEST_F(StatisticsTests, AFullDiskCostsOneLineAndNothingElse)
-{
+TEST_F(StatisticsTests, AFullDiskCostsOneLineAndNothingElse) {
     Begin();
     Add(1, 1);
     Own().TrySend();
@@ -143,8 +139,7 @@ TEST_F(StatisticsTests, AFullDiskCostsOneLineAndNothingElse)
     EXPECT_EQ(File(1).Size(), 3u);
 }
 
-TEST_F(StatisticsTests, DamagedFilesAreEmptyQueues)
-{
+TEST_F(StatisticsTests, DamagedFilesAreEmptyQueues) {
     for (const char* text : {"", "[1,2]", "{\"0\":5,\"1\":[]}", "{\"0\":{\"Sim"}) {
         Files::Write("stat_events_1.json", text);
         Files::Write("ftue_events.json", text);
@@ -156,8 +151,7 @@ TEST_F(StatisticsTests, DamagedFilesAreEmptyQueues)
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(StatisticsTests, ThePlayersIdComesFromTheDevice)
-{
+TEST_F(StatisticsTests, ThePlayersIdComesFromTheDevice) {
     YarStatistics own;
     own.Init("some-device");
     EXPECT_EQ(own.Uid, "13751040094770423686");
@@ -171,8 +165,7 @@ protected:
     std::atomic<int> asked = 0;
     std::atomic<bool> dead = false;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         StatisticsTests::SetUp();
         server.SetHandler([this](const ContentServer::Request& request) -> ContentServer::Reply {
             asked++;
@@ -191,8 +184,7 @@ protected:
         Begin();
         YarStatistics::InitServerConnection();
     }
-    void Settle()
-    {
+    void Settle() {
         for (int i = 0; i < 200; i++) {
             Frame();
             if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
@@ -200,8 +192,7 @@ protected:
     }
 };
 
-TEST_F(StatisticsServerTests, EventsGoInOrderAndInLimits)
-{
+TEST_F(StatisticsServerTests, EventsGoInOrderAndInLimits) {
     Add(3, 1, "urgent");
     Own().AddEventSaveUserParams(1);
     Add(40, 3);
@@ -226,8 +217,7 @@ TEST_F(StatisticsServerTests, EventsGoInOrderAndInLimits)
     EXPECT_EQ(File(3).Size(), 14u);
 }
 
-TEST_F(StatisticsServerTests, ADeadServerDoesNotMatter)
-{
+TEST_F(StatisticsServerTests, ADeadServerDoesNotMatter) {
     dead = true;
     StatisticsServerConnection::SetAvailable(true);
     Add(12, 3);
@@ -259,8 +249,7 @@ struct SlowKit : DevToDevSdk {
 
     explicit SlowKit(std::vector<std::string>& calls) : calls(calls) {}
     void Init(std::string_view, bool, Engine::Call<void()> ready) override { onReady = ready; }
-    void Do(const DevToDevCall& call) override
-    {
+    void Do(const DevToDevCall& call) override {
         if (broken) throw std::runtime_error("the kit is broken");
         calls.push_back(call.Name.empty() ? Engine::EnumName(call.Type) : call.Name);
     }
@@ -268,8 +257,7 @@ struct SlowKit : DevToDevSdk {
     void IncrementCard(std::string_view, int) override {}
 };
 
-TEST_F(StatisticsTests, ReportsWaitForTheKitInOrder)
-{
+TEST_F(StatisticsTests, ReportsWaitForTheKitInOrder) {
     std::vector<std::string> calls, expected{"Tutorial", "SendBufferedEvents"};
     auto* kit = new SlowKit(calls);
     Game::Statistics->DevToDev->Sdk.reset(kit);
@@ -295,8 +283,7 @@ TEST_F(StatisticsTests, ReportsWaitForTheKitInOrder)
     EXPECT_EQ(errors.size(), 1u);
 }
 
-TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem)
-{
+TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem) {
     std::vector<std::string> calls;
     auto* kit = new SlowKit(calls);
     Game::Statistics->DevToDev->Sdk.reset(kit);
@@ -318,8 +305,7 @@ TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem)
     EXPECT_EQ(calls, (std::vector<std::string>{"SendBufferedEvents", "FTUE", "FTUE", "FTUE"}));
 }
 
-TEST_F(StatisticsTests, TheMoveLogEndsWithTheLastGoal)
-{
+TEST_F(StatisticsTests, TheMoveLogEndsWithTheLastGoal) {
     Match3Statistics record;
     for (int left : {2, 1, 0, 0}) {
         Match3StatisticsAction action;
@@ -333,12 +319,12 @@ TEST_F(StatisticsTests, TheMoveLogEndsWithTheLastGoal)
     EXPECT_TRUE(actions[3].IsNull());
 }
 
-TEST_F(StatisticsTests, ASessionGivesItsJournal)
-{
+TEST_F(StatisticsTests, ASessionGivesItsJournal) {
     main.Start();
     auto click = [](const char* name) {
         auto* object = Engine::Scene::Find(name);
-        if (auto* button = object ? object->Get<YarButton>() : nullptr; button && !button->IsDisabled()) button->Click();
+        if (auto* button = object ? object->Get<YarButton>() : nullptr; button && !button->IsDisabled())
+            button->Click();
     };
     for (int i = 0; i < 6000 && !Game::Lives->LevelWasStartedButNotCompleted(); i++) {
         Frame();
@@ -354,21 +340,21 @@ TEST_F(StatisticsTests, ASessionGivesItsJournal)
 
     std::vector<std::string> calls = Journal();
     calls.erase(calls.begin(), std::find(calls.begin(), calls.end(), "DevToDev CustomEvent StartLevel"));
-    const std::vector<std::string> expected{
-        "DevToDev CustomEvent StartLevel", "DevToDev StartProgressionEvent level_1", "DevToDev CustomEvent CustomLevelBalances",
-        "DevToDev Tutorial", "Firebase LogEvent level_start",
+    const std::vector<std::string> expected{"DevToDev CustomEvent StartLevel", "DevToDev StartProgressionEvent level_1",
+        "DevToDev CustomEvent CustomLevelBalances", "DevToDev Tutorial", "Firebase LogEvent level_start",
         // the booster
-        "DevToDev CustomEvent CustomPurchase", "DevToDev CustomEvent CustomSpend", "Firebase LogEvent spend_virtual_currency",
-        "DevToDev VirtualCurrencyPayment", "DevToDev IncrementCard", "DevToDev CurrencyAccrual", "DevToDev CurrencyAccrual",
-        "Firebase LogEvent spend_virtual_currency",
+        "DevToDev CustomEvent CustomPurchase", "DevToDev CustomEvent CustomSpend",
+        "Firebase LogEvent spend_virtual_currency", "DevToDev VirtualCurrencyPayment", "DevToDev IncrementCard",
+        "DevToDev CurrencyAccrual", "DevToDev CurrencyAccrual", "Firebase LogEvent spend_virtual_currency",
         // the loss
-        "DevToDev CustomEvent LoseLevel", "DevToDev FinishProgressionEvent level_1", "DevToDev CustomEvent PlayingOnLevel",
-        "DevToDev CustomEvent CustomLevelBalances", "Firebase LogEvent level_end",
+        "DevToDev CustomEvent LoseLevel", "DevToDev FinishProgressionEvent level_1",
+        "DevToDev CustomEvent PlayingOnLevel", "DevToDev CustomEvent CustomLevelBalances",
+        "Firebase LogEvent level_end",
         // the win
-        "DevToDev CustomEvent Rewards", "DevToDev CurrencyAccrual", "Firebase LogEvent earn_virtual_currency", "DevToDev LevelUp",
-        "AppsFlyer SendEvent af_bg_user_playable", "DevToDev CustomEvent WinLevel", "DevToDev FinishProgressionEvent level_1",
-        "DevToDev CustomEvent PlayingOnLevel", "DevToDev CustomEvent CustomLevelBalances", "Firebase LogEvent level_end",
-        "Firebase LogEvent level_up"};
+        "DevToDev CustomEvent Rewards", "DevToDev CurrencyAccrual", "Firebase LogEvent earn_virtual_currency",
+        "DevToDev LevelUp", "AppsFlyer SendEvent af_bg_user_playable", "DevToDev CustomEvent WinLevel",
+        "DevToDev FinishProgressionEvent level_1", "DevToDev CustomEvent PlayingOnLevel",
+        "DevToDev CustomEvent CustomLevelBalances", "Firebase LogEvent level_end", "Firebase LogEvent level_up"};
     EXPECT_EQ(calls, expected);
 
     std::string keys;
@@ -376,14 +362,17 @@ TEST_F(StatisticsTests, ASessionGivesItsJournal)
     for (std::string text; std::getline(lines, text);)
         if (const Json line = Json::Parse(text); line["name"].Text() == "LoseLevel")
             for (const Json& value : line["values"].Items()) keys += value[0].Text() + " ";
-    EXPECT_EQ(keys, "LevelNumber LevelName LevelVersion Attempt Moves MovesTotal MovesByCoins coinsSpentOnBoosters pBoosters "
-                    "pBoostersAmulets sessionNum Complexity ObstaclesTotal ObstaclesLeft TasksTotal TasksLeft MovesByAds KeysNumber "
-                    "KeysMax ");
+    EXPECT_EQ(keys,
+        "LevelNumber LevelName LevelVersion Attempt Moves MovesTotal MovesByCoins coinsSpentOnBoosters pBoosters "
+        "pBoostersAmulets sessionNum Complexity ObstaclesTotal ObstaclesLeft TasksTotal TasksLeft MovesByAds "
+        "KeysNumber "
+        "KeysMax ");
 
     Files::FinishWrites();
     std::string own;
     for (const auto& event : Own().Events.GetQueue(3).GetAll()) own += event.Name + " ";
-    EXPECT_EQ(own, "StartSession SaveSessionParams StartLevel GetBoosters LoseLevel Drops GetDiamonds GetLives WinLevel Drops ");
+    EXPECT_EQ(own,
+        "StartSession SaveSessionParams StartLevel GetBoosters LoseLevel Drops GetDiamonds GetLives WinLevel Drops ");
 }
 
 }  // namespace

@@ -23,8 +23,7 @@ namespace {
 
 class AccessTests : public GameTest {
 protected:
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         setenv("TZ", "UTC", 1);
         tzset();
@@ -34,8 +33,7 @@ protected:
 
 constexpr std::int64_t Noon = 1767225600 + 12 * 3600;  // Thursday, 1 January 2026
 
-TEST_F(AccessTests, EveryKind)
-{
+TEST_F(AccessTests, EveryKind) {
     Engine::Time::SetUtc(Noon);
     Game::ServerTime->Start();
     Game::Coins->SetCount(100);
@@ -60,37 +58,47 @@ TEST_F(AccessTests, EveryKind)
         const char *yes, *no;
     } cases[] = {
         {R"("Type": "True")", R"("Type": "False")"},
-        {R"("Type": "And", "Children": [{"Type": "True"}, {"Type": "1"}])", R"("Type": "And", "Children": [{"Type": "True"}, {"Type": "False"}])"},
-        {R"("Type": "Or", "Children": [{"Type": "False"}, {"Type": "True"}])", R"("Type": "Or", "Children": [{"Type": "False"}])"},
-        {R"("Type": "Not", "Children": [{"Type": "True"}, {"Type": "False"}])", R"("Type": "Not", "Children": [{"Type": "True"}, {"Type": "True"}])"},
+        {R"("Type": "And", "Children": [{"Type": "True"}, {"Type": "1"}])",
+            R"("Type": "And", "Children": [{"Type": "True"}, {"Type": "False"}])"},
+        {R"("Type": "Or", "Children": [{"Type": "False"}, {"Type": "True"}])",
+            R"("Type": "Or", "Children": [{"Type": "False"}])"},
+        {R"("Type": "Not", "Children": [{"Type": "True"}, {"Type": "False"}])",
+            R"("Type": "Not", "Children": [{"Type": "True"}, {"Type": "True"}])"},
         {R"("Type": "Not", "Children": [{"Type": "UnityEditor"}])", R"("Type": "UnityEditor")"},
         {R"("Type": "ABCampaignActive", "Id": "22")", R"("Type": "ABCampaignActive", "Id": "23")"},
         {R"("Type": "ABCampaignNotActive", "Id": "23")", R"("Type": "ABCampaignNotActive", "Id": "21")"},
-        {R"("Type": "ABCampaignGroup", "Id": "21", "Value": "2")", R"("Type": "ABCampaignGroup", "Id": "23", "Value": "0")"},
+        {R"("Type": "ABCampaignGroup", "Id": "21", "Value": "2")",
+            R"("Type": "ABCampaignGroup", "Id": "23", "Value": "0")"},
         {R"("Type": "Android")", R"("Type": "AndroidApiLevel", "Max": "1")"},
         {R"("Type": "AppVersionCode", "Min": "38")", R"("Type": "AppVersionCode", "Min": "39")"},
-        {R"("Type": "BoosterBalance", "Id": "glove", "Min": "2")", R"("Type": "BoosterBalance", "Id": "Rake", "Min": "1")"},
+        {R"("Type": "BoosterBalance", "Id": "glove", "Min": "2")",
+            R"("Type": "BoosterBalance", "Id": "Rake", "Min": "1")"},
         {R"("Type": "BoosterNumUsed", "Id": "4", "Max": "0")", R"("Type": "BoosterNumUsed", "Id": "4", "Min": "1")"},
         {R"("Type": "CoinsBalance", "Min": "100", "Max": "100")", R"("Type": "CoinsBalance", "Min": "101")"},
         {R"("Type": "CurrentLocation", "Value": "None")", R"("Type": "CurrentLocation", "Id": "5")"},
         {R"("Type": "DaysSinceInstall", "Min": 1, "Max": 1)", R"("Type": "DaysSinceInstall", "Min": "2")"},
         {R"("Type": "DayOfWeek", "Value": "Monday, Thursday")", R"("Type": "DayOfWeek", "Value": "Friday")"},
-        {R"("Type": "NowInTimeInterval", "Duration": "54000", "Delay": "32400")", R"("Type": "NowInTimeInterval", "Duration": "3600", "Delay": "82800")"},
-        {R"("Type": "NowInTimeInterval", "Duration": "60", "Delay": "60", "Value": "0")", R"("Type": "NowInTimeInterval", "Duration": "10", "Delay": "50", "Value": "30")"},
+        {R"("Type": "NowInTimeInterval", "Duration": "54000", "Delay": "32400")",
+            R"("Type": "NowInTimeInterval", "Duration": "3600", "Delay": "82800")"},
+        {R"("Type": "NowInTimeInterval", "Duration": "60", "Delay": "60", "Value": "0")",
+            R"("Type": "NowInTimeInterval", "Duration": "10", "Delay": "50", "Value": "30")"},
         {R"("Type": "GemsBalance", "Max": "7")", R"("Type": "GemsBalance", "Max": "6")"},
         {R"("Type": "LevelsLeft", "Min": "1")", R"("Type": "LevelsLeft", "Max": "0")"},
         {R"("Type": "levelscompleted", "Min": "12")", R"("Type": "LevelsCompleted", "Min": "13")"},
         {R"("Type": "LivesBalance", "Min": "3")", R"("Type": "LivesBalance", "Min": "4")"},
         {R"("Type": "LivesInfinNotActive")", R"("Type": "LivesInfinActive")"},
-        {R"("Type": "YarEventNotActive", "Value": "PickingRubies")", R"("Type": "YarEventActive", "Value": "PickingRubies.3")"},
+        {R"("Type": "YarEventNotActive", "Value": "PickingRubies")",
+            R"("Type": "YarEventActive", "Value": "PickingRubies.3")"},
         {R"("Type": "YarEventDelayBetweenStart", "Value": "PickingRubies.3", "Min": "99")", R"("Type": "False")"},
         {R"("Type": "YarEventDelayBetweenEnd", "Value": "PickingRubies.3", "Min": "99")", R"("Type": "False")"},
         {R"("Type": "NewUser", "Value": "true")", R"("Type": "NewUser", "Value": "True")"},
         {R"("Type": "NewUser", "Value": "1")", R"("Type": "NewUser", "Value": "2")"},
-        {R"("Type": "PreBoosterBalance", "Id": "Sun", "Max": "3")", R"("Type": "PreBoosterBalance", "Id": "Sun", "Max": "2")"},
+        {R"("Type": "PreBoosterBalance", "Id": "Sun", "Max": "3")",
+            R"("Type": "PreBoosterBalance", "Id": "Sun", "Max": "2")"},
         {R"("Type": "PreBoosterInfinActive", "Id": "Bomb")", R"("Type": "PreBoosterInfinActive", "Id": "Light")"},
         {R"("Type": "PreBoosterInfinNotActive", "Id": "Light")", R"("Type": "PreBoosterInfinNotActive", "Id": "Bomb")"},
-        {R"("Type": "PreBoosterInfinSecsLeft", "Id": "Bomb", "Min": "600")", R"("Type": "PreBoosterInfinSecsLeft", "Id": "Bomb", "Min": "601")"},
+        {R"("Type": "PreBoosterInfinSecsLeft", "Id": "Bomb", "Min": "600")",
+            R"("Type": "PreBoosterInfinSecsLeft", "Id": "Bomb", "Min": "601")"},
         {R"("Type": "ResPreloadGroup")", R"("Type": "SessionLevelPlayed")"},
         {R"("Type": "SessionNum", "Min": "4")", R"("Type": "SessionNum", "Max": "3")"},
         {R"("Type": "HasTimestamp", "Id": "DisplayRatingPopup")", R"("Type": "HasTimestamp", "Id": "13")"},
@@ -99,9 +107,12 @@ TEST_F(AccessTests, EveryKind)
         {R"("Type": "TutorialNotShowed", "Id": "6")", R"("Type": "TutorialNotShowed", "Id": "5")"},
         {R"("Type": "Random", "Id": "10", "Value": "1")", R"("Type": "Random", "Id": "10", "Min": "1")"},
         {R"("Type": "Random", "Id": "10", "Min": "1", "Max": "9")", R"("Type": "Random", "Id": "0", "Value": "1")"},
-        {R"("Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Max": "0")", R"("Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Min": "1")"},
-        {R"("Type": "VideoAdvertiseStatus", "Value": "Available")", R"("Type": "VideoAdvertiseStatus", "Id": "purchased")"},
-        {R"("Type": "VideoAdvertiseNotStatus", "Value": "Purchased")", R"("Type": "VideoAdvertiseNotStatus", "Id": "0")"},
+        {R"("Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Max": "0")",
+            R"("Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Min": "1")"},
+        {R"("Type": "VideoAdvertiseStatus", "Value": "Available")",
+            R"("Type": "VideoAdvertiseStatus", "Id": "purchased")"},
+        {R"("Type": "VideoAdvertiseNotStatus", "Value": "Purchased")",
+            R"("Type": "VideoAdvertiseNotStatus", "Id": "0")"},
     };
     for (auto& c : cases)
         for (bool expected : {true, false}) {
@@ -113,8 +124,7 @@ TEST_F(AccessTests, EveryKind)
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(AccessTests, FaultyOnesBecomeTheDefault)
-{
+TEST_F(AccessTests, FaultyOnesBecomeTheDefault) {
     struct {
         const char *json, *logged;
     } cases[] = {
@@ -122,7 +132,8 @@ TEST_F(AccessTests, FaultyOnesBecomeTheDefault)
         {R"({"Type": ""})", ""},
         {R"({"Type": "Moon"})", "Unknown AccessType: Moon"},
         {R"({"Type": "And"})", "Access And has NO children!"},
-        {R"({"Type": "Not", "Children": [{"Type": "True"}, {"Type": "CoinsBalance", "Min": "x"}]})", "Access And has NOT VALID child!"},
+        {R"({"Type": "Not", "Children": [{"Type": "True"}, {"Type": "CoinsBalance", "Min": "x"}]})",
+            "Access And has NOT VALID child!"},
         {R"({"Type": "BoosterBalance", "Id": "Spoon"})", "AccessBoosterBalance cant parse Id: Spoon"},
         {R"({"Type": "HasTimestamp"})", "AccessHasTimestamp cant parse Id: "},
         {R"({"Type": "YarEventActive", "Id": "7"})", "AccessYarEventActive cant parse value: 7"},
@@ -138,12 +149,11 @@ TEST_F(AccessTests, FaultyOnesBecomeTheDefault)
         EXPECT_FALSE(Access::TryCreate(json, AccessType::False)->IsEnabled());
     }
     for (const char* json : {R"({"Type": "None"})", R"({"Type": "46"})", R"({"Type": "DayOfWeek", "Value": "Monday,"})",
-                             R"({"Type": "NowInTimeInterval", "Duration": "x", "Delay": "1"})"})
+             R"({"Type": "NowInTimeInterval", "Duration": "x", "Delay": "1"})"})
         EXPECT_THROW((void)Access::TryCreate(Json::Parse(json)), std::exception) << json;
 }
 
-TEST_F(AccessTests, FindsConditionsInATree)
-{
+TEST_F(AccessTests, FindsConditionsInATree) {
     auto access = Access::TryCreate(Json::Parse(R"({"Type": "Or", "Children": [
         {"Type": "Not", "Children": [{"Type": "LevelsCompleted", "Min": "3"}]},
         {"Type": "LevelsCompleted", "Min": "7"}, {"Type": "NotHasTimestamp", "Id": "12"}]})"));
@@ -155,8 +165,7 @@ TEST_F(AccessTests, FindsConditionsInATree)
     EXPECT_FALSE(access->FindFirst<AccessNewUser>());
 }
 
-TEST_F(AccessTests, Campaigns)
-{
+TEST_F(AccessTests, Campaigns) {
     bool inited = false;
     Game::AbCampaigns->OnInited.Add([&](bool good) { inited = good; });
     Res::TextFiles->Add("abcampaigns_settings", R"({"List": [
@@ -178,12 +187,10 @@ TEST_F(AccessTests, Campaigns)
 }
 
 // Every condition that any shipped file holds can be read.
-TEST_F(AccessTests, ShippedSettingsHoldGoodConditions)
-{
+TEST_F(AccessTests, ShippedSettingsHoldGoodConditions) {
     struct Walk {
         std::string file;
-        void operator()(const Json& json)
-        {
+        void operator()(const Json& json) {
             for (const auto& [name, value] : json.Entries()) {
                 bool isCondition = name.find("Access") != std::string::npos || name == "AboutPopup";
                 if (isCondition && value.IsObject() && value["Type"].IsText())

@@ -8,15 +8,13 @@ namespace {
 
 class ClockTests : public GameTest {
 protected:
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Game::ServerTime->Start();
     }
 };
 
-TEST_F(ClockTests, SettingTheDeviceClockChangesNothing)
-{
+TEST_F(ClockTests, SettingTheDeviceClockChangesNothing) {
     ASSERT_EQ(Game::ServerTime->Now(), Utc);
     for (std::int64_t device : {Utc - 90000, Utc + 90000}) {
         std::int64_t before = Game::ServerTime->Now();
@@ -26,8 +24,7 @@ TEST_F(ClockTests, SettingTheDeviceClockChangesNothing)
     }
 }
 
-TEST_F(ClockTests, TenMinutesAwayAreTenMinutes)
-{
+TEST_F(ClockTests, TenMinutesAwayAreTenMinutes) {
     Pass(1);
     std::int64_t before = Game::ServerTime->Now();
     int calls = 0;
@@ -44,8 +41,7 @@ TEST_F(ClockTests, TenMinutesAwayAreTenMinutes)
     EXPECT_EQ(calls, 1);
 }
 
-TEST_F(ClockTests, Durations)
-{
+TEST_F(ClockTests, Durations) {
     Game::Texts->Read(R"({"List": [{"Id": "Time_Days", "Text": "d"}, {"Id": "Time_Hours", "Text": "h"},
                                    {"Id": "Time_Mins", "Text": "m"}, {"Id": "Time_Secs", "Text": "s"}]})");
     auto plain = [](std::string text) {

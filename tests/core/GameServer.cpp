@@ -5,27 +5,25 @@
 
 namespace {
 
-std::string Mac(const std::string& text)
-{
+std::string Mac(const std::string& text) {
     unsigned char mac[32];
     unsigned size = 0;
     std::string key = GameServer::Secret;
-    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(text.data()), text.size(), mac, &size);
+    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(text.data()),
+        text.size(), mac, &size);
     unsigned char base64[45];
     EVP_EncodeBlock(base64, mac, 32);
     return reinterpret_cast<char*>(base64);
 }
 
-std::string Header(const ContentServer::Request& request, const std::string& name)
-{
+std::string Header(const ContentServer::Request& request, const std::string& name) {
     auto at = request.headers.find("\r\n" + name + ": ");
     if (at == std::string::npos) return {};
     at += name.size() + 4;
     return request.headers.substr(at, request.headers.find("\r\n", at) - at);
 }
 
-std::string Unescape(const std::string& text)
-{
+std::string Unescape(const std::string& text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); i++) {
         if (text[i] == '%') plain += static_cast<char>(std::stoi(text.substr(i + 1, 2), nullptr, 16)), i += 2;
@@ -36,27 +34,25 @@ std::string Unescape(const std::string& text)
 
 }  // namespace
 
-GameServer::GameServer()
-{
+GameServer::GameServer() {
     web.SetHandler([this](const ContentServer::Request& request) { return Answer(request); });
 }
 
-std::string GameServer::Url() const
-{
+std::string GameServer::Url() const {
     std::string address = web.Address();
     address.pop_back();
     return address;
 }
 
-bool GameServer::IsSigned(const ContentServer::Request& request) const
-{
+bool GameServer::IsSigned(const ContentServer::Request& request) const {
     std::string digest = Mac(request.body);
-    std::string signature = Mac(request.method + " " + web.Address() + request.path + " " + digest + " " + Header(request, "x-timestamp"));
-    return Header(request, "x-content-digest") == digest && Header(request, "x-signature") == signature && !Header(request, "x-device-id").empty();
+    std::string signature =
+        Mac(request.method + " " + web.Address() + request.path + " " + digest + " " + Header(request, "x-timestamp"));
+    return Header(request, "x-content-digest") == digest && Header(request, "x-signature") == signature &&
+        !Header(request, "x-device-id").empty();
 }
 
-ContentServer::Reply GameServer::Answer(const ContentServer::Request& request)
-{
+ContentServer::Reply GameServer::Answer(const ContentServer::Request& request) {
     using Way = ContentServer::Way;
     if (mood == Mood::Broken) return {500, "out of order", Way::Answer};
     if (mood == Mood::Hanging) return {200, "", Way::Hang};

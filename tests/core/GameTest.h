@@ -1,9 +1,9 @@
 #pragma once
 #include "core/Game.h"
-#include "game/Main.h"
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "game/Main.h"
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
@@ -15,8 +15,7 @@ protected:
     Games::Main main;
     std::vector<std::string> errors;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         Engine::Time::Restart();
         Engine::Time::Drive(Utc);
         Engine::Log::Listen([this](Engine::LogLevel level, const std::string& line) {
@@ -24,18 +23,15 @@ protected:
         });
         Games::Game::Create();
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         Games::Game::Clear();
         Engine::Log::Listen({});
         Engine::Time::Restart();
     }
-    void Pass(float seconds)
-    {
+    void Pass(float seconds) {
         for (int i = std::max(1, static_cast<int>(std::lround(seconds * 60))); i > 0; i--) Frame();
     }
-    void Frame()
-    {
+    void Frame() {
         Engine::App::Frame(1 / 60.f);
         main.Update();
     }

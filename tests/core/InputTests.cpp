@@ -13,8 +13,7 @@ class InputTests : public GameTest {
 protected:
     std::string heard;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Game::Mouse->Init();
         Game::Mouse->OnMouseDownListeners.Add([this](Engine::Vec2) { heard += 'd'; });
@@ -22,28 +21,24 @@ protected:
         Game::Mouse->OnMouseUpListeners.Add([this](Engine::Vec2) { heard += 'u'; });
         Game::KeysManager->OnBackListeners.Add([this] { heard += 'b'; });
     }
-    std::string Touch(int finger, TouchPhase phase)
-    {
+    std::string Touch(int finger, TouchPhase phase) {
         Engine::Input::Push({finger, phase, {100, 100}});
         return Step();
     }
-    std::string Back()
-    {
+    std::string Back() {
         Engine::Input::PushKey(Engine::Key::Back, true);
         Frame();
         Engine::Input::PushKey(Engine::Key::Back, false);
         return Step();
     }
-    std::string Step()
-    {
+    std::string Step() {
         heard.clear();
         Frame();
         return heard;
     }
 };
 
-TEST_F(InputTests, OnlyTheFirstFingerCounts)
-{
+TEST_F(InputTests, OnlyTheFirstFingerCounts) {
     EXPECT_EQ(Touch(0, TouchPhase::Began), "d");
     EXPECT_EQ(Step(), "m");
     EXPECT_EQ(Touch(1, TouchPhase::Began), "");
@@ -53,8 +48,7 @@ TEST_F(InputTests, OnlyTheFirstFingerCounts)
     EXPECT_EQ(Touch(1, TouchPhase::Ended), "");
 }
 
-TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway)
-{
+TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {
     Game::KeysManager->UnLock(Engine::Key::Back);
     int changes = 0;
     Game::Mouse->OnChangeListeners.Add([&] { changes++; });
@@ -74,8 +68,7 @@ TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway)
     EXPECT_THROW(Game::Mouse->Unlock(), std::logic_error);
 }
 
-TEST_F(InputTests, ADroppedLockerLetsGo)
-{
+TEST_F(InputTests, ADroppedLockerLetsGo) {
     {
         MouseLocker forgotten("forgotten");
         forgotten.Lock();
@@ -85,12 +78,10 @@ TEST_F(InputTests, ADroppedLockerLetsGo)
     EXPECT_NE(errors[0].find("forgotten"), std::string::npos);
 }
 
-TEST_F(InputTests, ListenersThatComeAndGoDuringACall)
-{
+TEST_F(InputTests, ListenersThatComeAndGoDuringACall) {
     struct Popup {
         std::string* heard;
-        void OnBack()
-        {
+        void OnBack() {
             *heard += 'p';
             Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
             Game::KeysManager->OnBackListeners.Add([heard = heard] { *heard += 'n'; });

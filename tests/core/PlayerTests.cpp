@@ -8,8 +8,7 @@ namespace {
 
 class PlayerTests : public GameTest {};
 
-TEST_F(PlayerTests, InstallTimeIsSetOnce)
-{
+TEST_F(PlayerTests, InstallTimeIsSetOnce) {
     struct {
         const char* saved;
         int session;

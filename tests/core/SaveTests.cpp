@@ -5,7 +5,6 @@
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManager.h"
-#include "game/loading/FirstLoader.h"
 #include "core/server/GameServerConnection.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Files.h"
@@ -13,6 +12,7 @@
 #include "engine/Recording.h"
 #include "engine/Renderer.h"
 #include "engine/Text.h"
+#include "game/loading/FirstLoader.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
 #include "wealth/CoinsManager.h"
@@ -36,27 +36,23 @@ protected:
     std::string folder, shipped = Files::ShippedFolder();
     std::string choice;  // of two saves, when the game asks
 
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         folder = (std::filesystem::temp_directory_path() / ("glintmere_save_" + std::to_string(getpid()))).string();
         std::filesystem::remove_all(folder);
         Files::SetFolders(shipped, folder);
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         unsetenv("GLINTMERE_SERVER_URL");
         GameTest::TearDown();
         Files::SetFolders(shipped, "");
         std::filesystem::remove_all(folder);
     }
-    void UseServer(const GameServer& server)
-    {
+    void UseServer(const GameServer& server) {
         setenv("GLINTMERE_SERVER_URL", server.Url().c_str(), 1);
         setenv("GLINTMERE_SERVER_SECRET", GameServer::Secret, 1);
     }
-    static bool Click(const std::string& name)
-    {
+    static bool Click(const std::string& name) {
         auto* object = Engine::Scene::Find(name);
         auto* button = object ? object->Get<YarButton>() : nullptr;
         if (!button || button->IsDisabled()) return false;
@@ -64,8 +60,7 @@ protected:
         return true;
     }
     /// From the app's start until play; real time while a request is open.
-    float Play()
-    {
+    float Play() {
         auto start = std::chrono::steady_clock::now();
         main.Start();
         for (int i = 0; i < 3000 && !main.Started(); i++) {
@@ -79,16 +74,14 @@ protected:
         EXPECT_TRUE(main.Started());
         return std::chrono::duration<float>(std::chrono::steady_clock::now() - start).count();
     }
-    void Settle()
-    {
+    void Settle() {
         for (int i = 0; i < 100; i++) {
             Frame();
             if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         }
     }
     /// The app is ended without a word, after the last pause.
-    void Quit(bool afterPause = true)
-    {
+    void Quit(bool afterPause = true) {
         if (afterPause) {
             main.Pause(true);
             Engine::App::SetPaused(true);
@@ -104,8 +97,7 @@ protected:
     static void PutSave(const Json& json) { Files::Write("game_save.json", Engine::Gzip::Pack(json.Dump())); }
 };
 
-TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel)
-{
+TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     Play();
     EXPECT_TRUE(Game::Player->IsNewUser);
     EXPECT_EQ(Game::Player->SessionNum, 1);
@@ -124,20 +116,20 @@ TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel)
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
 }
 
-TEST_F(SaveTests, TheRecordHoldsAllInItsOrder)
-{
+TEST_F(SaveTests, TheRecordHoldsAllInItsOrder) {
     Play();
     Frame();
     Files::FinishWrites();
     std::string keys;
     Json save = Saved();
     for (auto& [key, value] : save.Entries()) keys += key + " ";
-    EXPECT_EQ(keys, "save_id version time lock player lives levels diamonds boosters prestart_boosters gems tutorials timestamps music "
-                    "sounds abcampaigns purchases migrations video_advertise albums yar_events ");
+    EXPECT_EQ(keys,
+        "save_id version time lock player lives levels diamonds boosters prestart_boosters gems tutorials timestamps "
+        "music "
+        "sounds abcampaigns purchases migrations video_advertise albums yar_events ");
 }
 
-TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite)
-{
+TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite) {
     Play();
     Pass(.1f);
     auto version = Game::Saver->LocalState->Version;
@@ -159,10 +151,9 @@ TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite)
     EXPECT_EQ(errors.back(), "GameStateWatcher already listening: True");
 }
 
-TEST_F(SaveTests, BrokenFilesAreKeptAside)
-{
+TEST_F(SaveTests, BrokenFilesAreKeptAside) {
     for (std::string broken : {std::string("no gzip"), Engine::Gzip::Pack("no JSON"), Engine::Gzip::Pack("[1]"),
-                               Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {
+             Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {
         Files::Write("game_save.json", broken);
         Play();
         EXPECT_TRUE(Game::Player->IsNewUser);
@@ -174,8 +165,7 @@ TEST_F(SaveTests, BrokenFilesAreKeptAside)
     }
 }
 
-TEST_F(SaveTests, AFullDiskLeavesTheLastSave)
-{
+TEST_F(SaveTests, AFullDiskLeavesTheLastSave) {
     Play();
     Pass(.1f);
     Files::FinishWrites();
@@ -197,8 +187,7 @@ TEST_F(SaveTests, AFullDiskLeavesTheLastSave)
     EXPECT_EQ(Saved()["diamonds"]["count"].Int(), coins + 2);
 }
 
-TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager)
-{
+TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager) {
     Play();
     Game::Levels->SetNumCompleted(7);
     Game::Gems->Add(5);
@@ -215,8 +204,7 @@ TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager)
     EXPECT_TRUE(Files::Exists("game_save.broken.json"));
 }
 
-TEST_F(SaveTests, ASwitchThatIsNoneIsToldOfAndKept)
-{
+TEST_F(SaveTests, ASwitchThatIsNoneIsToldOfAndKept) {
     Play();
     Quit();
     Json save = Saved();
@@ -228,10 +216,10 @@ TEST_F(SaveTests, ASwitchThatIsNoneIsToldOfAndKept)
     EXPECT_TRUE(Files::Exists("game_save.broken.json"));
 }
 
-TEST_F(SaveTests, WithoutItsCatalogueTheGameSaysSoAndSavesNothing)
-{
+TEST_F(SaveTests, WithoutItsCatalogueTheGameSaysSoAndSavesNothing) {
     std::string copy = folder + "_shipped";
-    std::filesystem::copy(shipped, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
+    std::filesystem::copy(
+        shipped, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
     std::filesystem::remove(copy + "/resources_common.json");
     Files::SetFolders(copy, folder);
     main.Start();
@@ -246,10 +234,10 @@ TEST_F(SaveTests, WithoutItsCatalogueTheGameSaysSoAndSavesNothing)
     std::filesystem::remove_all(copy);
 }
 
-TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts)
-{
+TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts) {
     std::string copy = folder + "_shipped";
-    std::filesystem::copy(shipped, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
+    std::filesystem::copy(
+        shipped, copy, std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links);
     std::string broken = copy + "/settings/lives_settings.json";
     std::filesystem::remove(broken);
     std::ofstream(broken) << "{\n\"MaxCount\": 5,\n!\n}";
@@ -263,8 +251,7 @@ TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts)
     EXPECT_GT(Game::Coins->Count(), 0);
 }
 
-TEST_F(SaveTests, AFirstLoadThatFailsSaysSo)
-{
+TEST_F(SaveTests, AFirstLoadThatFailsSaysSo) {
     main.Start();
     Game::FirstLoader->OnLoadCompleteListeners.Add([] { throw std::runtime_error("expected by the test"); });
     Pass(5);
@@ -274,14 +261,12 @@ TEST_F(SaveTests, AFirstLoadThatFailsSaysSo)
 }
 
 // Nothing that ships makes anybody complain, in neither language.
-TEST_F(SaveTests, ShippedFilesAreSound)
-{
+TEST_F(SaveTests, ShippedFilesAreSound) {
     Play();
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(SaveTests, TheBarNeverFallsBack)
-{
+TEST_F(SaveTests, TheBarNeverFallsBack) {
     main.Start();
     float widest = 0;
     for (int i = 0; i < 600 && !Engine::Scene::Find("PrivacyPolicyPopup"); i++) {
@@ -295,12 +280,12 @@ TEST_F(SaveTests, TheBarNeverFallsBack)
     EXPECT_NEAR(widest, 8, .01f);
 }
 
-TEST_F(SaveTests, RecordsCompare)
-{
+TEST_F(SaveTests, RecordsCompare) {
     auto make = [](int levels, int sessions, int version) {
         GameState state("x");
         state.States = Json::Object();
-        state.States.Set("levels", Json::Object().Set("num_completed", levels)).Set("player", Json::Object().Set("session_num", sessions));
+        state.States.Set("levels", Json::Object().Set("num_completed", levels))
+            .Set("player", Json::Object().Set("session_num", sessions));
         state.Version = version;
         return state;
     };
@@ -322,8 +307,7 @@ TEST_F(SaveTests, RecordsCompare)
     }
 }
 
-TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
-{
+TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
     GameServer server;
     UseServer(server);
     Play();
@@ -351,8 +335,7 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay)
     EXPECT_NE(server.saves.begin()->second, copy);
 }
 
-TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced)
-{
+TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced) {
     GameServer server;
     UseServer(server);
     Play();
@@ -364,11 +347,12 @@ TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced)
     Files::Delete("game_save.json");
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
-    EXPECT_EQ(Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.broken.json").value_or("")))["diamonds"]["count"].Text(), "many");
+    EXPECT_EQ(Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.broken.json").value_or("")))["diamonds"]["count"]
+                  .Text(),
+        "many");
 }
 
-TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy)
-{
+TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy) {
     GameServer server;
     UseServer(server);
     Play();
@@ -381,8 +365,7 @@ TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy)
     Game::Create();
 }
 
-TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay)
-{
+TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay) {
     GameServer server;
     UseServer(server);
     Play();
@@ -402,8 +385,7 @@ TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay)
     EXPECT_TRUE(server.saves.empty());
 }
 
-TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree)
-{
+TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
     GameServer server;
     UseServer(server);
     Play();
@@ -424,8 +406,7 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree)
     }
 }
 
-TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
-{
+TEST_F(SaveTests, ServerCallsTellWhatWentWrong) {
     GameServer server;
     UseServer(server);
     GameServerConnection::Init({server.Url(), Json::Object(), .1f});
@@ -439,7 +420,8 @@ TEST_F(SaveTests, ServerCallsTellWhatWentWrong)
             } catch (const std::exception& e) {
                 *to = e.what();
             }
-        }(std::move(id), &answer).Forget();
+        }(std::move(id), &answer)
+                                                       .Forget();
         for (int i = 0; i < 2000 && answer.empty(); i++) {
             Frame();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));

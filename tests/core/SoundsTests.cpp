@@ -13,8 +13,7 @@ protected:
     Recording recording;
     int changes = 0;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         auto* carrier = Engine::SceneObject::Create("Main");
         static_cast<SoundsManagerNative*>(Game::Sounds)->Init(carrier);
@@ -27,15 +26,13 @@ protected:
         Pass(1);
         Game::Sounds->OnChangeListeners.Add([this] { changes++; });
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         recording.End();
         GameTest::TearDown();
     }
 };
 
-TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond)
-{
+TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond) {
     recording.Begin();
     auto heard = [](std::string_view name) {
         Game::Sounds->StopAll();
@@ -51,8 +48,7 @@ TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond)
     EXPECT_FALSE(heard("no_such_sound"));
 }
 
-TEST_F(SoundsTests, APlayerNeverTakesAnothersSoundForItsOwn)
-{
+TEST_F(SoundsTests, APlayerNeverTakesAnothersSoundForItsOwn) {
     AudioSourcesPool pool;
     pool.Init(Engine::Scene::Find("Main"));
     AudioClipPlayer first(pool), second(pool);
@@ -66,8 +62,7 @@ TEST_F(SoundsTests, APlayerNeverTakesAnothersSoundForItsOwn)
     EXPECT_TRUE(second.Playing());
 }
 
-TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved)
-{
+TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved) {
     Game::Sounds->Play("pick_loot_sound");
     Game::Sounds->SetPause(true);
     EXPECT_FALSE(Game::Sounds->IsPlaying("pick_loot_sound"));
@@ -83,8 +78,7 @@ TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved)
     EXPECT_TRUE(Game::Sounds->Enabled());
 }
 
-TEST_F(SoundsTests, TracksFadeIntoOneAnother)
-{
+TEST_F(SoundsTests, TracksFadeIntoOneAnother) {
     Game::Music->Play("home_music");
     Pass(2);
     recording.Begin();
@@ -102,8 +96,7 @@ TEST_F(SoundsTests, TracksFadeIntoOneAnother)
     EXPECT_LT(SharpestBend(samples, 2, 4), 2 * SharpestBend(samples, 1, 2) + SharpestBend(samples, 4, 5));
 }
 
-TEST_F(SoundsTests, ASoundCanAskForSilence)
-{
+TEST_F(SoundsTests, ASoundCanAskForSilence) {
     recording.Begin();
     Game::Music->Play("home_music");
     Pass(2);
@@ -115,10 +108,9 @@ TEST_F(SoundsTests, ASoundCanAskForSilence)
     EXPECT_GT(Loudness(samples, 2.6f, 3), .5f * full);
 }
 
-TEST_F(SoundsTests, MusicSwitchedOffDuringAChangeStaysOff)
-{
-    for (auto silence : {+[] { Game::Music->SetEnabled(false); }, +[] { Game::Music->Pause(); }, +[] { Game::Music->Stop(); },
-                         +[] { Game::Music->SetPause(true); }}) {
+TEST_F(SoundsTests, MusicSwitchedOffDuringAChangeStaysOff) {
+    for (auto silence : {+[] { Game::Music->SetEnabled(false); }, +[] { Game::Music->Pause(); },
+             +[] { Game::Music->Stop(); }, +[] { Game::Music->SetPause(true); }}) {
         Game::Music->SetEnabled(true);
         Game::Music->Play("home_music");
         Pass(1);
@@ -131,8 +123,7 @@ TEST_F(SoundsTests, MusicSwitchedOffDuringAChangeStaysOff)
     }
 }
 
-TEST_F(SoundsTests, MusicComesBackWhereItWouldBe)
-{
+TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     Game::Music->SetEnabled(false);
     Game::Music->Play("home_music");
     Pass(3);

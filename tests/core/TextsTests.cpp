@@ -14,8 +14,7 @@ namespace {
 
 class TextsTests : public GameTest {};
 
-TEST_F(TextsTests, LanguageOfTheSystem)
-{
+TEST_F(TextsTests, LanguageOfTheSystem) {
     struct {
         const char* system;
         const char *path, *bundle, *number;
@@ -35,24 +34,24 @@ TEST_F(TextsTests, LanguageOfTheSystem)
         EXPECT_EQ(LocalizationNumbers::ToStringLocalized(number), text);
 }
 
-TEST_F(TextsTests, ReadsFiles)
-{
+TEST_F(TextsTests, ReadsFiles) {
     TextsManager& texts = *Game::Texts;
-    texts.Read(R"({"List": [{"Id": "A", "Text": "first"}, {"Id": "B"}, {"Id": "A", "Text": "again"}, {"Id": "C", "Text": "last"}]})");
+    texts.Read(
+        R"({"List": [{"Id": "A", "Text": "first"}, {"Id": "B"}, {"Id": "A", "Text": "again"}, {"Id": "C", "Text": "last"}]})");
     EXPECT_EQ(texts.Get("A"), "first");
     EXPECT_TRUE(texts.Has("B"));
     EXPECT_EQ(texts.Get("B") + texts.Get("C"), "last");
     EXPECT_EQ(errors, (std::vector<std::string>{"Cant find text B", "Texts: repeated id A"}));
     EXPECT_THROW(texts.Read("{"), std::runtime_error);
 
-    texts.Read(R"({"List": [{"Id": "Line1", "Text": "x"}, {"Id": "Line2", "Text": "y"}, {"Id": "Line4", "Text": "z"}]})");
+    texts.Read(
+        R"({"List": [{"Id": "Line1", "Text": "x"}, {"Id": "Line2", "Text": "y"}, {"Id": "Line4", "Text": "z"}]})");
     std::string lines;
     for (const std::string& line : texts.FindWithPrefixes("Line")) lines += line;
     EXPECT_EQ(lines, "xy");
 }
 
-TEST_F(TextsTests, EveryTextIsThereInBothLanguages)
-{
+TEST_F(TextsTests, EveryTextIsThereInBothLanguages) {
     namespace fs = std::filesystem;
     std::set<std::string> all;
     for (const auto& entry : fs::directory_iterator("assets/texts")) {
@@ -74,7 +73,7 @@ TEST_F(TextsTests, EveryTextIsThereInBothLanguages)
             // Placeholders are the same in both.
             for (char digit = '0'; digit <= '9'; digit++)
                 EXPECT_EQ(text.find(std::string("{") + digit) == std::string::npos,
-                          languages[1][id].find(std::string("{") + digit) == std::string::npos)
+                    languages[1][id].find(std::string("{") + digit) == std::string::npos)
                     << id;
         }
         EXPECT_EQ(languages[0].size(), languages[1].size()) << name;

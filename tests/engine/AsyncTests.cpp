@@ -115,7 +115,9 @@ TEST_F(AsyncTests, EventCallsWhoWasThereWhenTheCallBegan) {
         Listener* other = nullptr;
         void Hear(int) {
             trace += name;
-            if (other) event.Remove(this, &Listener::Hear), event.Remove(other, &Listener::Hear), event.Add(other, &Listener::Hear);
+            if (other)
+                event.Remove(this, &Listener::Hear), event.Remove(other, &Listener::Hear),
+                    event.Add(other, &Listener::Hear);
         }
     };
     Listener b{event, trace, 'b'}, a{event, trace, 'a', &b};
@@ -137,7 +139,8 @@ TEST_F(AsyncTests, LeavingAnEventWhileItCallsCostsNoMemory) {
         void Hear(char c) {
             heard += c;
             event.Remove(this, &Listener::Hear);
-            // A call within the call, which others hear, and another event, which mustn't get the list still being walked.
+            // A call within the call, which others hear, and another event, which mustn't get the list still being
+            // walked.
             if (c == 'a') event('b');
             Event<char> other;
             other('x');

@@ -1,8 +1,8 @@
 #include "engine/Audio.h"
+#include "engine/Recording.h"
 #include "engine/SceneObject.h"
 #include "engine/SoundReader.h"
 #include "engine/Static.h"
-#include "engine/Recording.h"
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -17,27 +17,23 @@ struct AudioTests : testing::Test {
     const Sound* music = nullptr;  // calm, so that a click would stand out
     const Sound* click = nullptr;
 
-    void Begin(bool record)
-    {
+    void Begin(bool record) {
         if (record) recording.Begin();
         music = Sound::FromData("music", ReadFile("assets/sounds/home_music.ogg"));
         click = Sound::FromData("click", ReadFile("assets/sounds/click_sound.ogg"));
         ASSERT_TRUE(music && click);
         source = SceneObject::Create("Audio")->Add<AudioSource>();
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         StaticBase::ClearAll();
         Scene::Clear();
     }
-    static void Pass(float seconds)
-    {
+    static void Pass(float seconds) {
         for (int i = static_cast<int>(std::lround(seconds / Frame)); i > 0; i--) Audio::Update(Frame);
     }
 };
 
-TEST_F(AudioTests, PositionsAdvanceWithoutADevice)
-{
+TEST_F(AudioTests, PositionsAdvanceWithoutADevice) {
     Begin(false);
     source->SetSound(click);
     source->Play();
@@ -54,8 +50,7 @@ TEST_F(AudioTests, PositionsAdvanceWithoutADevice)
     EXPECT_NEAR(source->GetPosition(), .1f, .02f);
 }
 
-TEST_F(AudioTests, RecordsInGameTimeWithoutClicks)
-{
+TEST_F(AudioTests, RecordsInGameTimeWithoutClicks) {
     Begin(true);
     source->SetSound(music);
     source->SetLooping(true);
@@ -72,11 +67,11 @@ TEST_F(AudioTests, RecordsInGameTimeWithoutClicks)
     EXPECT_GT(Loudness(samples, 1.1f, 2), .001f);
     EXPECT_LT(Loudness(samples, 2.1f, 3), 1 / 32768.f);
     float calm = SharpestBend(samples, .2f, .9f);
-    for (float change : {0.f, 1.f, 2.f}) EXPECT_LT(SharpestBend(samples, change, change + .1f), 1.5f * calm) << "at " << change;
+    for (float change : {0.f, 1.f, 2.f})
+        EXPECT_LT(SharpestBend(samples, change, change + .1f), 1.5f * calm) << "at " << change;
 }
 
-TEST_F(AudioTests, FullVolumeIsTheFilesOwn)
-{
+TEST_F(AudioTests, FullVolumeIsTheFilesOwn) {
     Begin(true);
     std::string file = ReadFile("assets/sounds/click_sound.ogg");
     SoundReader reader(file);
@@ -93,8 +88,7 @@ TEST_F(AudioTests, FullVolumeIsTheFilesOwn)
     EXPECT_NEAR(peak(recording.End()), peak(original) / 32768, .02f);
 }
 
-TEST_F(AudioTests, ASoundThatIsUnloadedFallsSilent)
-{
+TEST_F(AudioTests, ASoundThatIsUnloadedFallsSilent) {
     Begin(true);
     source->SetSound(music);
     source->Play();

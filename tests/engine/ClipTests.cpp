@@ -38,8 +38,7 @@ TEST_F(ClipTests, FaultyClipsAreRefusedWithAReason) {
     std::string heard;
     Log::Listen([&heard](LogLevel, const std::string& line) { heard += line + "\n"; });
     for (auto [json, reason] : std::initializer_list<std::pair<const char*, const char*>>{
-             {R"({"Frames": 0})", "no length"},
-             {R"({"Frames": 5, "Speed": 1})", "unknown word Speed"},
+             {R"({"Frames": 0})", "no length"}, {R"({"Frames": 5, "Speed": 1})", "unknown word Speed"},
              {R"({"Parts": [{"Name": "a", "Parent": "b"}, {"Name": "b"}]})", "no earlier part b"},
              {R"({"Parts": [{"Name": "a", "X": [[4, 1], [2, 1]]}]})", "out of order at frame 2"},
              {R"({"Parts": [{"Name": "a", "X": [[0, 1], [2, 1, "Wobble"]]}]})", "no ease Wobble"},
@@ -55,7 +54,8 @@ TEST_F(ClipTests, FaultyClipsAreRefusedWithAReason) {
 }
 
 TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
-    Clip::Load("swing", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": [[0, 0], [10, 100]], "Turn": 30, "Scale": 2}]})");
+    Clip::Load("swing",
+        R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": [[0, 0], [10, 100]], "Turn": 30, "Scale": 2}]})");
     auto* root = SceneObject::Create("root");
     auto* lamp = SceneObject::Create("Lamp", root);
     lamp->GetTransform().SetLocalPosition(Vec2(1, 2));
@@ -90,19 +90,25 @@ TEST_F(ClipTests, ShippedClipsAndParticlesAreSound) {
     Log::Listen([&faults](LogLevel level, const std::string& line) {
         if (level <= LogLevel::Warning) faults += line + "\n";
     });
-    auto nameOf = [](const std::string& path) { return path.substr(path.rfind('/') + 1, path.size() - path.rfind('/') - 6); };
+    auto nameOf = [](const std::string& path) {
+        return path.substr(path.rfind('/') + 1, path.size() - path.rfind('/') - 6);
+    };
     for (const std::string& path : Files::ListShipped("clips", ".json")) Clip::Find(nameOf(path));
-    for (const std::string& path : Files::ListShipped("particles", ".json")) EXPECT_TRUE(Templates::Has(nameOf(path))) << path;
+    for (const std::string& path : Files::ListShipped("particles", ".json"))
+        EXPECT_TRUE(Templates::Has(nameOf(path))) << path;
     EXPECT_EQ(faults, "");
 
     std::set<std::string> sprites;
     for (const std::string& atlas : Files::ListShipped("atlases", ".json"))
-        EachText(Files::ReadShippedJson(atlas)["Sprites"], {"Name"}, [&](const std::string& name) { sprites.insert(name); });
+        EachText(
+            Files::ReadShippedJson(atlas)["Sprites"], {"Name"}, [&](const std::string& name) { sprites.insert(name); });
     for (const char* folder : {"clips", "particles", "templates/board"})
         for (const std::string& path : Files::ListShipped(folder, ".json")) {
             Json json = Files::ReadShippedJson(path);
-            EachText(json, {"Sprite", "Sprites"}, [&](const std::string& name) { EXPECT_TRUE(sprites.contains(name)) << path << ": " << name; });
-            EachText(json, {"Clip"}, [&](const std::string& name) { EXPECT_TRUE(Clip::Find(name)) << path << ": " << name; });
+            EachText(json, {"Sprite", "Sprites"},
+                [&](const std::string& name) { EXPECT_TRUE(sprites.contains(name)) << path << ": " << name; });
+            EachText(json, {"Clip"},
+                [&](const std::string& name) { EXPECT_TRUE(Clip::Find(name)) << path << ": " << name; });
         }
 }
 

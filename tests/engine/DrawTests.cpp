@@ -1,4 +1,3 @@
-#include <gtest/gtest.h>
 #include "DrawnBoard.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
@@ -7,6 +6,7 @@
 #include "engine/DrawList.h"
 #include "engine/Graphics.h"
 #include "engine/Window.h"
+#include <gtest/gtest.h>
 
 using namespace Engine;
 
@@ -177,7 +177,7 @@ TEST(Draw, ABoardLooksRight) {
         Vec2 place = DrawnBoard::At(row, column);
         const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(480 - place.y * 50) * 540 +
                                                     static_cast<std::size_t>(270 + place.x * 50)) *
-                                                4];
+            4];
         return p[0] > p[1] && p[0] > p[2] ? (p[1] > p[0] / 2 ? "yellow" : "red") : p[1] > p[2] ? "green" : "blue";
     };
     EXPECT_STREQ(color(0, 1), "red");

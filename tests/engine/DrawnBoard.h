@@ -1,7 +1,7 @@
 #pragma once
-#include <string_view>
 #include "engine/Renderer.h"
 #include "engine/SceneObject.h"
+#include <string_view>
 
 /// A level as a player sees it, out of bare sprites: something to draw and to measure with before, and without, the
 /// game.

@@ -1,5 +1,3 @@
-#include <gtest/gtest.h>
-#include <fstream>
 #include "engine/App.h"
 #include "engine/Driver.h"
 #include "engine/Input.h"
@@ -7,6 +5,8 @@
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
+#include <fstream>
+#include <gtest/gtest.h>
 
 using namespace Engine;
 

@@ -1,9 +1,9 @@
-#include <gtest/gtest.h>
-#include <filesystem>
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
+#include <filesystem>
+#include <gtest/gtest.h>
 
 using namespace Engine;
 

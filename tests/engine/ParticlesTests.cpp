@@ -1,6 +1,6 @@
-#include "engine/Particles.h"
 #include "engine/App.h"
 #include "engine/Fields.h"
+#include "engine/Particles.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
 
@@ -42,7 +42,8 @@ TEST_F(ParticlesTests, BurstsLiveAndEnd) {
 }
 
 TEST_F(ParticlesTests, LoopsBurstOnceARoundUntilStopped) {
-    auto* system = Make(R"({"Duration": 0.5, "Loops": true, "Life": [0.3, 0.3], "Bursts": [{"Count": [2, 2]}], "Limit": 100})");
+    auto* system =
+        Make(R"({"Duration": 0.5, "Loops": true, "Life": [0.3, 0.3], "Bursts": [{"Count": [2, 2]}], "Limit": 100})");
     int born = 0, before = 0;
     for (int i = 0; i < 100; i++) {
         Pass(.02f);

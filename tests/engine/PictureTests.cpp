@@ -1,9 +1,9 @@
-#include <gtest/gtest.h>
-#include <jpeglib.h>
-#include <cstdio>
 #include "engine/Assets.h"
 #include "engine/Picture.h"
 #include "engine/Static.h"
+#include <cstdio>
+#include <gtest/gtest.h>
+#include <jpeglib.h>
 
 using namespace Engine;
 

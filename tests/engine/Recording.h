@@ -8,8 +8,7 @@
 #include <unistd.h>
 #include <vector>
 
-inline std::string ReadFile(const std::string& path)
-{
+inline std::string ReadFile(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
 }
@@ -19,8 +18,7 @@ class Recording {
 public:
     void Begin() { Engine::Audio::Open(false, path); }
     /// Left samples, -1 … 1.
-    std::vector<float> End()
-    {
+    std::vector<float> End() {
         Engine::Audio::Close();
         std::string wave = ReadFile(path);
         std::vector<float> samples;
@@ -28,27 +26,26 @@ public:
             samples.push_back(static_cast<float>(*reinterpret_cast<const std::int16_t*>(&wave[at])) / 32768);
         return samples;
     }
-    ~Recording()
-    {
+    ~Recording() {
         Engine::Audio::Close();
         std::filesystem::remove(path);
     }
 
 private:
-    std::string path = (std::filesystem::temp_directory_path() / ("glintmere_" + std::to_string(getpid()) + ".wav")).string();
+    std::string path =
+        (std::filesystem::temp_directory_path() / ("glintmere_" + std::to_string(getpid()) + ".wav")).string();
 };
 
-inline float Loudness(const std::vector<float>& samples, float from, float to)
-{
+inline float Loudness(const std::vector<float>& samples, float from, float to) {
     double sum = 0;
-    auto first = static_cast<std::size_t>(from * 44100), last = std::min(samples.size(), static_cast<std::size_t>(to * 44100));
+    auto first = static_cast<std::size_t>(from * 44100),
+         last = std::min(samples.size(), static_cast<std::size_t>(to * 44100));
     for (std::size_t i = first; i < last; i++) sum += samples[i] * samples[i];
     return static_cast<float>(std::sqrt(sum / static_cast<double>(last - first)));
 }
 
 /// The sharpest bend between neighbouring samples: a click is one.
-inline float SharpestBend(const std::vector<float>& samples, float from, float to)
-{
+inline float SharpestBend(const std::vector<float>& samples, float from, float to) {
     float sharpest = 0;
     for (auto i = static_cast<std::size_t>(from * 44100) + 2; i < static_cast<std::size_t>(to * 44100); i++)
         sharpest = std::max(sharpest, std::abs(samples[i] - 2 * samples[i - 1] + samples[i - 2]));

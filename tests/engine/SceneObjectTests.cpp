@@ -131,7 +131,8 @@ TEST_F(SceneTests, ThousandObjectsComeAndGoInCallbacks) {
     protected:
         void Update() override {
             if (Random::Range(0, 3) && GetObject().GetParent()) GetObject().GetParent()->Destroy();
-            for (int i = 0; i < 2 && Scene::CountObjects() < 1000; i++) SceneObject::Create("x", Random::Range(0, 2) ? &GetObject() : nullptr)->Add<Chaos>();
+            for (int i = 0; i < 2 && Scene::CountObjects() < 1000; i++)
+                SceneObject::Create("x", Random::Range(0, 2) ? &GetObject() : nullptr)->Add<Chaos>();
             if (!Random::Range(0, 4)) GetObject().SetActive(false);
         }
         void Disabled() override {

@@ -89,7 +89,8 @@ TEST_F(TemplatesTests, CanvasFillsTheView) {
         Vec2 screen;
         float camera;
         Vec2 size;
-    } cases[] = {{{1080, 1920}, 9.6f, {1080, 1920}}, {{1080, 2400}, 13.5f, {1080, 2400}}, {{1536, 2048}, 9.6f, {1440, 1920}}, {{540, 960}, 10.8f, {1080, 1920}}};
+    } cases[] = {{{1080, 1920}, 9.6f, {1080, 1920}}, {{1080, 2400}, 13.5f, {1080, 2400}},
+        {{1536, 2048}, 9.6f, {1440, 1920}}, {{540, 960}, 10.8f, {1080, 1920}}};
     for (auto& c : cases) {
         Screen::SetSize(c.screen);
         Camera::SetSize(c.camera);
@@ -102,7 +103,8 @@ TEST_F(TemplatesTests, CanvasFillsTheView) {
 
 TEST_F(TemplatesTests, GroupsPlaceChildrenBeforeAnyoneReads) {
     SceneObject* canvas = MakeCanvas();
-    ASSERT_TRUE(Templates::Load("Row", R"({"size": [10, 50], "HorizontalGroup": {"Left": 5, "Right": 5, "Spacing": 10, "FitsWidth": true, "ResizesWidth": true}, "children": [
+    ASSERT_TRUE(Templates::Load("Row",
+        R"({"size": [10, 50], "HorizontalGroup": {"Left": 5, "Right": 5, "Spacing": 10, "FitsWidth": true, "ResizesWidth": true}, "children": [
         {"name": "A", "size": [100, 40]}, {"name": "B", "size": [50, 40]}, {"name": "Words", "size": [1, 40], "Text": {"Text": "x", "Wraps": false}}]})"));
     SceneObject* row = Templates::Instantiate("Row", canvas);
     RectTransform& b = *row->Find("B")->GetRect();
@@ -140,7 +142,9 @@ TEST_F(TemplatesTests, PointersReachTheTopmostTarget) {
         SceneObject* o = SceneObject::Create(name, parent, SceneObject::Kind::Rect);
         o->GetRect()->SetAnchoredPosition(at);
         auto* t = o->Add<PointerTarget>();
-        auto tell = [&heard, name](const char* what) { return [&heard, name, what](const PointerEvent&) { heard += std::string(name) + what + " "; }; };
+        auto tell = [&heard, name](const char* what) {
+            return [&heard, name, what](const PointerEvent&) { heard += std::string(name) + what + " "; };
+        };
         t->onEnter.Add(tell("+")), t->onLeave.Add(tell("-")), t->onPress.Add(tell("p")), t->onRelease.Add(tell("r"));
         t->onDragBegin.Add(tell("b")), t->onDragEnd.Add(tell("e"));
         return o;
@@ -167,7 +171,8 @@ TEST_F(TemplatesTests, PointersReachTheTopmostTarget) {
 
 TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
     ASSERT_TRUE(Templates::Load("Cell", R"({"size": [400, 100]})"));
-    ASSERT_TRUE(Templates::Load("List", R"({"size": [400, 450], "RectMask": {}, "ScrollView": {"Content": "Container"}, "ScrollList": {"Spacing": 10},
+    ASSERT_TRUE(Templates::Load("List",
+        R"({"size": [400, 450], "RectMask": {}, "ScrollView": {"Content": "Container"}, "ScrollList": {"Spacing": 10},
         "children": [{"name": "Container", "anchor": [0, 1, 1, 1], "pivot": [0.5, 1], "at": [0, 0], "size": [0, 10]}]})"));
     struct Rows final : ScrollList::Source {
         int GetNumberOfCells() override { return 1000; }
@@ -195,7 +200,8 @@ TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
 
     // A drag moves it by as much as the finger, and it runs on when let go.
     float before = list->GetView()->GetOffset().y;
-    for (auto [phase, y] : {std::pair(TouchPhase::Began, 960), {TouchPhase::Moved, 1000}, {TouchPhase::Moved, 1060}, {TouchPhase::Ended, 1060}}) {
+    for (auto [phase, y] : {std::pair(TouchPhase::Began, 960), {TouchPhase::Moved, 1000}, {TouchPhase::Moved, 1060},
+             {TouchPhase::Ended, 1060}}) {
         Input::Push({0, phase, {540, static_cast<float>(y)}});
         App::Frame(1 / 60.f);
     }

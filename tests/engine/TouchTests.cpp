@@ -1,6 +1,6 @@
-#include <gtest/gtest.h>
 #include "engine/Input.h"
 #include "engine/Static.h"
+#include <gtest/gtest.h>
 
 using namespace Engine;
 

@@ -1,9 +1,9 @@
-#include "engine/Web.h"
 #include "engine/App.h"
 #include "engine/ContentServer.h"
 #include "engine/Enum.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
+#include "engine/Web.h"
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>

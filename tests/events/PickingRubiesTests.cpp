@@ -1,6 +1,6 @@
 #include "analytics/StatisticsManager.h"
-#include "engine/Files.h"
 #include "core/ServerTime.h"
+#include "engine/Files.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesRewardTakeEffect.h"
@@ -27,18 +27,20 @@ protected:
             "Match3":{"ItemType":"Box","Icon":"icon","ScoreScale":[{"LevelHard":"Red","Scale":3}]},
             "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},{"Id":3,"Amount":30}]}]})");
         events->Settings.SetLoaded();
-        events->Starters.Read(R"({"List":[{"Event":"PickingRubies.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
+        events->Starters.Read(
+            R"({"List":[{"Event":"PickingRubies.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
         events->Starters.StartByStartGame();
         Find();
         ASSERT_TRUE(event);
     }
     void Find() { event = events->Storage.FindFirst<PickingRubies>(); }
     void Take(int id) { event->TakeReward(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]); }
-    YarEventRewardInfo Info(int id) const { return event->GetRewardInfo(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]); }
+    YarEventRewardInfo Info(int id) const {
+        return event->GetRewardInfo(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]);
+    }
 };
 
-TEST_F(PickingRubiesTest, TheLadder)
-{
+TEST_F(PickingRubiesTest, TheLadder) {
     EXPECT_EQ(event->Settings.TotalAmount, 60);
     RewardYarEventPickingRubies(35).Take();
     RewardYarEventPickingRubies(10).HideValue();
@@ -68,21 +70,21 @@ TEST_F(PickingRubiesTest, TheLadder)
     EXPECT_EQ(event->States.NumberOfCollected, 35);
 }
 
-TEST_F(PickingRubiesTest, ReportsTellHowFarItIs)
-{
+TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {
     Game::Statistics->OnGameStart();
     Frame();
     Game::Levels->SetNumCompleted(3);
     RewardYarEventPickingRubies(30).Take();
     Game::Statistics->MiniEvent(StatEventMiniEvents::Progress, event->SharedId.Value, 77, true);
     const std::string journal = Engine::Files::Read("services_journal.jsonl").value_or("");
-    EXPECT_NE(journal.find(R"("name":"MiniEvent","values":[["Event","Progress"],["Time",77],["Id",1],["Type","PickingRubies"],)"
-                           R"(["Duration",10],["LevelsCompleted",3],["TakeReward",1],["sessionNum",0],["Progress",50],)"),
-        std::string::npos) << journal;
+    EXPECT_NE(journal.find(
+                  R"("name":"MiniEvent","values":[["Event","Progress"],["Time",77],["Id",1],["Type","PickingRubies"],)"
+                  R"(["Duration",10],["LevelsCompleted",3],["TakeReward",1],["sessionNum",0],["Progress",50],)"),
+        std::string::npos)
+        << journal;
 }
 
-TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed)
-{
+TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed) {
     RewardYarEventPickingRubies(10).Take();
     Pass(12);
     Find();
@@ -100,8 +102,7 @@ TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed)
     EXPECT_EQ(events->States.GetStates()["events"]["2.1"]["number_of_collected"].Int(), 10);
 }
 
-TEST_F(PickingRubiesTest, AllTiersTakenEndIt)
-{
+TEST_F(PickingRubiesTest, AllTiersTakenEndIt) {
     RewardYarEventPickingRubies(70).Take();
     for (int id : {1, 2, 3}) Take(id);
     EXPECT_EQ(event->FindNextReward()->Id, 3);
@@ -109,8 +110,7 @@ TEST_F(PickingRubiesTest, AllTiersTakenEndIt)
     EXPECT_TRUE(events->Storage.Empty());
 }
 
-TEST_F(PickingRubiesTest, ALevelsHarvest)
-{
+TEST_F(PickingRubiesTest, ALevelsHarvest) {
     Game::Levels->ReadSettings(R"({"Groups":[{"NumTotal":9,"Levels":[{"Number":7,"Hard":2}]}]})");
     Game::Levels->ChooseSettings();
     struct {
@@ -121,15 +121,15 @@ TEST_F(PickingRubiesTest, ALevelsHarvest)
         M3LocationData data;
         events->Logic.PrepareM3LocationData(data.Reset(c.level));
         field->CollectInfo->BindToCollect(data.CollectItems);
-        for (int i = 0; i < c.boxes; i++) field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 0);
+        for (int i = 0; i < c.boxes; i++)
+            field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 0);
         field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 2);
         auto reward = events->Logic.TryCreateRewardAfterWin(data, *field);
         EXPECT_EQ(reward ? reward->FindFirst<RewardYarEventPickingRubies>()->Count : 0, c.points) << c.level;
     }
 }
 
-TEST(PickingRubiesEffect, ItemsOfABoxLieInRows)
-{
+TEST(PickingRubiesEffect, ItemsOfABoxLieInRows) {
     auto five = PickingRubiesRewardTakeEffect::PlaceItems(5, 10.8f);
     ASSERT_EQ(five.at.size(), 5u);
     EXPECT_NEAR(five.scale, 10.8f / 13.6f, .001f);

@@ -23,7 +23,8 @@ protected:
             {"SlotId":2,"CountForPurchase":2,"Price":{"Type":"Coins","Count":40},"Reward":{"Items":[{"Type":"Gems","Count":10}]}},
             {"SlotId":3,"CountForPurchase":1,"Price":{"Type":"Cash","Name":"pass"},"Reward":{"Items":[{"Type":"Gems","Count":100}]}}]}]})");
         events->Settings.SetLoaded();
-        events->Starters.Read(R"({"List":[{"Event":"RainbowPass.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
+        events->Starters.Read(
+            R"({"List":[{"Event":"RainbowPass.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
         Start();
     }
     void Start() {
@@ -35,8 +36,7 @@ protected:
     int Gems() const { return Game::Gems->Count(); }
 };
 
-TEST_F(SaleTest, OffersArePaidAndCounted)
-{
+TEST_F(SaleTest, OffersArePaidAndCounted) {
     Buy(1);
     Buy(2);
     Buy(2);
@@ -55,8 +55,7 @@ TEST_F(SaleTest, OffersArePaidAndCounted)
     EXPECT_EQ(sale->States.GetPurchasedCount(2), 2);
 }
 
-TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd)
-{
+TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd) {
     {
         const SaleRainbowPass::Hold payment(*sale);
         Pass(12);
@@ -77,8 +76,7 @@ TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd)
     EXPECT_EQ(sale->States.Slots[3].PurchasedTotalCount, 1);
 }
 
-TEST_F(SaleTest, ItEndsWhenAllIsBought)
-{
+TEST_F(SaleTest, ItEndsWhenAllIsBought) {
     Buy(1);
     Buy(2);
     Buy(2);

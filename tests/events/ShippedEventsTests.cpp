@@ -17,20 +17,24 @@ using namespace Games;
 class ShippedEventsTest : public GameTest {
 protected:
     YarEventsManager* events = nullptr;
-    static std::string Read(std::string_view file) { return Engine::Files::ReadShipped("settings/" + std::string(file) + ".json").value(); }
+    static std::string Read(std::string_view file) {
+        return Engine::Files::ReadShipped("settings/" + std::string(file) + ".json").value();
+    }
     void SetUp() override {
         GameTest::SetUp();
         Game::Purchases->ReadSettings(Read("purchases_settings"));
         events = Game::YarEvents;
-        for (auto file : {YarEventsManagerSettings::SalesStartersFile, YarEventsManagerSettings::MiniEventsStartersFile}) events->Starters.Read(Read(file));
-        for (auto file : {YarEventsManagerSettings::PickingRubiesFile, YarEventsManagerSettings::SaleRainbowPassFile}) events->Settings.ReadEventSettings(Read(file));
+        for (auto file :
+            {YarEventsManagerSettings::SalesStartersFile, YarEventsManagerSettings::MiniEventsStartersFile})
+            events->Starters.Read(Read(file));
+        for (auto file : {YarEventsManagerSettings::PickingRubiesFile, YarEventsManagerSettings::SaleRainbowPassFile})
+            events->Settings.ReadEventSettings(Read(file));
         events->Settings.SetLoaded();
         ASSERT_TRUE(errors.empty()) << errors[0];
     }
 };
 
-TEST_F(ShippedEventsTest, AllTheyNameExists)
-{
+TEST_F(ShippedEventsTest, AllTheyNameExists) {
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
     for (const auto& [sid, settings] : events->Settings.GetSettings()) {
         SCOPED_TRACE(sid.ToString());
@@ -41,13 +45,16 @@ TEST_F(ShippedEventsTest, AllTheyNameExists)
             EXPECT_TRUE(Res::Sprites->Find(harvest->Match3.Icon));
             for (const auto& tier : harvest->Rewards) {
                 ASSERT_TRUE(tier.Reward);
-                for (const auto& item : tier.Reward->Items) EXPECT_TRUE(Res::Sprites->Find(item->GetIconTexture())) << item->GetIconTexture();
-                EXPECT_TRUE(tier.Reward->ItemsCount() == 1 || tier.RewardViewType != PickingRubiesRewardViewType::Simple);
+                for (const auto& item : tier.Reward->Items)
+                    EXPECT_TRUE(Res::Sprites->Find(item->GetIconTexture())) << item->GetIconTexture();
+                EXPECT_TRUE(
+                    tier.Reward->ItemsCount() == 1 || tier.RewardViewType != PickingRubiesRewardViewType::Simple);
             }
         } else if (auto* sale = dynamic_cast<const SaleSettings*>(settings.get())) {
             for (const auto& slot : sale->Slots) {
                 EXPECT_LE(slot.Reward->ItemsCount(), 3) << "more have no room";
-                if (auto* cash = dynamic_cast<const PriceCash*>(slot.Price.get())) EXPECT_TRUE(Game::Purchases->Settings.Contains(cash->Name));
+                if (auto* cash = dynamic_cast<const PriceCash*>(slot.Price.get()))
+                    EXPECT_TRUE(Game::Purchases->Settings.Contains(cash->Name));
             }
         } else {
             ADD_FAILURE() << "nobody makes it";
@@ -55,9 +62,9 @@ TEST_F(ShippedEventsTest, AllTheyNameExists)
     }
 }
 
-/// Two weeks of a player who looks in every two hours: each event comes once a week, runs a good while, and never two harvests at once.
-TEST_F(ShippedEventsTest, TheWeek)
-{
+/// Two weeks of a player who looks in every two hours: each event comes once a week, runs a good while, and never two
+/// harvests at once.
+TEST_F(ShippedEventsTest, TheWeek) {
     Game::Levels->SetNumCompleted(12);
     std::map<std::string, int> starts;
     Game::ServerTime->Start();
@@ -70,10 +77,12 @@ TEST_F(ShippedEventsTest, TheWeek)
         for (YarEvent* event : events->Storage.GetAndSortByStart()) {
             harvests += event->SharedId.Type() == YarEventType::PickingRubies;
             starts[event->SharedId.ToString()] = event->BaseStates.NumOfStarts;
-            if (event->StartTime() == Game::ServerTime->Now()) EXPECT_GE(event->EndTime() - event->StartTime(), 12 * 3600) << event->SharedId.ToString();
+            if (event->StartTime() == Game::ServerTime->Now())
+                EXPECT_GE(event->EndTime() - event->StartTime(), 12 * 3600) << event->SharedId.ToString();
         }
         EXPECT_LE(harvests, 1);
         Engine::Time::PassAway(7200);
     }
-    EXPECT_EQ(starts, (std::map<std::string, int>{{"PickingRubies.1", 2}, {"PickingRubies.2", 2}, {"RainbowPass.1", 2}}));
+    EXPECT_EQ(
+        starts, (std::map<std::string, int>{{"PickingRubies.1", 2}, {"PickingRubies.2", 2}, {"RainbowPass.1", 2}}));
 }

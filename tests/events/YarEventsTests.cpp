@@ -1,8 +1,8 @@
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
-#include "game/loading/SettingsLoader.h"
 #include "events/YarEventsFactory.h"
 #include "events/YarEventsManager.h"
+#include "game/loading/SettingsLoader.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -49,14 +49,16 @@ protected:
         events->Settings.SetLoaded();
     }
     void ReadStarter(std::string_view endTime, std::string_view triggers = R"("OnMap")", int id = 1) {
-        events->Starters.Read(Engine::Format(R"({"List":[{"Event":"77.{0}","Triggers":[{1}],"EndTime":{2}}]})", id, triggers, endTime));
+        events->Starters.Read(
+            Engine::Format(R"({"List":[{"Event":"77.{0}","Triggers":[{1}],"EndTime":{2}}]})", id, triggers, endTime));
     }
-    static Json Save(std::string_view record) { return Json::Parse(R"({"yar_events":{"events":{"77.1":)" + std::string(record) + "}}}"); }
+    static Json Save(std::string_view record) {
+        return Json::Parse(R"({"yar_events":{"events":{"77.1":)" + std::string(record) + "}}}");
+    }
     std::int64_t Now() const { return Game::ServerTime->Now(); }
 };
 
-TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns)
-{
+TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns) {
     ReadSettings();
     ReadStarter(R"({"Type":"FromStartTime","Duration":5})");
     ReadStarter(R"({"Type":"FromStartTime","Duration":5})", "", 2);
@@ -76,34 +78,42 @@ TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns)
     EXPECT_EQ(PlainEvent::starts, 1);
 }
 
-TEST_F(YarEventsTest, RepeatingWindows)
-{
+TEST_F(YarEventsTest, RepeatingWindows) {
     const std::int64_t now = Now(), origin = now - 3 * 110;
     struct {
         std::int64_t from, duration, delay, end;
     } cases[] = {
-        {origin - 20, 100, 10, now + 80}, {origin - 105, 100, 10, 0}, {origin - 100, 100, 10, now}, {now + 50, 100, 10, 0}, {now, 0, 0, now},
+        {origin - 20, 100, 10, now + 80},
+        {origin - 105, 100, 10, 0},
+        {origin - 100, 100, 10, now},
+        {now + 50, 100, 10, 0},
+        {now, 0, 0, now},
     };
     for (auto& c : cases)
-        EXPECT_EQ((YarEventStarterEndTime{YarEventStarterEndTimeType::Interval, c.duration, c.from, c.delay}.Calculate(first)), c.end) << c.from - now;
+        EXPECT_EQ((YarEventStarterEndTime{YarEventStarterEndTimeType::Interval, c.duration, c.from, c.delay}.Calculate(
+                      first)),
+            c.end)
+            << c.from - now;
     // From the first Monday of 1970 when nothing else is said.
     std::int64_t end = YarEventStarterEndTime{YarEventStarterEndTimeType::Interval, 7 * 86400, 0, 0}.Calculate(first);
     EXPECT_EQ((end - 334800) % (7 * 86400), 0);
     EXPECT_GT(end, now);
 }
 
-TEST_F(YarEventsTest, RunningEventsComeBackFromTheSave)
-{
+TEST_F(YarEventsTest, RunningEventsComeBackFromTheSave) {
     struct {
         std::string_view what, record;
         std::int64_t start, end;
         int status, live;
     } cases[] = {
-        {"runs", R"({"id":1,"event_type":77,"num_starts":3,"novelty":"kept","start_time":{0},"end_time":{1}})", -50, 50, 0, 1},
-        {"ended while the game was closed", R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", -50, -10, 2, 0},
+        {"runs", R"({"id":1,"event_type":77,"num_starts":3,"novelty":"kept","start_time":{0},"end_time":{1}})", -50, 50,
+            0, 1},
+        {"ended while the game was closed", R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", -50, -10, 2,
+            0},
         {"the clock was set back", R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", 1000, 2000, 0, 0},
         {"is over", R"({"id":1,"event_type":77,"status":2,"start_time":{0},"end_time":{1}})", -50, 50, 2, 0},
-        {"of an old version", R"({"id":1,"event_type":1,"sale_type":77,"start_time":{0},"end_time":{1}})", -50, 50, 0, 1},
+        {"of an old version", R"({"id":1,"event_type":1,"sale_type":77,"start_time":{0},"end_time":{1}})", -50, 50, 0,
+            1},
     };
     ReadSettings();
     for (auto& c : cases) {
@@ -123,9 +133,9 @@ TEST_F(YarEventsTest, RunningEventsComeBackFromTheSave)
     EXPECT_FALSE(events->States.FindStates(first)) << "the next save's player gets nothing of this one";
 }
 
-TEST_F(YarEventsTest, SavedEventsWaitForTheirSettings)
-{
-    Json running = Save(Engine::Format(R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", Now() - 1, Now() + 50));
+TEST_F(YarEventsTest, SavedEventsWaitForTheirSettings) {
+    Json running =
+        Save(Engine::Format(R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", Now() - 1, Now() + 50));
     events->States.ReadStates(running);
     events->Clear();
     events->States.ReadStates(running);
@@ -136,9 +146,9 @@ TEST_F(YarEventsTest, SavedEventsWaitForTheirSettings)
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves)
-{
-    ReadSettings(R"({"EventType":"Nonsense","EventId":1},{"EventType":"77","EventId":1,"Goal":-1},{"EventType":"77","EventId":2,"Disabled":true},{"EventType":"77","EventId":3})");
+TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves) {
+    ReadSettings(
+        R"({"EventType":"Nonsense","EventId":1},{"EventType":"77","EventId":1,"Goal":-1},{"EventType":"77","EventId":2,"Disabled":true},{"EventType":"77","EventId":3})");
     EXPECT_EQ(errors.size(), 2u);
     EXPECT_EQ(events->Settings.GetSettings().size(), 2u);
     ReadStarter("{}");
@@ -150,12 +160,12 @@ TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves)
     EXPECT_FALSE(events->States.FindStates(first));
 
     events->Clear();
-    events->States.ReadStates(Json::Parse(R"({"yar_events":{"events":{"a":{"id":"x"},"b":7,"c":{"id":3,"event_type":77,"start_time":[]}}}})"));
+    events->States.ReadStates(Json::Parse(
+        R"({"yar_events":{"events":{"a":{"id":"x"},"b":7,"c":{"id":3,"event_type":77,"start_time":[]}}}})"));
     EXPECT_TRUE(events->Storage.Empty());
 }
 
-TEST_F(YarEventsTest, ABrokenEventLeavesTheOthersTheirTurn)
-{
+TEST_F(YarEventsTest, ABrokenEventLeavesTheOthersTheirTurn) {
     ReadSettings();
     for (int id : {1, 2}) ReadStarter(R"({"Type":"FromStartTime","Duration":50})", R"("StartGame")", id);
     events->Starters.StartByStartGame();
@@ -169,8 +179,7 @@ TEST_F(YarEventsTest, ABrokenEventLeavesTheOthersTheirTurn)
     EXPECT_EQ(delay, 0);
 }
 
-TEST_F(YarEventsTest, DoubleRewards)
-{
+TEST_F(YarEventsTest, DoubleRewards) {
     auto& x2 = events->X2;
     const std::int64_t now = Now();
     x2.Add(3600);

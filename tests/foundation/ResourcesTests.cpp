@@ -51,7 +51,9 @@ protected:
         std::filesystem::create_directories(std::filesystem::path(folder + "/shipped/" + path).parent_path());
         std::ofstream(folder + "/shipped/" + path) << text;
     }
-    void Read(const std::string& children) { Res::Assets->ReadSettings("{\"Id\":\"All\",\"Children\":[" + children + "]}"); }
+    void Read(const std::string& children) {
+        Res::Assets->ReadSettings("{\"Id\":\"All\",\"Children\":[" + children + "]}");
+    }
 
     template <class F> void Until(F&& isDone) {
         using Clock = std::chrono::steady_clock;
@@ -134,25 +136,26 @@ TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
 
 TEST_F(ResourcesTests, FaultyCatalogueEntriesAreLeftOut) {
     Ship("good.json", "1");
-    Read(R"({"Id":"outside","Path":"../secret.json"},{"Id":"absolute","Path":"/etc/passwd.json"},{"Id":"kind","Path":"a.exe"},)"
-         R"({"Id":"good","Path":"good.json","Tags":["Nonsense"],"Size":"many"},{"Id":"good","Path":"second.json"})");
+    Read(
+        R"({"Id":"outside","Path":"../secret.json"},{"Id":"absolute","Path":"/etc/passwd.json"},{"Id":"kind","Path":"a.exe"},)"
+        R"({"Id":"good","Path":"good.json","Tags":["Nonsense"],"Size":"many"},{"Id":"good","Path":"second.json"})");
     for (const char* id : {"outside", "absolute", "kind"}) EXPECT_FALSE(Res::Assets->Has(id)) << id;
-    for (const char* word : {"../secret.json", "/etc/passwd.json", "Nonsense", "many"}) EXPECT_NE(log.find(word), std::string::npos) << word;
+    for (const char* word : {"../secret.json", "/etc/passwd.json", "Nonsense", "many"})
+        EXPECT_NE(log.find(word), std::string::npos) << word;
     EXPECT_EQ(Load({"good"}), "ok");
     EXPECT_EQ(*Res::TextFiles->Find("good"), "1");
 }
 
 TEST_F(ResourcesTests, CatalogueThatFailedIsLoadedAnew) {
     std::string results;
-    auto load = [&] {
-        Res::ExtAssets->LoadServer([&] { results += "ok "; }, [&] { results += "error "; });
-    };
+    auto load = [&] { Res::ExtAssets->LoadServer([&] { results += "ok "; }, [&] { results += "error "; }); };
     server->Set("extended_resources/meta/15/resources_extended.json", "{\"Id\":");
     load();
     Until([&] { return results == "error "; });
     EXPECT_FALSE(Res::ExtAssets->ServerVersion);
 
-    server->Set("extended_resources/meta/15/resources_extended.json", R"({"Id":"All","Children":[{"Id":"album","Group":"g","Tags":["Extended"],"Path":"album"}]})");
+    server->Set("extended_resources/meta/15/resources_extended.json",
+        R"({"Id":"All","Children":[{"Id":"album","Group":"g","Tags":["Extended"],"Path":"album"}]})");
     load();
     load();  // joins the first
     Until([&] { return results == "error ok ok "; });
@@ -164,7 +167,8 @@ TEST_F(ResourcesTests, CatalogueThatFailedIsLoadedAnew) {
 
 TEST_F(ResourcesTests, BundlesThatNeedOneAnotherAndUnknownOnes) {
     Ship("bundles/a", R"({"Assets":[{"Name":"rules","Kind":"Data","File":"rules.json"},{"Name":"odd","Kind":"Odd"}]})");
-    Ship("bundles/b", R"({"Assets":[{"Name":"gone","Kind":"Data","File":"gone.json"},{"Name":"text","Kind":"Text","Data":{"a":1}}]})");
+    Ship("bundles/b",
+        R"({"Assets":[{"Name":"gone","Kind":"Data","File":"gone.json"},{"Name":"text","Kind":"Text","Data":{"a":1}}]})");
     Ship("rules.json", R"({"moves":3})");
     Read(R"({"Id":"a_bundle","Path":"bundles/a","Dependencies":["b","nowhere"],"Children":[{"Id":"rules"}]},)"
          R"({"Id":"b_bundle","Path":"bundles/b","Dependencies":["a_bundle"],"Children":[{"Id":"text"}]})");
@@ -177,9 +181,12 @@ TEST_F(ResourcesTests, BundlesThatNeedOneAnotherAndUnknownOnes) {
 
 TEST_F(ResourcesTests, CachedBundleOpensWithoutTheServer) {
     auto entry = [](const char* version) {
-        return std::string(R"({"Id":"photos","Path":"photos","Group":"album","Tags":["Extended"],"Version":")") + version + R"(","Children":[{"Id":"note"}]})";
+        return std::string(R"({"Id":"photos","Path":"photos","Group":"album","Tags":["Extended"],"Version":")") +
+            version + R"(","Children":[{"Id":"note"}]})";
     };
-    auto bundle = [](const char* note) { return Gzip::Pack(std::string(R"({"Assets":[{"Name":"note","Kind":"Text","Data":")") + note + "\"}]}"); };
+    auto bundle = [](const char* note) {
+        return Gzip::Pack(std::string(R"({"Assets":[{"Name":"note","Kind":"Text","Data":")") + note + "\"}]}");
+    };
     server->Set("photos", bundle("first"));
     Read(entry("a1"));
     EXPECT_FALSE(ResGroupCache::IsLoaded("album"));
@@ -226,13 +233,17 @@ TEST_F(ResourcesTests, CacheKeepsToItsFolder) {
 
 TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     server->Set("p1", "{\"Assets\":[]}");
-    Read(R"({"Id":"p1","Path":"p1","Size":"300","Tags":["Extended"]},{"Id":"p2","Path":"p2","Size":"100","Tags":["Extended"]})");
+    Read(
+        R"({"Id":"p1","Path":"p1","Size":"300","Tags":["Extended"]},{"Id":"p2","Path":"p2","Size":"100","Tags":["Extended"]})");
     auto* preloader = ResPreloader::Create();
     std::string seen;
     auto load = [&] {
         seen.clear();
         preloader->Add({"p1", "p2", "p1"});  // once counts
-        preloader->Load([&] { seen = Format("{0} {1} {2} {3}", preloader->LoadProgress, preloader->CachedCountFiles(), preloader->DownloadingCountFiles(), preloader->Error); });
+        preloader->Load([&] {
+            seen = Format("{0} {1} {2} {3}", preloader->LoadProgress, preloader->CachedCountFiles(),
+                preloader->DownloadingCountFiles(), preloader->Error);
+        });
     };
     load();
     preloader->SetPaused(true);
@@ -288,8 +299,8 @@ TEST(ResUtilsTests, PathsAndHashes) {
     struct {
         const char* path;
         ResFileType type;
-    } cases[]{{"a.JSON", ResFileType::Text},    {"a.csv", ResFileType::Text},  {"a.png?version=3", ResFileType::Texture},
-              {"a.jpg", ResFileType::Texture}, {"ui/a", ResFileType::Bundle}, {"a.txt", ResFileType::Unknown}};
+    } cases[]{{"a.JSON", ResFileType::Text}, {"a.csv", ResFileType::Text}, {"a.png?version=3", ResFileType::Texture},
+        {"a.jpg", ResFileType::Texture}, {"ui/a", ResFileType::Bundle}, {"a.txt", ResFileType::Unknown}};
     for (auto& c : cases) EXPECT_EQ(ResUtils::ChooseResFileType(c.path), c.type) << c.path;
     EXPECT_EQ(ResUtils::GetFileName("bundles\\ui/popup.png?version=3"), "popup");
     EXPECT_EQ(ResUtils::Hash(""), 371857150);

@@ -39,7 +39,10 @@ protected:
 
 TEST_F(TweenTests, CompletionRunsInOrder) {
     tween->Reset(Say("group"));
-    tween->DoProgress([this](float p) { Trace(ToText(p)); }, .032f).SetRepeat(2, RepeatType::Yoyo).SetOnRepeat(Say("repeat")).SetOnComplete(Say("tic"));
+    tween->DoProgress([this](float p) { Trace(ToText(p)); }, .032f)
+        .SetRepeat(2, RepeatType::Yoyo)
+        .SetOnRepeat(Say("repeat"))
+        .SetOnComplete(Say("tic"));
     SayWhenDone(tween).Forget();
     Step(5);
     EXPECT_EQ(trace, "0.5 1 repeat 0.5 0 tic awaiter group");
@@ -118,7 +121,8 @@ TEST_F(TweenTests, AwaiterMayStartTheGroupAnew) {
         co_await group->ToAwaitable();
         group->Reset(self->Say("again"));
         group->DoAfter(.01f, nullptr);
-    }(this, tween).Forget();
+    }(this, tween)
+                                           .Forget();
     Step(3);
     EXPECT_EQ(trace, "again");
 }
@@ -143,11 +147,13 @@ TEST_F(TweenTests, KilledInItsCallbackItDoesNotCompleteForItsNextOwner) {
 
 TEST_F(TweenTests, CallbackMayEndItsOwnTween) {
     std::string captured = "kept alive until the callback returns";
-    tween->DoProgress([this, captured](float) {
-        tween->Reset();
-        tween->DoProgress([](float) {}, 1);
-        Trace(captured);
-    }, 1);
+    tween->DoProgress(
+        [this, captured](float) {
+            tween->Reset();
+            tween->DoProgress([](float) {}, 1);
+            Trace(captured);
+        },
+        1);
     Step();
     EXPECT_EQ(trace, captured);
     EXPECT_EQ(tween->Children.size(), 1u);
@@ -266,12 +272,24 @@ TEST(EaseTests, Curves) {
         EaseType type;
         float t, expected;
     } cases[]{
-        {EaseType::QuadIn, 1.5f, 2.25f},        {EaseType::QuadOut, .25f, .4375f},      {EaseType::QuadInOut, .75f, .875f},
-        {EaseType::QuadOutIn, .25f, .375f},     {EaseType::QuadOutIn, .75f, .625f},     {EaseType::CubeInOut, .25f, .0625f},
-        {EaseType::QuartInOut, .75f, .96875f},  {EaseType::QuintInOut, .75f, .984375f}, {EaseType::SineOut, .5f, .70710678f},
-        {EaseType::ExpoInOut, .75f, .984375f},  {EaseType::CircInOut, .75f, .9330127f}, {EaseType::ElasticOut, .5f, 1.015625f},
-        {EaseType::ElasticIn, .5f, -.015625f},  {EaseType::BackIn, .5f, -.0876975f},    {EaseType::BackInOut, .25f, -.0996818f},
-        {EaseType::ElasticInOut, .5f, .5f},     {EaseType::BounceOut, .5f, .765625f},   {EaseType::BounceInOut, .25f, .1171875f},
+        {EaseType::QuadIn, 1.5f, 2.25f},
+        {EaseType::QuadOut, .25f, .4375f},
+        {EaseType::QuadInOut, .75f, .875f},
+        {EaseType::QuadOutIn, .25f, .375f},
+        {EaseType::QuadOutIn, .75f, .625f},
+        {EaseType::CubeInOut, .25f, .0625f},
+        {EaseType::QuartInOut, .75f, .96875f},
+        {EaseType::QuintInOut, .75f, .984375f},
+        {EaseType::SineOut, .5f, .70710678f},
+        {EaseType::ExpoInOut, .75f, .984375f},
+        {EaseType::CircInOut, .75f, .9330127f},
+        {EaseType::ElasticOut, .5f, 1.015625f},
+        {EaseType::ElasticIn, .5f, -.015625f},
+        {EaseType::BackIn, .5f, -.0876975f},
+        {EaseType::BackInOut, .25f, -.0996818f},
+        {EaseType::ElasticInOut, .5f, .5f},
+        {EaseType::BounceOut, .5f, .765625f},
+        {EaseType::BounceInOut, .25f, .1171875f},
     };
     for (auto& c : cases) EXPECT_NEAR(EaseFunctions::Calculate(c.type, c.t), c.expected, 1e-5f) << EnumName(c.type);
     EXPECT_THROW(EaseFunctions::Calculate(static_cast<EaseType>(33), 0), std::out_of_range);

@@ -30,8 +30,9 @@ TEST(SmallJsonTests, FormIsFixed) {
     value.Set("big", Json(std::int64_t(9223372036854775807)));
     value.Set("list", Json::Array().Add(Json(1.5f)).Add(Json(-2)).Add(Json(true)).Add(Json()).Add(Json::Object()));
     std::string text = SmallJson::Write(value);
-    EXPECT_EQ(text, R"({"text":"a\"\\/\b\f\n\r\t\u0001\u007f \u00e9\ud83d\ude00\ufffd","big":9223372036854775807,)"
-                    R"("list":[1.50,-2,true,null,{}]})");
+    EXPECT_EQ(text,
+        R"({"text":"a\"\\/\b\f\n\r\t\u0001\u007f \u00e9\ud83d\ude00\ufffd","big":9223372036854775807,)"
+        R"("list":[1.50,-2,true,null,{}]})");
     EXPECT_EQ(SmallJson::Write(Json::Parse(text)), text);
 }
 
@@ -146,14 +147,22 @@ TEST(SipHashTests, PublishedVectors) {
         message += length;
     }
     EXPECT_EQ(results,
-        "310e0edd47db6f72fd67dc93c539f8745a4fa9d909806c0d2d7efbd796666785b7877127e09427cf8da699cd64557618cee3fe586e46c9cb37d1018bf50002ab"
-        "6224939a79f5f593b0e4a90bdf82009ef3b9dd94c5bb5d7aa7ad6b22462fb3f4fbe50e86bc8f1e75903d84c02756ea14eef27a8e90ca23f7e545be4961ca29a1"
-        "db9bc2577fcc2a3f9447be2cf5e99a699cd38d96f0b3c14bbd6179a71dc96dbb98eea21af25cd6bec7673b2eb0cbf2d0883ea3e395675393c8ce5ccd8c030ca8"
-        "94af49f6c650adb8eab8858ade92e1bcf315bb5bb835d817adcf6b0763612e2fa5c91da7acaa4dde716595876650a2a628ef495c53a387ad42c341d8fa92d832"
-        "ce7cf2722f512771e37859f94623f3a7381205bb1ab0e012ae97a10fd434e015b4a31508beff4d3181396229f09079024d0cf49ee5d4dcca5c73336a76d8bf9a"
-        "d0a704536ba93e0e925958fcd6420cada915c29bc8067318952b79f3bc0aa6d4f21df2e41d4535f987577519048f53a910a56cf5dfcd9adbeb75095ccd986cd0"
-        "51a9cb9ecba312e696afadfc2ce666c772fe52975a4364ee5a1645b276d592a1b274cb8ebf87870a6f9bb4203de7b381eaecb2a30b22a87f9924a43cc1315724"
-        "bd838d3aafbf8db70b1a2a3265d51aea135079a3231ce660932b2846e4d70666e1915f5cb1eca46cf325965ca16d629f575ff28e60381be5724506eb4c328a95");
+        "310e0edd47db6f72fd67dc93c539f8745a4fa9d909806c0d2d7efbd796666785b7877127e09427cf8da699cd64557618cee3fe586e46c9"
+        "cb37d1018bf50002ab"
+        "6224939a79f5f593b0e4a90bdf82009ef3b9dd94c5bb5d7aa7ad6b22462fb3f4fbe50e86bc8f1e75903d84c02756ea14eef27a8e90ca23"
+        "f7e545be4961ca29a1"
+        "db9bc2577fcc2a3f9447be2cf5e99a699cd38d96f0b3c14bbd6179a71dc96dbb98eea21af25cd6bec7673b2eb0cbf2d0883ea3e3956753"
+        "93c8ce5ccd8c030ca8"
+        "94af49f6c650adb8eab8858ade92e1bcf315bb5bb835d817adcf6b0763612e2fa5c91da7acaa4dde716595876650a2a628ef495c53a387"
+        "ad42c341d8fa92d832"
+        "ce7cf2722f512771e37859f94623f3a7381205bb1ab0e012ae97a10fd434e015b4a31508beff4d3181396229f09079024d0cf49ee5d4dc"
+        "ca5c73336a76d8bf9a"
+        "d0a704536ba93e0e925958fcd6420cada915c29bc8067318952b79f3bc0aa6d4f21df2e41d4535f987577519048f53a910a56cf5dfcd9a"
+        "dbeb75095ccd986cd0"
+        "51a9cb9ecba312e696afadfc2ce666c772fe52975a4364ee5a1645b276d592a1b274cb8ebf87870a6f9bb4203de7b381eaecb2a30b22a8"
+        "7f9924a43cc1315724"
+        "bd838d3aafbf8db70b1a2a3265d51aea135079a3231ce660932b2846e4d70666e1915f5cb1eca46cf325965ca16d629f575ff28e60381b"
+        "e5724506eb4c328a95");
     auto sameKey = hash.Key();
     EXPECT_EQ(std::string(sameKey.begin(), sameKey.end()), key);
     EXPECT_THROW(SipHash("short"), std::invalid_argument);
@@ -171,8 +180,11 @@ TEST(StringsCompressorTests, RoundTripAndWhatOthersPacked) {
     EXPECT_EQ(StringsCompressor::DecompressString(""), "");
 
     // printf hello | gzip -n
-    EXPECT_EQ(StringsCompressor::DecompressString("\x1f\x8b\x08\0\0\0\0\0\0\x03\xcb\x48\xcd\xc9\xc9\x07\0\x86\xa6\x10\x36\x05\0\0\0"s), "hello");
-    EXPECT_EQ(StringsCompressor::DecompressString(StringsCompressor::CompressString("\xff\xfe\x3d\xd8\x00\xde"sv)), "😀");
+    EXPECT_EQ(StringsCompressor::DecompressString(
+                  "\x1f\x8b\x08\0\0\0\0\0\0\x03\xcb\x48\xcd\xc9\xc9\x07\0\x86\xa6\x10\x36\x05\0\0\0"s),
+        "hello");
+    EXPECT_EQ(
+        StringsCompressor::DecompressString(StringsCompressor::CompressString("\xff\xfe\x3d\xd8\x00\xde"sv)), "😀");
     EXPECT_EQ(StringsCompressor::DecompressString(StringsCompressor::CompressString("a\xff")), "a\xef\xbf\xbd");
     EXPECT_THROW(StringsCompressor::DecompressString("no gzip"), std::runtime_error);
     EXPECT_THROW(StringsCompressor::DecompressString(packed.substr(0, packed.size() / 2)), std::runtime_error);
@@ -200,7 +212,9 @@ TEST(JsonReducerTests, DropsDefaults) {
         }
     },
     "last": 0
-})", true, true), R"({
+})",
+                  true, true),
+        R"({
     "ten": 10,
     "half": 0.5,
     "tricky": "\"a\": 0,",
@@ -210,12 +224,14 @@ TEST(JsonReducerTests, DropsDefaults) {
     "last": 0
 })");
     std::string names[]{"a"};
-    EXPECT_EQ(JsonReducer::Reduce("{\n  \"a\": {},\n  \"b\": {\n  },\n  \"c\": 0\n}", false, false, names), "{\n  \"b\": {\n  },\n  \"c\": 0\n}");
+    EXPECT_EQ(JsonReducer::Reduce("{\n  \"a\": {},\n  \"b\": {\n  },\n  \"c\": 0\n}", false, false, names),
+        "{\n  \"b\": {\n  },\n  \"c\": 0\n}");
 }
 
 TEST(JsonReducerTests, LargeLevelIsReducedInTime) {
     std::string text = "{\n";
-    while (text.size() < 2 << 20) text += "  \"cell\": {\n    \"x\": 1,\n    \"inner\": {\n      \"a\": 0\n    }\n  },\n";
+    while (text.size() < 2 << 20)
+        text += "  \"cell\": {\n    \"x\": 1,\n    \"inner\": {\n      \"a\": 0\n    }\n  },\n";
     text += "  \"end\": 1\n}";
     double start = Time::Real();
     EXPECT_LT(JsonReducer::Reduce(text, true, true).size(), text.size() * 2 / 3);
@@ -223,7 +239,8 @@ TEST(JsonReducerTests, LargeLevelIsReducedInTime) {
 }
 
 TEST(DictUtilsTests, ConvertsNumbers) {
-    Json dict = Json::Parse(R"({"null":null,"big":2147483648,"7.5":7.5,"6.5":6.5,"text":" 42 ","yes":true,"word":"x","list":[1]})");
+    Json dict = Json::Parse(
+        R"({"null":null,"big":2147483648,"7.5":7.5,"6.5":6.5,"text":" 42 ","yes":true,"word":"x","list":[1]})");
     struct {
         const char* key;
         std::int64_t expected;
@@ -234,7 +251,8 @@ TEST(DictUtilsTests, ConvertsNumbers) {
     EXPECT_THROW(DictUtils::ReadString(dict, "big"), std::runtime_error);
     EXPECT_THROW(DictUtils::ReadList(dict, "word"), std::runtime_error);
     EXPECT_TRUE(DictUtils::ReadDict(dict, "list").IsNull());
-    EXPECT_EQ(DictUtils::Unite({Json::Parse(R"({"a":1,"b":2})"), Json::Parse(R"({"b":3,"c":4})")}).Dump(), R"({"a":1,"b":2,"c":4})");
+    EXPECT_EQ(DictUtils::Unite({Json::Parse(R"({"a":1,"b":2})"), Json::Parse(R"({"b":3,"c":4})")}).Dump(),
+        R"({"a":1,"b":2,"c":4})");
     EXPECT_EQ(DictUtils::MakeParamsString(Json::Parse(R"({"x":"1","y":"2"})")), "x=1;y=2");
     EXPECT_EQ(QueryUtils::MakeQueryString(Json::Parse(R"({"a b":"c&d","n":5})")), "a%20b=c%26d&n=5");
 }

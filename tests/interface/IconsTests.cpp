@@ -11,7 +11,8 @@ using namespace Games;
 namespace {
 class Offer final : public IconController {
 public:
-    Offer(int order, std::string& clicks, const char* view = "VideoAdsIcon") : IconController(view, {IconLocation::Left, order}), clicks(clicks) {}
+    Offer(int order, std::string& clicks, const char* view = "VideoAdsIcon")
+        : IconController(view, {IconLocation::Left, order}), clicks(clicks) {}
     bool offered = true;
     bool Enabled() override { return offered; }
     void OnIconClick() override { clicks += std::to_string(Options.SortingOrder); }
@@ -44,8 +45,7 @@ protected:
     }
 };
 
-TEST_F(IconsTest, AColumnFollowsItsOffers)
-{
+TEST_F(IconsTest, AColumnFollowsItsOffers) {
     IconsPanel left("IconsTopLeftPanel", IconLocation::Left), right("IconsTopRightPanel", IconLocation::Right);
     auto second = std::make_unique<Offer>(2, clicks);
     left.Show(0);
@@ -53,7 +53,8 @@ TEST_F(IconsTest, AColumnFollowsItsOffers)
     EXPECT_EQ(Column(left), "2");
     Offer first(1, clicks), third(3, clicks), unloaded(0, clicks, "NoSuchIcon");
     EXPECT_EQ(Column(left), "123");
-    EXPECT_EQ(left.SceneObject()->GetChild(0)->GetTransform().GetLocalPosition().y, -left.Transform()->GetSizeDelta().y) << "no gap for what has no view";
+    EXPECT_EQ(left.SceneObject()->GetChild(0)->GetTransform().GetLocalPosition().y, -left.Transform()->GetSizeDelta().y)
+        << "no gap for what has no view";
     EXPECT_EQ(Column(right), "");
     second.reset();  // its feature is over while the icon stands there
     EXPECT_EQ(Column(left), "13");
@@ -65,9 +66,9 @@ TEST_F(IconsTest, AColumnFollowsItsOffers)
     EXPECT_EQ(Column(left), "13");
 }
 
-TEST_F(IconsTest, AVideoIsPaidOnce)
-{
-    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 6, "Placement": "LeftIcon", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]},
+TEST_F(IconsTest, AVideoIsPaidOnce) {
+    Game::VideoAdvertise->ReadSettings(
+        R"({"List": [{"Id": 6, "Placement": "LeftIcon", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]},
         "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "LeftIcon", "Max": "0"}}]})");
     Game::VideoAdvertise->Init();
     Pass(.3f);

@@ -110,7 +110,8 @@ TEST_F(InterfaceTests, AButtonClicksByTheRules) {
 
 TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
     auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
-        {"name": "Content", "size": [400, 2000], "children": [{"is": "Button", "name": "B"}]}]})")->Get<Engine::ScrollView>();
+        {"name": "Content", "size": [400, 2000], "children": [{"is": "Button", "name": "B"}]}]})")
+                     ->Get<Engine::ScrollView>();
     auto* button = view->GetContent()->Find("B")->Get<YarButton>();
     button->SetScrollRect(view);
     int clicks = 0;
@@ -125,8 +126,10 @@ TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
 }
 
 TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
-    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
-    ASSERT_TRUE(Templates::Load("LeftPanel", R"({"anchor": "left", "pivot": "same", "at": [10, 0], "size": [100, 80]})"));
+    ASSERT_TRUE(
+        Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
+    ASSERT_TRUE(
+        Templates::Load("LeftPanel", R"({"anchor": "left", "pivot": "same", "at": [10, 0], "size": [100, 80]})"));
     Panel top("TopPanel"), left("LeftPanel");
     top.SetHidingAlign(PanelHidingAlign::Top);
     int appeared = 0, disappeared = 0;
@@ -167,7 +170,8 @@ TEST_F(InterfaceTests, APanelHidesByCanvasUnits) {
     Engine::Screen::SetSize({2160, 3840});
     Engine::Screen::SetSafeArea({0, 0, 2160, 3640});
     Step();
-    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
+    ASSERT_TRUE(
+        Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
     Panel top("TopPanel");
     top.SetHidingAlign(PanelHidingAlign::Top);
     PanelsList list("List", false);
@@ -240,7 +244,8 @@ TEST_F(InterfaceTests, CountersCountInTheirTime) {
         int to;
         float after;
         const char* shown;
-    } cases[] = {{20, .02f, "10"}, {30, .2f, "2"}, {40, .35f, "40"}, {39, .02f, "39"}, {37, .2f, "37"}, {1234567, .35f, "1,234"}};
+    } cases[] = {{20, .02f, "10"}, {30, .2f, "2"}, {40, .35f, "40"}, {39, .02f, "39"}, {37, .2f, "37"},
+        {1234567, .35f, "1,234"}};
     for (auto& c : cases) {
         counter.ChangeCount(c.to);
         Wait(c.after);
@@ -264,7 +269,8 @@ TEST_F(InterfaceTests, FlowingChildrenBeginNewRows) {
         Engine::Vec2 at = rect.GetAnchoredPosition() - rect.GetSize() * .5f;
         return Engine::Vec2(at.x, -at.y - rect.GetHeight());
     };
-    Engine::SceneObject* group = Load(R"({"size": [250, 300], "YarLayoutGroup": {"SpacingX": 10, "SpacingY": 5}, "children": [
+    Engine::SceneObject* group =
+        Load(R"({"size": [250, 300], "YarLayoutGroup": {"SpacingX": 10, "SpacingY": 5}, "children": [
         {"name": "A", "size": [100, 40]}, {"name": "B", "size": [100, 40]}, {"name": "C", "size": [100, 40]}, {"name": "D", "size": [900, 40]}]})");
     EXPECT_EQ(place(group, 1), Engine::Vec2(110, 0));
     EXPECT_EQ(place(group, 2), Engine::Vec2(0, 45));
@@ -327,7 +333,8 @@ public:
 };
 
 TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
-    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
+    ASSERT_TRUE(Templates::Load(
+        "TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
     Game::KeysManager->UnLock(Engine::Key::Back);
     std::string counts;
     Game::Popups->OnChangeListeners.Add([&counts] { counts += std::to_string(Game::Popups->CountOpened()); });
@@ -364,7 +371,8 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
 }
 
 TEST_F(InterfaceTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
-    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
+    ASSERT_TRUE(Templates::Load(
+        "TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
     for (float after : {0.f, .1f}) {
         auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
         popup->LoadAndShow();

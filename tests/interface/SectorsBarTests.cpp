@@ -4,13 +4,13 @@
 
 using namespace Games;
 
-TEST(SectorsBarTest, TheArrowStandsOnAValue)
-{
+TEST(SectorsBarTest, TheArrowStandsOnAValue) {
     Engine::SceneObject* root = Engine::SceneObject::Create("Bar", nullptr, Engine::SceneObject::Kind::Rect);
     Engine::SceneObject* area = Engine::SceneObject::Create("Area", root, Engine::SceneObject::Kind::Rect);
     Engine::SceneObject* arrow = Engine::SceneObject::Create("Arrow", area, Engine::SceneObject::Kind::Rect);
     Engine::SceneObject* sectors = Engine::SceneObject::Create("Sectors", area, Engine::SceneObject::Kind::Rect);
-    for (const char* name : {"x2", "x3", "x5 last"}) Engine::SceneObject::Create(name, sectors, Engine::SceneObject::Kind::Rect)->GetRect()->SetSize({100, 50});
+    for (const char* name : {"x2", "x3", "x5 last"})
+        Engine::SceneObject::Create(name, sectors, Engine::SceneObject::Kind::Rect)->GetRect()->SetSize({100, 50});
     SectorsBar bar;
     std::string heard;
     bar.OnChange.Add([&](int value) { heard += std::to_string(value); });

@@ -28,7 +28,9 @@ protected:
         Game::Interfaces->Init();
         Game::Mouse->Init();
         Game::Locations->Init(entry);
-        auto read = [](const char* file) { return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
+        auto read = [](const char* file) {
+            return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value();
+        };
         Game::Rewards->Read(read("rewards_settings"));
         Game::Levels->ReadSettings(read("levels_settings"));
         Game::Levels->ChooseSettings();

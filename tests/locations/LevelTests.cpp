@@ -1,6 +1,6 @@
-#include "locations/LevelFixture.h"
 #include "engine/Assets.h"
 #include "interface/PopupsManager.h"
+#include "locations/LevelFixture.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldSteps.h"
@@ -17,39 +17,38 @@ using namespace Games;
 /// Levels with their panels, popups and books.
 class LevelTest : public LevelFixture {
 protected:
-    void SetUp() override
-    {
+    void SetUp() override {
         LevelFixture::SetUp();
         Game::Coins->SetCount(1000);
         level->Data.Reset(3);
         Game::Locations->Goto(LocationId::M3);
         Until([this] { return IsPlaying(); });
     }
-    template <class F> void Until(F&& isSo, float seconds = 60)
-    {
+    template <class F> void Until(F&& isSo, float seconds = 60) {
         for (int frames = int(seconds * 60); !isSo(); frames--) {
             ASSERT_GT(frames, 0) << "it never comes";
             Frame();
         }
     }
-    bool IsPlaying() const { return level->Field && level->Field->UserPlaying() && level->Field->HasRested() && !Game::Mouse->Locked(); }
-    static bool IsOpen(const char* name) { return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == name && !Game::Mouse->Locked(); }
-    void Lose()
-    {
+    bool IsPlaying() const {
+        return level->Field && level->Field->UserPlaying() && level->Field->HasRested() && !Game::Mouse->Locked();
+    }
+    static bool IsOpen(const char* name) {
+        return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == name && !Game::Mouse->Locked();
+    }
+    void Lose() {
         level->Field->Steps->SetLeft(0);
         level->Field->SetUnstable();
         Until([] { return IsOpen("LevelLosePopup"); });
     }
-    void Win()
-    {
+    void Win() {
         for (Task* task : level->Field->Tasks->List)
             while (!task->Completed) task->DecCount();
         Until([] { return IsOpen("LevelWinPopup"); }, 120);
     }
 };
 
-TEST_F(LevelTest, AWinPaysAndLeadsHome)
-{
+TEST_F(LevelTest, AWinPaysAndLeadsHome) {
     EXPECT_TRUE(Game::Lives->LevelWasStartedButNotCompleted());
     EXPECT_EQ(Game::Levels->GetAttempts(3), 1);
     Win();
@@ -65,15 +64,13 @@ TEST_F(LevelTest, AWinPaysAndLeadsHome)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway)
-{
+TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway) {
     Game::Levels->SetNumCompleted(7);
     level->OnLevelStartWin();
     EXPECT_EQ(Game::Levels->NumCompleted(), 7);
 }
 
-TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome)
-{
+TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
     Lose();
     LevelLosePopupController::OnBtnBuyMovesClick();
     Until([this] { return IsPlaying(); });
@@ -99,8 +96,7 @@ TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits)
-{
+TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     Game::KeysManager->OnBackListeners();
     Game::KeysManager->OnBackListeners();
     Until([] { return IsOpen("LevelExitPopup"); });
@@ -118,8 +114,7 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits)
 }
 
 /// Something else shows another screen while a popup of the level is open; its answer comes too late.
-TEST_F(LevelTest, PopupsOfALevelThatIsOverChangeNothing)
-{
+TEST_F(LevelTest, PopupsOfALevelThatIsOverChangeNothing) {
     Lose();
     Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });

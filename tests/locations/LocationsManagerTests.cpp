@@ -23,10 +23,10 @@ protected:
         std::string& told;
     };
     std::string told;
-    Place home{LocationId::Homescreen, 'H', told}, level{LocationId::M3, 'L', told}, screen{LocationId::LoadScreen, 'S', told};
+    Place home{LocationId::Homescreen, 'H', told}, level{LocationId::M3, 'L', told},
+        screen{LocationId::LoadScreen, 'S', told};
 
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Engine::Screen::SetSize({1080, 1920});
         Engine::Templates::Instantiate("Start");
@@ -36,8 +36,7 @@ protected:
     }
 };
 
-TEST_F(LocationsManagerTest, OneSwitchAtATimeAndTheLastRequestWins)
-{
+TEST_F(LocationsManagerTest, OneSwitchAtATimeAndTheLastRequestWins) {
     LocationsManager manager;
     manager.Goto(&screen);
     EXPECT_EQ(told, "S+S!") << "the first comes at once";
@@ -55,18 +54,17 @@ TEST_F(LocationsManagerTest, OneSwitchAtATimeAndTheLastRequestWins)
     EXPECT_FALSE(Game::Mouse->Locked());
 }
 
-TEST_F(LocationsManagerTest, Effects)
-{
+TEST_F(LocationsManagerTest, Effects) {
     using Type = LocationSwitchEffectType;
     struct {
         Location *from, *to;
         Type type;
-    } cases[] = {{nullptr, &screen, Type::Empty}, {&screen, &home, Type::BlackScreen}, {&home, &level, Type::Guide}, {&level, &level, Type::Guide}, {&level, &home, Type::Guide}};
+    } cases[] = {{nullptr, &screen, Type::Empty}, {&screen, &home, Type::BlackScreen}, {&home, &level, Type::Guide},
+        {&level, &level, Type::Guide}, {&level, &home, Type::Guide}};
     for (auto& c : cases) EXPECT_EQ(LocationSwitchEffectsManager::ChooseType(c.from, c.to), c.type);
 }
 
-TEST_F(LocationsManagerTest, TheGuideScreenComesWithoutItsPictureToo)
-{
+TEST_F(LocationsManagerTest, TheGuideScreenComesWithoutItsPictureToo) {
     for (char id : {'1', '2', '3', '4'}) Engine::Templates::Load(std::string("SwitchScreenHelp") + id, "[]");
     SwitchScreenGuide guide;
     bool covered = false;

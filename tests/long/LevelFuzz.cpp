@@ -1,6 +1,7 @@
 // Plays broken level files: shipped ones with bytes changed, records of all kinds with any numbers, half files.
 //   LevelFuzz [SECONDS=600] [SEED]
-// A crash, a sanitizer's word or an exception is the finding; it tells the seed of the level before it plays it when VERBOSE is set.
+// A crash, a sanitizer's word or an exception is the finding; it tells the seed of the level before it plays it when
+// VERBOSE is set.
 #include "core/Game.h"
 #include "engine/App.h"
 #include "engine/Assets.h"
@@ -31,8 +32,9 @@ static int Number(int usual) {
 
 static std::string Record() {
     std::string type = Draw(30) ? Engine::EnumName(ItemType(Draw(ItemTypesCount))) : "Nothing";
-    std::string text = Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}, "Power": {4}, "Int1": {5}, "Int2": {6}, "Ints1": [)",
-                                      Number(12), Number(12), type, Number(6), Number(5), Number(12), Number(12));
+    std::string text = Engine::Format(
+        R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}, "Power": {4}, "Int1": {5}, "Int2": {6}, "Ints1": [)",
+        Number(12), Number(12), type, Number(6), Number(5), Number(12), Number(12));
     for (int i = Draw(5); i > 0; i--) text += std::to_string(Number(6)) + (i > 1 ? ", " : "");
     return text + "]}";
 }
@@ -49,29 +51,44 @@ static std::string Level() {
         return text + '"';
     };
     auto task = [] {
-        return Engine::Format(R"({"Item": "{0}", "Color": {1}, "Count": {2}})", ItemType(Draw(ItemTypesCount)), Number(6), Number(20));
+        return Engine::Format(
+            R"({"Item": "{0}", "Color": {1}, "Count": {2}})", ItemType(Draw(ItemTypesCount)), Number(6), Number(20));
     };
     auto rule = [&] {
-        return Engine::Format(R"({"Id": {0}, "Colors": [{1}]})", Number(3), list(Draw(6), [] { return std::to_string(Number(6)); }));
+        return Engine::Format(
+            R"({"Id": {0}, "Colors": [{1}]})", Number(3), list(Draw(6), [] { return std::to_string(Number(6)); }));
     };
     auto emitter = [&] {
         std::string queue = Draw(3) ? "" : R"(, "Queue": [{"Items": [)" + list(Draw(4), Record) + "]}]";
-        return Engine::Format(R"({"I": {0}, "J": {1}, "Type": "Emitter", "Int1": {2}, "Int2": {3})", Number(12), Number(4), Number(3), Number(3)) + queue + "}";
+        return Engine::Format(R"({"I": {0}, "J": {1}, "Type": "Emitter", "Int1": {2}, "Int2": {3})", Number(12),
+                   Number(4), Number(3), Number(3)) +
+            queue + "}";
     };
-    auto step = [] { return Engine::Format(R"({"Di": {0}, "Dj": {1}, "Skip": {2}})", Number(4), Number(4), Draw(2) == 0); };
-    auto lift = [&] { return Engine::Format(R"({"Id": {0}, "Snake": {1}, "Steps": [)", Number(3), Draw(2) == 0) + list(Draw(4), step) + "]}"; };
-    return R"({"Steps": )" + std::to_string(Number(40)) + R"(, "Background": [)" + list(Draw(20) ? 12 : Draw(20), row) + R"(], "Items": [)" +
-           list(Draw(60), Record) + R"(], "Tasks": [)" + list(Draw(4), task) + R"(], "Lifts": [)" + list(Draw(3), lift) +
-           R"(], "Emitters": {"Rules": [)" + list(Draw(4), rule) + R"(], "Items": [)" + list(Draw(14), emitter) + "]}}";
+    auto step = [] {
+        return Engine::Format(R"({"Di": {0}, "Dj": {1}, "Skip": {2}})", Number(4), Number(4), Draw(2) == 0);
+    };
+    auto lift = [&] {
+        return Engine::Format(R"({"Id": {0}, "Snake": {1}, "Steps": [)", Number(3), Draw(2) == 0) +
+            list(Draw(4), step) + "]}";
+    };
+    return R"({"Steps": )" + std::to_string(Number(40)) + R"(, "Background": [)" + list(Draw(20) ? 12 : Draw(20), row) +
+        R"(], "Items": [)" + list(Draw(60), Record) + R"(], "Tasks": [)" + list(Draw(4), task) + R"(], "Lifts": [)" +
+        list(Draw(3), lift) + R"(], "Emitters": {"Rules": [)" + list(Draw(4), rule) + R"(], "Items": [)" +
+        list(Draw(14), emitter) + "]}}";
 }
 
 static std::string Broken(std::string text) {
     for (int i = Draw(8); i > 0 && !text.empty(); i--) {
         std::size_t at = generator() % text.size();
         switch (Draw(3)) {
-        case 0: text[at] = char(Draw(256)); break;
-        case 1: text.erase(at, std::size_t(Draw(40))); break;
-        case 2: text.insert(at, text.substr(generator() % text.size(), std::size_t(Draw(40))));
+            case 0:
+                text[at] = char(Draw(256));
+                break;
+            case 1:
+                text.erase(at, std::size_t(Draw(40)));
+                break;
+            case 2:
+                text.insert(at, text.substr(generator() % text.size(), std::size_t(Draw(40))));
         }
     }
     if (Draw(10) == 0) text.resize(generator() % (text.size() + 1));
@@ -89,7 +106,8 @@ int main(int argc, char** argv) {
     });
     Engine::Time::Drive(1767225600);
     std::vector<std::string> shipped;
-    for (const std::string& file : Engine::Files::ListShipped("levels", ".json")) shipped.push_back(*Engine::Files::ReadShipped(file));
+    for (const std::string& file : Engine::Files::ListShipped("levels", ".json"))
+        shipped.push_back(*Engine::Files::ReadShipped(file));
 
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
     long played = 0, exceptions = 0;

@@ -14,15 +14,18 @@ int main(int argc, char** argv) {
     auto number = [&](int i, int otherwise) { return argc > i ? std::atoi(argv[i]) : otherwise; };
     int last = 1;
     while (Engine::Files::HasShipped("levels/level_" + std::to_string(last + 1) + ".json")) last++;
-    const int first = number(2, 1), to = std::min(last, number(3, last)), games = std::max(1, number(1, 1000) / (to - first + 1));
+    const int first = number(2, 1), to = std::min(last, number(3, last)),
+              games = std::max(1, number(1, 1000) / (to - first + 1));
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
     int faults = 0, played = 0;
     std::printf("level  moves  games  first try  beginner  attempts  moves left  goals left  coins\n");
     for (int level = first; level <= to; level++) {
         int logged = 0;
-        Engine::Log::Listen([&logged](Engine::LogLevel kind, const std::string&) { logged += kind <= Engine::LogLevel::Exception; });
+        Engine::Log::Listen(
+            [&logged](Engine::LogLevel kind, const std::string&) { logged += kind <= Engine::LogLevel::Exception; });
         const std::string file = "levels/level_" + std::to_string(level) + ".json";
-        int steps = 0, firstTries = 0, firstWins = 0, wins = 0, left = 0, open = 0, losses = 0, coins = 0, beginnerWins = 0;
+        int steps = 0, firstTries = 0, firstWins = 0, wins = 0, left = 0, open = 0, losses = 0, coins = 0,
+            beginnerWins = 0;
         std::mt19937_64 chance{std::uint64_t(level)};
         Game::Create();
         {
@@ -34,9 +37,11 @@ int main(int argc, char** argv) {
             player.beginner = false;
             for (int game = 0, attempts = 0; game < games; game++) {
                 const float draw = std::uniform_real_distribution<float>(0, 1)(chance);
-                const HelpType help = HelpTypeChooser::Decide({.LevelNumber = level, .Attempts = attempts, .Coins = 1000}, draw).Type;
+                const HelpType help =
+                    HelpTypeChooser::Decide({.LevelNumber = level, .Attempts = attempts, .Coins = 1000}, draw).Type;
                 const GoalPlayer::Result result = player.Play(json, level, help);
-                if (!result.fault.empty()) std::printf("level %d, game %d: %s\n", level, game, result.fault.c_str()), faults++;
+                if (!result.fault.empty())
+                    std::printf("level %d, game %d: %s\n", level, game, result.fault.c_str()), faults++;
                 if (attempts == 0) firstTries++, firstWins += result.won;
                 if (result.won) wins++, left += result.movesLeft, coins += result.coins;
                 else losses++, open += result.goalsLeft;
@@ -47,9 +52,10 @@ int main(int argc, char** argv) {
         Game::Clear();
         played += games;
         faults += logged;
-        std::printf("%5d  %5d  %5d  %7.0f %%  %6.0f %%  %8.2f  %10.1f  %10.1f  %5.0f\n", level, steps, games, 100. * firstWins / std::max(1, firstTries), 100. * beginnerWins / std::max(1, games / 2),
-                    double(games) / std::max(1, wins), double(left) / std::max(1, wins), double(open) / std::max(1, losses),
-                    double(coins) / std::max(1, wins));
+        std::printf("%5d  %5d  %5d  %7.0f %%  %6.0f %%  %8.2f  %10.1f  %10.1f  %5.0f\n", level, steps, games,
+            100. * firstWins / std::max(1, firstTries), 100. * beginnerWins / std::max(1, games / 2),
+            double(games) / std::max(1, wins), double(left) / std::max(1, wins), double(open) / std::max(1, losses),
+            double(coins) / std::max(1, wins));
         std::fflush(stdout);
     }
     std::printf("%d games, %d faults\n", played, faults);

@@ -17,23 +17,28 @@ int main(int argc, char** argv) {
             Engine::Time::Restart();
             Engine::Time::Drive(1767225600);
             int logged = 0;
-            Engine::Log::Listen([&logged](Engine::LogLevel level, const std::string&) { logged += level <= Engine::LogLevel::Exception; });
+            Engine::Log::Listen([&logged](Engine::LogLevel level, const std::string&) {
+                logged += level <= Engine::LogLevel::Exception;
+            });
             Games::Game::Create();
             {
-                const std::string level = argc > 4 ? argv[4 + seed % (argc - 4)] : "levels/level_" + std::to_string(1 + seed % 20) + ".json";
+                const std::string level =
+                    argc > 4 ? argv[4 + seed % (argc - 4)] : "levels/level_" + std::to_string(1 + seed % 20) + ".json";
                 RandomPlayer player(level, std::uint64_t(seed), rate);
                 player.Play(moves);
                 played += player.moves, dead += player.dead, frames += player.frames;
                 longest = std::max(longest, player.longest);
-                for (const std::string& fault : player.faults) std::printf("%s, seed %d at %g: %s\n", level.c_str(), seed, double(rate), fault.c_str());
+                for (const std::string& fault : player.faults)
+                    std::printf("%s, seed %d at %g: %s\n", level.c_str(), seed, double(rate), fault.c_str());
                 failed += !player.faults.empty() || logged;
-                if (logged) std::printf("%s, seed %d at %g: %d errors logged\n", level.c_str(), seed, double(rate), logged);
+                if (logged)
+                    std::printf("%s, seed %d at %g: %d errors logged\n", level.c_str(), seed, double(rate), logged);
             }
             Engine::Log::Listen({});
             Games::Game::Clear();
         }
-        std::printf("%g frames a second: %d moves, %d frames, %d dead boards, still after %.1f s at most\n", double(rate), played, frames,
-                    dead, double(longest));
+        std::printf("%g frames a second: %d moves, %d frames, %d dead boards, still after %.1f s at most\n",
+            double(rate), played, frames, dead, double(longest));
     }
     return failed != 0;
 }

@@ -18,8 +18,7 @@
 using namespace Games;
 
 /// Plays until it is killed; tells each version once it has been asked to be written.
-[[noreturn]] static void Play(int pipe)
-{
+[[noreturn]] static void Play(int pipe) {
     Game::Create();
     Game::ServerTime->Start();
     Game::Saver->Init();
@@ -33,11 +32,11 @@ using namespace Games;
     }
 }
 
-int main(int argc, char** argv)
-{
+int main(int argc, char** argv) {
     int times = argc > 1 ? std::atoi(argv[1]) : 500;
     std::mt19937 dice(argc > 2 ? std::atoi(argv[2]) : std::random_device()());
-    std::string folder = (std::filesystem::temp_directory_path() / ("glintmere_kill_" + std::to_string(getpid()))).string();
+    std::string folder =
+        (std::filesystem::temp_directory_path() / ("glintmere_kill_" + std::to_string(getpid()))).string();
     std::string file = folder + "/game_save.json";
     std::int64_t saves = 0, atMostBehind = 0;
     for (int i = 0; i < times; i++) {
@@ -70,11 +69,12 @@ int main(int argc, char** argv)
         std::int64_t version = save["version"].Long();
         atMostBehind = std::max(atMostBehind, last - version);
         if (!save.Has("yar_events") || version < last - 1) {
-            std::printf("%d: version %lld in the file, %lld was asked for\n", i, static_cast<long long>(version), static_cast<long long>(last));
+            std::printf("%d: version %lld in the file, %lld was asked for\n", i, static_cast<long long>(version),
+                static_cast<long long>(last));
             return 1;
         }
     }
     std::filesystem::remove_all(folder);
-    std::printf("%d games killed in %lld saves: always a whole record, at most %lld saves old\n", times, static_cast<long long>(saves),
-                static_cast<long long>(atMostBehind));
+    std::printf("%d games killed in %lld saves: always a whole record, at most %lld saves old\n", times,
+        static_cast<long long>(saves), static_cast<long long>(atMostBehind));
 }

@@ -11,8 +11,7 @@ protected:
         int from[2], to[2];  // the same cell: tapped
         Rows hit;
     };
-    void Fire(const Case& c)
-    {
+    void Fire(const Case& c) {
         Play(c.board);
         Settle();
         Cell *from = At(c.from[0], c.from[1]), *to = At(c.to[0], c.to[1]);
@@ -25,8 +24,7 @@ protected:
         Settle();
     }
     /// How often each box was hit: # once, - never, _ no box left, . no cell.
-    Rows ReadHits(const Rows& board) const
-    {
+    Rows ReadHits(const Rows& board) const {
         Rows hits = board;
         for (std::size_t row = 0; row < board.size(); row++)
             for (std::size_t col = 0; col < board[row].size(); col++) {
@@ -36,40 +34,36 @@ protected:
             }
         return hits;
     }
-    void ExpectNothingLeft(const char* name)
-    {
+    void ExpectNothingLeft(const char* name) {
         EXPECT_EQ(field->CountActivities(), 0) << name;
         EXPECT_EQ(field->CountActivitiesDelayed(), 0) << name;
-        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << name << " " << cell->Col << "," << cell->Row;
+        for (const Cell* cell : field->Cells->List)
+            EXPECT_EQ(cell->Locks, CellLocks::None) << name << " " << cell->Col << "," << cell->Row;
     }
 };
 
-TEST_F(BlastTest, HitsEachCellOfItsAreaOnce)
-{
+TEST_F(BlastTest, HitsEachCellOfItsAreaOnce) {
     const Rows full(12, "xxxxxxxxxxxx");
     Rows middle = full, pair = full;
     middle[5][6] = 'B';
     pair[0][0] = pair[0][1] = 'B';
-    for (const Case& c : std::vector<Case>{
-             {"a light along its row, over a hole", {"xxxxx", "x.Hxx", "xxxxx"}, {2, 1}, {2, 1}, {"-----", "#._##", "-----"}},
+    for (const Case& c : std::vector<Case>{{"a light along its row, over a hole", {"xxxxx", "x.Hxx", "xxxxx"}, {2, 1},
+                                               {2, 1}, {"-----", "#._##", "-----"}},
              {"a light from a corner", {"Vxx", "x.x", ".xx", "xxx"}, {0, 0}, {0, 0}, {"_--", "#.-", ".--", "#--"}},
              {"a bomb in a corner", {"Bxxx", "xxxx", "xx.x", "xxxx"}, {0, 0}, {0, 0}, {"_##-", "###-", "##.-", "----"}},
-             {"a bomb",
-              middle,
-              {6, 5},
-              {6, 5},
-              {"------------", "------------", "------------", "----#####---", "----#####---", "----##_##---", "----#####---",
-               "----#####---", "------------", "------------", "------------", "------------"}},
-             {"two lights", {"xxxxx", "xHVxx", "xxxxx", "x..xx", "xxxxx"}, {1, 1}, {2, 1}, {"--#--", "#__##", "--#--", "-..--", "--#--"}},
+             {"a bomb", middle, {6, 5}, {6, 5},
+                 {"------------", "------------", "------------", "----#####---", "----#####---", "----##_##---",
+                     "----#####---", "----#####---", "------------", "------------", "------------", "------------"}},
+             {"two lights", {"xxxxx", "xHVxx", "xxxxx", "x..xx", "xxxxx"}, {1, 1}, {2, 1},
+                 {"--#--", "#__##", "--#--", "-..--", "--#--"}},
              {"two lights of one kind", {"xxxx", "xHHx", "xxxx"}, {2, 1}, {1, 1}, {"-#--", "#__#", "-#--"}},
-             {"a light on a bomb at the edge", {"HBxxx", "xxxxx", "xxxxx", "xxxxx"}, {0, 0}, {1, 0}, {"__###", "#####", "###--", "###--"}},
-             {"a bomb on a light", {"xxxxxx", "xxxxxx", "xxxxxx", "xxBVxx", "xxxxxx"}, {2, 3}, {3, 3}, {"--###-", "--###-", "######", "##__##", "######"}},
-             {"two bombs",
-              pair,
-              {0, 0},
-              {1, 0},
-              {"__####------", "######------", "######------", "######------", "######------", "------------", "------------",
-               "------------", "------------", "------------", "------------", "------------"}},
+             {"a light on a bomb at the edge", {"HBxxx", "xxxxx", "xxxxx", "xxxxx"}, {0, 0}, {1, 0},
+                 {"__###", "#####", "###--", "###--"}},
+             {"a bomb on a light", {"xxxxxx", "xxxxxx", "xxxxxx", "xxBVxx", "xxxxxx"}, {2, 3}, {3, 3},
+                 {"--###-", "--###-", "######", "##__##", "######"}},
+             {"two bombs", pair, {0, 0}, {1, 0},
+                 {"__####------", "######------", "######------", "######------", "######------", "------------",
+                     "------------", "------------", "------------", "------------", "------------", "------------"}},
              {"two suns", {"SSxx", "x..x", "xxxx"}, {0, 0}, {1, 0}, {"__##", "#..#", "####"}}}) {
         Fire(c);
         EXPECT_EQ(ReadHits(c.board), c.hit) << c.name;
@@ -78,8 +72,7 @@ TEST_F(BlastTest, HitsEachCellOfItsAreaOnce)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BlastTest, BonusesSetEachOtherOff)
-{
+TEST_F(BlastTest, BonusesSetEachOtherOff) {
     // A tapped light sets off the bomb, that the next light, and so on; the last one's column is cleared.
     const Rows board = {"xxxxxxx", "HxxBxxx", "xxxxVxx", "xxxxxxx", "xxxxxxx", "xxxxHxB"};
     Fire({"", board, {0, 1}, {0, 1}, {}});
@@ -88,10 +81,8 @@ TEST_F(BlastTest, BonusesSetEachOtherOff)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne)
-{
-    for (const Case& c : std::vector<Case>{
-             {"swapped with the rare colour", {"S1212", "22323"}, {0, 0}, {1, 0}, {}},
+TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
+    for (const Case& c : std::vector<Case>{{"swapped with the rare colour", {"S1212", "22323"}, {0, 0}, {1, 0}, {}},
              {"tapped", {"S1212", "22323"}, {0, 0}, {0, 0}, {}}}) {
         Fire(c);
         EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), c.from[0] == c.to[0] ? 4u : 7u) << c.name;
@@ -103,11 +94,11 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing)
-{
-    const std::vector<Case> cases = {{"bombs", {"BBxx", "1212"}, {0, 0}, {1, 0}, {}},   {"lights", {"HVxx", "1212"}, {0, 0}, {1, 0}, {}},
-                                     {"suns", {"SSxx", "1212"}, {0, 0}, {1, 0}, {}},     {"sun", {"S1xx", "1212"}, {0, 0}, {1, 0}, {}},
-                                     {"sun, bomb", {"SBxx", "1212"}, {0, 0}, {1, 0}, {}}, {"bomb, sun", {"BSxx", "1212"}, {0, 0}, {1, 0}, {}}};
+TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {
+    const std::vector<Case> cases = {{"bombs", {"BBxx", "1212"}, {0, 0}, {1, 0}, {}},
+        {"lights", {"HVxx", "1212"}, {0, 0}, {1, 0}, {}}, {"suns", {"SSxx", "1212"}, {0, 0}, {1, 0}, {}},
+        {"sun", {"S1xx", "1212"}, {0, 0}, {1, 0}, {}}, {"sun, bomb", {"SBxx", "1212"}, {0, 0}, {1, 0}, {}},
+        {"bomb, sun", {"BSxx", "1212"}, {0, 0}, {1, 0}, {}}};
     for (const Case& c : cases)
         for (int frames = 1; frames < 200; frames += 13) {
             Play(c.board);

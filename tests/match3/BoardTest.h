@@ -12,41 +12,33 @@ class BoardTest : public GameTest {
 protected:
     std::unique_ptr<Games::Field> field;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         field = std::make_unique<Games::Field>();
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         field.reset();
         GameTest::TearDown();
     }
-    void Construct(std::string_view json)
-    {
+    void Construct(std::string_view json) {
         field->Clear();
         field->Constructor->ConstructLevel(*Games::FieldJson::Load(json, "test"));
         ForgetDeadStart();
     }
     /// Boards of a few cells offer no move; that is no fault of a test about something else.
-    void ForgetDeadStart()
-    {
-        std::erase(errors, "Cant create first Swap at level!!!");
-    }
+    void ForgetDeadStart() { std::erase(errors, "Cant create first Swap at level!!!"); }
     Games::Cell* At(int col, int row) { return field->Cells->Find(col, row); }
-    Games::Item* Put(Games::ItemType type, Games::Cell* cell)
-    {
+    Games::Item* Put(Games::ItemType type, Games::Cell* cell) {
         Games::Item* item = field->Items->Create(type);
         item->AddToCell(cell);
         return item;
     }
-    bool Logged(std::string_view part) const
-    {
-        return std::any_of(errors.begin(), errors.end(), [&](const std::string& line) { return line.find(part) != line.npos; });
+    bool Logged(std::string_view part) const {
+        return std::any_of(
+            errors.begin(), errors.end(), [&](const std::string& line) { return line.find(part) != line.npos; });
     }
     /// Types whose kind isn't there yet act as plain items.
-    static void Plain(std::initializer_list<Games::ItemType> types)
-    {
+    static void Plain(std::initializer_list<Games::ItemType> types) {
         for (Games::ItemType type : types)
             if (!Games::ItemsFactory::Has(type)) Games::ItemKind<Games::Item>{type};
     }

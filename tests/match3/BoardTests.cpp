@@ -5,8 +5,7 @@
 
 using namespace Games;
 
-TEST_F(BoardTest, NumbersItemsFromOneAndForgetsTheKilled)
-{
+TEST_F(BoardTest, NumbersItemsFromOneAndForgetsTheKilled) {
     Item* first = field->Items->Create(ItemType::SimpleChip);
     Item* second = field->Items->Create(ItemType::Bg);
     EXPECT_EQ(first->Id, 1u);
@@ -32,8 +31,7 @@ TEST_F(BoardTest, NumbersItemsFromOneAndForgetsTheKilled)
     EXPECT_THROW(field->Items->Create(ItemType::Moves), std::exception);
 }
 
-TEST_F(BoardTest, CountsATokenOnce)
-{
+TEST_F(BoardTest, CountsATokenOnce) {
     FieldActivity token, delayed;
     token.TryStart(field.get());
     token.TryStart(field.get());
@@ -51,8 +49,7 @@ TEST_F(BoardTest, CountsATokenOnce)
     EXPECT_THROW(field->DecActivity(true), std::exception);
 }
 
-TEST_F(BoardTest, DecidesOnceEachTimeItComesToRest)
-{
+TEST_F(BoardTest, DecidesOnceEachTimeItComesToRest) {
     int stable = 0;
     field->SetLevelNumber(1);
     field->Steps->Init(5);
@@ -64,9 +61,9 @@ TEST_F(BoardTest, DecidesOnceEachTimeItComesToRest)
     EXPECT_EQ(stable, 2);
 }
 
-TEST_F(BoardTest, TakesWhatAnItemMayDoFromTheLayersOfItsCell)
-{
-    Plain({ItemType::Box, ItemType::Ice, ItemType::Web, ItemType::Key, ItemType::Sand, ItemType::SoapBubble, ItemType::Bomb});
+TEST_F(BoardTest, TakesWhatAnItemMayDoFromTheLayersOfItsCell) {
+    Plain({ItemType::Box, ItemType::Ice, ItemType::Web, ItemType::Key, ItemType::Sand, ItemType::SoapBubble,
+        ItemType::Bomb});
     struct Case {
         std::vector<ItemType> items;
         ItemType hitting;
@@ -107,8 +104,7 @@ TEST_F(BoardTest, TakesWhatAnItemMayDoFromTheLayersOfItsCell)
     EXPECT_EQ(errors.size(), 0u);
 }
 
-TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack)
-{
+TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack) {
     Cell* cell = At(0, 0);
     Put(ItemType::Bg, cell);
     Put(ItemType::SimpleChip, cell)->SetColor(3);
@@ -140,8 +136,7 @@ TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack)
     EXPECT_TRUE(Logged("Cell (0,0) has NOT lock Moving"));
 }
 
-TEST_F(BoardTest, SpreadsAMatchToNeighboursButNoBonus)
-{
+TEST_F(BoardTest, SpreadsAMatchToNeighboursButNoBonus) {
     Plain({ItemType::Box});
     for (int col : {2, 3}) Put(ItemType::Bg, At(col, 2));
     auto fill = [&] {
@@ -164,8 +159,7 @@ TEST_F(BoardTest, SpreadsAMatchToNeighboursButNoBonus)
     EXPECT_TRUE(!hit || hit->Power < power || At(3, 2)->Locked()) << "the box beside the match is hit";
 }
 
-TEST_F(BoardTest, ReadsALevel)
-{
+TEST_F(BoardTest, ReadsALevel) {
     Construct(R"({"Steps": 17, "Background": ["1111", "1101", "11112"],
         "Items": [{"I": 0, "J": 0, "Type": "SimpleChip", "Color": 2}, {"I": 0, "J": 0, "Type": "SimpleChip", "Color": 4},
                   {"I": 1, "J": 1, "Type": "SimpleChip", "Color": 4}],
@@ -184,9 +178,9 @@ TEST_F(BoardTest, ReadsALevel)
     EXPECT_EQ(field->Tasks->FindEnabledToCollect(At(1, 1)->Chip), field->Tasks->List[0]);
 }
 
-TEST_F(BoardTest, LeavesOutFaultyRecords)
-{
-    Construct(R"({"Steps": "many", "Background": ["111111111111111111", 5, "1", "", "", "", "", "", "", "", "", "", "111"],
+TEST_F(BoardTest, LeavesOutFaultyRecords) {
+    Construct(
+        R"({"Steps": "many", "Background": ["111111111111111111", 5, "1", "", "", "", "", "", "", "", "", "", "111"],
         "Items": [{"I": 0, "J": 0, "Type": "simplechip"}, {"I": 12, "J": 0, "Type": "SimpleChip"}, {"I": -1, "J": 99, "Type": "SimpleChip"},
                   {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
                   {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40},
@@ -205,8 +199,7 @@ TEST_F(BoardTest, LeavesOutFaultyRecords)
     EXPECT_FALSE(FieldJson::Load("", "empty"));
 }
 
-TEST_F(BoardTest, GivesCollectIdsBackWhenALevelEndsInFlight)
-{
+TEST_F(BoardTest, GivesCollectIdsBackWhenALevelEndsInFlight) {
     const char* level = R"({"Background": ["1"], "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 400}]})";
     for (int i = 0; i < 3; i++) {
         Construct(level);

@@ -16,46 +16,42 @@ class BoardViewTest : public BoardTest {
 protected:
     Engine::Ref<Engine::SceneObject> root;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         BoardTest::SetUp();
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
         root = Engine::SceneObject::Create("Root");
         field->View->CreateSceneObject(root);
         field->SetLevelNumber(0);
     }
-    void Draw(std::string_view json)
-    {
+    void Draw(std::string_view json) {
         field->Clear();
         field->Draw(*FieldJson::Load(json, "test"));
         ForgetDeadStart();
     }
 };
 
-TEST_F(BoardViewTest, ClosesTheRimAroundCellsAndHoles)
-{
+TEST_F(BoardViewTest, ClosesTheRimAroundCellsAndHoles) {
     struct Case {
         const char* background;
         int borders;
     };
-    for (const Case& c : {Case{R"(["1"])", 4}, Case{R"(["111", "111", "111"])", 12}, Case{R"(["111", "101", "111"])", 16},
-                          Case{R"(["100", "100", "111"])", 12}, Case{R"(["10", "01"])", 7}}) {
+    for (const Case& c : {Case{R"(["1"])", 4}, Case{R"(["111", "111", "111"])", 12},
+             Case{R"(["111", "101", "111"])", 16}, Case{R"(["100", "100", "111"])", 12}, Case{R"(["10", "01"])", 7}}) {
         Draw(R"({"Background": )" + std::string(c.background) + "}");
         EXPECT_EQ(field->CellsBorders->Count(), c.borders) << c.background;
     }
     EXPECT_EQ(errors.size(), 0u);
 }
 
-TEST_F(BoardViewTest, DrawsLowerRowsNearer)
-{
-    Draw(R"({"Background": ["1", "1"], "Items": [{"Type": "SimpleChip", "Color": 1}, {"J": 1, "Type": "SimpleChip", "Color": 2}]})");
+TEST_F(BoardViewTest, DrawsLowerRowsNearer) {
+    Draw(
+        R"({"Background": ["1", "1"], "Items": [{"Type": "SimpleChip", "Color": 1}, {"J": 1, "Type": "SimpleChip", "Color": 2}]})");
     EXPECT_LT(At(0, 1)->Chip->View->PosGlobal().z, At(0, 0)->Chip->View->PosGlobal().z);
     EXPECT_EQ(At(0, 0)->Chip->View->Depth(), At(0, 1)->Chip->View->Depth());
     EXPECT_EQ(At(0, 1)->Chip->View->SceneObject->GetName().substr(0, 11), "SimpleChip_");
 }
 
-TEST_F(BoardViewTest, ReusesItsObjectsLevelAfterLevel)
-{
+TEST_F(BoardViewTest, ReusesItsObjectsLevelAfterLevel) {
     int objects = 0;
     for (int i = 0; i < 22; i++) {
         Draw(*Engine::Files::ReadShipped("levels/level_" + std::to_string(1 + i % 10) + ".json"));
@@ -67,9 +63,9 @@ TEST_F(BoardViewTest, ReusesItsObjectsLevelAfterLevel)
     }
 }
 
-TEST_F(BoardViewTest, CountsAChipAtOnceAndLetsACopyFlyToItsGoal)
-{
-    Draw(R"({"Background": ["11"], "Items": [{"Type": "SimpleChip", "Color": 2}, {"I": 1, "Type": "SimpleChip", "Color": 1}],
+TEST_F(BoardViewTest, CountsAChipAtOnceAndLetsACopyFlyToItsGoal) {
+    Draw(
+        R"({"Background": ["11"], "Items": [{"Type": "SimpleChip", "Color": 2}, {"I": 1, "Type": "SimpleChip", "Color": 1}],
              "Tasks": [{"Item": "SimpleChip", "Color": 2, "Count": 5}]})");
     field->Play();
     Pass(.1f);
@@ -93,7 +89,8 @@ TEST_F(BoardViewTest, CountsAChipAtOnceAndLetsACopyFlyToItsGoal)
 
     // Leaving in the middle of a flight.
     for (int i = 0; i < 30; i++) {
-        Draw(R"({"Background": ["1"], "Items": [{"Type": "SimpleChip", "Color": 2}], "Tasks": [{"Item": "SimpleChip", "Color": 2, "Count": 5}]})");
+        Draw(
+            R"({"Background": ["1"], "Items": [{"Type": "SimpleChip", "Color": 2}], "Tasks": [{"Item": "SimpleChip", "Color": 2, "Count": 5}]})");
         field->Play();
         hit(At(0, 0));
         for (int frames = i; frames > 0; frames--) Frame();
@@ -103,8 +100,7 @@ TEST_F(BoardViewTest, CountsAChipAtOnceAndLetsACopyFlyToItsGoal)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoardViewTest, PicksTilesByNeighbours)
-{
+TEST_F(BoardViewTest, PicksTilesByNeighbours) {
     Tiles borders("cell_border_", TilesType::BorderAll);
     borders.CalcCurrParams(DirectionNeighbors::All);
     EXPECT_EQ(borders.CurrSprite(), nullptr);
@@ -121,8 +117,7 @@ TEST_F(BoardViewTest, PicksTilesByNeighbours)
     EXPECT_THROW(none.CalcCurrParams(DirectionNeighbors::Top), std::exception);
 }
 
-TEST(HelpTypeChooser, FollowsThePlayersHistory)
-{
+TEST(HelpTypeChooser, FollowsThePlayersHistory) {
     using Player = HelpTypeChooser::Player;
     struct Case {
         Player player;
@@ -130,19 +125,17 @@ TEST(HelpTypeChooser, FollowsThePlayersHistory)
         HelpType low, high;  // for a small and a large chance
     };
     const HelpType None = HelpType::None, Curve = HelpType::Curve, Good = HelpType::Good, Bad = HelpType::Bad;
-    for (const Case& c : std::vector<Case>{
-             {{.LevelNumber = 7, .Attempts = 3, .LastPurchaseLevel = 5}, 11001, Good, Good},
-             {{.LevelNumber = 8, .LastPurchaseLevel = 5}, 11005, Good, Good},
-             {{.Setting11002 = Bad}, 11002, Bad, Bad},
-             {{.Attempts = 1, .LosesTotal = 1, .Setting11002 = Bad}, 11003, Good, Good},
-             {{.Attempts = 1, .LosesTotal = 2, .Setting11002 = Bad, .Setting11004 = Curve}, 11004, Curve, Curve},
-             {{.Attempts = 3, .HardLevel = true}, 11006, Bad, Curve},
-             {{.Attempts = 4, .HardLevel = true}, 11007, Curve, Curve},
-             {{.Attempts = 18, .HardLevel = true}, 11008, None, Curve},
-             {{.Attempts = 19, .HardLevel = true}, 11009, None, Good},
-             {{.Attempts = 1, .Coins = 899}, 11010, Curve, Good},
-             {{.Attempts = 1, .Coins = 900}, 11011, None, Curve},
-             {{.Attempts = 1, .Coins = 3000}, 11012, None, Curve}}) {
+    for (const Case& c :
+        std::vector<Case>{{{.LevelNumber = 7, .Attempts = 3, .LastPurchaseLevel = 5}, 11001, Good, Good},
+            {{.LevelNumber = 8, .LastPurchaseLevel = 5}, 11005, Good, Good}, {{.Setting11002 = Bad}, 11002, Bad, Bad},
+            {{.Attempts = 1, .LosesTotal = 1, .Setting11002 = Bad}, 11003, Good, Good},
+            {{.Attempts = 1, .LosesTotal = 2, .Setting11002 = Bad, .Setting11004 = Curve}, 11004, Curve, Curve},
+            {{.Attempts = 3, .HardLevel = true}, 11006, Bad, Curve},
+            {{.Attempts = 4, .HardLevel = true}, 11007, Curve, Curve},
+            {{.Attempts = 18, .HardLevel = true}, 11008, None, Curve},
+            {{.Attempts = 19, .HardLevel = true}, 11009, None, Good},
+            {{.Attempts = 1, .Coins = 899}, 11010, Curve, Good}, {{.Attempts = 1, .Coins = 900}, 11011, None, Curve},
+            {{.Attempts = 1, .Coins = 3000}, 11012, None, Curve}}) {
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .05f).Node, c.node);
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .05f).Type, c.low) << c.node;
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .95f).Type, c.high) << c.node;

@@ -1,11 +1,11 @@
 #include "core/Mouse.h"
 #include "engine/Camera.h"
-#include "match3/rules/IM3Panels.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/FieldSteps.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/rules/boosters/M3Booster.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -15,7 +15,7 @@ using namespace Games;
 
 namespace Games {
 static void PrintTo(BoosterId id, std::ostream* out) { *out << Engine::EnumName(id); }
-}
+}  // namespace Games
 
 class BoosterTest : public DrawnBoardTest {
 protected:
@@ -26,8 +26,7 @@ protected:
         void SetSelectedBooster(BoosterId id) override { selected = id; }
     } panel;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         DrawnBoardTest::SetUp();
         Engine::Sprites::LoadAtlas("atlases/interface.json");
         Game::Mouse->Init();
@@ -38,29 +37,27 @@ protected:
     static constexpr BoosterId Tools[]{BoosterId::Shovel, BoosterId::RakeV, BoosterId::Rake, BoosterId::Glove};
 
     void Choose(BoosterId id) { panel.OnBoosterSelectListeners(id); }
-    void Tap(int col, int row)
-    {
+    void Tap(int col, int row) {
         const Engine::Vec2 point = Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY());
         Game::Mouse->OnMouseDownListeners(point);
         Game::Mouse->OnMouseUpListeners(point);
     }
-    int CountBonuses() const
-    {
+    int CountBonuses() const {
         return int(std::count_if(field->Items->GetAll().begin(), field->Items->GetAll().end(),
-                                 [](const Item* item) { return item->Type >= ItemType::Spinner && item->Type <= ItemType::Sun; }));
+            [](const Item* item) { return item->Type >= ItemType::Spinner && item->Type <= ItemType::Sun; }));
     }
 };
 
-TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove)
-{
+TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
     struct Case {
         BoosterId id;
         std::vector<std::pair<int, int>> taps;
         Rows after;
     };
     const Rows board{"..3..", "12345", "", "......1121"};  // the last row offers a move, else all would be shuffled
-    for (const Case& c : {Case{BoosterId::Shovel, {{4, 1}}, {"..3..", "1234_"}}, Case{BoosterId::Rake, {{1, 1}}, {".._..", "__3__"}},
-                          Case{BoosterId::RakeV, {{2, 1}}, {".._..", "12_45"}}, Case{BoosterId::Glove, {{0, 1}, {4, 1}}, {"..3..", "52341"}}}) {
+    for (const Case& c : {Case{BoosterId::Shovel, {{4, 1}}, {"..3..", "1234_"}},
+             Case{BoosterId::Rake, {{1, 1}}, {".._..", "__3__"}}, Case{BoosterId::RakeV, {{2, 1}}, {".._..", "12_45"}},
+             Case{BoosterId::Glove, {{0, 1}, {4, 1}}, {"..3..", "52341"}}}) {
         Play(board);
         Settle();
         Choose(c.id);
@@ -84,8 +81,7 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove)
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(BoosterTest, WaitsForACellItCanUse)
-{
+TEST_F(BoosterTest, WaitsForACellItCanUse) {
     Play({"1_12", "", "1121"});
     Settle();
     Choose(BoosterId::Shovel);
@@ -110,8 +106,7 @@ TEST_F(BoosterTest, WaitsForACellItCanUse)
     for (BoosterId id : Tools) EXPECT_EQ(Game::Boosters->GetCount(id), Stock) << Engine::EnumName(id);
 }
 
-TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow)
-{
+TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow) {
     Play({"12312", "23123", "31231", "11211"});
     Item* loach = Put(ItemType::Loach, At(2, 1));
     loach->Draw(field->View->SceneObject, At(2, 1)->Pos);
@@ -125,8 +120,7 @@ TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow)
     for (int col = 0; col < 5; col++) EXPECT_TRUE(At(col, 1)->Items.Has(ItemType::Loach)) << col;
 }
 
-TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped)
-{
+TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped) {
     const Rows board{"12312", "23123", "31231", "11211"};
     for (BoosterId id : Tools)
         for (int frames = 0; frames < 120; frames += 9) {
@@ -148,8 +142,7 @@ TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped)
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard)
-{
+TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     field->Clear();
     using enum PrestartBoosterId;
     field->PreBoosters->Add(std::vector{Light, Bomb, Moves, Sun}, std::vector{Sun});
@@ -163,7 +156,8 @@ TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard)
     Settle();
     EXPECT_FALSE(field->PreBoosters->Active());
     EXPECT_FALSE(Game::Mouse->Locked());
-    for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun}) EXPECT_EQ(field->Items->Find(type).size(), 1u);
+    for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun})
+        EXPECT_EQ(field->Items->Find(type).size(), 1u);
     EXPECT_EQ(CountBonuses(), 4);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), Stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), Stock - 1);
@@ -172,8 +166,7 @@ TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard)
 }
 
 /// Bonuses take no bonus.
-TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom)
-{
+TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom) {
     field->Clear();
     field->PreBoosters->Add(std::vector{PrestartBoosterId::Sun});
     field->Draw(*FieldJson::Load(TextBoard::Json({"BBHB"}), "test"));
@@ -202,10 +195,11 @@ TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom)
     EXPECT_FALSE(Game::Mouse->Locked());
 }
 
-static Engine::Async<> Note(Engine::Async<bool> awaited, std::vector<bool>* results) { results->push_back(co_await awaited); }
+static Engine::Async<> Note(Engine::Async<bool> awaited, std::vector<bool>* results) {
+    results->push_back(co_await awaited);
+}
 
-TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded)
-{
+TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
     auto give = [&](int count, std::vector<bool>& results) {
         Reward reward;
         reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(count));
@@ -234,8 +228,7 @@ TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded)
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(BoosterTest, PutsBonusesIntoMarkedCellsLast)
-{
+TEST_F(BoosterTest, PutsBonusesIntoMarkedCellsLast) {
     Plain({ItemType::AntiBooster});
     Play({"123"});
     Settle();

@@ -11,64 +11,53 @@ using namespace Games;
 
 class BoxTest : public DrawnBoardTest {
 protected:
-    static std::string Item(ItemType type, int col, int row, int power, int color = 0)
-    {
-        return Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Power": {3}, "Color": {4}})", col, row, type, power, color);
+    static std::string Item(ItemType type, int col, int row, int power, int color = 0) {
+        return Engine::Format(
+            R"({"I": {0}, "J": {1}, "Type": "{2}", "Power": {3}, "Color": {4}})", col, row, type, power, color);
     }
-    void PlayItems(std::initializer_list<std::string> items, const std::string& tasks = "")
-    {
+    void PlayItems(std::initializer_list<std::string> items, const std::string& tasks = "") {
         std::string list;
         for (const std::string& item : items) list += (list.empty() ? "" : ", ") + item;
         field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list + R"(], "Tasks": [)" + tasks +
-                                        R"(], "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}})",
-                                     "test"));
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list +
+                R"(], "Tasks": [)" + tasks + R"(], "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}})",
+            "test"));
         ForgetDeadStart();
         field->Play();
         Settle();
     }
-    void HitByMatch(Cell* cell, int color)
-    {
+    void HitByMatch(Cell* cell, int color) {
         cell->Lock(CellLocks::Hitting);
         cell->SetHitting(Hitting::Create(HittingType::ByMatch, color));
         cell->Hit();
     }
 };
 
-TEST_F(BoxTest, ObstaclesLoseALayerAHit)
-{
+TEST_F(BoxTest, ObstaclesLoseALayerAHit) {
     struct Case {
         ItemType type;
         int power, color;
         std::vector<int> hits;  // colours of matches; 0 a bonus
         int left;
     };
-    for (const Case& c : std::vector<Case>{
-             {ItemType::Box, 5, 0, {1, 0}, 3},
-             {ItemType::Box, 4, 0, {1, 2, 3}, 1},
-             {ItemType::Box, 1, 0, {4}, 0},
-             {ItemType::BoxColored, 2, 1, {2, 3, 4}, 2},
-             {ItemType::BoxColored, 2, 1, {1, 2}, 1},
-             {ItemType::BoxColored, 2, 1, {0, 1}, 0},
-             {ItemType::BoxColored, 1, 5, {5}, 0},
-             {ItemType::BoxSuper, 3, 0, {1, 0}, 1},
-             {ItemType::BoxSuper, 3, 0, {1, 0, 2}, 0},
-             {ItemType::Coconut, 3, 0, {0, 0}, 1},
-             {ItemType::Coconut, 1, 0, {0}, 0},
-             {ItemType::TinCan, 2, 0, {0}, 1},
-             {ItemType::TinCan, 2, 0, {0, 0}, 0},
-             {ItemType::Stone, 0, 0, {0}, 0},
-             {ItemType::Ice, 3, 0, {0, 1}, 1},
-             {ItemType::Ice, 1, 0, {0}, 0}}) {
+    for (const Case& c : std::vector<Case>{{ItemType::Box, 5, 0, {1, 0}, 3}, {ItemType::Box, 4, 0, {1, 2, 3}, 1},
+             {ItemType::Box, 1, 0, {4}, 0}, {ItemType::BoxColored, 2, 1, {2, 3, 4}, 2},
+             {ItemType::BoxColored, 2, 1, {1, 2}, 1}, {ItemType::BoxColored, 2, 1, {0, 1}, 0},
+             {ItemType::BoxColored, 1, 5, {5}, 0}, {ItemType::BoxSuper, 3, 0, {1, 0}, 1},
+             {ItemType::BoxSuper, 3, 0, {1, 0, 2}, 0}, {ItemType::Coconut, 3, 0, {0, 0}, 1},
+             {ItemType::Coconut, 1, 0, {0}, 0}, {ItemType::TinCan, 2, 0, {0}, 1}, {ItemType::TinCan, 2, 0, {0, 0}, 0},
+             {ItemType::Stone, 0, 0, {0}, 0}, {ItemType::Ice, 3, 0, {0, 1}, 1}, {ItemType::Ice, 1, 0, {0}, 0}}) {
         const std::string name = Engine::Format("{0} {1}", c.type, c.power);
         const bool counted = c.type == ItemType::Box || c.type == ItemType::Coconut;
-        PlayItems({Item(c.type, 1, 2, c.power, c.color)}, counted ? Engine::Format(R"({"Item": "{0}", "Count": 2})", c.type) : "");
+        PlayItems({Item(c.type, 1, 2, c.power, c.color)},
+            counted ? Engine::Format(R"({"Item": "{0}", "Count": 2})", c.type) : "");
         Engine::Life<Games::Item> box(At(1, 2)->Items.Get(c.type));
         ASSERT_TRUE(box) << name;
         for (int color : c.hits) {
             if (color) HitByMatch(At(1, 2), color);
             else At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
-            if (!box->Cell && c.type != ItemType::Stone) EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
+            if (!box->Cell && c.type != ItemType::Stone)
+                EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
             At(1, 2)->PlayTapEffect();
             Settle();
             for (int i = 0; i < 20; i++) Frame();  // a coconut's last splinters hold nobody up
@@ -81,8 +70,7 @@ TEST_F(BoxTest, ObstaclesLoseALayerAHit)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow)
-{
+TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow) {
     PlayItems({Item(ItemType::Ice, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3)});
     Engine::Life<Games::Item> chip(At(1, 2)->Chip);
     for (bool left : {true, true, false}) {
@@ -93,8 +81,7 @@ TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt)
-{
+TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt) {
     PlayItems({Item(ItemType::Sand, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3), Item(ItemType::Sand, 2, 2, 1)});
     auto* sand = static_cast<Sand*>(At(1, 2)->Items.Get(ItemType::Sand));
     const Hitting known = Hitting::Create(HittingType::ByBonus);
@@ -113,8 +100,7 @@ TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares)
-{
+TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
     struct Case {
         ItemType type;
         int power, cells;
@@ -142,8 +128,7 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerCrate)
-{
+TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerCrate) {
     PlayItems({Item(ItemType::BoxX4, 0, 1, 5), Item(ItemType::BoxX4Spinners, 2, 1, 3)});
     const Hitting blast = Hitting::Create(HittingType::ByBonus);
     for (int col = 0; col < 4; col++) At(col, 2)->HitByBonus(blast);
@@ -164,8 +149,7 @@ TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerC
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, AColouredCrateIsSeenAgainWhenTheLevelIsReplayed)
-{
+TEST_F(BoxTest, AColouredCrateIsSeenAgainWhenTheLevelIsReplayed) {
     for (int time = 0; time < 2; time++) {
         PlayItems({Item(ItemType::BoxColored, 1, 2, 1, 2)});
         auto* view = static_cast<SwfView*>(At(1, 2)->Items.Get(ItemType::BoxColored)->View);
@@ -173,21 +157,20 @@ TEST_F(BoxTest, AColouredCrateIsSeenAgainWhenTheLevelIsReplayed)
     }
 }
 
-TEST_F(BoxTest, ACaterpillarTakesAllLayersOfTheSpinnerCrate)
-{
+TEST_F(BoxTest, ACaterpillarTakesAllLayersOfTheSpinnerCrate) {
     PlayItems({Item(ItemType::BoxX4Spinners, 1, 1, 4)});
-    static_cast<BoxX4Spinners*>(At(2, 2)->Items.Get(ItemType::BoxX4Spinners))->HitByCaterpillar(Hitting::Create(HittingType::ByCaterpillar));
+    static_cast<BoxX4Spinners*>(At(2, 2)->Items.Get(ItemType::BoxX4Spinners))
+        ->HitByCaterpillar(Hitting::Create(HittingType::ByCaterpillar));
     EXPECT_FALSE(At(1, 1)->Items.Has(ItemType::BoxX4Spinners));
     Settle();
     EXPECT_FALSE(field->Items->Any(ItemType::BoxX4Spinners));
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing)
-{
+TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing) {
     for (int frames : {0, 1, 8, 20}) {
         PlayItems({Item(ItemType::BoxX4, 0, 1, 1), Item(ItemType::BoxX4Spinners, 2, 1, 1), Item(ItemType::Box, 0, 0, 1),
-                   Item(ItemType::BoxColored, 1, 0, 2, 1), Item(ItemType::BoxSuper, 2, 0, 2)});
+            Item(ItemType::BoxColored, 1, 0, 2, 1), Item(ItemType::BoxSuper, 2, 0, 2)});
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (int row = 0; row < 2; row++)
             for (int col = 0; col < 4; col++) At(col, row)->HitByBonus(blast);
@@ -200,8 +183,7 @@ TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoardTest, AMultiCellItemStandsInEachOfItsCells)
-{
+TEST_F(BoardTest, AMultiCellItemStandsInEachOfItsCells) {
     Construct(R"({"Background": ["111", "111"], "Items": [{"I": 1, "J": 0, "Type": "BoxX4", "Power": 300}]})");
     auto* head = static_cast<ItemX4*>(At(1, 0)->Items.Get(ItemType::BoxX4));
     ASSERT_TRUE(head && head->IsHead());

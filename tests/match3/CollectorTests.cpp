@@ -9,20 +9,20 @@ protected:
     void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
     int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
     Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
-    void ExpectQuiet()
-    {
+    void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
-        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
+        for (const Cell* cell : field->Cells->List)
+            EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 
-static const char* Pools = R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 2, "Int2": 2, "Ints1": [7]},
+static const char* Pools =
+    R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 2, "Int2": 2, "Ints1": [7]},
     {"I": 3, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [7]},
     {"I": 0, "J": 2, "Type": "Box", "Power": 1})";
 
-TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere)
-{
+TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     PlayWith(Pools, R"({"Item": "Carpets"})", {"12131", "34512", "__2_3", "__132"});
     Blast(1, 0);
     Pass(2);
@@ -45,11 +45,10 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere)
     ExpectQuiet();
 }
 
-TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded)
-{
+TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [7]},
                 {"I": 3, "J": 2, "Type": "Carpets", "Color": 2, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [8]})",
-             "", {"12131", "34512", "34523", "45132"});
+        "", {"12131", "34512", "34523", "45132"});
     Blast(0, 0);
     Pass(.3f);
     Blast(1, 0);
@@ -61,8 +60,7 @@ TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded)
     ExpectQuiet();
 }
 
-TEST_F(CollectorTest, HitsOnAPoolCount)
-{
+TEST_F(CollectorTest, HitsOnAPoolCount) {
     PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
     Blast(0, 2);
     Blast(1, 3);
@@ -73,12 +71,11 @@ TEST_F(CollectorTest, HitsOnAPoolCount)
     ExpectQuiet();
 }
 
-TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup)
-{
+TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround", "Int1": 1, "Int2": 0},
                 {"I": 1, "J": 2, "Type": "ButterflyGround", "Int1": 1, "Int2": 1},
                 {"I": 3, "J": 2, "Type": "ButterflyGround", "Int1": 2, "Int2": 0})",
-             R"({"Item": "ButterflyGround"})", {"12345", "34512", "__2_3"});
+        R"({"Item": "ButterflyGround"})", {"12345", "34512", "__2_3"});
     EXPECT_EQ(field->Tasks->List[0]->Count, 3);
     Blast(0, 2);
     EXPECT_EQ(field->Tasks->List[0]->Count, 2);
@@ -95,8 +92,7 @@ TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup)
     ExpectQuiet();
 }
 
-TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing)
-{
+TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing) {
     for (int frames = 1; frames < 120; frames += 9) {
         PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
         Blast(0, 0);

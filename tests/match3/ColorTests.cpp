@@ -1,6 +1,6 @@
-#include "match3/DrawnBoardTest.h"
 #include "engine/Files.h"
 #include "engine/Random.h"
+#include "match3/DrawnBoardTest.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/rules/ColorizingTypeChooser.h"
 #include "match3/rules/FieldColorizer.h"
@@ -11,8 +11,7 @@
 
 using namespace Games;
 
-TEST_F(BoardTest, StartsWithoutAMatchButWithAMove)
-{
+TEST_F(BoardTest, StartsWithoutAMatchButWithAMove) {
     Engine::Random::Seed(1);
     for (int start = 0; start < 1000; start++) {
         std::string file = "levels/level_" + std::to_string(1 + start % 20) + ".json";
@@ -22,7 +21,8 @@ TEST_F(BoardTest, StartsWithoutAMatchButWithAMove)
         EXPECT_TRUE(field->Hints->HasEnabledSwap(field->Cells->MatchColors, true)) << file;
     }
     // Hardly room for one: the move is planted.
-    const std::string rule = R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4, 5]}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}]})";
+    const std::string rule =
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4, 5]}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}]})";
     for (int start = 0; start < 50; start++) {
         Construct(TextBoard::Json({"___", "___"}, rule));
         EXPECT_TRUE(field->Hints->HasEnabledSwap(field->Cells->MatchColors, true));
@@ -30,8 +30,7 @@ TEST_F(BoardTest, StartsWithoutAMatchButWithAMove)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoardTest, SteersColoursAlongTheCurve)
-{
+TEST_F(BoardTest, SteersColoursAlongTheCurve) {
     using enum ColorizingType;
     EXPECT_EQ(ColorizingTypeChooser::CalcTasksTo(HelpType::Good, 100), -10);
     EXPECT_EQ(ColorizingTypeChooser::CalcTasksTo(HelpType::Good, 150), -15);
@@ -56,8 +55,7 @@ TEST_F(BoardTest, SteersColoursAlongTheCurve)
     EXPECT_EQ(choose(25, 10, HelpType::Good), WithBonusMatches);
 }
 
-TEST_F(BoardTest, PicksColoursByTheirNeighbours)
-{
+TEST_F(BoardTest, PicksColoursByTheirNeighbours) {
     EmitterRule rule(field.get());
     rule.Colors = {1, 2, 3};
     auto at = [](const std::vector<std::string>& rows) {

@@ -11,8 +11,8 @@ using namespace Games;
 class CoverTest : public DrawnBoardTest {
 protected:
     /// Two chips of each colour, so that nothing matches by itself, and further items.
-    void PlayWith(const std::string& items, const std::string& tasks, int keys = 0, const Rows& rows = {"12345", "34512"})
-    {
+    void PlayWith(
+        const std::string& items, const std::string& tasks, int keys = 0, const Rows& rows = {"12345", "34512"}) {
         std::string json = TextBoard::Json(rows, R"("Steps": 9, "Tasks": [)" + tasks + "]");
         json.insert(json.rfind(']'), ", " + items);
         field->Clear();
@@ -22,23 +22,19 @@ protected:
         field->Play();
         Settle();
     }
-    void Blast(int col, int row)
-    {
-        At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus));
-    }
+    void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
     int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    void ExpectQuiet()
-    {
+    void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 
-TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond)
-{
+TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond) {
     for (ItemType type : {ItemType::Web, ItemType::SoapBubble, ItemType::Cocoon}) {
         SCOPED_TRACE(Engine::EnumName(type));
-        PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 7})", type), Engine::Format(R"({"Item": "{0}", "Count": 3})", type));
+        PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 7})", type),
+            Engine::Format(R"({"Item": "{0}", "Count": 3})", type));
         Engine::Life<Item> chip(At(2, 1)->Chip);
         Blast(2, 1);
         EXPECT_FALSE(At(2, 1)->Items.Has(type));
@@ -53,9 +49,9 @@ TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond)
     }
 }
 
-TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove)
-{
-    PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"}, {"I": 3, "J": 1, "Type": "SoapBubble"})", R"({"Item": "SoapBubble"})");
+TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"}, {"I": 3, "J": 1, "Type": "SoapBubble"})",
+        R"({"Item": "SoapBubble"})");
     std::vector<Cell*> before;
     for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) before.push_back(bubble->Cell);
     field->SoapBubbles->OnStep();
@@ -75,8 +71,7 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove)
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone)
-{
+TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
     for (int move = 1; move < 4; move++) {
         field->Cocoons->OnStep();
@@ -93,10 +88,9 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone)
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose)
-{
-    PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})", R"({"Item": "", "Color": 5, "Count": 2})", 0,
-             {"1234_", "3412_"});
+TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
+    PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})",
+        R"({"Item": "", "Color": 5, "Count": 2})", 0, {"1234_", "3412_"});
     auto purple = [&] {
         auto chips = field->Items->Find(ItemType::SimpleChip);
         return std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == 5; });
@@ -111,8 +105,7 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose)
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips)
-{
+TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "", 3);
     EXPECT_EQ(Count(ItemType::Key), 3);
     EXPECT_EQ(field->Keys->NumOnField(), 3);
@@ -136,13 +129,13 @@ TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips)
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal)
-{
+TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {
     auto stone = [](int col, int power, int group) {
-        return Engine::Format(R"({"I": {0}, "J": 2, "Type": "BlowZone", "Power": {1}, "Int1": {2}})", col, power, group);
+        return Engine::Format(
+            R"({"I": {0}, "J": 2, "Type": "BlowZone", "Power": {1}, "Int1": {2}})", col, power, group);
     };
-    PlayWith(stone(0, 1, 7) + ", " + stone(1, 3, 7) + ", " + stone(2, 1, 7) + ", " + stone(3, 1, 8), R"({"Item": "BlowZone"})", 0,
-             {"12345", "34512", "_____"});
+    PlayWith(stone(0, 1, 7) + ", " + stone(1, 3, 7) + ", " + stone(2, 1, 7) + ", " + stone(3, 1, 8),
+        R"({"Item": "BlowZone"})", 0, {"12345", "34512", "_____"});
     ItemJson record;
     At(1, 2)->Items.Get(ItemType::BlowZone)->CreateJson(record);
     EXPECT_EQ(record.Int1, 7);
@@ -157,12 +150,12 @@ TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal)
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, ALevelLeftInTheMiddleOfABurstLeavesNothing)
-{
+TEST_F(CoverTest, ALevelLeftInTheMiddleOfABurstLeavesNothing) {
     for (int frames : {0, 1, 8}) {
-        PlayWith(R"({"I": 0, "J": 1, "Type": "Web"}, {"I": 1, "J": 1, "Type": "SoapBubble"}, {"I": 2, "J": 1, "Type": "Cocoon"},
+        PlayWith(
+            R"({"I": 0, "J": 1, "Type": "Web"}, {"I": 1, "J": 1, "Type": "SoapBubble"}, {"I": 2, "J": 1, "Type": "Cocoon"},
                     {"I": 4, "J": 1, "Type": "SoapBubble"}, {"I": 4, "J": 0, "Type": "Cocoon"}, {"I": 3, "J": 0, "Type": "Well"})",
-                 R"({"Item": "", "Color": 5, "Count": 3})", 4);
+            R"({"Item": "", "Color": 5, "Count": 3})", 4);
         field->SoapBubbles->OnStep();
         field->Cocoons->OnStep();
         for (int i = 0; i < 45; i++) Frame();

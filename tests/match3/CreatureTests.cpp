@@ -9,20 +9,17 @@ using namespace Games;
 class CreatureTest : public DrawnBoardTest {
 protected:
     void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
-    void Frames(int count)
-    {
+    void Frames(int count) {
         for (int i = 0; i < count; i++) Frame();
     }
     int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    void ExpectQuiet()
-    {
+    void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 
-TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast)
-{
+TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", R"({"Item": "Lump"})");
     Blast(2, 0);
     Blast(2, 1);
@@ -42,8 +39,7 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast)
     ExpectQuiet();
 }
 
-TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn)
-{
+TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 3})", "", {"__1__", "_____", "_____", "_____"});
     Blast(2, 1);
     Frames(200);
@@ -56,10 +52,10 @@ TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn)
     ExpectQuiet();
 }
 
-TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves)
-{
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Snail", "Color": 1}, {"I": 0, "J": 1, "Type": "Box", "Power": 1}, {"I": 4, "J": 0, "Type": "Box", "Power": 1})",
-             R"({"Item": "Box"})");
+TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
+    PlayWith(
+        R"({"I": 2, "J": 1, "Type": "Snail", "Color": 1}, {"I": 0, "J": 1, "Type": "Box", "Power": 1}, {"I": 4, "J": 0, "Type": "Box", "Power": 1})",
+        R"({"Item": "Box"})");
     Blast(2, 1);
     Settle();
     EXPECT_EQ(Count(ItemType::Snail), 0);
@@ -73,9 +69,9 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves)
     ExpectQuiet();
 }
 
-TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet)
-{
-    PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"}, {"I": 3, "J": 0, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 4}, {"Item": "Ice", "Count": 1})");
+TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
+    PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"}, {"I": 3, "J": 0, "Type": "MailBox"})",
+        R"({"Item": "Mail", "Count": 4}, {"Item": "Ice", "Count": 1})");
     for (int i = 0; i < 3; i++) Blast(1, 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Frames(25);
@@ -92,8 +88,7 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet)
     ExpectQuiet();
 }
 
-TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit)
-{
+TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
     EXPECT_EQ(field->Tasks->List[0]->Count, 9);
     Frames(60);
@@ -126,12 +121,12 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit)
     EXPECT_TRUE(Logged("There is NO fixed times at Loach"));
 }
 
-TEST_F(CreatureTest, ALevelLeftAtAnyMomentLeavesNothing)
-{
+TEST_F(CreatureTest, ALevelLeftAtAnyMomentLeavesNothing) {
     for (int frames : {0, 1, 12, 25, 40}) {
-        PlayWith(R"({"I": 0, "J": 0, "Type": "Lump", "Power": 1}, {"I": 1, "J": 0, "Type": "Lump", "Power": 4}, {"I": 2, "J": 2, "Type": "Snail"},
+        PlayWith(
+            R"({"I": 0, "J": 0, "Type": "Lump", "Power": 1}, {"I": 1, "J": 0, "Type": "Lump", "Power": 4}, {"I": 2, "J": 2, "Type": "Snail"},
                     {"I": 3, "J": 3, "Type": "MailBox"}, {"I": 4, "J": 4, "Type": "Loach"})",
-                 R"({"Item": "Mail", "Count": 4}, {"Item": "Snail"})", {"12121", "34343", "12121", "34343", "12121"});
+            R"({"Item": "Mail", "Count": 4}, {"Item": "Snail"})", {"12121", "34343", "12121", "34343", "12121"});
         for (int i = 0; i < 5; i++) Blast(i, i);
         Blast(1, 0);
         Blast(0, 0);

@@ -1,29 +1,34 @@
 #pragma once
-#include "match3/BoardTest.h"
 #include "engine/Assets.h"
+#include "match3/BoardTest.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
 
-/// Boards drawn as text, from the upper left corner: 1 … 5 a chip of that colour, S sun, B bomb, H and V lights, P spinner,
-/// x a box of five layers, _ an empty cell, . no cell.
+/// Boards drawn as text, from the upper left corner: 1 … 5 a chip of that colour, S sun, B bomb, H and V lights, P
+/// spinner, x a box of five layers, _ an empty cell, . no cell.
 class TextBoard {
 public:
-    static Games::ItemType TypeOf(char letter)
-    {
+    static Games::ItemType TypeOf(char letter) {
         using Games::ItemType;
         switch (letter) {
-        case 'S': return ItemType::Sun;
-        case 'B': return ItemType::Bomb;
-        case 'H': return ItemType::LightH;
-        case 'V': return ItemType::LightV;
-        case 'P': return ItemType::Spinner;
-        case 'x': return ItemType::Box;
-        default: return letter >= '1' && letter <= '5' ? ItemType::SimpleChip : ItemType::None;
+            case 'S':
+                return ItemType::Sun;
+            case 'B':
+                return ItemType::Bomb;
+            case 'H':
+                return ItemType::LightH;
+            case 'V':
+                return ItemType::LightV;
+            case 'P':
+                return ItemType::Spinner;
+            case 'x':
+                return ItemType::Box;
+            default:
+                return letter >= '1' && letter <= '5' ? ItemType::SimpleChip : ItemType::None;
         }
     }
     /// A level with that board; `more` are further keys.
-    static std::string Json(const std::vector<std::string>& rows, const std::string& more = R"("Steps": 9)")
-    {
+    static std::string Json(const std::vector<std::string>& rows, const std::string& more = R"("Steps": 9)") {
         std::string background, items;
         for (std::size_t row = 0; row < rows.size(); row++) {
             background += row ? ", \"" : "\"";
@@ -32,15 +37,14 @@ public:
                 background += letter == '.' ? '0' : '1';
                 if (TypeOf(letter) == Games::ItemType::None) continue;
                 if (!items.empty()) items += ", ";
-                items += Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}, "Power": {4}})", int(col), int(row), TypeOf(letter),
-                                        letter <= '5' ? letter - '0' : 0, letter == 'x' ? 5 : 0);
+                items += Engine::Format(R"({"I": {0}, "J": {1}, "Type": "{2}", "Color": {3}, "Power": {4}})", int(col),
+                    int(row), TypeOf(letter), letter <= '5' ? letter - '0' : 0, letter == 'x' ? 5 : 0);
             }
             background += '"';
         }
         return "{" + more + ", \"Background\": [" + background + "], \"Items\": [" + items + "]}";
     }
-    static std::vector<std::string> Read(const Games::Field& field, int cols, int rows)
-    {
+    static std::vector<std::string> Read(const Games::Field& field, int cols, int rows) {
         std::vector<std::string> text;
         for (int row = 0; row < rows; row++) {
             text.emplace_back();
@@ -49,7 +53,8 @@ public:
                 char letter = cell->Items.Bg() ? '_' : '.';
                 for (char bonus : {'S', 'B', 'H', 'V', 'P'})
                     if (cell->Chip && cell->Chip->Type == TypeOf(bonus)) letter = bonus;
-                if (cell->Chip && cell->Chip->Type == Games::ItemType::SimpleChip) letter = char('0' + cell->Chip->Color);
+                if (cell->Chip && cell->Chip->Type == Games::ItemType::SimpleChip)
+                    letter = char('0' + cell->Chip->Color);
                 text.back() += letter;
             }
         }
@@ -62,15 +67,13 @@ class DrawnBoardTest : public BoardTest {
 protected:
     using Rows = std::vector<std::string>;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         BoardTest::SetUp();
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
         field->View->CreateSceneObject(Engine::SceneObject::Create("Root"));
         field->SetLevelNumber(0);
     }
-    void Play(const Rows& rows, const std::string& more = R"("Steps": 9)")
-    {
+    void Play(const Rows& rows, const std::string& more = R"("Steps": 9)") {
         field->Clear();
         field->Draw(*Games::FieldJson::Load(TextBoard::Json(rows, more), "test"));
         ForgetDeadStart();
@@ -78,8 +81,7 @@ protected:
     }
     /// A level with further items, and goals. Rows have two chips of each colour, so that nothing matches by itself.
     void PlayWith(const std::string& items, const std::string& tasks, const Rows& rows = {"12345", "34512"},
-                  const std::string& more = "")
-    {
+        const std::string& more = "") {
         std::string json = TextBoard::Json(rows, more + R"("Steps": 9, "Tasks": [)" + tasks + "]");
         const std::size_t end = json.rfind(']');
         json.insert(end, (json[end - 1] == '[' ? "" : ", ") + items);
@@ -90,8 +92,7 @@ protected:
         Settle();
     }
     /// Until the board rests; fails after a minute.
-    void Settle()
-    {
+    void Settle() {
         int frames = 0;
         do Frame();
         while (!field->HasRested() && ++frames < 3600);

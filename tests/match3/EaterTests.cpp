@@ -6,34 +6,31 @@ using namespace Games;
 
 class EaterTest : public DrawnBoardTest {
 protected:
-    void Blast(std::initializer_list<Cell*> cells)
-    {
+    void Blast(std::initializer_list<Cell*> cells) {
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (Cell* cell : cells) cell->HitByBonus(blast);
     }
     int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    int CountColor(int color) const
-    {
+    int CountColor(int color) const {
         const auto chips = field->Items->Find(ItemType::SimpleChip);
         return int(std::count_if(chips.begin(), chips.end(), [=](const Item* chip) { return chip->Color == color; }));
     }
     Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
-    void ExpectQuiet()
-    {
+    void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(field->CountActivitiesDelayed(), 0);
-        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
+        for (const Cell* cell : field->Cells->List)
+            EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 
-TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine)
-{
+TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine) {
     // Facing right: its tail lies to the left of its head.
     PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 2, "Int1": 0, "Int2": 1},
                 {"I": 3, "J": 2, "Type": "Box", "Power": 3}, {"I": 4, "J": 2, "Type": "Box", "Power": 1},
                 {"I": 2, "J": 2, "Type": "Key"})",
-             R"({"Item": "Caterpillar"})", {"12131", "34512", "__2__", "34512"});
+        R"({"Item": "Caterpillar"})", {"12131", "34512", "__2__", "34512"});
     EXPECT_TRUE(Find(ItemType::Caterpillar, 0, 2));
     Blast({At(0, 0)});
     Pass(2);
@@ -48,11 +45,10 @@ TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine)
     ExpectQuiet();
 }
 
-TEST_F(EaterTest, TheLowerOrderEatsFirst)
-{
+TEST_F(EaterTest, TheLowerOrderEatsFirst) {
     PlayWith(R"({"I": 1, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 2, "Int1": 0, "Int2": 2},
                 {"I": 4, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1})",
-             "", {"12131", "34512", "34512", "__2__"});
+        "", {"12131", "34512", "34512", "__2__"});
     Blast({At(0, 0), At(2, 0), At(4, 0)});
     EXPECT_EQ(Find(ItemType::Caterpillar, 4, 3)->Power, 0);
     EXPECT_EQ(Find(ItemType::Caterpillar, 1, 3)->Power, 0);
@@ -61,10 +57,9 @@ TEST_F(EaterTest, TheLowerOrderEatsFirst)
     ExpectQuiet();
 }
 
-TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor)
-{
+TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 4, "J": 2, "Type": "BeetGenerator"})",
-             R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
     const int there = CountColor(5);
     EXPECT_EQ(field->BeetGenerator->CountToCreate, 5 - there);
     Blast({At(0, 2), At(0, 3)});
@@ -79,11 +74,11 @@ TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor)
     ExpectQuiet();
 }
 
-TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing)
-{
+TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
     for (int frames = 1; frames < 130; frames += 9) {
-        PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 2, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 3})",
-                 R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_1_32", "_3_41", "23_14"});
+        PlayWith(
+            R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 2, "J": 3, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 3})",
+            R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_1_32", "_3_41", "23_14"});
         Blast({At(0, 2), At(2, 3)});
         Blast({At(0, 3), At(0, 0)});
         for (int i = 0; i < frames; i++) Frame();

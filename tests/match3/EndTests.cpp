@@ -16,29 +16,25 @@ protected:
     void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }
     void OnLevelWin(int totalCoins) override { won++, coins = totalCoins; }
 
-    void SetUp() override
-    {
+    void SetUp() override {
         DrawnBoardTest::SetUp();
         Game::Mouse->Init();
         field->SetLevelNumber(7);
         field->WinningLogic->Level = this;
     }
-    void Complete()
-    {
+    void Complete() {
         for (Task* task : field->Tasks->List)
             while (!task->Completed) task->DecCount();
     }
     /// False when it takes more than a minute.
-    bool WaitForTheEnd()
-    {
+    bool WaitForTheEnd() {
         for (int frame = 0; frame < 3600 && !won; frame++) Frame();
         return won;
     }
     static constexpr const char* OneGoal = R"("Steps": {0}, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 3}])";
 };
 
-TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin)
-{
+TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin) {
     Play({"1211", "3433"}, Engine::Format(OneGoal, 1));
     Settle();
     field->UserListener->TrySwap(At(0, 0), At(1, 0));
@@ -49,8 +45,7 @@ TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin)
     EXPECT_EQ(won, 1);
 }
 
-TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches)
-{
+TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
     Rows rows;  // 60 cells
     for (int row = 0; row < 6; row++) rows.push_back(row % 2 ? "3434343434" : "1212121212");
     Play(rows, Engine::Format(OneGoal, 10));
@@ -64,13 +59,13 @@ TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(EndTest, EndsWithoutARoomForBonuses)
-{
+TEST_F(EndTest, EndsWithoutARoomForBonuses) {
     struct Case {
         Rows rows;
         int moves;
     };
-    for (const Case& c : std::vector<Case>{{{"xxx", "xxx"}, 5}, {{"_"}, 5}, {{"xBx"}, 3}, {{"1212"}, 0}, {{"SPHV"}, 0}, {{"."}, 4}}) {
+    for (const Case& c :
+        std::vector<Case>{{{"xxx", "xxx"}, 5}, {{"_"}, 5}, {{"xBx"}, 3}, {{"1212"}, 0}, {{"SPHV"}, 0}, {{"."}, 4}}) {
         won = started = 0;
         Play(c.rows, Engine::Format(OneGoal, c.moves ? c.moves : 1));
         if (!c.moves) field->Steps->SetLeft(0);
@@ -82,8 +77,7 @@ TEST_F(EndTest, EndsWithoutARoomForBonuses)
     }
 }
 
-TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce)
-{
+TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
     Play({"212121212121", "121212121212", "BHV212121212"}, Engine::Format(OneGoal, 9));
     Settle();
     Complete();
@@ -101,10 +95,10 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce)
     EXPECT_FALSE(Game::KeysManager->IsLocked(Engine::Key::Back));
 }
 
-TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves)
-{
+TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves) {
     field->SetLevelNumber(0);
-    Play({"21211", "13433", "21212"}, Engine::Format(R"("Steps": 1, "Tasks": [{"Item": "SimpleChip", "Color": 5, "Count": 3}])"));
+    Play({"21211", "13433", "21212"},
+        Engine::Format(R"("Steps": 1, "Tasks": [{"Item": "SimpleChip", "Color": 5, "Count": 3}])"));
     Settle();
     field->UserListener->TrySwap(At(2, 0), At(3, 0));
     field->Steps->SetLeft(0);
@@ -115,8 +109,7 @@ TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves)
 }
 
 /// Whatever goes on, a level that is left holds on to nothing.
-TEST_F(GameTest, ALevelCanBeLeftAtAnyMoment)
-{
+TEST_F(GameTest, ALevelCanBeLeftAtAnyMoment) {
     Game::Mouse->Init();
     const FieldJson level = *FieldJson::Load(Engine::Files::ReadShipped("levels/level_4.json").value(), "level_4");
     GoalPlayer player(3);

@@ -8,20 +8,16 @@
 using namespace Games;
 
 /// Chips without emitters fall from how a board is drawn to how it should end.
-TEST_F(DrawnBoardTest, LetsChipsFall)
-{
+TEST_F(DrawnBoardTest, LetsChipsFall) {
     Plain({ItemType::Box});
     struct Case {
         Rows before, after;
         const char* items = "";
     };
-    for (const Case& c : std::vector<Case>{
-             {{"1", "2", "_", "_"}, {"_", "_", "1", "2"}},
-             {{"12", "_4"}, {"_2", "14"}},
-             {{"1.", "2_"}, {"_.", "21"}},                       // sideways under no cell
-             {{"1_", "2_"}, {"__", "21"}},                       // and into an empty column
-             {{"12_", "43."}, {"12_", "43."}},
-             {{"1.2", "4_5"}, {"_.2", "415"}, ""}}) {
+    for (const Case& c : std::vector<Case>{{{"1", "2", "_", "_"}, {"_", "_", "1", "2"}}, {{"12", "_4"}, {"_2", "14"}},
+             {{"1.", "2_"}, {"_.", "21"}},  // sideways under no cell
+             {{"1_", "2_"}, {"__", "21"}},  // and into an empty column
+             {{"12_", "43."}, {"12_", "43."}}, {{"1.2", "4_5"}, {"_.2", "415"}, ""}}) {
         // From which side it comes is random: both are right.
         Play(c.before);
         Settle();
@@ -32,15 +28,14 @@ TEST_F(DrawnBoardTest, LetsChipsFall)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-static const char* OneColumn = R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}], "Items": [{"Type": "Emitter"@}]})";
-static std::string WithEmitter(const std::string& more)
-{
+static const char* OneColumn =
+    R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}], "Items": [{"Type": "Emitter"@}]})";
+static std::string WithEmitter(const std::string& more) {
     std::string text = OneColumn;
     return text.replace(text.find('@'), 1, more);
 }
 
-TEST_F(DrawnBoardTest, EmitsTheQueueInOrderWhateverHappens)
-{
+TEST_F(DrawnBoardTest, EmitsTheQueueInOrderWhateverHappens) {
     Play({"1", "1", "2", "2"}, WithEmitter(R"(, "Queue": [{"Items": [{"Type": "SimpleChip", "Color": 5}]},
         {"Items": [{"Type": "Bomb"}]}, {"Items": [{"Type": "SimpleChip", "Color": 4}]}])"));
     Settle();
@@ -60,13 +55,12 @@ TEST_F(DrawnBoardTest, EmitsTheQueueInOrderWhateverHappens)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem)
-{
+TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     const std::string ring = R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}]})";
     std::string level = TextBoard::Json({"1.2", "_._", "_._"}, ring);
     // From the left column's foot to the right one's head, and back again.
     level.replace(level.find("\"Items\": [{\"I\": 0, \"J\": 0"), 10,
-                  R"("Items": [{"I": 0, "J": 2, "Type": "TeleportIn", "Int1": 2, "Int2": 0}, {"I": 2, "J": 2, "Type": "TeleportIn", "Int1": 0, "Int2": 0}, )");
+        R"("Items": [{"I": 0, "J": 2, "Type": "TeleportIn", "Int1": 2, "Int2": 0}, {"I": 2, "J": 2, "Type": "TeleportIn", "Int1": 0, "Int2": 0}, )");
     field->Clear();
     field->Draw(*FieldJson::Load(level, "test"));
     ForgetDeadStart();
@@ -81,8 +75,7 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(DrawnBoardTest, ClosesCellsForATime)
-{
+TEST_F(DrawnBoardTest, ClosesCellsForATime) {
     Play({"1", "_", "_"});
     FallingLockerCell locker;
     locker.Start(At(0, 1), .5f);
@@ -95,21 +88,20 @@ TEST_F(DrawnBoardTest, ClosesCellsForATime)
     EXPECT_TRUE(Logged("FieldFaller already unlocked cell (0, 0)!"));
 }
 
-TEST_F(DrawnBoardTest, RemovesAnEmitterThatIsntNeeded)
-{
+TEST_F(DrawnBoardTest, RemovesAnEmitterThatIsntNeeded) {
     Play({"1", "2", "_"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}],
         "Items": [{"Type": "Emitter"}, {"J": 1, "Type": "Emitter", "Int2": 1}]})");
     Settle();
     EXPECT_EQ(field->Items->Find(ItemType::Emitter).size(), 1u);
-    Play({"1", "2", "_"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}], "Items": [{"Type": "Emitter", "Int2": 1}]})");
+    Play({"1", "2", "_"},
+        R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}], "Items": [{"Type": "Emitter", "Int2": 1}]})");
     Settle();
     EXPECT_EQ(field->Items->Find(ItemType::Emitter).size(), 1u) << "nothing else fills that cell";
 }
 
 class RandomPlayTest : public GameTest {};
 
-TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself)
-{
+TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself) {
     for (float rate : {10.f, 60.f}) {
         std::uint64_t first = 0;
         for (int level : {2, 2, 7}) {
@@ -124,12 +116,13 @@ TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips)
-{
+TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips) {
     if (!ItemsFactory::Has(ItemType::TinCan)) ItemKind<Chip>{ItemType::TinCan};
     auto play = [&](const char* shooter) {
-        Play({"1111", "2222", "3333", "4444"}, Engine::Format(R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4],
-            "Shooters": {"TinCan": {0}}}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})", shooter));
+        Play({"1111", "2222", "3333", "4444"},
+            Engine::Format(R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4],
+            "Shooters": {"TinCan": {0}}}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})",
+                shooter));
         for (int i = 0; i < 200; i++) {
             Frame();
             if (i % 20 || !At(i / 20 % 4, 3)->Chip || At(i / 20 % 4, 3)->Locked()) continue;
@@ -144,5 +137,6 @@ TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips)
     play(R"({"MaxCountOnField": 2})");
     EXPECT_EQ(field->Items->Find(ItemType::TinCan).size(), 2u);
     // They come with two layers; a match of new chips beside one may have taken the first.
-    for (Item* can : field->Items->Find(ItemType::TinCan)) EXPECT_TRUE(can->Power == 1 || can->Power == 2) << can->Power;
+    for (Item* can : field->Items->Find(ItemType::TinCan))
+        EXPECT_TRUE(can->Power == 1 || can->Power == 2) << can->Power;
 }

@@ -7,8 +7,7 @@
 
 using namespace Games;
 
-TEST_F(DrawnBoardTest, TakesItsTweensBack)
-{
+TEST_F(DrawnBoardTest, TakesItsTweensBack) {
     FieldTweens& tweens = *field->TweensHandler;
     auto *a = tweens.GetTween<YarTween>(), *b = tweens.GetTween<YarTween>();
     EXPECT_NE(a, b);
@@ -30,25 +29,21 @@ class Flyer : public SpriteView, public IM3FlyingView {
 public:
     bool vanished = false;
     YarTween* tween = nullptr;
-    void FlyTo(Games::Field*, Engine::Vec3, Engine::Call<void()> onComplete) override
-    {
+    void FlyTo(Games::Field*, Engine::Vec3, Engine::Call<void()> onComplete) override {
         tween = YarTween::Reset(tween, std::move(onComplete));
         tween->Wait(.5f);
     }
-    void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override
-    {
+    void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override {
         vanished = true;
         FlyTo(field, {}, std::move(onComplete));
     }
-    void Clear() override
-    {
+    void Clear() override {
         if (tween) std::exchange(tween, nullptr)->Kill();
         SpriteView::Clear();
     }
 };
 
-TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal)
-{
+TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal) {
     Play({"12", "21"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 2}])");
     Settle();
     Task* task = field->Tasks->List[0];
@@ -80,8 +75,7 @@ TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay)
-{
+TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay) {
     Engine::SceneObject* object = Engine::SceneObject::Create("Turned");
     object->GetTransform().SetLocalRotation(350);
     {

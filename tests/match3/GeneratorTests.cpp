@@ -5,25 +5,24 @@ using namespace Games;
 
 class GeneratorTest : public DrawnBoardTest {
 protected:
-    void Blast(std::initializer_list<Cell*> cells)
-    {
+    void Blast(std::initializer_list<Cell*> cells) {
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (Cell* cell : cells) cell->HitByBonus(blast);
     }
     int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    void ExpectQuiet()
-    {
+    void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(field->CountActivitiesDelayed(), 0);
-        for (const Cell* cell : field->Cells->List) EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
+        for (const Cell* cell : field->Cells->List)
+            EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 
-TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse)
-{
-    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 1, "J": 0, "Type": "Candy"}, {"I": 0, "J": 1, "Type": "Receiver"})",
-             R"({"Item": "Candy", "Count": 2})", {"__", "12", ".."});
+TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
+    PlayWith(
+        R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 1, "J": 0, "Type": "Candy"}, {"I": 0, "J": 1, "Type": "Receiver"})",
+        R"({"Item": "Candy", "Count": 2})", {"__", "12", ".."});
     EXPECT_EQ(Count(ItemType::Candy), 2) << "a chip stands on the receiver";
     Blast({At(0, 0)});
     EXPECT_EQ(Count(ItemType::Candy), 2) << "hits do nothing to it";
@@ -35,10 +34,9 @@ TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse)
     ExpectQuiet();
 }
 
-TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast)
-{
+TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
     PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", R"({"Item": "CandyGenerator"})",
-             {"12345", "34512", "12_45", "34_12"});
+        {"12345", "34512", "12_45", "34_12"});
     Blast({At(2, 2), At(2, 3)});
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 1);
@@ -56,8 +54,7 @@ TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast)
     ExpectQuiet();
 }
 
-TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt)
-{
+TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "CandyGenerator", "Power": 1})", "", {"_x", "_x"});
     Blast({At(0, 0)});
     Settle();
@@ -71,8 +68,7 @@ TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt)
     ExpectQuiet();
 }
 
-TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing)
-{
+TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing) {
     for (int frames = 1; frames < 120; frames += 9) {
         PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", "", {"12345", "34512", "12_45", "34_12"});
         for (int i = 0; i < 3; i++) Blast({At(2, 2)});

@@ -29,8 +29,7 @@ public:
         std::string fault;  // it didn't end as it should
     };
 
-    explicit GoalPlayer(std::uint64_t seed, float framesPerSecond = 30) : dice(seed), delta(1 / framesPerSecond)
-    {
+    explicit GoalPlayer(std::uint64_t seed, float framesPerSecond = 30) : dice(seed), delta(1 / framesPerSecond) {
         using namespace Games;
         Engine::Time::Restart();
         Engine::Time::Drive(1767225600);
@@ -41,8 +40,7 @@ public:
     }
 
     /// To the end of the last blast, or to the loss.
-    Result Play(const Games::FieldJson& level, int number, Games::HelpType help)
-    {
+    Result Play(const Games::FieldJson& level, int number, Games::HelpType help) {
         using namespace Games;
         field->Clear();
         field->WinningLogic->Level = nullptr;
@@ -51,7 +49,8 @@ public:
         field->Draw(level);
         field->Play();
         for (int idle = 0; field->Status() == FieldStatus::None;) {
-            if (!Wait([this] { return field->HasRested() || field->Status() != FieldStatus::None; })) return {.fault = "the board isn't still after two minutes"};
+            if (!Wait([this] { return field->HasRested() || field->Status() != FieldStatus::None; }))
+                return {.fault = "the board isn't still after two minutes"};
             if (field->Status() != FieldStatus::None) break;
             if (Move()) idle = 0;
             else if (Frame(); ++idle > int(60 / delta)) return {.fault = "no move for a minute, and no end"};
@@ -65,8 +64,7 @@ public:
     }
 
     /// A move whenever the board rests.
-    void PlayFrames(int count)
-    {
+    void PlayFrames(int count) {
         for (; count > 0; count--) {
             if (field->UserPlaying() && field->HasRested()) Move();
             Frame();
@@ -77,8 +75,7 @@ public:
     bool beginner = false;  // never fires a bonus, and takes almost any match
 
 private:
-    void Frame()
-    {
+    void Frame() {
         Engine::App::Frame(delta);
         Games::YarTween::Update();
         // Not earlier: who has the board played is asked after a loss.
@@ -88,8 +85,7 @@ private:
     void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }
     void OnLevelWin(int) override {}
 
-    template <class F> bool Wait(F&& isOver)
-    {
+    template <class F> bool Wait(F&& isOver) {
         for (int left = int(120 / delta); left > 0; left--) {
             Frame();
             if (isOver()) return true;
@@ -97,8 +93,7 @@ private:
         return false;
     }
 
-    bool Move()
-    {
+    bool Move() {
         using namespace Games;
         wanted.Fill(0);
         for (const Task* task : field->Tasks->List)
@@ -120,7 +115,8 @@ private:
                     consider(value, cell, next);
                 }
             }
-            if (!beginner && !cell->Locked() && cell->Cans().HitByDoubleClick()) consider(ValueOfBlast(cell), cell, nullptr);
+            if (!beginner && !cell->Locked() && cell->Cans().HitByDoubleClick())
+                consider(ValueOfBlast(cell), cell, nullptr);
         }
         if (!from && beginner) {  // nothing but bonuses is left
             beginner = false;
@@ -134,21 +130,30 @@ private:
         return true;
     }
 
-    float ValueOfSwap(Games::Cell* a, Games::Cell* b)
-    {
+    float ValueOfSwap(Games::Cell* a, Games::Cell* b) {
         using namespace Games;
         auto& colors = field->Cells->MatchColors;
         float value = 0;
         const ItemType made = FieldHints::CalcMatchTypeAfterSwap(colors, a, b);
         if (IsGoal(made)) value = 8;
         switch (made) {
-        case ItemType::None: return 0;
-        case ItemType::Sun: value += 9; break;
-        case ItemType::Bomb: value += 6; break;
-        case ItemType::LightH:
-        case ItemType::LightV: value += 4; break;
-        case ItemType::Spinner: value += 3; break;
-        default: value += .5f;
+            case ItemType::None:
+                return 0;
+            case ItemType::Sun:
+                value += 9;
+                break;
+            case ItemType::Bomb:
+                value += 6;
+                break;
+            case ItemType::LightH:
+            case ItemType::LightV:
+                value += 4;
+                break;
+            case ItemType::Spinner:
+                value += 3;
+                break;
+            default:
+                value += .5f;
         }
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
@@ -159,24 +164,23 @@ private:
     }
 
     /// Some levels ask for bonuses.
-    bool IsGoal(Games::ItemType bonus) const
-    {
+    bool IsGoal(Games::ItemType bonus) const {
         using namespace Games;
         auto kind = [](ItemType type) { return type == ItemType::LightV ? ItemType::LightH : type; };
-        return BonusChip::IsBonus(bonus) && std::any_of(field->Tasks->List.begin(), field->Tasks->List.end(), [&](const Task* task) {
-                   return !task->Completed && kind(task->ItemType) == kind(bonus);
-               });
+        return BonusChip::IsBonus(bonus) &&
+            std::any_of(field->Tasks->List.begin(), field->Tasks->List.end(),
+                [&](const Task* task) { return !task->Completed && kind(task->ItemType) == kind(bonus); });
     }
 
     /// What the goals gain by the lines through that cell, and by what stands beside them.
-    float ValueOfLines(const Games::Cell* cell)
-    {
+    float ValueOfLines(const Games::Cell* cell) {
         using namespace Games;
         const auto& colors = field->Cells->MatchColors;
         const int color = colors(cell->Col, cell->Row);
         if (color <= 0) return 0;
         float sum = 0;
-        for (auto [back, on] : {std::pair(Direction::Left, Direction::Right), std::pair(Direction::Top, Direction::Bottom)}) {
+        for (auto [back, on] :
+            {std::pair(Direction::Left, Direction::Right), std::pair(Direction::Top, Direction::Bottom)}) {
             auto next = [&](const Cell* at, Direction side) -> const Cell* {
                 const Cell* found = at->Neighbors[int(side)];
                 return found && colors(found->Col, found->Row) == color ? found : nullptr;
@@ -195,16 +199,15 @@ private:
         return sum;
     }
 
-    float ValueOfBlast(const Games::Cell* cell) const
-    {
+    float ValueOfBlast(const Games::Cell* cell) const {
         using namespace Games;
         float value = IsGoal(cell->HittingItemType) ? 8 : 0;
         for (const Cell* other : field->Cells->List) {
             const int dx = std::abs(other->Col - cell->Col), dy = std::abs(other->Row - cell->Row);
-            const bool hit = cell->HittingItemType == ItemType::LightH   ? dy == 0
-                             : cell->HittingItemType == ItemType::LightV ? dx == 0
-                             : cell->HittingItemType == ItemType::Bomb   ? std::max(dx, dy) <= 2
-                                                                         : dx + dy <= 1;
+            const bool hit = cell->HittingItemType == ItemType::LightH ? dy == 0
+                : cell->HittingItemType == ItemType::LightV            ? dx == 0
+                : cell->HittingItemType == ItemType::Bomb              ? std::max(dx, dy) <= 2
+                                                                       : dx + dy <= 1;
             if (hit) value += float(wanted(other->Col, other->Row));
         }
         return value;

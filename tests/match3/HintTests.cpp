@@ -1,25 +1,22 @@
-#include "match3/DrawnBoardTest.h"
 #include "engine/Random.h"
+#include "match3/DrawnBoardTest.h"
 #include "match3/rules/FieldHints.h"
 
 using namespace Games;
 
-TEST_F(BoardTest, HintsTheBestMove)
-{
+TEST_F(BoardTest, HintsTheBestMove) {
     struct Case {
         std::vector<std::string> rows;
         const char* shown;  // what the hinted swap makes; none for no hint
         bool hint;          // true when no reshuffle is needed
     };
-    for (const Case& c : std::vector<Case>{
-             {{"1211", "2122"}, "LightV", true},
-             {{"11211", "34143", "......", "5454.", "4545."}, "Sun", true},       // before the square below
+    for (const Case& c : std::vector<Case>{{{"1211", "2122"}, "LightV", true},
+             {{"11211", "34143", "......", "5454.", "4545."}, "Sun", true},  // before the square below
              {{"1213", "2142", "......", "33433", "44344"}, "Sun", true},
-             {{"1_11"}, "SimpleChip", true},                                    // a chip slides into an empty cell
-             {{"1_11.", ".....", "22B22", "33133"}, "SimpleChip", true},       // before a sun that moves a bonus
-             {{"22B22", "33244"}, "Sun", true},
-             {{"1234", "3412"}, nullptr, false},
-             {{"1B34", "3412"}, nullptr, true},                                 // the bomb can be tapped
+             {{"1_11"}, "SimpleChip", true},                              // a chip slides into an empty cell
+             {{"1_11.", ".....", "22B22", "33133"}, "SimpleChip", true},  // before a sun that moves a bonus
+             {{"22B22", "33244"}, "Sun", true}, {{"1234", "3412"}, nullptr, false},
+             {{"1B34", "3412"}, nullptr, true},  // the bomb can be tapped
              {{"S134", "3412"}, nullptr, false}}) {
         for (int seed = 0; seed < 8; seed++) {
             Engine::Random::Seed(std::uint64_t(seed));
@@ -28,14 +25,14 @@ TEST_F(BoardTest, HintsTheBestMove)
             const Hint& hint = field->Hints->Current();
             ASSERT_EQ(hint.Active(), c.shown != nullptr) << testing::PrintToString(c.rows);
             if (!c.shown) continue;
-            ItemType made = FieldHints::CalcMatchTypeAfterSwap(field->Cells->MatchColors, hint.CellFrom(), hint.CellTo());
+            ItemType made =
+                FieldHints::CalcMatchTypeAfterSwap(field->Cells->MatchColors, hint.CellFrom(), hint.CellTo());
             EXPECT_EQ(Engine::EnumName(made), c.shown) << testing::PrintToString(c.rows);
         }
     }
 }
 
-TEST_F(BoardTest, HintsTwoSunsWhenNothingElseIsLeft)
-{
+TEST_F(BoardTest, HintsTwoSunsWhenNothingElseIsLeft) {
     Construct(TextBoard::Json({"SS34", "3412"}));
     EXPECT_FALSE(field->Hints->TryStartEnabledHint());
     EXPECT_TRUE(field->Hints->TryStartAdditionalEnabledHint());
@@ -45,8 +42,7 @@ TEST_F(BoardTest, HintsTwoSunsWhenNothingElseIsLeft)
     EXPECT_FALSE(field->Hints->TryStartAdditionalEnabledHint());
 }
 
-TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens)
-{
+TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens) {
     Play({"1211", "3433"});
     Settle();
     const Hint& hint = field->Hints->Current();
@@ -62,8 +58,7 @@ TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens)
     EXPECT_FALSE(hint.Active());
 }
 
-TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt)
-{
+TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     field->SetLevelNumber(1);
     Play({"1212", "3434", "1212", "3434"});
     Settle();

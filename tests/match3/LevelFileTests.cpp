@@ -1,5 +1,5 @@
-#include "match3/DrawnBoardTest.h"
 #include "engine/Files.h"
+#include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldConstructor.h"
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
@@ -8,8 +8,7 @@
 using namespace Games;
 
 /// What the level editor would store of the board.
-static FieldJson Write(const Field& field)
-{
+static FieldJson Write(const Field& field) {
     FieldJson json;
     json.Background.assign(FieldCells::Rows, std::string(FieldCells::Cols, '0'));
     json.Emitters = field.Emitters->CreateJson();
@@ -18,14 +17,14 @@ static FieldJson Write(const Field& field)
         cell->Items.GetAll([&](const Item* item) {
             if (item->Type == ItemType::Bg) json.Background[std::size_t(cell->Row)][std::size_t(cell->Col)] = '1';
             if (item->Type == ItemType::Bg || item->Type == ItemType::TeleportOut) return;
-            if (item->Type == ItemType::Emitter) return json.Emitters->Items.push_back(static_cast<const Emitter*>(item)->CreateEmitterJson());
+            if (item->Type == ItemType::Emitter)
+                return json.Emitters->Items.push_back(static_cast<const Emitter*>(item)->CreateEmitterJson());
             if (ItemJson record; item->CreateJson(record)) json.Items.push_back(record);
         });
     return json;
 }
 
-TEST_F(DrawnBoardTest, KeepsLevelsAsTheyAreThroughTheEditor)
-{
+TEST_F(DrawnBoardTest, KeepsLevelsAsTheyAreThroughTheEditor) {
     for (const std::string& file : Engine::Files::ListShipped("levels", ".json")) {
         SCOPED_TRACE(file);
         const FieldJson shipped = *FieldJson::Load(*Engine::Files::ReadShipped(file), file);

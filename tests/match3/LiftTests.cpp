@@ -8,40 +8,40 @@ using namespace Games;
 class LiftTest : public DrawnBoardTest {
 protected:
     /// Lifts in a gap of the floor, as "group:place" pairs on cells of the row.
-    void PlayLifts(const std::string& background, std::initializer_list<std::array<int, 3>> lifts, const std::string& groups, const std::string& more = "")
-    {
+    void PlayLifts(const std::string& background, std::initializer_list<std::array<int, 3>> lifts,
+        const std::string& groups, const std::string& more = "") {
         std::string items;
         int color = 1;
         for (auto [col, group, place] : lifts) {
-            items += Engine::Format(R"({"I": {0}, "J": 0, "Type": "Lift", "Int1": {1}, "Int2": {2}}, )", col, group, place);
+            items +=
+                Engine::Format(R"({"I": {0}, "J": 0, "Type": "Lift", "Int1": {1}, "Int2": {2}}, )", col, group, place);
             items += Engine::Format(R"({"I": {0}, "J": 0, "Type": "SimpleChip", "Color": {1}}, )", col, color++);
         }
         field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": [")" + background + R"("], "Tasks": [{"Item": "LiftSwitch"}], "Items": [)" + items + more +
-                                         R"({"I": 0, "J": 0, "Type": "Bg"}], "Lifts": [)" + groups + "]}",
-                                     "test"));
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": [")" + background +
+                R"("], "Tasks": [{"Item": "LiftSwitch"}], "Items": [)" + items + more +
+                R"({"I": 0, "J": 0, "Type": "Bg"}], "Lifts": [)" + groups + "]}",
+            "test"));
         ForgetDeadStart();
         field->Play();
         Settle();
     }
-    void Step()
-    {
+    void Step() {
         field->Lifts->TryDirtyNormal();
         field->SetUnstable();
         Settle();
     }
     std::string Row() const { return Read(12, 1)[0]; }
-    void ExpectQuiet()
-    {
+    void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 
-TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem)
-{
-    PlayLifts("111000000000", {{1, 7, 1}, {2, 7, 2}}, R"({"Id": 7, "Steps": [{"Di": 2}, {"Di": 3, "Skip": true}, {"Di": 4}, {}]})",
-              R"({"I": 1, "J": 0, "Type": "Key"}, {"I": 2, "J": 0, "Type": "Sand", "Power": 1}, {"I": 2, "J": 0, "Type": "SoapBubble"}, )");
+TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
+    PlayLifts("111000000000", {{1, 7, 1}, {2, 7, 2}},
+        R"({"Id": 7, "Steps": [{"Di": 2}, {"Di": 3, "Skip": true}, {"Di": 4}, {}]})",
+        R"({"I": 1, "J": 0, "Type": "Key"}, {"I": 2, "J": 0, "Type": "Sand", "Power": 1}, {"I": 2, "J": 0, "Type": "SoapBubble"}, )");
     EXPECT_EQ(Row(), "_12.........");
     const Item *key = At(1, 0)->Items.Get(ItemType::Key), *bubble = At(2, 0)->Items.Get(ItemType::SoapBubble);
     for (const char* row : {"_..12.......", "_....12.....", "_12.........", "_..12......."}) {
@@ -59,9 +59,9 @@ TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem)
     ExpectQuiet();
 }
 
-TEST_F(LiftTest, ASnakeFollowsItsFirst)
-{
-    PlayLifts("111100000000", {{1, 1, 3}, {2, 1, 2}, {3, 1, 1}}, R"({"Id": 1, "Snake": true, "Steps": [{}, {"Di": 2, "Dj": 1}]})");
+TEST_F(LiftTest, ASnakeFollowsItsFirst) {
+    PlayLifts("111100000000", {{1, 1, 3}, {2, 1, 2}, {3, 1, 1}},
+        R"({"Id": 1, "Snake": true, "Steps": [{}, {"Di": 2, "Dj": 1}]})");
     Step();
     EXPECT_EQ(Row(), "_123........") << "a step to where it stands";
     Step();
@@ -71,10 +71,9 @@ TEST_F(LiftTest, ASnakeFollowsItsFirst)
     ExpectQuiet();
 }
 
-TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen)
-{
+TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}]})",
-              R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1, 1, 8]}, )");
+        R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1, 1, 8]}, )");
     Step();
     EXPECT_EQ(Row(), "_1........._") << "held";
     At(11, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
@@ -89,10 +88,9 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen)
     ExpectQuiet();
 }
 
-TEST_F(LiftTest, GroupsThatCantMoveStandStill)
-{
+TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
     PlayLifts("111100000000", {{1, 1, 1}, {2, 2, 1}},
-              R"({"Id": 1, "Steps": [{"Di": 1, "Skip": true}]}, {"Id": 2, "Steps": [{"Di": 10}]}, {"Id": 3, "Steps": [{"Di": 1}]}, {"Id": 4})");
+        R"({"Id": 1, "Steps": [{"Di": 1, "Skip": true}]}, {"Id": 2, "Steps": [{"Di": 10}]}, {"Id": 3, "Steps": [{"Di": 1}]}, {"Id": 4})");
     Step();
     EXPECT_EQ(Row(), "_12_........");
     EXPECT_TRUE(Logged("lift group 1 stands still: it would never stop"));
@@ -100,8 +98,7 @@ TEST_F(LiftTest, GroupsThatCantMoveStandStill)
     EXPECT_TRUE(Logged("lift group 3 stands still: it has no lifts"));
 }
 
-TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut)
-{
+TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut) {
     PlayLifts("111000000000", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 3}, {}]}, {"Id": 1, "Steps": [{"Di": 5}]})");
     Step();
     EXPECT_TRUE(At(4, 0)->Lift);
@@ -109,8 +106,7 @@ TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut)
     EXPECT_TRUE(Logged("lift group 1 stands still: there is another of its number"));
 }
 
-TEST_F(LiftTest, ALevelLeftOnTheWayLeavesNothing)
-{
+TEST_F(LiftTest, ALevelLeftOnTheWayLeavesNothing) {
     for (int frames : {1, 10, 25}) {
         PlayLifts("111000000000", {{1, 1, 1}, {2, 1, 2}}, R"({"Id": 1, "Steps": [{"Di": 2}]})");
         field->Lifts->TryDirtyNormal();

@@ -7,31 +7,19 @@
 using namespace Games;
 
 /// What the matches of a board make and which cells they take: "Bomb 5".
-TEST_F(BoardTest, MakesBonusesByShape)
-{
+TEST_F(BoardTest, MakesBonusesByShape) {
     struct Case {
         std::vector<std::string> rows;
         std::vector<std::string> matches;
     };
-    for (const Case& c : std::vector<Case>{
-             {{"112", "211"}, {}},
-             {{"111"}, {"SimpleChip 3"}},
-             {{"1111"}, {"LightV 4"}},
-             {{"1", "1", "1", "1"}, {"LightH 4"}},
-             {{"11111"}, {"Sun 5"}},
-             {{"111111"}, {"Sun 6"}},
-             {{"111", "122", "133"}, {"Bomb 5"}},
-             {{"111", "212", "313"}, {"Bomb 5"}},
-             {{"212", "111", "212"}, {"Bomb 5"}},
-             {{"11111", "22122", "33133"}, {"Sun 7"}},
-             {{"11", "11"}, {"Spinner 4"}},
-             {{"111", "112"}, {"Spinner 5"}},
-             {{"1111", "1122"}, {"LightV 6"}},
-             {{"111", "221"}, {"SimpleChip 3"}},
-             {{"1111.", "...1.", "...1.", "...1."}, {"Bomb 7"}},
+    for (const Case& c : std::vector<Case>{{{"112", "211"}, {}}, {{"111"}, {"SimpleChip 3"}}, {{"1111"}, {"LightV 4"}},
+             {{"1", "1", "1", "1"}, {"LightH 4"}}, {{"11111"}, {"Sun 5"}}, {{"111111"}, {"Sun 6"}},
+             {{"111", "122", "133"}, {"Bomb 5"}}, {{"111", "212", "313"}, {"Bomb 5"}},
+             {{"212", "111", "212"}, {"Bomb 5"}}, {{"11111", "22122", "33133"}, {"Sun 7"}},
+             {{"11", "11"}, {"Spinner 4"}}, {{"111", "112"}, {"Spinner 5"}}, {{"1111", "1122"}, {"LightV 6"}},
+             {{"111", "221"}, {"SimpleChip 3"}}, {{"1111.", "...1.", "...1.", "...1."}, {"Bomb 7"}},
              {{"111.222"}, {"SimpleChip 3", "SimpleChip 3"}},
-             {{"111", "222", "111"}, {"SimpleChip 3", "SimpleChip 3", "SimpleChip 3"}},
-             {{"11_1"}, {}}}) {
+             {{"111", "222", "111"}, {"SimpleChip 3", "SimpleChip 3", "SimpleChip 3"}}, {{"11_1"}, {}}}) {
         Construct(TextBoard::Json(c.rows));
         field->Matches->Fill();
         std::vector<std::string> found;
@@ -43,8 +31,7 @@ TEST_F(BoardTest, MakesBonusesByShape)
     }
 }
 
-TEST_F(BoardTest, KeepsAMatchWaitingForAFallingNeighbour)
-{
+TEST_F(BoardTest, KeepsAMatchWaitingForAFallingNeighbour) {
     Construct(TextBoard::Json({"1113"}));
     field->Cells->MatchColors(3, 0) = -2;
     field->Matches->Fill();
@@ -55,26 +42,23 @@ TEST_F(BoardTest, KeepsAMatchWaitingForAFallingNeighbour)
 }
 
 /// The player drags from one cell into the next.
-TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack)
-{
+TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
     struct Case {
         Rows rows;
         int from[2], to[2];
         bool stands;
         Rows after;  // with what has fallen
     };
-    for (const Case& c : std::vector<Case>{
-             {{"212", "131"}, {1, 0}, {1, 1}, true, {"___", "232"}},
+    for (const Case& c : std::vector<Case>{{{"212", "131"}, {1, 0}, {1, 1}, true, {"___", "232"}},
              {{"212", "131"}, {1, 1}, {1, 0}, true, {"___", "232"}},
              {{"212", "131"}, {0, 0}, {0, 1}, false, {"212", "131"}},
-             {{"2112", "1331"}, {0, 0}, {0, 1}, true, {"___2", "2331"}},     // three in the upper row
-             {{"1_11"}, {0, 0}, {1, 0}, true, {"____"}},                     // into an empty cell
-             {{"1_21"}, {0, 0}, {1, 0}, false, {"1_21"}},
-             {{"1.11"}, {0, 0}, {1, 0}, false, {"1.11"}},
+             {{"2112", "1331"}, {0, 0}, {0, 1}, true, {"___2", "2331"}},  // three in the upper row
+             {{"1_11"}, {0, 0}, {1, 0}, true, {"____"}},                  // into an empty cell
+             {{"1_21"}, {0, 0}, {1, 0}, false, {"1_21"}}, {{"1.11"}, {0, 0}, {1, 0}, false, {"1.11"}},
              {{"1211", "3433"}, {0, 0}, {1, 0}, true, {"2___", "3433"}},
              {{"11211", "33133"}, {2, 0}, {2, 1}, true, {"__S__", "33233"}},  // the bonus comes where the player was
              {{"1211", "3133"}, {1, 1}, {1, 0}, true, {"_V__", "3233"}},
-             {{"B2", "34"}, {0, 0}, {1, 0}, true, {"__", "__"}}}) {          // fires in its new cell
+             {{"B2", "34"}, {0, 0}, {1, 0}, true, {"__", "__"}}}) {  // fires in its new cell
         Play(c.rows);
         Settle();
         const int moves = field->Steps->Left();

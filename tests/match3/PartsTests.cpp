@@ -11,27 +11,25 @@ using namespace Games;
 /// Items of 2 × 2 cells that lose one part at each blast.
 class PartsTest : public DrawnBoardTest {
 protected:
-    void PlayWith(const std::string& item, const std::string& tasks)
-    {
+    void PlayWith(const std::string& item, const std::string& tasks) {
         field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["11111", "11111", "11111"], "Items": [)" + item + R"(], "Tasks": [)" + tasks + "]}", "test"));
+        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["11111", "11111", "11111"], "Items": [)" + item +
+                R"(], "Tasks": [)" + tasks + "]}",
+            "test"));
         ForgetDeadStart();
         field->Play();
         Settle();
     }
-    void Blast(std::initializer_list<ItemSize> cells)
-    {
+    void Blast(std::initializer_list<ItemSize> cells) {
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (ItemSize cell : cells) At(cell.x, cell.y)->HitByBonus(blast);
     }
-    void Match(int col, int row, int color, Cell* from = nullptr)
-    {
+    void Match(int col, int row, int color, Cell* from = nullptr) {
         At(col, row)->Lock(CellLocks::Hitting);
         At(col, row)->SetHitting(Hitting::Create(HittingType::ByMatch, color, from));
         At(col, row)->Hit();
     }
-    void ExpectGone(ItemType type)
-    {
+    void ExpectGone(ItemType type) {
         for (int i = 0; i < 200; i++) Frame();
         EXPECT_FALSE(field->Items->Any(type));
         for (const Cell* cell : field->Cells->List) EXPECT_FALSE(cell->Locked()) << cell->Index;
@@ -40,8 +38,7 @@ protected:
     }
 };
 
-TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour)
-{
+TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Ints1": [1, 4, 4, 2]})", R"({"Item": "Flowers"})");
     auto* bed = static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers));
     const Task* task = field->Tasks->List[0];
@@ -70,9 +67,9 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour)
     ExpectGone(ItemType::Flowers);
 }
 
-TEST_F(PartsTest, AShellBoxTakesTenBlasts)
-{
-    PlayWith(R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 10})", R"({"Item": "ShellBox"}, {"Item": "Ice", "Count": 1})");
+TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
+    PlayWith(
+        R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 10})", R"({"Item": "ShellBox"}, {"Item": "Ice", "Count": 1})");
     const Item* box = At(1, 1)->Items.Get(ItemType::ShellBox);
     EXPECT_EQ(field->Tasks->List[0]->Count, 9);
     for (int blast = 1; blast < 10; blast++) {
@@ -86,10 +83,10 @@ TEST_F(PartsTest, AShellBoxTakesTenBlasts)
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
 }
 
-TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard)
-{
-    PlayWith(R"({"I": 1, "J": 0, "Type": "Altar"}, {"I": 4, "J": 2, "Type": "Box", "Power": 3}, {"I": 0, "J": 0, "Type": "Box", "Power": 1})",
-             R"({"Item": "Altar"}, {"Item": "Ice", "Count": 1})");
+TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
+    PlayWith(
+        R"({"I": 1, "J": 0, "Type": "Altar"}, {"I": 4, "J": 2, "Type": "Box", "Power": 3}, {"I": 0, "J": 0, "Type": "Box", "Power": 1})",
+        R"({"Item": "Altar"}, {"Item": "Ice", "Count": 1})");
     auto* altar = static_cast<Altar*>(At(1, 0)->Items.Get(ItemType::Altar));
     Match(2, 1, 1);
     Match(2, 1, 1);
@@ -106,9 +103,9 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard)
     EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
 }
 
-TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove)
-{
-    PlayWith(R"({"I": 1, "J": 1, "Type": "Fireflies", "Power": 9, "Int1": 2, "Ints1": [2, 4]})", R"({"Item": "Fireflies"}, {"Item": "Ice", "Count": 1})");
+TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove) {
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Fireflies", "Power": 9, "Int1": 2, "Ints1": [2, 4]})",
+        R"({"Item": "Fireflies"}, {"Item": "Ice", "Count": 1})");
     const Item* basket = At(1, 1)->Items.Get(ItemType::Fireflies);
     const Task* task = field->Tasks->List[0];
     EXPECT_EQ(basket->Power, 6) << "there is no room for more";
@@ -135,16 +132,17 @@ TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove
     EXPECT_EQ(task->Count, 0);
 }
 
-TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast)
-{
+TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
     struct Case {
         int direction, col, row;
         ItemSize end;
     };
-    for (const Case& c : std::vector<Case>{{0, 1, 1, {3, 1}}, {1, 4, 1, {2, 1}}, {2, 2, 0, {2, 2}}, {3, 0, 2, {0, 0}}}) {
+    for (const Case& c :
+        std::vector<Case>{{0, 1, 1, {3, 1}}, {1, 4, 1, {2, 1}}, {2, 2, 0, {2, 2}}, {3, 0, 2, {0, 0}}}) {
         SCOPED_TRACE(c.direction);
-        PlayWith(Engine::Format(R"({"I": {0}, "J": {1}, "Type": "StoneDragon", "Power": 3, "Int1": {2}})", c.col, c.row, c.direction),
-                 R"({"Item": "StoneDragon"}, {"Item": "Ice", "Count": 1})");
+        PlayWith(Engine::Format(R"({"I": {0}, "J": {1}, "Type": "StoneDragon", "Power": 3, "Int1": {2}})", c.col, c.row,
+                     c.direction),
+            R"({"Item": "StoneDragon"}, {"Item": "Ice", "Count": 1})");
         Engine::Life<Item> dragon(At(c.col, c.row)->Items.Get(ItemType::StoneDragon));
         Blast({{c.col, c.row}, c.end});
         EXPECT_EQ(dragon->Power, 2) << "one blast";
@@ -169,11 +167,12 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast)
     EXPECT_TRUE(Logged("it reaches off the board"));
 }
 
-TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing)
-{
+TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing) {
     for (int frames : {0, 5, 15, 30, 60})
         for (const char* type : {"Flowers", "ShellBox", "Altar", "Fireflies", "StoneDragon"}) {
-            PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": {1}})", type, type == std::string("StoneDragon") ? 4 : 8), Engine::Format(R"({"Item": "{0}"})", type));
+            PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": {1}})", type,
+                         type == std::string("StoneDragon") ? 4 : 8),
+                Engine::Format(R"({"Item": "{0}"})", type));
             for (int i = 0; i < 8; i++) Blast({{1 + i % 2, 1 + i / 2 % 2}});
             for (int i = 0; i < frames; i++) Frame();
             field->Clear();

@@ -21,18 +21,17 @@
 #include <map>
 #include <set>
 
-/// Plays random possible moves on a drawn board, some of them while chips still fall, and looks for what no board may show:
-/// lost or doubled chips, cells that stay locked or empty, chips that skip a cell or stand beside their place.
-/// A game must exist.
+/// Plays random possible moves on a drawn board, some of them while chips still fall, and looks for what no board may
+/// show: lost or doubled chips, cells that stay locked or empty, chips that skip a cell or stand beside their place. A
+/// game must exist.
 class RandomPlayer {
 public:
     int moves = 0, reshuffles = 0, dead = 0, frames = 0;
-    float longest = 0;             // seconds until the board was still
+    float longest = 0;              // seconds until the board was still
     std::uint64_t fingerprint = 0;  // of all boards at rest
     std::vector<std::string> faults;
 
-    RandomPlayer(std::string_view levelFile, std::uint64_t seed, float framesPerSecond) : delta(1 / framesPerSecond)
-    {
+    RandomPlayer(std::string_view levelFile, std::uint64_t seed, float framesPerSecond) : delta(1 / framesPerSecond) {
         using namespace Games;
         Engine::Time::Restart();  // the board reads the clock
         Engine::Time::Drive(1767225600);
@@ -48,8 +47,7 @@ public:
         Start();
     }
 
-    void Play(int count)
-    {
+    void Play(int count) {
         for (int target = moves + count; moves < target && faults.size() < 10;) {
             if (field->Status() != Games::FieldStatus::None) {
                 dead++;
@@ -69,8 +67,7 @@ public:
     std::unique_ptr<Games::Field> field;
 
 private:
-    void Start()
-    {
+    void Start() {
         field->Clear();
         field->Draw(json);
         field->Play();
@@ -79,21 +76,18 @@ private:
 
     int Draw(int count) { return int(dice() % std::uint64_t(count)); }
 
-    void Fault(std::string text)
-    {
+    void Fault(std::string text) {
         faults.push_back("move " + std::to_string(moves) + ", frame " + std::to_string(frames) + ": " + text);
     }
 
-    void Frame()
-    {
+    void Frame() {
         frames++;
         Engine::App::Frame(delta);
         Games::YarTween::Update();
         CheckSteps();
     }
 
-    void Settle()
-    {
+    void Settle() {
         int count = 0;
         const int most = int(30 / delta);
         do Frame();
@@ -103,8 +97,7 @@ private:
         if (field->HasRested()) CheckRest();
     }
 
-    void Move()
-    {
+    void Move() {
         using namespace Games;
         struct Choice {
             Cell *from, *to;
@@ -129,8 +122,7 @@ private:
     }
 
     /// No chip may go further in a frame than its speed allows, on a slope a little more.
-    void CheckSteps()
-    {
+    void CheckSteps() {
         const float most = 1.5f * field->Settings.SpeedMax * std::min(delta, field->Settings.DtMax());
         std::map<unsigned, Engine::Vec2> now;
         for (const Games::Item* item : field->Items->GetAll()) {
@@ -144,8 +136,7 @@ private:
         places = std::move(now);
     }
 
-    void CheckRest()
-    {
+    void CheckRest() {
         using namespace Games;
         if (field->CountActivities() != 0) Fault("still, but busy");
         std::set<const Item*> chips;
@@ -161,36 +152,39 @@ private:
             }
             if (!chips.insert(chip).second) Fault(where + " shares its chip");
             if (chip->Cell != cell || chip->Moving) Fault(where + " has a chip of another place");
-            if (chip->Type == ItemType::SimpleChip && (chip->Color < 1 || chip->Color > 5)) Fault(where + " has no colour");
+            if (chip->Type == ItemType::SimpleChip && (chip->Color < 1 || chip->Color > 5))
+                Fault(where + " has no colour");
             const M3View* view = chip->View;
             if (!view) Fault(where + " isn't drawn");
             else if (view->Alpha() != 1 && !cell->Items.Has(ItemType::Carpets)) Fault(where + " is faint");
         }
         for (const Item* item : field->Items->GetAll())
-            if (dynamic_cast<const Chip*>(item) && !chips.contains(item) && item->Type == ItemType::SimpleChip && !item->View)
+            if (dynamic_cast<const Chip*>(item) && !chips.contains(item) && item->Type == ItemType::SimpleChip &&
+                !item->View)
                 Fault("a chip is lost: " + std::to_string(item->Id));
     }
 
     /// Could a chip fall into it? Behind crates and ice cells may stay empty.
-    static bool IsFed(const Games::Cell* cell)
-    {
+    static bool IsFed(const Games::Cell* cell) {
         using namespace Games;
         auto free = [](const Cell* above) { return above && above->Chip && above->Cans().Fall(); };
-        return cell->Items.Emitter() || free(cell->Neighbors[int(Direction::Top)]) || free(cell->Corners[int(DirectionDiagonal::TopLeft)]) ||
-               free(cell->Corners[int(DirectionDiagonal::TopRight)]);
+        return cell->Items.Emitter() || free(cell->Neighbors[int(Direction::Top)]) ||
+            free(cell->Corners[int(DirectionDiagonal::TopLeft)]) ||
+            free(cell->Corners[int(DirectionDiagonal::TopRight)]);
     }
 
     /// Once the last squash is over all stand exactly where they belong.
-    void CheckPlaces()
-    {
+    void CheckPlaces() {
         for (float left = .4f; left > 0; left -= delta) Frame();
         if (!field->HasRested()) return;
         for (const Games::Cell* cell : field->Cells->List) {
             if (!cell->Chip || !cell->Chip->View) continue;
             const Engine::Transform& view = *cell->Chip->View->SceneTransform;
-            if (view.GetLocalPosition() != cell->Pos || view.GetLocalScale().XY() != Engine::Vec2(1, 1) || cell->Chip->View->Depth() != 100)
-                Fault("a chip rests at " + Text(view.GetLocalPosition().XY()) + " for " + Text(cell->Pos.XY()) + ", size " +
-                      Text(view.GetLocalScale().XY()) + ", order " + std::to_string(cell->Chip->View->Depth()));
+            if (view.GetLocalPosition() != cell->Pos || view.GetLocalScale().XY() != Engine::Vec2(1, 1) ||
+                cell->Chip->View->Depth() != 100)
+                Fault("a chip rests at " + Text(view.GetLocalPosition().XY()) + " for " + Text(cell->Pos.XY()) +
+                    ", size " + Text(view.GetLocalScale().XY()) + ", order " +
+                    std::to_string(cell->Chip->View->Depth()));
         }
     }
 

@@ -7,16 +7,14 @@ using namespace Games;
 
 class SpinnerTest : public DrawnBoardTest {
 protected:
-    void Launch(int count, ItemType carried = ItemType::None)
-    {
+    void Launch(int count, ItemType carried = ItemType::None) {
         for (int i = 0; i < count; i++) field->Spinners->Fly(nullptr, At(0, 0), carried, {0, 2});
     }
     void Swap(int col, int row, int toCol, int toRow) { field->UserListener->TrySwap(At(col, row), At(toCol, toRow)); }
     Item* Box(int col, int row) { return At(col, row)->Items.Get(ItemType::Box); }
 };
 
-TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits)
-{
+TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     Play({"x....", ".....", "....x"});
     Settle();
     Box(0, 0)->SetPower(3);
@@ -34,8 +32,7 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits)
     EXPECT_EQ(field->Spinners->CountFlying(), 4);
 }
 
-TEST_F(SpinnerTest, EndsWithoutATarget)
-{
+TEST_F(SpinnerTest, EndsWithoutATarget) {
     Play({"_____"});
     Settle();
     Launch(3, ItemType::Bomb);
@@ -44,8 +41,7 @@ TEST_F(SpinnerTest, EndsWithoutATarget)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(SpinnerTest, TenSpinnersShareWhatIsThere)
-{
+TEST_F(SpinnerTest, TenSpinnersShareWhatIsThere) {
     Play({"x___x", "_____", "x___x"});
     Settle();
     for (int col : {0, 4})
@@ -57,10 +53,9 @@ TEST_F(SpinnerTest, TenSpinnersShareWhatIsThere)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost)
-{
-    for (auto [carried, board] : std::vector<std::pair<char, Rows>>{
-             {'H', {"PH....", "......", "x____x", "_xxx__"}}, {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}}}) {
+TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost) {
+    for (auto [carried, board] : std::vector<std::pair<char, Rows>>{{'H', {"PH....", "......", "x____x", "_xxx__"}},
+             {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}}}) {
         for (bool moves : {false, true}) {
             Play(board);
             Settle();
@@ -77,8 +72,7 @@ TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach)
-{
+TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach) {
     Play({"PP....", "......", "______", "x_x_x_"}, R"("Steps": 9, "Tasks": [{"Item": "Spinner", "Count": 5}])");
     Settle();
     for (int col : {0, 2, 4}) Box(col, 3)->SetPower(1);
@@ -89,8 +83,7 @@ TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(SpinnerTest, ALevelLeftInFlightLeavesNothing)
-{
+TEST_F(SpinnerTest, ALevelLeftInFlightLeavesNothing) {
     for (int frames = 1; frames < 160; frames += 11) {
         Play({"PB....", ".....", "PP....", "......", "x_x_x_"});
         Settle();

@@ -14,21 +14,23 @@ using namespace Games;
 
 namespace Games {
 static void PrintTo(TaskType type, std::ostream* out) { *out << Engine::EnumName(type); }
-}
+}  // namespace Games
 
-TEST_F(BoardTest, MakesAGoalOfEachRecord)
-{
+TEST_F(BoardTest, MakesAGoalOfEachRecord) {
     struct Case {
         const char* item;
         int color;
         TaskType type;
     };
-    for (const Case& c : {Case{"SimpleChip", 3, TaskType::DestroyColors}, {"SimpleChip", 5, TaskType::DestroyBeet}, {"", 3, TaskType::DestroyColors},
-                          {"Box", 0, TaskType::DestroyItems}, {"Ice", 2, TaskType::DestroyColors}, {"BoxX4", 0, TaskType::DestroyItemsX4},
-                          {"Carpets", 0, TaskType::DestroyCarpets}, {"LightX", 0, TaskType::DestroyLights}, {"Loach", 0, TaskType::CreateLoaches},
-                          {"Sand", 0, TaskType::DestroyItemsWithCreatorsX4}, {"ButterflyGround", 0, TaskType::DestroyButterflies},
-                          {"Candy", 0, TaskType::DestroyCandies}, {"CandyGenerator", 0, TaskType::DestroyCandyGenerators}}) {
-        Construct(Engine::Format(R"({"Steps": 9, "Background": ["111"], "Tasks": [{"Item": "{0}", "Color": {1}, "Count": 2}]})", c.item, c.color));
+    for (const Case& c : {Case{"SimpleChip", 3, TaskType::DestroyColors}, {"SimpleChip", 5, TaskType::DestroyBeet},
+             {"", 3, TaskType::DestroyColors}, {"Box", 0, TaskType::DestroyItems}, {"Ice", 2, TaskType::DestroyColors},
+             {"BoxX4", 0, TaskType::DestroyItemsX4}, {"Carpets", 0, TaskType::DestroyCarpets},
+             {"LightX", 0, TaskType::DestroyLights}, {"Loach", 0, TaskType::CreateLoaches},
+             {"Sand", 0, TaskType::DestroyItemsWithCreatorsX4}, {"ButterflyGround", 0, TaskType::DestroyButterflies},
+             {"Candy", 0, TaskType::DestroyCandies}, {"CandyGenerator", 0, TaskType::DestroyCandyGenerators}}) {
+        Construct(Engine::Format(
+            R"({"Steps": 9, "Background": ["111"], "Tasks": [{"Item": "{0}", "Color": {1}, "Count": 2}]})", c.item,
+            c.color));
         ASSERT_EQ(field->Tasks->List.size(), 1u) << c.item;
         EXPECT_EQ(field->Tasks->List[0]->Type, c.type) << c.item;
         EXPECT_NE(field->Tasks->List[0]->GetIcon(), "") << c.item;
@@ -37,12 +39,12 @@ TEST_F(BoardTest, MakesAGoalOfEachRecord)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves)
-{
+TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves) {
     Plain({ItemType::CandyGenerator});
     for (bool generatorGoal : {false, true}) {
-        Construct(Engine::Format(R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 5}{0}]})",
-                                 generatorGoal ? R"(, {"Item": "CandyGenerator", "Count": 2})" : ""));
+        Construct(Engine::Format(
+            R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 5}{0}]})",
+            generatorGoal ? R"(, {"Item": "CandyGenerator", "Count": 2})" : ""));
         Put(ItemType::CandyGenerator, At(0, 0))->SetPower(3);
         Put(ItemType::CandyGenerator, At(2, 0))->SetPower(4);
         field->Tasks->Prepare();
@@ -50,11 +52,11 @@ TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves)
     }
 }
 
-TEST_F(BoardTest, StonesCountOnceNothingThrowsMore)
-{
+TEST_F(BoardTest, StonesCountOnceNothingThrowsMore) {
     Plain({ItemType::Lump, ItemType::Stone});
     for (int count : {0, 7}) {
-        Construct(Engine::Format(R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Stone", "Count": {0}}]})", count));
+        Construct(Engine::Format(
+            R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Stone", "Count": {0}}]})", count));
         Task& stones = *field->Tasks->List[0];
         Item* lump = Put(ItemType::Lump, At(0, 0));
         for (int col : {1, 2, 3}) Put(ItemType::Stone, At(col, 1));
@@ -71,10 +73,10 @@ TEST_F(BoardTest, StonesCountOnceNothingThrowsMore)
 }
 
 /// Two teleports lead into each other; a candy above them must not send the search round for ever.
-TEST_F(BoardTest, LooksDownTheWayOfACandyOnce)
-{
+TEST_F(BoardTest, LooksDownTheWayOfACandyOnce) {
     if (!ItemsFactory::Has(ItemType::Candy)) ItemKind<Chip>{ItemType::Candy};
-    Construct(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 1}], "Items": [
+    Construct(
+        R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 1}], "Items": [
         {"I": 1, "J": 1, "Type": "TeleportIn", "Int1": 1, "Int2": 0}, {"I": 2, "J": 0, "Type": "SimpleChip", "Color": 2},
         {"I": 2, "J": 2, "Type": "SimpleChip", "Color": 2}]})");
     Put(ItemType::Candy, At(1, 0));
@@ -90,8 +92,7 @@ TEST_F(BoardTest, LooksDownTheWayOfACandyOnce)
     EXPECT_EQ(grid(2, 2), 101 + 17) << "under one candy, and beside the way of the other";
 }
 
-TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand)
-{
+TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand) {
     Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
     Settle();
     Task& task = *field->Tasks->List[0];
@@ -106,8 +107,7 @@ TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand)
 }
 
 /// More leave than there are ids, and each level is left with some in flight.
-TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong)
-{
+TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
     for (int level = 0; level < 150; level++) {
         Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
         Frame();
@@ -127,8 +127,7 @@ TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong)
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(DrawnBoardTest, TellsWhatThePlayerDid)
-{
+TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
     Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
     Settle();
     FieldStatistics& statistics = *field->Statistics;
@@ -153,14 +152,14 @@ TEST_F(DrawnBoardTest, TellsWhatThePlayerDid)
     EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 0);
 }
 
-TEST_F(DrawnBoardTest, CountsWhatAnEventCollects)
-{
+TEST_F(DrawnBoardTest, CountsWhatAnEventCollects) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
     Play({"12", "21"});
     FieldCollectInfo& info = *field->CollectInfo;
     info.TryTrackCollect(At(0, 0), ItemType::Box, 1, 0);
     EXPECT_TRUE(info.GetAll().empty());
-    info.BindToCollect({{ItemType::SimpleChip, 1, "icon_coin"}, {ItemType::SimpleChip, 2, "icon_coin"}, {ItemType::SimpleChip, 1, "icon_coin"}, {}});
+    info.BindToCollect({{ItemType::SimpleChip, 1, "icon_coin"}, {ItemType::SimpleChip, 2, "icon_coin"},
+        {ItemType::SimpleChip, 1, "icon_coin"}, {}});
     for (int i = 0; i < 3; i++) info.TryTrackCollect(At(0, 0), ItemType::SimpleChip, 1, 1);
     info.TryTrackCollect(nullptr, ItemType::SimpleChip, 1, 1);
     ASSERT_EQ(info.GetAll().size(), 3u);
@@ -170,7 +169,8 @@ TEST_F(DrawnBoardTest, CountsWhatAnEventCollects)
     auto countShown = [this] {
         int shown = 0;
         for (Engine::SceneObject* child : field->View->SceneObject->GetChildren())
-            if (Engine::SceneObject* counter = child->Find("Counter"); counter && child->IsActive()) shown += counter->Get<Engine::Text>()->GetText() == "+3";
+            if (Engine::SceneObject* counter = child->Find("Counter"); counter && child->IsActive())
+                shown += counter->Get<Engine::Text>()->GetText() == "+3";
         return shown;
     };
     Pass(.2f);

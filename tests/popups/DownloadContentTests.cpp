@@ -1,4 +1,7 @@
 #include "core/GameTest.h"
+#include "core/Mouse.h"
+#include "core/ServerTime.h"
+#include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/ContentServer.h"
@@ -10,9 +13,6 @@
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
-#include "core/Mouse.h"
-#include "core/ServerTime.h"
-#include "core/TextsManager.h"
 #include "locations/LocationsManager.h"
 #include "popups/DownloadContentManager.h"
 #include <chrono>
@@ -29,8 +29,7 @@ protected:
     std::string folder, shipped = Files::ShippedFolder();
     int done = 0, closed = 0;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         folder = (std::filesystem::temp_directory_path() / ("glintmere_download_" + std::to_string(getpid()))).string();
         Files::SetFolders(shipped, folder);
         GameTest::SetUp();
@@ -52,26 +51,24 @@ protected:
         Game::DownloadContent->OnChangePreloaded.Add([this] { done++; });
         Game::DownloadContent->OnClosePopup.Add([this] { closed++; });
         server.Set("photos/1", std::string(1572864, '{'));
-        server.Set("extended_resources/meta/15/resources_extended.json", R"({"Id": "Extended", "Group": "photos", "Children": [
+        server.Set(
+            "extended_resources/meta/15/resources_extended.json", R"({"Id": "Extended", "Group": "photos", "Children": [
             {"Id": "photos_1", "Group": "photos", "Path": "photos/1", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]},
             {"Id": "photos_2", "Group": "photos", "Path": "photos/2", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]}]})");
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         Files::FinishWrites();
         GameTest::TearDown();
         Files::SetFolders(shipped, "");
         std::filesystem::remove_all(folder);
     }
-    Engine::SceneObject* View(std::string_view name)
-    {
+    Engine::SceneObject* View(std::string_view name) {
         return Game::Interfaces->Panels()->Find("DownloadContentPopup")->FindDeep(name);
     }
     std::string Text(std::string_view name) { return std::string(View(name)->Get<Engine::Text>()->GetText()); }
     std::string Button() { return std::string(View("BtnStart")->FindDeep("Text")->Get<Engine::Text>()->GetText()); }
     void Press(std::string_view name) { View(name)->Get<YarButton>()->Click(); }
-    template <class F> void Until(F&& isDone)
-    {
+    template <class F> void Until(F&& isDone) {
         using Clock = std::chrono::steady_clock;
         for (auto end = Clock::now() + std::chrono::seconds(10); !isDone() && Clock::now() < end;) {
             Frame();
@@ -81,8 +78,7 @@ protected:
     }
 };
 
-TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke)
-{
+TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke) {
     Game::DownloadContent->Open("photos");
     Pass(1);
     Press("BtnStart");  // the catalogue first; then one of the files is missing
@@ -105,8 +101,7 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke)
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
-TEST_F(DownloadContentTests, PauseAndGoOn)
-{
+TEST_F(DownloadContentTests, PauseAndGoOn) {
     server.Set("photos/2", ContentServer::Reply{200, "", ContentServer::Way::Hang});
     Game::DownloadContent->Open("photos");
     Pass(1);

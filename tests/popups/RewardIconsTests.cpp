@@ -3,8 +3,7 @@
 
 using Lines = std::vector<int>;
 
-TEST(RewardIconsTest, OneLongRewardTakesTwoLines)
-{
+TEST(RewardIconsTest, OneLongRewardTakesTwoLines) {
     struct {
         Lines items, lines;
     } cases[] = {{{5}, {5}}, {{6}, {3, 3}}, {{7}, {4, 3}}, {{9}, {5, 4}}, {{1, 8}, {1, 8}}, {{}, {}}};

@@ -11,8 +11,8 @@
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
-#include "locations/LocationsManager.h"
 #include "interface/popups/PurchasePopup.h"
+#include "locations/LocationsManager.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/ShopPopupController.h"
@@ -34,23 +34,20 @@ protected:
     std::string folder, shipped = Files::ShippedFolder();
     std::vector<bool> outcomes;
 
-    void SetUp() override
-    {
+    void SetUp() override {
         folder = (std::filesystem::temp_directory_path() / ("glintmere_shop_" + std::to_string(getpid()))).string();
         std::filesystem::remove_all(folder);
         Files::SetFolders(shipped, folder);
         GameTest::SetUp();
         Begin();
     }
-    void TearDown() override
-    {
+    void TearDown() override {
         Engine::App::SetNetwork(Engine::App::Network::Local);
         GameTest::TearDown();
         Files::SetFolders(shipped, "");
         std::filesystem::remove_all(folder);
     }
-    void Begin()
-    {
+    void Begin() {
         Engine::Screen::SetSize({1080, 1920});
         for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
         Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
@@ -70,26 +67,24 @@ protected:
         Game::Saver->Init();
         Game::Saver->LocalState->ApplyToGameManagers();
         Game::Purchases->Init();
-        Game::Shop->PurchasePublisher.Add([this](const ShopSlotSettings&, bool success) { outcomes.push_back(success); });
+        Game::Shop->PurchasePublisher.Add(
+            [this](const ShopSlotSettings&, bool success) { outcomes.push_back(success); });
         Pass(.5f);
     }
     /// The app ends without a word, and starts again.
-    void Crash()
-    {
+    void Crash() {
         Files::FinishWrites();
         Game::Clear();
         Game::Create();
         Begin();
     }
-    void Buy(int slot, Answer answer, float seconds = 1)
-    {
+    void Buy(int slot, Answer answer, float seconds = 1) {
         static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetAnswer(answer);
         Game::Shop->BuySlot(*Game::Shop->Settings.Get(slot));
         Pass(seconds);
     }
     /// As the home screen does, again and again.
-    static int GrantLost()
-    {
+    static int GrantLost() {
         int granted = 0;
         while (Game::Purchases->TryAcceptLostPurchases()) granted++;
         return granted;
@@ -97,14 +92,16 @@ protected:
     static int Coins() { return Game::Coins->Count(); }
 };
 
-TEST_F(ShopTests, EveryAnswerOfTheStore)
-{
+TEST_F(ShopTests, EveryAnswerOfTheStore) {
     struct {
         Answer answer;
         bool bought;
         int lost, lostAfterRestart;
     } cases[] = {
-        {Answer::Paid, true, 0, 0}, {Answer::Cancelled, false, 0, 0}, {Answer::Late, false, 1, 0}, {Answer::BadReceipt, false, 0, 0},
+        {Answer::Paid, true, 0, 0},
+        {Answer::Cancelled, false, 0, 0},
+        {Answer::Late, false, 1, 0},
+        {Answer::BadReceipt, false, 0, 0},
     };
     for (auto& c : cases) {
         SCOPED_TRACE(int(c.answer));
@@ -135,8 +132,7 @@ TEST_F(ShopTests, EveryAnswerOfTheStore)
     EXPECT_THROW(Game::Purchases->Execute("small", {}), std::runtime_error);
 }
 
-TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies)
-{
+TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
     // Before it hears of the payment.
     Buy(Small, Answer::NoAnswer);
     EXPECT_EQ(Coins(), 0);
@@ -173,8 +169,7 @@ TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies)
     EXPECT_EQ(Coins(), 5200);
 }
 
-TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop)
-{
+TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop) {
     Game::Shop->PurchasePublisher.Add([](const ShopSlotSettings&, bool) { throw std::runtime_error("no popup"); });
     Buy(Small, Answer::Paid);
     EXPECT_EQ(Coins(), 100);
@@ -184,14 +179,14 @@ TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop)
     EXPECT_EQ(Coins(), 100);
 
     // One that can't even begin.
-    Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "small", "StoreId": "s.small"}]})");
+    Game::Purchases->ReadSettings(
+        R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "small", "StoreId": "s.small"}]})");
     EXPECT_THROW(Buy(Large, Answer::Paid), std::runtime_error);
     Buy(Small, Answer::Paid);
     EXPECT_EQ(Coins(), 200);
 }
 
-TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse)
-{
+TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {
     Buy(Small, Answer::Late);
     Pass(4.3f);
     outcomes.clear();
@@ -203,8 +198,7 @@ TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse)
     EXPECT_EQ(Coins(), 100);
 }
 
-TEST_F(ShopTests, OneOfferAtATimeIsPaidFor)
-{
+TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
     Game::VideoAdvertise->Init();
     Pass(.3f);
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
@@ -220,8 +214,7 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor)
     EXPECT_EQ(outcomes, (std::vector{true, true, false}));
 }
 
-TEST_F(ShopTests, WhatIsNoLongerSoldWaits)
-{
+TEST_F(ShopTests, WhatIsNoLongerSoldWaits) {
     Buy(Small, Answer::NoAnswer);
     Crash();
     Game::Purchases->ReadSettings(R"({"List": []})");
@@ -231,8 +224,7 @@ TEST_F(ShopTests, WhatIsNoLongerSoldWaits)
     EXPECT_EQ(GrantLost(), 1);
 }
 
-TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection)
-{
+TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection) {
     auto open = [] { return Game::Popups->CountOpened() == 1 ? Game::Popups->LastOpenedName() : ""; };
     int closed = 0;
     auto& shop = ShopPopupController::Instance();
@@ -262,8 +254,7 @@ TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection)
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
-TEST_F(ShopTests, ADragOnABuyButtonScrolls)
-{
+TEST_F(ShopTests, ADragOnABuyButtonScrolls) {
     auto read = [](const char* file) { return Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
     Game::Purchases->ReadSettings(read("purchases_settings"));
     Game::Shop->Settings = {};
@@ -294,8 +285,7 @@ TEST_F(ShopTests, ADragOnABuyButtonScrolls)
     EXPECT_EQ(outcomes, std::vector{true});
 }
 
-TEST(ShopContentRow, OffersFillTheFirstRowWithRoom)
-{
+TEST(ShopContentRow, OffersFillTheFirstRowWithRoom) {
     using enum ShopSlotUIType;
     auto arrange = [](const std::vector<ShopSlotUIType>& types) {
         std::vector<std::vector<int>> rows;
@@ -309,8 +299,7 @@ TEST(ShopContentRow, OffersFillTheFirstRowWithRoom)
 }
 
 /// What ships: every offer can be bought, and is shown with texts and pictures that exist.
-TEST_F(ShopTests, ShippedOffers)
-{
+TEST_F(ShopTests, ShippedOffers) {
     auto read = [](const char* file) { return Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
     Game::Purchases->ReadSettings(read("purchases_settings"));
     ShopSettings shop;

@@ -12,8 +12,7 @@ protected:
     static LocalAdLayer& Network() { return Game::VideoAdvertise->AdLayer; }
     RewardVideoAdController controller{VideoAdvertisePlacementType::Match3Hand};
 
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Game::Levels->ReadSettings(R"({"Groups": [{"NumTotal": 50}]})");
         Game::Levels->ChooseSettings();
@@ -26,8 +25,7 @@ protected:
         Pass(.3f);
     }
     /// What it answers: 1 watched, 0 not, -1 nothing yet.
-    int Show(std::optional<Ending> ending)
-    {
+    int Show(std::optional<Ending> ending) {
         answer = -1;
         Network().SetEnding(ending);
         Wait().Forget();
@@ -40,8 +38,7 @@ private:
     int answer = -1;
 };
 
-TEST_F(VideoAdvertiseTest, EndsOfAVideo)
-{
+TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
     EXPECT_EQ(Network().Told, (std::vector<std::string>{"init", "load"}));
     controller.Init();
     ASSERT_TRUE(controller.IsAvailableReward());
@@ -57,8 +54,7 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo)
     EXPECT_EQ(Show(Ending::Failed), 0);
 }
 
-TEST_F(VideoAdvertiseTest, OnlyTheOneWhoShowsAVideoHearsOfItsEnd)
-{
+TEST_F(VideoAdvertiseTest, OnlyTheOneWhoShowsAVideoHearsOfItsEnd) {
     RewardVideoAdController other{VideoAdvertisePlacementType::LeftIcon};
     int told = 0;
     for (auto* event : {&other.OnShowComplete, &other.OnError}) event->Add([&told] { told++; });
@@ -73,19 +69,19 @@ TEST_F(VideoAdvertiseTest, OnlyTheOneWhoShowsAVideoHearsOfItsEnd)
     EXPECT_EQ(told, 0);
 }
 
-TEST_F(VideoAdvertiseTest, ALoadThatFailsDoesNotEndAVideo)
-{
+TEST_F(VideoAdvertiseTest, ALoadThatFailsDoesNotEndAVideo) {
     Network().SetEnding(Ending::Watched);
     bool answer = false;
-    auto wait = [](RewardVideoAdController& controller, bool& answer) -> Engine::Async<> { answer = co_await controller.ShowAsync(); };
+    auto wait = [](RewardVideoAdController& controller, bool& answer) -> Engine::Async<> {
+        answer = co_await controller.ShowAsync();
+    };
     wait(controller, answer).Forget();
     Network().RewardedEvents.OnAdLoadFailedEvent({});
     Pass(.2f);
     EXPECT_TRUE(answer);
 }
 
-TEST_F(VideoAdvertiseTest, OffersWithoutTheRewardOfTheirPlaceAreLeftOut)
-{
+TEST_F(VideoAdvertiseTest, OffersWithoutTheRewardOfTheirPlaceAreLeftOut) {
     Game::VideoAdvertise->ReadSettings(R"({"List": [
         {"Id": 1, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
         {"Id": 2, "Placement": "LeftIcon"},
@@ -94,8 +90,7 @@ TEST_F(VideoAdvertiseTest, OffersWithoutTheRewardOfTheirPlaceAreLeftOut)
     EXPECT_EQ(Game::VideoAdvertise->Settings[0].Id, 3);
 }
 
-TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute)
-{
+TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute) {
     Network().SetFilled(false);
     EXPECT_EQ(Show(Ending::Watched), 0);
     auto loads = [] { return std::ranges::count(Network().Told, "load"); };

@@ -10,22 +10,20 @@
 
 using namespace Games;
 
-TEST(TooltipSideTests, StandsWhereItsOffsetPoints)
-{
+TEST(TooltipSideTests, StandsWhereItsOffsetPoints) {
     struct Case {
         Engine::Vec2 offset;
         TooltipSide side;
     };
     using enum TooltipSide;
-    for (auto [offset, side] : {Case{{0, 0}, Right}, Case{{0, 70}, Top}, Case{{0, -70}, Bottom}, Case{{-100, 20}, Left}, Case{{50, -80}, Bottom},
-                                Case{{5, 5}, Right}, Case{{5, -5}, Right}})
+    for (auto [offset, side] : {Case{{0, 0}, Right}, Case{{0, 70}, Top}, Case{{0, -70}, Bottom}, Case{{-100, 20}, Left},
+             Case{{50, -80}, Bottom}, Case{{5, 5}, Right}, Case{{5, -5}, Right}})
         EXPECT_EQ(TooltipView::GetSide(offset), side) << offset.x << " " << offset.y;
 }
 
 class TooltipTests : public GameTest {};
 
-TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey)
-{
+TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
     Engine::Screen::SetSize({1080, 1920});
     Engine::Sprites::LoadAtlas("atlases/interface.json");
     Engine::Templates::Instantiate("Start");

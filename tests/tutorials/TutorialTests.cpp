@@ -1,7 +1,7 @@
-#include "locations/LevelFixture.h"
 #include "engine/Input.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "interface/slides/InterfaceLocker.h"
+#include "locations/LevelFixture.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
@@ -40,7 +40,8 @@ TEST(TutorialFiles, FaultyRecordsLeaveTheOthers) {
 
 TEST(TutorialFiles, HeadsKnowTheirClipsAndFaces) {
     TutorialHeads heads;
-    heads.Read(Engine::Json::Parse(R"({"Animations": [{"Type": "Queue", "Name": "A", "Children": [{"Type": "Mc", "Mc": "x", "Mass": 2}, {"Type": "Mc", "Mc": "y", "Mass": 1}]}],
+    heads.Read(Engine::Json::Parse(
+        R"({"Animations": [{"Type": "Queue", "Name": "A", "Children": [{"Type": "Mc", "Mc": "x", "Mass": 2}, {"Type": "Mc", "Mc": "y", "Mass": 1}]}],
         "Emotions": [{"Name": "B", "Emotions": [{"Name": "sad", "SpriteName": "s"}, {"Name": "default", "SpriteName": "d"}]}]})"));
     EXPECT_EQ(heads.GetAnimationIds("A"), (std::vector<std::string>{"x", "x", "y"}));
     EXPECT_TRUE(heads.GetAnimationIds("B").empty());
@@ -76,7 +77,8 @@ protected:
     }
     Vec2 At(int col, int row) const {
         const Field& field = *level->Field;
-        return Engine::Camera::WorldToScreen(field.View->SceneTransform->TransformPoint(field.Cells->Find(col, row)->Pos.XY()));
+        return Engine::Camera::WorldToScreen(
+            field.View->SceneTransform->TransformPoint(field.Cells->Find(col, row)->Pos.XY()));
     }
     void Drag(Vec2 from, Vec2 to) {
         using Engine::TouchPhase;
@@ -154,7 +156,10 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
         level->OnLevelLoseOrExit(false);
         level->Data.Reset(number);
         Game::Locations->Goto(LocationId::M3);
-        Until([&] { return level->Field->UserPlaying() && level->Field->HasRested() && Game::Lives->LevelWasStartedButNotCompleted(); });
+        Until([&] {
+            return level->Field->UserPlaying() && level->Field->HasRested() &&
+                Game::Lives->LevelWasStartedButNotCompleted();
+        });
         Pass(1);
     };
     start(15);

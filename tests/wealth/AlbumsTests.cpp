@@ -16,8 +16,7 @@ protected:
                                 {"PhotoId": {"Min": 2, "Max": 3}, "Reward": {"Items": [{"Type": "Coins", "Count": 2}]}}]}]})";
 };
 
-TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted)
-{
+TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted) {
     AlbumsManager& albums = *Game::Albums;
     albums.ReadSettings(Settings);
     Game::Levels->SetNumCompleted(3);

@@ -1,9 +1,9 @@
 #include "core/GameTest.h"
-#include "core/ServerTime.h"
 #include "core/Mouse.h"
-#include "engine/Files.h"
+#include "core/ServerTime.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "engine/Files.h"
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
@@ -20,15 +20,13 @@ using namespace Games;
 /// With the game's own settings.
 class BoosterStockTests : public GameTest {
 protected:
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Game::ServerTime->Start();
         Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
         Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
     }
-    static void InitInterface()
-    {
+    static void InitInterface() {
         Engine::Screen::SetSize({1080, 1920});
         for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Engine::Sprites::LoadAtlas(atlas);
         Engine::Templates::Instantiate("Start");
@@ -38,8 +36,7 @@ protected:
     }
 };
 
-TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel)
-{
+TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel) {
     auto& boosters = *Game::Boosters;
     int changes = 0;
     boosters.OnChangeListeners.Add([&changes] { changes++; });
@@ -56,16 +53,15 @@ TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel)
     EXPECT_EQ(boosters.GetNumUsed(BoosterId::Shovel), 1);
 }
 
-TEST_F(BoosterStockTests, RefusesFaultySettings)
-{
-    for (const char* list : {R"({"Id": 1, "Tutorial": "None"}, {"Id": 1, "Tutorial": "None"})", R"({"Id": 1, "Tutorial": ""})", R"({"Id": 1, "Tutorial": "Nobody"})"}) {
+TEST_F(BoosterStockTests, RefusesFaultySettings) {
+    for (const char* list : {R"({"Id": 1, "Tutorial": "None"}, {"Id": 1, "Tutorial": "None"})",
+             R"({"Id": 1, "Tutorial": ""})", R"({"Id": 1, "Tutorial": "Nobody"})"}) {
         BoostersSettingsDict settings;
         EXPECT_ANY_THROW(settings.Read(std::string(R"({"List": [)") + list + "]}")) << list;
     }
 }
 
-TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce)
-{
+TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce) {
     InitInterface();
     const int shovelOpens = Game::Boosters->Settings.Find(BoosterId::Shovel)->FreeAtLevel;
     EXPECT_FALSE(Game::Boosters->TryOpenRewardPopup({}));
@@ -78,8 +74,7 @@ TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce)
     EXPECT_FALSE(Game::Boosters->TryOpenRewardPopup({}));
 }
 
-TEST_F(BoosterStockTests, SellsPacksForCoins)
-{
+TEST_F(BoosterStockTests, SellsPacksForCoins) {
     InitInterface();
     auto press = [this] {
         Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click();

@@ -1,5 +1,5 @@
-#include "engine/Files.h"
 #include "core/GameTest.h"
+#include "engine/Files.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/rewards/Reward.h"
 
@@ -7,8 +7,7 @@ using namespace Games;
 
 class LevelsSettingsTest : public GameTest {};
 
-TEST_F(LevelsSettingsTest, ListsRangesAndPatternsMakeTheLevels)
-{
+TEST_F(LevelsSettingsTest, ListsRangesAndPatternsMakeTheLevels) {
     Game::Levels->SetNumCompleted(3);
     LevelsSettingsGroups groups;
     groups.Init(R"({"ExtLevelsCount": 12, "Groups": [
@@ -32,14 +31,14 @@ TEST_F(LevelsSettingsTest, ListsRangesAndPatternsMakeTheLevels)
     EXPECT_EQ(errors.size(), 1u) << "the range without steps";
 }
 
-TEST_F(LevelsSettingsTest, FaultyFilesAreRefused)
-{
-    for (const char* group : {R"({"Levels": [{"Number": 4}, {"Number": 4}]})", R"({"LevelSettingsHelp": {"HelpNodes": [{"Id": 1, "HelpSetting": {"HelpType": "good"}}]}})"})
-        EXPECT_THROW(LevelsSettingsGroups().Init(std::string(R"({"Groups": [)") + group + "]}"), std::invalid_argument) << group;
+TEST_F(LevelsSettingsTest, FaultyFilesAreRefused) {
+    for (const char* group : {R"({"Levels": [{"Number": 4}, {"Number": 4}]})",
+             R"({"LevelSettingsHelp": {"HelpNodes": [{"Id": 1, "HelpSetting": {"HelpType": "good"}}]}})"})
+        EXPECT_THROW(LevelsSettingsGroups().Init(std::string(R"({"Groups": [)") + group + "]}"), std::invalid_argument)
+            << group;
 }
 
-TEST_F(LevelsSettingsTest, EveryShippedLevelIsReached)
-{
+TEST_F(LevelsSettingsTest, EveryShippedLevelIsReached) {
     Game::Levels->ReadSettings(Engine::Files::ReadShipped("settings/levels_settings.json").value());
     Game::Levels->ChooseSettings();
     int last = Game::Levels->NumTotal();

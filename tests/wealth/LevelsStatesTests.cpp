@@ -4,8 +4,7 @@
 using namespace Games;
 using Engine::Json;
 
-TEST(LevelsStates, CountsTheStartsOfTheLastLevel)
-{
+TEST(LevelsStates, CountsTheStartsOfTheLastLevel) {
     LevelsStates states;
     EXPECT_EQ(states.GetAttempts(1), 0);
     for (int start = 0; start < 3; start++) states.StartLevel(6), states.IncAttempts(6);
@@ -22,10 +21,10 @@ TEST(LevelsStates, CountsTheStartsOfTheLastLevel)
     EXPECT_EQ(read.LosesTotal, 2147483647);
 }
 
-TEST(LevelsStates, ReadsSavesThatKeptEveryLevel)
-{
+TEST(LevelsStates, ReadsSavesThatKeptEveryLevel) {
     LevelsStates states;
-    states.ReadStates(Json::Parse(R"({"num_completed": 3, "items": {"1": {"attempts": 2}, "2": {"attempts": 1}, "3": {"attempts": 4}, "4": {"attempts": 5}}})"));
+    states.ReadStates(Json::Parse(
+        R"({"num_completed": 3, "items": {"1": {"attempts": 2}, "2": {"attempts": 1}, "3": {"attempts": 4}, "4": {"attempts": 5}}})"));
     EXPECT_EQ(states.GetAttempts(4), 5);
     EXPECT_EQ(states.LosesTotal, 9);
     states.ReadStates(Json::Parse(R"({"last_level_id": 4, "last_level_state": 5, "items": 1})"));

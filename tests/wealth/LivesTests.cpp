@@ -12,26 +12,26 @@ namespace {
 
 class LivesTests : public GameTest {
 protected:
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Game::ServerTime->Start();
         Game::Lives->ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800, "Buying": {
             "Price": {"Type": "Coins", "Count": 900}, "Reward": {"Items": [{"Type": "Lives", "Count": 7}]}}})");
     }
-    static Json Saved(int count, std::int64_t recover, std::int64_t occupy = 0, std::int64_t infin = 0)
-    {
-        return Json::Object().Set("count", count).Set("recover", recover).Set("occupy", occupy).Set("infin", Json::Object().Set("end", infin));
+    static Json Saved(int count, std::int64_t recover, std::int64_t occupy = 0, std::int64_t infin = 0) {
+        return Json::Object()
+            .Set("count", count)
+            .Set("recover", recover)
+            .Set("occupy", occupy)
+            .Set("infin", Json::Object().Set("end", infin));
     }
-    static void Later(double seconds)
-    {
+    static void Later(double seconds) {
         Engine::Time::PassAway(seconds);
         Game::ServerTime->Update();
     }
 };
 
-TEST_F(LivesTests, WhatTheLastRunLeft)
-{
+TEST_F(LivesTests, WhatTheLastRunLeft) {
     struct {
         const char* what;
         int count;
@@ -63,8 +63,7 @@ TEST_F(LivesTests, WhatTheLastRunLeft)
     }
 }
 
-TEST_F(LivesTests, LevelsOccupyALife)
-{
+TEST_F(LivesTests, LevelsOccupyALife) {
     LivesManager& lives = *Game::Lives;
     lives.ReadStates(Json());
     lives.StartUpdating(Game::ServerTime);
@@ -99,8 +98,7 @@ TEST_F(LivesTests, LevelsOccupyALife)
     EXPECT_THROW(lives.SetCount(-1), std::logic_error);
 }
 
-TEST_F(LivesTests, InfiniteLivesShowWhenTheyLand)
-{
+TEST_F(LivesTests, InfiniteLivesShowWhenTheyLand) {
     LivesManager& lives = *Game::Lives;
     lives.SetCount(2);
     lives.AddInfin(3600, true);
@@ -115,8 +113,7 @@ TEST_F(LivesTests, InfiniteLivesShowWhenTheyLand)
     EXPECT_EQ(lives.Settings.Buying.UnitPriceInCoins, 128);
 }
 
-TEST_F(LivesTests, CountsHideWhatStillFlies)
-{
+TEST_F(LivesTests, CountsHideWhatStillFlies) {
     CoinsManager& coins = *Game::Coins;
     int changes = 0;
     coins.OnChangeListeners.Add([&] { changes++; });
@@ -132,8 +129,7 @@ TEST_F(LivesTests, CountsHideWhatStillFlies)
     EXPECT_EQ(coins.GetStates().Dump(), R"({"count":50})");
 }
 
-TEST_F(LivesTests, Timestamps)
-{
+TEST_F(LivesTests, Timestamps) {
     TimestampsManager& times = *Game::Timestamps;
     constexpr float fiveDays = 432000;
     EXPECT_FALSE(times.HasCooldown(TimestampId::DisplayRatingPopup, fiveDays));

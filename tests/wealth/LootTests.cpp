@@ -1,24 +1,22 @@
 #include "core/GameTest.h"
+#include "popups/loot/LootManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LivesManager.h"
-#include "popups/loot/LootManager.h"
-#include "wealth/rewards/RewardKinds.h"
 #include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
 class LootTest : public GameTest {
 protected:
-    static void Win(const RewardItem& item)
-    {
+    static void Win(const RewardItem& item) {
         Reward reward;
         reward.Merge(item);
         reward.TakeLoot();
     }
 };
 
-TEST_F(LootTest, WhatIsWonCountsAtOnceAndShowsWhenItHasFlown)
-{
+TEST_F(LootTest, WhatIsWonCountsAtOnceAndShowsWhenItHasFlown) {
     Game::Coins->SetCount(100);
     Win(RewardCoins(20));
     Win(RewardCoins(30));
@@ -35,10 +33,10 @@ TEST_F(LootTest, WhatIsWonCountsAtOnceAndShowsWhenItHasFlown)
     EXPECT_TRUE(InterfaceLocker::Empty());
 }
 
-TEST_F(LootTest, TheLaterTheCloser)
-{
+TEST_F(LootTest, TheLaterTheCloser) {
     std::vector<float> starts{0};
-    for (int appeared = 1; appeared < 7; appeared++) starts.push_back(LootFlyEffect::NextDelay(starts.back(), appeared, 15));
+    for (int appeared = 1; appeared < 7; appeared++)
+        starts.push_back(LootFlyEffect::NextDelay(starts.back(), appeared, 15));
     const float wanted[] = {0, .07f, .16f, .269f, .399f, .5f, .52f};
     for (int i = 0; i < 7; i++) EXPECT_NEAR(starts[i], wanted[i], .001f) << i;
 }

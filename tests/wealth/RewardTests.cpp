@@ -20,15 +20,15 @@ namespace {
 
 class RewardTests : public GameTest {
 protected:
-    void SetUp() override
-    {
+    void SetUp() override {
         GameTest::SetUp();
         Game::ServerTime->Start();
         Game::Lives->ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800})");
     }
-    static Reward* Make(const std::string& items) { return Reward::TryCreate(Json::Parse(R"({"Items": [)" + items + "]}")); }
-    static std::string Print(const Reward& reward)
-    {
+    static Reward* Make(const std::string& items) {
+        return Reward::TryCreate(Json::Parse(R"({"Items": [)" + items + "]}"));
+    }
+    static std::string Print(const Reward& reward) {
         std::string text;
         for (auto& item : reward.Items) {
             text += Engine::EnumName(item->Type);
@@ -39,8 +39,7 @@ protected:
     }
 };
 
-TEST_F(RewardTests, AFailingPanelCostsNoItem)
-{
+TEST_F(RewardTests, AFailingPanelCostsNoItem) {
     Game::Coins->OnChangeListeners.Add([] { throw std::runtime_error("no panel"); });
     Reward* reward = Make(R"({"Type": "Coins", "Count": 5}, {"Type": "Gems", "Count": 3})");
     reward->Take();
@@ -49,9 +48,9 @@ TEST_F(RewardTests, AFailingPanelCostsNoItem)
     EXPECT_FALSE(errors.empty());
 }
 
-TEST_F(RewardTests, TakesEveryKind)
-{
-    Make(R"({"Type": "Coins", "Count": 500}, {"Type": "Gems", "Count": 3}, {"Type": "LivesRefill"}, {"Type": "Lives", "Count": 2},
+TEST_F(RewardTests, TakesEveryKind) {
+    Make(
+        R"({"Type": "Coins", "Count": 500}, {"Type": "Gems", "Count": 3}, {"Type": "LivesRefill"}, {"Type": "Lives", "Count": 2},
             {"Type": "LivesInfin", "Count": 600}, {"Type": "Booster", "Id": "Glove", "Count": 2},
             {"Type": "PrestartBooster", "Id": "Sun", "Count": 1}, {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 60},
             {"Type": "Music", "Value": "TRUE"}, {"Type": "Sounds", "Value": "true"}, {"Type": "TimeStamp", "Value": "UserBoughtPack1"},
@@ -70,22 +69,23 @@ TEST_F(RewardTests, TakesEveryKind)
     EXPECT_FALSE(Game::Sounds->Enabled());
 }
 
-TEST_F(RewardTests, MergesAndSorts)
-{
+TEST_F(RewardTests, MergesAndSorts) {
     Reward reward;
-    reward.Merge(*Make(R"({"Type": "Booster", "Id": "Glove", "Count": 1}, {"Type": "Coins", "Count": 50}, {"Type": "LivesRefill"})"));
-    reward.Merge(*Make(R"({"Type": "Booster", "Id": "Shovel", "Count": 2}, {"Type": "Coins", "Count": 100}, {"Type": "LivesRefill"},
+    reward.Merge(*Make(
+        R"({"Type": "Booster", "Id": "Glove", "Count": 1}, {"Type": "Coins", "Count": 50}, {"Type": "LivesRefill"})"));
+    reward.Merge(*Make(
+        R"({"Type": "Booster", "Id": "Shovel", "Count": 2}, {"Type": "Coins", "Count": 100}, {"Type": "LivesRefill"},
                           {"Type": "TimeStamp", "Id": "1"})"));
     reward.Merge(*Make(R"({"Type": "TimeStamp", "Id": "1"}, {"Type": "Gems", "Count": 1})"));
     reward.SortItems();
     EXPECT_EQ(Print(reward), "Coins150 Gems1 LivesRefill Booster2 Booster1 TimeStamp TimeStamp ");
 }
 
-TEST_F(RewardTests, SharedAndFaultyOnes)
-{
+TEST_F(RewardTests, SharedAndFaultyOnes) {
     Game::Rewards->Read(R"({"List": [{"Id": 7, "Items": [{"Type": "Coins", "Count": 1}]}, {"Id": 8},
                                      {"Id": 7, "Items": [{"Type": "Gems", "Count": 1}]}]})");
-    EXPECT_EQ(errors, (std::vector<std::string>{"RewardsManager cant create reward", "RewardsManager already has reward id:7"}));
+    EXPECT_EQ(errors,
+        (std::vector<std::string>{"RewardsManager cant create reward", "RewardsManager already has reward id:7"}));
     EXPECT_EQ(Reward::TryCreate(Json::Parse(R"({"Id": 7})")), Game::Rewards->Find(7));
     EXPECT_EQ(Reward::TryCreate(Json::Parse(R"({"Id": 0, "Items": []})")), nullptr);
     EXPECT_EQ(Reward::TryCreate(Json()), nullptr);
@@ -93,15 +93,15 @@ TEST_F(RewardTests, SharedAndFaultyOnes)
     EXPECT_THROW(Make(R"({"Type": "None"})"), std::exception);
 }
 
-TEST_F(RewardTests, Prices)
-{
+TEST_F(RewardTests, Prices) {
     Game::Coins->SetCount(1000);
     Game::Coins->AddHidden(200);
     auto price = Price::TryCreate(Json::Parse(R"({"Type": "Coins", "Count": 1000})"));
     EXPECT_TRUE(price->CanSpend());
     EXPECT_EQ(price->GetBtnText(), "<sprite=2>1,000");
     bool paid = false;
-    [](Price* sold, bool* result) -> Engine::Async<> { *result = co_await sold->SpendAsync(); }(price.get(), &paid).Forget();
+    [](Price* sold,
+        bool* result) -> Engine::Async<> { *result = co_await sold->SpendAsync(); }(price.get(), &paid).Forget();
     EXPECT_TRUE(paid);
     EXPECT_EQ(Game::Coins->Count(), 0);
     EXPECT_FALSE(price->CanSpend());

@@ -17,10 +17,10 @@
 static std::string Signature(const std::vector<fs::path>& files) {
     std::string all;
     for (const fs::path& file : files) {
-        struct stat state {};
+        struct stat state{};
         stat(file.c_str(), &state);
         all += file.string() + ' ' + std::to_string(state.st_size) + ' ' + std::to_string(state.st_mtim.tv_sec) + ' ' +
-               std::to_string(state.st_mtim.tv_nsec) + '\n';
+            std::to_string(state.st_mtim.tv_nsec) + '\n';
     }
     return std::to_string(Hash(all));
 }
@@ -87,7 +87,8 @@ int main(int count, char** arguments) {
 
     // Old drawings come back cheaply if they are wanted again.
     for (const fs::path& drawing : FilesIn(cache))
-        if (fs::last_write_time(drawing) < fs::file_time_type::clock::now() - std::chrono::days(30)) fs::remove(drawing);
+        if (fs::last_write_time(drawing) < fs::file_time_type::clock::now() - std::chrono::days(30))
+            fs::remove(drawing);
 
     if (AnyReported()) return 1;
     Write(cache / "signature", signature);

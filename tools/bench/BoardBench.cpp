@@ -38,8 +38,11 @@ public:
             rows += i ? R"(, "111111111")" : R"("111111111")";
             emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", i ? ", " : "", i);
         }
-        field->Draw(*FieldJson::Load(R"({"Steps": 1000000, "Background": [)" + rows + R"(], "Emitters": {"Rules": [{"Id": 0,
-            "Colors": [1, 2, 3, 4]}], "Items": [)" + emitters + "]}}", "bench"));
+        field->Draw(
+            *FieldJson::Load(R"({"Steps": 1000000, "Background": [)" + rows + R"(], "Emitters": {"Rules": [{"Id": 0,
+            "Colors": [1, 2, 3, 4]}], "Items": [)" +
+                    emitters + "]}}",
+                "bench"));
         field->Play();
         Settle();
     }
@@ -123,7 +126,8 @@ void Cascade(benchmark::State& state) {
         steps.push_back(float(worked() - begin));
     }
     std::sort(steps.begin(), steps.end());
-    state.counters["allocations"] = benchmark::Counter(double(Engine::CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
+    state.counters["allocations"] =
+        benchmark::Counter(double(Engine::CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
     state.counters["worst_ms"] = steps.back();
     state.counters["p999_ms"] = steps[steps.size() * 999 / 1000];
     state.counters["times_real"] = benchmark::Counter(double(frame) / 60, benchmark::Counter::kIsRate);

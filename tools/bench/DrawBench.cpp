@@ -1,4 +1,3 @@
-#include <benchmark/benchmark.h>
 #include "../../tests/engine/DrawnBoard.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
@@ -7,6 +6,7 @@
 #include "engine/Graphics.h"
 #include "engine/Static.h"
 #include "engine/Window.h"
+#include <benchmark/benchmark.h>
 
 namespace Engine {
 namespace {

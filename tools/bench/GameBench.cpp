@@ -1,11 +1,11 @@
-#include <benchmark/benchmark.h>
-#include <algorithm>
-#include <ctime>
-#include "game/Main.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
 #include "engine/Driver.h"
 #include "engine/Log.h"
+#include "game/Main.h"
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <ctime>
 
 namespace Games {
 namespace {
@@ -29,10 +29,11 @@ void Run(const char* level, Engine::Call<void()> play) {
         play();
     };
     Engine::Log::SetPrinted(Engine::LogLevel::Error);
-    Engine::App::Run(options, {.start = start,
-                                  .update = {&main, &Main::Update},
-                                  .stop = {&main, &Main::Stop},
-                                  .pause = {&main, &Main::Pause}});
+    Engine::App::Run(options,
+        {.start = start,
+            .update = {&main, &Main::Update},
+            .stop = {&main, &Main::Stop},
+            .pause = {&main, &Main::Pause}});
     Engine::Log::SetPrinted(Engine::LogLevel::Info);
 }
 

@@ -44,7 +44,8 @@ void LevelPanels(benchmark::State& state) {
         for (int i = 0; i < 10; i++) frame();
         std::int64_t allocations = CountAllocations();
         for (auto _ : state) frame();
-        if (CountAllocations() - allocations > state.iterations() / 10 + 50) state.SkipWithError("a frame allocated memory");
+        if (CountAllocations() - allocations > state.iterations() / 10 + 50)
+            state.SkipWithError("a frame allocated memory");
     });
 }
 BENCHMARK(LevelPanels)->Unit(benchmark::kMicrosecond);

@@ -19,13 +19,15 @@ struct Crowd {
     void Fill() {
         for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Sprites::LoadAtlas(atlas);
         Camera::SetSize(10.8f);
-        static constexpr const char* names[] = {"m3_chip_1_blink", "m3_bomb_idle_anim", "snail_red_1_idle", "m3_chip_4_blink"};
+        static constexpr const char* names[] = {
+            "m3_chip_1_blink", "m3_bomb_idle_anim", "snail_red_1_idle", "m3_chip_4_blink"};
         for (int i = 0; i < 144; i++) {
             clips.push_back(SceneObject::Create("clip")->Add<ClipRenderer>());
             clips.back()->SetClip(names[i % 4]);
             clips.back()->GetTransform().SetPosition(Vec2(i % 12 - 6.f, i / 12 - 6.f));
         }
-        static constexpr const char* particles[] = {"m3_chip_destroy_1", "m3_box_particles_3", "m3_ice_destroy_particles", "m3_bomb_appear"};
+        static constexpr const char* particles[] = {
+            "m3_chip_destroy_1", "m3_box_particles_3", "m3_ice_destroy_particles", "m3_bomb_appear"};
         for (int i = 0; i < 200; i++) {
             SceneObject* effect = Templates::Instantiate(particles[i % 4], Scene::Find("clip"));
             effect->GetTransform().SetPosition(Vec2(i % 10 - 5.f, i / 10 - 10.f));
@@ -55,9 +57,11 @@ void Crowded(benchmark::State& state, bool draws) {
             if (draws) DrawList::Collect(Camera::GetView(), 100);
             else crowd.Frame(number++);
         }
-        if (CountAllocations() - allocations > state.iterations() / 10 + 50) state.SkipWithError("a frame allocated memory");
+        if (CountAllocations() - allocations > state.iterations() / 10 + 50)
+            state.SkipWithError("a frame allocated memory");
         int living = 0;
-        for (ParticleSystem* effect : crowd.effects) effect->GetObject().Each<ParticleSystem>([&](ParticleSystem& s) { living += s.CountLiving(); });
+        for (ParticleSystem* effect : crowd.effects)
+            effect->GetObject().Each<ParticleSystem>([&](ParticleSystem& s) { living += s.CountLiving(); });
         state.counters["particles"] = living;
     }});
 }

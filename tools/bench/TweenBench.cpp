@@ -27,7 +27,9 @@ public:
     }
 
 private:
-    static Engine::Vec2 GetRandomPosition() { return {Engine::Random::Range(-5.f, 5.f), Engine::Random::Range(-5.f, 5.f)}; }
+    static Engine::Vec2 GetRandomPosition() {
+        return {Engine::Random::Range(-5.f, 5.f), Engine::Random::Range(-5.f, 5.f)};
+    }
     static float GetRandomDuration() { return Engine::Random::Range(.1f, 1.5f); }
 
     Engine::SceneObject* object = Engine::SceneObject::Create("Mover");
@@ -46,7 +48,7 @@ void TweenMovers(benchmark::State& state) {
         for (auto _ : state) Tic::Update(Frame);
         if ((allocations = Engine::CountAllocations() - allocations)) state.SkipWithError("a step allocated memory");
         state.counters["per_tween"] = benchmark::Counter(static_cast<double>(state.iterations() * state.range(0)),
-                                                         benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+            benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
     }
     Engine::StaticBase::ClearAll();
     Engine::Scene::Clear();

@@ -40,11 +40,12 @@ struct Sheet {
             clip->SetClip(name);
         }
         for (int i = 0; i < frames; i++) {
-            if (clip && clip->GetClip()) clip->SetFrame(static_cast<float>(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
+            if (clip && clip->GetClip())
+                clip->SetFrame(static_cast<float>(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
             Picture picture = Window::Shoot();
             for (int y = 0; y < size; y++)
                 std::copy_n(&picture.pixels[static_cast<std::size_t>(y) * size * 4], size * 4,
-                            &whole.pixels[(static_cast<std::size_t>(row * size + y) * whole.width + i * size) * 4]);
+                    &whole.pixels[(static_cast<std::size_t>(row * size + y) * whole.width + i * size) * 4]);
             for (int step = 0; step < 4; step++) App::Frame(seconds / (frames - 1) / 4);
         }
         stage->Destroy();
@@ -76,7 +77,8 @@ int main(int count, char** arguments) {
         else if (sheet.out.empty()) sheet.out = word;
         else sheet.names.push_back(word);
     }
-    if (sheet.names.empty()) return std::fputs("framesheet OUT.png [-seconds N] [-frames N] [-size N] [-zoom N] [-tile] NAME…\n", stderr), 2;
+    if (sheet.names.empty())
+        return std::fputs("framesheet OUT.png [-seconds N] [-frames N] [-size N] [-zoom N] [-tile] NAME…\n", stderr), 2;
     AppOptions options;
     options.driven = true;
     options.size = {static_cast<float>(sheet.size), static_cast<float>(sheet.size)};

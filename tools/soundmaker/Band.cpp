@@ -26,7 +26,8 @@ std::vector<Note> ReadPart(const char* part, int meter) {
     double beat = 0, length = 1;
     for (std::string word; words >> word;) {
         if (word == "|") {
-            if (std::fmod(beat, meter) > 1e-6) throw std::runtime_error("bar " + std::to_string(beat / meter) + " is not full: " + part);
+            if (std::fmod(beat, meter) > 1e-6)
+                throw std::runtime_error("bar " + std::to_string(beat / meter) + " is not full: " + part);
             continue;
         }
         const size_t colon = word.find(':');

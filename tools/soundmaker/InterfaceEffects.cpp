@@ -4,96 +4,96 @@ namespace Soundmaker {
 
 const std::vector<Effect> InterfaceEffects{
     {"click_sound", -25, 0.12,
-     [](Take& t) {
-         t.Play(0, 0.8, Strike(Wood, Hz("G5"), 0.8));
-         t.Play(0.004, 0.45, Bubble(Hz("G4"), 1.5, 0.09));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.8, Strike(Wood, Hz("G5"), 0.8));
+            t.Play(0.004, 0.45, Bubble(Hz("G4"), 1.5, 0.09));
+        }},
     // Both for a popup that comes and for one that goes.
     {"popup_sound", -25, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.096, Breeze(t.dice, 500, 1100, 0.16, 0.6));
-         t.Play(0, 0.5, Bubble(Hz("G4"), 1.33, 0.14));
-         t.Run(0.012, 0.05, 0.5, Marimba, "G4 D5", 0.45);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.096, Breeze(t.dice, 500, 1100, 0.16, 0.6));
+            t.Play(0, 0.5, Bubble(Hz("G4"), 1.33, 0.14));
+            t.Run(0.012, 0.05, 0.5, Marimba, "G4 D5", 0.45);
+        }},
     {"panels_sound", -28, 0.16,
-     [](Take& t) {
-         t.Play(0, 0.18, Breeze(t.dice, 420, 900, 0.24, 0.7));
-         t.Play(0.17, 0.6, Strike(Wood, Hz("C5"), 0.9));
-         t.Play(0.175, 0.3, Strike(Marimba, Hz("C4"), 0.3));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.18, Breeze(t.dice, 420, 900, 0.24, 0.7));
+            t.Play(0.17, 0.6, Strike(Wood, Hz("C5"), 0.9));
+            t.Play(0.175, 0.3, Strike(Marimba, Hz("C4"), 0.3));
+        }},
     // Coins dropping into a wooden till.
     {"buy_item_sound", -20, 0.22,
-     [](Take& t) {
-         t.Play(0, 0.5, Strike(Wood, Hz("C5")));
-         t.Run(0.03, 0.055, 0.32, Latch, "E6 G6 C7", 0.8);
-         t.Run(0.035, 0.055, 0.5, Bell, "E6 G6 C7", 0.45);
-         t.Play(0.2, 0.5, Thump(230, 150, 0.16));
-         t.Run(0.205, 0.018, 0.42, Kalimba, "C5 E5 G5 C6", 0.75);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.5, Strike(Wood, Hz("C5")));
+            t.Run(0.03, 0.055, 0.32, Latch, "E6 G6 C7", 0.8);
+            t.Run(0.035, 0.055, 0.5, Bell, "E6 G6 C7", 0.45);
+            t.Play(0.2, 0.5, Thump(230, 150, 0.16));
+            t.Run(0.205, 0.018, 0.42, Kalimba, "C5 E5 G5 C6", 0.75);
+        }},
     // Goals count down all the time and may cut it off: light ticks with gaps between them.
     {"count_score_sound", -28, 0.1,
-     [](Take& t) {
-         t.Run(0, 0.048, 0.5, Kalimba, "G5 A5 C6 D6 E6 G6", 0.16);
-         t.Run(0, 0.048, 0.2, Wood, "G5 A5 C6 D6 E6 G6", 0.5);
-     }},
+        [](Take& t) {
+            t.Run(0, 0.048, 0.5, Kalimba, "G5 A5 C6 D6 E6 G6", 0.16);
+            t.Run(0, 0.048, 0.2, Wood, "G5 A5 C6 D6 E6 G6", 0.5);
+        }},
     {"pick_loot_sound", -22, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.5, Bubble(Hz("C5"), 2, 0.11));
-         t.Run(0.035, 0.07, 0.6, Kalimba, "G5 C6", 0.55);
-         t.Play(0.105, 0.18, Strike(Bell, Hz("C7"), 0.4));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.5, Bubble(Hz("C5"), 2, 0.11));
+            t.Run(0.035, 0.07, 0.6, Kalimba, "G5 C6", 0.55);
+            t.Play(0.105, 0.18, Strike(Bell, Hz("C7"), 0.4));
+        }},
     // A gift flies up for 0.6 s and begins to open.
     {"smallwindow_appear_sound", -21, 0.3,
-     [](Take& t) {
-         t.Play(0, 0.17, Breeze(t.dice, 320, 1300, 0.66, 0.8));
-         t.Run(0, 0.074, 0.34, Harp, "C4 E4 G4 A4 C5 D5 E5 G5", 0.5);
-         t.Play(0.6, 0.45, Thump(240, 160, 0.18));
-         t.Run(0.605, 0.022, 0.42, Marimba, "C5 G5 C6 E6", 1);
-         t.Run(0.65, 0.05, 0.13, Bell, "G6 C7", 0.7);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.17, Breeze(t.dice, 320, 1300, 0.66, 0.8));
+            t.Run(0, 0.074, 0.34, Harp, "C4 E4 G4 A4 C5 D5 E5 G5", 0.5);
+            t.Play(0.6, 0.45, Thump(240, 160, 0.18));
+            t.Run(0.605, 0.022, 0.42, Marimba, "C5 G5 C6 E6", 1);
+            t.Run(0.65, 0.05, 0.13, Bell, "G6 C7", 0.7);
+        }},
     // A gift box shivers on its place.
     {"snail_click_sound", -26, 0.15,
-     [](Take& t) {
-         t.Run(0, 0.062, 0.6, Wood, "E5 G5 E5 G5", 0.9);
-         t.Run(0.002, 0.062, 0.2, Marimba, "E4 G4 E4 G4", 0.25);
-     }},
+        [](Take& t) {
+            t.Run(0, 0.062, 0.6, Wood, "E5 G5 E5 G5", 0.9);
+            t.Run(0.002, 0.062, 0.2, Marimba, "E4 G4 E4 G4", 0.25);
+        }},
     // A padlock springs open, jumps and is gone after 0.55 s.
     {"raccoon_disappear_sound", -21, 0.24,
-     [](Take& t) {
-         t.Play(0, 0.5, Strike(Latch, 1480, 0.4));
-         t.Play(0.055, 0.7, Strike(Latch, 1180, 0.6));
-         t.Play(0.055, 0.5, Strike(Wood, Hz("G4")));
-         t.Run(0.1, 0.075, 0.42, Kalimba, "E5 G5 C6", 0.6);
-         t.Play(0.34, 0.12, Breeze(t.dice, 1300, 480, 0.24, 0.35));
-         t.Play(0.42, 0.4, Bubble(Hz("C5"), 2, 0.15));
-         t.Play(0.5, 0.16, Strike(Bell, Hz("G6"), 0.5));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.5, Strike(Latch, 1480, 0.4));
+            t.Play(0.055, 0.7, Strike(Latch, 1180, 0.6));
+            t.Play(0.055, 0.5, Strike(Wood, Hz("G4")));
+            t.Run(0.1, 0.075, 0.42, Kalimba, "E5 G5 C6", 0.6);
+            t.Play(0.34, 0.12, Breeze(t.dice, 1300, 480, 0.24, 0.35));
+            t.Play(0.42, 0.4, Bubble(Hz("C5"), 2, 0.15));
+            t.Play(0.5, 0.16, Strike(Bell, Hz("G6"), 0.5));
+        }},
     {"m3_effect_all_tasks_completed_sound", -17, 0.38,
-     [](Take& t) {
-         t.Run(0, 0.12, 0.5, Marimba, "G4 C5 E5", 0.8);
-         t.Run(0, 0.12, 0.3, Guitar, "C4 E4 G4", 0.5);
-         t.Play(0.36, 0.5, Thump(200, 98, 0.4));
-         t.Run(0.36, 0.014, 0.34, Guitar, "C3 G3 C4 E4 G4", 1);
-         t.Run(0.36, 0, 0.55, Marimba, "G5 C6", 0.9);
-         t.Run(0.6, 0.12, 0.5, Marimba, "E5 G5", 0.6);
-         t.Play(0.84, 0.5, Thump(220, 131, 0.45));
-         t.Run(0.84, 0.016, 0.36, Guitar, "C3 G3 C4 E4 G4 C5", 1.3);
-         t.Run(0.84, 0, 0.5, Marimba, "E5 C6 E6", 1.2);
-         t.Run(0.92, 0.055, 0.16, Bell, "G5 C6 D6 E6 G6 C7 E7", 0.8);
-         t.Play(0.8, 0.05, Pad(t.dice, Hz("C4"), 0.7, 0.12, 0.8));
-         t.Play(0.8, 0.05, Pad(t.dice, Hz("G4"), 0.7, 0.12, 0.8));
-         t.Play(0.8, 0.04, Pad(t.dice, Hz("E5"), 0.7, 0.12, 0.8));
-     }},
+        [](Take& t) {
+            t.Run(0, 0.12, 0.5, Marimba, "G4 C5 E5", 0.8);
+            t.Run(0, 0.12, 0.3, Guitar, "C4 E4 G4", 0.5);
+            t.Play(0.36, 0.5, Thump(200, 98, 0.4));
+            t.Run(0.36, 0.014, 0.34, Guitar, "C3 G3 C4 E4 G4", 1);
+            t.Run(0.36, 0, 0.55, Marimba, "G5 C6", 0.9);
+            t.Run(0.6, 0.12, 0.5, Marimba, "E5 G5", 0.6);
+            t.Play(0.84, 0.5, Thump(220, 131, 0.45));
+            t.Run(0.84, 0.016, 0.36, Guitar, "C3 G3 C4 E4 G4 C5", 1.3);
+            t.Run(0.84, 0, 0.5, Marimba, "E5 C6 E6", 1.2);
+            t.Run(0.92, 0.055, 0.16, Bell, "G5 C6 D6 E6 G6 C7 E7", 0.8);
+            t.Play(0.8, 0.05, Pad(t.dice, Hz("C4"), 0.7, 0.12, 0.8));
+            t.Play(0.8, 0.05, Pad(t.dice, Hz("G4"), 0.7, 0.12, 0.8));
+            t.Play(0.8, 0.04, Pad(t.dice, Hz("E5"), 0.7, 0.12, 0.8));
+        }},
     // Sorry, not scolding: it sinks and ends on a friendly open chord.
     {"m3_level_lose_popup_sound", -20, 0.34,
-     [](Take& t) {
-         t.Run(0, 0.2, 0.5, Marimba, "A4 G4 E4", 0.8);
-         t.Run(0, 0.2, 0.26, Guitar, "A3 G3 E3", 0.6);
-         t.Run(0.62, 0.03, 0.34, Guitar, "A2 E3 A3 C4", 1.1);
-         t.Play(0.64, 0.45, Strike(Marimba, Hz("D4"), 0.9));
-         t.Play(0.84, 0.45, Strike(Marimba, Hz("C4"), 1.2));
-         t.Run(1.04, 0.09, 0.16, Kalimba, "E5 G5", 0.8);
-     }},
+        [](Take& t) {
+            t.Run(0, 0.2, 0.5, Marimba, "A4 G4 E4", 0.8);
+            t.Run(0, 0.2, 0.26, Guitar, "A3 G3 E3", 0.6);
+            t.Run(0.62, 0.03, 0.34, Guitar, "A2 E3 A3 C4", 1.1);
+            t.Play(0.64, 0.45, Strike(Marimba, Hz("D4"), 0.9));
+            t.Play(0.84, 0.45, Strike(Marimba, Hz("C4"), 1.2));
+            t.Run(1.04, 0.09, 0.16, Kalimba, "E5 G5", 0.8);
+        }},
 };
 
 }  // namespace Soundmaker

@@ -25,7 +25,7 @@ Biquad HeadShelf() {
     const double high = std::pow(10.0, 3.999843853973347 / 20), band = std::pow(high, 0.4996667741545416);
     const double a0 = 1 + k / q + k * k;
     return {(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0,
-            2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
+        2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }
 
 Biquad LowCut() {

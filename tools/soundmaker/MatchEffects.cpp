@@ -24,130 +24,130 @@ const std::vector<Effect> MatchEffects{
 
     // Two muted knocks downwards: no.
     {"m3_swap_fail_sound", -23, 0.12,
-     [](Take& t) {
-         t.Run(0, 0.13, 0.6, Marimba, "E4 C4", 0.28);
-         t.Run(0, 0.13, 0.4, Wood, "E5 C5", 0.7);
-     }},
+        [](Take& t) {
+            t.Run(0, 0.13, 0.6, Marimba, "E4 C4", 0.28);
+            t.Run(0, 0.13, 0.4, Wood, "E5 C5", 0.7);
+        }},
     {"m3_reshuffle_sound", -21, 0.28,
-     [](Take& t) {
-         t.Play(0, 0.16, Breeze(t.dice, 450, 1200, 0.5, 0.5));
-         t.Play(0.34, 0.13, Breeze(t.dice, 1200, 500, 0.5, 0.4));
-         t.Run(0, 0.052, 0.4, Marimba, "C5 G4 D5 A4 E5 C5 G5 D5 A5 E5 C6 G5", 0.4);
-         t.Play(0.64, 0.45, Strike(Marimba, Hz("C5"), 0.9));
-         t.Play(0.65, 0.3, Strike(Kalimba, Hz("G5"), 0.9));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.16, Breeze(t.dice, 450, 1200, 0.5, 0.5));
+            t.Play(0.34, 0.13, Breeze(t.dice, 1200, 500, 0.5, 0.4));
+            t.Run(0, 0.052, 0.4, Marimba, "C5 G4 D5 A4 E5 C5 G5 D5 A5 E5 C6 G5", 0.4);
+            t.Play(0.64, 0.45, Strike(Marimba, Hz("C5"), 0.9));
+            t.Play(0.65, 0.3, Strike(Kalimba, Hz("G5"), 0.9));
+        }},
 
     {"m3_bonus_light_create_sound", -20, 0.26,
-     [](Take& t) {
-         t.Play(0, 0.4, Bubble(Hz("G4"), 2, 0.12));
-         t.Run(0.02, 0.05, 0.5, Kalimba, "G5 C6 E6", 0.7);
-         t.Run(0.13, 0.04, 0.14, Bell, "G6 C7", 0.6);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.4, Bubble(Hz("G4"), 2, 0.12));
+            t.Run(0.02, 0.05, 0.5, Kalimba, "G5 C6 E6", 0.7);
+            t.Run(0.13, 0.04, 0.14, Bell, "G6 C7", 0.6);
+        }},
     {"m3_bonus_bomb_create_sound", -20, 0.24,
-     [](Take& t) {
-         t.Play(0, 0.7, Bubble(Hz("C4"), 1.8, 0.17));
-         t.Play(0.01, 0.4, Strike(Wood, Hz("G4"), 1.2));
-         t.Run(0.03, 0.065, 0.55, Marimba, "C4 G4 C5", 0.8);
-         t.Play(0.17, 0.22, Strike(Kalimba, Hz("G5"), 0.7));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.7, Bubble(Hz("C4"), 1.8, 0.17));
+            t.Play(0.01, 0.4, Strike(Wood, Hz("G4"), 1.2));
+            t.Run(0.03, 0.065, 0.55, Marimba, "C4 G4 C5", 0.8);
+            t.Play(0.17, 0.22, Strike(Kalimba, Hz("G5"), 0.7));
+        }},
     // Also heard when a reward flies to its panel.
     {"m3_bonus_sun_create_sound", -19, 0.34,
-     [](Take& t) {
-         t.Run(0, 0.048, 0.42, Harp, "C4 E4 G4 C5 D5 E5 G5 C6", 0.9);
-         t.Run(0.3, 0.03, 0.34, Kalimba, "E5 G5 C6", 1);
-         t.Run(0.34, 0.055, 0.16, Bell, "E6 G6 C7 E7", 0.8);
-         t.Play(0.1, 0.06, Pad(t.dice, Hz("C5"), 0.35, 0.25, 0.6));
-         t.Play(0.1, 0.05, Pad(t.dice, Hz("G5"), 0.35, 0.25, 0.6));
-     }},
+        [](Take& t) {
+            t.Run(0, 0.048, 0.42, Harp, "C4 E4 G4 C5 D5 E5 G5 C6", 0.9);
+            t.Run(0.3, 0.03, 0.34, Kalimba, "E5 G5 C6", 1);
+            t.Run(0.34, 0.055, 0.16, Bell, "E6 G6 C7 E7", 0.8);
+            t.Play(0.1, 0.06, Pad(t.dice, Hz("C5"), 0.35, 0.25, 0.6));
+            t.Play(0.1, 0.05, Pad(t.dice, Hz("G5"), 0.35, 0.25, 0.6));
+        }},
     // Comes in quick rows while a sun sows bonuses.
     {"m3_bonus_create_by_sun_sound", -22, 0.22,
-     [](Take& t) {
-         t.Play(0, 0.4, Bubble(Hz("E5"), 1.8, 0.08));
-         t.Run(0.012, 0.035, 0.5, Kalimba, "E6 G6", 0.6);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.4, Bubble(Hz("E5"), 1.8, 0.08));
+            t.Run(0.012, 0.035, 0.5, Kalimba, "E6 G6", 0.6);
+        }},
     // Two bonuses circle each other and melt into one.
     {"m3_bonus_create_by_union_sound", -20, 0.3,
-     [](Take& t) {
-         t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.5, 0.85));
-         t.Run(0, 0.072, 0.36, Harp, "C4 D4 E4 G4 A4 C5 D5", 0.5);
-         t.Run(0.036, 0.072, 0.3, Kalimba, "C6 A5 G5 E5 D5 C5", 0.35);
-         t.Play(0.49, 0.5, Thump(260, 140, 0.2));
-         t.Run(0.495, 0.01, 0.45, Marimba, "C5 G5 E6", 0.9);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.5, 0.85));
+            t.Run(0, 0.072, 0.36, Harp, "C4 D4 E4 G4 A4 C5 D5", 0.5);
+            t.Run(0.036, 0.072, 0.3, Kalimba, "C6 A5 G5 E5 D5 C5", 0.35);
+            t.Play(0.49, 0.5, Thump(260, 140, 0.2));
+            t.Run(0.495, 0.01, 0.45, Marimba, "C5 G5 E6", 0.9);
+        }},
 
     // A beam sweeps over a whole row.
     {"m3_bonus_light_destroy_sound", -18, 0.28,
-     [](Take& t) {
-         t.Play(0, 0.55, Thump(300, 150, 0.2));
-         t.Play(0, 0.25, Breeze(t.dice, 1900, 480, 0.42, 0.15));
-         t.Run(0.008, 0.026, 0.36, Harp, "C6 G5 E5 C5 G5 C6 E6 G6", 0.6);
-         t.Run(0.03, 0.05, 0.14, Bell, "G6 E6 C7", 0.5);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.55, Thump(300, 150, 0.2));
+            t.Play(0, 0.25, Breeze(t.dice, 1900, 480, 0.42, 0.15));
+            t.Run(0.008, 0.026, 0.36, Harp, "C6 G5 E5 C5 G5 C6 E6 G6", 0.6);
+            t.Run(0.03, 0.05, 0.14, Bell, "G6 E6 C7", 0.5);
+        }},
     // A ripe pumpkin bursts: round and low, with bits flying.
     {"m3_bonus_bomb_destroy_sound", -15.5, 0.3,
-     [](Take& t) {
-         t.Play(0, 1, Thump(330, 82, 0.42));
-         t.Play(0.002, 0.6, Strike(Drum, 131, 1.2));
-         t.Play(0, 0.33, Breeze(t.dice, 900, 220, 0.34, 0.06));
-         t.Play(0.02, 0.3, Crumble(t.dice, Wood, 16, 420, 1300, 0.34));
-         t.Play(0.03, 0.22, Bubble(Hz("G4"), 0.6, 0.16));
-         t.Run(0.012, 0, 0.22, Marimba, "C4 G4", 0.8);
-     }},
+        [](Take& t) {
+            t.Play(0, 1, Thump(330, 82, 0.42));
+            t.Play(0.002, 0.6, Strike(Drum, 131, 1.2));
+            t.Play(0, 0.33, Breeze(t.dice, 900, 220, 0.34, 0.06));
+            t.Play(0.02, 0.3, Crumble(t.dice, Wood, 16, 420, 1300, 0.34));
+            t.Play(0.03, 0.22, Bubble(Hz("G4"), 0.6, 0.16));
+            t.Run(0.012, 0, 0.22, Marimba, "C4 G4", 0.8);
+        }},
     {"m3_bonus_sun_destroy_sound", -16, 0.38,
-     [](Take& t) {
-         t.Play(0, 0.75, Thump(300, 98, 0.42));
-         t.Play(0, 0.22, Breeze(t.dice, 500, 1900, 0.6, 0.2));
-         t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5 D6", 1.3);
-         t.Run(0.06, 0.045, 0.17, Bell, "C6 E6 G6 D7 C7 G6 E7", 0.8);
-         t.Play(0, 0.07, Pad(t.dice, Hz("C5"), 0.3, 0.03, 0.8));
-         t.Play(0, 0.06, Pad(t.dice, Hz("G4"), 0.3, 0.03, 0.8));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.75, Thump(300, 98, 0.42));
+            t.Play(0, 0.22, Breeze(t.dice, 500, 1900, 0.6, 0.2));
+            t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5 D6", 1.3);
+            t.Run(0.06, 0.045, 0.17, Bell, "C6 E6 G6 D7 C7 G6 E7", 0.8);
+            t.Play(0, 0.07, Pad(t.dice, Hz("C5"), 0.3, 0.03, 0.8));
+            t.Play(0, 0.06, Pad(t.dice, Hz("G4"), 0.3, 0.03, 0.8));
+        }},
 
     // A paper windmill spins up and lifts off.
     {"m3_spinner_start_sound", -21, 0.24,
-     [](Take& t) {
-         double at = 0, step = 0.085, gain = 0.25;
-         for (const char* note : {"C5", "D5", "C5", "E5", "D5", "G5", "E5", "A5", "G5", "C6", "A5", "D6"}) {
-             t.Play(at, gain, Strike(Kalimba, Hz(note), 0.2));
-             t.Play(at, gain * 0.6, Strike(Wood, Hz(note), 0.5));
-             at += step;
-             step *= 0.86;
-             gain *= 1.06;
-         }
-         t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.6, 0.75));
-     }},
+        [](Take& t) {
+            double at = 0, step = 0.085, gain = 0.25;
+            for (const char* note : {"C5", "D5", "C5", "E5", "D5", "G5", "E5", "A5", "G5", "C6", "A5", "D6"}) {
+                t.Play(at, gain, Strike(Kalimba, Hz(note), 0.2));
+                t.Play(at, gain * 0.6, Strike(Wood, Hz(note), 0.5));
+                at += step;
+                step *= 0.86;
+                gain *= 1.06;
+            }
+            t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.6, 0.75));
+        }},
     {"m3_spinner_boom_sound", -18, 0.24,
-     [](Take& t) {
-         t.Play(0, 0.8, Thump(360, 140, 0.22));
-         t.Play(0, 0.18, Breeze(t.dice, 1200, 400, 0.2, 0.1));
-         t.Play(0.004, 0.45, Strike(Marimba, Hz("G4"), 0.7));
-         t.Run(0.03, 0.04, 0.26, Kalimba, "D6 G6", 0.5);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.8, Thump(360, 140, 0.22));
+            t.Play(0, 0.18, Breeze(t.dice, 1200, 400, 0.2, 0.1));
+            t.Play(0.004, 0.45, Strike(Marimba, Hz("G4"), 0.7));
+            t.Run(0.03, 0.04, 0.26, Kalimba, "D6 G6", 0.5);
+        }},
 
     // The blade bites into the bed and throws earth.
     {"m3_booster_shovel_activate_sound", -18, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.75, Thump(260, 120, 0.2));
-         t.Play(0, 0.34, Strike(Latch, 940, 0.7));
-         t.Play(0.004, 0.3, Breeze(t.dice, 1500, 420, 0.2, 0.12));
-         t.Play(0.06, 0.5, Crumble(t.dice, Stone, 26, 260, 1100, 0.32));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.75, Thump(260, 120, 0.2));
+            t.Play(0, 0.34, Strike(Latch, 940, 0.7));
+            t.Play(0.004, 0.3, Breeze(t.dice, 1500, 420, 0.2, 0.12));
+            t.Play(0.06, 0.5, Crumble(t.dice, Stone, 26, 260, 1100, 0.32));
+        }},
     // Half a second along the row, tine by tine.
     {"m3_booster_rake_activate_sound", -19, 0.22,
-     [](Take& t) {
-         t.Play(0, 0.27, Breeze(t.dice, 600, 1250, 0.56, 0.45));
-         t.Play(0.02, 0.32, Crumble(t.dice, Stone, 24, 420, 1500, 0.6));
-         t.Run(0.01, 0.058, 0.42, Marimba, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.3);
-         t.Run(0.01, 0.058, 0.2, Wood, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.6);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.27, Breeze(t.dice, 600, 1250, 0.56, 0.45));
+            t.Play(0.02, 0.32, Crumble(t.dice, Stone, 24, 420, 1500, 0.6));
+            t.Run(0.01, 0.058, 0.42, Marimba, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.3);
+            t.Run(0.01, 0.058, 0.2, Wood, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.6);
+        }},
     // Two fruits change places: one voice goes up, the other down.
     {"m3_booster_glove_activate_sound", -21, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.18, Breeze(t.dice, 500, 1000, 0.3, 0.4));
-         t.Play(0, 0.5, Bubble(Hz("C5"), 1.5, 0.14));
-         t.Run(0.02, 0.085, 0.42, Marimba, "C5 E5 G5", 0.45);
-         t.Run(0.02, 0.085, 0.3, Kalimba, "G5 E5 C5", 0.45);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.18, Breeze(t.dice, 500, 1000, 0.3, 0.4));
+            t.Play(0, 0.5, Bubble(Hz("C5"), 1.5, 0.14));
+            t.Run(0.02, 0.085, 0.42, Marimba, "C5 E5 G5", 0.45);
+            t.Run(0.02, 0.085, 0.3, Kalimba, "G5 E5 C5", 0.45);
+        }},
 };
 
 }  // namespace Soundmaker

@@ -15,123 +15,124 @@ void Burst(Take& t, const char* note) {
 
 const std::vector<Effect> ObstacleEffects{
     {"m3_box_destroy_sound", -18.5, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.45, Thump(280, 165, 0.13));
-         t.Run(0, 0.011, 0.6, Wood, "G4 D5", 1.3);
-         t.Play(0.01, 0.42, Crumble(t.dice, Wood, 22, 500, 2100, 0.26));
-         t.Play(0.006, 0.25, Strike(Marimba, Hz("G4"), 0.4));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.45, Thump(280, 165, 0.13));
+            t.Run(0, 0.011, 0.6, Wood, "G4 D5", 1.3);
+            t.Play(0.01, 0.42, Crumble(t.dice, Wood, 22, 500, 2100, 0.26));
+            t.Play(0.006, 0.25, Strike(Marimba, Hz("G4"), 0.4));
+        }},
     {"m3_candy_destroy_sound", -20, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.5, Strike(Wood, Hz("C6"), 0.8));
-         t.Play(0, 0.3, Crumble(t.dice, Glass, 16, 1400, 3000, 0.15));
-         t.Run(0.02, 0.05, 0.4, Kalimba, "A5 D6", 0.5);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.5, Strike(Wood, Hz("C6"), 0.8));
+            t.Play(0, 0.3, Crumble(t.dice, Glass, 16, 1400, 3000, 0.15));
+            t.Run(0.02, 0.05, 0.4, Kalimba, "A5 D6", 0.5);
+        }},
     {"m3_ice_destroy_sound", -20, 0.28,
-     [](Take& t) {
-         t.Play(0, 0.5, Strike(Glass, Hz("G6"), 1.2));
-         t.Play(0, 0.35, Strike(Wood, Hz("C5"), 0.8));
-         t.Play(0.006, 0.4, Crumble(t.dice, Glass, 22, 1300, 3600, 0.32));
-         t.Run(0.03, 0.04, 0.12, Bell, "E6 C7 G6", 0.4);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.5, Strike(Glass, Hz("G6"), 1.2));
+            t.Play(0, 0.35, Strike(Wood, Hz("C5"), 0.8));
+            t.Play(0.006, 0.4, Crumble(t.dice, Glass, 22, 1300, 3600, 0.32));
+            t.Run(0.03, 0.04, 0.12, Bell, "E6 C7 G6", 0.4);
+        }},
     // Threads snap one by one.
     {"m3_web_destroy_sound", -22, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.18, Breeze(t.dice, 1300, 500, 0.24, 0.2));
-         t.Run(0, 0.034, 0.5, Harp, "E5 C5 A4 G4 D4", 0.14);
-         t.Run(0.004, 0.034, 0.2, Wood, "G5 E5 D5 C5 A4", 0.5);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.18, Breeze(t.dice, 1300, 500, 0.24, 0.2));
+            t.Run(0, 0.034, 0.5, Harp, "E5 C5 A4 G4 D4", 0.14);
+            t.Run(0.004, 0.034, 0.2, Wood, "G5 E5 D5 C5 A4", 0.5);
+        }},
     {"m3_stone_destroy_sound", -18.5, 0.22,
-     [](Take& t) {
-         t.Play(0, 0.5, Thump(250, 130, 0.16));
-         t.Run(0, 0.014, 0.75, Stone, "D4 A4 E5", 1.4);
-         t.Play(0.015, 0.5, Crumble(t.dice, Stone, 28, 330, 1500, 0.34));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.5, Thump(250, 130, 0.16));
+            t.Run(0, 0.014, 0.75, Stone, "D4 A4 E5", 1.4);
+            t.Play(0.015, 0.5, Crumble(t.dice, Stone, 28, 330, 1500, 0.34));
+        }},
     // A stone drops onto its cell.
     {"m3_lump_stone_create_sound", -20, 0.2,
-     [](Take& t) {
-         t.Play(0, 0.6, Thump(220, 125, 0.15));
-         t.Play(0, 0.7, Strike(Stone, Hz("G4"), 1.3));
-         t.Play(0.085, 0.28, Strike(Stone, Hz("A4")));
-         t.Play(0.14, 0.12, Strike(Stone, Hz("C5")));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.6, Thump(220, 125, 0.15));
+            t.Play(0, 0.7, Strike(Stone, Hz("G4"), 1.3));
+            t.Play(0.085, 0.28, Strike(Stone, Hz("A4")));
+            t.Play(0.14, 0.12, Strike(Stone, Hz("C5")));
+        }},
     {"m3_lump_ring_hit_sound", -20, 0.26,
-     [](Take& t) {
-         t.Play(0, 0.6, Strike(Stone, Hz("D5"), 1.2));
-         t.Play(0, 0.36, Strike(Latch, Hz("G5"), 1.6));
-         t.Play(0.002, 0.4, Strike(Marimba, Hz("G5"), 0.7));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.6, Strike(Stone, Hz("D5"), 1.2));
+            t.Play(0, 0.36, Strike(Latch, Hz("G5"), 1.6));
+            t.Play(0.002, 0.4, Strike(Marimba, Hz("G5"), 0.7));
+        }},
     {"m3_lump_crash_sound", -16.5, 0.3,
-     [](Take& t) {
-         t.Play(0, 0.9, Thump(280, 92, 0.34));
-         t.Run(0, 0.022, 0.7, Stone, "C4 G4 D5", 1.6);
-         t.Play(0.02, 0.55, Crumble(t.dice, Stone, 44, 230, 1300, 0.62));
-         t.Run(0.05, 0.05, 0.2, Marimba, "C4 G4 C5", 0.8);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.9, Thump(280, 92, 0.34));
+            t.Run(0, 0.022, 0.7, Stone, "C4 G4 D5", 1.6);
+            t.Play(0.02, 0.55, Crumble(t.dice, Stone, 44, 230, 1300, 0.62));
+            t.Run(0.05, 0.05, 0.2, Marimba, "C4 G4 C5", 0.8);
+        }},
 
     // A slippery squeeze upwards: loaches grow, butterflies are nudged.
     {"m3_loach_grow_sound", -21.5, 0.18,
-     [](Take& t) {
-         t.Play(0, 0.6, Bubble(Hz("C4"), 2, 0.17));
-         t.Play(0.06, 0.5, Bubble(Hz("G4"), 1.7, 0.13));
-         t.Play(0.115, 0.36, Bubble(Hz("D5"), 1.6, 0.1));
-         t.Play(0.12, 0.2, Strike(Kalimba, Hz("D5"), 0.4));
-     }},
+        [](Take& t) {
+            t.Play(0, 0.6, Bubble(Hz("C4"), 2, 0.17));
+            t.Play(0.06, 0.5, Bubble(Hz("G4"), 1.7, 0.13));
+            t.Play(0.115, 0.36, Bubble(Hz("D5"), 1.6, 0.1));
+            t.Play(0.12, 0.2, Strike(Kalimba, Hz("D5"), 0.4));
+        }},
     // Silk is wound for half a second.
     {"m3_coccoon_create_sound", -22.5, 0.24,
-     [](Take& t) {
-         t.Play(0, 0.24, Breeze(t.dice, 700, 1100, 0.22, 0.5));
-         t.Play(0.15, 0.24, Breeze(t.dice, 650, 1000, 0.22, 0.5));
-         t.Play(0.3, 0.24, Breeze(t.dice, 600, 900, 0.22, 0.5));
-         t.Run(0.02, 0.07, 0.4, Harp, "A4 C5 D5 C5 E5 D5 G4", 0.3);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.24, Breeze(t.dice, 700, 1100, 0.22, 0.5));
+            t.Play(0.15, 0.24, Breeze(t.dice, 650, 1000, 0.22, 0.5));
+            t.Play(0.3, 0.24, Breeze(t.dice, 600, 900, 0.22, 0.5));
+            t.Run(0.02, 0.07, 0.4, Harp, "A4 C5 D5 C5 E5 D5 G4", 0.3);
+        }},
     {"m3_coccoon_destroy_sound", -20.5, 0.22,
-     [](Take& t) {
-         t.Play(0, 0.65, Bubble(Hz("D4"), 2, 0.12));
-         t.Play(0.004, 0.18, Breeze(t.dice, 900, 450, 0.2, 0.2));
-         t.Run(0.05, 0.036, 0.36, Harp, "D5 G5 A5 D6", 0.35);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.65, Bubble(Hz("D4"), 2, 0.12));
+            t.Play(0.004, 0.18, Breeze(t.dice, 900, 450, 0.2, 0.2));
+            t.Run(0.05, 0.036, 0.36, Harp, "D5 G5 A5 D6", 0.35);
+        }},
 
     // A wooden switch is pushed one notch.
     {"m3_lift_switcher_hit_sound", -20, 0.18,
-     [](Take& t) {
-         t.Run(0, 0.045, 0.55, Wood, "D5 G5", 1.1);
-         t.Play(0.045, 0.2, Strike(Latch, 1050, 0.5));
-         t.Play(0.048, 0.4, Strike(Marimba, Hz("D5"), 0.5));
-     }},
+        [](Take& t) {
+            t.Run(0, 0.045, 0.55, Wood, "D5 G5", 1.1);
+            t.Play(0.045, 0.2, Strike(Latch, 1050, 0.5));
+            t.Play(0.048, 0.4, Strike(Marimba, Hz("D5"), 0.5));
+        }},
     // The switch goes off and the lifts wake.
     {"m3_lift_switcher_destroy_sound", -19, 0.26,
-     [](Take& t) {
-         t.Play(0, 0.6, Strike(Wood, Hz("G4"), 1.4));
-         t.Play(0, 0.3, Strike(Latch, 860, 0.8));
-         t.Play(0.01, 0.5, Thump(240, 130, 0.2));
-         for (int tooth = 0; tooth < 7; ++tooth) t.Play(0.12 + 0.055 * tooth, 0.22, Strike(Wood, tooth % 2 ? 880 : 784, 0.6));
-         t.Run(0.12, 0.11, 0.45, Marimba, "G4 C5 D5 G5", 0.6);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.6, Strike(Wood, Hz("G4"), 1.4));
+            t.Play(0, 0.3, Strike(Latch, 860, 0.8));
+            t.Play(0.01, 0.5, Thump(240, 130, 0.2));
+            for (int tooth = 0; tooth < 7; ++tooth)
+                t.Play(0.12 + 0.055 * tooth, 0.22, Strike(Wood, tooth % 2 ? 880 : 784, 0.6));
+            t.Run(0.12, 0.11, 0.45, Marimba, "G4 C5 D5 G5", 0.6);
+        }},
 
     // A petard shoots out of a snail's shell; it lands with a small firework.
     {"m3_snail_start_sound", -20, 0.22,
-     [](Take& t) {
-         t.Play(0, 0.6, Bubble(Hz("G4"), 2.6, 0.2));
-         t.Play(0, 0.4, Strike(Wood, Hz("C5")));
-         t.Play(0.01, 0.22, Breeze(t.dice, 500, 1700, 0.36, 0.3));
-         t.Run(0.05, 0.05, 0.24, Kalimba, "G5 D6 G6", 0.35);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.6, Bubble(Hz("G4"), 2.6, 0.2));
+            t.Play(0, 0.4, Strike(Wood, Hz("C5")));
+            t.Play(0.01, 0.22, Breeze(t.dice, 500, 1700, 0.36, 0.3));
+            t.Run(0.05, 0.05, 0.24, Kalimba, "G5 D6 G6", 0.35);
+        }},
     {"m3_snail_boom_sound", -17.5, 0.28,
-     [](Take& t) {
-         t.Play(0, 0.85, Thump(380, 125, 0.24));
-         t.Play(0, 0.21, Breeze(t.dice, 1300, 350, 0.22, 0.08));
-         t.Play(0.05, 0.2, Crumble(t.dice, Glass, 14, 1200, 2800, 0.36));
-         t.Run(0.01, 0.035, 0.3, Marimba, "D5 A5 E6", 0.6);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.85, Thump(380, 125, 0.24));
+            t.Play(0, 0.21, Breeze(t.dice, 1300, 350, 0.22, 0.08));
+            t.Play(0.05, 0.2, Crumble(t.dice, Glass, 14, 1200, 2800, 0.36));
+            t.Run(0.01, 0.035, 0.3, Marimba, "D5 A5 E6", 0.6);
+        }},
 
     // A fruit dives into one pool and out of the other.
     {"m3_drop_teleport_sound", -22.5, 0.26,
-     [](Take& t) {
-         t.Play(0, 0.55, Bubble(Hz("A4"), 0.55, 0.1));
-         t.Play(0.085, 0.55, Bubble(Hz("E4"), 2.4, 0.13));
-         t.Run(0.09, 0.04, 0.24, Kalimba, "A5 E6", 0.45);
-     }},
+        [](Take& t) {
+            t.Play(0, 0.55, Bubble(Hz("A4"), 0.55, 0.1));
+            t.Play(0.085, 0.55, Bubble(Hz("E4"), 2.4, 0.13));
+            t.Run(0.09, 0.04, 0.24, Kalimba, "A5 E6", 0.45);
+        }},
 
     {"m3_soap_bubble_sound_1", -22, 0.2, [](Take& t) { Burst(t, "C5"); }},
     {"m3_soap_bubble_sound_2", -22, 0.2, [](Take& t) { Burst(t, "D5"); }},

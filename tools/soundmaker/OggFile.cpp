@@ -14,7 +14,8 @@ void WriteOgg(const std::filesystem::path& file, const std::vector<Wave>& channe
 
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(&info, static_cast<long>(channels.size()), static_cast<long>(SampleRate), static_cast<float>(quality)))
+    if (vorbis_encode_init_vbr(
+            &info, static_cast<long>(channels.size()), static_cast<long>(SampleRate), static_cast<float>(quality)))
         throw std::runtime_error("the encoder refuses " + file.string());
     vorbis_comment comment;
     vorbis_comment_init(&comment);
@@ -77,7 +78,8 @@ std::vector<Wave> ReadOgg(const std::filesystem::path& file) {
     int section;
     long count;
     while ((count = ov_read_float(&vorbis, &samples, 4096, &section)) > 0)
-        for (size_t c = 0; c < channels.size(); ++c) channels[c].insert(channels[c].end(), samples[c], samples[c] + count);
+        for (size_t c = 0; c < channels.size(); ++c)
+            channels[c].insert(channels[c].end(), samples[c], samples[c] + count);
     ov_clear(&vorbis);
     if (count < 0) throw std::runtime_error("damaged: " + file.string());
     return channels;

@@ -17,7 +17,8 @@ void Room::Hear(const Wave& dry, Wave& left, Wave& right) {
         size_t delay;
         double left, right;
     };
-    constexpr Tap taps[] = {{331, 0.42, 0.10}, {487, 0.12, 0.38}, {739, 0.28, 0.15}, {1013, -0.10, -0.26}, {1427, 0.18, 0.08}, {1801, 0.06, 0.16}};
+    constexpr Tap taps[] = {{331, 0.42, 0.10}, {487, 0.12, 0.38}, {739, 0.28, 0.15}, {1013, -0.10, -0.26},
+        {1427, 0.18, 0.08}, {1801, 0.06, 0.16}};
     left.resize(dry.size());
     right.resize(dry.size());
     for (size_t i = 0; i < dry.size(); ++i) {

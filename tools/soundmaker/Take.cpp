@@ -11,11 +11,11 @@ namespace Soundmaker {
 
 namespace {
 
-constexpr double PeakLimit = -3;         // dB
-constexpr double LoudnessWindow = 0.1;   // seconds; about what the ear takes for one moment
-constexpr double Inaudible = -58;        // dB below the peak; what comes later is cut off
+constexpr double PeakLimit = -3;        // dB
+constexpr double LoudnessWindow = 0.1;  // seconds; about what the ear takes for one moment
+constexpr double Inaudible = -58;       // dB below the peak; what comes later is cut off
 constexpr double LowestHz = 70;
-constexpr double LeadIn = 0.003;         // seconds of silence; the encoder smears the first touch into it
+constexpr double LeadIn = 0.003;  // seconds of silence; the encoder smears the first touch into it
 
 /// Takes out what phones can't play and what would shift the middle line.
 void CutLows(Wave& wave) {

@@ -42,8 +42,10 @@ const Body Marimba{{{1, 1, 0.9}, {3.99, 0.24, 0.22}, {9.8, 0.08, 0.07}}, 0.0006,
 const Body Kalimba{{{1, 1, 1.3}, {2.01, 0.07, 0.7}, {5.42, 0.13, 0.22}, {12.6, 0.05, 0.06}}, 0.00035, 0.2};
 const Body Bell{{{1, 1, 1.8}, {2.756, 0.24, 0.8}, {5.404, 0.09, 0.35}, {8.93, 0.02, 0.15}}, 0.00025, 0.08, 880};
 const Body Glass{{{1, 1, 0.16}, {2.32, 0.6, 0.13}, {4.25, 0.25, 0.08}, {6.63, 0.1, 0.05}}, 0.0003, 0.2, 2000};
-const Body Wood{{{1, 1, 0.085}, {1.56, 0.5, 0.06}, {2.31, 0.35, 0.045}, {3.57, 0.2, 0.03}, {5.1, 0.08, 0.02}}, 0.0005, 0.4, 600};
-const Body Stone{{{1, 1, 0.06}, {1.41, 0.8, 0.055}, {1.97, 0.6, 0.045}, {2.74, 0.5, 0.035}, {3.66, 0.25, 0.025}}, 0.0005, 0.4, 500};
+const Body Wood{
+    {{1, 1, 0.085}, {1.56, 0.5, 0.06}, {2.31, 0.35, 0.045}, {3.57, 0.2, 0.03}, {5.1, 0.08, 0.02}}, 0.0005, 0.4, 600};
+const Body Stone{
+    {{1, 1, 0.06}, {1.41, 0.8, 0.055}, {1.97, 0.6, 0.045}, {2.74, 0.5, 0.035}, {3.66, 0.25, 0.025}}, 0.0005, 0.4, 500};
 const Body Latch{{{1, 1, 0.2}, {1.483, 0.6, 0.16}, {2.57, 0.45, 0.11}, {4.11, 0.25, 0.06}}, 0.0003, 0.25, 1200};
 const Body Drum{{{1, 1, 0.3}, {1.594, 0.45, 0.17}, {2.136, 0.3, 0.12}, {2.653, 0.18, 0.08}}, 0.002, 0.1, 120};
 const Body Guitar = PluckedString(20, 0.21, 1.05, 0.3, 2.0, 0.0003, 0.2);
@@ -53,7 +55,8 @@ const Body Bass = PluckedString(14, 0.23, 0.85, 0.28, 1.6, 0.0009, 0.12);
 double Hz(std::string_view note) {
     constexpr std::string_view names = "C D EF G A B";
     const size_t step = note.empty() ? std::string_view::npos : names.find(note[0]);
-    if (note.size() < 2 || step == std::string_view::npos) throw std::runtime_error("no such note: " + std::string(note));
+    if (note.size() < 2 || step == std::string_view::npos)
+        throw std::runtime_error("no such note: " + std::string(note));
     int key = static_cast<int>(step) + 12 * (note.back() - '0' + 1);
     if (note[1] == '#') ++key;
     if (note[1] == 'b') --key;
@@ -119,7 +122,8 @@ Wave Thump(double hz, double endHz, double ring) {
         phase += Tau * (endHz + (hz - endHz) * std::exp(-t / 0.035)) / SampleRate;
         // Overtones let small loudspeakers show a pitch that they can't reach.
         const double level = Swell(t, 0.002, ring);
-        wave[i] = static_cast<float>(level * (std::sin(phase) + level * (0.35 * std::sin(2 * phase) + 0.18 * std::sin(3 * phase))));
+        wave[i] = static_cast<float>(
+            level * (std::sin(phase) + level * (0.35 * std::sin(2 * phase) + 0.18 * std::sin(3 * phase))));
     }
     FadeOut(wave, 0.01);
     return wave;

@@ -22,8 +22,8 @@ struct Mode {
 /// A thing that rings when struck. The ring times hold at `pitch` and shorten above it.
 struct Body {
     std::vector<Mode> modes;
-    double mallet;         // seconds of contact: the longer, the duller
-    double touch;          // loudness of the tick of mallet or nail itself
+    double mallet;  // seconds of contact: the longer, the duller
+    double touch;   // loudness of the tick of mallet or nail itself
     double pitch = 440;
     double shorten = 0.6;  // 0 rings equally long at every pitch
 };

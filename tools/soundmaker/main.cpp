@@ -37,7 +37,8 @@ double SeamJump(const Wave& wave) {
     const double seam = std::abs(wave.front() - wave.back());
     double usual = 1e-6;
     for (size_t i = 1; i < 2000; ++i)
-        usual = std::max<double>({usual, std::abs(wave[i] - wave[i - 1]), std::abs(wave[wave.size() - i] - wave[wave.size() - i - 1])});
+        usual = std::max<double>(
+            {usual, std::abs(wave[i] - wave[i - 1]), std::abs(wave[wave.size() - i] - wave[wave.size() - i - 1])});
     return seam / usual;
 }
 
@@ -58,8 +59,9 @@ bool Measure(const std::filesystem::path& file) {
         if (music) jump = std::max(jump, SeamJump(channel));
     }
     const double rms = std::sqrt(power / static_cast<double>(first.size() * channels.size()));
-    const size_t loudest = static_cast<size_t>(
-        std::max_element(first.begin(), first.end(), [](float a, float b) { return std::abs(a) < std::abs(b); }) - first.begin());
+    const size_t loudest = static_cast<size_t>(std::max_element(first.begin(), first.end(), [](float a, float b) {
+        return std::abs(a) < std::abs(b);
+    }) - first.begin());
 
     std::string faults;
     if (ToDecibels(peak) > -1) faults += " CLIPS";
@@ -68,10 +70,12 @@ bool Measure(const std::filesystem::path& file) {
     if (!music && (std::abs(first.front()) > 0.004 || std::abs(first.back()) > 0.004)) faults += " CLICK";
 
     std::printf("%-38s %6.2f s %6.1f KB  peak %6.1f  rms %6.1f  loud %6.1f  offset %7.5f  ", file.stem().c_str(),
-                static_cast<double>(first.size()) / SampleRate, static_cast<double>(std::filesystem::file_size(file)) / 1024,
-                ToDecibels(peak), ToDecibels(rms), Loudness(channels, music ? 0 : 0.1), offset);
+        static_cast<double>(first.size()) / SampleRate, static_cast<double>(std::filesystem::file_size(file)) / 1024,
+        ToDecibels(peak), ToDecibels(rms), Loudness(channels, music ? 0 : 0.1), offset);
     if (music) std::printf("seam %.2f of a usual step", jump);
-    else std::printf("ends %.4f %.4f  loudest at %4.0f ms", first.front(), first.back(), 1000 * static_cast<double>(loudest) / SampleRate);
+    else
+        std::printf("ends %.4f %.4f  loudest at %4.0f ms", first.front(), first.back(),
+            1000 * static_cast<double>(loudest) / SampleRate);
     std::printf("%s\n", faults.c_str());
     return faults.empty();
 }

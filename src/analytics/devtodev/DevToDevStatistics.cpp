@@ -1,8 +1,8 @@
 #include "analytics/devtodev/DevToDevStatistics.h"
 #include "analytics/FTUEStatistics.h"
+#include "analytics/StatisticsManager.h"
 #include "analytics/services/AnalyticsSettings.h"
 #include "analytics/services/LocalSdks.h"
-#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
@@ -29,16 +29,14 @@ using Kind = DevToDevCall::Kind;
 
 DevToDevStatistics::DevToDevStatistics() : Sdk(std::make_unique<LocalDevToDevSdk>()) {}
 
-DevToDevStatistics::~DevToDevStatistics()
-{
+DevToDevStatistics::~DevToDevStatistics() {
     Sdk.reset();  // no word from the kit after this
     if (waiter) waiter->Kill();
 }
 
 // ---- The way to the kit
 
-void DevToDevStatistics::Init()
-{
+void DevToDevStatistics::Init() {
     active = true;
     waiter = YarTween::Reset(waiter);
     waiter->DoInfin({this, &DevToDevStatistics::TryWake});
@@ -47,22 +45,19 @@ void DevToDevStatistics::Init()
 }
 
 /// The kit may say so on a thread of its own; the queue belongs to the main thread.
-void DevToDevStatistics::TryWake()
-{
+void DevToDevStatistics::TryWake() {
     if (!kitReady) return;
     ready = true;
     std::exchange(waiter, nullptr)->Kill();
     TrySendQueue();
 }
 
-void DevToDevStatistics::Send(DevToDevCall call)
-{
+void DevToDevStatistics::Send(DevToDevCall call) {
     queue.push_back(std::move(call));
     TrySendQueue();
 }
 
-void DevToDevStatistics::TrySendQueue()
-{
+void DevToDevStatistics::TrySendQueue() {
     while (IsReady() && !queue.empty()) {
         DevToDevCall call = std::move(queue.front());
         queue.pop_front();
@@ -70,18 +65,15 @@ void DevToDevStatistics::TrySendQueue()
     }
 }
 
-void DevToDevStatistics::TrackCustomEvent(Text name, StatParams params)
-{
+void DevToDevStatistics::TrackCustomEvent(Text name, StatParams params) {
     if (active) Send({Kind::CustomEvent, std::string(name), std::move(params)});
 }
 
-std::string DevToDevStatistics::SafeStr(Text text)
-{
+std::string DevToDevStatistics::SafeStr(Text text) {
     return std::string(text.find_first_not_of(" \t\r\n") == text.npos ? "-" : text);
 }
 
-void DevToDevStatistics::SaveUid(Text uid, Text version)
-{
+void DevToDevStatistics::SaveUid(Text uid, Text version) {
     Sdk->SetCard("Uid", Json(uid));
     Sdk->SetCard("Ver", Json(version));
 }
@@ -96,63 +88,59 @@ StatParam Session() { return {"sessionNum", SessionNum()}; }
 int Count(BoosterId id) { return Game::Boosters->GetCount(id); }
 int Count(PrestartBoosterId id) { return Game::PrestartBoosters->GetCount(id); }
 
-std::string_view Complexity(const M3LocationData& data)
-{
+std::string_view Complexity(const M3LocationData& data) {
     switch (Game::Levels->GetLevelHard(data.LevelNumber)) {
-        case LevelHard::Orange: return "TotallyHard";
-        case LevelHard::Red: return "Hard";
-        default: return "Simple";
+        case LevelHard::Orange:
+            return "TotallyHard";
+        case LevelHard::Red:
+            return "Hard";
+        default:
+            return "Simple";
     }
 }
 
-StatParams LevelKeys(const M3LocationData& data, int attempts)
-{
-    return {{"LevelNumber", data.LevelNumber}, {"LevelName", data.LevelName}, {"LevelVersion", data.LevelFileName}, {"Attempt", attempts}};
+StatParams LevelKeys(const M3LocationData& data, int attempts) {
+    return {{"LevelNumber", data.LevelNumber}, {"LevelName", data.LevelName}, {"LevelVersion", data.LevelFileName},
+        {"Attempt", attempts}};
 }
 
-StatParams BoosterMasks(const M3LocationData& data)
-{
+StatParams BoosterMasks(const M3LocationData& data) {
     return {{"pBoosters", StatCurrencies::EncodePreBoosters(data.PreBoostersByUser)},
         {"pBoostersAmulets", StatCurrencies::EncodePreBoosters(data.PreBoostersByAmulets)}};
 }
 
-StatParams Balances()
-{
+StatParams Balances() {
     return {{"BalanceCoins", Game::Coins->Count()}, {"BalanceLights", Count(PrestartBoosterId::Light)},
         {"BalanceBomb", Count(PrestartBoosterId::Bomb)}, {"BalanceSun", Count(PrestartBoosterId::Sun)},
         {"BalanceShovel", Count(BoosterId::Shovel)}, {"BalanceRake", Count(BoosterId::Rake)},
         {"BalanceRakeV", Count(BoosterId::RakeV)}, {"BalanceGlove", Count(BoosterId::Glove)}};
 }
 
-StatParams TasksLeft()
-{
+StatParams TasksLeft() {
     bool playing = Game::Locations->CurrentId() == LocationId::M3 && Board();
     return {{"TasksLeft", playing ? Board()->Statistics->Current().TasksLeft : -1}};
 }
 
-StatParams Level(const StatLevelContext& level)
-{
+StatParams Level(const StatLevelContext& level) {
     return StatParams{{"Level_Type", level.Type}, {"Level_Attempts", level.Attempts}} + level.Progress;
 }
 
-StatParams Keys(const M3LocationData& data)
-{
+StatParams Keys(const M3LocationData& data) {
     if (!Board() || Board()->Statistics->UsedCheats) return {};
     return {{"KeysNumber", Board()->Keys->NumCollected()}, {"KeysMax", data.KeysMaxNumOnField}};
 }
 
 /// What the events of a won and a lost level begin with.
-StatParams LevelEnd(const M3LocationData& data, int attempts, int coinsSpentOnBoosters)
-{
+StatParams LevelEnd(const M3LocationData& data, int attempts, int coinsSpentOnBoosters) {
     const Match3Statistics& record = Game::Statistics->Match3;
-    return LevelKeys(data, attempts)
-         + StatParams{{"Moves", record.MovesSpent()}, {"MovesTotal", Board() ? Board()->Statistics->Current().MovesTotal : 0},
-             {"MovesByCoins", record.NumBuyingMoves()}, {"coinsSpentOnBoosters", coinsSpentOnBoosters}}
-         + BoosterMasks(data) + StatParams{Session(), {"Complexity", Complexity(data)}};
+    return LevelKeys(data, attempts) +
+        StatParams{{"Moves", record.MovesSpent()},
+            {"MovesTotal", Board() ? Board()->Statistics->Current().MovesTotal : 0},
+            {"MovesByCoins", record.NumBuyingMoves()}, {"coinsSpentOnBoosters", coinsSpentOnBoosters}} +
+        BoosterMasks(data) + StatParams{Session(), {"Complexity", Complexity(data)}};
 }
 
-Json Positive(const Match3Statistics::Amounts& amounts)
-{
+Json Positive(const Match3Statistics::Amounts& amounts) {
     Json all;
     for (const auto& [name, count] : amounts)
         if (count > 0) all.Set(name, count);
@@ -163,78 +151,74 @@ Json Positive(const Match3Statistics::Amounts& amounts)
 
 // ---- Session
 
-void DevToDevStatistics::TrackStartSession()
-{
+void DevToDevStatistics::TrackStartSession() {
     if (!active) return;
     auto infin = [](PrestartBoosterId id) { return Game::PrestartBoosters->CalcInfinLeftSecs(id); };
     TrackCustomEvent("StartSessionCustom",
         {Session(), {"Coins", Game::Coins->Count()}, {"Gems", Game::Gems->Count()}, {"Lives", Game::Lives->Count()},
-            {"LivesInfin", Game::Lives->CalcInfinLeft()}, {"Shovel", Count(BoosterId::Shovel)}, {"Glove", Count(BoosterId::Glove)},
-            {"Rake", Count(BoosterId::Rake)}, {"RakeV", Count(BoosterId::RakeV)}, {"Sun", Count(PrestartBoosterId::Sun)},
-            {"Bomb", Count(PrestartBoosterId::Bomb)}, {"Lights", Count(PrestartBoosterId::Light)},
-            {"SunInfin", infin(PrestartBoosterId::Sun)}, {"BombInfin", infin(PrestartBoosterId::Bomb)},
-            {"LightsInfin", infin(PrestartBoosterId::Light)}});
+            {"LivesInfin", Game::Lives->CalcInfinLeft()}, {"Shovel", Count(BoosterId::Shovel)},
+            {"Glove", Count(BoosterId::Glove)}, {"Rake", Count(BoosterId::Rake)}, {"RakeV", Count(BoosterId::RakeV)},
+            {"Sun", Count(PrestartBoosterId::Sun)}, {"Bomb", Count(PrestartBoosterId::Bomb)},
+            {"Lights", Count(PrestartBoosterId::Light)}, {"SunInfin", infin(PrestartBoosterId::Sun)},
+            {"BombInfin", infin(PrestartBoosterId::Bomb)}, {"LightsInfin", infin(PrestartBoosterId::Light)}});
 }
 
-void DevToDevStatistics::TrackFocus(Text event, int level)
-{
+void DevToDevStatistics::TrackFocus(Text event, int level) {
     if (!active) return;
     Json popup;
     if (Game::Popups->CountOpened() > 0) popup = Json(Game::Popups->LastOpenedName());
-    TrackCustomEvent("Focus", {{"event", event}, Session(), {"LevelNumber", level}, {"Coins", Game::Coins->Count()},
-                                  {"Lives", Game::Lives->IsInfin() ? -1 : Game::Lives->Count()}, {"Shovel", Count(BoosterId::Shovel)},
-                                  {"Glove", Count(BoosterId::Glove)}, {"Rake", Count(BoosterId::Rake)},
-                                  {"RakeV", Count(BoosterId::RakeV)}, {"Location", Engine::EnumName(Game::Locations->CurrentId())},
-                                  {"Popup", popup}});
+    TrackCustomEvent("Focus",
+        {{"event", event}, Session(), {"LevelNumber", level}, {"Coins", Game::Coins->Count()},
+            {"Lives", Game::Lives->IsInfin() ? -1 : Game::Lives->Count()}, {"Shovel", Count(BoosterId::Shovel)},
+            {"Glove", Count(BoosterId::Glove)}, {"Rake", Count(BoosterId::Rake)}, {"RakeV", Count(BoosterId::RakeV)},
+            {"Location", Engine::EnumName(Game::Locations->CurrentId())}, {"Popup", popup}});
 }
 
-void DevToDevStatistics::TrackResolveConflicts(Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested)
-{
+void DevToDevStatistics::TrackResolveConflicts(
+    Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested) {
     TrackCustomEvent("ShowChoiseWindow",
         {Session(), {"AlternativeSaveFrom", reason}, {"Choice", resolve}, {"LevelNumber", levels},
-            {"LevelNumberSuggested", levelsSuggested}, {"BalanceCoins", coins}, {"BalanceCoinsSuggested", coinsSuggested}});
+            {"LevelNumberSuggested", levelsSuggested}, {"BalanceCoins", coins},
+            {"BalanceCoinsSuggested", coinsSuggested}});
 }
 
 /// Each once in a run; also before the game starts.
-void DevToDevStatistics::TrackTutorialStep(DevToDevTutorialSteps step)
-{
+void DevToDevStatistics::TrackTutorialStep(DevToDevTutorialSteps step) {
     if (Game::Locations->Created(LocationId::M3) && Game::Locations->M3().Data.LevelNumber > 21) return;
     if (savedTutorialSteps.insert(step).second) Send({Kind::Tutorial, {}, {{"step", int(step)}}});
 }
 
-void DevToDevStatistics::TrackTutorialStartLevel(int level)
-{
+void DevToDevStatistics::TrackTutorialStartLevel(int level) {
     if (!active || level < 1 || level > 20) return;
     TrackTutorialStep(level == 1 ? DevToDevTutorialSteps::Level1Start : DevToDevTutorialSteps(level + 8));
 }
 
-void DevToDevStatistics::TrackFTUE(const FTUEevent& event)
-{
-    TrackCustomEvent("FTUE", {{"Event", event.Name}, {"TimeFromInstall", event.TimeFromInstall},
-                                 {"TimeFromPreviousEvent", event.TimeFromPreviousEvent}, {"Counter", event.Counter},
-                                 {"Params", event.Params}});
+void DevToDevStatistics::TrackFTUE(const FTUEevent& event) {
+    TrackCustomEvent("FTUE",
+        {{"Event", event.Name}, {"TimeFromInstall", event.TimeFromInstall},
+            {"TimeFromPreviousEvent", event.TimeFromPreviousEvent}, {"Counter", event.Counter},
+            {"Params", event.Params}});
 }
 
 // ---- Levels
 
-void DevToDevStatistics::TrackStartLevel(const M3LocationData& data, int attempts, int adsBeforeStart)
-{
+void DevToDevStatistics::TrackStartLevel(const M3LocationData& data, int attempts, int adsBeforeStart) {
     if (!active) return;
-    TrackCustomEvent("StartLevel", LevelKeys(data, attempts) + BoosterMasks(data)
-                                       + StatParams{Session(), {"Complexity", Complexity(data)}, {"AdsBeforeStart", adsBeforeStart}});
+    TrackCustomEvent("StartLevel",
+        LevelKeys(data, attempts) + BoosterMasks(data) +
+            StatParams{Session(), {"Complexity", Complexity(data)}, {"AdsBeforeStart", adsBeforeStart}});
     Send({Kind::StartProgressionEvent, data.LevelName, {}});
 }
 
-void DevToDevStatistics::TrackLevelBalance(Text event, const StatLevelContext& level)
-{
+void DevToDevStatistics::TrackLevelBalance(Text event, const StatLevelContext& level) {
     TrackCustomEvent("CustomLevelBalances", StatParams{Session(), {"EventType", event}} + Level(level) + Balances());
 }
 
-void DevToDevStatistics::TrackLevelUpMainRoad(const M3LocationData& data)
-{
+void DevToDevStatistics::TrackLevelUpMainRoad(const M3LocationData& data) {
     if (!active) return;
     auto amulet = [&](PrestartBoosterId id) {
-        return int(std::find(data.PreBoostersByAmulets.begin(), data.PreBoostersByAmulets.end(), id) != data.PreBoostersByAmulets.end());
+        return int(std::find(data.PreBoostersByAmulets.begin(), data.PreBoostersByAmulets.end(), id) !=
+            data.PreBoostersByAmulets.end());
     };
     Json balances = Json::Object()
                         .Set("Coins", Game::Coins->Count())
@@ -255,28 +239,27 @@ void DevToDevStatistics::TrackLevelUpMainRoad(const M3LocationData& data)
     Send({Kind::LevelUp, {}, {{"level", data.LevelNumber}, {"balances", balances}}});
 }
 
-void DevToDevStatistics::TrackWinLevel(const M3LocationData& data, int attempts, int coinsSpentOnBoosters)
-{
+void DevToDevStatistics::TrackWinLevel(const M3LocationData& data, int attempts, int coinsSpentOnBoosters) {
     if (!active) return;
-    TrackCustomEvent("WinLevel", LevelEnd(data, attempts, coinsSpentOnBoosters)
-                                     + StatParams{{"MovesByAds", Game::Statistics->Match3.GetWatchVideoAds()}} + Keys(data));
+    TrackCustomEvent("WinLevel",
+        LevelEnd(data, attempts, coinsSpentOnBoosters) +
+            StatParams{{"MovesByAds", Game::Statistics->Match3.GetWatchVideoAds()}} + Keys(data));
     FinishLevel(data, true);
 }
 
-void DevToDevStatistics::TrackLoseLevel(const M3LocationData& data, int attempts, int coinsSpentOnBoosters)
-{
+void DevToDevStatistics::TrackLoseLevel(const M3LocationData& data, int attempts, int coinsSpentOnBoosters) {
     if (!active) return;
     const Match3StatisticsAction now = Board() ? Board()->Statistics->Current() : Match3StatisticsAction();
-    TrackCustomEvent("LoseLevel", LevelEnd(data, attempts, coinsSpentOnBoosters)
-                                      + StatParams{{"ObstaclesTotal", now.ObstaclesTotal}, {"ObstaclesLeft", now.ObstaclesLeft},
-                                          {"TasksTotal", now.TasksTotal}, {"TasksLeft", now.TasksLeft},
-                                          {"MovesByAds", Game::Statistics->Match3.GetWatchVideoAds()}}
-                                      + Keys(data));
+    TrackCustomEvent("LoseLevel",
+        LevelEnd(data, attempts, coinsSpentOnBoosters) +
+            StatParams{{"ObstaclesTotal", now.ObstaclesTotal}, {"ObstaclesLeft", now.ObstaclesLeft},
+                {"TasksTotal", now.TasksTotal}, {"TasksLeft", now.TasksLeft},
+                {"MovesByAds", Game::Statistics->Match3.GetWatchVideoAds()}} +
+            Keys(data));
     FinishLevel(data, false);
 }
 
-void DevToDevStatistics::FinishLevel(const M3LocationData& data, bool win)
-{
+void DevToDevStatistics::FinishLevel(const M3LocationData& data, bool win) {
     const Match3Statistics& record = Game::Statistics->Match3;
     StatParams params{{"success", int(win)}, {"duration", record.Duration()}};
     if (Json spent = Positive(record.Spent); !spent.IsNull()) params.emplace_back("spent", spent);
@@ -284,8 +267,8 @@ void DevToDevStatistics::FinishLevel(const M3LocationData& data, bool win)
     Send({Kind::FinishProgressionEvent, data.LevelName, std::move(params)});
 }
 
-void DevToDevStatistics::TrackPlayingOnLevel(const M3LocationData& data, int attempts, int coinsSpentOnBoosters, Text winOrLose)
-{
+void DevToDevStatistics::TrackPlayingOnLevel(
+    const M3LocationData& data, int attempts, int coinsSpentOnBoosters, Text winOrLose) {
     if (!active || !Board()) return;
     const FieldStatistics& board = *Board()->Statistics;
     const Match3StatisticsAction now = board.Current();
@@ -297,106 +280,105 @@ void DevToDevStatistics::TrackPlayingOnLevel(const M3LocationData& data, int att
     TrackCustomEvent("PlayingOnLevel",
         {{"LevelNumber", data.LevelNumber}, {"LevelName", data.LevelName}, {"LevelVersion", data.LevelFileName},
             {"LevelType", settings && settings->Sand == 1 ? "Hard" : "Normal"},
-            {"MovesTotal", won ? board.MovesTotalOnWin : now.MovesTotal}, {"MovesSpent", won ? board.MovesSpentOnWin : board.MovesSpent()},
-            {"Attempt", attempts}, {"SessionNum", SessionNum()}, {"WinOrLose", winOrLose},
+            {"MovesTotal", won ? board.MovesTotalOnWin : now.MovesTotal},
+            {"MovesSpent", won ? board.MovesSpentOnWin : board.MovesSpent()}, {"Attempt", attempts},
+            {"SessionNum", SessionNum()}, {"WinOrLose", winOrLose},
             {"Spending", coinsSpentOnBoosters + coinsSpentOnMoves}, {"HelpType", Engine::EnumName(help)},
-            {"HelpStrength", ColorizingTypeChooser::CalcTasksTo(help, now.TasksTotal)}, {"ObstaclesTotal", now.ObstaclesTotal},
-            {"ObstaclesLeft", now.ObstaclesLeft}, {"CountOfSuperPieces", board.NumBonusesCreatedTotal},
+            {"HelpStrength", ColorizingTypeChooser::CalcTasksTo(help, now.TasksTotal)},
+            {"ObstaclesTotal", now.ObstaclesTotal}, {"ObstaclesLeft", now.ObstaclesLeft},
+            {"CountOfSuperPieces", board.NumBonusesCreatedTotal},
             {"CountOfOwnSuperPieces", board.NumBonusesCreatedByUser}, {"CountOfUnions", board.NumBonusesUnionCreated},
             {"CountOfColors", board.NumColors}});
 }
 
-void DevToDevStatistics::TrackShowLosePopup(const M3LocationData& data, int attempts, const StatParams& progress, Text reaction)
-{
+void DevToDevStatistics::TrackShowLosePopup(
+    const M3LocationData& data, int attempts, const StatParams& progress, Text reaction) {
     if (!active || !Board()) return;
     const FieldStatistics& board = *Board()->Statistics;
     TrackCustomEvent("ShowLosePopup",
-        StatParams{Session(), {"LevelNumber", data.LevelNumber}, {"Complexity", Complexity(data)}, {"Attempts", attempts},
-            {"TasksLeft", board.Current().TasksLeft}, {"LayersLeft", board.Current().LayersLeft}, {"Reaction", reaction},
-            {"BalanceCoins", Game::Coins->Count()}, {"UsedMoves", board.NumBuyingMoves}, {"UsedBoosters", board.NumBoostersUsed},
-            {"UsedPreBoosters", int(data.PreBoostersByUser.size())}, {"UsedAmulets", int(data.PreBoostersByAmulets.size())}}
-            + progress);
+        StatParams{Session(), {"LevelNumber", data.LevelNumber}, {"Complexity", Complexity(data)},
+            {"Attempts", attempts}, {"TasksLeft", board.Current().TasksLeft},
+            {"LayersLeft", board.Current().LayersLeft}, {"Reaction", reaction}, {"BalanceCoins", Game::Coins->Count()},
+            {"UsedMoves", board.NumBuyingMoves}, {"UsedBoosters", board.NumBoostersUsed},
+            {"UsedPreBoosters", int(data.PreBoostersByUser.size())},
+            {"UsedAmulets", int(data.PreBoostersByAmulets.size())}} +
+            progress);
 }
 
-void DevToDevStatistics::TrackHelpMode(int node, int hatProgress, bool isHardLevel, int level, int attempt, int result)
-{
-    TrackCustomEvent("ChooseAlg", {{"Node", node}, {"RaccoonStage", hatProgress}, {"CoinsBalance", Game::Coins->Count()},
-                                      {"LevelType", int(isHardLevel)}, {"LevelNumber", level}, {"Attempt", attempt}, {"Result", result}});
+void DevToDevStatistics::TrackHelpMode(
+    int node, int hatProgress, bool isHardLevel, int level, int attempt, int result) {
+    TrackCustomEvent("ChooseAlg",
+        {{"Node", node}, {"RaccoonStage", hatProgress}, {"CoinsBalance", Game::Coins->Count()},
+            {"LevelType", int(isHardLevel)}, {"LevelNumber", level}, {"Attempt", attempt}, {"Result", result}});
 }
 
 // ---- Purchases and the economy
 
-void DevToDevStatistics::TrackRealPayment(const Purchase& purchase)
-{
+void DevToDevStatistics::TrackRealPayment(const Purchase& purchase) {
     if (!active) return;
-    Send({Kind::RealCurrencyPayment, {}, {{"orderId", purchase.TransactionId}, {"price", purchase.Price}, {"productId", purchase.Name},
-                                             {"currencyCode", purchase.Currency}}});
+    Send({Kind::RealCurrencyPayment, {},
+        {{"orderId", purchase.TransactionId}, {"price", purchase.Price}, {"productId", purchase.Name},
+            {"currencyCode", purchase.Currency}}});
     Sdk->SetCard("LastPay", Json(Game::ServerTime->Now()));
 }
 
-void DevToDevStatistics::TrackCustomRealPayment(Text name, float price, const StatLevelContext& level)
-{
+void DevToDevStatistics::TrackCustomRealPayment(Text name, float price, const StatLevelContext& level) {
     TrackCustomEvent("Custom_realPayment",
         StatParams{Session(), {"Name", name}, {"Price", price}} + Level(level) + Balances() + TasksLeft());
 }
 
-void DevToDevStatistics::TrackCustomPurchase(Text name, int count, int inCoins, int inSeconds, Text sale, const StatLevelContext& level)
-{
-    TrackCustomEvent("CustomPurchase", StatParams{Session(), {"Name", name}, {"Count", count}, {"InCoins", inCoins},
-                                           {"InSecs", inSeconds}, {"Sale", sale}} + Level(level) + TasksLeft());
+void DevToDevStatistics::TrackCustomPurchase(
+    Text name, int count, int inCoins, int inSeconds, Text sale, const StatLevelContext& level) {
+    TrackCustomEvent("CustomPurchase",
+        StatParams{
+            Session(), {"Name", name}, {"Count", count}, {"InCoins", inCoins}, {"InSecs", inSeconds}, {"Sale", sale}} +
+            Level(level) + TasksLeft());
 }
 
-void DevToDevStatistics::TrackCustomSpend(Text name, int count, int inCoins, Text sale, const StatLevelContext& level)
-{
-    TrackCustomEvent("CustomSpend", StatParams{Session(), {"Name", name}, {"Count", count}, {"InCoins", inCoins}, {"Sale", sale}}
-                                        + Level(level) + TasksLeft());
+void DevToDevStatistics::TrackCustomSpend(Text name, int count, int inCoins, Text sale, const StatLevelContext& level) {
+    TrackCustomEvent("CustomSpend",
+        StatParams{Session(), {"Name", name}, {"Count", count}, {"InCoins", inCoins}, {"Sale", sale}} + Level(level) +
+            TasksLeft());
 }
 
-void DevToDevStatistics::TrackCustomPaymentValidationError(Text name)
-{
+void DevToDevStatistics::TrackCustomPaymentValidationError(Text name) {
     TrackCustomEvent("PaymentServerVerifyError", {Session(), {"productId", name}});
 }
 
-void DevToDevStatistics::TrackCustomPaymentValidationComplete(Text name, bool result)
-{
+void DevToDevStatistics::TrackCustomPaymentValidationComplete(Text name, bool result) {
     TrackCustomEvent("PaymentServerVerify", {Session(), {"isValid", int(result)}, {"productId", name}});
 }
 
-void DevToDevStatistics::TrackInAppPurchase(Text id, Text type, int amount, int price, Text currency)
-{
+void DevToDevStatistics::TrackInAppPurchase(Text id, Text type, int amount, int price, Text currency) {
     if (!active) return;
     if (price > 0)
         Send({Kind::VirtualCurrencyPayment, {},
-            {{"purchaseId", id}, {"purchaseType", type}, {"amount", amount}, {"price", price}, {"currency", currency}}});
+            {{"purchaseId", id}, {"purchaseType", type}, {"amount", amount}, {"price", price},
+                {"currency", currency}}});
     if (currency == StatCurrencies::Coins) Sdk->IncrementCard("PaySumCoins", price);
 }
 
-void DevToDevStatistics::TrackGetCurrency(Text currency, int amount, bool paid, Text source)
-{
+void DevToDevStatistics::TrackGetCurrency(Text currency, int amount, bool paid, Text source) {
     if (!active) return;
     if (!paid) Game::Statistics->Match3.Earn(currency, amount);
     Send({Kind::CurrencyAccrual, {},
         {{"currency", currency}, {"amount", amount}, {"source", source}, {"type", paid ? "Bought" : "Earned"}}});
 }
 
-void DevToDevStatistics::TrackAmuletAccept(Text name, int seconds)
-{
+void DevToDevStatistics::TrackAmuletAccept(Text name, int seconds) {
     TrackCustomEvent("AmuletAccept", {{"Name", name}, {"Secs", seconds}, Session()});
 }
 
-void DevToDevStatistics::TrackReward(Text source, Text name, int count, int inCoins, int inSeconds)
-{
+void DevToDevStatistics::TrackReward(Text source, Text name, int count, int inCoins, int inSeconds) {
     TrackCustomEvent("Rewards",
         {{"Source", source}, {"Name", name}, {"Count", count}, {"InCoins", inCoins}, {"InSecs", inSeconds}, Session()});
 }
 
-void DevToDevStatistics::TrackSale(Text status, Text saleType, int saleId)
-{
+void DevToDevStatistics::TrackSale(Text status, Text saleType, int saleId) {
     TrackCustomEvent("Sale", {{"SaleName", saleType}, {"SaleID", saleId}, {"Status", status}, Session()});
 }
 
-void DevToDevStatistics::TrackVideoAd(Text event, const Json& adInfo)
-{
+void DevToDevStatistics::TrackVideoAd(Text event, const Json& adInfo) {
     if (!active) return;
     StatParams params{Session()};
     for (const auto& [key, value] : adInfo.Entries())

@@ -1,6 +1,6 @@
 #pragma once
-#include "analytics/services/AnalyticsSdks.h"
 #include "analytics/StatEvents.h"
+#include "analytics/services/AnalyticsSdks.h"
 #include "wealth/levels/LevelHard.h"
 #include <atomic>
 #include <cstdint>
@@ -22,7 +22,8 @@ struct StatLevelContext {
     StatParams Progress;  // of the collecting event
 };
 
-/// Puts the hub's reports into that service's words. Reports wait until its kit is ready, with the values of their moment.
+/// Puts the hub's reports into that service's words. Reports wait until its kit is ready, with the values of their
+/// moment.
 class DevToDevStatistics {
 public:
     using Text = std::string_view;
@@ -41,7 +42,8 @@ public:
 
     void TrackStartSession();
     void TrackFocus(Text event, int level);
-    void TrackResolveConflicts(Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested);
+    void TrackResolveConflicts(
+        Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested);
     void TrackTutorialStep(DevToDevTutorialSteps step);
     void TrackTutorialStartLevel(int level);
     void TrackFTUE(const FTUEevent& event);
@@ -57,7 +59,8 @@ public:
 
     void TrackRealPayment(const Purchase& purchase);
     void TrackCustomRealPayment(Text name, float price, const StatLevelContext& level);
-    void TrackCustomPurchase(Text name, int count, int inCoins, int inSeconds, Text sale, const StatLevelContext& level);
+    void TrackCustomPurchase(
+        Text name, int count, int inCoins, int inSeconds, Text sale, const StatLevelContext& level);
     void TrackCustomSpend(Text name, int count, int inCoins, Text sale, const StatLevelContext& level);
     void TrackCustomPaymentValidationError(Text name);
     void TrackCustomPaymentValidationComplete(Text name, bool result);

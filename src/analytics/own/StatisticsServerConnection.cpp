@@ -18,23 +18,20 @@ struct State {
 Engine::Static<State> state;
 }  // namespace
 
-void StatisticsServerConnection::Init(const ServerConnectionConfig& config)
-{
+void StatisticsServerConnection::Init(const ServerConnectionConfig& config) {
     state->connection = config.ServerUrl.empty() ? nullptr : std::make_unique<ServerConnection>(config);
     state->requestId = 0;
 }
 
 void StatisticsServerConnection::SetAvailable(bool on) { state->available = on; }
 
-bool StatisticsServerConnection::CanSend()
-{
+bool StatisticsServerConnection::CanSend() {
     return state->available && state->connection && Engine::App::GetNetwork() != Engine::App::Network::None;
 }
 
 std::uint64_t StatisticsServerConnection::GetId() { return state->requestId++; }
 
-Engine::Async<bool> StatisticsServerConnection::Send(Engine::Json request)
-{
+Engine::Async<bool> StatisticsServerConnection::Send(Engine::Json request) {
     try {
         co_await state->connection->Invoke(
             {Engine::WebRequest::Method::Post, "/", {{"request", SmallJson::Write(request)}}, Game::ServerTime->Now()});

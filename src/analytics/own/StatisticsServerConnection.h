@@ -4,7 +4,8 @@
 
 namespace Games {
 
-/// The connection to our own statistics server. It is made when the build names one, and sends only once it is switched on.
+/// The connection to our own statistics server. It is made when the build names one, and sends only once it is switched
+/// on.
 class StatisticsServerConnection {
 public:
     static void Init(const ServerConnectionConfig& config);

@@ -13,29 +13,25 @@ using StatEvent = Events::YarEvent;
 static Engine::Static<std::uint64_t> lastId;
 
 YarEventsQueue::YarEventsQueue(int priority, int maxCount)
-    : filePath("stat_events_" + std::to_string(priority) + ".json"), maxCount(maxCount)
-{
-}
+    : filePath("stat_events_" + std::to_string(priority) + ".json"), maxCount(maxCount) {}
 
-StatEvent& YarEventsQueue::Enqueue(StatEvent event)
-{
+StatEvent& YarEventsQueue::Enqueue(StatEvent event) {
     saved = false;
     if (Count() > maxCount) events.pop_front();
     event.Id = ++*lastId;
     return events.emplace_back(std::move(event));
 }
 
-void YarEventsQueue::Remove(std::span<const std::uint64_t> ids)
-{
-    if (std::erase_if(events, [&](const StatEvent& event) { return std::find(ids.begin(), ids.end(), event.Id) != ids.end(); }))
+void YarEventsQueue::Remove(std::span<const std::uint64_t> ids) {
+    if (std::erase_if(
+            events, [&](const StatEvent& event) { return std::find(ids.begin(), ids.end(), event.Id) != ids.end(); }))
         saved = false;
 }
 
-void YarEventsQueue::Save()
-{
+void YarEventsQueue::Save() {
     if (std::exchange(saved, true)) return;
     std::string text = "{";
-    for (int i = 0; StatEvent& event : events) {
+    for (int i = 0; StatEvent & event : events) {
         if (event.Text.empty()) event.Text = SmallJson::Write(Json::Object().Set(event.Name, event.Params));
         text += (i ? ",\"" : "\"") + std::to_string(i) + "\":" + event.Text;
         i++;
@@ -43,13 +39,11 @@ void YarEventsQueue::Save()
     Write(text + "}").Forget();
 }
 
-Engine::Async<> YarEventsQueue::Write(std::string text)
-{
+Engine::Async<> YarEventsQueue::Write(std::string text) {
     if (!co_await Files::WriteAsync(filePath, std::move(text))) saved = false;
 }
 
-void YarEventsQueue::Load()
-{
+void YarEventsQueue::Load() {
     const Json all = Json::Parse(Files::Read(filePath).value_or(""));
     for (const auto& [number, item] : all.Entries()) {
         for (const auto& [name, params] : item.Entries()) {
@@ -63,8 +57,7 @@ void YarEventsQueue::Load()
     saved = true;
 }
 
-void YarEventsQueue::ClearUser()
-{
+void YarEventsQueue::ClearUser() {
     saved = true;
     events.clear();
     Files::Delete(filePath);
@@ -72,15 +65,13 @@ void YarEventsQueue::ClearUser()
 
 // ---- All three
 
-StatEvent& YarEventsQueues::Enqueue(std::string_view name, int priority)
-{
+StatEvent& YarEventsQueues::Enqueue(std::string_view name, int priority) {
     StatEvent event;
     event.Name = name;
     return queues[Index(priority)].Enqueue(std::move(event));
 }
 
-std::vector<const StatEvent*> YarEventsQueues::Peek(int maxCount) const
-{
+std::vector<const StatEvent*> YarEventsQueues::Peek(int maxCount) const {
     std::vector<const StatEvent*> oldest;
     for (const YarEventsQueue& queue : queues)
         for (const StatEvent& event : queue.GetAll())
@@ -88,28 +79,23 @@ std::vector<const StatEvent*> YarEventsQueues::Peek(int maxCount) const
     return oldest;
 }
 
-void YarEventsQueues::Remove(std::span<const std::uint64_t> ids)
-{
+void YarEventsQueues::Remove(std::span<const std::uint64_t> ids) {
     for (YarEventsQueue& queue : queues) queue.Remove(ids);
 }
 
-int YarEventsQueues::Count() const
-{
+int YarEventsQueues::Count() const {
     int count = 0;
     for (const YarEventsQueue& queue : queues) count += queue.Count();
     return count;
 }
 
-void YarEventsQueues::Save()
-{
+void YarEventsQueues::Save() {
     for (YarEventsQueue& queue : queues) queue.Save();
 }
-void YarEventsQueues::ReadFromFiles()
-{
+void YarEventsQueues::ReadFromFiles() {
     for (YarEventsQueue& queue : queues) queue.Load();
 }
-void YarEventsQueues::ClearUser()
-{
+void YarEventsQueues::ClearUser() {
     for (YarEventsQueue& queue : queues) queue.ClearUser();
 }
 

@@ -19,10 +19,9 @@ struct YarEvent {
     std::string RPCMethod{BatchMethod};
     Engine::Json Params = Engine::Json::Object();
     std::uint64_t Id = 0;  // in this run
-    std::string Text;      // as its file holds it, from the first save on: move logs are long, and others come after them
+    std::string Text;  // as its file holds it, from the first save on: move logs are long, and others come after them
 
-    template <class T> YarEvent& Set(std::string_view key, const T& value)
-    {
+    template <class T> YarEvent& Set(std::string_view key, const T& value) {
         Params.Set(key, value);
         return *this;
     }

@@ -1,9 +1,9 @@
 #include "analytics/own/YarStatistics.h"
 #include "analytics/Match3Statistics.h"
-#include "analytics/own/StatisticsServerConnection.h"
-#include "analytics/services/AnalyticsSettings.h"
 #include "analytics/StatEvents.h"
 #include "analytics/StatisticsManager.h"
+#include "analytics/own/StatisticsServerConnection.h"
+#include "analytics/services/AnalyticsSettings.h"
 #include "core/Game.h"
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
@@ -28,23 +28,20 @@ using StatEvent = Events::YarEvent;
 
 // ---- Life
 
-YarStatistics::~YarStatistics()
-{
+YarStatistics::~YarStatistics() {
     sending.Kill();
     StopSaver();
     if (timer) timer->Kill();
 }
 
-void YarStatistics::InitServerConnection()
-{
+void YarStatistics::InitServerConnection() {
     ServerConnectionConfig config;
     config.ServerUrl = AnalyticsSettings::StatisticsUrl();
     if (!config.ServerUrl.empty()) StatisticsServerConnection::Init(config);
     StatisticsServerConnection::Disable();
 }
 
-void YarStatistics::Init(const std::string& deviceId)
-{
+void YarStatistics::Init(const std::string& deviceId) {
     try {
         Uid = std::to_string(SipHash(AnalyticsSettings::StatisticsHashKey()).Compute(deviceId));
     } catch (const std::invalid_argument&) {
@@ -55,62 +52,53 @@ void YarStatistics::Init(const std::string& deviceId)
     CreateTimer();
 }
 
-void YarStatistics::ClearUser()
-{
+void YarStatistics::ClearUser() {
     StopSaver();
     Events.ClearUser();
 }
 
-void YarStatistics::CreateTimer()
-{
+void YarStatistics::CreateTimer() {
     if (timer) return;
     timer = YarTween::Create();
     timer->DoEvery(SendingEverySecs, {this, &YarStatistics::TrySend});
 }
 
-void YarStatistics::StopSend()
-{
+void YarStatistics::StopSend() {
     if (timer) std::exchange(timer, nullptr)->Kill();
     if (Inited) SaveNow();
 }
 
 // ---- Writing and sending
 
-void YarStatistics::TrySend()
-{
+void YarStatistics::TrySend() {
     if (!Inited) return;
     if (EnabledToSend()) sending = Send();
     SaveSoon();
 }
 
 /// Several reports of one moment are written together.
-void YarStatistics::SaveSoon()
-{
+void YarStatistics::SaveSoon() {
     if (saver) return;
     saver = YarTween::Create();
     saver->DoAfter({this, &YarStatistics::SaveNow}, 0);
 }
 
-void YarStatistics::SaveNow()
-{
+void YarStatistics::SaveNow() {
     StopSaver();
     Events.Save();
 }
 
-void YarStatistics::StopSaver()
-{
+void YarStatistics::StopSaver() {
     if (saver) std::exchange(saver, nullptr)->Kill();
 }
 
-bool YarStatistics::EnabledToSend() const
-{
+bool YarStatistics::EnabledToSend() const {
     if (!sending.IsDone() || Events.Count() == 0 || !StatisticsServerConnection::CanSend()) return false;
     return (Events.Count() >= SendingEveryEventsCount && failures == 0) || Game::ServerTime->Now() >= nextSendingTime;
 }
 
 /// What the server has taken leaves the queues; the rest comes with a later attempt.
-Engine::Async<> YarStatistics::Send()
-{
+Engine::Async<> YarStatistics::Send() {
     nextSendingTime = Game::ServerTime->Now() + SendingEverySecs;
     struct Request {
         Json json;
@@ -120,7 +108,8 @@ Engine::Async<> YarStatistics::Send()
     Request batch;
     for (const StatEvent* event : Events.Peek(SendingEventsMaxCount)) {
         if (event->RPCMethod == StatEvent::UserMethod) {
-            Json json = Json::Object().Set("method", event->RPCMethod).Set("params", Json::Array().Add(Uid).Add(event->Params));
+            Json json =
+                Json::Object().Set("method", event->RPCMethod).Set("params", Json::Array().Add(Uid).Add(event->Params));
             requests.push_back({std::move(json), {event->Id}});
         } else {
             Json params = event->Params;
@@ -129,14 +118,17 @@ Engine::Async<> YarStatistics::Send()
         }
     }
     if (!batch.ids.empty()) {
-        batch.json = Json::Object().Set("method", StatEvent::BatchMethod).Set("params", Json::Array().Add(std::move(batch.json)));
+        batch.json = Json::Object()
+                         .Set("method", StatEvent::BatchMethod)
+                         .Set("params", Json::Array().Add(std::move(batch.json)));
         requests.push_back(std::move(batch));
     }
     for (Request& request : requests) {
         request.json.Set("id", std::int64_t(StatisticsServerConnection::GetId()));
         if (!co_await StatisticsServerConnection::Send(std::move(request.json))) {
             failures++;
-            nextSendingTime = Game::ServerTime->Now() + std::min(LongestPause, SendingEverySecs << std::min(failures, 8));
+            nextSendingTime =
+                Game::ServerTime->Now() + std::min(LongestPause, SendingEverySecs << std::min(failures, 8));
             co_return;
         }
         failures = 0;
@@ -150,32 +142,31 @@ Engine::Async<> YarStatistics::Send()
 static std::string Digits(int count) { return std::to_string(count); }  // the server wants these as text
 static int SessionNum() { return Game::Player->SessionNum; }
 
-StatEvent& YarStatistics::Timed(Text name, int priority) { return Events.Enqueue(name, priority).Set("event_time", Game::ServerTime->Now()); }
+StatEvent& YarStatistics::Timed(Text name, int priority) {
+    return Events.Enqueue(name, priority).Set("event_time", Game::ServerTime->Now());
+}
 
-int YarStatistics::GetBoosterCodeForStatistics(BoosterId id)
-{
+int YarStatistics::GetBoosterCodeForStatistics(BoosterId id) {
     static constexpr int codes[] = {0, 1, 4, 3, 2};
     return int(id) >= 0 && int(id) < int(std::size(codes)) ? codes[int(id)] : 0;
 }
 
 /// Tells apart what happened in the same second.
-int YarStatistics::GetOrderNum()
-{
+int YarStatistics::GetOrderNum() {
     const std::int64_t now = Game::ServerTime->Now();
     if (std::exchange(orderNumTime, now) != now) orderNum = 0;
     return ++orderNum;
 }
 
-void YarStatistics::AddEventInstallGame()
-{
+void YarStatistics::AddEventInstallGame() {
     StatEvent& event = Events.Enqueue("InstallGame", 1).Set("install_time", Game::ServerTime->Now());
-    for (Text key : {"refplace", "utm_campaign", "utm_content", "utm_medium", "utm_source", "utm_term"}) event.Set(key, "");
+    for (Text key : {"refplace", "utm_campaign", "utm_content", "utm_medium", "utm_source", "utm_term"})
+        event.Set(key, "");
     event.Set("country", "none").Set("store_key", "").Set("install_mode", "Unknown");
 }
 
 /// Phones tell more of themselves than we do here.
-void YarStatistics::AddEventSaveUserParams(int priority)
-{
+void YarStatistics::AddEventSaveUserParams(int priority) {
     const Engine::Vec2 size = Engine::Screen::GetSize();
     StatEvent& event = Events.Enqueue("", priority);
     event.RPCMethod = StatEvent::UserMethod;
@@ -186,8 +177,8 @@ void YarStatistics::AddEventSaveUserParams(int priority)
 
 void YarStatistics::AddSimpleEvent(Text name, int priority) { Timed("SimpleEvent", priority).Set("event_name", name); }
 
-void YarStatistics::AddEventSpendOks(Text category, Text subCategory, int itemId, float price, int level, Text levelName)
-{
+void YarStatistics::AddEventSpendOks(
+    Text category, Text subCategory, int itemId, float price, int level, Text levelName) {
     Timed("SpendOks", 2)
         .Set("type", category)
         .Set("subtype", subCategory)
@@ -199,8 +190,7 @@ void YarStatistics::AddEventSpendOks(Text category, Text subCategory, int itemId
         .Set("user_amount", SmallJson::Write(Json(double(price))));
 }
 
-void YarStatistics::AddEventSpendCoins(Text source, int productId, int price, int attempts, Text levelName)
-{
+void YarStatistics::AddEventSpendCoins(Text source, int productId, int price, int attempts, Text levelName) {
     Timed("SpendDiamonds", 2)
         .Set("type", source)
         .Set("subtype", "")
@@ -212,8 +202,7 @@ void YarStatistics::AddEventSpendCoins(Text source, int productId, int price, in
         .Set("attempt", attempts);
 }
 
-void YarStatistics::AddEventStartSession()
-{
+void YarStatistics::AddEventStartSession() {
     Timed("StartSession", 3)
         .Set("session_num", SessionNum())
         .Set("diamonds", Digits(Game::Coins->Count()))
@@ -221,8 +210,7 @@ void YarStatistics::AddEventStartSession()
         .Set("friends", 0);
 }
 
-void YarStatistics::AddEventSaveSessionParams()
-{
+void YarStatistics::AddEventSaveSessionParams() {
     Timed("SaveSessionParams", 3)
         .Set("session_num", SessionNum())
         .Set("diamonds", Digits(Game::Coins->Count()))
@@ -238,8 +226,7 @@ void YarStatistics::AddEventSaveSessionParams()
 
 void YarStatistics::AddEventFocus(Text name) { Timed(name, 3).Set("session_num", SessionNum()); }
 
-void YarStatistics::AddEventStartLevel(const M3LocationData& data, int attempts)
-{
+void YarStatistics::AddEventStartLevel(const M3LocationData& data, int attempts) {
     Timed("StartLevel", 3)
         .Set("level_name", data.LevelFileName)
         .Set("level_attempt", attempts)
@@ -251,8 +238,7 @@ void YarStatistics::AddEventStartLevel(const M3LocationData& data, int attempts)
         .Set("diamonds", Digits(Game::Coins->Count()));
 }
 
-StatEvent& YarStatistics::LevelEnd(Text name, const M3LocationData& data)
-{
+StatEvent& YarStatistics::LevelEnd(Text name, const M3LocationData& data) {
     const Match3Statistics& record = Game::Statistics->Match3;
     return Timed(name, 3)
         .Set("level_name", data.LevelFileName)
@@ -265,19 +251,16 @@ StatEvent& YarStatistics::LevelEnd(Text name, const M3LocationData& data)
         .Set("diamonds_buy_moves", record.NumBuyingMoves());
 }
 
-static void SetPreBoosters(StatEvent& event, const M3LocationData& data)
-{
+static void SetPreBoosters(StatEvent& event, const M3LocationData& data) {
     event.Set("pboosters", StatCurrencies::EncodePreBoosters(data.PreBoostersByUser))
         .Set("pboosters_amulets", StatCurrencies::EncodePreBoosters(data.PreBoostersByAmulets));
 }
 
-void YarStatistics::AddEventWinLevel(const M3LocationData& data)
-{
+void YarStatistics::AddEventWinLevel(const M3LocationData& data) {
     SetPreBoosters(LevelEnd("WinLevel", data).Set("level_steps", Game::Statistics->Match3.MovesSpent()), data);
 }
 
-void YarStatistics::AddEventLoseLevel(const M3LocationData& data, const std::vector<Task*>& tasks)
-{
+void YarStatistics::AddEventLoseLevel(const M3LocationData& data, const std::vector<Task*>& tasks) {
     int need = 0, progress = 0;
     for (const Task* task : tasks) {
         need += task->CountTotal;
@@ -286,8 +269,7 @@ void YarStatistics::AddEventLoseLevel(const M3LocationData& data, const std::vec
     SetPreBoosters(LevelEnd("LoseLevel", data).Set("task_need", need).Set("task_progress", progress), data);
 }
 
-void YarStatistics::AddEventUsingBooster(BoosterId id)
-{
+void YarStatistics::AddEventUsingBooster(BoosterId id) {
     const M3LocationData& data = Game::Locations->M3().Data;
     Timed("UsingBooster", 3)
         .Set("level_name", data.LevelFileName)
@@ -298,13 +280,14 @@ void YarStatistics::AddEventUsingBooster(BoosterId id)
         .Set("order_num", GetOrderNum());
 }
 
-void YarStatistics::AddEventUsingPreBoosters(const M3LocationData& data, int attempts, int used)
-{
-    Timed("UsingPBooster", 3).Set("level_name", data.LevelFileName).Set("level_attempt", attempts).Set("pboosters", used);
+void YarStatistics::AddEventUsingPreBoosters(const M3LocationData& data, int attempts, int used) {
+    Timed("UsingPBooster", 3)
+        .Set("level_name", data.LevelFileName)
+        .Set("level_attempt", attempts)
+        .Set("pboosters", used);
 }
 
-void YarStatistics::AddEventGetBoosters(Text source, BoosterId id, int count, Text levelName)
-{
+void YarStatistics::AddEventGetBoosters(Text source, BoosterId id, int count, Text levelName) {
     Timed("GetBoosters", 3)
         .Set("session_num", SessionNum())
         .Set("type", source)
@@ -314,8 +297,7 @@ void YarStatistics::AddEventGetBoosters(Text source, BoosterId id, int count, Te
         .Set("order_num", GetOrderNum());
 }
 
-void YarStatistics::AddEventGetPBoosters(Text source, PrestartBoosterId id, int count, Text levelName)
-{
+void YarStatistics::AddEventGetPBoosters(Text source, PrestartBoosterId id, int count, Text levelName) {
     Timed("GetPBoosters", 3)
         .Set("session_num", SessionNum())
         .Set("type", source)
@@ -325,18 +307,19 @@ void YarStatistics::AddEventGetPBoosters(Text source, PrestartBoosterId id, int 
         .Set("order_num", GetOrderNum());
 }
 
-void YarStatistics::AddEventGet(Text name, Text countKey, Text source, int count, Text levelName)
-{
-    Timed(name, 3).Set("session_num", SessionNum()).Set("type", source).Set(countKey, count).Set("level_name", levelName);
+void YarStatistics::AddEventGet(Text name, Text countKey, Text source, int count, Text levelName) {
+    Timed(name, 3)
+        .Set("session_num", SessionNum())
+        .Set("type", source)
+        .Set(countKey, count)
+        .Set("level_name", levelName);
 }
 
-void YarStatistics::AddEventAmuletAccept(Text source, Text name, int secs)
-{
+void YarStatistics::AddEventAmuletAccept(Text source, Text name, int secs) {
     Events.Enqueue("AmuletAccept", 3).Set("amulet_name", name).Set("amulet_secs", secs).Set("source", source);
 }
 
-void YarStatistics::TryAddMatch3Actions(int level, bool win, const Match3Statistics& record)
-{
+void YarStatistics::TryAddMatch3Actions(int level, bool win, const Match3Statistics& record) {
     if (record.UsedCheats()) return;
     Events.Enqueue("Drops", 3)
         .Set("level_location", 1)
@@ -347,13 +330,11 @@ void YarStatistics::TryAddMatch3Actions(int level, bool win, const Match3Statist
         .Set("actions", record.GetActions());
 }
 
-void YarStatistics::TrackServerPaymentValidation(Text product, bool result, bool isError)
-{
+void YarStatistics::TrackServerPaymentValidation(Text product, bool result, bool isError) {
     Timed("ServerPaymentVerification", 2).Set("result", result).Set("error", isError).Set("product_name", product);
 }
 
-void YarStatistics::TrackHash(Text summaryHash, Text version)
-{
+void YarStatistics::TrackHash(Text summaryHash, Text version) {
     Timed("TrackVersion", 1).Set("version", version).Set("hash", summaryHash);
 }
 

@@ -5,8 +5,8 @@
 
 namespace Games {
 
-// What the game asks of the outside services. The local ones only write down what they are told; a phone's build puts the
-// services' own kits here.
+// What the game asks of the outside services. The local ones only write down what they are told; a phone's build puts
+// the services' own kits here.
 
 /// One report to DevToDev. `Name` is the event's or the level's, where there is one.
 struct DevToDevCall {

@@ -4,8 +4,9 @@
 
 namespace Games {
 
-/// Keys and addresses of the statistics. The build sets them (CMake: GLINTMERE_ and the names below in capitals); builds that
-/// scripts can drive take environment variables of these names instead when they are set. None of them may be logged.
+/// Keys and addresses of the statistics. The build sets them (CMake: GLINTMERE_ and the names below in capitals);
+/// builds that scripts can drive take environment variables of these names instead when they are set. None of them may
+/// be logged.
 class AnalyticsSettings {
 public:
     static std::string DevToDevKey();

@@ -12,7 +12,8 @@ public:
 
     AppsFlyerStatistics();
     void Init(const std::string& deviceId);
-    void TrackRealPayment(std::string_view name, float price, std::string_view currency, std::string_view transactionId);
+    void TrackRealPayment(
+        std::string_view name, float price, std::string_view currency, std::string_view transactionId);
     /// Of a level that the player hadn't won before.
     void LevelWin(int level);
     void EnablePaymentVerification() { paymentVerification = true; }

@@ -17,8 +17,7 @@ struct Journal {
     std::ofstream file;
     std::size_t size = 0;
 
-    Journal()
-    {
+    Journal() {
         const std::filesystem::path folder = Engine::Files::PersistentFolder();
         std::error_code ignored;  // without a folder there is no journal
         std::filesystem::create_directories(folder, ignored);
@@ -29,8 +28,8 @@ Engine::Static<Journal> journal;
 
 }  // namespace
 
-void ServicesJournal::Write(std::string_view service, std::string_view call, std::string_view name, const StatParams& values)
-{
+void ServicesJournal::Write(
+    std::string_view service, std::string_view call, std::string_view name, const StatParams& values) {
     if (!Engine::App::IsDebugBuild()) return;
     Json line = Json::Object().Set("to", service).Set("call", call);
     if (!name.empty()) line.Set("name", name);

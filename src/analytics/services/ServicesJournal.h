@@ -11,7 +11,8 @@ class ServicesJournal {
 public:
     static constexpr std::string_view FileName = "services_journal.jsonl";
 
-    static void Write(std::string_view service, std::string_view call, std::string_view name = {}, const StatParams& values = {});
+    static void Write(
+        std::string_view service, std::string_view call, std::string_view name = {}, const StatParams& values = {});
 };
 
 }  // namespace Games

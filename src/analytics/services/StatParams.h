@@ -17,8 +17,7 @@ struct StatParam {
 /// What an event carries: in order, and a key may stand twice.
 using StatParams = std::vector<StatParam>;
 
-inline StatParams operator+(StatParams all, StatParams more)
-{
+inline StatParams operator+(StatParams all, StatParams more) {
     all.insert(all.end(), std::make_move_iterator(more.begin()), std::make_move_iterator(more.end()));
     return all;
 }

@@ -6,8 +6,7 @@
 
 namespace Games {
 
-std::unique_ptr<Access> Access::TryCreate(const Engine::Json& json, AccessType otherwise)
-{
+std::unique_ptr<Access> Access::TryCreate(const Engine::Json& json, AccessType otherwise) {
     if (std::string name = Read(json, "Type"); !name.empty()) {
         auto type = Engine::EnumParseAnyCase<AccessType>(name);
         if (auto number = Numbers::TryParse<int>(name)) type = static_cast<AccessType>(*number);
@@ -21,8 +20,7 @@ std::unique_ptr<Access> Access::TryCreate(const Engine::Json& json, AccessType o
     return otherwise == AccessType::None ? nullptr : AccessFactory::Create(otherwise);
 }
 
-std::string Access::Read(const Engine::Json& json, std::string_view name)
-{
+std::string Access::Read(const Engine::Json& json, std::string_view name) {
     const Engine::Json& value = json[name];
     return value.IsNumber() ? value.Dump() : value.Text();
 }

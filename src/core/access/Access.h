@@ -8,8 +8,9 @@
 
 namespace Games {
 
-/// A condition of a settings file: {"Type": "And", "Children": [{"Type": "LevelsCompleted", "Min": "10"}, …]}. It is read once and
-/// asks the running game each time. Whoever may lack a condition allows without it: `!access || access->IsEnabled()`.
+/// A condition of a settings file: {"Type": "And", "Children": [{"Type": "LevelsCompleted", "Min": "10"}, …]}. It is
+/// read once and asks the running game each time. Whoever may lack a condition allows without it: `!access ||
+/// access->IsEnabled()`.
 class Access {
 public:
     /// None, or a fresh condition of the other kind, when there is nothing or something faulty in it.

@@ -37,23 +37,22 @@ template <> int AccessGemsBalance::GetCurrentValue() const { return Game::Gems->
 template <> int AccessLivesBalance::GetCurrentValue() const { return Game::Lives->Count(); }
 template <> int AccessLevelsCompleted::GetCurrentValue() const { return Game::Levels->NumCompleted(); }
 template <> int AccessSessionNum::GetCurrentValue() const { return Game::Player->SessionNum; }
-template <> int AccessLevelsLeft::GetCurrentValue() const
-{
+template <> int AccessLevelsLeft::GetCurrentValue() const {
     return std::max(0, std::max(Game::Levels->NumTotal(), Game::Levels->NumExtended()) - Game::Levels->NumCompleted());
 }
-template <> int AccessDaysSinceInstall::GetCurrentValue() const
-{
+template <> int AccessDaysSinceInstall::GetCurrentValue() const {
     return static_cast<int>((Game::ServerTime->Now() - Game::Player->InstallTime) / 86400);
 }
 
 template <> int AccessBoosterBalance::GetCurrentValue() const { return Game::Boosters->GetCount(Id); }
 template <> int AccessBoosterNumUsed::GetCurrentValue() const { return Game::Boosters->GetNumUsed(Id); }
 template <> int AccessPreBoosterBalance::GetCurrentValue() const { return Game::PrestartBoosters->GetCount(Id); }
-template <> int AccessVideoAdvertiseLevelUse::GetCurrentValue() const
-{
+template <> int AccessVideoAdvertiseLevelUse::GetCurrentValue() const {
     return Game::VideoAdvertise->GetPlacementLvlUse(Id, Game::Levels->GetCurrLevelNumber());
 }
-std::int64_t AccessPreBoosterInfinSecsLeft::GetCurrentValue() const { return Game::PrestartBoosters->CalcInfinLeftSecs(Id); }
+std::int64_t AccessPreBoosterInfinSecsLeft::GetCurrentValue() const {
+    return Game::PrestartBoosters->CalcInfinLeftSecs(Id);
+}
 
 template <> bool AccessABCampaignActive::IsEnabled() const { return Game::AbCampaigns->ExistsCampaign(Id); }
 template <> bool AccessPreBoosterInfinActive::IsEnabled() const { return Game::PrestartBoosters->IsInfin(Id); }
@@ -61,8 +60,7 @@ template <> bool AccessHasTimestamp::IsEnabled() const { return Game::Timestamps
 template <> bool AccessTutorialShowed::IsEnabled() const { return Game::Tutorial->IsShowed(Id); }
 
 // ---- Reading parameters
-template <class E> bool AccessId<E>::ReadId(const std::string& text, std::string_view kind)
-{
+template <class E> bool AccessId<E>::ReadId(const std::string& text, std::string_view kind) {
     std::optional<E> found;
     if constexpr (std::is_enum_v<E>) {
         found = Engine::EnumParseAnyCase<E>(text);
@@ -74,32 +72,29 @@ template <class E> bool AccessId<E>::ReadId(const std::string& text, std::string
     else Log::Error("Access{0} cant parse Id: {1}", kind, text);
     return found.has_value();
 }
-template <AccessType Type, class E> bool AccessNumberOf<Type, E>::TryInit(const Json& json)
-{
+template <AccessType Type, class E> bool AccessNumberOf<Type, E>::TryInit(const Json& json) {
     return AccessMinMax::TryInit(json) && this->ReadId(Read(json, "Id"), Engine::EnumName(Type));
 }
-template <AccessType Type, class E> bool AccessFlagOf<Type, E>::TryInit(const Json& json)
-{
+template <AccessType Type, class E> bool AccessFlagOf<Type, E>::TryInit(const Json& json) {
     return this->ReadId(Read(json, "Id"), Engine::EnumName(Type));
 }
 
-bool AccessPreBoosterInfinSecsLeft::TryInit(const Json& json)
-{
+bool AccessPreBoosterInfinSecsLeft::TryInit(const Json& json) {
     return AccessMinMaxLong::TryInit(json) && ReadId(Read(json, "Id"), "PreBoosterInfinSecsLeft");
 }
 
-bool AccessABCampaignGroup::TryInit(const Json& json)
-{
+bool AccessABCampaignGroup::TryInit(const Json& json) {
     if (!AccessABCampaignActive::TryInit(json)) return false;
     auto number = Numbers::TryParse<int>(Read(json, "Value"));
     if (number) group = *number;
     else Log::Error("AccessABCampaignGroup cant parse Value: {0}", Read(json, "Value"));
     return number.has_value();
 }
-bool AccessABCampaignGroup::IsEnabled() const { return AccessABCampaignActive::IsEnabled() && Game::AbCampaigns->GetGroup(Id) == group; }
+bool AccessABCampaignGroup::IsEnabled() const {
+    return AccessABCampaignActive::IsEnabled() && Game::AbCampaigns->GetGroup(Id) == group;
+}
 
-bool AccessCurrentLocation::TryInit(const Json& json)
-{
+bool AccessCurrentLocation::TryInit(const Json& json) {
     if (std::string id = Read(json, "Id"); !id.empty()) {
         if (auto number = Numbers::TryParse<int>(id)) {
             location = static_cast<LocationId>(*number);
@@ -117,8 +112,7 @@ bool AccessCurrentLocation::TryInit(const Json& json)
 }
 bool AccessCurrentLocation::IsEnabled() const { return Game::Locations->CurrentId() == location; }
 
-bool AccessDayOfWeek::TryInit(const Json& json)
-{
+bool AccessDayOfWeek::TryInit(const Json& json) {
     std::string value = Read(json, "Value");
     if (value.empty()) return false;
     if (value.find(',') != std::string::npos) std::erase(value, ' ');
@@ -128,14 +122,12 @@ bool AccessDayOfWeek::TryInit(const Json& json)
     }
     return true;
 }
-bool AccessDayOfWeek::IsEnabled() const
-{
+bool AccessDayOfWeek::IsEnabled() const {
     auto today = static_cast<WeekDay>(ServerTime::UnixToLocalDateTime(Game::ServerTime->Now()).tm_wday);
     return std::find(days.begin(), days.end(), today) != days.end();
 }
 
-bool AccessNowInTimeInterval::TryInit(const Json& json)
-{
+bool AccessNowInTimeInterval::TryInit(const Json& json) {
     std::string durationText = Read(json, "Duration"), delayText = Read(json, "Delay"), value = Read(json, "Value");
     if (durationText.empty() || delayText.empty()) return false;
     duration = Numbers::Parse<std::int64_t>(durationText);
@@ -144,16 +136,14 @@ bool AccessNowInTimeInterval::TryInit(const Json& json)
     if (hasFromTime) fromTime = Numbers::Parse<std::int64_t>(value);
     return true;
 }
-bool AccessNowInTimeInterval::IsEnabled() const
-{
+bool AccessNowInTimeInterval::IsEnabled() const {
     std::int64_t now = Game::ServerTime->Now();
     return (hasFromTime ? TimeIntervalTool::GetInterval(now, fromTime, duration, delay)
                         : TimeIntervalTool::GetIntervalFromMonday(now, duration, delay, 0))
         .InInterval;
 }
 
-bool AccessYarEventActive::TryInit(const Json& json)
-{
+bool AccessYarEventActive::TryInit(const Json& json) {
     std::string value = Read(json, "Value");
     if (value.empty()) {
         Log::Error("AccessYarEventActive cant parse value: {0}", Read(json, "Id"));
@@ -169,13 +159,11 @@ bool AccessYarEventActive::TryInit(const Json& json)
     }
     return true;
 }
-bool AccessYarEventActive::IsEnabled() const
-{
+bool AccessYarEventActive::IsEnabled() const {
     return useSid ? Game::YarEvents->Access.IsActive(sid) : Game::YarEvents->Access.IsActive(eventType);
 }
 
-template <AccessType Type> bool AccessYarEventDelay<Type>::TryInit(const Json& json)
-{
+template <AccessType Type> bool AccessYarEventDelay<Type>::TryInit(const Json& json) {
     if (!AccessMinMaxLong::TryInit(json)) return false;
     std::string value = Read(json, "Value");
     if (value.empty()) {
@@ -185,15 +173,14 @@ template <AccessType Type> bool AccessYarEventDelay<Type>::TryInit(const Json& j
     sid = YarEventSharedId::Parse(value);
     return true;
 }
-template <AccessType Type> bool AccessYarEventDelay<Type>::IsEnabled() const
-{
+template <AccessType Type> bool AccessYarEventDelay<Type>::IsEnabled() const {
     const auto& events = Game::YarEvents->Access;
-    bool ran = Type == T::YarEventDelayBetweenStart ? events.GetDelayBetweenStart(sid, current) : events.GetDelayBetweenEnd(sid, current);
+    bool ran = Type == T::YarEventDelayBetweenStart ? events.GetDelayBetweenStart(sid, current)
+                                                    : events.GetDelayBetweenEnd(sid, current);
     return !ran || AccessMinMaxLong::IsEnabled();
 }
 
-bool AccessNewUser::TryInit(const Json& json)
-{
+bool AccessNewUser::TryInit(const Json& json) {
     const Json& given = json["Value"];
     std::string value = given.IsBool() ? given.Dump() : Read(json, "Value");
     if (value.empty()) {
@@ -206,15 +193,13 @@ bool AccessNewUser::TryInit(const Json& json)
 }
 bool AccessNewUser::IsEnabled() const { return Game::Player->IsNewUser == isNew; }
 
-bool AccessResPreloadGroup::TryInit(const Json& json)
-{
+bool AccessResPreloadGroup::TryInit(const Json& json) {
     group = Read(json, "Value");
     return true;
 }
 bool AccessResPreloadGroup::IsEnabled() const { return group.empty() || ResGroupCache::IsLoaded(group); }
 
-bool AccessRandom::TryInit(const Json& json)
-{
+bool AccessRandom::TryInit(const Json& json) {
     auto number = Numbers::TryParse<int>(Read(json, "Id"));
     if (!number) return false;
     range = *number;
@@ -223,15 +208,13 @@ bool AccessRandom::TryInit(const Json& json)
     if (std::string text = Read(json, "Value"); !text.empty()) min = max = Numbers::Parse<int>(text);
     return true;
 }
-bool AccessRandom::IsEnabled() const
-{
+bool AccessRandom::IsEnabled() const {
     if (range <= 0) return false;
     std::int64_t value = Game::ServerTime->Now() % range + 1;
     return min <= value && value <= max;
 }
 
-bool AccessVideoAdvertiseStatus::TryInit(const Json& json)
-{
+bool AccessVideoAdvertiseStatus::TryInit(const Json& json) {
     std::string value = Read(json, "Value"), id = Read(json, "Id");
     if (!value.empty()) {
         status = EnumUtils::ToEnum<VideoAdvertiseStatus>(value);
@@ -248,24 +231,58 @@ bool AccessVideoAdvertiseStatus::IsEnabled() const { return Game::VideoAdvertise
 // ---- The factory
 template <class A> static std::unique_ptr<Access> Make() { return std::make_unique<A>(); }
 
-std::unique_ptr<Access> AccessFactory::Create(AccessType type)
-{
+std::unique_ptr<Access> AccessFactory::Create(AccessType type) {
     static constexpr std::unique_ptr<Access> (*makers[])() = {
-        Make<AccessTrue>, Make<AccessFalse>, Make<AccessAnd>, Make<AccessOr>, Make<AccessNot>, Make<AccessUnityEditor>,
-        Make<AccessABCampaignActive>, Make<AccessABCampaignNotActive>, Make<AccessABCampaignGroup>, Make<AccessAndroid>,
-        Make<AccessAndroidApiLevel>, Make<AccessAppVersionCode>, Make<AccessBoosterBalance>, Make<AccessBoosterNumUsed>,
-        Make<AccessCoinsBalance>, Make<AccessCurrentLocation>, Make<AccessDaysSinceInstall>, Make<AccessDayOfWeek>,
-        Make<AccessNowInTimeInterval>, Make<AccessGemsBalance>, Make<AccessLevelsLeft>, Make<AccessLevelsCompleted>,
-        Make<AccessLivesBalance>, Make<AccessLivesInfinActive>, Make<AccessLivesInfinNotActive>, Make<AccessYarEventActive>,
-        Make<AccessYarEventNotActive>, Make<AccessYarEventDelayBetweenStart>, Make<AccessYarEventDelayBetweenEnd>, Make<AccessNewUser>,
-        Make<AccessPreBoosterBalance>, Make<AccessPreBoosterInfinActive>, Make<AccessPreBoosterInfinNotActive>,
-        Make<AccessPreBoosterInfinSecsLeft>, Make<AccessResPreloadGroup>, Make<AccessSessionLevelPlayed>, Make<AccessSessionNum>,
-        Make<AccessHasTimestamp>, Make<AccessNotHasTimestamp>, Make<AccessTutorialShowed>, Make<AccessTutorialNotShowed>,
-        Make<AccessRandom>, Make<AccessVideoAdvertiseLevelUse>, Make<AccessVideoAdvertiseStatus>, Make<AccessVideoAdvertiseNotStatus>,
+        Make<AccessTrue>,
+        Make<AccessFalse>,
+        Make<AccessAnd>,
+        Make<AccessOr>,
+        Make<AccessNot>,
+        Make<AccessUnityEditor>,
+        Make<AccessABCampaignActive>,
+        Make<AccessABCampaignNotActive>,
+        Make<AccessABCampaignGroup>,
+        Make<AccessAndroid>,
+        Make<AccessAndroidApiLevel>,
+        Make<AccessAppVersionCode>,
+        Make<AccessBoosterBalance>,
+        Make<AccessBoosterNumUsed>,
+        Make<AccessCoinsBalance>,
+        Make<AccessCurrentLocation>,
+        Make<AccessDaysSinceInstall>,
+        Make<AccessDayOfWeek>,
+        Make<AccessNowInTimeInterval>,
+        Make<AccessGemsBalance>,
+        Make<AccessLevelsLeft>,
+        Make<AccessLevelsCompleted>,
+        Make<AccessLivesBalance>,
+        Make<AccessLivesInfinActive>,
+        Make<AccessLivesInfinNotActive>,
+        Make<AccessYarEventActive>,
+        Make<AccessYarEventNotActive>,
+        Make<AccessYarEventDelayBetweenStart>,
+        Make<AccessYarEventDelayBetweenEnd>,
+        Make<AccessNewUser>,
+        Make<AccessPreBoosterBalance>,
+        Make<AccessPreBoosterInfinActive>,
+        Make<AccessPreBoosterInfinNotActive>,
+        Make<AccessPreBoosterInfinSecsLeft>,
+        Make<AccessResPreloadGroup>,
+        Make<AccessSessionLevelPlayed>,
+        Make<AccessSessionNum>,
+        Make<AccessHasTimestamp>,
+        Make<AccessNotHasTimestamp>,
+        Make<AccessTutorialShowed>,
+        Make<AccessTutorialNotShowed>,
+        Make<AccessRandom>,
+        Make<AccessVideoAdvertiseLevelUse>,
+        Make<AccessVideoAdvertiseStatus>,
+        Make<AccessVideoAdvertiseNotStatus>,
     };
     static_assert(std::size(makers) == static_cast<int>(T::VideoAdvertiseNotStatus));
     int number = static_cast<int>(type);
-    if (number < 1 || number > static_cast<int>(std::size(makers))) throw std::invalid_argument(Engine::Format("Unknown AccessType: {0}", type));
+    if (number < 1 || number > static_cast<int>(std::size(makers)))
+        throw std::invalid_argument(Engine::Format("Unknown AccessType: {0}", type));
     return makers[number - 1]();
 }
 

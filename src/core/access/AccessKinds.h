@@ -1,10 +1,10 @@
 #pragma once
+#include "core/LocationId.h"
+#include "core/VideoAdvertiseEnums.h"
 #include "core/access/AccessLogic.h"
 #include "core/access/AccessMinMax.h"
 #include "engine/Log.h"
 #include "events/YarEventSharedId.h"
-#include "core/LocationId.h"
-#include "core/VideoAdvertiseEnums.h"
 #include "wealth/BoosterId.h"
 #include "wealth/TimestampId.h"
 #include <vector>

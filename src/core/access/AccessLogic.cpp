@@ -4,8 +4,7 @@
 
 namespace Games {
 
-bool AccessAnd::TryInit(const Engine::Json& json)
-{
+bool AccessAnd::TryInit(const Engine::Json& json) {
     if (json["Children"].Size() == 0) {
         Engine::Log::Error("Access And has NO children!");
         return false;
@@ -21,13 +20,11 @@ bool AccessAnd::TryInit(const Engine::Json& json)
     return true;
 }
 
-bool AccessAnd::IsEnabled() const
-{
+bool AccessAnd::IsEnabled() const {
     return std::all_of(children.begin(), children.end(), [](const auto& child) { return child->IsEnabled(); });
 }
 
-bool AccessOr::IsEnabled() const
-{
+bool AccessOr::IsEnabled() const {
     auto all = GetChildren();
     return std::any_of(all.begin(), all.end(), [](const auto& child) { return child->IsEnabled(); });
 }

@@ -11,7 +11,9 @@ template <class T> class AccessBounds : public Access {
 public:
     T Min = std::numeric_limits<T>::min(), Max = std::numeric_limits<T>::max();
 
-    bool TryInit(const Engine::Json& json) override { return ReadBound(json, "Min", Min) && ReadBound(json, "Max", Max); }
+    bool TryInit(const Engine::Json& json) override {
+        return ReadBound(json, "Min", Min) && ReadBound(json, "Max", Max);
+    }
     bool IsEnabled() const override {
         T value = GetCurrentValue();
         return Min <= value && value <= Max;

@@ -6,19 +6,19 @@
 
 namespace Games {
 
-static constexpr std::string_view TimestampToken = "x-timestamp", ContentDigestToken = "x-content-digest", SignatureToken = "x-signature",
-                                  DeviceId = "x-device-id";
+static constexpr std::string_view TimestampToken = "x-timestamp", ContentDigestToken = "x-content-digest",
+                                  SignatureToken = "x-signature", DeviceId = "x-device-id";
 
-static std::string Mac(std::string_view data) { return Engine::Base64::Encode(Engine::Crypto::HmacSha256(ServerSettings::Secret(), data)); }
+static std::string Mac(std::string_view data) {
+    return Engine::Base64::Encode(Engine::Crypto::HmacSha256(ServerSettings::Secret(), data));
+}
 
-static std::string_view Name(Engine::WebRequest::Method method)
-{
+static std::string_view Name(Engine::WebRequest::Method method) {
     using Method = Engine::WebRequest::Method;
     return method == Method::Get ? "GET" : method == Method::Post ? "POST" : "DELETE";
 }
 
-void GameRequestSecurity::Sign(Engine::WebRequest& request, std::int64_t timestamp)
-{
+void GameRequestSecurity::Sign(Engine::WebRequest& request, std::int64_t timestamp) {
     request.SetHeader(TimestampToken, std::to_string(timestamp));
     request.SetHeader(ContentDigestToken, CalcContentDigest(request));
     request.SetHeader(SignatureToken, CalcSignature(request));
@@ -28,10 +28,10 @@ void GameRequestSecurity::Sign(Engine::WebRequest& request, std::int64_t timesta
 std::string GameRequestSecurity::CalcContentDigest(const Engine::WebRequest& request) { return Mac(request.GetBody()); }
 std::string GameRequestSecurity::CalcSignature(const Engine::WebRequest& request) { return Mac(GetHashStr(request)); }
 
-std::string GameRequestSecurity::GetHashStr(const Engine::WebRequest& request)
-{
+std::string GameRequestSecurity::GetHashStr(const Engine::WebRequest& request) {
     std::string text(Name(request.GetMethod()));
-    text += " " + request.GetUrl() + " " + request.GetHeader(ContentDigestToken) + " " + request.GetHeader(TimestampToken);
+    text +=
+        " " + request.GetUrl() + " " + request.GetHeader(ContentDigestToken) + " " + request.GetHeader(TimestampToken);
     return text;
 }
 

@@ -16,8 +16,7 @@ struct State {
 Engine::Static<State> state;
 }  // namespace
 
-void GameServerConnection::Init(const ServerConnectionConfig& config)
-{
+void GameServerConnection::Init(const ServerConnectionConfig& config) {
     state->connection = std::make_unique<ServerConnection>(config);
     if (config.ServerUrl.empty()) Disable();
 }
@@ -27,12 +26,13 @@ bool GameServerConnection::IsAvailable() { return state->available; }
 bool GameServerConnection::IsInited() { return state->connection != nullptr; }
 bool GameServerConnection::IsInternetReachable() { return Engine::App::GetNetwork() != Engine::App::Network::None; }
 
-Engine::Async<Engine::Json> GameServerConnection::Invoke(Engine::WebRequest::Method method, std::string endpoint,
-    Engine::WebRequest::Form params)
-{
+Engine::Async<Engine::Json> GameServerConnection::Invoke(
+    Engine::WebRequest::Method method, std::string endpoint, Engine::WebRequest::Form params) {
     if (!IsInited())
-        throw std::logic_error("Connection for GameServer is not yet inited. Did you call GameServerConnection.Init()?");
-    co_return co_await state->connection->Invoke({method, std::move(endpoint), std::move(params), Game::ServerTime->Now()});
+        throw std::logic_error(
+            "Connection for GameServer is not yet inited. Did you call GameServerConnection.Init()?");
+    co_return co_await state->connection->Invoke(
+        {method, std::move(endpoint), std::move(params), Game::ServerTime->Now()});
 }
 
 }  // namespace Games

@@ -12,7 +12,8 @@ public:
     static bool IsAvailable();
     static bool IsInited();
     static bool IsInternetReachable();
-    static Engine::Async<Engine::Json> Invoke(Engine::WebRequest::Method method, std::string endpoint, Engine::WebRequest::Form params = {});
+    static Engine::Async<Engine::Json> Invoke(
+        Engine::WebRequest::Method method, std::string endpoint, Engine::WebRequest::Form params = {});
 };
 
 }  // namespace Games

@@ -9,19 +9,16 @@ using Method = Engine::WebRequest::Method;
 // The id may come from a save or a server: whatever it holds, it stays one part of the path.
 static std::string Endpoint(const std::string& saveId) { return "/game/" + Engine::WebRequest::Escape(saveId); }
 
-Engine::Async<UserSaveInfoResponse> GameServerUserSaves::Get(std::string saveId)
-{
+Engine::Async<UserSaveInfoResponse> GameServerUserSaves::Get(std::string saveId) {
     Engine::Json answer = co_await GameServerConnection::Invoke(Method::Get, Endpoint(saveId));
     co_return UserSaveInfoResponse{DictUtils::ReadString(answer, "state"), DictUtils::ReadString(answer, "userId")};
 }
 
-Engine::Async<> GameServerUserSaves::Save(std::string saveId, std::string text)
-{
+Engine::Async<> GameServerUserSaves::Save(std::string saveId, std::string text) {
     co_await GameServerConnection::Invoke(Method::Post, Endpoint(saveId), {{"state", std::move(text)}});
 }
 
-Engine::Async<> GameServerUserSaves::Remove(std::string saveId)
-{
+Engine::Async<> GameServerUserSaves::Remove(std::string saveId) {
     co_await GameServerConnection::Invoke(Method::Delete, Endpoint(saveId));
 }
 

@@ -4,8 +4,12 @@
 
 namespace Games {
 
-bool GameStateServerStorage::IsAvailableSync() { return GameServerConnection::IsInternetReachable() && GameServerConnection::IsAvailable(); }
+bool GameStateServerStorage::IsAvailableSync() {
+    return GameServerConnection::IsInternetReachable() && GameServerConnection::IsAvailable();
+}
 
-Engine::Async<> GameStateServerStorage::Save(const GameState& state) { return GameServerUserSaves::Save(state.Id, state.GetHash()); }
+Engine::Async<> GameStateServerStorage::Save(const GameState& state) {
+    return GameServerUserSaves::Save(state.Id, state.GetHash());
+}
 
 }  // namespace Games

@@ -10,7 +10,9 @@ class GameStateServerStorage {
 public:
     /// There is a network and a server to ask.
     static bool IsAvailableSync();
-    static Engine::Async<UserSaveInfoResponse> Get(std::string saveId) { return GameServerUserSaves::Get(std::move(saveId)); }
+    static Engine::Async<UserSaveInfoResponse> Get(std::string saveId) {
+        return GameServerUserSaves::Get(std::move(saveId));
+    }
     /// Sends the record as it is now.
     static Engine::Async<> Save(const GameState& state);
     static Engine::Async<> Remove(std::string deviceId) { return GameServerUserSaves::Remove(std::move(deviceId)); }

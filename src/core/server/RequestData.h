@@ -8,9 +8,9 @@ namespace Games {
 /// One call of the game's server.
 struct RequestData {
     Engine::WebRequest::Method Method = Engine::WebRequest::Method::Get;
-    std::string Endpoint;                // begins with "/"
+    std::string Endpoint;  // begins with "/"
     Engine::WebRequest::Form Params;
-    std::int64_t Timestamp = 0;          // stays the same when the call is repeated
+    std::int64_t Timestamp = 0;  // stays the same when the call is repeated
 };
 
 }  // namespace Games

@@ -15,12 +15,11 @@ constexpr int MaxAttempts = 2;
 }  // namespace
 
 ServerConnection::ServerConnection(const ServerConnectionConfig& config)
-    : serverUrl(config.ServerUrl), queryString(QueryUtils::MakeQueryString(config.UrlParams)), requestTimeout(config.RequestTimeout)
-{
-}
+    : serverUrl(config.ServerUrl),
+      queryString(QueryUtils::MakeQueryString(config.UrlParams)),
+      requestTimeout(config.RequestTimeout) {}
 
-std::string ServerConnection::MakeUrl(const RequestData& data) const
-{
+std::string ServerConnection::MakeUrl(const RequestData& data) const {
     std::string url = serverUrl + data.Endpoint;
     if (data.Method == WebRequest::Method::Post) return url;
     char separator = serverUrl.find('?') == std::string::npos ? '?' : '&';
@@ -34,21 +33,19 @@ std::string ServerConnection::MakeUrl(const RequestData& data) const
     return url;
 }
 
-Async<std::optional<std::string>> ServerConnection::Send(RequestData data) const
-{
+Async<std::optional<std::string>> ServerConnection::Send(RequestData data) const {
     WebRequest request(data.Method, MakeUrl(data));
     if (data.Method == WebRequest::Method::Post) request.SetForm(data.Params);
     request.SetTimeout(requestTimeout);
     GameRequestSecurity::Sign(request, data.Timestamp);
     co_await request.Send();
     if (request.GetResult() == Engine::WebResult::Success) co_return request.TakeData();
-    Engine::Log::Warning("JsonConnectionRequest exception: {0}. Message: {1}. Data: {2}", request.GetResult(), request.GetError(),
-        request.GetStatus());
+    Engine::Log::Warning("JsonConnectionRequest exception: {0}. Message: {1}. Data: {2}", request.GetResult(),
+        request.GetError(), request.GetStatus());
     co_return std::nullopt;
 }
 
-Async<std::optional<std::string>> ServerConnection::Call(RequestData data) const
-{
+Async<std::optional<std::string>> ServerConnection::Call(RequestData data) const {
     for (int attempt = 1;; attempt++) {
         if (auto answer = co_await Send(data)) co_return answer;
         if (attempt == MaxAttempts) co_return std::nullopt;
@@ -56,16 +53,15 @@ Async<std::optional<std::string>> ServerConnection::Call(RequestData data) const
     }
 }
 
-Async<Json> ServerConnection::Invoke(RequestData data) const
-{
+Async<Json> ServerConnection::Invoke(RequestData data) const {
     if (serverUrl.empty()) throw std::runtime_error("There is no game server");
     auto text = co_await Call(std::move(data));
     if (!text) throw std::runtime_error("Not exists request result. Can not connect to server.");
     Json answer = Json::Parse(*text);
     if (!answer.IsObject()) throw std::runtime_error("Empty result of JSON");
     if (const Json& error = answer["error"]; error.IsObject())
-        throw std::runtime_error(Engine::Format("Server error. Code: {0}. Message: {1}", DictUtils::ReadInt(error, "code"),
-            DictUtils::ReadString(error, "message")));
+        throw std::runtime_error(Engine::Format("Server error. Code: {0}. Message: {1}",
+            DictUtils::ReadInt(error, "code"), DictUtils::ReadString(error, "message")));
     co_return answer;
 }
 

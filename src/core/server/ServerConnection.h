@@ -8,7 +8,7 @@
 namespace Games {
 
 struct ServerConnectionConfig {
-    std::string ServerUrl;  // scheme and host
+    std::string ServerUrl;                            // scheme and host
     Engine::Json UrlParams = Engine::Json::Object();  // added to every query
     // The game waits for its server while it starts, so two attempts have to end within ten seconds.
     float RequestTimeout = 4.5f;

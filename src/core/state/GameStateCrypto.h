@@ -11,8 +11,7 @@ class GameStateCrypto {
 public:
     static std::string Encode(const Engine::Json& states) { return SmallJson::Write(states); }
     /// Nothing when the text is no record.
-    static Engine::Json Decode(std::string_view text)
-    {
+    static Engine::Json Decode(std::string_view text) {
         Engine::Json states = Engine::Json::Parse(text);
         return states.IsObject() ? states : Engine::Json();
     }

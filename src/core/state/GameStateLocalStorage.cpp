@@ -1,30 +1,29 @@
 #include "core/state/GameStateLocalStorage.h"
-#include "game/GameState.h"
 #include "core/state/GameStateCrypto.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "foundation/utils/StringsCompressor.h"
+#include "game/GameState.h"
 
 namespace Games {
 
 using Engine::Files;
 
-static std::string Pack(const GameState& state) { return StringsCompressor::CompressString(GameStateCrypto::Encode(state.States)); }
+static std::string Pack(const GameState& state) {
+    return StringsCompressor::CompressString(GameStateCrypto::Encode(state.States));
+}
 
-void GameStateLocalStorage::Save(const GameState& state)
-{
+void GameStateLocalStorage::Save(const GameState& state) {
     // The save before this one has reached the disk by now, so a sudden end never costs more than one.
     if (!writing.IsDone()) Files::FinishWrites();
     writing = Files::WriteAsync(SavingFileName, Pack(state));
 }
-bool GameStateLocalStorage::SaveNow(const GameState& state)
-{
+bool GameStateLocalStorage::SaveNow(const GameState& state) {
     Files::FinishWrites();
     return Files::Write(SavingFileName, Pack(state));
 }
 
-std::string GameStateLocalStorage::Load()
-{
+std::string GameStateLocalStorage::Load() {
     if (!Files::Exists(SavingFileName)) return {};
     std::string reason = "the file can't be read";
     if (auto data = Files::Read(SavingFileName)) {
@@ -42,8 +41,7 @@ std::string GameStateLocalStorage::Load()
     return {};
 }
 
-static std::string FindNameAside()
-{
+static std::string FindNameAside() {
     std::string name = "game_save.broken.json";
     for (int i = 2; Files::Exists(name); i++) name = "game_save.broken" + std::to_string(i) + ".json";
     return name;
@@ -51,8 +49,7 @@ static std::string FindNameAside()
 
 void GameStateLocalStorage::KeepAside(const GameState& state) { Files::Write(FindNameAside(), Pack(state)); }
 
-void GameStateLocalStorage::KeepAside()
-{
+void GameStateLocalStorage::KeepAside() {
     std::string name = FindNameAside();
     if (auto data = Files::Read(SavingFileName)) Files::Write(name, *data);
     else Files::Rename(SavingFileName, name);

@@ -4,8 +4,7 @@
 
 namespace Games {
 
-void GameStateSaver::Init()
-{
+void GameStateSaver::Init() {
     LocalState = std::make_unique<GameState>(DeviceId());
     serverSaveLock = true;
     std::string text = localStorage.Load();
@@ -15,8 +14,7 @@ void GameStateSaver::Init()
 
 std::string GameStateSaver::DeviceId() { return Engine::App::GetDeviceId(); }
 
-void GameStateSaver::Save()
-{
+void GameStateSaver::Save() {
     if (cleared) return;
     LocalState->PrepareNewSaving();
     localStorage.Save(*LocalState);
@@ -24,24 +22,21 @@ void GameStateSaver::Save()
     serverSaving = ServerSave();
 }
 
-void GameStateSaver::SaveLocal()
-{
+void GameStateSaver::SaveLocal() {
     if (cleared) return;
     LocalState->PrepareNewSaving();
     localStorage.Save(*LocalState);
     IsNewUser = false;
 }
 
-bool GameStateSaver::SaveSafely()
-{
+bool GameStateSaver::SaveSafely() {
     if (cleared || !LocalState) return false;
     LocalState->PrepareNewSaving();
     IsNewUser = false;
     return localStorage.SaveNow(*LocalState);
 }
 
-Engine::Async<> GameStateSaver::ServerSave()
-{
+Engine::Async<> GameStateSaver::ServerSave() {
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
     try {
         co_await ServerStorage.Save(*LocalState);
@@ -50,8 +45,7 @@ Engine::Async<> GameStateSaver::ServerSave()
     }
 }
 
-Engine::Async<bool> GameStateSaver::ClearUser()
-{
+Engine::Async<bool> GameStateSaver::ClearUser() {
     cleared = true;
     watcher.Stop();
     serverSaving.Kill();

@@ -1,9 +1,9 @@
 #pragma once
 #include "core/server/GameStateServerStorage.h"
-#include "game/GameState.h"
 #include "core/state/GameStateLocalStorage.h"
 #include "core/state/GameStateWatcher.h"
 #include "engine/Async.h"
+#include "game/GameState.h"
 #include <memory>
 
 namespace Games {

@@ -19,46 +19,39 @@
 
 namespace Games {
 
-void GameStateWatcher::Start(Engine::Call<void()> onChangeSomething)
-{
+void GameStateWatcher::Start(Engine::Call<void()> onChangeSomething) {
     callback = std::move(onChangeSomething);
     SetListening(true);
     if (std::exchange(markedToSave, false)) OnAcceptSomething();
 }
 
-void GameStateWatcher::Stop()
-{
+void GameStateWatcher::Stop() {
     StopTimer();
     callback = nullptr;
     SetListening(false);
 }
 
-void GameStateWatcher::MarkToSave()
-{
+void GameStateWatcher::MarkToSave() {
     markedToSave = !listening;
     if (listening) OnAcceptSomething();
 }
 
-void GameStateWatcher::OnAcceptSomething()
-{
+void GameStateWatcher::OnAcceptSomething() {
     if (timer) return;
     timer = YarTween::Create();
     timer->DoAfter({this, &GameStateWatcher::CallCallback}, 0);
 }
 
-void GameStateWatcher::CallCallback()
-{
+void GameStateWatcher::CallCallback() {
     StopTimer();
     if (callback) callback();
 }
 
-void GameStateWatcher::StopTimer()
-{
+void GameStateWatcher::StopTimer() {
     if (timer) std::exchange(timer, nullptr)->Kill();
 }
 
-void GameStateWatcher::SetListening(bool on)
-{
+void GameStateWatcher::SetListening(bool on) {
     if (listening == on) return Engine::Log::Error("GameStateWatcher already listening: {0}", on ? "True" : "False");
     listening = on;
     auto listen = [this, on](auto&... managers) {
@@ -69,8 +62,8 @@ void GameStateWatcher::SetListening(bool on)
     auto& prestartBoosters = Game::PrestartBoosters->OnChangeListeners;
     if (on) prestartBoosters.Add(this, &GameStateWatcher::OnPrestartBoosterChange);
     else prestartBoosters.Remove(this, &GameStateWatcher::OnPrestartBoosterChange);
-    listen(*Game::Tutorial, *Game::Timestamps, *Game::Gems, *Game::Sounds, *Game::Music, *Game::AbCampaigns, *Game::VideoAdvertise,
-        *Game::Purchases, *Game::Albums);
+    listen(*Game::Tutorial, *Game::Timestamps, *Game::Gems, *Game::Sounds, *Game::Music, *Game::AbCampaigns,
+        *Game::VideoAdvertise, *Game::Purchases, *Game::Albums);
 }
 
 }  // namespace Games

@@ -9,6 +9,7 @@
 #include "events/YarEventsManager.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResCache.h"
+#include "interface/popups/InformationPopups.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "locations/panels/GlintmereM3OptionsPanel.h"
@@ -16,13 +17,12 @@
 #include "match3/rules/DebugsInfo.h"
 #include "popups/AppRatingPopup.h"
 #include "popups/BuyItemPopup.h"
-#include "interface/popups/InformationPopups.h"
+#include "popups/DownloadContentManager.h"
 #include "popups/PrivacyPolicyPopup.h"
 #include "popups/RewardPopup.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
-#include "popups/DownloadContentManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
@@ -43,7 +43,8 @@ void GameCheatsPanel::Flip() {
 }
 
 void GameCheatsPanel::Open() {
-    if (Game::Locations->Created(LocationId::M3) && Game::Locations->M3().Field) boardLocker.TryStart(Game::Locations->M3().Field.get());
+    if (Game::Locations->Created(LocationId::M3) && Game::Locations->M3().Field)
+        boardLocker.TryStart(Game::Locations->M3().Field.get());
     panels.Open();
     Fill();
 }
@@ -105,7 +106,8 @@ void GameCheatsPanel::FillCommon() {
     panel.AddNumber("Coins", Game::Coins->Count(), 0, most, [](int to) { Game::Coins->SetCount(to); }, 10);
     panel.AddNumber("Gems", Game::Gems->Count(), 0, most, [](int to) { Game::Gems->SetCount(to); }, 10);
     panel.AddNumber("Lives", Game::Lives->Count(), 0, 5, [](int to) { Game::Lives->SetCount(to); });
-    panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(), [](int to) { Game::Levels->SetNumCompleted(to); });
+    panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(),
+        [](int to) { Game::Levels->SetNumCompleted(to); });
     panel.AddNumber("Tutorial", 0, 0, 999, [this](int id) {
         Close();
         Game::Tutorial->Show(id);
@@ -118,15 +120,18 @@ void GameCheatsPanel::FillBoosters() {
     static constexpr struct {
         const char* name;
         BoosterId id;
-    } boosters[] = {{"Shovel", BoosterId::Shovel}, {"GreenRake", BoosterId::Rake}, {"PurpleRake", BoosterId::RakeV}, {"Glove", BoosterId::Glove}};
+    } boosters[] = {{"Shovel", BoosterId::Shovel}, {"GreenRake", BoosterId::Rake}, {"PurpleRake", BoosterId::RakeV},
+        {"Glove", BoosterId::Glove}};
     for (const auto& [name, id] : boosters)
         panel.AddNumber(name, Game::Boosters->GetCount(id), 0, 999, [id](int to) { Game::Boosters->SetCount(id, to); });
     static constexpr struct {
         const char* name;
         PrestartBoosterId id;
-    } before[] = {{"Light", PrestartBoosterId::Light}, {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
+    } before[] = {
+        {"Light", PrestartBoosterId::Light}, {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
     for (const auto& [name, id] : before)
-        panel.AddNumber(name, Game::PrestartBoosters->GetCount(id), 0, 999, [id](int to) { Game::PrestartBoosters->SetCount(id, to); });
+        panel.AddNumber(name, Game::PrestartBoosters->GetCount(id), 0, 999,
+            [id](int to) { Game::PrestartBoosters->SetCount(id, to); });
 }
 
 /// One of each booster, and all that is free for a time.
@@ -188,7 +193,8 @@ void GameCheatsPanel::FillAmulets() {
     static constexpr struct {
         const char* name;
         PrestartBoosterId id;
-    } kinds[] = {{"Lives", PrestartBoosterId::None}, {"Lights", PrestartBoosterId::Light}, {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
+    } kinds[] = {{"Lives", PrestartBoosterId::None}, {"Lights", PrestartBoosterId::Light},
+        {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
     for (const auto& [name, id] : kinds) {
         panel.StartRow();
         for (const auto& [length, secs] : times)
@@ -227,13 +233,17 @@ void GameCheatsPanel::FillDebugs() {
     AddCategory("Log");
     static constexpr struct {
         const char* name;
-        bool DebugsInfo::*on;
-    } switches[] = {{"CascadeDebug", &DebugsInfo::EnabledAdjDebug}, {"LayerDebug", &DebugsInfo::EnabledLayerDebug}, {"SwapDebug", &DebugsInfo::EnabledSwapDebug}};
+        bool DebugsInfo::* on;
+    } switches[] = {{"CascadeDebug", &DebugsInfo::EnabledAdjDebug}, {"LayerDebug", &DebugsInfo::EnabledLayerDebug},
+        {"SwapDebug", &DebugsInfo::EnabledSwapDebug}};
     for (const auto& [name, on] : switches)
-        panel.AddButton(name, 220, [this, on] {
-            (*Debugs).*on ^= true;
-            Fill();
-        }, (*Debugs).*on);
+        panel.AddButton(
+            name, 220,
+            [this, on] {
+                (*Debugs).*on ^= true;
+                Fill();
+            },
+            (*Debugs).*on);
 }
 
 void GameCheatsPanel::FillPopups() {

@@ -7,8 +7,8 @@
 
 namespace Games {
 
-/// The console and the debug options, over any screen of a debug build with --cheats: a level's "Debugs" button or the key ` opens
-/// and closes them.
+/// The console and the debug options, over any screen of a debug build with --cheats: a level's "Debugs" button or the
+/// key ` opens and closes them.
 class GameCheatsPanel {
 public:
     GameCheatsPanel();

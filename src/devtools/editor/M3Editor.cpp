@@ -31,7 +31,8 @@ M3Editor::~M3Editor() = default;
 // ---- Coming and going
 
 void M3Editor::Load() {
-    for (const char* atlas : {"backgrounds", "board", "effects", "interface"}) Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
+    for (const char* atlas : {"backgrounds", "board", "effects", "interface"})
+        Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
     M3LocationData& played = Game::Locations->M3().Data;
     if (played.Json) json = *played.Json;
     else if (std::string error; auto first = M3EditorFiles::Read("level_json", error)) json = std::move(*first);
@@ -119,7 +120,8 @@ void M3Editor::OpenFile(const std::string& name) {
 }
 
 void M3Editor::SaveFile(const std::string& name) {
-    if (const std::string error = M3EditorFiles::Write(name, Level->CreateText()); !error.empty()) return Settings.Tell(error);
+    if (const std::string error = M3EditorFiles::Write(name, Level->CreateText()); !error.empty())
+        return Settings.Tell(error);
     FileName = name;
     startVersion = Level->Ver;
     FillUp();
@@ -158,7 +160,8 @@ void M3Editor::Select(const Cell* cell) {
 
 void M3Editor::ShowLifts(int group, const LiftStepJson& step) {
     for (Lift* lift : field->Items->Find<Lift>(ItemType::Lift))
-        if (lift->GroupId == group && lift->View) lift->View->SetPosition(FieldView::CalcPos(lift->Cell->Col + step.Di, lift->Cell->Row + step.Dj));
+        if (lift->GroupId == group && lift->View)
+            lift->View->SetPosition(FieldView::CalcPos(lift->Cell->Col + step.Di, lift->Cell->Row + step.Dj));
 }
 
 const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }
@@ -174,13 +177,15 @@ void M3Editor::FillUp() {
     Up.AddButton("-", 56, [this] { ChangeVersion(-.01); });
     Up.AddButton("+", 56, [this] { ChangeVersion(.01); });
     Up.AddButton("Open", 130, [this] { Settings.SetTab(M3EditorTab::Open); });
-    Up.AddButton("Save", 130, [this] { Settings.SetTab(VersionWasChanged() ? M3EditorTab::Save : M3EditorTab::ConfirmSave); });
+    Up.AddButton(
+        "Save", 130, [this] { Settings.SetTab(VersionWasChanged() ? M3EditorTab::Save : M3EditorTab::ConfirmSave); });
     Up.AddButton("Play", 200, [this] { Play(); }, true);
 }
 
 void M3Editor::ChangeVersion(double by) {
-    static constexpr const char* warnings[] = {"Циферку ниже не опускаем, 1 - это стандартный минимум", "Я сказал, не опускаем!",
-        "Я какая-то шутка для тебя?", "Снова тестеры куда-то лезут", "Еще 1 раз, и ты вылетишь из игры"};
+    static constexpr const char* warnings[] = {"Циферку ниже не опускаем, 1 - это стандартный минимум",
+        "Я сказал, не опускаем!", "Я какая-то шутка для тебя?", "Снова тестеры куда-то лезут",
+        "Еще 1 раз, и ты вылетишь из игры"};
     Level->Ver = std::round((Level->Ver + by) * 100) / 100;
     if (Level->Ver < 1) {
         Level->Ver = 1;
@@ -200,28 +205,36 @@ void M3Editor::FillTools() {
         if (tool.ItemType == ItemType::TeleportIn) mark = "in";
         if (tool.ItemType == ItemType::TeleportOut) mark = "out";
         if (tool.ItemType == ItemType::Receiver) mark = "end";
-        ToolsPanel.AddIcon(tool.Icon, mark, [this, i] {
-            Painter.Select(i);
-            FillTools();
-        }, i == Painter.Selected);
+        ToolsPanel.AddIcon(
+            tool.Icon, mark,
+            [this, i] {
+                Painter.Select(i);
+                FillTools();
+            },
+            i == Painter.Selected);
     }
     ToolsPanel.StartRow();
     ToolsPanel.AddText(Painter.GetTool().GetName(), 300);
-    ToolsPanel.AddButton("Remove layer", 240, [this] {
-        Painter.Removing = !Painter.Removing;
-        FillTools();
-    }, Painter.Removing);
+    ToolsPanel.AddButton(
+        "Remove layer", 240,
+        [this] {
+            Painter.Removing = !Painter.Removing;
+            FillTools();
+        },
+        Painter.Removing);
 }
 
 void M3Editor::FillDown() {
     Down.Clear();
     Down.AddText("Level", 90);
     InputField* number = Down.AddField("", 90);
-    Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] { OpenFile("level_" + field->GetText()); });
+    Down.AddButton(
+        "Load", 110, [this, field = Engine::Ref<InputField>(number)] { OpenFile("level_" + field->GetText()); });
     Down.AddText("New:", 90);
     static constexpr int sizes[][2] = {{5, 5}, {9, 9}, {12, 9}, {9, 12}};
     for (const auto& [cols, rows] : sizes)
-        Down.AddButton(std::to_string(cols) + "x" + std::to_string(rows), 130, [this, cols, rows] { Open(M3EditorLevel::CreateEmpty(cols, rows)); });
+        Down.AddButton(std::to_string(cols) + "x" + std::to_string(rows), 130,
+            [this, cols, rows] { Open(M3EditorLevel::CreateEmpty(cols, rows)); });
 }
 
 }  // namespace Games

@@ -1,7 +1,7 @@
 #pragma once
+#include "devtools/DevPanel.h"
 #include "devtools/editor/M3EditorLevel.h"
 #include "devtools/editor/M3EditorPainter.h"
-#include "devtools/DevPanel.h"
 #include "devtools/editor/M3EditorSettings.h"
 #include "engine/Renderer.h"
 #include "interface/panels/PanelsList.h"
@@ -21,7 +21,8 @@ public:
     M3EditorPainter Painter{*this};
     std::unique_ptr<M3EditorLevel> Level;  // with the scene object
     DevPanel Up{"M3EditorUpPanel", PanelHidingAlign::Top}, ToolsPanel{"M3EditorToolsPanel", PanelHidingAlign::Top},
-        SettingsPanel{"M3EditorSettingsPanel", PanelHidingAlign::Bottom}, Down{"M3EditorDownPanel", PanelHidingAlign::Bottom};
+        SettingsPanel{"M3EditorSettingsPanel", PanelHidingAlign::Bottom},
+        Down{"M3EditorDownPanel", PanelHidingAlign::Bottom};
     M3EditorSettings Settings{*this};
     std::string FileName = "level_editor";
 

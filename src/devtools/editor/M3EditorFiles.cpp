@@ -24,7 +24,8 @@ std::vector<std::string> M3EditorFiles::List() {
     for (const std::string& path : Files::List("levels")) add(path);
     for (const std::string& path : Files::ListShipped("levels", ".json")) add(path);
     // level_2 before level_10.
-    std::sort(names.begin(), names.end(), [](const std::string& a, const std::string& b) { return std::pair(a.size(), a) < std::pair(b.size(), b); });
+    std::sort(names.begin(), names.end(),
+        [](const std::string& a, const std::string& b) { return std::pair(a.size(), a) < std::pair(b.size(), b); });
     return names;
 }
 

@@ -7,7 +7,8 @@
 
 namespace Games {
 
-/// Level files by plain names: the designer's own ones lie in the folder "levels" of the player's data, the game's can only be read.
+/// Level files by plain names: the designer's own ones lie in the folder "levels" of the player's data, the game's can
+/// only be read.
 class M3EditorFiles {
 public:
     static std::vector<std::string> List();

@@ -58,11 +58,13 @@ void M3EditorLevel::TakeFromBoard() {
         Json.Background[std::size_t(cell->Row)][std::size_t(cell->Col)] = cell->Items.Has(ItemType::Bg) ? '1' : '0';
         cell->Items.GetAll([this](const Item* item) {
             if (item->Type == ItemType::Bg || item->Type == ItemType::TeleportOut) return;
-            if (item->Type == ItemType::Emitter) return Json.Emitters->Items.push_back(static_cast<const Emitter*>(item)->CreateEmitterJson());
+            if (item->Type == ItemType::Emitter)
+                return Json.Emitters->Items.push_back(static_cast<const Emitter*>(item)->CreateEmitterJson());
             if (ItemJson record; item->CreateJson(record)) Json.Items.push_back(std::move(record));
         });
     }
-    for (ItemJson& record : Json.Items) record.SetTypeParsed(Engine::EnumParse<ItemType>(record.Type).value_or(ItemType::None));
+    for (ItemJson& record : Json.Items)
+        record.SetTypeParsed(Engine::EnumParse<ItemType>(record.Type).value_or(ItemType::None));
     for (ItemJson& record : Json.Emitters->Items) record.SetTypeParsed(ItemType::Emitter);
 }
 
@@ -73,7 +75,8 @@ FieldJson M3EditorLevel::CreateEmpty(int cols, int rows) {
     const int left = (FieldCells::Cols - cols) / 2, top = (FieldCells::Rows - rows) / 2;
     json.Background.assign(FieldCells::Rows, std::string(FieldCells::Cols, '0'));
     json.Emitters.emplace().Rules.push_back({0, {1, 2, 3, 4}, Engine::Json::Object()});
-    for (int row = top; row < top + rows; row++) json.Background[std::size_t(row)].replace(std::size_t(left), std::size_t(cols), std::size_t(cols), '1');
+    for (int row = top; row < top + rows; row++)
+        json.Background[std::size_t(row)].replace(std::size_t(left), std::size_t(cols), std::size_t(cols), '1');
     for (int col = left; col < left + cols; col++) {
         EmitterJson& emitter = json.Emitters->Items.emplace_back();
         emitter.I = col, emitter.J = top, emitter.Type = "Emitter";
@@ -86,7 +89,8 @@ FieldJson M3EditorLevel::CreateFieldJson() const {
     FieldJson json = Json;
     json.Ver = float(Ver);
     std::erase_if(json.Emitters->Rules, [&](const EmitterRuleJson& rule) {
-        return std::none_of(json.Emitters->Items.begin(), json.Emitters->Items.end(), [&](const EmitterJson& emitter) { return emitter.Int1 == rule.Id; });
+        return std::none_of(json.Emitters->Items.begin(), json.Emitters->Items.end(),
+            [&](const EmitterJson& emitter) { return emitter.Int1 == rule.Id; });
     });
     return json;
 }
@@ -122,7 +126,8 @@ std::vector<ItemJson*> M3EditorLevel::FindAll(ItemType type) {
 }
 
 bool M3EditorLevel::Fits(const ItemJson& record) const {
-    return Item::CreateSettingsIsRight(field.Cells->Find(record.I, record.J), record.TypeParsed, SizeData::GetSize(record));
+    return Item::CreateSettingsIsRight(
+        field.Cells->Find(record.I, record.J), record.TypeParsed, SizeData::GetSize(record));
 }
 
 bool M3EditorLevel::TryAdd(const ItemJson& record) {
@@ -141,7 +146,8 @@ void M3EditorLevel::Remove(ItemType type, const Cell* cell) {
     if (type == ItemType::Bg) return SetBg(cell, false);
     if (type == ItemType::ButterflyGround || type == ItemType::Butterfly) return RemoveButterfly(cell);
     if (type == ItemType::Emitter) {
-        std::erase_if(Json.Emitters->Items, [=](const EmitterJson& emitter) { return emitter.I == cell->Col && emitter.J == cell->Row; });
+        std::erase_if(Json.Emitters->Items,
+            [=](const EmitterJson& emitter) { return emitter.I == cell->Col && emitter.J == cell->Row; });
         return Refresh();
     }
     // Both ends of a teleport are one record, that of the entrance.
@@ -149,7 +155,8 @@ void M3EditorLevel::Remove(ItemType type, const Cell* cell) {
         std::erase_if(Json.Items, [=](const ItemJson& record) {
             return record.TypeParsed == ItemType::TeleportIn && record.Int1 == cell->Col && record.Int2 == cell->Row;
         });
-    else if (const ItemJson* record = Find(type, cell)) Json.Items.erase(Json.Items.begin() + (record - Json.Items.data()));
+    else if (const ItemJson* record = Find(type, cell))
+        Json.Items.erase(Json.Items.begin() + (record - Json.Items.data()));
     else return;
     Refresh();
 }
@@ -180,7 +187,8 @@ EmitterRuleJson& M3EditorLevel::GetRule(int id) {
 // ---- Groups and chains
 
 void M3EditorLevel::RemoveLiftGroup(int id) {
-    std::erase_if(Json.Items, [=](const ItemJson& record) { return record.TypeParsed == ItemType::Lift && record.Int1 == id; });
+    std::erase_if(
+        Json.Items, [=](const ItemJson& record) { return record.TypeParsed == ItemType::Lift && record.Int1 == id; });
     std::erase_if(Json.Lifts, [=](const LiftGroupJson& group) { return group.Id == id; });
     for (ItemJson* lever : FindAll(ItemType::LiftSwitch)) std::erase(lever->Ints1, id);
     // From the lowest on, each takes a number that is free already.
@@ -189,7 +197,8 @@ void M3EditorLevel::RemoveLiftGroup(int id) {
         const int old = std::exchange(Json.Lifts[i].Id, int(i) + 1), now = Json.Lifts[i].Id;
         for (ItemJson* lift : FindAll(ItemType::Lift))
             if (lift->Int1 == old) lift->Int1 = now;
-        for (ItemJson* lever : FindAll(ItemType::LiftSwitch)) std::replace(lever->Ints1.begin(), lever->Ints1.end(), old, now);
+        for (ItemJson* lever : FindAll(ItemType::LiftSwitch))
+            std::replace(lever->Ints1.begin(), lever->Ints1.end(), old, now);
     }
     Refresh();
 }
@@ -226,7 +235,8 @@ int M3EditorLevel::AddButterfly(const Cell* cell, int group) {
         if (ground->Int1 == group) last = std::max(last, ground->Int2);
     auto touches = [&](int order) {
         return std::any_of(grounds.begin(), grounds.end(), [&](const ItemJson* ground) {
-            return ground->Int1 == group && ground->Int2 == order && std::abs(ground->I - record.I) + std::abs(ground->J - record.J) == 1;
+            return ground->Int1 == group && ground->Int2 == order &&
+                std::abs(ground->I - record.I) + std::abs(ground->J - record.J) == 1;
         });
     };
     if (touches(last)) {
@@ -235,7 +245,10 @@ int M3EditorLevel::AddButterfly(const Cell* cell, int group) {
         for (ItemJson* ground : grounds)
             if (ground->Int1 == group) ground->Int2++;
     } else {
-        auto taken = [&](int id) { return std::any_of(grounds.begin(), grounds.end(), [=](const ItemJson* ground) { return ground->Int1 == id; }); };
+        auto taken = [&](int id) {
+            return std::any_of(
+                grounds.begin(), grounds.end(), [=](const ItemJson* ground) { return ground->Int1 == id; });
+        };
         for (group = 0; taken(group);) group++;
     }
     record.Int1 = group;

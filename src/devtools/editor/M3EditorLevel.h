@@ -10,8 +10,8 @@ class Field;
 struct ItemSize;
 struct M3EditorTool;
 
-/// The level on the designer's table. Changes are made in its records, and the board is built anew from them; what the board
-/// refuses leaves the records too. So what one sees is what is saved, and no item outlives a change.
+/// The level on the designer's table. Changes are made in its records, and the board is built anew from them; what the
+/// board refuses leaves the records too. So what one sees is what is saved, and no item outlives a change.
 class M3EditorLevel {
 public:
     FieldJson Json;
@@ -49,7 +49,8 @@ public:
     void RemoveLiftGroup(int id);
     /// Takes an end off a chain of grounds, or the whole chain when it is hit in the middle.
     void RemoveButterfly(const Cell* cell);
-    /// Goes on with the chain of that group when the cell touches one of its ends, else starts another. Gives the group.
+    /// Goes on with the chain of that group when the cell touches one of its ends, else starts another. Gives the
+    /// group.
     int AddButterfly(const Cell* cell, int group);
 
 private:

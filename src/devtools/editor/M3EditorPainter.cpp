@@ -14,26 +14,39 @@ M3EditorPainter::M3EditorPainter(M3Editor& editor) : editor(editor) {
 }
 
 M3EditorTool* M3EditorPainter::FindTool(ItemType type) {
-    auto found = std::find_if(Tools.begin(), Tools.end(), [type](const M3EditorTool& tool) { return tool.ItemType == type; });
+    auto found =
+        std::find_if(Tools.begin(), Tools.end(), [type](const M3EditorTool& tool) { return tool.ItemType == type; });
     return found == Tools.end() ? nullptr : &*found;
 }
 
 /// The tab that a tool opens when it is chosen, or when it has laid an item.
 static M3EditorTab TabOf(ItemType type) {
     switch (type) {
-    case ItemType::None: return M3EditorTab::EmitterRule;
-    case ItemType::BlowZone: return M3EditorTab::BlowZones;
-    case ItemType::Carpets: return M3EditorTab::Carpets;
-    case ItemType::Lift: return M3EditorTab::Lifts;
-    case ItemType::Caterpillar: return M3EditorTab::Caterpillars;
-    case ItemType::CandyGenerator: return M3EditorTab::CandyGenerator;
-    case ItemType::StoneDragon:
-    case ItemType::MetalDragon: return M3EditorTab::Dragons;
-    case ItemType::Fireflies: return M3EditorTab::Fireflies;
-    case ItemType::Lump: return M3EditorTab::Lump;
-    case ItemType::LiftSwitch: return M3EditorTab::LiftSwitch;
-    case ItemType::Emitter: return M3EditorTab::Emitter;
-    default: return M3EditorTab::Tasks;
+        case ItemType::None:
+            return M3EditorTab::EmitterRule;
+        case ItemType::BlowZone:
+            return M3EditorTab::BlowZones;
+        case ItemType::Carpets:
+            return M3EditorTab::Carpets;
+        case ItemType::Lift:
+            return M3EditorTab::Lifts;
+        case ItemType::Caterpillar:
+            return M3EditorTab::Caterpillars;
+        case ItemType::CandyGenerator:
+            return M3EditorTab::CandyGenerator;
+        case ItemType::StoneDragon:
+        case ItemType::MetalDragon:
+            return M3EditorTab::Dragons;
+        case ItemType::Fireflies:
+            return M3EditorTab::Fireflies;
+        case ItemType::Lump:
+            return M3EditorTab::Lump;
+        case ItemType::LiftSwitch:
+            return M3EditorTab::LiftSwitch;
+        case ItemType::Emitter:
+            return M3EditorTab::Emitter;
+        default:
+            return M3EditorTab::Tasks;
     }
 }
 
@@ -43,7 +56,8 @@ void M3EditorPainter::Select(int tool) {
     if (std::exchange(teleport, nullptr)) editor.Select(nullptr);
     const ItemType type = GetTool().ItemType;
     if (type == ItemType::None) editor.Level->GetRule(GetTool().Power);
-    const bool ofGroups = type == ItemType::None || type == ItemType::BlowZone || type == ItemType::Carpets || type == ItemType::Lift;
+    const bool ofGroups =
+        type == ItemType::None || type == ItemType::BlowZone || type == ItemType::Carpets || type == ItemType::Lift;
     if (ofGroups) editor.Settings.SetTab(TabOf(type));
 }
 
@@ -63,25 +77,30 @@ void M3EditorPainter::Use(const Cell* cell, bool pressed) {
     if (IsRemoving()) return Remove(cell);
     const M3EditorTool& tool = GetTool();
     switch (tool.ItemType) {
-    case ItemType::Bg: return editor.Level->SetBg(cell, true);
-    case ItemType::SimpleChip: return PaintColor(cell);
-    case ItemType::Lift: return LayLift(cell);
-    case ItemType::Carpets: return LayCarpet(cell);
-    case ItemType::None:
-        if (pressed) PaintRule(cell, tool.Power);
-        return;
-    case ItemType::TeleportIn:
-    case ItemType::TeleportOut:
-        if (pressed) LayTeleport(cell);
-        return;
-    case ItemType::Emitter:
-        if (!editor.Level->FindEmitter(cell)) PaintRule(cell, 0);
-        if (editor.Level->FindEmitter(cell)) editor.Settings.SetTab(M3EditorTab::Emitter, cell);
-        return;
-    case ItemType::ButterflyGround:
-        ButterflyGroup = editor.Level->AddButterfly(cell, ButterflyGroup);
-        return editor.Settings.SetTab(M3EditorTab::Butterflies, cell);
-    default: Lay(cell);
+        case ItemType::Bg:
+            return editor.Level->SetBg(cell, true);
+        case ItemType::SimpleChip:
+            return PaintColor(cell);
+        case ItemType::Lift:
+            return LayLift(cell);
+        case ItemType::Carpets:
+            return LayCarpet(cell);
+        case ItemType::None:
+            if (pressed) PaintRule(cell, tool.Power);
+            return;
+        case ItemType::TeleportIn:
+        case ItemType::TeleportOut:
+            if (pressed) LayTeleport(cell);
+            return;
+        case ItemType::Emitter:
+            if (!editor.Level->FindEmitter(cell)) PaintRule(cell, 0);
+            if (editor.Level->FindEmitter(cell)) editor.Settings.SetTab(M3EditorTab::Emitter, cell);
+            return;
+        case ItemType::ButterflyGround:
+            ButterflyGroup = editor.Level->AddButterfly(cell, ButterflyGroup);
+            return editor.Settings.SetTab(M3EditorTab::Butterflies, cell);
+        default:
+            Lay(cell);
     }
 }
 
@@ -115,14 +134,18 @@ void M3EditorPainter::Lay(const Cell* cell) {
     if (tool.ItemType == ItemType::BlowZone) record.Int1 = BlowZone;
     if (tool.ItemType == ItemType::LiftSwitch) {
         const auto levers = level.FindAll(ItemType::LiftSwitch);
-        auto taken = [&](int color) { return std::any_of(levers.begin(), levers.end(), [=](const ItemJson* lever) { return lever->Color == color; }); };
+        auto taken = [&](int color) {
+            return std::any_of(
+                levers.begin(), levers.end(), [=](const ItemJson* lever) { return lever->Color == color; });
+        };
         for (record.Color = 1; taken(record.Color);)
             if (++record.Color > 9) {
                 record.Color = 1;
                 break;
             }
     }
-    if (level.TryAdd(record) && tab != M3EditorTab::Tasks && tool.ItemType != ItemType::BlowZone) editor.Settings.SetTab(tab, cell);
+    if (level.TryAdd(record) && tab != M3EditorTab::Tasks && tool.ItemType != ItemType::BlowZone)
+        editor.Settings.SetTab(tab, cell);
 }
 
 void M3EditorPainter::PaintColor(const Cell* cell) {
@@ -169,7 +192,8 @@ void M3EditorPainter::LayTeleport(const Cell* cell) {
         teleport = cell;
         editor.Select(cell);
     }
-    Selected = int(FindTool(type == ItemType::TeleportIn ? ItemType::TeleportOut : ItemType::TeleportIn) - Tools.data());
+    Selected =
+        int(FindTool(type == ItemType::TeleportIn ? ItemType::TeleportOut : ItemType::TeleportIn) - Tools.data());
     editor.FillTools();
 }
 

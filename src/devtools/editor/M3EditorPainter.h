@@ -12,7 +12,7 @@ class M3EditorPainter {
 public:
     std::vector<M3EditorTool> Tools;  // settings tabs change what they lay
     int Selected = 0;
-    bool Removing = false;            // takes the topmost layer off instead
+    bool Removing = false;                                                   // takes the topmost layer off instead
     int LiftGroup = 0, CarpetsGroup = 0, ButterflyGroup = -1, BlowZone = 0;  // chosen in the tabs
 
     explicit M3EditorPainter(M3Editor& editor);

@@ -13,7 +13,8 @@ namespace Games {
 static constexpr const char* Directions[] = {"Right", "Left", "Down", "Up"};
 
 static std::string TaskIcon(ItemType type, int color) {
-    if (type == ItemType::SimpleChip || (type == ItemType::None && color > 0)) return ItemsViewsSettings::Get(ItemType::SimpleChip).TaskIcon + std::to_string(color);
+    if (type == ItemType::SimpleChip || (type == ItemType::None && color > 0))
+        return ItemsViewsSettings::Get(ItemType::SimpleChip).TaskIcon + std::to_string(color);
     return type == ItemType::None ? "m3_editor_add" : ItemsViewsSettings::Get(type).TaskIcon;
 }
 
@@ -41,19 +42,33 @@ void M3EditorSettings::Fill() {
     if (!message.empty()) panel.AddText(message, 590);
     panel.StartRow();
     switch (tab) {
-    case M3EditorTab::Tasks: return FillTasks();
-    case M3EditorTab::Emitter: return FillEmitter();
-    case M3EditorTab::EmitterRule: return FillEmitterRule();
-    case M3EditorTab::Lifts: return FillLifts();
-    case M3EditorTab::LiftSwitch: return FillLiftSwitch();
-    case M3EditorTab::Carpets: return FillCarpets();
-    case M3EditorTab::BlowZones: return panel.AddNumber("Id", editor.Painter.BlowZone, 0, 99, [this](int id) { editor.Painter.BlowZone = id; });
-    case M3EditorTab::Butterflies: return panel.AddText("Paint on from an end of the chain. Another place starts another chain.", 1000);
-    case M3EditorTab::Open: return FillOpen();
-    case M3EditorTab::Save: return FillSave();
-    case M3EditorTab::ConfirmSave: return FillConfirmSave();
-    case M3EditorTab::BeetGenerator: return;
-    default: return FillItem();
+        case M3EditorTab::Tasks:
+            return FillTasks();
+        case M3EditorTab::Emitter:
+            return FillEmitter();
+        case M3EditorTab::EmitterRule:
+            return FillEmitterRule();
+        case M3EditorTab::Lifts:
+            return FillLifts();
+        case M3EditorTab::LiftSwitch:
+            return FillLiftSwitch();
+        case M3EditorTab::Carpets:
+            return FillCarpets();
+        case M3EditorTab::BlowZones:
+            return panel.AddNumber(
+                "Id", editor.Painter.BlowZone, 0, 99, [this](int id) { editor.Painter.BlowZone = id; });
+        case M3EditorTab::Butterflies:
+            return panel.AddText("Paint on from an end of the chain. Another place starts another chain.", 1000);
+        case M3EditorTab::Open:
+            return FillOpen();
+        case M3EditorTab::Save:
+            return FillSave();
+        case M3EditorTab::ConfirmSave:
+            return FillConfirmSave();
+        case M3EditorTab::BeetGenerator:
+            return;
+        default:
+            return FillItem();
     }
 }
 
@@ -64,8 +79,9 @@ ItemJson* M3EditorSettings::FindItem() const {
     static constexpr struct {
         M3EditorTab tab;
         ItemType type;
-    } edited[] = {{M3EditorTab::Caterpillars, Caterpillar}, {M3EditorTab::CandyGenerator, CandyGenerator}, {M3EditorTab::Dragons, StoneDragon},
-                  {M3EditorTab::Dragons, MetalDragon}, {M3EditorTab::Fireflies, Fireflies}, {M3EditorTab::Lump, Lump}, {M3EditorTab::LiftSwitch, LiftSwitch}};
+    } edited[] = {{M3EditorTab::Caterpillars, Caterpillar}, {M3EditorTab::CandyGenerator, CandyGenerator},
+        {M3EditorTab::Dragons, StoneDragon}, {M3EditorTab::Dragons, MetalDragon}, {M3EditorTab::Fireflies, Fireflies},
+        {M3EditorTab::Lump, Lump}, {M3EditorTab::LiftSwitch, LiftSwitch}};
     ItemJson* found = nullptr;
     for (const auto& [ofTab, type] : edited)
         if (ItemJson* record = cell && ofTab == tab ? editor.Level->Find(type, cell) : nullptr)
@@ -79,7 +95,8 @@ void M3EditorSettings::Change(Engine::Call<void(ItemJson&)> change, bool refill)
     if (!record) return SetTab(M3EditorTab::Tasks);
     change(*record);
     // The next one starts as this one is.
-    if (M3EditorTool* tool = editor.Painter.FindTool(record->TypeParsed); tool && record->TypeParsed != ItemType::StoneDragon && record->TypeParsed != ItemType::MetalDragon) {
+    if (M3EditorTool* tool = editor.Painter.FindTool(record->TypeParsed);
+        tool && record->TypeParsed != ItemType::StoneDragon && record->TypeParsed != ItemType::MetalDragon) {
         tool->Power = record->Power;
         if (record->TypeParsed != ItemType::LiftSwitch) tool->Int1 = record->Int1, tool->Ints1 = record->Ints1;
     }
@@ -102,9 +119,11 @@ void M3EditorSettings::FillTasks() {
     for (std::size_t i = 0; i < json.Tasks.size(); i++) {
         const TaskJson& task = json.Tasks[i];
         panel.AddIcon(TaskIcon(task.ItemTypeParsed, task.Color), "", [this, i] { TakeTask(i); });
-        panel.AddNumber("0 = all", task.Count, 0, 9999, [this, i](int count) { editor.Level->Json.Tasks[i].Count = count; });
+        panel.AddNumber(
+            "0 = all", task.Count, 0, 9999, [this, i](int count) { editor.Level->Json.Tasks[i].Count = count; });
     }
-    if (json.Tasks.size() < 4) panel.AddIcon("m3_editor_add", "", [this, i = json.Tasks.size()] { TakeTask(i); }, false, true);
+    if (json.Tasks.size() < 4)
+        panel.AddIcon("m3_editor_add", "", [this, i = json.Tasks.size()] { TakeTask(i); }, false, true);
     panel.StartRow();
     panel.AddText("A touch on a goal gives it the chosen tool's item; with Remove on it takes the goal away.", 1000);
 }
@@ -121,7 +140,8 @@ void M3EditorSettings::TakeTask(std::size_t index) {
     int color = type == BoxColored || type == SimpleChip ? tool.Color : 0;
     if (type == MailBox) type = Mail;
     else if (type == BeetGenerator) type = SimpleChip, color = 5;
-    else if (type == None || type > Loach || type == AntiBooster || type == Well || type == Butterfly || type == Key || type == LightX)
+    else if (type == None || type > Loach || type == AntiBooster || type == Well || type == Butterfly || type == Key ||
+        type == LightX)
         return Tell("Cant create task! ItemType=" + Engine::EnumName(type));
     if (index >= tasks.size()) tasks.emplace_back();
     tasks[index].Item = Engine::EnumName(type);
@@ -137,11 +157,14 @@ void M3EditorSettings::FillEmitter() {
     const EmitterJson* emitter = cell ? editor.Level->FindEmitter(cell) : nullptr;
     if (!emitter) return;
     auto kind = [&](const char* name, int value) {
-        panel.AddButton(name, 180, [this, value] {
-            EmitterJson* emitter = editor.Level->FindEmitter(cell);
-            emitter->Int2 = emitter->Int2 == value ? 0 : value;
-            ChangeAndFill();
-        }, emitter->Int2 == value);
+        panel.AddButton(
+            name, 180,
+            [this, value] {
+                EmitterJson* emitter = editor.Level->FindEmitter(cell);
+                emitter->Int2 = emitter->Int2 == value ? 0 : value;
+                ChangeAndFill();
+            },
+            emitter->Int2 == value);
     };
     kind("Destroyable", 1);
     kind("Stationary", 2);
@@ -157,8 +180,11 @@ void M3EditorSettings::FillEmitter() {
         const std::size_t count = i < emitter->Queue.size() ? emitter->Queue[i].Items.size() : 0;
         for (std::size_t k = 0; k <= count; k++) {
             const ItemJson* item = k < count ? &emitter->Queue[i].Items[k] : nullptr;
-            const std::string icon = !item ? "m3_editor_add" : item->TypeParsed == ItemType::SimpleChip ? "m3_chip_0_" + std::to_string(item->Color) : TaskIcon(item->TypeParsed, 0);
-            panel.AddIcon(icon, k ? "" : std::to_string(i + 1) + ".", [this, i, k] { TakeQueueItem(i, k); }, false, !item);
+            const std::string icon = !item                 ? "m3_editor_add"
+                : item->TypeParsed == ItemType::SimpleChip ? "m3_chip_0_" + std::to_string(item->Color)
+                                                           : TaskIcon(item->TypeParsed, 0);
+            panel.AddIcon(
+                icon, k ? "" : std::to_string(i + 1) + ".", [this, i, k] { TakeQueueItem(i, k); }, false, !item);
             if (k >= 1 && !item) break;
         }
     }
@@ -189,25 +215,30 @@ void M3EditorSettings::FillEmitterRule() {
     panel.AddText("Rule " + std::to_string(id), 140);
     for (int color = 1; color <= 5; color++) {
         const bool on = std::count(rule.Colors.begin(), rule.Colors.end(), color);
-        panel.AddIcon("m3_chip_0_" + std::to_string(color), "", [this, id, color] {
-            auto& colors = editor.Level->GetRule(id).Colors;
-            if (auto found = std::find(colors.begin(), colors.end(), color); found == colors.end()) {
-                colors.push_back(color);
-                std::sort(colors.begin(), colors.end());
-            } else if (colors.size() > 1) {
-                colors.erase(found);
-            } else {
-                return Tell("A rule needs a colour");
-            }
-            ChangeAndFill();
-        }, on, !on);
+        panel.AddIcon(
+            "m3_chip_0_" + std::to_string(color), "",
+            [this, id, color] {
+                auto& colors = editor.Level->GetRule(id).Colors;
+                if (auto found = std::find(colors.begin(), colors.end(), color); found == colors.end()) {
+                    colors.push_back(color);
+                    std::sort(colors.begin(), colors.end());
+                } else if (colors.size() > 1) {
+                    colors.erase(found);
+                } else {
+                    return Tell("A rule needs a colour");
+                }
+                ChangeAndFill();
+            },
+            on, !on);
     }
     struct Setting {
         const char *shooter, *name, *caption;
     };
-    static constexpr Setting settings[] = {{"Stone", "Limit", "In all"}, {"Stone", "MaxCountOnField", "At once"}, {"Stone", "CountToCreate", "Each time"},
-        {"Stone", "StepsDelay", "After move"}, {"Stone", "StepsInterval", "Then every"}, {"Snail", "Limit", "In all"}, {"Snail", "MaxCountOnField", "At once"},
-        {"Coconut", "Limit", "In all"}, {"Coconut", "MaxCountOnField", "At once"}, {"TinCan", "Limit", "In all"}, {"TinCan", "MaxCountOnField", "At once"}};
+    static constexpr Setting settings[] = {{"Stone", "Limit", "In all"}, {"Stone", "MaxCountOnField", "At once"},
+        {"Stone", "CountToCreate", "Each time"}, {"Stone", "StepsDelay", "After move"},
+        {"Stone", "StepsInterval", "Then every"}, {"Snail", "Limit", "In all"}, {"Snail", "MaxCountOnField", "At once"},
+        {"Coconut", "Limit", "In all"}, {"Coconut", "MaxCountOnField", "At once"}, {"TinCan", "Limit", "In all"},
+        {"TinCan", "MaxCountOnField", "At once"}};
     const char* shown = "";
     for (const Setting& setting : settings) {
         if (std::string_view(shown) != setting.shooter) {
@@ -224,11 +255,14 @@ void M3EditorSettings::FillEmitterRule() {
     }
     const bool candies = rule.Shooters["Candy"]["Enabled"].Bool();
     panel.StartRow();
-    panel.AddButton("Candies come", 240, [this, id, candies] {
-        Engine::Json& shooters = editor.Level->GetRule(id).Shooters;
-        shooters.Set("Candy", Engine::Json::Object().Set("Enabled", !candies));
-        ChangeAndFill();
-    }, candies);
+    panel.AddButton(
+        "Candies come", 240,
+        [this, id, candies] {
+            Engine::Json& shooters = editor.Level->GetRule(id).Shooters;
+            shooters.Set("Candy", Engine::Json::Object().Set("Enabled", !candies));
+            ChangeAndFill();
+        },
+        candies);
 }
 
 // ---- Lifts
@@ -239,11 +273,14 @@ void M3EditorSettings::FillLifts() {
     int& chosen = editor.Painter.LiftGroup;
     panel.AddText("Group", 110);
     for (const LiftGroupJson& group : groups)
-        panel.AddButton(std::to_string(group.Id), 56, [this, id = group.Id] {
-            if (editor.Painter.IsRemoving()) editor.Level->RemoveLiftGroup(id), editor.Painter.LiftGroup = 0;
-            else editor.Painter.LiftGroup = id;
-            Fill();
-        }, group.Id == chosen);
+        panel.AddButton(
+            std::to_string(group.Id), 56,
+            [this, id = group.Id] {
+                if (editor.Painter.IsRemoving()) editor.Level->RemoveLiftGroup(id), editor.Painter.LiftGroup = 0;
+                else editor.Painter.LiftGroup = id;
+                Fill();
+            },
+            group.Id == chosen);
     panel.AddButton("New", 110, [this] {
         auto& groups = editor.Level->Json.Lifts;
         int free = 1;
@@ -254,15 +291,19 @@ void M3EditorSettings::FillLifts() {
     });
     auto find = [this] {
         auto& all = editor.Level->Json.Lifts;
-        return std::find_if(all.begin(), all.end(), [this](const LiftGroupJson& group) { return group.Id == editor.Painter.LiftGroup; });
+        return std::find_if(all.begin(), all.end(),
+            [this](const LiftGroupJson& group) { return group.Id == editor.Painter.LiftGroup; });
     };
     const auto group = find();
     if (group == groups.end()) return;
-    panel.AddButton("Snake", 130, [this, find] {
-        const auto group = find();
-        group->Snake = !group->Snake;
-        ChangeAndFill();
-    }, group->Snake);
+    panel.AddButton(
+        "Snake", 130,
+        [this, find] {
+            const auto group = find();
+            group->Snake = !group->Snake;
+            ChangeAndFill();
+        },
+        group->Snake);
     panel.AddButton("Add step", 160, [this, find] {
         find()->Steps.emplace_back();
         ChangeAndFill();
@@ -282,10 +323,13 @@ void M3EditorSettings::FillLifts() {
             const auto group = find();
             editor.ShowLifts(group->Id, group->Steps[i]);
         });
-        panel.AddButton("Skip", 110, [this, find, i] {
-            find()->Steps[i].Skip ^= true;
-            ChangeAndFill();
-        }, step.Skip);
+        panel.AddButton(
+            "Skip", 110,
+            [this, find, i] {
+                find()->Steps[i].Skip ^= true;
+                ChangeAndFill();
+            },
+            step.Skip);
         if (group->Steps.size() > 1)
             panel.AddButton("Delete", 130, [this, find, i] {
                 const auto group = find();
@@ -299,16 +343,22 @@ void M3EditorSettings::FillLiftSwitch() {
     DevPanel& panel = editor.SettingsPanel;
     const ItemJson* lever = FindItem();
     if (!lever) return;
-    panel.AddNumber("Power", lever->Power, 1, 5, [this](int power) { Change([power](ItemJson& record) { record.Power = power; }); });
+    panel.AddNumber("Power", lever->Power, 1, 5,
+        [this](int power) { Change([power](ItemJson& record) { record.Power = power; }); });
     panel.AddText("Groups", 120);
     for (const LiftGroupJson& group : editor.Level->Json.Lifts) {
         const bool on = std::count(lever->Ints1.begin(), lever->Ints1.end(), group.Id);
-        panel.AddButton(std::to_string(group.Id), 56, [this, on, id = group.Id] {
-            Change([on, id](ItemJson& record) {
-                if (on) std::erase(record.Ints1, id);
-                else record.Ints1.push_back(id);
-            }, true);
-        }, on);
+        panel.AddButton(
+            std::to_string(group.Id), 56,
+            [this, on, id = group.Id] {
+                Change(
+                    [on, id](ItemJson& record) {
+                        if (on) std::erase(record.Ints1, id);
+                        else record.Ints1.push_back(id);
+                    },
+                    true);
+            },
+            on);
     }
 }
 
@@ -354,27 +404,39 @@ void M3EditorSettings::FillCarpets() {
     groups.erase(std::unique(groups.begin(), groups.end()), groups.end());
     panel.AddText("Group", 110);
     for (int group : groups)
-        panel.AddButton(std::to_string(group), 56, [this, group] {
-            editor.Painter.CarpetsGroup = group;
-            Fill();
-        }, group == chosen);
+        panel.AddButton(
+            std::to_string(group), 56,
+            [this, group] {
+                editor.Painter.CarpetsGroup = group;
+                Fill();
+            },
+            group == chosen);
     panel.AddButton("New", 110, [this, next = groups.empty() ? 1 : groups.back() + 1] {
         newCarpet = {};
         editor.Painter.CarpetsGroup = next;
         Fill();
     });
-    panel.AddNumber("Opacity %", editor.Level->PoolsOpacity, 0, 100, [this](int to) {
-        editor.Level->PoolsOpacity = to;
-        editor.Level->Refresh();
-    }, 25);
+    panel.AddNumber(
+        "Opacity %", editor.Level->PoolsOpacity, 0, 100,
+        [this](int to) {
+            editor.Level->PoolsOpacity = to;
+            editor.Level->Refresh();
+        },
+        25);
     if (chosen <= 0) return;
     const ItemJson carpet = GetCarpet(chosen);
     panel.StartRow();
-    panel.AddNumber("Columns", carpet.Int1, 1, 12, [this](int to) { ChangeCarpets([to](ItemJson& record) { record.Int1 = to; }); });
-    panel.AddNumber("Rows", carpet.Int2, 1, 12, [this](int to) { ChangeCarpets([to](ItemJson& record) { record.Int2 = to; }); });
-    panel.AddNumber("Counter", carpet.Power, 1, 999, [this](int to) { ChangeCarpets([to](ItemJson& record) { record.Power = to; }); });
+    panel.AddNumber(
+        "Columns", carpet.Int1, 1, 12, [this](int to) { ChangeCarpets([to](ItemJson& record) { record.Int1 = to; }); });
+    panel.AddNumber(
+        "Rows", carpet.Int2, 1, 12, [this](int to) { ChangeCarpets([to](ItemJson& record) { record.Int2 = to; }); });
+    panel.AddNumber("Counter", carpet.Power, 1, 999,
+        [this](int to) { ChangeCarpets([to](ItemJson& record) { record.Power = to; }); });
     for (int color = 1; color <= 5; color++)
-        panel.AddIcon("m3_chip_0_" + std::to_string(color), "", [this, color] { ChangeCarpets([color](ItemJson& record) { record.Color = color; }); }, color == carpet.Color);
+        panel.AddIcon(
+            "m3_chip_0_" + std::to_string(color), "",
+            [this, color] { ChangeCarpets([color](ItemJson& record) { record.Color = color; }); },
+            color == carpet.Color);
 }
 
 // ---- Single items
@@ -405,22 +467,29 @@ void M3EditorSettings::FillItem() {
     const bool dragon = type == ItemType::StoneDragon || type == ItemType::MetalDragon;
     const int most = type == ItemType::CandyGenerator ? 6 : type == ItemType::Lump ? 8 : dragon ? 12 : 99;
     panel.AddNumber(dragon ? "Length" : "Power", record->Power, 1, most, [this, dragon](int power) {
-        Change([this, dragon, power](ItemJson& record) { record.Power = dragon ? GetDragonRoom(record, record.Int1, power) : power; }, dragon);
+        Change([this, dragon, power](
+                   ItemJson& record) { record.Power = dragon ? GetDragonRoom(record, record.Int1, power) : power; },
+            dragon);
     });
     if (type == ItemType::Caterpillar)
-        panel.AddNumber("Order", record->Int2, 0, 99, [this](int order) { Change([order](ItemJson& record) { record.Int2 = order; }); });
+        panel.AddNumber("Order", record->Int2, 0, 99,
+            [this](int order) { Change([order](ItemJson& record) { record.Int2 = order; }); });
     if (dragon || type == ItemType::Caterpillar) FillDirection(*record);
 }
 
 void M3EditorSettings::FillDirection(ItemJson& record) {
     for (int direction = 0; direction < 4; direction++)
-        editor.SettingsPanel.AddButton(Directions[direction], 120, [this, direction] {
-            ItemJson turned = *FindItem();
-            turned.Int1 = direction;
-            if (turned.TypeParsed != ItemType::Caterpillar) turned.Power = GetDragonRoom(turned, direction, turned.Power);
-            else if (!HasRoom(turned)) return Tell("Rotate canceled");
-            Change([&turned](ItemJson& record) { record = turned; }, true);
-        }, record.Int1 == direction);
+        editor.SettingsPanel.AddButton(
+            Directions[direction], 120,
+            [this, direction] {
+                ItemJson turned = *FindItem();
+                turned.Int1 = direction;
+                if (turned.TypeParsed != ItemType::Caterpillar)
+                    turned.Power = GetDragonRoom(turned, direction, turned.Power);
+                else if (!HasRoom(turned)) return Tell("Rotate canceled");
+                Change([&turned](ItemJson& record) { record = turned; }, true);
+            },
+            record.Int1 == direction);
 }
 
 /// How long a dragon can be there: its cells need a floor.
@@ -430,7 +499,8 @@ int M3EditorSettings::GetDragonRoom(const ItemJson& record, int direction, int w
     const Item* self = head->Items.Get(record.TypeParsed);
     int length = 0;
     while (length < wanted) {
-        const Games::Cell* next = editor.GetCells()->Find(record.I + steps[direction][0] * length, record.J + steps[direction][1] * length);
+        const Games::Cell* next =
+            editor.GetCells()->Find(record.I + steps[direction][0] * length, record.J + steps[direction][1] * length);
         if (!next || !next->Items.Has(ItemType::Bg)) break;
         if (Item* other = next->Items.Get(record.TypeParsed); other && other->GetHead() != self) break;
         length++;
@@ -442,31 +512,40 @@ void M3EditorSettings::FillFireflies(const ItemJson& record) {
     DevPanel& panel = editor.SettingsPanel;
     panel.AddText("First:", 100);
     for (int color : record.Ints1)
-        panel.AddIcon(TaskIcon(ItemType::SimpleChip, color), "", [this, color] { Change([color](ItemJson& record) { record.Int1 = color; }, true); }, color == record.Int1);
+        panel.AddIcon(
+            TaskIcon(ItemType::SimpleChip, color), "",
+            [this, color] { Change([color](ItemJson& record) { record.Int1 = color; }, true); }, color == record.Int1);
     // The first colour always belongs to the cycle, and only blue can leave it.
     static constexpr int blue = 4;
     if (record.Int1 == blue) return;
     const bool has = std::count(record.Ints1.begin(), record.Ints1.end(), blue);
-    panel.AddButton("With blue", 180, [this, has] {
-        Change([has](ItemJson& record) {
-            if (has) std::erase(record.Ints1, blue);
-            else record.Ints1.push_back(blue), std::sort(record.Ints1.begin(), record.Ints1.end());
-        }, true);
-    }, has);
+    panel.AddButton(
+        "With blue", 180,
+        [this, has] {
+            Change(
+                [has](ItemJson& record) {
+                    if (has) std::erase(record.Ints1, blue);
+                    else record.Ints1.push_back(blue), std::sort(record.Ints1.begin(), record.Ints1.end());
+                },
+                true);
+        },
+        has);
 }
 
 // ---- Files
 
 void M3EditorSettings::FillOpen() {
     for (const std::string& name : M3EditorFiles::List())
-        editor.SettingsPanel.AddButton(name, 200, [this, name] { editor.OpenFile(std::string(name)); }, name == editor.FileName);
+        editor.SettingsPanel.AddButton(
+            name, 200, [this, name] { editor.OpenFile(std::string(name)); }, name == editor.FileName);
 }
 
 void M3EditorSettings::FillSave() {
     DevPanel& panel = editor.SettingsPanel;
     panel.AddText("File name", 160);
     InputField* name = panel.AddField(editor.FileName, 500);
-    panel.AddButton("Save", 160, [this, field = Engine::Ref<InputField>(name)] { editor.SaveFile(field->GetText()); }, true);
+    panel.AddButton(
+        "Save", 160, [this, field = Engine::Ref<InputField>(name)] { editor.SaveFile(field->GetText()); }, true);
 }
 
 void M3EditorSettings::FillConfirmSave() {

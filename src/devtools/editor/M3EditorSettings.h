@@ -10,8 +10,8 @@ class Cell;
 class M3Editor;
 class DevPanel;
 
-/// The settings panel: the level's goals, or what can be set of the item or group at hand. Controls change the level's records at
-/// once; the tab keeps nothing of its own.
+/// The settings panel: the level's goals, or what can be set of the item or group at hand. Controls change the level's
+/// records at once; the tab keeps nothing of its own.
 class M3EditorSettings {
 public:
     explicit M3EditorSettings(M3Editor& editor) : editor(editor) {}

@@ -6,9 +6,8 @@ namespace Games {
 static std::vector<M3EditorTool> MakePalette() {
     using enum ItemType;
     std::vector<M3EditorTool> tools;
-    auto add = [&](ItemType type, int power, std::string icon, int color = 0, std::vector<int> ints = {}, int int1 = 0) {
-        tools.push_back({type, color, power, int1, std::move(ints), std::move(icon)});
-    };
+    auto add = [&](ItemType type, int power, std::string icon, int color = 0, std::vector<int> ints = {},
+                   int int1 = 0) { tools.push_back({type, color, power, int1, std::move(ints), std::move(icon)}); };
     // Of one kind with rising power; [N] stands for it in the icon's name.
     auto rising = [&](ItemType type, int from, int to, const std::string& icon) {
         for (int power = from; power <= to; power++) {
@@ -87,25 +86,33 @@ ItemJson M3EditorTool::CreateRecord(int col, int row) const {
 ItemSize SizeData::GetSize(const ItemJson& record) {
     using enum ItemType;
     switch (record.TypeParsed) {
-    case Altar:
-    case BoxX4:
-    case ShellBox:
-    case Flowers:
-    case BoxX4Spinners:
-    case SandCreator:
-    case Fireflies: return {2, 2};
-    case CandyGenerator:
-    case Lump:
-    case BeetGenerator: return {1, 2};
-    case Carpets: return {record.Int1, record.Int2};
-    case Caterpillar:
-        switch (ItemDirection(record.Int1)) {
-        case ItemDirection::Right: return {-2, 1};
-        case ItemDirection::Left: return {2, 1};
-        case ItemDirection::Down: return {1, -2};
-        default: return {1, 2};
-        }
-    default: return {1, 1};
+        case Altar:
+        case BoxX4:
+        case ShellBox:
+        case Flowers:
+        case BoxX4Spinners:
+        case SandCreator:
+        case Fireflies:
+            return {2, 2};
+        case CandyGenerator:
+        case Lump:
+        case BeetGenerator:
+            return {1, 2};
+        case Carpets:
+            return {record.Int1, record.Int2};
+        case Caterpillar:
+            switch (ItemDirection(record.Int1)) {
+                case ItemDirection::Right:
+                    return {-2, 1};
+                case ItemDirection::Left:
+                    return {2, 1};
+                case ItemDirection::Down:
+                    return {1, -2};
+                default:
+                    return {1, 2};
+            }
+        default:
+            return {1, 1};
     }
 }
 

@@ -20,7 +20,8 @@ struct M3EditorTool {
     ItemJson CreateRecord(int col, int row) const;
 };
 
-/// Cells that an item of that record covers, from its head to the right and down; the caterpillar's body lies behind it.
+/// Cells that an item of that record covers, from its head to the right and down; the caterpillar's body lies behind
+/// it.
 struct SizeData {
     static ItemSize GetSize(const ItemJson& record);
 };

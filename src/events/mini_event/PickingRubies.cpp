@@ -15,7 +15,8 @@
 
 namespace Games {
 
-static YarEventsFactory::Kind<PickingRubies, PickingRubiesSettings, PickingRubiesStates> kind(YarEventType::PickingRubies);
+static YarEventsFactory::Kind<PickingRubies, PickingRubiesSettings, PickingRubiesStates> kind(
+    YarEventType::PickingRubies);
 
 static void Track(StatEventMiniEvents step, const PickingRubies& event, bool takeReward = false) {
     Game::Statistics->MiniEvent(step, event.SharedId.Value, Game::ServerTime->Now(), takeReward);
@@ -27,8 +28,12 @@ void PickingRubies::Start() {
     States.StartedLevel = Game::Levels->NumCompleted();
     YarEventStates::Save();
 }
-void PickingRubies::TrackStart(std::int64_t time) { Game::Statistics->MiniEvent(StatEventMiniEvents::Start, SharedId.Value, time, false); }
-void PickingRubies::TrackLeftTime(std::int64_t time) { Game::Statistics->MiniEvent(StatEventMiniEvents::Lose, SharedId.Value, time, false); }
+void PickingRubies::TrackStart(std::int64_t time) {
+    Game::Statistics->MiniEvent(StatEventMiniEvents::Start, SharedId.Value, time, false);
+}
+void PickingRubies::TrackLeftTime(std::int64_t time) {
+    Game::Statistics->MiniEvent(StatEventMiniEvents::Lose, SharedId.Value, time, false);
+}
 
 void PickingRubies::TryComplete() {
     if (DisabledToComplete || HiddenNumberOfCollected > 0) return;
@@ -47,7 +52,9 @@ void PickingRubies::TryComplete() {
 // ---- The ladder
 
 float PickingRubies::GetProgress() const {
-    return Settings.TotalAmount > 0 ? static_cast<float>(States.NumberOfCollected) / static_cast<float>(Settings.TotalAmount) : 1;
+    return Settings.TotalAmount > 0
+        ? static_cast<float>(States.NumberOfCollected) / static_cast<float>(Settings.TotalAmount)
+        : 1;
 }
 const PickingRubiesRewardSettings* PickingRubies::FindNextReward() const {
     if (Settings.Rewards.empty()) return nullptr;
@@ -57,7 +64,8 @@ const PickingRubiesRewardSettings* PickingRubies::FindNextReward() const {
 YarEventRewardInfo PickingRubies::GetRewardInfo(const PickingRubiesRewardSettings& tier) const {
     int shown = States.NumberOfCollected - HiddenNumberOfCollected;
     bool accepted = std::ranges::count(States.AcceptedRewardIds, tier.Id);
-    return {!accepted && shown >= tier.TotalAmount, accepted, std::clamp(shown - tier.TotalAmount + tier.Amount, 0, tier.Amount), tier.Amount};
+    return {!accepted && shown >= tier.TotalAmount, accepted,
+        std::clamp(shown - tier.TotalAmount + tier.Amount, 0, tier.Amount), tier.Amount};
 }
 
 void PickingRubies::TakeReward(const PickingRubiesRewardSettings& tier) {
@@ -81,7 +89,8 @@ void PickingRubies::HideCollectedReward(int count) {
     OnNumberOfCollectChangeListeners();
 }
 void PickingRubies::ShowCollectedReward(int count) {
-    HiddenNumberOfCollected = std::max(0, HiddenNumberOfCollected - count);  // they may have been hidden in an earlier run
+    HiddenNumberOfCollected =
+        std::max(0, HiddenNumberOfCollected - count);  // they may have been hidden in an earlier run
     OnNumberOfCollectChangeListeners();
 }
 
@@ -89,15 +98,19 @@ void PickingRubies::ShowCollectedReward(int count) {
 
 void PickingRubies::PrepareM3LocationData(M3LocationData& data) {
     const auto& wanted = Settings.Match3;
-    data.CollectItems.push_back({wanted.ItemType, wanted.ItemColor, wanted.Icon, wanted.GetScoreScale(Game::Levels->GetLevelHard(data.LevelNumber))});
+    data.CollectItems.push_back({wanted.ItemType, wanted.ItemColor, wanted.Icon,
+        wanted.GetScoreScale(Game::Levels->GetLevelHard(data.LevelNumber))});
 }
 std::unique_ptr<Reward> PickingRubies::TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) {
     const auto& wanted = Settings.Match3;
     const auto& counted = field.CollectInfo->GetAll();
-    auto found = std::ranges::find_if(counted, [&](auto& info) { return info.ItemType == wanted.ItemType && info.Color == wanted.ItemColor && info.Count > 0; });
+    auto found = std::ranges::find_if(counted, [&](auto& info) {
+        return info.ItemType == wanted.ItemType && info.Color == wanted.ItemColor && info.Count > 0;
+    });
     DisabledToComplete = found != counted.end();  // until the panel has shown them
     if (!DisabledToComplete) return nullptr;
-    auto points = std::make_unique<RewardYarEventPickingRubies>(found->Count * wanted.GetScoreScale(Game::Levels->GetLevelHard(data.LevelNumber)));
+    auto points = std::make_unique<RewardYarEventPickingRubies>(
+        found->Count * wanted.GetScoreScale(Game::Levels->GetLevelHard(data.LevelNumber)));
     points->Icon = wanted.Icon;
     auto reward = std::make_unique<Reward>();
     reward->AddRewardItem(std::move(points));

@@ -14,8 +14,8 @@ struct YarEventRewardInfo {
 
 /// The collecting event: chips of one kind, collected in levels, fill a ladder of rewards.
 ///
-/// What a level brings counts at once, but shows, and opens tiers, only when it has flown to the event's panel. The event doesn't end
-/// while a level is played, points fly, or a reached tier waits to be taken.
+/// What a level brings counts at once, but shows, and opens tiers, only when it has flown to the event's panel. The
+/// event doesn't end while a level is played, points fly, or a reached tier waits to be taken.
 class PickingRubies final : public YarEvent {
 public:
     PickingRubies(YarEventSharedId sid, const PickingRubiesSettings& settings, PickingRubiesStates& states)

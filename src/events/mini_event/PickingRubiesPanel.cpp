@@ -103,7 +103,8 @@ void PickingRubiesPanel::OnDisplayOpened() {
         if (i > 0) ProgressBar.AddStep({Type::Redraw, tier, 0, tier->Amount});
         ProgressBar.AddStep({Type::PlayProgress, tier, tier->Amount, tier->Amount});
         ProgressBar.AddStep({Type::TakeReward, tier, tier->Amount, tier->Amount});
-        const PickingRubiesRewardSettings* next = i + 1 < HiddenRewards.size() ? HiddenRewards[i + 1] : bound->FindNextReward();
+        const PickingRubiesRewardSettings* next =
+            i + 1 < HiddenRewards.size() ? HiddenRewards[i + 1] : bound->FindNextReward();
         if (next != tier) ProgressBar.AddStep({Type::RedrawFast, nullptr, 0, next->Amount});
     }
     ProgressBar.Play();

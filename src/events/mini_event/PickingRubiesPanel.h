@@ -1,16 +1,16 @@
 #pragma once
 #include "events/YarEventPanel.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
-#include "locations/home/CurrencyPanel.h"
 #include "interface/slides/InterfaceLocker.h"
+#include "locations/home/CurrencyPanel.h"
 #include "popups/loot/LootDropDisplay.h"
 
 namespace Games {
 
 class PickingRubies;
 
-/// The collecting event's sign under the awning of the home screen. It comes and goes with the event, shows points as they land, and
-/// plays how reached tiers are taken. A tap opens the ladder.
+/// The collecting event's sign under the awning of the home screen. It comes and goes with the event, shows points as
+/// they land, and plays how reached tiers are taken. A tap opens the ladder.
 class PickingRubiesPanel final : public YarEventPanel, public ShowedPanels<PickingRubiesPanel> {
 public:
     PickingRubiesPanel();

@@ -48,7 +48,9 @@ void PickingRubiesPopup::Clear() {
 
 // ---- What it is about
 
-void PickingRubiesInfoPopup::Open(PickingRubies& event) { CreateToOpen<PickingRubiesInfoPopup>("PickingRubiesInfoPopup")->OpenFor(event); }
+void PickingRubiesInfoPopup::Open(PickingRubies& event) {
+    CreateToOpen<PickingRubiesInfoPopup>("PickingRubiesInfoPopup")->OpenFor(event);
+}
 
 std::string PickingRubiesInfoPopup::GetItemNumeral(int count, const PickingRubiesM3Settings& item) {
     std::string_view form = "PickingRubies_Numeral_eqAndMore5_";
@@ -56,7 +58,8 @@ std::string PickingRubiesInfoPopup::GetItemNumeral(int count, const PickingRubie
     const int last = russian ? count % 10 : count;
     if (last == 1 && !teen) form = "PickingRubies_Numeral_eq1_";
     else if (last >= 2 && last <= 4 && !teen) form = "PickingRubies_Numeral_eqAndMore2_";
-    return Game::Texts->Get(std::string(form) + Engine::EnumName(item.ItemType) + (item.ItemColor > 0 ? std::to_string(item.ItemColor) : ""));
+    return Game::Texts->Get(std::string(form) + Engine::EnumName(item.ItemType) +
+        (item.ItemColor > 0 ? std::to_string(item.ItemColor) : ""));
 }
 
 void PickingRubiesInfoPopup::Appear() {
@@ -90,7 +93,9 @@ void PickingRubiesInfoPopup::OnButton(const std::string& name) {
 
 // ---- The ladder
 
-void PickingRubiesMainPopup::Open(PickingRubies& event) { CreateToOpen<PickingRubiesMainPopup>("PickingRubiesMainPopup")->OpenFor(event); }
+void PickingRubiesMainPopup::Open(PickingRubies& event) {
+    CreateToOpen<PickingRubiesMainPopup>("PickingRubiesMainPopup")->OpenFor(event);
+}
 
 void PickingRubiesMainPopup::CreateSceneObject() {
     PickingRubiesPopup::CreateSceneObject();
@@ -106,10 +111,14 @@ void PickingRubiesMainPopup::Appear() {
     }
     PickingRubiesPopup::Appear();
 }
-int PickingRubiesMainPopup::GetNumberOfCells() { return YarEvent() ? static_cast<int>(YarEvent()->Settings.Rewards.size()) : 0; }
+int PickingRubiesMainPopup::GetNumberOfCells() {
+    return YarEvent() ? static_cast<int>(YarEvent()->Settings.Rewards.size()) : 0;
+}
 Engine::SceneObject* PickingRubiesMainPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(PickingRubiesMainPopupScrollerItem::PrefabName);
-    if (YarEvent()) cell->Get<PickingRubiesMainPopupScrollerItem>()->Redraw(*YarEvent(), GetNumberOfCells() - 1 - index, list.GetView());
+    if (YarEvent())
+        cell->Get<PickingRubiesMainPopupScrollerItem>()->Redraw(
+            *YarEvent(), GetNumberOfCells() - 1 - index, list.GetView());
     return cell;
 }
 

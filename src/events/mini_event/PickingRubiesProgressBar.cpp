@@ -42,7 +42,8 @@ bool PickingRubiesProgressBar::TryPlayFast(const PickingRubiesPBStep& step) {
         SetReward(step.EventReward);
         return true;
     }
-    return step.ActionType == Type::Redraw && step.EventReward == RewardViewParent && step.Amount == Amount && step.Total == Total;
+    return step.ActionType == Type::Redraw && step.EventReward == RewardViewParent && step.Amount == Amount &&
+        step.Total == Total;
 }
 
 Engine::Async<> PickingRubiesProgressBar::PlaySteps() {
@@ -99,7 +100,8 @@ void PickingRubiesProgressBar::SetReward(const PickingRubiesRewardSettings* tier
 void PickingRubiesProgressBar::SetProgress(int amount, int total, float duration) {
     Amount = amount;
     Total = total;
-    Tween->FromTo([this](float shown) { ShowAmount(shown); }, CurrentAmount, static_cast<float>(amount), duration).SetEase(EaseType::SineInOut);
+    Tween->FromTo([this](float shown) { ShowAmount(shown); }, CurrentAmount, static_cast<float>(amount), duration)
+        .SetEase(EaseType::SineInOut);
 }
 void PickingRubiesProgressBar::SetProgressFast(int amount, int total) {
     Amount = amount;

@@ -27,7 +27,8 @@ PickingRubiesRewardTakeEffect::Places PickingRubiesRewardTakeEffect::PlaceItems(
     for (int first = 0; first < count; first += longest) {
         const int inLine = std::min(longest, count - first), line = first / longest;
         const float y = step * (static_cast<float>(lines - 1) / 2 - static_cast<float>(line));
-        for (int i = 0; i < inLine; i++) places.at.push_back({step * (static_cast<float>(i) - static_cast<float>(inLine - 1) / 2), y});
+        for (int i = 0; i < inLine; i++)
+            places.at.push_back({step * (static_cast<float>(i) - static_cast<float>(inLine - 1) / 2), y});
     }
     return places;
 }
@@ -51,7 +52,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
         const Places places = PlaceItems(static_cast<int>(RewardView->Items().size()), view.width);
         std::vector<Flight> flights;
         for (std::size_t i = 0; i < places.at.size(); i++) {
-            auto item = std::make_unique<PickingRubiesRewardView>(PickingRubiesRewardViewType::Simple, std::vector{RewardView->Items()[i]}, stage);
+            auto item = std::make_unique<PickingRubiesRewardView>(
+                PickingRubiesRewardViewType::Simple, std::vector{RewardView->Items()[i]}, stage);
             item->SetTooltipEnabled(false);
             item->SceneObject()->GetTransform().SetPosition(Vec3(center + Vec2(0, 1)));
             item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
@@ -81,7 +83,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     co_await Tween->ToAwaitable();
 }
 
-PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(const PickingRubiesRewardView& view, Vec2 to, float toScale, float rise) {
+PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(
+    const PickingRubiesRewardView& view, Vec2 to, float toScale, float rise) {
     const Engine::Transform& at = view.SceneObject()->GetTransform();
     const Vec2 from = at.GetPosition().XY();
     return {view.SceneObject(), from, from + (to - from) * .6f + Vec2(0, rise), to, at.GetLocalScale().x, toScale};

@@ -7,14 +7,16 @@ namespace Games {
 
 class YarTween;
 
-/// A won reward flies from the bar to the middle of the screen; a box opens there and its items spring out; then all of them fly to
-/// the panels that count them.
+/// A won reward flies from the bar to the middle of the screen; a box opens there and its items spring out; then all of
+/// them fly to the panels that count them.
 class PickingRubiesRewardTakeEffect {
 public:
-    static constexpr float MoveToCenterDuration = .7f, OpenDelay = .15f, RewardItemAppearDuration = .6f, RewardItemDisappearDelay = .35f,
-                           RewardItemDisappearDuration = .8f, CenterScale = 1.8f, RewardItemDisappearScale = .8f;
+    static constexpr float MoveToCenterDuration = .7f, OpenDelay = .15f, RewardItemAppearDuration = .6f,
+                           RewardItemDisappearDelay = .35f, RewardItemDisappearDuration = .8f, CenterScale = 1.8f,
+                           RewardItemDisappearScale = .8f;
 
-    explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view) : RewardView(std::move(view)) {}
+    explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view)
+        : RewardView(std::move(view)) {}
     PickingRubiesRewardTakeEffect(const PickingRubiesRewardTakeEffect&) = delete;
     ~PickingRubiesRewardTakeEffect();
 

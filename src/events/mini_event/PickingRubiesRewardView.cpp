@@ -15,20 +15,24 @@ std::vector<std::string> PickingRubiesRewardView::GetIdsToLoad() {
     return ids;
 }
 std::string_view PickingRubiesRewardView::GetIconByViewType(PickingRubiesRewardViewType type) {
-    static constexpr std::string_view icons[] = {
-        "", "icon_box_large", "icon_box_medium", "icon_box_small", "icon_chest_bronze", "icon_chest_gold", "icon_chest_silver"};
+    static constexpr std::string_view icons[] = {"", "icon_box_large", "icon_box_medium", "icon_box_small",
+        "icon_chest_bronze", "icon_chest_gold", "icon_chest_silver"};
     return icons[static_cast<std::size_t>(type)];
 }
 
-std::unique_ptr<PickingRubiesRewardView> PickingRubiesRewardView::TryCreate(const PickingRubiesRewardSettings* tier, Engine::SceneObject* parent) {
+std::unique_ptr<PickingRubiesRewardView> PickingRubiesRewardView::TryCreate(
+    const PickingRubiesRewardSettings* tier, Engine::SceneObject* parent) {
     if (!tier || !tier->Reward || tier->Reward->Items.empty()) return nullptr;
     std::vector<RewardItem*> items;
     for (const auto& item : tier->Reward->Items) items.push_back(item.get());
     return std::make_unique<PickingRubiesRewardView>(tier->RewardViewType, std::move(items), parent);
 }
 
-PickingRubiesRewardView::PickingRubiesRewardView(PickingRubiesRewardViewType type, std::vector<RewardItem*> items, Engine::SceneObject* parent)
-    : type(type), items(std::move(items)), sceneObject(Res::Prefabs->Instantiate(IsGift() ? GiftPrefab : SimplePrefab, parent)) {
+PickingRubiesRewardView::PickingRubiesRewardView(
+    PickingRubiesRewardViewType type, std::vector<RewardItem*> items, Engine::SceneObject* parent)
+    : type(type),
+      items(std::move(items)),
+      sceneObject(Res::Prefabs->Instantiate(IsGift() ? GiftPrefab : SimplePrefab, parent)) {
     auto* icon = sceneObject->FindDeep("Icon")->Get<Engine::Image>();
     if (IsGift()) {
         icon->SetSprite(GetIconByViewType(type));
@@ -54,7 +58,8 @@ void PickingRubiesRewardView::SetTooltipEnabled(bool on) {
 void PickingRubiesRewardView::ShowTooltip() {
     std::vector<TooltipItem> inside;
     if (items.size() > 1) {
-        for (const RewardItem* item : items) inside.push_back({item->GetTooltipIconTexture(), item->GetTooltipIconText()});
+        for (const RewardItem* item : items)
+            inside.push_back({item->GetTooltipIconTexture(), item->GetTooltipIconText()});
         return Game::Tooltip->Show({}, std::move(inside), sceneObject.Get(), {0, 70});
     }
     for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) inside.push_back({std::move(icon), "×2"});

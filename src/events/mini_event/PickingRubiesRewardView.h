@@ -10,17 +10,21 @@ namespace Games {
 
 class RewardItem;
 
-/// A tier's reward: the picture and count of its only item, or the box or chest that holds them. A tap tells what is inside.
+/// A tier's reward: the picture and count of its only item, or the box or chest that holds them. A tap tells what is
+/// inside.
 class PickingRubiesRewardView {
 public:
-    static constexpr std::string_view SimplePrefab = "PickingRubiesSimpleRewardView", GiftPrefab = "PickingRubiesGiftRewardView";
+    static constexpr std::string_view SimplePrefab = "PickingRubiesSimpleRewardView",
+                                      GiftPrefab = "PickingRubiesGiftRewardView";
     static std::vector<std::string> GetIdsToLoad();
     static std::string_view GetIconByViewType(PickingRubiesRewardViewType type);
 
     /// The items must outlast it.
-    PickingRubiesRewardView(PickingRubiesRewardViewType type, std::vector<RewardItem*> items, Engine::SceneObject* parent);
+    PickingRubiesRewardView(
+        PickingRubiesRewardViewType type, std::vector<RewardItem*> items, Engine::SceneObject* parent);
     /// None for a tier without a reward.
-    static std::unique_ptr<PickingRubiesRewardView> TryCreate(const PickingRubiesRewardSettings* tier, Engine::SceneObject* parent);
+    static std::unique_ptr<PickingRubiesRewardView> TryCreate(
+        const PickingRubiesRewardSettings* tier, Engine::SceneObject* parent);
     PickingRubiesRewardView(const PickingRubiesRewardView&) = delete;
     ~PickingRubiesRewardView();
 

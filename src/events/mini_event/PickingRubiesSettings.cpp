@@ -15,17 +15,21 @@ int PickingRubiesM3Settings::GetScoreScale(LevelHard hard) const {
 
 PickingRubiesSettings::PickingRubiesSettings(const Json& json) {
     const Json &m3 = json["Match3"], &popup = json["Popup"];
-    if (const std::string& type = m3["ItemType"].Text(); !type.empty()) Match3.ItemType = EnumUtils::ToEnum<ItemType>(type);
+    if (const std::string& type = m3["ItemType"].Text(); !type.empty())
+        Match3.ItemType = EnumUtils::ToEnum<ItemType>(type);
     Match3.ItemColor = m3["ItemColor"].Int();
     Match3.Icon = m3["Icon"].Text();
-    for (const Json& scale : m3["ScoreScale"].Items()) Match3.ScoreScale[EnumUtils::ToEnum<LevelHard>(scale["LevelHard"].Text())] = scale["Scale"].Int();
+    for (const Json& scale : m3["ScoreScale"].Items())
+        Match3.ScoreScale[EnumUtils::ToEnum<LevelHard>(scale["LevelHard"].Text())] = scale["Scale"].Int();
     Popup = {popup["Title"].Text(), popup["Desc"].Text(), popup["ImagePrefab"].Text()};
     for (const Json& tier : json["Rewards"].Items()) {
         int id = tier["Id"].Int();
-        if (std::ranges::count(Rewards, id, &PickingRubiesRewardSettings::Id)) throw std::invalid_argument(Engine::Format("reward {0} stands twice", id));
+        if (std::ranges::count(Rewards, id, &PickingRubiesRewardSettings::Id))
+            throw std::invalid_argument(Engine::Format("reward {0} stands twice", id));
         TotalAmount += tier["Amount"].Int();
         auto& added = Rewards.emplace_back(id, tier["Amount"].Int(), TotalAmount, Reward::TryCreate(tier["Reward"]));
-        if (const std::string& view = tier["RewardViewType"].Text(); !view.empty()) added.RewardViewType = EnumUtils::ToEnum<PickingRubiesRewardViewType>(view);
+        if (const std::string& view = tier["RewardViewType"].Text(); !view.empty())
+            added.RewardViewType = EnumUtils::ToEnum<PickingRubiesRewardViewType>(view);
     }
 }
 

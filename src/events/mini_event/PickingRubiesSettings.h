@@ -14,8 +14,8 @@ enum class PickingRubiesRewardViewType { Simple, BoxLarge, BoxMedium, BoxSmall, 
 /// One step of the ladder.
 struct PickingRubiesRewardSettings {
     int Id = 0;
-    int Amount = 0;       // on top of the tiers before it
-    int TotalAmount = 0;  // with them
+    int Amount = 0;                   // on top of the tiers before it
+    int TotalAmount = 0;              // with them
     Games::Reward* Reward = nullptr;  // none for one that pays nothing
     PickingRubiesRewardViewType RewardViewType = PickingRubiesRewardViewType::Simple;
 };

@@ -11,7 +11,9 @@ namespace Games {
 
 static YarEventsFactory::Kind<SaleRainbowPass, SaleSettings, SaleStates> kind(YarEventType::RainbowPass);
 
-void SaleRainbowPass::TrackStart(std::int64_t time) { Game::Statistics->TrackStartSale(Engine::EnumName(SharedId.Type()), SharedId.EventId()); }
+void SaleRainbowPass::TrackStart(std::int64_t time) {
+    Game::Statistics->TrackStartSale(Engine::EnumName(SharedId.Type()), SharedId.EventId());
+}
 
 float SaleRainbowPass::GetProgress() const {
     int total = 0, bought = 0;
@@ -25,7 +27,9 @@ float SaleRainbowPass::GetProgress() const {
 
 void SaleRainbowPass::TryComplete() {
     if (holds > 0) return;
-    bool open = std::ranges::any_of(Settings.Slots, [this](auto& slot) { return slot.CountForPurchase == 0 || States.GetPurchasedCount(slot.SlotId) < slot.CountForPurchase; });
+    bool open = std::ranges::any_of(Settings.Slots, [this](auto& slot) {
+        return slot.CountForPurchase == 0 || States.GetPurchasedCount(slot.SlotId) < slot.CountForPurchase;
+    });
     if (open || Completed()) YarEvent::TryComplete();
     else Complete();
 }

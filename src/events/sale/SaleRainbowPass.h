@@ -12,7 +12,8 @@ class SaleRainbowPass;
 /// Its icon at the home screen's edge.
 class SaleRainbowPassIconController final : public IconController {
 public:
-    explicit SaleRainbowPassIconController(SaleRainbowPass& sale) : IconController("SaleRainbowPassIcon", {IconLocation::Right, 1}), Sale(sale) {}
+    explicit SaleRainbowPassIconController(SaleRainbowPass& sale)
+        : IconController("SaleRainbowPassIcon", {IconLocation::Right, 1}), Sale(sale) {}
     bool Enabled() override;
     void OnIconClick() override;
     std::int64_t EndTime() const override;
@@ -21,11 +22,12 @@ private:
     SaleRainbowPass& Sale;
 };
 
-/// A row of offers that open one after another: some free, some for a video, some for coins or money. It ends early when all that can
-/// be bought has been, and never while something is being paid for.
+/// A row of offers that open one after another: some free, some for a video, some for coins or money. It ends early
+/// when all that can be bought has been, and never while something is being paid for.
 class SaleRainbowPass final : public YarEvent {
 public:
-    SaleRainbowPass(YarEventSharedId sid, const SaleSettings& settings, SaleStates& states) : YarEvent(sid, states), Settings(settings), States(states) {}
+    SaleRainbowPass(YarEventSharedId sid, const SaleSettings& settings, SaleStates& states)
+        : YarEvent(sid, states), Settings(settings), States(states) {}
     const SaleSettings& Settings;
     SaleStates& States;
 

@@ -43,7 +43,8 @@ void SaleRainbowPassPopup::CreateSceneObject() {
     Scroller->SetSource(this);
 }
 void SaleRainbowPassPopup::Appear() {
-    if (auto* sale = GetEvent<SaleRainbowPass>()) Game::Statistics->TrackInterfacesEvent(InterfaceName(*sale), StatEventInterfaces::Open);
+    if (auto* sale = GetEvent<SaleRainbowPass>())
+        Game::Statistics->TrackInterfacesEvent(InterfaceName(*sale), StatEventInterfaces::Open);
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Add(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     SetText("Title", "SaleRainbowPassPopup_Title");
     SetText("Desc", "SaleRainbowPassPopup_Desc");
@@ -55,17 +56,21 @@ void SaleRainbowPassPopup::Clear() {
     Tiles.reset();
     Input.Unlock();
     if (int slot = std::exchange(purchasing, -1); slot >= 0)
-        if (auto* video = dynamic_cast<PriceAds*>(Slots[static_cast<std::size_t>(slot)].settings->Price.get())) video->Cancel();
+        if (auto* video = dynamic_cast<PriceAds*>(Slots[static_cast<std::size_t>(slot)].settings->Price.get()))
+            video->Cancel();
     if (SlotTween) std::exchange(SlotTween, nullptr)->Kill();
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     YarEventPopup::Clear();
 }
 
-float SaleRainbowPassPopup::GetCellViewSize(int index) { return SlotHeight * Slots[static_cast<std::size_t>(index)].height; }
+float SaleRainbowPassPopup::GetCellViewSize(int index) {
+    return SlotHeight * Slots[static_cast<std::size_t>(index)].height;
+}
 Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(SaleRainbowPassSlot::PrefabName);
     const Slot& slot = Slots[static_cast<std::size_t>(index)];
-    cell->Get<SaleRainbowPassSlot>()->Redraw(*slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
+    cell->Get<SaleRainbowPassSlot>()->Redraw(
+        *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
     cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
     return cell;
 }
@@ -73,7 +78,8 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
 // ---- A purchase
 
 void SaleRainbowPassPopup::OnBuyClick(int index) {
-    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !Slots[static_cast<std::size_t>(index)].locked) Buy(index).Forget();
+    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !Slots[static_cast<std::size_t>(index)].locked)
+        Buy(index).Forget();
 }
 
 Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
@@ -92,11 +98,14 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     Game::Sounds->Play("pick_loot_sound");
     if (Engine::SceneObject* cell = Scroller->FindCell(index)) {
         const Engine::Vec2 place = cell->GetTransform().GetPosition().XY();
-        Game::Interfaces->Particles()->Play("confetti", Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
+        Game::Interfaces->Particles()->Play(
+            "confetti", Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
         Tiles.emplace(*slot.settings->Reward, place);
     }
     SlotTween = YarTween::Reset(SlotTween);
-    SlotTween->FromTo([this, &slot](float height) { slot.height = height, Scroller->Resize(); }, 1, 0, SlotHideDuration).SetDelay(SlotHideDelay).SetEase(EaseType::SineInOut);
+    SlotTween->FromTo([this, &slot](float height) { slot.height = height, Scroller->Resize(); }, 1, 0, SlotHideDuration)
+        .SetDelay(SlotHideDelay)
+        .SetEase(EaseType::SineInOut);
     co_await SlotTween->ToAwaitable();
     if (now != opening) co_return;
 
@@ -106,7 +115,8 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
         co_return;
     }
     next->locked = false;
-    if (Engine::SceneObject* cell = Scroller->FindCell(static_cast<int>(next - Slots.begin()))) cell->Get<SaleRainbowPassSlot>()->PlayUnlock();
+    if (Engine::SceneObject* cell = Scroller->FindCell(static_cast<int>(next - Slots.begin())))
+        cell->Get<SaleRainbowPassSlot>()->PlayUnlock();
     co_await Engine::Delay(SaleRainbowPassSlot::UnlockDuration);
     if (now != opening) co_return;
     Scroller->Resize();
@@ -119,7 +129,8 @@ Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleS
     Engine::Source<> closed;
     auto close = [&closed] { closed.Set(); };
     const bool free = price.Type == PriceType::Free || price.Type == PriceType::Ads;
-    if (!GameServerConnection::IsInternetReachable() && price.Type != PriceType::Free && !(price.Type == PriceType::Ads && Game::VideoAdvertise->IsPurchased())) {
+    if (!GameServerConnection::IsInternetReachable() && price.Type != PriceType::Free &&
+        !(price.Type == PriceType::Ads && Game::VideoAdvertise->IsPurchased())) {
         LostConnectionPopup::Open(nullptr, nullptr, close);
         co_await closed;
         co_return false;
@@ -144,7 +155,8 @@ void SaleRainbowPassSlot::StopAnim() {
     if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
 }
 
-void SaleRainbowPassSlot::Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy) {
+void SaleRainbowPassSlot::Redraw(
+    const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy) {
     StopAnim();
     const bool video = slot.Price->Type == PriceType::Ads;
     auto *buy = GetObject().Find("BtnBuy")->Get<YarButton>(), *other = GetObject().Find("BtnAds")->Get<YarButton>();
@@ -155,7 +167,11 @@ void SaleRainbowPassSlot::Redraw(const SaleSlotSettings& slot, bool locked, bool
     buy->SetScrollRect(view);
     buy->OnClickListeners.Clear();
     buy->OnClickListeners.Add(std::move(onBuy));
-    if (video) static_cast<BtnAds*>(buy)->SetAdState(purchasing || !(Game::VideoAdvertise->IsPurchased() || Game::VideoAdvertise->CanShowRewardedAd()) ? BtnAdsState::Wait : BtnAdsState::Idle);
+    if (video)
+        static_cast<BtnAds*>(buy)->SetAdState(
+            purchasing || !(Game::VideoAdvertise->IsPurchased() || Game::VideoAdvertise->CanShowRewardedAd())
+                ? BtnAdsState::Wait
+                : BtnAdsState::Idle);
     buy->SetEnabled(!locked);
 
     auto item = slot.Reward->Items.begin();
@@ -185,7 +201,9 @@ void SaleRainbowPassSlot::PlayUnlock() {
     AnimTween = YarTween::Reset(AnimTween);
     AnimTween->Move(lock, at + Engine::Vec2(0, 60), Half).SetEase(EaseType::SineOut);
     AnimTween->Scale(lock, 1, 1.25f, Half).SetEase(EaseType::SineInOut);
-    AnimTween->Move(lock, at + Engine::Vec2(0, 60), at - Engine::Vec2(0, 30), Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+    AnimTween->Move(lock, at + Engine::Vec2(0, 60), at - Engine::Vec2(0, 30), Half)
+        .SetDelay(Half)
+        .SetEase(EaseType::SineInOut);
     AnimTween->Scale(lock, 1.25f, .5f, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
     AnimTween->Alpha(padlock->Get<Engine::CanvasGroup>(), 0, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
 }

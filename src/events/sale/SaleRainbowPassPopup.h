@@ -53,7 +53,8 @@ public:
     static constexpr std::string_view PrefabName = "SaleRainbowPassSlot", UnlockSound = "raccoon_disappear_sound";
     static constexpr float UnlockDuration = .55f;
 
-    void Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy);
+    void Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view,
+        Engine::Call<void()> onBuy);
     /// The padlock jumps off.
     void PlayUnlock();
 

@@ -11,8 +11,10 @@ namespace Games {
 
 SaleSettings::SaleSettings(const Engine::Json& json) {
     for (const Engine::Json& slot : json["Slots"].Items()) {
-        auto& added = Slots.emplace_back(slot["SlotId"].Int(), Price::TryCreate(slot["Price"]), Reward::TryCreate(slot["Reward"]), slot["CountForPurchase"].Int());
-        if (!added.Price || !added.Reward) throw std::invalid_argument(Engine::Format("offer {0} has no price or no reward", added.SlotId));
+        auto& added = Slots.emplace_back(slot["SlotId"].Int(), Price::TryCreate(slot["Price"]),
+            Reward::TryCreate(slot["Reward"]), slot["CountForPurchase"].Int());
+        if (!added.Price || !added.Reward)
+            throw std::invalid_argument(Engine::Format("offer {0} has no price or no reward", added.SlotId));
     }
 }
 

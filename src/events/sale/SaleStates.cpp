@@ -11,10 +11,12 @@ namespace Games {
 
 using Engine::Json;
 
-SaleStates::SaleStates(YarEventSharedId sid, const Json& record) : YarEventStates(sid, record), PopupDisplayTime(DictUtils::ReadLong(record, "popup_display_time")) {
+SaleStates::SaleStates(YarEventSharedId sid, const Json& record)
+    : YarEventStates(sid, record), PopupDisplayTime(DictUtils::ReadLong(record, "popup_display_time")) {
     for (const auto& [key, slot] : record["slots"].Entries())
-        Slots[DictUtils::ReadInt(slot, "id")] = {DictUtils::ReadLong(slot, "reward_time"), DictUtils::ReadLong(slot, "buy_time"),
-            DictUtils::ReadInt(slot, "buy_count"), DictUtils::ReadInt(slot, "buy_total_count")};
+        Slots[DictUtils::ReadInt(slot, "id")] = {DictUtils::ReadLong(slot, "reward_time"),
+            DictUtils::ReadLong(slot, "buy_time"), DictUtils::ReadInt(slot, "buy_count"),
+            DictUtils::ReadInt(slot, "buy_total_count")};
 }
 
 int SaleStates::GetPurchasedCount(int slotId) const {
@@ -42,8 +44,13 @@ void SaleStates::ClearForStart() {
 Json SaleStates::GetStates() const {
     Json record = YarEventStates::GetStates(), slots = Json::Object();
     for (const auto& [id, slot] : Slots)
-        slots.Set(std::to_string(id), Json::Object().Set("id", id).Set("reward_time", slot.RewardAcceptedTime).Set("buy_time", slot.PurchasedTime)
-                                          .Set("buy_count", slot.PurchasedCount).Set("buy_total_count", slot.PurchasedTotalCount));
+        slots.Set(std::to_string(id),
+            Json::Object()
+                .Set("id", id)
+                .Set("reward_time", slot.RewardAcceptedTime)
+                .Set("buy_time", slot.PurchasedTime)
+                .Set("buy_count", slot.PurchasedCount)
+                .Set("buy_total_count", slot.PurchasedTotalCount));
     record.Set("popup_display_time", PopupDisplayTime).Set("slots", slots);
     return record;
 }

@@ -16,11 +16,13 @@ void YarEventsX2Panel::CreateSceneObject(Engine::SceneObject* parent) {
 
 void YarEventsX2Panel::Appear() {
     // A grant may land at any time, so it looks at every tick.
-    if (!std::exchange(IsListenTime, true)) Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2Panel::UpdateView);
+    if (!std::exchange(IsListenTime, true))
+        Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2Panel::UpdateView);
     UpdateView();
 }
 void YarEventsX2Panel::Disappear() {
-    if (std::exchange(IsListenTime, false) && Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2Panel::UpdateView);
+    if (std::exchange(IsListenTime, false) && Game::ServerTime)
+        Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2Panel::UpdateView);
 }
 
 bool YarEventsX2Panel::Showed() const { return Game::YarEvents->X2.IsActiveVisible(); }

@@ -17,7 +17,8 @@ void YarEventsX2StampRoped::TryAppear(Engine::SceneObject* parent) {
         sceneObject->Get<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
     }
     sceneObject->SetActive(true);
-    if (!std::exchange(IsListenTime, true)) Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2StampRoped::OnChangeServerTime);
+    if (!std::exchange(IsListenTime, true))
+        Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2StampRoped::OnChangeServerTime);
     OnChangeServerTime();
 }
 void YarEventsX2StampRoped::Hide() {
@@ -27,7 +28,8 @@ void YarEventsX2StampRoped::Hide() {
     if (Game::Tooltip->IsTargetEqual(sceneObject.Get())) Game::Tooltip->Hide();
 }
 void YarEventsX2StampRoped::StopListenTime() {
-    if (std::exchange(IsListenTime, false) && Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2StampRoped::OnChangeServerTime);
+    if (std::exchange(IsListenTime, false) && Game::ServerTime)
+        Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2StampRoped::OnChangeServerTime);
 }
 
 void YarEventsX2StampRoped::OnChangeServerTime() {

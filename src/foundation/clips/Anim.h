@@ -8,8 +8,9 @@ namespace Games {
 class Tic;
 class YarTween;
 
-/// Plays an animation by a tween of its own: the tween runs a progress, and every step shows the picture at that progress.
-/// A new play replaces the one under way, whose callback is dropped; so does Stop. The callback may start the next play.
+/// Plays an animation by a tween of its own: the tween runs a progress, and every step shows the picture at that
+/// progress. A new play replaces the one under way, whose callback is dropped; so does Stop. The callback may start the
+/// next play.
 class Anim {
 public:
     Anim() = default;

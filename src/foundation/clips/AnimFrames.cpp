@@ -4,7 +4,9 @@
 
 namespace Games {
 
-void AnimFramesSprites::Describe(Engine::Fields& f) { f("Fps", Fps)("Sprites", Sprites)("CurrentSprite", CurrentSprite); }
+void AnimFramesSprites::Describe(Engine::Fields& f) {
+    f("Fps", Fps)("Sprites", Sprites)("CurrentSprite", CurrentSprite);
+}
 
 void AnimFramesSprites::UpdateCurrentSprite(int spriteNumber) {
     if (!CurrentSprite) CurrentSprite = GetObject().Get<Engine::SpriteRenderer>();
@@ -19,7 +21,8 @@ Tic& AnimFrames::Play(Engine::Call<void()> onComplete) {
 void AnimFrames::Redraw(float progress) {
     if (!Sprites) return;
     int count = Sprites->GetSpritesCount();
-    Sprites->UpdateCurrentSprite(progress >= 1 ? count - 1 : static_cast<int>(static_cast<float>(count) * std::max(progress, 0.f)));
+    Sprites->UpdateCurrentSprite(
+        progress >= 1 ? count - 1 : static_cast<int>(static_cast<float>(count) * std::max(progress, 0.f)));
 }
 
 static Engine::Registered<AnimFramesSprites> registered("AnimFramesSprites");

@@ -24,7 +24,9 @@ bool AnimSpine::SetAttachment(std::string_view slot, const Engine::Sprite* sprit
 
 void AnimSpine::SetSortingOrder(int sortingOrder) {
     int moved = sortingOrder - std::exchange(Order, sortingOrder);
-    if (Skeleton) Skeleton->GetObject().Each<Engine::Renderer>([moved](Engine::Renderer& r) { r.SetOrder(r.GetOrder() + moved); });
+    if (Skeleton)
+        Skeleton->GetObject().Each<Engine::Renderer>(
+            [moved](Engine::Renderer& r) { r.SetOrder(r.GetOrder() + moved); });
 }
 
 void AnimSpine::Redraw(float progress) {

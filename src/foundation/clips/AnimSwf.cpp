@@ -47,20 +47,26 @@ void AnimSwf::Redraw(float progress) {
 
 void AnimSwf::Play() { Play(Engine::Call<void()>()); }
 Tic& AnimSwf::Play(Engine::Call<void()> onComplete) { return Play(Duration(), std::move(onComplete)); }
-Tic& AnimSwf::Play(float duration, Engine::Call<void()> onComplete) { return Start(0, 1, duration, std::move(onComplete)); }
+Tic& AnimSwf::Play(float duration, Engine::Call<void()> onComplete) {
+    return Start(0, 1, duration, std::move(onComplete));
+}
 Tic& AnimSwf::PlayReverse(Engine::Call<void()> onComplete) { return PlayReverse(Duration(), std::move(onComplete)); }
-Tic& AnimSwf::PlayReverse(float duration, Engine::Call<void()> onComplete) { return Start(1, 0, duration, std::move(onComplete)); }
+Tic& AnimSwf::PlayReverse(float duration, Engine::Call<void()> onComplete) {
+    return Start(1, 0, duration, std::move(onComplete));
+}
 
 void AnimSwf::PlayLoop() { PlayLoop(Duration()); }
 void AnimSwf::PlayLoop(float duration) { Play(duration, {this, &AnimSwf::PlayFromStart}); }
 void AnimSwf::PlayFromStart() { PlayLoop(); }
 
 Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, Engine::Call<void()> onComplete) {
-    return PlaySegment(startFrame, endFrame, static_cast<float>(std::abs(endFrame - startFrame)) / Rate() / AnimSpeed, std::move(onComplete));
+    return PlaySegment(startFrame, endFrame, static_cast<float>(std::abs(endFrame - startFrame)) / Rate() / AnimSpeed,
+        std::move(onComplete));
 }
 Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, float duration, Engine::Call<void()> onComplete) {
     auto frames = static_cast<float>(GetFrames());
-    return Start(static_cast<float>(startFrame) / frames, static_cast<float>(endFrame) / frames, duration, std::move(onComplete));
+    return Start(static_cast<float>(startFrame) / frames, static_cast<float>(endFrame) / frames, duration,
+        std::move(onComplete));
 }
 
 }  // namespace Games

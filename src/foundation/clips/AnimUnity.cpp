@@ -5,7 +5,9 @@
 
 namespace Games {
 
-AnimUnity::AnimUnity(Engine::SceneObject* object) : Animator(object ? object->Get<Engine::Animator>() : nullptr) { RewriteBaseDuration(); }
+AnimUnity::AnimUnity(Engine::SceneObject* object) : Animator(object ? object->Get<Engine::Animator>() : nullptr) {
+    RewriteBaseDuration();
+}
 AnimUnity::AnimUnity(Engine::Transform* transform) : AnimUnity(&transform->GetObject()) {}
 
 void AnimUnity::RewriteBaseDuration() {

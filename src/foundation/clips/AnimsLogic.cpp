@@ -26,7 +26,9 @@ void AnimsLogicMc::Init(const AnimsLogicJson& data) {
     Repeat = data.Repeat;
 }
 
-void AnimsLogicMc::FillMcsQueue(McsQueue& queue) { queue.insert(queue.end(), static_cast<std::size_t>(std::max(Repeat, 1)), this); }
+void AnimsLogicMc::FillMcsQueue(McsQueue& queue) {
+    queue.insert(queue.end(), static_cast<std::size_t>(std::max(Repeat, 1)), this);
+}
 
 void AnimsLogicWithChildren::Init(const AnimsLogicJson& data) {
     AnimsLogic::Init(data);
@@ -52,7 +54,8 @@ void AnimsLogicDict::Init(const AnimsLogicJson& data) {
     AnimsLogicWithChildren::Init(data);
     for (std::size_t i = 0; i < Children.size(); i++)
         for (std::size_t j = 0; j < i; j++)
-            if (Children[i]->Name == Children[j]->Name) throw std::invalid_argument("Two states named " + Children[i]->Name);
+            if (Children[i]->Name == Children[j]->Name)
+                throw std::invalid_argument("Two states named " + Children[i]->Name);
 }
 
 AnimsLogic* AnimsLogicDict::FindState(std::string_view state) const {
@@ -71,7 +74,9 @@ void AnimsLogicQueue::FillMcsQueue(McsQueue& queue) {
 
 void AnimsLogicRandom::Init(const AnimsLogicJson& data) {
     AnimsLogicWithChildren::Init(data);
-    for (auto& child : Children) ChildrenByMasses.insert(ChildrenByMasses.end(), static_cast<std::size_t>(std::max(child->Mass, 0)), child.get());
+    for (auto& child : Children)
+        ChildrenByMasses.insert(
+            ChildrenByMasses.end(), static_cast<std::size_t>(std::max(child->Mass, 0)), child.get());
 }
 
 void AnimsLogicRandom::FillMcsQueue(McsQueue& queue) {
@@ -92,13 +97,15 @@ void AnimsLogicOnClick::Init(AnimsLogic& logic) {
 }
 
 void AnimsLogicOnClick::FillMcsQueue(McsQueue& queue) {
-    if (!Empty()) Nodes[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(Nodes.size())))]->FillMcsQueue(queue);
+    if (!Empty())
+        Nodes[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(Nodes.size())))]->FillMcsQueue(queue);
 }
 
 std::unique_ptr<AnimsLogic> AnimsLogicFactory::TryCreateByData(const AnimsLogicJson& data) {
     if (data.Type.empty()) return nullptr;
     auto same = [&](std::string_view name) {
-        return std::equal(name.begin(), name.end(), data.Type.begin(), data.Type.end(), [](char a, char b) { return std::tolower(a) == std::tolower(b); });
+        return std::equal(name.begin(), name.end(), data.Type.begin(), data.Type.end(),
+            [](char a, char b) { return std::tolower(a) == std::tolower(b); });
     };
     for (int i = 0; i <= static_cast<int>(AnimsLogicType::OnClick); i++)
         if (auto type = static_cast<AnimsLogicType>(i); same(Engine::EnumName(type))) {
@@ -112,13 +119,26 @@ std::unique_ptr<AnimsLogic> AnimsLogicFactory::TryCreateByData(const AnimsLogicJ
 std::unique_ptr<AnimsLogic> AnimsLogicFactory::Create(AnimsLogicType type) {
     std::unique_ptr<AnimsLogic> logic;
     switch (type) {
-        case AnimsLogicType::Mc: logic = std::make_unique<AnimsLogicMc>(); break;
-        case AnimsLogicType::Dict: logic = std::make_unique<AnimsLogicDict>(); break;
-        case AnimsLogicType::Queue: logic = std::make_unique<AnimsLogicQueue>(); break;
-        case AnimsLogicType::Random: logic = std::make_unique<AnimsLogicRandom>(); break;
-        case AnimsLogicType::RandomOne: logic = std::make_unique<AnimsLogicRandomOne>(); break;
-        case AnimsLogicType::OnClick: logic = std::make_unique<AnimsLogicOnClick>(); break;
-        default: throw std::invalid_argument("Cant create AnimLogic. Unknown AnimsLogicType " + Engine::EnumName(type));
+        case AnimsLogicType::Mc:
+            logic = std::make_unique<AnimsLogicMc>();
+            break;
+        case AnimsLogicType::Dict:
+            logic = std::make_unique<AnimsLogicDict>();
+            break;
+        case AnimsLogicType::Queue:
+            logic = std::make_unique<AnimsLogicQueue>();
+            break;
+        case AnimsLogicType::Random:
+            logic = std::make_unique<AnimsLogicRandom>();
+            break;
+        case AnimsLogicType::RandomOne:
+            logic = std::make_unique<AnimsLogicRandomOne>();
+            break;
+        case AnimsLogicType::OnClick:
+            logic = std::make_unique<AnimsLogicOnClick>();
+            break;
+        default:
+            throw std::invalid_argument("Cant create AnimLogic. Unknown AnimsLogicType " + Engine::EnumName(type));
     }
     logic->SetType(type);
     return logic;

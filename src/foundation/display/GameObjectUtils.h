@@ -13,7 +13,9 @@ public:
     static void SetZeroZ(Engine::Transform& transform);
     static void SetZeroZ(Engine::SceneObject* object) { SetZeroZ(object->GetTransform()); }
     /// The first below it of that name, inactive ones too; none when there is none.
-    static Engine::SceneObject* Find(Engine::SceneObject* in, std::string_view name) { return in ? in->FindDeep(name) : nullptr; }
+    static Engine::SceneObject* Find(Engine::SceneObject* in, std::string_view name) {
+        return in ? in->FindDeep(name) : nullptr;
+    }
     template <class T> static T* Find(Engine::SceneObject* in, std::string_view name) {
         Engine::SceneObject* found = Find(in, name);
         return found ? found->Get<T>() : nullptr;

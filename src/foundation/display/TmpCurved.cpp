@@ -3,7 +3,9 @@
 
 namespace Games {
 
-void TmpCurved::Describe(Engine::Fields& f) { f("Radius", Radius)("AngularOffset", AngularOffset)("ArcKoeff", ArcKoeff); }
+void TmpCurved::Describe(Engine::Fields& f) {
+    f("Radius", Radius)("AngularOffset", AngularOffset)("ArcKoeff", ArcKoeff);
+}
 
 void TmpCurved::Update() {
     if (!Tmp) Tmp = GetObject().Get<Engine::Text>();

@@ -62,7 +62,8 @@ void YarAnimEffect::OnExecuteComplete() {
 
 void YarJumpEffect::Describe(Engine::Fields& f) {
     YarViewEffect::Describe(f);
-    f("InfinRepeat", InfinRepeat)("Offset", Offset)("Duration", Duration)("StartEaseType", StartEaseType)("EndEaseType", EndEaseType);
+    f("InfinRepeat", InfinRepeat)("Offset", Offset)("Duration", Duration)("StartEaseType", StartEaseType)(
+        "EndEaseType", EndEaseType);
 }
 
 void YarJumpEffect::Created() {

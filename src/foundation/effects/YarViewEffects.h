@@ -72,7 +72,11 @@ class YarJumpEffect : public YarViewEffect {
 public:
     YarJumpEffect() = default;
     YarJumpEffect(const YarJumpEffect& o)
-        : YarViewEffect(o), InfinRepeat(o.InfinRepeat), Offset(o.Offset), Duration(o.Duration), StartEaseType(o.StartEaseType),
+        : YarViewEffect(o),
+          InfinRepeat(o.InfinRepeat),
+          Offset(o.Offset),
+          Duration(o.Duration),
+          StartEaseType(o.StartEaseType),
           EndEaseType(o.EndEaseType) {}
     void Reset() override;
     void Execute() override;

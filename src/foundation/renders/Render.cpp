@@ -2,11 +2,14 @@
 
 namespace Games {
 
-Render::Render(Kind kind, Engine::Renderer* renderer, Engine::SortingGroup* group) : renderer(renderer), group(group), kind(kind) {}
+Render::Render(Kind kind, Engine::Renderer* renderer, Engine::SortingGroup* group)
+    : renderer(renderer), group(group), kind(kind) {}
 
 Engine::SceneObject* Render::GameObject() const { return renderer ? &renderer->GetObject() : nullptr; }
 Engine::Transform* Render::Transform() const { return renderer ? &renderer->GetTransform() : nullptr; }
-std::string_view Render::GetName() const { return renderer ? std::string_view(renderer->GetObject().GetName()) : std::string_view(); }
+std::string_view Render::GetName() const {
+    return renderer ? std::string_view(renderer->GetObject().GetName()) : std::string_view();
+}
 
 float Render::GetAlpha() const { return renderer && kind != Kind::Particles ? renderer->GetAlpha() : 1; }
 void Render::SetAlpha(float alpha) {

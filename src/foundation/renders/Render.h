@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/SceneObject.h"
 #include "engine/Renderer.h"
+#include "engine/SceneObject.h"
 
 namespace Games {
 

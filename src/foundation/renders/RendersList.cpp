@@ -8,10 +8,12 @@ namespace Games {
 void RendersList::FillByGameObject(Engine::SceneObject* go, Engine::SortingGroup* group, bool useSortingOrdersOffsets) {
     if (auto* own = go->Get<Engine::SortingGroup>()) group = own;
     if (auto* sprite = go->Get<Engine::SpriteRenderer>())
-        Renders.emplace_back(Render::Kind::Sprite, sprite).OrderInLayerOffset = useSortingOrdersOffsets ? sprite->GetOrder() : 0;
+        Renders.emplace_back(Render::Kind::Sprite, sprite).OrderInLayerOffset =
+            useSortingOrdersOffsets ? sprite->GetOrder() : 0;
     if (auto* clip = go->Get<Engine::ClipRenderer>()) Renders.emplace_back(Render::Kind::Swf, clip);
     if (auto* text = go->Get<Engine::Text>()) Renders.emplace_back(Render::Kind::Text, text);
-    if (auto* particles = go->Get<Engine::ParticleSystem>()) Renders.emplace_back(Render::Kind::Particles, particles, group);
+    if (auto* particles = go->Get<Engine::ParticleSystem>())
+        Renders.emplace_back(Render::Kind::Particles, particles, group);
     for (Engine::SceneObject* child : go->GetChildren()) FillByGameObject(child, group, useSortingOrdersOffsets);
 }
 

@@ -8,8 +8,10 @@ namespace Games {
 class RendersList {
 public:
     void Clear() { Renders.clear(); }
-    /// Adds what is on the object and below, inactive ones too. With offsets, sprites keep their distance to the list's order.
-    void FillByGameObject(Engine::SceneObject* go, Engine::SortingGroup* group = nullptr, bool useSortingOrdersOffsets = false);
+    /// Adds what is on the object and below, inactive ones too. With offsets, sprites keep their distance to the list's
+    /// order.
+    void FillByGameObject(
+        Engine::SceneObject* go, Engine::SortingGroup* group = nullptr, bool useSortingOrdersOffsets = false);
     /// The first part whose object has that name; none when there is none.
     Render* FindRender(std::string_view name);
     /// Takes the first part of that name out. False when there is none.

@@ -19,7 +19,9 @@ void Res::Init(std::string resourcesPath, std::string resourcesVersion) {
     Cache->Init();
 }
 
-bool Res::Loaded(std::string_view id, bool includingCompletedWithError) { return Assets->Loaded(id, includingCompletedWithError); }
+bool Res::Loaded(std::string_view id, bool includingCompletedWithError) {
+    return Assets->Loaded(id, includingCompletedWithError);
+}
 bool Res::Loaded(const std::vector<std::string>& ids, bool includingCompletedWithError) {
     for (auto& id : ids)
         if (!Loaded(id, includingCompletedWithError)) return false;

@@ -24,7 +24,8 @@ void ResAsset::Init(const Engine::Json& node) {
     }
     if (!Path.empty()) {
         ResFileType type = ResUtils::ChooseResFileType(Path);
-        if (Game::Localization) Path = Game::Localization->PreparePath(Path, HasTag(ResAssetTag::En), type == ResFileType::Bundle);
+        if (Game::Localization)
+            Path = Game::Localization->PreparePath(Path, HasTag(ResAssetTag::En), type == ResFileType::Bundle);
         ownFile = ResFile::Create(type);
         File = ownFile.get();
         File->Init(*this, node);

@@ -52,7 +52,8 @@ void ResAssetsDict::LoadSettings(std::string_view id, bool fromServer, Callback 
     Load(id, std::move(onComplete), std::move(onError));
 }
 
-void ResAssetsDict::LoadSettings(std::string_view id, std::string_view serverPath, Callback onComplete, Callback onError) {
+void ResAssetsDict::LoadSettings(
+    std::string_view id, std::string_view serverPath, Callback onComplete, Callback onError) {
     if (!Has(id)) AddNew(id, serverPath, true);
     Load(id, std::move(onComplete), std::move(onError));
 }
@@ -62,7 +63,8 @@ void ResAssetsDict::Load(std::string_view id, Callback onComplete, Callback onEr
     if (file && file->Loaded && !file->LoadedSuccess()) file->Unload();
     // A reader is only called for a file that isn't loaded yet, so a second call joins the first.
     ResAssetsLoader::Load(
-        id, [](const std::string& text) { Res::Assets->ReadSettings(text); }, std::move(onComplete), std::move(onError));
+        id, [](const std::string& text) { Res::Assets->ReadSettings(text); }, std::move(onComplete),
+        std::move(onError));
 }
 
 void ResAssetsDict::ReadSettings(std::string_view json) {
@@ -77,7 +79,8 @@ bool ResAssetsDict::Loaded(std::string_view id, bool includingCompletedWithError
     if (!asset) return false;
     if (asset->File) return includingCompletedWithError ? asset->File->Loaded : asset->File->LoadedSuccess();
     if (asset->Children.empty())
-        return Res::Prefabs->Has(id) || Res::Sprites->Has(id) || Res::TextFiles->Has(id) || Res::SwfClips->Has(id) || Res::VideoClips->Has(id);
+        return Res::Prefabs->Has(id) || Res::Sprites->Has(id) || Res::TextFiles->Has(id) || Res::SwfClips->Has(id) ||
+            Res::VideoClips->Has(id);
     for (ResAsset* child : asset->Children)
         if (!Loaded(child->Id, includingCompletedWithError)) return false;
     return true;

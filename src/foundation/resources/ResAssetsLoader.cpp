@@ -4,8 +4,8 @@
 
 namespace Games {
 
-static Engine::Async<> LoadFile(std::string id, Engine::Call<void(const std::string&)> reader, Engine::Call<void()> onComplete,
-                                Engine::Call<void()> onError) {
+static Engine::Async<> LoadFile(std::string id, Engine::Call<void(const std::string&)> reader,
+    Engine::Call<void()> onComplete, Engine::Call<void()> onError) {
     ResLoader* loader = ResLoader::Create();
     loader->AddTextFileWithReader(id, std::move(reader));
     co_await loader->Load();
@@ -14,8 +14,8 @@ static Engine::Async<> LoadFile(std::string id, Engine::Call<void(const std::str
     if (call) call();
 }
 
-void ResAssetsLoader::Load(std::string_view id, Engine::Call<void(const std::string&)> reader, Engine::Call<void()> onComplete,
-                           Engine::Call<void()> onError) {
+void ResAssetsLoader::Load(std::string_view id, Engine::Call<void(const std::string&)> reader,
+    Engine::Call<void()> onComplete, Engine::Call<void()> onError) {
     LoadFile(std::string(id), std::move(reader), std::move(onComplete), std::move(onError)).Forget();
 }
 

@@ -24,7 +24,8 @@ std::string ResCache::HashOf(std::string_view version) {
     if (hash.size() > 32 || hash.find_first_not_of("0123456789abcdef") != hash.npos) {
         hash.clear();
         for (std::string_view key : {"version, part 1.", "version, part 2."})
-            for (std::uint64_t value = SipHash(key).Compute(version), i = 0; i < 16; i++, value >>= 4) hash += "0123456789abcdef"[value & 15];
+            for (std::uint64_t value = SipHash(key).Compute(version), i = 0; i < 16; i++, value >>= 4)
+                hash += "0123456789abcdef"[value & 15];
     }
     return std::string(32 - hash.size(), '0') + hash;
 }
@@ -47,13 +48,15 @@ void ResCache::Keep(std::string_view bundleName, std::string_view version, std::
     [](std::string name, std::string data) -> Engine::Async<> {
         bool written = co_await Engine::Files::WriteAsync(Place(name), std::move(data));
         if (!written) Res::Cache->held.erase(name);
-    }(name, std::move(data)).Forget();
+    }(name, std::move(data))
+                                                  .Forget();
 }
 
 std::vector<std::string> ResCache::GetCachedVersions(std::string_view bundleName) const {
     std::vector<std::string> versions;
     std::string folder = FolderOf(bundleName);
-    for (auto i = held.lower_bound(folder); i != held.end() && i->starts_with(folder); ++i) versions.push_back(i->substr(folder.size()));
+    for (auto i = held.lower_bound(folder); i != held.end() && i->starts_with(folder); ++i)
+        versions.push_back(i->substr(folder.size()));
     return versions;
 }
 bool ResCache::IsCachedVersion(std::string_view bundleName, std::string_view version) const {

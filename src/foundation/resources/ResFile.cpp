@@ -19,10 +19,14 @@ int ResFile::CountErrors = 0;
 
 std::unique_ptr<ResFile> ResFile::Create(ResFileType type) {
     switch (type) {
-        case ResFileType::Text: return std::make_unique<ResFileText>();
-        case ResFileType::Texture: return std::make_unique<ResFileTexture>();
-        case ResFileType::Bundle: return std::make_unique<ResFileBundle>();
-        case ResFileType::Unknown: break;
+        case ResFileType::Text:
+            return std::make_unique<ResFileText>();
+        case ResFileType::Texture:
+            return std::make_unique<ResFileTexture>();
+        case ResFileType::Bundle:
+            return std::make_unique<ResFileBundle>();
+        case ResFileType::Unknown:
+            break;
     }
     throw std::runtime_error("Unknown ResFileType " + Engine::EnumName(type));
 }
@@ -31,7 +35,9 @@ ResFile::~ResFile() { StopLoading(); }
 
 const std::string& ResFile::Id() const { return Asset->Id; }
 const std::string& ResFile::Path() const { return Asset->Path; }
-bool ResFile::IsExtendedOrOnServer() const { return Asset->HasTag(ResAssetTag::Extended) || Asset->HasTag(ResAssetTag::OnServer); }
+bool ResFile::IsExtendedOrOnServer() const {
+    return Asset->HasTag(ResAssetTag::Extended) || Asset->HasTag(ResAssetTag::OnServer);
+}
 bool ResFile::IsCached() const { return Asset->HasTag(ResAssetTag::Cached) || Asset->HasTag(ResAssetTag::Extended); }
 const std::vector<std::string>& ResFile::GetDependencies() const {
     static const std::vector<std::string> none;
@@ -51,7 +57,8 @@ void ResFile::Init(ResAsset& asset, const Json& node) {
 }
 
 std::string ResFile::MakeUrl() const {
-    if (!IsExtendedOrOnServer() || Res::Settings->LoadServerFilesFromLocal) return Res::Settings->ResourcesPath + Path();
+    if (!IsExtendedOrOnServer() || Res::Settings->LoadServerFilesFromLocal)
+        return Res::Settings->ResourcesPath + Path();
     return Res::Settings->ContentServer + Path() + ResSettings::AttemptVersion(Version, Attempt);
 }
 
@@ -75,7 +82,8 @@ Engine::Async<> ResFile::LoadFromWeb() {
     std::string reason = request->GetError();
     Engine::Log::Error("ResFile.LoadingFromWeb error. Id: {0}. Reason: {1}", Id(), reason);
     if (Game::Statistics)
-        Game::Statistics->TrackResLoadError(ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt);
+        Game::Statistics->TrackResLoadError(
+            ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt);
     TryReloadAfterError(reason);
 }
 

@@ -19,8 +19,8 @@ namespace Games {
 class ResAsset;
 class YarTween;
 
-/// A file behind entries of the catalogue, shipped or on the content server. It tries three times, then completes with an error
-/// and stays so until it is unloaded.
+/// A file behind entries of the catalogue, shipped or on the content server. It tries three times, then completes with
+/// an error and stays so until it is unloaded.
 class ResFile {
 public:
     static std::unique_ptr<ResFile> Create(ResFileType type);

@@ -38,7 +38,8 @@ Json ResFileBundle::Open(std::string_view data) {
     std::string unpacked, error;
     if (Engine::Gzip::IsPacked(data)) data = unpacked = Engine::Gzip::Unpack(data);
     Json bundle = Json::Parse(data, &error);
-    if (!bundle["Assets"].IsArray()) throw std::runtime_error("no bundle: " + (error.empty() ? "it lists no assets" : error));
+    if (!bundle["Assets"].IsArray())
+        throw std::runtime_error("no bundle: " + (error.empty() ? "it lists no assets" : error));
     return bundle;
 }
 

@@ -5,12 +5,14 @@
 
 namespace Games {
 
-/// Many resources in one file, kept in the download cache when the catalogue says so. It is JSON, packed with gzip or not:
+/// Many resources in one file, kept in the download cache when the catalogue says so. It is JSON, packed with gzip or
+/// not:
 ///
 ///     {"Assets": [{"Name": "PlayPanel", "Kind": "Template", "File": "templates/PlayPanel.json"}, …]}
 ///
-/// "File" is a shipped file; what is downloaded carries its content as "Data" instead: JSON as it is, a text, or a picture or
-/// sound in Base64. Kinds: Text, Template, Particles, Clip, Sound, Atlas (shipped only), Sprite, Material, Data.
+/// "File" is a shipped file; what is downloaded carries its content as "Data" instead: JSON as it is, a text, or a
+/// picture or sound in Base64. Kinds: Text, Template, Particles, Clip, Sound, Atlas (shipped only), Sprite, Material,
+/// Data.
 class ResFileBundle final : public ResFile {
 public:
     using Reader = ResFileText::Reader;

@@ -117,7 +117,9 @@ void ResLoader::OnFileComplete(ResFile* file) {
 }
 
 void ResLoader::CheckComplete() {
-    if (!canComplete || !loading || !std::all_of(files.begin(), files.end(), [](ResFile* file) { return file->Loaded; })) return;
+    if (!canComplete || !loading ||
+        !std::all_of(files.begin(), files.end(), [](ResFile* file) { return file->Loaded; }))
+        return;
     auto callback = std::move(onCompleteCallback);
     Clear();
     if (callback) callback();

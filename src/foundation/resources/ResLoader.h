@@ -13,14 +13,15 @@ namespace Games {
 class ResFile;
 class YarTween;
 
-/// Loads resources by their ids. Loaders share files: what another has loaded is there, what another loads is waited for.
+/// Loads resources by their ids. Loaders share files: what another has loaded is there, what another loads is waited
+/// for.
 ///
 ///     loader = ResLoader::Create();
 ///     loader->Add({"PlayPanel", "click_sound"});
 ///     loader->Load({this, &Panel::OnLoaded});       or: co_await loader->Load();
 ///
-/// The callback comes once, when every file is done, also those that failed (then Error is true); at once when there is nothing
-/// to load. The loader is empty again by then and may be used anew or killed. A killed one never calls back.
+/// The callback comes once, when every file is done, also those that failed (then Error is true); at once when there is
+/// nothing to load. The loader is empty again by then and may be used anew or killed. A killed one never calls back.
 class ResLoader final : public Engine::Lived {
 public:
     static ResLoader* Create();
@@ -65,7 +66,7 @@ private:
     std::unique_ptr<Engine::Source<>> completeTask;
     YarTween* simulationTimer = nullptr;
     bool canComplete = true, killed = false, loading = false, error = false;
-    ResLoader* next = nullptr;  // in the pool
+    ResLoader* next = nullptr;   // in the pool
     ResLoader* older = nullptr;  // all that were ever made
 };
 

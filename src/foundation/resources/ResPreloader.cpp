@@ -43,7 +43,9 @@ void ResPreloader::ForgetFiles() {
 void ResPreloader::Add(std::string_view id) {
     ResAsset* asset = Res::Assets->Find(id);
     if (!asset) return;
-    auto known = [](const std::vector<ResFile*>& files, ResFile* file) { return std::find(files.begin(), files.end(), file) != files.end(); };
+    auto known = [](const std::vector<ResFile*>& files, ResFile* file) {
+        return std::find(files.begin(), files.end(), file) != files.end();
+    };
     for (ResFile* file : asset->Files()) {
         if (known(CachedFiles, file) || known(DownloadingFiles, file)) continue;  // assets may share it
         TotalContentSize += file->Size;
@@ -104,8 +106,11 @@ void ResPreloader::CheckComplete() {
 void ResPreloader::UpdateCounters() {
     DownloadedContentSize = CachedContentSize;
     for (auto& loader : loaders)
-        DownloadedContentSize += static_cast<std::int64_t>(std::nearbyint(loader->GetProgress() * static_cast<float>(loader->Size())));
-    LoadProgress = TotalContentSize > 0 ? static_cast<float>(static_cast<double>(DownloadedContentSize) / static_cast<double>(TotalContentSize)) : 0;
+        DownloadedContentSize +=
+            static_cast<std::int64_t>(std::nearbyint(loader->GetProgress() * static_cast<float>(loader->Size())));
+    LoadProgress = TotalContentSize > 0
+        ? static_cast<float>(static_cast<double>(DownloadedContentSize) / static_cast<double>(TotalContentSize))
+        : 0;
 }
 
 void ResPreloader::ReportProgress() {

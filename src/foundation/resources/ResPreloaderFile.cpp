@@ -39,7 +39,8 @@ Engine::Async<> ResPreloaderFile::Download() {
     } else {
         ErrorMessage = usable || !request->GetError().empty() ? request->GetError() : "what came is no bundle";
         if (Game::Statistics)
-            Game::Statistics->TrackPreloadError(ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt);
+            Game::Statistics->TrackPreloadError(
+                ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt);
     }
     Complete();
 }

@@ -10,7 +10,8 @@ void ResSettings::Init(std::string resourcesPath, std::string resourcesVersion) 
     ResourcesPath = std::move(resourcesPath);
     ResourcesVersion = std::move(resourcesVersion);
     SlowLoadingSimulate = LoadServerFilesFromLocal = false;
-    if (ContentServer.empty()) ContentServer = Engine::Files::ReadShippedJson("settings/servers_settings.json")["ContentServer"].Text();
+    if (ContentServer.empty())
+        ContentServer = Engine::Files::ReadShippedJson("settings/servers_settings.json")["ContentServer"].Text();
 }
 
 float ResSettings::CalcAttemptDelay(int attempt) {

@@ -89,38 +89,70 @@ float EaseFunctions::BounceInOut(float t) {
 float EaseFunctions::Calculate(EaseType type, float t) {
     switch (type) {
         case EaseType::None:
-        case EaseType::Linear: return t;
-        case EaseType::QuadIn: return QuadIn(t);
-        case EaseType::QuadOut: return QuadOut(t);
-        case EaseType::QuadInOut: return QuadInOut(t);
-        case EaseType::QuadOutIn: return QuadOutIn(t);
-        case EaseType::CubeIn: return CubeIn(t);
-        case EaseType::CubeOut: return CubeOut(t);
-        case EaseType::CubeInOut: return CubeInOut(t);
-        case EaseType::QuartIn: return QuartIn(t);
-        case EaseType::QuartOut: return QuartOut(t);
-        case EaseType::QuartInOut: return QuartInOut(t);
-        case EaseType::QuintIn: return QuintIn(t);
-        case EaseType::QuintOut: return QuintOut(t);
-        case EaseType::QuintInOut: return QuintInOut(t);
-        case EaseType::SineIn: return SineIn(t);
-        case EaseType::SineOut: return SineOut(t);
-        case EaseType::SineInOut: return SineInOut(t);
-        case EaseType::ExpoIn: return ExpoIn(t);
-        case EaseType::ExpoOut: return ExpoOut(t);
-        case EaseType::ExpoInOut: return ExpoInOut(t);
-        case EaseType::CircIn: return CircIn(t);
-        case EaseType::CircOut: return CircOut(t);
-        case EaseType::CircInOut: return CircInOut(t);
-        case EaseType::ElasticIn: return ElasticIn(t);
-        case EaseType::ElasticOut: return ElasticOut(t);
-        case EaseType::ElasticInOut: return ElasticInOut(t);
-        case EaseType::BackIn: return BackIn(t);
-        case EaseType::BackOut: return BackOut(t);
-        case EaseType::BackInOut: return BackInOut(t);
-        case EaseType::BounceIn: return BounceIn(t);
-        case EaseType::BounceOut: return BounceOut(t);
-        case EaseType::BounceInOut: return BounceInOut(t);
+        case EaseType::Linear:
+            return t;
+        case EaseType::QuadIn:
+            return QuadIn(t);
+        case EaseType::QuadOut:
+            return QuadOut(t);
+        case EaseType::QuadInOut:
+            return QuadInOut(t);
+        case EaseType::QuadOutIn:
+            return QuadOutIn(t);
+        case EaseType::CubeIn:
+            return CubeIn(t);
+        case EaseType::CubeOut:
+            return CubeOut(t);
+        case EaseType::CubeInOut:
+            return CubeInOut(t);
+        case EaseType::QuartIn:
+            return QuartIn(t);
+        case EaseType::QuartOut:
+            return QuartOut(t);
+        case EaseType::QuartInOut:
+            return QuartInOut(t);
+        case EaseType::QuintIn:
+            return QuintIn(t);
+        case EaseType::QuintOut:
+            return QuintOut(t);
+        case EaseType::QuintInOut:
+            return QuintInOut(t);
+        case EaseType::SineIn:
+            return SineIn(t);
+        case EaseType::SineOut:
+            return SineOut(t);
+        case EaseType::SineInOut:
+            return SineInOut(t);
+        case EaseType::ExpoIn:
+            return ExpoIn(t);
+        case EaseType::ExpoOut:
+            return ExpoOut(t);
+        case EaseType::ExpoInOut:
+            return ExpoInOut(t);
+        case EaseType::CircIn:
+            return CircIn(t);
+        case EaseType::CircOut:
+            return CircOut(t);
+        case EaseType::CircInOut:
+            return CircInOut(t);
+        case EaseType::ElasticIn:
+            return ElasticIn(t);
+        case EaseType::ElasticOut:
+            return ElasticOut(t);
+        case EaseType::ElasticInOut:
+            return ElasticInOut(t);
+        case EaseType::BackIn:
+            return BackIn(t);
+        case EaseType::BackOut:
+            return BackOut(t);
+        case EaseType::BackInOut:
+            return BackInOut(t);
+        case EaseType::BounceIn:
+            return BounceIn(t);
+        case EaseType::BounceOut:
+            return BounceOut(t);
+        case EaseType::BounceInOut:
+            return BounceInOut(t);
     }
     throw std::out_of_range(Engine::Format("type: {0}", static_cast<int>(type)));
 }

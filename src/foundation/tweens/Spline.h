@@ -66,7 +66,7 @@ private:
     Point GetLocalPoint(int i, float u) const {
         float u2 = u * u, u3 = u2 * u;
         return Points[i] * (2 * u3 - 3 * u2 + 1) + Koeffs[i] * (u3 - 2 * u2 + u) + Points[i + 1] * (3 * u2 - 2 * u3) +
-               Koeffs[i + 1] * (u3 - u2);
+            Koeffs[i + 1] * (u3 - u2);
     }
 };
 using Spline1D = Spline<float>;

@@ -14,7 +14,7 @@ void LogMissingTarget(std::string_view kind, std::string_view name);
 template <class T, class Property> class TweenProperty final : public TweenKind<TweenProperty<T, Property>> {
 public:
     using Holder = std::conditional_t<std::is_base_of_v<Engine::Object, T>, Engine::Ref<T>,
-                                      std::conditional_t<std::is_base_of_v<Engine::Lived, T>, Engine::Life<T>, T*>>;
+        std::conditional_t<std::is_base_of_v<Engine::Lived, T>, Engine::Life<T>, T*>>;
     Holder Target{};
     float From = 0, To = 0;
     bool FromIsSet = false;

@@ -55,7 +55,8 @@ Vec2 TweenBezier::CalcQuad(float t) const {
 }
 Vec2 TweenBezier::CalcCubic(float t) const {
     float s = 1 - t;
-    return Points[0] * (s * s * s) + Points[1] * (3 * t * s * s) + Points[2] * (3 * t * t * s) + Points[3] * (t * t * t);
+    return Points[0] * (s * s * s) + Points[1] * (3 * t * s * s) + Points[2] * (3 * t * t * s) +
+        Points[3] * (t * t * t);
 }
 
 Vec3 TweenBezier::CalcBy(Vec2 from, Vec2 to, float position, float offset) {

@@ -21,14 +21,16 @@ public:
     /// Bulges to the left of the way by half its length.
     static TweenBezier* Create(TweenTarget target, bool local, Engine::Vec2 p1, Engine::Vec2 p2);
     static TweenBezier* Create(TweenTarget target, bool local, Engine::Vec2 p1, Engine::Vec2 p2, Engine::Vec2 p3);
-    static TweenBezier* Create(TweenTarget target, bool local, Engine::Vec2 p1, Engine::Vec2 p2, Engine::Vec2 p3, Engine::Vec2 p4);
+    static TweenBezier* Create(
+        TweenTarget target, bool local, Engine::Vec2 p1, Engine::Vec2 p2, Engine::Vec2 p3, Engine::Vec2 p4);
     /// Makes one when there is none.
     [[nodiscard]] static TweenBezier* Reset(TweenBezier* tween, Engine::Call<void()> onComplete = {});
     void Reset(Engine::Call<void()> onComplete);
     void Reset() { Reset(Engine::Call<void()>()); }
 
     void Init(TweenTarget target, bool local, Engine::Vec2 p1, Engine::Vec2 p2);
-    void Init(TweenTarget target, bool local, bool cubic, Engine::Vec2 p1, Engine::Vec2 p2, Engine::Vec2 p3, Engine::Vec2 p4);
+    void Init(
+        TweenTarget target, bool local, bool cubic, Engine::Vec2 p1, Engine::Vec2 p2, Engine::Vec2 p3, Engine::Vec2 p4);
 
     void Update(float progress) override;
     /// The curve's point; moves nothing.

@@ -2,7 +2,8 @@
 
 namespace Games {
 
-TweenSpline* TweenSpline::Create(TweenTarget target, bool local, std::span<const float> times, std::span<const Engine::Vec2> points) {
+TweenSpline* TweenSpline::Create(
+    TweenTarget target, bool local, std::span<const float> times, std::span<const Engine::Vec2> points) {
     auto* tween = Take();
     tween->Target = target;
     tween->Local = local;
@@ -16,8 +17,8 @@ void TweenSpline::Clear() {
     Target = {};
 }
 
-TweenSplineY* TweenSplineY::Create(TweenTarget target, bool local, float xFrom, float xTo, std::span<const float> yTimes,
-                                   std::span<const float> yPoints, EaseType yEase) {
+TweenSplineY* TweenSplineY::Create(TweenTarget target, bool local, float xFrom, float xTo,
+    std::span<const float> yTimes, std::span<const float> yPoints, EaseType yEase) {
     auto* tween = Take();
     tween->Target = target;
     tween->Local = local;

@@ -14,7 +14,8 @@ public:
     Spline2D Spline;
     float Z = 0;
 
-    static TweenSpline* Create(TweenTarget target, bool local, std::span<const float> times, std::span<const Engine::Vec2> points);
+    static TweenSpline* Create(
+        TweenTarget target, bool local, std::span<const float> times, std::span<const Engine::Vec2> points);
     void Update(float progress) override;
     void Clear();
 };
@@ -30,7 +31,7 @@ public:
     float Z = 0;
 
     static TweenSplineY* Create(TweenTarget target, bool local, float xFrom, float xTo, std::span<const float> yTimes,
-                                std::span<const float> yPoints, EaseType yEase);
+        std::span<const float> yPoints, EaseType yEase);
     void Update(float progress) override;
     void Clear();
 };

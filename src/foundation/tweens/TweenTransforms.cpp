@@ -21,8 +21,9 @@ TweenPosition* TweenPosition::SetFrom(Vec2 from) {
 }
 void TweenPosition::Update(float progress) {
     if (!FromIsSet) SetFrom(Target.GetPosition(Local).XY());
-    Target.SetPosition(Local, {Lerp(From.x, To.x, EaseFunctions::Calculate(EaseX, progress)),
-                               Lerp(From.y, To.y, EaseFunctions::Calculate(EaseY, progress)), Z});
+    Target.SetPosition(Local,
+        {Lerp(From.x, To.x, EaseFunctions::Calculate(EaseX, progress)),
+            Lerp(From.y, To.y, EaseFunctions::Calculate(EaseY, progress)), Z});
 }
 void TweenPosition::Clear() {
     Target = {};

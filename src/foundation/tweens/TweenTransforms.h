@@ -17,7 +17,7 @@ public:
     EaseType EaseX = EaseType::None, EaseY = EaseType::None;  // on top of the tic's own
 
     static TweenPosition* Create(TweenTarget target, bool local, Engine::Vec2 to, EaseType easeX = EaseType::None,
-                                 EaseType easeY = EaseType::None);
+        EaseType easeY = EaseType::None);
     TweenPosition* SetFrom(Engine::Vec2 from);
     void Update(float progress) override;
     void Clear();

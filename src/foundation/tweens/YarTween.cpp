@@ -106,7 +106,9 @@ Tic& YarTween::Start(Tween* tween, float duration) {
 }
 
 void YarTween::Wait(float delay) { Start(nullptr, 0).SetDelay(delay); }
-void YarTween::DoAfter(Engine::Call<void()> func, float delay) { Start(nullptr, 0).SetDelay(delay).SetOnComplete(std::move(func)); }
+void YarTween::DoAfter(Engine::Call<void()> func, float delay) {
+    Start(nullptr, 0).SetDelay(delay).SetOnComplete(std::move(func));
+}
 void YarTween::DoEvery(float duration, Engine::Call<void()> func) {
     Start(nullptr, duration).SetRepeat(-1).SetOnRepeat(std::move(func));
 }
@@ -128,7 +130,9 @@ Tic& YarTween::FromTo(Engine::Call<void(Vec3)> setter, Vec3 from, Vec3 to, float
     return Start(TweenVector3::Create(std::move(setter), from, to), duration);
 }
 
-Tic& YarTween::Move(TweenTarget target, Vec2 to, float duration) { return Start(TweenPosition::Create(target, true, to), duration); }
+Tic& YarTween::Move(TweenTarget target, Vec2 to, float duration) {
+    return Start(TweenPosition::Create(target, true, to), duration);
+}
 Tic& YarTween::Move(TweenTarget target, Vec2 from, Vec2 to, float duration) {
     return Start(TweenPosition::Create(target, true, to)->SetFrom(from), duration);
 }
@@ -176,15 +180,16 @@ Tic& YarTween::MoveBezierGlobal(TweenTarget target, Vec3 from, Vec3 by1, Vec3 by
 Tic& YarTween::Move(TweenTarget target, std::span<const float> times, std::span<const Vec2> points, float duration) {
     return Start(TweenSpline::Create(target, true, times, points), duration);
 }
-Tic& YarTween::MoveGlobal(TweenTarget target, std::span<const float> times, std::span<const Vec2> points, float duration) {
+Tic& YarTween::MoveGlobal(
+    TweenTarget target, std::span<const float> times, std::span<const Vec2> points, float duration) {
     return Start(TweenSpline::Create(target, false, times, points), duration);
 }
-Tic& YarTween::Move(TweenTarget target, float xFrom, float xTo, std::span<const float> yTimes, std::span<const float> yPoints,
-                    EaseType yEase, float duration) {
+Tic& YarTween::Move(TweenTarget target, float xFrom, float xTo, std::span<const float> yTimes,
+    std::span<const float> yPoints, EaseType yEase, float duration) {
     return Start(TweenSplineY::Create(target, true, xFrom, xTo, yTimes, yPoints, yEase), duration);
 }
 Tic& YarTween::MoveGlobal(TweenTarget target, float xFrom, float xTo, std::span<const float> yTimes,
-                          std::span<const float> yPoints, EaseType yEase, float duration) {
+    std::span<const float> yPoints, EaseType yEase, float duration) {
     return Start(TweenSplineY::Create(target, false, xFrom, xTo, yTimes, yPoints, yEase), duration);
 }
 
@@ -194,10 +199,14 @@ Tic& YarTween::Scale(TweenTarget target, Vec2 from, Vec2 to, float duration) {
 Tic& YarTween::Scale(TweenTarget target, float from, float to, float duration) {
     return Scale(target, Vec2(from, from), Vec2(to, to), duration);
 }
-Tic& YarTween::Scale(TweenTarget target, Vec2 to, float duration) { return Start(TweenScale::Create(target, to), duration); }
+Tic& YarTween::Scale(TweenTarget target, Vec2 to, float duration) {
+    return Start(TweenScale::Create(target, to), duration);
+}
 Tic& YarTween::Scale(TweenTarget target, float to, float duration) { return Scale(target, Vec2(to, to), duration); }
 
-Tic& YarTween::Rotate(TweenTarget target, Vec3 to, float duration) { return Start(TweenRotate::Create(target, to), duration); }
+Tic& YarTween::Rotate(TweenTarget target, Vec3 to, float duration) {
+    return Start(TweenRotate::Create(target, to), duration);
+}
 Tic& YarTween::Rotate(TweenTarget target, float to, float duration) { return Rotate(target, Vec3(0, 0, to), duration); }
 Tic& YarTween::Rotate(TweenTarget target, Vec3 from, Vec3 to, float duration) {
     return Start(TweenRotate::Create(target, from, to), duration);
@@ -223,8 +232,8 @@ void LogMissingTarget(std::string_view kind, std::string_view name) {
 }
 
 std::string YarTween::GetLogMessage() {
-    return Engine::Format("Tweens:Tics  active/cached/total\n{0}/{1}/{2} : {3}/{4}/{5}", NumCreated - NumCached, NumCached, NumCreated,
-                          Tic::NumCreated - Tic::NumCached, Tic::NumCached, Tic::NumCreated);
+    return Engine::Format("Tweens:Tics  active/cached/total\n{0}/{1}/{2} : {3}/{4}/{5}", NumCreated - NumCached,
+        NumCached, NumCreated, Tic::NumCreated - Tic::NumCached, Tic::NumCached, Tic::NumCreated);
 }
 
 }  // namespace Games

@@ -23,9 +23,9 @@ namespace Games {
 ///     tween->Move(panel, to, .3f).SetEase(EaseType::BackOut);
 ///     tween->DoAfter(.1f, [this] { PlaySound(); });
 ///
-/// The owner holds a plain pointer and calls Kill once, at the latest in its destructor. When the last entry ends, these run
-/// in this order: its last update, its own callback, who awaits the group, the group's callback. A group that is reset or
-/// killed runs no callbacks, but who awaits it goes on.
+/// The owner holds a plain pointer and calls Kill once, at the latest in its destructor. When the last entry ends,
+/// these run in this order: its last update, its own callback, who awaits the group, the group's callback. A group that
+/// is reset or killed runs no callbacks, but who awaits it goes on.
 class YarTween final : public ITween, public Engine::Lived {
 public:
     static YarTween* Create(YarTweenGroup group = YarTweenGroup::Default);
@@ -64,32 +64,38 @@ public:
 
     // Local positions, and world positions with Global. Without `from` they start where the target is after the delay.
     Tic& Move(TweenTarget target, Engine::Vec2 to, float duration);
-    Tic& Move(TweenTarget target, float x, float y, float duration) { return Move(target, Engine::Vec2(x, y), duration); }
+    Tic& Move(TweenTarget target, float x, float y, float duration) {
+        return Move(target, Engine::Vec2(x, y), duration);
+    }
     Tic& Move(TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, float duration);
     Tic& Move(TweenTarget target, Engine::Vec2 to, EaseType easeX, EaseType easeY, float duration);
     Tic& Move(TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, EaseType easeX, EaseType easeY, float duration);
     Tic& MoveGlobal(TweenTarget target, Engine::Vec2 to, float duration);
     Tic& MoveGlobal(TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, float duration);
     Tic& MoveGlobal(TweenTarget target, Engine::Vec2 to, EaseType easeX, EaseType easeY, float duration);
-    Tic& MoveGlobal(TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, EaseType easeX, EaseType easeY, float duration);
+    Tic& MoveGlobal(
+        TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, EaseType easeX, EaseType easeY, float duration);
     /// The only one that moves z too.
     Tic& MoveFromTo3Global(TweenTarget target, Engine::Vec3 from, Engine::Vec3 to, float duration);
 
     // Along a curve. With two points it bulges to the left of the way by half its length.
     Tic& MoveBezier(TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, float duration);
     Tic& MoveBezier(TweenTarget target, Engine::Vec2 from, Engine::Vec2 by, Engine::Vec2 to, float duration);
-    Tic& MoveBezier(TweenTarget target, Engine::Vec2 from, Engine::Vec2 by1, Engine::Vec2 by2, Engine::Vec2 to, float duration);
+    Tic& MoveBezier(
+        TweenTarget target, Engine::Vec2 from, Engine::Vec2 by1, Engine::Vec2 by2, Engine::Vec2 to, float duration);
     Tic& MoveBezierGlobal(TweenTarget target, Engine::Vec3 from, Engine::Vec3 to, float duration);
     Tic& MoveBezierGlobal(TweenTarget target, Engine::Vec3 from, Engine::Vec3 by, Engine::Vec3 to, float duration);
-    Tic& MoveBezierGlobal(TweenTarget target, Engine::Vec3 from, Engine::Vec3 by1, Engine::Vec3 by2, Engine::Vec3 to, float duration);
+    Tic& MoveBezierGlobal(
+        TweenTarget target, Engine::Vec3 from, Engine::Vec3 by1, Engine::Vec3 by2, Engine::Vec3 to, float duration);
     // Through points at their times; the arrays are copied.
     Tic& Move(TweenTarget target, std::span<const float> times, std::span<const Engine::Vec2> points, float duration);
-    Tic& MoveGlobal(TweenTarget target, std::span<const float> times, std::span<const Engine::Vec2> points, float duration);
+    Tic& MoveGlobal(
+        TweenTarget target, std::span<const float> times, std::span<const Engine::Vec2> points, float duration);
     // Straight in x, through points in y.
     Tic& Move(TweenTarget target, float xFrom, float xTo, std::span<const float> yTimes, std::span<const float> yPoints,
-              EaseType yEase, float duration);
-    Tic& MoveGlobal(TweenTarget target, float xFrom, float xTo, std::span<const float> yTimes, std::span<const float> yPoints,
-                    EaseType yEase, float duration);
+        EaseType yEase, float duration);
+    Tic& MoveGlobal(TweenTarget target, float xFrom, float xTo, std::span<const float> yTimes,
+        std::span<const float> yPoints, EaseType yEase, float duration);
 
     Tic& Scale(TweenTarget target, Engine::Vec2 from, Engine::Vec2 to, float duration);
     Tic& Scale(TweenTarget target, float from, float to, float duration);
@@ -109,7 +115,9 @@ public:
     template <class T> Tic& Alpha(T* target, float from, float to, float duration) {
         return Start(TweenAlpha<Drawn<T>>::Create(target, to)->SetFrom(from), duration);
     }
-    template <class T> Tic& Alpha(const Engine::Ref<T>& target, float to, float duration) { return Alpha(target.Get(), to, duration); }
+    template <class T> Tic& Alpha(const Engine::Ref<T>& target, float to, float duration) {
+        return Alpha(target.Get(), to, duration);
+    }
     template <class T> Tic& Alpha(const Engine::Ref<T>& target, float from, float to, float duration) {
         return Alpha(target.Get(), from, to, duration);
     }

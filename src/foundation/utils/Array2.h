@@ -27,7 +27,8 @@ public:
     T& operator()(int i, int j) { return items[i * length1 + j]; }
     const T& operator()(int i, int j) const { return items[i * length1 + j]; }
     bool operator==(const Array2& o) const {
-        return length0 == o.length0 && length1 == o.length1 && std::equal(items.get(), items.get() + Size(), o.items.get());
+        return length0 == o.length0 && length1 == o.length1 &&
+            std::equal(items.get(), items.get() + Size(), o.items.get());
     }
 
 private:

@@ -39,7 +39,8 @@ std::int64_t ToLong(const Json& value, std::string_view key) {
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     std::int64_t number = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (!value.IsText() || text.empty() || error != std::errc() || end != text.data() + text.size()) Refuse(key, "a whole number");
+    if (!value.IsText() || text.empty() || error != std::errc() || end != text.data() + text.size())
+        Refuse(key, "a whole number");
     return number;
 }
 }  // namespace

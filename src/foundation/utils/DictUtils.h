@@ -10,7 +10,8 @@
 
 namespace Games {
 
-/// Reads the loosely typed dictionaries of saves. A missing key gives the default; a value that can't be converted throws.
+/// Reads the loosely typed dictionaries of saves. A missing key gives the default; a value that can't be converted
+/// throws.
 class DictUtils {
 public:
     using Json = Engine::Json;
@@ -31,8 +32,10 @@ public:
     template <class T> static std::optional<T> TryGetValue(const Json& dictionary, std::string_view key) {
         const Json& value = dictionary[key];
         if constexpr (std::is_same_v<T, bool>) return value.IsBool() ? std::optional(value.Bool()) : std::nullopt;
-        else if constexpr (std::is_same_v<T, std::string>) return value.IsText() ? std::optional(value.Text()) : std::nullopt;
-        else if constexpr (std::is_same_v<T, double>) return value.IsNumber() && !value.IsInt() ? std::optional(value.Double()) : std::nullopt;
+        else if constexpr (std::is_same_v<T, std::string>)
+            return value.IsText() ? std::optional(value.Text()) : std::nullopt;
+        else if constexpr (std::is_same_v<T, double>)
+            return value.IsNumber() && !value.IsInt() ? std::optional(value.Double()) : std::nullopt;
         else {
             static_assert(std::is_same_v<T, std::int64_t>);
             return value.IsInt() ? std::optional(value.Long()) : std::nullopt;

@@ -54,13 +54,16 @@ std::string Join(const std::vector<Line>& lines) {
 }
 
 /// Gives back the lines without the members whose value `isDefault`, and without objects that are empty then.
-template <class Value, class Object> std::vector<Line> Drop(const std::vector<Line>& lines, Value&& isDefault, Object&& mayDrop) {
+template <class Value, class Object>
+std::vector<Line> Drop(const std::vector<Line>& lines, Value&& isDefault, Object&& mayDrop) {
     std::vector<Line> kept;
     for (std::size_t i = 0; i < lines.size(); i++) {
         const Line& line = lines[i];
         bool removable = line.comma || (i + 1 < lines.size() && lines[i + 1].ClosesObject() && lines[i + 1].indented);
-        if (removable && !line.name.empty() && (line.value == "{}" ? mayDrop(line.name) : isDefault(line.value))) continue;
-        if (removable && line.ClosesObject() && !kept.empty() && kept.back().value == "{" && mayDrop(kept.back().name)) kept.pop_back();
+        if (removable && !line.name.empty() && (line.value == "{}" ? mayDrop(line.name) : isDefault(line.value)))
+            continue;
+        if (removable && line.ClosesObject() && !kept.empty() && kept.back().value == "{" && mayDrop(kept.back().name))
+            kept.pop_back();
         else kept.push_back(line);
     }
     return kept;
@@ -69,13 +72,14 @@ template <class Value, class Object> std::vector<Line> Drop(const std::vector<Li
 }  // namespace
 
 std::string JsonReducer::Reduce(std::string_view text, bool cleanZeroValues, bool cleanFalseValues,
-                                std::span<const std::string> objectNamesToClear) {
+    std::span<const std::string> objectNamesToClear) {
     auto isDefault = [&](std::string_view value) {
         return value == "[]" || value == "\"\"" || (cleanZeroValues && (value == "0" || value == "0.0")) ||
-               (cleanFalseValues && value == "false");
+            (cleanFalseValues && value == "false");
     };
     auto mayDrop = [&](std::string_view name) {
-        return !name.empty() && (objectNamesToClear.empty() || std::ranges::find(objectNamesToClear, name) != objectNamesToClear.end());
+        return !name.empty() &&
+            (objectNamesToClear.empty() || std::ranges::find(objectNamesToClear, name) != objectNamesToClear.end());
     };
     return Join(Drop(SplitLines(text), isDefault, mayDrop));
 }
@@ -83,11 +87,12 @@ std::string JsonReducer::Reduce(std::string_view text, bool cleanZeroValues, boo
 std::string JsonReducer::ReduceResources(std::string_view text, std::span<const std::string> imagesFormats) {
     std::vector<Line> lines = SplitLines(text), kept;
     auto isImage = [&](std::size_t line) {
-        return std::ranges::any_of(imagesFormats, [&](auto& format) { return lines[line].whole.find(format) != std::string_view::npos; });
+        return std::ranges::any_of(
+            imagesFormats, [&](auto& format) { return lines[line].whole.find(format) != std::string_view::npos; });
     };
     for (std::size_t i = 0; i < lines.size(); i++) {
-        bool pivot = i + 3 < lines.size() && lines[i].name == "Pivot" && lines[i].value == "{" && lines[i + 1].value == "0.0" &&
-                     lines[i + 2].value == "0.0" && lines[i + 3].ClosesObject();
+        bool pivot = i + 3 < lines.size() && lines[i].name == "Pivot" && lines[i].value == "{" &&
+            lines[i + 1].value == "0.0" && lines[i + 2].value == "0.0" && lines[i + 3].ClosesObject();
         if (pivot && !(i >= 3 && isImage(i - 3))) i += 3;
         else kept.push_back(lines[i]);
     }

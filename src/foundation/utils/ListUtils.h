@@ -17,7 +17,8 @@ struct IntRect {
 /// Shuffles, searches and fills for arrays, lists and two-dimensional arrays.
 class ListUtils {
 public:
-    /// Swaps each place in order with one drawn from all, so a shuffle always takes as many draws as there are elements.
+    /// Swaps each place in order with one drawn from all, so a shuffle always takes as many draws as there are
+    /// elements.
     template <class List> static void Shuffle(List& list) {
         int count = static_cast<int>(std::size(list));
         for (int i = 0; i < count; i++) {
@@ -65,7 +66,8 @@ public:
     }
     template <class T> static void Fill(Array2<T>& array, const Array2<T>& source) {
         Each(array, [&](int i, int j) {
-            if (i >= source.Length0() || j >= source.Length1()) throw std::out_of_range("Fill: the source is too small");
+            if (i >= source.Length0() || j >= source.Length1())
+                throw std::out_of_range("Fill: the source is too small");
             array(i, j) = source(i, j);
         });
     }

@@ -30,8 +30,9 @@ private:
 };
 
 /// Announces something to its subscribers: Publisher<> without a value, Publisher<int> with one.
-/// The first slot is called first, then the others from the newest to the oldest. They are called as they stand at that moment, not as they stood when the call began (that is Engine::Event), and one that
-/// throws is logged and doesn't stop the others.
+/// The first slot is called first, then the others from the newest to the oldest. They are called as they stand at that
+/// moment, not as they stood when the call began (that is Engine::Event), and one that throws is logged and doesn't
+/// stop the others.
 template <class... T> class Publisher {
 public:
     using Listener = Subscriber<T...>;
@@ -46,7 +47,8 @@ public:
     bool Empty() const { return !FirstSubscriber && Subscribers.empty(); }
 
     Publisher& Subscribe(Listener* subscriber) {
-        if (subscriber == FirstSubscriber || std::find(Subscribers.begin(), Subscribers.end(), subscriber) != Subscribers.end())
+        if (subscriber == FirstSubscriber ||
+            std::find(Subscribers.begin(), Subscribers.end(), subscriber) != Subscribers.end())
             return *this;
         if (!FirstSubscriber) FirstSubscriber = subscriber;
         else Subscribers.push_back(subscriber);

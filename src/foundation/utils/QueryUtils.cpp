@@ -8,9 +8,9 @@ std::string QueryUtils::MakeQueryString(const Engine::Json& values) {
     for (auto& [key, value] : values.Entries()) {
         if (!query.empty()) query += '&';
         query += Engine::WebRequest::Escape(key) + '=' +
-                 Engine::WebRequest::Escape(value.IsText()   ? value.Text()
-                                            : value.IsNull() ? ""
-                                                             : value.Dump());
+            Engine::WebRequest::Escape(value.IsText() ? value.Text()
+                    : value.IsNull()                  ? ""
+                                                      : value.Dump());
     }
     return query;
 }

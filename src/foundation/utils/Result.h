@@ -31,7 +31,8 @@ public:
     const T& Unwrap() const { return Expect("Cannot unwrap content from Result. Error: " + ErrorMessage); }
     const std::string& UnwrapError() const {
         if constexpr (requires { Engine::ToText(Content); })
-            return ExpectError("Cannot unwrap error from Result. Content: " + (HasContent ? Engine::ToText(Content) : ""));
+            return ExpectError(
+                "Cannot unwrap error from Result. Content: " + (HasContent ? Engine::ToText(Content) : ""));
         else return ExpectError("Cannot unwrap error from Result. Content: ");
     }
     const T& Expect(const std::string& msg) const {
@@ -46,7 +47,9 @@ public:
     /// The function takes the error message, or nothing.
     template <class F> T UnwrapOrElse(F&& function) const { return HasContent ? Content : OnError(function); }
 
-    template <class T1> Result<T1> And(Result<T1> result) const { return HasContent ? std::move(result) : Result<T1>::Error(ErrorMessage); }
+    template <class T1> Result<T1> And(Result<T1> result) const {
+        return HasContent ? std::move(result) : Result<T1>::Error(ErrorMessage);
+    }
     template <class F> auto AndThen(F&& function) const -> std::invoke_result_t<F, const T&> {
         if (HasContent) return function(Content);
         return std::invoke_result_t<F, const T&>::Error(ErrorMessage);

@@ -25,7 +25,8 @@ std::array<std::uint8_t, 16> SipHash::Key() const {
 }
 
 std::uint64_t SipHash::Compute(std::string_view data) const {
-    std::uint64_t v0 = k0 ^ 0x736f6d6570736575, v1 = k1 ^ 0x646f72616e646f6d, v2 = k0 ^ 0x6c7967656e657261, v3 = k1 ^ 0x7465646279746573;
+    std::uint64_t v0 = k0 ^ 0x736f6d6570736575, v1 = k1 ^ 0x646f72616e646f6d, v2 = k0 ^ 0x6c7967656e657261,
+                  v3 = k1 ^ 0x7465646279746573;
     auto mix = [&](int rounds) {
         while (rounds--) {
             v0 += v1, v1 = std::rotl(v1, 13) ^ v0, v0 = std::rotl(v0, 32);

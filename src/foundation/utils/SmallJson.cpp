@@ -18,13 +18,27 @@ void WriteText(std::string& to, std::string_view text) {
     for (std::size_t at = 0; at < text.size();) {
         char32_t c = Utf8::Take(text, at);
         switch (c) {
-            case '"': to += "\\\""; break;
-            case '\\': to += "\\\\"; break;
-            case '\b': to += "\\b"; break;
-            case '\f': to += "\\f"; break;
-            case '\n': to += "\\n"; break;
-            case '\r': to += "\\r"; break;
-            case '\t': to += "\\t"; break;
+            case '"':
+                to += "\\\"";
+                break;
+            case '\\':
+                to += "\\\\";
+                break;
+            case '\b':
+                to += "\\b";
+                break;
+            case '\f':
+                to += "\\f";
+                break;
+            case '\n':
+                to += "\\n";
+                break;
+            case '\r':
+                to += "\\r";
+                break;
+            case '\t':
+                to += "\\t";
+                break;
             default:
                 if (c >= 32 && c <= 126) {
                     to += static_cast<char>(c);

@@ -9,7 +9,8 @@ namespace {
 std::string FromWide(std::string_view data, int width, bool bigEndian) {
     auto unit = [&](std::size_t at) {
         char32_t value = 0;
-        for (int i = 0; i < width; i++) value |= static_cast<unsigned char>(data[at + i]) << 8 * (bigEndian ? width - 1 - i : i);
+        for (int i = 0; i < width; i++)
+            value |= static_cast<unsigned char>(data[at + i]) << 8 * (bigEndian ? width - 1 - i : i);
         return value;
     };
     std::string text;
@@ -25,7 +26,9 @@ std::string FromWide(std::string_view data, int width, bool bigEndian) {
 }
 }  // namespace
 
-std::string StringsCompressor::CompressString(std::string_view value) { return value.empty() ? "" : Engine::Gzip::Pack(value); }
+std::string StringsCompressor::CompressString(std::string_view value) {
+    return value.empty() ? "" : Engine::Gzip::Pack(value);
+}
 
 std::string StringsCompressor::DecompressString(std::string_view value) {
     if (value.empty()) return "";

@@ -9,7 +9,8 @@ namespace Games {
 template <class T> class YarCircularBuffer {
 public:
     explicit YarCircularBuffer(int maxCount) {
-        if (maxCount <= 0) throw std::invalid_argument("Circular buffer cannot have negative or zero capacity. (maxCount)");
+        if (maxCount <= 0)
+            throw std::invalid_argument("Circular buffer cannot have negative or zero capacity. (maxCount)");
         buffer.resize(maxCount);
     }
 

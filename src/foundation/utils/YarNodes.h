@@ -59,7 +59,7 @@ protected:
     std::vector<std::unique_ptr<Node>> nodes;  // in the order in which they were made
 
 private:
-    Sequence<Node*> Reach(T content, std::vector<Node*> Node::*links) {
+    Sequence<Node*> Reach(T content, std::vector<Node*> Node::* links) {
         std::vector<Node*> waiting{GetNode(content)}, given;
         while (!waiting.empty()) {
             Node* node = waiting.back();
@@ -97,7 +97,8 @@ public:
         for (auto& node : this->nodes) node->Enabled = false;
     }
 
-    /// The contents that are on, each after all of its parents. One with a parent that is off, or on a cycle, is left out.
+    /// The contents that are on, each after all of its parents. One with a parent that is off, or on a cycle, is left
+    /// out.
     Sequence<T> GetActivated() {
         std::vector<Node*> waiting, given;
         for (auto& node : this->nodes)
@@ -113,7 +114,8 @@ public:
                 moved = true;
                 co_yield node->Content;
                 for (Node* child : node->Childs)
-                    if (child->Enabled && !this->Holds(waiting, child) && !this->Holds(given, child)) waiting.push_back(child);
+                    if (child->Enabled && !this->Holds(waiting, child) && !this->Holds(given, child))
+                        waiting.push_back(child);
             }
         }
     }

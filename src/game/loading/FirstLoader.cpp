@@ -1,6 +1,6 @@
 #include "game/loading/FirstLoader.h"
-#include "analytics/own/YarStatistics.h"
 #include "analytics/StatisticsManager.h"
+#include "analytics/own/YarStatistics.h"
 #include "core/Game.h"
 #include "core/MigrationsManager.h"
 #include "core/PlayerManager.h"
@@ -18,15 +18,13 @@
 
 namespace Games {
 
-void FirstLoader::Start(LocationId nextLocation)
-{
+void FirstLoader::Start(LocationId nextLocation) {
     nextLocationId = nextLocation;
     skipsScreens = !Engine::App::Options().level.empty();
     Run().Forget();
 }
 
-Engine::Async<> FirstLoader::Run()
-{
+Engine::Async<> FirstLoader::Run() {
     if (!skipsScreens) ShowLoadScreen();
     InitServerConnection();
     try {
@@ -41,8 +39,7 @@ Engine::Async<> FirstLoader::Run()
     else CompleteProgress();
 }
 
-void FirstLoader::ShowLoadScreen()
-{
+void FirstLoader::ShowLoadScreen() {
     loadScreen = static_cast<FirstLoadScreen*>(Game::Locations->FindOrCreate(LocationId::FirstLoadScreen));
     loadScreen->CheckCreated();
     Game::Statistics->TrackLoadScreenShow();
@@ -50,16 +47,14 @@ void FirstLoader::ShowLoadScreen()
     else Game::Locations->Goto(loadScreen);
 }
 
-void FirstLoader::InitServerConnection()
-{
+void FirstLoader::InitServerConnection() {
     ServerConnectionConfig config;
     config.ServerUrl = ServerSettings::Url();
     GameServerConnection::Init(config);
     YarStatistics::InitServerConnection();
 }
 
-Engine::Async<> FirstLoader::Load()
-{
+Engine::Async<> FirstLoader::Load() {
     StatisticsManager& statistics = *Game::Statistics;
     if (!skipsScreens) {
         progressUpdater = YarTween::Create();
@@ -86,8 +81,7 @@ Engine::Async<> FirstLoader::Load()
     OnLoadCompleteListeners();
 }
 
-void FirstLoader::ChooseNextLocation()
-{
+void FirstLoader::ChooseNextLocation() {
     if (skipsScreens) {
         nextLocationId = LocationId::M3;
         return;
@@ -98,37 +92,32 @@ void FirstLoader::ChooseNextLocation()
     Game::Locations->M3().Data.Reset(1);
 }
 
-void FirstLoader::UpdateProgress()
-{
+void FirstLoader::UpdateProgress() {
     float now = CalcProgress();
     if (now <= progress) return;
     progress = now;
     loadScreen->GotoProgress(progress);
 }
 
-float FirstLoader::CalcProgress() const
-{
+float FirstLoader::CalcProgress() const {
     if (!settingsLoader.Completed()) return settingsLoader.CalcProgress() * .2f;
     if (!playerLoader.Completed()) return settingsLoader.CalcProgress() * .3f;
     if (!nextLocationLoader.Completed()) return nextLocationLoader.CalcProgress() * .75f;
     return .95f;
 }
 
-void FirstLoader::StopProgress()
-{
+void FirstLoader::StopProgress() {
     if (progressUpdater) std::exchange(progressUpdater, nullptr)->Kill();
 }
 
-void FirstLoader::CompleteProgress()
-{
+void FirstLoader::CompleteProgress() {
     StopProgress();
     progress = 1;
     loadScreen->OnPlayClickListeners.Add(this, &FirstLoader::OnPlay);
     loadScreen->GotoProgress(1);
 }
 
-void FirstLoader::OnPlay()
-{
+void FirstLoader::OnPlay() {
     FirstLoadScreen* screen = std::exchange(loadScreen, nullptr);
     screen->OnPlayClickListeners.Remove(this, &FirstLoader::OnPlay);
     Game::Statistics->TrackPerformanceTime("FirstLoaderComplete");

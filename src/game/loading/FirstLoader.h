@@ -1,9 +1,9 @@
 #pragma once
+#include "engine/Event.h"
 #include "game/loading/NextLocationLoader.h"
 #include "game/loading/PlayerLoader.h"
 #include "game/loading/SettingsLoader.h"
 #include "game/loading/UnityGameServicesLoader.h"
-#include "engine/Event.h"
 
 namespace Games {
 

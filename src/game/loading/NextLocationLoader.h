@@ -1,6 +1,6 @@
 #pragma once
-#include "game/loading/Preloader.h"
 #include "core/LocationId.h"
+#include "game/loading/Preloader.h"
 
 namespace Games {
 

@@ -10,19 +10,17 @@
 
 namespace Games {
 
-Engine::Async<> PlayerLoader::Start()
-{
+Engine::Async<> PlayerLoader::Start() {
     Answer answer = Answer::None;
     if (Game::Saver->ServerStorage.IsAvailableSync()) answer = co_await LoadServerState();
     co_await ProcessStateCheck(answer);
-    // Without an answer the server may hold a better save than this one: it is asked again at the next start, and until then
-    // nothing replaces what it has.
+    // Without an answer the server may hold a better save than this one: it is asked again at the next start, and until
+    // then nothing replaces what it has.
     Game::Saver->SetServerSaveLock(answer == Answer::None);
     Complete();
 }
 
-Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState()
-{
+Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState() {
     try {
         UserSaveInfoResponse reply = co_await Game::Saver->ServerStorage.Get(GameStateSaver::DeviceId());
         if (GameStateCrypto::Decode(reply.StateHash).IsNull()) co_return Answer::NothingSaved;
@@ -35,36 +33,35 @@ Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState()
     co_return Answer::None;
 }
 
-Engine::Async<> PlayerLoader::ProcessStateCheck(Answer answer)
-{
+Engine::Async<> PlayerLoader::ProcessStateCheck(Answer answer) {
     if (answer != Answer::State) return ApplyLocalState();
     switch (Game::Saver->LocalState->Compare(*serverState)) {
-    case GameStateEquality::Younger: return ApplyServerState();
-    case GameStateEquality::OutOfSync: return ResolveSync();
-    default: return ApplyLocalState();
+        case GameStateEquality::Younger:
+            return ApplyServerState();
+        case GameStateEquality::OutOfSync:
+            return ResolveSync();
+        default:
+            return ApplyLocalState();
     }
 }
 
-Engine::Async<> PlayerLoader::ResolveSync()
-{
+Engine::Async<> PlayerLoader::ResolveSync() {
     choice.Reset();
     ChooseSavingPopup::Open({ChooseSavingType::Local, Game::Saver->LocalState.get(), [this] { OnChoice(false); }},
-                            {ChooseSavingType::Server, serverState.get(), [this] { OnChoice(true); }});
+        {ChooseSavingType::Server, serverState.get(), [this] { OnChoice(true); }});
     auto takesServer = co_await choice;
     if (takesServer.value_or(false)) co_await ApplyServerState();
     else co_await ApplyLocalState();
 }
 
-void PlayerLoader::OnChoice(bool takesServer)
-{
+void PlayerLoader::OnChoice(bool takesServer) {
     const GameState& local = *Game::Saver->LocalState;
-    Game::Statistics->TrackResolveConflicts("Server", takesServer ? "isChanged" : "isKept", local.GetCoins(), serverState->GetCoins(),
-                                            local.GetNumLevelsCompleted(), serverState->GetNumLevelsCompleted());
+    Game::Statistics->TrackResolveConflicts("Server", takesServer ? "isChanged" : "isKept", local.GetCoins(),
+        serverState->GetCoins(), local.GetNumLevelsCompleted(), serverState->GetNumLevelsCompleted());
     choice.Set(takesServer);
 }
 
-Engine::Async<> PlayerLoader::ApplyLocalState()
-{
+Engine::Async<> PlayerLoader::ApplyLocalState() {
     bool isNewUser = Game::Saver->IsNewUser && !serverState;
     if (isNewUser) {
         if (Reward* reward = Game::Settings->NewPlayer.Reward) reward->Take();
@@ -76,8 +73,7 @@ Engine::Async<> PlayerLoader::ApplyLocalState()
     co_await Engine::NextFrame();
 }
 
-Engine::Async<> PlayerLoader::ApplyServerState()
-{
+Engine::Async<> PlayerLoader::ApplyServerState() {
     Game::Saver->ApplyState(*serverState);
     if (!Game::Saver->LocalState->ApplyToGameManagers()) GameStateLocalStorage::KeepAside(*serverState);
     co_await Engine::NextFrame();

@@ -1,6 +1,6 @@
 #pragma once
-#include "game/loading/Preloader.h"
 #include "game/GameState.h"
+#include "game/loading/Preloader.h"
 #include <memory>
 
 namespace Games {

@@ -9,13 +9,11 @@ public:
     virtual ~Preloader() = default;
     /// Ends when the step is complete.
     virtual Engine::Async<> Start() { co_await completion; }
-    virtual void Stop()
-    {
+    virtual void Stop() {
         Clear();
         completion.Cancel();
     }
-    void Complete()
-    {
+    void Complete() {
         Clear();
         completed = true;
         completion.Set();

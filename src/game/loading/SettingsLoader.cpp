@@ -8,6 +8,7 @@
 #include "events/YarEventsManager.h"
 #include "foundation/resources/ResLoader.h"
 #include "foundation/resources/ResUtils.h"
+#include "popups/loot/LootManager.h"
 #include "store/PurchasesManager.h"
 #include "store/ShopManager.h"
 #include "store/VideoAdvertiseManager.h"
@@ -15,7 +16,6 @@
 #include "wealth/BoostersManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include "popups/loot/LootManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
 #include <span>
@@ -50,25 +50,25 @@ constexpr File secondBatch[] = {
     {YarEventsManagerSettings::SalesStartersFile, [](Text text) { Game::YarEvents->Starters.Read(text); }},
     {YarEventsManagerSettings::MiniEventsStartersFile, [](Text text) { Game::YarEvents->Starters.Read(text); }},
     {YarEventsManagerSettings::PickingRubiesFile, [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
-    {YarEventsManagerSettings::SaleRainbowPassFile, [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
+    {YarEventsManagerSettings::SaleRainbowPassFile,
+        [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
 };
 
-void Add(ResLoader& loader, std::span<const File> files)
-{
-    for (const File& file : files) loader.AddTextFileWithReader(file.id, [read = file.read](const std::string& text) { read(text); });
+void Add(ResLoader& loader, std::span<const File> files) {
+    for (const File& file : files)
+        loader.AddTextFileWithReader(file.id, [read = file.read](const std::string& text) { read(text); });
 }
 
 // All texts: they are small, and whoever shows one needn't ask for its file.
-void AddTexts(ResLoader& loader)
-{
+void AddTexts(ResLoader& loader) {
     for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
-        loader.AddTextFileWithReader(ResUtils::GetFileName(path), [](const std::string& text) { Game::Texts->Read(text); });
+        loader.AddTextFileWithReader(
+            ResUtils::GetFileName(path), [](const std::string& text) { Game::Texts->Read(text); });
 }
 
 }  // namespace
 
-Engine::Async<> SettingsLoader::Start()
-{
+Engine::Async<> SettingsLoader::Start() {
     ResLoader* first = ResLoader::Create();
     Add(*first, firstBatch);
     co_await first->Load();
@@ -86,8 +86,7 @@ Engine::Async<> SettingsLoader::Start()
 
 float SettingsLoader::CalcProgress() const { return loader ? loader->GetProgress() : Preloader::CalcProgress(); }
 
-void SettingsLoader::Clear()
-{
+void SettingsLoader::Clear() {
     if (loader) std::exchange(loader, nullptr)->Kill();
 }
 

@@ -6,8 +6,7 @@ namespace Games {
 /// Starts the engine's online services. There are none here.
 class UnityGameServicesLoader : public Preloader {
 public:
-    Engine::Async<> Start() override
-    {
+    Engine::Async<> Start() override {
         Complete();
         co_return;
     }

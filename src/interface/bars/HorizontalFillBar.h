@@ -3,7 +3,8 @@
 
 namespace Games {
 
-/// A bar that grows from its left end to the width of its template. It never gets narrower than its round ends, but hides when empty.
+/// A bar that grows from its left end to the width of its template. It never gets narrower than its round ends, but
+/// hides when empty.
 class HorizontalFillBar {
 public:
     static constexpr float MinSize = 32;

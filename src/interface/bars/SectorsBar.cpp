@@ -11,7 +11,8 @@ void SectorsBar::CreateSceneObject(Engine::SceneObject* bar) {
     Arrow = area->Find("Arrow");
     for (Engine::SceneObject* sector : area->Find("Sectors")->GetChildren()) {
         std::string digits;
-        std::ranges::copy_if(sector->GetName(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
+        std::ranges::copy_if(
+            sector->GetName(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
         Sectors.push_back({sector->GetRect()->GetRect().width, Numbers::TryParse<int>(digits).value_or(0)});
         SectorsWidth += Sectors.back().width;
     }

@@ -7,8 +7,8 @@ namespace Games {
 
 class YarTween;
 
-/// A strip of sectors, each worth the number in its name, and an arrow that swings along it. Finds them in "Area/Sectors" and
-/// "Area/Arrow".
+/// A strip of sectors, each worth the number in its name, and an arrow that swings along it. Finds them in
+/// "Area/Sectors" and "Area/Arrow".
 class SectorsBar {
 public:
     /// With the value under the arrow.

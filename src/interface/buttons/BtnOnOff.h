@@ -22,7 +22,8 @@ public:
     void Describe(Engine::Fields& f) override;
 
     BtnOnOff() = default;
-    BtnOnOff(const BtnOnOff& o) : YarButton(o), OnTextureNormal(o.OnTextureNormal), OffTextureNormal(o.OffTextureNormal), on(o.on) {}
+    BtnOnOff(const BtnOnOff& o)
+        : YarButton(o), OnTextureNormal(o.OnTextureNormal), OffTextureNormal(o.OffTextureNormal), on(o.on) {}
 
 private:
     void StopFlip();

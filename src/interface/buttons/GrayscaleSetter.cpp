@@ -13,6 +13,8 @@ void GrayscaleSetter::Apply(Engine::Renderer* to) const {
 void GrayscaleSetter::ApplyWithReplacingMaterial(Engine::Renderer* to) {
     if (auto* setter = to->GetObject().Get<GrayscaleSetter>()) setter->Apply(to);
 }
-void GrayscaleSetter::Describe(Engine::Fields& f) { f("HighlightPower", HighlightPower)("GrayscalePower", GrayscalePower); }
+void GrayscaleSetter::Describe(Engine::Fields& f) {
+    f("HighlightPower", HighlightPower)("GrayscalePower", GrayscalePower);
+}
 
 }  // namespace Games

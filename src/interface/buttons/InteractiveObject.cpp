@@ -7,7 +7,9 @@ namespace Games {
 
 static Engine::Registered<InteractiveObject> registered("InteractiveObject");
 
-static bool Refused(const Engine::PointerEvent& event) { return event.pointer != 0 || (Game::Mouse && Game::Mouse->Locked()); }
+static bool Refused(const Engine::PointerEvent& event) {
+    return event.pointer != 0 || (Game::Mouse && Game::Mouse->Locked());
+}
 
 void InteractiveObject::Created() {
     onEnter.Add(this, &InteractiveObject::OnPointerEnter);

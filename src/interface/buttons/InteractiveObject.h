@@ -4,8 +4,8 @@
 
 namespace Games {
 
-/// Makes clicks of what happens to its object: only the first touch counts, it must end where it began, and nothing reacts
-/// while input is locked. A disabled one tells of a disabled click instead.
+/// Makes clicks of what happens to its object: only the first touch counts, it must end where it began, and nothing
+/// reacts while input is locked. A disabled one tells of a disabled click instead.
 class InteractiveObject : public Engine::PointerTarget {
 public:
     Engine::Event<> OnClickListeners, OnClickDisabledListeners;

@@ -16,7 +16,8 @@ void YarButtonEffect::Init(Engine::Image* of, float toScale, float toGlow) {
     setters.clear();
     if (of)
         of->GetObject().Each<GrayscaleSetter>(
-            [&](GrayscaleSetter& setter) { setters.push_back({&setter, setter.GetObject().Get<Engine::Renderer>()}); }, false);
+            [&](GrayscaleSetter& setter) { setters.push_back({&setter, setter.GetObject().Get<Engine::Renderer>()}); },
+            false);
     tween = YarTween::Create();
     image = of;
     scaleIn = toScale, glowIn = toGlow;

@@ -56,7 +56,8 @@ void YarButtonText::SetMaterial(std::string_view id) {
     UpdateMaterial();
 }
 void YarButtonText::UpdateMaterial() {
-    if (textField) textField->SetStyle(state == YarButtonState::Disabled ? BlackStroke : std::string_view(materialNormal));
+    if (textField)
+        textField->SetStyle(state == YarButtonState::Disabled ? BlackStroke : std::string_view(materialNormal));
 }
 
 }  // namespace Games

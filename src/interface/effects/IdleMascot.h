@@ -9,13 +9,13 @@ class Image;
 
 namespace Games {
 
-/// Keeps the picture of a character alive: it rises from behind an edge when it is shown, then breathes and blinks. Its picture
-/// NAME needs a second one, NAME_blink.
+/// Keeps the picture of a character alive: it rises from behind an edge when it is shown, then breathes and blinks. Its
+/// picture NAME needs a second one, NAME_blink.
 class IdleMascot : public Engine::Component {
 public:
-    float Rise = 260;     // pixels that it comes from below
+    float Rise = 260;  // pixels that it comes from below
     float RiseDelay = .1f;
-    float Hops = 0;       // pixels that it jumps for joy
+    float Hops = 0;  // pixels that it jumps for joy
 
     void Describe(Engine::Fields& f) override;
 

@@ -18,7 +18,8 @@ using Engine::Vec2;
 RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 place) : tween(YarTween::Create()) {
     for (const auto& item : reward.Items) {
         const std::string icon = item->GetIconTexture();
-        Engine::SceneObject* view = icon.empty() ? nullptr : Res::Prefabs->Instantiate("RewardTileIcon", Game::Interfaces->Panels());
+        Engine::SceneObject* view =
+            icon.empty() ? nullptr : Res::Prefabs->Instantiate("RewardTileIcon", Game::Interfaces->Panels());
         if (!view) continue;
         view->Find("Icon")->Get<Engine::Image>()->SetSprite(icon);
         view->Find("Text")->Get<Engine::Text>()->SetText(item->GetIconText());
@@ -30,7 +31,9 @@ RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 plac
     for (std::size_t i = 0; i < tiles.size(); i++) {
         Tile& tile = tiles[i];
         // One alone pops out to either side, and rises straight.
-        const float at = tiles.size() > 1 ? static_cast<float>(i) + .5f - count / 2 : Engine::Random::Range(0, 2) ? .5f : -.5f;
+        const float at = tiles.size() > 1 ? static_cast<float>(i) + .5f - count / 2
+            : Engine::Random::Range(0, 2) ? .5f
+                                          : -.5f;
         tile.appear = place + Vec2(AppearSpreadX * at, -.2f + Engine::Random::Range(-AppearSpreadY, AppearSpreadY));
         tile.to = {tiles.size() > 1 ? place.x + ToSpread * at : tile.appear.x, place.y + Rise};
         Appear(tile, place);
@@ -58,7 +61,9 @@ void RewardTileCollectEffect::Leave() {
     for (const Tile& tile : tiles) {
         tween->MoveGlobal(tile.view, tile.appear, tile.to, MoveDuration).SetEase(EaseType::SineIn);
         tween->Alpha(tile.view->Get<Engine::CanvasGroup>(), 1, 0, MoveDuration).SetEase(EaseType::CubeIn);
-        tween->Scale(tile.view, 1, 1.4f, MoveDuration - MoveScaleDelay).SetDelay(MoveScaleDelay).SetEase(EaseType::SineInOut);
+        tween->Scale(tile.view, 1, 1.4f, MoveDuration - MoveScaleDelay)
+            .SetDelay(MoveScaleDelay)
+            .SetEase(EaseType::SineInOut);
     }
 }
 

@@ -7,10 +7,12 @@ namespace Games {
 class Reward;
 class YarTween;
 
-/// Shows what was just bought: its items pop out of a place beside one another, rise and fade. Ends with its owner at the latest.
+/// Shows what was just bought: its items pop out of a place beside one another, rise and fade. Ends with its owner at
+/// the latest.
 class RewardTileCollectEffect {
 public:
-    static constexpr float AppearDuration = .5f, MoveDuration = .75f, MoveScaleDelay = .35f, AppearSpreadX = 1.8f, AppearSpreadY = .4f, ToSpread = 1.6f, Rise = 2.4f;
+    static constexpr float AppearDuration = .5f, MoveDuration = .75f, MoveScaleDelay = .35f, AppearSpreadX = 1.8f,
+                           AppearSpreadY = .4f, ToSpread = 1.6f, Rise = 2.4f;
 
     RewardTileCollectEffect(const Reward& reward, Engine::Vec2 place);
     RewardTileCollectEffect(const RewardTileCollectEffect&) = delete;

@@ -14,7 +14,8 @@ void ShakeEffect::Start(Engine::Transform* transform, float strength) {
 }
 
 void ShakeEffect::Update() {
-    if (Target) Target->GetTransform().SetPosition(StartPosition + Engine::Vec3(Engine::Random::InsideCircle() * Strength));
+    if (Target)
+        Target->GetTransform().SetPosition(StartPosition + Engine::Vec3(Engine::Random::InsideCircle() * Strength));
 }
 
 void ShakeEffect::Stop() {

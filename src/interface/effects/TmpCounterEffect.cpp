@@ -34,7 +34,10 @@ void TmpCounterEffect::ChangeCount(int count) {
     if (SoundEnabled && Game::Sounds) Game::Sounds->Play(Sound);
     Tween = YarTween::Reset(Tween, {this, &TmpCounterEffect::OnChangeComplete});
     long difference = std::abs(static_cast<long>(CountTo) - CountFrom);
-    Tween->DoProgress({this, &TmpCounterEffect::UpdateCount}, difference < 2 ? 0 : difference < 4 ? Duration / 2 : Duration);
+    Tween->DoProgress({this, &TmpCounterEffect::UpdateCount},
+        difference < 2       ? 0
+            : difference < 4 ? Duration / 2
+                             : Duration);
 }
 
 float TmpCounterEffect::CalcCount(float progress) const {

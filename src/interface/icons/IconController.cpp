@@ -4,7 +4,8 @@
 
 namespace Games {
 
-IconController::IconController(std::string_view prefabName, IconOptions options) : PrefabName(prefabName), Options(options) {
+IconController::IconController(std::string_view prefabName, IconOptions options)
+    : PrefabName(prefabName), Options(options) {
     if (Game::Icons) Game::Icons->Add(this);
 }
 IconController::~IconController() {

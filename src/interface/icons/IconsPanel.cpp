@@ -21,7 +21,8 @@ IconsPanel::~IconsPanel() {
 std::vector<std::string> IconsPanel::GetIdsToLoad() {
     auto ids = Panel::GetIdsToLoad();
     for (const IconController* controller : Game::Icons->GetAll())
-        if (controller->Options.Location == side) std::ranges::copy(controller->GetIdsToLoad(), std::back_inserter(ids));
+        if (controller->Options.Location == side)
+            std::ranges::copy(controller->GetIdsToLoad(), std::back_inserter(ids));
     return ids;
 }
 
@@ -62,12 +63,15 @@ void IconsPanel::Refresh() {
     std::erase_if(icons, [](auto& icon) { return icon->Gone(); });
     std::vector<IconController*> offered;
     for (IconController* controller : Game::Icons->GetAll())
-        if (controller->Options.Location == side && Engine::Templates::Has(controller->PrefabName) && controller->Enabled()) offered.push_back(controller);
+        if (controller->Options.Location == side && Engine::Templates::Has(controller->PrefabName) &&
+            controller->Enabled())
+            offered.push_back(controller);
     std::ranges::sort(offered, {}, [](const IconController* controller) { return controller->Options.SortingOrder; });
     if (offered.size() > ShowedCount) offered.resize(ShowedCount);
 
     for (auto& icon : icons)
-        if (icon->Controller() && std::ranges::find(offered, icon->Controller()) == offered.end()) icon->Leave(HiddenX());
+        if (icon->Controller() && std::ranges::find(offered, icon->Controller()) == offered.end())
+            icon->Leave(HiddenX());
     Engine::Vec2 at{0, 0};
     for (IconController* controller : offered) {
         auto shown = std::ranges::find(icons, controller, [](auto& icon) { return icon->Controller(); });

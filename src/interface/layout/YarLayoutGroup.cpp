@@ -8,8 +8,10 @@ static Engine::Registered<YarLayoutGroup> registered("YarLayoutGroup");
 
 void YarLayoutGroup::Describe(Engine::Fields& f) {
     LayoutGroup::Describe(f);
-    f("MaxLinesCount", MaxLinesCount)("SpacingX", SpacingX)("SpacingY", SpacingY)("ExpandHorizontalSpacing", ExpandHorizontalSpacing);
-    f("ChildForceExpandWidth", ChildForceExpandWidth)("ChildForceExpandHeight", ChildForceExpandHeight)("InvertOrder", invertOrder)("StartAxis", m_StartAxis);
+    f("MaxLinesCount", MaxLinesCount)("SpacingX", SpacingX)("SpacingY", SpacingY)(
+        "ExpandHorizontalSpacing", ExpandHorizontalSpacing);
+    f("ChildForceExpandWidth", ChildForceExpandWidth)("ChildForceExpandHeight", ChildForceExpandHeight)(
+        "InvertOrder", invertOrder)("StartAxis", m_StartAxis);
 }
 
 void YarLayoutGroup::SetStartAxis(Axis to) {
@@ -53,9 +55,11 @@ float YarLayoutGroup::SetLayout(int axis, bool layoutInput) {
     float length = 0, thickness = 0;
     for (int i = 0; i < count; i++) {
         auto* child = children[invertOrder && atEnd ? count - 1 - i : i];
-        float size = std::min(Ask(*child, main).preferred, inner), other = std::min(Ask(*child, 1 - main).preferred, inner);
+        float size = std::min(Ask(*child, main).preferred, inner),
+              other = std::min(Ask(*child, 1 - main).preferred, inner);
         if (!_itemList.empty() && length + size > inner + .001f) {
-            if (!layoutInput) LayoutLine(length - gap, thickness, inner, start, LineOffset(across, offset, thickness), axis);
+            if (!layoutInput)
+                LayoutLine(length - gap, thickness, inner, start, LineOffset(across, offset, thickness), axis);
             _itemList.clear();
             offset += thickness + lineGap;
             thickness = length = 0;
@@ -81,8 +85,10 @@ float YarLayoutGroup::LineOffset(float groupSize, float offset, float thickness)
 void YarLayoutGroup::LayoutLine(float length, float thickness, float maxLength, float along, float acrossAt, int axis) {
     int main = Rows() ? 0 : 1, count = static_cast<int>(_itemList.size());
     if (!count) return;
-    bool expands = Rows() ? ChildForceExpandWidth : ChildForceExpandHeight, fills = Rows() ? ChildForceExpandHeight : ChildForceExpandWidth;
-    float alignMain = AlignmentOn(main), alignAcross = AlignmentOn(1 - main), free = maxLength - length, extra = 0, extraGap = 0;
+    bool expands = Rows() ? ChildForceExpandWidth : ChildForceExpandHeight,
+         fills = Rows() ? ChildForceExpandHeight : ChildForceExpandWidth;
+    float alignMain = AlignmentOn(main), alignAcross = AlignmentOn(1 - main), free = maxLength - length, extra = 0,
+          extraGap = 0;
     if (!expands) along += free * alignMain;
     if (expands) {
         extra = free / static_cast<float>(count);

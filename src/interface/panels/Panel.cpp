@@ -48,13 +48,21 @@ Engine::Vec3 Panel::CalcHiddenPosition() const {
     const float unit = canvas ? canvas->GetObject().GetRect()->GetWidth() / Engine::Screen::GetSize().x : 1;
     float dx = Game::Interfaces->SafeArea.Dx() * unit, dy = Game::Interfaces->SafeArea.Dy() * unit;
     PanelHidingAlign side = HidingAlign;
-    if (side == PanelHidingAlign::Auto) side = rect.GetAnchorMin().x <= .01f ? PanelHidingAlign::Left : PanelHidingAlign::Right;
+    if (side == PanelHidingAlign::Auto)
+        side = rect.GetAnchorMin().x <= .01f ? PanelHidingAlign::Left : PanelHidingAlign::Right;
     Engine::Vec3 hidden = ShowedPosition;
     switch (side) {
-        case PanelHidingAlign::Top: hidden.y += size.y - 2 * at.y + dy; break;
-        case PanelHidingAlign::Left: hidden.x += -size.x - at.x - dx; break;
-        case PanelHidingAlign::Right: hidden.x += size.x - 2 * at.x + dx; break;
-        default: hidden.y += -size.y - at.y - dy;
+        case PanelHidingAlign::Top:
+            hidden.y += size.y - 2 * at.y + dy;
+            break;
+        case PanelHidingAlign::Left:
+            hidden.x += -size.x - at.x - dx;
+            break;
+        case PanelHidingAlign::Right:
+            hidden.x += size.x - 2 * at.x + dx;
+            break;
+        default:
+            hidden.y += -size.y - at.y - dy;
     }
     return hidden;
 }

@@ -13,8 +13,8 @@ enum class PanelHidingAlign { Auto, Top, Left, Right, Bottom };
 /// A piece of interface that slides in from an edge of the screen and out again. Its view is made on the first show and
 /// stands where its template says. Panels are shown together, by a PanelsList.
 ///
-/// Derived ones find their parts in CreateSceneObject, follow what they show from Appear to Disappear, and listen to clicks
-/// from SetMouseListening(true) to SetMouseListening(false); each calls the base.
+/// Derived ones find their parts in CreateSceneObject, follow what they show from Appear to Disappear, and listen to
+/// clicks from SetMouseListening(true) to SetMouseListening(false); each calls the base.
 class Panel {
 public:
     explicit Panel(std::string_view prefabName) : PrefabName(prefabName) {}

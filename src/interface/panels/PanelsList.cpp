@@ -18,7 +18,8 @@ PanelsList::~PanelsList() {
     Stop(AppearTimer);
     Stop(DisappearTimer);
     MouseLocker.Unlock();
-    if (visible && Game::Interfaces) Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &PanelsList::ApplySafeArea);
+    if (visible && Game::Interfaces)
+        Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &PanelsList::ApplySafeArea);
     if (autoHideByPopups && Game::Popups) Game::Popups->OnChangeListeners.Remove(this, &PanelsList::OnPopupsChange);
 }
 
@@ -33,7 +34,9 @@ std::vector<std::string> PanelsList::GetIdsToLoad() {
     for (Panel* panel : Panels)
         for (std::string& id : panel->GetIdsToLoad()) ids.push_back(std::move(id));
     if (PlaySounds && Game::Sounds->EnabledPreloading())
-        for (std::string_view id : {std::string_view("click_sound"), PanelsSettings::AppearSound, PanelsSettings::DisappearSound}) ids.emplace_back(id);
+        for (std::string_view id :
+            {std::string_view("click_sound"), PanelsSettings::AppearSound, PanelsSettings::DisappearSound})
+            ids.emplace_back(id);
     return ids;
 }
 

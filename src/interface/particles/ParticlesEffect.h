@@ -11,8 +11,8 @@ namespace Games {
 class YarTween;
 enum class YarTweenGroup;
 
-/// One reusable instance of a particle template. It plays at a place, and unless it loops frees itself after its duration;
-/// then it may serve someone else, so keep a Life<ParticlesEffect> when you mean to stop it later.
+/// One reusable instance of a particle template. It plays at a place, and unless it loops frees itself after its
+/// duration; then it may serve someone else, so keep a Life<ParticlesEffect> when you mean to stop it later.
 class ParticlesEffect final : public Engine::Lived {
 public:
     explicit ParticlesEffect(std::string_view id);

@@ -7,15 +7,25 @@ namespace Games {
 namespace {
 /// What the first matches and bonuses of any level need, so that they don't build views in play.
 const ParticlesPreloadData ParticlesInitDict[] = {
-    {"m3_flash_exp", 20}, {"m3_chip_destroy_1", 15}, {"m3_chip_destroy_2", 15}, {"m3_chip_destroy_3", 15},
-    {"m3_chip_destroy_4", 15}, {"m3_bomb_appear", 15}, {"m3_spinner_exp1", 3}, {"m3_spinner_exp2", 3},
-    {"m3_sun_blow_prepare", 3}, {"m3_sun_leaf_target_disappear", 15}, {"m3_sun_blow", 3}, {"m3_sun_leaf_target", 10},
+    {"m3_flash_exp", 20},
+    {"m3_chip_destroy_1", 15},
+    {"m3_chip_destroy_2", 15},
+    {"m3_chip_destroy_3", 15},
+    {"m3_chip_destroy_4", 15},
+    {"m3_bomb_appear", 15},
+    {"m3_spinner_exp1", 3},
+    {"m3_spinner_exp2", 3},
+    {"m3_sun_blow_prepare", 3},
+    {"m3_sun_leaf_target_disappear", 15},
+    {"m3_sun_blow", 3},
+    {"m3_sun_leaf_target", 10},
 };
 // Others may still hold a Life of an effect whose manager has gone.
 Engine::Static<std::vector<std::unique_ptr<ParticlesEffect>>> retired;
 }  // namespace
 
-ParticlesManager::ParticlesManager(Engine::SceneObject* container, YarTweenGroup tweenGroup, int sortingOrder, int sortingLayerId)
+ParticlesManager::ParticlesManager(
+    Engine::SceneObject* container, YarTweenGroup tweenGroup, int sortingOrder, int sortingLayerId)
     : Container(container), TweenGroup(tweenGroup), SortingOrder(sortingOrder), SortingLayerId(sortingLayerId) {
     if (tweenGroup == YarTweenGroup::Match3)
         for (const ParticlesPreloadData& data : ParticlesInitDict) PreLoadParticles(data);
@@ -52,17 +62,20 @@ void ParticlesManager::PreLoadParticles(const ParticlesPreloadData& data) {
     }
 }
 
-ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::Vec3 position, int sortingOrder, int sortingLayerId) {
+ParticlesEffect* ParticlesManager::Play(
+    std::string_view id, Engine::Vec3 position, int sortingOrder, int sortingLayerId) {
     return Play(id, Container.Get(), position, nullptr, sortingOrder, sortingLayerId);
 }
-ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position, int sortingOrder, int sortingLayerId) {
+ParticlesEffect* ParticlesManager::Play(
+    std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position, int sortingOrder, int sortingLayerId) {
     return Play(id, parent, position, nullptr, sortingOrder, sortingLayerId);
 }
-ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::Vec3 position, const PresetParticleSystem* preset, int sortingOrder, int sortingLayerId) {
+ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::Vec3 position, const PresetParticleSystem* preset,
+    int sortingOrder, int sortingLayerId) {
     return Play(id, Container.Get(), position, preset, sortingOrder, sortingLayerId);
 }
-ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position, const PresetParticleSystem* preset,
-    int sortingOrder, int sortingLayerId) {
+ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position,
+    const PresetParticleSystem* preset, int sortingOrder, int sortingLayerId) {
     ParticlesEffect* effect = FindOrCreate(id);
     effect->SetPreset(preset);
     effect->Play(parent, position, TweenGroup);

@@ -20,9 +20,12 @@ public:
 
     /// Under the container; negative order and layer mean the manager's own. Never null.
     ParticlesEffect* Play(std::string_view id, Engine::Vec3 position, int sortingOrder = -1, int sortingLayerId = -1);
-    ParticlesEffect* Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position, int sortingOrder = -1, int sortingLayerId = -1);
-    ParticlesEffect* Play(std::string_view id, Engine::Vec3 position, const PresetParticleSystem* preset, int sortingOrder = -1, int sortingLayerId = -1);
-    ParticlesEffect* Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position, const PresetParticleSystem* preset, int sortingOrder = -1, int sortingLayerId = -1);
+    ParticlesEffect* Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position,
+        int sortingOrder = -1, int sortingLayerId = -1);
+    ParticlesEffect* Play(std::string_view id, Engine::Vec3 position, const PresetParticleSystem* preset,
+        int sortingOrder = -1, int sortingLayerId = -1);
+    ParticlesEffect* Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position,
+        const PresetParticleSystem* preset, int sortingOrder = -1, int sortingLayerId = -1);
     /// A free instance, not yet playing.
     ParticlesEffect* FindOrCreate(std::string_view id);
     void PreLoadParticles(const ParticlesPreloadData& data);

@@ -22,8 +22,12 @@ void InformationPopup::Clear() {
     Popup::Clear();
     Callback = {};
 }
-void InformationPopup::SetText(std::string_view name, std::string_view textId) { WriteText(name, Game::Texts->Get(textId)); }
-void InformationPopup::SetButton(std::string_view name, std::string_view textId) { WriteButton(name, Game::Texts->Get(textId)); }
+void InformationPopup::SetText(std::string_view name, std::string_view textId) {
+    WriteText(name, Game::Texts->Get(textId));
+}
+void InformationPopup::SetButton(std::string_view name, std::string_view textId) {
+    WriteButton(name, Game::Texts->Get(textId));
+}
 void InformationPopup::WriteText(std::string_view name, std::string_view text) {
     if (auto* found = GameObjectUtils::Find<Engine::Text>(SceneObject(), name)) found->SetText(text);
 }
@@ -45,7 +49,8 @@ void InfographicPopup::Open(Engine::Call<void()> onClose) {
     popup->LoadAndShow();
 }
 void InfographicPopup::Appear() {
-    for (const char* number : {"1", "2", "3", "4"}) SetText(std::string("text_") + number, std::string("InfographicPopup_Text_") + number);
+    for (const char* number : {"1", "2", "3", "4"})
+        SetText(std::string("text_") + number, std::string("InfographicPopup_Text_") + number);
     Popup::Appear();
 }
 

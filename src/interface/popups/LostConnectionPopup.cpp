@@ -2,7 +2,8 @@
 
 namespace Games {
 
-void LostConnectionPopup::Open(Games::BlackScreen* blackScreen, Games::LoadingIcon* loadingIcon, Engine::Call<void()> callback) {
+void LostConnectionPopup::Open(
+    Games::BlackScreen* blackScreen, Games::LoadingIcon* loadingIcon, Engine::Call<void()> callback) {
     auto* popup = CreateToOpen<LostConnectionPopup>("LostConnectionPopup");
     popup->BlackScreen = blackScreen;
     popup->LoadingIcon = loadingIcon;

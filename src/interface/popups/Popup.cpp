@@ -30,7 +30,9 @@ void Popup::LoadAndShow() {
         BlackScreen = BlackScreen::Create();
         AppearBackScreen();
     }
-    if (!LoadingIcon) LoadingIcon = LoadingIcon::CreateImage()->Show(&Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
+    if (!LoadingIcon)
+        LoadingIcon = LoadingIcon::CreateImage()->Show(
+            &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
     Load();
 }
 void Popup::AppearBackScreen() { BlackScreen->Show(PopupsSettings::AppearDuration, PopupsSettings::Darkness); }
@@ -125,7 +127,8 @@ void Popup::Disappear() {
     Effects.Execute(YarEffectEvent::Disappear);
     if (BlackScreen) BlackScreen->Hide(PopupsSettings::DisappearDuration);
     Tween = YarTween::Reset(Tween, [this] { OnDisappearComplete(); });
-    Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration).SetEase(EaseType::BackIn);
+    Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
+        .SetEase(EaseType::BackIn);
 }
 void Popup::OnDisappearComplete() {
     auto callback = std::exchange(OnHideCompleteCallback, {});

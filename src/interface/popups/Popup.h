@@ -17,20 +17,21 @@ class ResLoader;
 class YarTween;
 
 struct PopupsSettings {
-    static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f, HeadAppearScale = .85f;
+    static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f,
+                           HeadAppearScale = .85f;
     static constexpr float DisappearDuration = .1f, DisappearScale = .85f, ShowLoadingIconDelay = .25f, Darkness = .7f;
     static constexpr std::string_view AppearSound = "popup_sound", DisappearSound = "popup_sound";
 };
 
-/// A window over everything. It comes with a dark screen behind it, and only the topmost one answers the back key. A closed one
-/// waits, view and all, for the next opening of its name.
+/// A window over everything. It comes with a dark screen behind it, and only the topmost one answers the back key. A
+/// closed one waits, view and all, for the next opening of its name.
 ///
 ///     auto* popup = Popup::CreateToOpen<MyPopup>("MyPopup");
 ///     popup->Data = …;
 ///     popup->LoadAndShow();
 ///
-/// Derived ones find their parts in CreateSceneObject, fill texts in Appear, listen to buttons in SetMouseListening and let go of
-/// things in Clear; each calls the base.
+/// Derived ones find their parts in CreateSceneObject, fill texts in Appear, listen to buttons in SetMouseListening and
+/// let go of things in Clear; each calls the base.
 class Popup {
 public:
     Popup();

@@ -26,7 +26,8 @@ PopupBg::PopupBg(Engine::SceneObject* popupBg) {
 
 void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
     std::string text = Game::Texts->Get(textId);
-    for (std::string_view mark : {"[number]", "[NUMBER]"}) TextsManager::Replace(text, mark, std::to_string(levelNumber));
+    for (std::string_view mark : {"[number]", "[NUMBER]"})
+        TextsManager::Replace(text, mark, std::to_string(levelNumber));
     const LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
     ColorizeByLevelHard(hard);
     if (!Title || !Double) return;
@@ -42,7 +43,8 @@ void PopupBg::ColorizeByLevelHard(LevelHard hard) {
     struct Look {
         const char *Frame, *Ribbon, *TitleStyle;
     };
-    static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title"}, {"popup_frame_purple", "ribbon_title_purple", "Violet"}, {"popup_frame_red", "ribbon_title", "Title"}};
+    static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title"},
+        {"popup_frame_purple", "ribbon_title_purple", "Violet"}, {"popup_frame_red", "ribbon_title", "Title"}};
     const Look& look = looks[static_cast<int>(hard)];
     if (Bg) Bg->SetSprite(look.Frame);
     if (Head) Head->SetSprite(look.Ribbon);

@@ -37,7 +37,8 @@ void PurchasePopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
     if (Name != "PurchaseSuccessfulPopup") return;
     Engine::Vec2 place = SceneObject()->GetTransform().TransformPoint({0, 300});
-    for (const char* particles : {"confetti", "coin_burst"}) Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place));
+    for (const char* particles : {"confetti", "coin_burst"})
+        Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place));
 }
 void PurchasePopup::OnBlackScreenClick() { PurchasePopupController::Close(); }
 

@@ -6,8 +6,8 @@
 
 namespace Games {
 
-/// Says that something has the player's attention: popups, flying loot, tutorials. While anybody does, nothing else pushes
-/// itself forward.
+/// Says that something has the player's attention: popups, flying loot, tutorials. While anybody does, nothing else
+/// pushes itself forward.
 class InterfaceLocker {
 public:
     struct Locks {

@@ -23,7 +23,9 @@ LevelTaskView* LevelTasksViews::FindTaskView(int index) {
     return index >= 0 && index < static_cast<int>(Tasks.size()) ? Tasks[index].Get() : nullptr;
 }
 
-int LevelTasksViews::ChooseSpacing(int count) const { return count == 2 ? SpacingFor2 : count == 3 ? SpacingFor3 : count == 4 ? SpacingFor4 : 0; }
+int LevelTasksViews::ChooseSpacing(int count) const {
+    return count == 2 ? SpacingFor2 : count == 3 ? SpacingFor3 : count == 4 ? SpacingFor4 : 0;
+}
 
 void LevelTasksViews::SetCountVisible(int count) {
     Init();

@@ -17,7 +17,11 @@ public:
 
     LevelTasksViews() = default;
     LevelTasksViews(const LevelTasksViews& o)
-        : Component(o), UseSpacing(o.UseSpacing), SpacingFor2(o.SpacingFor2), SpacingFor3(o.SpacingFor3), SpacingFor4(o.SpacingFor4) {}
+        : Component(o),
+          UseSpacing(o.UseSpacing),
+          SpacingFor2(o.SpacingFor2),
+          SpacingFor3(o.SpacingFor3),
+          SpacingFor4(o.SpacingFor4) {}
 
 protected:
     void Created() override { Init(); }

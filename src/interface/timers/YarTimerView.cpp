@@ -4,7 +4,8 @@
 namespace Games {
 
 void YarTimerView::SetTime(std::int64_t seconds) {
-    SetText(TypeFormatTime == TimeFormat::Standart ? ServerTime::SecsToText(seconds) : ServerTime::SecsToTextSemiDetailed(seconds));
+    SetText(TypeFormatTime == TimeFormat::Standart ? ServerTime::SecsToText(seconds)
+                                                   : ServerTime::SecsToTextSemiDetailed(seconds));
 }
 void YarTimerView::SetText(std::string_view text) {
     if (!Tmp) return;

@@ -5,17 +5,20 @@
 
 namespace Games {
 
-void TooltipManager::Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
+void TooltipManager::Show(
+    std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
     Hide();
     textView.SetText(text);
     Open(textView, target, offset, arrowVisible);
 }
-void TooltipManager::Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
+void TooltipManager::Show(
+    std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
     Hide();
     rewardView.Set(text, std::move(items));
     Open(rewardView, target, offset, true);
 }
-void TooltipManager::Open(TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
+void TooltipManager::Open(
+    TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
     View = &view;
     view.SetTarget(target);
     view.SetOffset(offset);

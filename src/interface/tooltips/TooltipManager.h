@@ -5,12 +5,14 @@
 
 namespace Games {
 
-/// Short explanations beside elements of the interface, one at a time. The next touch anywhere closes it, and the back key.
+/// Short explanations beside elements of the interface, one at a time. The next touch anywhere closes it, and the back
+/// key.
 class TooltipManager {
 public:
     void Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
     /// With pictures, and the text above them when there is one.
-    void Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset);
+    void Show(
+        std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset);
     void Hide();
     int CountOpened() const { return View && View->Showing(); }
     /// Of the last one.
@@ -22,7 +24,7 @@ private:
     TextTooltipView textView;
     RewardTooltipView rewardView;
     TooltipView* View = nullptr;  // the last one
-    bool autoHide = false;  // touches are listened to
+    bool autoHide = false;        // touches are listened to
 };
 
 }  // namespace Games

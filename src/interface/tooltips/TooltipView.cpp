@@ -43,10 +43,18 @@ Engine::Vec2 TooltipView::GetPosition() const {
     const Engine::Vec2 half = Background->GetObject().GetRect()->GetSize() / 2;
     Engine::Vec2 at = GameCoords::WorldToCanvas(Target->GetTransform().GetPosition().XY()) + Offset;
     switch (Side) {
-    case TooltipSide::Left: at.x -= half.x; break;
-    case TooltipSide::Right: at.x += half.x; break;
-    case TooltipSide::Top: at.y += half.y; break;
-    default: at.y -= half.y; break;
+        case TooltipSide::Left:
+            at.x -= half.x;
+            break;
+        case TooltipSide::Right:
+            at.x += half.x;
+            break;
+        case TooltipSide::Top:
+            at.y += half.y;
+            break;
+        default:
+            at.y -= half.y;
+            break;
     }
     // Beside an element at the screen's edge it moves in.
     const float most = std::max(0.f, MobileAdaptationScreen::Canvas()->GetSize().x / 2 - half.x - ScreenMargin);
@@ -65,10 +73,14 @@ void RewardTooltipView::Fill() {
     text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));
     text->GetObject().GetRect()->SetAnchoredPosition({0, -Padding / 2 - written.y / 2});
     for (std::size_t i = 0; i < Items.size(); i++) {
-        Engine::SceneObject* item = views.emplace_back(Engine::Templates::Instantiate("RewardTooltipItem", Background->GetObject().Find("Items"))).Get();
+        Engine::SceneObject* item = views
+                                        .emplace_back(Engine::Templates::Instantiate(
+                                            "RewardTooltipItem", Background->GetObject().Find("Items")))
+                                        .Get();
         item->Find("Icon")->Get<Engine::Image>()->SetSprite(Items[i].Icon);
         item->Find("Count")->Get<Engine::Text>()->SetText(Items[i].Text);
-        item->GetTransform().SetLocalPosition({Step * (static_cast<float>(i) - static_cast<float>(Items.size() - 1) / 2), 0, 0});
+        item->GetTransform().SetLocalPosition(
+            {Step * (static_cast<float>(i) - static_cast<float>(Items.size() - 1) / 2), 0, 0});
     }
 }
 void RewardTooltipView::Hide() {

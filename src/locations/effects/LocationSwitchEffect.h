@@ -7,7 +7,8 @@ class Location;
 
 enum class LocationSwitchEffectType { Empty, BlackScreen, Guide };
 
-/// Covers the screen while one location goes and the next comes: Appear, then Disappear, each of which tells when it is done.
+/// Covers the screen while one location goes and the next comes: Appear, then Disappear, each of which tells when it is
+/// done.
 class LocationSwitchEffect {
 public:
     Engine::Event<> OnCompleteListeners;

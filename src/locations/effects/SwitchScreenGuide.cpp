@@ -59,12 +59,14 @@ void SwitchScreenGuide::PollProgress() {
 void SwitchScreenGuide::FillFast() {
     float from = Bar->GetProgress();
     Tween = YarTween::Reset(Tween, {this, &SwitchScreenGuide::OnFilled});
-    Tween->FromTo([this](float to) { Bar->SetProgress(to); }, from, Progress, std::max(0.f, Progress - from) * FastFill).SetEase(EaseType::QuadIn);
+    Tween->FromTo([this](float to) { Bar->SetProgress(to); }, from, Progress, std::max(0.f, Progress - from) * FastFill)
+        .SetEase(EaseType::QuadIn);
 }
 void SwitchScreenGuide::FillSlowly() {
     float from = Bar->GetProgress(), to = std::max(Progress, SlowFillEnd);
     Tween = YarTween::Reset(Tween, {this, &SwitchScreenGuide::OnFilled});
-    Tween->FromTo([this](float now) { Bar->SetProgress(now); }, from, to, std::max(0.f, to - from) * SlowFill).SetEase(EaseType::QuadOut);
+    Tween->FromTo([this](float now) { Bar->SetProgress(now); }, from, to, std::max(0.f, to - from) * SlowFill)
+        .SetEase(EaseType::QuadOut);
 }
 void SwitchScreenGuide::OnFilled() {
     if (Progress >= 1 && Disappearing) Fade(1, 0, [this] { Complete(); });
@@ -80,7 +82,8 @@ void SwitchScreenGuide::ShowHelp() {
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
     if (!help) return;  // the bar does without a picture
     std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
-    for (Engine::SceneObject* object : help->Find("Chips")->GetChildren()) object->Get<Engine::Image>()->SetSprite(chip);
+    for (Engine::SceneObject* object : help->Find("Chips")->GetChildren())
+        object->Get<Engine::Image>()->SetSprite(chip);
 }
 
 void SwitchScreenGuide::Clear() {

@@ -8,7 +8,9 @@
 
 namespace Games {
 
-BtnPlayPanel::BtnPlayPanel(std::string_view prefabName) : Panel(prefabName) { SetHidingAlign(PanelHidingAlign::Bottom); }
+BtnPlayPanel::BtnPlayPanel(std::string_view prefabName) : Panel(prefabName) {
+    SetHidingAlign(PanelHidingAlign::Bottom);
+}
 BtnPlayPanel::~BtnPlayPanel() {
     RemoveShowed(this);
     if (Game::Levels) Game::Levels->OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
@@ -34,10 +36,14 @@ void BtnPlayPanel::CreateSceneObject() {
 void BtnPlayPanel::UpdateView() {
     levelNumber = Game::Levels->NumCompleted() + 1;
     LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
-    std::string texture = hard == LevelHard::Normal ? BtnTexture : hard == LevelHard::Orange ? "btn_orange_stroke" : "btn_red_stroke";
+    std::string texture = hard == LevelHard::Normal ? BtnTexture
+        : hard == LevelHard::Orange                 ? "btn_orange_stroke"
+                                                    : "btn_red_stroke";
     if (YarEventsX2Panel.Showed()) texture += "_gold";
     BtnPlay->SetTexture(texture);
-    BtnPlay->SetTextMaterial(hard == LevelHard::Normal ? "Button" : hard == LevelHard::Orange ? "ButtonOrange" : "Title");
+    BtnPlay->SetTextMaterial(hard == LevelHard::Normal ? "Button"
+            : hard == LevelHard::Orange                ? "ButtonOrange"
+                                                       : "Title");
     BtnPlay->SetText(Game::Texts->Get(BtnTextId, "[number]", std::to_string(levelNumber)));
     BtnPlay->SetDisabled(levelNumber > Game::Levels->NumTotal());
 }
@@ -67,9 +73,12 @@ void BtnPlayPanel::SetMouseListening(bool on) {
         BtnPlay->OnClickDisabledListeners.Remove(this, &BtnPlayPanel::OnAllPlayedClick);
     }
 }
-void BtnPlayPanel::OnAllPlayedClick() { Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &BtnPlay->GetObject(), {0, 180}, false); }
+void BtnPlayPanel::OnAllPlayedClick() {
+    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &BtnPlay->GetObject(), {0, 180}, false);
+}
 void BtnPlayPanel::OnBtnClick() {
-    if (levelNumber >= 2 && levelNumber <= 20) Game::Statistics->FTUEEvent("Level" + std::to_string(levelNumber) + "_StartButton");
+    if (levelNumber >= 2 && levelNumber <= 20)
+        Game::Statistics->FTUEEvent("Level" + std::to_string(levelNumber) + "_StartButton");
     OnPlayListeners(levelNumber);
 }
 

@@ -1,9 +1,9 @@
 #include "locations/home/CurrencyPanel.h"
 #include "core/Game.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "interface/popups/InformationPopups.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
-#include "interface/popups/InformationPopups.h"
 #include "store/ShopPopupController.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -38,7 +38,8 @@ void CurrencyPanel::SetMouseListening(bool on) {
 
 // ---- Coins
 
-CoinsPanel::CoinsPanel(std::string_view prefabName, bool interactiveEnabled) : CurrencyPanel(prefabName, interactiveEnabled) {
+CoinsPanel::CoinsPanel(std::string_view prefabName, bool interactiveEnabled)
+    : CurrencyPanel(prefabName, interactiveEnabled) {
     SetHidingAlign(PanelHidingAlign::Top);
 }
 CountManager* CoinsPanel::GetManager() const { return Game::Coins; }

@@ -27,7 +27,8 @@ private:
 /// A balance at the screen's top that counts to every new value. What still flies as loot isn't counted yet.
 class CurrencyPanel : public Panel {
 public:
-    CurrencyPanel(std::string_view prefabName, bool interactiveEnabled) : Panel(prefabName), InteractiveEnabled(interactiveEnabled) {}
+    CurrencyPanel(std::string_view prefabName, bool interactiveEnabled)
+        : Panel(prefabName), InteractiveEnabled(interactiveEnabled) {}
 
     Engine::SceneObject* GetRewardIconTarget() const { return Icon.Get(); }
     void Appear(float duration) override;

@@ -6,7 +6,8 @@ namespace Games {
 
 BaseHomeScreenSection* HomeScreenNavigationSystem::Find(HomeScreenSectionType type) const {
     auto found = Sections->find(type);
-    if (found == Sections->end()) throw std::runtime_error(Engine::Format("Not exists section for HomeScreen location with type {0}", type));
+    if (found == Sections->end())
+        throw std::runtime_error(Engine::Format("Not exists section for HomeScreen location with type {0}", type));
     return found->second.get();
 }
 
@@ -16,7 +17,9 @@ void HomeScreenNavigationSystem::SetNavigationPanel(NavigationPanel* panel) {
     Panel = panel;
     Panel->OnClickItemListeners.Add(this, &HomeScreenNavigationSystem::OnClickItem);
 }
-void HomeScreenNavigationSystem::StopListenPanel() { Panel->OnClickItemListeners.Remove(this, &HomeScreenNavigationSystem::OnClickItem); }
+void HomeScreenNavigationSystem::StopListenPanel() {
+    Panel->OnClickItemListeners.Remove(this, &HomeScreenNavigationSystem::OnClickItem);
+}
 
 void HomeScreenNavigationSystem::SetSectionsParent(Engine::SceneObject* parent) {
     for (auto& [type, section] : *Sections) section->SetParent(parent);

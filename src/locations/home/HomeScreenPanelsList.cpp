@@ -5,11 +5,16 @@ namespace Games {
 Engine::SceneObject* HomeScreenPanelsList::GetRewardFlyTarget(HomeScreenPanelsName name) const {
     auto target = [](auto* panel) { return panel ? panel->GetRewardIconTarget() : nullptr; };
     switch (name) {
-        case HomeScreenPanelsName::Lives: return target(LivesPanel::AnyShowed());
-        case HomeScreenPanelsName::Coins: return target(CoinsPanel::AnyShowed());
-        case HomeScreenPanelsName::BtnPlay: return target(BtnPlayPanel::AnyShowed());
-        case HomeScreenPanelsName::PickingRubies: return target(PickingRubiesPanel::AnyShowed());
-        default: return nullptr;
+        case HomeScreenPanelsName::Lives:
+            return target(LivesPanel::AnyShowed());
+        case HomeScreenPanelsName::Coins:
+            return target(CoinsPanel::AnyShowed());
+        case HomeScreenPanelsName::BtnPlay:
+            return target(BtnPlayPanel::AnyShowed());
+        case HomeScreenPanelsName::PickingRubies:
+            return target(PickingRubiesPanel::AnyShowed());
+        default:
+            return nullptr;
     }
 }
 

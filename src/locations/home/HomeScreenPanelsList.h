@@ -29,7 +29,8 @@ public:
     OptionsPanel Options{"OptionsPanel"};
     BtnPlayPanel BtnPlay{"BtnPlayPanel"};
     PickingRubiesPanel PickingRubies;
-    IconsPanel LeftIcons{"IconsTopLeftPanel", IconLocation::Left}, RightIcons{"IconsTopRightPanel", IconLocation::Right};
+    IconsPanel LeftIcons{"IconsTopLeftPanel", IconLocation::Left},
+        RightIcons{"IconsTopRightPanel", IconLocation::Right};
 
 private:
     VideoAdsIconController VideoAdsIcon;

@@ -39,7 +39,8 @@ void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
 void HomeScreenPhoto::Redraw() {
     if (!PhotoRender) return;
     ShineEffect.Start();
-    if (auto* caption = GameObjectUtils::Find<Engine::Text>(sceneObject.Get(), "Caption")) caption->SetText(Game::Texts->Get(PhotoData.Caption));
+    if (auto* caption = GameObjectUtils::Find<Engine::Text>(sceneObject.Get(), "Caption"))
+        caption->SetText(Game::Texts->Get(PhotoData.Caption));
     const Engine::Sprite* shown = PhotoRender->GetSprite();
     if (shown && shown->name == PhotoData.PhotoImage) return OnSwitched();
     float alpha = PhotoRender->GetAlpha();

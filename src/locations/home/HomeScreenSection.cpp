@@ -8,11 +8,13 @@
 
 namespace Games {
 
-BaseHomeScreenSection::BaseHomeScreenSection(HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels)
+BaseHomeScreenSection::BaseHomeScreenSection(
+    HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels)
     : SectionType(type), Panels(std::move(panels)), PrefabName(prefabName) {}
 
 BaseHomeScreenSection::~BaseHomeScreenSection() {
-    if (keysListening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &BaseHomeScreenSection::OnBackKeyClick);
+    if (keysListening && Game::KeysManager)
+        Game::KeysManager->OnBackListeners.Remove(this, &BaseHomeScreenSection::OnBackKeyClick);
 }
 
 std::vector<std::string> BaseHomeScreenSection::GetIdsToLoad() {
@@ -56,12 +58,16 @@ void BaseHomeScreenSection::SetKeysListening(bool on) {
 
 // ---- Those with a popup
 
-PopupScreenSection::PopupScreenSection(HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels)
-    : BaseHomeScreenSection(type, Engine::EnumName(type) + "ScreenSection", std::move(panels)), TitleTextId(titleTextId) {}
+PopupScreenSection::PopupScreenSection(
+    HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels)
+    : BaseHomeScreenSection(type, Engine::EnumName(type) + "ScreenSection", std::move(panels)),
+      TitleTextId(titleTextId) {}
 
 void PopupScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    ComingSoon.Open(TitleTextId, [this] { if (IsStarted()) OnClosedListeners(); });
+    ComingSoon.Open(TitleTextId, [this] {
+        if (IsStarted()) OnClosedListeners();
+    });
 }
 void PopupScreenSection::Close() {
     ComingSoon.SetCallback({});
@@ -71,7 +77,9 @@ void PopupScreenSection::Close() {
 
 void CameraScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    AlbumPhotosPopupController::Instance().Open([this] { if (IsStarted()) OnClosedListeners(); });
+    AlbumPhotosPopupController::Instance().Open([this] {
+        if (IsStarted()) OnClosedListeners();
+    });
 }
 void CameraScreenSection::Close() {
     AlbumPhotosPopupController::Instance().Close();
@@ -80,7 +88,8 @@ void CameraScreenSection::Close() {
 
 // ---- Home
 
-HomeScreenSection::HomeScreenSection() : BaseHomeScreenSection(HomeScreenSectionType::Home, "HomeScreenSection", std::make_unique<HomeScreenPanels>()) {
+HomeScreenSection::HomeScreenSection()
+    : BaseHomeScreenSection(HomeScreenSectionType::Home, "HomeScreenSection", std::make_unique<HomeScreenPanels>()) {
     static_cast<HomeScreenPanels&>(*Panels).BtnPlay.OnPlayListeners.Add(this, &HomeScreenSection::OnPlay);
 }
 

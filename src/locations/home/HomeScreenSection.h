@@ -1,17 +1,19 @@
 #pragma once
+#include "interface/popups/InformationPopups.h"
 #include "locations/home/HomeScreenPanelsList.h"
 #include "locations/home/HomeScreenPhoto.h"
-#include "interface/popups/InformationPopups.h"
 #include <memory>
 
 namespace Games {
 
-/// A part of the home screen behind its tab. Made once, then loaded, shown, started, stopped and closed any number of times.
+/// A part of the home screen behind its tab. Made once, then loaded, shown, started, stopped and closed any number of
+/// times.
 class BaseHomeScreenSection {
 public:
     Engine::Event<> OnBackKeyListener;
 
-    BaseHomeScreenSection(HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels);
+    BaseHomeScreenSection(
+        HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels);
     virtual ~BaseHomeScreenSection();
 
     const HomeScreenSectionType SectionType;
@@ -44,7 +46,8 @@ class PopupScreenSection final : public BaseHomeScreenSection {
 public:
     /// Told when the player has closed it.
     Engine::Event<> OnClosedListeners;
-    PopupScreenSection(HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels);
+    PopupScreenSection(
+        HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels);
     void AddToScene() override;
     void Close() override;
 
@@ -57,7 +60,9 @@ private:
 class CameraScreenSection final : public BaseHomeScreenSection {
 public:
     Engine::Event<> OnClosedListeners;
-    CameraScreenSection() : BaseHomeScreenSection(HomeScreenSectionType::Camera, "CameraScreenSection", std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true)) {}
+    CameraScreenSection()
+        : BaseHomeScreenSection(HomeScreenSectionType::Camera, "CameraScreenSection",
+              std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true)) {}
     void AddToScene() override;
     void Close() override;
 };

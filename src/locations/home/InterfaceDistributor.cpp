@@ -4,9 +4,9 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "popups/AppRatingManager.h"
+#include "popups/loot/LootManager.h"
 #include "store/PurchasesManager.h"
 #include "tutorials/TutorialsManager.h"
-#include "popups/loot/LootManager.h"
 
 namespace Games {
 

@@ -4,8 +4,8 @@ namespace Games {
 
 class YarTween;
 
-/// While nothing has the player's attention, offers the home screen to whoever waits to show something: one at a time, the
-/// most important first. What starts locks the interface, and the rest wait.
+/// While nothing has the player's attention, offers the home screen to whoever waits to show something: one at a time,
+/// the most important first. What starts locks the interface, and the rest wait.
 class InterfaceDistributor {
 public:
     static constexpr float DistributeDelay = .1f;

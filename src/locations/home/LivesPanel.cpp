@@ -61,7 +61,8 @@ void LivesPanel::SetTimer(std::int64_t secondsLeft) {
     Game::ServerTime->OnChangeListeners.Add(this, &LivesPanel::OnTick);
 }
 void LivesPanel::StopTimer() {
-    if (std::exchange(UpdatingTimer, false) && Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &LivesPanel::OnTick);
+    if (std::exchange(UpdatingTimer, false) && Game::ServerTime)
+        Game::ServerTime->OnChangeListeners.Remove(this, &LivesPanel::OnTick);
 }
 
 void LivesPanel::OnLivesChange() {

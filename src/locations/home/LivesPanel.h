@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Canvas.h"
-#include "locations/home/CurrencyPanel.h"
 #include "interface/timers/YarTimerView.h"
+#include "locations/home/CurrencyPanel.h"
 
 namespace Games {
 

@@ -48,7 +48,8 @@ void NavigationPanelItem::UpdateView() {
     if (!ActiveState->IsActive()) ActiveState->GetTransform().SetLocalScale({0, 0, 1});
     ActiveState->SetActive(true);
     AnimTween = YarTween::Reset(AnimTween, {this, &NavigationPanelItem::OnAnimComplete});
-    AnimTween->FromTo({this, &NavigationPanelItem::ShowSelection}, selection, isActive, StateScaleDuration).SetEase(EaseType::SineInOut);
+    AnimTween->FromTo({this, &NavigationPanelItem::ShowSelection}, selection, isActive, StateScaleDuration)
+        .SetEase(EaseType::SineInOut);
     AnimTween->Scale(ActiveState.Get(), isActive ? 1 : 0, StateScaleDuration).SetEase(EaseType::SineInOut);
     if (!isActive) {
         AnimTween->Move(Icon.Get(), IconPosition, IconMoveDuration);
@@ -57,9 +58,13 @@ void NavigationPanelItem::UpdateView() {
     }
     Engine::Vec2 top = IconPosition + Engine::Vec2(0, IconJumpOffset);
     AnimTween->Scale(Icon.Get(), IconJumpScale, IconScaleDuration);
-    AnimTween->Scale(Icon.Get(), IconJumpScale, 1, IconUnscaleDuration).SetDelay(IconScaleDuration).SetEase(EaseType::BackOut);
+    AnimTween->Scale(Icon.Get(), IconJumpScale, 1, IconUnscaleDuration)
+        .SetDelay(IconScaleDuration)
+        .SetEase(EaseType::BackOut);
     AnimTween->Move(Icon.Get(), top, IconMoveDuration).SetEase(EaseType::SineInOut);
-    AnimTween->Move(Icon.Get(), top, IconPosition, IconMoveDuration).SetDelay(IconMoveDuration).SetEase(EaseType::SineInOut);
+    AnimTween->Move(Icon.Get(), top, IconPosition, IconMoveDuration)
+        .SetDelay(IconMoveDuration)
+        .SetEase(EaseType::SineInOut);
 }
 
 void NavigationPanelItem::OnAnimComplete() {
@@ -71,8 +76,9 @@ void NavigationPanelItem::OnAnimComplete() {
 using Section = HomeScreenSectionType;
 
 NavigationPanel::NavigationPanel(std::string_view prefabName)
-    : Panel(prefabName), Items{NavigationPanelItem(Section::Shop), NavigationPanelItem(Section::Cards), NavigationPanelItem(Section::Home),
-                               NavigationPanelItem(Section::Teams), NavigationPanelItem(Section::Camera)} {
+    : Panel(prefabName),
+      Items{NavigationPanelItem(Section::Shop), NavigationPanelItem(Section::Cards), NavigationPanelItem(Section::Home),
+          NavigationPanelItem(Section::Teams), NavigationPanelItem(Section::Camera)} {
     SetHidingAlign(PanelHidingAlign::Bottom);
 }
 

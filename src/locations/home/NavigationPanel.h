@@ -9,7 +9,8 @@ namespace Games {
 /// One tab of the navigation bar: a highlight that grows and an icon that jumps when it is chosen.
 class NavigationPanelItem {
 public:
-    static constexpr float StateScaleDuration = .25f, IconScaleDuration = .15f, IconUnscaleDuration = .25f, IconMoveDuration = .15f;
+    static constexpr float StateScaleDuration = .25f, IconScaleDuration = .15f, IconUnscaleDuration = .25f,
+                           IconMoveDuration = .15f;
     static constexpr float IconJumpScale = 1.2f, IconJumpOffset = 25;
     Engine::Event<NavigationPanelItem*> OnClickListeners;
 

@@ -23,7 +23,9 @@ private:
 /// The options button of the home screen.
 class OptionsPanel final : public ButtonPanel {
 public:
-    explicit OptionsPanel(std::string_view prefabName) : ButtonPanel(prefabName, "BtnOptions") { SetHidingAlign(PanelHidingAlign::Top); }
+    explicit OptionsPanel(std::string_view prefabName) : ButtonPanel(prefabName, "BtnOptions") {
+        SetHidingAlign(PanelHidingAlign::Top);
+    }
     void CreateSceneObject() override;
 
 private:

@@ -6,11 +6,14 @@ namespace Games {
 
 // The popup brings the coins along.
 ShopScreenSection::ShopScreenSection()
-    : BaseHomeScreenSection(HomeScreenSectionType::Shop, "ShopScreenSection", std::make_unique<HomeScreenPanelsList>("ShopScreenSection", false)) {}
+    : BaseHomeScreenSection(HomeScreenSectionType::Shop, "ShopScreenSection",
+          std::make_unique<HomeScreenPanelsList>("ShopScreenSection", false)) {}
 
 void ShopScreenSection::Start() {
     BaseHomeScreenSection::Start();
-    ShopPopupController::Instance().Open([this] { if (IsStarted()) OnClosedListeners(); });
+    ShopPopupController::Instance().Open([this] {
+        if (IsStarted()) OnClosedListeners();
+    });
 }
 void ShopScreenSection::Close() {
     PurchasePopupController::Close();

@@ -1,8 +1,8 @@
 #include "locations/panels/BtnBooster.h"
 #include "core/Game.h"
 #include "engine/Fields.h"
-#include "popups/BuyItemPopup.h"
 #include "interface/tooltips/TooltipManager.h"
+#include "popups/BuyItemPopup.h"
 #include "wealth/BoostersManager.h"
 
 namespace Games {

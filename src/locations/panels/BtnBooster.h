@@ -1,6 +1,6 @@
 #pragma once
-#include "locations/panels/BtnBoosterMark.h"
 #include "interface/buttons/YarButton.h"
+#include "locations/panels/BtnBoosterMark.h"
 #include "wealth/BoosterId.h"
 #include <optional>
 

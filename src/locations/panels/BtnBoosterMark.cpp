@@ -19,7 +19,8 @@ BtnBoosterMark::BtnBoosterMark(Engine::SceneObject* button) {
     Selected = root->Find("Selected");
     Plus = root->Find("Plus");
     Free = root->Find("Free");
-    if (auto* caption = text(Free); caption && Game::Texts->Has(FreeTextId)) caption->SetText(Game::Texts->Get(FreeTextId));
+    if (auto* caption = text(Free); caption && Game::Texts->Has(FreeTextId))
+        caption->SetText(Game::Texts->Get(FreeTextId));
     Infin = root->Find("Infin");
     InfinText = text(Infin);
     Counter = root->Find("Counter");

@@ -26,7 +26,9 @@ void GlintmereM3BoostersPanel::SetMouseListening(bool on) {
         else if (on) button->OnClickToTakeListeners.Add(this, &GlintmereM3BoostersPanel::OnClickToTake);
         else button->OnClickToTakeListeners.Remove(this, &GlintmereM3BoostersPanel::OnClickToTake);
 }
-void GlintmereM3BoostersPanel::OnClickToTake(const BoosterSettings* settings) { OnBoosterSelectListeners(settings->Id); }
+void GlintmereM3BoostersPanel::OnClickToTake(const BoosterSettings* settings) {
+    OnBoosterSelectListeners(settings->Id);
+}
 
 void GlintmereM3BoostersPanel::SetSelectedBooster(BoosterId id) {
     BtnBooster* chosen = nullptr;

@@ -1,6 +1,6 @@
 #pragma once
-#include "locations/panels/BtnBooster.h"
 #include "interface/panels/Panel.h"
+#include "locations/panels/BtnBooster.h"
 #include "match3/rules/IM3Panels.h"
 
 namespace Games {

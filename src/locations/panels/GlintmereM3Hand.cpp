@@ -110,7 +110,8 @@ Engine::Async<> GlintmereM3Hand::TakeAdsReward() {
     if (!reward) co_return;
     const int now = visit;
     NoticeWait();
-    co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(Transform->GetTransform().GetPosition(), reward);
+    co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(
+        Transform->GetTransform().GetPosition(), reward);
     if (now != visit) co_return;
     ScaleTo(1);
     AdsEnabled = true;
@@ -123,13 +124,17 @@ void GlintmereM3Hand::Notice(float scale) {
     Engine::Vec2 normal = DefaultScale.XY();
     NoticeTween = YarTween::Reset(NoticeTween);
     NoticeTween->Scale(Transform, normal * scale, NoticeDuration).SetEase(EaseType::BackIn);
-    NoticeTween->Scale(Transform, normal * scale, normal, NoticeDuration).SetDelay(NoticeDuration).SetEase(EaseType::BounceOut);
+    NoticeTween->Scale(Transform, normal * scale, normal, NoticeDuration)
+        .SetDelay(NoticeDuration)
+        .SetEase(EaseType::BounceOut);
 }
 void GlintmereM3Hand::NoticeWait() {
     Engine::Vec2 normal = DefaultScale.XY();
     NoticeTween = YarTween::Reset(NoticeTween, {this, &GlintmereM3Hand::NoticeWait});
     NoticeTween->Scale(Transform, normal * WaitNoticeScale, NoticeDuration).SetEase(EaseType::SineIn);
-    NoticeTween->Scale(Transform, normal * WaitNoticeScale, normal, NoticeDuration).SetDelay(NoticeDuration).SetEase(EaseType::SineOut);
+    NoticeTween->Scale(Transform, normal * WaitNoticeScale, normal, NoticeDuration)
+        .SetDelay(NoticeDuration)
+        .SetEase(EaseType::SineOut);
 }
 void GlintmereM3Hand::ScaleTo(float scale) {
     NoticeTween = YarTween::Reset(NoticeTween);

@@ -7,11 +7,12 @@ namespace Games {
 
 class YarTween;
 
-/// The raccoon on the goals panel. It greets the player and cheers at the last blast; now and then it holds spinners out, for a
-/// video.
+/// The raccoon on the goals panel. It greets the player and cheers at the last blast; now and then it holds spinners
+/// out, for a video.
 class GlintmereM3Hand {
 public:
-    static constexpr float TimerDuration = 30, ClickNoticeScale = .8f, AdsNoticeScale = 1.2f, WaitNoticeScale = 1.2f, NoticeDuration = .35f;
+    static constexpr float TimerDuration = 30, ClickNoticeScale = .8f, AdsNoticeScale = 1.2f, WaitNoticeScale = 1.2f,
+                           NoticeDuration = .35f;
     static constexpr float ScaleToDuration = .15f;
 
     GlintmereM3Hand() = default;

@@ -7,9 +7,10 @@ namespace Games {
 
 std::vector<std::string> GlintmereM3HandAnim::GetIdsToLoad() {
     std::vector<std::string> ids;
-    for (const char* name : {"fists_appear", "fists_disappear", "fists_yar", "fists_idle1", "fists_idle2", "spinners3_appear", "spinners3_disappear",
-                             "spinners3_idle1", "spinners3_idle2", "spinners3_idle3", "thumbs_up_appear", "thumbs_up_disappear", "thumbs_up_idle1",
-                             "thumbs_up_idle2", "wave", "bg", "ads_appear", "ads_disappear", "ads_idle", "ads_wait"})
+    for (const char* name : {"fists_appear", "fists_disappear", "fists_yar", "fists_idle1", "fists_idle2",
+             "spinners3_appear", "spinners3_disappear", "spinners3_idle1", "spinners3_idle2", "spinners3_idle3",
+             "thumbs_up_appear", "thumbs_up_disappear", "thumbs_up_idle1", "thumbs_up_idle2", "wave", "bg",
+             "ads_appear", "ads_disappear", "ads_idle", "ads_wait"})
         ids.push_back(std::string("gl_m3_hand_") + name);
     return ids;
 }
@@ -60,20 +61,25 @@ void GlintmereM3HandAnim::PlayWave() {
 void GlintmereM3HandAnim::PlayHandState(State to) {
     next = to;
     if (state == State::Wave) return Enter(next);
-    const char* leave = state == State::Spinners   ? "gl_m3_hand_spinners3_disappear"
-                        : state == State::ThumbsUp ? "gl_m3_hand_thumbs_up_disappear"
-                                                   : "gl_m3_hand_fists_disappear";
+    const char* leave = state == State::Spinners ? "gl_m3_hand_spinners3_disappear"
+        : state == State::ThumbsUp               ? "gl_m3_hand_thumbs_up_disappear"
+                                                 : "gl_m3_hand_fists_disappear";
     Play(leave, [this] { Enter(next); });
 }
 
 void GlintmereM3HandAnim::Enter(State to) {
     state = to;
     switch (to) {
-        case State::Fists: return Play("gl_m3_hand_fists_appear", {this, &GlintmereM3HandAnim::Idle});
-        case State::Spinners: return Play("gl_m3_hand_spinners3_appear", {this, &GlintmereM3HandAnim::Idle});
-        case State::ThumbsUp: return Play("gl_m3_hand_thumbs_up_appear", {this, &GlintmereM3HandAnim::Idle});
-        case State::Wave: return PlayWave();
-        case State::Yar: return Play("gl_m3_hand_fists_yar", [this] { Enter(State::ThumbsUp); });
+        case State::Fists:
+            return Play("gl_m3_hand_fists_appear", {this, &GlintmereM3HandAnim::Idle});
+        case State::Spinners:
+            return Play("gl_m3_hand_spinners3_appear", {this, &GlintmereM3HandAnim::Idle});
+        case State::ThumbsUp:
+            return Play("gl_m3_hand_thumbs_up_appear", {this, &GlintmereM3HandAnim::Idle});
+        case State::Wave:
+            return PlayWave();
+        case State::Yar:
+            return Play("gl_m3_hand_fists_yar", [this] { Enter(State::ThumbsUp); });
     }
 }
 
@@ -81,7 +87,9 @@ void GlintmereM3HandAnim::Idle() {
     const char* clip;
     if (state == State::Spinners) {
         int chance = Engine::Random::Range(0, 10);
-        clip = chance < 8 ? "gl_m3_hand_spinners3_idle1" : chance == 8 ? "gl_m3_hand_spinners3_idle2" : "gl_m3_hand_spinners3_idle3";
+        clip = chance < 8 ? "gl_m3_hand_spinners3_idle1"
+            : chance == 8 ? "gl_m3_hand_spinners3_idle2"
+                          : "gl_m3_hand_spinners3_idle3";
     } else {
         bool first = Engine::Random::Range(0, 100) < 51;
         if (state == State::Fists) clip = first ? "gl_m3_hand_fists_idle1" : "gl_m3_hand_fists_idle2";

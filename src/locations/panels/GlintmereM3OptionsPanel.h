@@ -1,7 +1,7 @@
 #pragma once
 #include "interface/panels/PanelsList.h"
-#include "match3/rules/IM3Panels.h"
 #include "locations/panels/M3OptionsPanelOpened.h"
+#include "match3/rules/IM3Panels.h"
 
 namespace Games {
 

@@ -25,7 +25,9 @@ const std::array<GlintmereM3TasksPanel::DebugButton, 6> GlintmereM3TasksPanel::D
     {"BtnCells", "Cells", &GlintmereM3TasksPanel::OnCells},
 }};
 
-GlintmereM3TasksPanel::GlintmereM3TasksPanel() : Panel("GlintmereM3TasksPanel") { SetTextsFile("m3_tasks_panel_texts"); }
+GlintmereM3TasksPanel::GlintmereM3TasksPanel() : Panel("GlintmereM3TasksPanel") {
+    SetTextsFile("m3_tasks_panel_texts");
+}
 
 void GlintmereM3TasksPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
@@ -95,13 +97,16 @@ void GlintmereM3TasksPanel::SetMouseListening(bool on) {
         on ? clicks.Add(this, DebugButtons[i].click) : clicks.Remove(this, DebugButtons[i].click);
     }
     auto& activities = Field->OnDebugActivitiesListeners;
-    on ? activities.Add(this, &GlintmereM3TasksPanel::OnActivities) : activities.Remove(this, &GlintmereM3TasksPanel::OnActivities);
+    on ? activities.Add(this, &GlintmereM3TasksPanel::OnActivities)
+       : activities.Remove(this, &GlintmereM3TasksPanel::OnActivities);
     if (on) NumActivities->SetText("Acts: --");
 }
 
 // ---- What the debug buttons do
 
-void GlintmereM3TasksPanel::OnActivities(int activities, int delayed) { NumActivities->SetText(Engine::Format("Acts: {0}-{1}", activities, delayed)); }
+void GlintmereM3TasksPanel::OnActivities(int activities, int delayed) {
+    NumActivities->SetText(Engine::Format("Acts: {0}-{1}", activities, delayed));
+}
 
 void GlintmereM3TasksPanel::OnReplay() {
     Location* location = Game::Locations->Current();

@@ -32,7 +32,9 @@ void M3OptionsPanelOpened::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
     BtnMusic->SetMouseListening(on);
     BtnSound->SetMouseListening(on);
-    auto set = [on](Engine::Event<>& event, Engine::Call<void()> listener) { on ? event.Add(listener) : event.Remove(listener); };
+    auto set = [on](Engine::Event<>& event, Engine::Call<void()> listener) {
+        on ? event.Add(listener) : event.Remove(listener);
+    };
     if (BlackScreen) set(BlackScreen->OnClickListeners, {this, &M3OptionsPanelOpened::OnClose});
     set(BtnOptions->OnClickListeners, {this, &M3OptionsPanelOpened::OnClose});
     set(BtnQuit->OnClickListeners, {this, &M3OptionsPanelOpened::OnExit});

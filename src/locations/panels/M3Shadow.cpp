@@ -33,7 +33,8 @@ void M3Shadow::Show(Engine::SceneObject* target) {
         sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
         sceneObject->SetName(PrefabName);
     }
-    // In the world, so that the board, which isn't darkened, lies above it; as large as the canvas that the panels come from.
+    // In the world, so that the board, which isn't darkened, lies above it; as large as the canvas that the panels come
+    // from.
     if (auto* canvas = sceneObject->Get<Engine::Canvas>()) canvas->SetWorldSpace(true);
     BlackScreen = BlackScreen::Create();
     BlackScreen->Show(AppearDuration, Darkness, [this] { MouseLocker.Unlock(); });
@@ -58,7 +59,9 @@ void M3Shadow::Hide() {
 
 /// Clips keep their own layer, so the dark screen doesn't reach them.
 void M3Shadow::SetClipsBrightness(float to) {
-    if (PanelsTransform) PanelsTransform->Each<Engine::ClipRenderer>([to](Engine::ClipRenderer& clip) { clip.SetColor({to, to, to, clip.GetColor().a}); });
+    if (PanelsTransform)
+        PanelsTransform->Each<Engine::ClipRenderer>(
+            [to](Engine::ClipRenderer& clip) { clip.SetColor({to, to, to, clip.GetColor().a}); });
 }
 
 }  // namespace Games

@@ -6,18 +6,34 @@
 namespace Games {
 
 enum class CansCommon : unsigned {
-    None = 0, Fall = 1, Swap = 2, Match = 4, Reshuffle = 8, UseShovel = 16, UseGlove = 32, TapEffect = 64, ScaleEffect = 128,
+    None = 0,
+    Fall = 1,
+    Swap = 2,
+    Match = 4,
+    Reshuffle = 8,
+    UseShovel = 16,
+    UseGlove = 32,
+    TapEffect = 64,
+    ScaleEffect = 128,
 };
 enum class CansCreate : unsigned {
-    None = 0, Bonus = 1, Candy = 2, Cocoon = 4, Stone = 8, SoapBubble = 16, Key = 32, Loach = 64, Sand = 256,
+    None = 0,
+    Bonus = 1,
+    Candy = 2,
+    Cocoon = 4,
+    Stone = 8,
+    SoapBubble = 16,
+    Key = 32,
+    Loach = 64,
+    Sand = 256,
 };
 enum class CansHit : unsigned {
     None = 0,
-    Self = 1,          // the item itself can be hit
-    Key = 2,           // a hit also takes a key in the cell,
-    Sand = 4,          // the sand
-    Loach = 8,         // and the loaches
-    Neighbors = 16,    // a match or a sun also hits the neighbours
+    Self = 1,        // the item itself can be hit
+    Key = 2,         // a hit also takes a key in the cell,
+    Sand = 4,        // the sand
+    Loach = 8,       // and the loaches
+    Neighbors = 16,  // a match or a sun also hits the neighbours
     ByBonus = 32,
     BySun = 64,
     ByReceiver = 128,  // stays in a receiver's cell
@@ -68,8 +84,9 @@ struct Cans {
 
     void Init(const CansSettings& settings, FlagType type) {
         // What is "None" for a flag never counts as a flag of its own.
-        *this = type == FlagType::None ? Cans()
-                                       : Cans{settings.Common.Collect(type), settings.Create.Collect(type), settings.Hit.Collect(type)};
+        *this = type == FlagType::None
+            ? Cans()
+            : Cans{settings.Common.Collect(type), settings.Create.Collect(type), settings.Hit.Collect(type)};
     }
     void Clear() { *this = Cans(); }
     /// Takes over those flags of `cans` that the mask lets through.

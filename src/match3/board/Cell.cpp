@@ -16,13 +16,20 @@
 namespace Games {
 
 Cell::Cell(FieldCells* cells, int col, int row)
-    : Field(cells->Field), Cells(cells), Col(col), Row(row), Index(row * FieldCells::Cols + col), Pos(FieldView::CalcPos(col, row)) {
+    : Field(cells->Field),
+      Cells(cells),
+      Col(col),
+      Row(row),
+      Index(row * FieldCells::Cols + col),
+      Pos(FieldView::CalcPos(col, row)) {
     PathsNext.reserve(FieldCells::Rows);
 }
 
 void Cell::Init() {
-    Neighbors = {Cells->Find(Col - 1, Row), Cells->Find(Col, Row - 1), Cells->Find(Col + 1, Row), Cells->Find(Col, Row + 1)};
-    Corners = {Cells->Find(Col - 1, Row - 1), Cells->Find(Col + 1, Row - 1), Cells->Find(Col + 1, Row + 1), Cells->Find(Col - 1, Row + 1)};
+    Neighbors = {
+        Cells->Find(Col - 1, Row), Cells->Find(Col, Row - 1), Cells->Find(Col + 1, Row), Cells->Find(Col, Row + 1)};
+    Corners = {Cells->Find(Col - 1, Row - 1), Cells->Find(Col + 1, Row - 1), Cells->Find(Col + 1, Row + 1),
+        Cells->Find(Col - 1, Row + 1)};
 }
 
 void Cell::Clear() {
@@ -152,7 +159,9 @@ void Cell::RefreshCamouflagedCell() { Field->CamouflagedEffect->RefreshCell(this
 
 // ---- Hits
 
-bool Cell::IsHitIdLocked(std::int64_t id) const { return std::find(HitIdLock.begin(), HitIdLock.end(), id) != HitIdLock.end(); }
+bool Cell::IsHitIdLocked(std::int64_t id) const {
+    return std::find(HitIdLock.begin(), HitIdLock.end(), id) != HitIdLock.end();
+}
 
 void Cell::Hit() {
     HitGround();
@@ -190,7 +199,8 @@ void Cell::HitItem() {
     }
     if (cans.HitKey())
         if (Item* key = Items.Get(ItemType::Key)) key->Hit();
-    if ((hitting.Type == HittingType::BySun || hitting.Type == HittingType::ByMatch) && cans.HitNeighbors()) HitNeighbors(hitting);
+    if ((hitting.Type == HittingType::BySun || hitting.Type == HittingType::ByMatch) && cans.HitNeighbors())
+        HitNeighbors(hitting);
 }
 
 void Cell::HitByBonus(const Games::Hitting& hitting) {

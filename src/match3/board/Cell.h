@@ -15,7 +15,8 @@ class ChipPath;
 class FieldCells;
 class Lift;
 
-/// One square of the board: its items, what it allows now, who keeps it locked, and the way a hit takes through its layers.
+/// One square of the board: its items, what it allows now, who keeps it locked, and the way a hit takes through its
+/// layers.
 class Cell {
 public:
     static constexpr float Size = 1.28f, SizeHalf = .64f;
@@ -23,9 +24,9 @@ public:
     Games::Field* const Field;
     FieldCells* const Cells;
     const int Col, Row, Index;
-    const Engine::Vec3 Pos;               // on the board
-    std::array<Cell*, 4> Neighbors{};     // by Direction; none outside
-    std::array<Cell*, 4> Corners{};       // by DirectionDiagonal
+    const Engine::Vec3 Pos;            // on the board
+    std::array<Cell*, 4> Neighbors{};  // by Direction; none outside
+    std::array<Cell*, 4> Corners{};    // by DirectionDiagonal
     ItemsContainer Items;
     CellLocks Locks = CellLocks::None;
     CellHardLocks HardLocks = CellHardLocks::None;
@@ -34,8 +35,8 @@ public:
     FieldActivity Activity;
     Games::Chip* Chip = nullptr;
     Games::Lift* Lift = nullptr;
-    Games::Chip* ChipPrev = nullptr;      // falls out of the cell and hasn't left it yet
-    std::vector<ChipPath*> PathsNext;     // have reserved it, the first first
+    Games::Chip* ChipPrev = nullptr;   // falls out of the cell and hasn't left it yet
+    std::vector<ChipPath*> PathsNext;  // have reserved it, the first first
     bool HitCancelled = false;
     std::vector<std::int64_t> HitIdLock;  // hits whose ground part is over here
 

@@ -12,7 +12,8 @@ static ItemKind<CellBg> bg(ItemType::Bg);
 
 void CellBg::TryFlashGlowing() {
     const FieldSettings& settings = Field->Settings;
-    if (cellBgView) cellBgView->TryFlashGlowing(settings.CellsGlowPower, settings.CellsGlowDuration, settings.CellsGlowEase);
+    if (cellBgView)
+        cellBgView->TryFlashGlowing(settings.CellsGlowPower, settings.CellsGlowDuration, settings.CellsGlowEase);
 }
 
 void CellBg::SetVisability(bool visible) {

@@ -18,7 +18,8 @@ public:
         if (GlowingNum > 0) return;
         SetGlowingPower(power);
         tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &CellBgView::StopGlowing});
-        tween->FromTo(Engine::Call<void(float)>(this, &CellBgView::SetGlowingPower), power, 0.f, duration).SetEase(ease);
+        tween->FromTo(Engine::Call<void(float)>(this, &CellBgView::SetGlowingPower), power, 0.f, duration)
+            .SetEase(ease);
     }
     void StopGlowing() {
         if (auto* running = std::exchange(tween, nullptr)) running->Kill();

@@ -9,10 +9,10 @@ enum class CellLocks : unsigned { None = 0, Hitting = 1, Moving = 2, Swapping = 
 /// Locks that last and don't make the board busy.
 enum class CellHardLocks : unsigned {
     None = 0,
-    Showel = 1,     // no shovel
-    Fall = 4,       // closed to falling chips
+    Showel = 1,  // no shovel
+    Fall = 4,    // closed to falling chips
     GrowLoach = 8,
-    Hitting = 16,   // no tap hit, no shovel
+    Hitting = 16,  // no tap hit, no shovel
 };
 
 }  // namespace Games

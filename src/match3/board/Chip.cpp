@@ -98,7 +98,8 @@ void Chip::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
     if (!Moving || Path->CellsNext.empty()) return;
     // It will be hit where it lands.
     const Games::Cell* last = Field->Cells->List[Path->CellsNext.back().Index];
-    for (; first < targets.size(); first++) targets[first].Col = std::uint8_t(last->Col), targets[first].Row = std::uint8_t(last->Row);
+    for (; first < targets.size(); first++)
+        targets[first].Col = std::uint8_t(last->Col), targets[first].Row = std::uint8_t(last->Row);
 }
 
 void Chip::PlayNearBlowEffect(float centerX, float centerY, const ChipDeformByBlowSettings& settings) {
@@ -139,7 +140,9 @@ bool Chip::TryStartMoving() {
 
 void Chip::UpdateSpeed() {
     const FieldSettings& s = Field->Settings;
-    auto part = [this](EaseType ease, float duration) { return Time >= duration ? 1 : EaseFunctions::Calculate(ease, Time / duration); };
+    auto part = [this](EaseType ease, float duration) {
+        return Time >= duration ? 1 : EaseFunctions::Calculate(ease, Time / duration);
+    };
     Speed = Engine::Lerp(s.SpeedMin, s.SpeedMax, part(s.SpeedEase, s.SpeedDuration));
     ScaleOffset = s.FallingScaleOffset * part(s.FallingScaleEase, s.FallingScaleDuration);
 }
@@ -246,7 +249,9 @@ void Chip::UpdatePos() {
     // Sideways as far as it is still above: it slides in on a slope.
     auto place = [this] {
         float above = Cell::Size - Dist;
-        float aside = Teleporting || !CellPrev || CellPrev->Col == Cell->Col ? 0 : CellPrev->Col < Cell->Col ? -above : above;
+        float aside = Teleporting || !CellPrev || CellPrev->Col == Cell->Col ? 0
+            : CellPrev->Col < Cell->Col                                      ? -above
+                                                                             : above;
         const Engine::Vec2 pushed = pushedBy * (above / Cell::Size);
         return Engine::Vec3(Cell->Pos.x + aside + pushed.x, Cell->Pos.y + above + pushed.y, Cell->Pos.z);
     };

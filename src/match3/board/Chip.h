@@ -12,10 +12,10 @@ struct ChipDeformByBlowSettings;
 /// Every item that can fall, with what rides on it and its motion along the path that the faller has planned.
 class Chip : public Item {
 public:
-    ItemsContainer Items;               // riders, while the chip is in no cell or moves
+    ItemsContainer Items;  // riders, while the chip is in no cell or moves
     bool Moving = false;
-    Games::Cell* CellPrev = nullptr;    // it is leaving this one, whose ChipPrev it is
-    std::unique_ptr<ChipPath> Path;     // an object of its own: cells hold it, and SwapPaths hands it on
+    Games::Cell* CellPrev = nullptr;  // it is leaving this one, whose ChipPrev it is
+    std::unique_ptr<ChipPath> Path;   // an object of its own: cells hold it, and SwapPaths hands it on
     float TimeFallingComplete = 0;
     std::unique_ptr<ChipDeform> Deformation;
     bool Teleporting = false;
@@ -24,7 +24,7 @@ public:
     float Time = 0;                       // since the fall began; negative while it waits
     float Speed = 0;                      // world units a second
     float ScaleOffset = 0;
-    float Dist = 0;                       // way inside the current cell, up to Cell::Size
+    float Dist = 0;  // way inside the current cell, up to Cell::Size
 
     Chip();
     ~Chip() override;

@@ -11,7 +11,8 @@ static void Drop(YarTween*& tween) {
 
 ChipDeform::~ChipDeform() { Stop(); }
 
-void ChipDeform::PlayAfterMoving(const FieldSettings& s, Engine::Transform* view, Engine::Vec3 rest, float speed, bool scale) {
+void ChipDeform::PlayAfterMoving(
+    const FieldSettings& s, Engine::Transform* view, Engine::Vec3 rest, float speed, bool scale) {
     state = ChipDeformState::None;
     sceneTransform = view;
     position = rest;
@@ -68,7 +69,8 @@ void ChipDeform::Complete() {
 
 // ---- Blasts nearby
 
-void ChipDeform::TryPlayNearBlowEffect(Engine::Transform* view, Engine::Vec3 rest, Engine::Vec2 center, const ChipDeformByBlowSettings& settings) {
+void ChipDeform::TryPlayNearBlowEffect(
+    Engine::Transform* view, Engine::Vec3 rest, Engine::Vec2 center, const ChipDeformByBlowSettings& settings) {
     float distance = (rest.XY() - center).Length(), radius = settings.Radius * Cell::Size;
     if (distance >= radius) return;
     active = true;
@@ -96,7 +98,8 @@ void ChipDeform::UpdateBlowEffect(float progress) {
     Engine::Vec2 base = Engine::Lerp(posStarted, position.XY(), progress);
     Engine::Vec2 away = base - blowCenters.front();
     float length = away.Length();
-    if (length > .00001f) base += away * (blowSettings->Strength(radiusProgress) * blowSettings->Offset(progress) / length);
+    if (length > .00001f)
+        base += away * (blowSettings->Strength(radiusProgress) * blowSettings->Offset(progress) / length);
     sceneTransform->SetLocalPosition(base);
 }
 

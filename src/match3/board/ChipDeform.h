@@ -3,7 +3,9 @@
 #include "match3/board/FieldSettings.h"
 #include <vector>
 
-namespace Engine { class Transform; }
+namespace Engine {
+class Transform;
+}
 
 namespace Games {
 
@@ -19,11 +21,13 @@ public:
 
     bool Active() const { return active; }
     /// The squash of a landing; without scale it only bounces.
-    void PlayAfterMoving(const FieldSettings& settings, Engine::Transform* view, Engine::Vec3 position, float speed, bool scale);
+    void PlayAfterMoving(
+        const FieldSettings& settings, Engine::Transform* view, Engine::Vec3 position, float speed, bool scale);
     /// For whoever takes the view over: it gets its size back quickly, and stands where it is.
     void ReturnScaleIfActive();
     /// Several blasts wait for one another.
-    void TryPlayNearBlowEffect(Engine::Transform* view, Engine::Vec3 position, Engine::Vec2 center, const ChipDeformByBlowSettings& settings);
+    void TryPlayNearBlowEffect(
+        Engine::Transform* view, Engine::Vec3 position, Engine::Vec2 center, const ChipDeformByBlowSettings& settings);
     /// Leaves the view as it is.
     void Stop();
     void StopIfActive() {

@@ -16,7 +16,7 @@ class ChipPath {
 public:
     bool Emitted = false;  // comes onto the board from an emitter above its first cell
     Games::Emitter* Emitter = nullptr;
-    EmitterRule* Rule = nullptr;  // coloured it
+    EmitterRule* Rule = nullptr;      // coloured it
     std::vector<CellNext> CellsNext;  // still to enter, the next one first
 
     ChipPath() { CellsNext.reserve(12); }

@@ -4,7 +4,8 @@
 
 namespace Games {
 
-/// A drawn curve: points (x, y) by rising x, straight between them and level outside. Stands in settings as [[0, 1], [1, 0]].
+/// A drawn curve: points (x, y) by rising x, straight between them and level outside. Stands in settings as [[0, 1],
+/// [1, 0]].
 class Curve {
 public:
     std::vector<Engine::Vec2> Points;

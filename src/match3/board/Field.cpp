@@ -2,7 +2,6 @@
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/DesignAssets.h"
 #include "match3/board/FieldCamouflagedEffect.h"
 #include "match3/board/FieldCells.h"
@@ -54,24 +53,54 @@
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 #include "match3/rules/FieldWinningLogic.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
 Field::Field()
-    : Caterpillars(new FieldCaterpillar(this)), BeetGenerator(new FieldBeetGenerator(this)), Boosters(new FieldBoosters(this)),
-      Carpets(new FieldCarpets(this)), Cells(new FieldCells(this)), CellsBorders(new FieldCellsBorders(this)),
-      Cocoons(new FieldCocoons(this)), Colorizer(new FieldColorizer(this)), Constructor(new FieldConstructor(this)),
-      Emitters(new FieldEmitters(this)), ExitLogic(new FieldExitLogic(this)), Faller(new FieldFaller(this)),
-      Fireflies(new FieldFireflies(this)), Hints(new FieldHints(this)), Hittings(new FieldHittings(this)),
-      Items(new FieldItems(this)), Keys(new FieldKeys(this)), Lifts(new FieldLifts(this)), Loaches(new FieldLoaches(this)),
-      LosingLogic(new FieldLosingLogic(this)), Mails(new FieldMails(this)), Matches(new FieldMatches(this)),
-      Spinners(new FieldSpinners(this)), PreBoosters(new FieldPreBoosters(this)), BonusesSpreader(new FieldBonusesSpreader(this)),
-      ReShuffler(new FieldReShuffler(this)), SimpleChips(new FieldSimpleChip(this)), Snails(new FieldSnails(this)),
-      SoapBubbles(new FieldSoapBubbles(this)), Butterflies(new FieldButterflies(this)), Statistics(new FieldStatistics(this)),
-      Steps(new FieldSteps(this)), Suns(new FieldSuns(this)), Swaps(new FieldSwaps(this)), Tasks(new FieldTasks(this)),
-      UserListener(new FieldUserListener(this)), View(new FieldView(this)), WinningLogic(new FieldWinningLogic(this)),
-      Wells(new FieldWells(this)), CollectInfo(new FieldCollectInfo(this)), CamouflagedEffect(new FieldCamouflagedEffect(this)),
-      Layers(new FieldLayers(this)), CollectFlying(new FieldCollectFlying(this)) {
+    : Caterpillars(new FieldCaterpillar(this)),
+      BeetGenerator(new FieldBeetGenerator(this)),
+      Boosters(new FieldBoosters(this)),
+      Carpets(new FieldCarpets(this)),
+      Cells(new FieldCells(this)),
+      CellsBorders(new FieldCellsBorders(this)),
+      Cocoons(new FieldCocoons(this)),
+      Colorizer(new FieldColorizer(this)),
+      Constructor(new FieldConstructor(this)),
+      Emitters(new FieldEmitters(this)),
+      ExitLogic(new FieldExitLogic(this)),
+      Faller(new FieldFaller(this)),
+      Fireflies(new FieldFireflies(this)),
+      Hints(new FieldHints(this)),
+      Hittings(new FieldHittings(this)),
+      Items(new FieldItems(this)),
+      Keys(new FieldKeys(this)),
+      Lifts(new FieldLifts(this)),
+      Loaches(new FieldLoaches(this)),
+      LosingLogic(new FieldLosingLogic(this)),
+      Mails(new FieldMails(this)),
+      Matches(new FieldMatches(this)),
+      Spinners(new FieldSpinners(this)),
+      PreBoosters(new FieldPreBoosters(this)),
+      BonusesSpreader(new FieldBonusesSpreader(this)),
+      ReShuffler(new FieldReShuffler(this)),
+      SimpleChips(new FieldSimpleChip(this)),
+      Snails(new FieldSnails(this)),
+      SoapBubbles(new FieldSoapBubbles(this)),
+      Butterflies(new FieldButterflies(this)),
+      Statistics(new FieldStatistics(this)),
+      Steps(new FieldSteps(this)),
+      Suns(new FieldSuns(this)),
+      Swaps(new FieldSwaps(this)),
+      Tasks(new FieldTasks(this)),
+      UserListener(new FieldUserListener(this)),
+      View(new FieldView(this)),
+      WinningLogic(new FieldWinningLogic(this)),
+      Wells(new FieldWells(this)),
+      CollectInfo(new FieldCollectInfo(this)),
+      CamouflagedEffect(new FieldCamouflagedEffect(this)),
+      Layers(new FieldLayers(this)),
+      CollectFlying(new FieldCollectFlying(this)) {
     if (!DesignAssets::Read(GlintmereM3ResBridge::FieldSettingsFile, Settings)) Engine::Log::Error("No board settings");
     ItemsSettings::TryInit();
     ItemsViewsSettings::TryInit();
@@ -177,7 +206,8 @@ void Field::CheckForLeaks() const {
 #if GLINTMERE_DEBUG
     for (const Cell* cell : Cells->List)
         if (cell->Locks != CellLocks::None || cell->Activity.Active())
-            Engine::Log::Error("The board is still, but cell ({0},{1}) is locked: {2}", cell->Col, cell->Row, cell->Locks);
+            Engine::Log::Error(
+                "The board is still, but cell ({0},{1}) is locked: {2}", cell->Col, cell->Row, cell->Locks);
 #endif
 }
 

@@ -54,9 +54,9 @@ class FieldWinningLogic;
 
 enum class FieldStatus { None, Win, NoSteps, NoSwapsAndShuffles };
 
-/// The board of one level. Each mechanic has its manager here. Late in every frame the board settles hits and falls; each
-/// time it comes to rest it decides what happens next: the last blast, boosters, hints, a reshuffle, a loss.
-/// One object serves level after level; without a view it only tells what a level holds.
+/// The board of one level. Each mechanic has its manager here. Late in every frame the board settles hits and falls;
+/// each time it comes to rest it decides what happens next: the last blast, boosters, hints, a reshuffle, a loss. One
+/// object serves level after level; without a view it only tells what a level holds.
 class Field {
 public:
     static constexpr int Cols = 12, Rows = 12;
@@ -166,7 +166,8 @@ public:
     void ExecuteActivitiesDelayed();
 
     Cell* FindCellUnderMouse(Engine::Vec2 pixels) const;
-    /// The cells besides the first that an item of that size would cover; none where the board ends. Sizes may be negative.
+    /// The cells besides the first that an item of that size would cover; none where the board ends. Sizes may be
+    /// negative.
     std::vector<Cell*> GetChildCellsFromSettings(const Cell* cell, ItemSize size) const;
     void RedrawSands();
     void RedrawLoaches();

@@ -4,7 +4,8 @@ namespace Games {
 
 FieldCells::FieldCells(Games::Field* field) : FieldPart(field) {
     for (int col = 0; col < Cols; col++)
-        for (int row = 0; row < Rows; row++) List[row * Cols + col] = cells.emplace_back(new Cell(this, col, row)).get();
+        for (int row = 0; row < Rows; row++)
+            List[row * Cols + col] = cells.emplace_back(new Cell(this, col, row)).get();
     Shuffled = List;
     for (int i = 0; i < Count; i++) ShuffledIndexes[i] = i;
     MatchColors.Fill(-1);

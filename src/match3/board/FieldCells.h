@@ -27,8 +27,8 @@ class FieldCells : public FieldPart {
 public:
     static constexpr int Cols = 12, Rows = 12, Count = 144;
 
-    std::array<Cell*, Count> List{};          // by index: row * 12 + column
-    std::array<Cell*, Count> Shuffled{};      // shuffle it, then walk it
+    std::array<Cell*, Count> List{};      // by index: row * 12 + column
+    std::array<Cell*, Count> Shuffled{};  // shuffle it, then walk it
     std::array<int, Count> ShuffledIndexes{};
     Grid<Games::Cans> Cans;
     Grid<bool> Locked;

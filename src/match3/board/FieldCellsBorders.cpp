@@ -20,7 +20,8 @@ void FieldCellsBorders::Construct() {
             int code = playable(i - 1, j - 1) * 8 + playable(i, j - 1) * 4 + playable(i - 1, j) * 2 + playable(i, j);
             if (code == 0 || code == 15) continue;
             auto* border = M3View::Create<SpriteView>(ViewType::M3CellBorder);
-            border->Draw(Field->View->SceneObject, {i * Cell::Size - Cell::SizeHalf, -j * Cell::Size + Cell::SizeHalf, 0});
+            border->Draw(
+                Field->View->SceneObject, {i * Cell::Size - Cell::SizeHalf, -j * Cell::Size + Cell::SizeHalf, 0});
             border->SetSprite(tiles->FindSprite(code));
             border->SetDepth(ViewDepth::Border);
             borders.push_back(border);

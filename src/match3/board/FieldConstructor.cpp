@@ -97,20 +97,24 @@ void FieldConstructor::ConstructEmitters(const FieldJson& json) {
 
 void FieldConstructor::ConstructItems(const FieldJson& json, bool fall, bool letFall) {
     for (const ItemJson& item : json.Items)
-        if (ItemsSettings::Cans(item.TypeParsed).Fall() == fall && ItemsSettings::CansLegacy(item.TypeParsed).Fall() == letFall)
+        if (ItemsSettings::Cans(item.TypeParsed).Fall() == fall &&
+            ItemsSettings::CansLegacy(item.TypeParsed).Fall() == letFall)
             ConstructItem(item);
 }
 
 /// Why a record can't be built; none when it can.
 static const char* FindFault(const ItemJson& json) {
-    auto outside = [](int col, int row) { return unsigned(col) >= unsigned(FieldCells::Cols) || unsigned(row) >= unsigned(FieldCells::Rows); };
+    auto outside = [](int col, int row) {
+        return unsigned(col) >= unsigned(FieldCells::Cols) || unsigned(row) >= unsigned(FieldCells::Rows);
+    };
     if (json.TypeParsed == ItemType::None) return "no type";
     if (!ItemsFactory::Has(json.TypeParsed)) return "a type that can't lie on a board";
     if (outside(json.I, json.J)) return "off the board";
     if (json.TypeParsed == ItemType::TeleportIn && outside(json.Int1, json.Int2)) return "its exit is off the board";
     if (json.TypeParsed == ItemType::Carpets) {
         if (json.Ints1.empty()) return "no group";
-        if (json.Int1 < 1 || json.Int2 < 1 || json.Int1 > FieldCells::Cols - json.I || json.Int2 > FieldCells::Rows - json.J)
+        if (json.Int1 < 1 || json.Int2 < 1 || json.Int1 > FieldCells::Cols - json.I ||
+            json.Int2 > FieldCells::Rows - json.J)
             return "it reaches off the board";
     }
     return nullptr;
@@ -124,10 +128,12 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
 
     Cell* cell = Field->Cells->Find(json.I, json.J);
     if (Item* there = cell->Items.Get(json.TypeParsed)) return there->Read(json);
-    if (json.TypeParsed == ItemType::TeleportIn && Field->Cells->Find(json.Int1, json.Int2)->Items.Has(ItemType::TeleportOut))
+    if (json.TypeParsed == ItemType::TeleportIn &&
+        Field->Cells->Find(json.Int1, json.Int2)->Items.Has(ItemType::TeleportOut))
         return leaveOut("its exit belongs to another");
     const ItemSettings& settings = ItemsSettings::Get(json.TypeParsed);
-    if ((settings.IsChip() || settings.OnChip()) && !cell->Items.Has(ItemType::Bg)) return leaveOut("there is no floor for a chip");
+    if ((settings.IsChip() || settings.OnChip()) && !cell->Items.Has(ItemType::Bg))
+        return leaveOut("there is no floor for a chip");
 
     Item* item = Field->Items->Create(json.TypeParsed);
     item->Read(json);

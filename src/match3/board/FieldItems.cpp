@@ -14,7 +14,8 @@ Item* FieldItems::Create(ItemType type) {
 }
 
 static auto Place(const std::vector<Item*>& items, unsigned id) {
-    return std::lower_bound(items.begin(), items.end(), id, [](const Item* item, unsigned sought) { return item->Id < sought; });
+    return std::lower_bound(
+        items.begin(), items.end(), id, [](const Item* item, unsigned sought) { return item->Id < sought; });
 }
 
 void FieldItems::Remove(Item* item) {
@@ -39,7 +40,8 @@ Item* FieldItems::Find(unsigned id) const {
 
 bool FieldItems::IsLastTypeAntichip(ItemType type) const {
     for (int i = 0; i < ItemTypesCount; i++)
-        if (ItemType(i) != type && !byType[i].empty() && ItemTypePurposeConverter::Convert(ItemType(i)) == ItemTypePurpose::AntiChip)
+        if (ItemType(i) != type && !byType[i].empty() &&
+            ItemTypePurposeConverter::Convert(ItemType(i)) == ItemTypePurpose::AntiChip)
             return false;
     return true;
 }

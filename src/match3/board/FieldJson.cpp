@@ -10,7 +10,8 @@ static ItemType ParseType(const std::string& text) {
     if (auto type = Engine::EnumParse<ItemType>(text)) return *type;
     int number = -1;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size() && number >= 0 && number < ItemTypesCount) return ItemType(number);
+    if (error == std::errc() && end == text.data() + text.size() && number >= 0 && number < ItemTypesCount)
+        return ItemType(number);
     Log::Error("Unknown ItemType: {0}", text);
     return ItemType::None;
 }

@@ -7,7 +7,8 @@
 
 namespace Games {
 
-// The records of a level file. Keys stand as the fields' names; what a kind keeps in Int1, Int2 and Ints1 is its own matter.
+// The records of a level file. Keys stand as the fields' names; what a kind keeps in Int1, Int2 and Ints1 is its own
+// matter.
 
 struct ItemJson {
     int I = 0, J = 0;  // column, row

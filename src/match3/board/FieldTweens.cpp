@@ -26,7 +26,10 @@ template <class T> void FieldTweens::AddActionOnComplete(T* tween, Engine::Call<
 
 template <class T> void FieldTweens::OnComplete(T* tween) {
     Pool<T>& pool = Of<T>();
-    auto place = [&] { return std::find_if(pool.used.begin(), pool.used.end(), [tween](const auto& used) { return used.tween == tween; }); };
+    auto place = [&] {
+        return std::find_if(
+            pool.used.begin(), pool.used.end(), [tween](const auto& used) { return used.tween == tween; });
+    };
     if (auto action = std::exchange(place()->action, {})) action();
     // The action may have cleared the board.
     auto used = place();

@@ -6,8 +6,8 @@
 
 namespace Games {
 
-/// Tweens of flights that nobody else owns: the board takes them back when they complete, and ends them when it is cleared.
-/// T is YarTween or TweenBezier.
+/// Tweens of flights that nobody else owns: the board takes them back when they complete, and ends them when it is
+/// cleared. T is YarTween or TweenBezier.
 class FieldTweens : public FieldPart {
 public:
     using FieldPart::FieldPart;

@@ -3,13 +3,13 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/effects/ShakeEffectMono.h"
 #include "interface/particles/ParticlesManager.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldUpdater.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/rules/FieldUserListener.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
@@ -24,7 +24,8 @@ void FieldView::CreateSceneObject(Engine::SceneObject* parent) {
     SceneTransform->SetLocalPosition(Engine::Vec3(-7.68f, 7.68f, 0));
     Updater = SceneObject->GetOrAdd<FieldUpdater>();
     ShakeEffect = SceneObject->GetOrAdd<ShakeEffectMono>();
-    Particles = std::make_unique<ParticlesManager>(SceneObject, YarTweenGroup::Match3, ViewDepth::Particles, int(Engine::SortingLayer::Default));
+    Particles = std::make_unique<ParticlesManager>(
+        SceneObject, YarTweenGroup::Match3, ViewDepth::Particles, int(Engine::SortingLayer::Default));
 }
 
 Engine::Vec3 FieldView::CalcPosGlobal(Engine::Vec3 local) const {
@@ -36,7 +37,7 @@ void FieldView::Center(float offsetX, float offsetY) {
     IntRect area = Field->UserListener->GetCellsAreaForView();
     Engine::Vec3 scale = SceneTransform->GetLocalScale();
     SceneTransform->SetPosition(Engine::Vec3(offsetX - (area.width * .5f + area.x) * Cell::Size * scale.x,
-                                             offsetY + (area.height * .5f + area.y) * Cell::Size * scale.y, 0));
+        offsetY + (area.height * .5f + area.y) * Cell::Size * scale.y, 0));
 }
 
 void FieldView::PlayShakeEffect(float duration, float strength) {
@@ -48,7 +49,8 @@ void FieldView::PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettin
         if (!cell->Locked() && cell->Chip) cell->Chip->PlayNearBlowEffect(center.x, center.y, settings);
 }
 
-ParticlesEffect* FieldView::PlayParticles(std::string_view id, Engine::Vec3 global, int depth, Engine::SceneObject* parent) {
+ParticlesEffect* FieldView::PlayParticles(
+    std::string_view id, Engine::Vec3 global, int depth, Engine::SceneObject* parent) {
     if (!Particles || id.empty()) return nullptr;
     return Particles->Play(id, parent ? parent : SceneObject, global, depth);
 }

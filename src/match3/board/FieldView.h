@@ -11,7 +11,8 @@ class ParticlesManager;
 class ShakeEffectMono;
 struct ChipDeformByBlowSettings;
 
-/// The board's own scene object and its coordinates: cell (c, r) stands at (1.28 c, -1.28 r, -0.128 r), so lower rows are nearer.
+/// The board's own scene object and its coordinates: cell (c, r) stands at (1.28 c, -1.28 r, -0.128 r), so lower rows
+/// are nearer.
 class FieldView : public FieldPart {
 public:
     Engine::SceneObject* SceneObject = nullptr;  // none on a board that only tells what a level holds
@@ -34,7 +35,8 @@ public:
     void PlayBlowEffect(Engine::Vec2 center, const ChipDeformByBlowSettings& settings);
     /// Plays an effect at a place of the world, under the board or another object; none when the board isn't shown.
     /// It serves others once it has ended: keep a Life of it.
-    ParticlesEffect* PlayParticles(std::string_view id, Engine::Vec3 global, int depth = -1, Engine::SceneObject* parent = nullptr);
+    ParticlesEffect* PlayParticles(
+        std::string_view id, Engine::Vec3 global, int depth = -1, Engine::SceneObject* parent = nullptr);
     void Clear();
 };
 

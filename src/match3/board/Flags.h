@@ -2,12 +2,12 @@
 #include "engine/Enum.h"
 
 /// Says that an enumeration is a set of bits: its values combine, and a set prints as "Hitting, Creating".
-#define GAMES_FLAGS(E) \
-    template <> inline constexpr bool Engine::EnumIsFlags<Games::E> = true;
+#define GAMES_FLAGS(E) template <> inline constexpr bool Engine::EnumIsFlags<Games::E> = true;
 
 namespace Games {
 
-template <class E> concept FlagSet = std::is_enum_v<E> && Engine::EnumIsFlags<E>;
+template <class E>
+concept FlagSet = std::is_enum_v<E> && Engine::EnumIsFlags<E>;
 
 template <FlagSet E> constexpr E operator|(E a, E b) {
     using U = std::underlying_type_t<E>;

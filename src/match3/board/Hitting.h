@@ -12,10 +12,12 @@ enum class HittingType { None, BySun, ByMatch, ByBonus, ByCaterpillar };
 struct Hitting {
     HittingType Type = HittingType::None;
     std::int64_t Id = 0;
-    int Color = 0;           // matched, or the sun's
-    Cell* From = nullptr;    // centre of a bomb's blast
+    int Color = 0;         // matched, or the sun's
+    Cell* From = nullptr;  // centre of a bomb's blast
 
-    static Hitting Create(HittingType type, int color = 0, Cell* from = nullptr) { return {type, ++*LastId, color, from}; }
+    static Hitting Create(HittingType type, int color = 0, Cell* from = nullptr) {
+        return {type, ++*LastId, color, from};
+    }
     static Hitting CreateDefault() { return {}; }
     static void Reset() { *LastId = 0; }
 

@@ -103,7 +103,9 @@ void Item::RemoveFromCell() {
     Cell = nullptr;
 }
 
-bool Item::FitsAt(int col, int row) const { return col + Size.x <= FieldCells::Cols && row + Size.y <= FieldCells::Rows; }
+bool Item::FitsAt(int col, int row) const {
+    return col + Size.x <= FieldCells::Cols && row + Size.y <= FieldCells::Rows;
+}
 
 void Item::LockHittingById(std::int64_t id) { Cell->LockHitById(id); }
 
@@ -138,9 +140,7 @@ void Item::Hit() {
     if (hitIn) hitIn->Unlock(CellLocks::Hitting);
 }
 
-bool Item::EnabledMoveOnLift() const {
-    return Settings().OnLift() && (!Settings().OnChip() || !Cell || !Cell->Chip);
-}
+bool Item::EnabledMoveOnLift() const { return Settings().OnLift() && (!Settings().OnChip() || !Cell || !Cell->Chip); }
 
 YarTween* Item::FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onComplete) {
     View->SetDepth(ViewDepth::Panels);
@@ -156,8 +156,11 @@ YarTween* Item::FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onCo
 
 void Item::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
     if (!Cell || Settings().TargetMass <= 0) return;
-    targets.push_back({.ItemId = Id, .SpinnersMax = SpinnerTarget::Limit(std::max(1, Power)), .Mass = Settings().TargetMass,
-                       .Col = std::uint8_t(Cell->Col), .Row = std::uint8_t(Cell->Row)});
+    targets.push_back({.ItemId = Id,
+        .SpinnersMax = SpinnerTarget::Limit(std::max(1, Power)),
+        .Mass = Settings().TargetMass,
+        .Col = std::uint8_t(Cell->Col),
+        .Row = std::uint8_t(Cell->Row)});
 }
 
 void Item::GetUsedCells(std::vector<Games::Cell*>& used) const { used.push_back(Cell); }
@@ -172,7 +175,8 @@ void Item::UnlockHittingCell() {
     if (CellHitting) CellHitting->Unlock(CellLocks::Hitting);
 }
 
-template <class Set> static Set CalcSides(const Item& item, const Engine::Call<bool(const Item*)>& filter, const int (&offsets)[4][2]) {
+template <class Set>
+static Set CalcSides(const Item& item, const Engine::Call<bool(const Item*)>& filter, const int (&offsets)[4][2]) {
     Set sides{};
     for (int i = 0; i < 4; i++) {
         const Cell* cell = item.Field->Cells->Find(item.Cell->Col + offsets[i][0], item.Cell->Row + offsets[i][1]);
@@ -203,7 +207,9 @@ bool Item::IsSavedHitting(const Hitting& hitting) const {
 
 void Item::SaveHitting(const Hitting& hitting) { HittingIds.push_back(hitting.Id); }
 
-static bool IsFree(const Cell* cell, ItemType type) { return cell && cell->Items.Has(ItemType::Bg) && !cell->Items.Has(type); }
+static bool IsFree(const Cell* cell, ItemType type) {
+    return cell && cell->Items.Has(ItemType::Bg) && !cell->Items.Has(type);
+}
 
 bool Item::CreateSettingsIsRight(const Games::Cell* cell, ItemType type, ItemSize size) {
     if (!cell || cell->Items.Has(type)) return false;

@@ -8,7 +8,9 @@
 #include <cstdint>
 #include <vector>
 
-namespace Engine { class SceneObject; }
+namespace Engine {
+class SceneObject;
+}
 
 namespace Games {
 
@@ -28,13 +30,13 @@ struct ItemSize {
     bool operator==(const ItemSize&) const = default;
 };
 
-/// Base of every piece of the board. Items come from pools by type: Field::Items->Create makes one with an id of its own,
-/// Kill gives it back. What may outlive one (a timer, a flight) holds Engine::Life<Item>.
+/// Base of every piece of the board. Items come from pools by type: Field::Items->Create makes one with an id of its
+/// own, Kill gives it back. What may outlive one (a timer, a flight) holds Engine::Life<Item>.
 class Item : public Engine::Lived {
 public:
     unsigned Id = 0;
     ItemType Type = ItemType::None;
-    Games::Field* Field = nullptr;      // none once killed
+    Games::Field* Field = nullptr;  // none once killed
     Games::Cell* Cell = nullptr;
     Games::Cell* CellHitting = nullptr;  // stays when it leaves its cell: there it books its hit
     M3View* View = nullptr;              // none until drawn

@@ -42,7 +42,8 @@ ItemFlyAction* ItemFlyActions::Start(Games::Field* field, M3View* view, IM3Flyin
 }
 
 void ItemFlyActions::OnActionComplete(ItemFlyAction* action) {
-    auto found = std::find_if(actions.begin(), actions.end(), [action](const auto& one) { return one.get() == action; });
+    auto found =
+        std::find_if(actions.begin(), actions.end(), [action](const auto& one) { return one.get() == action; });
     if (found == actions.end()) return;
     auto done = std::move(*found);
     actions.erase(found);

@@ -55,7 +55,9 @@ public:
     /// Of the following flights; none when nothing counts them.
     void SetTask(Task* to) { task = to; }
     /// Without a goal that still counts it the view vanishes in place.
-    template <class View> ItemFlyAction* FlyToTaskAndDie(Games::Field* field, View* view) { return Start(field, view, view); }
+    template <class View> ItemFlyAction* FlyToTaskAndDie(Games::Field* field, View* view) {
+        return Start(field, view, view);
+    }
     int Count() const { return int(actions.size()); }
     void Clear();
 
@@ -70,7 +72,8 @@ private:
 
 /// The curves of flights.
 struct ItemFlyActionsBezierUtils {
-    static Engine::Vec2 CalcCubicBezier(float t, Engine::Vec2 from, Engine::Vec2 fromOffset, Engine::Vec2 toOffset, Engine::Vec2 to) {
+    static Engine::Vec2 CalcCubicBezier(
+        float t, Engine::Vec2 from, Engine::Vec2 fromOffset, Engine::Vec2 toOffset, Engine::Vec2 to) {
         const float u = 1 - t;
         return from * (u * u * u) + fromOffset * (3 * u * u * t) + toOffset * (3 * u * t * t) + to * (t * t * t);
     }

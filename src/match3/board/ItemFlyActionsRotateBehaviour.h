@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/Math.h"
 
-namespace Engine { class Transform; }
+namespace Engine {
+class Transform;
+}
 
 namespace Games {
 
@@ -11,7 +13,8 @@ class YarTween;
 class ItemFlyActionsRotateBehaviour {
 public:
     /// The picture looks into the direction of the offset, in degrees.
-    ItemFlyActionsRotateBehaviour(Engine::Transform* transform, float angleOffset) : sceneTransform(transform), angleOffset(angleOffset) {}
+    ItemFlyActionsRotateBehaviour(Engine::Transform* transform, float angleOffset)
+        : sceneTransform(transform), angleOffset(angleOffset) {}
     ItemFlyActionsRotateBehaviour(const ItemFlyActionsRotateBehaviour&) = delete;
     ~ItemFlyActionsRotateBehaviour() { Stop(); }
 

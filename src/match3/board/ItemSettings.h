@@ -8,9 +8,9 @@ namespace Games {
 
 /// What a type may do and how heavy it counts: "ItemSettings{Type}" in settings/board/items.json.
 struct ItemSettings {
-    int ObstacleMass = 0;   // in the statistics; 0 is no obstacle
-    int TargetMass = 0;     // for spinners; 0 is no target
-    int TaskMass = 1000;    // the same while a goal asks for it
+    int ObstacleMass = 0;  // in the statistics; 0 is no obstacle
+    int TargetMass = 0;    // for spinners; 0 is no target
+    int TaskMass = 1000;   // the same while a goal asks for it
     ItemBehaviourType Behaviour = ItemBehaviourType::None;
     AltarBehaviourType AltarBehaviour = AltarBehaviourType::None;
     CansSettings Cans;
@@ -22,7 +22,8 @@ struct ItemSettings {
     void Describe(Engine::Fields& f);
 };
 
-/// What a type's views need: "ItemSettings{Type}View" in settings/board/item_views.json. Each kind knows its strings by index.
+/// What a type's views need: "ItemSettings{Type}View" in settings/board/item_views.json. Each kind knows its strings by
+/// index.
 struct ItemViewSettings {
     std::string TaskIcon;
     std::vector<std::string> Strings;

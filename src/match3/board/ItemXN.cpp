@@ -50,7 +50,9 @@ void ItemXN::AddToCell(Games::Cell* cell) {
 }
 
 void ItemXN::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
-    if (Parent) position = {parent->GetTransform().InverseTransformPoint(Field->View->CalcPosGlobal(position).XY()), position.z};
+    if (Parent)
+        position = {
+            parent->GetTransform().InverseTransformPoint(Field->View->CalcPosGlobal(position).XY()), position.z};
     Item::Draw(parent, position);
     DrawComplete = true;
     for (MultiCellItem* part : Children) part->Draw(parent, part->Cell->Pos);
@@ -94,7 +96,11 @@ Engine::Vec3 ItemXN::GetGlobalCenter() const {
     for (const MultiCellItem* part : Children) sum = sum + part->View->PosGlobal();
     return sum * (1.f / float(Children.size() + 1));
 }
-Engine::Vec3 ItemXN::GetLocalCenterInside() const { return View->SceneTransform->InverseTransformPoint(GetGlobalCenter().XY()); }
-Engine::Vec3 ItemXN::GetLocalInFieldCenter() const { return Field->View->SceneTransform->InverseTransformPoint(GetGlobalCenter().XY()); }
+Engine::Vec3 ItemXN::GetLocalCenterInside() const {
+    return View->SceneTransform->InverseTransformPoint(GetGlobalCenter().XY());
+}
+Engine::Vec3 ItemXN::GetLocalInFieldCenter() const {
+    return Field->View->SceneTransform->InverseTransformPoint(GetGlobalCenter().XY());
+}
 
 }  // namespace Games

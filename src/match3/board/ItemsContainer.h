@@ -26,7 +26,8 @@ public:
     Item* Get(ItemType type) const { return items[int(type)]; }
     int Count() const { return types.Count(); }
 
-    /// The types held. A walk over them stays valid whatever is added or removed meanwhile; Get gives none for those gone.
+    /// The types held. A walk over them stays valid whatever is added or removed meanwhile; Get gives none for those
+    /// gone.
     ItemTypeSet GetTypes() const { return types; }
     /// Those that a hit can meet, in its order.
     ItemTypeSet GetHitQueueTypesIndexes() const { return types.Between(ItemType::Carpets, ItemType::Bg); }

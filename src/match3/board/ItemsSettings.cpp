@@ -1,7 +1,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "engine/Log.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
 #include "match3/board/DesignAssets.h"
+#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
@@ -43,7 +43,9 @@ void ItemsSettings::TryInit() {
 void ItemsViewsSettings::TryInit() {
     for (int i = 0; i < ItemTypesCount; i++) {
         ItemType type = ItemType(i);
-        if (type == ItemType::None || type == ItemType::Moves || type == ItemType::TeleportIn || type == ItemType::TeleportOut) continue;
+        if (type == ItemType::None || type == ItemType::Moves || type == ItemType::TeleportIn ||
+            type == ItemType::TeleportOut)
+            continue;
         ItemViewSettings read;
         if (!DesignAssets::Read(GlintmereM3ResBridge::GetItemViewSettingsResName(type), read))
             Engine::Log::Error("No item view settings for: {0}", type);

@@ -13,7 +13,7 @@ public:
         std::array<ItemSettings, ItemTypesCount> Settings;
         std::array<Games::Cans, ItemTypesCount> Cans;        // what a type allows
         std::array<Games::Cans, ItemTypesCount> CansLegacy;  // what it lets through from below
-        ItemTypeSet OnChip;  // ride on the chip in their cell
+        ItemTypeSet OnChip;                                  // ride on the chip in their cell
         ItemTypeSet OnLift;
     };
     static void TryInit();

@@ -8,8 +8,8 @@
 
 namespace Games {
 
-/// Base of every view of the board: owns one scene object made from a template. Killed views keep theirs, parked, for the
-/// next owner; so cascades make no new ones.
+/// Base of every view of the board: owns one scene object made from a template. Killed views keep theirs, parked, for
+/// the next owner; so cascades make no new ones.
 class M3View {
 public:
     ViewType Type{};

@@ -24,7 +24,8 @@ void MultiCellItem::AddToCell(Games::Cell* cell) {
     if (Parent) return;
     Item::AddToCell(cell);
     for (MultiCellItem* part : Children)
-        if (Games::Cell* own = Field->Cells->Find(cell->Col + part->RelativePosition.x, cell->Row + part->RelativePosition.y))
+        if (Games::Cell* own =
+                Field->Cells->Find(cell->Col + part->RelativePosition.x, cell->Row + part->RelativePosition.y))
             part->Item::AddToCell(own);
 }
 
@@ -65,8 +66,13 @@ void MultiCellItem::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
     const std::uint8_t count = SpinnerTarget::Limit(GetSpinnersTotal());
     auto add = [&](const MultiCellItem* piece, unsigned headId) {
         if (!piece->Cell) return;
-        targets.push_back({.ItemId = piece->Id, .HeadId = headId, .SpinnersMax = count, .SpinnersMaxHead = count,
-                           .Mass = Settings().TargetMass, .Col = std::uint8_t(piece->Cell->Col), .Row = std::uint8_t(piece->Cell->Row)});
+        targets.push_back({.ItemId = piece->Id,
+            .HeadId = headId,
+            .SpinnersMax = count,
+            .SpinnersMaxHead = count,
+            .Mass = Settings().TargetMass,
+            .Col = std::uint8_t(piece->Cell->Col),
+            .Row = std::uint8_t(piece->Cell->Row)});
     };
     add(this, 0);
     for (const MultiCellItem* part : Children) add(part, Id);
@@ -76,8 +82,11 @@ void MultiCellItem::AddFoodTarget(std::vector<SpinnerTarget>& targets) const {
     if (Parent || Settings().TargetMass <= 0) return;
     for (const Item* chip : Field->Items->Find(ItemType::SimpleChip)) {
         if (!chip->Cell || chip->Color != Color) continue;
-        targets.push_back({.ItemId = chip->Id, .SpinnersMax = 1, .Mass = Settings().TargetMass, .Col = std::uint8_t(chip->Cell->Col),
-                           .Row = std::uint8_t(chip->Cell->Row)});
+        targets.push_back({.ItemId = chip->Id,
+            .SpinnersMax = 1,
+            .Mass = Settings().TargetMass,
+            .Col = std::uint8_t(chip->Cell->Col),
+            .Row = std::uint8_t(chip->Cell->Row)});
         return;
     }
 }

@@ -5,13 +5,13 @@
 
 namespace Games {
 
-/// An item over several cells: a head in the upper left one and a part of the same type in each other, so that every cell
-/// takes part in hits and locks like any other. Hits reach the head.
+/// An item over several cells: a head in the upper left one and a part of the same type in each other, so that every
+/// cell takes part in hits and locks like any other. Hits reach the head.
 class MultiCellItem : public Item {
 public:
-    MultiCellItem* Parent = nullptr;        // the head; none for the head itself
-    std::vector<MultiCellItem*> Children;   // of the head, row by row
-    ItemSize RelativePosition{0, 0};        // columns and rows from the head
+    MultiCellItem* Parent = nullptr;       // the head; none for the head itself
+    std::vector<MultiCellItem*> Children;  // of the head, row by row
+    ItemSize RelativePosition{0, 0};       // columns and rows from the head
     FallingLockerCellsArea FallerCellLocker;
 
     void Clear() override;

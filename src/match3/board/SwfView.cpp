@@ -34,7 +34,8 @@ void SwfView::InsertInfo(Engine::SceneObject* object) {
 
 void SwfView::FindParts() {
     Engine::SceneObject* swf = SceneObject->Find("Swf");
-    if (!swf) swf = SceneObject->Get<Engine::ClipRenderer>() ? SceneObject : Engine::SceneObject::Create("Swf", SceneObject);
+    if (!swf)
+        swf = SceneObject->Get<Engine::ClipRenderer>() ? SceneObject : Engine::SceneObject::Create("Swf", SceneObject);
     clip = swf->GetOrAdd<Engine::ClipRenderer>();
     Anim.emplace(clip);
 }

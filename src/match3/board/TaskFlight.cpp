@@ -12,7 +12,8 @@ void TaskFlight::Count(Task* to) {
     taskId = to->DecCountWithEffect();
 }
 
-void TaskFlight::Fly(Field* field, std::string_view particles, Engine::Vec3 from, int depth, bool curved, Engine::Call<void()> onArrived) {
+void TaskFlight::Fly(Field* field, std::string_view particles, Engine::Vec3 from, int depth, bool curved,
+    Engine::Call<void()> onArrived) {
     start = from;
     curves = curved;
     onComplete = std::move(onArrived);

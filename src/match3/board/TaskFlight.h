@@ -10,8 +10,8 @@ namespace Games {
 class ParticlesEffect;
 class YarTween;
 
-/// Carries what an item has lost to its goal, as a trail of particles. The goal counts at once, its number on the panel falls
-/// when the trail arrives.
+/// Carries what an item has lost to its goal, as a trail of particles. The goal counts at once, its number on the panel
+/// falls when the trail arrives.
 class TaskFlight {
 public:
     TaskFlight() = default;
@@ -20,7 +20,8 @@ public:
 
     void Count(Task* to);
     /// To the goal that has counted. A curved way bulges to the left.
-    void Fly(Field* field, std::string_view particles, Engine::Vec3 from, int depth, bool curved, Engine::Call<void()> onArrived = {});
+    void Fly(Field* field, std::string_view particles, Engine::Vec3 from, int depth, bool curved,
+        Engine::Call<void()> onArrived = {});
     bool Flying() const { return tween; }
     void Clear();
 

@@ -9,8 +9,8 @@ namespace Games {
 
 enum class TilesType { FillAll, FillRotation, BorderAll, BorderRotation };
 
-/// Whether an inner corner belongs between two joined sides: the cell across isn't joined. Corners count clockwise from the
-/// upper left one.
+/// Whether an inner corner belongs between two joined sides: the cell across isn't joined. Corners count clockwise from
+/// the upper left one.
 inline bool HasInnerCorner(DirectionNeighbors sides, Corners diagonals, int corner) {
     using enum DirectionNeighbors;
     constexpr DirectionNeighbors both[] = {Top | Left, Top | Right, Right | Bot, Bot | Left};
@@ -18,8 +18,8 @@ inline bool HasInnerCorner(DirectionNeighbors sides, Corners diagonals, int corn
     return HasAll(sides, both[corner]) && !HasAny(diagonals, across[corner]);
 }
 
-/// Picks the sprite, and its turn, for a piece that joins its neighbours. Sprites are named by a prefix and four digits:
-/// left, top, right, bottom.
+/// Picks the sprite, and its turn, for a piece that joins its neighbours. Sprites are named by a prefix and four
+/// digits: left, top, right, bottom.
 class Tiles {
 public:
     Tiles(std::string_view prefix, TilesType type);

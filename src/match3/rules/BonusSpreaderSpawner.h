@@ -11,8 +11,8 @@ class YarTween;
 /// A bonus that was granted and still lacks a cell.
 struct BonusSpreaderItem {
     Games::ItemType ItemType = Games::ItemType::None;
-    int Color = 0, Power = 0;      // the bonus's own when 0
-    Engine::Vec3 SpawnPosition;    // in the world, where it comes from
+    int Color = 0, Power = 0;    // the bonus's own when 0
+    Engine::Vec3 SpawnPosition;  // in the world, where it comes from
 };
 
 /// Lets one bonus fly into its cell, and tells when it is there.

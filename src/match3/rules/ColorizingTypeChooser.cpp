@@ -25,7 +25,8 @@ int ColorizingTypeChooser::CalcEtalon(HelpType help, int layersTotal, float done
 
 int ColorizingTypeChooser::CalcBonusesOnField(const Field& field) {
     const auto& cells = field.Cells->List;
-    return int(std::count_if(cells.begin(), cells.end(), [](const Cell* cell) { return BonusChip::IsBonus(cell->HittingItemType); }));
+    return int(std::count_if(
+        cells.begin(), cells.end(), [](const Cell* cell) { return BonusChip::IsBonus(cell->HittingItemType); }));
 }
 
 ColorizingType ColorizingTypeChooser::ChooseByCurve(const Field& field, HelpType help) {
@@ -41,7 +42,8 @@ ColorizingType ColorizingTypeChooser::ChooseByCurve(const Field& field, HelpType
     if (done < .25f || gap < WithMatchesCoefficient) return ColorizingType::Random;
     if (gap < WithBonusMatchesCoefficient) return ColorizingType::WithMatches;
     const int bonuses = CalcBonusesOnField(field);
-    return bonuses <= 0 || (help == HelpType::Good && bonuses < 5) ? ColorizingType::WithBonusMatches : ColorizingType::WithMatches;
+    return bonuses <= 0 || (help == HelpType::Good && bonuses < 5) ? ColorizingType::WithBonusMatches
+                                                                   : ColorizingType::WithMatches;
 }
 
 }  // namespace Games

@@ -14,7 +14,9 @@ void FallingLockerCellsArea::TryStart(Field* field, int fromCol, int fromRow, in
         for (int row = rowMin; row <= rowMax; row++) field->Faller->LockCell(col, row);
 }
 
-void FallingLockerCellsArea::TryStart(Field* field, const Cell* cell) { TryStart(field, cell->Col, cell->Row, cell->Col, cell->Row); }
+void FallingLockerCellsArea::TryStart(Field* field, const Cell* cell) {
+    TryStart(field, cell->Col, cell->Row, cell->Col, cell->Row);
+}
 
 void FallingLockerCellsArea::TryStop(Field* field) {
     if (!active) return;

@@ -12,7 +12,8 @@ namespace Games {
 Engine::Async<bool> FieldBonusesSpreader::GiveOutRewardForAds(Engine::Vec3 from, const Reward* reward) {
     const auto* spinners = reward ? reward->FindFirst<RewardMatch3Spinners>() : nullptr;
     if (!spinners || spinners->Count <= 0) co_return false;
-    for (int i = 0; i < spinners->Count; i++) itemsQueue.push_back({.ItemType = ItemType::Spinner, .SpawnPosition = from});
+    for (int i = 0; i < spinners->Count; i++)
+        itemsQueue.push_back({.ItemType = ItemType::Spinner, .SpawnPosition = from});
     Field->SetUnstable();
     if (!landed) landed = std::make_unique<Engine::Source<bool>>();
     co_return (co_await *landed).value_or(false);
@@ -54,7 +55,8 @@ void FieldBonusesSpreader::TryDrop() {
             dropTween->Wait(Field->Settings.LumpCreateStoneDelay * .5f);
             break;
         }
-        spawners.push_back(std::make_unique<BonusSpreaderSpawner>(itemsQueue.front(), cell, Field->Settings.BonusChipCreateByAdsDuration, delay));
+        spawners.push_back(std::make_unique<BonusSpreaderSpawner>(
+            itemsQueue.front(), cell, Field->Settings.BonusChipCreateByAdsDuration, delay));
         itemsQueue.pop_front();
         spawners.back()->Spawn({this, &FieldBonusesSpreader::OnSpawn});
     }

@@ -13,15 +13,15 @@ namespace Games {
 
 class Reward;
 
-/// Puts the spinners of a rewarded video onto the still board. The player waits while they fly; where no cell takes one he
-/// plays on, and it follows as soon as there is room.
+/// Puts the spinners of a rewarded video onto the still board. The player waits while they fly; where no cell takes one
+/// he plays on, and it follows as soon as there is room.
 class FieldBonusesSpreader : public FieldPart {
 public:
     using FieldPart::FieldPart;
     ~FieldBonusesSpreader() { Clear(); }
 
-    /// The reward's spinners fly in from that place of the world. Gives true when they have landed, false when there are none
-    /// or the level has ended before.
+    /// The reward's spinners fly in from that place of the world. Gives true when they have landed, false when there
+    /// are none or the level has ended before.
     Engine::Async<bool> GiveOutRewardForAds(Engine::Vec3 from, const Reward* reward);
     /// Some wait for their cells.
     bool Active() const { return !itemsQueue.empty(); }

@@ -1,8 +1,8 @@
 #include "match3/rules/FieldBoosters.h"
-#include "match3/rules/IM3Panels.h"
 #include "match3/rules/FieldSteps.h"
-#include "match3/rules/boosters/M3BoosterFactory.h"
+#include "match3/rules/IM3Panels.h"
 #include "match3/rules/boosters/M3Booster.h"
+#include "match3/rules/boosters/M3BoosterFactory.h"
 
 namespace Games {
 

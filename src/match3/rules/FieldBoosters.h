@@ -10,7 +10,8 @@ namespace Games {
 class IM3BoostersPanel;
 class M3Booster;
 
-/// The tools that the player picks on the panel and uses on the board, one at a time. Meanwhile the board takes no moves.
+/// The tools that the player picks on the panel and uses on the board, one at a time. Meanwhile the board takes no
+/// moves.
 class FieldBoosters : public FieldPart {
 public:
     explicit FieldBoosters(Games::Field* field);

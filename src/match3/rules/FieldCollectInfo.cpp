@@ -30,7 +30,8 @@ void FieldCollectInfo::TryTrackCollect(Cell* cell, ItemType type, int amount, in
 
 void FieldCollectInfo::ExecuteEffectOrders() {
     if (YarTween* done = std::exchange(waitTween, nullptr)) done->Kill();
-    for (const EffectOrder& order : effectOrders) effects.Play(Field, order.cell, counters[order.counter].Icon, order.amount);
+    for (const EffectOrder& order : effectOrders)
+        effects.Play(Field, order.cell, counters[order.counter].Icon, order.amount);
     effectOrders.clear();
 }
 

@@ -90,7 +90,8 @@ bool FieldColorizer::TryCreateSwap(const Cell* from, const Cell* to) {
         else if (second >= 2) toSecond = 2;
         else toFirst = toSecond = 1;
     };
-    auto square = [&](std::uint8_t side, std::uint8_t vertical, Corners corner, std::uint8_t& toSide, std::uint8_t& toVertical) {
+    auto square = [&](std::uint8_t side, std::uint8_t vertical, Corners corner, std::uint8_t& toSide,
+                      std::uint8_t& toVertical) {
         if (!side || !vertical || !HasAny(cross.Corners, corner)) return false;
         toSide = toVertical = 1;
         taken.Corners = corner;
@@ -101,9 +102,9 @@ bool FieldColorizer::TryCreateSwap(const Cell* from, const Cell* to) {
     } else if (cross.Vertical() >= 2) {
         two(cross.Top, cross.Bot, taken.Top, taken.Bot);
     } else if (!square(cross.Left, cross.Top, Corners::TopLeft, taken.Left, taken.Top) &&
-               !square(cross.Right, cross.Top, Corners::TopRight, taken.Right, taken.Top) &&
-               !square(cross.Left, cross.Bot, Corners::BotLeft, taken.Left, taken.Bot) &&
-               !square(cross.Right, cross.Bot, Corners::BotRight, taken.Right, taken.Bot)) {
+        !square(cross.Right, cross.Top, Corners::TopRight, taken.Right, taken.Top) &&
+        !square(cross.Left, cross.Bot, Corners::BotLeft, taken.Left, taken.Bot) &&
+        !square(cross.Right, cross.Bot, Corners::BotRight, taken.Right, taken.Bot)) {
         std::swap(grid[from->Index], grid[to->Index]);
         return false;
     }
@@ -143,11 +144,13 @@ void FieldColorizer::StartWave(float now) {
 ColorizingType FieldColorizer::ChooseColorizingType() const {
     const HelpType help = Field->Settings.Help;
     auto harder = [](ColorizingType type) {
-        return type == ColorizingType::NoMatchesHard || type == ColorizingType::NoMatchesSoft || type == ColorizingType::NoBonusMatches;
+        return type == ColorizingType::NoMatchesHard || type == ColorizingType::NoMatchesSoft ||
+            type == ColorizingType::NoBonusMatches;
     };
     if (!Field->UserPlaying() || cascadeNum > 2) return ColorizingType::NoMatchesHard;
     if (cascadeNum == 2) return harder(lastType) ? lastType : ColorizingType::Random;
-    if (help == HelpType::None || help == HelpType::Random || Field->Statistics->NumBuyingMoves > 0) return ColorizingType::Random;
+    if (help == HelpType::None || help == HelpType::Random || Field->Statistics->NumBuyingMoves > 0)
+        return ColorizingType::Random;
     if (help == HelpType::Bad) return ColorizingType::NoMatchesHard;
     ColorizingType chosen = ColorizingTypeChooser::ChooseByCurve(*Field, help);
     return help == HelpType::Good && harder(chosen) ? ColorizingType::Random : chosen;
@@ -156,7 +159,8 @@ ColorizingType FieldColorizer::ChooseColorizingType() const {
 // ---- Colours by type
 
 void FieldColorizer::CalcColors(ColorizingType type) {
-    if (type == ColorizingType::WithBonusMatches && TryCreateMatch(4)) return CalcColorsSimple(ColorizingType::NoMatchesSoft);
+    if (type == ColorizingType::WithBonusMatches && TryCreateMatch(4))
+        return CalcColorsSimple(ColorizingType::NoMatchesSoft);
     if (type == ColorizingType::WithBonusMatches || type == ColorizingType::WithMatches) {
         TryCreateMatch(3);
         type = ColorizingType::Random;
@@ -173,12 +177,17 @@ void FieldColorizer::CalcColorsSimple(ColorizingType type) {
 int FieldColorizer::GetColor(ColorizingType type, int col, int row) const {
     const EmitterRule* rule = GetRule(col, row);
     switch (type) {
-    case ColorizingType::None:
-    case ColorizingType::Random: return rule->GetColorRandom();
-    case ColorizingType::NoMatchesHard: return rule->GetColorNoMatchesHard(colors, col, row);
-    case ColorizingType::NoMatchesSoft: return rule->GetColorNoMatchesSoft(colors, col, row);
-    case ColorizingType::NoBonusMatches: return rule->GetColorNoBonus(colors, col, row);
-    default: throw std::invalid_argument(Engine::Format("Unknown ColorizingType {0}", int(type)));
+        case ColorizingType::None:
+        case ColorizingType::Random:
+            return rule->GetColorRandom();
+        case ColorizingType::NoMatchesHard:
+            return rule->GetColorNoMatchesHard(colors, col, row);
+        case ColorizingType::NoMatchesSoft:
+            return rule->GetColorNoMatchesSoft(colors, col, row);
+        case ColorizingType::NoBonusMatches:
+            return rule->GetColorNoBonus(colors, col, row);
+        default:
+            throw std::invalid_argument(Engine::Format("Unknown ColorizingType {0}", int(type)));
     }
 }
 

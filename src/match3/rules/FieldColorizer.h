@@ -1,15 +1,15 @@
 #pragma once
+#include "core/HelpType.h"
 #include "engine/Event.h"
 #include "match3/board/FieldCells.h"
-#include "core/HelpType.h"
 
 namespace Games {
 
 class EmitterRule;
 struct M3Cross;
 
-/// Chooses the colours of new chips, and with them how hard the level is: each wave of chips is coloured at random, so that
-/// nothing matches, or with a line planted.
+/// Chooses the colours of new chips, and with them how hard the level is: each wave of chips is coloured at random, so
+/// that nothing matches, or with a line planted.
 class FieldColorizer : public FieldPart {
 public:
     using FieldPart::FieldPart;
@@ -42,11 +42,11 @@ private:
     bool TryCreateSwap(const Cell* from, const Cell* to);
     void ColorizeCross(const M3Cross& cross, int col, int row, Grid<int>& grid, int color) const;
 
-    Grid<int> colors;                 // -1 takes no part, 0 has no colour yet
+    Grid<int> colors;  // -1 takes no part, 0 has no colour yet
     Grid<int> colorsBeforeColorizing;
     Grid<int> fallerColors;
     Grid<const EmitterRule*> rules;
-    int cascadeNum = 0;               // waves since the player's move
+    int cascadeNum = 0;  // waves since the player's move
     ColorizingType firstType = ColorizingType::None, lastType = ColorizingType::None;
     float lastTime = -1000;
 };

@@ -2,9 +2,9 @@
 #include "core/Game.h"
 #include "engine/Log.h"
 #include "locations/LocationsManager.h"
-#include "match3/rules/IM3Panels.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/IM3Panels.h"
 #include "popups/LevelExitPopup.h"
 
 namespace Games {
@@ -34,7 +34,13 @@ void FieldExitLogic::OnExitClick() {
     Field->Boosters->TryCompleteFaster();
     // They answer when the popup has closed; by then the level may be over.
     popup = LevelExitPopupController::Open(
-        Field->LevelNumber(), Field->Tasks->List, [this] { if (active) OnContinue(); }, [this] { if (active) OnExit(); });
+        Field->LevelNumber(), Field->Tasks->List,
+        [this] {
+            if (active) OnContinue();
+        },
+        [this] {
+            if (active) OnExit();
+        });
 }
 
 void FieldExitLogic::OnContinue() {

@@ -40,7 +40,8 @@ void FieldFaller::Drop() {
 void FieldFaller::Clear() {
     moving = false;
     for (Chip*& chip : Chips)
-        if (Chip* planned = std::exchange(chip, nullptr); planned && planned->Field == Field && planned->Moving) planned->Kill();
+        if (Chip* planned = std::exchange(chip, nullptr); planned && planned->Field == Field && planned->Moving)
+            planned->Kill();
     waiting.clear();
     locksMap.Fill(0);
     locksAll = 0;
@@ -65,7 +66,8 @@ void FieldFaller::FillPaths() {
     ClearChips();
     FillMapsAndDestroyEmitters();
     FillMapsUnder();
-    while (Sweep()) {}
+    while (Sweep()) {
+    }
 }
 
 void FieldFaller::ClearChips() {
@@ -80,7 +82,8 @@ void FieldFaller::ClearChips() {
             waiting.push_back(chip);
             continue;
         }
-        if (chip->Path->Emitted && chip->Path->Rule && chip->Type != ItemType::SimpleChip) chip->Path->Rule->Shooters.OnCancelEmit(chip);
+        if (chip->Path->Emitted && chip->Path->Rule && chip->Type != ItemType::SimpleChip)
+            chip->Path->Rule->Shooters.OnCancelEmit(chip);
         if (chip->Path->Emitted) Field->Keys->OnCancelEmit(chip);
         chip->Kill();
     }
@@ -95,7 +98,7 @@ void FieldFaller::FillMapsAndDestroyEmitters() {
         const Cell* cell = Field->Cells->List[i];
         const ItemsContainer& items = cell->Items;
         const bool open = cell->Cans().Fall() && (cell->Locks == CellLocks::None || cell->Locks == CellLocks::Moving) &&
-                          !HasAny(cell->HardLocks, CellHardLocks::Fall);
+            !HasAny(cell->HardLocks, CellHardLocks::Fall);
         canMoveWithoutLocks[i] = open;
         canMove[i] = open && locksMap[i] == 0;
 
@@ -106,7 +109,9 @@ void FieldFaller::FillMapsAndDestroyEmitters() {
         NumDestroyableEmitters += emitter && emitter->Destroyable();
         hasReceiver[i] = open && items.Has(ItemType::Receiver);
 
-        auto otherEnd = [](const Teleport* end) { return end && end->Link && end->Link->Cell ? end->Link->Cell->Index : -1; };
+        auto otherEnd = [](const Teleport* end) {
+            return end && end->Link && end->Link->Cell ? end->Link->Cell->Index : -1;
+        };
         teleportIn[i] = otherEnd(items.TeleportIn());
         teleportOut[i] = otherEnd(items.TeleportOut());
         hasTeleports |= teleportIn[i] >= 0;
@@ -184,7 +189,8 @@ bool FieldFaller::TryEmit() {
 
 void FieldFaller::Emit(int index) {
     Emitter* emitter = Field->Cells->List[index]->Items.Emitter();
-    auto kept = std::find_if(waiting.begin(), waiting.end(), [=](const Chip* chip) { return chip->Path->Emitter == emitter; });
+    auto kept =
+        std::find_if(waiting.begin(), waiting.end(), [=](const Chip* chip) { return chip->Path->Emitter == emitter; });
     Chip* chip;
     if (kept != waiting.end()) {
         chip = *kept;
@@ -232,7 +238,8 @@ bool FieldFaller::TryStepSomeChipDown() {
         }
     for (int i = Count - Cols - 1; i >= 0; i--) {
         const int below = i + Cols;
-        if (!ready(i) || teleportIn[i] >= 0 || !canMove[below] || hasChip[below] || hasEmitter[below] || Catches(i)) continue;
+        if (!ready(i) || teleportIn[i] >= 0 || !canMove[below] || hasChip[below] || hasEmitter[below] || Catches(i))
+            continue;
         Step(i, below, false);
         moved = true;
     }

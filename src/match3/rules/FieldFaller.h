@@ -10,7 +10,7 @@ class FieldFaller : public FieldPart {
 public:
     explicit FieldFaller(Games::Field* field);
 
-    bool RuntimeFalling = false;     // false while the board is built
+    bool RuntimeFalling = false;  // false while the board is built
     int NumDestroyableEmitters = 0;
     std::array<Chip*, FieldCells::Count> Chips{};  // who will hold each cell in the end; none for most cells at rest
 

@@ -43,11 +43,11 @@ bool FieldHints::TryStartEnabledHint() {
         }
         Kind kind = CalcKind(from, to);
         if (kind == NoKind) return;
-        Class rank = made == ItemType::Sun                                    ? Sun
-                     : made == ItemType::Bomb                                 ? Bomb
-                     : made == ItemType::LightH || made == ItemType::LightV   ? Light
-                     : made == ItemType::Spinner                              ? Spinner
-                                                                              : Any;
+        Class rank = made == ItemType::Sun                         ? Sun
+            : made == ItemType::Bomb                               ? Bomb
+            : made == ItemType::LightH || made == ItemType::LightV ? Light
+            : made == ItemType::Spinner                            ? Spinner
+                                                                   : Any;
         found[kind][rank] = found[kind][Any] = {from, to};
     };
     ListUtils::Shuffle(cells.Shuffled);
@@ -95,7 +95,8 @@ bool FieldHints::HasEnabledSwap(Grid<int>& colors, bool enabledSunsToSwap) const
 
 bool FieldHints::HasEnabledBonuses() const {
     const auto& cells = Field->Cells->List;
-    return std::any_of(cells.begin(), cells.end(), [](const Cell* cell) { return !cell->Locked() && cell->Cans().HitByDoubleClick(); });
+    return std::any_of(cells.begin(), cells.end(),
+        [](const Cell* cell) { return !cell->Locked() && cell->Cans().HitByDoubleClick(); });
 }
 
 void FieldHints::Clear() {

@@ -18,7 +18,9 @@ class FieldHittings : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Add(std::int64_t id, ItemType type, int col, int row, int radius) { list.push_back({id, type, col, row, radius}); }
+    void Add(std::int64_t id, ItemType type, int col, int row, int radius) {
+        list.push_back({id, type, col, row, radius});
+    }
     bool Has(std::int64_t id) const { return Find(id); }
     HittingData Get(std::int64_t id) const {
         const HittingData* data = Find(id);

@@ -15,21 +15,26 @@ static constexpr ItemTypeSet SetOf(std::initializer_list<ItemType> types) {
 
 /// Goals for these count by themselves …
 static constexpr ItemTypeSet ExceptTasks =
-    SetOf({ItemType::Mail, ItemType::SimpleChip, ItemType::Spinner, ItemType::Bomb, ItemType::LightH, ItemType::LightV, ItemType::Sun,
-           ItemType::Loach, ItemType::Stone, ItemType::BeetGenerator, ItemType::ButterflyGround});
+    SetOf({ItemType::Mail, ItemType::SimpleChip, ItemType::Spinner, ItemType::Bomb, ItemType::LightH, ItemType::LightV,
+        ItemType::Sun, ItemType::Loach, ItemType::Stone, ItemType::BeetGenerator, ItemType::ButterflyGround});
 /// … and these are never counted one by one.
-static constexpr ItemTypeSet ExceptItems =
-    SetOf({ItemType::MailBox, ItemType::SimpleChip, ItemType::Spinner, ItemType::Bomb, ItemType::LightH, ItemType::LightV,
-           ItemType::LightX, ItemType::Sun, ItemType::Loach, ItemType::Stone, ItemType::ButterflyGround});
+static constexpr ItemTypeSet ExceptItems = SetOf(
+    {ItemType::MailBox, ItemType::SimpleChip, ItemType::Spinner, ItemType::Bomb, ItemType::LightH, ItemType::LightV,
+        ItemType::LightX, ItemType::Sun, ItemType::Loach, ItemType::Stone, ItemType::ButterflyGround});
 
 /// What an item will leave behind, or brings beyond its own layers.
 static int CalcCreatorExtra(ItemType type, int power) {
     switch (type) {
-    case ItemType::CandyGenerator: return power;
-    case ItemType::Lump: return 2 * power - 2;
-    case ItemType::SandCreator: return 32;
-    case ItemType::SandJar: return 18;
-    default: return 0;
+        case ItemType::CandyGenerator:
+            return power;
+        case ItemType::Lump:
+            return 2 * power - 2;
+        case ItemType::SandCreator:
+            return 32;
+        case ItemType::SandJar:
+            return 18;
+        default:
+            return 0;
     }
 }
 
@@ -43,7 +48,8 @@ int FieldLayers::CalcFromBoard() const {
             if (item->Power > 0 && item->IsHead()) sum += item->Power + CalcCreatorExtra(type, item->Power);
     }
     for (ItemType type : wanted)
-        if (!ExceptTasks.Has(type) && Field->Tasks->FindDestroyItems(type)) sum += Field->Emitters->CalcLayersFromEmitters(type);
+        if (!ExceptTasks.Has(type) && Field->Tasks->FindDestroyItems(type))
+            sum += Field->Emitters->CalcLayersFromEmitters(type);
     return sum;
 }
 
@@ -52,7 +58,8 @@ int FieldLayers::CalcFromTasks() const {
     for (const Task* task : Field->Tasks->List) {
         if (!ExceptTasks.Has(task->ItemType)) continue;
         bool created = task->Type == TaskType::DestroyItemsWithCreatorsX4;
-        sum += created ? task->CalcCountOnField() + Field->Emitters->CalcLayersFromEmitters(task->ItemType) : task->Count;
+        sum +=
+            created ? task->CalcCountOnField() + Field->Emitters->CalcLayersFromEmitters(task->ItemType) : task->Count;
     }
     return sum;
 }

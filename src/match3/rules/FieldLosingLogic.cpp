@@ -29,13 +29,22 @@ void FieldLosingLogic::Start() {
     }
     if (!Field->WinningLogic->Level) return;  // nobody to ask
 
-    auto exit = [this, current = loss] { if (current == loss) AcceptLosing(); };
+    auto exit = [this, current = loss] {
+        if (current == loss) AcceptLosing();
+    };
     switch (Field->Status()) {
-    case FieldStatus::NoSwapsAndShuffles: return LevelLoseNoSwapPopupController::Open(level, Field->Tasks->List, exit);
-    case FieldStatus::NoSteps:
-        return LevelLosePopupController::Open(
-            level, Field->Tasks->List, [this, current = loss](int steps) { if (current == loss) AddStepsAndResume(steps); }, exit);
-    default: throw std::logic_error(Engine::Format("Bad LosingLogic.Start(). Unknown FieldStatus: {0}", Field->Status()));
+        case FieldStatus::NoSwapsAndShuffles:
+            return LevelLoseNoSwapPopupController::Open(level, Field->Tasks->List, exit);
+        case FieldStatus::NoSteps:
+            return LevelLosePopupController::Open(
+                level, Field->Tasks->List,
+                [this, current = loss](int steps) {
+                    if (current == loss) AddStepsAndResume(steps);
+                },
+                exit);
+        default:
+            throw std::logic_error(
+                Engine::Format("Bad LosingLogic.Start(). Unknown FieldStatus: {0}", Field->Status()));
     }
 }
 
@@ -52,7 +61,8 @@ void FieldLosingLogic::AddStepsAndResume(int steps) {
 
 void FieldLosingLogic::AcceptLosing() {
     Game::Statistics->DfAccumulatorProcess();
-    LevelReplayPopupController::Open(Field->LevelNumber(), [] { Game::Locations->Goto(LocationId::M3); }, [] { Game::Locations->GotoMap(); });
+    LevelReplayPopupController::Open(
+        Field->LevelNumber(), [] { Game::Locations->Goto(LocationId::M3); }, [] { Game::Locations->GotoMap(); });
 }
 
 void FieldLosingLogic::Clear() {

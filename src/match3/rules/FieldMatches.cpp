@@ -54,7 +54,8 @@ void FieldMatches::Fill() {
     FillGroups(colors);
     EachCell([&](int i) {
         const bool large = groupsMap[i] >= 0 && groupsLengths[groupsMap[i]] >= 3;
-        types[i] = large ? M3Cross::CalcCross(colors, i % Cols, i / Cols, colors[i], colors[i]).CalcType() : ItemType::None;
+        types[i] =
+            large ? M3Cross::CalcCross(colors, i % Cols, i / Cols, colors[i], colors[i]).CalcType() : ItemType::None;
     });
     EachCell([&](int i) {
         if (types[i] == ItemType::None || groupsLengths[groupsMap[i]] <= 0) return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "match3/board/FieldCells.h"
-#include "match3/rules/Match.h"
 #include "match3/rules/M3Cross.h"
+#include "match3/rules/Match.h"
 
 namespace Games {
 
@@ -27,10 +27,10 @@ private:
     void AddMatch(int group);
 
     int groupsCount = 0;
-    Grid<int> groupsMap;                               // -1 for none
+    Grid<int> groupsMap;                                 // -1 for none
     std::array<int, FieldCells::Count> groupsLengths{};  // 0 for those that don't match in this pass
-    Grid<ItemType> types;                              // what each cell's shape makes
-    std::vector<Match> matches;                        // the first `count` are of this pass; the others wait with their memory
+    Grid<ItemType> types;                                // what each cell's shape makes
+    std::vector<Match> matches;  // the first `count` are of this pass; the others wait with their memory
     int count = 0;
     std::vector<const Cell*> cellsUsedByUser;
 };

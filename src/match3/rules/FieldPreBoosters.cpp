@@ -3,24 +3,29 @@
 #include "engine/Log.h"
 #include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
-#include "match3/rules/IM3Panels.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldStatistics.h"
+#include "match3/rules/IM3Panels.h"
 #include "wealth/PrestartBoostersManager.h"
 
 namespace Games {
 
 static ItemType GetBonus(PrestartBoosterId id) {
     switch (id) {
-    case PrestartBoosterId::Bomb: return ItemType::Bomb;
-    case PrestartBoosterId::Sun: return ItemType::Sun;
-    case PrestartBoosterId::LightV: return ItemType::LightV;
-    case PrestartBoosterId::LightH: return ItemType::LightH;
-    default: return ItemType::None;
+        case PrestartBoosterId::Bomb:
+            return ItemType::Bomb;
+        case PrestartBoosterId::Sun:
+            return ItemType::Sun;
+        case PrestartBoosterId::LightV:
+            return ItemType::LightV;
+        case PrestartBoosterId::LightH:
+            return ItemType::LightH;
+        default:
+            return ItemType::None;
     }
 }
 
@@ -29,8 +34,7 @@ void FieldPreBoosters::Add(std::span<const PrestartBoosterId> ids, std::span<con
         // It would wait for a cell for ever.
         if (id != PrestartBoosterId::Light && GetBonus(id) == ItemType::None)
             Engine::Log::Error("Pre-start booster {0} has no place on the board", Engine::EnumName(id));
-        else
-            preBoosters.push_back({id, std::find(free.begin(), free.end(), id) != free.end()});
+        else preBoosters.push_back({id, std::find(free.begin(), free.end(), id) != free.end()});
     }
 }
 

@@ -31,7 +31,8 @@ void FieldReShuffler::ShuffleAll() {
     for (const Cell* cell : cells) {
         const Cell* partner = cells[Engine::Random::Range(0, Count)];
         const int a = cell->Index, b = partner->Index;
-        if (!enabled[a] || !enabled[b] || FieldHints::CalcMatchTypeAfterSwap(colors, cell, partner) != ItemType::None) continue;
+        if (!enabled[a] || !enabled[b] || FieldHints::CalcMatchTypeAfterSwap(colors, cell, partner) != ItemType::None)
+            continue;
         std::swap(chips[a], chips[b]);
         std::swap(colors[a], colors[b]);
     }
@@ -94,7 +95,8 @@ void FieldReShuffler::Fly(Chip* chip) {
     Engine::Transform* view = chip->View->SceneTransform;
     const Engine::Vec3 from = view->GetPosition(), to = chip->Cell->PosGlobal();
     const float duration = Engine::Random::Range(s.ShuffleDurationMin, s.ShuffleDurationMax);
-    tween->MoveBezierGlobal(view, from, turned(from, s.ShuffleAngleFrom), turned(to, s.ShuffleAngleTo), to, duration).SetEase(s.ShuffleEase);
+    tween->MoveBezierGlobal(view, from, turned(from, s.ShuffleAngleFrom), turned(to, s.ShuffleAngleTo), to, duration)
+        .SetEase(s.ShuffleEase);
     tween->Scale(view, s.ShuffleScale, duration / 2).SetEase(EaseType::QuadInOut).SetRepeat(2, RepeatType::Yoyo);
 }
 
@@ -104,7 +106,8 @@ void FieldReShuffler::Complete() {
         chip->View->SetPosition(chip->Cell->Pos);
         chip->View->SetDepth(chip->View->PreferredDepth());
         for (ItemType type : ItemsSettings::OnChip())
-            if (const Item* rider = chip->Cell->Items.Get(type); rider && rider->View) rider->View->SetDepth(rider->View->PreferredDepth());
+            if (const Item* rider = chip->Cell->Items.Get(type); rider && rider->View)
+                rider->View->SetDepth(rider->View->PreferredDepth());
     }
     for (Cell* cell : Field->Cells->List) cell->Unlock(CellLocks::Lifting);
     if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();

@@ -1,20 +1,20 @@
 #include "match3/rules/FieldStatistics.h"
-#include "engine/Log.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "engine/Log.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/ItemSettings.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/items/emitters/FieldEmitters.h"
+#include "match3/rules/DebugsInfo.h"
 #include "match3/rules/FieldColorizer.h"
 #include "match3/rules/FieldFaller.h"
 #include "match3/rules/FieldLayers.h"
 #include "match3/rules/FieldSteps.h"
 #include "wealth/BoostersManager.h"
 #include <stdexcept>
-#include "match3/rules/DebugsInfo.h"
 
 namespace Games {
 
@@ -41,7 +41,8 @@ void FieldStatistics::FillCurrAction() {
         currAction->BonusesOnField += BonusChip::IsBonus(cell->HittingItemType);
     }
     for (const Item* item : Field->Items->GetAll())
-        if (int mass = item->Settings().ObstacleMass; mass > 0) currAction->ObstaclesLeft += mass * std::max(1, item->Power);
+        if (int mass = item->Settings().ObstacleMass; mass > 0)
+            currAction->ObstaclesLeft += mass * std::max(1, item->Power);
     currAction->ObstaclesTotal = ObstaclesTotal ? ObstaclesTotal : currAction->ObstaclesLeft;
 }
 
@@ -107,7 +108,8 @@ int FieldStatistics::GetNumUsingBooster(BoosterId id) const {
 int FieldStatistics::CalcCoinsSpentOnBoosters() const {
     int coins = 0;
     for (auto [id, uses] : numUsingBoosters)
-        if (const BoosterSettings* settings = Game::Boosters->Settings.Find(id)) coins += uses * settings->Buying.UnitPriceInCoins;
+        if (const BoosterSettings* settings = Game::Boosters->Settings.Find(id))
+            coins += uses * settings->Buying.UnitPriceInCoins;
     return coins;
 }
 

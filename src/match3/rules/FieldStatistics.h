@@ -7,8 +7,8 @@
 
 namespace Games {
 
-/// What happened in this level, for the analytics. One record runs along and describes the board; each thing that the player
-/// does sends a copy of it.
+/// What happened in this level, for the analytics. One record runs along and describes the board; each thing that the
+/// player does sends a copy of it.
 class FieldStatistics : public FieldPart {
 public:
     using FieldPart::FieldPart;

@@ -3,10 +3,10 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldJson.h"
 #include "match3/items/mails/FieldMails.h"
+#include "match3/rules/TaskFactory.h"
 #include "match3/rules/tasks/TaskDestroyColors.h"
 #include "match3/rules/tasks/TaskDestroyItems.h"
 #include "match3/rules/tasks/TaskDestroyItemsWithCreatorsX4.h"
-#include "match3/rules/TaskFactory.h"
 
 namespace Games {
 
@@ -49,7 +49,8 @@ Task* FieldTasks::Find(TaskType type) const {
 }
 
 Task* FieldTasks::FindDestroyItems(ItemType type) const {
-    return First(List, [=](const Task* task) { return task->ItemType == type && dynamic_cast<const TaskDestroyItems*>(task); });
+    return First(
+        List, [=](const Task* task) { return task->ItemType == type && dynamic_cast<const TaskDestroyItems*>(task); });
 }
 
 Task* FieldTasks::FindDestroyColors(int color) const {
@@ -78,7 +79,8 @@ void FieldTasks::CheatSetLastTask() {
         task->TryUpdateView(false);
     }
     if (const Task* mails = Find(TaskType::DestroyMails); mails && mails->Completed) Field->Mails->Close();
-    if (auto* created = static_cast<TaskDestroyItemsWithCreatorsX4*>(Find(TaskType::DestroyItemsWithCreatorsX4)); created && created->Completed)
+    if (auto* created = static_cast<TaskDestroyItemsWithCreatorsX4*>(Find(TaskType::DestroyItemsWithCreatorsX4));
+        created && created->Completed)
         created->ShowMarkAndCount();
 }
 

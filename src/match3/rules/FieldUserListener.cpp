@@ -3,7 +3,6 @@
 #include "core/Mouse.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/PopupsManager.h"
-#include "match3/rules/IM3Panels.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/items/cocoons/FieldCocoons.h"
@@ -15,13 +14,16 @@
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
+#include "match3/rules/IM3Panels.h"
 #include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
 static constexpr float CellSelectingDelay = 2;
 
-static bool AreNeighbors(const Cell* a, const Cell* b) { return std::abs(a->Col - b->Col) + std::abs(a->Row - b->Row) == 1; }
+static bool AreNeighbors(const Cell* a, const Cell* b) {
+    return std::abs(a->Col - b->Col) + std::abs(a->Row - b->Row) == 1;
+}
 
 // ---- Where touches count
 

@@ -8,8 +8,8 @@ namespace Games {
 
 class IM3OptionsPanel;
 
-/// Turns touches on the board into moves: a drag into a neighbouring cell, a tap on a cell and then on its neighbour, or a
-/// tap on what fires by a tap.
+/// Turns touches on the board into moves: a drag into a neighbouring cell, a tap on a cell and then on its neighbour,
+/// or a tap on what fires by a tap.
 class FieldUserListener : public FieldPart {
 public:
     using FieldPart::FieldPart;

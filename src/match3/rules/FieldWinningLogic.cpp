@@ -7,7 +7,7 @@
 #include "foundation/utils/ListUtils.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
-#include "match3/rules/IM3Panels.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
 #include "match3/items/bonuses/BonusChip.h"
@@ -17,7 +17,7 @@
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/IM3Level.h"
-#include "interface/tooltips/TooltipManager.h"
+#include "match3/rules/IM3Panels.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -49,17 +49,20 @@ void FieldWinningLogic::OnCloseAllPopups() {
 
 void FieldWinningLogic::OnFieldBecameStable() {
     switch (status) {
-    case FieldLastBlastStatus::FirstStabilization:
-        if (std::exchange(wasFirstStabilization, true)) return;
-        Field->Statistics->OnFieldWin();
-        Field->Boosters->Clear();
-        activity.TryStart(Field);
-        if (Game::Popups->CountOpened() > 0) return WaitForPopups();
-        return OnTasksComplete();
-    case FieldLastBlastStatus::DropBonuses: return DropBonuses();
-    case FieldLastBlastStatus::BlowBonuses: return BlowBonuses();
-    case FieldLastBlastStatus::None:
-    case FieldLastBlastStatus::TasksPopupShowing: return;
+        case FieldLastBlastStatus::FirstStabilization:
+            if (std::exchange(wasFirstStabilization, true)) return;
+            Field->Statistics->OnFieldWin();
+            Field->Boosters->Clear();
+            activity.TryStart(Field);
+            if (Game::Popups->CountOpened() > 0) return WaitForPopups();
+            return OnTasksComplete();
+        case FieldLastBlastStatus::DropBonuses:
+            return DropBonuses();
+        case FieldLastBlastStatus::BlowBonuses:
+            return BlowBonuses();
+        case FieldLastBlastStatus::None:
+        case FieldLastBlastStatus::TasksPopupShowing:
+            return;
     }
 }
 
@@ -126,7 +129,8 @@ void FieldWinningLogic::DropBonuses() {
         if (!free(cell)) continue;
         const ItemType type = Engine::Random::Value() > .5f ? ItemType::LightH : ItemType::LightV;
         const FieldSettings& settings = Field->Settings;
-        Field->Items->Create<BonusChip>(type)->Create(cell, true, settings.LastBlastCreatingDelay * float(count), settings.BonusChipCreateDuration);
+        Field->Items->Create<BonusChip>(type)->Create(
+            cell, true, settings.LastBlastCreatingDelay * float(count), settings.BonusChipCreateDuration);
         Field->Steps->Dec();
         if (--count == 0) break;
     }
@@ -153,7 +157,8 @@ void FieldWinningLogic::OnMouseDown(Engine::Vec2) {
     if (Game::Popups->CountOpened() > 0) return;
     const auto& cells = Field->Cells->List;
     auto isBonus = [](const Cell* cell) { return cell->Chip && BonusChip::IsBonus(cell->Chip->Type); };
-    taskCoins.Add((std::max(0, Field->Steps->Left()) + int(std::count_if(cells.begin(), cells.end(), isBonus))) / BonusesForCoin);
+    taskCoins.Add(
+        (std::max(0, Field->Steps->Left()) + int(std::count_if(cells.begin(), cells.end(), isBonus))) / BonusesForCoin);
     UpdateKeys();
     Complete();
 }

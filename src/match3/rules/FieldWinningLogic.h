@@ -1,9 +1,9 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Math.h"
-#include "match3/rules/M3LastBlastTap.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
+#include "match3/rules/M3LastBlastTap.h"
 #include "match3/rules/tasks/TaskCoins.h"
 
 namespace Games {
@@ -13,8 +13,9 @@ class IM3TasksPanel;
 
 enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses };
 
-/// The end of a won level. Once the board is still and no popup is open the win counts. Then comes the last blast: the moves
-/// that are left become lights, a few at a time, and every bonus fires, until nothing is left to fire. A tap skips the rest.
+/// The end of a won level. Once the board is still and no popup is open the win counts. Then comes the last blast: the
+/// moves that are left become lights, a few at a time, and every bonus fires, until nothing is left to fire. A tap
+/// skips the rest.
 class FieldWinningLogic : public FieldPart {
 public:
     static constexpr int KeyHitChance = 10;

@@ -38,18 +38,20 @@ static std::optional<HelpType> FindSetting(int node) {
 
 HelpType HelpTypeChooser::Choose(int levelNumber) {
     const LevelsManager& levels = *Game::Levels;
-    if ((levels.ExtAccess() && !levels.ExtAccess()->IsEnabled()) || !levels.Settings().UseLevelAdj) return HelpType::None;
+    if ((levels.ExtAccess() && !levels.ExtAccess()->IsEnabled()) || !levels.Settings().UseLevelAdj)
+        return HelpType::None;
     const LevelSettings* level = levels.Settings().Find(levelNumber);
     const Player player{.LevelNumber = levelNumber,
-                        .Attempts = levels.GetAttempts(levelNumber),
-                        .LosesTotal = levels.LosesTotal(),
-                        .LastPurchaseLevel = Game::Purchases->LastPurchaseLevel(),
-                        .Coins = Game::Coins->Count(),
-                        .HardLevel = level && level->Sand == 1,
-                        .Setting11002 = FindSetting(11002),
-                        .Setting11004 = FindSetting(11004)};
+        .Attempts = levels.GetAttempts(levelNumber),
+        .LosesTotal = levels.LosesTotal(),
+        .LastPurchaseLevel = Game::Purchases->LastPurchaseLevel(),
+        .Coins = Game::Coins->Count(),
+        .HardLevel = level && level->Sand == 1,
+        .Setting11002 = FindSetting(11002),
+        .Setting11004 = FindSetting(11004)};
     const Decision decision = Decide(player, Engine::Random::Value());
-    Game::Statistics->TrackHelpMode(decision.Node, 0, player.HardLevel, levelNumber, player.Attempts + 1, int(decision.Type));
+    Game::Statistics->TrackHelpMode(
+        decision.Node, 0, player.HardLevel, levelNumber, player.Attempts + 1, int(decision.Type));
     return decision.Type;
 }
 

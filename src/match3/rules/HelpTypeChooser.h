@@ -9,7 +9,7 @@ class HelpTypeChooser {
 public:
     struct Player {
         int LevelNumber = 1;
-        int Attempts = 0;           // at this level, before this one
+        int Attempts = 0;  // at this level, before this one
         int LosesTotal = 0;
         int LastPurchaseLevel = 0;  // 0 without a purchase
         int Coins = 0;

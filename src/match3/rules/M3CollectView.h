@@ -1,7 +1,9 @@
 #pragma once
 #include "match3/board/SpriteView.h"
 
-namespace Engine { class Text; }
+namespace Engine {
+class Text;
+}
 
 namespace Games {
 

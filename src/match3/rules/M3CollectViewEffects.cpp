@@ -21,9 +21,12 @@ void M3CollectViewEffects::Play(Field* field, const Cell* cell, std::string_view
     YarTween* tween = YarTween::Create();
     tween->Reset([this, view] { Remove(view); });
     const float delay = Engine::Random::Range(PlayMinDelay, PlayMaxDelay);
-    tween->Move(view->SceneTransform, Engine::Vec2(cell->Pos.x, cell->Pos.y + MoveYJump), MoveDuration).SetEase(EaseType::SineInOut).SetDelay(delay);
+    tween->Move(view->SceneTransform, Engine::Vec2(cell->Pos.x, cell->Pos.y + MoveYJump), MoveDuration)
+        .SetEase(EaseType::SineInOut)
+        .SetDelay(delay);
     auto fade = [&](float from, float to) -> Tic& {
-        return tween->FromTo([view](float alpha) { view->SetAlpha(alpha); }, from, to, AppearAlphaDuration).SetEase(EaseType::SineInOut);
+        return tween->FromTo([view](float alpha) { view->SetAlpha(alpha); }, from, to, AppearAlphaDuration)
+            .SetEase(EaseType::SineInOut);
     };
     fade(0, 1).SetDelay(delay);
     fade(1, 0).SetDelay(delay + MoveDuration - AppearAlphaDuration);
@@ -31,7 +34,8 @@ void M3CollectViewEffects::Play(Field* field, const Cell* cell, std::string_view
 }
 
 void M3CollectViewEffects::Remove(M3CollectView* view) {
-    auto found = std::find_if(effects.begin(), effects.end(), [=](const Effect& effect) { return effect.view == view; });
+    auto found =
+        std::find_if(effects.begin(), effects.end(), [=](const Effect& effect) { return effect.view == view; });
     const Effect done = *found;
     effects.erase(found);
     done.tween->Kill();

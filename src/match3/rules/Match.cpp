@@ -20,12 +20,17 @@ void Match::Start(int color) {
 /// What the whole match makes: the sun before the bomb before the lights before the spinner; of two lights the first.
 static int Rank(ItemType type) {
     switch (type) {
-    case ItemType::Sun: return 4;
-    case ItemType::Bomb: return 3;
-    case ItemType::LightH:
-    case ItemType::LightV: return 2;
-    case ItemType::Spinner: return 1;
-    default: return 0;
+        case ItemType::Sun:
+            return 4;
+        case ItemType::Bomb:
+            return 3;
+        case ItemType::LightH:
+        case ItemType::LightV:
+            return 2;
+        case ItemType::Spinner:
+            return 1;
+        default:
+            return 0;
     }
 }
 
@@ -67,9 +72,9 @@ void Match::HitCells(Cell* cellForBonus) {
 
 void Match::CreateBonus(Field& field, Cell* cell) const {
     field.Items->Create<BonusChip>(Bonus)->Create(cell, false, field.Settings.MatchBonusMovingDuration * .95f, 0);
-    Game::Sounds->Play(Bonus == ItemType::Bomb  ? "m3_bonus_bomb_create_sound"
-                       : Bonus == ItemType::Sun ? "m3_bonus_sun_create_sound"
-                                                : "m3_bonus_light_create_sound");
+    Game::Sounds->Play(Bonus == ItemType::Bomb ? "m3_bonus_bomb_create_sound"
+            : Bonus == ItemType::Sun           ? "m3_bonus_sun_create_sound"
+                                               : "m3_bonus_light_create_sound");
     if (!field.UserPlaying()) return;
     auto byUser = [&](const Cell* matched) { return field.Matches->IsCellUsedByUser(matched); };
     field.Statistics->OnBonusCreated(std::any_of(Cells.begin(), Cells.end(), byUser));

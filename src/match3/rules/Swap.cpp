@@ -116,15 +116,17 @@ bool Swap::TryExecuteNormalSwap() {
 bool Swap::CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell) {
     if (!chip) return false;
     switch (chip->Type) {
-    case ItemType::Spinner:
-    case ItemType::LightH:
-    case ItemType::LightV:
-    case ItemType::Bomb: return true;
-    case ItemType::Sun:
-        if (!partner || !cell->Cans().HitBySun()) return false;
-        static_cast<Sun*>(chip)->ColorToHit = partner->Color;
-        return true;
-    default: return false;
+        case ItemType::Spinner:
+        case ItemType::LightH:
+        case ItemType::LightV:
+        case ItemType::Bomb:
+            return true;
+        case ItemType::Sun:
+            if (!partner || !cell->Cans().HitBySun()) return false;
+            static_cast<Sun*>(chip)->ColorToHit = partner->Color;
+            return true;
+        default:
+            return false;
     }
 }
 
@@ -136,7 +138,8 @@ void Swap::CalcMatches() {
         if (color <= 0) continue;
         M3Cross cross = M3Cross::CalcCross(colors, cell->Col, cell->Row, color, color).CropForMatch();
         if (cross.CalcType() == ItemType::None) continue;
-        cross.GetCells(cell->Col, cell->Row, [this](int col, int row) { cells.push_back(Field->Cells->Find(col, row)); });
+        cross.GetCells(
+            cell->Col, cell->Row, [this](int col, int row) { cells.push_back(Field->Cells->Find(col, row)); });
     }
     std::swap(colors[cellFrom->Index], colors[cellTo->Index]);
 }

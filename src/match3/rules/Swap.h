@@ -9,8 +9,8 @@ class Cell;
 class Field;
 class YarTween;
 
-/// One exchange of two cells' chips. It stands when it makes a match or moves a bonus that fires by itself; otherwise both
-/// chips swing back. Several may run at once.
+/// One exchange of two cells' chips. It stands when it makes a match or moves a bonus that fires by itself; otherwise
+/// both chips swing back. Several may run at once.
 class Swap {
 public:
     explicit Swap(Games::Field* field) : Field(field) {}

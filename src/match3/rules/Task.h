@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Math.h"
 #include "engine/Life.h"
+#include "engine/Math.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/ItemType.h"
 #include <memory>
@@ -16,18 +16,35 @@ struct SpinnerTarget;
 struct TaskJson;
 
 enum class TaskType {
-    DestroyBoxColored, Coins, CreateLoaches, DestroyAltar, DestroyCarpets, DestroyCandies, DestroyColors, DestroyItems,
-    DestroyItemsX4, DestroyItemsXN, DestroyItemsWithCreatorsX4, DestroyLights, DestroyMails, DestroyFlowers,
-    DestroyFireflies, DestroyButterflies, DestroyShells, DestroyCandyGenerators, DestroyBeet,
+    DestroyBoxColored,
+    Coins,
+    CreateLoaches,
+    DestroyAltar,
+    DestroyCarpets,
+    DestroyCandies,
+    DestroyColors,
+    DestroyItems,
+    DestroyItemsX4,
+    DestroyItemsXN,
+    DestroyItemsWithCreatorsX4,
+    DestroyLights,
+    DestroyMails,
+    DestroyFlowers,
+    DestroyFireflies,
+    DestroyButterflies,
+    DestroyShells,
+    DestroyCandyGenerators,
+    DestroyBeet,
 };
 inline constexpr int TaskTypesCount = 19;
 
 /// Which goal the debug button leaves for last.
 enum class TaskCheatPriority { CandyGenerator, Candy, FromCreator, TinCan, ItemXN, ItemX4, Beet, Other };
 
-/// Base of every goal. What kind of goal an item counts for is asked of the board's list (FieldTasks::FindEnabledToCollect);
-/// the item then calls DecCount, or, when it flies to the panel, DecCountWithEffect at the start and StopCollectingEffect at
-/// the end of the flight: the goal counts at once, its number on the panel falls when the item arrives.
+/// Base of every goal. What kind of goal an item counts for is asked of the board's list
+/// (FieldTasks::FindEnabledToCollect); the item then calls DecCount, or, when it flies to the panel, DecCountWithEffect
+/// at the start and StopCollectingEffect at the end of the flight: the goal counts at once, its number on the panel
+/// falls when the item arrives.
 class Task : public Engine::Lived {
 public:
     int Count = 0;       // still to reach

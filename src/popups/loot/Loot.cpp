@@ -32,7 +32,9 @@ std::unique_ptr<Loot> Loot::TryCreate(const Games::RewardItem& item) {
     return nullptr;
 }
 
-Loot::Loot(const LootKind& kind, std::unique_ptr<Games::RewardItem> item) : kind(kind), RewardItem(std::move(item)) { RewardItem->HideValue(); }
+Loot::Loot(const LootKind& kind, std::unique_ptr<Games::RewardItem> item) : kind(kind), RewardItem(std::move(item)) {
+    RewardItem->HideValue();
+}
 Loot::~Loot() {
     ShowValue();
     if (!Tween) return;
@@ -54,12 +56,15 @@ bool Loot::TryMerge(Loot& other) {
 void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     Engine::Rect view = Engine::Camera::GetView();
     float pixel = view.width / Engine::Screen::GetSize().x;
-    Engine::Vec2 from{view.x + view.width / 2 + Engine::Random::Range(-50.f, 50.f) * pixel, view.y + view.height * 600 / 1920};
+    Engine::Vec2 from{
+        view.x + view.width / 2 + Engine::Random::Range(-50.f, 50.f) * pixel, view.y + view.height * 600 / 1920};
     Target = kind.GetFlyTarget();
     if (Target) TargetDefaultScale = Target->GetTransform().GetLocalScale();
     Engine::Vec2 to = Target ? Engine::Vec2(Target->GetTransform().GetPosition()) : Engine::Vec2();
     Effect.OnFlyToTargetListeners.Add(this, &Loot::OnFlyToTarget);
-    const int count = dynamic_cast<RewardInfin*>(RewardItem.get()) ? 1 : static_cast<const RewardCount&>(*RewardItem).Count;  // a time is one thing
+    const int count = dynamic_cast<RewardInfin*>(RewardItem.get())
+        ? 1
+        : static_cast<const RewardCount&>(*RewardItem).Count;  // a time is one thing
     LootFlyEffectData data{from, to, parent, kind.FlyingView};
     if (kind.OneView) data.MaxViews = 1;
     if (kind.FlyingView == "LootFlyingView") data.Icon = RewardItem->GetLootIconTexture();
@@ -73,7 +78,10 @@ void Loot::OnFlyToTarget() {
     ShowValue();
 }
 void Loot::PlayTargetEffect() {
-    auto grow = [this](float by) { Target->GetTransform().SetLocalScale({TargetDefaultScale.x * by, TargetDefaultScale.y * by, TargetDefaultScale.z}); };
+    auto grow = [this](float by) {
+        Target->GetTransform().SetLocalScale(
+            {TargetDefaultScale.x * by, TargetDefaultScale.y * by, TargetDefaultScale.z});
+    };
     Tween = YarTween::Reset(Tween);
     Tween->FromTo(grow, 1, 1.1f, .1f).SetEase(EaseType::QuadIn);
     Tween->FromTo(grow, 1.1f, 1, .15f).SetDelay(.1f).SetEase(EaseType::QuadOut);

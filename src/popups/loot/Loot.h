@@ -11,12 +11,12 @@ struct LootKind {
     RewardType Type;
     int SortingOrder;  // the highest flies first
     std::string_view FlyingView;
-    bool OneView;  // whatever the amount
+    bool OneView;                            // whatever the amount
     Engine::SceneObject* (*GetFlyTarget)();  // on the panel that counts it; none when it isn't shown
 };
 
-/// A reward that is the player's already and still has to be seen arriving. What it gives stays hidden from the panels until the
-/// first of it lands, or it is destroyed.
+/// A reward that is the player's already and still has to be seen arriving. What it gives stays hidden from the panels
+/// until the first of it lands, or it is destroyed.
 class Loot {
 public:
     /// None for what doesn't fly.

@@ -35,9 +35,13 @@ static void GiveBack(std::string_view view, Engine::Ref<Engine::SceneObject>& ob
 }
 
 static void Burst(std::string_view particles, Vec2 place) {
-    Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
+    Game::Interfaces->Particles()->Play(
+        particles, Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
 }
-static Vec2 Scatter() { return {Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread), Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread)}; }
+static Vec2 Scatter() {
+    return {Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread),
+        Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread)};
+}
 
 // ---- The flight
 
@@ -69,7 +73,8 @@ void LootFlyEffect::Appear(View& view) {
     float duration = IsSkiped ? SkipAppearDuration * (1 - view.progress) : AppearDuration;
     view.tween = YarTween::Reset(view.tween, [this, &view] { Fly(view); });
     view.tween->MoveGlobal(view.object, view.from, duration).SetEase(EaseType::CubeOut);
-    view.tween->Scale(view.object, IsSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration).SetEase(EaseType::BackOut);
+    view.tween->Scale(view.object, IsSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration)
+        .SetEase(EaseType::BackOut);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, duration);
 }
 
@@ -85,7 +90,11 @@ void LootFlyEffect::Fly(View& view) {
     if (IsSkiped) return FlyOn(view);
     Vec2 by = Vec2(Data.ToGlobal.x, view.from.y) + Scatter();
     view.tween = YarTween::Reset(view.tween, [this, &view] { OnLanded(view); });
-    view.tween->MoveBezierGlobal(view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(Data.ToGlobal), FlyDuration).SetDelay(MoveDelay).SetEase(EaseType::SineIn);
+    view.tween
+        ->MoveBezierGlobal(
+            view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(Data.ToGlobal), FlyDuration)
+        .SetDelay(MoveDelay)
+        .SetEase(EaseType::SineIn);
     view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(MoveDelay).SetEase(EaseType::SineIn);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(MoveDelay);
     MoveDelay = NextDelay(MoveDelay, appeared, static_cast<int>(Views.size()));
@@ -97,7 +106,11 @@ void LootFlyEffect::FlyOn(View& view) {
     Vec2 from(view.object->GetTransform().GetPosition());
     view.tween = YarTween::Reset(view.tween, [this, &view] { OnLanded(view); });
     if (view.progress > .25f) view.tween->MoveGlobal(view.object, Data.ToGlobal, duration).SetEase(EaseType::SineOut);
-    else view.tween->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(Data.ToGlobal.x, from.y) + Scatter()), Engine::Vec3(Data.ToGlobal), duration).SetEase(EaseType::SineOut);
+    else
+        view.tween
+            ->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(Data.ToGlobal.x, from.y) + Scatter()),
+                Engine::Vec3(Data.ToGlobal), duration)
+            .SetEase(EaseType::SineOut);
     view.tween->Scale(view.object, .8f, duration).SetEase(EaseType::SineOut);
 }
 
@@ -113,7 +126,8 @@ void LootFlyEffect::OnLanded(View& view) {
         LastCollectTime = now;
         Burst("coin_burst", Data.ToGlobal);
     }
-    if (left == 0) view.tween = YarTween::Reset(view.tween, [this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
+    if (left == 0)
+        view.tween = YarTween::Reset(view.tween, [this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
 }
 
 void LootFlyEffect::Skip() {

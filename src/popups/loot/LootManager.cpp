@@ -11,7 +11,8 @@
 namespace Games {
 
 std::vector<std::string> LootManager::GetResIds() {
-    return {"LootFlyingView", "LootFlyingCoinView", "LootFlyingLivesInfinView", "LootFlyingYarEventsX2View", "LootCounterView", "LootDropScreen"};
+    return {"LootFlyingView", "LootFlyingCoinView", "LootFlyingLivesInfinView", "LootFlyingYarEventsX2View",
+        "LootCounterView", "LootDropScreen"};
 }
 
 LootManager::LootManager() {
@@ -24,7 +25,8 @@ void LootManager::AddLoot(const Reward& reward) {
     for (const auto& item : reward.Items) {
         auto loot = Loot::TryCreate(*item);
         if (!loot || std::ranges::any_of(LootToDrop, [&](auto& queued) { return queued->TryMerge(*loot); })) continue;
-        auto after = std::ranges::upper_bound(LootToDrop, loot->SortingOrder(), {}, [](auto& queued) { return queued->SortingOrder(); });
+        auto after = std::ranges::upper_bound(
+            LootToDrop, loot->SortingOrder(), {}, [](auto& queued) { return queued->SortingOrder(); });
         LootToDrop.insert(after, std::move(loot));
     }
 }

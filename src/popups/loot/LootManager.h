@@ -10,7 +10,8 @@ namespace Games {
 
 class Reward;
 
-/// What was won and still has to fly to its panel. It is credited long before, so nothing is lost when nobody sees it fly.
+/// What was won and still has to fly to its panel. It is credited long before, so nothing is lost when nobody sees it
+/// fly.
 class LootManager {
 public:
     static std::vector<std::string> GetResIds();
@@ -35,7 +36,7 @@ private:
     InterfaceLocker Locker{"Loot"};
     LootDropDisplay Display;
     std::vector<std::unique_ptr<Loot>> LootToDrop, LootDropped;  // the last flies first
-    Loot* DroppingLoot = nullptr;  // the first half of it flies
+    Loot* DroppingLoot = nullptr;                                // the first half of it flies
 };
 
 }  // namespace Games

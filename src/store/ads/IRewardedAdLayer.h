@@ -8,7 +8,8 @@ namespace Games {
 /// What an ad network tells about its videos, each with what it knows of the ad.
 struct AdRewardedEvents {
     using Event = Engine::Event<const Engine::Json&>;
-    Event OnAdLoadedEvent, OnAdLoadFailedEvent, OnAdDisplayedEvent, OnAdDisplayFailedEvent, OnAdClickedEvent, OnAdDismissedEvent;
+    Event OnAdLoadedEvent, OnAdLoadFailedEvent, OnAdDisplayedEvent, OnAdDisplayFailedEvent, OnAdClickedEvent,
+        OnAdDismissedEvent;
     Event OnAdReceivedRewardEvent, OnAdUnAvailableEvent;
     /// After each of the failures above.
     Engine::Event<> OnAdFailedSomeHow;

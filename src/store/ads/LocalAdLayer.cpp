@@ -15,7 +15,9 @@ LocalAdLayer::~LocalAdLayer() {
     if (tween) tween->Kill();
 }
 
-Engine::Json LocalAdLayer::Info() const { return Engine::Json::Object().Set("Unit", "rewarded_video").Set("Network", "local"); }
+Engine::Json LocalAdLayer::Info() const {
+    return Engine::Json::Object().Set("Unit", "rewarded_video").Set("Network", "local");
+}
 
 void LocalAdLayer::Init() {
     Told.push_back("init");
@@ -31,7 +33,8 @@ void LocalAdLayer::LoadAd(std::string_view) {
 void LocalAdLayer::Load() {
     loaded = filled;
     if (loaded) return RewardedEvents.OnAdLoadedEvent(Info());
-    RewardedEvents.OnAdLoadFailedEvent(Engine::Json::Object().Set("Code", 509).Set("ErrorCode", 509).Set("Description", "no fill"));
+    RewardedEvents.OnAdLoadFailedEvent(
+        Engine::Json::Object().Set("Code", 509).Set("ErrorCode", 509).Set("Description", "no fill"));
     RewardedEvents.OnAdFailedSomeHow();
 }
 void LocalAdLayer::SetFilled(bool on) {

@@ -9,7 +9,8 @@ namespace Games {
 
 class YarTween;
 
-/// Stands in for an ad network: its video is a picture that stays a few seconds. Scripts and tests tell it how to behave.
+/// Stands in for an ad network: its video is a picture that stays a few seconds. Scripts and tests tell it how to
+/// behave.
 class LocalAdLayer final : public IRewardedAdLayer {
 public:
     static constexpr float Duration = 3;

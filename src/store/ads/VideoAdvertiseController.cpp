@@ -61,7 +61,8 @@ void RewardVideoAdController::Init() {
         if (offer.Placement == PlacementType && (!offer.Access || offer.Access->IsEnabled())) offers.push_back(&offer);
     Advertise = offers.empty() ? nullptr : ChooseAdvertise(offers);
 }
-const VideoAdvertiseSettings* RewardVideoAdController::ChooseAdvertise(const std::vector<const VideoAdvertiseSettings*>& offers) {
+const VideoAdvertiseSettings* RewardVideoAdController::ChooseAdvertise(
+    const std::vector<const VideoAdvertiseSettings*>& offers) {
     return offers[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(offers.size())))];
 }
 Reward* RewardVideoAdController::GetReward() const { return Advertise ? Advertise->Reward : nullptr; }

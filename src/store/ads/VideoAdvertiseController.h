@@ -1,7 +1,7 @@
 #pragma once
+#include "core/VideoAdvertiseEnums.h"
 #include "engine/Async.h"
 #include "engine/Event.h"
-#include "core/VideoAdvertiseEnums.h"
 #include <vector>
 
 namespace Games {

@@ -47,7 +47,8 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
 bool VideoAdvertiseEngine::IsReadyAd() const { return layer && layer->IsAdReady({}); }
 
 void VideoAdvertiseEngine::LoadRewardedVideoAd() {
-    if (std::exchange(IsLoading, true)) return Engine::Log::Warning("Can not start new loading while exist active loader");
+    if (std::exchange(IsLoading, true))
+        return Engine::Log::Warning("Can not start new loading while exist active loader");
     layer->LoadAd({});
 }
 void VideoAdvertiseEngine::ShowRewardedAd() {

@@ -10,7 +10,8 @@ class StatisticsManager;
 /// Between the game and the ad network: one load at a time, every event reported and passed on.
 class VideoAdvertiseEngine {
 public:
-    Engine::Event<> OnAdLoadedEvent, OnAdLoadFailedEvent, OnAdDisplayFailedEvent, OnAdHiddenEvent, OnAdReceivedRewardEvent;
+    Engine::Event<> OnAdLoadedEvent, OnAdLoadFailedEvent, OnAdDisplayFailedEvent, OnAdHiddenEvent,
+        OnAdReceivedRewardEvent;
     /// Whether a video is ready, after all that may have changed it.
     Engine::Event<bool> OnChangeAvailableListeners;
 

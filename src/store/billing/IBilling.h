@@ -20,7 +20,8 @@ class IBillingListener {
 public:
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(BillingFailure reason, std::string_view message) = 0;
-    /// A payment has arrived, also one of an earlier run. True ends it; the store tells of others again after its next opening.
+    /// A payment has arrived, also one of an earlier run. True ends it; the store tells of others again after its next
+    /// opening.
     virtual bool ProcessPurchase(const BillingProduct& product) = 0;
     virtual void OnPurchaseFailed(const BillingProduct& product) = 0;
 

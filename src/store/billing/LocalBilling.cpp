@@ -12,42 +12,36 @@ namespace Games {
 
 using Engine::Json;
 
-LocalBilling::~LocalBilling()
-{
+LocalBilling::~LocalBilling() {
     if (tween) tween->Kill();
 }
 
-void LocalBilling::AddProduct(std::string_view id, std::string_view storeId)
-{
+void LocalBilling::AddProduct(std::string_view id, std::string_view storeId) {
     if (!FindProduct(id)) products.push_back({.Id = std::string(id), .StoreId = std::string(storeId)});
 }
-const BillingProduct* LocalBilling::FindProduct(std::string_view id) const
-{
+const BillingProduct* LocalBilling::FindProduct(std::string_view id) const {
     auto found = std::ranges::find(products, id, &BillingProduct::Id);
     return found == products.end() ? nullptr : &*found;
 }
 
-void LocalBilling::Initialize(IBillingListener* to)
-{
+void LocalBilling::Initialize(IBillingListener* to) {
     listener = to;
     if (!tween) tween = YarTween::Create();
     tween->DoAfter(.1f, {this, &LocalBilling::Open});
 }
-void LocalBilling::Open()
-{
-    if (answer == Answer::Closed) return listener->OnInitializeFailed(BillingFailure::PurchasingUnavailable, "the local store is closed");
+void LocalBilling::Open() {
+    if (answer == Answer::Closed)
+        return listener->OnInitializeFailed(BillingFailure::PurchasingUnavailable, "the local store is closed");
     ReadPayments();
     listener->OnInitialized();
     tween->DoAfter(.1f, {this, &LocalBilling::Deliver});
 }
-void LocalBilling::FetchProducts(Engine::Call<void(std::string_view)> onComplete)
-{
+void LocalBilling::FetchProducts(Engine::Call<void(std::string_view)> onComplete) {
     onFetched = std::move(onComplete);
     tween->DoAfter(.05f, [this] { onFetched(fetchError); });
 }
 
-void LocalBilling::InitiatePurchase(std::string_view id)
-{
+void LocalBilling::InitiatePurchase(std::string_view id) {
     const std::string& product = FindProduct(id)->Id;
     auto refuse = [this, &product] { listener->OnPurchaseFailed(*FindProduct(product)); };
     auto pay = [this, &product] {
@@ -60,14 +54,12 @@ void LocalBilling::InitiatePurchase(std::string_view id)
     if (answer == Answer::Late) tween->DoAfter(LateDelay, pay);
 }
 
-void LocalBilling::Pay(std::string_view id, bool forged)
-{
+void LocalBilling::Pay(std::string_view id, bool forged) {
     payments.push_back({std::string(id), Engine::Format("GPA.{0}-{1}", Game::ServerTime->Now(), ++number), forged});
     WritePayments();
 }
 
-void LocalBilling::Deliver()
-{
+void LocalBilling::Deliver() {
     std::vector<Payment> left;
     for (const Payment& payment : std::exchange(payments, {})) {
         auto product = std::ranges::find(products, payment.product, &BillingProduct::Id);
@@ -82,8 +74,7 @@ void LocalBilling::Deliver()
     WritePayments();
 }
 
-std::string LocalBilling::MakeReceipt(const BillingProduct& product, const Payment& payment) const
-{
+std::string LocalBilling::MakeReceipt(const BillingProduct& product, const Payment& payment) const {
     Json order = Json::Object();
     order.Set("packageName", app).Set("productId", product.StoreId).Set("orderId", payment.transaction);
     std::string text = order.Dump();
@@ -91,8 +82,7 @@ std::string LocalBilling::MakeReceipt(const BillingProduct& product, const Payme
     return Json::Object().Set("json", text).Set("signature", Engine::Base64::Encode(signature)).Dump();
 }
 
-void LocalBilling::ReadPayments()
-{
+void LocalBilling::ReadPayments() {
     auto file = Engine::Files::Read(FileName);
     if (!file) return;
     Json json = Json::Parse(*file);
@@ -101,11 +91,13 @@ void LocalBilling::ReadPayments()
     for (const Json& saved : json["payments"].Items())
         payments.push_back({saved["product"].Text(), saved["transaction"].Text(), saved["forged"].Bool()});
 }
-void LocalBilling::WritePayments() const
-{
+void LocalBilling::WritePayments() const {
     Json list = Json::Array();
     for (const Payment& payment : payments)
-        list.Add(Json::Object().Set("product", payment.product).Set("transaction", payment.transaction).Set("forged", payment.forged));
+        list.Add(Json::Object()
+                .Set("product", payment.product)
+                .Set("transaction", payment.transaction)
+                .Set("forged", payment.forged));
     Engine::Files::Write(FileName, Json::Object().Set("number", number).Set("payments", std::move(list)).Dump());
 }
 

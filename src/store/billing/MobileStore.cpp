@@ -9,42 +9,38 @@ namespace Games {
 
 // ---- Opening
 
-void MobileStore::Init()
-{
+void MobileStore::Init() {
     initializing = true;
     initialized = false;
     for (const PurchaseSettings& settings : Settings.GetAll()) Billing.AddProduct(settings.Name, settings.StoreId);
     Billing.Initialize(this);
 }
 
-void MobileStore::OnInitialized()
-{
+void MobileStore::OnInitialized() {
     if (std::exchange(opened, true)) return InitComplete(true);
     Billing.FetchProducts({this, &MobileStore::OnFetched});
 }
-void MobileStore::OnFetched(std::string_view error)
-{
+void MobileStore::OnFetched(std::string_view error) {
     if (!error.empty()) Engine::Log::Error("Store.OnFetchFailed: {0}", error);  // it works without prices of its own
     InitComplete(true);
 }
-void MobileStore::OnInitializeFailed(BillingFailure reason, std::string_view message)
-{
+void MobileStore::OnInitializeFailed(BillingFailure reason, std::string_view message) {
     Engine::Log::Error("Billing failed to initialize! Message: {0}. Error: {1}", message, reason);
     switch (reason) {
-    case BillingFailure::PurchasingUnavailable:
-        Engine::Log::Error("Billing disabled! Ask the user if billing is disabled in device settings.");
-        break;
-    case BillingFailure::NoProductsAvailable:
-        Engine::Log::Error("No products available for purchase! Developer configuration error; check product metadata.");
-        break;
-    case BillingFailure::AppNotKnown:
-        Engine::Log::Error("Is your App correctly uploaded on the relevant publisher console?");
-        break;
+        case BillingFailure::PurchasingUnavailable:
+            Engine::Log::Error("Billing disabled! Ask the user if billing is disabled in device settings.");
+            break;
+        case BillingFailure::NoProductsAvailable:
+            Engine::Log::Error(
+                "No products available for purchase! Developer configuration error; check product metadata.");
+            break;
+        case BillingFailure::AppNotKnown:
+            Engine::Log::Error("Is your App correctly uploaded on the relevant publisher console?");
+            break;
     }
     InitComplete(false);
 }
-void MobileStore::InitComplete(bool success)
-{
+void MobileStore::InitComplete(bool success) {
     initializing = false;
     initialized = success;
     OnInitializedCompleteListeners(success);
@@ -52,10 +48,11 @@ void MobileStore::InitComplete(bool success)
 
 // ---- Paying
 
-const BillingProduct* MobileStore::FindProduct(std::string_view id) const { return opened ? Billing.FindProduct(id) : nullptr; }
+const BillingProduct* MobileStore::FindProduct(std::string_view id) const {
+    return opened ? Billing.FindProduct(id) : nullptr;
+}
 
-void MobileStore::ShowPayment(std::string_view id, Engine::Call<void(bool, const Purchase*)> onComplete)
-{
+void MobileStore::ShowPayment(std::string_view id, Engine::Call<void(bool, const Purchase*)> onComplete) {
     if (FindProduct(id)) {
         LastPurchase = id;
         OnPurchaseComplete = std::move(onComplete);
@@ -66,16 +63,20 @@ void MobileStore::ShowPayment(std::string_view id, Engine::Call<void(bool, const
     onComplete(false, nullptr);
 }
 
-static Purchase Describe(const BillingProduct& product)
-{
-    return {.Name = product.Id, .Price = product.Price, .Currency = product.Currency, .Receipt = product.Receipt,
-        .TransactionId = product.TransactionId, .OrderId = product.TransactionId};
+static Purchase Describe(const BillingProduct& product) {
+    return {.Name = product.Id,
+        .Price = product.Price,
+        .Currency = product.Currency,
+        .Receipt = product.Receipt,
+        .TransactionId = product.TransactionId,
+        .OrderId = product.TransactionId};
 }
 
-void MobileStore::Answer(bool success, const Purchase& purchase) { std::exchange(OnPurchaseComplete, {})(success, &purchase); }
+void MobileStore::Answer(bool success, const Purchase& purchase) {
+    std::exchange(OnPurchaseComplete, {})(success, &purchase);
+}
 
-bool MobileStore::ProcessPurchase(const BillingProduct& product)
-{
+bool MobileStore::ProcessPurchase(const BillingProduct& product) {
     Purchase purchase = Describe(product);
     auto receipt = PurchasesValidator::ParseReceipt(product.Receipt, Settings.ValidationKey, Settings.AppId);
     if (!receipt || receipt->ProductId != product.StoreId) {
@@ -93,8 +94,7 @@ bool MobileStore::ProcessPurchase(const BillingProduct& product)
     return Game::Saver->SaveSafely();
 }
 
-void MobileStore::OnPurchaseFailed(const BillingProduct& product)
-{
+void MobileStore::OnPurchaseFailed(const BillingProduct& product) {
     if (IsAwaited(product)) Answer(false, Describe(product));
 }
 

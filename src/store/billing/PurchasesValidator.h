@@ -13,7 +13,8 @@ struct GooglePlayReceipt {
 class PurchasesValidator {
 public:
     /// None for a receipt that is missing, malformed, wrongly signed or another app's.
-    static std::optional<GooglePlayReceipt> ParseReceipt(std::string_view receipt, std::string_view key, std::string_view app);
+    static std::optional<GooglePlayReceipt> ParseReceipt(
+        std::string_view receipt, std::string_view key, std::string_view app);
 };
 
 }  // namespace Games

@@ -5,24 +5,22 @@
 
 namespace Games {
 
-bool ShopContentRow::CanAdd(ShopSlotUIType type, ShopSlotUIType first) const
-{
+bool ShopContentRow::CanAdd(ShopSlotUIType type, ShopSlotUIType first) const {
     return IsCube(type) == cubes && Slots.size() < 2 && first != ShopSlotUIType::Pack;
 }
 
-std::vector<ShopContentRow> ShopContentRow::Arrange(const std::vector<ShopSlotUIType>& types)
-{
+std::vector<ShopContentRow> ShopContentRow::Arrange(const std::vector<ShopSlotUIType>& types) {
     std::vector<ShopContentRow> rows;
     for (std::size_t i = 0; i < types.size(); i++) {
-        auto row = std::ranges::find_if(rows, [&](const ShopContentRow& row) { return row.CanAdd(types[i], types[row.Slots.front()]); });
+        auto row = std::ranges::find_if(
+            rows, [&](const ShopContentRow& row) { return row.CanAdd(types[i], types[row.Slots.front()]); });
         if (row == rows.end()) row = rows.emplace(rows.end(), types[i]);
         row->Slots.push_back(static_cast<int>(i));
     }
     return rows;
 }
 
-float ShopContentRow::GetHeight() const
-{
+float ShopContentRow::GetHeight() const {
     auto* grid = Engine::Templates::Find(PrefabName())->Get<Engine::GridGroup>();
     int lines = cubes ? 1 : static_cast<int>(Slots.size());
     return static_cast<float>(lines) * grid->cellSize.y + static_cast<float>(lines - 1) * grid->spacing.y;

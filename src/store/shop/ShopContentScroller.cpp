@@ -5,20 +5,17 @@
 
 namespace Games {
 
-ShopContentScroller::~ShopContentScroller()
-{
+ShopContentScroller::~ShopContentScroller() {
     if (Tween) Tween->Kill();
     if (List) List->SetSource(nullptr);
 }
 
-void ShopContentScroller::SetList(Engine::ScrollList* to)
-{
+void ShopContentScroller::SetList(Engine::ScrollList* to) {
     List = to;
     to->SetSource(this);
 }
 
-void ShopContentScroller::Start()
-{
+void ShopContentScroller::Start() {
     Clear();
     std::vector<ShopSlotUIType> types;
     for (const ShopPopupSlotData& data : SlotsData) {
@@ -33,15 +30,13 @@ void ShopContentScroller::Start()
         if (slot->IsShowed()) slot->PlayAppearAnim(std::exchange(delay, delay + AnimSlotDelay));
 }
 
-void ShopContentScroller::Stop()
-{
+void ShopContentScroller::Stop() {
     if (Tween) std::exchange(Tween, nullptr)->Kill();
     ShineEffect.Stop();
     Clear();
 }
 
-void ShopContentScroller::RedrawSlots()
-{
+void ShopContentScroller::RedrawSlots() {
     float delay = 0;
     for (ShopSlot* slot : Slots)
         if (slot->IsShowed()) slot->PlayDisappearAnim(std::exchange(delay, delay + AnimSlotDelay));
@@ -50,19 +45,18 @@ void ShopContentScroller::RedrawSlots()
     Tween->DoAfter(delay + ShopSlot::DisappearAnimDuration, {this, &ShopContentScroller::Start});
 }
 
-void ShopContentScroller::Clear()
-{
+void ShopContentScroller::Clear() {
     Rows.clear();
     if (List) List->Reload();
     for (ShopSlot* slot : Slots) slot->Kill();
     Slots.clear();
 }
 
-Engine::SceneObject* ShopContentScroller::GetCellView(Engine::ScrollList& list, int index)
-{
+Engine::SceneObject* ShopContentScroller::GetCellView(Engine::ScrollList& list, int index) {
     const ShopContentRow& row = Rows[index];
     Engine::SceneObject* cell = list.TakeCell(row.PrefabName());
-    while (cell->GetChildCount() > 0) GameObjectUtils::SetNullParent(cell->GetChild(0));  // of the row that it showed before
+    while (cell->GetChildCount() > 0)
+        GameObjectUtils::SetNullParent(cell->GetChild(0));  // of the row that it showed before
     cell->GetRect()->SetHeight(row.GetHeight());
     for (int place : row.Slots) Slots[place]->Show(cell, ShineEffect);
     return cell;

@@ -11,31 +11,27 @@
 
 namespace Games {
 
-ShopPopup::ShopPopup()
-{
+ShopPopup::ShopPopup() {
     Coins.SetShowedPositionOffset({0, 18, 0});
     Panels.Add(&Coins);
 }
 
 // ---- Loading
 
-void ShopPopup::Load()
-{
+void ShopPopup::Load() {
     if (Game::Purchases->ReadyToExecute()) return Popup::Load();
     if (Engine::App::GetNetwork() == Engine::App::Network::None || Game::Purchases->Initialized())
         return ShopPopupController::Instance().OnPopupLoadError();
     Game::Purchases->OnInitializedListeners.Add(this, &ShopPopup::OnInitialized);
     Game::Purchases->Init();
 }
-void ShopPopup::OnInitialized(bool success)
-{
+void ShopPopup::OnInitialized(bool success) {
     Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);
     if (success) Load();
     else ShopPopupController::Instance().OnPopupLoadError();
 }
 
-std::vector<std::string> ShopPopup::GetIdsToLoad()
-{
+std::vector<std::string> ShopPopup::GetIdsToLoad() {
     auto ids = Popup::GetIdsToLoad();
     auto add = [&ids](const std::vector<std::string>& more) { ids.insert(ids.end(), more.begin(), more.end()); };
     add(Game::Shop->Settings.GetIdsToLoad(Game::Shop->Settings.GetEnabled()));
@@ -45,46 +41,39 @@ std::vector<std::string> ShopPopup::GetIdsToLoad()
     return ids;
 }
 
-void ShopPopup::KillSelf()
-{
+void ShopPopup::KillSelf() {
     Kill();
     Mouse.Unlock();
 }
-void ShopPopup::Clear()
-{
+void ShopPopup::Clear() {
     if (Game::Purchases) Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);
     Popup::Clear();
 }
 
 // ---- On the screen
 
-void ShopPopup::CreateSceneObject()
-{
+void ShopPopup::CreateSceneObject() {
     Popup::CreateSceneObject();
     Scroller.SetList(GameObjectUtils::Find<Engine::ScrollList>(SceneObject(), "Scroller"));
 }
 
-void ShopPopup::Appear()
-{
+void ShopPopup::Appear() {
     GameObjectUtils::Find<Engine::Text>(SceneObject(), "Title")->SetText(Game::Texts->Get("ShopPopup_Title"));
     Popup::Appear();
 }
-void ShopPopup::OnAppearComplete()
-{
+void ShopPopup::OnAppearComplete() {
     Panels.Open();
     ShopPopupController::Instance().OnPopupCompleteAppear();
     Scroller.Start();
     Popup::OnAppearComplete();
 }
 
-void ShopPopup::ChangePage(std::vector<ShopPopupSlotData> slots)
-{
+void ShopPopup::ChangePage(std::vector<ShopPopupSlotData> slots) {
     SetPage(std::move(slots));
     Scroller.RedrawSlots();
 }
 
-void ShopPopup::SetMouseListening(bool on)
-{
+void ShopPopup::SetMouseListening(bool on) {
     Popup::SetMouseListening(on);
     auto* close = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnClose");
     if (!close) return;
@@ -93,14 +82,12 @@ void ShopPopup::SetMouseListening(bool on)
 }
 void ShopPopup::OnBlackScreenClick() { ShopPopupController::Instance().Close(); }
 
-void ShopPopup::Disappear()
-{
+void ShopPopup::Disappear() {
     Panels.Close();
     ShopPopupController::Instance().OnPopupDisappear();
     Popup::Disappear();
 }
-void ShopPopup::OnDisappearComplete()
-{
+void ShopPopup::OnDisappearComplete() {
     Scroller.Stop();
     Popup::OnDisappearComplete();
 }

@@ -24,24 +24,24 @@ struct Pool {
 Engine::Static<Pool> pool;
 
 // Coins have a place of their own; the others are nothing to look at.
-bool IsIgnored(RewardType type)
-{
+bool IsIgnored(RewardType type) {
     switch (type) {
-    case RewardType::None:
-    case RewardType::Coins:
-    case RewardType::TimeStamp:
-    case RewardType::Music:
-    case RewardType::Sounds:
-    case RewardType::Match3Steps:
-    case RewardType::Match3CoinsMult:
-    case RewardType::Match3Spinners: return true;
-    default: return false;
+        case RewardType::None:
+        case RewardType::Coins:
+        case RewardType::TimeStamp:
+        case RewardType::Music:
+        case RewardType::Sounds:
+        case RewardType::Match3Steps:
+        case RewardType::Match3CoinsMult:
+        case RewardType::Match3Spinners:
+            return true;
+        default:
+            return false;
     }
 }
 }  // namespace
 
-ShopSlot* ShopSlot::Create(const ShopPopupSlotData& data)
-{
+ShopSlot* ShopSlot::Create(const ShopPopupSlotData& data) {
     auto& free = pool->free[data.Prefab];
     ShopSlot* slot;
     if (free.empty()) {
@@ -53,8 +53,7 @@ ShopSlot* ShopSlot::Create(const ShopPopupSlotData& data)
     slot->SlotData = data;
     return slot;
 }
-void ShopSlot::Kill()
-{
+void ShopSlot::Kill() {
     StopAnim();
     if (view) GameObjectUtils::SetNullParent(view.Get());
     pool->free[SlotData.Prefab].push_back(this);
@@ -63,16 +62,15 @@ ShopSlot::~ShopSlot() { StopAnim(); }
 
 // ---- View
 
-void ShopSlot::CreateView()
-{
+void ShopSlot::CreateView() {
     view = Res::Prefabs->Instantiate(SlotData.Prefab, Game::Interfaces->Panels());
     if (!view) throw std::runtime_error("The shop has no template \"" + SlotData.Prefab + "\"");
     for (const char* name : {"BtnBuy", "BtnMore"})
-        if (auto* button = GameObjectUtils::Find<YarButton>(view.Get(), name)) button->OnClickListeners.Add(this, &ShopSlot::OnClick);
+        if (auto* button = GameObjectUtils::Find<YarButton>(view.Get(), name))
+            button->OnClickListeners.Add(this, &ShopSlot::OnClick);
 }
 
-void ShopSlot::Show(Engine::SceneObject* parent, ShineEffect& shine)
-{
+void ShopSlot::Show(Engine::SceneObject* parent, ShineEffect& shine) {
     StopAnim();
     if (!view) CreateView();
     view->SetParent(parent, Engine::Keep::Local);
@@ -81,20 +79,20 @@ void ShopSlot::Show(Engine::SceneObject* parent, ShineEffect& shine)
     UpdateView(shine);
 }
 
-static void SetText(const Engine::SceneObject& view, std::string_view part, std::string_view text, std::string_view at)
-{
+static void SetText(
+    const Engine::SceneObject& view, std::string_view part, std::string_view text, std::string_view at) {
     Engine::SceneObject* object = view.Find(part);
     if (!object) return;
     object->SetActive(!text.empty());
     view.Find(at)->Get<Engine::Text>()->SetText(text);
 }
 
-void ShopSlot::UpdateView(ShineEffect& shine)
-{
+void ShopSlot::UpdateView(ShineEffect& shine) {
     auto text = [](const std::string& id) { return id.empty() ? std::string() : Game::Texts->Get(id); };
     SetText(*view, "Header", text(SlotData.HeaderTextId), "Header");
     SetText(*view, "Label", text(SlotData.LabelTextId), "Label/Text");
-    SetText(*view, "Coins/Text", SlotData.CoinsAmount > 0 ? LocalizationNumbers::ToStringLocalized(SlotData.CoinsAmount) : "", "Coins/Text");
+    SetText(*view, "Coins/Text",
+        SlotData.CoinsAmount > 0 ? LocalizationNumbers::ToStringLocalized(SlotData.CoinsAmount) : "", "Coins/Text");
     for (const char* icon : {"Ads/Icon", "Coins/Icon"})
         if (Engine::SceneObject* found = view->Find(icon)) shine.Add(found->Get<Engine::Image>());
     for (const char* name : {"BtnBuy", "BtnMore"})
@@ -105,8 +103,7 @@ void ShopSlot::UpdateView(ShineEffect& shine)
     if (view->Find("Slots")) UpdateRewards();
 }
 
-void ShopSlot::UpdateRewards()
-{
+void ShopSlot::UpdateRewards() {
     std::vector<const RewardItem*> items;
     for (const auto& item : SlotData.Reward->Items)
         if (!IsIgnored(item->Type)) items.push_back(item.get());
@@ -120,34 +117,33 @@ void ShopSlot::UpdateRewards()
             if (item == items.end()) continue;
             icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetShopIconTexture());
             icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
-            if (Engine::SceneObject* endless = icon->Find("IconInfin")) endless->SetActive((*item)->Type == RewardType::PrestartBoosterInfin);
+            if (Engine::SceneObject* endless = icon->Find("IconInfin"))
+                endless->SetActive((*item)->Type == RewardType::PrestartBoosterInfin);
             ++item;
         }
     }
 }
 
-void ShopSlot::OnClick()
-{
+void ShopSlot::OnClick() {
     if (SlotData.Price) ShopPopupController::Instance().OnBuyClick(SlotData.SlotId);
     else ShopPopupController::Instance().OnBtnMoreClick();
 }
 
 // ---- Coming and going
 
-void ShopSlot::StopAnim()
-{
+void ShopSlot::StopAnim() {
     if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
 }
-void ShopSlot::PlayAppearAnim(float delay)
-{
+void ShopSlot::PlayAppearAnim(float delay) {
     view->GetTransform().SetLocalScale(0);
     AnimTween = YarTween::Reset(AnimTween);
     AnimTween->Scale(view, 0, 1, AppearAnimDuration).SetDelay(delay).SetEase(EaseType::BackOut);
 }
-void ShopSlot::PlayDisappearAnim(float delay)
-{
+void ShopSlot::PlayDisappearAnim(float delay) {
     AnimTween = YarTween::Reset(AnimTween);
-    AnimTween->Scale(view, view->GetTransform().GetLocalScale().x, 0, DisappearAnimDuration).SetDelay(delay).SetEase(EaseType::BackIn);
+    AnimTween->Scale(view, view->GetTransform().GetLocalScale().x, 0, DisappearAnimDuration)
+        .SetDelay(delay)
+        .SetEase(EaseType::BackIn);
 }
 
 }  // namespace Games

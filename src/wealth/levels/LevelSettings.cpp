@@ -12,6 +12,8 @@ void LevelSettings::Init(const Engine::Json& json) {
     Sand = json["Sand"].Int();
 }
 
-const std::string& LevelSettings::GetRandomFileName() const { return FileNames[Engine::Random::Range(0, static_cast<int>(FileNames.size()))]; }
+const std::string& LevelSettings::GetRandomFileName() const {
+    return FileNames[Engine::Random::Range(0, static_cast<int>(FileNames.size()))];
+}
 
 }  // namespace Games

@@ -34,7 +34,8 @@ void LevelsSettings::Init(const Json& json, int extLevelsCount) {
     BuyMoves.Price = Price::TryCreate(json["BuyMoves"]["Price"]);
     UseLevelAdj = json["UseLevelAdj"].Bool();
     if (const Json& colorize = json["LevelSettingsColorize"]; !colorize.IsNull())
-        ColorizeSettings = {colorize["WithMatchesCoefficient"].Double(.1), colorize["WithBonusMatchesCoefficient"].Double(.2)};
+        ColorizeSettings = {
+            colorize["WithMatchesCoefficient"].Double(.1), colorize["WithBonusMatchesCoefficient"].Double(.2)};
 
     for (const Json& level : json["Levels"].Items()) AddNew(Levels, level["Number"].Int()).Init(level);
     for (const Json& node : json["LevelSettingsHelp"]["HelpNodes"].Items()) {
@@ -44,7 +45,8 @@ void LevelsSettings::Init(const Json& json, int extLevelsCount) {
         AddNew(HelpSettings, node["Id"].Int()) = {*type, Games::Access::TryCreate(setting["Access"])};
     }
     for (const Json& range : json["LevelSettingsMinMax"].Items()) AddRange(range);
-    for (const Json& pattern : json["LevelSettingsConstructors"].Items()) AddByPattern(pattern, std::max(NumTotal, extLevelsCount));
+    for (const Json& pattern : json["LevelSettingsConstructors"].Items())
+        AddByPattern(pattern, std::max(NumTotal, extLevelsCount));
 }
 
 void LevelsSettings::AddRange(const Json& json) {
@@ -90,7 +92,8 @@ void LevelsSettingsGroups::Init(std::string_view text) {
     ExtLevelsCount = json["ExtLevelsCount"].Int();
     ExtAccess = Access::TryCreate(json["ExtAccess"]);
     Groups.clear();
-    for (const Json& group : json["Groups"].Items()) Groups.emplace_back(std::make_unique<LevelsSettings>())->Init(group, ExtLevelsCount);
+    for (const Json& group : json["Groups"].Items())
+        Groups.emplace_back(std::make_unique<LevelsSettings>())->Init(group, ExtLevelsCount);
 }
 
 const LevelsSettings* LevelsSettingsGroups::ChooseSettings() const {

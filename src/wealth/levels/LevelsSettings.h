@@ -1,6 +1,6 @@
 #pragma once
-#include "core/access/Access.h"
 #include "core/HelpType.h"
+#include "core/access/Access.h"
 #include "wealth/levels/LevelSettings.h"
 #include "wealth/prices/Price.h"
 #include <map>
@@ -15,8 +15,8 @@ struct HelpSetting {
     std::unique_ptr<Games::Access> Access;
 };
 
-/// A complete set of levels with what winning pays and more moves cost. Levels are listed one by one, as ranges of file names, or
-/// as a pattern that is laid over a range.
+/// A complete set of levels with what winning pays and more moves cost. Levels are listed one by one, as ranges of file
+/// names, or as a pattern that is laid over a range.
 class LevelsSettings {
 public:
     int NumTotal = 0;

@@ -18,7 +18,9 @@ void LevelsStates::IncAttempts(int level) {
     lastLevelState->Attempts++;
 }
 
-int LevelsStates::GetAttempts(int level) const { return level == lastLevelId && lastLevelState ? lastLevelState->Attempts : 0; }
+int LevelsStates::GetAttempts(int level) const {
+    return level == lastLevelId && lastLevelState ? lastLevelState->Attempts : 0;
+}
 
 std::string LevelsStates::GetFixedLevelName(int level) const {
     return level == lastLevelId && lastLevelState ? lastLevelState->FixedLevelName : "";
@@ -62,7 +64,9 @@ Json LevelsStates::GetStates() const {
     Json last;
     if (lastLevelState) {
         const std::string& name = lastLevelState->FixedLevelName;
-        last = Json::Object().Set("attempts", lastLevelState->Attempts).Set("fixed_level_name", name.empty() ? Json() : Json(name));
+        last = Json::Object()
+                   .Set("attempts", lastLevelState->Attempts)
+                   .Set("fixed_level_name", name.empty() ? Json() : Json(name));
     }
     Json states = Json::Object();
     states.Set("num_completed", NumCompleted).Set("items", Json::Object()).Set("loses_total", LosesTotal);

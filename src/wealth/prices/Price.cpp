@@ -4,8 +4,7 @@
 
 namespace Games {
 
-std::unique_ptr<Price> Price::TryCreate(const Engine::Json& json)
-{
+std::unique_ptr<Price> Price::TryCreate(const Engine::Json& json) {
     const std::string& name = json["Type"].Text();
     if (name.empty()) return nullptr;
     auto type = EnumUtils::ToEnum<PriceType>(name);
@@ -14,20 +13,17 @@ std::unique_ptr<Price> Price::TryCreate(const Engine::Json& json)
     return price;
 }
 
-void Price::Init(PriceType type, const Engine::Json& json)
-{
+void Price::Init(PriceType type, const Engine::Json& json) {
     Type = type;
     Count = json["Count"].Int();
 }
 
-void Price::Spend(Engine::Call<void(bool)> onComplete)
-{
+void Price::Spend(Engine::Call<void(bool)> onComplete) {
     Spend();
     if (onComplete) onComplete(true);
 }
 
-Engine::Async<bool> Price::SpendAsync()
-{
+Engine::Async<bool> Price::SpendAsync() {
     paid.Reset();
     Spend([this](bool result) { paid.Set(result); });
     co_return (co_await paid).value_or(false);

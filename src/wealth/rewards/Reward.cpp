@@ -9,16 +9,14 @@
 
 namespace Games {
 
-Reward* Reward::TryCreate(const Engine::Json& json)
-{
+Reward* Reward::TryCreate(const Engine::Json& json) {
     if (json["Items"].Size() == 0) return json["Id"].Int() > 0 ? Game::Rewards->Find(json["Id"].Int()) : nullptr;
     auto reward = std::make_unique<Reward>();
     reward->Init(json);
     return Game::Rewards->Keep(std::move(reward));
 }
 
-void Reward::Init(const Engine::Json& json)
-{
+void Reward::Init(const Engine::Json& json) {
     Id = json["Id"].Int();
     for (const Engine::Json& itemJson : json["Items"].Items()) {
         auto item = RewardItemFactory::Create(EnumUtils::ToEnum<RewardType>(itemJson["Type"].Text()));
@@ -28,31 +26,26 @@ void Reward::Init(const Engine::Json& json)
 }
 
 // An item that fails, or whose panel does, doesn't cost the player the others.
-void Reward::Take()
-{
+void Reward::Take() {
     for (auto& item : Items) Engine::Scene::Guard([&] { item->Take(); });
 }
 
-void Reward::TakeLoot()
-{
+void Reward::TakeLoot() {
     for (auto& item : Items) Engine::Scene::Guard([&] { item->TakeByLoot(); });
     Game::Loot->AddLoot(*this);
 }
 
-void Reward::Merge(const RewardItem& item)
-{
+void Reward::Merge(const RewardItem& item) {
     auto same = std::find_if(Items.begin(), Items.end(), [&](auto& mine) { return mine->CanMerge(item); });
     if (same != Items.end()) (*same)->Merge(item);
     else Items.push_back(item.Clone());
 }
 
-void Reward::Merge(const Reward& reward)
-{
+void Reward::Merge(const Reward& reward) {
     for (const auto& item : reward.Items) Merge(*item);
 }
 
-void Reward::SortItems()
-{
+void Reward::SortItems() {
     std::sort(Items.begin(), Items.end(), [](const auto& a, const auto& b) { return a->Compare(*b) < 0; });
 }
 

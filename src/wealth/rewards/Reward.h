@@ -7,8 +7,8 @@ namespace Games {
 /// What an offer, a win or an event gives: a list of items.
 class Reward {
 public:
-    /// {"Items": [{"Type": "Coins", "Count": 100}]}, or {"Id": 7} for a shared one. None when it gives nothing; throws for an unknown
-    /// type. RewardsManager owns what is made here until the game ends.
+    /// {"Items": [{"Type": "Coins", "Count": 100}]}, or {"Id": 7} for a shared one. None when it gives nothing; throws
+    /// for an unknown type. RewardsManager owns what is made here until the game ends.
     static Reward* TryCreate(const Engine::Json& json);
     void Init(const Engine::Json& json);
 

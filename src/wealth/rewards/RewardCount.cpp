@@ -5,8 +5,7 @@
 
 namespace Games {
 
-std::unique_ptr<RewardItem> RewardCount::Clone() const
-{
+std::unique_ptr<RewardItem> RewardCount::Clone() const {
     auto clone = RewardItemFactory::Create(Type);
     static_cast<RewardCount&>(*clone).Count = Count;
     return clone;
@@ -16,14 +15,12 @@ std::string RewardCount::GetIconText() const { return "×" + LocalizationNumbers
 
 std::string RewardInfin::GetIconText() const { return ServerTime::SecsToTextBeauty(Count); }
 
-void RewardCountWithMultiply::Multiply(int by)
-{
+void RewardCountWithMultiply::Multiply(int by) {
     Count *= by;
     MultiplyKoff *= by;
 }
 
-std::unique_ptr<RewardItem> RewardCountWithMultiply::Clone() const
-{
+std::unique_ptr<RewardItem> RewardCountWithMultiply::Clone() const {
     auto clone = RewardCount::Clone();
     static_cast<RewardCountWithMultiply&>(*clone).MultiplyKoff = MultiplyKoff;
     return clone;

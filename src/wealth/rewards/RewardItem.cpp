@@ -3,14 +3,12 @@
 
 namespace Games {
 
-void RewardItem::TakeAndHide()
-{
+void RewardItem::TakeAndHide() {
     Take();
     HideValue();
 }
 
-std::string RewardItem::GetIconTexture() const
-{
+std::string RewardItem::GetIconTexture() const {
     Engine::Log::Error("Cant find icon texture for reward type: {0}", Type);
     return {};
 }

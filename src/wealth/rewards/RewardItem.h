@@ -6,7 +6,8 @@
 
 namespace Games {
 
-/// One thing that a reward gives. It can be credited and shown at once, or credited and hidden until what carries it has landed.
+/// One thing that a reward gives. It can be credited and shown at once, or credited and hidden until what carries it
+/// has landed.
 class RewardItem {
 public:
     explicit RewardItem(RewardType type) : Type(type) {}

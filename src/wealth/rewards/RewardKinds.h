@@ -104,7 +104,8 @@ public:
 
 class RewardPrestartBooster : public RewardOfBooster<RewardCount, PrestartBoosterId> {
 public:
-    explicit RewardPrestartBooster(PrestartBoosterId id = {}, int count = 0) : RewardOfBooster(RewardType::PrestartBooster, id, count) {}
+    explicit RewardPrestartBooster(PrestartBoosterId id = {}, int count = 0)
+        : RewardOfBooster(RewardType::PrestartBooster, id, count) {}
     void Init(const Engine::Json& json) override;
     void Take() override;
     std::string GetIconTexture() const override;
@@ -122,7 +123,8 @@ public:
 /// Counts only while that event runs.
 class RewardYarEventPickingRubies : public RewardCountWithMultiply {
 public:
-    explicit RewardYarEventPickingRubies(int count = 0) : RewardCountWithMultiply(RewardType::YarEventPickingRubies, count) {}
+    explicit RewardYarEventPickingRubies(int count = 0)
+        : RewardCountWithMultiply(RewardType::YarEventPickingRubies, count) {}
     std::string Icon;
     void Init(const Engine::Json& json) override;
     void Take() override;
@@ -164,7 +166,9 @@ public:
     explicit RewardMatch3(int count = 0) : RewardCount(Kind, count) {}
     void Take() override {}
     std::string GetIconTexture() const override { return "icon_offer_2"; }
-    std::string GetFontIcon() const override { return R"(<sprite="font_icon_match3_steps" name="font_icon_match3_steps">)"; }
+    std::string GetFontIcon() const override {
+        return R"(<sprite="font_icon_match3_steps" name="font_icon_match3_steps">)";
+    }
 };
 using RewardMatch3Steps = RewardMatch3<RewardType::Match3Steps>;
 using RewardMatch3Spinners = RewardMatch3<RewardType::Match3Spinners>;

@@ -27,7 +27,8 @@ TEST_F(GameCheatsConsoleTest, RunsWhatIsWellFormedAndNothingElse) {
         {"get_campaigns", "----------------------"},
         {"nonsense", "There is no command nonsense"},
     };
-    for (const auto& [line, reply] : cases) EXPECT_EQ(GameCheatsConsole::Run(line), std::vector<std::string>{reply}) << line;
+    for (const auto& [line, reply] : cases)
+        EXPECT_EQ(GameCheatsConsole::Run(line), std::vector<std::string>{reply}) << line;
     EXPECT_TRUE(GameCheatsConsole::Run("").empty());
     EXPECT_EQ(Game::Coins->Count(), 120);
     EXPECT_EQ(Game::Lives->Count(), 2);

@@ -1,9 +1,9 @@
-#include "match3/DrawnBoardTest.h"
 #include "devtools/editor/M3EditorFiles.h"
 #include "devtools/editor/M3EditorLevel.h"
 #include "devtools/editor/M3EditorTool.h"
 #include "engine/Enum.h"
 #include "engine/Files.h"
+#include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldCells.h"
 
 using namespace Games;
@@ -40,12 +40,20 @@ protected:
 TEST_F(M3EditorTest, WritesWhatItReads) {
     for (const M3EditorTool& tool : M3EditorTool::GetAll()) {
         const ItemType type = tool.ItemType;
-        if (type == ItemType::None || type == ItemType::Bg || type == ItemType::Emitter || type == ItemType::TeleportOut || type == ItemType::ButterflyGround) continue;
+        if (type == ItemType::None || type == ItemType::Bg || type == ItemType::Emitter ||
+            type == ItemType::TeleportOut || type == ItemType::ButterflyGround)
+            continue;
         level->Read(M3EditorLevel::CreateEmpty(9, 9));
         SCOPED_TRACE(tool.GetName());
         // In the middle, where each has room whatever way it lies.
         const bool carpet = type == ItemType::Carpets;
-        ASSERT_TRUE(Lay(type, 5, 5, carpet ? 2 : type == ItemType::TeleportIn ? 7 : 0, carpet ? 3 : type == ItemType::TeleportIn ? 7 : 0));
+        ASSERT_TRUE(Lay(type, 5, 5,
+            carpet                             ? 2
+                : type == ItemType::TeleportIn ? 7
+                                               : 0,
+            carpet                             ? 3
+                : type == ItemType::TeleportIn ? 7
+                                               : 0));
         ASSERT_TRUE(level->Find(type, At(5, 5)));
         const std::string text = level->CreateText();
         std::string error;
@@ -64,7 +72,8 @@ TEST_F(M3EditorTest, KeepsGoalsRulesAndVersion) {
     for (int i = 0; i < 6; i++) level->Json.Tasks.push_back({i + 1, "SimpleChip", 1 + i % 4, ItemType::SimpleChip});
     level->GetRule(3);  // no emitter uses it
     level->Json.Emitters->Items[2].Queue.push_back({std::vector<ItemJson>(3)});
-    for (ItemJson& item : level->Json.Emitters->Items[2].Queue[0].Items) item.Type = "Ice", item.SetTypeParsed(ItemType::Ice), item.Power = 1;
+    for (ItemJson& item : level->Json.Emitters->Items[2].Queue[0].Items)
+        item.Type = "Ice", item.SetTypeParsed(ItemType::Ice), item.Power = 1;
     level->Refresh();
     std::string error;
     level->Read(*M3EditorFiles::Parse(level->CreateText(), "written", error));
@@ -117,7 +126,8 @@ TEST_F(M3EditorTest, GrowsAndCutsChainsOfButterflies) {
     EXPECT_EQ(std::vector({order(3), order(4), order(5)}), std::vector({-1, 0, 1}));
     level->AddButterfly(At(6, 5), 0);
     level->RemoveButterfly(At(5, 5));
-    EXPECT_EQ(std::vector({order(4), order(5), order(6), order(8)}), std::vector({-1, -1, -1, 10})) << "cut in the middle, all of it goes";
+    EXPECT_EQ(std::vector({order(4), order(5), order(6), order(8)}), std::vector({-1, -1, -1, 10}))
+        << "cut in the middle, all of it goes";
 }
 
 TEST_F(M3EditorTest, KeepsFilesInTheirFolder) {

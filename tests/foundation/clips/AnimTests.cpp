@@ -91,7 +91,8 @@ TEST_F(AnimTests, LogicsQueueTheirClips) {
         json.Type = "mc", json.Name = json.Mc = name, json.Mass = mass, json.Repeat = repeat;
         return json;
     };
-    AnimsLogicJson random{.Type = "Random", .Name = "r", .Mass = 1, .Children = {leaf("x", 2), leaf("y", 1), leaf("z", 0)}};
+    AnimsLogicJson random{
+        .Type = "Random", .Name = "r", .Mass = 1, .Children = {leaf("x", 2), leaf("y", 1), leaf("z", 0)}};
     AnimsLogicJson queue{.Type = "Queue", .Name = "q", .Children = {leaf("a", 2, 2), random, {}}};
     auto logic = AnimsLogicFactory::TryCreateByData(queue);
     McsQueue clips;

@@ -9,7 +9,8 @@ using namespace Games;
 using NumberFieldTest = GameTest;
 
 TEST_F(NumberFieldTest, TakesNumbersWithinItsLimits) {
-    auto* number = Engine::Templates::Instantiate<NumberField>("DevNumber", Engine::SceneObject::Create("root", nullptr, Engine::SceneObject::Kind::Rect));
+    auto* number = Engine::Templates::Instantiate<NumberField>(
+        "DevNumber", Engine::SceneObject::Create("root", nullptr, Engine::SceneObject::Kind::Rect));
     std::vector<int> heard;
     number->OnChangeListeners.Add([&heard](int value) { heard.push_back(value); });
     number->Set(7, 1, 20);

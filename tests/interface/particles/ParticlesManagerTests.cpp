@@ -1,9 +1,9 @@
-#include "interface/particles/ParticlesManager.h"
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Templates.h"
 #include "foundation/tweens/YarTween.h"
+#include "interface/particles/ParticlesManager.h"
 
 using namespace Games;
 
@@ -12,7 +12,8 @@ namespace {
 class ParticlesManagerTests : public testing::Test {
 protected:
     ParticlesManagerTests() {
-        Engine::Templates::Load("once", R"({"at": [1, 0], "scale": 2, "Particles": {"Duration": 1, "Delay": 0.5, "Speed": 2, "Order": 0},
+        Engine::Templates::Load(
+            "once", R"({"at": [1, 0], "scale": 2, "Particles": {"Duration": 1, "Delay": 0.5, "Speed": 2, "Order": 0},
             "children": [{"name": "b", "Particles": {"Duration": 0.1, "Order": 2}}]})");
         Engine::Templates::Load("round", R"({"Particles": {"Duration": 1, "Loops": true}})");
         container = Engine::SceneObject::Create("container");
@@ -52,7 +53,8 @@ TEST_F(ParticlesManagerTests, InstancesEndByThemselvesAndServeAgain) {
 
 TEST_F(ParticlesManagerTests, LoopsStopSoftlyOnce) {
     int errors = 0;
-    Engine::Log::Listen([&errors](Engine::LogLevel level, const std::string&) { errors += level == Engine::LogLevel::Error; });
+    Engine::Log::Listen(
+        [&errors](Engine::LogLevel level, const std::string&) { errors += level == Engine::LogLevel::Error; });
     ParticlesEffect* effect = manager->Play("round", {});
     Pass(5);
     EXPECT_TRUE(effect->Playing());

@@ -75,7 +75,9 @@ void Altar::HitField() {
 }
 
 void Altar::HitCell(Games::Cell* cell) {
-    if (cell == CellHitting || std::any_of(Children.begin(), Children.end(), [cell](const MultiCellItem* part) { return part->CellHitting == cell; }))
+    if (cell == CellHitting || std::any_of(Children.begin(), Children.end(), [cell](const MultiCellItem* part) {
+            return part->CellHitting == cell;
+        }))
         cell->RefreshCans();
     cell->HitByAltar(wave);
 }

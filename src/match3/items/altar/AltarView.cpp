@@ -41,7 +41,10 @@ void AltarView::PlayTapEffect() {
     tween = YarTween::Reset(tween, YarTweenGroup::Match3);
     for (auto& button : buttons) {
         const float delay = Engine::Random::Range(Field->Settings.FlowerMinTapDelay, Field->Settings.FlowerMaxTapDelay);
-        tween->Scale(button->GetClip(), 1, 1.2f, .12f).SetEase(EaseType::SineOut).SetRepeat(2, RepeatType::Yoyo).SetDelay(delay);
+        tween->Scale(button->GetClip(), 1, 1.2f, .12f)
+            .SetEase(EaseType::SineOut)
+            .SetRepeat(2, RepeatType::Yoyo)
+            .SetDelay(delay);
     }
 }
 
@@ -54,7 +57,8 @@ void AltarView::Destroy() {
     PlayAnim("m3_altar_destroy", [this] { PlayAnim("m3_altar_destroy", [this] { DestroyAnimFinished = true; }); });
     tween = YarTween::Reset(tween, YarTweenGroup::Match3);
     auto burst = [this](float delay, const char* particles) {
-        tween->DoAfter(delay, [this, particles] { Field->View->PlayParticles(particles, center->GetTransform().GetPosition()); });
+        tween->DoAfter(
+            delay, [this, particles] { Field->View->PlayParticles(particles, center->GetTransform().GetPosition()); });
     };
     burst(settings.AltarEffectDelay1, "m3_altar_blow_particles");
     burst(settings.AltarEffectDelay2, "m3_altar_blow_particles2");

@@ -81,7 +81,8 @@ Cell* BeetGenerator::FindEnabledCell() const {
     int count = 0;
     for (Games::Cell* cell : Field->Cells->List) {
         if (cell->Locked()) continue;
-        const bool plain = cell->HittingItemType == ItemType::SimpleChip && cell->Chip && cell->Chip->Color != FieldBeetGenerator::Color;
+        const bool plain = cell->HittingItemType == ItemType::SimpleChip && cell->Chip &&
+            cell->Chip->Color != FieldBeetGenerator::Color;
         if (plain || (cell->HittingItemType == ItemType::None && cell->Items.Has(ItemType::Bg))) free[count++] = cell;
     }
     return count ? free[Engine::Random::Range(0, count)] : nullptr;

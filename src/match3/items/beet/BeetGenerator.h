@@ -7,8 +7,8 @@ namespace Games {
 
 class BeetGeneratorView;
 
-/// A bed with three beets, one cell wide and two high. Each hit pulls one out, which flies onto the board as a chip; others grow
-/// as long as the level needs them.
+/// A bed with three beets, one cell wide and two high. Each hit pulls one out, which flies onto the board as a chip;
+/// others grow as long as the level needs them.
 class BeetGenerator final : public ItemX4, public IHittableByCaterpillar {
 public:
     BeetGenerator() { Size = {1, 2}; }
@@ -32,8 +32,8 @@ private:
     Games::Cell* FindEnabledCell() const;
 
     BeetGeneratorView* bedView = nullptr;
-    int owed = 0;     // pulled, not yet thrown
-    int pending = 0;  // the same with those that are about to jump
+    int owed = 0;                       // pulled, not yet thrown
+    int pending = 0;                    // the same with those that are about to jump
     std::vector<Games::Cell*> targets;  // of those about to jump
     YarTween *timer = nullptr, *witherTimer = nullptr;
     FieldActivity activity, waitActivity;

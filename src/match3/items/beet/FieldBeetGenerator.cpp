@@ -33,7 +33,8 @@ int FieldBeetGenerator::CalcCount() const {
     const Task* task = Field->Tasks->Find(TaskType::DestroyBeet);
     if (!task) return 0;
     const auto chips = Field->Items->Find(ItemType::SimpleChip);
-    return task->CountTotal - int(std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == Color; }));
+    return task->CountTotal -
+        int(std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == Color; }));
 }
 
 void FieldBeetGenerator::SetPower(int count) {
@@ -52,7 +53,7 @@ void FieldBeetGenerator::Throw(Engine::Vec3 from, Cell* to) {
     beet->View->SetDepth(ViewDepth::Particles);
     Flight* flight = flights.emplace_back(new Flight{{}, beet, to}).get();
     flight->effect.Start(beet->View->SceneTransform, Field->Settings.BeetMoveEffectData, from.XY(), to->Pos.XY(),
-                         [this, flight] { OnLanded(flight); });
+        [this, flight] { OnLanded(flight); });
 }
 
 void FieldBeetGenerator::OnLanded(Flight* flight) {

@@ -52,7 +52,7 @@ void Bomb::Blow() {
         M3View::Create<AnimFramesView>(type)->Play(Field->View->SceneObject, blowCenter->Pos);
     }
     Field->View->PlayShakeEffect(super ? settings.BombBombShakeDuration : settings.BombShakeDuration,
-                                 super ? settings.BombBombShakeStrength : settings.BombShakeStrength);
+        super ? settings.BombBombShakeStrength : settings.BombShakeStrength);
     Field->View->PlayBlowEffect(blowCenter->Pos.XY(), super ? settings.BombBombReact : settings.BombReact);
     Game::Sounds->Play("m3_bonus_bomb_destroy_sound");
     bombView = nullptr;
@@ -65,7 +65,8 @@ void Bomb::Blow() {
     fallingLocker.TryStart(Field, col - Radius, row - Radius, col + Radius, row + Radius);
     for (Games::Cell* cell : Field->Cells->List) {
         if (std::abs(cell->Col - col) > Radius || std::abs(cell->Row - row) > Radius) continue;
-        float delay = settings.BombBetweenCellsDelay * (cell->Pos.XY() - blowCenter->Pos.XY()).Length() / Games::Cell::Size;
+        float delay =
+            settings.BombBetweenCellsDelay * (cell->Pos.XY() - blowCenter->Pos.XY()).Length() / Games::Cell::Size;
         if (cell == blowCenter && hitLoachOnlyAtCenter) {
             Tween->DoAfter(delay, [cell] {
                 cell->HitLoach();

@@ -9,7 +9,9 @@ namespace Games {
 
 enum { AppearAnim, BlowAnim, IdleAnim };  // view strings
 
-const std::string& BombView::Name(int string) const { return ItemsViewsSettings::Get(ItemType::Bomb).GetString(string); }
+const std::string& BombView::Name(int string) const {
+    return ItemsViewsSettings::Get(ItemType::Bomb).GetString(string);
+}
 
 void BombView::CreateSceneObject() {
     SwfView::CreateSceneObject();
@@ -23,7 +25,8 @@ void BombView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 }
 
 void BombView::PlayAppearEffect() {
-    PlayAnim(std::string_view(Name(AppearAnim)), Field->Settings.BombAppearDuration, {this, &BombView::OnAppearComplete});
+    PlayAnim(
+        std::string_view(Name(AppearAnim)), Field->Settings.BombAppearDuration, {this, &BombView::OnAppearComplete});
     particles = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 

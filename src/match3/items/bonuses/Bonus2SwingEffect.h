@@ -4,7 +4,7 @@
 namespace Engine {
 class SceneObject;
 class Transform;
-}
+}  // namespace Engine
 
 namespace Games {
 

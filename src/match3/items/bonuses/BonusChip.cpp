@@ -16,7 +16,8 @@
 namespace Games {
 
 ItemType BonusChip::GetMax(ItemType type1, ItemType type2) {
-    for (ItemType type : {ItemType::Sun, ItemType::Bomb, ItemType::LightH, ItemType::LightV, ItemType::Spinner, ItemType::SimpleChip})
+    for (ItemType type :
+        {ItemType::Sun, ItemType::Bomb, ItemType::LightH, ItemType::LightV, ItemType::Spinner, ItemType::SimpleChip})
         if (type1 == type || type2 == type) return type;
     return type1;
 }

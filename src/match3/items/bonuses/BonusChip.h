@@ -10,14 +10,17 @@ class BonusChip : public Chip {
 public:
     static bool IsBonus(ItemType type) { return type >= ItemType::Spinner && type <= ItemType::Sun; }
     static bool IsBonusNotSun(ItemType type) { return IsBonus(type) && type != ItemType::Sun; }
-    static bool CanFlyOnSpinner(ItemType type) { return type == ItemType::LightH || type == ItemType::LightV || type == ItemType::Bomb; }
+    static bool CanFlyOnSpinner(ItemType type) {
+        return type == ItemType::LightH || type == ItemType::LightV || type == ItemType::Bomb;
+    }
     /// The stronger one: sun, bomb, lights, spinner, plain chip.
     static ItemType GetMax(ItemType type1, ItemType type2);
 
     bool CreatingSoundEnabled = false;
     void SetCreatingSoundEnabled(bool on) { CreatingSoundEnabled = on; }
 
-    /// Puts it into a cell, where it appears after the delay; the cell opens `duration` later. It may end the chip that is there.
+    /// Puts it into a cell, where it appears after the delay; the cell opens `duration` later. It may end the chip that
+    /// is there.
     void Create(Games::Cell* cell, bool killPrevChip, float delay, float duration);
     /// The same for one that comes flying from somewhere.
     void Create(Games::Cell* cell, bool killPrevChip, float delay, float duration, Engine::Vec3 from);

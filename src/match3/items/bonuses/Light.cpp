@@ -62,8 +62,10 @@ void Light::HitCells() {
     const FieldSettings& settings = Field->Settings;
     const int col = blowCenter->Col, row = blowCenter->Row, half = AdditionalHalfWidth;
     const bool horizontal = Type != ItemType::LightV, vertical = Type != ItemType::LightH;
-    if (horizontal && settings.LightBlockFallingH) fallingLockerH.TryStart(Field, 0, row - half, Field::Cols - 1, row + half);
-    if (vertical && settings.LightBlockFallingV) fallingLockerV.TryStart(Field, col - half, 0, col + half, Field::Rows - 1);
+    if (horizontal && settings.LightBlockFallingH)
+        fallingLockerH.TryStart(Field, 0, row - half, Field::Cols - 1, row + half);
+    if (vertical && settings.LightBlockFallingV)
+        fallingLockerV.TryStart(Field, col - half, 0, col + half, Field::Rows - 1);
 
     const Hitting hitting = Hitting::Create(HittingType::ByBonus);
     Field->Hittings->Add(hitting.Id, Type, col, row, 0);

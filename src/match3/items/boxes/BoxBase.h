@@ -6,7 +6,8 @@
 
 namespace Games {
 
-/// What the boxes of one cell share: layers break one a hit; the last gives the cell free while its splinters still fly.
+/// What the boxes of one cell share: layers break one a hit; the last gives the cell free while its splinters still
+/// fly.
 class BoxBase : public Item {
 public:
     void Clear() override;

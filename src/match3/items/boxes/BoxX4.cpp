@@ -15,7 +15,9 @@ namespace Games {
 
 static ItemKind<BoxX4> boxX4(ItemType::BoxX4);
 
-M3View* BoxX4::CreateView() { return spriteView = M3View::Create<SpriteViewWithLabel>(ViewType::M3SpriteViewWithLabel); }
+M3View* BoxX4::CreateView() {
+    return spriteView = M3View::Create<SpriteViewWithLabel>(ViewType::M3SpriteViewWithLabel);
+}
 
 void BoxX4::DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) {
     ItemX4::DrawHead(parent, position);

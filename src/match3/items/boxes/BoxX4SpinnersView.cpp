@@ -26,8 +26,8 @@ void BoxX4SpinnersView::PlayTap() {
 
 void BoxX4SpinnersView::PlayHit(int power) {
     lockTapAnim = true;
-    PlayAnimWithFps<std::string_view>(ShortName("m3_box_spinners_%d_hit", power), Field->Settings.BoxSpinnersHitFps,
-                                      [this] { lockTapAnim = false; });
+    PlayAnimWithFps<std::string_view>(
+        ShortName("m3_box_spinners_%d_hit", power), Field->Settings.BoxSpinnersHitFps, [this] { lockTapAnim = false; });
     if (!tween) tween = YarTween::Create(YarTweenGroup::Match3);
     tween->DoAfter(CalcParticlesDelay(power), [this, power] { PlayHitParticles(power); });
 }
@@ -35,16 +35,23 @@ void BoxX4SpinnersView::PlayHit(int power) {
 float BoxX4SpinnersView::CalcParticlesDelay(int power) const {
     const FieldSettings& s = Field->Settings;
     switch (power) {
-    case 1: return s.BoxSpinnersHit1ParticlesDelay;
-    case 2: return s.BoxSpinnersHit2ParticlesDelay;
-    case 3: return s.BoxSpinnersHit3ParticlesDelay;
-    case 4: return s.BoxSpinnersHit4ParticlesDelay;
-    default: Engine::Log::Error("Undefined BoxX4Spinners power"); return 0;
+        case 1:
+            return s.BoxSpinnersHit1ParticlesDelay;
+        case 2:
+            return s.BoxSpinnersHit2ParticlesDelay;
+        case 3:
+            return s.BoxSpinnersHit3ParticlesDelay;
+        case 4:
+            return s.BoxSpinnersHit4ParticlesDelay;
+        default:
+            Engine::Log::Error("Undefined BoxX4Spinners power");
+            return 0;
     }
 }
 
 void BoxX4SpinnersView::PlayHitParticles(int power) {
-    Field->View->PlayParticles(ShortName("m3_box_spinners_hit_%d_particles", power), placeHitParticle->GetTransform().GetPosition());
+    Field->View->PlayParticles(
+        ShortName("m3_box_spinners_hit_%d_particles", power), placeHitParticle->GetTransform().GetPosition());
 }
 
 Engine::Vec2 BoxX4SpinnersView::SpinnerPlace(int index) const {

@@ -36,7 +36,9 @@ void ButterflyGround::CreateParts(Games::Cell* cell) {
     butterfly->AddToCell(cell);
 }
 
-M3View* ButterflyGround::CreateView() { return groundView = M3View::Create<ButterflyGroundView>(ViewType::M3ButterflyGroundView); }
+M3View* ButterflyGround::CreateView() {
+    return groundView = M3View::Create<ButterflyGroundView>(ViewType::M3ButterflyGroundView);
+}
 
 void ButterflyGround::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     Item::Draw(parent, position);
@@ -47,12 +49,13 @@ void ButterflyGround::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 bool ButterflyGround::Joins(const Item* other, int apart) const {
     const auto* ground = static_cast<const ButterflyGround*>(other);
     return ground->Group == Group && std::abs(ground->GroupOrder - GroupOrder) == apart && ground->Cell &&
-           ground->Cell->LiftGroup() == Cell->LiftGroup() && !Cell->LiftSnake();
+        ground->Cell->LiftGroup() == Cell->LiftGroup() && !Cell->LiftSnake();
 }
 
 void ButterflyGround::Redraw() {
     if (!groundView || !Cell) return;
-    const DirectionNeighbors old = std::exchange(neighbors, CalcNeighbors([this](const Item* other) { return Joins(other, 1); }));
+    const DirectionNeighbors old =
+        std::exchange(neighbors, CalcNeighbors([this](const Item* other) { return Joins(other, 1); }));
     if (std::exchange(isDrawn, true) && old == neighbors) return;
     groundView->Redraw(neighbors, CalcCorners([this](const Item* other) { return Joins(other, 2); }));
 }

@@ -7,8 +7,8 @@ namespace Games {
 
 class ButterflyGroundView;
 
-/// The bed of a butterfly. Those of a group lie in a numbered chain, are drawn as one, and vanish together when the last
-/// butterfly has left.
+/// The bed of a butterfly. Those of a group lie in a numbered chain, are drawn as one, and vanish together when the
+/// last butterfly has left.
 class ButterflyGround final : public Item {
 public:
     int Group = 0, GroupOrder = 0;

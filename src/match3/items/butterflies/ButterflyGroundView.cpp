@@ -27,8 +27,8 @@ void ButterflyGroundView::Redraw(DirectionNeighbors neighbors, Corners joined) {
     using enum DirectionNeighbors;
     const bool up = HasAny(neighbors, Top), down = HasAny(neighbors, Bot);
     const bool vertical = !HasAny(neighbors, Left | Right) &&
-                          ((up && down) || (down && HasAny(joined, Corners::BotLeft | Corners::BotRight)) ||
-                           (up && HasAny(joined, Corners::TopLeft | Corners::TopRight)));
+        ((up && down) || (down && HasAny(joined, Corners::BotLeft | Corners::BotRight)) ||
+            (up && HasAny(joined, Corners::TopLeft | Corners::TopRight)));
     bgType = vertical ? 1 : 2;
     SetStill();
 

@@ -57,7 +57,9 @@ void ButterflyView::FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<voi
     const Engine::Vec3 from = PosGlobal(), middle = (from + to) * .5f;
     flyTween = YarTween::Reset(flyTween, YarTweenGroup::Match3, std::move(onComplete));
     flyTween->FromTo({this, &ButterflyView::SetAlpha}, alpha, 1, .15f * duration).SetDelay(wait);
-    flyTween->MoveBezierGlobal(SceneTransform, from, from + aside, middle + aside, middle, half).SetDelay(wait).SetEase(s.ButterflyFlyUpEase);
+    flyTween->MoveBezierGlobal(SceneTransform, from, from + aside, middle + aside, middle, half)
+        .SetDelay(wait)
+        .SetEase(s.ButterflyFlyUpEase);
     flyTween->MoveBezierGlobal(SceneTransform, middle, middle - aside, to - aside, to, half)
         .SetDelay(wait + half)
         .SetEase(s.ButterflyFlyBottomEase);

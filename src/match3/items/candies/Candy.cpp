@@ -38,7 +38,8 @@ void Candy::CompleteMoving() {
 }
 
 void Candy::TryCollect() {
-    if (Cell && !Cell->Locked() && Cell->HittingItemType == ItemType::Candy && Cell->Items.Has(ItemType::Receiver)) Take();
+    if (Cell && !Cell->Locked() && Cell->HittingItemType == ItemType::Candy && Cell->Items.Has(ItemType::Receiver))
+        Take();
 }
 
 void Candy::Take() {
@@ -70,8 +71,8 @@ YarTween* Candy::FlyToTask(YarTween* flying, Games::Task* to, Engine::Call<void(
     const Engine::Vec3 from = View->PosGlobal();
     const float dip = 2 * (Speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin) + 5;
     flying = YarTween::Reset(flying, YarTweenGroup::Match3, std::move(onComplete));
-    flying->MoveBezierGlobal(View->SceneTransform, from, from - Engine::Vec3(0, dip * Games::Cell::Size, 0), to->GetGlobalPos(),
-                             s.ChipCollectDuration);
+    flying->MoveBezierGlobal(View->SceneTransform, from, from - Engine::Vec3(0, dip * Games::Cell::Size, 0),
+        to->GetGlobalPos(), s.ChipCollectDuration);
     flying->Rotate(View->SceneTransform, 270, s.ChipCollectDuration).SetEase(EaseType::QuadOut);
     return flying;
 }
@@ -93,7 +94,8 @@ void Candy::CreateByGenerator(Engine::Vec3 from, Games::Cell* cell) {
         old->RemoveFromCell();
     }
     AddToCell(cell);
-    flight.Start(View->SceneTransform, Field->Settings.CandyMoveEffectData, from.XY(), cell->Pos.XY(), {this, &Candy::OnLanded});
+    flight.Start(
+        View->SceneTransform, Field->Settings.CandyMoveEffectData, from.XY(), cell->Pos.XY(), {this, &Candy::OnLanded});
 }
 
 void Candy::OnLanded() {

@@ -143,7 +143,8 @@ void CandyGenerator::Destroy() {
     emptyActivity.TryStart(Field);
     if (Task* task = Field->Tasks->FindEnabledToCollect(this)) task->DecCount();
     if (generatorView) {
-        Field->View->PlayParticles("m3_candy_generator_particles_1", generatorView->PosGlobal() - Engine::Vec3(0, .6f, 0));
+        Field->View->PlayParticles(
+            "m3_candy_generator_particles_1", generatorView->PosGlobal() - Engine::Vec3(0, .6f, 0));
         generatorView->Destroy();
     }
     throwing = YarTween::Reset(throwing, YarTweenGroup::Match3);

@@ -19,7 +19,8 @@ void CandyGeneratorView::UpdateVisuals() {
 }
 
 void CandyGeneratorView::PlayTapEffect(Engine::Call<void()> onComplete) {
-    PlayAnim<std::string_view>(ShortName("candy_click_%d", power), Field->Settings.CandyGeneratorTapDuration, std::move(onComplete));
+    PlayAnim<std::string_view>(
+        ShortName("candy_click_%d", power), Field->Settings.CandyGeneratorTapDuration, std::move(onComplete));
 }
 
 void CandyGeneratorView::PlayHit() {
@@ -29,7 +30,8 @@ void CandyGeneratorView::PlayHit() {
 
 float CandyGeneratorView::DelayDissappear() const {
     constexpr float leavingFrame = 18;
-    return Field->Settings.CandyGeneratorHitDuration * std::min(1.f, leavingFrame / static_cast<float>(std::max(1, Anim->GetFrames())));
+    return Field->Settings.CandyGeneratorHitDuration *
+        std::min(1.f, leavingFrame / static_cast<float>(std::max(1, Anim->GetFrames())));
 }
 
 void CandyGeneratorView::Destroy() { SetAnim(static_cast<const Engine::Clip*>(nullptr)); }

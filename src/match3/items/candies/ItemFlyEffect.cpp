@@ -8,8 +8,8 @@
 
 namespace Games {
 
-void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectData& d, Engine::Vec2 from, Engine::Vec2 to,
-                          Engine::Call<void()> then) {
+void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectData& d, Engine::Vec2 from,
+    Engine::Vec2 to, Engine::Call<void()> then) {
     Stop();
     onComplete = std::move(then);
     const float k = Engine::Random::Range(d.KoefDurationMin, d.KoefDurationMax);

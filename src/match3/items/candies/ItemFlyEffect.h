@@ -21,7 +21,7 @@ public:
 
     /// Between local places.
     void Start(Engine::Transform* transform, const CandyMoveEffectData& data, Engine::Vec2 from, Engine::Vec2 to,
-               Engine::Call<void()> onComplete);
+        Engine::Call<void()> onComplete);
     void Stop();
 
 private:

@@ -57,12 +57,12 @@ void Carpets::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 /// The frame has nine tiles. A pool that is one cell wide or high takes the nearest ones.
 const char* Carpets::ChooseSprite() const {
     static constexpr const char *center = "m3_carpets_center", *top = "m3_carpets_top", *bottom = "m3_carpets_bottom",
-                                *left = "m3_carpets_left", *right = "m3_carpets_right", *topLeft = "m3_carpets_top_left",
-                                *topRight = "m3_carpets_top_right", *bottomLeft = "m3_carpets_bottom_left",
-                                *bottomRight = "m3_carpets_bottom_right";
+                                *left = "m3_carpets_left", *right = "m3_carpets_right",
+                                *topLeft = "m3_carpets_top_left", *topRight = "m3_carpets_top_right",
+                                *bottomLeft = "m3_carpets_bottom_left", *bottomRight = "m3_carpets_bottom_right";
     // By where the pool goes on: 1 down, 2 right, 4 up, 8 left.
-    static constexpr const char* sprites[] = {center,   topLeft,  topLeft, topLeft, bottomLeft,  right, bottomLeft, left,
-                                              topRight, topRight, bottom,  top,     bottomRight, right, bottom,     center};
+    static constexpr const char* sprites[] = {center, topLeft, topLeft, topLeft, bottomLeft, right, bottomLeft, left,
+        topRight, topRight, bottom, top, bottomRight, right, bottom, center};
     const auto* head = static_cast<const MultiCellItem*>(Parent ? Parent : this);
     const int x = RelativePosition.x, y = RelativePosition.y;
     return sprites[(y + 1 < head->Size.y) | (x + 1 < head->Size.x) << 1 | (y > 0) << 2 | (x > 0) << 3];
@@ -119,7 +119,9 @@ void Carpets::Destroy() {
     if (!View) return;
     carpetsView->Ship->PlayDestroy();
     Engine::Transform* pool = View->SceneTransform;
-    killTween->Move(pool, GetLocalInFieldCenter().XY(), duration * .4f).SetEase(EaseType::BackIn).SetDelay(duration * .6f);
+    killTween->Move(pool, GetLocalInFieldCenter().XY(), duration * .4f)
+        .SetEase(EaseType::BackIn)
+        .SetDelay(duration * .6f);
     killTween->Scale(pool, 0.f, duration * .4f).SetEase(EaseType::BackIn).SetDelay(duration * .6f);
 }
 

@@ -8,8 +8,8 @@ namespace Games {
 
 class CarpetsView;
 
-/// A pool with a boat that tells how many chips of its colour it still wants. Destroyed chips fly into it, wherever they were;
-/// hits count too. Until it is full it hides what lies below.
+/// A pool with a boat that tells how many chips of its colour it still wants. Destroyed chips fly into it, wherever
+/// they were; hits count too. Until it is full it hides what lies below.
 class Carpets final : public ItemXN, public ICollector, public ICamouflaged {
 public:
     int GroupId = 0;  // pools of one group collect together

@@ -47,7 +47,8 @@ void CarpetsShipView::Stop() {
 void CarpetsShipView::PlayDestroy() {
     Stop();
     if (text) text->GetObject().SetActive(false);
-    PlayAnim<std::string_view>(ShortName("pool_boat_%s_destroy", ColorConverter::GetColorName(color)), Field->Settings.PoolDestroyDuration);
+    PlayAnim<std::string_view>(
+        ShortName("pool_boat_%s_destroy", ColorConverter::GetColorName(color)), Field->Settings.PoolDestroyDuration);
 }
 
 void CarpetsShipView::PlayTapEffect() {

@@ -19,7 +19,8 @@ void CarpetsWaves::Start(Engine::SceneObject* in, const WaveSpawnerData& to, Ite
         constexpr float left = .25f, top = .2f, width = .4f, height = .4f;
         const Engine::Vec2 water(float(size.x) - width, float(size.y) - height);
         mask->GetTransform().SetLocalScale({water.x, water.y, 1});
-        mask->GetTransform().SetLocalPosition({left - Cell::SizeHalf + water.x * Cell::SizeHalf, Cell::SizeHalf - top - water.y * Cell::SizeHalf, 0});
+        mask->GetTransform().SetLocalPosition(
+            {left - Cell::SizeHalf + water.x * Cell::SizeHalf, Cell::SizeHalf - top - water.y * Cell::SizeHalf, 0});
     }
     auto rate = [&](float perCell) { return std::min(settings->MaxKoef, perCell * float(size.Count())); };
     timer = YarTween::Reset(timer, YarTweenGroup::Match3);
@@ -49,7 +50,8 @@ void CarpetsWaves::Spawn() {
     wave->waves->Each<Engine::SpriteRenderer>([&](auto& part) { part.SetSprite(sprite); });
     const float scale = Random::Range(settings->SizeScaleMin, settings->SizeScaleMax);
     wave->waves->GetTransform().SetLocalScale({scale, scale, 1});
-    const Engine::Vec2 place(Random::Range(-.5f, float(size.x) * Cell::Size - .5f), Random::Range(.5f - float(size.y) * Cell::Size, .5f));
+    const Engine::Vec2 place(
+        Random::Range(-.5f, float(size.x) * Cell::Size - .5f), Random::Range(.5f - float(size.y) * Cell::Size, .5f));
 
     const float life = Random::Range(settings->LifeTimeMin, settings->LifeTimeMax);
     wave->shown = true;

@@ -43,7 +43,8 @@ CarpetsGroup* FieldCarpets::FindGroup(int id) const {
 
 bool FieldCarpets::TryCollect(Item* item) {
     for (const auto& group : groups) {
-        std::erase_if(group->Carpets, [&](const Carpets* pool) { return pool->Field != Field || pool->GroupId != group->Id; });
+        std::erase_if(
+            group->Carpets, [&](const Carpets* pool) { return pool->Field != Field || pool->GroupId != group->Id; });
         if (group->Color != item->Color || group->Power() <= group->Flying) continue;
         FlyChip(static_cast<Chip*>(item), group.get());
         return true;
@@ -71,8 +72,11 @@ void FieldCarpets::FlyCopy(Chip* chip, Carpets* pool, CarpetsGroup* group, bool 
         if (--copies == 0) activity.TryStop(Field);  // whichever pool it flew to: all of them may win the level
     });
     const float duration = s.ChipCollectDuration, delay = s.ChipCollectDelay * float(copy->IndexInMatch);
-    const Engine::Vec3 from = copy->View->PosGlobal(), below = from - Engine::Vec3(0, s.ChipCollectCellOffset * Cell::Size, 0);
-    tween->MoveBezierGlobal(copy->View->SceneTransform, from, below, pool->GetGlobalCenter(), duration).SetDelay(delay).SetEase(s.ChipCollectEase);
+    const Engine::Vec3 from = copy->View->PosGlobal(),
+                       below = from - Engine::Vec3(0, s.ChipCollectCellOffset * Cell::Size, 0);
+    tween->MoveBezierGlobal(copy->View->SceneTransform, from, below, pool->GetGlobalCenter(), duration)
+        .SetDelay(delay)
+        .SetEase(s.ChipCollectEase);
     tween->Scale(copy->View->SceneTransform, .8f, duration).SetDelay(delay).SetEase(EaseType::QuadIn);
     tween->DoAfter(delay + duration * .5f, [item = Engine::Life<Item>(pool), group, last] {
         if (item) static_cast<Carpets*>(item.Get())->TryCollect(nullptr);

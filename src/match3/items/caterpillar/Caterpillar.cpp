@@ -23,10 +23,14 @@ static ItemKind<Caterpillar> caterpillar(ItemType::Caterpillar);
 
 ItemSize Caterpillar::Step() const {
     switch (Direction) {
-    case ItemDirection::Right: return {1, 0};
-    case ItemDirection::Left: return {-1, 0};
-    case ItemDirection::Up: return {0, -1};
-    default: return {0, 1};
+        case ItemDirection::Right:
+            return {1, 0};
+        case ItemDirection::Left:
+            return {-1, 0};
+        case ItemDirection::Up:
+            return {0, -1};
+        default:
+            return {0, 1};
     }
 }
 
@@ -93,7 +97,8 @@ bool Caterpillar::TryCollect(Item* chip) {
     HitLogic();
     const FieldSettings& s = Field->Settings;
     if (!tween) tween = YarTween::Create(YarTweenGroup::Match3);
-    tween->DoAfter(s.ChipCollectDuration + s.ChipCollectDelay * float(static_cast<SimpleChip*>(chip)->IndexInMatch), {this, &Caterpillar::HitVisual});
+    tween->DoAfter(s.ChipCollectDuration + s.ChipCollectDelay * float(static_cast<SimpleChip*>(chip)->IndexInMatch),
+        {this, &Caterpillar::HitVisual});
     return true;
 }
 
@@ -140,7 +145,8 @@ void Caterpillar::HitCells() {
     for (int distance = 1; Games::Cell* cell = Field->Cells->Find(col, row); col += step.x, row += step.y, distance--)
         tween->DoAfter(settings.LightFlyCellDuration * float(std::abs(distance)), [this, cell] { Strike(cell); });
     if (step.x ? settings.CaterpillarBlockFallingH : settings.CaterpillarBlockFallingV)
-        lineLocker.TryStart(Field, std::min(startCol, col), std::min(startRow, row), std::max(startCol, col), std::max(startRow, row));
+        lineLocker.TryStart(
+            Field, std::min(startCol, col), std::min(startRow, row), std::max(startCol, col), std::max(startRow, row));
 }
 
 /// Everything in the cell goes, whatever it stands.

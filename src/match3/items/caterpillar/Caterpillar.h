@@ -7,8 +7,8 @@ namespace Games {
 
 class CaterpillarView;
 
-/// Eats destroyed chips of its colour, and hits count as well. When it has had enough it runs straight ahead, off the board, and
-/// clears its line. The head is the front cell.
+/// Eats destroyed chips of its colour, and hits count as well. When it has had enough it runs straight ahead, off the
+/// board, and clears its line. The head is the front cell.
 class Caterpillar final : public ItemX4, public ICollector {
 public:
     ItemDirection Direction = ItemDirection::Down;

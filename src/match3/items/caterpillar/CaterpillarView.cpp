@@ -58,7 +58,10 @@ void CaterpillarView::SetPower(int count) {
 }
 
 void CaterpillarView::SetDirection(ItemDirection direction) {
-    angle = direction == ItemDirection::Right ? 90 : direction == ItemDirection::Left ? -90 : direction == ItemDirection::Up ? 180 : 0;
+    angle = direction == ItemDirection::Right ? 90
+        : direction == ItemDirection::Left    ? -90
+        : direction == ItemDirection::Up      ? 180
+                                              : 0;
     auto turn = [this](Engine::Transform& part, Engine::Vec2 place, bool upright) {
         const float radians = Engine::Radians(angle), c = std::cos(radians), s = std::sin(radians);
         part.SetLocalPosition({place.x * c - place.y * s, place.x * s + place.y * c, 0});
@@ -71,7 +74,9 @@ void CaterpillarView::SetDirection(ItemDirection direction) {
 
 // ---- What it does
 
-void CaterpillarView::SetBody(const char* clip) { SetAnim(ShortName("caterpillar_%s_%s", clip, ColorConverter::GetColorName(color))); }
+void CaterpillarView::SetBody(const char* clip) {
+    SetAnim(ShortName("caterpillar_%s_%s", clip, ColorConverter::GetColorName(color)));
+}
 
 void CaterpillarView::StartIdle() {
     const FieldSettings& s = Field->Settings;
@@ -82,7 +87,8 @@ void CaterpillarView::StartIdle() {
         shadow->PlayLoop(s.CaterpillarIdleDuration);
     }
     blinkTween = YarTween::Reset(blinkTween, YarTweenGroup::Match3);
-    blinkTween->DoAfter(Engine::Random::Range(s.CaterpillarBlinkDelayMin, s.CaterpillarBlinkDelayMax), {this, &CaterpillarView::StartBlink});
+    blinkTween->DoAfter(Engine::Random::Range(s.CaterpillarBlinkDelayMin, s.CaterpillarBlinkDelayMax),
+        {this, &CaterpillarView::StartBlink});
     StartLeaf();
 }
 
@@ -131,7 +137,7 @@ void CaterpillarView::StartMove(Engine::Vec2 step, float duration) {
     moveTween->Move(SceneTransform, Pos().XY() + step * (Cell::Size * Field::Cols), duration);
     const Engine::Vec3 behind = PosGlobal() - Engine::Vec3(step.x, step.y, 0) * 2;
     trail = Field->View->PlayParticles(color <= 2 ? "m3_caterpillar_flash_orange" : "m3_caterpillar_flash_cyan", behind,
-                                       ViewDepth::Caterpillar + 1, SceneObject);
+        ViewDepth::Caterpillar + 1, SceneObject);
     if (trail) trail->SetRotation(angle);
 }
 

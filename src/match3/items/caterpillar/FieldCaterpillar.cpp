@@ -21,12 +21,14 @@ void FieldCaterpillar::Clear() {
 
 bool FieldCaterpillar::TryCollect(Item* chip) {
     const auto caterpillars = Field->Items->Find<MultiCellItem>(ItemType::Caterpillar);
-    auto eats = [chip](const MultiCellItem* one) { return one->IsHead() && one->Power > 0 && one->Color == chip->Color; };
+    auto eats = [chip](
+                    const MultiCellItem* one) { return one->IsHead() && one->Power > 0 && one->Color == chip->Color; };
     int first = INT_MAX;
     for (const MultiCellItem* one : caterpillars)
         if (eats(one)) first = std::min(first, static_cast<const Caterpillar*>(one)->Order);
     for (MultiCellItem* one : caterpillars) {
-        if (!eats(one) || static_cast<Caterpillar*>(one)->Order != first || !Field->CollectFlying->IsCanFly(one)) continue;
+        if (!eats(one) || static_cast<Caterpillar*>(one)->Order != first || !Field->CollectFlying->IsCanFly(one))
+            continue;
         FlyCopy(chip, static_cast<Caterpillar*>(one));
         static_cast<Caterpillar*>(one)->TryCollect(chip);
     }
@@ -48,8 +50,11 @@ void FieldCaterpillar::FlyCopy(Item* chip, Caterpillar* to) {
         if (--flying <= 0) activity.TryStop(Field);
     });
     const float duration = s.ChipCollectDuration, delay = s.ChipCollectDelay * float(copy->IndexInMatch);
-    const Engine::Vec3 from = copy->View->PosGlobal(), below = from - Engine::Vec3(0, s.ChipCollectCellOffset * Cell::Size, 0);
-    tween->MoveBezierGlobal(copy->View->SceneTransform, from, below, to->Cell->PosGlobal(), duration).SetDelay(delay).SetEase(s.ChipCollectEase);
+    const Engine::Vec3 from = copy->View->PosGlobal(),
+                       below = from - Engine::Vec3(0, s.ChipCollectCellOffset * Cell::Size, 0);
+    tween->MoveBezierGlobal(copy->View->SceneTransform, from, below, to->Cell->PosGlobal(), duration)
+        .SetDelay(delay)
+        .SetEase(s.ChipCollectEase);
     tween->Scale(copy->View->SceneTransform, .8f, duration).SetDelay(delay).SetEase(EaseType::QuadIn);
 }
 

@@ -29,7 +29,8 @@ void Coconut::PlayTapEffect() {
 
 void Coconut::PlayClip(int power, Engine::Call<void()> onComplete) {
     if (!coconutView) return onComplete();
-    coconutView->PlayAnim<std::string_view>(ShortName("m3_coconut_%d", power), Field->Settings.CoconutUpdateDuration, std::move(onComplete));
+    coconutView->PlayAnim<std::string_view>(
+        ShortName("m3_coconut_%d", power), Field->Settings.CoconutUpdateDuration, std::move(onComplete));
 }
 
 void Coconut::Hit() {

@@ -24,11 +24,17 @@ void Dragon::Read(const ItemJson& json) {
 
 void Dragon::UpdateSize() {
     switch (Direction) {
-    case ItemDirection::Right:
-    case ItemDirection::Left: Size = {Power, 1}; break;
-    case ItemDirection::Down:
-    case ItemDirection::Up: Size = {1, Power}; break;
-    default: Engine::Log::Error("Smth went wrong with DragonDirection"); Size = {1, 1};
+        case ItemDirection::Right:
+        case ItemDirection::Left:
+            Size = {Power, 1};
+            break;
+        case ItemDirection::Down:
+        case ItemDirection::Up:
+            Size = {1, Power};
+            break;
+        default:
+            Engine::Log::Error("Smth went wrong with DragonDirection");
+            Size = {1, 1};
     }
 }
 
@@ -81,7 +87,8 @@ void Dragon::HitByCaterpillar(const Hitting& hitting) {
     auto* head = static_cast<Dragon*>(GetHead());
     if (head->Power <= 0 || head->IsSavedHitting(hitting)) return;
     CellHitting->SetHitting(hitting);
-    const bool alongRow = hitting.From && hitting.From->Row == CellHitting->Row && hitting.From->Col != CellHitting->Col;
+    const bool alongRow =
+        hitting.From && hitting.From->Row == CellHitting->Row && hitting.From->Col != CellHitting->Col;
     if (alongRow != head->Horizontal()) return head->HitHead(hitting, this);
     // Along the body it takes the whole.
     head->SaveHitting(hitting);

@@ -7,7 +7,8 @@ namespace Games {
 
 class DragonView;
 
-/// A head, and a body of smoke over the next cells in its direction. Each blast takes the far end of the body; then the head.
+/// A head, and a body of smoke over the next cells in its direction. Each blast takes the far end of the body; then the
+/// head.
 class Dragon final : public ItemX4, public IHittableByCaterpillar {
 public:
     ItemDirection Direction = ItemDirection::None;  // where the body lies

@@ -23,7 +23,8 @@ void DragonSmokeView::SetLength(float to) {
     Piece& middle = pieces[Mid];
     middle.shownWidth = middle.width * std::max(to - 2, 0.f);
     Engine::Transform& start = pieces[Start].renderer->GetTransform();
-    start.SetLocalPosition(Engine::Vec2(pieces[Start].x - (middle.shownWidth - middle.width), start.GetLocalPosition().y));
+    start.SetLocalPosition(
+        Engine::Vec2(pieces[Start].x - (middle.shownWidth - middle.width), start.GetLocalPosition().y));
     Redraw(to);
     line->SetActive(to >= 1);
 }

@@ -2,7 +2,9 @@
 #include "engine/Renderer.h"
 #include <array>
 
-namespace Engine { class SceneObject; }
+namespace Engine {
+class SceneObject;
+}
 
 namespace Games {
 
@@ -28,7 +30,7 @@ private:
     enum { Start, Mid, End, Single, PiecesCount };
     struct Piece {
         Engine::SpriteRenderer* renderer = nullptr;
-        float width = 0, x = 0;      // of a body of three cells
+        float width = 0, x = 0;  // of a body of three cells
         float shownWidth = 0;
     };
     void Redraw(float length);
@@ -36,7 +38,7 @@ private:
 
     std::array<Piece, PiecesCount> pieces;
     Engine::SceneObject* line = nullptr;
-    float lineX = 0, limitX = 0;     // of no length; where it comes out of the head
+    float lineX = 0, limitX = 0;  // of no length; where it comes out of the head
     float length = 3;
     bool isSingle = false;
     YarTween* tween = nullptr;

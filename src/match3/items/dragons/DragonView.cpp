@@ -45,10 +45,12 @@ void DragonView::PlayTapEffect() {
 void DragonView::PlayHitEffect(int smokeLength) {
     const FieldSettings& settings = Field->Settings;
     lockTapAnim = true;
-    PlayAnim<std::string_view>(ShortName("m3_dragon_%s_hit", Kind()), settings.DragonHitDuration, {this, &DragonView::PlayIdleAnim});
+    PlayAnim<std::string_view>(
+        ShortName("m3_dragon_%s_hit", Kind()), settings.DragonHitDuration, {this, &DragonView::PlayIdleAnim});
     smoke.PlayEffect(smokeLength, settings.DragonSmokeDuration, settings.DragonSmokeDelay);
     const Engine::Transform& place = placeHitParticle->GetTransform();
-    ParticlesEffect* burst = Field->View->PlayParticles(ShortName("m3_%s_dragon_hit_particles", Kind()), place.GetPosition());
+    ParticlesEffect* burst =
+        Field->View->PlayParticles(ShortName("m3_%s_dragon_hit_particles", Kind()), place.GetPosition());
     // Out of the head, along the body.
     const Engine::Vec2 along = place.GetPosition().XY() - PosGlobal().XY();
     if (burst) burst->SetRotation(Engine::Degrees(std::atan2(along.y, along.x)));
@@ -57,9 +59,11 @@ void DragonView::PlayHitEffect(int smokeLength) {
 void DragonView::PlayDestroyEffect() {
     lockTapAnim = true;
     smoke.SetLength(0);
-    PlayAnim<std::string_view>(ShortName("m3_dragon_%s_destroy", Kind()), Field->Settings.DragonDestroyDuration, [this] {
-        Field->View->PlayParticles(ShortName("m3_%s_dragon_destroy_particles", Kind()), placeDestroyParticle->GetTransform().GetPosition());
-    });
+    PlayAnim<std::string_view>(
+        ShortName("m3_dragon_%s_destroy", Kind()), Field->Settings.DragonDestroyDuration, [this] {
+            Field->View->PlayParticles(ShortName("m3_%s_dragon_destroy_particles", Kind()),
+                placeDestroyParticle->GetTransform().GetPosition());
+        });
 }
 
 void DragonView::ApplyDepth(int to) {

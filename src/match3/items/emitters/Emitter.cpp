@@ -27,7 +27,8 @@ void Emitter::ReadQueue(const EmitterJson& json) {
         ItemJsonList& kept = Queue.emplace_back();
         for (const ItemJson& record : entry.Items) {
             const ItemSettings& settings = ItemsSettings::Get(record.TypeParsed);
-            if (ItemsFactory::Has(record.TypeParsed) && (settings.IsChip() || settings.OnChip())) kept.Items.push_back(record);
+            if (ItemsFactory::Has(record.TypeParsed) && (settings.IsChip() || settings.OnChip()))
+                kept.Items.push_back(record);
             else Engine::Log::Error("Level: the emitter at ({0}, {1}) can't emit {2}", json.I, json.J, record.Type);
         }
     }

@@ -7,7 +7,8 @@ namespace Games {
 class Chip;
 class EmitterViewEditor;
 
-/// Destroyable ones go as soon as their cell can be filled otherwise; stationary ones stay when a lift carries the cell away.
+/// Destroyable ones go as soon as their cell can be filled otherwise; stationary ones stay when a lift carries the cell
+/// away.
 enum class EmitterType : std::uint8_t { Normal, Destroyable, Stationary };
 
 /// Marks a cell as a source of chips. A queue may say which come first.
@@ -16,8 +17,8 @@ public:
     int RuleId = 0;  // may name no rule
     Games::EmitterType EmitterType = EmitterType::Normal;
     std::vector<ItemJsonList> Queue;  // each entry is a chip with what rides on it
-    int QueueBegins = 0;  // chips that have entered the board
-    int QueueIndex = 0;   // the entry for the next chip of the present plan
+    int QueueBegins = 0;              // chips that have entered the board
+    int QueueIndex = 0;               // the entry for the next chip of the present plan
 
     bool Destroyable() const { return EmitterType == EmitterType::Destroyable; }
     bool Stationary() const { return EmitterType == EmitterType::Stationary; }

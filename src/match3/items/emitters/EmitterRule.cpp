@@ -26,7 +26,8 @@ template <class F> int EmitterRule::WalkBack(F&& fits) const {
 }
 
 int EmitterRule::GetColorNoMatchesSoft(const Grid<int>& colors, int col, int row) const {
-    return WalkBack([&](int color) { return M3Cross::CalcCross(colors, col, row, color, color).CalcType() == ItemType::None; });
+    return WalkBack(
+        [&](int color) { return M3Cross::CalcCross(colors, col, row, color, color).CalcType() == ItemType::None; });
 }
 
 int EmitterRule::GetColorNoBonus(const Grid<int>& colors, int col, int row) const {

@@ -9,11 +9,8 @@ static constexpr struct {
     ItemType type;
     const char* key;
     int power, layers;
-} Kinds[] = {{ItemType::Stone, "Stone", 0, 1},
-             {ItemType::Snail, "Snail", 0, 1},
-             {ItemType::Candy, "Candy", 0, 1},
-             {ItemType::Coconut, "Coconut", 3, 3},
-             {ItemType::TinCan, "TinCan", 2, 2}};
+} Kinds[] = {{ItemType::Stone, "Stone", 0, 1}, {ItemType::Snail, "Snail", 0, 1}, {ItemType::Candy, "Candy", 0, 1},
+    {ItemType::Coconut, "Coconut", 3, 3}, {ItemType::TinCan, "TinCan", 2, 2}};
 
 static constinit EmitterShooters::Maker makers[ItemTypesCount]{};  // filled before main
 
@@ -38,7 +35,8 @@ void EmitterShooters::Read(const Engine::Json& json) {
 Engine::Json EmitterShooters::CreateJson() const {
     Engine::Json json = Engine::Json::Object();
     for (const auto& kind : Kinds)
-        if (const Shooter* shooter = Find(kind.type); shooter && !shooter->IsDisabled()) json.Set(kind.key, shooter->CreateJson());
+        if (const Shooter* shooter = Find(kind.type); shooter && !shooter->IsDisabled())
+            json.Set(kind.key, shooter->CreateJson());
     return json;
 }
 

@@ -13,7 +13,8 @@ void FieldEmitters::Read(const FieldJson& json) {
         for (const EmitterRuleJson& record : json.Emitters->Rules) {
             auto rule = std::make_unique<EmitterRule>(Field);
             rule->Read(record);
-            if (rule->Colors.empty()) Engine::Log::Error("Level: emitter rule {0} has no colours and is left out", record.Id);
+            if (rule->Colors.empty())
+                Engine::Log::Error("Level: emitter rule {0} has no colours and is left out", record.Id);
             else if (FindRule(record.Id)) Engine::Log::Error("Level: a second emitter rule {0} is left out", record.Id);
             else AddRule(std::move(rule));
         }

@@ -19,7 +19,8 @@ void Shooter::FindEnabledCells() {
     enabledCells.clear();
     for (int i = 0; i < FieldCells::Count; i++) {
         const Chip* chip = Field->Faller->Chips[i];
-        if (chip && chip->Type == ItemType::SimpleChip && chip->Color == 0 && chip->Path->Emitted && chip->Path->Rule == Rule)
+        if (chip && chip->Type == ItemType::SimpleChip && chip->Color == 0 && chip->Path->Emitted &&
+            chip->Path->Rule == Rule)
             enabledCells.push_back(i);
     }
 }
@@ -46,7 +47,8 @@ Engine::Json ItemShooter::CreateJson() const {
 
 int ItemShooter::CalcCountOnField() const {
     const auto& cells = Field->Cells->List;
-    return int(std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return cell->Items.Has(ItemType); }));
+    return int(
+        std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return cell->Items.Has(ItemType); }));
 }
 
 void ItemShooter::UpdateCountToShoot() {

@@ -63,7 +63,8 @@ void FirefliesView::PlayTapEffect() {
     Play([this] { lockTapAnim = false; });
     overlay->Play();
     ListUtils::Shuffle(bugs);
-    for (int i = 0; i < int(bugs.size()); i++) bugs[i]->PlayTapEffect(Field, Stagger(Field->Settings, i, int(bugs.size())));
+    for (int i = 0; i < int(bugs.size()); i++)
+        bugs[i]->PlayTapEffect(Field, Stagger(Field->Settings, i, int(bugs.size())));
 }
 
 void FirefliesView::CollectRandomBug() {
@@ -90,7 +91,8 @@ void FirefliesView::PlayHitEffect() {
 }
 
 void FirefliesView::PlayHitParticles() {
-    Field->View->PlayParticles("m3_firefly_basket_hit_particles", PosGlobal() + Engine::Vec3(Cell::SizeHalf, -Cell::SizeHalf, 0));
+    Field->View->PlayParticles(
+        "m3_firefly_basket_hit_particles", PosGlobal() + Engine::Vec3(Cell::SizeHalf, -Cell::SizeHalf, 0));
 }
 
 void FirefliesView::ApplyDepth(int to) {

@@ -44,14 +44,15 @@ void FireflyShadowView::PlayHideEffect(Field* field) {
     Fade(&FireflyShadowView::effectAlpha, 0, field->Settings.FireflyBasketShadowDisappearDuration, 0);
 }
 
-void FireflyShadowView::Fade(float FireflyShadowView::*alpha, float to, float duration, float delay) {
+void FireflyShadowView::Fade(float FireflyShadowView::* alpha, float to, float duration, float delay) {
     tween = YarTween::Reset(tween, YarTweenGroup::Match3);
-    tween->FromTo(
-             [this, alpha](float value) {
-                 this->*alpha = value;
-                 UpdateAlphas();
-             },
-             this->*alpha, to, duration)
+    tween
+        ->FromTo(
+            [this, alpha](float value) {
+                this->*alpha = value;
+                UpdateAlphas();
+            },
+            this->*alpha, to, duration)
         .SetDelay(delay);
 }
 

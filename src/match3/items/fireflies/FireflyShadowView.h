@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/SceneObject.h"
 #include "engine/Renderer.h"
+#include "engine/SceneObject.h"
 
 namespace Games {
 
@@ -23,7 +23,7 @@ public:
 
 private:
     void SetSprite(Engine::SpriteRenderer* renderer, int color) const;
-    void Fade(float FireflyShadowView::*alpha, float to, float duration, float delay);
+    void Fade(float FireflyShadowView::* alpha, float to, float duration, float delay);
     void UpdateAlphas();
     void Hide();
 

@@ -81,7 +81,8 @@ void FireflyView::PlayDestroyEffect(Games::Field* board, Engine::Call<void()> on
     SetDepth(ViewDepth::Appearing);
     PlayAnimInfin<std::string_view>(ShortName("m3_firefly_%d_tap", Color));
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
-    tween->Scale(SceneTransform, 0.f, field->Settings.FireflyNoTaskDisappearDuration).SetEase(field->Settings.FireflyNoTaskDisappearEase);
+    tween->Scale(SceneTransform, 0.f, field->Settings.FireflyNoTaskDisappearDuration)
+        .SetEase(field->Settings.FireflyNoTaskDisappearEase);
 }
 
 void FireflyView::ApplyDepth(int to) {

@@ -8,17 +8,24 @@
 
 namespace Games {
 
-void FireflyViewMover::FlyTo(const FieldSettings& settings, Engine::Transform* moved, Engine::Vec2 target, float delay, Engine::Call<void()> onComplete) {
+void FireflyViewMover::FlyTo(const FieldSettings& settings, Engine::Transform* moved, Engine::Vec2 target, float delay,
+    Engine::Call<void()> onComplete) {
     transform = moved;
     Prepare(settings, target);
-    const float first = settings.FireflyFlyDuration * settings.FireflyFlyBezierMiddlePos, second = settings.FireflyFlyDuration - first;
+    const float first = settings.FireflyFlyDuration * settings.FireflyFlyBezierMiddlePos,
+                second = settings.FireflyFlyDuration - first;
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
-    tween->DoProgress([this](float p) { Move(p); }, first).SetEase(settings.FireflyFlyBezierBeginToMiddleEase).SetDelay(delay);
-    tween->DoProgress([this](float p) { Move(1 + p); }, second).SetEase(settings.FireflyFlyBezierMiddleToEndEase).SetDelay(delay + first);
+    tween->DoProgress([this](float p) { Move(p); }, first)
+        .SetEase(settings.FireflyFlyBezierBeginToMiddleEase)
+        .SetDelay(delay);
+    tween->DoProgress([this](float p) { Move(1 + p); }, second)
+        .SetEase(settings.FireflyFlyBezierMiddleToEndEase)
+        .SetDelay(delay + first);
 }
 
 void FireflyViewMover::Prepare(const FieldSettings& settings, Engine::Vec2 target) {
-    const float side = settings.FireflyFlyBezierRandomYRevert && Engine::Random::Range(0, 100) >= 50 ? -Cell::Size : Cell::Size;
+    const float side =
+        settings.FireflyFlyBezierRandomYRevert && Engine::Random::Range(0, 100) >= 50 ? -Cell::Size : Cell::Size;
     auto up = [side](float cells) { return Engine::Vec2(0, side * cells); };
     from = transform->GetPosition().XY();
     to = target;

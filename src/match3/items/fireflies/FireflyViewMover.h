@@ -2,7 +2,9 @@
 #include "engine/Call.h"
 #include "engine/Math.h"
 
-namespace Engine { class Transform; }
+namespace Engine {
+class Transform;
+}
 
 namespace Games {
 
@@ -16,7 +18,8 @@ public:
     FireflyViewMover(const FireflyViewMover&) = delete;
     ~FireflyViewMover() { Stop(); }
 
-    void FlyTo(const FieldSettings& settings, Engine::Transform* transform, Engine::Vec2 to, float delay, Engine::Call<void()> onComplete);
+    void FlyTo(const FieldSettings& settings, Engine::Transform* transform, Engine::Vec2 to, float delay,
+        Engine::Call<void()> onComplete);
     void Stop();
 
 private:

@@ -66,7 +66,9 @@ void Flowers::Destroy() {
 
     const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Games::Cell::SizeHalf, -Games::Cell::SizeHalf);
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Flowers::TryKillAfterHit});
-    tween->DoAfter(delay, [this, middle] { Field->View->PlayParticles("m3_flowers_particles_bg", Field->View->CalcPosGlobal({middle, 0})); });
+    tween->DoAfter(delay, [this, middle] {
+        Field->View->PlayParticles("m3_flowers_particles_bg", Field->View->CalcPosGlobal({middle, 0}));
+    });
     tween->DoAfter(duration, [this] { RefreshCells(); });
     tween->Scale(View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn).SetDelay(delay);
     tween->Move(View->SceneTransform, middle, duration).SetEase(EaseType::BackIn).SetDelay(delay);

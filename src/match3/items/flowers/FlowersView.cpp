@@ -19,7 +19,8 @@ void FlowersView::DrawColors(const std::array<int, 4>& colors) {
 }
 
 bool FlowersView::HasFlying() const {
-    return std::any_of(flowers.begin(), flowers.end(), [](const FlowersViewOneFlower& flower) { return flower.Flying(); });
+    return std::any_of(
+        flowers.begin(), flowers.end(), [](const FlowersViewOneFlower& flower) { return flower.Flying(); });
 }
 
 void FlowersView::PlayTapEffect(float delayMin, float delayMax) {

@@ -48,7 +48,8 @@ void FlowersViewOneFlower::Burst(Field* field) {
 }
 
 void FlowersViewOneFlower::FlyToTask(Field* field) {
-    flight.Fly(field, ShortName("m3_flowers_fly_%d", color), center->GetTransform().GetPosition(), ViewDepth::Panels + index, true);
+    flight.Fly(field, ShortName("m3_flowers_fly_%d", color), center->GetTransform().GetPosition(),
+        ViewDepth::Panels + index, true);
 }
 
 void FlowersViewOneFlower::PlayTapEffect(float delay) {

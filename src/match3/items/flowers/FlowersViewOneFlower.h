@@ -28,7 +28,7 @@ private:
     Engine::SceneObject* center = nullptr;  // where its particles start
     std::optional<AnimSwf> anim;
     TaskFlight flight;
-    YarTween* tween = nullptr;     // until the flight starts
+    YarTween* tween = nullptr;  // until the flight starts
     YarTween* tapDelay = nullptr;
     bool torn = false;
 };

@@ -29,7 +29,9 @@ void FieldLifts::Read(const FieldJson& json) {
         auto group = std::make_unique<LiftGroup>(Field);
         group->Read(record);
         group->RefillLifts();
-        if (const char* fault = Field->Editing ? nullptr : FindGroup(record.Id) ? "there is another of its number" : group->FindFault()) {
+        if (const char* fault = Field->Editing ? nullptr
+                : FindGroup(record.Id)         ? "there is another of its number"
+                                               : group->FindFault()) {
             Engine::Log::Error("Level: lift group {0} stands still: {1}", record.Id, fault);
             group->Lifts.clear();
             continue;
@@ -68,7 +70,9 @@ void FieldLifts::Prepare() {
 
 void FieldLifts::TryDirty(bool switchable) {
     if (moving) throw std::logic_error("Cant Dirty lifts while Moving Lifts!");
-    if (std::none_of(groups.begin(), groups.end(), [=](const auto& group) { return !group->Locked && group->Switchable() == switchable; })) return;
+    if (std::none_of(groups.begin(), groups.end(),
+            [=](const auto& group) { return !group->Locked && group->Switchable() == switchable; }))
+        return;
     (switchable ? dirtySwitchable : dirtyNormal) = true;
     Field->SetDirtyLifts();
 }

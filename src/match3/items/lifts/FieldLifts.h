@@ -12,8 +12,8 @@ class YarTween;
 struct FieldJson;
 struct LiftGroupJson;
 
-/// The groups of lifts. Those without a switch take a step after each move of the player; those with one move once, when it
-/// has been hit often enough, and are gone.
+/// The groups of lifts. Those without a switch take a step after each move of the player; those with one move once,
+/// when it has been hit often enough, and are gone.
 class FieldLifts : public FieldPart {
 public:
     explicit FieldLifts(Games::Field* field);

@@ -70,9 +70,12 @@ void Lift::DrawBorders() {
     bordersView = M3View::Create<LiftBordersView>(ViewType::M3LiftBordersView);
     bordersView->Draw(View->SceneObject, {});
     bordersView->SetDepth(ViewDepth::LiftsBorders);
-    auto joins = [this](const Item* other) { return other->Cell->LiftGroup() == GroupId && other->Cell->Items.Has(ItemType::Bg); };
+    auto joins = [this](const Item* other) {
+        return other->Cell->LiftGroup() == GroupId && other->Cell->Items.Has(ItemType::Bg);
+    };
     const bool floor = Cell->Items.Has(ItemType::Bg);
-    bordersView->Redraw(floor ? CalcNeighbors(joins) : DirectionNeighbors::None, floor ? CalcCorners(joins) : Corners::None, Color);
+    bordersView->Redraw(
+        floor ? CalcNeighbors(joins) : DirectionNeighbors::None, floor ? CalcCorners(joins) : Corners::None, Color);
 }
 
 // ---- On the way

@@ -15,11 +15,11 @@ public:
     };
 
     int GroupId = 0;
-    int Index = 0;       // in the group, from 1; the first of a snake leads
+    int Index = 0;  // in the group, from 1; the first of a snake leads
     bool Snake = false;
-    Place FirstCell;     // where the level has put it: steps count from here
-    Place LastCell;      // where it stands, or has come to on the present way
-    Place NextCell;      // where it goes
+    Place FirstCell;  // where the level has put it: steps count from here
+    Place LastCell;   // where it stands, or has come to on the present way
+    Place NextCell;   // where it goes
 
     /// Takes up what it carries and leaves its cell. All lifts of a move do before any sets down.
     void PrepareMoving();

@@ -11,8 +11,8 @@ namespace Games {
 static Engine::Static<std::optional<Tiles>> tiles;
 
 Engine::Color LiftBordersView::GetColor(int color) {
-    static constexpr Engine::Color colors[ColorsCount] = {{1, .42f, .38f}, {.45f, .82f, 1}, {1, .85f, .3f},  {.6f, .95f, .45f}, {.95f, .6f, 1},
-                                                          {1, .65f, .3f},  {.5f, 1, .9f},   {.8f, .75f, 1}, {1, 1, 1}};
+    static constexpr Engine::Color colors[ColorsCount] = {{1, .42f, .38f}, {.45f, .82f, 1}, {1, .85f, .3f},
+        {.6f, .95f, .45f}, {.95f, .6f, 1}, {1, .65f, .3f}, {.5f, 1, .9f}, {.8f, .75f, 1}, {1, 1, 1}};
     if (color >= 1 && color <= ColorsCount) return colors[color - 1];
     Engine::Log::Error("LiftBordersView cant find Material color: {0}", color);
     return colors[0];

@@ -3,7 +3,9 @@
 #include "match3/board/M3View.h"
 #include <array>
 
-namespace Engine { class SpriteRenderer; }
+namespace Engine {
+class SpriteRenderer;
+}
 
 namespace Games {
 

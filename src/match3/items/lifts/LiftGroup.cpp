@@ -9,7 +9,9 @@
 
 namespace Games {
 
-static Lift::Place Target(const Lift* lift, const LiftStepJson& step) { return {lift->FirstCell.col + step.Di, lift->FirstCell.row + step.Dj}; }
+static Lift::Place Target(const Lift* lift, const LiftStepJson& step) {
+    return {lift->FirstCell.col + step.Di, lift->FirstCell.row + step.Dj};
+}
 
 void LiftGroup::Read(const LiftGroupJson& json) {
     Id = json.Id;
@@ -21,7 +23,8 @@ void LiftGroup::Read(const LiftGroupJson& json) {
 
 const char* LiftGroup::FindFault() const {
     if (Lifts.empty()) return "it has no lifts";
-    if (std::all_of(steps.begin(), steps.end(), [](const LiftStepJson& step) { return step.Skip; })) return "it would never stop";
+    if (std::all_of(steps.begin(), steps.end(), [](const LiftStepJson& step) { return step.Skip; }))
+        return "it would never stop";
     for (const LiftStepJson& step : steps)
         for (const Lift* lift : Lifts) {
             const Lift::Place to = Target(lift, step);
@@ -83,7 +86,9 @@ void LiftGroup::MoveNormal(const LiftStepJson& step) {
     for (Lift* lift : Lifts) {
         lift->NextCell = Target(lift, step);
         if (!lift->View) continue;
-        tween->Move(lift->View->SceneTransform, FieldView::CalcPos(lift->NextCell.col, lift->NextCell.row).XY(), field->Settings.LiftNormalDuration)
+        tween
+            ->Move(lift->View->SceneTransform, FieldView::CalcPos(lift->NextCell.col, lift->NextCell.row).XY(),
+                field->Settings.LiftNormalDuration)
             .SetEase(EaseType::QuadInOut);
     }
 }
@@ -95,14 +100,19 @@ void LiftGroup::MoveSnake(const LiftStepJson& step) {
     const Lift::Place target = Target(leader, step);
     const float duration = field->Settings.LiftSnakeCellDuration;
     for (int i = 0; leader->LastCell != target; i++) {
-        leader->NextCell = {leader->LastCell.col + Sign(target.col - leader->LastCell.col), leader->LastCell.row + Sign(target.row - leader->LastCell.row)};
+        leader->NextCell = {leader->LastCell.col + Sign(target.col - leader->LastCell.col),
+            leader->LastCell.row + Sign(target.row - leader->LastCell.row)};
         for (std::size_t k = 1; k < Lifts.size(); k++) Lifts[k]->NextCell = Lifts[k - 1]->LastCell;
         const bool first = i == 0, last = leader->NextCell == target;
-        const EaseType ease = first ? last ? EaseType::SineInOut : EaseType::SineIn : last ? EaseType::SineOut : EaseType::Linear;
+        const EaseType ease = first ? last ? EaseType::SineInOut : EaseType::SineIn
+            : last                  ? EaseType::SineOut
+                                    : EaseType::Linear;
         for (Lift* lift : Lifts) {
             lift->LastCell = lift->NextCell;
             if (!lift->View) continue;
-            tween->Move(lift->View->SceneTransform, FieldView::CalcPos(lift->NextCell.col, lift->NextCell.row).XY(), duration)
+            tween
+                ->Move(lift->View->SceneTransform, FieldView::CalcPos(lift->NextCell.col, lift->NextCell.row).XY(),
+                    duration)
                 .SetDelay(duration * float(i))
                 .SetEase(ease);
         }
@@ -130,7 +140,8 @@ void LiftGroup::Clear() {
 }
 
 Engine::Color LiftGroup::GetColor() const {
-    static constexpr Engine::Color colors[] = {{1, 0, 0}, {0, 0, 1}, {0, 1, 0}, {1, 0, 1}, {0, 1, 1}, {1, .9215686f, .01568628f}};
+    static constexpr Engine::Color colors[] = {
+        {1, 0, 0}, {0, 0, 1}, {0, 1, 0}, {1, 0, 1}, {0, 1, 1}, {1, .9215686f, .01568628f}};
     return Id >= 0 && Id < int(std::size(colors)) ? colors[Id] : Engine::Color{1, 1, 1};
 }
 

@@ -31,7 +31,8 @@ void LiftSwitchView::SetMaxCounter(int counter) {
 void LiftSwitchView::DrawLines(int count) {
     for (int i = 0; i < int(lines.size()); i++) {
         lines[i]->SetActive(i < count);
-        if (i < count) lines[i]->GetTransform().SetLocalPosition(Engine::Vec3(0, BarHeight / float(count + 1) * float(i + 1), 0));
+        if (i < count)
+            lines[i]->GetTransform().SetLocalPosition(Engine::Vec3(0, BarHeight / float(count + 1) * float(i + 1), 0));
     }
 }
 

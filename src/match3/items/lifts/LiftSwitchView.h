@@ -4,7 +4,9 @@
 #include <array>
 #include <optional>
 
-namespace Engine { class SpriteRenderer; }
+namespace Engine {
+class SpriteRenderer;
+}
 
 namespace Games {
 

@@ -6,8 +6,8 @@ namespace Games {
 
 class Loach;
 
-/// Knows when each cell was hit last, which is where loaches grow: from a cell hit just now into others hit just now, and on
-/// from there in the same moment.
+/// Knows when each cell was hit last, which is where loaches grow: from a cell hit just now into others hit just now,
+/// and on from there in the same moment.
 class FieldLoaches : public FieldPart {
 public:
     using FieldPart::FieldPart;
@@ -26,9 +26,9 @@ public:
 private:
     void TryGrow();
 
-    Grid<float> hittingTimes;      // 0: never
+    Grid<float> hittingTimes;  // 0: never
     int numFixedTimes = 0;
-    float fixedTime = 0;           // when the clock was last held
+    float fixedTime = 0;  // when the clock was last held
     std::vector<Loach*> order;
 };
 

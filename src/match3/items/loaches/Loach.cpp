@@ -28,7 +28,8 @@ void Loach::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void Loach::Redraw() {
     if (!loachView || !Cell) return;
-    loachView->Redraw(CalcNeighbors([this](const Item* other) { return other->Cell->LiftGroup() == Cell->LiftGroup() && !Cell->LiftSnake(); }));
+    loachView->Redraw(CalcNeighbors(
+        [this](const Item* other) { return other->Cell->LiftGroup() == Cell->LiftGroup() && !Cell->LiftSnake(); }));
     // Above the lift that carries it.
     loachView->SetDepth(Cell->Items.Has(ItemType::Lift) ? ViewDepth::Lifts + 1 : ViewDepth::Loach);
 }
@@ -43,7 +44,8 @@ void Loach::TryGrow() {
 }
 
 void Loach::TryGrowTo(Games::Cell* cell) {
-    if (!Field->Loaches->IsRecentlyHit(cell, timerOffset) || !cell->Cans().CreateLoach() || cell->Items.Has(Type)) return;
+    if (!Field->Loaches->IsRecentlyHit(cell, timerOffset) || !cell->Cans().CreateLoach() || cell->Items.Has(Type))
+        return;
     if (HasAny(cell->HardLocks, CellHardLocks::GrowLoach)) TryGrowLater(cell);
     else GrowTo(cell);
 }

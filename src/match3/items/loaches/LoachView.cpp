@@ -30,9 +30,8 @@ void LoachView::PrepareGrowEffect(Direction side) {
     };
     static constexpr float half = Cell::SizeHalf;
     static constexpr Start starts[] = {{"m3_loach_grow_from_left", {half, 0, 0}},
-                                       {"m3_loach_grow_from_top", {0, -half, 0}},
-                                       {"m3_loach_grow_from_right", {-half, 0, 0}},
-                                       {"m3_loach_grow_from_bottom", {0, half, 0}}};
+        {"m3_loach_grow_from_top", {0, -half, 0}}, {"m3_loach_grow_from_right", {-half, 0, 0}},
+        {"m3_loach_grow_from_bottom", {0, half, 0}}};
     const Start& start = starts[int(side)];
     SetAnim(start.clip);
     SetAlpha(0);

@@ -2,7 +2,9 @@
 #include "match3/board/ItemType.h"
 #include "match3/board/SwfView.h"
 
-namespace Engine { class SpriteRenderer; }
+namespace Engine {
+class SpriteRenderer;
+}
 
 namespace Games {
 

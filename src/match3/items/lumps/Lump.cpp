@@ -103,7 +103,8 @@ Cell* Lump::FindEnabledCell() const {
     const int count = int(cells.size()), start = Engine::Random::Range(0, count);
     for (int i = 0; i < count; i++) {
         Games::Cell* cell = cells[std::size_t((start - i + count) % count)];
-        const bool near = std::abs(cell->Col - Cell->Col) <= 2 && cell->Row >= Cell->Row - 2 && cell->Row <= Cell->Row + 3;
+        const bool near =
+            std::abs(cell->Col - Cell->Col) <= 2 && cell->Row >= Cell->Row - 2 && cell->Row <= Cell->Row + 3;
         if (near && !cell->Locked() && cell->Cans().CreateStone()) return cell;
     }
     return nullptr;

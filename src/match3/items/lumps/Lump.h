@@ -6,7 +6,8 @@ namespace Games {
 
 class LumpView;
 
-/// A creature of two cells. Each hit knocks out a tooth, for which it throws two stones about it; without teeth it is gone.
+/// A creature of two cells. Each hit knocks out a tooth, for which it throws two stones about it; without teeth it is
+/// gone.
 class Lump final : public ItemX4 {
 public:
     static constexpr int MaxPower = 8, NumStonesByOnePower = 2;

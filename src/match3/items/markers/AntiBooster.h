@@ -1,6 +1,6 @@
 #pragma once
-#include "match3/board/SpriteView.h"
 #include "match3/board/Item.h"
+#include "match3/board/SpriteView.h"
 
 namespace Games {
 

@@ -59,11 +59,16 @@ int ItemX4Colored::FindNearestColor(const Hitting& hitting, int struck) const {
 
 static bool IsInArea(const HittingData& area, const Cell* cell) {
     switch (area.ItemType) {
-    case ItemType::LightH: return cell->Row == area.Row;
-    case ItemType::LightV: return cell->Col == area.Col;
-    case ItemType::LightX: return cell->Row == area.Row || cell->Col == area.Col;
-    case ItemType::Bomb: return std::abs(cell->Col - area.Col) <= area.Radius && std::abs(cell->Row - area.Row) <= area.Radius;
-    default: return false;
+        case ItemType::LightH:
+            return cell->Row == area.Row;
+        case ItemType::LightV:
+            return cell->Col == area.Col;
+        case ItemType::LightX:
+            return cell->Row == area.Row || cell->Col == area.Col;
+        case ItemType::Bomb:
+            return std::abs(cell->Col - area.Col) <= area.Radius && std::abs(cell->Row - area.Row) <= area.Radius;
+        default:
+            return false;
     }
 }
 
@@ -71,12 +76,14 @@ int ItemX4Colored::FindOther(const Hitting& hitting, const Games::Cell* struck) 
     std::array<int, ColorsCount> order{0, 1, 2, 3};
     ListUtils::Shuffle(order);
     auto first = [&](auto fits) {
-        auto found = std::find_if(order.begin(), order.end(), [&](int i) { return Has(i) && fits(PartAt(i)->CellHitting); });
+        auto found =
+            std::find_if(order.begin(), order.end(), [&](int i) { return Has(i) && fits(PartAt(i)->CellHitting); });
         return found == order.end() ? None : *found;
     };
     const HittingData area = Field->Hittings->Get(hitting.Id);
     int found = first([&](const Games::Cell* cell) { return IsInArea(area, cell); });
-    if (found == None) found = first([&](const Games::Cell* cell) { return cell->Col == struck->Col || cell->Row == struck->Row; });
+    if (found == None)
+        found = first([&](const Games::Cell* cell) { return cell->Col == struck->Col || cell->Row == struck->Row; });
     if (found == None) found = first([](const Games::Cell*) { return true; });
     return found;
 }
@@ -88,8 +95,13 @@ void ItemX4Colored::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
         const MultiCellItem* part = PartAt(i);
         // The head is listed even when its place is empty: the others refer to it.
         if (i && !Has(i)) continue;
-        targets.push_back({.ItemId = part->Id, .HeadId = i ? Id : 0, .SpinnersMax = Has(i) ? most : std::uint8_t(0), .SpinnersMaxHead = most,
-                           .Mass = Settings().TargetMass, .Col = std::uint8_t(part->Cell->Col), .Row = std::uint8_t(part->Cell->Row)});
+        targets.push_back({.ItemId = part->Id,
+            .HeadId = i ? Id : 0,
+            .SpinnersMax = Has(i) ? most : std::uint8_t(0),
+            .SpinnersMaxHead = most,
+            .Mass = Settings().TargetMass,
+            .Col = std::uint8_t(part->Cell->Col),
+            .Row = std::uint8_t(part->Cell->Row)});
     }
 }
 

@@ -4,8 +4,8 @@
 
 namespace Games {
 
-/// An item of 2 × 2 cells with something coloured in each. One blast takes one thing: a match or a sun the nearest of its own
-/// colour, any other the one it struck, or else one that it also reached.
+/// An item of 2 × 2 cells with something coloured in each. One blast takes one thing: a match or a sun the nearest of
+/// its own colour, any other the one it struck, or else one that it also reached.
 class ItemX4Colored : public ItemX4 {
 public:
     static constexpr int ColorsCount = 4;
@@ -13,7 +13,9 @@ public:
     std::array<int, ColorsCount> Colors{};
 
     using ItemX4::SetColor;
-    void SetColor(int position, int color) { Colors[std::size_t(position)] = color >= 0 && color <= ColorsCount ? color : 0; }
+    void SetColor(int position, int color) {
+        Colors[std::size_t(position)] = color >= 0 && color <= ColorsCount ? color : 0;
+    }
 
     void Clear() override;
     bool CreateJson(ItemJson& json) const override;

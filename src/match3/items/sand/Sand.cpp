@@ -43,12 +43,15 @@ void Sand::Pour(Games::Cell* cell, const std::vector<std::int64_t>& hittingIds, 
 }
 
 void Sand::UpdateTask(const Games::Field& field) {
-    if (auto* task = dynamic_cast<TaskDestroyItemsWithCreatorsX4*>(field.Tasks->FindDestroyItems(ItemType::Sand))) task->ForceUpdateCount();
+    if (auto* task = dynamic_cast<TaskDestroyItemsWithCreatorsX4*>(field.Tasks->FindDestroyItems(ItemType::Sand)))
+        task->ForceUpdateCount();
 }
 
 // ---- Hits
 
-void Sand::SendHittingIds(const std::vector<std::int64_t>& ids) { HittingIds.insert(HittingIds.end(), ids.begin(), ids.end()); }
+void Sand::SendHittingIds(const std::vector<std::int64_t>& ids) {
+    HittingIds.insert(HittingIds.end(), ids.begin(), ids.end());
+}
 
 void Sand::Hit() {
     const bool ricochet = std::exchange(Ricochet, false);

@@ -46,7 +46,8 @@ void SandCreator::HitByCaterpillar(const Hitting& hitting) {
 template <class F> void SandCreator::ForCellsAround(F f) const {
     for (int dx = -1; dx <= 2; dx++)
         for (int dy = -1; dy <= 2; dy++)
-            if (Games::Cell* cell = Field->Cells->Find(CellHitting->Col + dx, CellHitting->Row + dy); cell && cell->Items.Bg())
+            if (Games::Cell* cell = Field->Cells->Find(CellHitting->Col + dx, CellHitting->Row + dy);
+                cell && cell->Items.Bg())
                 f(cell, (dx == -1 || dx == 2) && (dy == -1 || dy == 2));
 }
 
@@ -55,14 +56,15 @@ void SandCreator::OnLastHit() {
     activity.TryStart(Field);
     tween = YarTween::Reset(tween, YarTweenGroup::Match3);
     tween->DoAfter(s.SandCreatorDropDelay, [this] { DropSand(); });
-    tween->DoAfter(s.SandCreatorDestroyParticlesDelay, [this] { PlayAtCenter("m3_sand_creator_sand_final_particles"); });
+    tween->DoAfter(
+        s.SandCreatorDestroyParticlesDelay, [this] { PlayAtCenter("m3_sand_creator_sand_final_particles"); });
     tween->DoAfter(s.SandCreatorDestroyViewDelay, [this] {
         if (creatorView) creatorView->HideSprite();
         Sand::UpdateTask(*Field);
     });
     tween->DoAfter(s.SandCreatorCreateSandParticlesDelay, [this] { PlayCreateParticles(false); });
     tween->DoAfter(s.SandCreatorCreateSandParticlesDelay + s.SandCreatorSecondSandDelay - s.SandCreatorFirstSandDelay,
-                   [this] { PlayCreateParticles(true); });
+        [this] { PlayCreateParticles(true); });
     tween->DoAfter(s.SandCreatorDestroyDelay, [this] {
         RemoveFromCellAll();
         KillAfterHit();

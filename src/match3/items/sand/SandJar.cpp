@@ -40,7 +40,8 @@ void SandJar::PlayTapEffect() {
 void SandJar::PlayHit(int power, Engine::Call<void()> onComplete) {
     TapEffectLocked = true;
     if (!jarView) return onComplete();
-    jarView->PlayAnimWithFps<std::string_view>(ShortName("m3_sand_jar_%d_hit", power), Field->Settings.SandJarHitFps, std::move(onComplete));
+    jarView->PlayAnimWithFps<std::string_view>(
+        ShortName("m3_sand_jar_%d_hit", power), Field->Settings.SandJarHitFps, std::move(onComplete));
     Field->View->PlayParticles(ShortName("m3_sand_jar_%d_hit_particles", power), jarView->PosGlobal());
 }
 
@@ -74,7 +75,8 @@ void SandJar::Break() {
 void SandJar::PourSand() {
     for (int dx = -1; dx <= 1; dx++)
         for (int dy = -1; dy <= 1; dy++)
-            if (Games::Cell* cell = Field->Cells->Find(CellHitting->Col + dx, CellHitting->Row + dy); cell && cell->Items.Bg())
+            if (Games::Cell* cell = Field->Cells->Find(CellHitting->Col + dx, CellHitting->Row + dy);
+                cell && cell->Items.Bg())
                 Sand::Pour(cell, HittingIds);
 }
 

@@ -27,7 +27,7 @@ void M3ShellBoxSingleView::Hit(Field* board, Task* goal) {
     anim->SetMc(ShortName("shellbox_%d_destr", number));
     const bool drops = number == 10;
     field->View->Particles->Play(drops ? "m3_bigbox_particles_1" : "m3_bigbox_particles_2", Center(), ViewDepth::Panels,
-                                 int(Engine::SortingLayer::M3Panels));
+        int(Engine::SortingLayer::M3Panels));
     if (!drops) activity.TryStart(field);
     anim->Play({this, drops ? &M3ShellBoxSingleView::HideAnim : &M3ShellBoxSingleView::FlyToTask});
 }

@@ -26,7 +26,7 @@ private:
     int number = 0;
     Engine::SceneObject* center = nullptr;
     std::optional<AnimSwf> anim;
-    Field* field = nullptr;    // of the last hit
+    Field* field = nullptr;  // of the last hit
     Engine::Life<Task> task;
     TaskFlight flight;
     FieldActivity activity;

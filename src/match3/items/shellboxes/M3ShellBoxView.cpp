@@ -43,7 +43,8 @@ void M3ShellBoxView::PlayTapEffect(int power) {
 void M3ShellBoxView::PlayHideAnim() {
     parts[0].HideAnim();
     PlayAnim("shellbox_0_box_destr", Field->Settings.ShellBoxDestroyDuration, [this] { onDestroy(); });
-    Field->View->Particles->Play("m3_bigbox_particles_3", parts[0].Center(), ViewDepth::Panels, int(Engine::SortingLayer::M3Panels));
+    Field->View->Particles->Play(
+        "m3_bigbox_particles_3", parts[0].Center(), ViewDepth::Panels, int(Engine::SortingLayer::M3Panels));
 }
 
 bool M3ShellBoxView::HasFlying() const {

@@ -55,7 +55,9 @@ void ShellBox::Empty() {
     shellView->Hit(0, {this, &ShellBox::Destroy});
 }
 
-void ShellBox::Destroy() { tween->DoAfter(Field->Settings.ShellBoxLockFallingDuration, {this, &ShellBox::TryKillAfterHit}); }
+void ShellBox::Destroy() {
+    tween->DoAfter(Field->Settings.ShellBoxLockFallingDuration, {this, &ShellBox::TryKillAfterHit});
+}
 
 void ShellBox::TryKillAfterHit() {
     if (!shellView->HasFlying()) return KillAfterHitWithoutRefresh();

@@ -19,7 +19,8 @@ void FieldSimpleChip::RandomBlink() {
 SimpleChip* FieldSimpleChip::FindChip() const {
     ListUtils::Shuffle(Field->Cells->Shuffled);
     for (const Cell* cell : Field->Cells->Shuffled)
-        if (cell->Chip && !cell->Locked() && cell->Chip->Type == ItemType::SimpleChip) return static_cast<SimpleChip*>(cell->Chip);
+        if (cell->Chip && !cell->Locked() && cell->Chip->Type == ItemType::SimpleChip)
+            return static_cast<SimpleChip*>(cell->Chip);
     return nullptr;
 }
 

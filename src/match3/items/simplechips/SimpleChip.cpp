@@ -134,9 +134,11 @@ void SimpleChip::DestroyByMatchBonus() {
     if (HasClone) {
         KillView();
     } else {
-        int distance = std::max(std::abs(CellHitting->Col - CreatingBonus->Col), std::abs(CellHitting->Row - CreatingBonus->Row));
+        int distance =
+            std::max(std::abs(CellHitting->Col - CreatingBonus->Col), std::abs(CellHitting->Row - CreatingBonus->Row));
         View->SetDepth(ViewDepth::IntoBonus - distance);
-        tween->Move(View->SceneTransform, CreatingBonus->Pos.XY(), settings.MatchBonusMovingDuration).SetEase(settings.MatchBonusMovingEase);
+        tween->Move(View->SceneTransform, CreatingBonus->Pos.XY(), settings.MatchBonusMovingDuration)
+            .SetEase(settings.MatchBonusMovingEase);
         tween->DoAfter(settings.MatchBonusMovingDuration, {this, &SimpleChip::KillView});
     }
     tween->Wait(settings.MatchBonusLockFallingDuration);
@@ -151,7 +153,8 @@ void SimpleChip::DestroyByMatchSimple() {
     if (HasClone) {
         KillView();
     } else {
-        tween->Scale(View->SceneTransform, settings.MatchSimpleScale, settings.MatchSimpleScaleDuration).SetEase(EaseType::QuadIn);
+        tween->Scale(View->SceneTransform, settings.MatchSimpleScale, settings.MatchSimpleScaleDuration)
+            .SetEase(EaseType::QuadIn);
         tween->DoAfter(settings.MatchSimpleScaleDuration, {this, &SimpleChip::KillView});
     }
     tween->Wait(settings.MatchSimpleLockFallingDuration);
@@ -168,7 +171,7 @@ void SimpleChip::DestroySimple() {
 
 void SimpleChip::PlayDestroyParticlesEffect() {
     static constexpr const char* particles[] = {nullptr, "m3_chip_destroy_1", "m3_chip_destroy_2", "m3_chip_destroy_3",
-                                                "m3_chip_destroy_4", "m3_chip_destroy_5", "m3_chip_destroy_4"};
+        "m3_chip_destroy_4", "m3_chip_destroy_5", "m3_chip_destroy_4"};
     if (Color < 1 || Color > 6 || !Field->View->Particles) return;
     Field->View->Particles->Play(particles[Color], particlesPosGlobal);
 }
@@ -205,7 +208,8 @@ void SimpleChip::CreateByCreator(const Item* creator, Games::Cell* cell) {
 
     constexpr float duration = .45f;
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SimpleChip::CreateComplete});
-    if (chipToKill && chipToKill->View) tween->Scale(chipToKill->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
+    if (chipToKill && chipToKill->View)
+        tween->Scale(chipToKill->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
     ThrowArc::Fly(tween, View, from, to, duration);
 }
 

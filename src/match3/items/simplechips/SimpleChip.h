@@ -7,8 +7,8 @@ namespace Games {
 
 class SimpleChipView;
 
-/// The ordinary coloured piece. It ends in one of four ways: a copy flies to the goal that wants it, it moves into the bonus
-/// that its match makes, it shrinks in a plain match, or it bursts.
+/// The ordinary coloured piece. It ends in one of four ways: a copy flies to the goal that wants it, it moves into the
+/// bonus that its match makes, it shrinks in a plain match, or it bursts.
 class SimpleChip : public Chip {
 public:
     int IndexInMatch = 0;                  // staggers the flights of a match's chips
@@ -52,7 +52,7 @@ private:
     FallingLockerCellsArea fallerCellLocker;
     Engine::Life<Games::Task> task;  // the goal that wants it
     int taskId = 0;
-    Chip* chipToKill = nullptr;      // stood where it jumps to
+    Chip* chipToKill = nullptr;  // stood where it jumps to
     Engine::Vec3 particlesPosGlobal;
 };
 

@@ -1,7 +1,9 @@
 #pragma once
 #include "match3/board/Chip.h"
 
-namespace Engine { class Clip; }
+namespace Engine {
+class Clip;
+}
 
 namespace Games {
 

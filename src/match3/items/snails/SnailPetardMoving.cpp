@@ -6,7 +6,8 @@ namespace Games {
 
 constexpr float ArrivalDistance = .32f;
 
-void SnailPetardMoving::Start(Engine::Transform* moved, float normalSpeed, Engine::Call<void()> complete, Engine::Call<void()> update) {
+void SnailPetardMoving::Start(
+    Engine::Transform* moved, float normalSpeed, Engine::Call<void()> complete, Engine::Call<void()> update) {
     transform = moved;
     speed = speedNormal = normalSpeed;
     turnSpeed = lastDist = lastDistDd = 0;

@@ -6,8 +6,8 @@ namespace Games {
 
 class YarTween;
 
-/// Steers a rocket: it always flies the way it points, and turns towards its target. One that has missed slows down and turns
-/// harder.
+/// Steers a rocket: it always flies the way it points, and turns towards its target. One that has missed slows down and
+/// turns harder.
 class SnailPetardMoving {
 public:
     SnailPetardMoving() = default;
@@ -15,9 +15,12 @@ public:
     ~SnailPetardMoving() { Stop(); }
 
     /// How much of the angle to its target it makes up in a second, and how long it takes to get there.
-    void SetTurnSpeed(float normal, float max, float duration) { turnSpeedNormal = normal, turnSpeedMax = max, turnSpeedDuration = duration; }
+    void SetTurnSpeed(float normal, float max, float duration) {
+        turnSpeedNormal = normal, turnSpeedMax = max, turnSpeedDuration = duration;
+    }
     /// `onComplete` at each arrival; it may set another target or stop.
-    void Start(Engine::Transform* transform, float speed, Engine::Call<void()> onComplete, Engine::Call<void()> onUpdate);
+    void Start(
+        Engine::Transform* transform, float speed, Engine::Call<void()> onComplete, Engine::Call<void()> onUpdate);
     void SetTarget(Engine::Vec3 position);
     void Stop();
 

@@ -21,7 +21,8 @@ void SnailPetardView::CreateSceneObject() {
 }
 
 void SnailPetardView::DrawColor(int color) {
-    static constexpr Engine::Color colors[] = {{1, 1, 1}, {1, .55f, .55f}, {1, .92f, .45f}, {.65f, 1, .55f}, {.55f, .8f, 1}, {1, .6f, .95f}};
+    static constexpr Engine::Color colors[] = {
+        {1, 1, 1}, {1, .55f, .55f}, {1, .92f, .45f}, {.65f, 1, .55f}, {.55f, .8f, 1}, {1, .6f, .95f}};
     SetSpriteColor(colors[color > 0 && color < 6 ? color : 0]);
 }
 
@@ -40,7 +41,8 @@ void SnailPetardView::Fly() {
     particles = field->View->PlayParticles("M3SnailPetardMovingParticles", particlesTransform->GetPosition());
     UpdateParticles();
     moving.SetTurnSpeed(settings.PetardTurnSpeed, settings.PetardTurnSpeedMax, settings.PetardTurnDuration);
-    moving.Start(SceneTransform, settings.PetardSpeed, {this, &SnailPetardView::FlyComplete}, {this, &SnailPetardView::UpdateParticles});
+    moving.Start(SceneTransform, settings.PetardSpeed, {this, &SnailPetardView::FlyComplete},
+        {this, &SnailPetardView::UpdateParticles});
     tween = YarTween::Reset(tween, YarTweenGroup::Match3);
     tween->DoEvery(settings.PetardFirstTargetDelay, {this, &SnailPetardView::UpdateTarget});
 }
@@ -69,7 +71,8 @@ void SnailPetardView::FlyComplete() {
     field->Spinners->Refresh();
     Cell* cell = targetCell;
     const bool worthIt = cell && field->Spinners->IsCellEnabled(cell);
-    const bool free = cell && (cell->Locks == CellLocks::None || (cell->Locks == CellLocks::Moving && cell->Items.Has(ItemType::Sand)));
+    const bool free = cell &&
+        (cell->Locks == CellLocks::None || (cell->Locks == CellLocks::Moving && cell->Items.Has(ItemType::Sand)));
     if (worthIt && free) {
         SetTarget(nullptr);
         Blow(cell);

@@ -36,7 +36,8 @@ void SoapBubble::Hit() {
 void SoapBubble::PlayBurst(Engine::Call<void()> onComplete) {
     Game::Sounds->Play(ShortName("m3_soap_bubble_sound_%d", Engine::Random::Range(1, 6)));
     soapBubbleView->OnHit();
-    soapBubbleView->PlayAnim("m3_soap_bubble_destroy", Field->Settings.SoapBubbleDestroyDuration, std::move(onComplete));
+    soapBubbleView->PlayAnim(
+        "m3_soap_bubble_destroy", Field->Settings.SoapBubbleDestroyDuration, std::move(onComplete));
 }
 
 void SoapBubble::TryMove() {
@@ -62,8 +63,10 @@ void SoapBubble::Move(Games::Cell* to) {
         View->SetParent(to->Chip->View->SceneObject);
         Activity.TryStart(Field);
         Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &SoapBubble::OnMoveComplete});
-        Tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration).SetEase(EaseType::SineInOut);
-        Tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f).SetEase(EaseType::QuadInOut);
+        Tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration)
+            .SetEase(EaseType::SineInOut);
+        Tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f)
+            .SetEase(EaseType::QuadInOut);
     }
     // One of the others may have waited for the place that is free now.
     Field->SoapBubbles->TryMoveBubbles();

@@ -16,8 +16,9 @@ void SoapBubbleView::StartIdleMoving() {
     const float aside = Engine::Random::Range(-.0512f, .0512f), offset = Engine::Random::Range(.0512f, .1024f);
     const bool below = swfTransform->GetLocalPosition().y < swfTransformPos.y;
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SoapBubbleView::StartIdleMoving});
-    tween->Move(swfTransform, swfTransformPos + Engine::Vec2(aside, below ? offset : -offset),
-                Engine::Random::Range(settings.SoapBubbleIdleDurationMin, settings.SoapBubbleIdleDurationMax))
+    tween
+        ->Move(swfTransform, swfTransformPos + Engine::Vec2(aside, below ? offset : -offset),
+            Engine::Random::Range(settings.SoapBubbleIdleDurationMin, settings.SoapBubbleIdleDurationMax))
         .SetEase(EaseType::SineInOut);
 }
 

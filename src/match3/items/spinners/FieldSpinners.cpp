@@ -70,7 +70,8 @@ void FieldSpinners::UpdateDepths() {
     auto size = [](const SpinnerView* view) { return std::lround(view->FlyingScale() * 100); };
     // Insertion keeps the order of equals and, unlike std::stable_sort, asks for no memory.
     for (auto it = flies.begin(); it != flies.end(); ++it)
-        std::rotate(std::upper_bound(flies.begin(), it, *it, [&](auto* a, auto* b) { return size(a) < size(b); }), it, it + 1);
+        std::rotate(
+            std::upper_bound(flies.begin(), it, *it, [&](auto* a, auto* b) { return size(a) < size(b); }), it, it + 1);
     int depth = ViewDepth::Spinners + 1;
     for (SpinnerView* view : flies) view->SetSpinnerDepth(depth), depth += 2;
 }

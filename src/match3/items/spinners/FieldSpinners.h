@@ -28,7 +28,9 @@ public:
 
     /// The board has changed since the last question.
     void Refresh();
-    SpinnerTarget FindTargetBest(ItemType bonusType, const SpinnerTarget& current) { return targets.FindBest(bonusType, current); }
+    SpinnerTarget FindTargetBest(ItemType bonusType, const SpinnerTarget& current) {
+        return targets.FindBest(bonusType, current);
+    }
     bool IsTargetTasks(unsigned itemId) const { return targets.IsTask(itemId); }
     bool ContainsTarget(unsigned itemId) const { return targets.Contains(itemId); }
     bool AnyTargets() const { return !targets.IsEmpty(); }

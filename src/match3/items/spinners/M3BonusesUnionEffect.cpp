@@ -10,7 +10,8 @@ namespace Games {
 void M3BonusesUnionEffectShadows::CreateSceneObject() {
     M3View::CreateSceneObject();
     for (int i = 0; i < 2; i++)
-        if (Engine::SceneObject* object = SceneObject->Find(i ? "Shadow2" : "Shadow1")) shadows[i].sprite = object->Get<Engine::SpriteRenderer>();
+        if (Engine::SceneObject* object = SceneObject->Find(i ? "Shadow2" : "Shadow1"))
+            shadows[i].sprite = object->Get<Engine::SpriteRenderer>();
 }
 
 void M3BonusesUnionEffectShadows::SetSprites(std::string_view first, std::string_view second) {
@@ -18,8 +19,8 @@ void M3BonusesUnionEffectShadows::SetSprites(std::string_view first, std::string
     if (shadows[1].sprite) shadows[1].sprite->SetSprite(second);
 }
 
-void M3BonusesUnionEffectShadows::Start(const FieldSettings& to, Engine::Transform* common, Engine::Transform* first,
-                                        Engine::Transform* second) {
+void M3BonusesUnionEffectShadows::Start(
+    const FieldSettings& to, Engine::Transform* common, Engine::Transform* first, Engine::Transform* second) {
     settings = &to;
     target = common;
     shadows[0].target = first;
@@ -33,7 +34,8 @@ void M3BonusesUnionEffectShadows::Update() {
     const FieldSettings& s = *settings;
     const Engine::Vec3 scale = target->GetLocalScale();
     const float height = Engine::Clamp01((scale.x - s.SpinnerScaleMin) / (s.SpinnerScaleMax - s.SpinnerScaleMin));
-    SetPosition(target->GetLocalPosition() + Engine::Lerp(s.BUnionShadowOffsetMin, s.BUnionShadowOffsetMax, height) * Cell::Size);
+    SetPosition(target->GetLocalPosition() +
+        Engine::Lerp(s.BUnionShadowOffsetMin, s.BUnionShadowOffsetMax, height) * Cell::Size);
     SceneTransform->SetLocalScale(scale);
     for (const Shadow& shadow : shadows) {
         if (!shadow.sprite) continue;
@@ -59,7 +61,8 @@ void M3BonusesUnionEffect::Draw(Engine::SceneObject* parent, Engine::Vec3 positi
     M3View::Draw(parent, position);
     if (!shadows) shadows = M3View::Create<M3BonusesUnionEffectShadows>(ViewType::M3BonusesUnionEffectShadows);
     shadows->Draw(parent, position);
-    for (int i = 0; i < shadows->SceneObject->GetChildCount(); i++) shadows->SceneObject->GetChild(i)->GetTransform().SetLocalScale(0);
+    for (int i = 0; i < shadows->SceneObject->GetChildCount(); i++)
+        shadows->SceneObject->GetChild(i)->GetTransform().SetLocalScale(0);
 }
 
 void M3BonusesUnionEffect::SetViews(M3View* first, M3View* second) {

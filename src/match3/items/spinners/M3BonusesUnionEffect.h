@@ -11,7 +11,8 @@ class YarTween;
 class M3BonusesUnionEffectShadows final : public M3View {
 public:
     void SetSprites(std::string_view first, std::string_view second);
-    void Start(const FieldSettings& settings, Engine::Transform* common, Engine::Transform* first, Engine::Transform* second);
+    void Start(
+        const FieldSettings& settings, Engine::Transform* common, Engine::Transform* first, Engine::Transform* second);
 
     void Clear() override;
     void CreateSceneObject() override;

@@ -9,8 +9,8 @@ namespace Games {
 
 static constexpr float Step = .05f;  // of the way, to tell where it heads
 
-float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engine::Vec2 to, Engine::Call<void()> onStartScaleOut,
-                          Engine::Call<void()> onComplete) {
+float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engine::Vec2 to,
+    Engine::Call<void()> onStartScaleOut, Engine::Call<void()> onComplete) {
     const FieldSettings& s = field->Settings;
     const Engine::Vec2 from = transform->GetPosition().XY();
     const float far = (to - from).Length() / Field::Cols;
@@ -18,7 +18,8 @@ float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engi
     const float scaleOut = std::min(s.SpinnerScaleDurationOut, duration * .5f);
     const float scale = s.SpinnerScaleMin + far * (s.SpinnerScaleMax - s.SpinnerScaleMin);
 
-    const Engine::Vec2 by = from + (path && progress > Step ? CalcHeading() * (s.SpinnerUpdateSmoothing * Cell::Size) : StartDirection);
+    const Engine::Vec2 by =
+        from + (path && progress > Step ? CalcHeading() * (s.SpinnerUpdateSmoothing * Cell::Size) : StartDirection);
     path = TweenBezier::Reset(path);
     path->Init(transform, false, true, from, by, to + Engine::Vec2(0, Cell::Size), to);
     progress = 0;

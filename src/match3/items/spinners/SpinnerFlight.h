@@ -24,7 +24,7 @@ public:
 
     /// Gives the seconds it takes.
     float Move(Engine::Transform* transform, const Field* field, Engine::Vec2 to, Engine::Call<void()> onStartScaleOut,
-               Engine::Call<void()> onComplete);
+        Engine::Call<void()> onComplete);
     void Stop();
 
 private:

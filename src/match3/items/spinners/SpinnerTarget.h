@@ -5,8 +5,8 @@ namespace Games {
 
 /// How items and goals offer themselves to spinners.
 struct SpinnerTarget {
-    unsigned ItemId = 0;  // 0: no target
-    unsigned HeadId = 0;  // of the multi-cell item it belongs to; 0 for the head itself
+    unsigned ItemId = 0;               // 0: no target
+    unsigned HeadId = 0;               // of the multi-cell item it belongs to; 0 for the head itself
     std::uint8_t SpinnersMax = 0;      // how many may aim at it at once
     std::uint8_t SpinnersMaxHead = 0;  // the same for the whole multi-cell item
     int Mass = 0;

@@ -19,12 +19,15 @@
 
 namespace Games {
 
-const std::string& SpinnerView::Shown(int string) { return ItemsViewsSettings::Get(ItemType::Spinner).GetString(string); }
+const std::string& SpinnerView::Shown(int string) {
+    return ItemsViewsSettings::Get(ItemType::Spinner).GetString(string);
+}
 
 void SpinnerView::CreateSceneObject() {
     SwfView::CreateSceneObject();
     if (Clip()) swing.Init(&Clip()->GetTransform());
-    if (Engine::SceneObject* object = SceneObject->Find("AppearParticles")) appearParticles = object->Get<Engine::ParticleSystem>();
+    if (Engine::SceneObject* object = SceneObject->Find("AppearParticles"))
+        appearParticles = object->Get<Engine::ParticleSystem>();
 }
 
 void SpinnerView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
@@ -36,19 +39,22 @@ void SpinnerView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void SpinnerView::ApplyDepth(int to) {
     SwfView::ApplyDepth(to);
-    if (appearParticles) appearParticles->GetObject().Each<Engine::ParticleSystem>([to](auto& system) { system.SetOrder(to); });
+    if (appearParticles)
+        appearParticles->GetObject().Each<Engine::ParticleSystem>([to](auto& system) { system.SetOrder(to); });
 }
 
 void SpinnerView::ApplyLayer(Engine::SortingLayer to) {
     SwfView::ApplyLayer(to);
-    if (appearParticles) appearParticles->GetObject().Each<Engine::ParticleSystem>([to](auto& system) { system.SetLayer(to); });
+    if (appearParticles)
+        appearParticles->GetObject().Each<Engine::ParticleSystem>([to](auto& system) { system.SetLayer(to); });
 }
 
 // ---- Appearing
 
 void SpinnerView::PlayAppearEffect() {
     SetDepth(ViewDepth::Appearing);
-    PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SpinnerAppearDuration, {this, &SpinnerView::OnAppearComplete});
+    PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SpinnerAppearDuration,
+        {this, &SpinnerView::OnAppearComplete});
     appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 
@@ -67,14 +73,18 @@ void SpinnerView::FlyIn(Engine::Vec3 from, Engine::Vec3 to, float duration) {
     const FieldSettings& s = Field->Settings;
     const bool right = s.SpinnerFlyBezierRandomXRevert ? Engine::Random::Value() < .5f : from.x > to.x;
     auto aside = [right](float cells) { return Engine::Vec3((right ? cells : -cells) * Cell::Size, 0, 0); };
-    const Engine::Vec3 middle = from + (to - from) * s.SpinnerFlyBezierMiddlePos, by = aside(s.SpinnerFlyBezierMiddleOffset);
+    const Engine::Vec3 middle = from + (to - from) * s.SpinnerFlyBezierMiddlePos,
+                       by = aside(s.SpinnerFlyBezierMiddleOffset);
     const float first = duration * s.SpinnerFlyBezierMiddlePos;
     SetPositionGlobal(from);
     appearTween = YarTween::Reset(appearTween, YarTweenGroup::Match3, {this, &SpinnerView::OnFlyInComplete});
-    appearTween->MoveBezierGlobal(SceneTransform, from, from + aside(s.SpinnerFlyBezierBeginOffset), middle + by, middle, first)
+    appearTween
+        ->MoveBezierGlobal(
+            SceneTransform, from, from + aside(s.SpinnerFlyBezierBeginOffset), middle + by, middle, first)
         .SetEase(s.SpinnerFlyBezierBeginToMiddleEase);
     appearTween
-        ->MoveBezierGlobal(SceneTransform, middle, middle - by, to - aside(s.SpinnerFlyBezierEndOffset), to, duration - first)
+        ->MoveBezierGlobal(
+            SceneTransform, middle, middle - by, to - aside(s.SpinnerFlyBezierEndOffset), to, duration - first)
         .SetDelay(first)
         .SetEase(s.SpinnerFlyBezierMiddleToEndEase);
 }
@@ -130,7 +140,7 @@ void SpinnerView::Fly(ItemType carried) {
     SetSpinnerDepth(ViewDepth::Spinners);
     swing.Stop();
     PlayAnim(std::string_view(Shown(FlyStartAnim)), settings.SpinnerFlyStartDuration,
-             [this] { PlayAnimInfin(std::string_view(Shown(FlyAnim))); });
+        [this] { PlayAnimInfin(std::string_view(Shown(FlyAnim))); });
     Game::Sounds->Play("m3_spinner_start_sound");
     Field->Spinners->Refresh();
     FlyTo(Field->Spinners->FindTargetBest(bonusType, {}));
@@ -147,7 +157,8 @@ Cell* SpinnerView::FindTargetCell() const {
     if (!item) return nullptr;
     // A falling chip is met where it lands.
     const auto* chip = dynamic_cast<const Chip*>(item);
-    if (chip && chip->Moving && !chip->Path->CellsNext.empty()) return Field->Cells->List[chip->Path->CellsNext.back().Index];
+    if (chip && chip->Moving && !chip->Path->CellsNext.empty())
+        return Field->Cells->List[chip->Path->CellsNext.back().Index];
     return item->Cell;
 }
 
@@ -161,7 +172,7 @@ void SpinnerView::Move(Engine::Vec2 to) {
     movingTo = to;
     targetLocker.TryStop(Field);
     float duration = flight.Move(Moved()->SceneTransform, Field, to, {this, &SpinnerView::OnStartScaleOut},
-                                 {this, &SpinnerView::OnMoveComplete});
+        {this, &SpinnerView::OnMoveComplete});
     if (unionEffect) unionEffect->TryStartRotate(duration);
 }
 

@@ -15,8 +15,8 @@ class Field;
 class M3BonusesUnionEffect;
 enum class ItemType;
 
-/// A spinner on the board, and in flight when the spinner itself is gone: it looks for a target, follows it, waits until it
-/// can be hit, and sets off there what it carries.
+/// A spinner on the board, and in flight when the spinner itself is gone: it looks for a target, follows it, waits
+/// until it can be hit, and sets off there what it carries.
 class SpinnerView final : public SwfView {
 public:
     enum { IconTextureRotation, ParticlesHit, ParticlesBoom, AppearAnim, FlyAnim, FlyStartAnim };  // view strings

@@ -96,13 +96,18 @@ int SpinnersTargets::CalcMass(const SpinnerTarget& target, ItemType bonus) const
     constexpr int last = FieldCells::Cols - 1, radius = 2;
     int left = 0, right = last, top = 0, bottom = last;
     switch (bonus) {
-    case ItemType::LightH: top = bottom = target.Row; break;
-    case ItemType::LightV: left = right = target.Col; break;
-    case ItemType::Bomb:
-        left = std::max(0, target.Col - radius), right = std::min(last, target.Col + radius);
-        top = std::max(0, target.Row - radius), bottom = std::min(last, target.Row + radius);
-        break;
-    default: return target.Mass;
+        case ItemType::LightH:
+            top = bottom = target.Row;
+            break;
+        case ItemType::LightV:
+            left = right = target.Col;
+            break;
+        case ItemType::Bomb:
+            left = std::max(0, target.Col - radius), right = std::min(last, target.Col + radius);
+            top = std::max(0, target.Row - radius), bottom = std::min(last, target.Row + radius);
+            break;
+        default:
+            return target.Mass;
     }
     int sum = 0;
     for (int row = top; row <= bottom; row++)
@@ -121,7 +126,8 @@ const std::vector<SpinnerTarget>& SpinnersTargets::Rank(ItemType bonus) {
         target.Mass = CalcMass(target, ranking->bonus);
         ranking->targets.push_back(target);
     }
-    std::sort(ranking->targets.begin(), ranking->targets.end(), [](const auto& a, const auto& b) { return a.Mass > b.Mass; });
+    std::sort(
+        ranking->targets.begin(), ranking->targets.end(), [](const auto& a, const auto& b) { return a.Mass > b.Mass; });
     return ranking->targets;
 }
 

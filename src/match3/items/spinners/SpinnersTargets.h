@@ -27,8 +27,8 @@ public:
     void DecFlying(const SpinnerTarget& target);
 
 private:
-    struct Known {      // about an item, by its id
-        int place = 0;  // among the targets, from 1 on
+    struct Known {                     // about an item, by its id
+        int place = 0;                 // among the targets, from 1 on
         int aimed = 0, aimedHead = 0;  // spinners on their way to it, and to any part of it
         int limit = 0;                 // of aimedHead
     };

@@ -66,7 +66,8 @@ void Stone::CreateByLump(const Item* lump, Games::Cell* cell) {
 
     const float duration = Engine::Random::Range(.35f, .45f);
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Stone::CreateComplete});
-    if (Item* old = chipToKill.Get(); old && old->View) tween->Scale(old->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
+    if (Item* old = chipToKill.Get(); old && old->View)
+        tween->Scale(old->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
     ThrowArc::Fly(tween, View, from, to, duration);
     AddToCell(cell);
     Game::Sounds->Play("m3_lump_stone_create_sound");

@@ -16,7 +16,10 @@ void StoneShooter::Read(const Engine::Json& json) {
 }
 
 Engine::Json StoneShooter::CreateJson() const {
-    return ItemShooter::CreateJson().Set("CountToCreate", CountToCreate).Set("StepsDelay", StepsDelay).Set("StepsInterval", StepsInterval);
+    return ItemShooter::CreateJson()
+        .Set("CountToCreate", CountToCreate)
+        .Set("StepsDelay", StepsDelay)
+        .Set("StepsInterval", StepsInterval);
 }
 
 bool StoneShooter::CanAccumulate() const {

@@ -9,7 +9,8 @@ void StoneView::Clear() {
 
 void StoneView::ApplyDepth(int to) {
     // The shadow lies below it.
-    ForRenderers([to](Engine::SpriteRenderer& part) { part.SetOrder(part.GetObject().GetName() == "shade" ? to - 1 : to); });
+    ForRenderers(
+        [to](Engine::SpriteRenderer& part) { part.SetOrder(part.GetObject().GetName() == "shade" ? to - 1 : to); });
 }
 
 void StoneView::ApplyLayer(Engine::SortingLayer layer) {

@@ -7,7 +7,8 @@ namespace Games {
 
 class Cell;
 
-/// Which colours lie on the board and which of them working suns have taken. While there is none to take, suns can't be set off.
+/// Which colours lie on the board and which of them working suns have taken. While there is none to take, suns can't be
+/// set off.
 class FieldSuns : public FieldPart {
 public:
     using FieldPart::FieldPart;

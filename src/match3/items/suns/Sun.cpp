@@ -151,7 +151,8 @@ void Sun::TryBlow() {
     FlyNewLeafs();
     if (!leafsFlying.empty()) return;
     if (Field->Faller->Moving()) return After(.35f, &Sun::TryBlow);
-    After(creatingBonusesType != ItemType::None ? Field->Settings.SunHitBonusesDelay : Field->Settings.SunHitChipsDelay, &Sun::Blow);
+    After(creatingBonusesType != ItemType::None ? Field->Settings.SunHitBonusesDelay : Field->Settings.SunHitChipsDelay,
+        &Sun::Blow);
 }
 
 void Sun::Blow() {
@@ -160,12 +161,14 @@ void Sun::Blow() {
     if (ColorToHit > 0) Field->Suns->SetUsing(ColorToHit, false);
     Game::Sounds->Play("m3_bonus_sun_destroy_sound");
     if (sunView && !unitedWithSun) {
-        Field->View->PlayParticles(ItemsViewsSettings::Get(Type).GetString(SunView::ParticlesBlow), sunView->PosGlobal());
+        Field->View->PlayParticles(
+            ItemsViewsSettings::Get(Type).GetString(SunView::ParticlesBlow), sunView->PosGlobal());
         Field->View->PlayShakeEffect(.5f, .5f);
     }
     Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Sun::OnBlowComplete});
     Tween->DoAfter(0, {this, &Sun::HitCells});
-    if (sunView) Tween->Scale(sunView->SceneTransform, 0.f, Field->Settings.ChipDestroyDuration).SetEase(EaseType::BackIn);
+    if (sunView)
+        Tween->Scale(sunView->SceneTransform, 0.f, Field->Settings.ChipDestroyDuration).SetEase(EaseType::BackIn);
     else Tween->Wait(Field->Settings.ChipDestroyDuration);
     if (task) task->DecCount();
 }

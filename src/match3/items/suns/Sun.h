@@ -8,8 +8,8 @@ namespace Games {
 class SunLeaf;
 class SunView;
 
-/// Sends a leaf to every chip of one colour and hits them all when the last has landed. United with another bonus it turns
-/// them into such bonuses first; with a second sun it hits the whole board from the middle outwards.
+/// Sends a leaf to every chip of one colour and hits them all when the last has landed. United with another bonus it
+/// turns them into such bonuses first; with a second sun it hits the whole board from the middle outwards.
 class Sun final : public BonusChip {
 public:
     Sun();

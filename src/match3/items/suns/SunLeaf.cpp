@@ -26,13 +26,16 @@ void SunLeaf::PlayReally() {
     const FieldSettings& settings = Field->Settings;
     const Engine::Vec2 way = To->Pos.XY() - from.XY();
     const float duration = settings.SunFlyDurationMax / 12 * (way.Length() / Cell::Size) +
-                           Engine::Random::Range(settings.SunFlyDurationMin, settings.SunFlyDurationMax);
+        Engine::Random::Range(settings.SunFlyDurationMin, settings.SunFlyDurationMax);
     Draw(Field->View->SceneObject, from);
-    leaf = Field->View->PlayParticles(Particles(SunView::ParticlesLeafFly), PosGlobal(), ViewDepth::SunLeafs, SceneObject);
+    leaf =
+        Field->View->PlayParticles(Particles(SunView::ParticlesLeafFly), PosGlobal(), ViewDepth::SunLeafs, SceneObject);
     // Always bent the same way round.
     const bool across = way.x * way.y < 0;
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SunLeaf::Complete});
-    tween->Move(SceneTransform, To->Pos.XY(), across ? EaseType::QuadOut : EaseType::QuadIn, across ? EaseType::QuadIn : EaseType::QuadOut, duration)
+    tween
+        ->Move(SceneTransform, To->Pos.XY(), across ? EaseType::QuadOut : EaseType::QuadIn,
+            across ? EaseType::QuadIn : EaseType::QuadOut, duration)
         .SetEase(settings.SunFlyEase);
 }
 
@@ -60,8 +63,10 @@ void SunLeaf::Clear() {
     if (glow) glow->StopHard();
     leaf = glow = {};
     shake.Stop();
-    // What lies under ice stays. The shake has put it back to where it was in the world, but the board may have shaken too.
-    if (const Item* chip = std::exchange(shaken, {}).Get(); chip && chip->View && chip->Cell == To) chip->View->SetPosition(To->Pos);
+    // What lies under ice stays. The shake has put it back to where it was in the world, but the board may have shaken
+    // too.
+    if (const Item* chip = std::exchange(shaken, {}).Get(); chip && chip->View && chip->Cell == To)
+        chip->View->SetPosition(To->Pos);
     To = nullptr;
     M3View::Clear();
 }

@@ -24,7 +24,8 @@ void SunView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 }
 
 void SunView::PlayAppearEffect() {
-    PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SunAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
+    PlayAnim(
+        std::string_view(Shown(AppearAnim)), Field->Settings.SunAppearDuration, [this] { SetDepth(ViewDepth::Chips); });
     appearEffect = Field->View->PlayParticles("m3_bomb_appear", PosGlobal(), ViewDepth::Appearing, SceneObject);
 }
 
@@ -34,8 +35,8 @@ void SunView::StartRotation(bool sunSunUnion) {
     spriteView.SetSprite(Shown(IconTextureRotation));
     spriteView.SetDepth(ViewDepth::SunWorking + 1);
     if (preparingEffect) preparingEffect->TryStopSoft();
-    preparingEffect = Field->View->PlayParticles(Shown(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare), PosGlobal(),
-                                                 ViewDepth::SunWorking, SceneObject);
+    preparingEffect = Field->View->PlayParticles(Shown(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare),
+        PosGlobal(), ViewDepth::SunWorking, SceneObject);
     Engine::Transform& icon = spriteView.GetIconTransform();
     tweenRotation = YarTween::Reset(tweenRotation, YarTweenGroup::Match3);
     tweenRotation->Scale(icon, 1.6f, 1.2f).SetEase(EaseType::QuadIn);

@@ -12,8 +12,15 @@ class Field;
 class SunView final : public SwfView {
 public:
     enum {  // view strings
-        IconTextureRotation, AppearAnim, ParticlesBlow, ParticlesBlowPrepare, ParticlesSunSunBlow, ParticlesSunSunBlowPrepare,
-        ParticlesLeafTarget, ParticlesLeafFly, ParticlesLeafFlyComplete
+        IconTextureRotation,
+        AppearAnim,
+        ParticlesBlow,
+        ParticlesBlowPrepare,
+        ParticlesSunSunBlow,
+        ParticlesSunSunBlowPrepare,
+        ParticlesLeafTarget,
+        ParticlesLeafFly,
+        ParticlesLeafFlyComplete
     };
     Games::Field* Field = nullptr;
 

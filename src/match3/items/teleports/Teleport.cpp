@@ -15,7 +15,8 @@ namespace Games {
 static ItemKind<Teleport> teleportIn(ItemType::TeleportIn), teleportOut(ItemType::TeleportOut);
 
 int Teleport::ChooseNewViewColor(const Games::Field* field) {
-    return (int(field->Items->Find(ItemType::TeleportIn).size()) + TeleportView::ColorsNum - 1) % TeleportView::ColorsNum;
+    return (int(field->Items->Find(ItemType::TeleportIn).size()) + TeleportView::ColorsNum - 1) %
+        TeleportView::ColorsNum;
 }
 
 void Teleport::Read(const ItemJson& json) {

@@ -32,7 +32,8 @@ void FieldWells::TryGenerate(const Well* well) {
 
 Cell* FieldWells::FindEnabledCell() const {
     auto fits = [](const Cell* cell) {
-        return !cell->Locked() && cell->HittingItemType == ItemType::SimpleChip && cell->Chip && cell->Chip->Color != ColorToCreate;
+        return !cell->Locked() && cell->HittingItemType == ItemType::SimpleChip && cell->Chip &&
+            cell->Chip->Color != ColorToCreate;
     };
     const auto& cells = Field->Cells->Shuffled;
     auto found = std::find_if(cells.begin(), cells.end(), fits);

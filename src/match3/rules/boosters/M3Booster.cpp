@@ -39,7 +39,8 @@ void M3Booster::Activate() {
 }
 
 void M3Booster::Deactivate() {
-    if (Game::Mouse) Game::Mouse->OnMouseDownListeners.Remove(this, &M3Booster::OnMouseDown);  // else the game is being emptied
+    if (Game::Mouse)
+        Game::Mouse->OnMouseDownListeners.Remove(this, &M3Booster::OnMouseDown);  // else the game is being emptied
     Clear();
     active = false;
 }

@@ -8,8 +8,8 @@ namespace Games {
 class Cell;
 class Field;
 
-/// A tool of the level: chosen first, then applied by taps on the board. It costs one of the stock when it is applied, and
-/// never a move.
+/// A tool of the level: chosen first, then applied by taps on the board. It costs one of the stock when it is applied,
+/// and never a move.
 class M3Booster {
 public:
     M3Booster() = default;

@@ -9,11 +9,16 @@ namespace Games {
 
 static std::unique_ptr<M3Booster> CreateNew(BoosterId id) {
     switch (id) {
-    case BoosterId::Shovel: return std::make_unique<M3BoosterShovel>();
-    case BoosterId::RakeV: return std::make_unique<M3BoosterRakeV>();
-    case BoosterId::Rake: return std::make_unique<M3BoosterRake>();
-    case BoosterId::Glove: return std::make_unique<M3BoosterGlove>();
-    default: throw std::invalid_argument(Engine::Format("Unknown BoosterId: {0}", int(id)));
+        case BoosterId::Shovel:
+            return std::make_unique<M3BoosterShovel>();
+        case BoosterId::RakeV:
+            return std::make_unique<M3BoosterRakeV>();
+        case BoosterId::Rake:
+            return std::make_unique<M3BoosterRake>();
+        case BoosterId::Glove:
+            return std::make_unique<M3BoosterGlove>();
+        default:
+            throw std::invalid_argument(Engine::Format("Unknown BoosterId: {0}", int(id)));
     }
 }
 

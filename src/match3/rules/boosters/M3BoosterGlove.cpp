@@ -65,8 +65,10 @@ void M3BoosterGlove::Exchange() {
     for (SwfView* hand : {Hand1, Hand2}) hand->PlayAnim(Name(MoveAnim), duration);
     Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &M3BoosterGlove::HideHands});
     auto fly = [&](const Chip* chip, const Cell* from, const Cell* to) {
-        Tween->Scale(chip->View->SceneTransform, Field->Settings.GloveChipScale, duration / 2).SetRepeat(2, RepeatType::Yoyo);
-        Tween->MoveBezier(chip->View->SceneTransform, from->Pos.XY(), to->Pos.XY(), duration).SetEase(EaseType::SineInOut);
+        Tween->Scale(chip->View->SceneTransform, Field->Settings.GloveChipScale, duration / 2)
+            .SetRepeat(2, RepeatType::Yoyo);
+        Tween->MoveBezier(chip->View->SceneTransform, from->Pos.XY(), to->Pos.XY(), duration)
+            .SetEase(EaseType::SineInOut);
     };
     fly(ChipFrom, CellFrom, CellTo);
     fly(ChipTo, CellTo, CellFrom);

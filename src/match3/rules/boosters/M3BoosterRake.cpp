@@ -13,11 +13,15 @@ namespace Games {
 static constexpr int Length = FieldCells::Cols;
 static constexpr float CellDelay = 1 / 24.f;
 
-M3BoosterRakeView* M3BoosterRake::CreateView() const { return M3View::Create<M3BoosterRakeView>(ViewType::M3BoosterRakeView); }
+M3BoosterRakeView* M3BoosterRake::CreateView() const {
+    return M3View::Create<M3BoosterRakeView>(ViewType::M3BoosterRakeView);
+}
 bool M3BoosterRake::BlocksFalling() const { return Field->Settings.LightBlockFallingH; }
 Cell* M3BoosterRake::FindCell(const Cell* tapped, int index) const { return Field->Cells->Find(index, tapped->Row); }
 
-M3BoosterRakeView* M3BoosterRakeV::CreateView() const { return M3View::Create<M3BoosterRakeVView>(ViewType::M3BoosterRakeVView); }
+M3BoosterRakeView* M3BoosterRakeV::CreateView() const {
+    return M3View::Create<M3BoosterRakeVView>(ViewType::M3BoosterRakeVView);
+}
 bool M3BoosterRakeV::BlocksFalling() const { return Field->Settings.LightBlockFallingV; }
 Cell* M3BoosterRakeV::FindCell(const Cell* tapped, int index) const { return Field->Cells->Find(tapped->Col, index); }
 
@@ -42,7 +46,8 @@ void M3BoosterRake::Execute(const Cell* tapped) {
     const Hitting hitting = Hitting::Create(HittingType::ByBonus);
     for (int i = 0; i < Length; i++) {
         Cell* cell = FindCell(tapped, i);
-        Tween->DoAfter(M3BoosterRakeView::HitDelay + float(i) * CellDelay, [cell, hitting] { cell->HitByBonus(hitting); });
+        Tween->DoAfter(
+            M3BoosterRakeView::HitDelay + float(i) * CellDelay, [cell, hitting] { cell->HitByBonus(hitting); });
     }
 }
 

@@ -14,8 +14,8 @@ const M3BoosterRakeView::Line M3BoosterRakeView::Row{
 const M3BoosterRakeView::Line M3BoosterRakeVView::Column{
     "Vertical", "Horizontal", ItemType::RakeV, {0, -Cell::Size}, 10, -15, -20, -40, 0, 60};
 
-static constexpr float AppearDuration = .231f, PreFlightDuration = .264f, FlyToStartPosDuration = .396f, PreMoveDuration = .132f,
-                       DisappearDuration = .231f;
+static constexpr float AppearDuration = .231f, PreFlightDuration = .264f, FlyToStartPosDuration = .396f,
+                       PreMoveDuration = .132f, DisappearDuration = .231f;
 
 void M3BoosterRakeView::CreateSceneObject() {
     M3View::CreateSceneObject();
@@ -27,7 +27,8 @@ void M3BoosterRakeView::CreateSceneObject() {
 
 void M3BoosterRakeView::ApplyDepth(int to) { rake->SetOrder(to); }
 
-void M3BoosterRakeView::Play(Games::Field* on, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first, Engine::Vec3 last) {
+void M3BoosterRakeView::Play(
+    Games::Field* on, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first, Engine::Vec3 last) {
     field = on;
     Draw(field->View->SceneObject, {});
     SetDepth(ViewDepth::Rake + 1);
@@ -61,7 +62,8 @@ void M3BoosterRakeView::Play(Games::Field* on, Engine::Call<void()> onComplete, 
 
 void M3BoosterRakeView::ShowParticles() {
     const std::string& name = ItemsViewsSettings::Get(line.settings).GetString(0);
-    particles = field->View->PlayParticles(name, rake->GetTransform().GetPosition(), ViewDepth::Rake, &rake->GetObject());
+    particles =
+        field->View->PlayParticles(name, rake->GetTransform().GetPosition(), ViewDepth::Rake, &rake->GetObject());
 }
 
 void M3BoosterRakeView::Clear() {

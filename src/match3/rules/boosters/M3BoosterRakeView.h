@@ -17,7 +17,8 @@ public:
 
     M3BoosterRakeView() : M3BoosterRakeView(Row) {}
     /// Takes places on the board.
-    void Play(Games::Field* field, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first, Engine::Vec3 last);
+    void Play(Games::Field* field, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first,
+        Engine::Vec3 last);
 
     void Clear() override;
     void CreateSceneObject() override;

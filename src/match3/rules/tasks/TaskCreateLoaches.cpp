@@ -32,7 +32,11 @@ void TaskCreateLoaches::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) c
                 targets.push_back({.ItemId = cell->Items.Get(type)->Id, .Mass = 1000});
         if (targets.size() == before)
             if (const Item* ground = cell->Items.Get(Games::ItemType::Bg))
-                targets.push_back({.ItemId = ground->Id, .SpinnersMax = 1, .Mass = 1000, .Col = std::uint8_t(cell->Col), .Row = std::uint8_t(cell->Row)});
+                targets.push_back({.ItemId = ground->Id,
+                    .SpinnersMax = 1,
+                    .Mass = 1000,
+                    .Col = std::uint8_t(cell->Col),
+                    .Row = std::uint8_t(cell->Row)});
     }
 }
 

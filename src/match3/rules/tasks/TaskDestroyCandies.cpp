@@ -54,14 +54,16 @@ void TaskDestroyCandies::GetSpinnerTargets(Targets& targets) const {
             if (!next.empty()) AddUnderCell(Field->Cells->List[next.back().Index], targets);
         } else if (const Cell* cell = candy->Cell) {
             if (cell->HittingItemType == Games::ItemType::Candy) AddUnderCell(cell, targets);
-            else if (const Item* cover = cell->Items.Get(cell->HittingItemType)) targets.push_back({.ItemId = cover->Id, .Mass = 2000});
+            else if (const Item* cover = cell->Items.Get(cell->HittingItemType))
+                targets.push_back({.ItemId = cover->Id, .Mass = 2000});
         }
     }
 }
 
 /// Raises a cell that is worth something already.
 static bool TryAddMass(Grid<int>& grid, int col, int row, int mass) {
-    if (unsigned(col) >= unsigned(FieldCells::Cols) || unsigned(row) >= unsigned(FieldCells::Rows) || mass <= 0 || grid(col, row) <= 0)
+    if (unsigned(col) >= unsigned(FieldCells::Cols) || unsigned(row) >= unsigned(FieldCells::Rows) || mass <= 0 ||
+        grid(col, row) <= 0)
         return false;
     grid(col, row) += mass;
     return true;

@@ -12,7 +12,8 @@ static TaskKind<TaskDestroyItems> destroyItems(TaskType::DestroyItems);
 class TaskDestroyButterflies : public TaskDestroyItems {
     int CalcCountOnField() const override {
         const auto& cells = Field->Cells->List;
-        return int(std::count_if(cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(Games::ItemType::Butterfly); }));
+        return int(std::count_if(
+            cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(Games::ItemType::Butterfly); }));
     }
 };
 static TaskKind<TaskDestroyButterflies> destroyButterflies(TaskType::DestroyButterflies);

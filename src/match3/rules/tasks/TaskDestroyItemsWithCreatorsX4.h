@@ -3,8 +3,8 @@
 
 namespace Games {
 
-/// Stones or sand. While that which makes them is on the board nobody knows how many there will be: unless the level gives a
-/// number, the panel shows none and nothing counts until the last maker is gone.
+/// Stones or sand. While that which makes them is on the board nobody knows how many there will be: unless the level
+/// gives a number, the panel shows none and nothing counts until the last maker is gone.
 class TaskDestroyItemsWithCreatorsX4 : public TaskDestroyItems {
 public:
     void Clear() override;

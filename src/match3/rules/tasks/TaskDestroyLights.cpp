@@ -14,7 +14,8 @@ bool TaskDestroyLights::EnabledToCollect(const Item* item) const {
 }
 
 bool TaskDestroyLights::EnabledToHit(const Cell* cell) const {
-    return std::any_of(std::begin(Lights), std::end(Lights), [=](Games::ItemType type) { return cell->Items.Has(type); });
+    return std::any_of(
+        std::begin(Lights), std::end(Lights), [=](Games::ItemType type) { return cell->Items.Has(type); });
 }
 
 void TaskDestroyLights::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const {

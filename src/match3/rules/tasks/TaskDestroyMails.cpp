@@ -21,8 +21,13 @@ void TaskDestroyMails::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) co
     unsigned head = 0;
     for (const Item* box : Field->Items->Find(Games::ItemType::MailBox)) {
         if (!box->Cell) continue;
-        targets.push_back({.ItemId = box->Id, .HeadId = head, .SpinnersMax = most, .SpinnersMaxHead = head ? std::uint8_t(0) : most,
-                           .Mass = box->Settings().TaskMass, .Col = std::uint8_t(box->Cell->Col), .Row = std::uint8_t(box->Cell->Row)});
+        targets.push_back({.ItemId = box->Id,
+            .HeadId = head,
+            .SpinnersMax = most,
+            .SpinnersMaxHead = head ? std::uint8_t(0) : most,
+            .Mass = box->Settings().TaskMass,
+            .Col = std::uint8_t(box->Cell->Col),
+            .Row = std::uint8_t(box->Cell->Row)});
         if (!head) head = box->Id;
     }
 }
