@@ -13,20 +13,72 @@ void Pop(Take& t, const char* note, const char* octaves, const char* grace) {
     t.Play(0.066, 0.14, Strike(Kalimba, Hz(grace), 0.5));
 }
 
+/// From its fourth step on a cascade rings out above the pop, higher and fuller each time.
+void Climb(Take& t, const char* note, const char* sparks) {
+    t.Play(0.004, 0.55, Strike(Marimba, Hz(note), 0.9));
+    t.Play(0.004, 0.5, Strike(Kalimba, Hz(note), 0.8));
+    t.Play(0.004, 0.4, Strike(Marimba, Hz(note) / 2, 0.8));
+    t.Run(0.06, 0.045, 0.2, Bell, sparks, 0.6);
+}
+
 }  // namespace
 
 const std::vector<Effect> MatchEffects{
-    // A cascade plays 3, 1, 2, 3, 3 …: the third is both below the first and above the second,
-    // since its low and its high C are equally strong, and so the row keeps climbing.
-    {"m3_match_3_sound", -20, 0.2, [](Take& t) { Pop(t, "C5", "C6 C6", "G6"); }},
-    {"m3_match_1_sound", -20, 0.2, [](Take& t) { Pop(t, "E5", "E6", "G6"); }},
+    // A cascade climbs: 3, 1, 2, then 3 as the ground under one of the cascade sounds.
+    {"m3_match_3_sound", -20, 0.2, [](Take& t) { Pop(t, "C5", "C5 C6", "G6"); }},
+    {"m3_match_1_sound", -20, 0.2, [](Take& t) { Pop(t, "E5", "E5 E6", "G6"); }},
     {"m3_match_2_sound", -20, 0.2, [](Take& t) { Pop(t, "G5", "G5 G6", "C7"); }},
+    {"m3_cascade_4_sound", -19, 0.24, [](Take& t) { Climb(t, "C6", "E6 C7"); }},
+    {"m3_cascade_5_sound", -18, 0.24, [](Take& t) { Climb(t, "D6", "G6 D7"); }},
+    {"m3_cascade_6_sound", -17, 0.26, [](Take& t) { Climb(t, "E6", "G6 E7"); }},
+    {"m3_cascade_7_sound", -16, 0.28, [](Take& t) { Climb(t, "G6", "C7 E7 G7"); }},
+    {"m3_cascade_8_sound", -15, 0.3, [](Take& t) { Climb(t, "C7", "E6 G6 C7 E7 G7"); }},
 
-    // Two muted knocks downwards: no.
+    // A finger finds a fruit; the fruit answers before anything else happens.
+    {"m3_chip_touch_sound", -29, 0.1,
+        [](Take& t) {
+            t.Play(0, 0.5, Bubble(Hz("G5"), 1.4, 0.05));
+            t.Play(0, 0.3, Strike(Wood, Hz("C6"), 0.4));
+        }},
+    // Fruits come to rest all the time: hardly more than a pat.
+    {"m3_chip_land_sound", -33, 0.08,
+        [](Take& t) {
+            t.Play(0, 0.7, Thump(240, 170, 0.06));
+            t.Play(0, 0.25, Strike(Wood, Hz("E5"), 0.35));
+        }},
+
+    // The fruits set out, touch after an eighth of a second, and two muted knocks downwards say no.
     {"m3_swap_fail_sound", -23, 0.12,
         [](Take& t) {
-            t.Run(0, 0.13, 0.6, Marimba, "E4 C4", 0.28);
-            t.Run(0, 0.13, 0.4, Wood, "E5 C5", 0.7);
+            t.Play(0, 0.07, Breeze(t.dice, 500, 900, 0.14, 0.8));
+            t.Run(0.125, 0.1, 0.6, Marimba, "E4 C4", 0.28);
+            t.Run(0.125, 0.1, 0.4, Wood, "E5 C5", 0.7);
+        }},
+    // The last goal is met: the board rings out before anything else goes on.
+    {"m3_last_goal_sound", -15.5, 0.36,
+        [](Take& t) {
+            t.Play(0, 0.6, Thump(260, 131, 0.3));
+            t.Run(0, 0.07, 0.6, Marimba, "G4 C5 E5 G5 C6", 0.9);
+            t.Run(0, 0.07, 0.3, Guitar, "C4 E4 G4 C5 E5", 0.8);
+            t.Run(0.28, 0, 0.4, Kalimba, "E5 G5 C6 E6", 1.1);
+            t.Run(0.3, 0.045, 0.15, Bell, "C6 E6 G6 C7 E7 G7", 0.9);
+            t.Play(0.24, 0.05, Pad(t.dice, Hz("C5"), 0.4, 0.06, 0.7));
+            t.Play(0.24, 0.04, Pad(t.dice, Hz("G5"), 0.4, 0.06, 0.7));
+        }},
+    // A sun gathers and sends its beams: a shimmer that rises for a second.
+    {"m3_sun_beams_sound", -21, 0.36,
+        [](Take& t) {
+            t.Play(0, 0.2, Breeze(t.dice, 350, 1700, 1.1, 0.85));
+            t.Play(0, 0.06, Pad(t.dice, Hz("C5"), 0.9, 0.5, 0.4));
+            t.Play(0.2, 0.05, Pad(t.dice, Hz("G5"), 0.7, 0.4, 0.4));
+            t.Run(0, 0.058, 0.3, Harp, "C4 E4 G4 A4 C5 D5 E5 G5 A5 C6 D6 E6 G6 A6 C7", 0.6);
+            t.Run(0.5, 0.07, 0.1, Bell, "C6 D6 E6 G6 A6 C7", 0.5);
+        }},
+    // One beam finds its fruit. A dozen of them make a little rain.
+    {"m3_sun_beam_hit_sound", -26, 0.2,
+        [](Take& t) {
+            t.Play(0, 0.5, Strike(Kalimba, Hz("G6"), 0.4));
+            t.Play(0.012, 0.2, Strike(Bell, Hz("C7"), 0.25));
         }},
     {"m3_reshuffle_sound", -21, 0.28,
         [](Take& t) {

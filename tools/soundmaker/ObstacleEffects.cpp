@@ -134,6 +134,61 @@ const std::vector<Effect> ObstacleEffects{
             t.Run(0.09, 0.04, 0.24, Kalimba, "A5 E6", 0.45);
         }},
 
+    // A handful of sand runs off.
+    {"m3_sand_hit_sound", -22, 0.16,
+        [](Take& t) {
+            t.Play(0, 0.5, Thump(230, 140, 0.1));
+            t.Play(0, 0.6, Breeze(t.dice, 2600, 1300, 0.3, 0.08));
+            t.Play(0.01, 0.35, Crumble(t.dice, Stone, 34, 900, 2600, 0.34));
+        }},
+    // A stalk snaps and petals fly.
+    {"m3_flower_hit_sound", -21, 0.22,
+        [](Take& t) {
+            t.Play(0, 0.5, Bubble(Hz("D5"), 1.7, 0.08));
+            t.Play(0, 0.35, Strike(Wood, Hz("D6"), 0.5));
+            t.Play(0.01, 0.2, Breeze(t.dice, 1500, 800, 0.22, 0.15));
+            t.Run(0.03, 0.045, 0.4, Kalimba, "D5 A5 D6", 0.6);
+        }},
+    // A knock on the little house, and somebody answers.
+    {"m3_bird_house_hit_sound", -21, 0.2,
+        [](Take& t) {
+            t.Run(0, 0.012, 0.7, Wood, "A4 E5", 1.2);
+            t.Play(0.1, 0.3, Bubble(Hz("E6"), 1.35, 0.06));
+            t.Play(0.17, 0.34, Bubble(Hz("G6"), 1.3, 0.07));
+        }},
+    {"m3_firefly_hit_sound", -22, 0.3,
+        [](Take& t) {
+            t.Play(0, 0.4, Strike(Wood, Hz("A4"), 0.8));
+            t.Run(0.01, 0.045, 0.4, Kalimba, "E6 A6 D7", 0.6);
+            t.Run(0.04, 0.05, 0.1, Bell, "A6 E7", 0.5);
+        }},
+    // Something drops into a well or a pool.
+    {"m3_water_hit_sound", -21, 0.26,
+        [](Take& t) {
+            t.Play(0, 0.3, Breeze(t.dice, 1700, 700, 0.2, 0.08));
+            t.Play(0, 0.6, Bubble(Hz("E4"), 2.2, 0.12));
+            t.Play(0.07, 0.45, Bubble(Hz("A4"), 2, 0.1));
+            t.Play(0.13, 0.3, Bubble(Hz("D5"), 1.8, 0.08));
+        }},
+    // Two crunchy bites.
+    {"m3_caterpillar_eat_sound", -21, 0.14,
+        [](Take& t) {
+            t.Play(0, 0.45, Crumble(t.dice, Wood, 10, 700, 2100, 0.07));
+            t.Play(0, 0.45, Bubble(Hz("G4"), 0.7, 0.07));
+            t.Play(0.11, 0.4, Crumble(t.dice, Wood, 9, 600, 1800, 0.07));
+            t.Play(0.11, 0.45, Bubble(Hz("E4"), 0.7, 0.08));
+        }},
+    // The altar bursts, and a wave runs over the whole board.
+    {"m3_altar_burst_sound", -15, 0.38,
+        [](Take& t) {
+            t.Play(0, 1, Thump(330, 78, 0.5));
+            t.Play(0, 0.5, Crumble(t.dice, Stone, 40, 260, 1300, 0.6));
+            t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5", 1.3);
+            t.Play(0.02, 0.22, Breeze(t.dice, 350, 1700, 0.7, 0.3));
+            t.Run(0.08, 0.06, 0.3, Harp, "C5 E5 G5 C6 E6 G6 C7", 0.7);
+            t.Run(0.1, 0.06, 0.14, Bell, "C6 E6 G6 C7 E7", 0.8);
+        }},
+
     {"m3_soap_bubble_sound_1", -22, 0.2, [](Take& t) { Burst(t, "C5"); }},
     {"m3_soap_bubble_sound_2", -22, 0.2, [](Take& t) { Burst(t, "D5"); }},
     {"m3_soap_bubble_sound_3", -22, 0.2, [](Take& t) { Burst(t, "E5"); }},

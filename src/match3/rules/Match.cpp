@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
+#include "match3/board/ShortName.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/items/simplechips/SimpleChip.h"
 #include "match3/rules/FieldColorizer.h"
@@ -39,9 +40,14 @@ void Match::Add(Cell* cell, ItemType type) {
     if (Rank(type) > Rank(Bonus)) Bonus = type;
 }
 
-void Match::Execute(Field& field) {
-    const int wave = field.Colorizer->CascadeNum();
+/// Each wave of a cascade sounds higher than the one before, up to the eighth.
+static void PlaySound(int wave) {
     Game::Sounds->Play(wave == 1 ? "m3_match_1_sound" : wave == 2 ? "m3_match_2_sound" : "m3_match_3_sound");
+    if (wave >= 3) Game::Sounds->Play(ShortName("m3_cascade_%d_sound", std::min(wave + 1, 8)));
+}
+
+void Match::Execute(Field& field) {
+    PlaySound(field.Colorizer->CascadeNum());
     Cell* cell = BonusChip::IsBonus(Bonus) ? FindCellForBonus(*field.Matches) : nullptr;
     HitCells(cell);
     if (cell) CreateBonus(field, cell);

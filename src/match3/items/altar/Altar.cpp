@@ -1,4 +1,6 @@
 #include "match3/items/altar/Altar.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -40,6 +42,7 @@ int Altar::GetSpinnersTotal() const { return std::max(1, std::accumulate(buttons
 
 void Altar::HitReally(int position) {
     DecPower(1);
+    Game::Sounds->Play("m3_lump_ring_hit_sound");
     const int pressed = ButtonsOfColor - buttons[std::size_t(position)]--;
     if (altarView) altarView->Collect(position * ButtonsOfColor + pressed);
     if (!ColorsAreEmpty()) return;
@@ -64,6 +67,7 @@ void Altar::TryHitField() {
 }
 
 void Altar::HitField() {
+    Game::Sounds->Play("m3_altar_burst_sound");
     if (altarView) altarView->Destroy();
     if (!std::exchange(fixedLoaches, true)) Field->Loaches->AddFixedTime();
     wave = Hitting::Create(HittingType::ByBonus);

@@ -1,4 +1,6 @@
 #include "match3/items/beet/BeetGenerator.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Random.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Chip.h"
@@ -43,6 +45,7 @@ void BeetGenerator::HitByCaterpillar(const Hitting& hitting) {
 void BeetGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
     if (IsSavedHitting(hitting) || Power <= 0) return;
     SaveHitting(hitting);
+    Game::Sounds->Play("m3_flower_hit_sound");
     activity.TryStart(Field);
     owed++;
     pending++;

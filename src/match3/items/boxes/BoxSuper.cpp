@@ -1,4 +1,6 @@
 #include "match3/items/boxes/BoxSuper.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/ItemsFactory.h"
@@ -30,6 +32,7 @@ void BoxSuper::Hit() {
     DecPower(1);
     Activity.TryStart(Field);
     if (View) View->SetScale(1);
+    Game::Sounds->Play("m3_box_destroy_sound");
     PlayParticles(particles);
     const int power = std::min(Power, 2);
     const ShortName change("m3_box_super_%d%d", power + 1, power);

@@ -1,4 +1,6 @@
 #include "match3/items/boxes/BoxX4Spinners.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -47,6 +49,7 @@ void BoxX4Spinners::HitByCaterpillar(const Hitting& hitting) {
 }
 
 void BoxX4Spinners::BreakLayer() {
+    Game::Sounds->Play("m3_box_destroy_sound");
     if (spinnersView) spinnersView->PlayHit(Power);
     DecPower(1);
 }

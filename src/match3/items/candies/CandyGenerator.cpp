@@ -1,4 +1,6 @@
 #include "match3/items/candies/CandyGenerator.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Random.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
@@ -48,6 +50,7 @@ void CandyGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
     if (!Power || IsSavedHitting(hitting)) return;
     SaveHitting(hitting);
     DecPower(1);
+    Game::Sounds->Play("m3_candy_destroy_sound");
     candyActivity.TryStart(Field);
     TapEffectLocked = true;
     if (!Power) {

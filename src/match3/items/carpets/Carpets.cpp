@@ -1,4 +1,6 @@
 #include "match3/items/carpets/Carpets.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
@@ -90,6 +92,7 @@ void Carpets::ChangeCount(int count) {
 
 bool Carpets::TryCollect(Item*) {
     if (Power <= 0) return false;
+    Game::Sounds->Play("m3_water_hit_sound");
     ChangeCount(Power - 1);
     if (Power <= 0) Destroy();
     return true;

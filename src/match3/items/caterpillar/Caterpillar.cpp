@@ -1,4 +1,6 @@
 #include "match3/items/caterpillar/Caterpillar.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
@@ -115,6 +117,7 @@ void Caterpillar::HitLogic() {
 
 void Caterpillar::HitVisual() {
     shownPower--;
+    Game::Sounds->Play("m3_caterpillar_eat_sound");
     if (caterpillarView) {
         caterpillarView->SetPower(shownPower);
         caterpillarView->PlayHit();

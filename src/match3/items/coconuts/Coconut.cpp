@@ -1,4 +1,6 @@
 #include "match3/items/coconuts/Coconut.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -36,6 +38,7 @@ void Coconut::PlayClip(int power, Engine::Call<void()> onComplete) {
 void Coconut::Hit() {
     const int before = Power;
     DecPower(1);
+    Game::Sounds->Play("m3_box_destroy_sound");
     if (View) Field->View->PlayParticles("m3_coconut_effect_1", View->PosGlobal());
     activity.TryStart(Field);
     TapEffectLocked = true;

@@ -1,4 +1,6 @@
 #include "match3/items/dragons/Dragon.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
@@ -97,6 +99,7 @@ void Dragon::HitByCaterpillar(const Hitting& hitting) {
 
 void Dragon::HandleHit(std::int64_t hittingId) {
     DecPower(1);
+    Game::Sounds->Play(Power > 0 ? "m3_lump_ring_hit_sound" : "m3_lump_crash_sound");
     // A faulty level may name a longer body than there is.
     if (Children.empty()) SetPower(0);
     if (Power > 0) LoseLastSegment();

@@ -1,4 +1,6 @@
 #include "match3/items/fireflies/Fireflies.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Cell.h"
@@ -73,6 +75,7 @@ void Fireflies::HitByCaterpillar(const Hitting& hitting) {
 
 void Fireflies::CollectRandomBug() {
     DecPower(1);
+    Game::Sounds->Play("m3_firefly_hit_sound");
     if (firefliesView) firefliesView->CollectRandomBug();
 }
 

@@ -1,4 +1,6 @@
 #include "match3/items/flowers/Flowers.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -47,6 +49,7 @@ void Flowers::PlayTapEffect() {
 
 void Flowers::HitReally(int position) {
     DecPower(1);
+    Game::Sounds->Play("m3_flower_hit_sound");
     SetColor(position, 0);
     Task* task = Field->Tasks->FindDestroyItems(Type);
     if (flowersView) flowersView->CollectColor(Field, task, position);

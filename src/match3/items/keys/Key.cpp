@@ -1,4 +1,6 @@
 #include "match3/items/keys/Key.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "foundation/tweens/YarTween.h"
@@ -73,6 +75,7 @@ void Key::StopTeleport() {
 
 void Key::Hit() {
     DecPower(1);
+    Game::Sounds->Play("pick_loot_sound");
     if (View) Field->Keys->Collect(this);
     else Engine::Log::Error("Key does NOT have View");
     Kill();

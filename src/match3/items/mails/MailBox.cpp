@@ -1,4 +1,6 @@
 #include "match3/items/mails/MailBox.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "foundation/tweens/YarTween.h"
@@ -29,6 +31,7 @@ void MailBox::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 void MailBox::Hit() {
     CellHitting->CancelHit();
     if (closed || !task || task->Completed) return;
+    Game::Sounds->Play("m3_bird_house_hit_sound");
     Field->Mails->UpdateGeneratorsPower(task->Count - 1);
     activity.TryStart(Field);
     taskIds.push_back(task->DecCountWithEffect());

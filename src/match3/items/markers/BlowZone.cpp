@@ -45,6 +45,7 @@ bool BlowZone::CreateJson(ItemJson& json) const {
 void BlowZone::Hit() {
     if (Power < 2) return GroupKill(Group);
     Power--;
+    Game::Sounds->Play("m3_box_destroy_sound");
     Engine::Log::Info("Power decresed, current power: {0}", Power);
     if (View) Field->View->PlayParticles("m3_box_super_particles_1", View->PosGlobal());
     CellHitting->CancelHit();

@@ -1,4 +1,6 @@
 #include "match3/items/sand/Sand.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -59,6 +61,7 @@ void Sand::Hit() {
     if (IsSavedHitting(cell->Hitting)) return;
     DecPower(1);
     Field->SetDirtySand();
+    Game::Sounds->Play("m3_sand_hit_sound");
     if (View) Field->View->PlayParticles(Power < 1 ? "SandDestroyParticles" : "SandUpdateParticles", View->PosGlobal());
     if (Power < 1) {
         Task* task = Field->Tasks->FindEnabledToCollect(this);

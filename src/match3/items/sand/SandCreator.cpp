@@ -1,4 +1,6 @@
 #include "match3/items/sand/SandCreator.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -32,6 +34,7 @@ void SandCreator::HitHead(const Hitting& hitting, MultiCellItem*) {
     if (IsSavedHitting(hitting) || Power <= 0) return;
     SaveHitting(hitting);
     DecPower(1);
+    Game::Sounds->Play("m3_sand_hit_sound");
     if (creatorView) creatorView->PlayHit(Power);
     if (Power == 0) OnLastHit();
 }

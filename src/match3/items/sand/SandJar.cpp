@@ -1,4 +1,6 @@
 #include "match3/items/sand/SandJar.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -38,6 +40,7 @@ void SandJar::PlayTapEffect() {
 }
 
 void SandJar::PlayHit(int power, Engine::Call<void()> onComplete) {
+    Game::Sounds->Play("m3_candy_destroy_sound");
     TapEffectLocked = true;
     if (!jarView) return onComplete();
     jarView->PlayAnimWithFps<std::string_view>(

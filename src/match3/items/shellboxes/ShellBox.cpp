@@ -1,4 +1,6 @@
 #include "match3/items/shellboxes/ShellBox.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -34,6 +36,7 @@ void ShellBox::HitHead(const Hitting& hitting, MultiCellItem*) {
     if (IsSavedHitting(hitting) || Power <= 0) return;
     SaveHitting(hitting);
     DecPower(1);
+    Game::Sounds->Play("m3_box_destroy_sound");
     CellsLockHittingById(hitting.Id);
     if (Power > 0) {
         if (shellView) shellView->Hit(Power, {});

@@ -1,4 +1,6 @@
 #include "match3/items/stones/TinCan.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -32,6 +34,7 @@ void TinCan::Hit() {
     const int before = Power;
     if (View) Field->View->PlayParticles(ShortName("m3_tin_can_effect_%d", before), View->PosGlobal());
     DecPower(1);
+    Game::Sounds->Play("m3_lump_ring_hit_sound");
     activity.TryStart(Field);
     Engine::Call<void()> onComplete(this, &TinCan::RedrawAfterHit);
     if (Power > 0) {

@@ -1,4 +1,6 @@
 #include "match3/items/wells/Well.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/ItemsFactory.h"
@@ -24,7 +26,9 @@ void Well::Redraw() {
 
 void Well::Hit() {
     CellHitting->CancelHit();
-    if (!Closed) Field->Wells->OnGeneratorHit(this);
+    if (Closed) return;
+    Game::Sounds->Play("m3_water_hit_sound");
+    Field->Wells->OnGeneratorHit(this);
 }
 
 void Well::Close() {

@@ -1,0 +1,85 @@
+#include "core/SoundsManager.h"
+#include "engine/Files.h"
+#include "engine/Time.h"
+#include "match3/DrawnBoardTest.h"
+#include "match3/board/ItemsSettings.h"
+
+using namespace Games;
+
+/// What a kind needs beside its place to stand on a board and be hit; color is that of the match that hits it.
+struct Struck {
+    ItemType type;
+    const char* keys = R"("Power": 2)";
+    int color = 0;
+    const char* task = "";
+};
+
+class HitSoundTest : public DrawnBoardTest {
+protected:
+    void SetUp() override {
+        DrawnBoardTest::SetUp();
+        Game::Sounds->SetEnabled(true);
+    }
+    /// The sounds that started on this very frame.
+    static std::vector<std::string> Heard() {
+        std::vector<std::string> names;
+        for (const auto& [name, time] : Game::Sounds->StartTimes())
+            if (time == Engine::Time::Frame()) names.push_back(name);
+        return names;
+    }
+};
+
+TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
+    // Chips and bonuses are heard through the match or the blast that takes them, a nest when it goes after its
+    // butterfly; a candy takes no hits.
+    const std::vector<ItemType> silent{ItemType::SimpleChip, ItemType::Candy, ItemType::Spinner, ItemType::LightH,
+        ItemType::LightV, ItemType::LightX, ItemType::Bomb, ItemType::Sun, ItemType::ButterflyGround};
+    const std::vector<Struck> cases{
+        {ItemType::Carpets, R"("Power": 2, "Color": 1, "Int1": 2, "Int2": 2, "Ints1": [7])"}, {ItemType::Altar},
+        {ItemType::Box}, {ItemType::BoxColored, R"("Power": 2, "Color": 1)", 1}, {ItemType::BoxSuper},
+        {ItemType::BoxX4}, {ItemType::BlowZone}, {ItemType::Caterpillar, R"("Power": 2, "Color": 1, "Int1": 3)"},
+        {ItemType::CandyGenerator}, {ItemType::ShellBox, R"("Power": 5)"}, {ItemType::Flowers},
+        {ItemType::BoxX4Spinners}, {ItemType::Cocoon}, {ItemType::Ice}, {ItemType::LiftSwitch}, {ItemType::Lump},
+        {ItemType::MailBox, "", 0, R"({"Item": "Mail", "Count": 4})"}, {ItemType::SandCreator}, {ItemType::SandJar},
+        {ItemType::Well}, {ItemType::SoapBubble}, {ItemType::Web}, {ItemType::StoneDragon, R"("Power": 2, "Int1": 1)"},
+        {ItemType::MetalDragon, R"("Power": 2, "Int1": 1)"},
+        {ItemType::Fireflies, R"("Power": 3, "Int1": 1, "Ints1": [1, 2])"},
+        {ItemType::BeetGenerator, "", 0, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})"},
+        {ItemType::Butterfly, "", 0}, {ItemType::Key}, {ItemType::Stone}, {ItemType::Coconut}, {ItemType::TinCan},
+        {ItemType::Snail, R"("Color": 1)"}, {ItemType::Sand}};
+    const auto shipped = Engine::Files::ListShipped("sounds", ".ogg");
+    for (int i = 0; i < ItemTypesCount; i++) {
+        const auto type = ItemType(i);
+        // Sand and keys are struck along with what lies over them.
+        const bool struck = ItemsSettings::Cans(type).HitSelf() || type == ItemType::Sand || type == ItemType::Key;
+        if (!struck || std::find(silent.begin(), silent.end(), type) != silent.end()) continue;
+        auto found = std::find_if(cases.begin(), cases.end(), [type](const Struck& c) { return c.type == type; });
+        if (found == cases.end()) {
+            ADD_FAILURE() << Engine::EnumName(type) << " takes hits: tell here how it stands on a board";
+            continue;
+        }
+        const std::string comma = *found->keys ? ", " : "";
+        PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}")", type) + comma + found->keys + "}", found->task,
+            {"12345", "3__12", "1__45", "34512"});
+        Pass(1);
+        Item* item = field->Items->Any(type) ? *field->Items->Find(type).begin() : nullptr;
+        if (!item) {
+            ADD_FAILURE() << Engine::EnumName(type) << " isn't there";
+            continue;
+        }
+        item->CellHitting->Lock(CellLocks::Hitting);
+        item->CellHitting->SetHitting(
+            Hitting::Create(found->color ? HittingType::ByMatch : HittingType::ByBonus, found->color));
+        item->Hit();
+        const auto heard = Heard();
+        std::string list;
+        for (const std::string& name : heard) {
+            list += " " + name;
+            EXPECT_TRUE(std::any_of(shipped.begin(), shipped.end(),
+                [&](const std::string& file) { return file.ends_with("/" + name + ".ogg"); }))
+                << name << " is no file";
+        }
+        EXPECT_FALSE(heard.empty()) << Engine::EnumName(type) << " is mute";
+        std::printf("%-16s%s\n", Engine::EnumName(type).c_str(), list.c_str());
+    }
+}
