@@ -1,0 +1,89 @@
+#!/usr/bin/env python3
+"""Plays the built program as a new player does: first start, level 1 won, home screen, and back in after a restart.
+
+PlayFromOutside.py PROGRAM
+"""
+import json
+import os
+import subprocess
+import sys
+import tempfile
+
+
+class Game:
+    def __init__(self, program, data):
+        self.process = subprocess.Popen([program, '--drive', '-', '--data', data, '--seed', '7'],
+                                        text=True, stdin=subprocess.PIPE, stdout=subprocess.PIPE)
+
+    def do(self, what, **more):
+        print(json.dumps({'do': what, **more}), file=self.process.stdin, flush=True)
+        line = self.process.stdout.readline()
+        answer = json.loads(line or '{"error": "the game has ended"}')
+        if isinstance(answer, dict) and 'error' in answer:
+            raise SystemExit(f'{what} {more}: {answer["error"]}')
+        return answer
+
+    def tap_when_there(self, name):
+        for _ in range(60):
+            if any(target['name'] == name for target in self.do('state', of='targets')):
+                return self.do('tap', on=name)
+            self.do('wait', seconds=0.5)
+        raise SystemExit(f'{name} never shows')
+
+    def quit(self):
+        """Leaves the game. Its status is 1 after any logged exception."""
+        self.process.stdin.write('{"do":"quit"}\n')
+        self.process.communicate()
+        if self.process.returncode:
+            raise SystemExit(f'the game ended with status {self.process.returncode}')
+
+
+def expect(what, found, wanted):
+    if found != wanted:
+        raise SystemExit(f'{what}: {found} instead of {wanted}')
+
+
+def win(game):
+    """Makes matching moves, those that the guide allows first, until the level is over."""
+    for _ in range(60):
+        game.do('until', **{'is': 'stable'}, seconds=60)
+        if game.do('state', of='board')['status'] != 'playing':
+            return
+        game.do('wait', seconds=1)  # the guide appears
+        for start, end, *_ in game.do('state', of='moves'):
+            left = game.do('state', of='board')['moves']
+            game.do('drag', **{'from': {'cell': start}, 'to': {'cell': end}}, seconds=0.1)
+            game.do('wait', seconds=0.5)
+            if game.do('state', of='board')['moves'] != left:
+                break
+        else:
+            raise SystemExit('no move is taken')
+    raise SystemExit('the level never ends')
+
+
+def main():
+    program = sys.argv[1]
+    with tempfile.TemporaryDirectory() as data:
+        game = Game(program, data)
+        game.tap_when_there('BtnOk')  # the terms
+        win(game)
+        game.tap_when_there('BtnOk')
+        game.do('until', **{'is': 'screen:Homescreen'}, seconds=30)
+        game.do('wait', seconds=5)
+        saved = game.do('state', of='save')
+        expect('levels won', saved['levels']['num_completed'], 1)
+        game.quit()
+
+        game = Game(program, data)
+        game.do('until', **{'is': 'screen:Homescreen'}, seconds=30)
+        again = game.do('state', of='save')
+        for part in ('levels', 'diamonds', 'boosters'):
+            expect(f'{part} after the restart', again[part], saved[part])
+        game.do('screenshot', file=f'{data}/home.png')
+        if os.path.getsize(f'{data}/home.png') < 100_000:
+            raise SystemExit('the home screen is nearly empty')
+        game.quit()
+    print('1 passed, 0 failed')
+
+
+main()
