@@ -9,8 +9,8 @@ namespace Games {
 /// All texts of the interface by id.
 class TextsManager {
 public:
-    /// Adds a texts file: {"List": [{"Id": …, "Text": …}]}. An id that is known already throws; what stands before it
-    /// stays added.
+    /// Adds a texts file: {"List": [{"Id": …, "Text": …}]}. An id that is known already keeps its text, with an error
+    /// in the log.
     void Read(std::string_view json);
     /// Empty when there is no such text.
     const std::string& Get(std::string_view id) const;

@@ -1,6 +1,7 @@
 #include "engine/App.h"
 #include "engine/Audio.h"
 #include "engine/Camera.h"
+#include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
@@ -35,7 +36,9 @@ struct Loop {
     Event<> lowMemory;
     std::vector<Call<bool()>> intakes;
     bool awaitsMore = false;
-    App::Network network = App::Network::Local;
+    std::optional<App::Network> network;  // what somebody said
+    bool online = true;                   // what the device said last
+    std::chrono::steady_clock::time_point nextLook;
     int frameRate = 60;
     std::string deviceId;
 };
@@ -119,7 +122,8 @@ std::string App::GetDeviceId() {
     std::string& id = loop->deviceId;  // also where the file can't be written, it stays the same for the run
     if (!id.empty()) return id;
     constexpr auto file = "device_id";
-    id = Files::Read(file).value_or("");
+    id = Files::Read(file).value_or("");  // older games made one up
+    if (id.empty()) id = Device::GetId();
     if (!id.empty()) return id;
     std::random_device dice;
     for (int i = 0; i < 32; i++) id += "0123456789abcdef"[dice() % 16];
@@ -128,8 +132,17 @@ std::string App::GetDeviceId() {
 }
 
 std::string App::GetVersion() { return "1.0"; }
-App::Network App::GetNetwork() { return loop->network; }
-void App::SetNetwork(Network to) { loop->network = to; }
+App::Network App::GetNetwork() {
+    if (loop->network) return *loop->network;
+    if (Options().driven) return Network::Local;
+    auto now = std::chrono::steady_clock::now();
+    if (now >= loop->nextLook) {
+        loop->online = Device::IsOnline();
+        loop->nextLook = now + std::chrono::seconds(1);
+    }
+    return loop->online ? Network::Local : Network::None;
+}
+void App::SetNetwork(std::optional<Network> to) { loop->network = to; }
 bool App::IsDebugBuild() {
 #if GLINTMERE_DRIVE
     return true;

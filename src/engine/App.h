@@ -3,6 +3,7 @@
 #include "engine/Event.h"
 #include "engine/Math.h"
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -44,11 +45,13 @@ public:
     static void SetFrameRate(int framesPerSecond);
     /// Two letters: "ru".
     static std::string GetLanguage();
+    /// The same for everyone who asks on this device, also when the game was installed anew.
     static std::string GetDeviceId();
     static std::string GetVersion();
     enum class Network { None, Carrier, Local };
     static Network GetNetwork();
-    static void SetNetwork(Network to);
+    /// In place of what the device says.
+    static void SetNetwork(std::optional<Network> to);
     static bool IsDebugBuild();
     static void OpenAddress(const std::string& url);
     static void CopyToClipboard(const std::string& text);

@@ -9,7 +9,7 @@ namespace Games {
 /// Purchases through the phone's store.
 class PurchasesManagerMobile final : public PurchasesManager {
 public:
-    LocalBilling Billing{Settings.ValidationKey, Settings.AppId};
+    LocalBilling Billing{Settings};
     MobileStore Store{Billing, Settings};
 
     void Init() override;

@@ -10,6 +10,7 @@
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/SceneObject.h"
+#include "game/loading/FirstLoader.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -317,6 +318,20 @@ TEST_F(StatisticsTests, TheMoveLogEndsWithTheLastGoal) {
     EXPECT_EQ(actions[2].Size(), 17u);
     EXPECT_EQ(actions[2][0].Int(), 7);
     EXPECT_TRUE(actions[3].IsNull());
+}
+
+TEST_F(StatisticsTests, TheGameStartsWithoutOnlineServicesAndTellsOfIt) {
+    Game::FirstLoader->UnityGameServicesLoader.Services.Fails = {"RequestFailedException", 503, "closed today"};
+    bool loaded = false;
+    Game::FirstLoader->OnLoadCompleteListeners.Add([&loaded] { loaded = true; });
+    Game::Statistics->OnGameStart();  // before it the kit hears nothing
+    main.Start();
+    Pass(5);
+    EXPECT_TRUE(loaded);
+    EXPECT_EQ(errors,
+        std::vector{"UnityGameServicesLoader.Start exception. Exception type: RequestFailedException. \n" +
+            std::string(72, ' ') + "Error code: 503. Error msg: closed today."});
+    EXPECT_TRUE(std::ranges::count(Journal(), "DevToDev CustomEvent customUnityGameServiceError"));
 }
 
 TEST_F(StatisticsTests, ASessionGivesItsJournal) {

@@ -2,6 +2,7 @@
 #include "engine/Json.h"
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
+#include <thread>
 
 namespace {
 
@@ -57,6 +58,7 @@ ContentServer::Reply GameServer::Answer(const ContentServer::Request& request) {
     if (mood == Mood::Broken) return {500, "out of order", Way::Answer};
     if (mood == Mood::Hanging) return {200, "", Way::Hang};
     if (mood == Mood::Lying) return {200, "<html>Please log in to the network</html>", Way::Answer};
+    if (mood == Mood::Slow) std::this_thread::sleep_for(std::chrono::milliseconds(200));
     if (!IsSigned(request)) {
         refused++;
         return {200, R"({"error": {"code": 7, "message": "wrong signature"}})", Way::Answer};

@@ -365,6 +365,26 @@ TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy) {
     Game::Create();
 }
 
+TEST_F(SaveTests, ASlowServerGetsOneSaveAtATimeAndTheNewestLast) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Settle();
+    server.mood = GameServer::Mood::Slow;
+    std::size_t before = server.Requests().size();
+    for (int levels : {10, 11, 12}) {
+        Game::Levels->SetNumCompleted(levels);
+        Game::Saver->Save();
+        Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    Engine::App::FinishRequests(5);
+    auto requests = server.Requests();
+    ASSERT_EQ(requests.size(), before + 2) << "the second was overtaken while it waited";
+    EXPECT_GT(requests.back().time - requests[before].time, .19);
+    EXPECT_EQ(Json::Parse(server.saves.begin()->second)["levels"]["num_completed"].Int(), 12);
+}
+
 TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay) {
     GameServer server;
     UseServer(server);

@@ -1,10 +1,12 @@
 #include "engine/App.h"
 #include "engine/ContentServer.h"
+#include "engine/Device.h"
 #include "engine/Enum.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include <chrono>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -90,6 +92,15 @@ TEST_F(WebTests, TellsFailuresApart) {
     WebRequest offline(WebRequest::Method::Get, server.Address() + "error");
     EXPECT_EQ(Answer(offline), "ConnectionError");
     EXPECT_EQ(server.Requests().size(), 4u);
+}
+
+TEST_F(WebTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
+    std::string id = Device::GetId(), machine;
+    std::ifstream("/etc/machine-id") >> machine;
+    if (machine.size() != 32) GTEST_SKIP() << "this machine has no id";
+    EXPECT_EQ(id.size(), 32u);
+    EXPECT_EQ(id, Device::GetId());
+    EXPECT_NE(id, machine);
 }
 
 TEST_F(WebTests, OnlyAnUnsignedRequestFollowsToAnotherAddress) {

@@ -124,6 +124,8 @@ TEST_F(ShopTests, EveryAnswerOfTheStore) {
         EXPECT_EQ(Coins(), coins);
     }
     EXPECT_TRUE(errors.empty());
+    const BillingProduct* product = static_cast<PurchasesManagerMobile*>(Game::Purchases)->Store.FindProduct("small");
+    EXPECT_EQ(std::pair(product->Price, product->Currency), std::pair(.99f, std::string("USD")));
 
     Engine::App::SetNetwork(Engine::App::Network::None);
     outcomes.clear();

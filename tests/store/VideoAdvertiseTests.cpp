@@ -54,6 +54,23 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
     EXPECT_EQ(Show(Ending::Failed), 0);
 }
 
+TEST_F(VideoAdvertiseTest, EventsCarryWhatARealNetworkTells) {
+    std::string keys;
+    auto listen = [&keys](AdRewardedEvents::Event& event) {
+        event.Add([&keys](const Engine::Json& data) {
+            for (const auto& [key, value] : data.Entries()) keys += key + " ";
+        });
+    };
+    listen(Network().RewardedEvents.OnAdReceivedRewardEvent);
+    listen(Network().RewardedEvents.OnAdDisplayFailedEvent);
+    const std::string ad = "Ab Unit Country CPM Network Precision AuctionId InstanceId SegmentName LifetimeRevenue ";
+    Show(Ending::Watched);
+    EXPECT_EQ(std::exchange(keys, {}), "RewardName RewardAmount PlacementName " + ad);
+    Pass(.3f);
+    Show(Ending::Failed);
+    EXPECT_EQ(keys, "Code ErrorCode Description " + ad);
+}
+
 TEST_F(VideoAdvertiseTest, OnlyTheOneWhoShowsAVideoHearsOfItsEnd) {
     RewardVideoAdController other{VideoAdvertisePlacementType::LeftIcon};
     int told = 0;

@@ -18,8 +18,8 @@ void GameStateSaver::Save() {
     if (cleared) return;
     LocalState->PrepareNewSaving();
     localStorage.Save(*LocalState);
-    serverSaving.Kill();  // its next attempt would replace this save by an older one
-    serverSaving = ServerSave();
+    unsent = true;
+    if (!sending) serverSaving = ServerSave();
 }
 
 void GameStateSaver::SaveLocal() {
@@ -36,7 +36,14 @@ bool GameStateSaver::SaveSafely() {
     return localStorage.SaveNow(*LocalState);
 }
 
+// One after the other: a server that gets two at once may keep the older one.
 Engine::Async<> GameStateSaver::ServerSave() {
+    sending = true;
+    while (std::exchange(unsent, false)) co_await SendToServer();
+    sending = false;
+}
+
+Engine::Async<> GameStateSaver::SendToServer() {
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
     try {
         co_await ServerStorage.Save(*LocalState);

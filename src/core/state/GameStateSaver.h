@@ -42,11 +42,13 @@ public:
 
 private:
     Engine::Async<> ServerSave();
+    Engine::Async<> SendToServer();
 
     GameStateLocalStorage localStorage;
     GameStateWatcher watcher;
     Engine::Async<> serverSaving;
     bool serverSaveLock = false, cleared = false;
+    bool unsent = false, sending = false;  // to the server
 };
 
 }  // namespace Games

@@ -61,7 +61,7 @@ Engine::Async<> FirstLoader::Load() {
         progressUpdater->DoEvery(.2f, {this, &FirstLoader::UpdateProgress});
     }
     statistics.TrackPerformanceTime("FirstLoaderUnityServicesInit");
-    Engine::Async<> services = unityGameServicesLoader.Start();
+    Engine::Async<> services = UnityGameServicesLoader.Start();
     statistics.TrackPerformanceTime("FirstLoaderLoadSettings");
     co_await settingsLoader.Start();
     statistics.TrackPerformanceTime("FirstLoaderLoadSettingsComplete");

@@ -17,6 +17,7 @@ public:
     Engine::Event<> OnLoadCompleteListeners;
     /// Play may begin.
     Engine::Event<> OnPlayClickListeners;
+    Games::UnityGameServicesLoader UnityGameServicesLoader;
 
     ~FirstLoader() { StopProgress(); }
     void Start(LocationId nextLocation);
@@ -39,7 +40,7 @@ private:
     float progress = 0;
     LocationId nextLocationId = LocationId::None;
     bool skipsScreens = false;  // a level was asked for on the command line
-    Games::UnityGameServicesLoader unityGameServicesLoader;
+
     Games::SettingsLoader settingsLoader;
     Games::PlayerLoader playerLoader;
     Games::NextLocationLoader nextLocationLoader;

@@ -1,15 +1,15 @@
 #pragma once
+#include "game/loading/OnlineServices.h"
 #include "game/loading/Preloader.h"
 
 namespace Games {
 
-/// Starts the engine's online services. There are none here.
+/// Starts the online services. The game does without them when they fail.
 class UnityGameServicesLoader : public Preloader {
 public:
-    Engine::Async<> Start() override {
-        Complete();
-        co_return;
-    }
+    LocalOnlineServices Services;
+
+    Engine::Async<> Start() override;
 };
 
 }  // namespace Games

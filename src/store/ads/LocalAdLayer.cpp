@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "engine/Canvas.h"
+#include "engine/Log.h"
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
@@ -15,8 +16,16 @@ LocalAdLayer::~LocalAdLayer() {
     if (tween) tween->Kill();
 }
 
-Engine::Json LocalAdLayer::Info() const {
-    return Engine::Json::Object().Set("Unit", "rewarded_video").Set("Network", "local");
+Engine::Json LocalAdLayer::Info(Engine::Json first) const {
+    first.Set("Ab", "A").Set("Unit", "rewarded_video").Set("Country", "US").Set("CPM", "local").Set("Network", "local");
+    first.Set("Precision", "BID").Set("AuctionId", Engine::Format("local-{0}", auction)).Set("InstanceId", "1");
+    return first.Set("SegmentName", "").Set("LifetimeRevenue", Engine::Json());
+}
+Engine::Json LocalAdLayer::Placement() const {
+    return Engine::Json::Object().Set("RewardName", "Reward").Set("RewardAmount", 1).Set("PlacementName", placement);
+}
+static Engine::Json Failure(int code, std::string_view description) {
+    return Engine::Json::Object().Set("Code", code).Set("ErrorCode", code).Set("Description", description);
 }
 
 void LocalAdLayer::Init() {
@@ -32,9 +41,11 @@ void LocalAdLayer::LoadAd(std::string_view) {
 }
 void LocalAdLayer::Load() {
     loaded = filled;
-    if (loaded) return RewardedEvents.OnAdLoadedEvent(Info());
-    RewardedEvents.OnAdLoadFailedEvent(
-        Engine::Json::Object().Set("Code", 509).Set("ErrorCode", 509).Set("Description", "no fill"));
+    if (loaded) {
+        auction++;
+        return RewardedEvents.OnAdLoadedEvent(Info());
+    }
+    RewardedEvents.OnAdLoadFailedEvent(Failure(509, "no fill"));
     RewardedEvents.OnAdFailedSomeHow();
 }
 void LocalAdLayer::SetFilled(bool on) {
@@ -44,8 +55,9 @@ void LocalAdLayer::SetFilled(bool on) {
     RewardedEvents.OnAdFailedSomeHow();
 }
 
-void LocalAdLayer::ShowAd(std::string_view) {
+void LocalAdLayer::ShowAd(std::string_view id) {
     Told.push_back("show");
+    placement = id;
     tween = YarTween::Reset(tween);
     if (ending) return tween->DoAfter(.1f, [this] { End(*ending); });
     if (screen) screen->SetActive(true);
@@ -55,6 +67,9 @@ void LocalAdLayer::ShowAd(std::string_view) {
     auto* close = GameObjectUtils::Find<YarButton>(screen.Get(), "BtnClose");
     close->OnClickListeners.Clear();
     close->OnClickListeners.Add([this] { End(Ending::Closed); });
+    auto* picture = screen->Get<InteractiveObject>();
+    picture->OnClickListeners.Clear();
+    picture->OnClickListeners.Add([this] { RewardedEvents.OnAdClickedEvent(Info(Placement())); });
     auto* bar = GameObjectUtils::Find<Engine::Image>(screen.Get(), "Fill");
     tween->DoProgress([bar](float progress) { bar->SetFill(progress); }, Duration);
     tween->DoAfter(Duration, [this] { End(Ending::Watched); });
@@ -66,10 +81,10 @@ void LocalAdLayer::End(Ending how) {
     if (screen) screen->SetActive(false);
     loaded = false;
     if (how == Ending::Failed) {
-        RewardedEvents.OnAdDisplayFailedEvent(Info());
+        RewardedEvents.OnAdDisplayFailedEvent(Info(Failure(520, "the video can't be shown")));
         return RewardedEvents.OnAdFailedSomeHow();
     }
-    if (how == Ending::Watched) RewardedEvents.OnAdReceivedRewardEvent(Info());
+    if (how == Ending::Watched) RewardedEvents.OnAdReceivedRewardEvent(Info(Placement()));
     RewardedEvents.OnAdDismissedEvent(Info());
 }
 

@@ -35,10 +35,14 @@ public:
 private:
     void Load();
     void End(Ending how);
-    Engine::Json Info() const;
+    /// What the network knows of its ad, after what the event itself tells.
+    Engine::Json Info(Engine::Json first = Engine::Json::Object()) const;
+    Engine::Json Placement() const;
 
     bool filled = true, loaded = false;
     std::optional<Ending> ending;
+    int auction = 0;  // each ad is bought in one
+    std::string placement;
     Engine::Ref<Engine::SceneObject> screen;
     YarTween* tween = nullptr;
 };

@@ -17,7 +17,10 @@ LocalBilling::~LocalBilling() {
 }
 
 void LocalBilling::AddProduct(std::string_view id, std::string_view storeId) {
-    if (!FindProduct(id)) products.push_back({.Id = std::string(id), .StoreId = std::string(storeId)});
+    if (FindProduct(id)) return;
+    const PurchaseSettings* sold = settings.Find(id);
+    products.push_back(
+        {.Id = std::string(id), .StoreId = std::string(storeId), .Currency = "USD", .Price = sold ? sold->Price : 0});
 }
 const BillingProduct* LocalBilling::FindProduct(std::string_view id) const {
     auto found = std::ranges::find(products, id, &BillingProduct::Id);
@@ -76,9 +79,10 @@ void LocalBilling::Deliver() {
 
 std::string LocalBilling::MakeReceipt(const BillingProduct& product, const Payment& payment) const {
     Json order = Json::Object();
-    order.Set("packageName", app).Set("productId", product.StoreId).Set("orderId", payment.transaction);
+    order.Set("packageName", settings.AppId).Set("productId", product.StoreId).Set("orderId", payment.transaction);
     std::string text = order.Dump();
-    std::string signature = Engine::Crypto::HmacSha256(payment.forged ? "somebody else's" : key, text);
+    std::string signature =
+        Engine::Crypto::HmacSha256(payment.forged ? "somebody else's" : settings.ValidationKey, text);
     return Json::Object().Set("json", text).Set("signature", Engine::Base64::Encode(signature)).Dump();
 }
 

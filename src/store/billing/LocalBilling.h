@@ -1,4 +1,5 @@
 #pragma once
+#include "store/PurchaseSettings.h"
 #include "store/billing/IBilling.h"
 #include <vector>
 
@@ -21,8 +22,8 @@ public:
         Closed,      // the store doesn't even open
     };
 
-    /// Receipts are signed with the key, for that app.
-    LocalBilling(const std::string& key, const std::string& app) : key(key), app(app) {}
+    /// The settings have the prices, and what receipts are signed with.
+    explicit LocalBilling(const PurchaseSettingsDict& settings) : settings(settings) {}
     LocalBilling(const LocalBilling&) = delete;
     ~LocalBilling() override;
 
@@ -47,7 +48,7 @@ private:
     void WritePayments() const;
     std::string MakeReceipt(const BillingProduct& product, const Payment& payment) const;
 
-    const std::string &key, &app;
+    const PurchaseSettingsDict& settings;
     std::string fetchError;
     Engine::Call<void(std::string_view)> onFetched;
     Answer answer = Answer::Paid;
