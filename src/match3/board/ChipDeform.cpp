@@ -40,6 +40,25 @@ void ChipDeform::PlayAfterMoving(
     tween->Scale(view, tall, Engine::Vec2(1, 1), end).SetEase(EaseType::SineIn).SetDelay(down + up);
 }
 
+void ChipDeform::Hold(Engine::Transform* view, Engine::Vec3 rest) {
+    constexpr Engine::Vec2 squashed(1.14f, 1), tall(1.05f, 1.11f), held(1.08f, 1.08f);
+    CompleteIfActive();
+    active = true;
+    state = ChipDeformState::Held;
+    sceneTransform = view;
+    position = rest;
+    view->SetLocalScale({squashed.x, squashed.y, 1});
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween->Scale(view, squashed, tall, .07f).SetEase(EaseType::SineInOut);
+    tween->Scale(view, tall, held, .08f).SetEase(EaseType::SineInOut).SetDelay(.07f);
+}
+
+void ChipDeform::LetGo() {
+    if (state != ChipDeformState::Held) return;
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::Complete});
+    tween->Scale(sceneTransform, 1.f, .15f).SetEase(EaseType::BackOut);
+}
+
 void ChipDeform::ReturnScaleIfActive() {
     if (!active || state == ChipDeformState::ReturningScale) return;
     state = ChipDeformState::ReturningScale;

@@ -11,9 +11,10 @@ namespace Games {
 
 class YarTween;
 
-enum class ChipDeformState { None, ReturningScale, Blowing };
+enum class ChipDeformState { None, Held, ReturningScale, Blowing };
 
-/// Moves and squashes the view of a chip in its cell: when it lands, and when a blast nearby pushes it away.
+/// Moves and squashes the view of a chip in its cell: when it lands, when a finger holds it, and when a blast nearby
+/// pushes it away.
 class ChipDeform {
 public:
     ChipDeform() { blowCenters.reserve(8); }
@@ -23,6 +24,9 @@ public:
     /// The squash of a landing; without scale it only bounces.
     void PlayAfterMoving(
         const FieldSettings& settings, Engine::Transform* view, Engine::Vec3 position, float speed, bool scale);
+    /// A finger lies on the resting chip: it swells at once, and settles when let go.
+    void Hold(Engine::Transform* view, Engine::Vec3 position);
+    void LetGo();
     /// For whoever takes the view over: it gets its size back quickly, and stands where it is.
     void ReturnScaleIfActive();
     /// Several blasts wait for one another.

@@ -8,7 +8,7 @@
 
 namespace Games {
 
-void CellSelectorView::Appear(const Cell* cell) {
+void CellSelectorView::Show(const Cell* cell) {
     showing = true;
     if (!view) {
         view = M3View::Create<SpriteView>(ViewType::M3SpriteView);
@@ -17,6 +17,17 @@ void CellSelectorView::Appear(const Cell* cell) {
         view->SetDepth(ViewDepth::Selector);
     }
     view->SetPosition(cell->Pos);
+}
+
+void CellSelectorView::AppearFast(const Cell* cell) {
+    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    Show(cell);
+    view->SetScale(1);
+    view->SetAlpha(1);
+}
+
+void CellSelectorView::Appear(const Cell* cell) {
+    Show(cell);
     view->SetScale(1.5f);
     view->SetAlpha(0);
     tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { std::exchange(tween, nullptr)->Kill(); });

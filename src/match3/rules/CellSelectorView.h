@@ -12,11 +12,15 @@ public:
     ~CellSelectorView() { DisappearFast(); }
 
     void Appear(const Cell* cell);
+    /// Without an entrance: the answer to a finger that has just come down.
+    void AppearFast(const Cell* cell);
     void Disappear();
     void DisappearFast();
     bool Showing() const { return showing; }
 
 private:
+    void Show(const Cell* cell);
+
     SpriteView* view = nullptr;
     YarTween* tween = nullptr;
     bool showing = false;

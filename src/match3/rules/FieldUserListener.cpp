@@ -1,10 +1,14 @@
 #include "match3/rules/FieldUserListener.h"
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/PopupsManager.h"
+#include "match3/board/Chip.h"
+#include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/board/M3View.h"
 #include "match3/items/cocoons/FieldCocoons.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/items/fireflies/FieldFireflies.h"
@@ -69,6 +73,7 @@ void FieldUserListener::Stop() {
     StopPress();
     Deselect();
     selectorView.DisappearFast();
+    pressView.DisappearFast();
     if (!Game::Mouse) return;  // the game is being emptied
     Game::Mouse->OnMouseDownListeners.Remove(this, &FieldUserListener::OnMouseDown);
     Game::Mouse->OnMouseMoveListeners.Remove(this, &FieldUserListener::OnMouseMove);
@@ -102,7 +107,7 @@ void FieldUserListener::OnMouseDown(Engine::Vec2 point) {
     Cell* cell = FindEnabledCellByMousePos(point);
     if (!cell) return;
     if (cellSelected && AreNeighbors(cellSelected, cell)) TrySwap(cellSelected, cell);
-    else mouseDownCell = cell;
+    else StartPress(cell);
 }
 
 void FieldUserListener::OnMouseMove(Engine::Vec2 point) {
@@ -122,7 +127,23 @@ void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
     else Deselect();
 }
 
-void FieldUserListener::StopPress() { mouseDownCell = nullptr; }
+/// The chip answers the finger before it is known what the finger wants.
+void FieldUserListener::StartPress(Cell* cell) {
+    StopPress();
+    mouseDownCell = cell;
+    Chip* chip = cell->Chip;
+    if (cell->Locked() || !cell->Cans().Swap() || !chip || !chip->View || chip->Moving) return;
+    pressedChip = chip;
+    chip->Deformation->Hold(chip->View->SceneTransform, cell->Pos);
+    pressView.AppearFast(cell);
+    Game::Sounds->Play("m3_chip_touch_sound");
+}
+
+void FieldUserListener::StopPress() {
+    mouseDownCell = nullptr;
+    if (Item* chip = std::exchange(pressedChip, {}).Get()) static_cast<Chip*>(chip)->Deformation->LetGo();
+    pressView.Disappear();
+}
 
 void FieldUserListener::TrySwap(Cell* from, Cell* to) {
     StopPress();

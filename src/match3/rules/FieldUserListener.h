@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Life.h"
 #include "engine/Math.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/FieldPart.h"
@@ -7,6 +8,7 @@
 namespace Games {
 
 class IM3OptionsPanel;
+class Item;
 
 /// Turns touches on the board into moves: a drag into a neighbouring cell, a tap on a cell and then on its neighbour,
 /// or a tap on what fires by a tap.
@@ -42,6 +44,7 @@ private:
     void OnMouseDown(Engine::Vec2 point);
     void OnMouseMove(Engine::Vec2 point);
     void OnMouseUp(Engine::Vec2 point);
+    void StartPress(Cell* cell);
     void StopPress();
     void Select(Cell* cell);
     void Deselect();
@@ -51,7 +54,8 @@ private:
     Cell* mouseDownCell = nullptr;  // while a press goes on
     Cell* cellSelected = nullptr;
     YarTween* cellSelectedTimer = nullptr;
-    CellSelectorView selectorView;
+    CellSelectorView selectorView, pressView;
+    Engine::Life<Item> pressedChip;
     int locks = 0;
     const IM3OptionsPanel* optionsPanel = nullptr;
 };
