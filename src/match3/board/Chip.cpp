@@ -1,4 +1,6 @@
 #include "match3/board/Chip.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
@@ -278,6 +280,10 @@ void Chip::CompleteMoving() {
     Cell->RefreshAfterMoving();
     Deformation->PlayAfterMoving(Field->Settings, View->SceneTransform, Cell->Pos, Speed, Cell->Cans().ScaleEffect());
     TimeFallingComplete = Engine::Time::Frame();
+    // Of a column that comes down only the first is heard.
+    const Games::Cell* below = Cell->Neighbors[int(Direction::Bottom)];
+    const Chip* landed = below ? below->Chip : nullptr;
+    if (!landed || TimeFallingComplete - landed->TimeFallingComplete > .3f) Game::Sounds->Play("m3_chip_land_sound");
 }
 
 void Chip::MoveToLastCell(Games::Cell* cell) {

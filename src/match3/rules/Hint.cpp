@@ -5,7 +5,10 @@
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
-#include "match3/board/M3View.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/SpriteView.h"
+#include "match3/board/ViewDepth.h"
+#include "match3/rules/Swap.h"
 #include "tutorials/TutorialsManager.h"
 
 namespace Games {
@@ -30,6 +33,33 @@ void Hint::StartEffect() {
     tween->Reset();
     Nudge(chipFrom, cellFrom, .05f);
     Nudge(chipTo, cellTo, -.05f);
+    FindGlowing();
+    tween->FromTo(Engine::Call<void(float)>(this, &Hint::Glow), 0.f, 1.f, 2 * cellFrom->Field->Settings.SwapDuration)
+        .SetEase(EaseType::SineInOut)
+        .SetRepeat(-1, RepeatType::Yoyo);
+}
+
+void Hint::FindGlowing() {
+    std::vector<Cell*> cells;
+    Swap::FindMatches(cellFrom, cellTo, cells);
+    for (const Cell* cell : cells) {
+        // One of the two is still in the other's place.
+        Chip* chip = cell == cellFrom ? chipTo : cell == cellTo ? chipFrom : cell->Chip;
+        if (!chip || chip->Type != ItemType::SimpleChip || !chip->View) continue;
+        auto* rim = M3View::Create<SpriteView>(ViewType::M3SpriteView);
+        rim->Draw(cell->Field->View->SceneObject, chip->Cell->Pos);
+        rim->SetSprite("m3_cell_selector");
+        rim->SetDepth(ViewDepth::Selector);
+        rim->SetAlpha(0);
+        glowing.push_back({chip, rim});
+    }
+}
+
+void Hint::Glow(float part) {
+    for (const auto& [chip, rim] : glowing) {
+        rim->SetAlpha(part);
+        if (chip && chip->View && !chip->Deformation->Active()) chip->View->SetScale(1 + .12f * part);
+    }
 }
 
 void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
@@ -45,6 +75,9 @@ void Hint::Stop() {
     if (!active) return;
     active = false;
     if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    Glow(0);
+    for (const Glowing& one : glowing) one.rim->Kill();
+    glowing.clear();
     // Whoever has left its cell meanwhile is somebody else's matter.
     for (auto [chip, cell] : {std::pair(chipFrom, cellFrom), std::pair(chipTo, cellTo)})
         if (chip && chip->Cell == cell && cell->Chip == chip && chip->View) chip->View->SetPosition(cell->Pos);

@@ -1,12 +1,15 @@
 #pragma once
+#include "engine/Life.h"
+#include "match3/board/Chip.h"
+#include <vector>
 
 namespace Games {
 
 class Cell;
-class Chip;
+class SpriteView;
 class YarTween;
 
-/// Nudges two chips towards each other, over and over, when the player waits.
+/// Nudges two chips towards each other, over and over, when the player waits; all that would match glow with them.
 class Hint {
 public:
     ~Hint();
@@ -18,12 +21,20 @@ public:
     Cell* CellTo() const { return cellTo; }
 
 private:
+    /// Would match.
+    struct Glowing {
+        Engine::Life<Chip> chip;
+        SpriteView* rim;
+    };
     void StartEffect();
     void Nudge(Chip* chip, const Cell* cell, float towards);
+    void FindGlowing();
+    void Glow(float part);
 
     bool active = false;
     Cell *cellFrom = nullptr, *cellTo = nullptr;
     Chip *chipFrom = nullptr, *chipTo = nullptr;
+    std::vector<Glowing> glowing;
     YarTween* tween = nullptr;
 };
 

@@ -101,7 +101,7 @@ void Swap::CollectKeys() {
 bool Swap::TryExecuteNormalSwap() {
     autoHitFrom = CalcAutoHit(chipTo.Get(), chipFrom.Get(), cellFrom);
     autoHitTo = CalcAutoHit(chipFrom.Get(), chipTo.Get(), cellTo);
-    CalcMatches();
+    FindMatches(cellFrom, cellTo, cells);
     const bool stands = !cells.empty() || autoHitFrom || autoHitTo;
     if (stands) SwapChipsLogic();
     cellFrom->Lock(CellLocks::Swapping);
@@ -130,18 +130,18 @@ bool Swap::CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell) {
     }
 }
 
-void Swap::CalcMatches() {
-    Grid<int>& colors = Field->Cells->MatchColors;
-    std::swap(colors[cellFrom->Index], colors[cellTo->Index]);
-    for (const Cell* cell : {cellFrom, cellTo}) {
+void Swap::FindMatches(const Cell* from, const Cell* to, std::vector<Cell*>& found) {
+    FieldCells& cells = *from->Field->Cells;
+    Grid<int>& colors = cells.MatchColors;
+    std::swap(colors[from->Index], colors[to->Index]);
+    for (const Cell* cell : {from, to}) {
         const int color = colors[cell->Index];
         if (color <= 0) continue;
         M3Cross cross = M3Cross::CalcCross(colors, cell->Col, cell->Row, color, color).CropForMatch();
         if (cross.CalcType() == ItemType::None) continue;
-        cross.GetCells(
-            cell->Col, cell->Row, [this](int col, int row) { cells.push_back(Field->Cells->Find(col, row)); });
+        cross.GetCells(cell->Col, cell->Row, [&](int col, int row) { found.push_back(cells.Find(col, row)); });
     }
-    std::swap(colors[cellFrom->Index], colors[cellTo->Index]);
+    std::swap(colors[from->Index], colors[to->Index]);
 }
 
 void Swap::SwapChipsLogic() {

@@ -21,13 +21,14 @@ public:
     /// True when the move stands and costs one.
     bool Execute(Cell* from, Cell* to);
     void Clear();
+    /// Adds the cells that will match once the chips of both have changed places.
+    static void FindMatches(const Cell* from, const Cell* to, std::vector<Cell*>& found);
 
 private:
     bool TryExecuteBonusesUnion();
     void CollectKeys();
     bool TryExecuteNormalSwap();
     static bool CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell);
-    void CalcMatches();
     void SwapChipsLogic();
     void PlayEffects(bool fake);
     void MoveTo(Chip* chip, const Cell* cell, int depth, float scale, bool fake);
