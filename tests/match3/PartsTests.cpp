@@ -106,6 +106,8 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
 TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "Fireflies", "Power": 9, "Int1": 2, "Ints1": [2, 4]})",
         R"({"Item": "Fireflies"}, {"Item": "Ice", "Count": 1})");
+    ASSERT_TRUE(Logged("Fireflies Power 9 > MaxPower 6!"));
+    errors.clear();
     const Item* basket = At(1, 1)->Items.Get(ItemType::Fireflies);
     const Task* task = field->Tasks->List[0];
     EXPECT_EQ(basket->Power, 6) << "there is no room for more";
@@ -171,7 +173,7 @@ TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing) {
     for (int frames : {0, 5, 15, 30, 60})
         for (const char* type : {"Flowers", "ShellBox", "Altar", "Fireflies", "StoneDragon"}) {
             PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": {1}})", type,
-                         type == std::string("StoneDragon") ? 4 : 8),
+                         type == std::string("StoneDragon") ? 4 : 6),
                 Engine::Format(R"({"Item": "{0}"})", type));
             for (int i = 0; i < 8; i++) Blast({{1 + i % 2, 1 + i / 2 % 2}});
             for (int i = 0; i < frames; i++) Frame();

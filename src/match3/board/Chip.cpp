@@ -229,7 +229,7 @@ void Chip::RemoveFromCellPrev() {
 }
 
 void Chip::StopEmitting() {
-    Path->Emitted = false;
+    Path->Emitted = Path->Queued = false;
     Path->Emitter = nullptr;
     Path->Rule = nullptr;
     ShowEmerged(1);

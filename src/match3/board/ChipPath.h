@@ -15,6 +15,7 @@ struct CellNext {
 class ChipPath {
 public:
     bool Emitted = false;  // comes onto the board from an emitter above its first cell
+    bool Queued = false;   // as the emitter's queue says
     Games::Emitter* Emitter = nullptr;
     EmitterRule* Rule = nullptr;      // coloured it
     std::vector<CellNext> CellsNext;  // still to enter, the next one first
@@ -22,7 +23,7 @@ public:
     ChipPath() { CellsNext.reserve(12); }
     void Clear() {
         CellsNext.clear();
-        Emitted = false;
+        Emitted = Queued = false;
         Emitter = nullptr;
         Rule = nullptr;
     }

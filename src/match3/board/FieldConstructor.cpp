@@ -120,6 +120,23 @@ static const char* FindFault(const ItemJson& json) {
     return nullptr;
 }
 
+/// Why a thing with all its parts can't lie there; it may take the place of one with the same head.
+static const char* FindFault(const MultiCellItem& item, const Cell& head) {
+    const bool editing = item.Field->Editing;
+    if (!editing && !head.Items.Bg()) return "its head would never be seen: there is no floor";
+    const Item* replaced = head.Items.Get(item.Type);
+    if (replaced && !replaced->IsHead()) return "its place is taken";
+    for (const MultiCellItem* part : item.Children) {
+        const Cell* cell =
+            item.Field->Cells->Find(head.Col + part->RelativePosition.x, head.Row + part->RelativePosition.y);
+        if (!cell) return "it reaches off the board";
+        Item* there = cell->Items.Get(item.Type);
+        if (there && there->GetHead() != replaced) return "its place is taken";
+        if (!editing && !cell->Items.Bg() && item.Type == ItemType::Carpets) return "it reaches over a hole";
+    }
+    return nullptr;
+}
+
 void FieldConstructor::ConstructItem(const ItemJson& json) {
     auto leaveOut = [&](const char* why) {
         Engine::Log::Error("Level: {0} at ({1}, {2}) is left out: {3}", json.Type, json.I, json.J, why);
@@ -127,7 +144,8 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
     if (const char* fault = FindFault(json)) return leaveOut(fault);
 
     Cell* cell = Field->Cells->Find(json.I, json.J);
-    if (Item* there = cell->Items.Get(json.TypeParsed)) return there->Read(json);
+    Item* there = cell->Items.Get(json.TypeParsed);
+    if (there && !dynamic_cast<MultiCellItem*>(there)) return there->Read(json);
     if (json.TypeParsed == ItemType::TeleportIn &&
         Field->Cells->Find(json.Int1, json.Int2)->Items.Has(ItemType::TeleportOut))
         return leaveOut("its exit belongs to another");
@@ -137,13 +155,13 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
 
     Item* item = Field->Items->Create(json.TypeParsed);
     item->Read(json);
-    if (!item->FitsAt(json.I, json.J)) {
-        item->Kill();
-        return leaveOut("it reaches off the board or over a hole");
-    }
-    if (!Field->Editing && !cell->Items.Bg() && dynamic_cast<MultiCellItem*>(item)) {
-        item->Kill();
-        return leaveOut("its head would never be seen: there is no floor");
+    item->CreateParts(cell);
+    if (auto* large = dynamic_cast<MultiCellItem*>(item)) {
+        if (const char* fault = FindFault(*large, *cell)) {
+            large->KillAll();
+            return leaveOut(fault);
+        }
+        if (there) static_cast<MultiCellItem*>(there)->KillAll();
     }
     if (settings.IsChip() && cell->Chip) {
         if (item->Color == 0) item->SetColor(cell->Chip->Color);
@@ -151,7 +169,6 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
     } else if (!Field->Editing && settings.OnChip() && !cell->Chip) {
         Field->Items->Create(ItemType::SimpleChip)->AddToCell(cell);
     }
-    item->CreateParts(cell);
     item->AddToCell(cell);
 }
 

@@ -71,8 +71,11 @@ void Item::Clear() {
 }
 
 void Item::Read(const ItemJson& json) {
-    SetColor(json.Color);
-    SetPower(json.Power);
+    const ItemSettings& settings = Settings();
+    if (json.Power > settings.PowerMax)
+        Engine::Log::Error("{0} Power {1} > MaxPower {2}!", Type, json.Power, settings.PowerMax);
+    SetColor(json.Color > 0 && json.Color <= settings.ColorMax ? json.Color : 0);
+    SetPower(std::clamp(json.Power, settings.PowerMin, settings.PowerMax));
     HittingIds.clear();
 }
 
@@ -101,10 +104,6 @@ void Item::RemoveFromCell() {
     // A clone only knows the cell; the original holds the place.
     if (Item* there = Cell->Items.Get(Type); there == this || !there) Cell->Items.Remove(this);
     Cell = nullptr;
-}
-
-bool Item::FitsAt(int col, int row) const {
-    return col + Size.x <= FieldCells::Cols && row + Size.y <= FieldCells::Rows;
 }
 
 void Item::LockHittingById(std::int64_t id) { Cell->LockHitById(id); }

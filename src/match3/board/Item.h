@@ -66,8 +66,6 @@ public:
     virtual void SetPower(int power) { Power = power; }
     virtual void AddToCell(Games::Cell* cell);
     virtual void AddToCellLift(Games::Cell* cell) { AddToCell(cell); }
-    /// Whether it would lie on the board as a whole.
-    virtual bool FitsAt(int col, int row) const;
     /// Multi-cell items make their parts here.
     virtual void CreateParts(Games::Cell* headCell) {}
     virtual void RemoveFromCell();

@@ -1,6 +1,7 @@
 #pragma once
 #include "match3/board/Cans.h"
 #include "match3/board/ItemType.h"
+#include <climits>
 #include <string>
 #include <vector>
 
@@ -8,9 +9,10 @@ namespace Games {
 
 /// What a type may do and how heavy it counts: "ItemSettings{Type}" in settings/board/items.json.
 struct ItemSettings {
-    int ObstacleMass = 0;  // in the statistics; 0 is no obstacle
-    int TargetMass = 0;    // for spinners; 0 is no target
-    int TaskMass = 1000;   // the same while a goal asks for it
+    int ObstacleMass = 0;                                // in the statistics; 0 is no obstacle
+    int TargetMass = 0;                                  // for spinners; 0 is no target
+    int TaskMass = 1000;                                 // the same while a goal asks for it
+    int PowerMin = 0, PowerMax = INT_MAX, ColorMax = 5;  // what a level file may ask for
     ItemBehaviourType Behaviour = ItemBehaviourType::None;
     AltarBehaviourType AltarBehaviour = AltarBehaviourType::None;
     CansSettings Cans;

@@ -16,6 +16,7 @@ Cans ItemSettings::CreateCans(FlagType type) const {
 
 void ItemSettings::Describe(Engine::Fields& f) {
     f("ObstacleMass", ObstacleMass)("TargetMass", TargetMass)("TaskMass", TaskMass);
+    f("PowerMin", PowerMin)("PowerMax", PowerMax)("ColorMax", ColorMax);
     f("Behaviour", Behaviour)("AltarBehaviour", AltarBehaviour)("Cans", Cans);
 }
 

@@ -78,7 +78,7 @@ void FieldFaller::ClearChips() {
         chip->Path->CellsNext.clear();
         if (chip->Cell) continue;
         // Hasn't come onto the board yet.
-        if (chip->Type == ItemType::Candy) {
+        if (chip->Type == ItemType::Candy && !chip->Path->Queued) {
             waiting.push_back(chip);
             continue;
         }
@@ -189,14 +189,17 @@ bool FieldFaller::TryEmit() {
 
 void FieldFaller::Emit(int index) {
     Emitter* emitter = Field->Cells->List[index]->Items.Emitter();
-    auto kept =
-        std::find_if(waiting.begin(), waiting.end(), [=](const Chip* chip) { return chip->Path->Emitter == emitter; });
+    // The queue has the first turn: it began before anything was shot.
+    auto kept = emitter->HasQueued() ? waiting.end()
+                                     : std::find_if(waiting.begin(), waiting.end(),
+                                           [=](const Chip* chip) { return chip->Path->Emitter == emitter; });
     Chip* chip;
     if (kept != waiting.end()) {
         chip = *kept;
         waiting.erase(kept);
     } else {
         chip = RuntimeFalling ? emitter->EmitChipWithItems() : emitter->EmitChip();
+        Field->Keys->OnEmit(chip);
     }
     chip->CellPrev = nullptr;
     Reserve(chip, index, false);

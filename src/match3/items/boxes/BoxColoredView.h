@@ -20,7 +20,7 @@ public:
 
 private:
     void Redraw();
-    bool HasClips() const { return color >= 1 && color <= 4; }
+    bool HasClips() const { return color >= 1 && color <= 4 && power <= 3; }
 
     int power = 0, color = 0;
     Engine::SpriteRenderer* icon = nullptr;

@@ -9,7 +9,6 @@ class CandyGeneratorView;
 /// One cell wide and two high. Every hit makes it throw a candy to the top of some column, until it is empty.
 class CandyGenerator final : public ItemX4 {
 public:
-    static constexpr int MaxPower = 6;
 
     CandyGenerator() { Size = {1, 2}; }
     void UpdateEditorView();

@@ -24,8 +24,9 @@ void Receiver::Read(const ItemJson& json) {
 }
 
 bool Receiver::CreateJson(ItemJson& json) const {
+    if (!Item::CreateJson(json)) return false;
     json.Int1 = Stationary;
-    return Item::CreateJson(json);
+    return true;
 }
 
 void Receiver::UpdateVisibility() {

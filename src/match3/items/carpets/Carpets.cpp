@@ -24,15 +24,6 @@ void Carpets::Read(const ItemJson& json) {
     GroupId = json.Ints1.empty() ? 0 : json.Ints1[0];
 }
 
-bool Carpets::FitsAt(int col, int row) const {
-    if (!ItemXN::FitsAt(col, row)) return false;
-    if (Field->Editing) return true;
-    for (int x = 0; x < Size.x; x++)
-        for (int y = 0; y < Size.y; y++)
-            if (!Field->Cells->Find(col + x, row + y)->Items.Bg()) return false;  // nothing is drawn there
-    return true;
-}
-
 bool Carpets::CreateJson(ItemJson& json) const {
     if (!ItemXN::CreateJson(json)) return false;
     json.Ints1 = {GroupId};

@@ -19,7 +19,6 @@ public:
 
     void Clear() override;
     void Read(const ItemJson& json) override;
-    bool FitsAt(int col, int row) const override;
     bool CreateJson(ItemJson& json) const override;
     void SetColor(int color) override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;

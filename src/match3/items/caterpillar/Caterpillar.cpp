@@ -52,8 +52,6 @@ bool Caterpillar::CreateJson(ItemJson& json) const {
     return true;
 }
 
-bool Caterpillar::FitsAt(int col, int row) const { return Field->Cells->Find(col - Step().x, row - Step().y); }
-
 void Caterpillar::CreateParts(Games::Cell*) {
     auto* tail = Field->Items->Create<Caterpillar>(Type);
     tail->Parent = this;

@@ -22,7 +22,6 @@ public:
     bool CreateJson(ItemJson& json) const override;
     void SetColor(int color) override;
     void SetPower(int power) override;
-    bool FitsAt(int col, int row) const override;
     void CreateParts(Games::Cell* headCell) override;
     M3View* CreateView() override;
     void PlayTapEffect() override;

@@ -10,7 +10,6 @@ class SwfView;
 /// Falls like any chip, never matches, and takes up to three hits.
 class Coconut final : public Chip {
 public:
-    static constexpr int MaxPower = 3;
 
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;

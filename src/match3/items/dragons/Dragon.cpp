@@ -19,7 +19,6 @@ static ItemKind<Dragon> stoneDragon(ItemType::StoneDragon), metalDragon(ItemType
 
 void Dragon::Read(const ItemJson& json) {
     ItemX4::Read(json);
-    SetPower(std::clamp(json.Power, 1, FieldCells::Cols));
     Direction = ItemDirection(json.Int1);
     UpdateSize();
 }
@@ -53,12 +52,6 @@ void Dragon::CreateParts(Games::Cell* headCell) {
         if (Direction == ItemDirection::Left) part->RelativePosition.x *= -1;
         if (Direction == ItemDirection::Up) part->RelativePosition.y *= -1;
     }
-}
-
-bool Dragon::FitsAt(int col, int row) const {
-    if (Direction == ItemDirection::Left) return col - Size.x >= -1;
-    if (Direction == ItemDirection::Up) return row - Size.y >= -1;
-    return ItemX4::FitsAt(col, row);
 }
 
 M3View* Dragon::CreateView() {

@@ -17,7 +17,6 @@ public:
     void Read(const ItemJson& json) override;
     bool CreateJson(ItemJson& json) const override;
     void CreateParts(Games::Cell* headCell) override;
-    bool FitsAt(int col, int row) const override;
     M3View* CreateView() override;
     void PlayTapEffect() override;
     void DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) override;

@@ -70,8 +70,7 @@ Chip* Emitter::EmitChip(ItemType type) {
 
 Chip* Emitter::EmitChipWithItems() {
     Chip* chip = EmitChip();
-    if (QueueIndex >= int(Queue.size())) return chip;
-    int color = 0;
+    if (!HasQueued()) return chip;
     for (const ItemJson& record : Queue[QueueIndex].Items) {
         if (!ItemsSettings::Get(record.TypeParsed).IsChip()) {
             if (chip->Items.Has(record.TypeParsed)) continue;
@@ -80,16 +79,17 @@ Chip* Emitter::EmitChipWithItems() {
             chip->Items.Add(rider);
             continue;
         }
-        color = record.Color;
-        if (record.TypeParsed == chip->Type) continue;
-        Chip* special = EmitChip(record.TypeParsed);
-        special->RemoveItemsFromChip(chip);
-        special->SwapPaths(chip);
-        chip->Kill();
-        chip = special;
+        if (record.TypeParsed != chip->Type) {
+            Chip* special = EmitChip(record.TypeParsed);
+            special->RemoveItemsFromChip(chip);
+            special->SwapPaths(chip);
+            chip->Kill();
+            chip = special;
+        }
+        chip->Read(record);
     }
     QueueIndex++;
-    chip->SetColor(color);
+    chip->Path->Queued = true;
     return chip;
 }
 

@@ -29,6 +29,7 @@ public:
     Chip* EmitChip(ItemType type = ItemType::SimpleChip);
     /// The next one during play.
     Chip* EmitChipWithItems();
+    bool HasQueued() const { return QueueIndex < int(Queue.size()); }
     /// A new plan begins: what hasn't entered comes again.
     void Reset() { QueueIndex = QueueBegins; }
     /// A chip has entered the board.

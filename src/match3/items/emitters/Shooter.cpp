@@ -20,7 +20,7 @@ void Shooter::FindEnabledCells() {
     for (int i = 0; i < FieldCells::Count; i++) {
         const Chip* chip = Field->Faller->Chips[i];
         if (chip && chip->Type == ItemType::SimpleChip && chip->Color == 0 && chip->Path->Emitted &&
-            chip->Path->Rule == Rule)
+            chip->Path->Rule == Rule && chip->Items.Count() == 0)
             enabledCells.push_back(i);
     }
 }
@@ -70,9 +70,10 @@ Chip* ItemShooter::CreateChip() {
     return chip;
 }
 
+bool ItemShooter::TakeBack(const Chip* chip) { return std::erase(shot, chip->Id) > 0; }
+
 void ItemShooter::OnCancelEmit(const Chip* chip) {
-    // Queues and other rules emit such items too.
-    if (!std::erase(shot, chip->Id)) return;
+    if (!TakeBack(chip)) return;
     LeftCount = std::max(0, Limit - --CreatedNum);
 }
 

@@ -55,6 +55,10 @@ public:
     virtual void UpdateCountToShoot();
     int CalcCountOnField() const;
 
+protected:
+    /// Whether it has made that one in this drop: queues and other rules bring such items too.
+    bool TakeBack(const Chip* chip);
+
 private:
     std::vector<unsigned> shot;  // ids of this drop's items
 };

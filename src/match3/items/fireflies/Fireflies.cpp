@@ -17,7 +17,6 @@ static bool IsColor(int color) { return color >= 1 && color <= 5; }
 
 void Fireflies::Read(const ItemJson& json) {
     ItemX4::Read(json);
-    SetPower(std::min(json.Power, FirefliesView::PlacesCount));
     bugsColors = json.Ints1;
     std::erase_if(bugsColors, [](int color) { return !IsColor(color); });
     bugsColor = IsColor(json.Int1) ? json.Int1 : bugsColors.empty() ? 1 : bugsColors.front();

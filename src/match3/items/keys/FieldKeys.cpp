@@ -45,6 +45,10 @@ void FieldKeys::TryShoot() {
     }
 }
 
+void FieldKeys::OnEmit(const Chip* chip) {
+    if (Enabled() && chip->Items.Has(ItemType::Key)) numCreated++;
+}
+
 void FieldKeys::OnCancelEmit(const Chip* chip) {
     if (Enabled() && chip->Items.Has(ItemType::Key)) numCreated--;
 }

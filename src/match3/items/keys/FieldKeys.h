@@ -20,6 +20,8 @@ public:
     void CreateKeysAtStartLevel();
     /// Hangs keys on chips that have just come out of their emitters.
     void TryShoot();
+    /// A key out of an emitter's queue.
+    void OnEmit(const Chip* chip);
     /// That chip won't come, nor its key.
     void OnCancelEmit(const Chip* chip);
     /// For a chip that turns into a bonus.

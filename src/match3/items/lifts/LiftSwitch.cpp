@@ -31,11 +31,6 @@ bool LiftSwitch::CreateJson(ItemJson& json) const {
     return true;
 }
 
-void LiftSwitch::SetPower(int power) {
-    if (power > MaxPower) Engine::Log::Error("LiftSwitch Power {0} > MaxPower {1}!", power, MaxPower);
-    Item::SetPower(std::min(power, MaxPower));
-}
-
 M3View* LiftSwitch::CreateView() { return liftSwitchView = M3View::Create<LiftSwitchView>(ViewType::M3LiftSwitchView); }
 
 void LiftSwitch::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {

@@ -9,7 +9,6 @@ class ParticlesEffect;
 /// A lever that holds groups of lifts until it has been hit often enough.
 class LiftSwitch final : public Item {
 public:
-    static constexpr int MaxPower = 5;
 
     std::vector<int> LiftGroupsIds;
 
@@ -22,7 +21,6 @@ public:
     void Clear() override;
     void Read(const ItemJson& json) override;
     bool CreateJson(ItemJson& json) const override;
-    void SetPower(int power) override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;
     void Hit() override;

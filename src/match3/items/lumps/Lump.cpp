@@ -16,11 +16,6 @@ namespace Games {
 
 static ItemKind<Lump> lump(ItemType::Lump);
 
-void Lump::SetPower(int power) {
-    if (power > MaxPower) Engine::Log::Error("Lump Power {0} > MaxPower {1}!", power, MaxPower);
-    ItemX4::SetPower(std::min(power, MaxPower));
-}
-
 M3View* Lump::CreateView() {
     lumpView = M3View::Create<LumpView>(ViewType::M3LumpView);
     lumpView->Field = Field;

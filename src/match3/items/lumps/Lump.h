@@ -10,7 +10,7 @@ class LumpView;
 /// gone.
 class Lump final : public ItemX4 {
 public:
-    static constexpr int MaxPower = 8, NumStonesByOnePower = 2;
+    static constexpr int NumStonesByOnePower = 2;
 
     Lump() { Size = {1, 2}; }
 
@@ -20,7 +20,6 @@ public:
     void CreateStones2();
 
     void Clear() override;
-    void SetPower(int power) override;
     M3View* CreateView() override;
     void PlayTapEffect() override;
     void DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) override;

@@ -49,7 +49,7 @@ void SandJar::PlayHit(int power, Engine::Call<void()> onComplete) {
 }
 
 void SandJar::Hit() {
-    if (Power == 0) return;
+    if (Power == 0) return CellHitting->CancelHit();
     SaveHitting(CellHitting->Hitting);
     CellHitting->UnlockSoft(CellLocks::Hitting);
     const int before = Power;

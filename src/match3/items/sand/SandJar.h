@@ -11,7 +11,7 @@ class SwfView;
 /// Falls like a chip and pours sand over the 3 × 3 cells around when it breaks.
 class SandJar final : public Chip, public IHittableByCaterpillar {
 public:
-    static constexpr int MaxCountToCreate = 9, SandJarMaxPower = 3;
+    static constexpr int MaxCountToCreate = 9;
 
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;

@@ -38,7 +38,7 @@ void StoneShooter::UpdateCountToShoot() {
 
 void StoneShooter::OnCancelEmit(const Chip* chip) {
     if (!ItemShooter::IsDisabled()) ItemShooter::OnCancelEmit(chip);
-    else if (chip->Type == Games::ItemType::Stone) CountToShoot++;
+    else if (TakeBack(chip)) CountToShoot++;
 }
 
 }  // namespace Games

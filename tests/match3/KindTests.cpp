@@ -1,0 +1,131 @@
+// What holds for every kind of item that a level file can name.
+#include "match3/DrawnBoardTest.h"
+#include "match3/board/ItemsSettings.h"
+#include "match3/board/MultiCellItem.h"
+
+using namespace Games;
+
+class KindTest : public DrawnBoardTest {
+protected:
+    static std::vector<ItemType> GetAll() {
+        std::vector<ItemType> types;
+        for (int i = 1; i < ItemTypesCount; i++)
+            if (ItemsFactory::Has(ItemType(i))) types.push_back(ItemType(i));
+        return types;
+    }
+    static bool IsDragon(ItemType type) { return type == ItemType::StoneDragon || type == ItemType::MetalDragon; }
+    /// One blast over all cells at once, as often as wanted.
+    void BlastAll(int times) {
+        for (int i = 0; i < times; i++) {
+            const Hitting blast = Hitting::Create(HittingType::ByBonus);
+            for (Cell* cell : field->Cells->List) cell->HitByBonus(blast);
+            for (int frames = 0; frames < 20; frames++) Frame();
+        }
+    }
+    Item* Find(ItemType type) const {
+        const auto found = field->Items->Find(type);
+        return found.empty() ? nullptr : *found.begin();
+    }
+    static constexpr const char* Column =
+        R"("Steps": 99, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4], "Shooters": {"Stone": {"CountToCreate": 1, "StepsDelay": 50}}}], "Items": [{"Type": "Emitter"@}]})";
+    static std::string WithQueue(const std::string& queue) {
+        std::string text = Column;
+        return text.replace(text.find('@'), 1, R"(, "Queue": [)" + queue + "]");
+    }
+};
+
+TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
+    for (ItemType type : GetAll()) {
+        const ItemSettings& settings = ItemsSettings::Get(type);
+        if (!settings.PowerMin) continue;  // its power says nothing
+        for (int power : {0, 1000}) {
+            SCOPED_TRACE(Engine::Format("{0} {1}", type, power));
+            PlayWith(Engine::Format(
+                         R"({"J": 2, "Type": "{0}", "Power": {1}, "Color": 1, "Int1": {2}, "Int2": 1, "Ints1": [1]})",
+                         type, power, IsDragon(type) ? 0 : 1),
+                "", {"123451234512", "345123451234", "123451234512", "345123451234"});
+            ASSERT_TRUE(Find(type));
+            const bool limited = settings.PowerMax < 1000;
+            EXPECT_EQ(Find(type)->Power, !power ? 1 : limited ? settings.PowerMax : power);
+            EXPECT_EQ(Logged("MaxPower"), power && limited);
+            errors.clear();
+            if (power && !limited) continue;
+            BlastAll(Find(type)->Power + 1);
+            Settle();
+            // A switch waits for its lifts.
+            if (type == ItemType::LiftSwitch) EXPECT_EQ(Find(type)->Power, 0);
+            else EXPECT_FALSE(Find(type)) << "it can never be broken";
+            EXPECT_EQ(errors.size(), 0u) << errors[0];
+            errors.clear();
+        }
+    }
+}
+
+TEST_F(KindTest, ComesOutOfAQueueAsItIsDescribedOnceAndInOrder) {
+    for (ItemType type : GetAll()) {
+        const ItemSettings& settings = ItemsSettings::Get(type);
+        if (!settings.IsChip() && !settings.OnChip()) continue;
+        if (type == ItemType::SimpleChip) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        const int power = settings.PowerMin ? 2 : 1;
+        const std::string one = Engine::Format(R"({"Type": "{0}", "Power": {1}})", type, power),
+                          purple = R"({"Type": "SimpleChip", "Color": 5})",
+                          queue = "{\"Items\": [" + purple + "]}, {\"Items\": [" +
+            (settings.OnChip() ? R"({"Type": "SimpleChip", "Color": 4},)" : "") + one + "]}, {\"Items\": [" + purple +
+            "]}";
+        Play({"1", "1", "2", "2", "3"}, WithQueue(queue));
+        Settle();
+        for (int row = 0; row < 5; row++) {
+            At(0, row)->Chip->Kill();
+            At(0, row)->Refresh();
+        }
+        for (int i = 0; i < 60; i++) {  // each of these plans the fall anew
+            Frame();
+            field->SetDirty();
+        }
+        Settle();
+        EXPECT_EQ(field->Items->Find(type).size(), 1u);
+        Item* there = At(0, 3)->Items.Get(type);
+        ASSERT_TRUE(there);
+        EXPECT_EQ(there->Power, power);
+        EXPECT_TRUE(At(0, 4)->Chip && At(0, 4)->Chip->Color == 5);
+        EXPECT_TRUE(At(0, 2)->Chip && At(0, 2)->Chip->Color == 5);
+        BlastAll(3);
+        Settle();
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+        errors.clear();
+    }
+}
+
+TEST_F(KindTest, NeverLiesOverAnotherOfItsKind) {
+    for (ItemType type : GetAll()) {
+        field->Clear();
+        Item* sample = field->Items->Create(type);
+        const bool large = dynamic_cast<MultiCellItem*>(sample);
+        sample->Kill();
+        if (!large) continue;
+        // The second one's head on the first one's body, its body on the first one's head, and both in one place.
+        for (auto [col, row] : {std::pair{1, 1}, {1, 0}, {0, 1}, {-1, -1}, {-1, 0}, {0, -1}, {0, 0}})
+            for (int direction : {0, 1, 2, 3}) {
+                if (direction && !IsDragon(type) && type != ItemType::Caterpillar) break;
+                SCOPED_TRACE(Engine::Format("{0} {1} {2} {3}", type, col, row, direction));
+                const bool carpet = type == ItemType::Carpets;
+                const char* record =
+                    R"({"I": {1}, "J": {2}, "Type": "{0}", "Power": 2, "Color": 1, "Int1": {3}, "Int2": 2, "Ints1": [1]})";
+                PlayWith(Engine::Format(record, type, 4, 4, carpet ? 2 : 1) + "," +
+                        Engine::Format(record, type, 4 + col, 4 + row, carpet ? 2 : direction),
+                    "", Rows(8, "12345123"));
+                errors.clear();
+                std::size_t pieces = 0;
+                for (const Item* piece : field->Items->Find(type)) {
+                    ASSERT_TRUE(piece->Cell && piece->Cell->Items.Get(type) == piece);
+                    if (piece->IsHead()) pieces += 1 + static_cast<const MultiCellItem*>(piece)->Children.size();
+                }
+                EXPECT_EQ(pieces, field->Items->Find(type).size());
+                BlastAll(3);
+                Settle();
+                EXPECT_EQ(errors.size(), 0u) << errors[0];
+                errors.clear();
+            }
+    }
+}
