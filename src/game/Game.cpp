@@ -18,7 +18,9 @@
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
 #include "events/YarEventsManager.h"
+#include "foundation/resources/Res.h"
 #include "foundation/tweens/YarTween.h"
+#include "game/SavedManagers.h"
 #include "game/loading/FirstLoader.h"
 #include "interface/IconsManager.h"
 #include "interface/InterfacesManager.h"
@@ -47,46 +49,6 @@
 
 namespace Games {
 
-Engine::RectTransform* Game::Canvas = nullptr;
-Games::ABCampaignsManager* Game::AbCampaigns = nullptr;
-Games::AppPauseManager* Game::PauseManager = nullptr;
-Games::BoostersManager* Game::Boosters = nullptr;
-Games::CoinsManager* Game::Coins = nullptr;
-Games::DownloadContentManager* Game::DownloadContent = nullptr;
-Games::FirstLoader* Game::FirstLoader = nullptr;
-Games::GameSettings* Game::Settings = nullptr;
-Games::GameStateSaver* Game::Saver = nullptr;
-Games::GemsManager* Game::Gems = nullptr;
-Games::InterfacesManager* Game::Interfaces = nullptr;
-Games::KeysManager* Game::KeysManager = nullptr;
-Games::LayersManager* Game::Layers = nullptr;
-Games::LevelsManager* Game::Levels = nullptr;
-Games::LivesManager* Game::Lives = nullptr;
-Games::LocationsManager* Game::Locations = nullptr;
-Games::Localization* Game::Localization = nullptr;
-Games::YarEventsManager* Game::YarEvents = nullptr;
-Games::Mouse* Game::Mouse = nullptr;
-Games::MusicManager* Game::Music = nullptr;
-Games::PlayerManager* Game::Player = nullptr;
-Games::PopupsManager* Game::Popups = nullptr;
-Games::PrestartBoostersManager* Game::PrestartBoosters = nullptr;
-Games::PurchasesManager* Game::Purchases = nullptr;
-Games::RewardsManager* Game::Rewards = nullptr;
-Games::ServerTime* Game::ServerTime = nullptr;
-Games::ShopManager* Game::Shop = nullptr;
-Games::SoundsManager* Game::Sounds = nullptr;
-Games::StatisticsManager* Game::Statistics = nullptr;
-Games::TextsManager* Game::Texts = nullptr;
-Games::TimestampsManager* Game::Timestamps = nullptr;
-Games::TooltipManager* Game::Tooltip = nullptr;
-Games::TutorialsManager* Game::Tutorial = nullptr;
-Games::MigrationsManager* Game::Migrations = nullptr;
-Games::AlbumsManager* Game::Albums = nullptr;
-Games::IconsManager* Game::Icons = nullptr;
-Games::LootManager* Game::Loot = nullptr;
-Games::VideoAdvertiseManager* Game::VideoAdvertise = nullptr;
-Games::AppRatingManager* Game::AppRating = nullptr;
-
 namespace {
 std::vector<Engine::Call<void()>> owned;  // what deletes each manager, in the order of making
 
@@ -95,6 +57,20 @@ template <class T, class Field> void Make(Field*& field) {
     owned.push_back([&field] { delete static_cast<T*>(std::exchange(field, nullptr)); });
 }
 }  // namespace
+
+/// Resources know nothing of the game.
+static void ConnectResources() {
+    ResSettings& settings = *Res::Settings;
+    settings.Clock = [] { return Game::ServerTime->Now(); };
+    settings.LocalizePath = [](const std::string& path, bool hasEnglish, bool isBundle) {
+        return Game::Localization->PreparePath(path, hasEnglish, isBundle);
+    };
+    settings.ReadTexts = [](std::string_view text) { Game::Texts->Read(text); };
+    settings.ReportFailure = [](const ResSettings::Failure& failure) {
+        auto track = failure.preload ? &StatisticsManager::TrackPreloadError : &StatisticsManager::TrackResLoadError;
+        (Game::Statistics->*track)(failure.file, failure.result, failure.reason, failure.attempt);
+    };
+}
 
 void Game::Create() {
     if (!owned.empty()) return;
@@ -136,10 +112,13 @@ void Game::Create() {
     Make<Games::LootManager>(Loot);
     Make<Games::VideoAdvertiseManager>(VideoAdvertise);
     Make<Games::AppRatingManager>(AppRating);
+    Saver->Managers = SavedManagers();
+    ConnectResources();
 }
 
 void Game::Clear() {
     MouseLocker::Init({}, {});  // who still holds the lock now needn't let go
+    *Res::Settings = {};        // nor do resources ask managers that are gone
     for (; !owned.empty(); owned.pop_back()) owned.back()();
     Canvas = nullptr;
     Engine::StaticBase::ClearAll();

@@ -3,9 +3,9 @@
 #include "core/LocalizationNumbers.h"
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
+#include "core/state/GameState.h"
 #include "engine/Log.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "game/GameState.h"
 
 namespace Games {
 

@@ -2,10 +2,10 @@
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "core/SettingsJson.h"
-#include "core/access/AccessKinds.h"
 #include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/Numbers.h"
+#include "wealth/AccessWealth.h"
 #include "wealth/rewards/Reward.h"
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #include "wealth/BoosterSettings.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
-#include "core/access/AccessKinds.h"
+#include "wealth/AccessWealth.h"
 #include "wealth/LockedText.h"
 #include "wealth/TimestampsManager.h"
 

@@ -1,7 +1,7 @@
 #include "wealth/LockedText.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
-#include "core/access/AccessKinds.h"
+#include "wealth/AccessWealth.h"
 
 namespace Games {
 

@@ -1,7 +1,7 @@
 #include "wealth/PrestartBoosterSettings.h"
 #include "core/Game.h"
-#include "core/access/AccessKinds.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/AccessWealth.h"
 #include "wealth/LockedText.h"
 
 namespace Games {

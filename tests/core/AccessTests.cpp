@@ -7,6 +7,7 @@
 #include "foundation/resources/Res.h"
 #include "store/VideoAdvertiseManager.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/AccessWealth.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"

@@ -1,4 +1,5 @@
 #include "core/access/AccessLogic.h"
+#include "core/access/AccessFactory.h"
 #include "engine/Log.h"
 #include <algorithm>
 
@@ -28,5 +29,14 @@ bool AccessOr::IsEnabled() const {
     auto all = GetChildren();
     return std::any_of(all.begin(), all.end(), [](const auto& child) { return child->IsEnabled(); });
 }
+
+using T = AccessType;
+static const AccessKinds kinds{
+    {T::True, NewAccess<AccessTrue>},
+    {T::False, NewAccess<AccessFalse>},
+    {T::And, NewAccess<AccessAnd>},
+    {T::Or, NewAccess<AccessOr>},
+    {T::Not, NewAccess<AccessNot>},
+};
 
 }  // namespace Games

@@ -1,6 +1,6 @@
 #include "core/server/GameStateServerStorage.h"
 #include "core/server/GameServerConnection.h"
-#include "game/GameState.h"
+#include "core/state/GameState.h"
 
 namespace Games {
 

@@ -1,9 +1,9 @@
 #include "core/state/GameStateLocalStorage.h"
+#include "core/state/GameState.h"
 #include "core/state/GameStateCrypto.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "foundation/utils/StringsCompressor.h"
-#include "game/GameState.h"
 
 namespace Games {
 

@@ -1,16 +1,19 @@
 #pragma once
 #include "core/server/GameStateServerStorage.h"
+#include "core/state/GameState.h"
 #include "core/state/GameStateLocalStorage.h"
-#include "core/state/GameStateWatcher.h"
+#include "core/state/SavedManager.h"
 #include "engine/Async.h"
-#include "game/GameState.h"
 #include <memory>
+#include <span>
 
 namespace Games {
 
 /// Keeps the player's save: a file on the device that follows every change, and a copy on the server at each pause.
 class GameStateSaver {
 public:
+    /// What the save is made of; given when the game is made.
+    std::span<const SavedManager> Managers;
     /// There was no save on this device.
     bool IsNewUser = false;
     GameStateServerStorage ServerStorage;

@@ -1,21 +1,8 @@
 #include "core/state/GameStateWatcher.h"
-#include "core/ABCampaignsManager.h"
 #include "core/Game.h"
-#include "core/MusicManager.h"
-#include "core/PlayerManager.h"
-#include "core/SoundsManager.h"
+#include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
 #include "foundation/tweens/YarTween.h"
-#include "store/PurchasesManager.h"
-#include "store/VideoAdvertiseManager.h"
-#include "tutorials/TutorialsManager.h"
-#include "wealth/AlbumsManager.h"
-#include "wealth/BoostersManager.h"
-#include "wealth/CoinsManager.h"
-#include "wealth/GemsManager.h"
-#include "wealth/LivesManager.h"
-#include "wealth/PrestartBoostersManager.h"
-#include "wealth/TimestampsManager.h"
 
 namespace Games {
 
@@ -54,16 +41,8 @@ void GameStateWatcher::StopTimer() {
 void GameStateWatcher::SetListening(bool on) {
     if (listening == on) return Engine::Log::Error("GameStateWatcher already listening: {0}", on ? "True" : "False");
     listening = on;
-    auto listen = [this, on](auto&... managers) {
-        Engine::Call<void()> listener(this, &GameStateWatcher::OnAcceptSomething);
-        (on ? (managers.OnChangeListeners.Add(listener), ...) : (managers.OnChangeListeners.Remove(listener), ...));
-    };
-    listen(*Game::Player, *Game::Boosters, *Game::Coins, *Game::Lives);
-    auto& prestartBoosters = Game::PrestartBoosters->OnChangeListeners;
-    if (on) prestartBoosters.Add(this, &GameStateWatcher::OnPrestartBoosterChange);
-    else prestartBoosters.Remove(this, &GameStateWatcher::OnPrestartBoosterChange);
-    listen(*Game::Tutorial, *Game::Timestamps, *Game::Gems, *Game::Sounds, *Game::Music, *Game::AbCampaigns,
-        *Game::VideoAdvertise, *Game::Purchases, *Game::Albums);
+    for (const SavedManager& manager : Game::Saver->Managers)
+        if (manager.listen) manager.listen(*this, on);
 }
 
 }  // namespace Games

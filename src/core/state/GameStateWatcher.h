@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Call.h"
-#include "wealth/BoosterId.h"
 
 namespace Games {
 
@@ -14,10 +13,11 @@ public:
     void Stop();
     /// Something changed that tells nobody. While stopped it is remembered.
     void MarkToSave();
+    /// For the change events of what is saved, whatever they tell.
+    template <class... A> void OnChange(A...) { OnAcceptSomething(); }
 
 private:
     void OnAcceptSomething();
-    void OnPrestartBoosterChange(PrestartBoosterId) { OnAcceptSomething(); }
     void CallCallback();
     void StopTimer();
     void SetListening(bool on);

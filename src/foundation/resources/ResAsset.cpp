@@ -1,6 +1,4 @@
 #include "foundation/resources/ResAsset.h"
-#include "core/Game.h"
-#include "core/Localization.h"
 #include "engine/Enum.h"
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
@@ -24,8 +22,8 @@ void ResAsset::Init(const Engine::Json& node) {
     }
     if (!Path.empty()) {
         ResFileType type = ResUtils::ChooseResFileType(Path);
-        if (Game::Localization)
-            Path = Game::Localization->PreparePath(Path, HasTag(ResAssetTag::En), type == ResFileType::Bundle);
+        if (auto& localize = Res::Settings->LocalizePath)
+            Path = localize(Path, HasTag(ResAssetTag::En), type == ResFileType::Bundle);
         ownFile = ResFile::Create(type);
         File = ownFile.get();
         File->Init(*this, node);

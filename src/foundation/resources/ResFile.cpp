@@ -1,6 +1,4 @@
 #include "foundation/resources/ResFile.h"
-#include "analytics/StatisticsManager.h"
-#include "core/Game.h"
 #include "engine/Enum.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -81,9 +79,8 @@ Engine::Async<> ResFile::LoadFromWeb() {
     }
     std::string reason = request->GetError();
     Engine::Log::Error("ResFile.LoadingFromWeb error. Id: {0}. Reason: {1}", Id(), reason);
-    if (Game::Statistics)
-        Game::Statistics->TrackResLoadError(
-            ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt);
+    if (auto& report = Res::Settings->ReportFailure)
+        report({false, ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt});
     TryReloadAfterError(reason);
 }
 

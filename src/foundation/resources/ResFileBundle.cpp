@@ -1,6 +1,4 @@
 #include "foundation/resources/ResFileBundle.h"
-#include "core/Game.h"
-#include "core/TextsManager.h"
 #include "engine/Audio.h"
 #include "engine/Base64.h"
 #include "engine/Clip.h"
@@ -149,7 +147,7 @@ void ResFileBundle::UnpackAsset(std::string_view name, std::string_view kind, co
 void ResFileBundle::UnpackText(std::string_view name, const std::string& text) {
     if (!Res::Assets->Has(name)) return;
     if (auto found = textReaders.find(name); found != textReaders.end()) found->second(text);
-    else if (name.find("_texts") != name.npos && Game::Texts) Game::Texts->Read(text);
+    else if (name.find("_texts") != name.npos && Res::Settings->ReadTexts) Res::Settings->ReadTexts(text);
     else Res::TextFiles->Add(name, text);
 }
 

@@ -1,6 +1,4 @@
 #include "foundation/resources/ResPreloaderFile.h"
-#include "analytics/StatisticsManager.h"
-#include "core/Game.h"
 #include "engine/Enum.h"
 #include "engine/Gzip.h"
 #include "foundation/resources/Res.h"
@@ -38,9 +36,8 @@ Engine::Async<> ResPreloaderFile::Download() {
         Res::Cache->Keep(Id(), File->Version, std::move(data));
     } else {
         ErrorMessage = usable || !request->GetError().empty() ? request->GetError() : "what came is no bundle";
-        if (Game::Statistics)
-            Game::Statistics->TrackPreloadError(
-                ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt);
+        if (auto& report = Res::Settings->ReportFailure)
+            report({true, ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt});
     }
     Complete();
 }

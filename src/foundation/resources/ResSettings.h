@@ -1,5 +1,8 @@
 #pragma once
+#include "engine/Call.h"
+#include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace Games {
 
@@ -11,6 +14,20 @@ public:
     std::string ContentServer;     // address of the downloadable files, ending in "/"
 
     float LoadTimeout = 20, PreloadTimeout = 60;  // seconds for one try
+
+    // What the game knows and resources don't. Without them they do with the device's clock and the paths as written.
+    Engine::Call<std::int64_t()> Clock;  // seconds since 1970
+    /// The path of the player's language; some files have an English one only.
+    Engine::Call<std::string(const std::string& path, bool hasEnglish, bool isBundle)> LocalizePath;
+    /// Gets the texts that come in a bundle.
+    Engine::Call<void(std::string_view)> ReadTexts;
+    struct Failure {
+        bool preload;  // else somebody waits for it
+        std::int32_t file;
+        std::string result, reason;
+        int attempt;
+    };
+    Engine::Call<void(const Failure&)> ReportFailure;
 
     // For development only.
     bool SlowLoadingSimulate = false;       // every load takes a moment

@@ -1,7 +1,6 @@
 #include "foundation/resources/ResUtils.h"
-#include "core/Game.h"
-#include "core/ServerTime.h"
 #include "engine/Time.h"
+#include "foundation/resources/Res.h"
 #include <algorithm>
 
 namespace Games {
@@ -41,6 +40,9 @@ std::int32_t ResUtils::Hash(std::string_view id) {
     return static_cast<std::int32_t>(h[0] + h[1] * 1566083941u);
 }
 
-std::int64_t ResUtils::Now() { return Game::ServerTime ? Game::ServerTime->Now() : Engine::Time::Utc(); }
+std::int64_t ResUtils::Now() {
+    auto& clock = Res::Settings->Clock;
+    return clock ? clock() : Engine::Time::Utc();
+}
 
 }  // namespace Games

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/GameState.h"
+#include "core/state/GameState.h"
 #include "game/loading/Preloader.h"
 #include <memory>
 

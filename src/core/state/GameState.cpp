@@ -1,62 +1,17 @@
-#include "game/GameState.h"
+#include "core/state/GameState.h"
 #include "analytics/StatisticsManager.h"
-#include "core/ABCampaignsManager.h"
 #include "core/Game.h"
-#include "core/MigrationsManager.h"
-#include "core/MusicManager.h"
-#include "core/PlayerManager.h"
 #include "core/ServerTime.h"
-#include "core/SoundsManager.h"
 #include "core/state/GameStateCrypto.h"
+#include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
-#include "events/YarEventsManager.h"
-#include "store/PurchasesManager.h"
-#include "store/VideoAdvertiseManager.h"
-#include "tutorials/TutorialsManager.h"
-#include "wealth/AlbumsManager.h"
-#include "wealth/BoostersManager.h"
-#include "wealth/CoinsManager.h"
-#include "wealth/GemsManager.h"
-#include "wealth/LevelsManager.h"
-#include "wealth/LivesManager.h"
-#include "wealth/PrestartBoostersManager.h"
-#include "wealth/TimestampsManager.h"
+#include "foundation/utils/DictUtils.h"
 
 namespace Games {
 
 using Engine::Json;
 
 namespace {
-
-struct Saved {
-    std::string_view key;
-    Json (*get)();
-    void (*read)(const Json& states);
-};
-template <auto* Manager> constexpr Saved Of(std::string_view key) {
-    return {key, [] { return (*Manager)->GetStates(); }, [](const Json& states) { (*Manager)->ReadStates(states); }};
-}
-
-// In the order in which they stand in a save.
-constexpr Saved managers[] = {
-    Of<&Game::Player>("player"),
-    Of<&Game::Lives>("lives"),
-    Of<&Game::Levels>("levels"),
-    Of<&Game::Coins>("diamonds"),
-    Of<&Game::Boosters>("boosters"),
-    Of<&Game::PrestartBoosters>("prestart_boosters"),
-    Of<&Game::Gems>("gems"),
-    Of<&Game::Tutorial>("tutorials"),
-    Of<&Game::Timestamps>("timestamps"),
-    Of<&Game::Music>("music"),
-    Of<&Game::Sounds>("sounds"),
-    Of<&Game::AbCampaigns>("abcampaigns"),
-    Of<&Game::Purchases>("purchases"),
-    Of<&Game::Migrations>("migrations"),
-    Of<&Game::VideoAdvertise>("video_advertise"),
-    Of<&Game::Albums>("albums"),
-};
-constexpr std::string_view events = "yar_events";  // they read the whole record: older ones kept theirs elsewhere
 
 const Json none;
 
@@ -78,26 +33,23 @@ void GameState::PrepareNewSaving() {
     Time = Game::ServerTime->Now();
     Json states = Json::Object();
     states.Set("save_id", Id).Set("version", Version).Set("time", Time).Set("lock", LockState.GetStates());
-    for (const Saved& manager : managers) states.Set(manager.key, manager.get());
-    states.Set(events, Game::YarEvents->States.GetStates());
+    for (const SavedManager& manager : Game::Saver->Managers) states.Set(manager.key, manager.get());
     States = std::move(states);
 }
 
 bool GameState::ApplyToGameManagers() const {
-    Game::VideoAdvertise->Clear();
-    Game::YarEvents->Clear();
+    for (const SavedManager& manager : Game::Saver->Managers)
+        if (manager.clear) manager.clear();
     bool good = true;
-    auto apply = [&](std::string_view key, void (*read)(const Json&), const Json& states) {
+    for (const SavedManager& manager : Game::Saver->Managers) {
         try {
-            read(states);
+            manager.read(manager.readsWholeRecord ? States : GetData(manager.key, States));
         } catch (const std::exception& e) {
-            Engine::Log::Error("The saved \"{0}\" can't be read and starts afresh: {1}", key, e.what());
-            read(none);
+            Engine::Log::Error("The saved \"{0}\" can't be read and starts afresh: {1}", manager.key, e.what());
+            manager.read(none);
             good = false;
         }
-    };
-    for (const Saved& manager : managers) apply(manager.key, manager.read, GetData(manager.key, States));
-    apply(events, [](const Json& states) { Game::YarEvents->States.ReadStates(states); }, States);
+    }
     CheckSyncTime();
     return good;
 }
