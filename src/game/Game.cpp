@@ -137,7 +137,6 @@ void Game::Start() {
     Purchases->Init();
     Tutorial->Init();
     Levels->ChooseSettings();
-    Levels->ExtendedLevels.UpdateCache();
     Albums->ChooseSettings();
     YarEvents->Starters.StartByStartGame();
     Player->IncSessionNum();

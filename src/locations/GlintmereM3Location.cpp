@@ -4,7 +4,6 @@
 #include "devtools/BoardWords.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
 #include "foundation/display/SpritesUtils.h"
@@ -59,10 +58,7 @@ GlintmereM3Location::~GlintmereM3Location() {
 }
 
 void GlintmereM3Location::Load() {
-    if (!Data.Json) {
-        std::string file = "levels/" + Data.LevelFileName + ".json";
-        Data.Json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file);
-    }
+    if (const FieldJson* json = Data.Json ? nullptr : Game::Levels->GetLevelJson(Data.LevelNumber)) Data.Json = *json;
     for (const char* atlas : {"backgrounds", "board", "effects", "interface"})
         Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
     Location::Load();

@@ -1,7 +1,7 @@
 #include "locations/M3LocationData.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "engine/Files.h"
+#include "foundation/resources/Res.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -19,7 +19,7 @@ M3LocationData& M3LocationData::Reset(int levelNumber) {
     LevelNumber = levelNumber;
     LevelName = Game::Levels->GetLevelName(levelNumber);
     LevelFileName = Game::Levels->GetLevelFileName(levelNumber);
-    if (!Engine::Files::HasShipped("levels/" + LevelFileName + ".json")) LevelFileName = "level_json";
+    if (!Res::Require(LevelFileName)) LevelFileName = "level_json";
     return *this;
 }
 

@@ -1,7 +1,5 @@
 #include "popups/LevelTasksConstructor.h"
 #include "core/Game.h"
-#include "engine/Files.h"
-#include "locations/M3LocationData.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldConstructor.h"
 #include "match3/board/FieldView.h"
@@ -13,15 +11,11 @@ namespace Games {
 
 void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplete) {
     if (Tasks.empty()) {
-        M3LocationData level;
-        level.Reset(levelNumber);
-        std::string file = "levels/" + level.LevelFileName + ".json";
         auto& cached = Game::Levels->FieldForTasks;
         if (cached) cached->Clear();
         else cached = std::make_unique<Field>();
         Field& field = *cached;
-        if (auto json = FieldJson::Load(Engine::Files::ReadShipped(file).value_or(""), file))
-            field.Constructor->ConstructLevel(*json);
+        if (const FieldJson* json = Game::Levels->GetLevelJson(levelNumber)) field.Constructor->ConstructLevel(*json);
         Tasks = field.Tasks->List;
     }
     if (onComplete) onComplete();

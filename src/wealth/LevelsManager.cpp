@@ -1,16 +1,37 @@
 #include "wealth/LevelsManager.h"
+#include "core/SettingsJson.h"
 #include "engine/Files.h"
+#include "engine/Log.h"
+#include "foundation/resources/Res.h"
 #include "match3/board/Field.h"
 
 namespace Games {
 
-LevelsManager::LevelsManager() = default;
+struct LevelsManager::ReadLevel {
+    std::string file;
+    FieldJson json;
+};
+
+LevelsManager::LevelsManager() { ExtendedLevels.OnLevelsPreloaded.Add(this, &LevelsManager::ExtendedLevelPreloaded); }
 LevelsManager::~LevelsManager() = default;
 
 void LevelsManager::ReadSettings(std::string_view json) {
-    settings = &none;  // the chosen set goes with the others
-    SettingsGroups.Init(json);
+    LevelsSettingsGroups read;
+    read.Init(json);
+    for (auto& group : SettingsGroups.Groups)
+        if (group.get() == settings) kept = std::move(group);
+    SettingsGroups = std::move(read);
 }
+
+void LevelsManager::LoadServerSettings(Engine::Call<void(bool)> onComplete) {
+    auto read = [this](const std::string& text) {
+        if (int version = SettingsJson::Parse(text)["AppVersion"].Int(); version != ResServerText::Version)
+            throw std::runtime_error(Engine::Format("levels settings of version {0}", version));
+        ReadSettings(text);
+    };
+    serverSettings.Load(read, std::move(onComplete));
+}
+
 void LevelsManager::ChooseSettings() {
     const LevelsSettings* chosen = SettingsGroups.ChooseSettings();
     settings = chosen ? chosen : &none;
@@ -32,7 +53,20 @@ std::string LevelsManager::GetLevelFileName(int number) {
         if (!exists(States.GetFixedLevelName(number))) States.SetFixedLevelName(number, level->GetRandomFileName());
         if (std::string name = States.GetFixedLevelName(number); exists(name)) return name;
     }
-    return GetLevelName(number);
+    return ExtendedLevels.Has(number) ? ExtendedLevels.GetLevelName(number) : GetLevelName(number);
 }
+
+const FieldJson* LevelsManager::GetLevelJson(int number) {
+    std::string file = GetLevelFileName(number);
+    if (!Res::Require(file)) file = "level_json";
+    auto found = jsons.find(number);
+    if (found != jsons.end() && found->second.file == file) return &found->second.json;
+    Res::Require(file);
+    const std::string* text = Res::TextFiles->Find(file);
+    auto level = FieldJson::Load(text ? *text : std::string(), file);
+    if (!level) return nullptr;
+    return &jsons.insert_or_assign(number, ReadLevel{file, std::move(*level)}).first->second.json;
+}
+void LevelsManager::ExtendedLevelPreloaded(int level) { jsons.erase(level); }
 
 }  // namespace Games

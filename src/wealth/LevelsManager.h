@@ -1,8 +1,9 @@
 #pragma once
 #include "engine/Event.h"
-#include "wealth/ExtendedLevelsManager.h"
+#include "wealth/levels/ExtendedLevelsManager.h"
 #include "wealth/levels/LevelsSettings.h"
 #include "wealth/levels/LevelsStates.h"
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@
 namespace Games {
 
 class Field;
+struct FieldJson;
 
 /// Levels, their settings and the player's progress.
 class LevelsManager {
@@ -25,9 +27,13 @@ public:
     LevelsManager();
     ~LevelsManager();
 
+    /// Throws when they can't be read; the old ones stay then. The chosen set stays in any case.
     void ReadSettings(std::string_view json);
     /// Once, when the game starts.
     void ChooseSettings();
+    /// Asks the content server for newer settings; tells whether there were any. Nobody does so yet.
+    void LoadServerSettings(Engine::Call<void(bool)> onComplete = {});
+    void ClearServerSettings() { serverSettings.Clear(); }
     /// The chosen set; an empty one until then.
     const LevelsSettings& Settings() const { return *settings; }
     const Access* ExtAccess() const { return SettingsGroups.ExtAccess.get(); }
@@ -40,13 +46,17 @@ public:
         States.NumCompleted = to;
         OnChangeListeners();
     }
-    int NumTotal() const { return settings->NumTotal; }
+    int NumTotal() const { return std::max(settings->NumTotal, ExtendedLevels.MaxCacheLevel()); }
     int NumExtended() const { return SettingsGroups.ExtLevelsCount; }
     /// The level that is played next.
     int GetCurrLevelNumber() const { return std::min(NumTotal(), NumCompleted() + 1); }
     std::string GetLevelName(int number) const { return "level_" + std::to_string(number); }
     /// The file that is played as that level. Where several may be, one is drawn and stays while it is the last level.
     std::string GetLevelFileName(int number);
+    /// The level of that file, read once. None, with a log line, when it can't be read.
+    const FieldJson* GetLevelJson(int number);
+    /// Downloads those that come next.
+    void PreloadLevels() { ExtendedLevels.PreloadLevels(NumCompleted(), NumExtended()); }
 
     void StartLevel(int level) { States.StartLevel(level); }
     void IncAttempts(int level) { States.IncAttempts(level); }
@@ -59,6 +69,12 @@ public:
     Engine::Json GetStates() const { return States.GetStates(); }
 
 private:
+    struct ReadLevel;
+    void ExtendedLevelPreloaded(int level);
+
+    std::map<int, ReadLevel> jsons;
+    ResServerText serverSettings{"levels_settings"};
+    std::unique_ptr<LevelsSettings> kept;  // the chosen set, when the others were read anew
     LevelsSettings none;
     const LevelsSettings* settings = &none;
 };

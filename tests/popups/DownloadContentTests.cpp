@@ -50,7 +50,7 @@ protected:
         Res::Settings->ContentServer = server.Address();
         Game::DownloadContent->OnChangePreloaded.Add([this] { done++; });
         Game::DownloadContent->OnClosePopup.Add([this] { closed++; });
-        server.Set("photos/1", std::string(1572864, '{'));
+        server.Set("photos/1", "{" + std::string(1572862, ' ') + "}");
         server.Set(
             "extended_resources/meta/15/resources_extended.json", R"({"Id": "Extended", "Group": "photos", "Children": [
             {"Id": "photos_1", "Group": "photos", "Path": "photos/1", "Version": "a", "Size": "1572864", "Tags": ["OnServer", "Cached", "Extended"]},
@@ -90,7 +90,7 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke) {
     Pass(1);
     EXPECT_EQ(Text("SizeCounter"), "1.5/3.0 MB") << "what had arrived stays";
 
-    server.Set("photos/2", std::string(1572864, '{'));
+    server.Set("photos/2", "{" + std::string(1572862, ' ') + "}");
     Press("BtnStart");
     Until([&] { return Text("FilesCounter") == "2/2"; });
     EXPECT_EQ(Text("PercentCounter"), "100.0%");
@@ -115,7 +115,7 @@ TEST_F(DownloadContentTests, PauseAndGoOn) {
     EXPECT_EQ(done, 0);
     Game::DownloadContent->Open("photos");  // still the same download
     Pass(1);
-    server.Set("photos/2", std::string(1572864, '{'));
+    server.Set("photos/2", "{" + std::string(1572862, ' ') + "}");
     Press("BtnStart");
     EXPECT_EQ(Button(), "pause");
     Until([&] { return Text("FilesCounter") == "2/2"; });

@@ -57,6 +57,7 @@ Replies SetLives(const Arguments& a) {
 Replies SetLevel(const Arguments& a) {
     if (a.Number() < 1) return {"Levels count from 1"};
     Game::Levels->SetNumCompleted(a.Number() - 1);
+    Game::Levels->PreloadLevels();
     return {Format("Set current user level {0}", a.Number())};
 }
 
@@ -68,6 +69,15 @@ Replies SetVariant(const Arguments& a) {
         return {"The level has no such variant"};
     Game::Levels->States.SetFixedLevelName(level, settings->FileNames[std::size_t(variant) - 1]);
     return {Format("Level name set to variant {0}", variant)};
+}
+
+Replies ClearExtendedLevels(const Arguments& a) {
+    if (a.IsEmpty()) {
+        Game::Levels->ExtendedLevels.ClearCache(Game::Levels->NumExtended());
+        return {"Total cache cleared"};
+    }
+    Game::Levels->ExtendedLevels.ClearLevelCache(a.Number());
+    return {Format("Cache cleared for lvl: {0}", a.Number())};
 }
 
 Replies LoseLevel(const Arguments&) {
@@ -225,7 +235,7 @@ constexpr Command Commands[] = {
             Game::Statistics->SimulateLowMemory();
             return Replies{"Event was sent to dev2dev-statistics."};
         }},
-    {"clearExtLevelCache", "Clear extended levels cache for level", 0, 1, true, NotAvailable},
+    {"clearExtLevelCache", "Clear extended levels cache for level", 0, 1, true, ClearExtendedLevels},
     {"ftue", "Show FTUE log", 0, 0, false,
         [](const Arguments&) { return Replies(Game::Statistics->GetFTUEeventsList()); }},
     {"enable_afpv", "Enable AppsFlyer purchase validation", 0, 0, false,

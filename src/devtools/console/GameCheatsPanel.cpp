@@ -72,6 +72,7 @@ void GameCheatsPanel::Fill() {
     FillEvents();
     FillDebugs();
     FillPopups();
+    FillCache();
 }
 
 // ---- The console
@@ -106,8 +107,10 @@ void GameCheatsPanel::FillCommon() {
     panel.AddNumber("Coins", Game::Coins->Count(), 0, most, [](int to) { Game::Coins->SetCount(to); }, 10);
     panel.AddNumber("Gems", Game::Gems->Count(), 0, most, [](int to) { Game::Gems->SetCount(to); }, 10);
     panel.AddNumber("Lives", Game::Lives->Count(), 0, 5, [](int to) { Game::Lives->SetCount(to); });
-    panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(),
-        [](int to) { Game::Levels->SetNumCompleted(to); });
+    panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(), [](int to) {
+        Game::Levels->SetNumCompleted(to);
+        Game::Levels->PreloadLevels();
+    });
     panel.AddNumber("Tutorial", 0, 0, 999, [this](int id) {
         Close();
         Game::Tutorial->Show(id);
@@ -261,9 +264,22 @@ void GameCheatsPanel::FillPopups() {
     AddOption("Buy Sun", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
     AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
     AddOption("DownloadContent", [] { Game::DownloadContent->Open("chapter_5"); });
-    AddOption("ClearCache", [] { Res::Cache->Reset(); });
     AddOption("Crash", [] { throw std::runtime_error("Cheat Exception"); });
     AddOption("InstallTime-7d", [] { Game::Player->CheatSetInstallTime(); });
+}
+
+void GameCheatsPanel::FillCache() {
+    AddCategory("Cache");
+    AddOption("ClearCache", [] { Res::Cache->Reset(); });
+    AddOption("ClearLevelsCache", [] { Game::Levels->ExtendedLevels.ClearCache(Game::Levels->NumExtended()); });
+    AddOption("ClearLevelsManifest", [] { Game::Levels->ExtendedLevels.ClearLocalManifest(); });
+    AddOption("ClearLevelsSettings", [] { Game::Levels->ClearServerSettings(); });
+    const bool off = Game::Levels->ExtendedLevels.Disabled();
+    auto flip = [this, off] {
+        Game::Levels->ExtendedLevels.SetDisabled(!off);
+        Fill();
+    };
+    panel.AddButton("DisableLevelsCache", 220, flip, off);
 }
 
 }  // namespace Games

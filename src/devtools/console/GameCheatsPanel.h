@@ -26,6 +26,7 @@ private:
     void FillEvents();
     void FillDebugs();
     void FillPopups();
+    void FillCache();
     void Run(const std::string& line);
     void AddCategory(std::string_view name);
     /// Closes the panel: the option shows something else.

@@ -17,6 +17,7 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/SpriteView.h"
 #include "match3/items/lifts/Lift.h"
+#include "wealth/LevelsManager.h"
 #include <cmath>
 
 namespace Games {
@@ -31,6 +32,7 @@ M3Editor::~M3Editor() = default;
 // ---- Coming and going
 
 void M3Editor::Load() {
+    Game::Levels->ExtendedLevels.SetDisabled(true);
     for (const char* atlas : {"backgrounds", "board", "effects", "interface"})
         Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
     M3LocationData& played = Game::Locations->M3().Data;

@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
+#include "foundation/resources/ResCache.h"
 #include "foundation/resources/ResFileBundle.h"
 #include "foundation/tweens/YarTween.h"
 #include <algorithm>
@@ -150,9 +151,12 @@ float ResFile::GetProgress() {
 }
 
 void ResFile::TakeNow() {
-    if (taken || LoadedSuccess() || IsExtendedOrOnServer()) return;
+    if (taken || LoadedSuccess()) return;
+    const bool shipped = !IsExtendedOrOnServer();
+    if (!shipped && !Res::Cache->IsCached(*this)) return;
     taken = true;
-    auto data = Engine::Files::ReadShipped(Res::Settings->ResourcesPath + Path());
+    auto data =
+        shipped ? Engine::Files::ReadShipped(Res::Settings->ResourcesPath + Path()) : Res::Cache->Read(Id(), Version);
     if (!data) return Engine::Log::Error("{0}: there is no file {1}", Id(), Path());
     try {
         Unpack(*data);

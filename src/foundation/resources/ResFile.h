@@ -36,7 +36,8 @@ public:
     /// Back to not loaded.
     virtual void Unload();
     float GetProgress();
-    /// Hands a shipped file's content over in this very call, for who didn't wait. A load that runs isn't disturbed.
+    /// Hands the content of a shipped or downloaded file over in this very call, for who didn't wait. A load that runs
+    /// isn't disturbed.
     void TakeNow();
 
     const std::string& Id() const;

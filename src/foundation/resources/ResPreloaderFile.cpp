@@ -1,6 +1,7 @@
 #include "foundation/resources/ResPreloaderFile.h"
 #include "engine/Enum.h"
 #include "engine/Gzip.h"
+#include "engine/Json.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"
 #include "foundation/tweens/YarTween.h"
@@ -25,13 +26,23 @@ void ResPreloaderFile::Load() {
     if (!Paused) Download().Forget();
 }
 
+/// Networks that want a login answer everything with a page of their own, and some servers send half of a file.
+static bool IsWhole(std::string_view bundle) {
+    if (!Engine::Gzip::IsPacked(bundle)) return bundle.starts_with('{') && Engine::Json::Parse(bundle).IsObject();
+    try {
+        Engine::Gzip::Unpack(bundle);
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
 Engine::Async<> ResPreloaderFile::Download() {
     request = std::make_unique<Engine::WebRequest>(Engine::WebRequest::Method::Get, Url);
     request->SetTimeout(Res::Settings->PreloadTimeout);
     co_await request->Send();
     std::string data = request->TakeData();
-    // Networks that want a login answer everything with a page of their own.
-    bool usable = File->Type != ResFileType::Bundle || data.starts_with('{') || Engine::Gzip::IsPacked(data);
+    bool usable = File->Type != ResFileType::Bundle || IsWhole(data);
     if (request->GetResult() == Engine::WebResult::Success && usable) {
         Res::Cache->Keep(Id(), File->Version, std::move(data));
     } else {
