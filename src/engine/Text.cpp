@@ -145,7 +145,8 @@ void Text::Read() const {
             }
             finish(static_cast<unsigned>(open));
             Vec2 wide = sprite ? sprite->size / std::max(1.f, sprite->size.y) : Vec2(1, 1);
-            items.push_back({Item::Picture, false, 0, wide.x * 1.12f * scale, scale * 1.12f, {}, {}, sprite});
+            // A little air on both sides, or it sticks to the figure beside it.
+            items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .24f) * scale, scale * 1.12f, {}, {}, sprite});
             start = static_cast<unsigned>(close) + 1;
             continue;
         } else {

@@ -108,13 +108,16 @@ void ShopSlot::UpdateRewards() {
     for (const auto& item : SlotData.Reward->Items)
         if (!IsIgnored(item->Type)) items.push_back(item.get());
     auto item = items.begin();
+    const size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
     for (const char* row : {"Slots/Slots1", "Slots/Slots2"}) {
         Engine::SceneObject* line = view->Find(row);
         if (!line) continue;
         line->SetActive(item != items.end());
+        size_t place = 0;
         for (Engine::SceneObject* icon : line->Find("Rewards")->GetChildren()) {
-            icon->SetActive(item != items.end());
-            if (item == items.end()) continue;
+            const bool shown = item != items.end() && place++ < inRow;
+            icon->SetActive(shown);
+            if (!shown) continue;
             icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetShopIconTexture());
             icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
             if (Engine::SceneObject* endless = icon->Find("IconInfin"))
