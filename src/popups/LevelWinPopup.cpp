@@ -33,8 +33,8 @@ static RewardCoins* GetRewardItem() { return Game::Locations->M3().LastWinReward
 
 void LevelWinPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    RewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"));
-    RewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"));
+    RewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"), "+[num]");
+    RewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"), "+[num]");
     MultipliersBar.CreateSceneObject(SceneObject()->Find("MultipliersBar"));
     MultipliersBar.OnChange.Add(this, &LevelWinPopup::SetBtnAdsText);
 }

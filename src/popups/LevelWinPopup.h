@@ -41,7 +41,7 @@ private:
     VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
     SectorsBar MultipliersBar;
     void Cheer(std::string_view particles, Engine::Vec2 place);
-    TmpCounterEffect RewardCounter, RewardV2Counter;
+    TmpLimitedCounterEffect RewardCounter, RewardV2Counter;
     YarTween* cheers = nullptr;
 };
 

@@ -76,6 +76,7 @@ void LevelTaskView::Init() {
     part("Icon", icon);
     part("Count", tmpCount);
     part("MarkCompleted", markCompleted);
+    markLater = GetObject().Find("MarkLater");
     CounterEffect.Init(tmpCount.Get());
     IconEffect.Init(&GetObject());
     CompletingEffect.Init(markCompleted.Get());
@@ -85,6 +86,8 @@ void LevelTaskView::Init() {
 void LevelTaskView::Redraw() {
     if (markCompleted) markCompleted->GetObject().SetActive(completed && markAndCountVisible);
     if (tmpCount) tmpCount->GetObject().SetActive(!completed && markAndCountVisible);
+    // How many there will be shows only once they lie on the board.
+    if (markLater) markLater->SetActive(!markAndCountVisible);
 }
 
 void LevelTaskView::SetTexture(std::string_view spriteId) {
