@@ -1,4 +1,6 @@
 #include "locations/LocationsManager.h"
+#include "core/Game.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsFactory.h"
 
@@ -23,6 +25,7 @@ void LocationsManager::Goto(Location* location) {
         return;
     }
     mouse.Lock();
+    if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
     previous = current;
     if (previous) previous->Stop();
     current = location;

@@ -113,6 +113,7 @@ void BtnPrestartBooster::Redraw() {
     if (!Mark) return;
     if (BgCommon) BgCommon->SetActive(!selected);
     if (BgSelected) BgSelected->SetActive(selected);
+    Mark->SetLocked(false);
     if (free) {
         SetDisabled(false);
         return Mark->ShowFree();
@@ -125,6 +126,7 @@ void BtnPrestartBooster::Redraw() {
     }
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
+    Mark->SetLocked(!unlocked);
     int count = manager.GetCount(PrestartBoosterId);
     if (selected) Mark->ShowSelected();
     else if (count > 0) Mark->ShowCount(count);

@@ -1,5 +1,6 @@
 #include "interface/popups/PurchasePopup.h"
 #include "core/Game.h"
+#include "engine/App.h"
 #include "engine/Static.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
@@ -29,7 +30,8 @@ void PurchasePopupController::Close() {
 void PurchasePopup::Appear() {
     SoundAppear = Name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
     SetText("Title", Name + "_Title");
-    SetText("Desc", Name + "_Desc");
+    const bool offline = Engine::App::GetNetwork() == Engine::App::Network::None;
+    SetText("Desc", Name == "PurchaseCancelledPopup" && offline ? Name + "_Offline" : Name + "_Desc");
     SetButton("BtnOk", Name + "_BtnOk");
     InformationPopup::Appear();
 }

@@ -2,14 +2,21 @@
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
+#include "foundation/tweens/YarTween.h"
 
 namespace Games {
+
+TooltipManager::~TooltipManager() {
+    if (timer) timer->Kill();
+}
 
 void TooltipManager::Show(
     std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
     Hide();
     textView.SetText(text);
     Open(textView, target, offset, arrowVisible);
+    timer = YarTween::Reset(timer);
+    timer->DoAfter(TextDuration, {this, &TooltipManager::Hide});
 }
 void TooltipManager::Show(
     std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
@@ -30,6 +37,7 @@ void TooltipManager::Open(
 
 void TooltipManager::Hide() {
     if (!CountOpened()) return;
+    if (timer) std::exchange(timer, nullptr)->Kill();
     View->Hide();
     Game::KeysManager->OnBackListeners.Remove(this, &TooltipManager::Hide);
 }

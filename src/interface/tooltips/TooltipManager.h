@@ -5,10 +5,14 @@
 
 namespace Games {
 
+class YarTween;
+
 /// Short explanations beside elements of the interface, one at a time. The next touch anywhere closes it, and the back
 /// key.
 class TooltipManager {
 public:
+    ~TooltipManager();
+    /// Goes by itself after some seconds.
     void Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
     /// With pictures, and the text above them when there is one.
     void Show(
@@ -19,6 +23,9 @@ public:
     bool IsTargetEqual(const Engine::SceneObject* target) const { return View && View->IsTargetEqual(target); }
 
 private:
+    static constexpr float TextDuration = 3;
+    YarTween* timer = nullptr;
+
     void Open(TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
 
     TextTooltipView textView;

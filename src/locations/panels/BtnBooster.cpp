@@ -59,6 +59,7 @@ void BtnBooster::OnChange() {
 
 void BtnBooster::Redraw() {
     if (!Mark) return;
+    Mark->SetLocked(false);
     if (free) {
         SetDisabled(false);
         return Mark->ShowFree();
@@ -66,6 +67,7 @@ void BtnBooster::Redraw() {
     int count = Game::Boosters->GetCount(BoosterId);
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
+    Mark->SetLocked(!unlocked);
     if (selected) Mark->ShowSelected();
     else if (count > 0) Mark->ShowCount(count);
     else if (unlocked) Mark->ShowPlus();

@@ -23,6 +23,7 @@ BtnBoosterMark::BtnBoosterMark(Engine::SceneObject* button) {
         caption->SetText(Game::Texts->Get(FreeTextId));
     Infin = root->Find("Infin");
     InfinText = text(Infin);
+    Lock = root->Find("Lock");
     Counter = root->Find("Counter");
     CounterText = text(Counter);
 }
@@ -44,6 +45,9 @@ void BtnBoosterMark::SetInfinTimer(std::int64_t seconds) {
     if (!InfinText) return;
     ShowSceneObject(Infin);
     InfinText->SetText(Game::ServerTime->SecsToText(seconds));
+}
+void BtnBoosterMark::SetLocked(bool locked) {
+    if (Lock) Lock->SetActive(locked);
 }
 void BtnBoosterMark::Hide() {
     if (InfinText) InfinText->SetText("");

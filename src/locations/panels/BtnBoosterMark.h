@@ -20,10 +20,12 @@ public:
     void ShowCount(int count);
     void ShowInfin();
     void SetInfinTimer(std::int64_t seconds);
+    /// A lock lies over whatever else the mark shows.
+    void SetLocked(bool locked);
     void Hide();
 
 private:
-    Engine::Ref<Engine::SceneObject> Free, Selected, Plus, Infin, Counter;
+    Engine::Ref<Engine::SceneObject> Free, Selected, Plus, Infin, Counter, Lock;
     Engine::Ref<Engine::Text> InfinText, CounterText;
 };
 
