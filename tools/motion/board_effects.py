@@ -2,10 +2,11 @@
 from kit import *
 
 # A match: juice in the chip's colour; the flower leaves petals.
+CHIPS = ['', 'chip_1_red', 'chip_2_yellow', 'chip_3_green', 'chip_4_blue', 'chip_5_purple']
 for i in range(1, 6):
     bits = [f'fx_bit_{i}', f'fx_drop_{i}'] if i != 5 else ['fx_bit_5']
     effect(f'm3_chip_destroy_{i}',
-        flash(1.25, COLORS[i], .2, .75),
+        flash(1.25, COLORS[i], .2, .75), popped(CHIPS[i]),
         debris(bits, (5, 7), (200, 430), (.45, .68), (.6, .92), **(dict(Gravity=420, Drag=2.6, Spin=(-260, 260)) if i == 5 else {})),
         debris(f'fx_bead_{i}', (4, 6), (120, 330), (.3, .5), (.35, .8), Size=30),
         ring(.95, COLORS[i], .28, .55))

@@ -53,6 +53,10 @@ def flash(size=1.2, color=WHITE, life=.18, alpha=.8, **f):
     """Light that opens and goes."""
     return system('fx_glow', 1, life, Scale=size, grow=[(0, .5), (.35, 1), (1, 1.15)], fade=[(0, alpha), (.35, alpha), (1, 0)], Colors=[color], Additive=f.pop('Additive', .7), **f)
 
+def popped(sprite, size=1, life=.12):
+    """The thing itself for its last moment: it swells and is gone behind its own debris."""
+    return system(sprite, 1, life, Scale=size, grow=[(0, 1.06), (.35, 1.16), (1, 0)])
+
 def ring(size=1, color=WHITE, life=.3, alpha=.8, sprite='fx_ring', **f):
     """A wave that runs outwards; size 1 reaches one cell."""
     return system(sprite, 1, life, Scale=size * .5, grow=[(0, .2), (.25, .62), (.6, .9), (1, 1)], fade=[(0, alpha), (.4, alpha), (1, 0)], Colors=[color], Additive=f.pop('Additive', .4), **f)
