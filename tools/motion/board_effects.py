@@ -86,6 +86,8 @@ effect('m3_sand_creator_sand_final_particles', debris(SAND, 20, (260, 600), (.5,
 for i in range(1, 4): effect(f'm3_sand_jar_{i}_hit_particles', debris(['fx_glass', 'fx_grain'], 6 + 2 * i, (190, 430), (.45, .7), (.6, 1)), debris(SAND, 6, (150, 330)), flash(1.2, '#E8FFF6', .16, .6))
 
 # shells, flowers, cocoons, altars, lifts, lumps
+effect('m3_bird_house_hit_particles', flash(1.1, WHITE, .14, .6), debris(WOOD, 4, (180, 380), (.4, .6), (.5, .8)), debris('fx_leaf', 2, (140, 280), (.5, .7), (.4, .6), Gravity=500))
+effect('m3_blow_zone_particles', popped('m3_blow_zone', life=.14), puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 3, (200, 420), (.5, .7), (.6, .95)))
 for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 4 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA'))
 effect('m3_bigbox_fly', system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=8, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=40, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']))
 for i in range(1, 5):
@@ -94,7 +96,8 @@ for i in range(1, 5):
     effect(f'm3_flowers_particles_{i}', flash(1.2, '#FFE0FF', .18, .6), debris(['fx_bit_5', 'fx_leaf'], 7, (150, 340), (.5, .85), (.5, .85), Gravity=400, Drag=2.4), sparks(4))
 effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_leaf', 'fx_bit_5', 'fx_earth'], 14, (220, 480), (.6, .95), (.6, 1), Size=160, Gravity=600), puffs(6, '#E8F7D0'))
 effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4), puffs(3, '#F4FFE8'))
-effect('m3_altar_blow_particles', flash(3, '#FFF3C0', .35, .9), ring(3, '#FFE27A', .5, .9), sparks(16, (300, 700), (.4, .8), (.5, 1.1)))
+for i in range(1, 5): effect(f'm3_altar_button_particles_{i}', flash(.9, COLORS[i], .16, .8), debris(f'fx_bead_{i}', 6, (170, 360), (.35, .5), (.35, .65), Size=20))
+effect('m3_altar_blow_particles', flash(4, '#FFF3C0', .35, .95), ring(4, '#FFE27A', .45, .95), sparks(16, (300, 700), (.4, .8), (.5, 1.1)), debris(['fx_stone_1', 'fx_stone_2'], 12, (280, 620), (.5, .85), (.8, 1.4), Size=130))
 effect('m3_altar_blow_particles2', ring(5, '#FFFFFF', .6, .8), sparks(20, (500, 1000), (.5, .9), (.5, 1.2)), debris('fx_star', 10, (350, 800), (.6, .9), (.5, .9)))
 effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['#FFFFFF', '#8FF0E6']), flash(1.4, '#D8FFFA', .2, .7))
 effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
@@ -117,7 +120,7 @@ effect('m3_beet_generator_hit_particles', debris(['fx_earth', 'fx_leaf', 'fx_dro
 effect('m3_butterfly_fly_particles', system('fx_spark', 0, (.4, .7), Loops=True, Duration=.5, Rate=8, RatePerLength=6, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Gravity=60, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFB6F0', '#9BE4FF']))
 effect('m3_butterfly_hit_particles', flash(1.2, '#FFE0FF', .2, .7), sparks(7, color=['#FFFFFF', '#FFB6F0', '#9BE4FF']), debris('fx_bit_5', 3, (130, 260), Gravity=350))
 effect('m3_butterfly_ground_hit_particles', debris(['fx_leaf', 'fx_earth', 'fx_bit_5'], 9, (180, 400), (.5, .8), (.5, .9), Size=100), puffs(3, '#E8F7D0'))
-effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), debris(['fx_confetti_1', 'fx_confetti_2'], 10, (230, 470), (.5, .85), (.5, .9), Colors=['#FF6F9C', '#FFD94A', '#7CE0FF', '#B8F070'], Gravity=650, Drag=2), sparks(4))
+effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), popped('candy_jar', life=.16), popped('candy_jar_front', life=.16), debris('fx_glass', 8, (220, 460), (.4, .65), (.6, 1), Size=110), debris(['fx_confetti_1', 'fx_confetti_2'], 10, (230, 470), (.5, .85), (.5, .9), Colors=['#FF6F9C', '#FFD94A', '#7CE0FF', '#B8F070'], Gravity=650, Drag=2), sparks(4))
 
 # snails throw petards
 TRAIL = dict(Loops=True, Duration=.5, WorldSpace=True, grow=POP)

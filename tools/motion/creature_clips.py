@@ -149,11 +149,13 @@ for n in range(1, 9):
     up = n <= 4
     clip(f'Lump_Match_Tooth_{n}', 14, part('tooth', 'lump_tooth', Size=[.62, .62 if up else -.62], X=[(0, 0), (13, (n % 4 - 1.5) * 34)], Y=[(0, 0), (5, 34, 'QuadOut'), (13, -70, 'QuadIn')], Turn=[(0, 0), (13, 300)], Alpha=[(0, 1), (10, 1), (13, 0)]))
 
-for n in range(1, 9): clip(f'm3_altar_buttons_{n}', 12, part('button', f'altar_button_{dict(a=1, b=4, c=3, d=2)["abcd"[(n - 1) // 2]]}', Scale=[(0, 1), (4, 1.3, 'BackOut'), (11, 0, 'BackIn')], Highlight=[(0, 0), (3, .6), (11, 1)]))
+# Pressed in on the first frame, then it springs out and is gone.
+for n in range(1, 9): clip(f'm3_altar_buttons_{n}', 7, part('button', f'altar_button_{dict(a=1, b=4, c=3, d=2)["abcd"[(n - 1) // 2]]}', Scale=[(0, 1), (.4, .78, 'Step'), (2, .72, 'SineOut'), (4, 1.3, 'SineOut'), (6, 0, 'QuadIn')], Highlight=[(0, 0), (.4, .5, 'Step'), (6, .8)]))
 for n in ('altar_anim_cross_left_shadow_color', 'altar_anim_cross_right_shadow_color', 'altar_anim_cross_bottom_shadow_color', 'altar_anim_button_1_shadow_to_button_2', 'altar_anim_button_4_shadow_to_button_3', 'altar_anim_button_6_shadow_to_button_5', 'altar_anim_button_7_shadow_to_button_8'):
     clip(n, 8, part('shade', 'shadow_chip', Size=[.5, .5], Alpha=[(0, .6), (7, 0)]))
-big('m3_altar_destroy', 18, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 0), (17, 5, 'QuadIn')], Alpha=[(0, 0), (8, .7), (17, 0)]), tap=False)
-big('m3_altar_destroy_effect', 26, part('altar', 'altar', parent='all', Highlight=[(0, 0), (20, .7), (25, 1)], Scale=[(0, 1), (14, .94, 'SineInOut'), (19, 1.1, 'SineOut'), (25, 0, 'BackIn')], X=[(0, 0), *[(4 + i * 2, 5 if i % 2 else -5) for i in range(7)], (18, 0)]), tap=False)
+# The blast comes first and the wave runs out of it.
+big('m3_altar_destroy', 12, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 1.5), (11, 6, 'QuadOut')], Alpha=[(0, .95), (3, .9), (11, 0)]), tap=False)
+big('m3_altar_destroy_effect', 10, part('altar', 'altar', parent='all', Highlight=[(0, .5), (2, .9), (9, 1)], Scale=[(0, 1.06), (3, 1.24, 'SineOut'), (9, 0, 'BackIn')], Turn=[(0, 0), (9, 10, 'QuadIn')]), tap=False)
 
 # ---- portals: the far rim behind, the near one before what falls through
 for n in ('blue', 'purple', 'red', 'green'):

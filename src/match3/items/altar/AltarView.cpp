@@ -27,6 +27,7 @@ void AltarView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
         button->SetFrame(0);
         button->GetClip()->GetTransform().SetLocalScale(1);
     }
+    for (Engine::SceneObject* part : {body, dynamic}) part->GetTransform().SetLocalPosition(Engine::Vec2());
 }
 
 void AltarView::ShowBody(bool on) {
@@ -34,6 +35,17 @@ void AltarView::ShowBody(bool on) {
     dynamic->SetActive(on);
     animDestroy->GetClip()->SetEnabled(!on);
     Clip()->SetEnabled(!on);
+}
+
+void AltarView::Collect(int button) {
+    static constexpr int colors[] = {1, 4, 3, 2};  // two buttons of each
+    AnimSwf& pressed = *buttons[std::size_t(button)];
+    pressed.Play();
+    Field->View->PlayParticles(
+        ShortName("m3_altar_button_particles_%d", colors[button / 2]), pressed.GetClip()->GetTransform().GetPosition());
+    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    for (Engine::SceneObject* part : {body, dynamic})
+        tween->Move(part, {0, 0}, {0, -.06f}, .06f).SetEase(EaseType::SineOut).SetRepeat(2, RepeatType::Yoyo);
 }
 
 void AltarView::PlayTapEffect() {

@@ -14,7 +14,7 @@ public:
     bool DestroyAnimFinished = false;
 
     /// That button is pressed and gone.
-    void Collect(int button) { buttons[std::size_t(button)]->Play(); }
+    void Collect(int button);
     void PlayTapEffect();
     void Destroy();
 

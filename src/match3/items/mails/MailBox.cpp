@@ -6,6 +6,7 @@
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/SwfView.h"
 #include "match3/board/ViewDepth.h"
@@ -32,6 +33,8 @@ void MailBox::Hit() {
     CellHitting->CancelHit();
     if (closed || !task || task->Completed) return;
     Game::Sounds->Play("m3_bird_house_hit_sound");
+    PlayTapEffect();  // the house shakes at once, the bird looks out when it is ready
+    if (View) Field->View->PlayParticles("m3_bird_house_hit_particles", View->PosGlobal());
     Field->Mails->UpdateGeneratorsPower(task->Count - 1);
     activity.TryStart(Field);
     taskIds.push_back(task->DecCountWithEffect());

@@ -56,7 +56,7 @@ void BlowZone::GroupKill(int group) {
     Game::Sounds->Play("m3_box_destroy_sound");
     for (BlowZone* zone : board->Items->Find<BlowZone>(ItemType::BlowZone).Copy()) {
         if (zone->Group != group) continue;
-        if (zone->View) board->View->PlayParticles("m3_box_super_particles_2", zone->View->PosGlobal());
+        if (zone->View) board->View->PlayParticles("m3_blow_zone_particles", zone->View->PosGlobal());
         zone->TrackCollect();
         Task* task = board->Tasks->FindEnabledToCollect(zone);
         zone->Kill();
