@@ -1,4 +1,5 @@
-"""Writes all clips to assets/clips and all particle effects to assets/particles. Run it after changing anything here."""
+"""Writes all clips to assets/clips and all particle effects to assets/particles. Run it after changing anything here.
+Others may lie there too: what is no longer made is deleted by hand."""
 import importlib, json, os, sys
 here = os.path.dirname(os.path.abspath(__file__)); sys.path.insert(0, here)
 import kit
@@ -16,8 +17,6 @@ def text(v, indent=0):
 def write(folder, things):
     folder = os.path.normpath(f'{here}/../../assets/{folder}')
     os.makedirs(folder, exist_ok=True)
-    for old in os.listdir(folder):
-        if old[:-5] not in things: os.remove(f'{folder}/{old}')
     for name, thing in things.items():
         p, t = f'{folder}/{name}.json', text(thing) + '\n'
         if not os.path.exists(p) or open(p).read() != t: open(p, 'w').write(t)
