@@ -27,7 +27,7 @@ protected:
         return found.empty() ? nullptr : *found.begin();
     }
     static constexpr const char* Column =
-        R"("Steps": 99, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4], "Shooters": {"Stone": {"CountToCreate": 1, "StepsDelay": 50}}}], "Items": [{"Type": "Emitter"@}]})";
+        R"("Steps": 99, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {"CountToCreate": 1, "StepsDelay": 50}}}], "Items": [{"Type": "Emitter"@}]})";
     static std::string WithQueue(const std::string& queue) {
         std::string text = Column;
         return text.replace(text.find('@'), 1, R"(, "Queue": [)" + queue + "]");
