@@ -33,6 +33,14 @@ inline constexpr auto EnumNames = Names<E>(std::make_integer_sequence<int,
     EnumIsFlags<E> ? 8 * sizeof(E) - std::is_signed_v<std::underlying_type_t<E>> : EnumMax<E> + 1>());
 }  // namespace Detail
 
+/// One more than the highest value that has a name.
+template <class E>
+inline constexpr int EnumCount = [] {
+    int count = Detail::EnumNames<E>.size();
+    while (count > 0 && Detail::EnumNames<E>[count - 1].empty()) count--;
+    return count;
+}();
+
 /// The name of a value as it stands in the code, or its number when it has none.
 template <class E>
     requires std::is_enum_v<E>

@@ -1,5 +1,6 @@
 #include "devtools/editor/M3EditorTool.h"
 #include "engine/Enum.h"
+#include "match3/board/ItemsFactory.h"
 
 namespace Games {
 
@@ -86,18 +87,6 @@ ItemJson M3EditorTool::CreateRecord(int col, int row) const {
 ItemSize SizeData::GetSize(const ItemJson& record) {
     using enum ItemType;
     switch (record.TypeParsed) {
-        case Altar:
-        case BoxX4:
-        case ShellBox:
-        case Flowers:
-        case BoxX4Spinners:
-        case SandCreator:
-        case Fireflies:
-            return {2, 2};
-        case CandyGenerator:
-        case Lump:
-        case BeetGenerator:
-            return {1, 2};
         case Carpets:
             return {record.Int1, record.Int2};
         case Caterpillar:
@@ -112,7 +101,7 @@ ItemSize SizeData::GetSize(const ItemJson& record) {
                     return {1, 2};
             }
         default:
-            return {1, 1};
+            return ItemsFactory::GetKind(record.TypeParsed).Size;
     }
 }
 

@@ -1,15 +1,10 @@
 #pragma once
 #include "interface/particles/ParticlesEffect.h"
+#include "interface/particles/ParticlesPreloadData.h"
 #include <memory>
 #include <vector>
 
 namespace Games {
-
-/// An effect and how many instances of it are made in advance.
-struct ParticlesPreloadData {
-    std::string Name;
-    int Amount = 0;
-};
 
 /// Plays particle effects by name and keeps their instances for the next time. One serves the interface, one the board.
 class ParticlesManager {

@@ -8,7 +8,7 @@
 
 namespace Games {
 
-static ItemKind<CellBg> bg(ItemType::Bg);
+static ItemKind<CellBg> bg(ItemType::Bg, {.Views = {ViewType::M3CellBg}});
 
 void CellBg::TryFlashGlowing() {
     const FieldSettings& settings = Field->Settings;

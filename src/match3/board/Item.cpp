@@ -25,11 +25,7 @@ struct ItemPool {
 };
 static Engine::Static<ItemPool> pool;
 
-static Item* Make(ItemType type) {
-    std::unique_ptr<Item> item = ItemsFactory::Create(type);
-    item->Type = type;
-    return pool->all.emplace_back(std::move(item)).get();
-}
+static Item* Make(ItemType type) { return pool->all.emplace_back(ItemsFactory::Create(type)).get(); }
 
 Item* Item::Create(ItemType type) {
     if (unsigned(type) < unsigned(ItemTypesCount))

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Enum.h"
 #include "match3/board/Flags.h"
 #include <bit>
 #include <cstdint>
@@ -66,7 +67,8 @@ enum class ItemType {
     Rake,
     RakeV,
 };
-inline constexpr int ItemTypesCount = 57;
+inline constexpr int ItemTypesCount = Engine::EnumCount<ItemType>;
+static_assert(ItemTypesCount <= 64, "ItemTypeSet has a bit for each");
 
 /// How a type moves with others.
 enum class ItemBehaviourType { None, OnLift, IsChip, OnChip };

@@ -1,18 +1,14 @@
 #pragma once
-#include "interface/particles/ParticlesManager.h"
-#include "match3/board/ItemType.h"
-#include "match3/board/ViewType.h"
-#include <string_view>
-#include <vector>
+#include "match3/board/ItemsFactory.h"
 
 namespace Games {
 
 /// What is made ready before a level with such items is shown.
 class ItemTypeExtension {
 public:
-    static std::vector<ViewType> GetViewTypes(ItemType type);
-    static std::vector<std::string_view> GetAdditionalPrefabs(ItemType type);
-    static std::vector<ParticlesPreloadData> GetParticles(ItemType type);
+    static const auto& GetViewTypes(ItemType type) { return ItemsFactory::GetKind(type).Views; }
+    static const auto& GetAdditionalPrefabs(ItemType type) { return ItemsFactory::GetKind(type).Prefabs; }
+    static const auto& GetParticles(ItemType type) { return ItemsFactory::GetKind(type).Particles; }
 };
 
 }  // namespace Games

@@ -4,11 +4,9 @@
 
 namespace Games {
 
-/// An item over a fixed rectangle, 2 × 2 unless its kind says otherwise. The head shows it.
+/// An item over a fixed rectangle, of the size that its kind tells. The head shows it.
 class ItemX4 : public MultiCellItem {
 public:
-    ItemX4() { Size = {2, 2}; }
-
     void Kill() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     virtual void DrawHead(Engine::SceneObject* parent, Engine::Vec3 position) { Item::Draw(parent, position); }

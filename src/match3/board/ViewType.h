@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Enum.h"
 
 namespace Games {
 
@@ -77,6 +78,6 @@ enum class ViewType {
     M3BombExplosionEffectView,
     M3BombExplosionDoubleEffectView,
 };
-inline constexpr int ViewTypesCount = 72;
+inline constexpr int ViewTypesCount = Engine::EnumCount<ViewType>;
 
 }  // namespace Games

@@ -3,6 +3,7 @@
 #include "engine/Math.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/ItemType.h"
+#include "match3/rules/TaskType.h"
 #include <memory>
 #include <span>
 #include <string>
@@ -14,29 +15,6 @@ class Item;
 class LevelTaskView;
 struct SpinnerTarget;
 struct TaskJson;
-
-enum class TaskType {
-    DestroyBoxColored,
-    Coins,
-    CreateLoaches,
-    DestroyAltar,
-    DestroyCarpets,
-    DestroyCandies,
-    DestroyColors,
-    DestroyItems,
-    DestroyItemsX4,
-    DestroyItemsXN,
-    DestroyItemsWithCreatorsX4,
-    DestroyLights,
-    DestroyMails,
-    DestroyFlowers,
-    DestroyFireflies,
-    DestroyButterflies,
-    DestroyShells,
-    DestroyCandyGenerators,
-    DestroyBeet,
-};
-inline constexpr int TaskTypesCount = 19;
 
 /// Which goal the debug button leaves for last.
 enum class TaskCheatPriority { CandyGenerator, Candy, FromCreator, TinCan, ItemXN, ItemX4, Beet, Other };

@@ -14,7 +14,11 @@
 
 namespace Games {
 
-static ItemKind<Altar> altar(ItemType::Altar);
+static ItemKind<Altar> altar(ItemType::Altar,
+    {.Size = {2, 2},
+        .Task = TaskType::DestroyAltar,
+        .Views = {ViewType::M3AltarView},
+        .Particles = {{"m3_altar_blow_particles", 3}, {"m3_altar_blow_particles2", 3}}});
 
 void Altar::Read(const ItemJson& json) {
     ItemX4Colored::Read(json);

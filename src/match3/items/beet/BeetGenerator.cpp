@@ -13,7 +13,8 @@
 
 namespace Games {
 
-static ItemKind<BeetGenerator> beetGenerator(ItemType::BeetGenerator);
+static ItemKind<BeetGenerator> beetGenerator(ItemType::BeetGenerator,
+    {.Size = {1, 2}, .Views = {ViewType::M3BeetGeneratorView}, .Particles = {{"m3_beet_generator_hit_particles", 3}}});
 
 M3View* BeetGenerator::CreateView() {
     bedView = M3View::Create<BeetGeneratorView>(ViewType::M3BeetGeneratorView);

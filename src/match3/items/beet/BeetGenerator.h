@@ -11,7 +11,6 @@ class BeetGeneratorView;
 /// others grow as long as the level needs them.
 class BeetGenerator final : public ItemX4, public IHittableByCaterpillar {
 public:
-    BeetGenerator() { Size = {1, 2}; }
     /// The level needs no more beets.
     void Finish();
 

@@ -14,7 +14,7 @@
 
 namespace Games {
 
-static ItemKind<Bomb> bomb(ItemType::Bomb);
+static ItemKind<Bomb> bomb(ItemType::Bomb, {.Views = {ViewType::M3BombView, ViewType::M3BombView2}});
 
 M3View* Bomb::CreateView() {
     bombView = M3View::Create<BombView>(ViewType::M3BombView2);

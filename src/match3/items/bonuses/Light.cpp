@@ -15,8 +15,12 @@
 
 namespace Games {
 
-static ItemKind<Light> lightH(ItemType::LightH), lightV(ItemType::LightV);
-static ItemKind<LightX> lightX(ItemType::LightX);
+static ItemKind<Light> lightH(ItemType::LightH,
+    {.Task = TaskType::DestroyLights, .Views = {ViewType::M3LightHView, ViewType::M3LightEffectView}});
+static ItemKind<Light> lightV(ItemType::LightV,
+    {.Task = TaskType::DestroyLights, .Views = {ViewType::M3LightVView, ViewType::M3LightEffectView}});
+static ItemKind<LightX> lightX(ItemType::LightX,
+    {.Task = TaskType::DestroyLights, .Views = {ViewType::M3LightXView, ViewType::M3LightEffectView}});
 
 M3View* Light::CreateView() {
     lightView = M3View::Create<LightView>(Type == ItemType::LightH ? ViewType::M3LightHView : ViewType::M3LightVView);

@@ -10,7 +10,10 @@
 
 namespace Games {
 
-static ItemKind<Box> box(ItemType::Box);
+static ItemKind<Box> box(ItemType::Box,
+    {.Views = {ViewType::M3BoxView},
+        .Particles = {{"m3_box_particles_1", 10}, {"m3_box_particles_2", 10}, {"m3_box_particles_3", 20},
+            {"m3_box_particles_4", 10}, {"m3_box_particles_5", 10}}});
 
 static ShortName StillClip(int power) { return ShortName("m3_box_click_%d", power); }
 

@@ -12,7 +12,11 @@
 
 namespace Games {
 
-static ItemKind<BoxColored> boxColored(ItemType::BoxColored);
+static ItemKind<BoxColored> boxColored(ItemType::BoxColored,
+    {.Task = TaskType::DestroyBoxColored,
+        .Views = {ViewType::M3BoxColoredView},
+        .Particles = {{"m3_box_blue_particles", 10}, {"m3_box_green_particles", 10}, {"m3_box_red_particles", 20},
+            {"m3_box_yellow_particles", 10}, {"m3_box_purple_particles", 10}}});
 
 BoxColoredView* BoxColored::ColoredView() const { return static_cast<BoxColoredView*>(View); }
 

@@ -10,7 +10,10 @@
 
 namespace Games {
 
-static ItemKind<BoxSuper> boxSuper(ItemType::BoxSuper);
+static ItemKind<BoxSuper> boxSuper(ItemType::BoxSuper,
+    {.Views = {ViewType::M3BoxSuperView},
+        .Particles = {
+            {"m3_box_super_particles_1", 10}, {"m3_box_super_particles_2", 20}, {"m3_box_super_particles_3", 10}}});
 
 M3View* BoxSuper::CreateView() { return M3View::Create<SwfView>(ViewType::M3BoxSuperView); }
 

@@ -13,7 +13,12 @@
 
 namespace Games {
 
-static ItemKind<BoxX4> boxX4(ItemType::BoxX4);
+static ItemKind<BoxX4> boxX4(ItemType::BoxX4,
+    {.Size = {2, 2},
+        .Task = TaskType::DestroyItemsX4,
+        .Views = {ViewType::M3SpriteViewWithLabel},
+        .Particles = {
+            {"m3_box_super_particles_1", 10}, {"m3_box_super_particles_2", 20}, {"m3_box_super_particles_3", 10}}});
 
 M3View* BoxX4::CreateView() {
     return spriteView = M3View::Create<SpriteViewWithLabel>(ViewType::M3SpriteViewWithLabel);

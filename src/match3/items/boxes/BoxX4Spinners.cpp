@@ -13,7 +13,12 @@
 
 namespace Games {
 
-static ItemKind<BoxX4Spinners> boxX4Spinners(ItemType::BoxX4Spinners);
+static ItemKind<BoxX4Spinners> boxX4Spinners(ItemType::BoxX4Spinners,
+    {.Size = {2, 2},
+        .Task = TaskType::DestroyItemsX4,
+        .Views = {ViewType::M3BoxX4SpinnersView},
+        .Particles = {{"m3_box_spinners_hit_1_particles", 3}, {"m3_box_spinners_hit_2_particles", 3},
+            {"m3_box_spinners_hit_3_particles", 3}, {"m3_box_spinners_hit_4_particles", 3}}});
 
 M3View* BoxX4Spinners::CreateView() {
     spinnersView = M3View::Create<BoxX4SpinnersView>(ViewType::M3BoxX4SpinnersView);

@@ -10,7 +10,9 @@
 
 namespace Games {
 
-static ItemKind<Butterfly> butterfly(ItemType::Butterfly);
+static ItemKind<Butterfly> butterfly(ItemType::Butterfly,
+    {.Views = {ViewType::M3ButterflyView},
+        .Particles = {{"m3_butterfly_fly_particles", 3}, {"m3_butterfly_ground_hit_particles", 3}}});
 
 M3View* Butterfly::CreateView() { return butterflyView = M3View::Create<ButterflyView>(ViewType::M3ButterflyView); }
 

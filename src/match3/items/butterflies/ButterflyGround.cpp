@@ -12,7 +12,10 @@
 
 namespace Games {
 
-static ItemKind<ButterflyGround> butterflyGround(ItemType::ButterflyGround);
+static ItemKind<ButterflyGround> butterflyGround(ItemType::ButterflyGround,
+    {.Task = TaskType::DestroyButterflies,
+        .Views = {ViewType::M3ButterflyGroundView},
+        .Particles = {{"m3_butterfly_fly_particles", 3}, {"m3_butterfly_ground_hit_particles", 3}}});
 
 void ButterflyGround::Read(const ItemJson& json) {
     Item::Read(json);

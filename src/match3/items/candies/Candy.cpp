@@ -15,7 +15,7 @@
 
 namespace Games {
 
-static ItemKind<Candy> candy(ItemType::Candy);
+static ItemKind<Candy> candy(ItemType::Candy, {.Task = TaskType::DestroyCandies, .Views = {ViewType::M3CandyView}});
 
 M3View* Candy::CreateView() { return M3View::Create<SpriteView>(ViewType::M3CandyView); }
 

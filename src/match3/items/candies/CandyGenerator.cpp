@@ -15,7 +15,11 @@
 
 namespace Games {
 
-static ItemKind<CandyGenerator> candyGenerator(ItemType::CandyGenerator);
+static ItemKind<CandyGenerator> candyGenerator(ItemType::CandyGenerator,
+    {.Size = {1, 2},
+        .Task = TaskType::DestroyCandyGenerators,
+        .Views = {ViewType::M3CandyGeneratorView, ViewType::M3CandyView},
+        .Particles = {{"m3_candy_generator_particles_1", 3}}});
 
 M3View* CandyGenerator::CreateView() {
     generatorView = M3View::Create<CandyGeneratorView>(ViewType::M3CandyGeneratorView);

@@ -10,7 +10,6 @@ class CandyGeneratorView;
 class CandyGenerator final : public ItemX4 {
 public:
 
-    CandyGenerator() { Size = {1, 2}; }
     void UpdateEditorView();
 
     void Clear() override;

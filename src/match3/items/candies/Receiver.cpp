@@ -9,7 +9,7 @@
 
 namespace Games {
 
-static ItemKind<Receiver> receiver(ItemType::Receiver);
+static ItemKind<Receiver> receiver(ItemType::Receiver, {.Views = {ViewType::M3ReceiverView}});
 
 M3View* Receiver::CreateView() { return M3View::Create<SpriteView>(ViewType::M3ReceiverView); }
 

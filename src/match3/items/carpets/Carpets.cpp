@@ -17,7 +17,9 @@
 
 namespace Games {
 
-static ItemKind<Carpets> carpets(ItemType::Carpets);
+static ItemKind<Carpets> carpets(ItemType::Carpets,
+    {.Task = TaskType::DestroyCarpets,
+        .Views = {ViewType::M3CarpetView, ViewType::M3CarpetViewShip, ViewType::M3CarpetChildView}});
 
 void Carpets::Read(const ItemJson& json) {
     ItemXN::Read(json);

@@ -19,7 +19,11 @@
 
 namespace Games {
 
-static ItemKind<Caterpillar> caterpillar(ItemType::Caterpillar);
+static ItemKind<Caterpillar> caterpillar(ItemType::Caterpillar,
+    {.Size = {1, 2},
+        .Task = TaskType::DestroyItemsX4,
+        .Views = {ViewType::M3CaterpillarView},
+        .Particles = {{"m3_caterpillar_flash_cyan", 3}, {"m3_caterpillar_flash_orange", 3}}});
 
 // ---- Its shape
 

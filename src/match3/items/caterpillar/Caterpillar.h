@@ -14,7 +14,6 @@ public:
     ItemDirection Direction = ItemDirection::Down;
     int Order = 0;  // which one of a colour is fed first
 
-    Caterpillar() { UpdateSize(); }
     bool TryCollect(Item* item) override;
 
     void Clear() override;

@@ -12,7 +12,8 @@
 
 namespace Games {
 
-static ItemKind<Coconut> coconut(ItemType::Coconut);
+static ItemKind<Coconut> coconut(
+    ItemType::Coconut, {.Views = {ViewType::M3CoconutView}, .Particles = {{"m3_coconut_effect_1", 10}}});
 
 M3View* Coconut::CreateView() { return coconutView = M3View::Create<SwfView>(ViewType::M3CoconutView); }
 

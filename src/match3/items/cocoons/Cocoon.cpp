@@ -12,7 +12,8 @@
 
 namespace Games {
 
-static ItemKind<Cocoon> cocoon(ItemType::Cocoon);
+static ItemKind<Cocoon> cocoon(
+    ItemType::Cocoon, {.Views = {ViewType::M3CocoonView}, .Particles = {{"m3_cocoon_destroy_particles", 10}}});
 
 M3View* Cocoon::CreateView() { return M3View::Create<SwfView>(ViewType::M3CocoonView); }
 

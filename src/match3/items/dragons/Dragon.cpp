@@ -15,7 +15,14 @@
 
 namespace Games {
 
-static ItemKind<Dragon> stoneDragon(ItemType::StoneDragon), metalDragon(ItemType::MetalDragon);
+static ItemKind<Dragon> stoneDragon(ItemType::StoneDragon,
+    {.Task = TaskType::DestroyItemsX4,
+        .Views = {ViewType::M3StoneDragonView},
+        .Particles = {{"m3_stone_dragon_destroy_particles", 3}, {"m3_stone_dragon_hit_particles", 3}}});
+static ItemKind<Dragon> metalDragon(ItemType::MetalDragon,
+    {.Task = TaskType::DestroyItemsX4,
+        .Views = {ViewType::M3MetalDragonView},
+        .Particles = {{"m3_metal_dragon_destroy_particles", 3}, {"m3_metal_dragon_hit_particles", 3}}});
 
 void Dragon::Read(const ItemJson& json) {
     ItemX4::Read(json);

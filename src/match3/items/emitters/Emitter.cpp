@@ -12,7 +12,7 @@
 
 namespace Games {
 
-static ItemKind<Emitter> emitter(ItemType::Emitter);
+static ItemKind<Emitter> emitter(ItemType::Emitter, {.Views = {ViewType::M3EmitterView}});
 
 // ---- Level files
 

@@ -11,7 +11,12 @@
 
 namespace Games {
 
-static ItemKind<Fireflies> fireflies(ItemType::Fireflies);
+static ItemKind<Fireflies> fireflies(ItemType::Fireflies,
+    {.Size = {2, 2},
+        .Task = TaskType::DestroyFireflies,
+        .Views = {ViewType::M3FirefliesView, ViewType::M3FireflyView},
+        .Particles = {
+            {"m3_firefly_basket_hit_particles", 3}, {"m3_firefly_fly_particles", 3}, {"m3_firefly_tap_particles", 3}}});
 
 static bool IsColor(int color) { return color >= 1 && color <= 5; }
 

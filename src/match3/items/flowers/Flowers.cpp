@@ -13,7 +13,13 @@
 
 namespace Games {
 
-static ItemKind<Flowers> flowers(ItemType::Flowers);
+static ItemKind<Flowers> flowers(ItemType::Flowers,
+    {.Size = {2, 2},
+        .Task = TaskType::DestroyFlowers,
+        .Views = {ViewType::M3FlowersView},
+        .Particles = {{"m3_flowers_fly_1", 3}, {"m3_flowers_fly_2", 3}, {"m3_flowers_fly_3", 3},
+            {"m3_flowers_fly_4", 3}, {"m3_flowers_particles_1", 3}, {"m3_flowers_particles_2", 3},
+            {"m3_flowers_particles_3", 3}, {"m3_flowers_particles_4", 3}, {"m3_flowers_particles_bg", 3}}});
 
 void Flowers::Read(const ItemJson& json) {
     ItemX4Colored::Read(json);

@@ -11,7 +11,8 @@
 
 namespace Games {
 
-static ItemKind<Ice> ice(ItemType::Ice);
+static ItemKind<Ice> ice(
+    ItemType::Ice, {.Views = {ViewType::M3IceView}, .Particles = {{"m3_ice_destroy_particles", 10}}});
 
 M3View* Ice::CreateView() { return iceView = M3View::Create<IceView>(ViewType::M3IceView); }
 

@@ -16,7 +16,7 @@
 
 namespace Games {
 
-static ItemKind<Key> key(ItemType::Key);
+static ItemKind<Key> key(ItemType::Key, {.Views = {ViewType::M3KeyView}});
 
 M3View* Key::CreateView() { return spriteView = M3View::Create<SpriteView>(ViewType::M3KeyView); }
 

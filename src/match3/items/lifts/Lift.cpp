@@ -17,7 +17,9 @@
 
 namespace Games {
 
-static ItemKind<Lift> lift(ItemType::Lift);
+static ItemKind<Lift> lift(ItemType::Lift,
+    {.Views = {ViewType::M3LiftView, ViewType::M3LiftBordersView},
+        .Particles = {{"LiftSwitchViewDestroy", 5}, {"LiftSwitchViewMatch", 3}, {"LiftSwitchViewPrep", 3}}});
 
 void Lift::Read(const ItemJson& json) {
     Item::Read(json);

@@ -16,7 +16,9 @@
 
 namespace Games {
 
-static ItemKind<LiftSwitch> liftSwitch(ItemType::LiftSwitch);
+static ItemKind<LiftSwitch> liftSwitch(ItemType::LiftSwitch,
+    {.Views = {ViewType::M3LiftSwitchView, ViewType::M3LiftBordersView},
+        .Particles = {{"LiftSwitchViewDestroy", 5}, {"LiftSwitchViewMatch", 3}, {"LiftSwitchViewPrep", 3}}});
 
 void LiftSwitch::Read(const ItemJson& json) {
     Item::Read(json);

@@ -14,7 +14,7 @@
 
 namespace Games {
 
-static ItemKind<Loach> loach(ItemType::Loach);
+static ItemKind<Loach> loach(ItemType::Loach, {.Task = TaskType::CreateLoaches, .Views = {ViewType::M3LoachView}});
 
 constexpr float RepeatDelay = .1f, WaveOffset = .07f;
 

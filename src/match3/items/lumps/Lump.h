@@ -12,8 +12,6 @@ class Lump final : public ItemX4 {
 public:
     static constexpr int NumStonesByOnePower = 2;
 
-    Lump() { Size = {1, 2}; }
-
     /// It will throw when the board is still.
     bool IsWaitingToCreateStones() const;
     /// The still board waits for the stones.

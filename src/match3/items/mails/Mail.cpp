@@ -10,7 +10,7 @@
 
 namespace Games {
 
-static ItemKind<Mail> mail(ItemType::Mail);
+static ItemKind<Mail> mail(ItemType::Mail, {.Task = TaskType::DestroyMails, .Views = {ViewType::M3SwfView}});
 
 M3View* Mail::CreateView() { return M3View::Create<SwfView>(ViewType::M3SwfView); }
 

@@ -15,7 +15,7 @@
 
 namespace Games {
 
-static ItemKind<MailBox> mailBox(ItemType::MailBox);
+static ItemKind<MailBox> mailBox(ItemType::MailBox, {.Views = {ViewType::M3SwfView}, .Prefabs = {"BirdHouse"}});
 
 M3View* MailBox::CreateView() { return houseView = M3View::Create<SwfView>(ViewType::M3SwfView); }
 

@@ -5,7 +5,7 @@
 
 namespace Games {
 
-static ItemKind<AntiBooster> antiBooster(ItemType::AntiBooster);
+static ItemKind<AntiBooster> antiBooster(ItemType::AntiBooster, {.Views = {ViewType::M3AntiBoosterView}});
 
 M3View* AntiBooster::CreateView() {
     auto* view = M3View::Create<AntiBoosterView>(ViewType::M3AntiBoosterView);

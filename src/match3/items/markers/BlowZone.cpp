@@ -16,7 +16,7 @@
 
 namespace Games {
 
-static ItemKind<BlowZone> blowZone(ItemType::BlowZone);
+static ItemKind<BlowZone> blowZone(ItemType::BlowZone, {.Views = {ViewType::M3BlowZoneView}});
 
 M3View* BlowZone::CreateView() { return M3View::Create<SpriteView>(ViewType::M3BlowZoneView); }
 

@@ -13,7 +13,10 @@
 
 namespace Games {
 
-static ItemKind<Sand> sand(ItemType::Sand);
+static ItemKind<Sand> sand(ItemType::Sand,
+    {.Task = TaskType::DestroyItemsWithCreatorsX4,
+        .Views = {ViewType::M3SandView},
+        .Particles = {{"SandDestroyParticles", 10}, {"SandUpdateParticles", 10}}});
 
 M3View* Sand::CreateView() { return sandView = M3View::Create<SandView>(ViewType::M3SandView); }
 

@@ -13,7 +13,13 @@
 
 namespace Games {
 
-static ItemKind<SandCreator> sandCreator(ItemType::SandCreator);
+static ItemKind<SandCreator> sandCreator(ItemType::SandCreator,
+    {.Size = {2, 2},
+        .Task = TaskType::DestroyItemsX4,
+        .Views = {ViewType::M3SandCreatorView, ViewType::M3SandView},
+        .Particles = {{"SandDestroyParticles", 10}, {"SandUpdateParticles", 10},
+            {"m3_sand_creator_create_particles", 3}, {"m3_sand_creator_hit_particles", 3},
+            {"m3_sand_creator_sand_final_particles", 3}}});
 
 M3View* SandCreator::CreateView() {
     creatorView = M3View::Create<SandCreatorView>(ViewType::M3SandCreatorView);

@@ -14,7 +14,10 @@
 
 namespace Games {
 
-static ItemKind<SandJar> sandJar(ItemType::SandJar);
+static ItemKind<SandJar> sandJar(ItemType::SandJar,
+    {.Views = {ViewType::M3SandJarView, ViewType::M3SandView},
+        .Particles = {{"SandDestroyParticles", 10}, {"SandUpdateParticles", 10}, {"m3_sand_jar_1_hit_particles", 3},
+            {"m3_sand_jar_2_hit_particles", 3}, {"m3_sand_jar_3_hit_particles", 3}}});
 
 M3View* SandJar::CreateView() { return jarView = M3View::Create<SwfView>(ViewType::M3SandJarView); }
 

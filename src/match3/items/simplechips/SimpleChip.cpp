@@ -16,7 +16,8 @@
 
 namespace Games {
 
-static ItemKind<SimpleChip> simpleChip(ItemType::SimpleChip);
+static ItemKind<SimpleChip> simpleChip(
+    ItemType::SimpleChip, {.Task = TaskType::DestroyColors, .Views = {ViewType::M3SimpleChipView}});
 
 void SimpleChip::SetColor(int color) {
     Chip::SetColor(color);

@@ -14,7 +14,7 @@
 
 namespace Games {
 
-static ItemKind<SoapBubble> soapBubble(ItemType::SoapBubble);
+static ItemKind<SoapBubble> soapBubble(ItemType::SoapBubble, {.Views = {ViewType::M3SoapBubbleView}});
 
 M3View* SoapBubble::CreateView() {
     soapBubbleView = M3View::Create<SoapBubbleView>(ViewType::M3SoapBubbleView);

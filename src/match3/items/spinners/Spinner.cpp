@@ -12,7 +12,7 @@
 
 namespace Games {
 
-static ItemKind<Spinner> spinner(ItemType::Spinner);
+static ItemKind<Spinner> spinner(ItemType::Spinner, {.Views = {ViewType::M3SpinnerView}});
 
 M3View* Spinner::CreateView() {
     spinnerView = M3View::Create<SpinnerView>(ViewType::M3SpinnerView);

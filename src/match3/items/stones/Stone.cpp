@@ -15,7 +15,10 @@
 
 namespace Games {
 
-static ItemKind<Stone> stone(ItemType::Stone);
+static ItemKind<Stone> stone(ItemType::Stone,
+    {.Task = TaskType::DestroyItemsWithCreatorsX4,
+        .Views = {ViewType::M3StoneView},
+        .Particles = {{"m3_stone_destroy_particles", 10}}});
 
 M3View* Stone::CreateView() { return stoneView = M3View::Create<StoneView>(ViewType::M3StoneView); }
 

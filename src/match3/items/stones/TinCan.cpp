@@ -11,7 +11,8 @@
 
 namespace Games {
 
-static ItemKind<TinCan> tinCan(ItemType::TinCan);
+static ItemKind<TinCan> tinCan(ItemType::TinCan,
+    {.Views = {ViewType::M3TinCanView}, .Particles = {{"m3_tin_can_effect_1", 10}, {"m3_tin_can_effect_2", 10}}});
 
 M3View* TinCan::CreateView() { return tinCanView = M3View::Create<SwfView>(ViewType::M3TinCanView); }
 

@@ -24,7 +24,7 @@
 
 namespace Games {
 
-static ItemKind<Sun> sun(ItemType::Sun);
+static ItemKind<Sun> sun(ItemType::Sun, {.Views = {ViewType::M3SunView, ViewType::M3SunLeaf}});
 
 struct ActiveSuns {
     int count = 0;

@@ -7,7 +7,8 @@
 
 namespace Games {
 
-static ItemKind<Web> web(ItemType::Web);
+static ItemKind<Web> web(
+    ItemType::Web, {.Views = {ViewType::M3WebView}, .Particles = {{"m3_web_destroy_particles", 3}}});
 
 M3View* Web::CreateView() { return M3View::Create<SwfView>(ViewType::M3WebView); }
 

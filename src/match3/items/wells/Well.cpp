@@ -10,7 +10,7 @@
 
 namespace Games {
 
-static ItemKind<Well> well(ItemType::Well);
+static ItemKind<Well> well(ItemType::Well, {.Views = {ViewType::M3SpriteView}});
 
 M3View* Well::CreateView() { return spriteView = M3View::Create<SpriteView>(ViewType::M3SpriteView); }
 
