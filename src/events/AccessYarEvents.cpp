@@ -73,10 +73,10 @@ template <AccessType Type> bool AccessYarEventDelay<Type>::IsEnabled() const {
 }
 
 static const AccessKinds kinds{
-    {T::YarEventActive, NewAccess<AccessYarEventActive>},
-    {T::YarEventNotActive, NewAccess<AccessYarEventNotActive>},
-    {T::YarEventDelayBetweenStart, NewAccess<AccessYarEventDelayBetweenStart>},
-    {T::YarEventDelayBetweenEnd, NewAccess<AccessYarEventDelayBetweenEnd>},
+    {T::YarEventActive, New<AccessYarEventActive>},
+    {T::YarEventNotActive, New<AccessYarEventNotActive>},
+    {T::YarEventDelayBetweenStart, New<AccessYarEventDelayBetweenStart>},
+    {T::YarEventDelayBetweenEnd, New<AccessYarEventDelayBetweenEnd>},
 };
 
 }  // namespace Games

@@ -38,8 +38,8 @@ bool AccessCurrentLocation::TryInit(const Json& json) {
 bool AccessCurrentLocation::IsEnabled() const { return Game::Locations->CurrentId() == location; }
 
 static const AccessKinds kinds{
-    {T::CurrentLocation, NewAccess<AccessCurrentLocation>},
-    {T::SessionLevelPlayed, NewAccess<AccessSessionLevelPlayed>},
+    {T::CurrentLocation, New<AccessCurrentLocation>},
+    {T::SessionLevelPlayed, New<AccessSessionLevelPlayed>},
 };
 
 }  // namespace Games

@@ -1,10 +1,10 @@
 #include "popups/AppRatingManager.h"
 #include "core/Game.h"
-#include "core/GameSettings.h"
 #include "engine/App.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "popups/AppRatingPopup.h"
+#include "wealth/GameSettings.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/TimestampsManager.h"
 

@@ -1,11 +1,11 @@
 #include "popups/PrivacyPolicyPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "core/GameSettings.h"
 #include "core/Localization.h"
 #include "core/PlayerManager.h"
 #include "core/TextsManager.h"
 #include "engine/App.h"
+#include "wealth/GameSettings.h"
 
 namespace Games {
 

@@ -24,34 +24,13 @@ static HomeScreenPanelsList* HomePanels() {
 
 // ---- One icon
 
-Engine::SceneObject* RewardIcon::GetTargetForFlight(RewardType type) {
+Engine::SceneObject* RewardIcon::GetTargetForFlight(const Games::RewardItem& item) {
     HomeScreenPanelsList* panels = HomePanels();
     auto find = [panels](HomeScreenPanelsName name) { return panels ? panels->GetRewardFlyTarget(name) : nullptr; };
-    Engine::SceneObject* target = nullptr;
-    switch (type) {
-        case RewardType::Coins:
-            target = find(HomeScreenPanelsName::Coins);
-            break;
-        case RewardType::Gems:
-        case RewardType::Lives:
-        case RewardType::LivesInfin:
-        case RewardType::LivesRefill:
-            target = find(HomeScreenPanelsName::Lives);
-            break;
-        case RewardType::PrestartBoosterInfin:
-        case RewardType::Booster:
-        case RewardType::PrestartBooster:
-        case RewardType::YarEventsX2:
-            target = find(HomeScreenPanelsName::BtnPlay);
-            break;
-        case RewardType::YarEventPickingRubies:
-            target = find(HomeScreenPanelsName::PickingRubies);
-            break;
-        default:
-            break;
-    }
+    auto panel = item.GetFlyTarget();
+    Engine::SceneObject* target = panel ? find(*panel) : nullptr;
     if (target) return target;
-    Engine::Log::Info("Cant find reward icon target for {0}", type);
+    Engine::Log::Info("Cant find reward icon target for {0}", item.Type);
     target = find(HomeScreenPanelsName::BtnPlay);
     return target ? target : &Game::Interfaces->Canvas()->GetObject();
 }
@@ -79,7 +58,7 @@ void RewardIcon::Appear(Vec2 place, float scale) {
 }
 
 void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
-    Target = GetTargetForFlight(RewardItem.Type);
+    Target = GetTargetForFlight(RewardItem);
     Vec2 from = view->GetTransform().GetPosition().XY(), to = Target->GetTransform().GetPosition().XY();
     Tween = YarTween::Reset(Tween, std::move(onComplete));
     Tween->DoAfter(delay + 1.25f, [this] { view->SetAsFirstSibling(); });  // under all panels

@@ -18,7 +18,7 @@ public:
                            TargetScale = 1.1f;
 
     /// The place on the home screen's panels; always one that exists.
-    static Engine::SceneObject* GetTargetForFlight(RewardType type);
+    static Engine::SceneObject* GetTargetForFlight(const Games::RewardItem& item);
     /// The target swells as something lands on it.
     static void PlayTargetEffect(YarTween* tween, Engine::SceneObject* target, float delay);
 

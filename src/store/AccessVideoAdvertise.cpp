@@ -39,9 +39,9 @@ bool AccessVideoAdvertiseStatus::TryInit(const Json& json) {
 bool AccessVideoAdvertiseStatus::IsEnabled() const { return Game::VideoAdvertise->Status() == status; }
 
 static const AccessKinds kinds{
-    {T::VideoAdvertiseLevelUse, NewAccess<AccessVideoAdvertiseLevelUse>},
-    {T::VideoAdvertiseStatus, NewAccess<AccessVideoAdvertiseStatus>},
-    {T::VideoAdvertiseNotStatus, NewAccess<AccessVideoAdvertiseNotStatus>},
+    {T::VideoAdvertiseLevelUse, New<AccessVideoAdvertiseLevelUse>},
+    {T::VideoAdvertiseStatus, New<AccessVideoAdvertiseStatus>},
+    {T::VideoAdvertiseNotStatus, New<AccessVideoAdvertiseNotStatus>},
 };
 
 }  // namespace Games

@@ -11,8 +11,8 @@ using AccessTutorialNotShowed = AccessNegated<AccessTutorialShowed>;
 template <> bool AccessTutorialShowed::IsEnabled() const { return Game::Tutorial->IsShowed(Id); }
 
 static const AccessKinds kinds{
-    {T::TutorialShowed, NewAccess<AccessTutorialShowed>},
-    {T::TutorialNotShowed, NewAccess<AccessTutorialNotShowed>},
+    {T::TutorialShowed, New<AccessTutorialShowed>},
+    {T::TutorialNotShowed, New<AccessTutorialNotShowed>},
 };
 
 }  // namespace Games

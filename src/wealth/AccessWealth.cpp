@@ -36,21 +36,21 @@ std::int64_t AccessPreBoosterInfinSecsLeft::GetCurrentValue() const {
 }
 
 static const AccessKinds kinds{
-    {T::BoosterBalance, NewAccess<AccessBoosterBalance>},
-    {T::BoosterNumUsed, NewAccess<AccessBoosterNumUsed>},
-    {T::CoinsBalance, NewAccess<AccessCoinsBalance>},
-    {T::GemsBalance, NewAccess<AccessGemsBalance>},
-    {T::LevelsLeft, NewAccess<AccessLevelsLeft>},
-    {T::LevelsCompleted, NewAccess<AccessLevelsCompleted>},
-    {T::LivesBalance, NewAccess<AccessLivesBalance>},
-    {T::LivesInfinActive, NewAccess<AccessLivesInfinActive>},
-    {T::LivesInfinNotActive, NewAccess<AccessLivesInfinNotActive>},
-    {T::PreBoosterBalance, NewAccess<AccessPreBoosterBalance>},
-    {T::PreBoosterInfinActive, NewAccess<AccessPreBoosterInfinActive>},
-    {T::PreBoosterInfinNotActive, NewAccess<AccessPreBoosterInfinNotActive>},
-    {T::PreBoosterInfinSecsLeft, NewAccess<AccessPreBoosterInfinSecsLeft>},
-    {T::HasTimestamp, NewAccess<AccessHasTimestamp>},
-    {T::NotHasTimestamp, NewAccess<AccessNotHasTimestamp>},
+    {T::BoosterBalance, New<AccessBoosterBalance>},
+    {T::BoosterNumUsed, New<AccessBoosterNumUsed>},
+    {T::CoinsBalance, New<AccessCoinsBalance>},
+    {T::GemsBalance, New<AccessGemsBalance>},
+    {T::LevelsLeft, New<AccessLevelsLeft>},
+    {T::LevelsCompleted, New<AccessLevelsCompleted>},
+    {T::LivesBalance, New<AccessLivesBalance>},
+    {T::LivesInfinActive, New<AccessLivesInfinActive>},
+    {T::LivesInfinNotActive, New<AccessLivesInfinNotActive>},
+    {T::PreBoosterBalance, New<AccessPreBoosterBalance>},
+    {T::PreBoosterInfinActive, New<AccessPreBoosterInfinActive>},
+    {T::PreBoosterInfinNotActive, New<AccessPreBoosterInfinNotActive>},
+    {T::PreBoosterInfinSecsLeft, New<AccessPreBoosterInfinSecsLeft>},
+    {T::HasTimestamp, New<AccessHasTimestamp>},
+    {T::NotHasTimestamp, New<AccessNotHasTimestamp>},
 };
 
 }  // namespace Games

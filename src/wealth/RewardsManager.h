@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Event.h"
 #include "wealth/rewards/Reward.h"
 #include <map>
 #include <memory>
@@ -10,6 +11,9 @@ namespace Games {
 /// Owns the rewards of all settings, and finds the shared ones by their id.
 class RewardsManager {
 public:
+    /// A reward was taken and still has to be seen flying to its panels.
+    Engine::Event<const Reward&> OnLootListeners;
+
     /// Reads rewards_settings. Faulty and repeated rewards are logged and left out.
     void Read(std::string_view json);
     Reward* Find(int id) const;

@@ -4,6 +4,7 @@
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesRewardTakeEffect.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "locations/M3LocationData.h"
 #include "match3/BoardTest.h"
 #include "match3/rules/FieldCollectInfo.h"

@@ -8,8 +8,8 @@
 #include "events/sale/SaleSettings.h"
 #include "foundation/resources/Res.h"
 #include "store/PurchasesManager.h"
+#include "store/StorePrices.h"
 #include "wealth/LevelsManager.h"
-#include "wealth/prices/PriceKinds.h"
 #include "wealth/rewards/Reward.h"
 
 using namespace Games;

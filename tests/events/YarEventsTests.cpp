@@ -2,6 +2,8 @@
 #include "core/ServerTime.h"
 #include "events/YarEventsFactory.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "events/x2/RewardYarEventsX2.h"
 #include "game/loading/SettingsLoader.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"

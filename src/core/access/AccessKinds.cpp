@@ -99,20 +99,20 @@ bool AccessRandom::IsEnabled() const {
 }
 
 static const AccessKinds kinds{
-    {T::UnityEditor, NewAccess<AccessUnityEditor>},
-    {T::ABCampaignActive, NewAccess<AccessABCampaignActive>},
-    {T::ABCampaignNotActive, NewAccess<AccessABCampaignNotActive>},
-    {T::ABCampaignGroup, NewAccess<AccessABCampaignGroup>},
-    {T::Android, NewAccess<AccessAndroid>},
-    {T::AndroidApiLevel, NewAccess<AccessAndroidApiLevel>},
-    {T::AppVersionCode, NewAccess<AccessAppVersionCode>},
-    {T::DaysSinceInstall, NewAccess<AccessDaysSinceInstall>},
-    {T::DayOfWeek, NewAccess<AccessDayOfWeek>},
-    {T::NowInTimeInterval, NewAccess<AccessNowInTimeInterval>},
-    {T::NewUser, NewAccess<AccessNewUser>},
-    {T::ResPreloadGroup, NewAccess<AccessResPreloadGroup>},
-    {T::SessionNum, NewAccess<AccessSessionNum>},
-    {T::Random, NewAccess<AccessRandom>},
+    {T::UnityEditor, New<AccessUnityEditor>},
+    {T::ABCampaignActive, New<AccessABCampaignActive>},
+    {T::ABCampaignNotActive, New<AccessABCampaignNotActive>},
+    {T::ABCampaignGroup, New<AccessABCampaignGroup>},
+    {T::Android, New<AccessAndroid>},
+    {T::AndroidApiLevel, New<AccessAndroidApiLevel>},
+    {T::AppVersionCode, New<AccessAppVersionCode>},
+    {T::DaysSinceInstall, New<AccessDaysSinceInstall>},
+    {T::DayOfWeek, New<AccessDayOfWeek>},
+    {T::NowInTimeInterval, New<AccessNowInTimeInterval>},
+    {T::NewUser, New<AccessNewUser>},
+    {T::ResPreloadGroup, New<AccessResPreloadGroup>},
+    {T::SessionNum, New<AccessSessionNum>},
+    {T::Random, New<AccessRandom>},
 };
 
 }  // namespace Games

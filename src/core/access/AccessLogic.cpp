@@ -32,11 +32,11 @@ bool AccessOr::IsEnabled() const {
 
 using T = AccessType;
 static const AccessKinds kinds{
-    {T::True, NewAccess<AccessTrue>},
-    {T::False, NewAccess<AccessFalse>},
-    {T::And, NewAccess<AccessAnd>},
-    {T::Or, NewAccess<AccessOr>},
-    {T::Not, NewAccess<AccessNot>},
+    {T::True, New<AccessTrue>},
+    {T::False, New<AccessFalse>},
+    {T::And, New<AccessAnd>},
+    {T::Or, New<AccessOr>},
+    {T::Not, New<AccessNot>},
 };
 
 }  // namespace Games

@@ -5,6 +5,7 @@
 #include "events/YarEventsFactory.h"
 #include "events/mini_event/PickingRubiesPanel.h"
 #include "events/mini_event/PickingRubiesPopups.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "locations/M3LocationData.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldCollectInfo.h"

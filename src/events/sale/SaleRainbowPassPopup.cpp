@@ -12,8 +12,8 @@
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/PurchasePopup.h"
 #include "store/ShopPopupController.h"
+#include "store/StorePrices.h"
 #include "store/VideoAdvertiseManager.h"
-#include "wealth/prices/PriceKinds.h"
 #include "wealth/rewards/Reward.h"
 
 namespace Games {

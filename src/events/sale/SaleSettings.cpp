@@ -3,7 +3,7 @@
 #include "events/YarEventsManager.h"
 #include "events/sale/SaleStates.h"
 #include "store/PurchaseSettings.h"
-#include "wealth/prices/PriceKinds.h"
+#include "store/StorePrices.h"
 #include "wealth/rewards/Reward.h"
 #include <stdexcept>
 

@@ -1,12 +1,12 @@
 #include "game/loading/PlayerLoader.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "core/GameSettings.h"
 #include "core/PlayerManager.h"
 #include "core/state/GameStateCrypto.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
 #include "popups/ChooseSavingPopup.h"
+#include "wealth/GameSettings.h"
 
 namespace Games {
 

@@ -2,7 +2,7 @@
 
 namespace Games {
 
-Engine::SceneObject* HomeScreenPanelsList::GetRewardFlyTarget(HomeScreenPanelsName name) const {
+Engine::SceneObject* HomeScreenPanelsList::FindRewardFlyTarget(HomeScreenPanelsName name) {
     auto target = [](auto* panel) { return panel ? panel->GetRewardIconTarget() : nullptr; };
     switch (name) {
         case HomeScreenPanelsName::Lives:

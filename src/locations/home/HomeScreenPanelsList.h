@@ -8,17 +8,19 @@
 #include "locations/home/NavigationPanel.h"
 #include "locations/home/OptionsPanel.h"
 #include "store/ads/VideoAdsIcon.h"
+#include "wealth/rewards/HomeScreenPanelsName.h"
 
 namespace Games {
-
-enum class HomeScreenPanelsName { Lives, Coins, PickingRubies, BtnPlay };
 
 /// The panels of one section of the home screen.
 class HomeScreenPanelsList : public PanelsList {
 public:
     using PanelsList::PanelsList;
     /// Where rewards of that kind fly to: the first such panel on the screen, whichever list holds it.
-    virtual Engine::SceneObject* GetRewardFlyTarget(HomeScreenPanelsName name) const;
+    virtual Engine::SceneObject* GetRewardFlyTarget(HomeScreenPanelsName name) const {
+        return FindRewardFlyTarget(name);
+    }
+    static Engine::SceneObject* FindRewardFlyTarget(HomeScreenPanelsName name);
 };
 
 class HomeScreenPanels final : public HomeScreenPanelsList {

@@ -5,7 +5,7 @@
 #include "locations/GlintmereM3Location.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
-#include "wealth/rewards/Reward.h"
+#include "wealth/RewardsManager.h"
 #include <algorithm>
 
 namespace Games {
@@ -16,10 +16,11 @@ std::vector<std::string> LootManager::GetResIds() {
 }
 
 LootManager::LootManager() {
+    Game::Rewards->OnLootListeners.Add(this, &LootManager::AddLoot);
     Display.OnOpenedListeners.Add(this, &LootManager::OnDisplayOpened);
     Display.OnClickListeners.Add(this, &LootManager::OnDisplayClick);
 }
-LootManager::~LootManager() = default;
+LootManager::~LootManager() { Game::Rewards->OnLootListeners.Remove(this, &LootManager::AddLoot); }
 
 void LootManager::AddLoot(const Reward& reward) {
     for (const auto& item : reward.Items) {

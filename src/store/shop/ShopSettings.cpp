@@ -2,7 +2,7 @@
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
 #include "foundation/utils/EnumUtils.h"
-#include "wealth/prices/PriceKinds.h"
+#include "store/StorePrices.h"
 #include <algorithm>
 #include <stdexcept>
 

@@ -22,23 +22,6 @@ struct Pool {
     std::map<std::string, std::vector<ShopSlot*>> free;  // by template
 };
 Engine::Static<Pool> pool;
-
-// Coins have a place of their own; the others are nothing to look at.
-bool IsIgnored(RewardType type) {
-    switch (type) {
-        case RewardType::None:
-        case RewardType::Coins:
-        case RewardType::TimeStamp:
-        case RewardType::Music:
-        case RewardType::Sounds:
-        case RewardType::Match3Steps:
-        case RewardType::Match3CoinsMult:
-        case RewardType::Match3Spinners:
-            return true;
-        default:
-            return false;
-    }
-}
 }  // namespace
 
 ShopSlot* ShopSlot::Create(const ShopPopupSlotData& data) {
@@ -106,7 +89,7 @@ void ShopSlot::UpdateView(ShineEffect& shine) {
 void ShopSlot::UpdateRewards() {
     std::vector<const RewardItem*> items;
     for (const auto& item : SlotData.Reward->Items)
-        if (!IsIgnored(item->Type)) items.push_back(item.get());
+        if (item->ShownInShop()) items.push_back(item.get());
     auto item = items.begin();
     const size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
     for (const char* row : {"Slots/Slots1", "Slots/Slots2"}) {

@@ -1,5 +1,4 @@
 #pragma once
-#include "store/ads/VideoAdvertiseController.h"
 #include "wealth/prices/Price.h"
 
 namespace Games {
@@ -29,33 +28,6 @@ public:
     using Price::Spend;
     void Spend() override {}
     std::string GetBtnText() const override;
-};
-
-/// Real money, by the name of the purchase.
-class PriceCash : public Price {
-public:
-    std::string Name;
-
-    void Init(PriceType type, const Engine::Json& json) override;
-    bool CanSpend() const override;
-    void Spend() override;
-    void Spend(Engine::Call<void(bool)> onComplete) override;
-    std::string GetBtnText() const override;
-};
-
-/// A video to its end.
-class PriceAds : public Price {
-public:
-    /// Nobody waits for the video any more.
-    void Cancel() { VideoAdController.Clear(); }
-    bool CanSpend() const override { return true; }
-    void Spend() override;
-    void Spend(Engine::Call<void(bool)> onComplete) override;
-    std::string GetBtnText() const override;
-
-private:
-    Engine::Async<> SpendPriceAsync(Engine::Call<void(bool)> onComplete);
-    VideoAdvertiseController VideoAdController;
 };
 
 }  // namespace Games

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "engine/SceneObject.h"
 #include "foundation/utils/EnumUtils.h"
-#include "popups/loot/LootManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardItemFactory.h"
 #include <algorithm>
@@ -32,7 +31,7 @@ void Reward::Take() {
 
 void Reward::TakeLoot() {
     for (auto& item : Items) Engine::Scene::Guard([&] { item->TakeByLoot(); });
-    Game::Loot->AddLoot(*this);
+    Game::Rewards->OnLootListeners(*this);
 }
 
 void Reward::Merge(const RewardItem& item) {

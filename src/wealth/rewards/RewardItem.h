@@ -1,10 +1,19 @@
 #pragma once
 #include "engine/Json.h"
+#include "wealth/rewards/HomeScreenPanelsName.h"
 #include "wealth/rewards/RewardType.h"
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace Games {
+
+/// How loot of one kind flies home after a level.
+struct LootLook {
+    int SortingOrder;             // the highest flies first
+    std::string_view FlyingView;  // a template
+    bool OneView;                 // whatever the amount
+};
 
 /// One thing that a reward gives. It can be credited and shown at once, or credited and hidden until what carries it
 /// has landed.
@@ -28,6 +37,13 @@ public:
     virtual std::unique_ptr<RewardItem> Clone() const = 0;
     /// Below 0 when it stands before the other.
     virtual int Compare(const RewardItem& item) const { return static_cast<int>(Type) - static_cast<int>(item.Type); }
+
+    /// The panel that counts it; none for what no panel shows.
+    virtual std::optional<HomeScreenPanelsName> GetFlyTarget() const { return {}; }
+    /// None for what doesn't fly after a level.
+    virtual const LootLook* GetLootLook() const { return nullptr; }
+    /// Offers of the shop picture it beside the others.
+    virtual bool ShownInShop() const { return true; }
 
     // Names of sprites, and texts with sprite tags.
     virtual bool HasIconTexture() const { return false; }

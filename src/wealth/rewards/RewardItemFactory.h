@@ -1,7 +1,10 @@
 #pragma once
+#include "foundation/utils/Kinds.h"
 #include "wealth/rewards/RewardItem.h"
 
 namespace Games {
+
+using RewardKinds = Kinds<RewardType, RewardItem>;
 
 class RewardItemFactory {
 public:

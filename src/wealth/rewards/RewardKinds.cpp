@@ -4,17 +4,15 @@
 #include "core/MusicManager.h"
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
-#include "events/YarEventsManager.h"
-#include "events/mini_event/PickingRubies.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/Numbers.h"
-#include "store/VideoAdvertiseManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/TimestampsManager.h"
+#include "wealth/rewards/RewardItemFactory.h"
 #include <stdexcept>
 
 namespace Games {
@@ -69,27 +67,6 @@ void RewardPrestartBooster::Init(const Json& json) {
 void RewardPrestartBooster::Take() { Game::PrestartBoosters->Add(Id_, Count); }
 std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoosterIcon(Id_); }
 
-void RewardYarEventsX2::Take() { Game::YarEvents->X2.Add(Count); }
-void RewardYarEventsX2::HideValue() { Game::YarEvents->X2.AddHidden(Count); }
-void RewardYarEventsX2::ShowValue() { Game::YarEvents->X2.RemoveHidden(Count); }
-
-static void ForEvent(void (PickingRubies::*change)(int), int count) {
-    if (auto* event = Game::YarEvents->Storage.FindFirst<PickingRubies>()) (event->*change)(count);
-}
-void RewardYarEventPickingRubies::Take() { ForEvent(&PickingRubies::CollectReward, Count); }
-void RewardYarEventPickingRubies::HideValue() { ForEvent(&PickingRubies::HideCollectedReward, Count); }
-void RewardYarEventPickingRubies::ShowValue() { ForEvent(&PickingRubies::ShowCollectedReward, Count); }
-
-void RewardYarEventPickingRubies::Init(const Json& json) {
-    RewardCount::Init(json);
-    Icon = json["Value"].Text();
-}
-std::unique_ptr<RewardItem> RewardYarEventPickingRubies::Clone() const {
-    auto clone = RewardCountWithMultiply::Clone();
-    static_cast<RewardYarEventPickingRubies&>(*clone).Icon = Icon;
-    return clone;
-}
-
 void RewardTimestamp::Init(const Json& json) {
     const std::string& id = json["Id"].Text();
     Id = id.empty() ? static_cast<int>(EnumUtils::ToEnum<TimestampId>(json["Value"].Text())) : Numbers::Parse<int>(id);
@@ -112,14 +89,21 @@ template <> void RewardSounds::Take() { Game::Sounds->SetEnabled(Value); }
 template class RewardSwitch<RewardType::Music>;
 template class RewardSwitch<RewardType::Sounds>;
 
-void RewardVideoAdvertiseStatus::Init(const Json& json) {
-    Value = EnumUtils::ToEnum<Games::VideoAdvertiseStatus>(json["Value"].Text());
-}
-void RewardVideoAdvertiseStatus::Take() { Game::VideoAdvertise->SetStatus(Value); }
-std::unique_ptr<RewardItem> RewardVideoAdvertiseStatus::Clone() const {
-    auto clone = std::make_unique<RewardVideoAdvertiseStatus>();
-    clone->Value = Value;
-    return clone;
-}
+static const RewardKinds kinds{
+    {RewardType::Coins, New<RewardCoins>},
+    {RewardType::Gems, New<RewardGems>},
+    {RewardType::Lives, New<RewardLives>},
+    {RewardType::LivesInfin, New<RewardLivesInfin>},
+    {RewardType::LivesRefill, New<RewardLivesRefill>},
+    {RewardType::PrestartBoosterInfin, New<RewardPrestartBoosterInfin>},
+    {RewardType::Booster, New<RewardBooster>},
+    {RewardType::PrestartBooster, New<RewardPrestartBooster>},
+    {RewardType::TimeStamp, New<RewardTimestamp>},
+    {RewardType::Music, New<RewardMusic>},
+    {RewardType::Sounds, New<RewardSounds>},
+    {RewardType::Match3Steps, New<RewardMatch3Steps>},
+    {RewardType::Match3Spinners, New<RewardMatch3Spinners>},
+    {RewardType::Match3CoinsMult, New<RewardMatch3CoinsMult>},
+};
 
 }  // namespace Games

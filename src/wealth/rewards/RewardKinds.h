@@ -1,5 +1,4 @@
 #pragma once
-#include "core/VideoAdvertiseEnums.h"
 #include "wealth/BoosterId.h"
 #include "wealth/rewards/RewardCount.h"
 
@@ -17,6 +16,12 @@ public:
     std::string GetSaleIconTexture() const override { return "purchase_icon_coins_" + std::to_string(SaleIconId); }
     std::string GetIconText() const override;
     std::string GetFontIcon() const override { return "<sprite=2>"; }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Coins; }
+    const LootLook* GetLootLook() const override {
+        static constexpr LootLook look{900, "LootFlyingCoinView", false};
+        return &look;
+    }
+    bool ShownInShop() const override { return false; }
 };
 
 class RewardGems : public RewardCount {
@@ -27,6 +32,7 @@ public:
     void ShowValue() override;
     std::string GetIconTexture() const override { return "icon_star"; }
     std::string GetFontIcon() const override { return "<sprite=4>"; }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Lives; }
 };
 
 class RewardLives : public RewardCount {
@@ -37,6 +43,7 @@ public:
     void ShowValue() override;
     std::string GetIconTexture() const override { return "icon_heart"; }
     std::string GetFontIcon() const override { return "<sprite=0>"; }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Lives; }
 };
 
 class RewardLivesInfin : public RewardInfin {
@@ -49,6 +56,11 @@ public:
     std::string GetIconTexture() const override { return "icon_heart_infin"; }
     std::string GetShopIconTexture() const override { return "shop_icon_heart_infin"; }
     std::string GetTooltipIconTexture() const override { return "shop_icon_heart_infin"; }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Lives; }
+    const LootLook* GetLootLook() const override {
+        static constexpr LootLook look{890, "LootFlyingLivesInfinView", true};
+        return &look;
+    }
 };
 
 class RewardLivesRefill : public RewardItem {
@@ -60,6 +72,7 @@ public:
     std::unique_ptr<RewardItem> Clone() const override { return std::make_unique<RewardLivesRefill>(); }
     bool HasIconTexture() const override { return true; }
     std::string GetIconTexture() const override { return "icon_heart"; }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Lives; }
 };
 
 /// Merges and sorts by the booster too.
@@ -77,6 +90,7 @@ public:
         int difference = Base::Compare(item);
         return difference ? difference : static_cast<int>(Id_) - static_cast<int>(Other(item).Id_);
     }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::BtnPlay; }
 
 protected:
     static const RewardOfBooster& Other(const RewardItem& item) { return static_cast<const RewardOfBooster&>(item); }
@@ -111,30 +125,6 @@ public:
     std::string GetIconTexture() const override;
 };
 
-class RewardYarEventsX2 : public RewardInfin {
-public:
-    explicit RewardYarEventsX2(int secs = 0) : RewardInfin(RewardType::YarEventsX2, secs) {}
-    void Take() override;
-    void HideValue() override;
-    void ShowValue() override;
-    std::string GetIconTexture() const override { return "icon_label_x2"; }
-};
-
-/// Counts only while that event runs.
-class RewardYarEventPickingRubies : public RewardCountWithMultiply {
-public:
-    explicit RewardYarEventPickingRubies(int count = 0)
-        : RewardCountWithMultiply(RewardType::YarEventPickingRubies, count) {}
-    std::string Icon;
-    void Init(const Engine::Json& json) override;
-    void Take() override;
-    void HideValue() override;
-    void ShowValue() override;
-    std::unique_ptr<RewardItem> Clone() const override;
-    bool HasIconTexture() const override { return !Icon.empty(); }
-    std::string GetIconTexture() const override { return Icon; }
-};
-
 /// Remembers that it was given.
 class RewardTimestamp : public RewardItem {
 public:
@@ -145,6 +135,7 @@ public:
     bool CanMerge(const RewardItem&) const override { return false; }
     void Merge(const RewardItem&) override;
     std::unique_ptr<RewardItem> Clone() const override;
+    bool ShownInShop() const override { return false; }
 };
 
 /// Switches music or sounds.
@@ -156,6 +147,7 @@ public:
     void Take() override;
     void Merge(const RewardItem& item) override { Value |= static_cast<const RewardSwitch&>(item).Value; }
     std::unique_ptr<RewardItem> Clone() const override { return std::make_unique<RewardSwitch>(Value); }
+    bool ShownInShop() const override { return false; }
 };
 using RewardMusic = RewardSwitch<RewardType::Music>;
 using RewardSounds = RewardSwitch<RewardType::Sounds>;
@@ -169,19 +161,10 @@ public:
     std::string GetFontIcon() const override {
         return R"(<sprite="font_icon_match3_steps" name="font_icon_match3_steps">)";
     }
+    bool ShownInShop() const override { return false; }
 };
 using RewardMatch3Steps = RewardMatch3<RewardType::Match3Steps>;
 using RewardMatch3Spinners = RewardMatch3<RewardType::Match3Spinners>;
 using RewardMatch3CoinsMult = RewardMatch3<RewardType::Match3CoinsMult>;
-
-class RewardVideoAdvertiseStatus : public RewardItem {
-public:
-    RewardVideoAdvertiseStatus() : RewardItem(RewardType::VideoAdvertiseStatus) {}
-    Games::VideoAdvertiseStatus Value = Games::VideoAdvertiseStatus::Available;
-    void Init(const Engine::Json& json) override;
-    void Take() override;
-    void Merge(const RewardItem& item) override { Value = static_cast<const RewardVideoAdvertiseStatus&>(item).Value; }
-    std::unique_ptr<RewardItem> Clone() const override;
-};
 
 }  // namespace Games

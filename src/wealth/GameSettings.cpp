@@ -1,4 +1,4 @@
-#include "core/GameSettings.h"
+#include "wealth/GameSettings.h"
 #include "core/SettingsJson.h"
 
 namespace Games {

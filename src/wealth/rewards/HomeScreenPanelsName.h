@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Games {
+
+/// The panels of the home screen that rewards fly to.
+enum class HomeScreenPanelsName { Lives, Coins, PickingRubies, BtnPlay };
+
+}  // namespace Games
