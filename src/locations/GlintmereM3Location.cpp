@@ -39,7 +39,15 @@ namespace Games {
 
 static LocationsFactory::Kind<GlintmereM3Location> kind(LocationId::M3);
 
-GlintmereM3Location::GlintmereM3Location(LocationId id) : Location(id, "GlintmereM3Location", "match3_music") {
+static const GlintmereM3ResBridge ownAssets;
+
+GlintmereM3Location::GlintmereM3Location(LocationId id)
+    : GlintmereM3Location(id, "GlintmereM3Location", std::make_unique<GlintmereM3Panels>(), ownAssets) {}
+
+GlintmereM3Location::GlintmereM3Location(LocationId id, std::string_view prefabName,
+    std::unique_ptr<GlintmereM3Panels> withPanels, const IM3ResBridge& assets)
+    : Location(id, prefabName, "match3_music"), panels(std::move(withPanels)) {
+    IM3ResBridge::Use(assets);
     // From the command line: a number, or a file that is played as number 0.
     const std::string& asked = Engine::App::Options().level;
     int number = 1;
@@ -123,9 +131,13 @@ void GlintmereM3Location::Start() {
     Field->CollectInfo->BindToCollect(Data.CollectItems);
     Field->PreBoosters->Add(Data.PreBoosters, Data.PreBoostersByAmulets);
     Field->Draw(Data.Json ? *Data.Json : FieldJson());
-    Engine::Vec2 center = GlintmereM3CameraUtils::GetFieldCenterOffset() + FieldOffset;
+    Engine::Vec2 center = GetFieldOffset();
     Field->View->Center(center.x, center.y);
     OpenPanels();
+}
+
+Engine::Vec2 GlintmereM3Location::GetFieldOffset() const {
+    return GlintmereM3CameraUtils::GetFieldCenterOffset() + FieldOffset;
 }
 
 void GlintmereM3Location::OpenPanels() {
@@ -153,20 +165,25 @@ bool GlintmereM3Location::Counts() const {
 
 void GlintmereM3Location::StartLevel() {
     Field->Statistics->OnLevelStart();
-    if (Data.LevelNumber == 1) Game::Statistics->FTUEEvent("Level1_FieldReady");
+    TellFirstLevel("Level1_FieldReady");
     if (Data.LevelNumber == 0 || Game::Lives->LevelWasStartedButNotCompleted()) return;
     Game::Lives->Occupy();
     Game::Levels->StartLevel(Data.LevelNumber);
     Game::Levels->IncAttempts(Data.LevelNumber);
-    Game::YarEvents->Logic.UpdateAfterStartLevel(Data.ResetTime);
+    OnAttempt();
     Game::Statistics->TrackStartLevel(Data, 0);
     Game::Tutorial->OnLevelStart(Data.LevelNumber, Data.LevelName);
 }
 
-void GlintmereM3Location::OnLevelStartWin() {
+void GlintmereM3Location::OnAttempt() { Game::YarEvents->Logic.UpdateAfterStartLevel(Data.ResetTime); }
+void GlintmereM3Location::TellFirstLevel(std::string_view event) {
+    if (Data.LevelNumber == 1) Game::Statistics->FTUEEvent(event);
+}
+
+bool GlintmereM3Location::CountWin() {
     won = true;
     LastWinReward = {};
-    if (!Counts()) return;
+    if (!Counts()) return false;
     Game::Lives->ReturnOccupied();
     Game::Levels->SetNumCompleted(
         std::max(Data.LevelNumber, Game::Levels->NumCompleted()));  // an earlier one may be played again
@@ -174,11 +191,16 @@ void GlintmereM3Location::OnLevelStartWin() {
     if (const Reward* each = Game::Levels->Settings().EachLevelReward) LastWinReward.Merge(*each);
     if (auto* coins = LastWinReward.FindFirst<RewardCoins>()) coins->SetCount(0);
     if (const Reward* own = Game::Levels->FindReward(Data.LevelNumber)) LastWinReward.Merge(*own);
+    return true;
+}
+
+void GlintmereM3Location::OnLevelStartWin() {
+    if (!CountWin()) return;
     Game::YarEvents->Logic.TryMultiplyReward(LastWinReward);
     LastWinReward.SortItems();
     LastWinReward.TakeLoot();
     Game::YarEvents->Logic.UpdateAfterWinLevel(Data.ResetTime);
-    if (Data.LevelNumber == 1) Game::Statistics->FTUEEvent("Level1_Completed");
+    TellFirstLevel("Level1_Completed");
 }
 
 void GlintmereM3Location::OnLevelTasksComplete(Engine::Call<void()> startLastBlast) {
@@ -199,16 +221,16 @@ void GlintmereM3Location::OnLevelWin(int totalCoins) {
 }
 
 void GlintmereM3Location::OnWinPopupClosed() {
-    if (Game::Locations->Current() != this || !won) return;  // left meanwhile
+    if (Game::Locations->Current() == this && won) LeaveWon();  // not left meanwhile
+}
+void GlintmereM3Location::LeaveWon() {
     Game::Statistics->TrackRewardBeforeTake(StatSource::WinLevel, LastWinReward);
     Game::Statistics->TrackWinLevel(Data, true);
     Field->Clear();
     Panels.Close();
     Engine::Log::Info("Level {0} is won", Data.LevelNumber);
-    if (Data.LevelNumber == 1) {
-        Game::Statistics->FTUEEvent("Level1_UnLoadingWindow");
-        Game::Statistics->TrackLevel1Unloading();
-    }
+    TellFirstLevel("Level1_UnLoadingWindow");
+    if (Data.LevelNumber == 1) Game::Statistics->TrackLevel1Unloading();
     Game::Locations->GotoMap(Data.LevelNumber == 1);
 }
 

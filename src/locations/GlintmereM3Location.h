@@ -5,6 +5,7 @@
 #include "locations/M3Preload.h"
 #include "locations/panels/GlintmereM3Panels.h"
 #include "locations/panels/M3Shadow.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/rules/IM3Level.h"
 #include "wealth/rewards/Reward.h"
 #include <memory>
@@ -16,12 +17,14 @@ class YarTween;
 
 /// Plays levels: owns the board and its background, and keeps the books of lives, attempts and rewards.
 class GlintmereM3Location : public Location, public IM3Level {
+    std::unique_ptr<GlintmereM3Panels> panels;
+
 public:
     /// From the screen's middle to the board's.
     static constexpr Engine::Vec2 FieldOffset{0, -.474f};
     static constexpr float TasksCompleteDelay = .2f;
 
-    GlintmereM3Panels Panels;
+    GlintmereM3Panels& Panels = *panels;
     M3Shadow Shadow;
     M3LocationData Data;
     M3Preload Preload;
@@ -46,8 +49,22 @@ public:
     void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override;
     void OnLevelWin(int totalCoins) override;
     /// The player gives the level up, after a loss or before.
-    void OnLevelLoseOrExit(bool lose);
+    virtual void OnLevelLoseOrExit(bool lose);
     void ChangeBgVisability();
+
+protected:
+    GlintmereM3Location(LocationId id, std::string_view prefabName, std::unique_ptr<GlintmereM3Panels> panels,
+        const IM3ResBridge& assets);
+    /// From the screen's middle to the board's.
+    virtual Engine::Vec2 GetFieldOffset() const;
+    /// A step of the funnel of new players, in the first level.
+    virtual void TellFirstLevel(std::string_view event);
+    virtual void OnAttempt();
+    /// The life comes back, the level is done, and what it pays stands in LastWinReward. False when it doesn't count.
+    bool CountWin();
+    /// Level 0 and one that holds no life change nothing.
+    bool Counts() const;
+    void LeaveWon();
 
 private:
     void OnScreenChange();
@@ -55,8 +72,6 @@ private:
     void OnPanelsAppearComplete();
     void StartLevel();
     void OnWinPopupClosed();
-    /// Level 0 and one that holds no life change nothing.
-    bool Counts() const;
 
     bool won = false;
     YarTween* tasksCompleteWaiter = nullptr;

@@ -15,7 +15,7 @@ M3LocationData& M3LocationData::Reset(int levelNumber) {
     LivesIsInfin = Game::Lives->IsInfin();
     CollectItems.clear();
     KeysMaxNumOnField = 0;
-    for (auto* list : {&PreBoosters, &PreBoostersByUser, &PreBoostersByAmulets}) list->clear();
+    for (auto* list : {&PreBoosters, &PreBoostersByUser, &PreBoostersByAmulets, &HatPreBoosters}) list->clear();
     LevelNumber = levelNumber;
     LevelName = Game::Levels->GetLevelName(levelNumber);
     LevelFileName = Game::Levels->GetLevelFileName(levelNumber);

@@ -26,6 +26,8 @@ public:
     std::vector<FieldCollectItem> CollectItems;  // what an event wants counted
     int KeysMaxNumOnField = 0;                   // none without
 
+    std::vector<PrestartBoosterId> HatPreBoosters;  // a gift: put on the board beside the chosen ones
+
     M3LocationData& Reset(int levelNumber);
     M3LocationData& SetPreBoosters(std::span<const PrestartBoosterId> ids);
 };

@@ -10,6 +10,7 @@
 #include "match3/board/Item.h"
 #include "match3/board/ItemTypeExtension.h"
 #include "match3/board/ItemsSettings.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/items/bonuses/BombView.h"
 #include "match3/items/bonuses/LightEffect.h"
 #include "match3/items/bonuses/LightView.h"
@@ -17,7 +18,6 @@
 #include "match3/items/spinners/SpinnerView.h"
 #include "match3/items/suns/SunLeaf.h"
 #include "match3/items/suns/SunView.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
@@ -46,7 +46,7 @@ std::vector<std::string> M3Preload::GetItemsIds(const FieldJson& level) {
     std::vector<std::string> ids;
     EachKind(level, [&ids](ItemType type) {
         for (ViewType view : ItemTypeExtension::GetViewTypes(type))
-            AddOnce(ids, GlintmereM3ResBridge::GetViewPrefab(view));
+            AddOnce(ids, IM3ResBridge::Current().GetViewPrefab(view));
         for (std::string_view prefab : ItemTypeExtension::GetAdditionalPrefabs(type)) AddOnce(ids, prefab);
     });
     return ids;

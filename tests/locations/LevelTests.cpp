@@ -1,6 +1,7 @@
 #include "engine/Assets.h"
 #include "interface/PopupsManager.h"
 #include "locations/LevelFixture.h"
+#include "locations/M3Location.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldSteps.h"
@@ -123,4 +124,26 @@ TEST_F(LevelTest, PopupsOfALevelThatIsOverChangeNothing) {
     Pass(1);
     EXPECT_FALSE(level->Field->UserPlaying());
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+}
+
+TEST_F(LevelFixture, TheOtherLocationPlaysWithItsOwnAssetsAndPaysAtOnce) {
+    M3Location other(LocationId::M3);
+    EXPECT_STREQ(IM3ResBridge::Current().CoinsTaskIcon, "level_task_icon_coins");
+    other.Data.Reset(30);  // a hard one
+    other.Data.HatPreBoosters = {PrestartBoosterId::Bomb};
+    Game::Locations->Goto(&other);
+    auto until = [this](auto&& isSo) {
+        for (int frames = 0; frames < 7200 && !isSo(); frames++) Frame();
+        ASSERT_TRUE(isSo());
+    };
+    until([&] { return other.Field && other.Field->UserPlaying() && other.Field->HasRested(); });
+    EXPECT_TRUE(Game::Lives->LevelWasStartedButNotCompleted());
+    EXPECT_EQ(Engine::Scene::Find("M3TasksPanel/Container/Bg")->Get<Engine::Image>()->GetSprite()->name,
+        "popup_frame_purple");
+    for (Task* task : other.Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    EXPECT_EQ(Game::Levels->NumCompleted(), 30);
+    EXPECT_GT(Game::Coins->Count(), 0);
+    EXPECT_EQ(errors, std::vector<std::string>());
 }

@@ -15,6 +15,7 @@
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/board/SpriteView.h"
 #include "match3/items/lifts/Lift.h"
 #include "wealth/LevelsManager.h"
@@ -47,6 +48,7 @@ void M3Editor::Load() {
 
 void M3Editor::CreateSceneObject() {
     Location::CreateSceneObject();
+    object->GetBelow<Engine::SpriteRenderer>()->SetSprite(IM3ResBridge::Current().EditorBgSprite);
     field = std::make_unique<Games::Field>();
     field->View->CreateSceneObject(object);
     const Engine::Vec3 at = field->View->SceneTransform->GetLocalPosition();

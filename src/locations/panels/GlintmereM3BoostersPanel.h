@@ -8,9 +8,9 @@ namespace Games {
 class M3Shadow;
 
 /// The tools at the bottom of a level.
-class GlintmereM3BoostersPanel final : public Panel, public IM3BoostersPanel {
+class GlintmereM3BoostersPanel : public Panel, public IM3BoostersPanel {
 public:
-    GlintmereM3BoostersPanel() : Panel("GlintmereM3BoostersPanel") {}
+    explicit GlintmereM3BoostersPanel(std::string_view prefabName = "GlintmereM3BoostersPanel") : Panel(prefabName) {}
 
     void SetLevelNumber(int to) { LevelNumber = to; }
     void SetShadow(M3Shadow* to) { Shadow = to; }
@@ -22,11 +22,13 @@ public:
     /// Marks the one in use; none for None.
     void SetSelectedBooster(BoosterId id) override;
 
+protected:
+    int LevelNumber = 0;
+
 private:
     void OnClickToTake(const BoosterSettings* settings);
 
     std::vector<Engine::Ref<BtnBooster>> BtnsBooster;
-    int LevelNumber = 0;
     M3Shadow* Shadow = nullptr;
 };
 

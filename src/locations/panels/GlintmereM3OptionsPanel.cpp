@@ -5,7 +5,8 @@
 
 namespace Games {
 
-GlintmereM3OptionsPanel::GlintmereM3OptionsPanel() : Panel("GlintmereM3OptionsPanel") {
+GlintmereM3OptionsPanel::GlintmereM3OptionsPanel(std::string_view prefabName)
+    : Panel(prefabName), PanelOpened(std::string(prefabName) + "Opened") {
     PanelsOpened.Add(&PanelOpened);
     PanelOpened.SetHidingAlign(PanelHidingAlign::Bottom);
     PanelOpened.OnExitClickListeners.Add(this, &GlintmereM3OptionsPanel::OnExitClick);

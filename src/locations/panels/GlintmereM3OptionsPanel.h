@@ -10,7 +10,8 @@ class GlintmereM3OptionsPanel final : public Panel, public IM3OptionsPanel {
 public:
     /// What the "Debugs" button does; debug builds set it before main.
     static inline constinit void (*OnDebugs)() = nullptr;
-    GlintmereM3OptionsPanel();
+    /// The opened panel's template is named after it.
+    explicit GlintmereM3OptionsPanel(std::string_view prefabName = "GlintmereM3OptionsPanel");
 
     void Open();
     void Close() override;
@@ -24,7 +25,7 @@ public:
 private:
     void OnExitClick();
 
-    M3OptionsPanelOpened PanelOpened{"GlintmereM3OptionsPanelOpened"};
+    M3OptionsPanelOpened PanelOpened;
     PanelsList PanelsOpened{"M3OptionsPanelOpened", false};
     void OpenDebugs() {
         if (OnDebugs) OnDebugs();

@@ -2,7 +2,12 @@
 
 namespace Games {
 
-GlintmereM3Panels::GlintmereM3Panels() : PanelsList("M3Panels", true) {
+GlintmereM3Panels::GlintmereM3Panels(std::unique_ptr<GlintmereM3TasksPanel> tasksPanel,
+    std::unique_ptr<GlintmereM3BoostersPanel> boostersPanel, std::unique_ptr<GlintmereM3OptionsPanel> optionsPanel)
+    : PanelsList("M3Panels", true),
+      tasks(std::move(tasksPanel)),
+      boosters(std::move(boostersPanel)),
+      options(std::move(optionsPanel)) {
     Add(&Tasks);
     Add(&Boosters);
     Add(&Options);

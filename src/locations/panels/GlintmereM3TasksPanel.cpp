@@ -25,7 +25,7 @@ const std::array<GlintmereM3TasksPanel::DebugButton, 6> GlintmereM3TasksPanel::D
     {"BtnCells", "Cells", &GlintmereM3TasksPanel::OnCells},
 }};
 
-GlintmereM3TasksPanel::GlintmereM3TasksPanel() : Panel("GlintmereM3TasksPanel") {
+GlintmereM3TasksPanel::GlintmereM3TasksPanel(std::string_view prefabName) : Panel(prefabName) {
     SetTextsFile("m3_tasks_panel_texts");
 }
 
@@ -46,7 +46,10 @@ void GlintmereM3TasksPanel::CreateSceneObject() {
     header("Tasks/Header/Text", "M3TasksPanel_Tasks");
     TasksViews = container->Find("Tasks/LevelTasksViews")->Get<LevelTasksViews>();
 
-    Hand.CreateSceneObject(container->Find("Hand"));
+    if (Engine::SceneObject* hand = container->Find("Hand")) {
+        Hand = std::make_unique<GlintmereM3Hand>();
+        Hand->CreateSceneObject(hand);
+    }
 
     bool debug = Game::Player->Cheater();
     for (std::size_t i = 0; i < DebugButtons.size(); i++) {
@@ -65,15 +68,15 @@ void GlintmereM3TasksPanel::Appear(float duration) {
     LevelNumberView->SetText(LevelName);
     RedrawTasks();
     if (Field) Field->Steps->SetView(MovesView.Get());
-    Hand.Appear();
+    if (Hand) Hand->Appear();
     Panel::Appear(duration);
 }
 void GlintmereM3TasksPanel::OnAppearComplete() {
-    Hand.OnAppearComplete();
+    if (Hand) Hand->OnAppearComplete();
     Panel::OnAppearComplete();
 }
 void GlintmereM3TasksPanel::Disappear(float duration) {
-    Hand.Disappear();
+    if (Hand) Hand->Disappear();
     Panel::Disappear(duration);
 }
 

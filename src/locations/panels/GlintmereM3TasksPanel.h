@@ -5,21 +5,24 @@
 #include "locations/panels/GlintmereM3Hand.h"
 #include "match3/rules/IM3Panels.h"
 #include <array>
+#include <memory>
 
 namespace Games {
 
 class Field;
 
 /// Goals and moves at the top of a level.
-class GlintmereM3TasksPanel final : public Panel, public IM3TasksPanel {
+class GlintmereM3TasksPanel : public Panel, public IM3TasksPanel {
 public:
-    GlintmereM3TasksPanel();
+    explicit GlintmereM3TasksPanel(std::string_view prefabName = "GlintmereM3TasksPanel");
 
     void SetField(Games::Field* to) { Field = to; }
     void SetLevelName(std::string_view to) { LevelName = to; }
     Engine::Vec3 GetStepsPosGlobal() const;
 
-    void StartLastBlast() { Hand.StartLastBlast(); }
+    void StartLastBlast() {
+        if (Hand) Hand->StartLastBlast();
+    }
 
     std::vector<std::string> GetIdsToLoad() override;
     void Appear(float duration) override;
@@ -29,6 +32,10 @@ public:
     void CreateSceneObject() override;
     void SetTasks(const std::vector<Task*>& tasks) override { Tasks = tasks; }
     void RedrawTasks() override;
+
+protected:
+    Games::Field* Field = nullptr;
+    std::vector<Task*> Tasks;
 
 private:
     struct DebugButton {
@@ -46,12 +53,10 @@ private:
 
     Engine::Ref<Engine::Text> MovesView, NumActivities, LevelNumberView;
     Engine::Ref<LevelTasksViews> TasksViews;
-    GlintmereM3Hand Hand;
+    std::unique_ptr<GlintmereM3Hand> Hand;  // where the template has one
     std::array<Engine::Ref<YarButton>, 6> debugButtons;
     bool BgVisability = true;
     std::string LevelName;
-    Games::Field* Field = nullptr;
-    std::vector<Task*> Tasks;
 };
 
 }  // namespace Games

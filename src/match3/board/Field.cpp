@@ -13,6 +13,7 @@
 #include "match3/board/FieldUpdater.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/items/beet/FieldBeetGenerator.h"
 #include "match3/items/butterflies/FieldButterflies.h"
 #include "match3/items/candies/Candy.h"
@@ -53,7 +54,6 @@
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 #include "match3/rules/FieldWinningLogic.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
@@ -101,7 +101,8 @@ Field::Field()
       CamouflagedEffect(new FieldCamouflagedEffect(this)),
       Layers(new FieldLayers(this)),
       CollectFlying(new FieldCollectFlying(this)) {
-    if (!DesignAssets::Read(GlintmereM3ResBridge::FieldSettingsFile, Settings)) Engine::Log::Error("No board settings");
+    if (!DesignAssets::Read(IM3ResBridge::Current().FieldSettingsFile, Settings))
+        Engine::Log::Error("No board settings");
     ItemsSettings::TryInit();
     ItemsViewsSettings::TryInit();
     Cells->Init();

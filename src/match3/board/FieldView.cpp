@@ -7,9 +7,9 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldUpdater.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/rules/FieldUserListener.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
 
 namespace Games {
 
@@ -17,7 +17,7 @@ FieldView::FieldView(Games::Field* field) : FieldPart(field) {}
 FieldView::~FieldView() = default;
 
 void FieldView::CreateSceneObject(Engine::SceneObject* parent) {
-    SceneObject = Engine::Templates::Instantiate(GlintmereM3ResBridge::FieldViewPrefab, parent);
+    SceneObject = Engine::Templates::Instantiate(IM3ResBridge::Current().FieldViewPrefab, parent);
     if (!SceneObject) SceneObject = Engine::SceneObject::Create("Field", parent);
     SceneObject->SetName("Field");
     SceneTransform = &SceneObject->GetTransform();

@@ -1,7 +1,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "engine/Log.h"
 #include "match3/board/DesignAssets.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
+#include "match3/board/M3ResBridge.h"
 
 namespace Games {
 
@@ -29,7 +29,7 @@ void ItemsSettings::TryInit() {
     for (int i = 0; i < ItemTypesCount; i++) {
         ItemType type = ItemType(i);
         if (HasNoSettings(type)) continue;
-        if (!DesignAssets::Read(GlintmereM3ResBridge::GetItemSettingsResName(type), tables->Settings[i])) {
+        if (!DesignAssets::Read(IM3ResBridge::Current().GetItemSettingsResName(type), tables->Settings[i])) {
             Engine::Log::Error("No item settings for: {0}", type);
             continue;
         }
@@ -48,7 +48,7 @@ void ItemsViewsSettings::TryInit() {
             type == ItemType::TeleportOut)
             continue;
         ItemViewSettings read;
-        if (!DesignAssets::Read(GlintmereM3ResBridge::GetItemViewSettingsResName(type), read))
+        if (!DesignAssets::Read(IM3ResBridge::Current().GetItemViewSettingsResName(type), read))
             Engine::Log::Error("No item view settings for: {0}", type);
         (*settings)[i] = std::move(read);
     }

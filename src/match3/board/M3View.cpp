@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Templates.h"
-#include "match3/rules/GlintmereM3ResBridge.h"
+#include "match3/board/M3ResBridge.h"
 #include <array>
 #include <vector>
 
@@ -27,7 +27,7 @@ int M3View::CountParked(ViewType type) { return int(pool->parked[int(type)].size
 
 M3View* M3View::Adopt(std::unique_ptr<M3View> view, ViewType type) {
     view->Type = type;
-    view->PrefabName = view->Name = GlintmereM3ResBridge::GetViewPrefab(type);
+    view->PrefabName = view->Name = IM3ResBridge::Current().GetViewPrefab(type);
     pool->all.push_back(std::move(view));
     return pool->all.back().get();
 }
