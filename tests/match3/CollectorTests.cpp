@@ -1,3 +1,4 @@
+#include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/M3View.h"
 #include "match3/rules/FieldTasks.h"
@@ -72,6 +73,7 @@ TEST_F(CollectorTest, HitsOnAPoolCount) {
 }
 
 TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup) {
+    Engine::Random::Seed(1);  // chips that fall in may match beside a ground
     PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround", "Int1": 1, "Int2": 0},
                 {"I": 1, "J": 2, "Type": "ButterflyGround", "Int1": 1, "Int2": 1},
                 {"I": 3, "J": 2, "Type": "ButterflyGround", "Int1": 2, "Int2": 0})",
