@@ -62,8 +62,8 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
     }
 }
 
-/// Two weeks of a player who looks in every two hours: each event comes once a week, runs a good while, and never two
-/// harvests at once.
+/// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week and runs a good
+/// while. There always is one harvest, whatever the day, and never two.
 TEST_F(ShippedEventsTest, TheWeek) {
     Game::Levels->SetNumCompleted(12);
     std::map<std::string, int> starts;
@@ -80,9 +80,9 @@ TEST_F(ShippedEventsTest, TheWeek) {
             if (event->StartTime() == Game::ServerTime->Now())
                 EXPECT_GE(event->EndTime() - event->StartTime(), 12 * 3600) << event->SharedId.ToString();
         }
-        EXPECT_LE(harvests, 1);
+        EXPECT_EQ(harvests, 1) << (Game::ServerTime->Now() - begin) / 3600 << " hours on";
         Engine::Time::PassAway(7200);
     }
     EXPECT_EQ(
-        starts, (std::map<std::string, int>{{"PickingRubies.1", 2}, {"PickingRubies.2", 2}, {"RainbowPass.1", 2}}));
+        starts, (std::map<std::string, int>{{"PickingRubies.1", 3}, {"PickingRubies.2", 2}, {"RainbowPass.1", 2}}));
 }

@@ -19,10 +19,25 @@
 #include "match3/rules/IM3Level.h"
 #include <random>
 
-/// Plays levels as a fair player would: looks for what the goals want, likes bonuses, and doesn't see every move.
-/// A game must exist.
+/// Plays levels as people do, who differ in what they see and like. A game must exist.
 class GoalPlayer final : public Games::IM3Level {
 public:
+    struct Skill {
+        const char* name;
+        float overlooks;       // the share of moves that it doesn't see
+        float guesses;         // how far it misjudges a move
+        float goals, bonuses;  // what it cares for
+        bool fires, unites;    // knows that bonuses can be tapped, and joined
+    };
+    /// Goals first, makes and joins bonuses, overlooks a little.
+    static constexpr Skill Decent{"decent", .15f, 1.5f, 1, 1, true, true};
+    /// Sees half of the moves and judges them roughly.
+    static constexpr Skill Casual{"casual", .5f, 4, 1, 1, true, false};
+    /// Any move that matches. Nobody plays worse.
+    static constexpr Skill Random{"random", 0, 1000, 0, 0, false, false};
+    /// Makes fireworks and hardly looks at the goals.
+    static constexpr Skill BonusLover{"bonuses", .25f, 1.5f, .3f, 2, true, true};
+
     struct Result {
         bool won = false;
         int movesLeft = 0, goalsLeft = 0, coins = 0;
@@ -72,7 +87,7 @@ public:
     }
 
     std::unique_ptr<Games::Field> field;
-    bool beginner = false;  // never fires a bonus, and takes almost any match
+    Skill skill = Decent;
 
 private:
     void Frame() {
@@ -101,8 +116,8 @@ private:
         float best = -1;
         Cell *from = nullptr, *to = nullptr;
         auto consider = [&](float value, Cell* a, Cell* b) {
-            if (std::uniform_real_distribution<float>(0, 1)(dice) < .25f && from) return;  // overlooked
-            value += std::uniform_real_distribution<float>(0, beginner ? 4.f : 1.5f)(dice);
+            if (std::uniform_real_distribution<float>(0, 1)(dice) < skill.overlooks && from) return;
+            value += std::uniform_real_distribution<float>(0, skill.guesses)(dice);
             if (value > best) best = value, from = a, to = b;
         };
         for (Cell* cell : field->Cells->List) {
@@ -110,18 +125,18 @@ private:
                 Cell* next = cell->Neighbors[int(side)];
                 if (!field->Swaps->CanExecute(cell, next)) continue;
                 if (BonusChip::IsBonus(cell->HittingItemType) && BonusChip::IsBonus(next->HittingItemType)) {
-                    if (!beginner) consider(12, cell, next);
+                    if (skill.unites) consider(12 * skill.bonuses, cell, next);
                 } else if (float value = ValueOfSwap(cell, next); value > 0) {
                     consider(value, cell, next);
                 }
             }
-            if (!beginner && !cell->Locked() && cell->Cans().HitByDoubleClick())
+            if (skill.fires && !cell->Locked() && cell->Cans().HitByDoubleClick())
                 consider(ValueOfBlast(cell), cell, nullptr);
         }
-        if (!from && beginner) {  // nothing but bonuses is left
-            beginner = false;
+        if (!from && !(skill.fires && skill.unites)) {  // nothing but bonuses is left
+            const Skill own = std::exchange(skill, Decent);
             const bool moved = Move();
-            beginner = true;
+            skill = own;
             return moved;
         }
         if (!from) return false;
@@ -135,7 +150,6 @@ private:
         auto& colors = field->Cells->MatchColors;
         float value = 0;
         const ItemType made = FieldHints::CalcMatchTypeAfterSwap(colors, a, b);
-        if (IsGoal(made)) value = 8;
         switch (made) {
             case ItemType::None:
                 return 0;
@@ -155,9 +169,11 @@ private:
             default:
                 value += .5f;
         }
+        value *= skill.bonuses;
+        if (IsGoal(made)) value += 8;
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
-        value += ValueOfLines(a) + ValueOfLines(b);
+        value += skill.goals * (ValueOfLines(a) + ValueOfLines(b)) + .01f;  // any line is a move
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
         return value;
@@ -208,7 +224,7 @@ private:
                 : cell->HittingItemType == ItemType::LightV            ? dx == 0
                 : cell->HittingItemType == ItemType::Bomb              ? std::max(dx, dy) <= 2
                                                                        : dx + dy <= 1;
-            if (hit) value += float(wanted(other->Col, other->Row));
+            if (hit) value += skill.goals * float(wanted(other->Col, other->Row));
         }
         return value;
     }
