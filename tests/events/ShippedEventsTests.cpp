@@ -62,8 +62,8 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
     }
 }
 
-/// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week and runs a good
-/// while. There always is one harvest, whatever the day, and never two.
+/// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week and runs a
+/// good while. There always is one harvest, whatever the day, and never two.
 TEST_F(ShippedEventsTest, TheWeek) {
     Game::Levels->SetNumCompleted(12);
     std::map<std::string, int> starts;

@@ -1,5 +1,5 @@
 // How hard are the levels? Players who differ play each one, with the help that the game would give them.
-//   LevelRates [GAMES=100] [FIRST LEVEL] [LAST LEVEL] [PROCESSES=4] [SEED=1]
+//   LevelRates [GAMES=100] [FIRST LEVEL] [LAST LEVEL] [PROCESSES=4] [SEED=1] [MORE MOVES=0]
 // GAMES is for each player and each try. "again" is the second try of who has lost the first.
 // Every game must end won or lost, without an error in the log.
 #include "../match3/GoalPlayer.h"
@@ -40,7 +40,7 @@ static HelpType ChooseHelp(int level, bool again) {
 }
 
 /// One line of the table; how many faults there were.
-static int Measure(int level, int games, int seed) {
+static int Measure(int level, int games, int seed, int moreMoves) {
     int faults = 0;
     Engine::Log::Listen(
         [&](Engine::LogLevel kind, const std::string&) { faults += kind <= Engine::LogLevel::Exception; });
@@ -51,7 +51,8 @@ static int Measure(int level, int games, int seed) {
         Game::Levels->ReadSettings(Engine::Files::ReadShipped("settings/levels_settings.json").value());
         Game::Levels->ChooseSettings();
         GoalPlayer player(std::uint64_t(seed * 1000 + level));
-        const FieldJson json = *FieldJson::Load(Engine::Files::ReadShipped(file).value(), file);
+        FieldJson json = *FieldJson::Load(Engine::Files::ReadShipped(file).value(), file);
+        json.Steps += moreMoves;
         auto play = [&](const GoalPlayer::Skill& skill, bool again) {
             Rate rate;
             player.skill = skill;
@@ -105,7 +106,7 @@ int main(int argc, char** argv) {
         if (pipe(ends)) return 1;
         if (fork() == 0) {
             dup2(ends[1], STDOUT_FILENO);
-            _exit(Measure(level, games, seed) != 0);
+            _exit(Measure(level, games, seed, number(6, 0)) != 0);
         }
         close(ends[1]);
         outputs.push_back(ends[0]);

@@ -110,9 +110,9 @@ private:
 
     bool Move() {
         using namespace Games;
-        wanted.Fill(0);
+        wanted.Fill(1);  // some goals only add to what has a worth
         for (const Task* task : field->Tasks->List)
-            if (!task->Completed) task->FillTargetsMap(wanted, 1);
+            if (!task->Completed) task->FillTargetsMap(wanted, GoalMass);
         float best = -1;
         Cell *from = nullptr, *to = nullptr;
         auto consider = [&](float value, Cell* a, Cell* b) {
@@ -179,6 +179,9 @@ private:
         return value;
     }
 
+    /// What the goals gain by a hit on that cell.
+    float Worth(const Games::Cell* cell) const { return float(wanted(cell->Col, cell->Row) - 1) / GoalMass; }
+
     /// Some levels ask for bonuses.
     bool IsGoal(Games::ItemType bonus) const {
         using namespace Games;
@@ -206,9 +209,9 @@ private:
             int length = 0;
             float value = 0;
             for (const Cell* at = first; at; at = next(at, on), length++) {
-                value += float(wanted(at->Col, at->Row));
+                value += Worth(at);
                 for (const Cell* beside : at->Neighbors)
-                    if (beside && beside->Cans().HitByNeighbor()) value += float(wanted(beside->Col, beside->Row));
+                    if (beside && beside->Cans().HitByNeighbor()) value += Worth(beside);
             }
             if (length >= 3) sum += value;
         }
@@ -224,11 +227,12 @@ private:
                 : cell->HittingItemType == ItemType::LightV            ? dx == 0
                 : cell->HittingItemType == ItemType::Bomb              ? std::max(dx, dy) <= 2
                                                                        : dx + dy <= 1;
-            if (hit) value += skill.goals * float(wanted(other->Col, other->Row));
+            if (hit) value += skill.goals * Worth(other);
         }
         return value;
     }
 
+    static constexpr int GoalMass = 100;
     std::mt19937_64 dice;
     const float delta;
     Games::Grid<int> wanted;
