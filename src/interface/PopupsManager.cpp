@@ -1,6 +1,7 @@
 #include "interface/PopupsManager.h"
 #include "core/Game.h"
 #include "interface/popups/Popup.h"
+#include <algorithm>
 #include <stdexcept>
 
 namespace Games {
@@ -29,6 +30,18 @@ void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
     Pool[std::string(name)].push_back(popup);
     std::erase(OpenedPopups, popup);
     DecCountOpened();
+}
+
+void PopupsManager::CoverAllBelow(const Popup* popup) {
+    for (Popup* other : OpenedPopups) {
+        if (other == popup) break;
+        other->SetCovered(true);
+    }
+}
+void PopupsManager::UncoverBelow(const Popup* popup) {
+    auto at = std::ranges::find(OpenedPopups, popup);
+    if (at == OpenedPopups.end() || at + 1 != OpenedPopups.end() || at == OpenedPopups.begin()) return;
+    (*--at)->SetCovered(false);
 }
 
 void PopupsManager::IncCountOpened() {

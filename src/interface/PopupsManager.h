@@ -24,6 +24,9 @@ public:
 
     int CountOpened() const { return countOpened; }
     const std::string& LastOpenedName() const { return lastOpenedName; }
+    /// One popup is to be seen at a time.
+    void CoverAllBelow(const Popup* popup);
+    void UncoverBelow(const Popup* popup);
     Popup* FindLastOpenedPopup() const { return OpenedPopups.empty() ? nullptr : OpenedPopups.back(); }
 
     // For Popup.

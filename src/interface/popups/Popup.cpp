@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/SoundsManager.h"
+#include "engine/Canvas.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
@@ -19,6 +20,7 @@ Popup::Popup() = default;
 Popup::~Popup() {
     // The game is being emptied: the pools of what it holds go by themselves.
     if (Tween) Tween->Kill();
+    if (coverTween) coverTween->Kill();
     if (listening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
     Mouse.Unlock();
 }
@@ -81,7 +83,23 @@ void Popup::CreateSceneObject() {
     if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) PopupBg = std::make_unique<Games::PopupBg>(bg);
 }
 
+void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
+    auto* group = object->GetOrAdd<Engine::CanvasGroup>();
+    if (duration > 0) coverTween->Alpha(group, to, duration);
+    else group->SetAlpha(to);
+}
+void Popup::SetCovered(bool on) {
+    if (covered == on || !sceneObject || !sceneObject->IsActive() || !BlackScreen) return;
+    covered = on;
+    coverTween = YarTween::Reset(coverTween);
+    Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
+    // Back at once, while the other dark screen still goes: it must not get light in between.
+    Fade(BlackScreen->SceneObject(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
+}
+
 void Popup::Appear() {
+    Game::Popups->CoverAllBelow(this);
+    Fade(sceneObject.Get(), 1, 0);
     if (!SoundAppear.empty()) Game::Sounds->Play(SoundAppear);
     Tween = YarTween::Reset(Tween, [this] { OnAppearComplete(); });
     Effects.Reset();
@@ -129,6 +147,9 @@ void Popup::Disappear() {
     Tween = YarTween::Reset(Tween, [this] { OnDisappearComplete(); });
     Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
+    coverTween = YarTween::Reset(coverTween);
+    Fade(sceneObject.Get(), 0, PopupsSettings::DisappearDuration);
+    Game::Popups->UncoverBelow(this);
 }
 void Popup::OnDisappearComplete() {
     auto callback = std::exchange(OnHideCompleteCallback, {});
@@ -144,6 +165,8 @@ void Popup::Clear() {
     Locker.Unlock();
     Mouse.Unlock();  // it may be closed before it has wholly appeared
     OnHideCompleteCallback = {};
+    if (coverTween) std::exchange(coverTween, nullptr)->Kill();
+    if (std::exchange(covered, false) && BlackScreen) Fade(BlackScreen->SceneObject(), 1, 0);  // others will use it
     if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
     if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
     if (Loader) std::exchange(Loader, nullptr)->Kill();

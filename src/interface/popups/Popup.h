@@ -42,6 +42,8 @@ public:
     void LoadAndShow();
     void Kill();
     void SetTextFile(std::string_view id) { TextsFileName = id; }
+    /// While another popup lies over it, it steps aside with its dark screen.
+    void SetCovered(bool on);
     const std::string& GetName() const { return Name; }
     Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
 
@@ -75,12 +77,14 @@ protected:
 
 private:
     void OnBack();
+    void Fade(Engine::SceneObject* object, float to, float duration);
     Engine::Ref<Engine::SceneObject> sceneObject;
     ResLoader* Loader = nullptr;
     InterfaceLocker Locker{"Popup"};
     YarEffects Effects;
     Engine::Call<void()> OnHideCompleteCallback;
-    bool listening = false;
+    YarTween* coverTween = nullptr;
+    bool listening = false, covered = false;
 };
 
 template <class T> T* Popup::CreateToOpen(std::string_view name) {
