@@ -74,7 +74,17 @@ void Homescreen::AddToScene() {
 }
 
 void Homescreen::OnScreenChange() {
-    if (Bg) SpritesUtils::StretchCenter(Bg.Get());
+    if (!Bg) return;
+    SpritesUtils::StretchCenter(Bg.Get());
+    // On tall screens the stall's table stands at the lower edge, where the play button is, and only the awning stays
+    // up. In units of the picture, which reaches 2.4 beyond the design's screen.
+    Engine::Transform& stall = Bg->GetTransform();
+    const float scale = stall.GetLocalScale().y;
+    const float lower = std::clamp(Engine::Camera::GetView().height / 2 / scale - Game::CameraSize, 0.f, 2.4f);
+    stall.SetLocalPosition({0, -lower * scale, stall.GetLocalPosition().z});
+    if (Engine::SceneObject* awning = Bg->GetObject().Find("Awning"))
+        awning->GetTransform().SetLocalPosition({0, Game::CameraSize + lower * 1.5f, 0});
+    object->Find("Sections")->GetTransform().SetLocalPosition({0, -lower * scale / 2, 0});
 }
 
 void Homescreen::Start() {
