@@ -233,8 +233,21 @@ float Text::FitTo(Vec2 area) const {
         Wrap(wraps ? area.x / (size * scale) : 0);
         bool fits = Widest() * size * scale <= area.x + .5f &&
             (lines.size() == 1 || (Height() - .25f) * size * scale <= area.y);
-        if (fits || last) return scale;
+        if (!fits && !last) continue;
+        if (wraps && lines.size() > 1) Balance(area.x / (size * scale));
+        return scale;
     }
+}
+
+void Text::Balance(float width) const {
+    const size_t count = lines.size();
+    float narrow = width / 2;
+    for (int i = 0; i < 6; i++) {
+        const float middle = (narrow + width) / 2;
+        Wrap(middle);
+        (lines.size() > count || Widest() > middle ? narrow : width) = middle;
+    }
+    Wrap(width);
 }
 
 Vec2 Text::GetPreferredSize(float width) const {

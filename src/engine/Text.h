@@ -81,6 +81,8 @@ private:
     /// Lines and scale that fit the rectangle.
     float Fit() const;
     float FitTo(Vec2 area) const;
+    /// As many lines as now, but of like length: no single word stays behind on the last.
+    void Balance(float width) const;
     float Height() const;
     Vec2 Area() const;
 
