@@ -75,8 +75,8 @@ void ShopPopupController::OnBuyClick(int slotId) {
 void ShopPopupController::OnBtnMoreClick() {
     if (Popup) Popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
 }
-void ShopPopupController::OnBuyComplete(const ShopSlotSettings&, bool success) {
-    PurchasePopupController::Open(success);
+void ShopPopupController::OnBuyComplete(const ShopSlotSettings& slot, bool success) {
+    PurchasePopupController::Open(success, {}, slot.Reward);
 }
 
 }  // namespace Games

@@ -143,7 +143,7 @@ Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleS
     }
     const bool paid = co_await sale->BuySlot(*slot);
     if (!free) {
-        PurchasePopupController::Open(paid, close);
+        PurchasePopupController::Open(paid, close, slot->Reward);
         co_await closed;
     }
     co_return paid;

@@ -3,7 +3,9 @@
 #include "engine/App.h"
 #include "engine/Static.h"
 #include "interface/InterfacesManager.h"
+#include "interface/icons/RewardRows.h"
 #include "interface/particles/ParticlesManager.h"
+#include "wealth/rewards/Reward.h"
 
 namespace Games {
 
@@ -15,11 +17,12 @@ struct Opened {
 Engine::Static<Opened> opened;
 }  // namespace
 
-void PurchasePopupController::Open(bool success, Engine::Call<void()> callback) {
+void PurchasePopupController::Open(bool success, Engine::Call<void()> callback, const Reward* bought) {
     Close();
     opened->callback = std::move(callback);
     opened->popup = Popup::CreateToOpen<PurchasePopup>(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
     opened->popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
+    opened->popup->SetBought(success ? bought : nullptr);
     opened->popup->LoadAndShow();
 }
 void PurchasePopupController::Close() {
@@ -33,6 +36,17 @@ void PurchasePopup::Appear() {
     const bool offline = Engine::App::GetNetwork() == Engine::App::Network::None;
     SetText("Desc", Name == "PurchaseCancelledPopup" && offline ? Name + "_Offline" : Name + "_Desc");
     SetButton("BtnOk", Name + "_BtnOk");
+    if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
+        std::vector<const RewardItem*> items;
+        if (Bought)
+            for (const auto& item : Bought->Items)
+                if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
+        rows->SetActive(!items.empty());
+        RewardRows::Fill(rows, items);
+        const float height = items.empty() ? 600 : 860;
+        SetFrameHeight(height);
+        SceneObject()->Find("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
+    }
     InformationPopup::Appear();
 }
 void PurchasePopup::OnAppearComplete() {

@@ -10,6 +10,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/effects/ShineEffect.h"
+#include "interface/icons/RewardRows.h"
 #include "store/ShopPopupController.h"
 #include <map>
 #include <stdexcept>
@@ -90,24 +91,7 @@ void ShopSlot::UpdateRewards() {
     std::vector<const RewardItem*> items;
     for (const auto& item : SlotData.Reward->Items)
         if (item->ShownInShop()) items.push_back(item.get());
-    auto item = items.begin();
-    const size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
-    for (const char* row : {"Slots/Slots1", "Slots/Slots2"}) {
-        Engine::SceneObject* line = view->Find(row);
-        if (!line) continue;
-        line->SetActive(item != items.end());
-        size_t place = 0;
-        for (Engine::SceneObject* icon : line->Find("Rewards")->GetChildren()) {
-            const bool shown = item != items.end() && place++ < inRow;
-            icon->SetActive(shown);
-            if (!shown) continue;
-            icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetShopIconTexture());
-            icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
-            if (Engine::SceneObject* endless = icon->Find("IconInfin"))
-                endless->SetActive((*item)->Type == RewardType::PrestartBoosterInfin);
-            ++item;
-        }
-    }
+    RewardRows::Fill(view->Find("Slots"), items);
 }
 
 void ShopSlot::OnClick() {

@@ -1,0 +1,29 @@
+#include "interface/icons/RewardRows.h"
+#include "engine/Canvas.h"
+#include "engine/Text.h"
+#include "wealth/rewards/RewardItem.h"
+
+namespace Games {
+
+void RewardRows::Fill(Engine::SceneObject* rows, const std::vector<const RewardItem*>& items) {
+    auto item = items.begin();
+    const size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
+    for (const char* row : {"Slots1", "Slots2"}) {
+        Engine::SceneObject* line = rows->Find(row);
+        if (!line) continue;
+        line->SetActive(item != items.end());
+        size_t place = 0;
+        for (Engine::SceneObject* icon : line->Find("Rewards")->GetChildren()) {
+            const bool shown = item != items.end() && place++ < inRow;
+            icon->SetActive(shown);
+            if (!shown) continue;
+            icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetShopIconTexture());
+            icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
+            if (Engine::SceneObject* endless = icon->Find("IconInfin"))
+                endless->SetActive((*item)->Type == RewardType::PrestartBoosterInfin);
+            ++item;
+        }
+    }
+}
+
+}  // namespace Games
