@@ -8,6 +8,7 @@
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldTasks.h"
+#include "popups/AboutGamePopup.h"
 #include "popups/AppRatingPopup.h"
 #include "popups/DownloadContentManager.h"
 #include "popups/LevelExitPopup.h"
@@ -15,6 +16,7 @@
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
+#include "popups/OtherGamesPopup.h"
 #include "popups/RewardPopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
@@ -46,6 +48,13 @@ static Json Open(const Json& line) {
     else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
     else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
     else if (name == "AppRatingPopup") AppRatingPopup::Open(closes);
+    else if (name == "AboutGamePopup") AboutGamePopup::Open(closes);
+    else if (name == "OtherGamesPopup") OtherGamesPopup::Open(closes);
+    else if (name == "AboutBoosterPopup")
+        AboutBoosterPopup::Open(Engine::EnumParse<BoosterId>(line["id"].Text()).value_or(BoosterId::Shovel), closes);
+    else if (name == "AboutPrestartBoosterPopup")
+        AboutPrestartBoosterPopup::Open(
+            Engine::EnumParse<PrestartBoosterId>(line["id"].Text()).value_or(PrestartBoosterId::Light), closes);
     else if (name == "DownloadContentPopup") Game::DownloadContent->Open(line["group"].Text("chapter_5"));
     else if (name == "RewardPopup") {
         Reward reward;

@@ -30,9 +30,12 @@ static void OpenPage(std::string address) {
     Engine::App::OpenAddress(address);
 }
 
+void PrivacyPolicyPopup::OpenPolicyPage() { OpenPage(Game::Settings->PolicyUrl); }
+void PrivacyPolicyPopup::OpenTermsPage() { OpenPage(Game::Settings->TermsUrl); }
+
 void PrivacyPolicyPopup::OnButton(const std::string& name) {
-    if (name == "TermsUse") return OpenPage(Game::Settings->TermsUrl);
-    if (name == "PrivacyPolicy") return OpenPage(Game::Settings->PolicyUrl);
+    if (name == "TermsUse") return OpenTermsPage();
+    if (name == "PrivacyPolicy") return OpenPolicyPage();
     Game::Player->SetPolicyAccepted(true);
     Game::Statistics->FTUEEvent("PolicyWindow_ClickOK", 0);
     Hide(std::exchange(Callback, {}));

@@ -7,6 +7,8 @@ namespace Games {
 class PrivacyPolicyPopup final : public InformationPopup {
 public:
     static void Open(Engine::Call<void()> onComplete);
+    static void OpenPolicyPage();
+    static void OpenTermsPage();
     void Appear() override;
     void OnBlackScreenClick() override {}
 

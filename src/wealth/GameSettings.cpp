@@ -26,6 +26,7 @@ void GameSettings::Read(std::string_view text) {
     TermsUrl = json["TermsUrl"].Text();
     HelpUrl = json["HelpUrl"].Text();
     AppUrlAndroid = json["AppUrlAndroid"].Text();
+    OtherGameUrl = json["OtherGameUrl"].Text();
     AppUrlIOs = json["AppUrlIOs"].Text();
     OtherGamesMarkAccess = Access::TryCreate(json["OtherGamesMarkAccess"]);
 }

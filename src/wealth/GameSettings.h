@@ -29,7 +29,7 @@ struct NewPlayerSettings {
 class GameSettings {
 public:
     NewPlayerSettings NewPlayer;
-    std::string PolicyUrl, TermsUrl, HelpUrl, AppUrlAndroid, AppUrlIOs;
+    std::string PolicyUrl, TermsUrl, HelpUrl, AppUrlAndroid, AppUrlIOs, OtherGameUrl;
     std::unique_ptr<Access> OtherGamesMarkAccess;
 
     void Read(std::string_view json);

@@ -255,7 +255,12 @@ void GameCheatsPanel::FillPopups() {
     AddOption("Rating", [] { AppRatingPopup::Open(); });
     AddOption("GameExit", &GameExitPopup::Open);
     AddOption("PrivacyPolicy", [] { PrivacyPolicyPopup::Open({}); });
-    AddOption("About Shovel", [] { AboutBoosterPopup::Open(BoosterId::Shovel, {}); });
+    AddOption("About Light", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
+    AddOption("About Bomb", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
+    AddOption("About Sun", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
+    AddOption("About Shovel", [] { AboutBoosterPopup::Open(BoosterId::Shovel); });
+    AddOption("About Rake", [] { AboutBoosterPopup::Open(BoosterId::Rake); });
+    AddOption("About Glove", [] { AboutBoosterPopup::Open(BoosterId::Glove); });
     AddOption("Buy Shovel", [] { BuyBoosterPopup::Open(BoosterId::Shovel); });
     AddOption("Buy Rake", [] { BuyBoosterPopup::Open(BoosterId::Rake); });
     AddOption("Buy Glove", [] { BuyBoosterPopup::Open(BoosterId::Glove); });

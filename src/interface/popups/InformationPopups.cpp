@@ -5,6 +5,7 @@
 #include "engine/Canvas.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "wealth/BoostersManager.h"
+#include "wealth/PrestartBoostersManager.h"
 #include <algorithm>
 #include <cctype>
 
@@ -107,30 +108,41 @@ void ComingSoonPopupController::Close() {
 
 // ---- Tools
 
-void AboutBoosterPopup::Open(BoosterId id, Engine::Call<void()> callback) {
-    auto* popup = CreateToOpen<AboutBoosterPopup>("AboutBoosterPopup");
-    popup->Settings = Game::Boosters->Settings.Find(id);
-    popup->Callback = std::move(callback);
-    popup->SetTextFile("about_item_popup_texts");
-    popup->LoadAndShow();
+void AboutItemPopup::Open(std::string_view descId, std::string_view icon, Engine::Call<void()> callback) {
+    Desc = descId;
+    Icon = icon;
+    Callback = std::move(callback);
+    SetTextFile("about_item_popup_texts");
+    LoadAndShow();
 }
-void AboutBoosterPopup::Reborn(std::string_view name) {
+void AboutItemPopup::Reborn(std::string_view name) {
     Popup::Reborn(name);
     PrefabName = "AboutItemPopup";
 }
-void AboutBoosterPopup::Appear() {
+void AboutItemPopup::Appear() {
     SetText("Title", "AboutItemPopup_Title");
     SetButton("BtnOk", "AboutItemPopup_BtnOk");
-    if (Settings) {
-        SetText("Desc", Settings->Desc);
-        if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon"))
-            icon->SetSprite("icon_booster_" + std::to_string(static_cast<int>(Settings->Id)));
-    }
+    SetText("Desc", Desc);
+    if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(Icon);
     Popup::Appear();
+}
+
+void AboutBoosterPopup::Open(BoosterId id, Engine::Call<void()> callback) {
+    auto* popup = CreateToOpen<AboutBoosterPopup>("AboutBoosterPopup");
+    popup->Settings = Game::Boosters->Settings.Find(id);
+    popup->AboutItemPopup::Open(popup->Settings ? popup->Settings->Desc : "",
+        "icon_booster_" + std::to_string(static_cast<int>(id)), std::move(callback));
 }
 void AboutBoosterPopup::Disappear() {
     if (Settings) Settings->SaveShowingAboutPopup();
     Popup::Disappear();
+}
+
+void AboutPrestartBoosterPopup::Open(PrestartBoosterId id, Engine::Call<void()> callback) {
+    const PrestartBoosterSettings* settings = Game::PrestartBoosters->Settings.Find(id);
+    CreateToOpen<AboutPrestartBoosterPopup>("AboutPrestartBoosterPopup")
+        ->AboutItemPopup::Open(
+            settings ? settings->Desc : "", PrestartBoostersManager::GetIconPopup(id), std::move(callback));
 }
 
 }  // namespace Games

@@ -74,16 +74,33 @@ private:
     Engine::Call<void()> Callback;
 };
 
-/// Explains a tool when the player first gets it.
-class AboutBoosterPopup final : public InformationPopup {
+/// Explains something that the player can use.
+class AboutItemPopup : public InformationPopup {
 public:
-    static void Open(BoosterId id, Engine::Call<void()> callback);
     void Reborn(std::string_view name) override;
     void Appear() override;
+
+protected:
+    void Open(std::string_view descId, std::string_view icon, Engine::Call<void()> callback);
+
+private:
+    std::string Desc, Icon;
+};
+
+/// A tool, when the player first gets it.
+class AboutBoosterPopup final : public AboutItemPopup {
+public:
+    static void Open(BoosterId id, Engine::Call<void()> callback = {});
     void Disappear() override;
 
 private:
     const BoosterSettings* Settings = nullptr;
+};
+
+/// A booster that is chosen before a level.
+class AboutPrestartBoosterPopup final : public AboutItemPopup {
+public:
+    static void Open(PrestartBoosterId id, Engine::Call<void()> callback = {});
 };
 
 }  // namespace Games
