@@ -15,7 +15,10 @@ void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplet
         if (cached) cached->Clear();
         else cached = std::make_unique<Field>();
         Field& field = *cached;
-        if (const FieldJson* json = Game::Levels->GetLevelJson(levelNumber)) field.Constructor->ConstructLevel(*json);
+        if (const FieldJson* json = Game::Levels->GetLevelJson(levelNumber)) {
+            field.Constructor->ConstructLevel(*json);
+            field.Tasks->Prepare();
+        }
         Tasks = field.Tasks->List;
     }
     if (onComplete) onComplete();

@@ -6,6 +6,7 @@
 #include "match3/board/FieldConstructor.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/ItemsFactory.h"
+#include "match3/rules/FieldTasks.h"
 
 /// A board without views.
 class BoardTest : public GameTest {
@@ -23,6 +24,7 @@ protected:
     void Construct(std::string_view json) {
         field->Clear();
         field->Constructor->ConstructLevel(*Games::FieldJson::Load(json, "test"));
+        field->Tasks->Prepare();
         ForgetDeadStart();
     }
     /// Boards of a few cells offer no move; that is no fault of a test about something else.

@@ -57,8 +57,11 @@
 
 namespace Games {
 
+FieldPart::FieldPart(Games::Field* field) : Field(field) { field->Parts.push_back(this); }
+
 Field::Field()
-    : Caterpillars(new FieldCaterpillar(this)),
+    : CamouflagedEffect(new FieldCamouflagedEffect(this)),
+      Caterpillars(new FieldCaterpillar(this)),
       BeetGenerator(new FieldBeetGenerator(this)),
       Boosters(new FieldBoosters(this)),
       Carpets(new FieldCarpets(this)),
@@ -98,7 +101,6 @@ Field::Field()
       WinningLogic(new FieldWinningLogic(this)),
       Wells(new FieldWells(this)),
       CollectInfo(new FieldCollectInfo(this)),
-      CamouflagedEffect(new FieldCamouflagedEffect(this)),
       Layers(new FieldLayers(this)),
       CollectFlying(new FieldCollectFlying(this)) {
     if (!DesignAssets::Read(IM3ResBridge::Current().FieldSettingsFile, Settings))
@@ -111,11 +113,31 @@ Field::Field()
 
 Field::~Field() { Clear(); }
 
+/// In the order of making, but those named come after all others, in the order of their names.
+template <class... Last>
+static void CallParts(const Field& field, void (FieldPart::*call)(), const std::unique_ptr<Last>&... last) {
+    const std::array<FieldPart*, sizeof...(last)> named = {last.get()...};
+    for (FieldPart* part : field.Parts)
+        if (std::find(named.begin(), named.end(), part) == named.end()) (part->*call)();
+    for (FieldPart* part : named) (part->*call)();
+}
+
+/// The goals come first: others ask them what is wanted.
+void Field::PrepareItems() {
+    CallParts(*this, &FieldPart::Prepare, SoapBubbles, Emitters, Fireflies, Cocoons, Lifts, Mails, Wells, Spinners,
+        BeetGenerator, Carpets, Butterflies, CollectFlying, Suns, Layers);
+    SetDirty();
+}
+
+void Field::OnStep() {
+    CallParts(*this, &FieldPart::OnStep, Lifts, Fireflies, Cocoons, Emitters, SoapBubbles, Colorizer);
+}
+
 void Field::Draw(const FieldJson& json) {
     userPlaying = true;
     status = FieldStatus::None;
     Constructor->ConstructLevel(json);
-    Constructor->PrepareItems();
+    PrepareItems();
     Constructor->Draw();
     UserListener->UpdateArea();
     CamouflagedEffect->Clear();
@@ -144,50 +166,8 @@ void Field::StopUpdating() {
 
 void Field::Clear() {
     StopUpdating();
-    CamouflagedEffect->Clear();
-    Caterpillars->Clear();
-    BeetGenerator->Clear();
-    Boosters->Clear();
-    Carpets->Clear();
-    CellsBorders->Clear();
-    Cocoons->Clear();
-    Colorizer->Clear();
-    Constructor->Clear();
-    Emitters->Clear();
-    ExitLogic->Clear();
-    Fireflies->Clear();
-    Hints->Clear();
-    Hittings->Clear();
-    Keys->Clear();
-    Lifts->Clear();
-    Loaches->Clear();
-    LosingLogic->Clear();
-    Mails->Clear();
-    Matches->Clear();
-    Spinners->Clear();
-    PreBoosters->Clear();
-    BonusesSpreader->Clear();
-    ReShuffler->Clear();
-    SimpleChips->Clear();
-    Snails->Clear();
-    SoapBubbles->Clear();
-    Butterflies->Clear();
-    Statistics->Clear();
-    Steps->Clear();
-    Suns->Clear();
-    Swaps->Clear();
-    Tasks->Clear();
-    UserListener->Clear();
-    WinningLogic->Clear();
-    Wells->Clear();
-    CollectInfo->Clear();
-    TweensHandler->Clear();
-    Layers->Clear();
-    CollectFlying->Clear();
-    Cells->Clear();
-    Items->Clear();
-    Faller->Clear();
-    View->Clear();
+    // Until they are cleared themselves, others look at the ground.
+    CallParts(*this, &FieldPart::Clear, TweensHandler, Layers, CollectFlying, Cells, Items, Faller, View);
 
     userPlaying = false;
     dirty = dirtySand = dirtyLoach = dirtyLifts = dirtyFireflies = dirtyCandies = dirtyButterflies = false;

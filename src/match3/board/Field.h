@@ -35,6 +35,7 @@ class FieldLoaches;
 class FieldLosingLogic;
 class FieldMails;
 class FieldMatches;
+class FieldPart;
 class FieldPreBoosters;
 class FieldReShuffler;
 class FieldSimpleChip;
@@ -61,7 +62,10 @@ class Field {
 public:
     static constexpr int Cols = 12, Rows = 12;
 
+    std::vector<FieldPart*> Parts;  // each enters itself
+
     // In order of making.
+    std::unique_ptr<FieldCamouflagedEffect> CamouflagedEffect;
     std::unique_ptr<FieldCaterpillar> Caterpillars;
     std::unique_ptr<FieldBeetGenerator> BeetGenerator;
     std::unique_ptr<FieldBoosters> Boosters;
@@ -102,7 +106,6 @@ public:
     std::unique_ptr<FieldWinningLogic> WinningLogic;
     std::unique_ptr<FieldWells> Wells;
     std::unique_ptr<FieldCollectInfo> CollectInfo;
-    std::unique_ptr<FieldCamouflagedEffect> CamouflagedEffect;
     std::unique_ptr<FieldLayers> Layers;
     std::unique_ptr<FieldCollectFlying> CollectFlying;
     std::unique_ptr<FieldTweens> TweensHandler;
@@ -125,6 +128,8 @@ public:
     void Draw(const FieldJson& json);
     /// The player may act, and time runs.
     void Play();
+    /// Every mechanic learns that the player has spent a move.
+    void OnStep();
     void Clear();
 
     bool UserPlaying() const { return userPlaying; }
@@ -176,6 +181,7 @@ public:
     void LateStep();
 
 private:
+    void PrepareItems();
     void StartUpdating();
     void StopUpdating();
     void OnFieldBecameStable();

@@ -43,7 +43,7 @@ public:
     void OnKill(const Item* item);
     /// Looks again at what lies in a cell below a camouflaging item.
     void RefreshCell(Cell* cell);
-    void Clear();
+    void Clear() override;
 
 private:
     M3CamouflagedEffect* Find(const Item* head) const;

@@ -37,7 +37,7 @@ public:
 
     explicit FieldCells(Games::Field* field);
     void Init();
-    void Clear();
+    void Clear() override;
     /// None outside the board.
     Cell* Find(int col, int row) const {
         return unsigned(col) < unsigned(Cols) && unsigned(row) < unsigned(Rows) ? List[row * Cols + col] : nullptr;

@@ -13,7 +13,7 @@ class FieldCellsBorders : public FieldPart {
 public:
     using FieldPart::FieldPart;
     void Construct();
-    void Clear();
+    void Clear() override;
     void SetBordersVisability(bool visible);
     int Count() const { return int(borders.size()); }
 

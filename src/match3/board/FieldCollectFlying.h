@@ -13,13 +13,13 @@ class FieldCollectFlying : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
+    void Prepare() override;
     void Collect(Item* item);
     /// False for a collector that lies under something.
     bool IsCanFly(Item* item) const;
     void RemoveAndRecalculate(ICollector* collector, const std::vector<Cell*>& cells);
     void RecalculateCell(const Cell* cell);
-    void Clear();
+    void Clear() override;
 
 private:
     bool IsListed(const ICollector* collector) const;

@@ -4,30 +4,20 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldCellsBorders.h"
-#include "match3/board/FieldCollectFlying.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/board/MultiCellItem.h"
-#include "match3/items/beet/FieldBeetGenerator.h"
-#include "match3/items/butterflies/FieldButterflies.h"
 #include "match3/items/carpets/FieldCarpets.h"
-#include "match3/items/cocoons/FieldCocoons.h"
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
-#include "match3/items/fireflies/FieldFireflies.h"
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/mails/FieldMails.h"
-#include "match3/items/soapbubbles/FieldSoapBubbles.h"
-#include "match3/items/spinners/FieldSpinners.h"
-#include "match3/items/suns/FieldSuns.h"
-#include "match3/items/wells/FieldWells.h"
 #include "match3/rules/FieldColorizer.h"
 #include "match3/rules/FieldFaller.h"
-#include "match3/rules/FieldLayers.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -52,7 +42,6 @@ void FieldConstructor::ConstructLevel(const FieldJson& json) {
     Field->Cells->RefreshMatchColors();
     Field->Keys->CreateKeysAtStartLevel();
     ReadRest(json);
-    Field->Tasks->Prepare();
 }
 
 void FieldConstructor::ReadRest(const FieldJson& json) {
@@ -170,24 +159,6 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
         Field->Items->Create(ItemType::SimpleChip)->AddToCell(cell);
     }
     item->AddToCell(cell);
-}
-
-void FieldConstructor::PrepareItems() {
-    Field->SoapBubbles->Prepare();
-    Field->Emitters->Prepare();
-    Field->Fireflies->Prepare();
-    Field->Cocoons->Prepare();
-    Field->Lifts->Prepare();
-    Field->Mails->Prepare();
-    Field->Wells->Prepare();
-    Field->Spinners->Prepare();
-    Field->BeetGenerator->Prepare();
-    Field->Carpets->Prepare();
-    Field->Butterflies->Prepare();
-    Field->CollectFlying->Prepare();
-    Field->Suns->Prepare();
-    Field->Layers->Prepare();
-    Field->SetDirty();
 }
 
 void FieldConstructor::Draw() {

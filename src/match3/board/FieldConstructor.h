@@ -15,9 +15,7 @@ public:
     void ConstructLevel(const FieldJson& json);
     /// The same for the level editor: nothing falls, nothing is coloured, cells without a floor are drawn too.
     void ConstructLevelForEditor(const FieldJson& json);
-    void PrepareItems();
     void Draw();
-    void Clear() {}
 
 private:
     void ConstructBackground(const FieldJson& json);

@@ -48,7 +48,7 @@ public:
     /// For Item::Kill.
     void Remove(Item* item);
     /// Kills all without telling who listens.
-    void Clear();
+    void Clear() override;
 
     /// None when it has been killed.
     Item* Find(unsigned id) const;

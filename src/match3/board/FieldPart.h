@@ -4,11 +4,19 @@ namespace Games {
 
 class Field;
 
-/// Base of the board's mechanics: each is made once with its board and cleared after every level.
+/// Base of the board's mechanics: each is made once with its board, enters itself there and is cleared after every
+/// level.
 class FieldPart {
 public:
-    explicit FieldPart(Games::Field* field) : Field(field) {}
+    explicit FieldPart(Games::Field* field);
     FieldPart(const FieldPart&) = delete;
+    virtual ~FieldPart() = default;
+
+    /// The level is built; play begins.
+    virtual void Prepare() {}
+    /// The player has spent a move.
+    virtual void OnStep() {}
+    virtual void Clear() {}
 
     Games::Field* const Field;
 };

@@ -16,7 +16,7 @@ public:
     template <class T> T* GetTween();
     /// To be called right after GetTween: it stops what the tween does.
     template <class T> void AddActionOnComplete(T* tween, Engine::Call<void()> action);
-    void Clear();
+    void Clear() override;
 
 private:
     template <class T> struct Pool {

@@ -37,7 +37,7 @@ public:
     /// It serves others once it has ended: keep a Life of it.
     ParticlesEffect* PlayParticles(
         std::string_view id, Engine::Vec3 global, int depth = -1, Engine::SceneObject* parent = nullptr);
-    void Clear();
+    void Clear() override;
 };
 
 }  // namespace Games

@@ -26,7 +26,7 @@ public:
     /// Some wait for their cells.
     bool Active() const { return !itemsQueue.empty(); }
     void OnFieldBecameStable();
-    void Clear();
+    void Clear() override;
 
     /// Where a bonus may appear: the first such cell of the shuffled list, but for one. Marked cells come last.
     Cell* FindCellToSpawn(const Cell* except = nullptr) const;

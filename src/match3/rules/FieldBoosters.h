@@ -22,7 +22,7 @@ public:
     /// Calls off one that is only chosen.
     void TryCompleteFaster();
     /// Ends one at any stage.
-    void Clear();
+    void Clear() override;
     const M3Booster* Current() const { return current; }
 
 private:

@@ -37,7 +37,7 @@ public:
     void TryTrackCollect(Cell* cell, Item* item);
     void TryTrackCollect(Cell* cell, ItemType type, int amount, int color);
     const std::vector<FieldCollectItemInfo>& GetAll() const { return counters; }
-    void Clear();
+    void Clear() override;
 
 private:
     struct EffectOrder {

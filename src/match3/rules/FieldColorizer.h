@@ -22,8 +22,9 @@ public:
     /// Colours the chips that the fall just planned brings in.
     void Colorize();
     /// The player has moved: the next wave is the first.
+    void OnStep() override { ResetCascadeNum(); }
     void ResetCascadeNum();
-    void Clear();
+    void Clear() override;
 
     int CascadeNum() const { return cascadeNum; }
     ColorizingType FirstType() const { return firstType; }

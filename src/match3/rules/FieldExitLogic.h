@@ -19,7 +19,7 @@ public:
     /// The exit button of the options, or the back key.
     void OnExitClick();
     void Stop();
-    void Clear();
+    void Clear() override;
 
 private:
     void OnChangeOpened();

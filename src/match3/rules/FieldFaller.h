@@ -24,7 +24,7 @@ public:
     void FillPaths();
     /// Places all chips of the plan at once.
     void MoveChipsToLastCell();
-    void Clear();
+    void Clear() override;
 
     // Counts of closed cells; kept by the FallingLocker tokens.
     void LockCell(int col, int row) { locksMap(col, row)++; }

@@ -23,7 +23,7 @@ public:
     void SetAfterReshuffle(bool to) { afterReShuffle = to; }
     const Games::Hint& Current() const { return hint; }
     void Stop() { hint.Stop(); }
-    void Clear();
+    void Clear() override;
 
 private:
     struct Pair {

@@ -26,7 +26,7 @@ public:
         const HittingData* data = Find(id);
         return data ? *data : HittingData();
     }
-    void Clear() { list.clear(); }
+    void Clear() override { list.clear(); }
 
 private:
     /// From the newest: who asks has just been hit.

@@ -11,8 +11,8 @@ public:
     int Left = 0;   // as last counted
     int Total = 0;  // the most ever seen
 
-    void Prepare();
-    void Clear();
+    void Prepare() override;
+    void Clear() override;
     int CalcCountsLeft() const;
     void CalcCountsLeftAndTotal();
 

@@ -12,7 +12,7 @@ public:
     /// Handles a loss; the board waits.
     bool Active() const { return active; }
     void Start();
-    void Clear();
+    void Clear() override;
 
 private:
     void OnCloseAllPopups();

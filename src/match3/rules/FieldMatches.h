@@ -14,7 +14,7 @@ public:
     /// Bonuses of the next matches appear in these cells if they can.
     void AddCellsUsedByUser(const Cell* first, const Cell* second);
     bool IsCellUsedByUser(const Cell* cell) const;
-    void Clear();
+    void Clear() override;
 
     /// The first half of Hit: fills the list without touching the board.
     void Fill();

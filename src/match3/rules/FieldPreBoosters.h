@@ -27,7 +27,7 @@ public:
     void TryActivate();
     bool Active() const { return active; }
     void OnFieldBecameStable();
-    void Clear();
+    void Clear() override;
 
 private:
     struct PreBooster {

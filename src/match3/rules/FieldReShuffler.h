@@ -15,7 +15,7 @@ public:
     bool TryFindScheme();
     /// Lets the chips fly to their new cells.
     void PlayEffect(Engine::Call<void()> onComplete = {});
-    void Clear();
+    void Clear() override;
 
 private:
     void FillColors();

@@ -38,7 +38,7 @@ public:
     /// What the player's own moves need. The rest is brought up to date with each wave.
     void FillCurrActionNotFull();
     void SendAction(FieldActionType type, int value);
-    void Clear();
+    void Clear() override;
 
     /// All zero before the level's start.
     Match3StatisticsAction Current() const { return currAction.value_or(Match3StatisticsAction()); }

@@ -18,7 +18,7 @@ public:
     void SetView(Engine::Text* text);
     /// For debugging.
     void SetLeft(int steps);
-    void Clear() { total = left = 0; }
+    void Clear() override { total = left = 0; }
 
     int Left() const { return left; }
     int Total() const { return total; }

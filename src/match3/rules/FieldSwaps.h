@@ -14,7 +14,7 @@ public:
     bool CanExecute(const Cell* from, const Cell* to) const;
     /// True when the move stands.
     bool Execute(Cell* from, Cell* to) { return CreateSwap().Execute(from, to); }
-    void Clear();
+    void Clear() override;
 
 private:
     Swap& CreateSwap();

@@ -16,8 +16,8 @@ public:
     int TasksTotal = 0;
 
     void Read(const FieldJson& json);
-    void Prepare();
-    void Clear();
+    void Prepare() override;
+    void Clear() override;
 
     /// The first that fits, or none.
     Task* Find(TaskType type) const;

@@ -9,12 +9,7 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/M3View.h"
-#include "match3/items/cocoons/FieldCocoons.h"
-#include "match3/items/emitters/FieldEmitters.h"
-#include "match3/items/fireflies/FieldFireflies.h"
 #include "match3/items/lifts/FieldLifts.h"
-#include "match3/items/soapbubbles/FieldSoapBubbles.h"
-#include "match3/rules/FieldColorizer.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
@@ -168,12 +163,7 @@ void FieldUserListener::HitCellByDoubleClick(Cell* cell) {
 
 void FieldUserListener::DoStep() {
     Field->Steps->Dec();
-    Field->Lifts->TryDirtyNormal();
-    Field->Fireflies->TryDirty();
-    Field->Cocoons->OnStep();
-    Field->Emitters->OnStep();
-    Field->SoapBubbles->OnStep();
-    Field->Colorizer->ResetCascadeNum();
+    Field->OnStep();
 }
 
 // ---- The selected cell

@@ -33,7 +33,7 @@ public:
     void HitCellByDoubleClick(Cell* cell);
     /// One move is spent; all that goes on with moves hears of it.
     void DoStep();
-    void Clear();
+    void Clear() override;
 
     // For FieldUserListenerLocker.
     void Lock();

@@ -36,7 +36,7 @@ public:
 
     void Start();
     void OnFieldBecameStable();
-    void Clear();
+    void Clear() override;
 
 private:
     void OnCloseAllPopups();

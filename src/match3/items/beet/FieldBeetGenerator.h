@@ -22,8 +22,8 @@ public:
     ~FieldBeetGenerator();
 
     bool IsComplete() const { return CountToCreate <= 0; }
-    void Prepare();
-    void Clear();
+    void Prepare() override;
+    void Clear() override;
     /// One beet less.
     void OnHit() { SetPower(CountToCreate - 1); }
     /// Throws a beet from a place on the board into a cell, whose chip it replaces.

@@ -11,8 +11,8 @@ class FieldButterflies : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
-    void Clear() { flyActions.Clear(); }
+    void Prepare() override;
+    void Clear() override { flyActions.Clear(); }
     /// Butterflies have left, or grounds have moved.
     void DirtyUpdate();
     void FlyToTaskAndDie(ButterflyView* view);

@@ -24,8 +24,8 @@ class FieldCarpets : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
-    void Clear();
+    void Prepare() override;
+    void Clear() override;
     /// Sends copies of a destroyed chip to the first group that wants it.
     bool TryCollect(Item* chip);
     CarpetsGroup* FindGroup(int id) const;

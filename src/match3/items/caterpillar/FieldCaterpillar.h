@@ -13,7 +13,7 @@ public:
     using FieldPart::FieldPart;
 
     bool TryCollect(Item* chip);
-    void Clear();
+    void Clear() override;
 
 private:
     void FlyCopy(Item* chip, Caterpillar* to);

@@ -11,13 +11,13 @@ class FieldCocoons : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
-    void OnStep();
+    void Prepare() override;
+    void OnStep() override;
     void OnCocoonHit() { StopWaitingToCreateCocoon(); }
     bool IsWaitingToCreateCocoon() const { return timer; }
     void TryCreateCocoon();
     void StopWaitingToCreateCocoon();
-    void Clear() { StopWaitingToCreateCocoon(); }
+    void Clear() override { StopWaitingToCreateCocoon(); }
 
 private:
     void TryAfter(float delay);

@@ -17,7 +17,7 @@ public:
     void Read(const FieldJson& json);
     void AddRule(std::unique_ptr<EmitterRule> rule);
     FieldEmittersJson CreateJson() const;
-    void Clear();
+    void Clear() override;
 
     /// None when no rule has that id.
     EmitterRule* FindRule(int id) const;
@@ -26,8 +26,8 @@ public:
     /// In the level file's order.
     const std::vector<std::unique_ptr<EmitterRule>>& GetRules() const { return rules; }
 
-    void Prepare();
-    void OnStep();
+    void Prepare() override;
+    void OnStep() override;
     void TryShoot();
 
     int CalcNumColors() const;

@@ -11,12 +11,13 @@ class FieldFireflies : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
+    void Prepare() override;
     /// The player has moved.
+    void OnStep() override { TryDirty(); }
     void TryDirty();
     void SwitchColors();
     void FlyToTaskAndDie(FireflyView* firefly);
-    void Clear() { flyActions.Clear(); }
+    void Clear() override { flyActions.Clear(); }
 
 private:
     ItemFlyActions flyActions;

@@ -31,7 +31,7 @@ public:
     void CollectSkipExplosion(int count) { numCollected += count; }
     int NumOnField() const { return numCreated - numCollected; }
     int NumCollected() const { return numCollected; }
-    void Clear() { maxNumOnField = numCollected = numCreated = 0; }
+    void Clear() override { maxNumOnField = numCollected = numCreated = 0; }
 
 private:
     bool Enabled() const { return maxNumOnField > 0; }

@@ -21,16 +21,17 @@ public:
 
     void Read(const FieldJson& json);
     std::vector<LiftGroupJson> CreateJson() const;
-    void Prepare();
+    void Prepare() override;
     LiftGroup* FindGroup(int id) const;
     /// While lifts move nothing else on the board does.
     bool Moving() const { return moving; }
+    void OnStep() override { TryDirtyNormal(); }
     void TryDirtyNormal() { TryDirty(false); }
     void TryDirtySwitchable() { TryDirty(true); }
     void Move();
     /// The cells that lifts reach; empty without any.
     IntRect GetRectBounded() const;
-    void Clear();
+    void Clear() override;
 
 private:
     void TryDirty(bool switchable);

@@ -21,7 +21,7 @@ public:
     // Effects that hit many cells one after another hold the clock meanwhile.
     void AddFixedTime();
     void RemoveFixedTime();
-    void Clear();
+    void Clear() override;
 
 private:
     void TryGrow();

@@ -11,13 +11,13 @@ class FieldMails : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
+    void Prepare() override;
     /// A bird leaves that box; `taskId` is its place in the goal's collecting.
     void OnGeneratorHit(MailBox* box, int taskId);
     /// Waits for boxes that still have birds.
     void Close();
     void UpdateGeneratorsPower(int power);
-    void Clear() { closed = false; }
+    void Clear() override { closed = false; }
 
 private:
     bool closed = false;

@@ -17,7 +17,7 @@ public:
     Engine::Event<Item*> OnDestroy;
 
     void StartCycle();
-    void Clear();
+    void Clear() override;
 
 private:
     void RandomBlink();

@@ -15,7 +15,7 @@ public:
     /// It waits, hidden, for its Fly.
     SnailPetardView* CreatePetard(const Cell* cell, int color);
     void OnPetardComplete(SnailPetardView* petard);
-    void Clear();
+    void Clear() override;
 
 private:
     std::vector<SnailPetardView*> petards;

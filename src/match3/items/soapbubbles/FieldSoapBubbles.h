@@ -11,13 +11,12 @@ class FieldSoapBubbles : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare() {}
-    void OnStep();
+    void OnStep() override;
     bool IsWaitingToMove() const { return activity.Active(); }
     void Move();
     void TryMoveBubbles();
     void StopWaitingToMove();
-    void Clear() { StopWaitingToMove(); }
+    void Clear() override { StopWaitingToMove(); }
 
 private:
     void MoveAfter(float delay);

@@ -15,8 +15,8 @@ public:
     explicit FieldSpinners(Games::Field* field);
     ~FieldSpinners();
 
-    void Prepare();
-    void Clear();
+    void Prepare() override;
+    void Clear() override;
     /// Spinners and petards in flight that have a target.
     int CountFlying() const { return countFlying; }
 

@@ -8,11 +8,11 @@
 namespace Games {
 
 /// What spinners can fly to, ranked for each bonus that they carry, and how many fly to each already.
-class SpinnersTargets : public FieldPart {
+class SpinnersTargets {
 public:
     static constexpr int TaskMass = 1000, TaskMassVip = 2000;  // from the first on, a goal asks for it
 
-    using FieldPart::FieldPart;
+    explicit SpinnersTargets(Games::Field* field) : Field(field) {}
 
     /// Asks the goals and the items anew.
     void Refill();
@@ -27,6 +27,7 @@ public:
     void DecFlying(const SpinnerTarget& target);
 
 private:
+    Games::Field* const Field;
     struct Known {                     // about an item, by its id
         int place = 0;                 // among the targets, from 1 on
         int aimed = 0, aimedHead = 0;  // spinners on their way to it, and to any part of it

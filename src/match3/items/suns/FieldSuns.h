@@ -13,8 +13,8 @@ class FieldSuns : public FieldPart {
 public:
     using FieldPart::FieldPart;
 
-    void Prepare();
-    void Clear();
+    void Prepare() override;
+    void Clear() override;
 
     void UpdateCountsOnField();
     bool NoColorsToHit() const;

@@ -12,9 +12,9 @@ public:
     static constexpr int ColorToCreate = 5;
     using FieldPart::FieldPart;
 
-    void Prepare();
+    void Prepare() override;
     void OnGeneratorHit(const Well* well);
-    void Clear();
+    void Clear() override;
 
 private:
     void TryGenerate(const Well* well);
