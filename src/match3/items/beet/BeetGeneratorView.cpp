@@ -57,7 +57,7 @@ bool BeetGeneratorView::IsBusy() const {
 }
 
 void BeetGeneratorView::Hit(bool last) {
-    if (std::exchange(tapEffectLocked, false)) Anim->Stop();
+    Anim->Stop();
     ShowFull();
     const int start = Engine::Random::Range(0, 3);
     Beet* beet = nullptr;
@@ -66,6 +66,11 @@ void BeetGeneratorView::Hit(bool last) {
     if (!beet) return;
 
     const FieldSettings& settings = Field->Settings;
+    // Taps wait until it is well out of the ground.
+    tapEffectLocked = true;
+    tapTimer = YarTween::Reset(tapTimer, YarTweenGroup::Match3);
+    tapTimer->DoAfter(settings.BeetGeneratorTapDuration, [this] { tapEffectLocked = false; });
+
     const float duration = last ? settings.BeetGeneratorLastHitDuration : settings.BeetGeneratorHitDuration;
     beet->state = State::Busy;
     beet->anim->SetMc(ShortName(last ? "beet_last_hit_3x1_%d" : "beet_hit_3x1_%d", beet->order));
@@ -109,6 +114,7 @@ void BeetGeneratorView::Clear() {
         if (beet.anim) beet.anim->Stop();
         beet.state = State::Free;
     }
+    if (YarTween* done = std::exchange(tapTimer, nullptr)) done->Kill();
     tapEffectLocked = false;
     OnJump = {};
     OnFree = {};

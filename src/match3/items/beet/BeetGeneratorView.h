@@ -39,6 +39,7 @@ private:
 
     std::array<Beet, 3> beets;
     std::optional<AnimSwf> bed;
+    YarTween* tapTimer = nullptr;
     bool tapEffectLocked = false;
 };
 
