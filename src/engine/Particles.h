@@ -30,6 +30,12 @@ public:
     void SetLooping(bool on) { set.loops = on; }
     float GetSpeed() const { return set.speed; }
     void SetSpeed(float to) { set.speed = to; }
+    /// Of the shape where particles are born, in pixels.
+    Vec2 GetShapeSize() const { return set.size; }
+    void SetShapeSize(Vec2 to) { set.size = to; }
+    /// Particles a second.
+    float GetRate() const { return set.rate; }
+    void SetRate(float to) { set.rate = to; }
     /// Replaces the colour of new particles.
     void SetTint(Color to) { set.colors = {to}; }
     /// Picture that new particles begin with.

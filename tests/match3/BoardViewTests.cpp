@@ -1,11 +1,14 @@
 #include "engine/Assets.h"
 #include "engine/Files.h"
 #include "engine/Random.h"
+#include "engine/Renderer.h"
+#include "engine/Templates.h"
 #include "match3/BoardTest.h"
 #include "match3/board/FieldCellsBorders.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
 #include "match3/board/Tiles.h"
+#include "match3/items/bonuses/M3BlowScript.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/HelpTypeChooser.h"
 
@@ -140,4 +143,28 @@ TEST(HelpTypeChooser, FollowsThePlayersHistory) {
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .05f).Type, c.low) << c.node;
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .95f).Type, c.high) << c.node;
     }
+}
+
+TEST_F(BoardViewTest, ABlowScriptRepeatsItsCurves) {
+    Engine::Templates::Load("Blow", R"({"SpriteRenderer": {}, "M3BlowScript": {"Duration": 0.1,
+        "ScaleProgress": [[0, 0], [1, 1]], "ScalePower": [2, 4, 0], "AlphaProgress": [[0, 1], [1, 0]],
+        "PropertyProgress": [[0, 1], [1, 0]], "PropertyPower": 3}})");
+    Engine::SceneObject* object = Engine::Templates::Instantiate("Blow");
+    auto shown = [&](int frames) {
+        for (int i = 0; i < frames; i++) Frame();
+        const Engine::Vec3 scale = object->GetTransform().GetLocalScale();
+        EXPECT_FLOAT_EQ(scale.y, 2 * scale.x);
+        EXPECT_FLOAT_EQ(object->Get<Engine::SpriteRenderer>()->GetAlpha(), 1 - scale.x / 2);
+        EXPECT_FLOAT_EQ(object->Get<M3BlowScript>()->GetDisplacementPower(), 3 * (1 - scale.x / 2));
+        return scale.x;
+    };
+    EXPECT_FLOAT_EQ(shown(1), 0);
+    EXPECT_FLOAT_EQ(shown(3), 1);
+    object->SetActive(false);
+    object->SetActive(true);
+    EXPECT_FLOAT_EQ(shown(1), 0) << "being shown again starts it anew";
+    EXPECT_GT(shown(5), 1.5f);
+    EXPECT_LT(shown(3), 1) << "it repeats";
+    object->Destroy();
+    Engine::Templates::Unload("Blow");
 }

@@ -13,11 +13,11 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
-#include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/SpriteView.h"
-#include "match3/items/lifts/Lift.h"
+#include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/lifts/LiftGroup.h"
 #include "wealth/LevelsManager.h"
 #include <cmath>
 
@@ -162,10 +162,8 @@ void M3Editor::Select(const Cell* cell) {
     selector->SetPosition(cell->Pos);
 }
 
-void M3Editor::ShowLifts(int group, const LiftStepJson& step) {
-    for (Lift* lift : field->Items->Find<Lift>(ItemType::Lift))
-        if (lift->GroupId == group && lift->View)
-            lift->View->SetPosition(FieldView::CalcPos(lift->Cell->Col + step.Di, lift->Cell->Row + step.Dj));
+void M3Editor::ShowLifts(int id, int step) {
+    if (LiftGroup* group = field->Lifts->FindGroup(id)) group->DrawLiftsEditorsWithOffset(step);
 }
 
 const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }

@@ -38,7 +38,7 @@ public:
     /// Marks a cell; none takes the mark away.
     void Select(const Cell* cell);
     /// Where that step brings the lifts of a group, until the next change.
-    void ShowLifts(int group, const LiftStepJson& step);
+    void ShowLifts(int group, int step);
     void FillTools();
     const FieldCells* GetCells() const;
 

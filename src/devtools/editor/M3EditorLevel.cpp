@@ -11,6 +11,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/items/carpets/Carpets.h"
+#include "match3/items/carpets/FieldCarpets.h"
 #include "match3/items/emitters/Emitter.h"
 #include <algorithm>
 #include <cmath>
@@ -41,6 +42,12 @@ void M3EditorLevel::Refresh() {
     field.Constructor->ConstructLevelForEditor(Json);
     TakeFromBoard();
     ShowBelowPools();
+    SelectPools(selectedPools);
+}
+
+void M3EditorLevel::SelectPools(int group) {
+    selectedPools = group;
+    for (const auto& pools : field.Carpets->Groups()) pools->ActivateParticleSelected(group > 0 && pools->Id == group);
 }
 
 void M3EditorLevel::ShowBelowPools() {

@@ -29,6 +29,8 @@ public:
     std::string CreateText() const;
     /// Shows the records as they are now. To be called after each change.
     void Refresh();
+    /// Marks the pools of that group; 0 marks none.
+    void SelectPools(int group);
 
     /// The record of the item of that type that covers the cell; none when there is none. Valid until the next change.
     ItemJson* Find(ItemType type, const Cell* cell);
@@ -57,6 +59,7 @@ private:
     void TakeFromBoard();
     void ShowBelowPools();
     Games::Field& field;
+    int selectedPools = 0;
 };
 
 }  // namespace Games

@@ -41,6 +41,7 @@ void M3EditorSettings::Fill() {
     if (tab != M3EditorTab::Tasks) panel.AddButton("Tasks", 130, [this] { SetTab(M3EditorTab::Tasks); });
     if (!message.empty()) panel.AddText(message, 590);
     panel.StartRow();
+    editor.Level->SelectPools(tab == M3EditorTab::Carpets ? editor.Painter.CarpetsGroup : 0);
     switch (tab) {
         case M3EditorTab::Tasks:
             return FillTasks();
@@ -319,10 +320,7 @@ void M3EditorSettings::FillLifts() {
             find()->Steps[i].Dj = by;
             editor.Level->Refresh();
         });
-        panel.AddButton("Show", 110, [this, find, i] {
-            const auto group = find();
-            editor.ShowLifts(group->Id, group->Steps[i]);
-        });
+        panel.AddButton("Show", 110, [this, find, i] { editor.ShowLifts(find()->Id, int(i)); });
         panel.AddButton(
             "Skip", 110,
             [this, find, i] {

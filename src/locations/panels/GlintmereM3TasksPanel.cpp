@@ -6,6 +6,7 @@
 #include "foundation/display/GameObjectUtils.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCellsBorders.h"
 #include "match3/board/FieldItems.h"
@@ -130,8 +131,10 @@ void GlintmereM3TasksPanel::OnBg() {
     if (auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current())) location->ChangeBgVisability();
 }
 void GlintmereM3TasksPanel::OnCells() {
-    BgVisability = !BgVisability;
     Field->Statistics->SetUsedCheats(true);
+    BgVisability = !BgVisability;
+    for (CellBg* bg : Field->Items->Find<CellBg>(ItemType::Bg)) bg->SetVisability(BgVisability);
+    Field->CellsBorders->SetBordersVisability(BgVisability);
 }
 /// The editor takes the level from the location itself. The attempt ends without costing anything.
 void GlintmereM3TasksPanel::OnEditor() {

@@ -21,6 +21,7 @@ void CellBg::SetVisability(bool visible) {
 }
 
 void CellBg::Clear() {
+    SetVisability(true);  // the next level takes the view over
     cellBgView = nullptr;
     Item::Clear();
 }

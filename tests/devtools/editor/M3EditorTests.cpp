@@ -5,6 +5,9 @@
 #include "engine/Files.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldCells.h"
+#include "match3/items/carpets/Carpets.h"
+#include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/lifts/LiftGroup.h"
 
 using namespace Games;
 
@@ -144,4 +147,50 @@ TEST_F(M3EditorTest, KeepsFilesInTheirFolder) {
         EXPECT_FALSE(M3EditorFiles::Parse(text, "broken", error)) << text;
         EXPECT_TRUE(error.starts_with("broken is no level: ")) << error;
     }
+}
+
+TEST_F(M3EditorTest, MarksThePoolsOfTheChosenGroup) {
+    for (int group : {1, 2, 3}) {
+        ASSERT_TRUE(Lay(ItemType::Carpets, 1 + 2 * group, 4, 1, 2));
+        level->Find(ItemType::Carpets, At(1 + 2 * group, 4))->Ints1 = {std::min(group, 2)};
+    }
+    auto marked = [this] {
+        std::string columns;
+        for (const Carpets* pool : field->Items->Find<Carpets>(ItemType::Carpets))
+            if (pool->IsHead() && pool->View->SceneObject->Find("EffectSelected")->IsActive())
+                columns += char('0' + pool->Cell->Col);
+        return columns;
+    };
+    level->Refresh();
+    EXPECT_EQ(marked(), "");
+    level->SelectPools(2);
+    EXPECT_EQ(marked(), "57");
+    level->Refresh();
+    EXPECT_EQ(marked(), "57") << "a change of the level keeps the marks";
+    level->SelectPools(1);
+    EXPECT_EQ(marked(), "3");
+}
+
+TEST_F(M3EditorTest, ShowsWhereAStepBringsLifts) {
+    level->Json.Lifts.push_back({1, false, {{}, {.Di = 1, .Dj = 2}}});
+    for (int i : {1, 2, 3}) ASSERT_TRUE(Lay(ItemType::Lift, 6 - i, 5, 1, i));
+    ASSERT_TRUE(Lay(ItemType::Stone, 5, 5));
+    auto shown = [this](ItemType type, int col, int step) {
+        field->Lifts->FindGroup(1)->DrawLiftsEditorsWithOffset(step);
+        const Engine::Vec3 at = At(col, 5)->Items.Get(type)->View->SceneTransform->GetLocalPosition();
+        return std::pair(int(std::lround(at.x / Cell::Size)), int(std::lround(-at.y / Cell::Size)));
+    };
+    level->Refresh();
+    EXPECT_EQ(shown(ItemType::Lift, 5, 1), std::pair(6, 7));
+    EXPECT_EQ(shown(ItemType::Stone, 5, 1), std::pair(6, 7)) << "it rides along";
+    EXPECT_EQ(shown(ItemType::Stone, 5, 0), std::pair(5, 5));
+    EXPECT_EQ(At(5, 5)->Items.Get(ItemType::Stone)->Cell, At(5, 5)) << "only views move";
+
+    // The first of a snake takes the place of the last, and the others those of who was before them.
+    level->Json.Lifts[0] = {1, true, {{.Di = -2}, {.Dj = 1}}};
+    level->Refresh();
+    EXPECT_EQ(shown(ItemType::Lift, 5, 0), std::pair(3, 5));
+    EXPECT_EQ(shown(ItemType::Lift, 4, 0), std::pair(5, 5));
+    EXPECT_EQ(shown(ItemType::Stone, 5, 0), std::pair(3, 5));
+    EXPECT_EQ(shown(ItemType::Lift, 5, 1), std::pair(5, 5)) << "no turn of the ring brings it there";
 }

@@ -41,6 +41,7 @@ void Carpets::SetColor(int color) {
 
 M3View* Carpets::CreateView() {
     if (Parent) return M3View::Create<SpriteView>(ViewType::M3CarpetChildView);
+    if (Field->Editing) return carpetsView = M3View::Create<CarpetsViewEditor>(ViewType::M3CarpetViewEditor);
     return carpetsView = M3View::Create<CarpetsView>(ViewType::M3CarpetView);
 }
 
@@ -67,7 +68,12 @@ void Carpets::OnAllDrawComplete() {
     carpetsView->ShowWaves(Field->Settings.WaveSpawnerData, Size);
     for (MultiCellItem* part : Children) carpetsView->AddTile(static_cast<SpriteView*>(part->View));
     carpetsView->ShowShip(Field, GetLocalCenterInside(), Color);
+    carpetsView->SetCounterOnCenter(GetLocalCenterInside());
     ChangeCount(Power);
+}
+
+void Carpets::ActivateEffect(bool show) {
+    if (carpetsView) carpetsView->ActivateEffect(show);
 }
 
 void Carpets::PlayTapEffect() {

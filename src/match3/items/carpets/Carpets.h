@@ -15,6 +15,8 @@ public:
     int GroupId = 0;  // pools of one group collect together
 
     void ChangeCount(int count);
+    /// In the editor: marks it as chosen.
+    void ActivateEffect(bool show);
     bool TryCollect(Item* item) override;
 
     void Clear() override;

@@ -1,4 +1,5 @@
 #include "match3/items/carpets/CarpetsView.h"
+#include "engine/Particles.h"
 #include "engine/Text.h"
 #include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
@@ -112,6 +113,32 @@ void CarpetsView::Clear() {
     tiles.clear();
     waves.Clear();
     SpriteView::Clear();
+}
+
+// ---- In the editor
+
+void CarpetsViewEditor::CreateSceneObject() {
+    CarpetsView::CreateSceneObject();
+    effectSelected = SceneObject->Find("EffectSelected")->Get<Engine::ParticleSystem>();
+    baseShapeSize = effectSelected->GetShapeSize();
+    baseRate = effectSelected->GetRate();
+}
+
+void CarpetsViewEditor::ShowWaves(const WaveSpawnerData& settings, ItemSize size) {
+    CarpetsView::ShowWaves(settings, size);
+    effectSelected->SetShapeSize({baseShapeSize.x * float(size.x), baseShapeSize.y * float(size.y)});
+    effectSelected->SetRate(baseRate * float(size.x + size.y) * .5f);
+}
+
+void CarpetsViewEditor::SetCounterOnCenter(Engine::Vec3 center) {
+    effectSelected->GetTransform().SetLocalPosition({center.XY(), 0});
+}
+
+void CarpetsViewEditor::ActivateEffect(bool show) { effectSelected->GetObject().SetActive(show); }
+
+void CarpetsViewEditor::Clear() {
+    ActivateEffect(false);
+    CarpetsView::Clear();
 }
 
 }  // namespace Games

@@ -5,8 +5,9 @@
 #include "match3/items/carpets/CarpetsWaves.h"
 
 namespace Engine {
+class ParticleSystem;
 class Text;
-}
+}  // namespace Engine
 
 namespace Games {
 
@@ -41,12 +42,15 @@ private:
 };
 
 /// A pool: its tiles, waves and boat in one sorting group.
-class CarpetsView final : public SpriteView {
+class CarpetsView : public SpriteView {
 public:
     CarpetsShipView* Ship = nullptr;
 
-    void ShowWaves(const WaveSpawnerData& settings, ItemSize size);
+    virtual void ShowWaves(const WaveSpawnerData& settings, ItemSize size);
     void ShowShip(Games::Field* field, Engine::Vec3 center, int color);
+    virtual void SetCounterOnCenter(Engine::Vec3 center) {}
+    /// Marks it as one of the chosen group. Only in the editor.
+    virtual void ActivateEffect(bool show) {}
     /// Another cell of the pool.
     void AddTile(SpriteView* tile) { tiles.push_back(tile); }
 
@@ -57,6 +61,22 @@ public:
 private:
     std::vector<SpriteView*> tiles;
     CarpetsWaves waves;
+};
+
+/// In the level editor, where sparks mark the chosen group.
+class CarpetsViewEditor final : public CarpetsView {
+public:
+    void ShowWaves(const WaveSpawnerData& settings, ItemSize size) override;
+    void SetCounterOnCenter(Engine::Vec3 center) override;
+    void ActivateEffect(bool show) override;
+
+    void Clear() override;
+    void CreateSceneObject() override;
+
+private:
+    Engine::ParticleSystem* effectSelected = nullptr;
+    Engine::Vec2 baseShapeSize;  // of a single cell
+    float baseRate = 0;
 };
 
 }  // namespace Games

@@ -15,6 +15,10 @@ namespace Games {
 
 int CarpetsGroup::Power() const { return Carpets.empty() ? 0 : Carpets.front()->Power; }
 
+void CarpetsGroup::ActivateParticleSelected(bool show) {
+    for (Games::Carpets* pool : Carpets) pool->ActivateEffect(show);
+}
+
 void FieldCarpets::Prepare() {
     groups.clear();
     for (Carpets* pool : Field->Items->Find<Carpets>(ItemType::Carpets)) {

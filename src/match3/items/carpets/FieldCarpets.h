@@ -17,6 +17,8 @@ struct CarpetsGroup {
     std::vector<Games::Carpets*> Carpets;
 
     int Power() const;
+    /// In the editor: marks its pools as chosen.
+    void ActivateParticleSelected(bool show);
 };
 
 /// The pools.
@@ -29,6 +31,7 @@ public:
     /// Sends copies of a destroyed chip to the first group that wants it.
     bool TryCollect(Item* chip);
     CarpetsGroup* FindGroup(int id) const;
+    const std::vector<std::unique_ptr<CarpetsGroup>>& Groups() const { return groups; }
 
 private:
     void FlyChip(Chip* chip, CarpetsGroup* group);

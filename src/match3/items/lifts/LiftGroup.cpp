@@ -3,6 +3,7 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
+#include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/items/lifts/Lift.h"
 #include "match3/items/lifts/LiftSwitch.h"
@@ -137,6 +138,34 @@ void LiftGroup::Clear() {
     for (Lift* lift : Lifts) lift->Kill();
     Lifts.clear();
     switcher = nullptr;
+}
+
+// ---- In the editor
+
+static void ShowAt(const Lift* lift, Engine::Vec3 position) {
+    if (lift->View) lift->View->SetPosition(position);
+    const Engine::SceneObject* board = lift->Field->View->SceneObject;
+    for (ItemType type : ItemsSettings::OnLift())
+        if (const Item* rider = lift->Cell->Items.Get(type); rider && rider->View)
+            if (rider->View->SceneObject->GetParent() == board) rider->View->SetPosition(position);
+}
+
+void LiftGroup::DrawLiftsEditorsWithOffset(int stepIndex) {
+    if (stepIndex < 0 || stepIndex >= int(steps.size()) || Lifts.empty()) return;
+    const LiftStepJson& step = steps[std::size_t(stepIndex)];
+    if (Snake) return DrawSnakeLiftsEditorsWithOffset(step);
+    for (const Lift* lift : Lifts)
+        ShowAt(lift, FieldView::CalcPos(lift->Cell->Col + step.Di, lift->Cell->Row + step.Dj));
+}
+
+/// The lifts turn like a closed ring until the first one stands on the target. Off the ring it is never reached.
+void LiftGroup::DrawSnakeLiftsEditorsWithOffset(const LiftStepJson& step) {
+    const std::size_t count = Lifts.size();
+    const Cell* first = Lifts.front()->Cell;
+    const Cell* target = field->Cells->Find(first->Col + step.Di, first->Row + step.Dj);
+    std::size_t turns = 0;
+    while (turns < count && Lifts[(count - turns) % count]->Cell != target) turns++;
+    for (std::size_t i = 0; i < count; i++) ShowAt(Lifts[i], Lifts[(i + count - turns) % count]->Cell->Pos);
 }
 
 Engine::Color LiftGroup::GetColor() const {

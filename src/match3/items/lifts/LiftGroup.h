@@ -41,12 +41,15 @@ public:
     void DestroySwitcher();
     void Clear();
 
+    /// In the editor: where the lifts and what they carry would be after that step. Only views move.
+    void DrawLiftsEditorsWithOffset(int stepIndex);
     /// Of its number in the editor.
     Engine::Color GetColor() const;
     const std::vector<LiftStepJson>& Steps() const { return steps; }
 
 private:
     void MoveToNextStep();
+    void DrawSnakeLiftsEditorsWithOffset(const LiftStepJson& step);
     void MoveNormal(const LiftStepJson& step);
     void MoveSnake(const LiftStepJson& step);
     void MoveToNextStepComplete();
