@@ -1,5 +1,5 @@
 #pragma once
-#include "foundation/tweens/YarTween.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SpriteView.h"
 
 namespace Games {
@@ -17,12 +17,12 @@ public:
     void TryFlashGlowing(float power, float duration, EaseType ease) {
         if (GlowingNum > 0) return;
         SetGlowingPower(power);
-        tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &CellBgView::StopGlowing});
+        tween.Reset({this, &CellBgView::StopGlowing});
         tween->FromTo(Engine::Call<void(float)>(this, &CellBgView::SetGlowingPower), power, 0.f, duration)
             .SetEase(ease);
     }
     void StopGlowing() {
-        if (auto* running = std::exchange(tween, nullptr)) running->Kill();
+        tween.Kill();
         SetGlowingPower(0);
     }
 
@@ -39,7 +39,7 @@ public:
     }
 
 private:
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     float glowingPower = 0;
 };
 

@@ -89,7 +89,7 @@ Item* Chip::CreateClone() {
     return clone;
 }
 
-YarTween* Chip::FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onComplete) {
+void Chip::FlyToTask(OwnTween& tween, Task* task, Engine::Call<void()> onComplete) {
     Deformation->ReturnScaleIfActive();
     return Item::FlyToTask(tween, task, std::move(onComplete));
 }

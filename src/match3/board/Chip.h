@@ -36,7 +36,7 @@ public:
     void StartTeleport(int depth) override;
     void StopTeleport() override;
     Item* CreateClone() override;
-    YarTween* FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onComplete) override;
+    void FlyToTask(OwnTween& tween, Task* task, Engine::Call<void()> onComplete) override;
     void GetSpinnerTarget(std::vector<SpinnerTarget>& targets) override;
 
     // With what rides on it:

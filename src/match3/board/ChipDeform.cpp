@@ -1,13 +1,8 @@
 #include "match3/board/ChipDeform.h"
 #include "engine/Transform.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 
 namespace Games {
-
-static void Drop(YarTween*& tween) {
-    if (YarTween* dropped = std::exchange(tween, nullptr)) dropped->Kill();
-}
 
 ChipDeform::~ChipDeform() { Stop(); }
 
@@ -26,7 +21,7 @@ void ChipDeform::PlayAfterMoving(
     const Engine::Vec2 low(middle.x, middle.y - k * s.DeformDownDY * Cell::Size);
     const Engine::Vec2 high(middle.x, middle.y + k * s.DeformUpDY * Cell::Size);
 
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::Complete});
+    tween.Reset({this, &ChipDeform::Complete});
     tween->Move(view, low, down).SetEase(EaseType::SineOut);
     tween->Move(view, low, high, up).SetEase(EaseType::SineInOut).SetDelay(down);
     tween->Move(view, high, middle, end).SetEase(EaseType::SineIn).SetDelay(down + up);
@@ -48,14 +43,14 @@ void ChipDeform::Hold(Engine::Transform* view, Engine::Vec3 rest) {
     sceneTransform = view;
     position = rest;
     view->SetLocalScale({squashed.x, squashed.y, 1});
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->Scale(view, squashed, tall, .07f).SetEase(EaseType::SineInOut);
     tween->Scale(view, tall, held, .08f).SetEase(EaseType::SineInOut).SetDelay(.07f);
 }
 
 void ChipDeform::LetGo() {
     if (state != ChipDeformState::Held) return;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::Complete});
+    tween.Reset({this, &ChipDeform::Complete});
     tween->Scale(sceneTransform, 1.f, .15f).SetEase(EaseType::BackOut);
 }
 
@@ -68,7 +63,7 @@ void ChipDeform::ReturnScaleIfActive() {
         return Stop();
     }
     StopBlowing();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::Stop});
+    tween.Reset({this, &ChipDeform::Stop});
     tween->Scale(sceneTransform, 1.f, duration).SetEase(EaseType::QuadOut);
 }
 
@@ -76,7 +71,7 @@ void ChipDeform::Stop() {
     active = false;
     state = ChipDeformState::None;
     sceneTransform = nullptr;
-    Drop(tween);
+    tween.Kill();
     StopBlowing();
 }
 
@@ -101,14 +96,13 @@ void ChipDeform::TryPlayNearBlowEffect(
     posStarted = view->GetLocalPosition().XY();
     blowCenters.push_back(center);
     if (!blowingTimer) {
-        blowingTimer = YarTween::Create(YarTweenGroup::Match3);
-        blowingTimer->Reset({this, &ChipDeform::OnBlowQueueComplete});
+        blowingTimer.Reset({this, &ChipDeform::OnBlowQueueComplete});
     }
     blowingTimer->DoAfter(settings.Delay(radiusProgress), {this, &ChipDeform::PlayNearBlowEffect});
 }
 
 void ChipDeform::PlayNearBlowEffect() {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &ChipDeform::OnBlowEffectComplete});
+    tween.Reset({this, &ChipDeform::OnBlowEffectComplete});
     tween->DoProgress({this, &ChipDeform::UpdateBlowEffect}, blowSettings->Duration(radiusProgress));
 }
 
@@ -124,17 +118,17 @@ void ChipDeform::UpdateBlowEffect(float progress) {
 
 void ChipDeform::OnBlowEffectComplete() {
     if (!blowCenters.empty()) blowCenters.erase(blowCenters.begin());
-    if (blowingTimer) Drop(tween);
+    if (blowingTimer) tween.Kill();
     else Complete();
 }
 
 void ChipDeform::OnBlowQueueComplete() {
-    Drop(blowingTimer);
+    blowingTimer.Kill();
     if (!tween) Complete();
 }
 
 void ChipDeform::StopBlowing() {
-    Drop(blowingTimer);
+    blowingTimer.Kill();
     blowCenters.clear();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldSettings.h"
 #include <vector>
 
@@ -8,8 +9,6 @@ class Transform;
 }
 
 namespace Games {
-
-class YarTween;
 
 enum class ChipDeformState { None, Held, ReturningScale, Blowing };
 
@@ -54,9 +53,9 @@ private:
     ChipDeformState state = ChipDeformState::None;
     Engine::Transform* sceneTransform = nullptr;
     Engine::Vec3 position;  // at rest
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     std::vector<Engine::Vec2> blowCenters;  // the oldest first
-    YarTween* blowingTimer = nullptr;
+    OwnTween blowingTimer{YarTweenGroup::Match3};
     // Of the last blast; its curves stay with the board's settings.
     const ChipDeformByBlowSettings* blowSettings = nullptr;
     float radiusProgress = 0;

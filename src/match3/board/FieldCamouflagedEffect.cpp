@@ -1,5 +1,4 @@
 #include "match3/board/FieldCamouflagedEffect.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -11,10 +10,6 @@
 namespace Games {
 
 static bool Hides(const Item* item) { return dynamic_cast<const ICamouflaged*>(item); }
-
-M3CamouflagedEffect::~M3CamouflagedEffect() {
-    if (tween) tween->Kill();
-}
 
 void M3CamouflagedEffect::RefillItems() {
     items.clear();
@@ -46,7 +41,7 @@ void M3CamouflagedEffect::SetAlpha(float alpha) {
 }
 
 void M3CamouflagedEffect::Reveal(float duration, Engine::Call<void()> onComplete) {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->FromTo({this, &M3CamouflagedEffect::SetAlpha}, 0, 1, duration);
 }
 

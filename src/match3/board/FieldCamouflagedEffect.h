@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 #include <memory>
@@ -10,7 +11,6 @@ namespace Games {
 
 class Cell;
 class Item;
-class YarTween;
 
 /// What one pool hides. It fades in again when the pool has gone.
 class M3CamouflagedEffect {
@@ -19,7 +19,6 @@ public:
 
     explicit M3CamouflagedEffect(const Item* head) : Head(head) { RefillItems(); }
     M3CamouflagedEffect(const M3CamouflagedEffect&) = delete;
-    ~M3CamouflagedEffect();
 
     void RefillItems();
     void Hide() { SetAlpha(0); }
@@ -30,7 +29,7 @@ private:
     void Collect(const Cell* cell, const Item* above, const std::vector<Cell*>& covered);
 
     std::vector<Engine::Life<Item>> items;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 /// Hides what lies under pools until they leave.

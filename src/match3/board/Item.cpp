@@ -137,16 +137,15 @@ void Item::Hit() {
 
 bool Item::EnabledMoveOnLift() const { return Settings().OnLift() && (!Settings().OnChip() || !Cell || !Cell->Chip); }
 
-YarTween* Item::FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onComplete) {
+void Item::FlyToTask(OwnTween& tween, Task* task, Engine::Call<void()> onComplete) {
     View->SetDepth(ViewDepth::Panels);
     View->SetLayer(Engine::SortingLayer::M3Panels);
     const FieldSettings& settings = Field->Settings;
     Engine::Vec3 from = View->PosGlobal();
     Engine::Vec3 below(from.x, from.y - Games::Cell::Size * settings.ChipCollectCellOffset, from.z);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->MoveBezierGlobal(View->SceneTransform, from, below, task->GetGlobalPos(), settings.ChipCollectDuration)
         .SetEase(settings.ChipCollectEase);
-    return tween;
 }
 
 void Item::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {

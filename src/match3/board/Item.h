@@ -21,7 +21,7 @@ struct ItemSettings;
 class M3View;
 struct SpinnerTarget;
 class Task;
-class YarTween;
+class OwnTween;
 
 /// Columns and rows.
 struct ItemSize {
@@ -80,7 +80,7 @@ public:
     virtual void Hit();
     virtual bool EnabledMoveOnLift() const;
     /// Carries the view to the task's icon; gives the tween that does.
-    virtual YarTween* FlyToTask(YarTween* tween, Task* task, Engine::Call<void()> onComplete);
+    virtual void FlyToTask(OwnTween& tween, Task* task, Engine::Call<void()> onComplete);
     virtual void PlayTapEffect() {}
     /// Adds the places where spinners may strike it.
     virtual void GetSpinnerTarget(std::vector<SpinnerTarget>& targets);

@@ -1,5 +1,4 @@
 #include "match3/board/ItemFlyActions.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -22,7 +21,7 @@ void ItemFlyAction::StopFly() {
 void ItemFlyAction::OnFlyComplete() {
     StopFly();
     if (completeDelay <= 0) return Complete();
-    completeDelayTween = YarTween::Reset(completeDelayTween);
+    completeDelayTween.Reset();
     completeDelayTween->DoAfter(completeDelay, {this, &ItemFlyAction::Complete});
 }
 
@@ -31,7 +30,6 @@ void ItemFlyAction::Complete() { owner->OnActionComplete(this); }
 
 ItemFlyAction::~ItemFlyAction() {
     StopFly();
-    if (completeDelayTween) completeDelayTween->Kill();
     if (itemView) itemView->Kill();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/M3View.h"
 #include "match3/rules/Task.h"
@@ -10,7 +11,6 @@
 namespace Games {
 
 class ItemFlyActions;
-class YarTween;
 
 /// A view that can fly to a goal by itself.
 class IM3FlyingView {
@@ -45,7 +45,7 @@ private:
     FieldActivity activity;
     Engine::Life<Task> task;
     int taskItemId = 0;
-    YarTween* completeDelayTween = nullptr;
+    OwnTween completeDelayTween;
     float completeDelay = 0;
 };
 

@@ -1,6 +1,5 @@
 #include "match3/board/ItemFlyActionsRotateBehaviour.h"
 #include "engine/Transform.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -24,7 +23,7 @@ void ItemFlyActionsRotateBehaviour::RotateToAngle(float angle, float duration, f
     toAngle = PrepareAngle(angle) - angleOffset;
     toAngle = fromAngle + std::remainder(toAngle - fromAngle, 360.f);
     if (duration <= 0 && delay <= 0) return DoRotateProgress(1);
-    rotateTween = YarTween::Reset(rotateTween, {this, &ItemFlyActionsRotateBehaviour::Stop});
+    rotateTween.Reset({this, &ItemFlyActionsRotateBehaviour::Stop});
     rotateTween->DoProgress({this, &ItemFlyActionsRotateBehaviour::DoRotateProgress}, duration).SetDelay(delay);
 }
 
@@ -32,8 +31,6 @@ void ItemFlyActionsRotateBehaviour::DoRotateProgress(float progress) {
     sceneTransform->SetLocalRotation(Engine::Lerp(fromAngle, toAngle, progress));
 }
 
-void ItemFlyActionsRotateBehaviour::Stop() {
-    if (YarTween* running = std::exchange(rotateTween, nullptr)) running->Kill();
-}
+void ItemFlyActionsRotateBehaviour::Stop() { rotateTween.Kill(); }
 
 }  // namespace Games

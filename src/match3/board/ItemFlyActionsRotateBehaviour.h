@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Engine {
 class Transform;
 }
 
 namespace Games {
-
-class YarTween;
 
 /// Turns a flying view towards where it goes, by the shorter way.
 class ItemFlyActionsRotateBehaviour {
@@ -16,7 +15,6 @@ public:
     ItemFlyActionsRotateBehaviour(Engine::Transform* transform, float angleOffset)
         : sceneTransform(transform), angleOffset(angleOffset) {}
     ItemFlyActionsRotateBehaviour(const ItemFlyActionsRotateBehaviour&) = delete;
-    ~ItemFlyActionsRotateBehaviour() { Stop(); }
 
     void RotateToGlobalPosition(Engine::Vec2 position, float duration, float delay);
     void RotateToAngle(float angle, float duration, float delay);
@@ -31,7 +29,7 @@ private:
 
     Engine::Transform* sceneTransform;
     float angleOffset, fromAngle = 0, toAngle = 0;
-    YarTween* rotateTween = nullptr;
+    OwnTween rotateTween;
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/board/MultiCellItem.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -38,7 +37,7 @@ void MultiCellItem::RemoveFromCellAll() {
 }
 
 void MultiCellItem::Clear() {
-    if (YarTween* timer = std::exchange(fallingTween, nullptr)) timer->Kill();
+    fallingTween.Kill();
     Item::Clear();
     FallerCellLocker.TryStop(Field);
     // Whoever stays must not find a recycled piece here.
@@ -106,7 +105,7 @@ void MultiCellItem::UnlockFalling() {
 }
 
 void MultiCellItem::UnlockFalling(float time) {
-    fallingTween = YarTween::Reset(fallingTween, YarTweenGroup::Match3);
+    fallingTween.Reset();
     fallingTween->DoAfter(time, [this] { UnlockFalling(); });
 }
 

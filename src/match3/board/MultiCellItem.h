@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Item.h"
 #include "match3/rules/FallingLockerCellsArea.h"
 #include <algorithm>
@@ -48,7 +49,7 @@ protected:
     }
 
 private:
-    YarTween* fallingTween = nullptr;
+    OwnTween fallingTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,6 +1,5 @@
 #include "match3/board/TaskFlight.h"
 #include "engine/Renderer.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -18,7 +17,7 @@ void TaskFlight::Fly(Field* field, std::string_view particles, Engine::Vec3 from
     curves = curved;
     onComplete = std::move(onArrived);
     effect = field->View->Particles->Play(particles, from, depth, int(Engine::SortingLayer::M3Panels));
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &TaskFlight::Arrive});
+    tween.Reset({this, &TaskFlight::Arrive});
     tween->DoProgress(
         [this](float part) {
             if (!task || !effect) return;
@@ -37,7 +36,7 @@ void TaskFlight::Arrive() {
 }
 
 void TaskFlight::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (effect) effect->StopSoft();
     effect = {};
     if (taskId && task) task->StopCollectingEffect(taskId);

@@ -2,13 +2,13 @@
 #include "engine/Call.h"
 #include "engine/Life.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/rules/Task.h"
 #include <string_view>
 
 namespace Games {
 
 class ParticlesEffect;
-class YarTween;
 
 /// Carries what an item has lost to its goal, as a trail of particles. The goal counts at once, its number on the panel
 /// falls when the trail arrives.
@@ -31,7 +31,7 @@ private:
     Engine::Life<Task> task;
     int taskId = 0;
     Engine::Life<ParticlesEffect> effect;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Vec3 start;
     bool curves = false;
     Engine::Call<void()> onComplete;

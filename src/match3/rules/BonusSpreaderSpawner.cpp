@@ -1,5 +1,4 @@
 #include "match3/rules/BonusSpreaderSpawner.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -7,10 +6,6 @@
 #include <stdexcept>
 
 namespace Games {
-
-BonusSpreaderSpawner::~BonusSpreaderSpawner() {
-    if (Tween) Tween->Kill();
-}
 
 void BonusSpreaderSpawner::Spawn(Engine::Call<void(BonusSpreaderSpawner*)> callback) {
     if (Callback) throw std::logic_error("Try spawn already");
@@ -20,7 +15,7 @@ void BonusSpreaderSpawner::Spawn(Engine::Call<void(BonusSpreaderSpawner*)> callb
     if (Item.Power > 0) bonus->SetPower(Item.Power);
     bonus->SetCreatingSoundEnabled(true);
     bonus->Create(Cell, true, Delay, Duration, Item.SpawnPosition);
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &BonusSpreaderSpawner::Complete});
+    Tween.Reset({this, &BonusSpreaderSpawner::Complete});
     Tween->Wait(Delay + Duration);
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemType.h"
 
 namespace Games {
 
 class Cell;
-class YarTween;
 
 /// A bonus that was granted and still lacks a cell.
 struct BonusSpreaderItem {
@@ -21,7 +21,6 @@ public:
     BonusSpreaderSpawner(const BonusSpreaderItem& item, Games::Cell* cell, float duration, float delay)
         : Item(item), Cell(cell), Duration(duration), Delay(delay) {}
     BonusSpreaderSpawner(const BonusSpreaderSpawner&) = delete;
-    ~BonusSpreaderSpawner();
 
     void Spawn(Engine::Call<void(BonusSpreaderSpawner*)> callback);
 
@@ -32,7 +31,7 @@ private:
     Games::Cell* const Cell;
     const float Duration, Delay;
     Engine::Call<void(BonusSpreaderSpawner*)> Callback;
-    YarTween* Tween = nullptr;
+    OwnTween Tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/rules/CellSelectorView.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -20,7 +19,7 @@ void CellSelectorView::Show(const Cell* cell) {
 }
 
 void CellSelectorView::AppearFast(const Cell* cell) {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     Show(cell);
     view->SetScale(1);
     view->SetAlpha(1);
@@ -30,21 +29,21 @@ void CellSelectorView::Appear(const Cell* cell) {
     Show(cell);
     view->SetScale(1.5f);
     view->SetAlpha(0);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { std::exchange(tween, nullptr)->Kill(); });
+    tween.Reset([this] { tween.Kill(); });
     tween->Scale(view->SceneTransform, 1.f, .35f).SetEase(EaseType::BackOut);
     tween->FromTo([this](float alpha) { view->SetAlpha(alpha); }, 0, 1, .1f).SetEase(EaseType::QuadIn);
 }
 
 void CellSelectorView::Disappear() {
     if (!showing) return;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &CellSelectorView::DisappearFast});
+    tween.Reset({this, &CellSelectorView::DisappearFast});
     tween->Scale(view->SceneTransform, 1.2f, .1f).SetEase(EaseType::QuadIn);
     tween->FromTo([this](float alpha) { view->SetAlpha(alpha); }, 1, 0, .1f).SetEase(EaseType::QuadIn);
 }
 
 void CellSelectorView::DisappearFast() {
     showing = false;
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (SpriteView* shown = std::exchange(view, nullptr)) shown->Kill();
 }
 

@@ -1,10 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
 class Cell;
 class SpriteView;
-class YarTween;
 
 /// The frame around the selected cell.
 class CellSelectorView {
@@ -22,7 +22,7 @@ private:
     void Show(const Cell* cell);
 
     SpriteView* view = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     bool showing = false;
 };
 

@@ -1,5 +1,4 @@
 #include "match3/rules/FallingLockerCell.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldFaller.h"
@@ -19,13 +18,13 @@ void FallingLockerCell::Start(Games::Cell* to, float time) {
 
 void FallingLockerCell::Stop(float time) {
     if (!cell) return;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(time, [this] { Stop(); });
 }
 
 void FallingLockerCell::Stop() {
     if (!cell) return;
-    if (YarTween* timer = std::exchange(tween, nullptr)) timer->Kill();
+    tween.Kill();
     const Games::Cell* locked = std::exchange(cell, nullptr);
     locked->Field->Faller->UnlockCell(locked->Col, locked->Row);
 }

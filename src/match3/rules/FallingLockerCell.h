@@ -1,9 +1,9 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
 class Cell;
-class YarTween;
 
 /// Closes one cell to falling chips, for a time or until it is stopped.
 class FallingLockerCell {
@@ -21,7 +21,7 @@ public:
 
 private:
     Games::Cell* cell = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/rules/FieldBonusesSpreader.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -23,7 +22,7 @@ void FieldBonusesSpreader::Clear() {
     spawners.clear();
     itemsQueue.clear();
     boosterActivityDelayed.TryStop(Field);
-    if (YarTween* running = std::exchange(dropTween, nullptr)) running->Kill();
+    dropTween.Kill();
     SetLocked(false);
     if (auto waited = std::exchange(landed, nullptr)) waited->Cancel();
 }
@@ -49,7 +48,7 @@ void FieldBonusesSpreader::TryDrop() {
         Cell* cell = FindCellToSpawn();
         if (!cell) {
             boosterActivityDelayed.TryStart(Field, true);
-            dropTween = YarTween::Reset(dropTween, YarTweenGroup::Match3, [this] {
+            dropTween.Reset([this] {
                 if (Field->UserPlaying()) Field->SetUnstable();
             });
             dropTween->Wait(Field->Settings.LumpCreateStoneDelay * .5f);

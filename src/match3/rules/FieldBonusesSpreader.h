@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Async.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 #include "match3/rules/BonusSpreaderSpawner.h"
@@ -43,7 +44,7 @@ private:
     std::unique_ptr<Engine::Source<bool>> landed;  // while rewards wait to be on the board
     std::vector<std::unique_ptr<BonusSpreaderSpawner>> spawners;
     FieldActivity boosterActivityDelayed;
-    YarTween* dropTween = nullptr;
+    OwnTween dropTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

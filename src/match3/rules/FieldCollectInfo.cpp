@@ -1,5 +1,4 @@
 #include "match3/rules/FieldCollectInfo.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/Item.h"
 #include "match3/rules/FieldWinningLogic.h"
@@ -24,19 +23,19 @@ void FieldCollectInfo::TryTrackCollect(Cell* cell, ItemType type, int amount, in
         else effectOrders.push_back({cell, i, amount});
     }
     if (effectOrders.empty() || waitTween) return;
-    waitTween = YarTween::Create();
+    waitTween.Reset();
     waitTween->DoAfter(EffectsDelay, {this, &FieldCollectInfo::ExecuteEffectOrders});
 }
 
 void FieldCollectInfo::ExecuteEffectOrders() {
-    if (YarTween* done = std::exchange(waitTween, nullptr)) done->Kill();
+    waitTween.Kill();
     for (const EffectOrder& order : effectOrders)
         effects.Play(Field, order.cell, counters[order.counter].Icon, order.amount);
     effectOrders.clear();
 }
 
 void FieldCollectInfo::Clear() {
-    if (YarTween* waiting = std::exchange(waitTween, nullptr)) waiting->Kill();
+    waitTween.Kill();
     effectOrders.clear();
     effects.Clear();
     counters.clear();

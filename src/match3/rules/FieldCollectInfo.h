@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldPart.h"
 #include "match3/board/ItemType.h"
 #include "match3/rules/M3CollectViewEffects.h"
@@ -50,7 +51,7 @@ private:
     std::vector<FieldCollectItemInfo> counters;
     std::vector<EffectOrder> effectOrders;
     M3CollectViewEffects effects;
-    YarTween* waitTween = nullptr;
+    OwnTween waitTween;
 };
 
 }  // namespace Games

@@ -1,7 +1,6 @@
 #include "match3/rules/FieldPreBoosters.h"
 #include "core/Game.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
@@ -47,7 +46,7 @@ void FieldPreBoosters::TryActivate() {
 void FieldPreBoosters::Clear() {
     active = false;
     boosterActivityDelayed.TryStop(Field);
-    if (YarTween* running = std::exchange(dropTween, nullptr)) running->Kill();
+    dropTween.Kill();
     userLocker.TryStop(Field);
     SetMouseLocked(false);
     preBoosters.clear();
@@ -79,7 +78,7 @@ bool FieldPreBoosters::TryDrop() {
         const PreBooster next = preBoosters.front();
         if (!TryPlace(next.id, delay)) {
             boosterActivityDelayed.TryStart(Field, true);
-            dropTween = YarTween::Reset(dropTween, YarTweenGroup::Match3, [this] {
+            dropTween.Reset([this] {
                 if (Field->UserPlaying()) Field->SetUnstable();
             });
             dropTween->Wait(Field->Settings.LumpCreateStoneDelay * .5f);

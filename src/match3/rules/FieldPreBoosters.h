@@ -1,5 +1,6 @@
 #pragma once
 #include "core/MouseLocker.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 #include "match3/board/ItemType.h"
@@ -11,7 +12,6 @@
 namespace Games {
 
 class IM3OptionsPanel;
-class YarTween;
 
 /// Puts the boosters that were chosen before the level onto the still board, as bonus chips in random cells. The player
 /// waits meanwhile; where no cell takes one he plays on, and it follows as soon as there is room.
@@ -45,7 +45,7 @@ private:
     std::deque<PreBooster> preBoosters;  // to be placed
     std::deque<ItemType> lightQueue;     // what is still missing of the lights
     FieldActivity boosterActivityDelayed;
-    YarTween* dropTween = nullptr;
+    OwnTween dropTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
@@ -64,7 +63,7 @@ void FieldReShuffler::PlayEffect(Engine::Call<void()> onComplete) {
     for (Chip* chip : chips)
         if (chip) chip->RemoveFromCellWithItems();
 
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &FieldReShuffler::Complete});
+    tween.Reset({this, &FieldReShuffler::Complete});
     int moved = 0, depth = ViewDepth::Reshuffle;
     for (int col = 0; col < FieldCells::Cols; col++)
         for (int row = 0; row < FieldCells::Rows; row++) {
@@ -110,12 +109,12 @@ void FieldReShuffler::Complete() {
                 rider->View->SetDepth(rider->View->PreferredDepth());
     }
     for (Cell* cell : Field->Cells->List) cell->Unlock(CellLocks::Lifting);
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     if (auto then = std::exchange(callback, {})) then();
 }
 
 void FieldReShuffler::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     callback = {};
 }
 

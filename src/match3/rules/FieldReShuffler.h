@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/Call.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldCells.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Rearranges the chips of a board that offers no move.
 class FieldReShuffler : public FieldPart {
@@ -26,7 +25,7 @@ private:
     Grid<int> colors;
     Grid<bool> enabled;  // cells whose chip may go elsewhere
     Grid<Chip*> chips;   // who will hold them
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Call<void()> callback;
 };
 

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/PopupsManager.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
@@ -171,14 +170,14 @@ void FieldUserListener::DoStep() {
 void FieldUserListener::Select(Cell* cell) {
     cellSelected = cell;
     selectorView.Appear(cell);
-    cellSelectedTimer = YarTween::Reset(cellSelectedTimer, YarTweenGroup::Match3, {this, &FieldUserListener::Deselect});
+    cellSelectedTimer.Reset({this, &FieldUserListener::Deselect});
     cellSelectedTimer->Wait(CellSelectingDelay);
 }
 
 void FieldUserListener::Deselect() {
     if (!cellSelected) return;
     cellSelected = nullptr;
-    if (YarTween* timer = std::exchange(cellSelectedTimer, nullptr)) timer->Kill();
+    cellSelectedTimer.Kill();
     selectorView.Disappear();
 }
 

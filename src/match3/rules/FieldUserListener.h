@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Life.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/FieldPart.h"
 #include "match3/rules/CellSelectorView.h"
@@ -53,7 +54,7 @@ private:
     IntRect enabledArea;
     Cell* mouseDownCell = nullptr;  // while a press goes on
     Cell* cellSelected = nullptr;
-    YarTween* cellSelectedTimer = nullptr;
+    OwnTween cellSelectedTimer{YarTweenGroup::Match3};
     CellSelectorView selectorView, pressView;
     Engine::Life<Item> pressedChip;
     int locks = 0;

@@ -1,6 +1,5 @@
 #include "match3/rules/Hint.h"
 #include "core/Game.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
@@ -13,15 +12,11 @@
 
 namespace Games {
 
-Hint::~Hint() {
-    if (tween) tween->Kill();
-}
-
 void Hint::Play(Cell* from, Cell* to) {
     active = true;
     cellFrom = from, cellTo = to;
     chipFrom = from->Chip, chipTo = to->Chip;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Hint::StartEffect});
+    tween.Reset({this, &Hint::StartEffect});
     tween->Wait(from->Field->Settings.HintDelay);
 }
 
@@ -74,7 +69,7 @@ void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
 void Hint::Stop() {
     if (!active) return;
     active = false;
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     Glow(0);
     for (const Glowing& one : glowing) one.rim->Kill();
     glowing.clear();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include <vector>
 
@@ -7,12 +8,10 @@ namespace Games {
 
 class Cell;
 class SpriteView;
-class YarTween;
 
 /// Nudges two chips towards each other, over and over, when the player waits; all that would match glow with them.
 class Hint {
 public:
-    ~Hint();
 
     void Play(Cell* cellFrom, Cell* cellTo);
     void Stop();
@@ -35,7 +34,7 @@ private:
     Cell *cellFrom = nullptr, *cellTo = nullptr;
     Chip *chipFrom = nullptr, *chipTo = nullptr;
     std::vector<Glowing> glowing;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -41,7 +40,7 @@ bool Swap::Execute(Cell* from, Cell* to) {
 
 void Swap::Clear() {
     Executing = false;
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     cellFrom = cellTo = nullptr;
     chipFrom = chipTo = nullptr;
     autoHitFrom = autoHitTo = sunsUnion = false;
@@ -153,7 +152,7 @@ void Swap::SwapChipsLogic() {
 
 void Swap::PlayEffects(bool fake) {
     if (fake) Game::Sounds->Play("m3_swap_fail_sound");
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Swap::ExecuteComplete});
+    tween.Reset({this, &Swap::ExecuteComplete});
     MoveTo(chipFrom.Get(), cellTo, ViewDepth::Swapped, ScaleUnder, fake);
     MoveTo(chipTo.Get(), cellFrom, ViewDepth::Appearing, ScaleOver, fake);
 }

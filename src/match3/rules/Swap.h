@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include <vector>
 
@@ -7,7 +8,6 @@ namespace Games {
 
 class Cell;
 class Field;
-class YarTween;
 
 /// One exchange of two cells' chips. It stands when it makes a match or moves a bonus that fires by itself; otherwise
 /// both chips swing back. Several may run at once.
@@ -40,7 +40,7 @@ private:
     std::vector<Cell*> cells;  // will match
     Engine::Life<Chip> chipFrom, chipTo;
     bool autoHitFrom = false, autoHitTo = false, sunsUnion = false;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

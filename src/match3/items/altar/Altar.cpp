@@ -1,7 +1,6 @@
 #include "match3/items/altar/Altar.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -61,7 +60,7 @@ void Altar::HitReally(int position) {
 // ---- The wave
 
 void Altar::After(float seconds, void (Altar::*step)()) {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, step});
+    tween.Reset({this, step});
     tween->Wait(seconds);
 }
 
@@ -75,7 +74,7 @@ void Altar::HitField() {
     if (altarView) altarView->Destroy();
     if (!std::exchange(fixedLoaches, true)) Field->Loaches->AddFixedTime();
     wave = Hitting::Create(HittingType::ByBonus);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Altar::OnWaveComplete});
+    tween.Reset({this, &Altar::OnWaveComplete});
     for (Games::Cell* cell : Field->Cells->List) {
         const float distance = cell->PosGlobal().XY().Length() / Games::Cell::Size;
         tween->DoAfter(Field->Settings.SunsUnionBetweenCellsDelay * distance, [this, cell] { HitCell(cell); });
@@ -102,7 +101,7 @@ void Altar::TryKillAfterHit() {
 
 void Altar::Clear() {
     activity.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (std::exchange(fixedLoaches, false)) Field->Loaches->RemoveFixedTime();
     buttons = {};
     altarView = nullptr;

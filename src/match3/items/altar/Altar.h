@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/items/parts/ItemX4Colored.h"
 
@@ -32,7 +33,7 @@ private:
 
     AltarView* altarView = nullptr;
     std::array<int, ColorsCount> buttons{};  // left, by position
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Hitting wave;
     bool fixedLoaches = false;
     FieldActivity activity;

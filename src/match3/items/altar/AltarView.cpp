@@ -1,6 +1,5 @@
 #include "match3/items/altar/AltarView.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ShortName.h"
@@ -43,14 +42,14 @@ void AltarView::Collect(int button) {
     pressed.Play();
     Field->View->PlayParticles(
         ShortName("m3_altar_button_particles_%d", colors[button / 2]), pressed.GetClip()->GetTransform().GetPosition());
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     for (Engine::SceneObject* part : {body, dynamic})
         tween->Move(part, {0, 0}, {0, -.06f}, .06f).SetEase(EaseType::SineOut).SetRepeat(2, RepeatType::Yoyo);
 }
 
 void AltarView::PlayTapEffect() {
     if (DepthGroup->GetOrder() != ViewDepth::Blocks) return;  // it bursts
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     for (auto& button : buttons) {
         const float delay = Engine::Random::Range(Field->Settings.FlowerMinTapDelay, Field->Settings.FlowerMaxTapDelay);
         tween->Scale(button->GetClip(), 1, 1.2f, .12f)
@@ -67,7 +66,7 @@ void AltarView::Destroy() {
     animDestroy->SetMc("m3_altar_destroy_effect");
     animDestroy->Play();
     PlayAnim("m3_altar_destroy", [this] { PlayAnim("m3_altar_destroy", [this] { DestroyAnimFinished = true; }); });
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     auto burst = [this](float delay, const char* particles) {
         tween->DoAfter(
             delay, [this, particles] { Field->View->PlayParticles(particles, center->GetTransform().GetPosition()); });
@@ -82,7 +81,7 @@ void AltarView::SetAlpha(float to) {
 }
 
 void AltarView::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (animDestroy) animDestroy->Stop();
     for (auto& button : buttons)
         if (button) button->Stop();

@@ -1,11 +1,11 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 #include <array>
 
 namespace Games {
 
 class Field;
-class YarTween;
 
 /// The body, its eight buttons, two for each part, and how it bursts.
 class AltarView final : public SwfView {
@@ -31,7 +31,7 @@ private:
     Engine::SceneObject* center = nullptr;
     Engine::SceneObject* body = nullptr;
     Engine::SceneObject* dynamic = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -56,7 +55,7 @@ void BeetGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
 }
 
 void BeetGenerator::WaitAndCreateBeets(float seconds) {
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+    timer.Reset();
     timer->DoAfter(seconds, {this, &BeetGenerator::CreateBeets});
 }
 
@@ -115,7 +114,7 @@ void BeetGenerator::Finish() {
 
 /// When the last beet is on its way.
 void BeetGenerator::TryWither() {
-    witherTimer = YarTween::Reset(witherTimer, YarTweenGroup::Match3);
+    witherTimer.Reset();
     witherTimer->DoAfter(.2f, [this] {
         if (pending > 0 || (bedView && bedView->IsBusy())) return TryWither();
         if (bedView) bedView->Wither(Field->Settings.BeetGeneratorDisappearDuration);
@@ -126,8 +125,8 @@ void BeetGenerator::Clear() {
     Field->OnExecuteActivitiesDelayed.Remove(this, &BeetGenerator::OnDelayed);
     activity.TryStop(Field);
     waitActivity.TryStop(Field);
-    for (YarTween** running : {&timer, &witherTimer})
-        if (YarTween* done = std::exchange(*running, nullptr)) done->Kill();
+    timer.Kill();
+    witherTimer.Kill();
     if (CellHitting) CellHitting->RemoveHardLock(CellHardLocks::Hitting, true);
     owed = pending = 0;
     targets.clear();

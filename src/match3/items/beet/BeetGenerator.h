@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
@@ -34,7 +35,7 @@ private:
     int owed = 0;                       // pulled, not yet thrown
     int pending = 0;                    // the same with those that are about to jump
     std::vector<Games::Cell*> targets;  // of those about to jump
-    YarTween *timer = nullptr, *witherTimer = nullptr;
+    OwnTween timer{YarTweenGroup::Match3}, witherTimer{YarTweenGroup::Match3};
     FieldActivity activity, waitActivity;
 };
 

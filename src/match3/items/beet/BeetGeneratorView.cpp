@@ -1,6 +1,5 @@
 #include "match3/items/beet/BeetGeneratorView.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/ShortName.h"
 #include "match3/board/ViewDepth.h"
@@ -77,7 +76,7 @@ void BeetGeneratorView::Hit(bool last) {
     beet->anim->Play(duration, {});
     constexpr float jumpFrame = 9;
     const float jump = std::min(.9f, jumpFrame / float(std::max(1, beet->anim->GetFrames())));
-    beet->tween = YarTween::Reset(beet->tween, YarTweenGroup::Match3);
+    beet->tween.Reset();
     beet->tween->DoAfter(duration * jump, [this, order = beet->order] {
         if (OnJump) OnJump({0, .64f * float(order - 2) - .38f});
     });
@@ -110,7 +109,7 @@ void BeetGeneratorView::SetAlpha(float to) {
 
 void BeetGeneratorView::Clear() {
     for (Beet& beet : beets) {
-        if (YarTween* done = std::exchange(beet.tween, nullptr)) done->Kill();
+        beet.tween.Kill();
         if (beet.anim) beet.anim->Stop();
         beet.state = State::Free;
     }

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 #include <array>
 
@@ -31,7 +32,7 @@ private:
     enum class State { Free, Busy, Gone };
     struct Beet {
         std::optional<AnimSwf> anim;
-        YarTween* tween = nullptr;
+        OwnTween tween{YarTweenGroup::Match3};
         int order = 0;  // from below
         State state = State::Free;
     };

@@ -59,7 +59,7 @@ void Bomb::Blow() {
     ClearView();
 
     const int col = blowCenter->Col, row = blowCenter->Row;
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    Tween.Reset({static_cast<Item*>(this), &Item::Kill});
     const Hitting hitting = Hitting::Create(HittingType::ByBonus, 0, blowCenter);
     Field->Hittings->Add(hitting.Id, Type, col, row, Radius);
     fallingLocker.TryStart(Field, col - Radius, row - Radius, col + Radius, row + Radius);
@@ -83,7 +83,7 @@ void Bomb::UniteWithBomb(Chip* other, Engine::Call<void()> onComplete) {
     OnUniteComplete = std::move(onComplete);
     Radius = RadiusSuper;
     const float duration = Field->Settings.SwapDuration;
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Bomb::UniteComplete});
+    Tween.Reset({this, &Bomb::UniteComplete});
     if (!bombView || !other->View) return Tween->Wait(duration);
     bombView->Anim->Stop();
     bombView->SetDepth(ViewDepth::Appearing);

@@ -1,6 +1,5 @@
 #include "match3/items/bonuses/Bonus2SwingEffect.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -11,19 +10,19 @@ void Bonus2SwingEffect::TryPlay() {
     float from = Engine::Random::Range(-angle, angle);
     if (Engine::Random::Value() > .5f) angle = -angle;
     float duration = Engine::Random::Range(durationMin, durationMax) * std::abs((angle - from) / angle);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Bonus2SwingEffect::RotateYoyo});
+    tween.Reset({this, &Bonus2SwingEffect::RotateYoyo});
     target->GetTransform().SetLocalRotation(from);
     tween->Rotate(target, from, angle, duration).SetEase(EaseType::QuadIn);
 }
 
 void Bonus2SwingEffect::RotateYoyo() {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Bonus2SwingEffect::RotateYoyo});
+    tween.Reset({this, &Bonus2SwingEffect::RotateYoyo});
     tween->Rotate(target, angle, -angle, Engine::Random::Range(durationMin, durationMax)).SetEase(EaseType::QuadInOut);
     angle = -angle;
 }
 
 void Bonus2SwingEffect::Stop() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     if (target) target->GetTransform().SetLocalRotation(0);
 }
 

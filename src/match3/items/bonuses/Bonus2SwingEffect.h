@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Ref.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Engine {
 class SceneObject;
@@ -7,8 +8,6 @@ class Transform;
 }  // namespace Engine
 
 namespace Games {
-
-class YarTween;
 
 /// Lets a waiting bonus sway from side to side.
 class Bonus2SwingEffect {
@@ -27,7 +26,7 @@ private:
     void RotateYoyo();
 
     Engine::Ref<Engine::SceneObject> target;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     float angle = 3.5f, durationMin = 1.3f, durationMax = 1.6f;
 };
 

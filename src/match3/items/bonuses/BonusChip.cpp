@@ -1,7 +1,6 @@
 #include "match3/items/bonuses/BonusChip.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
@@ -50,7 +49,7 @@ void BonusChip::Create(Games::Cell* cell, bool killPrevChip, float delay, float 
 
 void BonusChip::PlayCreatingEffects(float delay) {
     if (delay <= 0) return StartCreatingEffects();
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3);
+    Tween.Reset();
     Tween->DoAfter(delay, {this, &BonusChip::StartCreatingEffects});
 }
 
@@ -64,7 +63,7 @@ void BonusChip::StartCreatingEffects() {
     SetParentToItemsOnChip(Cell, View->SceneObject);
     PlayAppearEffect();
     if (CreatingDuration <= 0) return OnCreatingComplete();
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &BonusChip::OnCreatingComplete});
+    Tween.Reset({this, &BonusChip::OnCreatingComplete});
     Tween->Wait(CreatingDuration);
 }
 
@@ -114,9 +113,7 @@ void BonusChip::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     SetPower(1);
 }
 
-void BonusChip::KillTween() {
-    if (YarTween* killed = std::exchange(Tween, nullptr)) killed->Kill();
-}
+void BonusChip::KillTween() { Tween.Kill(); }
 
 void BonusChip::Clear() {
     FallingLockerAll.TryStop(Field);

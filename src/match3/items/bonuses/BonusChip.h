@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include "match3/rules/FallingLockerAll.h"
 
@@ -48,7 +49,7 @@ protected:
     Engine::Vec3 CreateFromPosition;
     bool HasCreateFromPosition = false;
     float CreatingDuration = 0;
-    YarTween* Tween = nullptr;
+    OwnTween Tween{YarTweenGroup::Match3};
     Engine::Life<Item> UnitingChip;
     Engine::Call<void()> OnUniteComplete;
     Games::FallingLockerAll FallingLockerAll;

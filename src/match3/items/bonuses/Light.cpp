@@ -53,7 +53,7 @@ void Light::BlowAndKill() {
     Field->View->PlayShakeEffect(.5f, .5f);
     const bool wide = Type == ItemType::LightX && AdditionalHalfWidth > 0;
     Field->View->PlayBlowEffect(blowCenter->Pos.XY(), wide ? settings.BombReact : settings.LightReact);
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Light::OnHitCellsComplete});
+    Tween.Reset({this, &Light::OnHitCellsComplete});
     if (View) {
         lightView = nullptr;
         ClearView();
@@ -91,7 +91,7 @@ void Light::HitCells() {
 
 void Light::OnHitCellsComplete() {
     if (!fallingLockerH.Active() && !fallingLockerV.Active()) return Kill();
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    Tween.Reset({static_cast<Item*>(this), &Item::Kill});
     Tween->Wait(Field->Settings.ChipDestroyDuration * 1.2f);
 }
 
@@ -116,7 +116,7 @@ void LightX::AppearByUnite(Games::Cell* cell, Chip* from, Chip* to, Engine::Call
     cell->Refresh();
 
     const float duration = Field->Settings.SwapDuration;
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &LightX::AppearingComplete});
+    Tween.Reset({this, &LightX::AppearingComplete});
     if (!Field->View->SceneObject) return Tween->Wait(duration);
     Draw(Field->View->SceneObject, cell->Pos);
     View->SetScale(0);

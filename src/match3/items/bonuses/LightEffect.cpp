@@ -1,6 +1,5 @@
 #include "match3/items/bonuses/LightEffect.h"
 #include "engine/Static.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -38,7 +37,7 @@ void LightEffect::Fly(Games::Field* field, ItemType lightType, int col, int row,
     SceneTransform->SetLocalRotation(turn);
     particles = field->View->PlayParticles(settings.GetString(0), from, ViewDepth::Caterpillar + 1, SceneObject);
     if (particles) particles->SetRotation(turn);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<M3View*>(this), &M3View::Kill});
+    tween.Reset({static_cast<M3View*>(this), &M3View::Kill});
     tween->MoveGlobal(SceneTransform, to.XY(), field->Settings.LightFlyCellDuration * cells);
 }
 
@@ -47,7 +46,7 @@ void LightEffect::StopAll() {
 }
 
 void LightEffect::Clear() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     // The trail fades out where it is.
     if (particles) {
         particles->SetParent(SceneObject->GetParent());

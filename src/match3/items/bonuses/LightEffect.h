@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/SpriteView.h"
 
@@ -6,7 +7,6 @@ namespace Games {
 
 class Cell;
 class Field;
-class YarTween;
 enum class ItemType;
 
 /// One beam of a light: flies from its cell off the board.
@@ -22,7 +22,7 @@ private:
     void Fly(Games::Field* field, ItemType lightType, int col, int row, int colStep, int rowStep);
 
     Engine::Life<ParticlesEffect> particles;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/items/boxes/BoxBase.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -17,7 +16,7 @@ Task* BoxBase::LeaveCell() {
 }
 
 void BoxBase::UnlockFalling(float delay) {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(delay, [this] { FallerCellLocker.TryStop(Field); });
 }
 
@@ -33,7 +32,7 @@ void BoxBase::PlayClip(std::string_view clip, Engine::Call<void()> onComplete) {
 void BoxBase::Clear() {
     Activity.TryStop(Field);
     FallerCellLocker.TryStop(Field);
-    if (YarTween* timer = std::exchange(tween, nullptr)) timer->Kill();
+    tween.Kill();
     Item::Clear();
 }
 

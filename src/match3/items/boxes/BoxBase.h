@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/Item.h"
 #include "match3/board/SwfView.h"
@@ -27,7 +28,7 @@ protected:
     FallingLockerCellsArea FallerCellLocker;
 
 private:
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

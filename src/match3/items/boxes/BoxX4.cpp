@@ -1,7 +1,6 @@
 #include "match3/items/boxes/BoxX4.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -51,7 +50,7 @@ void BoxX4::Break() {
     if (task) task->DecCount();
     if (!View) return KillAfterHit();
     constexpr float duration = .25f;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { KillAfterHit(); });
+    tween.Reset([this] { KillAfterHit(); });
     tween->Scale(View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
     // It shrinks into its middle, not into its head's cell.
     const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Games::Cell::SizeHalf, -Games::Cell::SizeHalf);
@@ -59,7 +58,7 @@ void BoxX4::Break() {
 }
 
 void BoxX4::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     spriteView = nullptr;
     ItemX4::Clear();
 }

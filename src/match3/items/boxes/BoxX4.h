@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemX4.h"
 
 namespace Games {
@@ -18,7 +19,7 @@ private:
     void Break();
 
     SpriteViewWithLabel* spriteView = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,7 +1,6 @@
 #include "match3/items/boxes/BoxX4Spinners.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/ItemsFactory.h"
@@ -68,7 +67,7 @@ void BoxX4Spinners::Release() {
     LockCells(CellLocks::Creating);
     RemoveFromCellAll();
     Field->CollectInfo->TryTrackCollect(CellHitting, ItemType::Spinner, NumSpinnerAfterDeath, 0);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { KillAfterHit(); });
+    tween.Reset([this] { KillAfterHit(); });
     tween->DoAfter(launch, [this] { LaunchSpinners(); });
     tween->Wait(end);
     if (task) task->DecCount();
@@ -85,7 +84,7 @@ void BoxX4Spinners::LaunchSpinners() {
 
 void BoxX4Spinners::Clear() {
     activity.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     spinnersView = nullptr;
     ItemX4::Clear();
 }

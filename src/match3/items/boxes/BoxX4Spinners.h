@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
@@ -27,7 +28,7 @@ private:
 
     BoxX4SpinnersView* spinnersView = nullptr;
     FieldActivity activity;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,6 +1,5 @@
 #include "match3/items/boxes/BoxX4SpinnersView.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ShortName.h"
@@ -28,7 +27,7 @@ void BoxX4SpinnersView::PlayHit(int power) {
     lockTapAnim = true;
     PlayAnimWithFps<std::string_view>(
         ShortName("m3_box_spinners_%d_hit", power), Field->Settings.BoxSpinnersHitFps, [this] { lockTapAnim = false; });
-    if (!tween) tween = YarTween::Create(YarTweenGroup::Match3);
+    if (!tween) tween.Reset();
     tween->DoAfter(CalcParticlesDelay(power), [this, power] { PlayHitParticles(power); });
 }
 
@@ -60,7 +59,7 @@ Engine::Vec2 BoxX4SpinnersView::SpinnerPlace(int index) const {
 }
 
 void BoxX4SpinnersView::Clear() {
-    if (YarTween* timer = std::exchange(tween, nullptr)) timer->Kill();
+    tween.Kill();
     lockTapAnim = false;
     SwfView::Clear();
 }

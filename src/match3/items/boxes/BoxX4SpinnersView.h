@@ -1,10 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 
 namespace Games {
 
 class Field;
-class YarTween;
 
 class BoxX4SpinnersView final : public SwfView {
 public:
@@ -26,7 +26,7 @@ private:
 
     Engine::SceneObject* placeHitParticle = nullptr;
     Engine::SceneObject* placeToSpawnSpinners = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     bool lockTapAnim = false;  // a tap or a hit is being shown
 };
 

@@ -1,7 +1,6 @@
 #include "match3/items/butterflies/ButterflyGround.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -80,7 +79,7 @@ void ButterflyGround::DisappearAndDie() {
         Field->View->PlayParticles("m3_butterfly_ground_hit_particles", groundView->HitPlace());
         groundView->PlayDestroy(duration);
     }
-    destroyTimer = YarTween::Reset(destroyTimer, YarTweenGroup::Match3, [this] {
+    destroyTimer.Reset([this] {
         Games::Cell* left = Cell;
         TrackCollect();
         Kill();
@@ -92,7 +91,7 @@ void ButterflyGround::DisappearAndDie() {
 void ButterflyGround::Clear() {
     destroyActivity.TryStop(Field);
     fallingLocker.Stop();
-    if (YarTween* done = std::exchange(destroyTimer, nullptr)) done->Kill();
+    destroyTimer.Kill();
     groundView = nullptr;
     isDrawn = false;
     neighbors = DirectionNeighbors::None;

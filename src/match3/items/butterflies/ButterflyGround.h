@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/Item.h"
 #include "match3/rules/FallingLockerCells.h"
@@ -33,7 +34,7 @@ private:
     ButterflyGroundView* groundView = nullptr;
     DirectionNeighbors neighbors{};
     bool isDrawn = false;
-    YarTween* destroyTimer = nullptr;
+    OwnTween destroyTimer{YarTweenGroup::Match3};
     FallingLockerCells fallingLocker;
     FieldActivity destroyActivity;
 };

@@ -1,6 +1,5 @@
 #include "match3/items/butterflies/ButterflyGroundView.h"
 #include "engine/Static.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Flags.h"
 #include "match3/board/ShortName.h"
 #include "match3/board/Tiles.h"
@@ -51,7 +50,7 @@ void ButterflyGroundView::PlayTap() {
 }
 
 void ButterflyGroundView::PlayDestroy(float duration) {
-    destroyTween = YarTween::Reset(destroyTween, YarTweenGroup::Match3);
+    destroyTween.Reset();
     destroyTween->FromTo({this, &ButterflyGroundView::SetAlpha}, 1, 0, duration).SetEase(EaseType::SineInOut);
 }
 
@@ -75,7 +74,7 @@ void ButterflyGroundView::SetAlpha(float to) {
 }
 
 void ButterflyGroundView::Clear() {
-    if (YarTween* done = std::exchange(destroyTween, nullptr)) done->Kill();
+    destroyTween.Kill();
     lockTapAnim = false;
     SwfView::Clear();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 #include <array>
 
@@ -25,7 +26,7 @@ private:
 
     Engine::SpriteRenderer* bg = nullptr;
     std::array<Engine::SpriteRenderer*, 4> corners{};
-    YarTween* destroyTween = nullptr;
+    OwnTween destroyTween{YarTweenGroup::Match3};
     int bgType = 2;  // 1 where the chain runs up or down
     bool lockTapAnim = false;
 };

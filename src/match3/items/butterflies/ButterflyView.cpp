@@ -1,6 +1,5 @@
 #include "match3/items/butterflies/ButterflyView.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -55,7 +54,7 @@ void ButterflyView::FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<voi
     const float duration = s.ButterflyFlyDuration, half = duration / 2;
     const float wait = s.ButterflyFlyMaxRandomDelay > 0 ? Engine::Random::Range(0.f, s.ButterflyFlyMaxRandomDelay) : 0;
     const Engine::Vec3 from = PosGlobal(), middle = (from + to) * .5f;
-    flyTween = YarTween::Reset(flyTween, YarTweenGroup::Match3, std::move(onComplete));
+    flyTween.Reset(std::move(onComplete));
     flyTween->FromTo({this, &ButterflyView::SetAlpha}, alpha, 1, .15f * duration).SetDelay(wait);
     flyTween->MoveBezierGlobal(SceneTransform, from, from + aside, middle + aside, middle, half)
         .SetDelay(wait)
@@ -74,7 +73,7 @@ void ButterflyView::PlayDestroyEffect(Games::Field* field, Engine::Call<void()> 
     const float duration = field->Settings.ButterflyGroundDestroyDuration;
     lockTapAnim = true;
     PlayAnim(TapAnim);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->FromTo({this, &ButterflyView::SetAlpha}, 1, 0, duration).SetEase(EaseType::SineInOut);
     tween->Scale(SceneTransform, .5f, duration).SetEase(EaseType::BackIn);
 }
@@ -94,8 +93,8 @@ void ButterflyView::StopTrail(bool atOnce) {
 
 void ButterflyView::Clear() {
     lockTapAnim = false;
-    for (YarTween** running : {&tween, &flyTween})
-        if (YarTween* done = std::exchange(*running, nullptr)) done->Kill();
+    tween.Kill();
+    flyTween.Kill();
     StopTrail(true);
     SwfView::Clear();
 }

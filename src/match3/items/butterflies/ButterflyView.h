@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Particles.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemFlyActions.h"
 #include "match3/board/SwfView.h"
 
@@ -24,7 +25,7 @@ private:
     void StartTrail();
     void StopTrail(bool atOnce);
 
-    YarTween *tween = nullptr, *flyTween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3}, flyTween{YarTweenGroup::Match3};
     Engine::ParticleSystem* trail = nullptr;
     bool lockTapAnim = false, trailPlays = false;
 };

@@ -1,7 +1,6 @@
 #include "match3/items/candies/Candy.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
@@ -54,27 +53,26 @@ void Candy::Take() {
     if (!View) return Kill();
     if (task) {
         taskId = task->DecCountWithEffect();
-        tween = FlyToTask(tween, task.Get(), {this, &Candy::OnFlyComplete});
+        FlyToTask(tween, task.Get(), {this, &Candy::OnFlyComplete});
         return;
     }
     Deformation->StopIfActive();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    tween.Reset({static_cast<Item*>(this), &Item::Kill});
     tween->Scale(View->SceneTransform, 0.f, Field->Settings.ChipDestroyDuration).SetEase(EaseType::BackIn);
 }
 
 /// The faster it fell, the deeper it dips.
-YarTween* Candy::FlyToTask(YarTween* flying, Games::Task* to, Engine::Call<void()> onComplete) {
+void Candy::FlyToTask(OwnTween& flying, Games::Task* to, Engine::Call<void()> onComplete) {
     const FieldSettings& s = Field->Settings;
     Deformation->ReturnScaleIfActive();
     View->SetDepth(ViewDepth::Panels);
     View->SetLayer(Engine::SortingLayer::M3Panels);
     const Engine::Vec3 from = View->PosGlobal();
     const float dip = 2 * (Speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin) + 5;
-    flying = YarTween::Reset(flying, YarTweenGroup::Match3, std::move(onComplete));
+    flying.Reset(std::move(onComplete));
     flying->MoveBezierGlobal(View->SceneTransform, from, from - Engine::Vec3(0, dip * Games::Cell::Size, 0),
         to->GetGlobalPos(), s.ChipCollectDuration);
     flying->Rotate(View->SceneTransform, 270, s.ChipCollectDuration).SetEase(EaseType::QuadOut);
-    return flying;
 }
 
 void Candy::OnFlyComplete() {
@@ -112,7 +110,7 @@ void Candy::Clear() {
     activity.TryStop(Field);
     flight.Stop();
     if (Item* old = std::exchange(replaced, {}).Get()) old->Kill();
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     if (int id = std::exchange(taskId, 0); id && task) task->StopCollectingEffect(id);
     task = {};
     Chip::Clear();

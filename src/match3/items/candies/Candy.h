@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/items/candies/ItemFlyEffect.h"
@@ -18,7 +19,7 @@ public:
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;
     void Hit() override;
-    YarTween* FlyToTask(YarTween* tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+    void FlyToTask(OwnTween& tween, Games::Task* task, Engine::Call<void()> onComplete) override;
     void CompleteMoving() override;
 
 private:
@@ -26,7 +27,7 @@ private:
     void OnLanded();
     void OnFlyComplete();
 
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Life<Games::Task> task;
     int taskId = 0;
     FieldActivity activity;

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
@@ -62,7 +61,7 @@ void CandyGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
         HardLockCells(CellHardLocks::Hitting);
     }
     if (!timer && !pending) {
-        timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+        timer.Reset();
         timer->DoAfter(Field->Settings.CandyGeneratorAbortDelay, {this, &CandyGenerator::CreateCandies});
     }
     owed++;
@@ -73,7 +72,7 @@ void CandyGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
 
 void CandyGenerator::CreateCandies() {
     if (TryCreateCandies() || !owed) return;
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+    timer.Reset();
     timer->DoAfter(Field->Settings.LumpCreateStoneDelay * .5f, {this, &CandyGenerator::CreateCandies});
     Field->SetUnstable();
 }
@@ -101,15 +100,14 @@ bool CandyGenerator::TryCreateCandy() {
     owed--;
     targets.push_back(cell);
     cell->Lock(CellLocks::Creating);
-    throwing = YarTween::Reset(throwing, YarTweenGroup::Match3);
+    throwing.Reset();
     throwing->DoAfter(leaving, {this, &CandyGenerator::CreateCandy});
     throwing->DoAfter(duration, {this, &CandyGenerator::OnThrowComplete});
     return true;
 }
 
 void CandyGenerator::OnThrowComplete() {
-    if (!owed)
-        if (YarTween* done = std::exchange(timer, nullptr)) done->Kill();
+    if (!owed) timer.Kill();
     if (TryCreateCandies()) return;
     CreateCandies();
     TapEffectLocked = false;
@@ -154,7 +152,7 @@ void CandyGenerator::Destroy() {
             "m3_candy_generator_particles_1", generatorView->PosGlobal() - Engine::Vec3(0, .6f, 0));
         generatorView->Destroy();
     }
-    throwing = YarTween::Reset(throwing, YarTweenGroup::Match3);
+    throwing.Reset();
     throwing->DoAfter(Field->Settings.CandyGeneratorFallingDelay, [this] { KillAfterHit(); });
 }
 
@@ -168,8 +166,8 @@ void CandyGenerator::Clear() {
     for (FieldActivity* token : {&emptyActivity, &candyActivity, &waitActivity}) token->TryStop(Field);
     if (CellHitting) CellHitting->RemoveHardLock(CellHardLocks::Hitting, true);
     owed = pending = 0;
-    for (YarTween** running : {&timer, &throwing})
-        if (YarTween* done = std::exchange(*running, nullptr)) done->Kill();
+    timer.Kill();
+    throwing.Kill();
     targets.clear();
     Field->OnExecuteActivitiesDelayed.Remove(this, &CandyGenerator::OnDelayed);
     generatorView = nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/ItemX4.h"
 
@@ -32,7 +33,7 @@ private:
     CandyGeneratorView* generatorView = nullptr;
     int owed = 0;     // hit out, not thrown yet
     int pending = 0;  // the same with those that are about to leave the spout
-    YarTween *timer = nullptr, *throwing = nullptr;
+    OwnTween timer{YarTweenGroup::Match3}, throwing{YarTweenGroup::Match3};
     std::vector<Games::Cell*> targets;  // of those about to leave
     FieldActivity emptyActivity, candyActivity, waitActivity;
 };

@@ -2,7 +2,6 @@
 #include "engine/Random.h"
 #include "engine/Transform.h"
 #include "foundation/tweens/TweenBezier.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/FieldSettings.h"
 #include <cmath>
 
@@ -17,7 +16,7 @@ void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectDat
     acceleration = d.Acceleration * k * d.DurationFly;
     path = TweenBezier::Create(transform, true, from, to);
 
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoProgress({this, &ItemFlyEffect::OnProgress}, k * d.DurationFly);
 
     float time = 0;
@@ -52,7 +51,7 @@ void ItemFlyEffect::OnEnd() {
 }
 
 void ItemFlyEffect::Stop() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     if (TweenBezier* done = std::exchange(path, nullptr)) done->Kill();
     onComplete = {};
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Engine {
 class Transform;
@@ -10,7 +11,6 @@ namespace Games {
 
 struct CandyMoveEffectData;
 class TweenBezier;
-class YarTween;
 
 /// The flight of a candy or a beet out of its generator: in a bend, growing and turning, faster at the end.
 class ItemFlyEffect {
@@ -28,7 +28,7 @@ private:
     void OnProgress(float progress);
     void OnEnd();
 
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     TweenBezier* path = nullptr;
     Engine::Call<void()> onComplete;
     float accelerationStart = 1, acceleration = 0;

@@ -1,7 +1,6 @@
 #include "match3/items/carpets/Carpets.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
@@ -116,7 +115,7 @@ void Carpets::Destroy() {
     LockFalling(settings.PoolDelayFalling);
 
     const float duration = settings.PoolDestroyDuration;
-    killTween = YarTween::Reset(killTween, YarTweenGroup::Match3, {this, &Carpets::OnDestroyed});
+    killTween.Reset({this, &Carpets::OnDestroyed});
     killTween->Wait(duration + settings.PoolDelayFalling);
     if (!View) return;
     carpetsView->Ship->PlayDestroy();
@@ -137,7 +136,7 @@ void Carpets::OnKillAfterHitComplete() {
 
 void Carpets::Clear() {
     activity.TryStop(Field);
-    if (YarTween* done = std::exchange(killTween, nullptr)) done->Kill();
+    killTween.Kill();
     carpetsView = nullptr;
     ItemXN::Clear();
     GroupId = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/ICamouflaged.h"
 #include "match3/board/ICollector.h"
@@ -40,7 +41,7 @@ private:
 
     CarpetsView* carpetsView = nullptr;  // the head's
     FieldActivity activity;
-    YarTween* killTween = nullptr;
+    OwnTween killTween{YarTweenGroup::Match3};
     std::vector<Games::Cell*> usedCells;
 };
 

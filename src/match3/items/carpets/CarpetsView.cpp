@@ -1,7 +1,6 @@
 #include "match3/items/carpets/CarpetsView.h"
 #include "engine/Particles.h"
 #include "engine/Text.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/ShortName.h"
 #include "match3/board/ViewDepth.h"
@@ -54,7 +53,7 @@ void CarpetsShipView::PlayDestroy() {
 
 void CarpetsShipView::PlayTapEffect() {
     if (!tapEffect || std::exchange(tapEffectLocked, true)) return;
-    tapDelay = YarTween::Reset(tapDelay, YarTweenGroup::Match3);
+    tapDelay.Reset();
     tapDelay->DoAfter(Field->Settings.PoolTapDelay, [this] { tapEffectLocked = false; });
     tapEffect->Play(Field->Settings.PoolTapDuration, {});
 }
@@ -72,7 +71,7 @@ void CarpetsShipView::SetAlpha(float to) {
 
 void CarpetsShipView::Clear() {
     tapEffectLocked = false;
-    if (YarTween* done = std::exchange(tapDelay, nullptr)) done->Kill();
+    tapDelay.Kill();
     if (tapEffect) {
         tapEffect->Stop();
         tapEffect->SetFrame(0);

@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimUnity.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SpriteView.h"
 #include "match3/board/SwfView.h"
 #include "match3/items/carpets/CarpetsWaves.h"
@@ -37,7 +38,7 @@ private:
     std::optional<AnimUnity> textAnim;
     std::optional<AnimSwf> tapEffect;
     Engine::ClipRenderer* tapClip = nullptr;
-    YarTween* tapDelay = nullptr;
+    OwnTween tapDelay{YarTweenGroup::Match3};
     bool tapEffectLocked = false;
 };
 

@@ -2,7 +2,6 @@
 #include "engine/Random.h"
 #include "engine/Renderer.h"
 #include "engine/Templates.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/ShortName.h"
 
@@ -23,7 +22,7 @@ void CarpetsWaves::Start(Engine::SceneObject* in, const WaveSpawnerData& to, Ite
             {left - Cell::SizeHalf + water.x * Cell::SizeHalf, Cell::SizeHalf - top - water.y * Cell::SizeHalf, 0});
     }
     auto rate = [&](float perCell) { return std::min(settings->MaxKoef, perCell * float(size.Count())); };
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+    timer.Reset();
     const float slow = rate(settings->FrequancyMin), fast = rate(settings->FrequancyMax);
     if (slow > 0 && fast > 0) timer->DoEvery(Random::Range(1 / fast, 1 / slow), {this, &CarpetsWaves::Spawn});
 }
@@ -56,7 +55,7 @@ void CarpetsWaves::Spawn() {
     const float life = Random::Range(settings->LifeTimeMin, settings->LifeTimeMax);
     wave->shown = true;
     wave->object->SetActive(true);
-    wave->tween = YarTween::Reset(wave->tween, YarTweenGroup::Match3, [wave] { Stop(wave); });
+    wave->tween.Reset([wave] { Stop(wave); });
     wave->tween->Move(wave->object, place, place + settings->Offset, life);
     wave->anim->Play("wave_pool_anim", life, {});
 }
@@ -68,9 +67,8 @@ void CarpetsWaves::Stop(Wave* wave) {
 }
 
 void CarpetsWaves::Clear() {
-    if (YarTween* done = std::exchange(timer, nullptr)) done->Kill();
+    timer.Kill();
     for (auto& wave : waves) {
-        if (wave->tween) wave->tween->Kill();
         wave->anim->Stop();
         if (wave->object) wave->object->Destroy();
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimUnity.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldSettings.h"
 #include "match3/board/Item.h"
 #include <memory>
@@ -21,7 +22,7 @@ private:
         Engine::Ref<Engine::SceneObject> object;
         Engine::Ref<Engine::SceneObject> waves;  // its child, which is animated
         std::unique_ptr<AnimUnity> anim;
-        YarTween* tween = nullptr;
+        OwnTween tween{YarTweenGroup::Match3};
         bool shown = false;
     };
     void Spawn();
@@ -31,7 +32,7 @@ private:
     Engine::SceneObject* container = nullptr;
     const WaveSpawnerData* settings = nullptr;
     ItemSize size;
-    YarTween* timer = nullptr;
+    OwnTween timer{YarTweenGroup::Match3};
     std::vector<std::unique_ptr<Wave>> waves;
 };
 

@@ -1,7 +1,6 @@
 #include "match3/items/caterpillar/Caterpillar.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -100,7 +99,7 @@ void Caterpillar::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) { AddFoo
 bool Caterpillar::TryCollect(Item* chip) {
     HitLogic();
     const FieldSettings& s = Field->Settings;
-    if (!tween) tween = YarTween::Create(YarTweenGroup::Match3);
+    if (!tween) tween.Reset();
     tween->DoAfter(s.ChipCollectDuration + s.ChipCollectDelay * float(static_cast<SimpleChip*>(chip)->IndexInMatch),
         {this, &Caterpillar::HitVisual});
     return true;
@@ -133,7 +132,7 @@ void Caterpillar::Destroy() {
     const FieldSettings& settings = Field->Settings;
     LockFalling(settings.ChipDestroyDuration);
     if (Task* task = Field->Tasks->FindDestroyItems(Type)) task->DecCount();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     HitCells();
     tween->DoAfter(settings.ChipDestroyDuration, {this, &Caterpillar::LeaveCells});
     const float run = settings.LightFlyCellDuration * Field::Cols;
@@ -199,7 +198,7 @@ void Caterpillar::OnKillAfterHitComplete() {
 void Caterpillar::Clear() {
     activity.TryStop(Field);
     lineLocker.TryStop(Field);
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     shownPower = 0;
     caterpillarView = nullptr;
     ItemX4::Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/ICollector.h"
 #include "match3/board/ItemX4.h"
@@ -46,7 +47,7 @@ private:
     int shownPower = 0;  // falls when the chip has arrived
     FieldActivity activity;
     FallingLockerCellsArea lineLocker;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Hitting strike;
     std::vector<Games::Cell*> usedCells;
 };

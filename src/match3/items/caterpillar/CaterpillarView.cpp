@@ -1,7 +1,6 @@
 #include "match3/items/caterpillar/CaterpillarView.h"
 #include "engine/Random.h"
 #include "engine/Text.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -86,7 +85,7 @@ void CaterpillarView::StartIdle() {
         shadow->SetMc("caterpillar_shadow_idle");
         shadow->PlayLoop(s.CaterpillarIdleDuration);
     }
-    blinkTween = YarTween::Reset(blinkTween, YarTweenGroup::Match3);
+    blinkTween.Reset();
     blinkTween->DoAfter(Engine::Random::Range(s.CaterpillarBlinkDelayMin, s.CaterpillarBlinkDelayMax),
         {this, &CaterpillarView::StartBlink});
     StartLeaf();
@@ -133,7 +132,7 @@ void CaterpillarView::PlayClick(float fromPart) {
 void CaterpillarView::StartMove(Engine::Vec2 step, float duration) {
     SetDepth(ViewDepth::Caterpillar);
     if (blinkTween) blinkTween->Reset();
-    moveTween = YarTween::Reset(moveTween, YarTweenGroup::Match3);
+    moveTween.Reset();
     moveTween->Move(SceneTransform, Pos().XY() + step * (Cell::Size * Field::Cols), duration);
     const Engine::Vec3 behind = PosGlobal() - Engine::Vec3(step.x, step.y, 0) * 2;
     trail = Field->View->PlayParticles(color <= 2 ? "m3_caterpillar_flash_orange" : "m3_caterpillar_flash_cyan", behind,
@@ -147,8 +146,8 @@ void CaterpillarView::Clear() {
         trail->TryStopSoft();
     }
     trail = {};
-    for (YarTween** running : {&blinkTween, &moveTween})
-        if (YarTween* done = std::exchange(*running, nullptr)) done->Kill();
+    blinkTween.Kill();
+    moveTween.Kill();
     for (auto* part : {&leaf, &shadow})
         if (*part) (*part)->Stop();
     if (counterAnim) counterAnim->Stop();

@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimUnity.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/SwfView.h"
 
@@ -44,7 +45,7 @@ private:
     std::optional<AnimUnity> counterAnim;
     Engine::Text* counter = nullptr;
     Engine::Vec2 bodyPlace, counterPlace;  // facing down
-    YarTween *blinkTween = nullptr, *moveTween = nullptr;
+    OwnTween blinkTween{YarTweenGroup::Match3}, moveTween{YarTweenGroup::Match3};
     Engine::Life<ParticlesEffect> trail;
     bool tapEffectLocked = false, hitEffectLocked = false;
 };

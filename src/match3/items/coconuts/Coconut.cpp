@@ -1,7 +1,6 @@
 #include "match3/items/coconuts/Coconut.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -61,7 +60,7 @@ void Coconut::OnCracked() {
 void Coconut::Break() {
     fallerCellLocker.TryStart(Field, Cell);
     TrackCollect();
-    lockTimer = YarTween::Reset(lockTimer);
+    lockTimer.Reset();
     lockTimer->DoAfter(Field->Settings.CoconutLockFallerDuration, [this] {
         fallerCellLocker.TryStop(Field);
         activity.TryStop(Field);
@@ -74,7 +73,7 @@ void Coconut::Break() {
 
 void Coconut::Clear() {
     // The timer must not act on whatever this object is next.
-    if (YarTween* timer = std::exchange(lockTimer, nullptr)) timer->Kill();
+    lockTimer.Kill();
     fallerCellLocker.TryStop(Field);
     activity.TryStop(Field);
     coconutView = nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/rules/FallingLockerCellsArea.h"
@@ -26,7 +27,7 @@ private:
     SwfView* coconutView = nullptr;
     FieldActivity activity;
     FallingLockerCellsArea fallerCellLocker;
-    YarTween* lockTimer = nullptr;
+    OwnTween lockTimer;
 };
 
 }  // namespace Games

@@ -47,7 +47,7 @@ void Cocoon::Create(Games::Cell* cell) {
     Draw(cell->Chip->View->SceneObject, {});
     View->SetScale(0);
     Activity.TryStart(Field);
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Cocoon::CreateComplete});
+    Tween.Reset({this, &Cocoon::CreateComplete});
     Tween->Scale(View->SceneTransform, 1.f, duration).SetEase(EaseType::BackOut);
     Game::Sounds->Play("m3_coccoon_create_sound");
     Swf()->PlayAnim("cocoon_appear", duration);

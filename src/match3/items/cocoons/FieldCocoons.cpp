@@ -1,5 +1,4 @@
 #include "match3/items/cocoons/FieldCocoons.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -19,7 +18,7 @@ void FieldCocoons::OnStep() {
 }
 
 void FieldCocoons::TryAfter(float delay) {
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+    timer.Reset();
     timer->DoAfter(delay, {this, &FieldCocoons::TryCreateCocoon});
 }
 
@@ -43,7 +42,7 @@ bool FieldCocoons::CreateCocoon() {
 }
 
 void FieldCocoons::StopWaitingToCreateCocoon() {
-    if (YarTween* running = std::exchange(timer, nullptr)) running->Kill();
+    timer.Kill();
     activity.TryStop(Field);
 }
 

@@ -1,10 +1,9 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
-
-class YarTween;
 
 /// After each move of the player that hit no cocoon, one grows beside another.
 class FieldCocoons : public FieldPart {
@@ -23,7 +22,7 @@ private:
     void TryAfter(float delay);
     bool CreateCocoon();
 
-    YarTween* timer = nullptr;  // while a growth is pending
+    OwnTween timer{YarTweenGroup::Match3};  // while a growth is pending
     FieldActivity activity;
     bool enabled = false;
 };

@@ -1,5 +1,4 @@
 #include "match3/items/covers/ChipCover.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -30,9 +29,7 @@ void ChipCover::Hit() {
     PlayBurst({static_cast<Item*>(this), &Item::Kill});
 }
 
-void ChipCover::KillTween() {
-    if (YarTween* running = std::exchange(Tween, nullptr)) running->Kill();
-}
+void ChipCover::KillTween() { Tween.Kill(); }
 
 void ChipCover::Clear() {
     Activity.TryStop(Field);

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/Item.h"
 #include "match3/board/SwfView.h"
@@ -20,7 +21,7 @@ protected:
     SwfView* Swf() const { return static_cast<SwfView*>(View); }
 
     FieldActivity Activity;
-    YarTween* Tween = nullptr;
+    OwnTween Tween{YarTweenGroup::Match3};
 
 private:
     FallingLockerCellsArea fallerCellLocker;

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -118,7 +117,7 @@ void Dragon::LoseLastSegment() {
     FallerCellLocker.TryStart(Field, cell);
     // Busy until chips may fall there: a still board would decide on the next move, or on a loss, with a gap in it.
     activity.TryStart(Field);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(lockDuration, [this] {
         FallerCellLocker.TryStop(Field);
         activity.TryStop(Field);
@@ -140,13 +139,13 @@ void Dragon::LoseHead(std::int64_t hittingId) {
     if (task) task->DecCount();
     if (!dragonView) return KillAfterHit();
     dragonView->PlayDestroyEffect();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { KillAfterHit(); });
+    tween.Reset([this] { KillAfterHit(); });
     tween->Wait(Field->Settings.DragonDestroyDuration);
 }
 
 void Dragon::Clear() {
     activity.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     dragonView = nullptr;
     Direction = ItemDirection::None;
     Size = {1, 1};

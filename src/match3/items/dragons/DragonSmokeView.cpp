@@ -1,6 +1,5 @@
 #include "match3/items/dragons/DragonSmokeView.h"
 #include "engine/SceneObject.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -47,7 +46,7 @@ void DragonSmokeView::Redraw(float to) {
 void DragonSmokeView::PlayEffect(int to, float duration, float delay) {
     const float target = float(to);
     const bool running = tween && tween->Active();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this, target] { SetLength(target); });
+    tween.Reset([this, target] { SetLength(target); });
     auto redraw = [this](float value) { Redraw(value); };
     if (running) {
         tween->FromTo(redraw, length, target, duration + delay);
@@ -67,8 +66,6 @@ void DragonSmokeView::SetAlpha(float alpha) {
         if (piece.renderer) piece.renderer->SetAlpha(alpha);
 }
 
-void DragonSmokeView::Stop() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
-}
+void DragonSmokeView::Stop() { tween.Kill(); }
 
 }  // namespace Games

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Renderer.h"
+#include "foundation/tweens/OwnTween.h"
 #include <array>
 
 namespace Engine {
@@ -7,8 +8,6 @@ class SceneObject;
 }
 
 namespace Games {
-
-class YarTween;
 
 /// The body: a line of smoke that the head draws in as it gets shorter. What is behind its "Limit" is cut off.
 class DragonSmokeView {
@@ -41,7 +40,7 @@ private:
     float lineX = 0, limitX = 0;  // of no length; where it comes out of the head
     float length = 3;
     bool isSingle = false;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,7 +1,6 @@
 #include "match3/items/fireflies/Fireflies.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -92,13 +91,13 @@ void Fireflies::Disappear() {
     RemoveFromCellAll();
     if (!firefliesView) return KillAfterHit();
     firefliesView->PlayHitEffect();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { KillAfterHit(); });
+    tween.Reset([this] { KillAfterHit(); });
     tween->Wait(settings.FireflyBasketDestroyDuration + settings.FireflyBasketDestroyDelay);
 }
 
 void Fireflies::Clear() {
     activity.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     firefliesView = nullptr;
     bugsColor = 0;
     bugsColors.clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
@@ -31,7 +32,7 @@ private:
     int bugsColorIndex = -1;      // in the cycle; -1 when the first colour isn't in it
     FirefliesView* firefliesView = nullptr;
     FieldActivity activity;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,6 +1,5 @@
 #include "match3/items/fireflies/FirefliesView.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -80,7 +79,7 @@ void FirefliesView::PlayHitEffect() {
     const FieldSettings& settings = Field->Settings;
     lockTapAnim = true;
     SetDepth(ViewDepth::Blocks + 1);
-    hitTween = YarTween::Reset(hitTween, YarTweenGroup::Match3);
+    hitTween.Reset();
     for (Engine::SceneObject* part : parts) {
         part->GetTransform().SetLocalScale(1);
         hitTween->Scale(part, 0.f, settings.FireflyBasketDestroyDuration)
@@ -114,7 +113,7 @@ void FirefliesView::Clear() {
     for (FireflyView* bug : bugs) bug->Kill();
     bugs.clear();
     for (auto& shadow : shadows) shadow.Clear();
-    if (YarTween* running = std::exchange(hitTween, nullptr)) running->Kill();
+    hitTween.Kill();
     if (overlay) overlay->Stop();
     lockTapAnim = false;
     Field = nullptr;

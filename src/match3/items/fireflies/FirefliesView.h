@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 #include "match3/items/fireflies/FireflyShadowView.h"
 #include <array>
@@ -7,7 +8,6 @@ namespace Games {
 
 class Field;
 class FireflyView;
-class YarTween;
 
 /// The basket with its fireflies, each over a gleam of its own.
 class FirefliesView final : public SwfView {
@@ -37,7 +37,7 @@ private:
     std::array<Engine::SceneObject*, PlacesCount> places{};
     std::optional<AnimSwf> overlay;  // the rim, before the fireflies
     std::array<Engine::SceneObject*, 3> parts{};
-    YarTween* hitTween = nullptr;
+    OwnTween hitTween{YarTweenGroup::Match3};
     bool lockTapAnim = false;
 };
 

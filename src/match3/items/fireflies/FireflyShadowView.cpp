@@ -1,5 +1,4 @@
 #include "match3/items/fireflies/FireflyShadowView.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/ShortName.h"
 
@@ -45,7 +44,7 @@ void FireflyShadowView::PlayHideEffect(Field* field) {
 }
 
 void FireflyShadowView::Fade(float FireflyShadowView::* alpha, float to, float duration, float delay) {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween
         ->FromTo(
             [this, alpha](float value) {
@@ -72,7 +71,7 @@ void FireflyShadowView::SetAlpha(float alpha) {
 }
 
 void FireflyShadowView::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     switchAlpha = totalAlpha = effectAlpha = 1;
     if (now) Hide();
 }

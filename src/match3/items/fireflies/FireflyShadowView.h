@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/Renderer.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
 class Field;
-class YarTween;
 
 /// The gleam of a firefly on its basket. Red ones have their own; a change from or to red fades over.
 class FireflyShadowView {
@@ -31,7 +31,7 @@ private:
     Engine::SpriteRenderer* before = nullptr;  // the old colour, while it changes
     int place = 0, color = 0;
     float switchAlpha = 1, totalAlpha = 1, effectAlpha = 1;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

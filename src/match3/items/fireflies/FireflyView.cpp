@@ -1,7 +1,6 @@
 #include "match3/items/fireflies/FireflyView.h"
 #include "engine/Particles.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ShortName.h"
@@ -25,7 +24,7 @@ void FireflyView::PlayIdleAnim() { PlayAnimInfin<std::string_view>(ShortName("m3
 
 void FireflyView::PlayTapEffect(Games::Field* board, float delay) {
     field = board;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &FireflyView::PlayTap});
+    tween.Reset({this, &FireflyView::PlayTap});
     tween->Wait(delay);
 }
 
@@ -41,7 +40,7 @@ void FireflyView::SwitchColor(Games::Field* board, int color, float delay) {
     if (color == Color) return;
     field = board;
     nextColor = color;
-    switchTween = YarTween::Reset(switchTween, YarTweenGroup::Match3, {this, &FireflyView::PlaySwitchColorAnim});
+    switchTween.Reset({this, &FireflyView::PlaySwitchColorAnim});
     switchTween->Wait(delay);
 }
 
@@ -64,7 +63,7 @@ void FireflyView::FlyTo(Games::Field* board, Engine::Vec3 to, Engine::Call<void(
     PlayAnimInfin<std::string_view>(ShortName("m3_firefly_%d_tap", Color));
     const float delay = Engine::Random::Range(0.f, settings.FireflyFlyMaxRandomDelay);
     mover.FlyTo(settings, SceneTransform, to.XY(), settings.FireflyFlyDelay + delay, std::move(onComplete));
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(delay + settings.FireflyFlyParticlesDelay, [this] { flyParticles->SetActive(true); });
     // Only its trail stays a little longer.
     tween->DoAfter(settings.FireflyFlyDelay + delay + settings.FireflyFlyDuration, {this, &FireflyView::OnArrived});
@@ -80,7 +79,7 @@ void FireflyView::PlayDestroyEffect(Games::Field* board, Engine::Call<void()> on
     SetParent(field->View->SceneObject);
     SetDepth(ViewDepth::Appearing);
     PlayAnimInfin<std::string_view>(ShortName("m3_firefly_%d_tap", Color));
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->Scale(SceneTransform, 0.f, field->Settings.FireflyNoTaskDisappearDuration)
         .SetEase(field->Settings.FireflyNoTaskDisappearEase);
 }
@@ -97,8 +96,8 @@ void FireflyView::ApplyLayer(Engine::SortingLayer layer) {
 
 void FireflyView::Clear() {
     mover.Stop();
-    for (YarTween** running : {&tween, &switchTween})
-        if (YarTween* one = std::exchange(*running, nullptr)) one->Kill();
+    tween.Kill();
+    switchTween.Kill();
     if (flyParticles) flyParticles->SetActive(false);
     nextColor = 0;
     field = nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemFlyActions.h"
 #include "match3/board/SwfView.h"
 #include "match3/items/fireflies/FireflyViewMover.h"
@@ -32,8 +33,8 @@ private:
     Engine::SceneObject* flyParticles = nullptr;
     Games::Field* field = nullptr;  // while something plays
     int nextColor = 0;              // of a change that still waits; 0 for none
-    YarTween* tween = nullptr;
-    YarTween* switchTween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
+    OwnTween switchTween{YarTweenGroup::Match3};
     FireflyViewMover mover;
 };
 

@@ -1,7 +1,6 @@
 #include "match3/items/fireflies/FireflyViewMover.h"
 #include "engine/Random.h"
 #include "engine/Transform.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/FieldSettings.h"
 #include "match3/board/ItemFlyActions.h"
@@ -14,7 +13,7 @@ void FireflyViewMover::FlyTo(const FieldSettings& settings, Engine::Transform* m
     Prepare(settings, target);
     const float first = settings.FireflyFlyDuration * settings.FireflyFlyBezierMiddlePos,
                 second = settings.FireflyFlyDuration - first;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->DoProgress([this](float p) { Move(p); }, first)
         .SetEase(settings.FireflyFlyBezierBeginToMiddleEase)
         .SetDelay(delay);
@@ -47,8 +46,6 @@ void FireflyViewMover::Move(float part) {
     if (way.SquareLength() > 1e-10f) transform->SetLocalRotation(Engine::Degrees(std::atan2(way.y, way.x)) - 90);
 }
 
-void FireflyViewMover::Stop() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
-}
+void FireflyViewMover::Stop() { tween.Kill(); }
 
 }  // namespace Games

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Engine {
 class Transform;
@@ -9,14 +10,12 @@ class Transform;
 namespace Games {
 
 struct FieldSettings;
-class YarTween;
 
 /// Flies a firefly along two bows, like an S, with its head to where it goes.
 class FireflyViewMover {
 public:
     FireflyViewMover() = default;
     FireflyViewMover(const FireflyViewMover&) = delete;
-    ~FireflyViewMover() { Stop(); }
 
     void FlyTo(const FieldSettings& settings, Engine::Transform* transform, Engine::Vec2 to, float delay,
         Engine::Call<void()> onComplete);
@@ -30,7 +29,7 @@ private:
 
     Engine::Transform* transform = nullptr;
     Engine::Vec2 from, pFrom, p1Middle, middle, p2Middle, pTo, to;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

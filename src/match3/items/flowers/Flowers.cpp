@@ -1,7 +1,6 @@
 #include "match3/items/flowers/Flowers.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldJson.h"
@@ -74,7 +73,7 @@ void Flowers::Destroy() {
     if (!View) return KillAfterHit();
 
     const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Games::Cell::SizeHalf, -Games::Cell::SizeHalf);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Flowers::TryKillAfterHit});
+    tween.Reset({this, &Flowers::TryKillAfterHit});
     tween->DoAfter(delay, [this, middle] {
         Field->View->PlayParticles("m3_flowers_particles_bg", Field->View->CalcPosGlobal({middle, 0}));
     });
@@ -92,7 +91,7 @@ void Flowers::TryKillAfterHit() {
 
 void Flowers::Clear() {
     activity.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     flowersView = nullptr;
     ItemX4Colored::Clear();
 }

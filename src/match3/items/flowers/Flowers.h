@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/items/parts/ItemX4Colored.h"
 
@@ -27,7 +28,7 @@ private:
     void TryKillAfterHit();
 
     FlowersView* flowersView = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     FieldActivity activity;
 };
 

@@ -1,5 +1,4 @@
 #include "match3/items/flowers/FlowersViewOneFlower.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ShortName.h"
@@ -38,7 +37,7 @@ void FlowersViewOneFlower::Collect(Field* field, Task* task) {
     SetClip("");
     anim->Play({this, &FlowersViewOneFlower::HideAnim});
     if (task) flight.Count(task);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { std::exchange(tween, nullptr)->Kill(); });
+    tween.Reset([this] { tween.Kill(); });
     tween->DoAfter(field->Settings.FlowerBlowEffectDelay, [this, field] { Burst(field); });
     if (task) tween->DoAfter(field->Settings.FlowerFlyEffectDelay, [this, field] { FlyToTask(field); });
 }
@@ -53,7 +52,7 @@ void FlowersViewOneFlower::FlyToTask(Field* field) {
 }
 
 void FlowersViewOneFlower::PlayTapEffect(float delay) {
-    tapDelay = YarTween::Reset(tapDelay, YarTweenGroup::Match3, {this, &FlowersViewOneFlower::PlayTapAnimation});
+    tapDelay.Reset({this, &FlowersViewOneFlower::PlayTapAnimation});
     tapDelay->Wait(delay);
 }
 
@@ -65,8 +64,8 @@ void FlowersViewOneFlower::PlayTapAnimation() {
 
 void FlowersViewOneFlower::Clear() {
     flight.Clear();
-    for (YarTween** running : {&tween, &tapDelay})
-        if (YarTween* one = std::exchange(*running, nullptr)) one->Kill();
+    tween.Kill();
+    tapDelay.Kill();
     if (anim) anim->Stop();
     color = 0;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimSwf.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/TaskFlight.h"
 #include <optional>
 
@@ -28,8 +29,8 @@ private:
     Engine::SceneObject* center = nullptr;  // where its particles start
     std::optional<AnimSwf> anim;
     TaskFlight flight;
-    YarTween* tween = nullptr;  // until the flight starts
-    YarTween* tapDelay = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};  // until the flight starts
+    OwnTween tapDelay{YarTweenGroup::Match3};
     bool torn = false;
 };
 

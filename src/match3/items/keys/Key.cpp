@@ -3,7 +3,6 @@
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
@@ -51,7 +50,7 @@ void Key::SetParentField() {
 
 void Key::WaitAndPlayAnim() {
     const FieldSettings& settings = Field->Settings;
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3);
+    timer.Reset();
     timer->DoEvery(Engine::Random::Range(settings.KeyAnimsDelayMin, settings.KeyAnimsDelayMax), {this, &Key::PlayAnim});
 }
 
@@ -82,7 +81,7 @@ void Key::Hit() {
 }
 
 void Key::Clear() {
-    if (YarTween* running = std::exchange(timer, nullptr)) running->Kill();
+    timer.Kill();
     Follow(nullptr);
     spriteView = nullptr;
     Item::Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Item.h"
 
 namespace Games {
@@ -26,7 +27,7 @@ private:
 
     SpriteView* spriteView = nullptr;
     M3View* parentView = nullptr;  // the carrier's, whose depth it takes
-    YarTween* timer = nullptr;
+    OwnTween timer{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

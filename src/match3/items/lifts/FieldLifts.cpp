@@ -1,6 +1,5 @@
 #include "match3/items/lifts/FieldLifts.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -95,12 +94,12 @@ void FieldLifts::Move() {
     });
     for (Cell* cell : Field->Cells->List) cell->Lock(CellLocks::Lifting);
     if (!waits) return MoveReally();
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3, {this, &FieldLifts::MoveReally});
+    timer.Reset({this, &FieldLifts::MoveReally});
     timer->Wait(duration);
 }
 
 void FieldLifts::MoveReally() {
-    if (YarTween* done = std::exchange(timer, nullptr)) done->Kill();
+    timer.Kill();
     RedrawStationary();
     EachEnabledGroup([this](LiftGroup& group) { group.Move({this, &FieldLifts::OnGroupCompleteMoving}); });
 }
@@ -164,7 +163,7 @@ IntRect FieldLifts::GetRectBounded() const {
 }
 
 void FieldLifts::Clear() {
-    if (YarTween* running = std::exchange(timer, nullptr)) running->Kill();
+    timer.Kill();
     groups.clear();
     moving = dirtyNormal = dirtySwitchable = false;
     userLocker.TryStop(Field);

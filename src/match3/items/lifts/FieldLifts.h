@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/FieldPart.h"
 #include "match3/rules/FieldUserListenerLocker.h"
@@ -8,7 +9,6 @@
 namespace Games {
 
 class LiftGroup;
-class YarTween;
 struct FieldJson;
 struct LiftGroupJson;
 
@@ -46,7 +46,7 @@ private:
     FieldUserListenerLocker userLocker;
     std::vector<std::unique_ptr<LiftGroup>> groups;
     bool moving = false, dirtyNormal = false, dirtySwitchable = false;
-    YarTween* timer = nullptr;
+    OwnTween timer{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/items/lifts/LiftGroup.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
@@ -77,7 +76,7 @@ void LiftGroup::Move(Engine::Call<void()> onComplete) {
 }
 
 void LiftGroup::MoveToNextStep() {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &LiftGroup::MoveToNextStepComplete});
+    tween.Reset({this, &LiftGroup::MoveToNextStepComplete});
     tween->Wait(0);  // a way of no length ends too
     if (Snake) MoveSnake(steps[stepIndex]);
     else MoveNormal(steps[stepIndex]);
@@ -128,13 +127,13 @@ void LiftGroup::MoveToNextStepComplete() {
 }
 
 void LiftGroup::CompleteMoving() {
-    std::exchange(tween, nullptr)->Kill();
+    tween.Kill();
     const Engine::Call<void()> done = std::move(onCompleteMoving);
     done();
 }
 
 void LiftGroup::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     for (Lift* lift : Lifts) lift->Kill();
     Lifts.clear();
     switcher = nullptr;

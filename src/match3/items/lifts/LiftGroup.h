@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldJson.h"
 #include <vector>
 
@@ -9,7 +10,6 @@ namespace Games {
 class Field;
 class Lift;
 class LiftSwitch;
-class YarTween;
 
 /// Lifts that move together: each to its step, or all as a snake behind the first.
 class LiftGroup {
@@ -59,7 +59,7 @@ private:
     std::vector<LiftStepJson> steps;
     std::size_t stepIndex = 0;
     LiftSwitch* switcher = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Call<void()> onCompleteMoving;
 };
 

@@ -1,7 +1,6 @@
 #include "match3/items/lifts/LiftSwitchView.h"
 #include "engine/Renderer.h"
 #include "engine/SceneObject.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/ShortName.h"
 #include "match3/items/lifts/LiftBordersView.h"
 
@@ -43,14 +42,14 @@ void LiftSwitchView::DrawProgress(float progress) {
 
 void LiftSwitchView::ChangeCounter(int counter, Engine::Call<void()> onComplete) {
     const float to = maxCounter > 0 ? float(maxCounter - counter) / float(maxCounter) : 0;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->FromTo([this](float progress) { DrawProgress(progress); }, fillProgress, to, .2f);
 }
 
 void LiftSwitchView::DrawColor(int color) { stick->SetColor(LiftBordersView::GetColor(color)); }
 
 void LiftSwitchView::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (anim) anim->Stop();
     M3View::Clear();
 }

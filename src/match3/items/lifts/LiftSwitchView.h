@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimUnity.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/M3View.h"
 #include <array>
 #include <optional>
@@ -9,8 +10,6 @@ class SpriteRenderer;
 }
 
 namespace Games {
-
-class YarTween;
 
 /// The lever and a bar that fills with each hit.
 class LiftSwitchView final : public M3View {
@@ -36,7 +35,7 @@ private:
     Engine::SpriteRenderer* fill = nullptr;
     float fillProgress = 0;
     int maxCounter = 0;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

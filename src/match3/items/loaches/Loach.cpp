@@ -1,7 +1,6 @@
 #include "match3/items/loaches/Loach.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -51,7 +50,7 @@ void Loach::TryGrowTo(Games::Cell* cell) {
 }
 
 void Loach::TryGrowLater(Games::Cell* cell) {
-    laterGrowTween = YarTween::Reset(laterGrowTween, YarTweenGroup::Match3);
+    laterGrowTween.Reset();
     laterGrowTween->DoAfter(RepeatDelay, [this, cell, offset = timerOffset + RepeatDelay] {
         timerOffset = offset;
         TryGrowTo(cell);
@@ -80,12 +79,12 @@ void Loach::AppearFrom(const Loach* source) {
     if (Cell->Row == from->Row) side = Cell->Col < from->Col ? Direction::Left : Direction::Right;
     loachView->PrepareGrowEffect(side);
     if (GrowStep < 2) return Appear();
-    growTween = YarTween::Reset(growTween, YarTweenGroup::Match3, {this, &Loach::Appear});
+    growTween.Reset({this, &Loach::Appear});
     growTween->Wait(Field->Settings.LoachGrowDuration * .5f * float(GrowStep - 1));
 }
 
 void Loach::Appear() {
-    if (YarTween* done = std::exchange(growTween, nullptr)) done->Kill();
+    growTween.Kill();
     Game::Sounds->Play("m3_loach_grow_sound");
     loachView->PlayGrowEffect(Field->Settings.LoachGrowDuration, {this, &Loach::OnAppeared});
 }
@@ -97,8 +96,8 @@ void Loach::OnAppeared() {
 
 void Loach::Clear() {
     activity.TryStop(Field);
-    for (YarTween** running : {&growTween, &laterGrowTween})
-        if (YarTween* one = std::exchange(*running, nullptr)) one->Kill();
+    growTween.Kill();
+    laterGrowTween.Kill();
     GrowStep = 0;
     timerOffset = 0;
     loachView = nullptr;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/Item.h"
 
@@ -29,8 +30,8 @@ private:
     void OnAppeared();
 
     LoachView* loachView = nullptr;
-    YarTween* growTween = nullptr;
-    YarTween* laterGrowTween = nullptr;
+    OwnTween growTween{YarTweenGroup::Match3};
+    OwnTween laterGrowTween{YarTweenGroup::Match3};
     FieldActivity activity;
     float timerOffset = 0;  // seconds that it still takes a hit for a recent one
 };

@@ -1,6 +1,5 @@
 #include "match3/items/loaches/LoachView.h"
 #include "engine/Static.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Tiles.h"
 #include <optional>
@@ -42,7 +41,7 @@ void LoachView::PrepareGrowEffect(Direction side) {
 void LoachView::PlayGrowEffect(float duration, Engine::Call<void()> onComplete) {
     SetAlpha(1);
     Play(2 * duration);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->Move(bg, Engine::Vec2(), duration);
     tween->Scale(bg, bgScale.XY(), duration);
 }
@@ -58,7 +57,7 @@ void LoachView::SetAlpha(float to) {
 }
 
 void LoachView::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (bg) {
         bg->GetTransform().SetLocalScale(bgScale);
         bg->GetTransform().SetLocalPosition(Engine::Vec3());

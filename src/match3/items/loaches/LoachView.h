@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemType.h"
 #include "match3/board/SwfView.h"
 
@@ -7,8 +8,6 @@ class SpriteRenderer;
 }
 
 namespace Games {
-
-class YarTween;
 
 /// A fish on a patch of water that joins those beside it.
 class LoachView final : public SwfView {
@@ -27,7 +26,7 @@ public:
 private:
     Engine::SpriteRenderer* bg = nullptr;
     Engine::Vec3 bgScale;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

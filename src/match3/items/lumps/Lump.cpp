@@ -1,7 +1,6 @@
 #include "match3/items/lumps/Lump.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -55,7 +54,7 @@ void Lump::AddStones() {
 
 void Lump::WaitAndCreateStones(float delay) {
     stonesActivityDelayed.TryStart(Field, true);
-    stonesTimer = YarTween::Reset(stonesTimer, YarTweenGroup::Match3, {this, &Lump::CreateStones});
+    stonesTimer.Reset({this, &Lump::CreateStones});
     stonesTimer->Wait(delay);
 }
 
@@ -71,7 +70,7 @@ void Lump::CreateStones2() {
 
 void Lump::CreateStones() {
     if (TryCreateStones()) {
-        if (YarTween* done = std::exchange(stonesTimer, nullptr)) done->Kill();
+        stonesTimer.Kill();
         return;
     }
     WaitAndCreateStones(Field->Settings.LumpCreateStoneDelay * .5f);
@@ -116,7 +115,7 @@ void Lump::LoseLastTooth(const Hitting& hitting) {
     const FieldSettings& settings = Field->Settings;
     CellsLockHittingById(hitting.Id);
     activity.TryStart(Field);
-    destroyTimer = YarTween::Reset(destroyTimer, YarTweenGroup::Match3, {this, &Lump::Destroy});
+    destroyTimer.Reset({this, &Lump::Destroy});
     destroyTimer->Wait(settings.LumpDestroyDuration);
     LockCells(CellLocks::Hitting | CellLocks::Creating);
     LockFalling(settings.LumpLockFallingDuration);
@@ -125,9 +124,9 @@ void Lump::LoseLastTooth(const Hitting& hitting) {
 }
 
 void Lump::Destroy() {
-    destroyTimer = YarTween::Reset(destroyTimer, YarTweenGroup::Match3, [this] { KillAfterHit(); });
+    destroyTimer.Reset([this] { KillAfterHit(); });
     destroyTimer->Wait(Field->Settings.LumpLockFallingDuration);
-    if (YarTween* waiting = std::exchange(stonesTimer, nullptr)) waiting->Kill();
+    stonesTimer.Kill();
     stonesActivityDelayed.TryStop(Field);
     stonesActivity.TryStop(Field);
     if (lumpView) lumpView->PlayDestroy();
@@ -139,8 +138,8 @@ void Lump::Destroy() {
 
 void Lump::Clear() {
     for (FieldActivity* token : {&stonesActivityDelayed, &stonesActivity, &activity}) token->TryStop(Field);
-    for (YarTween** running : {&stonesTimer, &destroyTimer})
-        if (YarTween* one = std::exchange(*running, nullptr)) one->Kill();
+    stonesTimer.Kill();
+    destroyTimer.Kill();
     stonesNumToCreate = 0;
     matchAnimEnded = false;
     lumpView = nullptr;

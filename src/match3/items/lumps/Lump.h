@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/ItemX4.h"
 
@@ -35,8 +36,8 @@ private:
 
     LumpView* lumpView = nullptr;
     int stonesNumToCreate = 0;
-    YarTween* stonesTimer = nullptr;  // while it waits to throw
-    YarTween* destroyTimer = nullptr;
+    OwnTween stonesTimer{YarTweenGroup::Match3};  // while it waits to throw
+    OwnTween destroyTimer{YarTweenGroup::Match3};
     FieldActivity stonesActivityDelayed, stonesActivity, activity;
     bool matchAnimEnded = false;
 };

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -69,7 +68,7 @@ void LumpView::PlayBody(const char* name, float duration, Engine::Call<void()> o
 void LumpView::StartIdle() {
     clickLocked = false;
     if (!Field) return;
-    idleTimer = YarTween::Reset(idleTimer, YarTweenGroup::Match3, {this, &LumpView::PlayIdleAnim});
+    idleTimer.Reset({this, &LumpView::PlayIdleAnim});
     idleTimer->Wait(Engine::Random::Range(Field->Settings.LumpIdleDelayMin, Field->Settings.LumpIdleDelayMax));
 }
 
@@ -108,9 +107,7 @@ void LumpView::PlayNeutralAnim() {
     StartIdle();
 }
 
-void LumpView::ResetIdleTimer() {
-    if (YarTween* running = std::exchange(idleTimer, nullptr)) running->Kill();
-}
+void LumpView::ResetIdleTimer() { idleTimer.Kill(); }
 
 void LumpView::StopIdle() {
     ResetIdleTimer();

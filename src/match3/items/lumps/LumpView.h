@@ -1,11 +1,11 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 #include <array>
 
 namespace Games {
 
 class Field;
-class YarTween;
 
 /// The lump's body in two layers, with its teeth between them.
 class LumpView final : public SwfView {
@@ -42,7 +42,7 @@ private:
     Engine::SceneObject* placeHitParticle = nullptr;
     Engine::SceneObject* placeDestroyParticle = nullptr;
     Engine::Call<void()> onMatched;
-    YarTween* idleTimer = nullptr;
+    OwnTween idleTimer{YarTweenGroup::Match3};
     bool clickLocked = false;  // something runs that a tap must not interrupt
 };
 

@@ -1,5 +1,4 @@
 #include "match3/items/mails/Mail.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -26,23 +25,23 @@ void Mail::Fly(const MailBox* box, Games::Task* to, int id) {
     taskId = id;
     from = box->View->Pos();
     activity.TryStart(Field);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Mail::StartFlight});
+    tween.Reset({this, &Mail::StartFlight});
     tween->Wait(.35f);
 }
 
 void Mail::StartFlight() {
     Draw(Field->View->SceneObject, from);
-    tween = FlyToTask(tween, task.Get(), {static_cast<Item*>(this), &Item::Kill});
+    FlyToTask(tween, task.Get(), {static_cast<Item*>(this), &Item::Kill});
 }
 
-YarTween* Mail::FlyToTask(YarTween* flight, Games::Task* goal, Engine::Call<void()> onComplete) {
+void Mail::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<void()> onComplete) {
     // The picture looks to the left.
     if (View->PosGlobal().x <= goal->GetGlobalPos().x) View->SetScale(-1, 1, 1);
     return Item::FlyToTask(flight, goal, std::move(onComplete));
 }
 
 void Mail::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (taskId && task) task->StopCollectingEffect(taskId);
     taskId = 0;
     task = {};

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/Item.h"
 
@@ -14,7 +15,7 @@ public:
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;
-    YarTween* FlyToTask(YarTween* tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+    void FlyToTask(OwnTween& tween, Games::Task* task, Engine::Call<void()> onComplete) override;
 
 private:
     void StartFlight();
@@ -22,7 +23,7 @@ private:
     Engine::Life<Games::Task> task;
     int taskId = 0;
     Engine::Vec3 from;  // on the board
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     FieldActivity activity;
 };
 

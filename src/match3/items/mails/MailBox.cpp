@@ -3,7 +3,6 @@
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -38,7 +37,7 @@ void MailBox::Hit() {
     Field->Mails->UpdateGeneratorsPower(task->Count - 1);
     activity.TryStart(Field);
     taskIds.push_back(task->DecCountWithEffect());
-    if (!delays) delays = YarTween::Create(YarTweenGroup::Match3);
+    if (!delays) delays.Reset();
     delays->DoAfter(Engine::Random::Range(0.f, .3f), {this, &MailBox::SendBird});
 }
 
@@ -73,7 +72,7 @@ void MailBox::PlayTapEffect() {
 }
 
 void MailBox::Clear() {
-    if (YarTween* running = std::exchange(delays, nullptr)) running->Kill();
+    delays.Kill();
     activity.TryStop(Field);
     taskIds.clear();
     task = {};

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/Item.h"
@@ -30,8 +31,8 @@ private:
 
     SwfView* houseView = nullptr;
     Engine::Life<Task> task;
-    std::vector<int> taskIds;    // of the birds that wait, the first first
-    YarTween* delays = nullptr;  // one entry for each of them
+    std::vector<int> taskIds;                // of the birds that wait, the first first
+    OwnTween delays{YarTweenGroup::Match3};  // one entry for each of them
     FieldActivity activity;
     bool closed = false;
 };

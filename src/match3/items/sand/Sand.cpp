@@ -1,7 +1,6 @@
 #include "match3/items/sand/Sand.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -76,7 +75,7 @@ void Sand::Hit() {
     }
     RedrawView();
     if (ricochet) return;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(Field->Settings.SandUpdateDuration, [this] { Field->SetDirtySand(); });
     cell->Unlock(CellLocks::Hitting);
 }
@@ -132,7 +131,7 @@ void Sand::UpdateDepth() {
 
 void Sand::SetFakePower(int power, float time) {
     fakePower = power;
-    fakeVisualsTween = YarTween::Reset(fakeVisualsTween, YarTweenGroup::Match3);
+    fakeVisualsTween.Reset();
     fakeVisualsTween->DoAfter(time, {this, &Sand::OnFakePowerEnd});
 }
 
@@ -147,8 +146,8 @@ void Sand::Clear() {
     fakePower = -1;
     Ricochet = false;
     joins1 = joins2 = {};
-    for (YarTween** timer : {&tween, &fakeVisualsTween})
-        if (YarTween* running = std::exchange(*timer, nullptr)) running->Kill();
+    tween.Kill();
+    fakeVisualsTween.Kill();
     Item::Clear();
 }
 

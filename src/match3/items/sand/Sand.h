@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/Item.h"
 
@@ -49,8 +50,8 @@ private:
     SandView* sandView = nullptr;
     Joins joins1, joins2;
     int fakePower = -1;
-    YarTween* tween = nullptr;
-    YarTween* fakeVisualsTween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
+    OwnTween fakeVisualsTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

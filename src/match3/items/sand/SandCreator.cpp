@@ -1,7 +1,6 @@
 #include "match3/items/sand/SandCreator.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -63,7 +62,7 @@ template <class F> void SandCreator::ForCellsAround(F f) const {
 void SandCreator::OnLastHit() {
     const FieldSettings& s = Field->Settings;
     activity.TryStart(Field);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(s.SandCreatorDropDelay, [this] { DropSand(); });
     tween->DoAfter(
         s.SandCreatorDestroyParticlesDelay, [this] { PlayAtCenter("m3_sand_creator_sand_final_particles"); });
@@ -103,7 +102,7 @@ void SandCreator::DropSand() {
 }
 
 void SandCreator::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     activity.TryStop(Field);
     creatorView = nullptr;
     ItemX4::Clear();

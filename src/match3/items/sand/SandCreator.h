@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
@@ -28,7 +29,7 @@ private:
     template <class F> void ForCellsAround(F f) const;
 
     SandCreatorView* creatorView = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     FieldActivity activity;
 };
 

@@ -1,5 +1,4 @@
 #include "match3/items/sand/SandCreatorView.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -31,7 +30,7 @@ void SandCreatorView::PlayHit(int power) {
     } else {
         Anim->PlayReverse(settings.VortexAnimationDuration, [this] { Play(); });
     }
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(settings.SpriteChangeDelayForVortex, [this, power] {
         if (power > 0) icon->SetSprite(ShortName("m3_sand_creator_%d", power));
     });
@@ -40,7 +39,7 @@ void SandCreatorView::PlayHit(int power) {
 void SandCreatorView::HideSprite() { icon->GetObject().SetActive(false); }
 
 void SandCreatorView::Clear() {
-    if (YarTween* timer = std::exchange(tween, nullptr)) timer->Kill();
+    tween.Kill();
     SwfView::Clear();
 }
 

@@ -1,10 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 
 namespace Games {
 
 class Field;
-class YarTween;
 
 /// A castle over 2 × 2 cells; a whirl of sand hides each change of it.
 class SandCreatorView final : public SwfView {
@@ -25,7 +25,7 @@ public:
 private:
     Engine::SpriteRenderer* icon = nullptr;
     Engine::SceneObject* center = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/items/shellboxes/M3ShellBoxView.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -31,7 +30,7 @@ void M3ShellBoxView::Hit(int left, Engine::Call<void()> onDestroyed) {
     if (left < ShellsCount) parts[left + 1].Hit(Field, Item->GetTask());
     PlayTapEffect(left);
     if (left > 0) return;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(Field->Settings.ShellBoxDissapearDelay, {this, &M3ShellBoxView::PlayHideAnim});
 }
 
@@ -65,7 +64,7 @@ void M3ShellBoxView::SetAlpha(float to) {
 
 void M3ShellBoxView::Clear() {
     for (auto& part : parts) part.Clear(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     Item = nullptr;
     onDestroy = {};
     SwfView::Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 #include "match3/items/shellboxes/M3ShellBoxSingleView.h"
 #include <array>
@@ -7,7 +8,6 @@ namespace Games {
 
 class Field;
 class ShellBox;
-class YarTween;
 
 /// The box with its ten shells and the clasp, number 0, that holds it shut.
 class M3ShellBoxView final : public SwfView {
@@ -32,7 +32,7 @@ private:
     void PlayHideAnim();
 
     std::array<M3ShellBoxSingleView, ShellsCount + 1> parts;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Call<void()> onDestroy;
 };
 

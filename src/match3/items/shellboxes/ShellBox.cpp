@@ -1,7 +1,6 @@
 #include "match3/items/shellboxes/ShellBox.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/ItemsFactory.h"
@@ -58,7 +57,7 @@ void ShellBox::Empty() {
     RemoveFromCellAll();
     CellsCancelHitting();
     if (!shellView) return KillAfterHit();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(duration, [this] { RefreshCells(); });
     shellView->Hit(0, {this, &ShellBox::Destroy});
 }
@@ -75,7 +74,7 @@ void ShellBox::TryKillAfterHit() {
 
 void ShellBox::Clear() {
     activity.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     shellView = nullptr;
     task = {};
     ItemX4::Clear();

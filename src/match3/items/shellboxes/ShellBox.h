@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/ItemX4.h"
 
@@ -23,7 +24,7 @@ private:
     void TryKillAfterHit();
 
     M3ShellBoxView* shellView = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Life<Games::Task> task;  // shells fly there
     FieldActivity activity;
 };

@@ -1,5 +1,4 @@
 #include "match3/items/simplechips/FieldSimpleChip.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -8,7 +7,7 @@
 namespace Games {
 
 void FieldSimpleChip::StartCycle() {
-    cycleTween = YarTween::Reset(cycleTween, YarTweenGroup::Match3);
+    cycleTween.Reset();
     cycleTween->DoEvery(.5f, {this, &FieldSimpleChip::RandomBlink});
 }
 
@@ -24,8 +23,6 @@ SimpleChip* FieldSimpleChip::FindChip() const {
     return nullptr;
 }
 
-void FieldSimpleChip::Clear() {
-    if (auto* tween = std::exchange(cycleTween, nullptr)) tween->Kill();
-}
+void FieldSimpleChip::Clear() { cycleTween.Kill(); }
 
 }  // namespace Games

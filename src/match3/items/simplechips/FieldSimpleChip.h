@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
 
 class Item;
 class SimpleChip;
-class YarTween;
 
 /// What all simple chips of a board share: who hears of their end, and the blink of one of them now and then.
 class FieldSimpleChip : public FieldPart {
@@ -22,7 +22,7 @@ public:
 private:
     void RandomBlink();
     SimpleChip* FindChip() const;
-    YarTween* cycleTween = nullptr;
+    OwnTween cycleTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

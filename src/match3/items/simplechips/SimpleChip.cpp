@@ -1,5 +1,4 @@
 #include "match3/items/simplechips/SimpleChip.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/ChipDeform.h"
@@ -102,18 +101,18 @@ void SimpleChip::ChooseDestroy(const Hitting& hitting) {
 void SimpleChip::DestroyToTask() {
     LockFaller();
     taskId = task->DecCountWithEffect();
-    tween = FlyToTask(tween, task.Get(), {this, &SimpleChip::OnFlyComplete});
+    FlyToTask(tween, task.Get(), {this, &SimpleChip::OnFlyComplete});
     tween->DoAfter(Field->Settings.ChipDestroyDuration, {this, &SimpleChip::UnlockFaller});
 }
 
 void SimpleChip::OnFlyComplete() { Kill(); }
 
-YarTween* SimpleChip::FlyToTask(YarTween* flight, Games::Task* goal, Engine::Call<void()> onComplete) {
+void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<void()> onComplete) {
     const FieldSettings& settings = Field->Settings;
     Deformation->Stop();
     View->SetDepth(ViewDepth::PanelsMax - IndexInMatch);
     View->SetLayer(Engine::SortingLayer::M3Panels);
-    flight = YarTween::Reset(flight, YarTweenGroup::Match3, std::move(onComplete));
+    flight.Reset(std::move(onComplete));
 
     float delay = settings.ChipCollectDelay * IndexInMatch, duration = settings.ChipCollectDuration;
     Engine::Vec3 from = View->PosGlobal();
@@ -124,14 +123,13 @@ YarTween* SimpleChip::FlyToTask(YarTween* flight, Games::Task* goal, Engine::Cal
     flight->Scale(View->SceneTransform, .8f, duration).SetEase(EaseType::QuadIn).SetDelay(delay);
     // Those that came first lie below from the middle of the way on.
     flight->DoAfter(duration * .5f + delay, [this] { View->SetDepth(ViewDepth::Panels + IndexInMatch); });
-    return flight;
 }
 
 void SimpleChip::DestroyByMatchBonus() {
     const FieldSettings& settings = Field->Settings;
     LockFaller();
     Deformation->StopIfActive();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    tween.Reset({static_cast<Item*>(this), &Item::Kill});
     if (HasClone) {
         KillView();
     } else {
@@ -149,7 +147,7 @@ void SimpleChip::DestroyByMatchSimple() {
     const FieldSettings& settings = Field->Settings;
     LockFaller();
     Deformation->StopIfActive();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    tween.Reset({static_cast<Item*>(this), &Item::Kill});
     tween->DoAfter(settings.MatchSimpleParticlesDelay, {this, &SimpleChip::PlayDestroyParticlesEffect});
     if (HasClone) {
         KillView();
@@ -166,7 +164,7 @@ void SimpleChip::DestroySimple() {
     Deformation->StopIfActive();
     PlayDestroyParticlesEffect();
     KillView();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {static_cast<Item*>(this), &Item::Kill});
+    tween.Reset({static_cast<Item*>(this), &Item::Kill});
     tween->Wait(Field->Settings.ChipDestroyDuration);
 }
 
@@ -208,7 +206,7 @@ void SimpleChip::CreateByCreator(const Item* creator, Games::Cell* cell) {
     View->SetDepth(ViewDepth::Flying);
 
     constexpr float duration = .45f;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SimpleChip::CreateComplete});
+    tween.Reset({this, &SimpleChip::CreateComplete});
     if (chipToKill && chipToKill->View)
         tween->Scale(chipToKill->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
     ThrowArc::Fly(tween, View, from, to, duration);
@@ -216,7 +214,7 @@ void SimpleChip::CreateByCreator(const Item* creator, Games::Cell* cell) {
 
 void SimpleChip::CreateComplete() {
     TryKillChipToKill();
-    if (auto* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     View->SetDepth(ViewDepth::Chips);
     View->SetPosition(Cell->Pos);  // with the depth of its new row
     Cell->UnlockSoft(CellLocks::Creating);
@@ -232,7 +230,7 @@ void SimpleChip::TryKillChipToKill() {
 void SimpleChip::Clear() {
     HasClone = false;
     UnlockFaller();
-    if (auto* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     simpleChipView = nullptr;
     if (taskId && task) task->StopCollectingEffect(taskId);
     taskId = 0;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/rules/FallingLockerCellsArea.h"
@@ -30,7 +31,7 @@ public:
     void StopTeleport() override;
     Item* CreateClone() override;
     void Hit() override;
-    YarTween* FlyToTask(YarTween* tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+    void FlyToTask(OwnTween& tween, Games::Task* task, Engine::Call<void()> onComplete) override;
 
 private:
     void ChooseDestroy(const Hitting& hitting);
@@ -47,7 +48,7 @@ private:
     void TryKillChipToKill();
 
     SimpleChipView* simpleChipView = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     FieldActivity activity;
     FallingLockerCellsArea fallerCellLocker;
     Engine::Life<Games::Task> task;  // the goal that wants it

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -49,7 +48,7 @@ void Snail::StartIdle() {
     const FieldSettings& settings = Field->Settings;
     playingIdle = true;
     swfView->PlayAnimInfin(FindClip("1_idle"));
-    idleTimer = YarTween::Reset(idleTimer, YarTweenGroup::Match3, {this, &Snail::PlayIdleAnim});
+    idleTimer.Reset({this, &Snail::PlayIdleAnim});
     idleTimer->Wait(Engine::Random::Range(settings.SnailIdleDelayMin, settings.SnailIdleDelayMax));
 }
 
@@ -67,7 +66,7 @@ void Snail::PlayTapEffect() {
 
 void Snail::StopIdle() {
     playingIdle = false;
-    if (YarTween* running = std::exchange(idleTimer, nullptr)) running->Kill();
+    idleTimer.Kill();
 }
 
 // ---- The end
@@ -80,7 +79,7 @@ void Snail::Hit() {
     Game::Sounds->Play("m3_snail_start_sound");
     Field->View->PlayParticles("SnailPetardsStartParticles", View->PosGlobal());
     swfView->SetAnim(FindClip("7_badaboom"));
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     for (int i = 1; i <= PetardsCount; i++) Shoot(i, float(i) * pause);
     tween->DoAfter(4 * pause, {this, &Snail::Destroy});
 }
@@ -98,12 +97,12 @@ void Snail::Destroy() {
     RemoveFromCell();
     task = Field->Tasks->FindEnabledToCollect(this);
     if (!task) {
-        tween = YarTween::Reset(tween, YarTweenGroup::Match3, [this] { Item::Hit(); });
+        tween.Reset([this] { Item::Hit(); });
         tween->Scale(View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
         return;
     }
     taskId = task->DecCountWithEffect();
-    tween = FlyToTask(tween, task.Get(), {this, &Snail::OnFlyComplete});
+    FlyToTask(tween, task.Get(), {this, &Snail::OnFlyComplete});
     tween->DoAfter(duration, {static_cast<Item*>(this), &Item::UnlockHittingCell});
 }
 
@@ -111,7 +110,7 @@ void Snail::OnFlyComplete() { Kill(); }
 
 void Snail::Clear() {
     StopIdle();
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (taskId && task) task->StopCollectingEffect(taskId);
     taskId = 0;
     task = {};

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 
 namespace Engine {
@@ -32,8 +33,8 @@ private:
     void OnFlyComplete();
 
     SwfView* swfView = nullptr;
-    YarTween* tween = nullptr;
-    YarTween* idleTimer = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
+    OwnTween idleTimer{YarTweenGroup::Match3};
     Engine::Life<Task> task;  // it flies there
     int taskId = 0;
     bool playingIdle = false;

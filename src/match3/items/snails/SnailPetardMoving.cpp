@@ -1,6 +1,5 @@
 #include "match3/items/snails/SnailPetardMoving.h"
 #include "engine/Time.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -15,12 +14,12 @@ void SnailPetardMoving::Start(
     onComplete = std::move(complete);
     onUpdate = std::move(update);
     ChangeTurnSpeed(turnSpeedNormal, turnSpeedDuration);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoInfin({this, &SnailPetardMoving::Update});
 }
 
 void SnailPetardMoving::ChangeTurnSpeed(float to, float duration) {
-    turnTween = YarTween::Reset(turnTween, YarTweenGroup::Match3);
+    turnTween.Reset();
     turnTween->FromTo([this](float value) { turnSpeed = value; }, turnSpeed, to, duration).SetEase(EaseType::QuadIn);
 }
 
@@ -62,8 +61,8 @@ bool SnailPetardMoving::HasMissed(float distance) {
 }
 
 void SnailPetardMoving::Stop() {
-    for (YarTween** running : {&tween, &turnTween})
-        if (YarTween* one = std::exchange(*running, nullptr)) one->Kill();
+    tween.Kill();
+    turnTween.Kill();
     transform = nullptr;
     targetEnabled = false;
 }

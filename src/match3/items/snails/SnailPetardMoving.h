@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Transform.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Steers a rocket: it always flies the way it points, and turns towards its target. One that has missed slows down and
 /// turns harder.
@@ -12,7 +11,6 @@ class SnailPetardMoving {
 public:
     SnailPetardMoving() = default;
     SnailPetardMoving(const SnailPetardMoving&) = delete;
-    ~SnailPetardMoving() { Stop(); }
 
     /// How much of the angle to its target it makes up in a second, and how long it takes to get there.
     void SetTurnSpeed(float normal, float max, float duration) {
@@ -35,8 +33,8 @@ private:
     float speed = 0, speedNormal = 0;
     float turnSpeed = 0, turnSpeedNormal = 0, turnSpeedMax = 0, turnSpeedDuration = 1;
     float lastDist = 0, lastDistDd = 0;
-    YarTween* tween = nullptr;
-    YarTween* turnTween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
+    OwnTween turnTween{YarTweenGroup::Match3};
     Engine::Call<void()> onUpdate, onComplete;
 };
 

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -43,7 +42,7 @@ void SnailPetardView::Fly() {
     moving.SetTurnSpeed(settings.PetardTurnSpeed, settings.PetardTurnSpeedMax, settings.PetardTurnDuration);
     moving.Start(SceneTransform, settings.PetardSpeed, {this, &SnailPetardView::FlyComplete},
         {this, &SnailPetardView::UpdateParticles});
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoEvery(settings.PetardFirstTargetDelay, {this, &SnailPetardView::UpdateTarget});
 }
 
@@ -101,7 +100,7 @@ void SnailPetardView::Clear() {
     }
     if (particles) particles->StopSoft();
     particles = {};
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     SpriteView::Clear();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/SpriteView.h"
 #include "match3/items/snails/SnailPetardMoving.h"
@@ -33,7 +34,7 @@ private:
     Engine::Transform* particlesTransform = nullptr;
     SnailPetardMoving moving;
     FieldActivity activity;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "match3/items/soapbubbles/FieldSoapBubbles.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
 #include "match3/items/soapbubbles/SoapBubble.h"
@@ -22,7 +21,7 @@ void FieldSoapBubbles::Move() {
 }
 
 void FieldSoapBubbles::MoveAfter(float delay) {
-    timer = YarTween::Reset(timer, YarTweenGroup::Match3, {this, &FieldSoapBubbles::Move});
+    timer.Reset({this, &FieldSoapBubbles::Move});
     timer->Wait(delay);
 }
 
@@ -37,7 +36,7 @@ bool FieldSoapBubbles::HasReadyToMove() const {
 }
 
 void FieldSoapBubbles::StopWaitingToMove() {
-    if (YarTween* running = std::exchange(timer, nullptr)) running->Kill();
+    timer.Kill();
     activity.TryStop(Field);
 }
 

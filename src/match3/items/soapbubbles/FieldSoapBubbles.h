@@ -1,10 +1,9 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Lets the soap bubbles drift after each move of the player.
 class FieldSoapBubbles : public FieldPart {
@@ -22,7 +21,7 @@ private:
     void MoveAfter(float delay);
     bool HasReadyToMove() const;
 
-    YarTween* timer = nullptr;
+    OwnTween timer{YarTweenGroup::Match3};
     FieldActivity activity;  // delayed: bubbles never keep the board busy while they wait
 };
 

@@ -62,7 +62,7 @@ void SoapBubble::Move(Games::Cell* to) {
         const FieldSettings& settings = Field->Settings;
         View->SetParent(to->Chip->View->SceneObject);
         Activity.TryStart(Field);
-        Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &SoapBubble::OnMoveComplete});
+        Tween.Reset({this, &SoapBubble::OnMoveComplete});
         Tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration)
             .SetEase(EaseType::SineInOut);
         Tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f)

@@ -1,6 +1,5 @@
 #include "match3/items/soapbubbles/SoapBubbleView.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 
 namespace Games {
@@ -15,16 +14,14 @@ void SoapBubbleView::StartIdleMoving() {
     const FieldSettings& settings = Field->Settings;
     const float aside = Engine::Random::Range(-.0512f, .0512f), offset = Engine::Random::Range(.0512f, .1024f);
     const bool below = swfTransform->GetLocalPosition().y < swfTransformPos.y;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SoapBubbleView::StartIdleMoving});
+    tween.Reset({this, &SoapBubbleView::StartIdleMoving});
     tween
         ->Move(swfTransform, swfTransformPos + Engine::Vec2(aside, below ? offset : -offset),
             Engine::Random::Range(settings.SoapBubbleIdleDurationMin, settings.SoapBubbleIdleDurationMax))
         .SetEase(EaseType::SineInOut);
 }
 
-void SoapBubbleView::OnHit() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
-}
+void SoapBubbleView::OnHit() { tween.Kill(); }
 
 void SoapBubbleView::Clear() {
     OnHit();

@@ -1,10 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
 
 namespace Games {
 
 class Field;
-class YarTween;
 
 class SoapBubbleView final : public SwfView {
 public:
@@ -20,7 +20,7 @@ public:
 private:
     Engine::Transform* swfTransform = nullptr;
     Engine::Vec2 swfTransformPos;  // at rest
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

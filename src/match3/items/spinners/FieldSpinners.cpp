@@ -1,5 +1,4 @@
 #include "match3/items/spinners/FieldSpinners.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ViewDepth.h"
@@ -26,9 +25,7 @@ void FieldSpinners::Clear() {
     targets.Clear();
 }
 
-void FieldSpinners::StopUpdating() {
-    if (YarTween* done = std::exchange(updatingTimer, nullptr)) done->Kill();
-}
+void FieldSpinners::StopUpdating() { updatingTimer.Kill(); }
 
 void FieldSpinners::Fly(SpinnerView* view, Engine::Vec3 from, ItemType bonusType, Engine::Vec2 startDirection) {
     if (Task* task = Field->Tasks->FindDestroyItems(ItemType::Spinner)) task->DecCount();
@@ -38,7 +35,7 @@ void FieldSpinners::Fly(SpinnerView* view, Engine::Vec3 from, ItemType bonusType
         view->Draw(Field->View->SceneObject, from);
     }
     if (flies.empty()) {
-        updatingTimer = YarTween::Reset(updatingTimer, YarTweenGroup::Match3);
+        updatingTimer.Reset();
         updatingTimer->DoEvery(Field->Settings.SpinnerUpdateTargetsPeriod, {this, &FieldSpinners::UpdateTargets});
         if (Field->Settings.SpinnerUpdateDepthPeriod >= 0)
             updatingTimer->DoEvery(Field->Settings.SpinnerUpdateDepthPeriod, {this, &FieldSpinners::UpdateDepths});

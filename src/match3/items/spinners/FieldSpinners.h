@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/items/spinners/PetardsTargets.h"
 #include "match3/items/spinners/SpinnersTargets.h"
 #include <vector>
@@ -7,7 +8,6 @@
 namespace Games {
 
 class SpinnerView;
-class YarTween;
 
 /// The spinners in flight and what they aim at. Snails' petards share the count and have a ranking of their own.
 class FieldSpinners : public FieldPart {
@@ -52,7 +52,7 @@ private:
     SpinnersTargets targets;
     PetardsTargets petards;
     std::vector<SpinnerView*> flies;
-    YarTween* updatingTimer = nullptr;
+    OwnTween updatingTimer{YarTweenGroup::Match3};
     int countFlying = 0;
 };
 

@@ -1,5 +1,4 @@
 #include "match3/items/spinners/M3BonusesUnionEffect.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/FieldSettings.h"
 
@@ -26,7 +25,7 @@ void M3BonusesUnionEffectShadows::Start(
     shadows[0].target = first;
     shadows[1].target = second;
     Update();
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoInfin({this, &M3BonusesUnionEffectShadows::Update});
 }
 
@@ -51,7 +50,7 @@ void M3BonusesUnionEffectShadows::ApplyDepth(int to) {
 }
 
 void M3BonusesUnionEffectShadows::Clear() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     M3View::Clear();
 }
 
@@ -75,7 +74,7 @@ void M3BonusesUnionEffect::Prepare(const FieldSettings& to, float duration) {
     rotating = false;
     left->SetParent(SceneObject);
     right->SetParent(SceneObject);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &M3BonusesUnionEffect::Swap});
+    tween.Reset({this, &M3BonusesUnionEffect::Swap});
     MoveAside(duration);
     tween->Scale(left->SceneTransform, to.BUnionScaleNormal, duration).SetEase(to.BUnionEase);
     tween->Scale(right->SceneTransform, to.BUnionScaleNormal, duration).SetEase(to.BUnionEase);
@@ -112,7 +111,7 @@ void M3BonusesUnionEffect::Rotate() {
     const FieldSettings& s = *settings;
     const float half = rotatingDuration / 2;
     ApplyDepth(depth);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &M3BonusesUnionEffect::Swap});
+    tween.Reset({this, &M3BonusesUnionEffect::Swap});
     MoveAside(rotatingDuration);
     for (M3View* view : {left, right}) {
         const float between = view == left ? s.BUnionScaleOver : s.BUnionScaleUnder;
@@ -133,7 +132,7 @@ void M3BonusesUnionEffect::ApplyDepth(int to) {
 }
 
 void M3BonusesUnionEffect::Clear() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     for (M3View* view : {std::exchange(left, nullptr), std::exchange(right, nullptr)})
         if (view && view != keptView) view->Kill();
     keptView = nullptr;

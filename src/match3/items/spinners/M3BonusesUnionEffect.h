@@ -1,11 +1,11 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/M3View.h"
 #include <array>
 
 namespace Games {
 
 struct FieldSettings;
-class YarTween;
 
 /// The shadows of two views that fly together: the higher they fly, the farther off and the darker.
 class M3BonusesUnionEffectShadows final : public M3View {
@@ -28,7 +28,7 @@ private:
     const FieldSettings* settings = nullptr;
     Engine::Transform* target = nullptr;
     std::array<Shadow, 2> shadows;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 /// Two bonuses that circle each other. It owns their views but for one.
@@ -58,7 +58,7 @@ private:
     const FieldSettings* settings = nullptr;
     M3View *left = nullptr, *right = nullptr, *keptView = nullptr;
     M3BonusesUnionEffectShadows* shadows = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     bool rotating = false;
     float rotatingDuration = 0;  // of half a turn
 };

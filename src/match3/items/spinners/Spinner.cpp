@@ -36,7 +36,7 @@ void Spinner::Hit() {
     const int col = CellHitting->Col, row = CellHitting->Row;
     fallingLockerH.TryStart(Field, col - 1, row, col + 1, row);
     fallingLockerV.TryStart(Field, col, row - 1, col, row + 1);
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3);
+    Tween.Reset();
     Tween->DoAfter(Field->Settings.SpinnerLockFallingDuration, {this, &Spinner::OnLockFallingComplete});
     HitAround();
     Launch();
@@ -78,7 +78,7 @@ void Spinner::UniteWithBonus(BonusChip* chip, bool moveToChip, Engine::Call<void
         AddToCellWithItems(to);
     }
     const float duration = Field->Settings.SwapDuration * .5f;
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Spinner::CarryAndUnite});
+    Tween.Reset({this, &Spinner::CarryAndUnite});
     if (!View || !chip->View) return Tween->Wait(duration);
     FlyTogether(chip, moveToChip, duration);
 }

@@ -1,6 +1,5 @@
 #include "match3/items/spinners/SpinnerFlight.h"
 #include "foundation/tweens/TweenBezier.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include <algorithm>
@@ -24,7 +23,7 @@ float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engi
     path->Init(transform, false, true, from, by, to + Engine::Vec2(0, Cell::Size), to);
     progress = 0;
 
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->DoProgress({this, &SpinnerFlight::OnProgress}, duration);
     tween->Scale(transform, scale, s.SpinnerScaleDurationIn).SetEase(EaseType::QuadOut);
     tween->DoAfter(duration - scaleOut, std::move(onStartScaleOut));
@@ -42,7 +41,7 @@ Engine::Vec2 SpinnerFlight::CalcHeading() const {
 }
 
 void SpinnerFlight::Stop() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     if (TweenBezier* done = std::exchange(path, nullptr)) done->Kill();
     StartDirection = {};
     progress = 0;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Engine {
 class Transform;
@@ -10,7 +11,6 @@ namespace Games {
 
 class Field;
 class TweenBezier;
-class YarTween;
 
 /// One bent move after another: each goes on in the direction of the last, comes down onto its end from above, and is
 /// larger in between, as if it were nearer.
@@ -31,7 +31,7 @@ private:
     void OnProgress(float to);
     Engine::Vec2 CalcHeading() const;
 
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     TweenBezier* path = nullptr;
     float progress = 0;  // on the path
 };

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -77,7 +76,7 @@ void SpinnerView::FlyIn(Engine::Vec3 from, Engine::Vec3 to, float duration) {
                        by = aside(s.SpinnerFlyBezierMiddleOffset);
     const float first = duration * s.SpinnerFlyBezierMiddlePos;
     SetPositionGlobal(from);
-    appearTween = YarTween::Reset(appearTween, YarTweenGroup::Match3, {this, &SpinnerView::OnFlyInComplete});
+    appearTween.Reset({this, &SpinnerView::OnFlyInComplete});
     appearTween
         ->MoveBezierGlobal(
             SceneTransform, from, from + aside(s.SpinnerFlyBezierBeginOffset), middle + by, middle, first)
@@ -92,7 +91,7 @@ void SpinnerView::FlyIn(Engine::Vec3 from, Engine::Vec3 to, float duration) {
 void SpinnerView::OnFlyInComplete() {
     if (!appearParticlesShown) return OnAppearComplete();
     appearParticles->StopEmitting();
-    appearTween = YarTween::Reset(appearTween, YarTweenGroup::Match3);
+    appearTween.Reset();
     appearTween->DoAfter(Field->Settings.SpinnerFlyParticlesLifeTime, {this, &SpinnerView::OnAppearComplete});
 }
 
@@ -113,7 +112,7 @@ void SpinnerView::ShowAppearParticles(bool shown) {
 }
 
 void SpinnerView::StopAppearing() {
-    if (YarTween* done = std::exchange(appearTween, nullptr)) done->Kill();
+    appearTween.Kill();
     if (appearParticlesShown) ShowAppearParticles(false);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Particles.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/SwfView.h"
@@ -73,7 +74,7 @@ private:
     M3BonusesUnionEffect* unionEffect = nullptr;
     Bonus2SwingEffect swing;
 
-    YarTween* appearTween = nullptr;
+    OwnTween appearTween{YarTweenGroup::Match3};
     Engine::Life<ParticlesEffect> appearEffect;
     Engine::ParticleSystem* appearParticles = nullptr;
     bool appearParticlesShown = false;

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -68,7 +67,7 @@ void Stone::CreateByLump(const Item* lump, Games::Cell* cell) {
     View->SetDepth(ViewDepth::Flying);
 
     const float duration = Engine::Random::Range(.35f, .45f);
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &Stone::CreateComplete});
+    tween.Reset({this, &Stone::CreateComplete});
     if (Item* old = chipToKill.Get(); old && old->View)
         tween->Scale(old->View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
     ThrowArc::Fly(tween, View, from, to, duration);
@@ -84,7 +83,7 @@ void Stone::CreateComplete() {
 
     const FieldSettings& s = Field->Settings;
     Engine::Transform* view = View->SceneTransform;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->Scale(view, s.DeformDownScaleStone, s.DeformDownDurationStone).SetEase(EaseType::SineOut);
     tween->Scale(view, s.DeformDownScaleStone, s.DeformUpScaleStone, s.DeformUpDurationStone)
         .SetEase(EaseType::SineInOut)
@@ -105,7 +104,7 @@ void Stone::TryKillChipToKill() {
 void Stone::Clear() {
     activity.TryStop(Field);
     fallerCellLocker.TryStop(Field);
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (Item* old = std::exchange(chipToKill, {}).Get()) old->Kill();
     stoneView = nullptr;
     Chip::Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/rules/FallingLockerCellsArea.h"
@@ -25,7 +26,7 @@ private:
     void TryKillChipToKill();
 
     StoneView* stoneView = nullptr;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Engine::Life<Item> chipToKill;  // lay where it lands
     FieldActivity activity;
     FallingLockerCellsArea fallerCellLocker;

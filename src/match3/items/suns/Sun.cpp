@@ -47,7 +47,7 @@ M3View* Sun::CreateView() {
 void Sun::PlayAppearEffect() { sunView->PlayAppearEffect(); }
 
 void Sun::After(float seconds, void (Sun::*step)()) {
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3);
+    Tween.Reset();
     Tween->DoAfter(seconds, {this, step});
 }
 
@@ -165,7 +165,7 @@ void Sun::Blow() {
             ItemsViewsSettings::Get(Type).GetString(SunView::ParticlesBlow), sunView->PosGlobal());
         Field->View->PlayShakeEffect(.5f, .5f);
     }
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Sun::OnBlowComplete});
+    Tween.Reset({this, &Sun::OnBlowComplete});
     Tween->DoAfter(0, {this, &Sun::HitCells});
     if (sunView)
         Tween->Scale(sunView->SceneTransform, 0.f, Field->Settings.ChipDestroyDuration).SetEase(EaseType::BackIn);
@@ -210,7 +210,7 @@ void Sun::TryHitField() {
 void Sun::HitField() {
     if (!std::exchange(fixedLoaches, true)) Field->Loaches->AddFixedTime();
     if (Cell) RemoveFromCell();
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Sun::Blow});
+    Tween.Reset({this, &Sun::Blow});
     const Hitting wave = Hitting::Create(HittingType::ByBonus);
     for (Games::Cell* cell : Field->Cells->List) {
         float distance = cell->PosGlobal().XY().Length() / Games::Cell::Size;
@@ -226,7 +226,7 @@ void Sun::UniteWithBonus(Chip* chip, bool moveToChip, Engine::Call<void()> onCom
     unitedWithSun = chip->Type == ItemType::Sun;
     creatingBonusesType = chip->Type;
     const float duration = Field->Settings.SwapDuration * .5f;
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &Sun::UniteComplete});
+    Tween.Reset({this, &Sun::UniteComplete});
     if (!sunView || !chip->View) return Tween->Wait(duration);
     FlyTogether(chip, moveToChip, duration);
     sunView->StartRotation(unitedWithSun);

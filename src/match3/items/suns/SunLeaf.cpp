@@ -1,6 +1,5 @@
 #include "match3/items/suns/SunLeaf.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
@@ -18,7 +17,7 @@ void SunLeaf::Play(Games::Field* field, Engine::Vec3 start, Cell* to, float dela
     Field = field;
     from = start;
     To = to;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3);
+    tween.Reset();
     tween->DoAfter(delay, {this, &SunLeaf::PlayReally});
 }
 
@@ -32,7 +31,7 @@ void SunLeaf::PlayReally() {
         Field->View->PlayParticles(Particles(SunView::ParticlesLeafFly), PosGlobal(), ViewDepth::SunLeafs, SceneObject);
     // Always bent the same way round.
     const bool across = way.x * way.y < 0;
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, {this, &SunLeaf::Complete});
+    tween.Reset({this, &SunLeaf::Complete});
     tween
         ->Move(SceneTransform, To->Pos.XY(), across ? EaseType::QuadOut : EaseType::QuadIn,
             across ? EaseType::QuadIn : EaseType::QuadOut, duration)
@@ -42,7 +41,7 @@ void SunLeaf::PlayReally() {
 void SunLeaf::Complete() {
     Field->View->PlayParticles(Particles(SunView::ParticlesLeafFlyComplete), PosGlobal());
     if (leaf) leaf->TryStopSoft();
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     OnCompleteListeners(this);
 }
 
@@ -58,7 +57,7 @@ void SunLeaf::StartShake() {
 }
 
 void SunLeaf::Clear() {
-    if (YarTween* done = std::exchange(tween, nullptr)) done->Kill();
+    tween.Kill();
     if (leaf) leaf->TryStopSoft();
     if (glow) glow->StopHard();
     leaf = glow = {};

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/effects/ShakeEffect.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/M3View.h"
@@ -29,7 +30,7 @@ private:
     Games::Field* Field = nullptr;
     Engine::Vec3 from;
     Engine::Life<ParticlesEffect> leaf, glow;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     ShakeEffect shake;
     Engine::Life<Item> shaken;
 };

@@ -1,5 +1,4 @@
 #include "match3/items/suns/SunView.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
@@ -38,13 +37,13 @@ void SunView::StartRotation(bool sunSunUnion) {
     preparingEffect = Field->View->PlayParticles(Shown(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare),
         PosGlobal(), ViewDepth::SunWorking, SceneObject);
     Engine::Transform& icon = spriteView.GetIconTransform();
-    tweenRotation = YarTween::Reset(tweenRotation, YarTweenGroup::Match3);
+    tweenRotation.Reset();
     tweenRotation->Scale(icon, 1.6f, 1.2f).SetEase(EaseType::QuadIn);
     tweenRotation->Rotate(icon, 0, -360, 1.2f).SetRepeat(-1);
 }
 
 void SunView::FlyToCenterAndBlow(Engine::Call<void()> onComplete) {
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->DoAfter(.44f, {this, &SunView::PlaySuperBlowEffect});
     tween->MoveGlobal(SceneTransform, {0, 0}, .55f).SetEase(EaseType::SineInOut);
     tween->Scale(SceneTransform, 1.2f, .55f).SetEase(EaseType::SineInOut);
@@ -64,8 +63,8 @@ void SunView::Clear() {
         preparingEffect->TryStopSoft();
     }
     preparingEffect = {};
-    for (YarTween** running : {&tween, &tweenRotation})
-        if (YarTween* done = std::exchange(*running, nullptr)) done->Kill();
+    tween.Kill();
+    tweenRotation.Kill();
     swing.Stop();
     if (spriteView.Icon) {
         spriteView.GetIconTransform().SetLocalRotation(0);

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/SpriteView.h"
 #include "match3/board/SwfView.h"
@@ -37,7 +38,7 @@ private:
 
     Bonus2SwingEffect swing;
     SpriteView spriteView;  // of the same object
-    YarTween *tween = nullptr, *tweenRotation = nullptr;
+    OwnTween tween{YarTweenGroup::Match3}, tweenRotation{YarTweenGroup::Match3};
     Engine::Vec3 iconScale{1, 1, 1};
     Engine::Life<ParticlesEffect> preparingEffect, appearEffect;
 };

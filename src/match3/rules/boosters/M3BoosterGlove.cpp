@@ -1,7 +1,6 @@
 #include "match3/rules/boosters/M3BoosterGlove.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
@@ -63,7 +62,7 @@ SwfView* M3BoosterGlove::ShowHand(const Chip* chip, Engine::Call<void()> onCompl
 void M3BoosterGlove::Exchange() {
     const float duration = Field->Settings.GloveDuration;
     for (SwfView* hand : {Hand1, Hand2}) hand->PlayAnim(Name(MoveAnim), duration);
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &M3BoosterGlove::HideHands});
+    Tween.Reset({this, &M3BoosterGlove::HideHands});
     auto fly = [&](const Chip* chip, const Cell* from, const Cell* to) {
         Tween->Scale(chip->View->SceneTransform, Field->Settings.GloveChipScale, duration / 2)
             .SetRepeat(2, RepeatType::Yoyo);
@@ -104,7 +103,7 @@ void M3BoosterGlove::Clear() {
     if (CellFrom) CellFrom->Unlock(CellLocks::Hitting);
     CellFrom = CellTo = nullptr;
     ChipFrom = ChipTo = nullptr;
-    if (YarTween* running = std::exchange(Tween, nullptr)) running->Kill();
+    Tween.Kill();
     CellSelectorView.DisappearFast();
     M3Booster::Clear();
 }

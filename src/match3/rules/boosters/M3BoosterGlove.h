@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/rules/CellSelectorView.h"
 #include "match3/rules/boosters/M3Booster.h"
 
@@ -6,7 +7,6 @@ namespace Games {
 
 class Chip;
 class SwfView;
-class YarTween;
 
 /// Exchanges two chips anywhere on the board.
 class M3BoosterGlove final : public M3Booster {
@@ -21,7 +21,7 @@ private:
 
     Cell *CellFrom = nullptr, *CellTo = nullptr;  // the second is there once it exchanges
     Chip *ChipFrom = nullptr, *ChipTo = nullptr;
-    YarTween* Tween = nullptr;
+    OwnTween Tween{YarTweenGroup::Match3};
     Games::CellSelectorView CellSelectorView;
     SwfView *Hand1 = nullptr, *Hand2 = nullptr;
 };

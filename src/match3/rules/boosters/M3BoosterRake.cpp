@@ -1,7 +1,6 @@
 #include "match3/rules/boosters/M3BoosterRake.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/items/lifts/FieldLifts.h"
@@ -40,7 +39,7 @@ void M3BoosterRake::Execute(const Cell* tapped) {
     View = CreateView();
     View->Play(Field, [this] { ViewCompleted = true, TryComplete(); }, tapped->Pos, first->Pos, last->Pos);
 
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3, {this, &M3BoosterRake::TryComplete});
+    Tween.Reset({this, &M3BoosterRake::TryComplete});
     Tween->DoAfter(Field->Settings.RakeSoundDelay, [] { Game::Sounds->Play("m3_booster_rake_activate_sound"); });
     if (BlocksFalling()) FallingLockerCells.TryStart(Field, first->Col, first->Row, last->Col, last->Row);
     const Hitting hitting = Hitting::Create(HittingType::ByBonus);
@@ -60,7 +59,7 @@ void M3BoosterRake::Clear() {
     FallingLockerCells.TryStop(Field);
     if (std::exchange(FixedLoaches, false)) Field->Loaches->RemoveFixedTime();
     if (M3BoosterRakeView* shown = std::exchange(View, nullptr)) shown->Kill();
-    if (YarTween* running = std::exchange(Tween, nullptr)) running->Kill();
+    Tween.Kill();
     M3Booster::Clear();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/rules/FallingLockerCellsArea.h"
 #include "match3/rules/boosters/M3Booster.h"
@@ -6,7 +7,6 @@
 namespace Games {
 
 class M3BoosterRakeView;
-class YarTween;
 
 /// Rakes the tapped row, from left to right.
 class M3BoosterRake : public M3Booster {
@@ -22,7 +22,7 @@ private:
     virtual Cell* FindCell(const Cell* tapped, int index) const;
 
     M3BoosterRakeView* View = nullptr;
-    YarTween* Tween = nullptr;
+    OwnTween Tween{YarTweenGroup::Match3};
     FieldActivity Activity;
     FallingLockerCellsArea FallingLockerCells;
     bool ViewCompleted = false, FixedLoaches = false;

@@ -1,5 +1,4 @@
 #include "match3/rules/boosters/M3BoosterRakeView.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -36,7 +35,7 @@ void M3BoosterRakeView::Play(
     Engine::Transform& moved = rake->GetTransform();
     moved.SetLocalPosition(center);
 
-    tween = YarTween::Reset(tween, YarTweenGroup::Match3, std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     tween->Alpha(rake, 0, 1, AppearDuration).SetEase(EaseType::CubeOut);
     tween->Rotate(moved, line.appear, line.up, AppearDuration).SetEase(EaseType::CubeOut);
     tween->Scale(moved, .6f, 1.6f, AppearDuration).SetEase(EaseType::CubeOut);
@@ -67,7 +66,7 @@ void M3BoosterRakeView::ShowParticles() {
 }
 
 void M3BoosterRakeView::Clear() {
-    if (YarTween* running = std::exchange(tween, nullptr)) running->Kill();
+    tween.Kill();
     if (ParticlesEffect* left = std::exchange(particles, {}).Get()) {
         left->SetParent(field->View->SceneObject);
         left->StopSoft();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemType.h"
 #include "match3/board/M3View.h"
 
@@ -7,7 +8,6 @@ namespace Games {
 
 class Field;
 class ParticlesEffect;
-class YarTween;
 
 /// A rake that appears where the player tapped, draws back to the row's start and runs along the row.
 class M3BoosterRakeView : public M3View {
@@ -41,7 +41,7 @@ private:
     const Line& line;
     Engine::SpriteRenderer* rake = nullptr;
     Engine::Life<ParticlesEffect> particles;
-    YarTween* tween = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
     Games::Field* field = nullptr;
 };
 

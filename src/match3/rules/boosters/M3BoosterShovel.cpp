@@ -1,7 +1,6 @@
 #include "match3/rules/boosters/M3BoosterShovel.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -39,7 +38,7 @@ void M3BoosterShovel::Execute(Games::Cell* cell) {
     View->Draw(Field->View->SceneObject, cell->Pos);
     View->SetDepth(ViewDepth::Boosters);
     View->PlayAnim(std::string_view(Name(Anim)), duration, {this, &M3BoosterShovel::Complete});
-    Tween = YarTween::Reset(Tween, YarTweenGroup::Match3);
+    Tween.Reset();
     Tween->DoAfter(duration * .5f, {this, &M3BoosterShovel::Blow});
 }
 
@@ -53,7 +52,7 @@ void M3BoosterShovel::Blow() {
 
 void M3BoosterShovel::Clear() {
     if (Games::Cell* cell = std::exchange(Cell, nullptr)) cell->Unlock(CellLocks::Hitting);
-    if (YarTween* running = std::exchange(Tween, nullptr)) running->Kill();
+    Tween.Kill();
     if (SwfView* shown = std::exchange(View, nullptr)) shown->Kill();
     M3Booster::Clear();
 }

@@ -1,10 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/rules/boosters/M3Booster.h"
 
 namespace Games {
 
 class SwfView;
-class YarTween;
 
 /// Strikes one cell.
 class M3BoosterShovel final : public M3Booster {
@@ -16,7 +16,7 @@ private:
     void Blow();
 
     Games::Cell* Cell = nullptr;  // locked until the blow lands
-    YarTween* Tween = nullptr;
+    OwnTween Tween{YarTweenGroup::Match3};
     SwfView* View = nullptr;
 };
 
