@@ -155,6 +155,11 @@ void SaleRainbowPassSlot::StopAnim() {
     if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
 }
 
+/// A colour for each offer, from the top of the bow down.
+static constexpr std::array Rainbow{Engine::Color{1, .68f, .64f, 1}, Engine::Color{1, .8f, .55f, 1},
+    Engine::Color{1, .93f, .56f, 1}, Engine::Color{.78f, .95f, .6f, 1}, Engine::Color{.6f, .93f, .87f, 1},
+    Engine::Color{.66f, .86f, 1, 1}, Engine::Color{.87f, .74f, 1, 1}};
+
 void SaleRainbowPassSlot::Redraw(
     const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy) {
     StopAnim();
@@ -163,6 +168,9 @@ void SaleRainbowPassSlot::Redraw(
     if (video) std::swap(buy, other);
     other->GetObject().SetActive(false);
     buy->GetObject().SetActive(true);
+    buy->GetTransform().SetLocalScale(locked ? 0 : 1);  // the lock stands in its place
+    GetObject().Find("Card")->Get<Engine::Image>()->SetColor(
+        Rainbow[static_cast<std::size_t>(std::abs(slot.SlotId)) % Rainbow.size()]);
     buy->SetText(slot.Price->GetBtnText());
     buy->SetScrollRect(view);
     buy->OnClickListeners.Clear();
@@ -205,6 +213,8 @@ void SaleRainbowPassSlot::PlayUnlock() {
         .SetDelay(Half)
         .SetEase(EaseType::SineInOut);
     AnimTween->Scale(lock, 1.25f, .5f, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+    for (const char* name : {"BtnBuy", "BtnAds"})
+        AnimTween->Scale(GetObject().Find(name), 0, 1, Half).SetDelay(Half).SetEase(EaseType::BackOut);
     AnimTween->Alpha(padlock->Get<Engine::CanvasGroup>(), 0, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
 }
 

@@ -43,6 +43,8 @@ void PurchasePopup::Appear() {
                 if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
         rows->SetActive(!items.empty());
         RewardRows::Fill(rows, items);
+        // Few things are shown large.
+        rows->Find("Slots1")->GetTransform().SetLocalScale(items.size() <= 2 ? 2 : items.size() <= 4 ? 1.3f : 1);
         const float height = items.empty() ? 600 : 860;
         SetFrameHeight(height);
         SceneObject()->Find("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
