@@ -192,5 +192,7 @@ TEST_F(M3EditorTest, ShowsWhereAStepBringsLifts) {
     EXPECT_EQ(shown(ItemType::Lift, 5, 0), std::pair(3, 5));
     EXPECT_EQ(shown(ItemType::Lift, 4, 0), std::pair(5, 5));
     EXPECT_EQ(shown(ItemType::Stone, 5, 0), std::pair(3, 5));
-    EXPECT_EQ(shown(ItemType::Lift, 5, 1), std::pair(5, 5)) << "no turn of the ring brings it there";
+    // Beside that ring they follow it, as in play.
+    EXPECT_EQ(shown(ItemType::Lift, 5, 1), std::pair(5, 6));
+    EXPECT_EQ(shown(ItemType::Lift, 4, 1), std::pair(5, 5));
 }

@@ -95,14 +95,20 @@ void LiftGroup::MoveNormal(const LiftStepJson& step) {
 
 static int Sign(int value) { return (value > 0) - (value < 0); }
 
+/// The first goes a cell towards the target, each other one to where the one before it stands.
+void LiftGroup::ChooseNextCells(Lift::Place target) {
+    Lift* leader = Lifts.front();
+    leader->NextCell = {leader->LastCell.col + Sign(target.col - leader->LastCell.col),
+        leader->LastCell.row + Sign(target.row - leader->LastCell.row)};
+    for (std::size_t k = 1; k < Lifts.size(); k++) Lifts[k]->NextCell = Lifts[k - 1]->LastCell;
+}
+
 void LiftGroup::MoveSnake(const LiftStepJson& step) {
     Lift* leader = Lifts.front();
     const Lift::Place target = Target(leader, step);
     const float duration = field->Settings.LiftSnakeCellDuration;
     for (int i = 0; leader->LastCell != target; i++) {
-        leader->NextCell = {leader->LastCell.col + Sign(target.col - leader->LastCell.col),
-            leader->LastCell.row + Sign(target.row - leader->LastCell.row)};
-        for (std::size_t k = 1; k < Lifts.size(); k++) Lifts[k]->NextCell = Lifts[k - 1]->LastCell;
+        ChooseNextCells(target);
         const bool first = i == 0, last = leader->NextCell == target;
         const EaseType ease = first ? last ? EaseType::SineInOut : EaseType::SineIn
             : last                  ? EaseType::SineOut
@@ -157,14 +163,23 @@ void LiftGroup::DrawLiftsEditorsWithOffset(int stepIndex) {
         ShowAt(lift, FieldView::CalcPos(lift->Cell->Col + step.Di, lift->Cell->Row + step.Dj));
 }
 
-/// The lifts turn like a closed ring until the first one stands on the target. Off the ring it is never reached.
+/// Lifts that lie in a ring turn until the first one stands on the target. To a place beside the ring they go as in
+/// play.
 void LiftGroup::DrawSnakeLiftsEditorsWithOffset(const LiftStepJson& step) {
     const std::size_t count = Lifts.size();
-    const Cell* first = Lifts.front()->Cell;
-    const Cell* target = field->Cells->Find(first->Col + step.Di, first->Row + step.Dj);
+    for (Lift* lift : Lifts) lift->LastCell = {lift->Cell->Col, lift->Cell->Row};
+    const Lift::Place target{Lifts[0]->LastCell.col + step.Di, Lifts[0]->LastCell.row + step.Dj};
     std::size_t turns = 0;
-    while (turns < count && Lifts[(count - turns) % count]->Cell != target) turns++;
-    for (std::size_t i = 0; i < count; i++) ShowAt(Lifts[i], Lifts[(i + count - turns) % count]->Cell->Pos);
+    while (turns < count && Lifts[(count - turns) % count]->LastCell != target) turns++;
+    if (turns < count) {
+        for (std::size_t i = 0; i < count; i++) ShowAt(Lifts[i], Lifts[(i + count - turns) % count]->Cell->Pos);
+        return;
+    }
+    while (Lifts[0]->LastCell != target) {
+        ChooseNextCells(target);
+        for (Lift* lift : Lifts) lift->LastCell = lift->NextCell;
+    }
+    for (const Lift* lift : Lifts) ShowAt(lift, FieldView::CalcPos(lift->LastCell.col, lift->LastCell.row));
 }
 
 Engine::Color LiftGroup::GetColor() const {

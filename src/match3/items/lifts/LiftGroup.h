@@ -3,12 +3,12 @@
 #include "engine/Math.h"
 #include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldJson.h"
+#include "match3/items/lifts/Lift.h"
 #include <vector>
 
 namespace Games {
 
 class Field;
-class Lift;
 class LiftSwitch;
 
 /// Lifts that move together: each to its step, or all as a snake behind the first.
@@ -51,6 +51,7 @@ private:
     void MoveToNextStep();
     void DrawSnakeLiftsEditorsWithOffset(const LiftStepJson& step);
     void MoveNormal(const LiftStepJson& step);
+    void ChooseNextCells(Lift::Place target);
     void MoveSnake(const LiftStepJson& step);
     void MoveToNextStepComplete();
     void CompleteMoving();
