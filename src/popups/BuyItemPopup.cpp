@@ -38,7 +38,7 @@ void BuyBoosterPopup::Open(BoosterId id) {
     auto* popup = CreateToOpen<BuyBoosterPopup>("BuyBoosterPopup");
     popup->Settings = settings;
     popup->TitleId = settings->Title, popup->DescId = settings->Desc;
-    popup->IconName = "icon_booster_" + std::to_string(int(id));
+    popup->IconName = BoostersManager::GetIcon(id);
     popup->Buying = &settings->Buying;
     popup->Count = pack->Count;
     popup->LoadAndShow();

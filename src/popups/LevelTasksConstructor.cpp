@@ -2,43 +2,43 @@
 #include "core/Game.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldConstructor.h"
-#include "match3/board/FieldView.h"
 #include "match3/rules/FieldTasks.h"
 #include "wealth/LevelsManager.h"
-#include <memory>
 
 namespace Games {
 
 void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplete) {
-    if (Tasks.empty()) {
-        auto& cached = Game::Levels->FieldForTasks;
-        if (cached) cached->Clear();
-        else cached = std::make_unique<Field>();
-        Field& field = *cached;
+    if (Goals.empty())
         if (const FieldJson* json = Game::Levels->GetLevelJson(levelNumber)) {
-            field.Constructor->ConstructLevel(*json);
-            field.Tasks->Prepare();
+            Field unseen;  // many goals count what the board holds
+            unseen.Constructor->ConstructLevel(*json);
+            unseen.Tasks->Prepare();
+            SetTasks(unseen.Tasks->List);
         }
-        Tasks = field.Tasks->List;
-    }
     if (onComplete) onComplete();
+}
+
+void LevelTasksConstructor::SetTasks(const std::vector<Task*>& tasks) {
+    Goals.clear();
+    for (const Task* task : tasks)
+        Goals.push_back({task->GetIcon(), task->Count, task->Completed, task->GetMarkAndCountVisible()});
 }
 
 std::vector<std::string> LevelTasksConstructor::GetIdsToLoad() const {
     std::vector<std::string> ids;
-    for (const Task* task : Tasks) ids.push_back(task->GetIcon());
+    for (const Goal& goal : Goals) ids.push_back(goal.icon);
     return ids;
 }
 
 void LevelTasksConstructor::Redraw() {
     if (!View) return;
-    View->SetCountVisible(static_cast<int>(Tasks.size()));
-    for (std::size_t i = 0; i < Tasks.size(); i++)
+    View->SetCountVisible(static_cast<int>(Goals.size()));
+    for (std::size_t i = 0; i < Goals.size(); i++)
         if (LevelTaskView* view = View->FindTaskView(static_cast<int>(i))) {
-            view->SetCount(Tasks[i]->Count, false);
-            view->SetTexture(Tasks[i]->GetIcon());
-            view->SetCompleted(Tasks[i]->Completed);
-            view->SetMarkAndCountVisible(Tasks[i]->GetMarkAndCountVisible());
+            view->SetCount(Goals[i].count, false);
+            view->SetTexture(Goals[i].icon);
+            view->SetCompleted(Goals[i].completed);
+            view->SetMarkAndCountVisible(Goals[i].showsMarkAndCount);
         }
 }
 

@@ -7,8 +7,7 @@ namespace Games {
 
 class Task;
 
-/// Reads a level's goals and shows them in a popup. The levels are built on one board that nobody sees, so the goals
-/// hold only until the next are read.
+/// Reads a level's goals and shows them in a popup.
 class LevelTasksConstructor {
 public:
     void Load(int levelNumber, Engine::Call<void()> onComplete);
@@ -16,13 +15,18 @@ public:
     /// The goals' icons.
     std::vector<std::string> GetIdsToLoad() const;
     void SetView(LevelTasksViews* view) { View = view; }
-    /// Those of a level that is being played.
-    void SetTasks(const std::vector<Task*>& tasks) { Tasks = tasks; }
-    void Clear() { Tasks.clear(); }
+    /// As they stand now, of a level that is being played.
+    void SetTasks(const std::vector<Task*>& tasks);
+    void Clear() { Goals.clear(); }
 
 private:
+    struct Goal {
+        std::string icon;
+        int count;
+        bool completed, showsMarkAndCount;
+    };
     Engine::Ref<LevelTasksViews> View;
-    std::vector<Task*> Tasks;
+    std::vector<Goal> Goals;
 };
 
 }  // namespace Games

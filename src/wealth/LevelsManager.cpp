@@ -3,7 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
-#include "match3/board/Field.h"
+#include "match3/board/FieldJson.h"
 
 namespace Games {
 

@@ -10,7 +10,6 @@
 
 namespace Games {
 
-class Field;
 struct FieldJson;
 
 /// Levels, their settings and the player's progress.
@@ -21,8 +20,6 @@ public:
     LevelsStates States;
     /// Levels were completed.
     Engine::Event<> OnChangeListeners;
-    /// A board that nobody sees: popups read a level's goals from it.
-    std::unique_ptr<Field> FieldForTasks;
 
     LevelsManager();
     ~LevelsManager();

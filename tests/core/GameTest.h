@@ -1,9 +1,14 @@
 #pragma once
 #include "core/Game.h"
+#include "core/Mouse.h"
 #include "engine/App.h"
+#include "engine/Camera.h"
 #include "engine/Log.h"
+#include "engine/Templates.h"
 #include "engine/Time.h"
 #include "game/Main.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
 #include <algorithm>
 #include <cmath>
 #include <gtest/gtest.h>
@@ -27,6 +32,15 @@ protected:
         Games::Game::Clear();
         Engine::Log::Listen({});
         Engine::Time::Restart();
+    }
+    /// What the main class makes before the first load. Gives the entry object.
+    static Engine::SceneObject* InitInterface() {
+        Engine::Screen::SetSize({1080, 1920});
+        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
+        Games::Game::Layers->Init();
+        Games::Game::Interfaces->Init();
+        Games::Game::Mouse->Init();
+        return entry;
     }
     void Pass(float seconds) {
         for (int i = std::max(1, static_cast<int>(std::lround(seconds * 60))); i > 0; i--) Frame();

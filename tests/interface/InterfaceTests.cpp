@@ -28,11 +28,7 @@ class InterfaceTests : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
-        Engine::Screen::SetSize({1080, 1920});
-        Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
+        InitInterface();
         Game::Interfaces->SafeArea.Update();
     }
     void Step() {

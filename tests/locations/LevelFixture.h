@@ -10,6 +10,7 @@
 #include "interface/LayersManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/RewardsManager.h"
@@ -22,11 +23,7 @@ protected:
     void SetUp() override {
         using Games::Game;
         GameTest::SetUp();
-        Engine::Screen::SetSize({1080, 1920});
-        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
+        Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
         auto read = [](const char* file) {
             return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value();
@@ -40,5 +37,15 @@ protected:
         Game::Lives->StartUpdating(Game::ServerTime);
         Game::KeysManager->UnLock(Engine::Key::Back);
         level = static_cast<Games::GlintmereM3Location*>(Game::Locations->FindOrCreate(Games::LocationId::M3));
+    }
+    template <class F> void Until(F&& isSo, float seconds = 60) {
+        for (int frames = int(seconds * 60); !isSo(); frames--) {
+            ASSERT_GT(frames, 0) << "it never comes";
+            Frame();
+        }
+    }
+    bool IsPlaying() const {
+        return level->Field && level->Field->UserPlaying() && level->Field->HasRested() &&
+            !Games::Game::Mouse->Locked();
     }
 };

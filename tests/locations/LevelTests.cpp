@@ -25,15 +25,6 @@ protected:
         Game::Locations->Goto(LocationId::M3);
         Until([this] { return IsPlaying(); });
     }
-    template <class F> void Until(F&& isSo, float seconds = 60) {
-        for (int frames = int(seconds * 60); !isSo(); frames--) {
-            ASSERT_GT(frames, 0) << "it never comes";
-            Frame();
-        }
-    }
-    bool IsPlaying() const {
-        return level->Field && level->Field->UserPlaying() && level->Field->HasRested() && !Game::Mouse->Locked();
-    }
     static bool IsOpen(const char* name) {
         return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == name && !Game::Mouse->Locked();
     }

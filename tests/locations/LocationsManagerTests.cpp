@@ -28,11 +28,7 @@ protected:
 
     void SetUp() override {
         GameTest::SetUp();
-        Engine::Screen::SetSize({1080, 1920});
-        Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
+        InitInterface();
     }
 };
 

@@ -33,12 +33,8 @@ protected:
         folder = (std::filesystem::temp_directory_path() / ("glintmere_download_" + std::to_string(getpid()))).string();
         Files::SetFolders(shipped, folder);
         GameTest::SetUp();
-        Engine::Screen::SetSize({1080, 1920});
         for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
-        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
+        Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
         Game::ServerTime->Start();
         Game::Texts->Read(R"({"List": [{"Id": "DownloadContentPopup_FilesCounter", "Text": "[progress]/[total]"},

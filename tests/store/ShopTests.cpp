@@ -48,12 +48,8 @@ protected:
         std::filesystem::remove_all(folder);
     }
     void Begin() {
-        Engine::Screen::SetSize({1080, 1920});
         for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
-        Engine::SceneObject* entry = Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
+        Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
         Game::ServerTime->Start();
         Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [

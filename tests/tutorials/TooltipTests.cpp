@@ -24,11 +24,8 @@ TEST(TooltipSideTests, StandsWhereItsOffsetPoints) {
 class TooltipTests : public GameTest {};
 
 TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
-    Engine::Screen::SetSize({1080, 1920});
     Engine::Sprites::LoadAtlas("atlases/interface.json");
-    Engine::Templates::Instantiate("Start");
-    Game::Layers->Init();
-    Game::Interfaces->Init();
+    InitInterface();
     auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
     target->GetTransform().SetPosition(Engine::Vec3(-5, 3, 0));
     auto show = [target](const char* text) { Game::Tooltip->Show(text, target, {0, 70}, false); };

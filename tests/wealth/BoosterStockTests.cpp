@@ -26,13 +26,9 @@ protected:
         Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
         Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
     }
-    static void InitInterface() {
-        Engine::Screen::SetSize({1080, 1920});
+    static void BeginInterface() {
         for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Engine::Sprites::LoadAtlas(atlas);
-        Engine::Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Mouse->Init();
+        InitInterface();
     }
 };
 
@@ -62,7 +58,7 @@ TEST_F(BoosterStockTests, RefusesFaultySettings) {
 }
 
 TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce) {
-    InitInterface();
+    BeginInterface();
     const int shovelOpens = Game::Boosters->Settings.Find(BoosterId::Shovel)->FreeAtLevel;
     EXPECT_FALSE(Game::Boosters->TryOpenRewardPopup({}));
     Game::Levels->SetNumCompleted(Game::Boosters->Settings.Find(BoosterId::RakeV)->FreeAtLevel);
@@ -75,7 +71,7 @@ TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce) {
 }
 
 TEST_F(BoosterStockTests, SellsPacksForCoins) {
-    InitInterface();
+    BeginInterface();
     auto press = [this] {
         Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click();
         Pass(1);

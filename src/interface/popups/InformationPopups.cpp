@@ -131,7 +131,7 @@ void AboutBoosterPopup::Open(BoosterId id, Engine::Call<void()> callback) {
     auto* popup = CreateToOpen<AboutBoosterPopup>("AboutBoosterPopup");
     popup->Settings = Game::Boosters->Settings.Find(id);
     popup->AboutItemPopup::Open(popup->Settings ? popup->Settings->Desc : "",
-        "icon_booster_" + std::to_string(static_cast<int>(id)), std::move(callback));
+        BoostersManager::GetIcon(id), std::move(callback));
 }
 void AboutBoosterPopup::Disappear() {
     if (Settings) Settings->SaveShowingAboutPopup();

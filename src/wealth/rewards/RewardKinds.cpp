@@ -42,30 +42,26 @@ void RewardLivesInfin::ShowValue() { Game::Lives->RemoveHiddenInfin(Count); }
 
 void RewardLivesRefill::Take() { Game::Lives->TryRefill(); }
 
-static std::string PrestartBoosterIcon(PrestartBoosterId id) {
-    return "icon_prestart_booster_" + std::to_string(static_cast<int>(id));
-}
-
 void RewardPrestartBoosterInfin::Init(const Json& json) {
     RewardCount::Init(json);
     Id_ = EnumUtils::ToEnum<PrestartBoosterId>(json["Id"].Text());
 }
 void RewardPrestartBoosterInfin::Take() { Game::PrestartBoosters->AddInfin(Id_, Count); }
-std::string RewardPrestartBoosterInfin::GetIconTexture() const { return PrestartBoosterIcon(Id_); }
+std::string RewardPrestartBoosterInfin::GetIconTexture() const { return PrestartBoostersManager::GetIconBtn(Id_); }
 
 void RewardBooster::Init(const Json& json) {
     RewardCount::Init(json);
     if (!EnumHelper::Parse(json["Id"].Text(), Id_)) Engine::Log::Error("Unknown BoosterId {0}", json["Id"].Text());
 }
 void RewardBooster::Take() { Game::Boosters->Add(Id_, Count); }
-std::string RewardBooster::GetIconTexture() const { return "icon_booster_" + std::to_string(static_cast<int>(Id_)); }
+std::string RewardBooster::GetIconTexture() const { return BoostersManager::GetIcon(Id_); }
 
 void RewardPrestartBooster::Init(const Json& json) {
     RewardCount::Init(json);
     Id_ = EnumUtils::ToEnum<PrestartBoosterId>(json["Id"].Text());
 }
 void RewardPrestartBooster::Take() { Game::PrestartBoosters->Add(Id_, Count); }
-std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoosterIcon(Id_); }
+std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoostersManager::GetIconBtn(Id_); }
 
 void RewardTimestamp::Init(const Json& json) {
     const std::string& id = json["Id"].Text();
