@@ -21,7 +21,6 @@ public:
     void Unlock();
     bool Locked() const { return locksCount > 0; }
     int LocksCount() const { return locksCount; }
-    void SetLocksCount(int to) { locksCount = to; }
 
     /// Of the touch that was heard last.
     bool IsOverInteractiveObject() const { return overInteractiveObject; }

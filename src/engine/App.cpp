@@ -131,7 +131,6 @@ std::string App::GetDeviceId() {
     return id;
 }
 
-std::string App::GetVersion() { return "1.0"; }
 App::Network App::GetNetwork() {
     if (loop->network) return *loop->network;
     if (Options().driven) return Network::Local;

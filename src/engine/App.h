@@ -47,7 +47,6 @@ public:
     static std::string GetLanguage();
     /// The same for everyone who asks on this device, also when the game was installed anew.
     static std::string GetDeviceId();
-    static std::string GetVersion();
     enum class Network { None, Carrier, Local };
     static Network GetNetwork();
     /// In place of what the device says.

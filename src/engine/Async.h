@@ -244,11 +244,6 @@ template <class U> auto Detail::Promise::await_transform(Source<U>& awaited) {
 Async<> NextFrame();
 /// Ends at the first frame's start after that much game time; at the next frame for 0.
 Async<> Delay(float seconds);
-/// Ends when both have.
-template <class A, class B> Async<> WhenAll(Async<A> a, Async<B> b) {
-    co_await a;
-    co_await b;
-}
 
 /// The frame's part of it: resume who waits for this frame; free what was dropped since the last one.
 void ResumeFrameWaiters();

@@ -221,35 +221,4 @@ void Batch::Sprite(
         }
 }
 
-void Batch::Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles,
-    const Paint& paint) {
-    Vertex common{};
-    common.highlight = Byte(paint.look.highlight);
-    common.grayscale = Byte(paint.look.grayscale);
-    common.shine = Short(-8 * ShineUnit);
-    common.sharpness = texture ? 0 : -1;
-    common.page = static_cast<std::uint8_t>(PageOf(texture));
-    auto vertex = [&](const Point& p) {
-        Vertex v = common;
-        Color color = p.color * paint.top;
-        float a = Clamp01(color.a * alpha);
-        v.x = p.place.x, v.y = p.place.y;
-        v.u = Word(p.uv.x), v.v = Word(p.uv.y);
-        v.red = Byte(color.r * a), v.green = Byte(color.g * a), v.blue = Byte(color.b * a);
-        v.alpha = Byte(a * (1 - paint.additive));
-        return v;
-    };
-    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
-        Quad4 quad{{vertex(points[triangles[i]]), vertex(points[triangles[i + 1]]), vertex(points[triangles[i + 2]])}};
-        quad.corners[3] = quad.corners[2];
-        Vec2 c[4];
-        for (int j = 0; j < 4; j++) c[j] = {quad.corners[j].x, quad.corners[j].y};
-        Rect bounds = Bounds(c);
-        if (!Touches(bounds, view)) continue;
-        if (!isClipped) Put(quad);
-        for (const Rect& clip : clips)
-            if (isClipped && Touches(bounds, clip)) PutClipped(quad, clip);
-    }
-}
-
 }  // namespace Engine

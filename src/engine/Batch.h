@@ -37,15 +37,6 @@ public:
     /// The same with four corners in the world: lower left, lower right, upper right, upper left.
     void Quad(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint);
 
-    struct Point {
-        Vec2 place;  // in the world
-        Vec2 uv;
-        Color color;  // multiplies the paint's
-    };
-    /// Any shape: three points a triangle.
-    void Mesh(const Texture* texture, std::span<const Point> points, std::span<const std::uint16_t> triangles,
-        const Paint& paint);
-
     /// The part of the world in the picture; what lies outside is dropped anyway.
     const Rect& GetView() const { return view; }
 

@@ -5,7 +5,6 @@
 namespace Engine {
 
 void Renderer::SetColor(Color to) { color = to; }
-void Renderer::SetLook(const Look& to) { look = to; }
 void Renderer::SetHighlight(float to) { look.highlight = to; }
 void Renderer::SetGrayscale(float to) { look.grayscale = to; }
 void Renderer::SetShine(float to) { look.shine = to; }

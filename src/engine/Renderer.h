@@ -37,7 +37,6 @@ public:
     void SetAlpha(float to) { SetColor(color.WithAlpha(to)); }
 
     const Look& GetLook() const { return look; }
-    void SetLook(const Look& to);
     void SetHighlight(float to);
     void SetGrayscale(float to);
     void SetShine(float to);

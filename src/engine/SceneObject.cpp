@@ -383,7 +383,6 @@ void Scene::Clear() {
 }
 
 int Scene::CountObjects() { return world->objects; }
-unsigned Scene::TreeVersion() { return world->treeVersion; }
 void Scene::Report() { Log::Exception(std::current_exception()); }
 
 }  // namespace Engine

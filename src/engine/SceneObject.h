@@ -135,8 +135,6 @@ public:
     /// Destroys everything.
     static void Clear();
     static int CountObjects();
-    /// Goes up when objects come, go, move in the tree or switch on or off.
-    static unsigned TreeVersion();
     /// Calls it for an exception thrown by a component: writes it to the log and lets the next one go on.
     template <class F> static void Guard(F&& call) {
         try {

@@ -109,22 +109,6 @@ void ScrollList::ShowVisible() {
     }
 }
 
-void ScrollList::RefreshActiveCells() {
-    for (std::size_t i = 0; i < shown.size(); i++)
-        if (SceneObject* cell = shown[i].cell.Get())
-            if (auto* data = cell->Get<ScrollCell>()) data->Refresh();
-}
-
-void ScrollList::ClearRecycled() {
-    for (auto& [id, cells] : waiting)
-        for (auto& cell : cells)
-            if (cell) {
-                kinds.erase(cell.Get());
-                cell->Destroy();
-            }
-    waiting.clear();
-}
-
 SceneObject* ScrollList::FindCell(int index) const {
     for (const Shown& one : shown)
         if (one.index == index) return one.cell.Get();

@@ -43,10 +43,6 @@ public:
     void Reload();
     /// Numbers and heights anew; the place stays.
     void Resize();
-    /// Tells the visible rows that their data has changed.
-    void RefreshActiveCells();
-    /// Destroys the rows that wait.
-    void ClearRecycled();
 
     /// Moves so that a point of a row (0 its upper edge, 1 the lower one) lies at a point of the view.
     void JumpTo(int index, float viewPoint = 0, float cellPoint = 0, float seconds = 0, Call<void()> onEnd = {});

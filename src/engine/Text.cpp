@@ -68,17 +68,6 @@ void Text::SetAlign(Align horizontal, VerticalAlign vertical) {
     align = horizontal, verticalAlign = vertical;
     Touch();
 }
-void Text::SetWraps(bool on) {
-    if (wraps == on) return;
-    wraps = on;
-    Changed();
-}
-void Text::SetSmallest(float part) {
-    smallest = part;
-    fittedArea = {-1, -1};
-    Touch();
-}
-
 void Text::Describe(Fields& f) {
     Graphic::Describe(f);
     f("Text", text)("Size", size)("Style", style)("Align", align)("VerticalAlign", verticalAlign)("Wraps", wraps)(

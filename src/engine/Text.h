@@ -31,9 +31,6 @@ public:
     void SetStyle(std::string_view name);
     const std::string& GetStyle() const { return style; }
     void SetAlign(Align horizontal, VerticalAlign vertical);
-    void SetWraps(bool on);
-    /// Shrinks to fit, down to that part of the size; 1 for never.
-    void SetSmallest(float part);
     /// Bends the lines about a circle below their middle; a radius of 0 leaves them straight. `spread` is the arc in
     /// degrees for a pixel of line, `middle` the place of the text's middle: -90 is the top of the circle.
     struct Arc {

@@ -136,8 +136,6 @@ void RectTransform::SetSizeDelta(Vec2 to) {
 }
 void RectTransform::SetSize(Vec2 size) { SetSizeDelta(size - (anchorMax - anchorMin) * ParentRect().Size()); }
 
-Vec2 RectTransform::GetOffsetMin() const { return GetAnchoredPosition() - sizeDelta * pivot; }
-Vec2 RectTransform::GetOffsetMax() const { return GetAnchoredPosition() + sizeDelta * (Vec2(1, 1) - pivot); }
 void RectTransform::SetOffsets(Vec2 min, Vec2 max) {
     SetSizeDelta(max - min);
     SetAnchoredPosition(min + (max - min) * pivot);

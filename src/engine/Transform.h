@@ -80,8 +80,6 @@ public:
     Vec2 GetSizeDelta() const;
     void SetSizeDelta(Vec2 to);
     /// Distances of the lower left and upper right corners from the anchors.
-    Vec2 GetOffsetMin() const;
-    Vec2 GetOffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
 
     /// In local coordinates.

@@ -1,12 +1,22 @@
 #include "events/YarEventsManagerSettings.h"
+#include "core/Game.h"
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
 #include "events/YarEventsFactory.h"
+#include "events/YarEventsManager.h"
+#include "foundation/resources/ResLoader.h"
 #include "foundation/utils/EnumUtils.h"
 
 namespace Games {
 
-void YarEventsManagerSettings::ReadEventSettings(std::string_view text) {
+void YarEventsManagerSettings::FillSettingsLoader(ResLoader& loader) {
+    for (std::string_view file : {SalesStartersFile, MiniEventsStartersFile})
+        loader.AddTextFileWithReader(file, [](const std::string& text) { Game::YarEvents->Starters.Read(text); });
+    for (std::string_view file : {PickingRubiesFile, SaleRainbowPassFile})
+        loader.AddTextFileWithReader(file, {this, &YarEventsManagerSettings::ReadEventSettings});
+}
+
+void YarEventsManagerSettings::ReadEventSettings(const std::string& text) {
     Engine::Json json = SettingsJson::Parse(text);
     for (const Engine::Json& entry : json["List"].Items()) {
         try {

@@ -6,6 +6,8 @@
 
 namespace Games {
 
+class ResLoader;
+
 /// The settings of all events by their ids.
 class YarEventsManagerSettings {
 public:
@@ -14,8 +16,10 @@ public:
                                       PickingRubiesFile = "picking_rubies_settings",
                                       SaleRainbowPassFile = "sale_rainbow_pass_settings";
 
+    /// Files of new kinds of events are added here.
+    void FillSettingsLoader(ResLoader& loader);
     /// Reads one file of events. A faulty entry is logged and left out; a later one replaces an earlier one of its id.
-    void ReadEventSettings(std::string_view json);
+    void ReadEventSettings(const std::string& json);
     /// Every file has been read, or there is none: events that waited for their settings go on.
     void SetLoaded() { LoadCompleteTask.Set(); }
     bool Loaded() const { return LoadCompleteTask.IsOver(); }

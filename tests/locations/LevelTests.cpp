@@ -2,7 +2,10 @@
 #include "interface/PopupsManager.h"
 #include "locations/LevelFixture.h"
 #include "locations/M3Location.h"
+#include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
+#include "match3/board/SpriteView.h"
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
@@ -103,6 +106,22 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
     EXPECT_EQ(Game::Lives->Count(), 4);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {
+    auto visible = [this] {
+        int count = 0;
+        for (Item* bg : level->Field->Items->Find(ItemType::Bg))
+            count += bg->View && static_cast<SpriteView*>(bg->View)->Icon->GetObject().IsActive();
+        return count;
+    };
+    const int all = visible();
+    EXPECT_GT(all, 40);
+    for (CellBg* bg : level->Field->Items->Find<CellBg>(ItemType::Bg)) bg->SetVisability(false);
+    EXPECT_EQ(visible(), 0);
+    level->Stop();
+    level->Start();
+    EXPECT_EQ(visible(), all);
 }
 
 /// Something else shows another screen while a popup of the level is open; its answer comes too late.

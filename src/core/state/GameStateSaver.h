@@ -30,7 +30,6 @@ public:
     bool SaveSafely();
     void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
     void SetServerSaveLock(bool on) { serverSaveLock = on; }
-    bool IsServerSaveLocked() const { return serverSaveLock; }
     void ApplyState(const GameState& state) { LocalState->SetStates(state.States); }
 
     /// From here on every change is written.

@@ -47,11 +47,6 @@ constexpr File secondBatch[] = {
     {"tracks_settings", [](Text text) { Game::Sounds->Settings.Read(text); }},
     {"video_advertise", [](Text text) { Game::VideoAdvertise->ReadSettings(text); }},
     {"migrations_settings", [](Text text) { Game::Migrations->ReadSettings(text); }},
-    {YarEventsManagerSettings::SalesStartersFile, [](Text text) { Game::YarEvents->Starters.Read(text); }},
-    {YarEventsManagerSettings::MiniEventsStartersFile, [](Text text) { Game::YarEvents->Starters.Read(text); }},
-    {YarEventsManagerSettings::PickingRubiesFile, [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
-    {YarEventsManagerSettings::SaleRainbowPassFile,
-        [](Text text) { Game::YarEvents->Settings.ReadEventSettings(text); }},
 };
 
 void Add(ResLoader& loader, std::span<const File> files) {
@@ -76,6 +71,7 @@ Engine::Async<> SettingsLoader::Start() {
 
     loader = ResLoader::Create();
     Add(*loader, secondBatch);
+    Game::YarEvents->Settings.FillSettingsLoader(*loader);
     AddTexts(*loader);
     loader->Add(LootManager::GetResIds());
     loader->Add({"GlintmereM3Atlas", "BlackScreen", "TutorialManager", "GrayscaleMaterial"});

@@ -130,8 +130,8 @@ void AboutItemPopup::Appear() {
 void AboutBoosterPopup::Open(BoosterId id, Engine::Call<void()> callback) {
     auto* popup = CreateToOpen<AboutBoosterPopup>("AboutBoosterPopup");
     popup->Settings = Game::Boosters->Settings.Find(id);
-    popup->AboutItemPopup::Open(popup->Settings ? popup->Settings->Desc : "",
-        BoostersManager::GetIcon(id), std::move(callback));
+    popup->AboutItemPopup::Open(
+        popup->Settings ? popup->Settings->Desc : "", BoostersManager::GetIcon(id), std::move(callback));
 }
 void AboutBoosterPopup::Disappear() {
     if (Settings) Settings->SaveShowingAboutPopup();
