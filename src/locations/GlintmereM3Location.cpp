@@ -10,6 +10,7 @@
 #include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
+#include "interface/panels/PanelsList.h"
 #include "locations/GlintmereM3CameraUtils.h"
 #include "locations/LocationsFactory.h"
 #include "locations/LocationsManager.h"
@@ -133,6 +134,7 @@ void GlintmereM3Location::Start() {
     Field->Draw(Data.Json ? *Data.Json : FieldJson());
     Engine::Vec2 center = GetFieldOffset();
     Field->View->Center(center.x, center.y);
+    Field->View->SlideIn(PanelsSettings::AppearDuration);
     OpenPanels();
 }
 
@@ -226,6 +228,7 @@ void GlintmereM3Location::OnWinPopupClosed() {
 void GlintmereM3Location::LeaveWon() {
     Game::Statistics->TrackRewardBeforeTake(StatSource::WinLevel, LastWinReward);
     Game::Statistics->TrackWinLevel(Data, true);
+    Field->View->KeepPicture();
     Field->Clear();
     Panels.Close();
     Engine::Log::Info("Level {0} is won", Data.LevelNumber);
@@ -254,6 +257,7 @@ void GlintmereM3Location::Stop() {
     Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
     if (YarTween* waiter = std::exchange(tasksCompleteWaiter, nullptr)) waiter->Kill();
     Panels.Close();
+    Field->View->KeepPicture();
     Field->Clear();
     LevelLosePopupController::Clear();
     Location::Stop();
@@ -262,6 +266,7 @@ void GlintmereM3Location::Stop() {
 void GlintmereM3Location::RemoveFromScene() {
     Engine::Screen::OnChange().Remove(this, &GlintmereM3Location::OnScreenChange);
     Engine::Camera::SetSize(Game::CameraSize);
+    Field->View->DropPicture();
     Location::RemoveFromScene();
 }
 

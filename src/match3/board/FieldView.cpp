@@ -1,4 +1,5 @@
 #include "match3/board/FieldView.h"
+#include "engine/Camera.h"
 #include "engine/Templates.h"
 #include "foundation/tweens/YarTween.h"
 #include "interface/effects/ShakeEffectMono.h"
@@ -40,6 +41,27 @@ void FieldView::Center(float offsetX, float offsetY) {
         offsetY + (area.height * .5f + area.y) * Cell::Size * scale.y, 0));
 }
 
+void FieldView::SlideIn(float duration) {
+    place = SceneTransform->GetLocalPosition();
+    const Engine::Vec2 below = place.XY() - Engine::Vec2(0, .75f * Engine::Camera::GetView().height);
+    SceneTransform->SetLocalPosition(below);
+    slide.Reset([this] { slide.Kill(); });
+    slide->Move(SceneTransform, below, place.XY(), duration).SetEase(EaseType::QuadOut);
+}
+
+void FieldView::KeepPicture() {
+    if (picture || !SceneObject || !SceneObject->IsActiveInScene()) return;
+    picture = Engine::SceneObject::Create("FieldPicture", SceneObject->GetParent());
+    picture->GetTransform().SetLocalPosition(SceneTransform->GetLocalPosition());
+    picture->GetTransform().SetLocalScale(SceneTransform->GetLocalScale());
+    for (const Engine::SceneObject* part : SceneObject->GetChildren())
+        if (part->IsActive()) part->Clone(picture.Get());
+}
+
+void FieldView::DropPicture() {
+    if (picture) picture->Destroy();
+}
+
 void FieldView::PlayShakeEffect(float duration, float strength) {
     if (ShakeEffect) ShakeEffect->TryPlay(duration, strength);
 }
@@ -56,6 +78,8 @@ ParticlesEffect* FieldView::PlayParticles(
 }
 
 void FieldView::Clear() {
+    if (slide) SceneTransform->SetLocalPosition(place);
+    slide.Kill();
     if (Particles) Particles->StopHardAll();
 }
 

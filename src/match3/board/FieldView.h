@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldPart.h"
 #include <memory>
 
@@ -27,6 +28,11 @@ public:
     void CreateSceneObject(Engine::SceneObject* parent);
     /// Centres the used cells about that point of the world.
     void Center(float offsetX, float offsetY);
+    /// Slides in from below the screen to where it stands now.
+    void SlideIn(float duration);
+    /// What is seen now stays when the board is cleared, until DropPicture: the screen covers it meanwhile.
+    void KeepPicture();
+    void DropPicture();
     static Engine::Vec3 CalcPos(int col, int row) { return {1.28f * col, -1.28f * row, -.128f * row}; }
     Engine::Vec3 CalcPosGlobal(int col, int row) const { return CalcPosGlobal(CalcPos(col, row)); }
     Engine::Vec3 CalcPosGlobal(Engine::Vec3 local) const;
@@ -38,6 +44,11 @@ public:
     ParticlesEffect* PlayParticles(
         std::string_view id, Engine::Vec3 global, int depth = -1, Engine::SceneObject* parent = nullptr);
     void Clear() override;
+
+private:
+    Engine::Vec3 place;  // where it slides to
+    OwnTween slide;
+    Engine::Ref<Engine::SceneObject> picture;
 };
 
 }  // namespace Games
