@@ -25,6 +25,11 @@ effect('m3_spinner_trail', system('fx_spark', 0, (.3, .55), Loops=True, Duration
 effect('m3_light_trail',
     system('fx_spark', 0, (.25, .5), Loops=True, Duration=.5, RatePerLength=7, WorldSpace=True, Scale=(.35, .9), Shape='Box', Size=[70, 30], Velocity=(0, 90), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FFB52E']),
     system('fx_glow', 0, (.2, .32), Loops=True, Duration=.5, RatePerLength=4, WorldSpace=True, Scale=(.55, .85), grow=[(0, 1), (1, .25)], fade=OUT, Additive=.85, Colors=['#FFD94A', '#FFA63A']))
+# One of the moves left on its way to the cell where it becomes a light.
+effect('m3_move_spark',
+    system('fx_glow', 0, .3, Loops=True, Duration=.4, Rate=14, Scale=1.1, fade=[(0, 0), (.2, .9), (1, 0)], Additive=.8, Colors=['#FFC93A']),
+    system('fx_spark', 0, .25, Loops=True, Duration=.4, Rate=16, Scale=(1, 1.3), Spin=(-300, 300), grow=[(0, 1), (1, .7)], Additive=.5),
+    system('fx_spark', 0, (.3, .55), Loops=True, Duration=.4, RatePerLength=11, WorldSpace=True, Scale=(.45, 1), Shape='Circle', Size=30, Velocity=(0, 60), grow=POP, Additive=.2, Colors=['#FFE27A', '#FFC93A', '#FF9F2E']))
 
 # sun: rays gather, leaves fly to their chips, all goes off
 effect('m3_sun_blow_prepare',

@@ -26,6 +26,7 @@ public:
     void DeactivateSound() { SoundEnabled = false; }
     float CalcCount(float progress) const;
     int GetCount() const { return Count; }
+    const Engine::Text* View() const { return Tmp.Get(); }
 
 protected:
     virtual std::string GetCounterText() const;

@@ -20,6 +20,8 @@ public:
     void SetLeft(int steps);
     void Clear() override { total = left = 0; }
 
+    /// None when no panel shows them.
+    const Engine::Text* View() const { return view ? view->View() : nullptr; }
     int Left() const { return left; }
     int Total() const { return total; }
     int Done() const { return total - left; }

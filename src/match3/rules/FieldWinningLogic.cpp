@@ -3,13 +3,20 @@
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
 #include "engine/Random.h"
+#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
+#include "interface/particles/ParticlesEffect.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
+#include "match3/board/FieldTweens.h"
+#include "match3/board/FieldView.h"
+#include "match3/board/ShortName.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/rules/FieldBoosters.h"
@@ -29,10 +36,19 @@ namespace Games {
 void FieldWinningLogic::Start() {
     active = true;
     status = FieldLastBlastStatus::FirstStabilization;
+    TryRing();
     if (Field->LevelNumber() <= 0) return;
     if (Game::Tooltip->CountOpened() > 0) Game::Tooltip->Hide();
     if (Game::Popups->CountOpened() > 0) WaitForPopups();
     else mouseLocker.Lock();
+}
+
+void FieldWinningLogic::TryRing() {
+    const auto& goals = Field->Tasks->List;
+    auto flies = [](const Task* goal) { return !goal->Items.empty(); };
+    if (!active || rung || std::any_of(goals.begin(), goals.end(), flies)) return;
+    rung = true;
+    Game::Sounds->Play("m3_last_goal_sound");
 }
 
 void FieldWinningLogic::WaitForPopups() {
@@ -131,10 +147,35 @@ void FieldWinningLogic::DropBonuses() {
         const FieldSettings& settings = Field->Settings;
         Field->Items->Create<BonusChip>(type)->Create(
             cell, true, settings.LastBlastCreatingDelay * float(count), settings.BonusChipCreateDuration);
+        SendSpark(cell, settings.LastBlastCreatingDelay * float(count), count - 1);
         Field->Steps->Dec();
         if (--count == 0) break;
     }
     Field->SetUnstable();
+}
+
+void FieldWinningLogic::SendSpark(const Cell* to, float arrival, int number) {
+    constexpr float longest = .35f;
+    if (!Field->Steps->View() || !Field->View->Particles) return;
+    const float duration = std::min(arrival, longest);
+    const Engine::Vec3 from = Field->Steps->View()->GetTransform().GetPosition();
+    const Engine::Life<ParticlesEffect> trail = Field->View->PlayParticles("m3_move_spark", from, ViewDepth::Flying);
+    auto* flight = Field->TweensHandler->GetTween<YarTween>();
+    Field->TweensHandler->AddActionOnComplete(flight, [trail, number] {
+        if (trail) trail->StopSoft();
+        Game::Sounds->Play(ShortName("m3_cascade_%d_sound", std::min(4 + number, 8)));
+    });
+    flight
+        ->DoProgress(
+            [trail, from = from.XY(), to = to->PosGlobal().XY()](float part) {
+                const Engine::Vec2 above = (from + to) * .5f + Engine::Vec2(2, 1);
+                if (trail)
+                    trail->SetPosition(
+                        Engine::Lerp(Engine::Lerp(from, above, part), Engine::Lerp(above, to, part), part));
+            },
+            duration)
+        .SetDelay(arrival - duration)
+        .SetEase(EaseType::QuadIn);
 }
 
 void FieldWinningLogic::BlowBonuses() {
@@ -193,7 +234,7 @@ void FieldWinningLogic::Complete() {
 }
 
 void FieldWinningLogic::Clear() {
-    active = wasFirstStabilization = false;
+    active = wasFirstStabilization = rung = false;
     status = FieldLastBlastStatus::None;
     mouseLocker.Unlock();
     activity.TryStop(Field);

@@ -35,6 +35,8 @@ public:
     int Coins() const { return taskCoins.Count; }
 
     void Start();
+    /// Something has reached its goal's panel: when the last goal shows its tick the board rings out.
+    void TryRing();
     void OnFieldBecameStable();
     void Clear() override;
 
@@ -45,13 +47,16 @@ private:
     void CreateCoinsTask();
     void DropBonuses();
     void BlowBonuses();
+    /// One of the moves left flies from the counter to the cell where it becomes a light.
+    void SendSpark(const Cell* to, float arrival, int number);
     void OnMouseDown(Engine::Vec2 point);
     void UpdateKeys();
     void StopLastBlast();
     void Complete();
     void WaitForPopups();
 
-    bool active = false, lastBlastActive = false, waitingCloseAllPopups = false, wasFirstStabilization = false;
+    bool active = false, lastBlastActive = false, waitingCloseAllPopups = false, wasFirstStabilization = false,
+         rung = false;
     FieldLastBlastStatus status = FieldLastBlastStatus::None;
     FieldActivity activity;  // from the first still moment until the last blast
     TaskCoins taskCoins;

@@ -7,6 +7,7 @@
 #include "match3/board/FieldJson.h"
 #include "match3/board/ItemSettings.h"
 #include "match3/items/spinners/SpinnerTarget.h"
+#include "match3/rules/FieldWinningLogic.h"
 #include "match3/rules/TaskFactory.h"
 
 namespace Games {
@@ -117,6 +118,7 @@ void Task::StopCollectingEffect(int id) {
     if (!std::erase(Items, id)) return;
     ids->free.push_back(id);
     TryUpdateView(true);
+    Field->WinningLogic->TryRing();
 }
 
 void Task::TryComplete() {

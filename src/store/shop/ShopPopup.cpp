@@ -2,8 +2,10 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "engine/App.h"
+#include "engine/Canvas.h"
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "foundation/tweens/YarTween.h"
 #include "interface/buttons/YarButton.h"
 #include "store/PurchasesManager.h"
 #include "store/ShopManager.h"
@@ -46,6 +48,7 @@ void ShopPopup::KillSelf() {
     Mouse.Unlock();
 }
 void ShopPopup::Clear() {
+    if (YarTween* running = std::exchange(placesFade, nullptr)) running->Kill();
     if (Game::Purchases) Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);
     Popup::Clear();
 }
@@ -59,12 +62,15 @@ void ShopPopup::CreateSceneObject() {
 
 void ShopPopup::Appear() {
     GameObjectUtils::Find<Engine::Text>(SceneObject(), "Title")->SetText(Game::Texts->Get("ShopPopup_Title"));
+    SceneObject()->Find("Places")->Get<Engine::CanvasGroup>()->SetAlpha(1);
     Popup::Appear();
 }
 void ShopPopup::OnAppearComplete() {
     Panels.Open();
     ShopPopupController::Instance().OnPopupCompleteAppear();
     Scroller.Start();
+    placesFade = YarTween::Reset(placesFade);
+    placesFade->Alpha(SceneObject()->Find("Places")->Get<Engine::CanvasGroup>(), 0, ShopSlot::AppearAnimDuration);
     Popup::OnAppearComplete();
 }
 

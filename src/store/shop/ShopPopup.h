@@ -37,6 +37,7 @@ private:
     PanelsList Panels{"ShopPopupPanels", false};
     CoinsPanel Coins{"CoinsPanel_TopLeft", false};
     ShopContentScroller Scroller;
+    YarTween* placesFade = nullptr;  // of what stands for the offers at first
 };
 
 }  // namespace Games

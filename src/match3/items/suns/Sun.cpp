@@ -60,6 +60,7 @@ void Sun::Hit() {
     userLocker.TryStart(Field);
     activity.TryStart(Field);
     if (sunView) sunView->StartRotation(unitedWithSun);
+    Game::Sounds->Play("m3_sun_beams_sound");
     if (unitedWithSun) {
         Engine::Log::Info("HitSuns");
         FallingLockerAll.TryStart(Field);

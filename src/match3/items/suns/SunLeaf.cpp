@@ -1,4 +1,6 @@
 #include "match3/items/suns/SunLeaf.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Random.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
@@ -39,6 +41,7 @@ void SunLeaf::PlayReally() {
 }
 
 void SunLeaf::Complete() {
+    Game::Sounds->Play("m3_sun_beam_hit_sound");
     Field->View->PlayParticles(Particles(SunView::ParticlesLeafFlyComplete), PosGlobal());
     if (leaf) leaf->TryStopSoft();
     tween.Kill();
