@@ -42,6 +42,12 @@ const std::vector<Effect> InterfaceEffects{
             t.Run(0.035, 0.07, 0.6, Kalimba, "G5 C6", 0.55);
             t.Play(0.105, 0.18, Strike(Bell, Hz("C7"), 0.4));
         }},
+    // One of many coins, stars or rubies reaches its counter.
+    {"coin_tick_sound", -27, 0.16,
+        [](Take& t) {
+            t.Play(0, 0.4, Strike(Latch, Hz("G6"), 0.5));
+            t.Play(0.002, 0.45, Strike(Kalimba, Hz("C7"), 0.3));
+        }},
     // A gift flies up for 0.6 s and begins to open.
     {"smallwindow_appear_sound", -21, 0.3,
         [](Take& t) {

@@ -1,5 +1,6 @@
 #include "popups/loot/LootFlyEffect.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Random.h"
 #include "engine/Static.h"
 #include "engine/Text.h"
@@ -118,6 +119,7 @@ void LootFlyEffect::OnLanded(View& view) {
     view.landed = true;
     GiveBack(Data.FlyingView, view.object);
     left--;
+    Game::Sounds->Play("coin_tick_sound");
     OnFlyToTargetListeners();
     int all = static_cast<int>(Views.size());
     if (left == all / 2) OnHalfViewsFlyToTargetListeners();
