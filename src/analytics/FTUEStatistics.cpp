@@ -6,7 +6,6 @@
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/SmallJson.h"
 #include "wealth/LevelsManager.h"
 #include <cmath>
@@ -61,13 +60,11 @@ void FTUEStatistics::TrySend() {
 
 void FTUEStatistics::CreateTimer() {
     if (timer) return;
-    timer = YarTween::Create();
+    timer.Reset();
     timer->DoEvery(MinTimeToSave, {this, &FTUEStatistics::TrySaveLocal});
 }
 
-void FTUEStatistics::KillTimer() {
-    if (timer) std::exchange(timer, nullptr)->Kill();
-}
+void FTUEStatistics::KillTimer() { timer.Kill(); }
 
 void FTUEStatistics::StopTimer() {
     KillTimer();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Async.h"
+#include "foundation/tweens/OwnTween.h"
 #include <cstdint>
 #include <deque>
 #include <string>
@@ -9,7 +10,6 @@
 namespace Games {
 
 class DevToDevStatistics;
-class YarTween;
 
 /// One step of a player's first levels. Times are in seconds.
 struct FTUEevent {
@@ -49,7 +49,7 @@ private:
 
     DevToDevStatistics& devToDev;
     std::deque<FTUEevent> events;
-    YarTween* timer = nullptr;
+    OwnTween timer;
     bool canCollect = false, levelVerified = false, networkAvailable = false, saved = true;
     std::int64_t previousTime = 0, counter = 0;
     std::int64_t lastSaveTime = -MinTimeToSave - 1;  // the first step is written at once

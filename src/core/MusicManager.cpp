@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Time.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/DictUtils.h"
 
 namespace Games {
@@ -50,26 +49,20 @@ void MusicManager::ChangeMusicTrack() {
     PlayTrack(name, GetMusicVolume(), 0);
 }
 
-void MusicManager::ResetVolumeTimer() {
-    volumeTimer = YarTween::Reset(volumeTimer, {this, &MusicManager::ClearVolumeTimer});
-}
+void MusicManager::ResetVolumeTimer() { volumeTimer.Reset({this, &MusicManager::ClearVolumeTimer}); }
 
-void MusicManager::ClearVolumeTimer() {
-    if (volumeTimer) std::exchange(volumeTimer, nullptr)->Kill();
-}
+void MusicManager::ClearVolumeTimer() { volumeTimer.Kill(); }
 
 void MusicManager::Fade(float duration) {
     float ramp = std::min(FadeDurationMax, duration * FadeDurationKoeff);
-    fadeTimer = YarTween::Reset(fadeTimer, {this, &MusicManager::OnFadeComplete});
+    fadeTimer.Reset({this, &MusicManager::OnFadeComplete});
     fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, fadeVolume, FadedVolume, ramp).SetEase(EaseType::QuadOut);
     fadeTimer->FromTo({this, &MusicManager::SetFadeVolume}, FadedVolume, 1, ramp)
         .SetEase(EaseType::QuadIn)
         .SetDelay(duration - ramp);
 }
 
-void MusicManager::OnFadeComplete() {
-    if (fadeTimer) std::exchange(fadeTimer, nullptr)->Kill();
-}
+void MusicManager::OnFadeComplete() { fadeTimer.Kill(); }
 
 void MusicManager::SetVolume(float to) {
     volume = to;

@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/Json.h"
+#include "foundation/tweens/OwnTween.h"
 #include <string>
 #include <string_view>
 
 namespace Games {
-
-class YarTween;
 
 /// One looping track at a time. It fades in, and from one track to the next.
 class MusicManager {
@@ -55,7 +54,7 @@ private:
     bool enabled = false, playing = false;
     float trackVolume = 1, startTime = 0;
     float volume = 1, fadeVolume = 1;  // of appearing and changing, and of a sound that wants silence
-    YarTween *volumeTimer = nullptr, *fadeTimer = nullptr;
+    OwnTween volumeTimer, fadeTimer;
 };
 
 }  // namespace Games

@@ -1,12 +1,7 @@
 #include "events/YarEventsManagerStorage.h"
-#include "foundation/tweens/YarTween.h"
 #include <algorithm>
 
 namespace Games {
-
-YarEventsManagerStorage::~YarEventsManagerStorage() {
-    if (CastChangeTween) CastChangeTween->Kill();
-}
 
 YarEvent* YarEventsManagerStorage::Add(std::unique_ptr<YarEvent> event) {
     YarEvent* added = event.get();
@@ -38,11 +33,11 @@ std::vector<YarEvent*> YarEventsManagerStorage::GetAndSortByStart() const {
 
 void YarEventsManagerStorage::MarkToCastChange() {
     if (CastChangeTween) return;
-    CastChangeTween = YarTween::Create();
+    CastChangeTween.Reset();
     CastChangeTween->DoAfter({this, &YarEventsManagerStorage::CastChange}, 0);
 }
 void YarEventsManagerStorage::CastChange() {
-    std::exchange(CastChangeTween, nullptr)->Kill();
+    CastChangeTween.Kill();
     auto free = std::exchange(ended, {});
     OnChangeListeners();
 }

@@ -2,11 +2,10 @@
 #include "engine/Event.h"
 #include "engine/Log.h"
 #include "events/YarEvent.h"
+#include "foundation/tweens/OwnTween.h"
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 /// The events that run now.
 class YarEventsManagerStorage {
@@ -16,7 +15,6 @@ public:
 
     YarEventsManagerStorage() = default;
     YarEventsManagerStorage(const YarEventsManagerStorage&) = delete;
-    ~YarEventsManagerStorage();
 
     YarEvent* Add(std::unique_ptr<YarEvent> event);
     void Remove(YarEvent* event);
@@ -56,7 +54,7 @@ private:
     std::vector<std::unique_ptr<YarEvent>>
         YarEvents;                                 // the latest added first, so that a walk from the back may lose some
     std::vector<std::unique_ptr<YarEvent>> ended;  // somebody may still be at work in them
-    YarTween* CastChangeTween = nullptr;
+    OwnTween CastChangeTween;
 };
 
 }  // namespace Games

@@ -1,5 +1,4 @@
 #include "locations/FirstLoadScreen.h"
-#include "foundation/tweens/YarTween.h"
 #include "locations/LocationsFactory.h"
 
 namespace Games {
@@ -12,12 +11,8 @@ void FirstLoadScreen::CreateSceneObject() {
     ShowBar(true);
 }
 
-FirstLoadScreen::~FirstLoadScreen() {
-    if (fading) fading->Kill();
-}
-
 void FirstLoadScreen::FadeFigures() {
-    fading = YarTween::Reset(fading, [this] { std::exchange(fading, nullptr)->Kill(); });
+    fading.Reset([this] { fading.Kill(); });
     for (const char* name : {"Title", "Raccoon", "Bar", "BarBg"})
         if (Engine::SceneObject* figure = object->FindDeep(name))
             fading->Alpha(figure->Get<Engine::Renderer>(), 0, .2f);

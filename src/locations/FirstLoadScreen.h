@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "locations/LoadScreen.h"
 
 namespace Games {
@@ -10,7 +11,6 @@ public:
     Engine::Event<> OnPlayClickListeners;
 
     using LoadScreen::LoadScreen;
-    ~FirstLoadScreen() override;
     void CreateSceneObject() override;
     /// Leaves only the scenery: name, bar and raccoon would look out from behind a popup.
     void FadeFigures();
@@ -19,7 +19,7 @@ protected:
     void OnShowLoadingComplete() override;
 
 private:
-    YarTween* fading = nullptr;
+    OwnTween fading;
 };
 
 }  // namespace Games

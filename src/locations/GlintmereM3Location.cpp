@@ -7,7 +7,6 @@
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
 #include "foundation/display/SpritesUtils.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "interface/panels/PanelsList.h"
@@ -206,7 +205,7 @@ void GlintmereM3Location::OnLevelStartWin() {
 }
 
 void GlintmereM3Location::OnLevelTasksComplete(Engine::Call<void()> startLastBlast) {
-    tasksCompleteWaiter = YarTween::Reset(tasksCompleteWaiter, std::move(startLastBlast));
+    tasksCompleteWaiter.Reset(std::move(startLastBlast));
     tasksCompleteWaiter->Wait(TasksCompleteDelay);
 }
 
@@ -255,7 +254,7 @@ void GlintmereM3Location::ChangeBgVisability() { bg->GetObject().SetActive(!bg->
 void GlintmereM3Location::Stop() {
     Game::Tutorial->Abort();
     Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
-    if (YarTween* waiter = std::exchange(tasksCompleteWaiter, nullptr)) waiter->Kill();
+    tasksCompleteWaiter.Kill();
     Panels.Close();
     Field->View->KeepPicture();
     Field->Clear();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Renderer.h"
+#include "foundation/tweens/OwnTween.h"
 #include "locations/Location.h"
 #include "locations/M3LocationData.h"
 #include "locations/M3Preload.h"
@@ -13,7 +14,6 @@
 namespace Games {
 
 class Field;
-class YarTween;
 
 /// Plays levels: owns the board and its background, and keeps the books of lives, attempts and rewards.
 class GlintmereM3Location : public Location, public IM3Level {
@@ -74,7 +74,7 @@ private:
     void OnWinPopupClosed();
 
     bool won = false;
-    YarTween* tasksCompleteWaiter = nullptr;
+    OwnTween tasksCompleteWaiter;
     Engine::Ref<Engine::SpriteRenderer> bg;
 };
 

@@ -2,7 +2,6 @@
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "foundation/display/SpritesUtils.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -71,7 +70,7 @@ void LoadScreen::FillSlowly() {
 }
 
 void LoadScreen::Fill(float to, float duration, EaseType ease) {
-    tween = YarTween::Reset(tween, {this, &LoadScreen::OnShowLoadingComplete});
+    tween.Reset({this, &LoadScreen::OnShowLoadingComplete});
     // The creeping bar may have passed what is reported: it waits there for the next report.
     if (duration < 0) tween->Wait(MaxFastLoadingDuration);
     else tween->FromTo({this, &LoadScreen::SetBar}, shown, to, duration).SetEase(ease);
@@ -92,8 +91,6 @@ void LoadScreen::ShowBar(bool on) {
     if (barBg) barBg->GetObject().SetActive(on);
 }
 
-void LoadScreen::KillTween() {
-    if (tween) std::exchange(tween, nullptr)->Kill();
-}
+void LoadScreen::KillTween() { tween.Kill(); }
 
 }  // namespace Games

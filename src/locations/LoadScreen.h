@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/Renderer.h"
 #include "foundation/tweens/EaseFunctions.h"
+#include "foundation/tweens/OwnTween.h"
 #include "locations/Location.h"
 
 namespace Games {
-
-class YarTween;
 
 /// A picture with a bar that never stands still: between reports it creeps on.
 class LoadScreen : public Location {
@@ -40,7 +39,7 @@ private:
 
     Engine::Ref<Engine::SceneObject> createdObject;
     Engine::Ref<Engine::SpriteRenderer> bg, bar, barBg;
-    YarTween* tween = nullptr;
+    OwnTween tween;
     float progress = 0, shown = 0, barWidth = 0;
 };
 

@@ -5,18 +5,15 @@
 #include "engine/Canvas.h"
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
 static Engine::Registered<AlbumPhotosPopupScrollerItem> registered("AlbumPhotosPopupScrollerItem");
 
-void AlbumPhotosPopupScrollerItem::Destroyed() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-}
+void AlbumPhotosPopupScrollerItem::Destroyed() { Tween.Kill(); }
 
 void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     PhotoImage = GameObjectUtils::Find<Engine::Image>(&GetObject(), "PhotoImage");
     Padlock = GetObject().FindDeep("Padlock");
     if (!PadlockAnim) PadlockAnim.emplace(Padlock->Find("PadlockSwf"));
@@ -41,12 +38,12 @@ Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
     PadlockAnim->SetMc(PadlockAnimName);
     PadlockAnim->Play();
     Game::Sounds->Play("pick_loot_sound");
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->Wait(PadlockAnim->Duration());
     co_await Tween->ToAwaitable();
     if (!Tween) co_return;  // the page shows something else by now
     Padlock->SetActive(false);
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->FromTo({this, &AlbumPhotosPopupScrollerItem::SetGrayscalePower}, 1, 0, GrayscaleChangeDuration);
     co_await Tween->ToAwaitable();
 }

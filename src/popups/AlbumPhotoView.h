@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ScrollList.h"
 #include "foundation/clips/AnimSwf.h"
+#include "foundation/tweens/OwnTween.h"
 #include <optional>
 
 namespace Engine {
@@ -8,8 +9,6 @@ class Image;
 }
 
 namespace Games {
-
-class YarTween;
 
 /// One photo as the album shows it.
 struct AlbumPhotoData {
@@ -42,7 +41,7 @@ private:
     Engine::Ref<Engine::Image> PhotoImage;
     Engine::Ref<Engine::SceneObject> Padlock;
     std::optional<AnimSwf> PadlockAnim;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

@@ -5,7 +5,6 @@
 #include "core/server/GameServerConnection.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResPreloader.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/LoadingIcon.h"
 #include "interface/popups/LostConnectionPopup.h"
@@ -168,9 +167,9 @@ void DownloadContentPopup::RedrawButton() {
 }
 
 void DownloadContentPopup::ShowHints(bool on) {
-    if (HintTween) std::exchange(HintTween, nullptr)->Kill();
+    HintTween.Kill();
     if (!on) return;
-    HintTween = YarTween::Create();
+    HintTween.Reset();
     HintTween->DoEvery(HintShowDuration, {this, &DownloadContentPopup::NextHint});
     NextHint();
 }

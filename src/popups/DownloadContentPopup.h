@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/bars/HorizontalFillBar.h"
 #include "interface/popups/InformationPopups.h"
 #include <optional>
@@ -45,7 +46,7 @@ private:
     Engine::Call<void()> OnDownloadComplete;
     ResPreloader* Loader = nullptr;
     Games::LoadingIcon* ManifestIcon = nullptr;
-    YarTween* HintTween = nullptr;
+    OwnTween HintTween;
     std::optional<HorizontalFillBar> Bar;
     std::vector<std::string> HintTexts;
     std::size_t HintTextId = 0;

@@ -4,7 +4,6 @@
 #include "core/TextsManager.h"
 #include "engine/Static.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
 #include "locations/GlintmereM3Location.h"
@@ -100,7 +99,7 @@ void LevelWinPopup::OnAppearComplete() {
     if (Offer.Visible()) MultipliersBar.Yoyo(1);
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
-    cheers = YarTween::Reset(cheers);
+    cheers.Reset();
     cheers->DoAfter(.25f, [this] { Cheer("coin_burst", {-150, 0}); });
 }
 void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
@@ -114,7 +113,7 @@ void LevelWinPopup::Disappear() {
     InformationPopup::Disappear();
 }
 void LevelWinPopup::Clear() {
-    if (cheers) std::exchange(cheers, nullptr)->Kill();
+    cheers.Kill();
     Game::Interfaces->Particles()->StopSoft("confetti_rain");
     InformationPopup::Clear();
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/bars/SectorsBar.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/popups/InformationPopups.h"
@@ -42,7 +43,7 @@ private:
     SectorsBar MultipliersBar;
     void Cheer(std::string_view particles, Engine::Vec2 place);
     TmpLimitedCounterEffect RewardCounter, RewardV2Counter;
-    YarTween* cheers = nullptr;
+    OwnTween cheers;
 };
 
 class LevelWinPopupController {

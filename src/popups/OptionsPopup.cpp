@@ -6,7 +6,6 @@
 #include "engine/App.h"
 #include "engine/Static.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -53,14 +52,14 @@ void OptionsPopup::OnTapToCopyClick() {
     Copied->SetText(Game::Texts->Get("OptionsPopup_Copied"));
     Copied->GetObject().SetActive(true);
     Copied->SetAlpha(0);
-    noteTween = YarTween::Reset(noteTween, {this, &OptionsPopup::HideNote});
+    noteTween.Reset({this, &OptionsPopup::HideNote});
     noteTween->Alpha(Copied, 0, 1, .4f).SetEase(EaseType::SineIn);
     noteTween->Alpha(Copied, 1, 0, .4f).SetDelay(1).SetEase(EaseType::SineOut);
     noteTween->Move(&Copied->GetObject(), Engine::Vec2(notePlace), Engine::Vec2(notePlace) + Engine::Vec2(0, 30), 1.4f)
         .SetEase(EaseType::SineIn);
 }
 void OptionsPopup::HideNote() {
-    if (noteTween) std::exchange(noteTween, nullptr)->Kill();
+    noteTween.Kill();
     Copied->GetObject().SetActive(false);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/BtnOnOff.h"
 #include "interface/popups/InformationPopups.h"
 
@@ -23,7 +24,7 @@ private:
     Engine::Ref<InteractiveObject> TapToCopyArea;
     Engine::Ref<Engine::Text> UidText, Copied;  // the second floats up after a copy
     Engine::Vec3 notePlace;
-    YarTween* noteTween = nullptr;
+    OwnTween noteTween;
 };
 
 class OptionsPopupController {

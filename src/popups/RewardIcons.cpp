@@ -6,7 +6,6 @@
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
@@ -46,13 +45,12 @@ RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : RewardItem(item) {
     GameObjectUtils::Find<Engine::Text>(view.Get(), "Count")->SetText(item.GetIconText());
 }
 RewardIcon::~RewardIcon() {
-    if (Tween) Tween->Kill();
     if (view) view->Destroy();
 }
 
 void RewardIcon::Appear(Vec2 place, float scale) {
     view->GetTransform().SetPosition(Vec3());
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->Scale(view, .25f, scale, AppearDuration).SetEase(EaseType::BackOut);
     Tween->Move(view, place, AppearDuration).SetEase(EaseType::QuadOut);
 }
@@ -60,7 +58,7 @@ void RewardIcon::Appear(Vec2 place, float scale) {
 void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
     Target = GetTargetForFlight(RewardItem);
     Vec2 from = view->GetTransform().GetPosition().XY(), to = Target->GetTransform().GetPosition().XY();
-    Tween = YarTween::Reset(Tween, std::move(onComplete));
+    Tween.Reset(std::move(onComplete));
     Tween->DoAfter(delay + 1.25f, [this] { view->SetAsFirstSibling(); });  // under all panels
     Tween->Scale(view, view->GetTransform().GetLocalScale().x, 0, FlyDuration)
         .SetDelay(delay)

@@ -2,6 +2,7 @@
 #include "core/MouseLocker.h"
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include "wealth/rewards/Reward.h"
 #include <memory>
 #include <vector>
@@ -9,7 +10,6 @@
 namespace Games {
 
 class PanelsList;
-class YarTween;
 
 /// One thing that a reward popup gives: shown in its place, then flown to where the player will find it.
 class RewardIcon {
@@ -30,7 +30,7 @@ public:
 private:
     Games::RewardItem& RewardItem;
     Engine::Ref<Engine::SceneObject> view, Target;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 /// The icons of all rewards of a popup, in rows. They outlive the popup until they have landed.

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/EnumUtils.h"
 #include "wealth/rewards/Reward.h"
@@ -14,7 +13,6 @@ namespace Games {
 using Engine::Json;
 
 VideoAdvertiseManager::~VideoAdvertiseManager() {
-    if (Tween) Tween->Kill();
     if (Game::PauseManager) Game::PauseManager->OnStatusChanged.Remove(this, &VideoAdvertiseManager::OnPause);
 }
 
@@ -32,7 +30,7 @@ void VideoAdvertiseManager::OnSdkInitComplete() {
     LoadRewardedVideoAd();
 }
 void VideoAdvertiseManager::LoadRewardedVideoAd() {
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Impl.LoadRewardedVideoAd();
 }
 void VideoAdvertiseManager::OnAdFailedSomehow() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/VideoAdvertiseEnums.h"
 #include "core/access/Access.h"
+#include "foundation/tweens/OwnTween.h"
 #include "store/ads/LocalAdLayer.h"
 #include "store/ads/VideoAdvertiseEngine.h"
 #include <map>
@@ -11,7 +12,6 @@
 namespace Games {
 
 class Reward;
-class YarTween;
 
 /// What a video pays at some place, and when it is on offer.
 struct VideoAdvertiseSettings {
@@ -63,7 +63,7 @@ private:
 
     VideoAdvertiseStatus status = VideoAdvertiseStatus::Available;
     std::map<int, LevelUse> uses;  // by offer; each remembers its last level
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

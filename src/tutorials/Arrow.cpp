@@ -1,7 +1,6 @@
 #include "tutorials/Arrow.h"
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -51,10 +50,6 @@ ArrowSingle::ArrowSingle(Engine::SceneObject* parent) : Arrow("Arrow", parent) {
     SetTransparency(0);
 }
 
-ArrowSingle::~ArrowSingle() {
-    if (Tween) Tween->Kill();
-}
-
 void ArrowSingle::SetTransparency(float alpha) {
     if (SpriteRenderer) SpriteRenderer->SetAlpha(alpha);
     else Engine::Log::Error("Clip is null");
@@ -62,7 +57,7 @@ void ArrowSingle::SetTransparency(float alpha) {
 
 void ArrowSingle::PlayEffect() {
     if (!SpriteRenderer) return;
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->Move(SpriteRenderer.Get(), Vec2(0, .5f), Vec2(0, .1f), .5f)
         .SetEase(EaseType::SineInOut)
         .SetRepeat(-1, RepeatType::Yoyo);

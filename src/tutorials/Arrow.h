@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/Clip.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "tutorials/ITransparent.h"
 #include "tutorials/TutorialSettings.h"
 #include <memory>
 
 namespace Games {
-
-class YarTween;
 
 /// Points at an area and bobs towards it. At rotation 0 it points down, its tip on its own place.
 class Arrow : public ITransparent {
@@ -30,7 +29,6 @@ protected:
 class ArrowSingle final : public Arrow {
 public:
     explicit ArrowSingle(Engine::SceneObject* parent);
-    ~ArrowSingle() override;
     void SetTransparency(float alpha) override;
     float GetTransparency() const override { return DefaultTransparency; }
     void PlayEffect() override;
@@ -38,7 +36,7 @@ public:
 private:
     Engine::Ref<Engine::SpriteRenderer> SpriteRenderer;
     float DefaultTransparency = 1;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 /// Two, whose clips move by themselves.

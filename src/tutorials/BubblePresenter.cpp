@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/MobileAdaptationScreen.h"
 
 namespace Games {
@@ -29,7 +28,6 @@ BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubb
 }
 
 BubblePresenter::~BubblePresenter() {
-    if (Tween) Tween->Kill();
     if (object) object->Destroy();
 }
 
@@ -69,11 +67,11 @@ void BubblePresenter::SetActive(bool shown, Engine::Call<void()> onComplete) {
     if (shown) {
         object->GetTransform().SetLocalScale(0);
         object->SetActive(true);
-        Tween = YarTween::Reset(Tween, std::move(onComplete));
+        Tween.Reset(std::move(onComplete));
         Tween->Scale(object.Get(), 0, 1, ShowDuration).SetEase(EaseType::BackOut);
     } else {
         OnHidden = std::move(onComplete);
-        Tween = YarTween::Reset(Tween, [this] {
+        Tween.Reset([this] {
             object->SetActive(false);
             if (auto done = std::move(OnHidden)) done();
         });

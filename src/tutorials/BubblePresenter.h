@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/Renderer.h"
 #include "engine/Text.h"
+#include "foundation/tweens/OwnTween.h"
 #include "tutorials/TutorialSettings.h"
 
 namespace Games {
-
-class YarTween;
 
 /// What a character says: a speech bubble as large as its text, that pops in and out at its corner.
 class BubblePresenter {
@@ -32,7 +31,7 @@ private:
 
     const TutorialBubbleSettings BubbleData;
     Engine::Ref<Engine::SceneObject> object;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Call<void()> OnHidden;
 };
 

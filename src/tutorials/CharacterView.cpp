@@ -3,7 +3,6 @@
 #include "engine/Enum.h"
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "tutorials/TutorialsManager.h"
 #include <stdexcept>
@@ -55,7 +54,6 @@ CharacterView::CharacterView(std::string_view prefabName, Engine::SceneObject* p
 }
 
 CharacterView::~CharacterView() {
-    if (Tween) Tween->Kill();
     if (object) object->Destroy();
 }
 
@@ -102,7 +100,7 @@ void CharacterView::FadeIn(float duration) {
     Engine::Transform& place = object->GetTransform();
     const Vec2 at = place.GetPosition().XY(), from = ScalePoint(GetBounds());
     const float scale = place.GetLocalScale().x;
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->Scale(object.Get(), 0, scale, duration).SetEase(EaseType::BackOut);
     Tween->MoveGlobal(object.Get(), from, at, duration).SetEase(EaseType::BackOut);
 }
@@ -110,7 +108,7 @@ void CharacterView::FadeIn(float duration) {
 void CharacterView::FadeOut(float duration) {
     if (!object) return;
     const Vec2 to = ScalePoint(GetBounds());
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->Scale(object.Get(), EndScaleFactor, duration).SetEase(EaseType::BackIn);
     Tween->MoveGlobal(object.Get(), to, duration).SetEase(EaseType::BackIn);
 }

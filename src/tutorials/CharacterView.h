@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/Clip.h"
 #include "foundation/clips/AnimSwf.h"
+#include "foundation/tweens/OwnTween.h"
 #include "tutorials/ITransparent.h"
 #include "tutorials/TutorialSettings.h"
 #include <memory>
 
 namespace Games {
-
-class YarTween;
 
 /// How a character of a tutorial looks: a picture that grows out of its place and shrinks back.
 class CharacterView : public ITransparent {
@@ -45,7 +44,7 @@ protected:
 
 private:
     float DefaultTransparency = 1;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 /// A clip that plays on and on. It is named by the character's sprite.

@@ -1,11 +1,9 @@
 #include "tutorials/TutorialAnimView.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
 TutorialAnimView::~TutorialAnimView() {
-    if (delay) delay->Kill();
     Anim.reset();
     if (object) object->Destroy();
 }
@@ -27,7 +25,7 @@ void TutorialAnimView::SetTransparency(float alpha) {
 
 void TutorialAnimView::Play() {
     if (Settings.Delay <= 0) return PlayOnce();
-    delay = YarTween::Reset(delay, {this, &TutorialAnimView::PlayOnce});
+    delay.Reset({this, &TutorialAnimView::PlayOnce});
     delay->Wait(Settings.Delay);
 }
 

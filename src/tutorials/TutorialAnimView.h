@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimSwf.h"
+#include "foundation/tweens/OwnTween.h"
 #include "tutorials/ITransparent.h"
 #include "tutorials/TutorialSettings.h"
 #include <memory>
@@ -21,7 +22,7 @@ private:
     TutorialAnimSettings Settings;
     Engine::Ref<Engine::SceneObject> object;
     std::unique_ptr<AnimSwf> Anim;
-    YarTween* delay = nullptr;
+    OwnTween delay;
 };
 
 }  // namespace Games

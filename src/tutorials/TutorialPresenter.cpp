@@ -1,18 +1,14 @@
 #include "tutorials/TutorialPresenter.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/MobileAdaptationScreen.h"
 
 namespace Games {
 
-TutorialPresenter::TutorialPresenter() : Tween(YarTween::Create()) {
-    Engine::Screen::OnChange().Add(this, &TutorialPresenter::OnScreenChange);
-}
+TutorialPresenter::TutorialPresenter() { Engine::Screen::OnChange().Add(this, &TutorialPresenter::OnScreenChange); }
 
 TutorialPresenter::~TutorialPresenter() {
     Engine::Screen::OnChange().Remove(this, &TutorialPresenter::OnScreenChange);
-    Tween->Kill();
     Reset();
     Mouse.Unlock();
 }
@@ -67,7 +63,7 @@ Engine::Async<> TutorialPresenter::Show() {
     Fading = true;
     View.FadeIn(Settings->CanBeSkipped, ShowDuration);
     Characters.FadeIn(ShowDuration);
-    Tween->Reset(Engine::Call<void()>(this, &TutorialPresenter::OnFaded));
+    Tween.Reset({this, &TutorialPresenter::OnFaded});
     Tween->Wait(ShowDuration);
     while (Fading) co_await Engine::NextFrame();
 
@@ -84,7 +80,7 @@ Engine::Async<> TutorialPresenter::Hide() {
 
     View.FadeOut(HideDuration);
     Characters.FadeOut(HideDuration);
-    Tween->Reset(Engine::Call<void()>(this, &TutorialPresenter::OnFaded));
+    Tween.Reset({this, &TutorialPresenter::OnFaded});
     Tween->Wait(HideDuration);
     while (Fading || BubbleScaling) co_await Engine::NextFrame();
     View.SetActive(false);
@@ -92,7 +88,7 @@ Engine::Async<> TutorialPresenter::Hide() {
 }
 
 void TutorialPresenter::HideFast() {
-    Tween->Reset();
+    Tween.Reset();
     Reset();
     View.HideFast();
     Fading = BubbleScaling = false;

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Async.h"
+#include "foundation/tweens/OwnTween.h"
 #include "tutorials/AreaPresenter.h"
 #include "tutorials/CharactersController.h"
 #include "tutorials/TutorialView.h"
@@ -50,7 +51,7 @@ private:
     std::vector<std::unique_ptr<AreaPresenter>> Areas;
     CharactersController Characters;
     MouseLocker Mouse{"TutorialPresenter"};
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     bool Fading = false, BubbleScaling = false;
 };
 

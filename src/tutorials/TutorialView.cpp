@@ -3,7 +3,6 @@
 #include "core/TextsManager.h"
 #include "engine/Camera.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "interface/buttons/YarButton.h"
 
@@ -27,7 +26,6 @@ TutorialView::TutorialView() : object(Res::Prefabs->Instantiate("Tutorial")) {
 }
 
 TutorialView::~TutorialView() {
-    if (tween) tween->Kill();
     if (object) object->Destroy();
 }
 
@@ -56,13 +54,13 @@ void TutorialView::ChangeAlpha(float alpha) {
 }
 
 void TutorialView::FadeIn(bool showSkipButton, float duration) {
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     tween->FromTo(Engine::Call<void(float)>(this, &TutorialView::ChangeAlpha), 0, 1, duration);
     MoveSkipButton(showSkipButton, duration);
 }
 
 void TutorialView::FadeOut(float duration) {
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     tween->FromTo(Engine::Call<void(float)>(this, &TutorialView::ChangeAlpha), 1, 0, duration);
     MoveSkipButton(false, duration);
 }
@@ -76,7 +74,7 @@ void TutorialView::MoveSkipButton(bool show, float duration) {
 }
 
 void TutorialView::HideFast() {
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     group.clear();
     ChangeAlpha(0);
     skipPanel->SetAnchoredPosition(SkipButtonHiddenPos);

@@ -1,13 +1,13 @@
 #pragma once
 #include "engine/Canvas.h"
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include "tutorials/ITransparent.h"
 #include <vector>
 
 namespace Games {
 
 class YarButton;
-class YarTween;
 
 /// The overlay's own parts: a shadow over the whole screen, the skip button, and four panels that keep touches from the
 /// interface everywhere but in one rectangle.
@@ -50,7 +50,7 @@ private:
     Engine::RectTransform* skipPanel = nullptr;
     float shadowAlpha = 1;
     bool skipVisible = false;
-    YarTween* tween = nullptr;
+    OwnTween tween;
 };
 
 }  // namespace Games

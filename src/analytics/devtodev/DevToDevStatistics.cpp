@@ -6,7 +6,6 @@
 #include "core/Game.h"
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/PopupsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -31,14 +30,13 @@ DevToDevStatistics::DevToDevStatistics() : Sdk(std::make_unique<LocalDevToDevSdk
 
 DevToDevStatistics::~DevToDevStatistics() {
     Sdk.reset();  // no word from the kit after this
-    if (waiter) waiter->Kill();
 }
 
 // ---- The way to the kit
 
 void DevToDevStatistics::Init() {
     active = true;
-    waiter = YarTween::Reset(waiter);
+    waiter.Reset();
     waiter->DoInfin({this, &DevToDevStatistics::TryWake});
     Sdk->Init(AnalyticsSettings::DevToDevKey(), PlayerManager::Cheater(), [this] { kitReady = true; });
     Send({Kind::SendBufferedEvents, {}, {}});
@@ -48,7 +46,7 @@ void DevToDevStatistics::Init() {
 void DevToDevStatistics::TryWake() {
     if (!kitReady) return;
     ready = true;
-    std::exchange(waiter, nullptr)->Kill();
+    waiter.Kill();
     TrySendQueue();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/StatEvents.h"
 #include "analytics/services/AnalyticsSdks.h"
+#include "foundation/tweens/OwnTween.h"
 #include "wealth/levels/LevelHard.h"
 #include <atomic>
 #include <cstdint>
@@ -12,7 +13,6 @@ namespace Games {
 
 class M3LocationData;
 class Purchase;
-class YarTween;
 struct FTUEevent;
 
 /// What a level was like when something was bought or spent.
@@ -85,7 +85,7 @@ private:
     bool active = false, ready = false;
     std::atomic<bool> kitReady = false;
     std::deque<DevToDevCall> queue;
-    YarTween* waiter = nullptr;  // looks whether the kit is ready
+    OwnTween waiter;  // looks whether the kit is ready
     std::set<DevToDevTutorialSteps> savedTutorialSteps;
 };
 

@@ -9,7 +9,6 @@
 #include "core/ServerTime.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/SipHash.h"
 #include "foundation/utils/SmallJson.h"
 #include "locations/GlintmereM3Location.h"
@@ -31,7 +30,6 @@ using StatEvent = Events::YarEvent;
 YarStatistics::~YarStatistics() {
     sending.Kill();
     StopSaver();
-    if (timer) timer->Kill();
 }
 
 void YarStatistics::InitServerConnection() {
@@ -59,12 +57,12 @@ void YarStatistics::ClearUser() {
 
 void YarStatistics::CreateTimer() {
     if (timer) return;
-    timer = YarTween::Create();
+    timer.Reset();
     timer->DoEvery(SendingEverySecs, {this, &YarStatistics::TrySend});
 }
 
 void YarStatistics::StopSend() {
-    if (timer) std::exchange(timer, nullptr)->Kill();
+    timer.Kill();
     if (Inited) SaveNow();
 }
 
@@ -79,7 +77,7 @@ void YarStatistics::TrySend() {
 /// Several reports of one moment are written together.
 void YarStatistics::SaveSoon() {
     if (saver) return;
-    saver = YarTween::Create();
+    saver.Reset();
     saver->DoAfter({this, &YarStatistics::SaveNow}, 0);
 }
 
@@ -88,9 +86,7 @@ void YarStatistics::SaveNow() {
     Events.Save();
 }
 
-void YarStatistics::StopSaver() {
-    if (saver) std::exchange(saver, nullptr)->Kill();
-}
+void YarStatistics::StopSaver() { saver.Kill(); }
 
 bool YarStatistics::EnabledToSend() const {
     if (!sending.IsDone() || Events.Count() == 0 || !StatisticsServerConnection::CanSend()) return false;

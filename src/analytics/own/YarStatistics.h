@@ -1,5 +1,6 @@
 #pragma once
 #include "analytics/own/YarEventsQueue.h"
+#include "foundation/tweens/OwnTween.h"
 #include "wealth/BoosterId.h"
 #include <cstdint>
 #include <string>
@@ -11,7 +12,6 @@ namespace Games {
 class M3LocationData;
 class Match3Statistics;
 class Task;
-class YarTween;
 
 /// Reports for our own server. They wait in files until it has taken them; without a server the newest are kept.
 class YarStatistics {
@@ -73,7 +73,7 @@ private:
 
     int orderNum = 0, failures = 0;
     std::int64_t orderNumTime = 0, nextSendingTime = 0;
-    YarTween *timer = nullptr, *saver = nullptr;
+    OwnTween timer, saver;
     Engine::Async<> sending;
 };
 

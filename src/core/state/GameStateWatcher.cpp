@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -25,7 +24,7 @@ void GameStateWatcher::MarkToSave() {
 
 void GameStateWatcher::OnAcceptSomething() {
     if (timer) return;
-    timer = YarTween::Create();
+    timer.Reset();
     timer->DoAfter({this, &GameStateWatcher::CallCallback}, 0);
 }
 
@@ -34,9 +33,7 @@ void GameStateWatcher::CallCallback() {
     if (callback) callback();
 }
 
-void GameStateWatcher::StopTimer() {
-    if (timer) std::exchange(timer, nullptr)->Kill();
-}
+void GameStateWatcher::StopTimer() { timer.Kill(); }
 
 void GameStateWatcher::SetListening(bool on) {
     if (listening == on) return Engine::Log::Error("GameStateWatcher already listening: {0}", on ? "True" : "False");

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/Call.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Calls back once in a frame in which anything changed that is saved.
 class GameStateWatcher {
@@ -22,7 +21,7 @@ private:
     void StopTimer();
     void SetListening(bool on);
 
-    YarTween* timer = nullptr;
+    OwnTween timer;
     bool markedToSave = false, listening = false;
     Engine::Call<void()> callback;
 };

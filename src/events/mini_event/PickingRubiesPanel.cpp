@@ -3,7 +3,6 @@
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPopups.h"
-#include "foundation/tweens/YarTween.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
 #include "wealth/rewards/Reward.h"
@@ -21,7 +20,6 @@ PickingRubiesPanel::PickingRubiesPanel() : YarEventPanel("PickingRubiesPanel") {
 }
 PickingRubiesPanel::~PickingRubiesPanel() {
     RemoveShowed(this);
-    if (UpdatePBTween) std::exchange(UpdatePBTween, nullptr)->Kill();
     Bind(nullptr);
 }
 PickingRubies* PickingRubiesPanel::PickingRubies() const { return bound; }
@@ -41,7 +39,7 @@ void PickingRubiesPanel::OnBind(YarEvent* to) {
     if (bound) bound->OnNumberOfCollectChangeListeners.Remove(this, &PickingRubiesPanel::OnCollectChange);
     bound = static_cast<Games::PickingRubies*>(to);
     RemoveShowed(this);
-    if (UpdatePBTween) std::exchange(UpdatePBTween, nullptr)->Kill();
+    UpdatePBTween.Kill();
     StopEffect();
     ProgressBar.Clear();
     if (!bound) return;
@@ -66,11 +64,11 @@ PickingRubiesPBStep PickingRubiesPanel::NextStep(Type type) const {
 void PickingRubiesPanel::OnCollectChange() {
     // Points are added first and hidden right after.
     if (UpdatePBTween) return;
-    UpdatePBTween = YarTween::Create();
+    UpdatePBTween.Reset();
     UpdatePBTween->DoAfter({this, &PickingRubiesPanel::UpdateProgressBar}, 0);
 }
 void PickingRubiesPanel::UpdateProgressBar() {
-    std::exchange(UpdatePBTween, nullptr)->Kill();
+    UpdatePBTween.Kill();
     if (playsEffect) return;  // it is redrawn afterwards
     ProgressBar.AddStep(NextStep(Type::Redraw));
     ProgressBar.Play();

@@ -1,6 +1,7 @@
 #pragma once
 #include "events/YarEventPanel.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "locations/home/CurrencyPanel.h"
 #include "popups/loot/LootDropDisplay.h"
@@ -41,7 +42,7 @@ private:
     void StopEffect();
 
     Games::PickingRubies* bound = nullptr;
-    YarTween* UpdatePBTween = nullptr;
+    OwnTween UpdatePBTween;
     bool playsEffect = false;
     PickingRubiesProgressBar ProgressBar;
     std::vector<const PickingRubiesRewardSettings*> HiddenRewards;  // taken, and not seen yet

@@ -1,7 +1,6 @@
 #include "events/mini_event/PickingRubiesProgressBar.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include <algorithm>
 #include <cstdlib>
 
@@ -22,7 +21,7 @@ void PickingRubiesProgressBar::Clear() {
     isPlaying = false;
     Steps.clear();
     Effect.reset();
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     SetReward(nullptr);
 }
 
@@ -59,7 +58,7 @@ Engine::Async<> PickingRubiesProgressBar::PlaySteps() {
 }
 
 Engine::Async<> PickingRubiesProgressBar::PlayRedraw(PickingRubiesPBStep step) {
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     if (step.EventReward != RewardViewParent) {
         SetReward(step.EventReward);
         if (RewardView) Tween->Scale(RewardView->SceneObject(), 0, 1, .25f).SetEase(EaseType::BackOut);
@@ -87,7 +86,7 @@ Engine::Async<> PickingRubiesProgressBar::PlayTakeReward(PickingRubiesPBStep ste
 
 void PickingRubiesProgressBar::Skip() {
     if (Effect) Effect->Skip();
-    else if (Tween) Tween->Reset();
+    else if (Tween) Tween.Reset();
 }
 
 // ---- What it shows

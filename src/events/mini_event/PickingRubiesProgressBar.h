@@ -3,6 +3,7 @@
 #include "engine/Event.h"
 #include "engine/Text.h"
 #include "events/mini_event/PickingRubiesRewardTakeEffect.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/bars/HorizontalFillBar.h"
 #include <deque>
 #include <optional>
@@ -64,7 +65,7 @@ private:
     std::unique_ptr<PickingRubiesRewardTakeEffect> Effect;
     int Amount = 0, Total = 0;
     float CurrentAmount = 0;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     bool isPlaying = false;
     Engine::Async<> playing;
 };

@@ -3,7 +3,6 @@
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "engine/Time.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
 #include "popups/RewardIcons.h"
@@ -15,10 +14,6 @@ namespace Games {
 
 using Engine::Vec2;
 using Engine::Vec3;
-
-PickingRubiesRewardTakeEffect::~PickingRubiesRewardTakeEffect() {
-    if (Tween) Tween->Kill();
-}
 
 PickingRubiesRewardTakeEffect::Places PickingRubiesRewardTakeEffect::PlaceItems(int count, float width) {
     const int lines = count < 3 ? 1 : 2, longest = (count + lines - 1) / lines;
@@ -78,7 +73,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     }
     co_await Fly(std::move(flights), RewardItemDisappearDuration);
     SelfRewardViews.clear();
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(Tween, target, 0);
     co_await Tween->ToAwaitable();
 }

@@ -2,10 +2,9 @@
 #include "engine/Async.h"
 #include "engine/Math.h"
 #include "events/mini_event/PickingRubiesRewardView.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// A won reward flies from the bar to the middle of the screen; a box opens there and its items spring out; then all of
 /// them fly to the panels that count them.
@@ -18,7 +17,6 @@ public:
     explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view)
         : RewardView(std::move(view)) {}
     PickingRubiesRewardTakeEffect(const PickingRubiesRewardTakeEffect&) = delete;
-    ~PickingRubiesRewardTakeEffect();
 
     /// Ends when the last piece has landed and its panel has given.
     Engine::Async<> Play();
@@ -44,7 +42,7 @@ private:
 
     std::unique_ptr<PickingRubiesRewardView> RewardView;
     std::vector<std::unique_ptr<PickingRubiesRewardView>> SelfRewardViews;  // what was in the box
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     float speed = 1;
 };
 

@@ -6,7 +6,6 @@
 #include "engine/Fields.h"
 #include "engine/Log.h"
 #include "events/sale/SaleRainbowPass.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
 #include "interface/popups/LostConnectionPopup.h"
@@ -58,7 +57,7 @@ void SaleRainbowPassPopup::Clear() {
     if (int slot = std::exchange(purchasing, -1); slot >= 0)
         if (auto* video = dynamic_cast<PriceAds*>(Slots[static_cast<std::size_t>(slot)].settings->Price.get()))
             video->Cancel();
-    if (SlotTween) std::exchange(SlotTween, nullptr)->Kill();
+    SlotTween.Kill();
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     YarEventPopup::Clear();
 }
@@ -102,7 +101,7 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
             "confetti", Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
         Tiles.emplace(*slot.settings->Reward, place);
     }
-    SlotTween = YarTween::Reset(SlotTween);
+    SlotTween.Reset();
     SlotTween->FromTo([this, &slot](float height) { slot.height = height, Scroller->Resize(); }, 1, 0, SlotHideDuration)
         .SetDelay(SlotHideDelay)
         .SetEase(EaseType::SineInOut);
@@ -151,9 +150,7 @@ Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleS
 
 // ---- One offer
 
-void SaleRainbowPassSlot::StopAnim() {
-    if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
-}
+void SaleRainbowPassSlot::StopAnim() { AnimTween.Kill(); }
 
 /// A colour for each offer, from the top of the bow down.
 static constexpr std::array Rainbow{Engine::Color{1, .68f, .64f, 1}, Engine::Color{1, .8f, .55f, 1},
@@ -206,7 +203,7 @@ void SaleRainbowPassSlot::PlayUnlock() {
     Engine::SceneObject *padlock = GetObject().Find("Padlock"), *lock = padlock->Find("Lock");
     const Engine::Vec2 at = lock->GetTransform().GetLocalPosition().XY();
     Game::Sounds->Play(UnlockSound);
-    AnimTween = YarTween::Reset(AnimTween);
+    AnimTween.Reset();
     AnimTween->Move(lock, at + Engine::Vec2(0, 60), Half).SetEase(EaseType::SineOut);
     AnimTween->Scale(lock, 1, 1.25f, Half).SetEase(EaseType::SineInOut);
     AnimTween->Move(lock, at + Engine::Vec2(0, 60), at - Engine::Vec2(0, 30), Half)

@@ -2,6 +2,7 @@
 #include "engine/Async.h"
 #include "engine/ScrollList.h"
 #include "events/YarEventPopup.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/BtnAds.h"
 #include "interface/effects/RewardTileCollectEffect.h"
 #include <optional>
@@ -9,7 +10,6 @@
 namespace Games {
 
 class SaleRainbowPass;
-class YarTween;
 struct SaleSlotSettings;
 
 /// The offers that aren't bought yet. Only the first can be; the next one opens when it is gone.
@@ -43,7 +43,7 @@ private:
     int purchasing = -1;
     int opening = 0;  // tells a purchase whether it still is the same
     MouseLocker Input{"SaleRainbowPassPopup"};
-    YarTween* SlotTween = nullptr;
+    OwnTween SlotTween;
     std::optional<RewardTileCollectEffect> Tiles;
 };
 
@@ -67,7 +67,7 @@ protected:
 
 private:
     void StopAnim();
-    YarTween* AnimTween = nullptr;
+    OwnTween AnimTween;
     std::optional<Engine::Vec2> LockPlace;
 };
 

@@ -1,16 +1,11 @@
 #include "foundation/clips/Anim.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
-
-Anim::~Anim() {
-    if (Tween) Tween->Kill();
-}
 
 Tic& Anim::Start(float from, float to, float duration, Engine::Call<void()> onComplete) {
     OnCompleteCallback = std::move(onComplete);
     Redraw(from);
-    Tween = YarTween::Reset(Tween, {this, &Anim::Complete});
+    Tween.Reset({this, &Anim::Complete});
     return Tween->FromTo(Engine::Call<void(float)>(this, &Anim::Redraw), from, to, duration);
 }
 
@@ -22,7 +17,7 @@ void Anim::Complete() {
 
 void Anim::Stop() {
     OnCompleteCallback = {};
-    if (auto* tween = std::exchange(Tween, nullptr)) tween->Kill();
+    Tween.Kill();
     // Last, since who waits may start the next play or destroy this.
     if (auto task = std::move(CompleteTask)) task->Cancel();
 }

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Async.h"
 #include "engine/Call.h"
+#include "foundation/tweens/OwnTween.h"
 #include <memory>
 
 namespace Games {
 
 class Tic;
-class YarTween;
 
 /// Plays an animation by a tween of its own: the tween runs a progress, and every step shows the picture at that
 /// progress. A new play replaces the one under way, whose callback is dropped; so does Stop. The callback may start the
@@ -15,7 +15,7 @@ class Anim {
 public:
     Anim() = default;
     Anim(const Anim&) = delete;
-    virtual ~Anim();
+    virtual ~Anim() = default;
 
     bool Playing() const { return Tween; }
     /// Ends the play where it is, without its callback.
@@ -35,7 +35,7 @@ protected:
 private:
     void Complete();
 
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Call<void()> OnCompleteCallback;
     std::unique_ptr<Engine::Source<>> CompleteTask;
 };

@@ -1,14 +1,11 @@
 #include "foundation/effects/YarViewEffects.h"
 #include "engine/Fields.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
 void YarViewEffect::Describe(Engine::Fields& f) { f("Event", Event)("Delay", Delay); }
 
-void YarViewEffect::KillTween() {
-    if (auto* tween = std::exchange(Tween, nullptr)) tween->Kill();
-}
+void YarViewEffect::KillTween() { Tween.Kill(); }
 
 void YarAnimControllerEffect::Describe(Engine::Fields& f) {
     YarViewEffect::Describe(f);
@@ -24,7 +21,7 @@ void YarAnimControllerEffect::Created() {
 }
 
 void YarAnimControllerEffect::Execute() {
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->DoAfter({this, &YarAnimControllerEffect::Play}, Delay);
 }
 
@@ -45,7 +42,7 @@ void YarAnimEffect::Created() {
 }
 
 void YarAnimEffect::Execute() {
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->DoAfter({this, &YarAnimEffect::Play}, Delay);
 }
 
@@ -76,12 +73,12 @@ void YarJumpEffect::Reset() {
 }
 
 void YarJumpEffect::Execute() {
-    Tween = YarTween::Reset(Tween, {this, &YarJumpEffect::Revert});
+    Tween.Reset({this, &YarJumpEffect::Revert});
     Tween->DoProgress({this, &YarJumpEffect::SoftAddValue}, Duration).SetDelay(Delay).SetEase(StartEaseType);
 }
 
 void YarJumpEffect::Revert() {
-    Tween->Reset({this, &YarJumpEffect::OnExecuteComplete});
+    Tween.Reset({this, &YarJumpEffect::OnExecuteComplete});
     Tween->DoProgress({this, &YarJumpEffect::SoftAddRevertValue}, Duration).SetEase(EndEaseType);
 }
 

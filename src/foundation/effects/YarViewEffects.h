@@ -3,10 +3,9 @@
 #include "foundation/effects/YarEffectSetters.h"
 #include "foundation/effects/YarEffects.h"
 #include "foundation/tweens/EaseFunctions.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Base of the effects: answers one event and owns the tween that runs it, which goes with the component.
 class YarViewEffect : public Engine::Component, public IYarEffect {
@@ -24,7 +23,7 @@ public:
 protected:
     void Destroyed() override { KillTween(); }
     void KillTween();
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 /// Plays a named state of an animator after a delay.

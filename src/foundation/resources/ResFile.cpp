@@ -5,7 +5,6 @@
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResCache.h"
 #include "foundation/resources/ResFileBundle.h"
-#include "foundation/tweens/YarTween.h"
 #include <algorithm>
 #include <charconv>
 #include <stdexcept>
@@ -105,9 +104,9 @@ void ResFile::TryReloadAfterError(const std::string& message) {
     StopLoading();
     Loading = true;  // who listens goes on waiting
     Attempt++;
-    attemptTimer = YarTween::Create();
+    attemptTimer.Reset();
     attemptTimer->DoAfter(ResSettings::CalcAttemptDelay(Attempt), [this] {
-        std::exchange(attemptTimer, nullptr)->Kill();
+        attemptTimer.Kill();
         Load();
     });
 }
@@ -127,7 +126,7 @@ void ResFile::Complete() {
 }
 
 void ResFile::StopLoading() {
-    if (attemptTimer) std::exchange(attemptTimer, nullptr)->Kill();
+    attemptTimer.Kill();
     request.reset();
     Loaded = Loading = taken = false;
     ResetError();

@@ -4,6 +4,7 @@
 #include "engine/Event.h"
 #include "engine/Web.h"
 #include "foundation/resources/ResUtils.h"
+#include "foundation/tweens/OwnTween.h"
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -17,7 +18,6 @@ class Json;
 namespace Games {
 
 class ResAsset;
-class YarTween;
 
 /// A file behind entries of the catalogue, shipped or on the content server. It tries three times, then completes with
 /// an error and stays so until it is unloaded.
@@ -80,7 +80,7 @@ private:
     void ResetError();
 
     std::unique_ptr<Engine::WebRequest> request;
-    YarTween* attemptTimer = nullptr;
+    OwnTween attemptTimer;
     float lastProgress = 0;
     bool taken = false;
 };

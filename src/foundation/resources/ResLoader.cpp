@@ -1,7 +1,6 @@
 #include "foundation/resources/ResLoader.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFileBundle.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/Slab.h"
 #include <algorithm>
 #include <stdexcept>
@@ -70,9 +69,9 @@ void ResLoader::Load(Engine::Call<void()> onComplete) {
     Begin();
     onCompleteCallback = std::move(onComplete);
     if (!Res::Settings->SlowLoadingSimulate) return StartFiles();
-    simulationTimer = YarTween::Create();
+    simulationTimer.Reset();
     simulationTimer->DoAfter(ResSettings::SlowLoading, [this] {
-        std::exchange(simulationTimer, nullptr)->Kill();
+        simulationTimer.Kill();
         StartFiles();
     });
 }
@@ -130,7 +129,7 @@ void ResLoader::Clear() {
     onCompleteCallback = nullptr;
     for (ResFile* file : files) file->OnCompleteListeners.Remove(this, &ResLoader::OnFileComplete);
     files.clear();
-    if (simulationTimer) std::exchange(simulationTimer, nullptr)->Kill();
+    simulationTimer.Kill();
     if (auto ending = std::move(completeTask)) ending->Cancel();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/Async.h"
 #include "engine/Call.h"
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include <initializer_list>
 #include <memory>
 #include <string>
@@ -11,7 +12,6 @@
 namespace Games {
 
 class ResFile;
-class YarTween;
 
 /// Loads resources by their ids. Loaders share files: what another has loaded is there, what another loads is waited
 /// for.
@@ -64,7 +64,7 @@ private:
     std::vector<ResFile*> files;
     Engine::Call<void()> onCompleteCallback;
     std::unique_ptr<Engine::Source<>> completeTask;
-    YarTween* simulationTimer = nullptr;
+    OwnTween simulationTimer;
     bool canComplete = true, killed = false, loading = false, error = false;
     ResLoader* next = nullptr;   // in the pool
     ResLoader* older = nullptr;  // all that were ever made

@@ -2,7 +2,6 @@
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"
 #include "foundation/resources/ResPreloaderFile.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/Slab.h"
 #include <algorithm>
 #include <cmath>
@@ -75,7 +74,7 @@ void ResPreloader::Load(Engine::Call<void()> onComplete, Engine::Call<void(float
         if (!loader->Loading) loader->Load();
     }
     if (onProgressCallback) {
-        progressUpdater = YarTween::Create();
+        progressUpdater.Reset();
         progressUpdater->DoEvery(.2f, {this, &ResPreloader::ReportProgress});
     }
     canComplete = true;
@@ -139,7 +138,7 @@ void ResPreloader::Clear() {
     DownloadingFiles.clear();
     LoadProgress = 0;
     CachedContentSize = DownloadedContentSize = TotalContentSize = 0;
-    if (progressUpdater) std::exchange(progressUpdater, nullptr)->Kill();
+    progressUpdater.Kill();
     OnPauseStatusChange.Clear();
 }
 

@@ -2,6 +2,7 @@
 #include "engine/Call.h"
 #include "engine/Event.h"
 #include "engine/Life.h"
+#include "foundation/tweens/OwnTween.h"
 #include <cstdint>
 #include <initializer_list>
 #include <memory>
@@ -13,7 +14,6 @@ namespace Games {
 
 class ResFile;
 class ResPreloaderFile;
-class YarTween;
 
 /// Downloads bundles into the cache ahead of their use. Sizes are in bytes, from the catalogue.
 /// The completion callback still sees the counters; afterwards the preloader is empty, until its owner kills it.
@@ -60,7 +60,7 @@ private:
     std::vector<std::unique_ptr<ResPreloaderFile>> loaders;
     Engine::Call<void()> onCompleteCallback;
     Engine::Call<void(float)> onProgressCallback;
-    YarTween* progressUpdater = nullptr;
+    OwnTween progressUpdater;
     bool canComplete = true;
     ResPreloader *next = nullptr, *older = nullptr;
 };

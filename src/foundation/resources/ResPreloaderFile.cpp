@@ -4,15 +4,10 @@
 #include "engine/Json.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"
-#include "foundation/tweens/YarTween.h"
 #include <algorithm>
 #include <stdexcept>
 
 namespace Games {
-
-ResPreloaderFile::~ResPreloaderFile() {
-    if (attemptTimer) attemptTimer->Kill();
-}
 
 const std::string& ResPreloaderFile::Id() const { return File->Id(); }
 std::int64_t ResPreloaderFile::Size() const { return File->Size; }
@@ -62,14 +57,14 @@ void ResPreloaderFile::Complete() {
 
 void ResPreloaderFile::Reload() {
     CancelRequest();
-    if (attemptTimer) attemptTimer->Kill();
+    attemptTimer.Kill();
     Loaded = false;
     Loading = true;
     ErrorMessage.clear();
     Attempt++;
-    attemptTimer = YarTween::Create();
+    attemptTimer.Reset();
     attemptTimer->DoAfter(ResSettings::CalcAttemptDelay(Attempt), [this] {
-        std::exchange(attemptTimer, nullptr)->Kill();
+        attemptTimer.Kill();
         Load();
     });
 }

@@ -2,6 +2,7 @@
 #include "engine/Async.h"
 #include "engine/Event.h"
 #include "engine/Web.h"
+#include "foundation/tweens/OwnTween.h"
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -9,7 +10,6 @@
 namespace Games {
 
 class ResFile;
-class YarTween;
 
 /// Downloads one bundle into the cache without opening it.
 class ResPreloaderFile {
@@ -23,7 +23,6 @@ public:
     ResPreloaderFile() = default;
     explicit ResPreloaderFile(ResFile* file) : File(file) {}
     ResPreloaderFile(const ResPreloaderFile&) = delete;
-    ~ResPreloaderFile();
     void Init(ResFile* file) { File = file; }
 
     /// One try. Throws when it is loaded already.
@@ -44,7 +43,7 @@ private:
     void Complete();
 
     std::unique_ptr<Engine::WebRequest> request;
-    YarTween* attemptTimer = nullptr;
+    OwnTween attemptTimer;
     float lastProgress = 0;
 };
 

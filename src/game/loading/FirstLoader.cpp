@@ -8,7 +8,6 @@
 #include "core/server/ServerSettings.h"
 #include "engine/App.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "locations/FirstLoadScreen.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -57,7 +56,7 @@ void FirstLoader::InitServerConnection() {
 Engine::Async<> FirstLoader::Load() {
     StatisticsManager& statistics = *Game::Statistics;
     if (!skipsScreens) {
-        progressUpdater = YarTween::Create();
+        progressUpdater.Reset();
         progressUpdater->DoEvery(.2f, {this, &FirstLoader::UpdateProgress});
     }
     statistics.TrackPerformanceTime("FirstLoaderUnityServicesInit");
@@ -106,9 +105,7 @@ float FirstLoader::CalcProgress() const {
     return .95f;
 }
 
-void FirstLoader::StopProgress() {
-    if (progressUpdater) std::exchange(progressUpdater, nullptr)->Kill();
-}
+void FirstLoader::StopProgress() { progressUpdater.Kill(); }
 
 void FirstLoader::CompleteProgress() {
     StopProgress();

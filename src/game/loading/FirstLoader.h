@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include "game/loading/NextLocationLoader.h"
 #include "game/loading/PlayerLoader.h"
 #include "game/loading/SettingsLoader.h"
@@ -8,7 +9,6 @@
 namespace Games {
 
 class FirstLoadScreen;
-class YarTween;
 
 /// Brings the app from a cold start to its first location, behind a bar that never falls back.
 class FirstLoader {
@@ -36,7 +36,7 @@ private:
     void OnPlay();
 
     FirstLoadScreen* loadScreen = nullptr;
-    YarTween* progressUpdater = nullptr;
+    OwnTween progressUpdater;
     float progress = 0;
     LocationId nextLocationId = LocationId::None;
     bool skipsScreens = false;  // a level was asked for on the command line

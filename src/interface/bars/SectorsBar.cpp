@@ -1,6 +1,5 @@
 #include "interface/bars/SectorsBar.h"
 #include "engine/Canvas.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/Numbers.h"
 #include <algorithm>
 
@@ -43,15 +42,13 @@ void SectorsBar::SetProgressWithoutStop(float to) {
 
 void SectorsBar::Yoyo(float duration) {
     YoyoDuration = duration;
-    Tween = YarTween::Reset(Tween, {this, &SectorsBar::OnYoyoToEnd});
+    Tween.Reset({this, &SectorsBar::OnYoyoToEnd});
     Tween->FromTo({this, &SectorsBar::SetProgressWithoutStop}, CurrentProgress, 1, (1 - CurrentProgress) * duration);
 }
 void SectorsBar::OnYoyoToEnd() {
-    Tween->Reset();
+    Tween.Reset();
     Tween->FromTo({this, &SectorsBar::SetProgressWithoutStop}, 1, 0, YoyoDuration).SetRepeat(-1, RepeatType::Yoyo);
 }
-void SectorsBar::Stop() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-}
+void SectorsBar::Stop() { Tween.Kill(); }
 
 }  // namespace Games

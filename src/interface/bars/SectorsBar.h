@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 /// A strip of sectors, each worth the number in its name, and an arrow that swings along it. Finds them in
 /// "Area/Sectors" and "Area/Arrow".
@@ -37,7 +36,7 @@ private:
     Engine::Ref<Engine::SceneObject> Arrow;
     float SectorsWidth = 0, CurrentProgress = 0, YoyoDuration = 1;
     int currentValue = 0;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

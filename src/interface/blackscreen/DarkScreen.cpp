@@ -1,7 +1,6 @@
 #include "interface/blackscreen/DarkScreen.h"
 #include "core/Game.h"
 #include "engine/Templates.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 
 namespace Games {
@@ -19,7 +18,7 @@ void DarkScreen::Show(float duration, float darkAlpha, Engine::Call<void()> call
     sceneObject->SetAsLastSibling();
     Image->SetColor(Color);
     SetAlpha(0);
-    Tween = YarTween::Reset(Tween, {this, &DarkScreen::OnShown});
+    Tween.Reset({this, &DarkScreen::OnShown});
     Tween->FromTo({this, &DarkScreen::SetAlpha}, Alpha, darkAlpha, duration).SetEase(EaseType::QuadOut);
 }
 
@@ -30,7 +29,7 @@ void DarkScreen::OnShown() {
 
 void DarkScreen::Hide(float duration, float delay, Engine::Call<void()> callback) {
     Callback = std::move(callback);
-    Tween = YarTween::Reset(Tween, {this, &DarkScreen::OnHidden});
+    Tween.Reset({this, &DarkScreen::OnHidden});
     Tween->FromTo({this, &DarkScreen::SetAlpha}, Alpha, 0, duration).SetDelay(delay).SetEase(EaseType::QuadOut);
 }
 
@@ -43,7 +42,7 @@ void DarkScreen::OnHidden() {
 void DarkScreen::Stop() {
     Callback = {};
     Park();
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     SetAlpha(0);
 }
 

@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/Canvas.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// A picture over the whole screen that fades in and out: what the dark screens share.
 class DarkScreen {
@@ -34,7 +33,7 @@ private:
     std::string_view prefabName;
     Engine::Ref<Engine::SceneObject> DefaultParent;
     float Alpha = 0;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Call<void()> Callback;
 };
 

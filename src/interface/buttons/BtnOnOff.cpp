@@ -1,6 +1,5 @@
 #include "interface/buttons/BtnOnOff.h"
 #include "engine/Fields.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -19,9 +18,7 @@ void BtnOnOff::Init() {
     bound = true;
     SetStateProgress(on);
 }
-void BtnOnOff::StopFlip() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-}
+void BtnOnOff::StopFlip() { Tween.Kill(); }
 void BtnOnOff::Clear() {
     StopFlip();
     if (bound && GetImage()) GetImage()->GetTransform().SetLocalPosition(OffDefaultPos);
@@ -40,7 +37,7 @@ void BtnOnOff::SetStateProgress(float progress) {
 
 void BtnOnOff::Flip() {
     on = !on;
-    Tween = YarTween::Reset(Tween, {this, &BtnOnOff::StopFlip});
+    Tween.Reset({this, &BtnOnOff::StopFlip});
     Tween->FromTo({this, &BtnOnOff::SetStateProgress}, StateProgress, on, FlipDuration).SetEase(EaseType::BackOut);
     OnChangeListeners();
 }

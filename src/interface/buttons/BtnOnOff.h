@@ -1,9 +1,8 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/YarButton.h"
 
 namespace Games {
-
-class YarTween;
 
 /// A switch whose knob, the button's image, slides from its place in the template (off) to the mirrored one (on).
 class BtnOnOff : public YarButton {
@@ -31,7 +30,7 @@ private:
     std::string OnTextureNormal, OffTextureNormal;
     bool on = false, bound = false;
     float StateProgress = 0;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Vec3 OnDefaultPos, OffDefaultPos;
 };
 

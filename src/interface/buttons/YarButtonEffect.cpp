@@ -1,5 +1,4 @@
 #include "interface/buttons/YarButtonEffect.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/Slab.h"
 #include <stdexcept>
 
@@ -18,7 +17,7 @@ void YarButtonEffect::Init(Engine::Image* of, float toScale, float toGlow) {
         of->GetObject().Each<GrayscaleSetter>(
             [&](GrayscaleSetter& setter) { setters.push_back({&setter, setter.GetObject().Get<Engine::Renderer>()}); },
             false);
-    tween = YarTween::Create();
+    tween.Reset();
     image = of;
     scaleIn = toScale, glowIn = toGlow;
     SetScale(1);
@@ -28,8 +27,7 @@ void YarButtonEffect::Init(Engine::Image* of, float toScale, float toGlow) {
 
 void YarButtonEffect::Kill() {
     if (!tween) throw std::runtime_error("YarButtonEffect already killed!");
-    tween->Kill();
-    tween = nullptr;
+    tween.Kill();
     image = nullptr;
     setters.clear();
     pool.Give(this);
@@ -61,7 +59,7 @@ void YarButtonEffect::UpdateMaterial() {
 }
 
 void YarButtonEffect::Go(float toScale, float toGlow, float duration) {
-    tween->Reset();
+    tween.Reset();
     tween->FromTo({this, &YarButtonEffect::SetScale}, scale, toScale, duration).SetEase(EaseType::SineOut);
     tween->FromTo({this, &YarButtonEffect::SetGlowing}, glowing, toGlow, duration).SetEase(EaseType::SineOut);
 }

@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/Canvas.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/GrayscaleSetter.h"
 #include <string_view>
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 /// A button gives way and glows while it is pressed, and is grey while it is disabled.
 class YarButtonEffect {
@@ -28,7 +27,7 @@ private:
     void Go(float scale, float glow, float duration);
 
     Engine::Ref<Engine::Image> image;
-    YarTween* tween = nullptr;
+    OwnTween tween;
     float scale = 1, glowing = 0, scaleIn = 1, glowIn = 0, grayscale = 0;
     struct Setter {
         Engine::Ref<GrayscaleSetter> setter;

@@ -1,5 +1,4 @@
 #include "interface/effects/AlphaEffect.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/Slab.h"
 #include <stdexcept>
 
@@ -15,7 +14,7 @@ void AlphaEffect::PlayAndKill(float from, float to, float duration, Engine::Call
     if (Tween) throw std::runtime_error("AlphaEffect already started");
     Callback = std::move(callback);
     Renders.SetAlpha(from);
-    Tween = YarTween::Reset(Tween, {this, &AlphaEffect::OnComplete});
+    Tween.Reset({this, &AlphaEffect::OnComplete});
     Tween->Alpha(&Renders, from, to, duration).SetEase(EaseType::SineInOut);
 }
 
@@ -28,7 +27,7 @@ void AlphaEffect::OnComplete() {
 void AlphaEffect::Kill() {
     Renders.SetAlpha(1);
     Renders.Clear();
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     Callback = {};
     pool.Give(this);
 }

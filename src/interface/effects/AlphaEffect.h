@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/Call.h"
 #include "foundation/renders/RendersList.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Fades everything under some objects, then returns to its pool.
 class AlphaEffect {
@@ -18,7 +17,7 @@ public:
 private:
     void OnComplete();
     RendersList Renders;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Call<void()> Callback;
 };
 

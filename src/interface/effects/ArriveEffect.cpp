@@ -16,7 +16,7 @@ void ArriveEffect::Reset() {
     GetTransform().SetLocalScale({From, From, 1});
 }
 void ArriveEffect::Execute() {
-    Tween = YarTween::Reset(Tween, [this] { KillTween(); });
+    Tween.Reset([this] { KillTween(); });
     Tween->Scale(&GetObject(), From, 1, Duration).SetDelay(Delay).SetEase(EaseType::BackOut);
 }
 

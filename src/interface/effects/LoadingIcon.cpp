@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResLoader.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/Slab.h"
 #include "interface/InterfacesManager.h"
 
@@ -18,7 +17,7 @@ LoadingIcon* LoadingIcon::CreateImage() { return pool.Take(); }
 LoadingIcon* LoadingIcon::Show(Engine::SceneObject* parent, Engine::Vec2 position, float delay) {
     Parent = parent;
     Position = position;
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->DoAfter(delay, {this, &LoadingIcon::OnWaited});
     if (Res::Loaded(Ids)) return this;
     Loader = ResLoader::Create();
@@ -31,7 +30,7 @@ void LoadingIcon::OnLoaded() {
     TryShow();
 }
 void LoadingIcon::OnWaited() {
-    Tween->Reset();
+    Tween.Reset();
     TryShow();
 }
 
@@ -52,7 +51,7 @@ void LoadingIcon::TryShow() {
     rect.SetLocalScale(1);
     rect.SetSize({Size, Size});
     SetAlpha(0);
-    Tween->Reset();
+    Tween.Reset();
     Tween->FromTo({this, &LoadingIcon::SetAlpha}, 0, 1, AppearDuration);
     Tween->FromTo({this, &LoadingIcon::SetTurn}, 0, 1, 1).SetRepeat(-1);
 }
@@ -66,12 +65,12 @@ void LoadingIcon::SetTurn(float progress) {
 
 void LoadingIcon::HideAndKill() {
     if (!sceneObject || !sceneObject->IsActive()) return Kill();
-    Tween = YarTween::Reset(Tween, {this, &LoadingIcon::Kill});
+    Tween.Reset({this, &LoadingIcon::Kill});
     Tween->FromTo({this, &LoadingIcon::SetAlpha}, Alpha, 0, DisappearDuration);
 }
 void LoadingIcon::Kill() {
     if (Loader) std::exchange(Loader, nullptr)->Kill();
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     Parent = nullptr;
     Size = SizeDefault;
     if (sceneObject) {

@@ -1,9 +1,9 @@
 #pragma once
 #include "engine/Canvas.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
-class YarTween;
 class ResLoader;
 
 /// The spinner while something is fetched. It shows only when that takes longer than the given delay. Pooled:
@@ -35,7 +35,7 @@ private:
     Engine::Vec2 Position;
     float Size = SizeDefault, Alpha = 1;
     ResLoader* Loader = nullptr;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

@@ -4,7 +4,6 @@
 #include "engine/Random.h"
 #include "engine/Text.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "interface/InterfacesManager.h"
 #include "wealth/rewards/Reward.h"
@@ -15,7 +14,8 @@ namespace Games {
 
 using Engine::Vec2;
 
-RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 place) : tween(YarTween::Create()) {
+RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 place) {
+    tween.Reset();
     for (const auto& item : reward.Items) {
         const std::string icon = item->GetIconTexture();
         Engine::SceneObject* view =
@@ -43,7 +43,7 @@ RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 plac
 RewardTileCollectEffect::~RewardTileCollectEffect() { Clear(); }
 
 void RewardTileCollectEffect::Clear() {
-    if (tween) std::exchange(tween, nullptr)->Kill();
+    tween.Kill();
     for (Tile& tile : tiles)
         if (tile.view) tile.view->Destroy();
     tiles.clear();
@@ -57,7 +57,7 @@ void RewardTileCollectEffect::Appear(const Tile& tile, Vec2 from) {
 }
 
 void RewardTileCollectEffect::Leave() {
-    tween = YarTween::Reset(tween, {this, &RewardTileCollectEffect::Clear});
+    tween.Reset({this, &RewardTileCollectEffect::Clear});
     for (const Tile& tile : tiles) {
         tween->MoveGlobal(tile.view, tile.appear, tile.to, MoveDuration).SetEase(EaseType::SineIn);
         tween->Alpha(tile.view->Get<Engine::CanvasGroup>(), 1, 0, MoveDuration).SetEase(EaseType::CubeIn);

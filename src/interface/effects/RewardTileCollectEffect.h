@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include <vector>
 
 namespace Games {
 
 class Reward;
-class YarTween;
 
 /// Shows what was just bought: its items pop out of a place beside one another, rise and fade. Ends with its owner at
 /// the latest.
@@ -28,7 +28,7 @@ private:
     void Clear();
 
     std::vector<Tile> tiles;
-    YarTween* tween = nullptr;
+    OwnTween tween;
 };
 
 }  // namespace Games

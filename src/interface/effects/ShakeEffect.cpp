@@ -1,6 +1,5 @@
 #include "interface/effects/ShakeEffect.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -9,7 +8,7 @@ void ShakeEffect::Start(Engine::Transform* transform, float strength) {
     Target = &transform->GetObject();
     StartPosition = transform->GetPosition();
     Strength = strength;
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->DoInfin({this, &ShakeEffect::Update});
 }
 
@@ -21,7 +20,7 @@ void ShakeEffect::Update() {
 void ShakeEffect::Stop() {
     if (Target) Target->GetTransform().SetPosition(StartPosition);
     Target = nullptr;
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
 }
 
 }  // namespace Games

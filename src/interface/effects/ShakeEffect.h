@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// Jitters an object about its place until it is stopped.
 class ShakeEffect {
@@ -17,7 +16,7 @@ public:
     void Update();
 
 private:
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Ref<Engine::SceneObject> Target;
     Engine::Vec3 StartPosition;
     float Strength = 0;

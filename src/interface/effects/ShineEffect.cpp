@@ -1,5 +1,4 @@
 #include "interface/effects/ShineEffect.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -15,11 +14,9 @@ void ShineEffect::Start() {
     Stop();
     Play();
 }
-void ShineEffect::Stop() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-}
+void ShineEffect::Stop() { Tween.Kill(); }
 void ShineEffect::Play() {
-    Tween = YarTween::Reset(Tween, {this, &ShineEffect::Play});
+    Tween.Reset({this, &ShineEffect::Play});
     Tween->FromTo({this, &ShineEffect::SetShineLocation}, ShineLocationFrom, ShineLocationTo, Duration).SetDelay(Delay);
 }
 void ShineEffect::SetShineLocation(float value) {

@@ -1,10 +1,9 @@
 #pragma once
 #include "engine/Renderer.h"
+#include "foundation/tweens/OwnTween.h"
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 /// A light that sweeps over pictures every four seconds.
 class ShineEffect {
@@ -23,7 +22,7 @@ public:
 
 private:
     std::vector<Engine::Ref<Engine::Renderer>> Targets;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     float ShineLocation = 0;
     bool started = false;
 };

@@ -3,13 +3,8 @@
 #include "core/LocalizationNumbers.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
-
-TmpCounterEffect::~TmpCounterEffect() {
-    if (Tween) Tween->Kill();
-}
 
 void TmpCounterEffect::Init(Engine::Text* text) {
     Tmp = text;
@@ -32,7 +27,7 @@ void TmpCounterEffect::ChangeCount(int count) {
     CountFrom = Count;
     CountTo = count;
     if (SoundEnabled && Game::Sounds) Game::Sounds->Play(Sound);
-    Tween = YarTween::Reset(Tween, {this, &TmpCounterEffect::OnChangeComplete});
+    Tween.Reset({this, &TmpCounterEffect::OnChangeComplete});
     long difference = std::abs(static_cast<long>(CountTo) - CountFrom);
     Tween->DoProgress({this, &TmpCounterEffect::UpdateCount},
         difference < 2       ? 0
@@ -52,7 +47,7 @@ void TmpCounterEffect::UpdateCount(float progress) {
 }
 void TmpCounterEffect::OnChangeComplete() {
     if (Game::Sounds) Game::Sounds->Stop(Sound);
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
 }
 std::string TmpCounterEffect::GetCounterText() const { return LocalizationNumbers::ToStringLocalized(Count); }
 

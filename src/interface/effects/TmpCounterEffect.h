@@ -1,11 +1,10 @@
 #pragma once
 #include "engine/Text.h"
+#include "foundation/tweens/OwnTween.h"
 #include <string>
 #include <string_view>
 
 namespace Games {
-
-class YarTween;
 
 /// Shows a whole number in a text and counts to a new one, with a sound.
 class TmpCounterEffect {
@@ -15,7 +14,7 @@ public:
 
     TmpCounterEffect() = default;
     TmpCounterEffect(const TmpCounterEffect&) = delete;
-    virtual ~TmpCounterEffect();
+    virtual ~TmpCounterEffect() = default;
 
     void Init(Engine::Text* text);
     /// At once, ending a change that runs; one that leads to this number anyway goes on.
@@ -38,7 +37,7 @@ private:
     void OnChangeComplete();
 
     Engine::Ref<Engine::Text> Tmp;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     int CountFrom = 0, CountTo = 0;
     bool SoundEnabled = true;
 };

@@ -5,7 +5,6 @@
 #include "engine/Templates.h"
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/icons/IconController.h"
 
@@ -25,7 +24,6 @@ Icon::Icon(IconController& controller, Engine::SceneObject* column, Engine::Vec2
     ShineEffect.Start();
 }
 Icon::~Icon() {
-    if (tween) tween->Kill();
     if (view) view->Destroy();
 }
 
@@ -33,7 +31,7 @@ void Icon::Show(Engine::Vec2 at) {
     if (!view) return;
     stands = false;
     button->SetDisabled(!controller->CanClick());
-    tween = YarTween::Reset(tween, {this, &Icon::OnStands});
+    tween.Reset({this, &Icon::OnStands});
     tween->Move(view, at, SlideDuration).SetEase(EaseType::QuadOut);
 }
 void Icon::OnStands() { stands = true; }
@@ -42,7 +40,7 @@ void Icon::Leave(float hiddenX) {
     controller = nullptr;
     stands = false;
     if (!view) return OnLeft();
-    tween = YarTween::Reset(tween, {this, &Icon::OnLeft});
+    tween.Reset({this, &Icon::OnLeft});
     tween->Move(view, {hiddenX, view->GetTransform().GetLocalPosition().y}, SlideDuration).SetEase(EaseType::QuadIn);
 }
 

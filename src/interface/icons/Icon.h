@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/effects/ShineEffect.h"
 #include "interface/timers/YarTimer.h"
 
@@ -7,7 +8,6 @@ namespace Games {
 
 class IconController;
 class YarButton;
-class YarTween;
 
 /// The view of one offer in a column of icons. It slides in from the edge of the screen and out again.
 class Icon {
@@ -38,7 +38,7 @@ private:
     Engine::Ref<YarButton> button;
     Games::YarTimer Timer;
     Games::ShineEffect ShineEffect;
-    YarTween* tween = nullptr;
+    OwnTween tween;
     bool stands = false, mouseListening = false, gone = false;
 };
 

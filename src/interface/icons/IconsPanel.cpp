@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "engine/SceneObject.h"
 #include "engine/Templates.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/IconsManager.h"
 #include <algorithm>
 
@@ -44,12 +43,12 @@ void IconsPanel::Listen(bool on) {
     if (std::exchange(listening, on) == on) return;
     if (on) Game::Icons->OnChange.Add(this, &IconsPanel::OnIconsChange);
     else Game::Icons->OnChange.Remove(this, &IconsPanel::OnIconsChange);
-    if (!on && refreshTween) std::exchange(refreshTween, nullptr)->Kill();
+    if (!on) refreshTween.Kill();
 }
 // A controller tells of itself while it is still being made; and several changes are one.
 void IconsPanel::OnIconsChange() {
     if (refreshTween && refreshTween->Active()) return;
-    refreshTween = YarTween::Reset(refreshTween);
+    refreshTween.Reset();
     refreshTween->DoAfter(0, {this, &IconsPanel::Refresh});
 }
 void IconsPanel::OnIconRemove(IconController* controller) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/icons/Icon.h"
 #include "interface/icons/IconController.h"
 #include "interface/panels/Panel.h"
@@ -27,7 +28,7 @@ private:
 
     const IconLocation side;
     std::vector<std::unique_ptr<Icon>> icons;  // also those that are leaving
-    YarTween* refreshTween = nullptr;
+    OwnTween refreshTween;
     bool listening = false;
 };
 

@@ -4,7 +4,6 @@
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include <stdexcept>
 
@@ -15,9 +14,7 @@ Panel::~Panel() {
     if (keysListening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
 }
 
-void Panel::StopSlide() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-}
+void Panel::StopSlide() { Tween.Kill(); }
 
 std::vector<std::string> Panel::GetIdsToLoad() {
     std::vector<std::string> ids{PrefabName};
@@ -76,7 +73,7 @@ void Panel::Show(float duration) {
 }
 
 void Panel::Appear(float duration) {
-    Tween = YarTween::Reset(Tween, {this, &Panel::OnAppearComplete});
+    Tween.Reset({this, &Panel::OnAppearComplete});
     Tween->Move(Transform(), ShowedPosition.XY(), duration).SetEase(EaseType::QuadOut);
 }
 
@@ -108,7 +105,7 @@ void Panel::Hide(float duration) {
 
 void Panel::Disappear(float duration) {
     if (duration <= 0) return OnDisappearComplete();
-    Tween = YarTween::Reset(Tween, {this, &Panel::OnDisappearComplete});
+    Tween.Reset({this, &Panel::OnDisappearComplete});
     Tween->Move(Transform(), HiddenPosition.XY(), duration).SetEase(EaseType::QuadIn);
 }
 

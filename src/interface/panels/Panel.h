@@ -1,12 +1,11 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 enum class PanelHidingAlign { Auto, Top, Left, Right, Bottom };
 
@@ -57,7 +56,7 @@ private:
     void StopSlide();
 
     Engine::Ref<Engine::SceneObject> sceneObject;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     bool showed = false, keysListening = false;
 };
 

@@ -3,20 +3,13 @@
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include <stdexcept>
 
 namespace Games {
 
-static void Stop(YarTween*& timer) {
-    if (timer) std::exchange(timer, nullptr)->Kill();
-}
-
 PanelsList::~PanelsList() {
-    Stop(AppearTimer);
-    Stop(DisappearTimer);
     MouseLocker.Unlock();
     if (visible && Game::Interfaces)
         Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &PanelsList::ApplySafeArea);
@@ -73,9 +66,9 @@ void PanelsList::Appear() {
     MouseLocker.Lock();
     appeared = appearing = true;
     SetVisible(true);
-    Stop(DisappearTimer);
+    DisappearTimer.Kill();
     AppearPanels();
-    AppearTimer = YarTween::Reset(AppearTimer);
+    AppearTimer.Reset();
     AppearTimer->DoAfter(PanelsSettings::AppearDuration, {this, &PanelsList::OnAppeared});
 }
 void PanelsList::AppearPanels() {
@@ -84,7 +77,7 @@ void PanelsList::AppearPanels() {
 void PanelsList::OnAppeared() {
     appearing = false;
     MouseLocker.Unlock();
-    Stop(AppearTimer);
+    AppearTimer.Kill();
     OnAppearCompleteListeners();
 }
 
@@ -104,10 +97,10 @@ void PanelsList::CloseFast() {
 void PanelsList::Disappear(float duration) {
     MouseLocker.Lock();
     appeared = appearing = false;
-    Stop(AppearTimer);
+    AppearTimer.Kill();
     DisappearPanels(duration);
     if (duration <= 0) return OnDisappeared();
-    DisappearTimer = YarTween::Reset(DisappearTimer);
+    DisappearTimer.Reset();
     DisappearTimer->DoAfter(duration, {this, &PanelsList::OnDisappeared});
 }
 void PanelsList::DisappearPanels(float duration) {
@@ -115,7 +108,7 @@ void PanelsList::DisappearPanels(float duration) {
 }
 void PanelsList::OnDisappeared() {
     MouseLocker.Unlock();
-    Stop(DisappearTimer);
+    DisappearTimer.Kill();
     SetVisible(false);
     OnDisappearCompleteListeners();
 }

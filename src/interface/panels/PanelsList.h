@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/panels/Panel.h"
 
 namespace Games {
@@ -67,7 +68,7 @@ private:
     Engine::Ref<Engine::SceneObject> Parent, sceneObject;
     bool opened = false;  // also while popups hide it
     bool autoHideByPopups = false, autoHideByShop = false, appeared = false, appearing = false, visible = false;
-    YarTween *DisappearTimer = nullptr, *AppearTimer = nullptr;
+    OwnTween DisappearTimer, AppearTimer;
     Games::MouseLocker MouseLocker{"PanelsList"};
 };
 

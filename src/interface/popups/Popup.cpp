@@ -7,7 +7,6 @@
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResLoader.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/effects/LoadingIcon.h"
@@ -19,8 +18,6 @@ namespace Games {
 Popup::Popup() = default;
 Popup::~Popup() {
     // The game is being emptied: the pools of what it holds go by themselves.
-    if (Tween) Tween->Kill();
-    if (coverTween) coverTween->Kill();
     if (listening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
     Mouse.Unlock();
 }
@@ -91,7 +88,7 @@ void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
 void Popup::SetCovered(bool on) {
     if (covered == on || !sceneObject || !sceneObject->IsActive() || !BlackScreen) return;
     covered = on;
-    coverTween = YarTween::Reset(coverTween);
+    coverTween.Reset();
     Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
     // Back at once, while the other dark screen still goes: it must not get light in between.
     Fade(BlackScreen->SceneObject(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
@@ -101,7 +98,7 @@ void Popup::Appear() {
     Game::Popups->CoverAllBelow(this);
     Fade(sceneObject.Get(), 1, 0);
     if (!SoundAppear.empty()) Game::Sounds->Play(SoundAppear);
-    Tween = YarTween::Reset(Tween, [this] { OnAppearComplete(); });
+    Tween.Reset([this] { OnAppearComplete(); });
     Effects.Reset();
     Effects.Execute(YarEffectEvent::Appear);
     auto grow = [this](Engine::SceneObject* object, float from, float duration) {
@@ -112,7 +109,7 @@ void Popup::Appear() {
     if (Head) grow(Head.Get(), PopupsSettings::HeadAppearScale, PopupsSettings::HeadAppearDuration);
 }
 void Popup::OnAppearComplete() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     Effects.Execute(YarEffectEvent::AfterAppear);
     Mouse.Unlock();
     SetMouseListening(true);
@@ -144,10 +141,10 @@ void Popup::Disappear() {
     if (!SoundDisappear.empty()) Game::Sounds->Play(SoundDisappear);
     Effects.Execute(YarEffectEvent::Disappear);
     if (BlackScreen) BlackScreen->Hide(PopupsSettings::DisappearDuration);
-    Tween = YarTween::Reset(Tween, [this] { OnDisappearComplete(); });
+    Tween.Reset([this] { OnDisappearComplete(); });
     Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
-    coverTween = YarTween::Reset(coverTween);
+    coverTween.Reset();
     Fade(sceneObject.Get(), 0, PopupsSettings::DisappearDuration);
     Game::Popups->UncoverBelow(this);
 }
@@ -165,12 +162,12 @@ void Popup::Clear() {
     Locker.Unlock();
     Mouse.Unlock();  // it may be closed before it has wholly appeared
     OnHideCompleteCallback = {};
-    if (coverTween) std::exchange(coverTween, nullptr)->Kill();
+    coverTween.Kill();
     if (std::exchange(covered, false) && BlackScreen) Fade(BlackScreen->SceneObject(), 1, 0);  // others will use it
     if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
     if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
     if (Loader) std::exchange(Loader, nullptr)->Kill();
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     if (sceneObject) sceneObject->SetActive(false);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "foundation/effects/YarEffects.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/PopupsManager.h"
 #include "interface/slides/InterfaceLocker.h"
 #include <memory>
@@ -14,7 +15,6 @@ class BlackScreen;
 class LoadingIcon;
 class PopupBg;
 class ResLoader;
-class YarTween;
 
 struct PopupsSettings {
     static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f,
@@ -72,7 +72,7 @@ protected:
     Games::LoadingIcon* LoadingIcon = nullptr;
     Engine::Ref<Engine::SceneObject> Head;
     std::unique_ptr<Games::PopupBg> PopupBg;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     MouseLocker Mouse{"Popup"};
 
 private:
@@ -83,7 +83,7 @@ private:
     InterfaceLocker Locker{"Popup"};
     YarEffects Effects;
     Engine::Call<void()> OnHideCompleteCallback;
-    YarTween* coverTween = nullptr;
+    OwnTween coverTween;
     bool listening = false, covered = false;
 };
 

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "engine/Fields.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/particles/ParticlesManager.h"
@@ -13,9 +12,6 @@ static Engine::Registered<LevelTaskView> registered("LevelTaskView");
 
 // ---- The icon's give
 
-LevelTaskIconEffect::~LevelTaskIconEffect() {
-    if (Tween) Tween->Kill();
-}
 void LevelTaskIconEffect::Init(Engine::SceneObject* object) {
     Target = object;
     NormalScale = object->GetTransform().GetLocalScale();
@@ -23,27 +19,24 @@ void LevelTaskIconEffect::Init(Engine::SceneObject* object) {
 void LevelTaskIconEffect::Play() {
     if (!Target) return;
     Engine::Vec2 normal(NormalScale), small = normal * Scale;
-    Tween = YarTween::Reset(Tween, {this, &LevelTaskIconEffect::Stop});
+    Tween.Reset({this, &LevelTaskIconEffect::Stop});
     Tween->Scale(Target.Get(), small, Duration / 5).SetEase(EaseType::SineIn);
     Tween->Scale(Target.Get(), small, normal, Duration * 4 / 5).SetDelay(Duration / 5).SetEase(EaseType::BackOut);
 }
 void LevelTaskIconEffect::Stop() {
     if (!Tween) return;
-    std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     if (Target) Target->GetTransform().SetLocalScale(NormalScale);
 }
 
 // ---- The tick's landing
 
-LevelTaskCompletingEffect::~LevelTaskCompletingEffect() {
-    if (Tween) Tween->Kill();
-}
 void LevelTaskCompletingEffect::Play() {
     Engine::Image* mark = MarkCompleted.Get();
     if (!mark) return;
     mark->SetAlpha(0);
     mark->GetTransform().SetLocalScale(ScaleFrom);
-    Tween = YarTween::Reset(Tween, {this, &LevelTaskCompletingEffect::Stop});
+    Tween.Reset({this, &LevelTaskCompletingEffect::Stop});
     Tween->Scale(&mark->GetObject(), ScaleFrom, ScaleBy, .2f).SetEase(EaseType::SineIn);
     Tween->Scale(&mark->GetObject(), ScaleBy, 1, .8f).SetDelay(.2f).SetEase(EaseType::BackOut);
     Tween->Alpha(mark, 1, .2f).SetEase(EaseType::QuadOut);
@@ -58,7 +51,7 @@ void LevelTaskCompletingEffect::PlayParticles() {
 }
 void LevelTaskCompletingEffect::Stop() {
     if (!Tween) return;
-    std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     if (MarkCompleted) MarkCompleted->GetTransform().SetLocalScale(1);
 }
 

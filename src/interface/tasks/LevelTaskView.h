@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Canvas.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include <string_view>
 
@@ -9,14 +10,13 @@ namespace Games {
 class LevelTaskIconEffect {
 public:
     static constexpr float Delay = 0, Duration = .35f, Scale = .9f;
-    ~LevelTaskIconEffect();
     void Init(Engine::SceneObject* object);
     void Play();
     void Stop();
 
 private:
     Engine::Ref<Engine::SceneObject> Target;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     Engine::Vec3 NormalScale{1, 1, 1};
 };
 
@@ -25,7 +25,6 @@ class LevelTaskCompletingEffect {
 public:
     static constexpr std::string_view Particles = "m3_goals_complete";
     static constexpr float Delay = 0, Duration = 1, ScaleFrom = 1.8f, ScaleBy = .5f;
-    ~LevelTaskCompletingEffect();
     void Init(Engine::Image* image) { MarkCompleted = image; }
     void Play();
     void PlayParticles();
@@ -33,7 +32,7 @@ public:
 
 private:
     Engine::Ref<Engine::Image> MarkCompleted;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 /// One goal of a level: icon, the number still missing, and a tick when it is met.

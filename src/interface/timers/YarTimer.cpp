@@ -1,7 +1,6 @@
 #include "interface/timers/YarTimer.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
 
@@ -13,13 +12,11 @@ void YarTimer::Init(Engine::Text* text) {
 void YarTimer::Start(std::int64_t endTime) {
     if (!TimerView) return;
     EndTime = endTime;
-    TimerTween = YarTween::Reset(TimerTween);
+    TimerTween.Reset();
     TimerTween->DoEvery(TimerUpdateDelay, {this, &YarTimer::UpdateTimer});
     UpdateTimer();
 }
-void YarTimer::Stop() {
-    if (TimerTween) std::exchange(TimerTween, nullptr)->Kill();
-}
+void YarTimer::Stop() { TimerTween.Kill(); }
 void YarTimer::SetLeftTime(std::int64_t secondsLeft) {
     if (!TimerView) return;
     EndTime = Game::ServerTime->Now() + secondsLeft;

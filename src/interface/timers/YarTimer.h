@@ -1,10 +1,9 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/timers/YarTimerView.h"
 #include <optional>
 
 namespace Games {
-
-class YarTween;
 
 /// Counts down to a moment of the game's clock. At the end it goes on showing nothing left.
 class YarTimer {
@@ -25,7 +24,7 @@ public:
 
 private:
     std::optional<YarTimerView> TimerView;
-    YarTween* TimerTween = nullptr;
+    OwnTween TimerTween;
     std::int64_t EndTime = 0;
     YarTimerView::TimeFormat TimeFormat = YarTimerView::TimeFormat::Standart;
 };

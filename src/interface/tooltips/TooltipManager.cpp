@@ -2,20 +2,15 @@
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
-#include "foundation/tweens/YarTween.h"
 
 namespace Games {
-
-TooltipManager::~TooltipManager() {
-    if (timer) timer->Kill();
-}
 
 void TooltipManager::Show(
     std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
     Hide();
     textView.SetText(text);
     Open(textView, target, offset, arrowVisible);
-    timer = YarTween::Reset(timer);
+    timer.Reset();
     timer->DoAfter(TextDuration, {this, &TooltipManager::Hide});
 }
 void TooltipManager::Show(
@@ -37,7 +32,7 @@ void TooltipManager::Open(
 
 void TooltipManager::Hide() {
     if (!CountOpened()) return;
-    if (timer) std::exchange(timer, nullptr)->Kill();
+    timer.Kill();
     View->Hide();
     Game::KeysManager->OnBackListeners.Remove(this, &TooltipManager::Hide);
 }

@@ -1,17 +1,15 @@
 #pragma once
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/tooltips/TooltipView.h"
 #include <string_view>
 
 namespace Games {
 
-class YarTween;
-
 /// Short explanations beside elements of the interface, one at a time. The next touch anywhere closes it, and the back
 /// key.
 class TooltipManager {
 public:
-    ~TooltipManager();
     /// Goes by itself after some seconds.
     void Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
     /// With pictures, and the text above them when there is one.
@@ -24,7 +22,7 @@ public:
 
 private:
     static constexpr float TextDuration = 3;
-    YarTween* timer = nullptr;
+    OwnTween timer;
 
     void Open(TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
 

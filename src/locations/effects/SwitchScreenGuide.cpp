@@ -5,16 +5,10 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "locations/Location.h"
 
 namespace Games {
-
-SwitchScreenGuide::~SwitchScreenGuide() {
-    for (YarTween* tween : {Tween, ProgressUpdater})
-        if (tween) tween->Kill();
-}
 
 void SwitchScreenGuide::CreateSceneObject() {
     sceneObject = Res::Prefabs->Instantiate("SwitchScreenGuide", &Game::Interfaces->CanvasLoot()->GetObject());
@@ -28,7 +22,7 @@ void SwitchScreenGuide::Appear(Location* next) {
     sceneObject->SetAsLastSibling();
     ShowHelp();
     Bar->SetProgress(0);
-    ProgressUpdater = YarTween::Reset(ProgressUpdater);
+    ProgressUpdater.Reset();
     ProgressUpdater->DoEvery(PollPeriod, {this, &SwitchScreenGuide::PollProgress});
     Fade(0, 1, [this] {
         Game::Statistics->TrackGuideScreenShow();
@@ -36,7 +30,7 @@ void SwitchScreenGuide::Appear(Location* next) {
     });
 }
 void SwitchScreenGuide::Disappear() {
-    if (ProgressUpdater) std::exchange(ProgressUpdater, nullptr)->Kill();
+    ProgressUpdater.Kill();
     Disappearing = true;
     Progress = 1;
     FillFast();
@@ -44,7 +38,7 @@ void SwitchScreenGuide::Disappear() {
 void SwitchScreenGuide::Fade(float from, float to, Engine::Call<void()> then) {
     auto* group = sceneObject->Get<Engine::CanvasGroup>();
     group->SetAlpha(from);
-    Tween = YarTween::Reset(Tween, std::move(then));
+    Tween.Reset(std::move(then));
     Tween->Alpha(group, from, to, FadeDuration);
 }
 
@@ -58,13 +52,13 @@ void SwitchScreenGuide::PollProgress() {
 }
 void SwitchScreenGuide::FillFast() {
     float from = Bar->GetProgress();
-    Tween = YarTween::Reset(Tween, {this, &SwitchScreenGuide::OnFilled});
+    Tween.Reset({this, &SwitchScreenGuide::OnFilled});
     Tween->FromTo([this](float to) { Bar->SetProgress(to); }, from, Progress, std::max(0.f, Progress - from) * FastFill)
         .SetEase(EaseType::QuadIn);
 }
 void SwitchScreenGuide::FillSlowly() {
     float from = Bar->GetProgress(), to = std::max(Progress, SlowFillEnd);
-    Tween = YarTween::Reset(Tween, {this, &SwitchScreenGuide::OnFilled});
+    Tween.Reset({this, &SwitchScreenGuide::OnFilled});
     Tween->FromTo([this](float now) { Bar->SetProgress(now); }, from, to, std::max(0.f, to - from) * SlowFill)
         .SetEase(EaseType::QuadOut);
 }
@@ -90,8 +84,8 @@ void SwitchScreenGuide::Clear() {
     NextLocation = nullptr;
     Disappearing = false;
     Progress = 0;
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-    if (ProgressUpdater) std::exchange(ProgressUpdater, nullptr)->Kill();
+    Tween.Kill();
+    ProgressUpdater.Kill();
     for (auto& help : Helps)
         if (help) help->SetActive(false);
     if (sceneObject) sceneObject->SetActive(false);

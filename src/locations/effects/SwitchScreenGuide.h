@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/bars/HorizontalFillBar.h"
 #include "locations/effects/LocationSwitchEffect.h"
 #include <array>
@@ -6,15 +7,12 @@
 
 namespace Games {
 
-class YarTween;
-
 /// Between home and levels: a loading bar, and a picture that explains one of the bonuses.
 class SwitchScreenGuide final : public LocationSwitchEffect {
 public:
     static constexpr float FadeDuration = .35f, PollPeriod = .5f, FastFill = .55f, SlowFill = 120, SlowFillEnd = .98f;
 
     SwitchScreenGuide() : LocationSwitchEffect(LocationSwitchEffectType::Guide) {}
-    ~SwitchScreenGuide() override;
     void Appear(Location* next) override;
     void Disappear() override;
     void Clear() override;
@@ -34,7 +32,7 @@ private:
     std::optional<HorizontalFillBar> Bar;
     float Progress = 0;
     bool Disappearing = false;
-    YarTween *Tween = nullptr, *ProgressUpdater = nullptr;
+    OwnTween Tween, ProgressUpdater;
 };
 
 }  // namespace Games

@@ -6,7 +6,6 @@
 #include "engine/Templates.h"
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "foundation/tweens/YarTween.h"
 #include "wealth/AlbumsManager.h"
 
 namespace Games {
@@ -49,7 +48,7 @@ void HomeScreenPhoto::Redraw() {
     TmpPhotoRender->GetObject().SetActive(true);
     PhotoRender->SetSprite(PhotoData.PhotoImage);
     PhotoRender->SetAlpha(0);
-    Tween = YarTween::Reset(Tween, {this, &HomeScreenPhoto::OnSwitched});
+    Tween.Reset({this, &HomeScreenPhoto::OnSwitched});
     Tween->Alpha(TmpPhotoRender, alpha, 0, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
     Tween->Alpha(PhotoRender, 0, 1, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
 }
@@ -58,9 +57,7 @@ void HomeScreenPhoto::OnSwitched() {
     DestroyTween();
     TmpPhotoRender->GetObject().SetActive(false);
 }
-void HomeScreenPhoto::DestroyTween() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
-}
+void HomeScreenPhoto::DestroyTween() { Tween.Kill(); }
 void HomeScreenPhoto::Stop() {
     ShineEffect.Stop();
     DestroyTween();

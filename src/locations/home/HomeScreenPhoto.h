@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/effects/ShineEffect.h"
 #include <string>
 #include <vector>
@@ -34,7 +35,7 @@ private:
     Engine::Ref<Engine::SceneObject> sceneObject, TopDecorTransform, BottomDecorTransform;
     Engine::Ref<Engine::SpriteRenderer> PhotoRender, TmpPhotoRender;
     Games::ShineEffect ShineEffect;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 /// Chooses the photo.

@@ -1,7 +1,6 @@
 #include "locations/home/InterfaceDistributor.h"
 #include "core/Game.h"
 #include "events/YarEventsManager.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "popups/AppRatingManager.h"
 #include "popups/loot/LootManager.h"
@@ -32,11 +31,11 @@ void InterfaceDistributor::Stop() {
 }
 void InterfaceDistributor::Pause() {
     Paused = true;
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
 }
 void InterfaceDistributor::Resume() {
     if (!std::exchange(Paused, false)) return;
-    Tween = YarTween::Create();
+    Tween.Reset();
     Tween->DoEvery(DistributeDelay, {this, &InterfaceDistributor::Distribute});
 }
 void InterfaceDistributor::OnLockersChange() {

@@ -1,8 +1,7 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
-
-class YarTween;
 
 /// While nothing has the player's attention, offers the home screen to whoever waits to show something: one at a time,
 /// the most important first. What starts locks the interface, and the rest wait.
@@ -22,7 +21,7 @@ private:
     void OnLockersChange();
     void Distribute();
     bool Started = false, Paused = true;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

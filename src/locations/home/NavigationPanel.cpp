@@ -2,13 +2,11 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include <stdexcept>
 
 namespace Games {
 
 NavigationPanelItem::~NavigationPanelItem() {
-    if (AnimTween) AnimTween->Kill();
     if (Interactive) Interactive->OnClickListeners.Remove(this, &NavigationPanelItem::OnClick);
 }
 
@@ -47,7 +45,7 @@ void NavigationPanelItem::UpdateView() {
     if (!ActiveState) return;
     if (!ActiveState->IsActive()) ActiveState->GetTransform().SetLocalScale({0, 0, 1});
     ActiveState->SetActive(true);
-    AnimTween = YarTween::Reset(AnimTween, {this, &NavigationPanelItem::OnAnimComplete});
+    AnimTween.Reset({this, &NavigationPanelItem::OnAnimComplete});
     AnimTween->FromTo({this, &NavigationPanelItem::ShowSelection}, selection, isActive, StateScaleDuration)
         .SetEase(EaseType::SineInOut);
     AnimTween->Scale(ActiveState.Get(), isActive ? 1 : 0, StateScaleDuration).SetEase(EaseType::SineInOut);
@@ -70,7 +68,7 @@ void NavigationPanelItem::UpdateView() {
 void NavigationPanelItem::OnAnimComplete() {
     if (ActiveState) ActiveState->SetActive(isActive);
     if (Icon) Icon->GetTransform().SetLocalPosition(IconPosition);
-    if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
+    AnimTween.Kill();
 }
 
 using Section = HomeScreenSectionType;

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/InteractiveObject.h"
 #include "interface/panels/Panel.h"
 #include "locations/home/HomeScreenSectionType.h"
@@ -33,7 +34,7 @@ private:
     Engine::Ref<Engine::SceneObject> Icon, Picture, Text, ActiveState;
     Engine::Ref<InteractiveObject> Interactive;
     Engine::Vec2 IconPosition;
-    YarTween* AnimTween = nullptr;
+    OwnTween AnimTween;
 };
 
 /// The bar at the home screen's bottom. It only tells which section was asked for.

@@ -1,7 +1,6 @@
 #include "locations/panels/GlintmereM3Hand.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "foundation/tweens/YarTween.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
@@ -9,11 +8,6 @@
 #include "store/VideoAdvertiseManager.h"
 
 namespace Games {
-
-GlintmereM3Hand::~GlintmereM3Hand() {
-    if (NoticeTween) NoticeTween->Kill();
-    if (AdsTimerTween) AdsTimerTween->Kill();
-}
 
 void GlintmereM3Hand::CreateSceneObject(Engine::SceneObject* object) {
     Transform = object;
@@ -42,7 +36,7 @@ void GlintmereM3Hand::Disappear() {
     ClearVideoAd();
     if (InteractiveObject) InteractiveObject->OnClickListeners.Remove(this, &GlintmereM3Hand::OnClick);
     StopAdsTimer();
-    if (NoticeTween) std::exchange(NoticeTween, nullptr)->Kill();
+    NoticeTween.Kill();
     if (Transform) Transform->GetTransform().SetLocalScale(DefaultScale);
     Anim.Disappear();
 }
@@ -67,12 +61,10 @@ void GlintmereM3Hand::OnChangeAdAvailable(bool ready) {
 
 void GlintmereM3Hand::StartAdsTimer() {
     if (AdsTimerTween) return;
-    AdsTimerTween = YarTween::Reset(AdsTimerTween, {this, &GlintmereM3Hand::OnAdsTimerComplete});
+    AdsTimerTween.Reset({this, &GlintmereM3Hand::OnAdsTimerComplete});
     AdsTimerTween->DoProgress({&Anim, &GlintmereM3HandAnim::SetProgress}, TimerDuration);
 }
-void GlintmereM3Hand::StopAdsTimer() {
-    if (AdsTimerTween) std::exchange(AdsTimerTween, nullptr)->Kill();
-}
+void GlintmereM3Hand::StopAdsTimer() { AdsTimerTween.Kill(); }
 void GlintmereM3Hand::OnAdsTimerComplete() {
     StopAdsTimer();
     Anim.PlayHandState(GlintmereM3HandState::Spinners);
@@ -122,7 +114,7 @@ Engine::Async<> GlintmereM3Hand::TakeAdsReward() {
 
 void GlintmereM3Hand::Notice(float scale) {
     Engine::Vec2 normal = DefaultScale.XY();
-    NoticeTween = YarTween::Reset(NoticeTween);
+    NoticeTween.Reset();
     NoticeTween->Scale(Transform, normal * scale, NoticeDuration).SetEase(EaseType::BackIn);
     NoticeTween->Scale(Transform, normal * scale, normal, NoticeDuration)
         .SetDelay(NoticeDuration)
@@ -130,14 +122,14 @@ void GlintmereM3Hand::Notice(float scale) {
 }
 void GlintmereM3Hand::NoticeWait() {
     Engine::Vec2 normal = DefaultScale.XY();
-    NoticeTween = YarTween::Reset(NoticeTween, {this, &GlintmereM3Hand::NoticeWait});
+    NoticeTween.Reset({this, &GlintmereM3Hand::NoticeWait});
     NoticeTween->Scale(Transform, normal * WaitNoticeScale, NoticeDuration).SetEase(EaseType::SineIn);
     NoticeTween->Scale(Transform, normal * WaitNoticeScale, normal, NoticeDuration)
         .SetDelay(NoticeDuration)
         .SetEase(EaseType::SineOut);
 }
 void GlintmereM3Hand::ScaleTo(float scale) {
-    NoticeTween = YarTween::Reset(NoticeTween);
+    NoticeTween.Reset();
     NoticeTween->Scale(Transform, DefaultScale.XY() * scale, ScaleToDuration).SetEase(EaseType::SineInOut);
 }
 

@@ -1,11 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/InteractiveObject.h"
 #include "locations/panels/GlintmereM3HandAnim.h"
 #include "store/ads/VideoAdvertiseController.h"
 
 namespace Games {
-
-class YarTween;
 
 /// The raccoon on the goals panel. It greets the player and cheers at the last blast; now and then it holds spinners
 /// out, for a video.
@@ -17,7 +16,6 @@ public:
 
     GlintmereM3Hand() = default;
     GlintmereM3Hand(const GlintmereM3Hand&) = delete;
-    ~GlintmereM3Hand();
     void CreateSceneObject(Engine::SceneObject* object);
     void Appear() { Anim.Appear(); }
     /// The offers of this level begin.
@@ -48,7 +46,7 @@ private:
     Engine::Vec3 DefaultScale{1, 1, 1};
     GlintmereM3HandAnim Anim;
     RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::Match3Hand};
-    YarTween *NoticeTween = nullptr, *AdsTimerTween = nullptr;
+    OwnTween NoticeTween, AdsTimerTween;
     bool AdsEnabled = false, AdsCanShow = false;
     int visit = 0;  // what was awaited in an earlier level is of no interest
 };

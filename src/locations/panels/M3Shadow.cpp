@@ -3,7 +3,6 @@
 #include "engine/Canvas.h"
 #include "engine/Clip.h"
 #include "engine/Templates.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
 
@@ -40,7 +39,7 @@ void M3Shadow::Show(Engine::SceneObject* target) {
     BlackScreen->Show(AppearDuration, Darkness, [this] { MouseLocker.Unlock(); });
     BlackScreen->SetParent(sceneObject.Get());
     Target.MoveTo(target, Game::Interfaces->Panels(), -1);
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     tween->FromTo({this, &M3Shadow::SetClipsBrightness}, 1, 1 - Darkness, AppearDuration).SetEase(EaseType::QuadOut);
     if (PanelsTransform) Panels.MoveTo(PanelsTransform.Get(), sceneObject.Get(), 0);
 }
@@ -48,7 +47,7 @@ void M3Shadow::Show(Engine::SceneObject* target) {
 void M3Shadow::Hide() {
     if (!BlackScreen) return;
     MouseLocker.Unlock();
-    std::exchange(tween, nullptr)->Kill();
+    tween.Kill();
     SetClipsBrightness(1);
     Panels.Return();
     Target.Return();

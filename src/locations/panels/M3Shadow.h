@@ -1,11 +1,11 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
 class BlackScreen;
-class YarTween;
 
 /// Something that is moved elsewhere for a while and then put back where it was.
 class M3ShadowTarget {
@@ -35,7 +35,7 @@ public:
 private:
     void SetClipsBrightness(float to);
 
-    YarTween* tween = nullptr;
+    OwnTween tween;
     Engine::Ref<Engine::SceneObject> sceneObject, Parent, PanelsTransform;
     Games::BlackScreen* BlackScreen = nullptr;
     M3ShadowTarget Panels, Target;

@@ -22,10 +22,10 @@ void Hint::Play(Cell* from, Cell* to) {
 
 void Hint::StartEffect() {
     if (Game::Tutorial->IsActive()) {  // who is being taught needs no second advice
-        tween->Reset(Engine::Call<void()>(this, &Hint::StartEffect));
+        tween.Reset({this, &Hint::StartEffect});
         return tween->Wait(cellFrom->Field->Settings.HintDelay);
     }
-    tween->Reset();
+    tween.Reset();
     Nudge(chipFrom, cellFrom, .05f);
     Nudge(chipTo, cellTo, -.05f);
     FindGlowing();

@@ -3,7 +3,6 @@
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "engine/Random.h"
-#include "foundation/tweens/YarTween.h"
 #include "locations/home/HomeScreenPanelsList.h"
 #include "wealth/rewards/RewardCount.h"
 
@@ -21,9 +20,7 @@ Loot::Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item) : look
 }
 Loot::~Loot() {
     ShowValue();
-    if (!Tween) return;
-    Tween->Kill();
-    if (Target) Target->GetTransform().SetLocalScale(TargetDefaultScale);
+    if (Tween && Target) Target->GetTransform().SetLocalScale(TargetDefaultScale);
 }
 
 void Loot::ShowValue() {
@@ -66,7 +63,7 @@ void Loot::PlayTargetEffect() {
         Target->GetTransform().SetLocalScale(
             {TargetDefaultScale.x * by, TargetDefaultScale.y * by, TargetDefaultScale.z});
     };
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->FromTo(grow, 1, 1.1f, .1f).SetEase(EaseType::QuadIn);
     Tween->FromTo(grow, 1.1f, 1, .15f).SetDelay(.1f).SetEase(EaseType::QuadOut);
 }

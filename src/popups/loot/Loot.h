@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "popups/loot/LootFlyEffect.h"
 #include "wealth/rewards/RewardItem.h"
 #include <memory>
@@ -32,7 +33,7 @@ private:
     std::unique_ptr<Games::RewardItem> RewardItem;
     Engine::Ref<Engine::SceneObject> Target;
     Engine::Vec3 TargetDefaultScale{1, 1, 1};
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
     bool valueHidden = true;
 };
 

@@ -2,16 +2,11 @@
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/panels/PanelsList.h"
 
 namespace Games {
-
-LootDropDisplay::~LootDropDisplay() {
-    if (Tween) Tween->Kill();
-}
 
 void LootDropDisplay::Open(PanelsList* toPanels) {
     if (std::exchange(IsOpened, true)) return;
@@ -30,7 +25,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
         if (!panels->Appeared()) panels->Open();
         panels->SetMaxSiblingIndex();
     }
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->DoAfter(.25f, [this] { OnOpenedListeners(); });
 }
 
@@ -41,7 +36,7 @@ void LootDropDisplay::Close() {
     fading->Hide(.35f, [fading] { fading->Kill(); });
     Screen->Get<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
     Screen->SetActive(false);
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(AutoHideByPopups);
 }
 

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
 class BlackScreen;
 class PanelsList;
-class YarTween;
 
 /// The stage for loot: dims the home screen, keeps its panels bright, and takes all touches.
 class LootDropDisplay {
@@ -15,7 +15,6 @@ public:
 
     LootDropDisplay() = default;
     LootDropDisplay(const LootDropDisplay&) = delete;
-    ~LootDropDisplay();
     void Open(PanelsList* panels);
     void Close();
 
@@ -25,7 +24,7 @@ private:
     PanelsList* panels = nullptr;
     Games::BlackScreen* BlackScreen = nullptr;
     Engine::Ref<Engine::SceneObject> Screen;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

@@ -7,7 +7,6 @@
 #include "engine/Time.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ObjectsPool.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
@@ -47,18 +46,14 @@ static Vec2 Scatter() {
 // ---- The flight
 
 LootFlyEffect::~LootFlyEffect() {
-    for (View& view : Views) {
-        if (view.tween) view.tween->Kill();
-        GiveBack(Data.FlyingView, view.object);
-    }
-    if (CounterTween) CounterTween->Kill();
+    for (View& view : Views) GiveBack(Data.FlyingView, view.object);
     GiveBack("LootCounterView", Counter);
 }
 
 void LootFlyEffect::Play(const LootFlyEffectData& data, int count) {
     Data = data;
     left = std::min(count, Data.MaxViews);
-    Views.resize(static_cast<std::size_t>(left));
+    Views = std::vector<View>(static_cast<std::size_t>(left));
     Burst("coin_burst", Data.FromGlobal);
     for (View& view : Views) {
         view.object = Take(Data.FlyingView, Data.Parent);
@@ -72,7 +67,7 @@ void LootFlyEffect::Play(const LootFlyEffectData& data, int count) {
 
 void LootFlyEffect::Appear(View& view) {
     float duration = IsSkiped ? SkipAppearDuration * (1 - view.progress) : AppearDuration;
-    view.tween = YarTween::Reset(view.tween, [this, &view] { Fly(view); });
+    view.tween.Reset([this, &view] { Fly(view); });
     view.tween->MoveGlobal(view.object, view.from, duration).SetEase(EaseType::CubeOut);
     view.tween->Scale(view.object, IsSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration)
         .SetEase(EaseType::BackOut);
@@ -90,7 +85,7 @@ void LootFlyEffect::Fly(View& view) {
     appeared++;
     if (IsSkiped) return FlyOn(view);
     Vec2 by = Vec2(Data.ToGlobal.x, view.from.y) + Scatter();
-    view.tween = YarTween::Reset(view.tween, [this, &view] { OnLanded(view); });
+    view.tween.Reset([this, &view] { OnLanded(view); });
     view.tween
         ->MoveBezierGlobal(
             view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(Data.ToGlobal), FlyDuration)
@@ -105,7 +100,7 @@ void LootFlyEffect::Fly(View& view) {
 void LootFlyEffect::FlyOn(View& view) {
     float duration = SkipFlyDuration * (1 - view.progress);
     Vec2 from(view.object->GetTransform().GetPosition());
-    view.tween = YarTween::Reset(view.tween, [this, &view] { OnLanded(view); });
+    view.tween.Reset([this, &view] { OnLanded(view); });
     if (view.progress > .25f) view.tween->MoveGlobal(view.object, Data.ToGlobal, duration).SetEase(EaseType::SineOut);
     else
         view.tween
@@ -128,8 +123,7 @@ void LootFlyEffect::OnLanded(View& view) {
         LastCollectTime = now;
         Burst("coin_burst", Data.ToGlobal);
     }
-    if (left == 0)
-        view.tween = YarTween::Reset(view.tween, [this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
+    if (left == 0) view.tween.Reset([this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
 }
 
 void LootFlyEffect::Skip() {
@@ -146,7 +140,7 @@ void LootFlyEffect::ShowCounter(int count) {
     text->SetAlpha(1);
     Engine::SceneObject* container = &text->GetObject();
     container->GetTransform().SetLocalPosition(Vec2());
-    CounterTween = YarTween::Reset(CounterTween, [this] { GiveBack("LootCounterView", Counter); });
+    CounterTween.Reset([this] { GiveBack("LootCounterView", Counter); });
     CounterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
     CounterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
 }

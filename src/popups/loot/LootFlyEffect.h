@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 struct LootFlyEffectData {
     Engine::Vec2 FromGlobal, ToGlobal;
@@ -39,7 +38,7 @@ public:
 private:
     struct View {
         Engine::Ref<Engine::SceneObject> object;
-        YarTween* tween = nullptr;
+        OwnTween tween;
         Engine::Vec2 from;
         float progress = 0;
         bool flies = false, landed = false;
@@ -53,7 +52,7 @@ private:
     LootFlyEffectData Data;
     std::vector<View> Views;
     Engine::Ref<Engine::SceneObject> Counter;
-    YarTween* CounterTween = nullptr;
+    OwnTween CounterTween;
     int appeared = 0, left = 0;
     float MoveDelay = 0, LastCollectTime = -1;
     bool IsSkiped = false;

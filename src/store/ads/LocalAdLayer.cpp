@@ -6,15 +6,10 @@
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/buttons/YarButton.h"
 
 namespace Games {
-
-LocalAdLayer::~LocalAdLayer() {
-    if (tween) tween->Kill();
-}
 
 Engine::Json LocalAdLayer::Info(Engine::Json first) const {
     first.Set("Ab", "A").Set("Unit", "rewarded_video").Set("Country", "US").Set("CPM", "local").Set("Network", "local");
@@ -30,13 +25,13 @@ static Engine::Json Failure(int code, std::string_view description) {
 
 void LocalAdLayer::Init() {
     Told.push_back("init");
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     tween->DoAfter(.1f, [this] { OnSdkInitializedEvent(); });
 }
 
 void LocalAdLayer::LoadAd(std::string_view) {
     Told.push_back("load");
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     tween->DoAfter(.1f, {this, &LocalAdLayer::Load});
 }
 void LocalAdLayer::Load() {
@@ -58,7 +53,7 @@ void LocalAdLayer::SetFilled(bool on) {
 void LocalAdLayer::ShowAd(std::string_view id) {
     Told.push_back("show");
     placement = id;
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     if (ending) return tween->DoAfter(.1f, [this] { End(*ending); });
     if (screen) screen->SetActive(true);
     else screen = Res::Prefabs->Instantiate("AdScreen", &Game::Interfaces->CanvasLoot()->GetObject());
@@ -77,7 +72,7 @@ void LocalAdLayer::ShowAd(std::string_view id) {
 }
 
 void LocalAdLayer::End(Ending how) {
-    tween = YarTween::Reset(tween);
+    tween.Reset();
     if (screen) screen->SetActive(false);
     loaded = false;
     if (how == Ending::Failed) {

@@ -1,13 +1,12 @@
 #pragma once
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include "store/ads/IRewardedAdLayer.h"
 #include <optional>
 #include <string>
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 /// Stands in for an ad network: its video is a picture that stays a few seconds. Scripts and tests tell it how to
 /// behave.
@@ -18,7 +17,6 @@ public:
 
     LocalAdLayer() = default;
     LocalAdLayer(const LocalAdLayer&) = delete;
-    ~LocalAdLayer() override;
 
     void Init() override;
     void SetPaused(bool paused) override { Told.push_back(paused ? "pause" : "resume"); }
@@ -44,7 +42,7 @@ private:
     int auction = 0;  // each ad is bought in one
     std::string placement;
     Engine::Ref<Engine::SceneObject> screen;
-    YarTween* tween = nullptr;
+    OwnTween tween;
 };
 
 }  // namespace Games

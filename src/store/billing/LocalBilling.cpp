@@ -5,16 +5,11 @@
 #include "engine/Crypto.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "foundation/tweens/YarTween.h"
 #include <algorithm>
 
 namespace Games {
 
 using Engine::Json;
-
-LocalBilling::~LocalBilling() {
-    if (tween) tween->Kill();
-}
 
 void LocalBilling::AddProduct(std::string_view id, std::string_view storeId) {
     if (FindProduct(id)) return;
@@ -29,7 +24,7 @@ const BillingProduct* LocalBilling::FindProduct(std::string_view id) const {
 
 void LocalBilling::Initialize(IBillingListener* to) {
     listener = to;
-    if (!tween) tween = YarTween::Create();
+    if (!tween) tween.Reset();
     tween->DoAfter(.1f, {this, &LocalBilling::Open});
 }
 void LocalBilling::Open() {

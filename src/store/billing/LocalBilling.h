@@ -1,11 +1,10 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "store/PurchaseSettings.h"
 #include "store/billing/IBilling.h"
 #include <vector>
 
 namespace Games {
-
-class YarTween;
 
 /// Stands in for the phone's store: nobody pays, and it says that they did. Scripts and tests tell it how to behave.
 /// Like a real one it remembers in a file of its own what was paid and hasn't been taken yet.
@@ -25,7 +24,6 @@ public:
     /// The settings have the prices, and what receipts are signed with.
     explicit LocalBilling(const PurchaseSettingsDict& settings) : settings(settings) {}
     LocalBilling(const LocalBilling&) = delete;
-    ~LocalBilling() override;
 
     void SetAnswer(Answer to) { answer = to; }
     void SetFetchError(std::string_view to) { fetchError = to; }
@@ -56,7 +54,7 @@ private:
     std::vector<BillingProduct> products;
     std::vector<Payment> payments;  // not taken yet
     int number = 0;                 // of all payments ever
-    YarTween* tween = nullptr;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -1,12 +1,10 @@
 #include "store/shop/ShopContentScroller.h"
 #include "foundation/display/GameObjectUtils.h"
-#include "foundation/tweens/YarTween.h"
 #include <ranges>
 
 namespace Games {
 
 ShopContentScroller::~ShopContentScroller() {
-    if (Tween) Tween->Kill();
     if (List) List->SetSource(nullptr);
 }
 
@@ -31,7 +29,7 @@ void ShopContentScroller::Start() {
 }
 
 void ShopContentScroller::Stop() {
-    if (Tween) std::exchange(Tween, nullptr)->Kill();
+    Tween.Kill();
     ShineEffect.Stop();
     Clear();
 }
@@ -41,7 +39,7 @@ void ShopContentScroller::RedrawSlots() {
     for (ShopSlot* slot : Slots)
         if (slot->IsShowed()) slot->PlayDisappearAnim(std::exchange(delay, delay + AnimSlotDelay));
     if (delay == 0) return Start();
-    Tween = YarTween::Reset(Tween);
+    Tween.Reset();
     Tween->DoAfter(delay + ShopSlot::DisappearAnimDuration, {this, &ShopContentScroller::Start});
 }
 

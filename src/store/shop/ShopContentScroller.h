@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ScrollList.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/effects/ShineEffect.h"
 #include "store/shop/ShopContentRow.h"
 #include "store/shop/ShopSlot.h"
@@ -33,7 +34,7 @@ private:
     std::vector<ShopSlot*> Slots;
     std::vector<ShopContentRow> Rows;
     Games::ShineEffect ShineEffect;
-    YarTween* Tween = nullptr;
+    OwnTween Tween;
 };
 
 }  // namespace Games

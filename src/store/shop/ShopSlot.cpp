@@ -6,7 +6,6 @@
 #include "engine/Text.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
-#include "foundation/tweens/YarTween.h"
 #include "interface/InterfacesManager.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/effects/ShineEffect.h"
@@ -101,16 +100,14 @@ void ShopSlot::OnClick() {
 
 // ---- Coming and going
 
-void ShopSlot::StopAnim() {
-    if (AnimTween) std::exchange(AnimTween, nullptr)->Kill();
-}
+void ShopSlot::StopAnim() { AnimTween.Kill(); }
 void ShopSlot::PlayAppearAnim(float delay) {
     view->GetTransform().SetLocalScale(0);
-    AnimTween = YarTween::Reset(AnimTween);
+    AnimTween.Reset();
     AnimTween->Scale(view, 0, 1, AppearAnimDuration).SetDelay(delay).SetEase(EaseType::BackOut);
 }
 void ShopSlot::PlayDisappearAnim(float delay) {
-    AnimTween = YarTween::Reset(AnimTween);
+    AnimTween.Reset();
     AnimTween->Scale(view, view->GetTransform().GetLocalScale().x, 0, DisappearAnimDuration)
         .SetDelay(delay)
         .SetEase(EaseType::BackIn);

@@ -1,12 +1,12 @@
 #pragma once
 #include "engine/Call.h"
 #include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
 #include "store/shop/ShopSettings.h"
 
 namespace Games {
 
 class ShineEffect;
-class YarTween;
 
 /// What a page shows of one offer; without a price it is the button that leads to the other page.
 struct ShopPopupSlotData {
@@ -49,7 +49,7 @@ private:
     void OnClick();
 
     Engine::Ref<Engine::SceneObject> view;
-    YarTween* AnimTween = nullptr;
+    OwnTween AnimTween;
 };
 
 }  // namespace Games

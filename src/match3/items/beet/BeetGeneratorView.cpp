@@ -67,7 +67,7 @@ void BeetGeneratorView::Hit(bool last) {
     const FieldSettings& settings = Field->Settings;
     // Taps wait until it is well out of the ground.
     tapEffectLocked = true;
-    tapTimer = YarTween::Reset(tapTimer, YarTweenGroup::Match3);
+    tapTimer.Reset();
     tapTimer->DoAfter(settings.BeetGeneratorTapDuration, [this] { tapEffectLocked = false; });
 
     const float duration = last ? settings.BeetGeneratorLastHitDuration : settings.BeetGeneratorHitDuration;
@@ -113,7 +113,7 @@ void BeetGeneratorView::Clear() {
         if (beet.anim) beet.anim->Stop();
         beet.state = State::Free;
     }
-    if (YarTween* done = std::exchange(tapTimer, nullptr)) done->Kill();
+    tapTimer.Kill();
     tapEffectLocked = false;
     OnJump = {};
     OnFree = {};

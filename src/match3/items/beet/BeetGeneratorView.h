@@ -40,7 +40,7 @@ private:
 
     std::array<Beet, 3> beets;
     std::optional<AnimSwf> bed;
-    YarTween* tapTimer = nullptr;
+    OwnTween tapTimer{YarTweenGroup::Match3};
     bool tapEffectLocked = false;
 };
 

@@ -116,7 +116,7 @@ void CaterpillarView::PlayHit() {
 /// From a part of the clip on.
 void CaterpillarView::PlayClick(float fromPart) {
     const float duration = Field->Settings.CaterpillarTapDuration * (1 - fromPart);
-    if (blinkTween) blinkTween->Reset();
+    if (blinkTween) blinkTween.Reset();
     SetBody("click");
     auto start = [fromPart](const AnimSwf& anim) { return int(float(anim.GetFrames()) * fromPart); };
     Anim->PlaySegment(start(*Anim), Anim->GetFrames() - 1, duration, [this] {
@@ -131,7 +131,7 @@ void CaterpillarView::PlayClick(float fromPart) {
 
 void CaterpillarView::StartMove(Engine::Vec2 step, float duration) {
     SetDepth(ViewDepth::Caterpillar);
-    if (blinkTween) blinkTween->Reset();
+    if (blinkTween) blinkTween.Reset();
     moveTween.Reset();
     moveTween->Move(SceneTransform, Pos().XY() + step * (Cell::Size * Field::Cols), duration);
     const Engine::Vec3 behind = PosGlobal() - Engine::Vec3(step.x, step.y, 0) * 2;

@@ -85,7 +85,7 @@ void Flowers::Destroy() {
 
 void Flowers::TryKillAfterHit() {
     if (!flowersView->HasFlying()) return KillAfterHitWithoutRefresh();
-    tween->Reset({this, &Flowers::TryKillAfterHit});
+    tween.Reset({this, &Flowers::TryKillAfterHit});
     tween->Wait(.15f);
 }
 

@@ -68,7 +68,7 @@ void ShellBox::Destroy() {
 
 void ShellBox::TryKillAfterHit() {
     if (!shellView->HasFlying()) return KillAfterHitWithoutRefresh();
-    tween->Reset({this, &ShellBox::TryKillAfterHit});
+    tween.Reset({this, &ShellBox::TryKillAfterHit});
     tween->Wait(.15f);
 }
 

@@ -54,13 +54,13 @@ void Snail::StartIdle() {
 
 void Snail::PlayIdleAnim() {
     static constexpr const char* variations[] = {"2_blink", "3_wink", "4_look_around"};
-    idleTimer->Reset();
+    idleTimer.Reset();
     swfView->PlayAnim(FindClip(variations[Engine::Random::Range(0, 3)]), {this, &Snail::StartIdle});
 }
 
 void Snail::PlayTapEffect() {
     if (!playingIdle) return;
-    idleTimer->Reset();
+    idleTimer.Reset();
     swfView->PlayAnim(FindClip("5_on_click"), {this, &Snail::StartIdle});
 }
 
