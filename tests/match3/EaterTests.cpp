@@ -87,3 +87,28 @@ TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
         ExpectQuiet();
     }
 }
+
+TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
+    PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
+                {"I": 3, "J": 2, "Type": "Sand", "Power": 2}, {"I": 4, "J": 2, "Type": "ShellBox", "Power": 10},
+                {"I": 7, "J": 2, "Type": "StoneDragon", "Power": 4}, {"I": 2, "J": 1, "Type": "Sand", "Power": 2})",
+        R"({"Item": "Sand"}, {"Item": "ShellBox"}, {"Item": "StoneDragon"})",
+        {"12131234512", "34512123453", "__21__5____", "34512134512"});
+    Blast({At(0, 2)});
+    Pass(6);
+    EXPECT_EQ(Count(ItemType::Sand), 1) << "that of another row stays";
+    EXPECT_EQ(Count(ItemType::ShellBox), 0);
+    EXPECT_EQ(Count(ItemType::StoneDragon), 0);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, ABedWithoutItsButterflyIsNoTarget) {
+    PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1})",
+        R"({"Item": "Butterfly"})", {"12341", "34512", "12351", "34124"});
+    Blast({At(0, 2)});
+    Settle();
+    EXPECT_FALSE(Find(ItemType::Butterfly, 0, 2));
+    EXPECT_FALSE(At(0, 2)->Cans().HitBySpinner());
+    EXPECT_TRUE(At(1, 2)->Cans().HitBySpinner());
+}

@@ -151,8 +151,14 @@ for n in range(1, 9):
 
 # Pressed in on the first frame, then it springs out and is gone.
 for n in range(1, 9): clip(f'm3_altar_buttons_{n}', 7, part('button', f'altar_button_{dict(a=1, b=4, c=3, d=2)["abcd"[(n - 1) // 2]]}', Scale=[(0, 1), (.4, .78, 'Step'), (2, .72, 'SineOut'), (4, 1.3, 'SineOut'), (6, 0, 'QuadIn')], Highlight=[(0, 0), (.4, .5, 'Step'), (6, .8)]))
-for n in ('altar_anim_cross_left_shadow_color', 'altar_anim_cross_right_shadow_color', 'altar_anim_cross_bottom_shadow_color', 'altar_anim_button_1_shadow_to_button_2', 'altar_anim_button_4_shadow_to_button_3', 'altar_anim_button_6_shadow_to_button_5', 'altar_anim_button_7_shadow_to_button_8'):
-    clip(n, 8, part('shade', 'shadow_chip', Size=[.5, .5], Alpha=[(0, .6), (7, 0)]))
+# A button's shadows lie below it, on the middle, and where its neighbour was: the second falls on the first one's place.
+ALTAR = {1: (-25, 61), 2: (-61, 25), 3: (25, 61), 4: (61, 25), 5: (-61, -25), 6: (-25, -61), 7: (25, -61), 8: (61, -25)}
+def shade(name, x, y, turn=0, size=(.62, .95), alpha=1): clip(name, 8, part('shade', 'shadow_chip', X=x, Y=y, Turn=turn, Size=list(size), Alpha=[(0, alpha), (7, 0)]))
+for n, (x, y) in ALTAR.items(): shade(f'altar_anim_front_shadow_b{n}', x, y - 22)
+for side, n in (('left', 1), ('right', 4), ('bottom', 5)):
+    x, y = ALTAR[n]; shade(f'altar_anim_cross_{side}_shadow_color', x * .42, y * .42, math.degrees(math.atan2(y, x)) - 90, (.6, .9), .5)
+for to, by in ((1, 2), (4, 3), (6, 5), (7, 8)):
+    (x, y), (a, b) = ALTAR[to], ALTAR[by]; shade(f'altar_anim_button_{to}_shadow_to_button_{by}', x + (a - x) * .35, y + (b - y) * .35, math.degrees(math.atan2(b - y, a - x)) - 90)
 # The blast comes first and the wave runs out of it.
 big('m3_altar_destroy', 12, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 1.5), (11, 6, 'QuadOut')], Alpha=[(0, .95), (3, .9), (11, 0)]), tap=False)
 big('m3_altar_destroy_effect', 10, part('altar', 'altar', parent='all', Highlight=[(0, .5), (2, .9), (9, 1)], Scale=[(0, 1.06), (3, 1.24, 'SineOut'), (9, 0, 'BackIn')], Turn=[(0, 0), (9, 10, 'QuadIn')]), tap=False)

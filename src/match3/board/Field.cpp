@@ -15,6 +15,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/items/beet/FieldBeetGenerator.h"
+#include "match3/items/bonuses/LightEffect.h"
 #include "match3/items/butterflies/FieldButterflies.h"
 #include "match3/items/candies/Candy.h"
 #include "match3/items/carpets/FieldCarpets.h"
@@ -166,6 +167,7 @@ void Field::StopUpdating() {
 
 void Field::Clear() {
     StopUpdating();
+    LightEffect::StopAll(this);
     // Until they are cleared themselves, others look at the ground.
     CallParts(*this, &FieldPart::Clear, TweensHandler, Layers, CollectFlying, Cells, Items, Faller, View);
 

@@ -1,10 +1,12 @@
 #include "match3/rules/ColorizingTypeChooser.h"
+#include "core/Game.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/rules/FieldLayers.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
+#include "wealth/LevelsManager.h"
 
 namespace Games {
 
@@ -39,8 +41,9 @@ ColorizingType ColorizingTypeChooser::ChooseByCurve(const Field& field, HelpType
 
     if (left < etalon) return ColorizingType::NoMatchesHard;
     if (left == etalon) return ColorizingType::NoBonusMatches;
-    if (done < .25f || gap < WithMatchesCoefficient) return ColorizingType::Random;
-    if (gap < WithBonusMatchesCoefficient) return ColorizingType::WithMatches;
+    const auto& settings = Game::Levels->Settings().ColorizeSettings;
+    if (done < .25f || gap < settings.WithMatchesCoefficient) return ColorizingType::Random;
+    if (gap < settings.WithBonusMatchesCoefficient) return ColorizingType::WithMatches;
     const int bonuses = CalcBonusesOnField(field);
     return bonuses <= 0 || (help == HelpType::Good && bonuses < 5) ? ColorizingType::WithBonusMatches
                                                                    : ColorizingType::WithMatches;

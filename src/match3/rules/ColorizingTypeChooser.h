@@ -9,7 +9,6 @@ class Field;
 class ColorizingTypeChooser {
 public:
     /// Gaps between layers left and the curve, as parts of all layers, from which lines are planted.
-    static constexpr double WithMatchesCoefficient = .1, WithBonusMatchesCoefficient = .2;
 
     static ColorizingType ChooseByCurve(const Field& field, HelpType help);
     /// Where the curve ends.

@@ -3,6 +3,7 @@
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/items/bonuses/BonusChip.h"
+#include "match3/items/suns/FieldSuns.h"
 #include "match3/rules/M3Cross.h"
 
 namespace Games {
@@ -59,6 +60,10 @@ bool FieldHints::TryStartEnabledHint() {
         }
         hasBonus |= BonusChip::IsBonusNotSun(cell->HittingItemType);
         hasSun |= isSun(cell);
+    }
+    if (hasSun) {  // alone it can't be fired while no chip shows its colour
+        Field->Suns->UpdateCountsOnField();
+        hasSun = !Field->Suns->NoColorsToHit();
     }
 
     auto play = [this](const Pair& pair) {

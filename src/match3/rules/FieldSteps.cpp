@@ -1,5 +1,6 @@
 #include "match3/rules/FieldSteps.h"
 #include "match3/board/Field.h"
+#include "match3/rules/FieldUserListener.h"
 
 namespace Games {
 
@@ -27,8 +28,8 @@ void FieldSteps::SetView(Engine::Text* text) {
 }
 
 void FieldSteps::SetLeft(int steps) {
-    left = steps;
-    if (view) view->SetCount(left);
+    left = steps + 1;
+    Field->UserListener->DoStep();
 }
 
 }  // namespace Games

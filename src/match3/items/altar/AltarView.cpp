@@ -13,7 +13,29 @@ void AltarView::CreateSceneObject() {
     body = SceneObject->Find("Static");
     dynamic = SceneObject->Find("Dynamic");
     animDestroy.emplace(SceneObject->Find("altar_destroy_effect"));
-    for (int i = 0; i < int(buttons.size()); i++) buttons[i].emplace(dynamic->Find(ShortName("Color%d/Swf", i + 1)));
+    for (int i = 0; i < int(buttons.size()); i++) {
+        buttons[i].emplace(dynamic->Find(ShortName("Color%d/Swf", i + 1)));
+        shadows[i].emplace(dynamic->Find(ShortName("altar_anim_front_shadow_b%d", i + 1)));
+    }
+    for (auto [button, side] : {std::pair{0, "left"}, {3, "right"}, {4, "bottom"}})
+        crosses[std::size_t(button)].emplace(dynamic->Find(ShortName("altar_anim_cross_%s_shadow_color", side)));
+    neighborShadow.emplace(dynamic->Find("altar_anim_button_1_shadow_to_button_2"));
+}
+
+void AltarView::Collect(int button) {
+    buttons[std::size_t(button)]->Play();
+    PlayShadows(button);
+}
+
+void AltarView::PlayShadows(int button) {
+    shadows[std::size_t(button)]->Play();
+    if (auto& cross = crosses[std::size_t(button)]) cross->Play();
+    if (button > 1) return;
+    shadowTween.Reset();
+    shadowTween->DoAfter(Field->Settings.DelayShadowAppearsOnButton, [this, button] {
+        if (button == 0) neighborShadow->PlayReverse({});
+        else neighborShadow->Play();
+    });
 }
 
 void AltarView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
@@ -27,6 +49,10 @@ void AltarView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
         button->GetClip()->GetTransform().SetLocalScale(1);
     }
     for (Engine::SceneObject* part : {body, dynamic}) part->GetTransform().SetLocalPosition(Engine::Vec2());
+    for (auto* all : {&shadows, &crosses})
+        for (auto& shadow : *all)
+            if (shadow) shadow->SetFrame(0);
+    neighborShadow->SetFrame(neighborShadow->GetFrames() - 1);
 }
 
 void AltarView::ShowBody(bool on) {
@@ -82,9 +108,12 @@ void AltarView::SetAlpha(float to) {
 
 void AltarView::Clear() {
     tween.Kill();
+    shadowTween.Kill();
     if (animDestroy) animDestroy->Stop();
-    for (auto& button : buttons)
-        if (button) button->Stop();
+    for (auto* all : {&buttons, &shadows, &crosses})
+        for (auto& one : *all)
+            if (one) one->Stop();
+    if (neighborShadow) neighborShadow->Stop();
     Field = nullptr;
     SwfView::Clear();
 }

@@ -26,12 +26,17 @@ public:
 private:
     void ShowBody(bool on);
 
+    void PlayShadows(int button);
+
     std::array<std::optional<AnimSwf>, 8> buttons;
+    std::array<std::optional<AnimSwf>, 8> shadows;  // below each
+    std::array<std::optional<AnimSwf>, 8> crosses;  // on the middle; not of each
+    std::optional<AnimSwf> neighborShadow;          // the second button's on the first one's place
     std::optional<AnimSwf> animDestroy;
     Engine::SceneObject* center = nullptr;
     Engine::SceneObject* body = nullptr;
     Engine::SceneObject* dynamic = nullptr;
-    OwnTween tween{YarTweenGroup::Match3};
+    OwnTween tween{YarTweenGroup::Match3}, shadowTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

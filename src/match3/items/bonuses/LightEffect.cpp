@@ -23,13 +23,14 @@ void LightEffect::Play(Games::Field* field, const Cell* cell, ItemType lightType
     if (vertical) fly(0, 1), fly(0, -1);
 }
 
-void LightEffect::Fly(Games::Field* field, ItemType lightType, int col, int row, int colStep, int rowStep) {
+void LightEffect::Fly(Games::Field* over, ItemType lightType, int col, int row, int colStep, int rowStep) {
     constexpr int cells = 12;
     const ItemViewSettings& settings = ItemsViewsSettings::Get(lightType);
     const float turn = rowStep < 0 ? 0 : rowStep > 0 ? 180 : colStep < 0 ? 90 : -90;
-    const Engine::Vec3 from = field->View->CalcPosGlobal(col, row);
-    const Engine::Vec3 to = field->View->CalcPosGlobal(col + cells * colStep, row + cells * rowStep);
+    const Engine::Vec3 from = over->View->CalcPosGlobal(col, row);
+    const Engine::Vec3 to = over->View->CalcPosGlobal(col + cells * colStep, row + cells * rowStep);
 
+    field = over;
     linesActive->push_back(this);
     Draw(field->View->SceneObject, FieldView::CalcPos(col, row));
     SetSprite(settings.GetString(1));
@@ -41,8 +42,10 @@ void LightEffect::Fly(Games::Field* field, ItemType lightType, int col, int row,
     tween->MoveGlobal(SceneTransform, to.XY(), field->Settings.LightFlyCellDuration * cells);
 }
 
-void LightEffect::StopAll() {
-    while (!linesActive->empty()) linesActive->back()->Kill();
+void LightEffect::StopAll(const Games::Field* field) {
+    const std::vector<LightEffect*> running = *linesActive;
+    for (LightEffect* beam : running)
+        if (beam->field == field) beam->Kill();
 }
 
 void LightEffect::Clear() {
@@ -53,6 +56,7 @@ void LightEffect::Clear() {
         particles->TryStopSoft();
     }
     particles = {};
+    field = nullptr;
     std::erase(*linesActive, this);
     SpriteView::Clear();
 }

@@ -14,7 +14,8 @@ class LightEffect final : public SpriteView {
 public:
     /// All beams of a firing light. The additional ones fly beside, on both sides.
     static void Play(Games::Field* field, const Cell* cell, ItemType lightType, int additionalHalfWidth);
-    static void StopAll();
+    /// Those over that board: others may be shown beside it.
+    static void StopAll(const Games::Field* field);
 
     void Clear() override;
 
@@ -22,6 +23,7 @@ private:
     void Fly(Games::Field* field, ItemType lightType, int col, int row, int colStep, int rowStep);
 
     Engine::Life<ParticlesEffect> particles;
+    const Games::Field* field = nullptr;
     OwnTween tween{YarTweenGroup::Match3};
 };
 

@@ -161,11 +161,12 @@ void Caterpillar::Strike(Games::Cell* cell) {
     }
     for (ItemType type : cell->Items.GetHitQueueTypesIndexes()) {
         Item* item = cell->Items.Get(type);
-        if (!item || item->GetHead() == this || !ItemsSettings::Cans(type).HitSelf()) continue;
+        if (!item || item->GetHead() == this) continue;
         if (auto* special = dynamic_cast<IHittableByCaterpillar*>(item)) {
             special->HitByCaterpillar(strike);
             continue;
         }
+        if (!ItemsSettings::Cans(type).HitSelf()) continue;
         const Engine::Life<Item> head(item->GetHead());
         for (int left = std::max(1, head->Power); left > 0 && head && head->Cell; left--) {
             Games::Cell* place = head->CellHitting;

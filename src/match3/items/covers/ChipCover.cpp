@@ -29,6 +29,16 @@ void ChipCover::Hit() {
     PlayBurst({static_cast<Item*>(this), &Item::Kill});
 }
 
+void ChipCover::StartTeleport(int depth) {
+    View->SetDepth(depth);
+    View->SetMasked(true);
+}
+
+void ChipCover::StopTeleport() {
+    View->SetDepth(ViewDepth::Blocks);
+    View->SetMasked(false);
+}
+
 void ChipCover::KillTween() { Tween.Kill(); }
 
 void ChipCover::Clear() {

@@ -13,6 +13,8 @@ public:
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     void Hit() override;
+    void StartTeleport(int depth) override;
+    void StopTeleport() override;
 
 protected:
     /// Shows and sounds how it bursts; `onComplete` ends it.

@@ -112,16 +112,11 @@ void Dragon::LoseLastSegment() {
     if (Sand* sand = cell->Items.Sand()) sand->SendHittingIds(HittingIds);
     UpdateSize();
     last->Item::Kill();
-    // The dragon keeps the lock: the segment is gone.
-    FallerCellLocker.TryStop(Field);
-    FallerCellLocker.TryStart(Field, cell);
+    lostCells.Start(cell, lockDuration);
     // Busy until chips may fall there: a still board would decide on the next move, or on a loss, with a gap in it.
     activity.TryStart(Field);
     tween.Reset();
-    tween->DoAfter(lockDuration, [this] {
-        FallerCellLocker.TryStop(Field);
-        activity.TryStop(Field);
-    });
+    tween->DoAfter(lockDuration, [this] { activity.TryStop(Field); });
     cell->Refresh();
     if (dragonView) dragonView->PlayHitEffect(Power - 1);
 }
@@ -131,7 +126,6 @@ void Dragon::LoseHead(std::int64_t hittingId) {
     activity.TryStart(Field);
     CellsLockHittingById(hittingId);
     LockCells(CellLocks::Hitting | CellLocks::Creating);
-    FallerCellLocker.TryStop(Field);
     LockFalling();
     TrackCollect();
     RemoveFromCellAll();
@@ -145,6 +139,7 @@ void Dragon::LoseHead(std::int64_t hittingId) {
 
 void Dragon::Clear() {
     activity.TryStop(Field);
+    lostCells.Stop();
     tween.Kill();
     dragonView = nullptr;
     Direction = ItemDirection::None;

@@ -3,6 +3,7 @@
 #include "match3/board/FieldActivity.h"
 #include "match3/board/IHittableByCaterpillar.h"
 #include "match3/board/ItemX4.h"
+#include "match3/rules/FallingLockerCells.h"
 
 namespace Games {
 
@@ -33,6 +34,7 @@ private:
 
     DragonView* dragonView = nullptr;
     FieldActivity activity;
+    FallingLockerCells lostCells;  // where segments were
     OwnTween tween{YarTweenGroup::Match3};
 };
 

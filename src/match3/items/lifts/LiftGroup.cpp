@@ -13,12 +13,42 @@ static Lift::Place Target(const Lift* lift, const LiftStepJson& step) {
     return {lift->FirstCell.col + step.Di, lift->FirstCell.row + step.Dj};
 }
 
+static int Sign(int value) { return (value > 0) - (value < 0); }
+
+static Lift::Place StepTo(Lift::Place from, Lift::Place to) {
+    return {from.col + Sign(to.col - from.col), from.row + Sign(to.row - from.row)};
+}
+
 void LiftGroup::Read(const LiftGroupJson& json) {
     Id = json.Id;
     Snake = json.Snake;
     steps = json.Steps;
     // Wrong numbers from a level file stay wrong, but can be added to.
     for (LiftStepJson& step : steps) step.Di = std::clamp(step.Di, -100, 100), step.Dj = std::clamp(step.Dj, -100, 100);
+}
+
+/// A floor that no lift brings or takes away stays where it is: whoever stopped there would lie over it.
+bool LiftGroup::StopsOnFloor() const {
+    std::vector<Lift::Place> places;
+    for (const Lift* lift : Lifts) places.push_back(lift->FirstCell);
+    // A snake that comes home another way lies differently in its second round.
+    for (std::size_t i = 0; i < steps.size() * 2; i++) {
+        const LiftStepJson& step = steps[i % steps.size()];
+        if (Snake)
+            for (const Lift::Place target = Target(Lifts.front(), step); places.front() != target;) {
+                std::copy_backward(places.begin(), places.end() - 1, places.end());
+                places.front() = StepTo(places.front(), target);
+            }
+        else
+            std::transform(
+                Lifts.begin(), Lifts.end(), places.begin(), [&](const Lift* lift) { return Target(lift, step); });
+        if (!step.Skip && std::any_of(places.begin(), places.end(), [this](Lift::Place place) {
+                const Cell* cell = field->Cells->Find(place.col, place.row);
+                return cell->Items.Bg() && !cell->Lift;
+            }))
+            return true;
+    }
+    return false;
 }
 
 const char* LiftGroup::FindFault() const {
@@ -31,6 +61,7 @@ const char* LiftGroup::FindFault() const {
             if (!field->Cells->Find(to.col, to.row)) return "it would leave the board";
             if (Snake) break;  // the others go where the first was
         }
+    if (StopsOnFloor()) return "it would stop on ordinary floor";
     return nullptr;
 }
 
@@ -93,13 +124,10 @@ void LiftGroup::MoveNormal(const LiftStepJson& step) {
     }
 }
 
-static int Sign(int value) { return (value > 0) - (value < 0); }
-
 /// The first goes a cell towards the target, each other one to where the one before it stands.
 void LiftGroup::ChooseNextCells(Lift::Place target) {
     Lift* leader = Lifts.front();
-    leader->NextCell = {leader->LastCell.col + Sign(target.col - leader->LastCell.col),
-        leader->LastCell.row + Sign(target.row - leader->LastCell.row)};
+    leader->NextCell = StepTo(leader->LastCell, target);
     for (std::size_t k = 1; k < Lifts.size(); k++) Lifts[k]->NextCell = Lifts[k - 1]->LastCell;
 }
 

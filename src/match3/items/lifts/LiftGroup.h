@@ -48,6 +48,7 @@ public:
     const std::vector<LiftStepJson>& Steps() const { return steps; }
 
 private:
+    bool StopsOnFloor() const;
     void MoveToNextStep();
     void DrawSnakeLiftsEditorsWithOffset(const LiftStepJson& step);
     void MoveNormal(const LiftStepJson& step);

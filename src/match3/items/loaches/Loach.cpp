@@ -36,6 +36,7 @@ void Loach::Redraw() {
 // ---- Growing
 
 void Loach::TryGrow() {
+    if (!Cell) return;  // it rides a lift
     if (Field->Loaches->IsRecentlyHit(Cell, timerOffset))
         for (Games::Cell* neighbor : Cell->GetNeighborsShuffled())
             if (neighbor) TryGrowTo(neighbor);
@@ -54,7 +55,7 @@ void Loach::TryGrowLater(Games::Cell* cell) {
     laterGrowTween->DoAfter(RepeatDelay, [this, cell, offset = timerOffset + RepeatDelay] {
         timerOffset = offset;
         TryGrowTo(cell);
-        Field->Loaches->Hit(Cell->Col, Cell->Row);
+        if (Cell) Field->Loaches->Hit(Cell->Col, Cell->Row);
     });
 }
 

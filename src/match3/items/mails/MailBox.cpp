@@ -62,6 +62,7 @@ void MailBox::BirdOut() {
 }
 
 void MailBox::Close() {
+    Engine::Log::Info("Close");
     closed = true;
     if (houseView && !TapEffectLocked) houseView->PlayAnim("m3_birdhouse_close");
     if (Cell) Cell->AddHardLock(CellHardLocks::Showel);
