@@ -13,16 +13,25 @@ namespace {
 
 struct Atlas {
     std::vector<std::unique_ptr<Texture>> pages;
-    std::vector<Sprite> sprites;
+    std::vector<std::string> names;  // of its sprites
 };
-struct OwnSprite {
+struct Place {
+    Sprite shown;
+    const Atlas* atlas = nullptr;  // that it comes from
+    Sprite picture;                // a single one of that name; shown while there is no atlas with one
     std::unique_ptr<Texture> page;
-    Sprite sprite;
+
+    void ShowPicture() {
+        if (page) shown = picture;
+        else shown.texture = nullptr;
+    }
+};
+struct NameHash : std::hash<std::string_view> {
+    using is_transparent = void;
 };
 struct Shelf {
     std::unordered_map<std::string, std::unique_ptr<Atlas>> atlases;
-    std::unordered_map<std::string, std::unique_ptr<OwnSprite>> own;
-    std::unordered_map<std::string_view, const Sprite*> byName;
+    std::unordered_map<std::string, Place, NameHash, std::equal_to<>> places;  // keeps them where they are
 };
 Static<Shelf> shelf;
 
@@ -48,8 +57,8 @@ Sprite ReadSprite(const Json& json, const Atlas& atlas) {
 }  // namespace
 
 const Sprite* Sprites::Find(std::string_view name) {
-    auto found = shelf->byName.find(name);
-    return found == shelf->byName.end() ? nullptr : found->second;
+    auto found = shelf->places.find(name);
+    return found != shelf->places.end() && found->second.shown.texture ? &found->second.shown : nullptr;
 }
 
 bool Sprites::LoadAtlas(std::string_view path) {
@@ -63,24 +72,30 @@ bool Sprites::LoadAtlas(std::string_view path) {
         atlas->pages.push_back(Texture::Load(folder + page.Text()));
         if (!atlas->pages.back()) return false;
     }
-    auto items = index["Sprites"].Items();
-    atlas->sprites.reserve(items.size());
-    for (const Json& item : items) {
+    std::vector<Sprite> sprites;
+    for (const Json& item : index["Sprites"].Items()) {
         Sprite sprite = ReadSprite(item, *atlas);
         if (!sprite.texture) {
             Log::Error("{0}: {1} stands on a page that isn't there", path, item["Name"].Text());
             return false;
         }
-        atlas->sprites.push_back(std::move(sprite));
+        atlas->names.push_back(sprite.name);
+        sprites.push_back(std::move(sprite));
     }
     for (auto& page : atlas->pages) {
         auto stands = [&](const Sprite& s) { return s.texture == page.get(); };
-        bool alone = std::count_if(atlas->sprites.begin(), atlas->sprites.end(), stands) == 1;
+        bool alone = std::count_if(sprites.begin(), sprites.end(), stands) == 1;
         if (alone && page->GetWidth() * page->GetHeight() > 1'000'000) page->SetLarge();
     }
-    for (const Sprite& sprite : atlas->sprites)
-        if (!shelf->byName.emplace(sprite.name, &sprite).second)
+    for (Sprite& sprite : sprites) {
+        Place& place = shelf->places[sprite.name];
+        if (place.atlas) {
             Log::Error("{0}: there is a sprite {1} already", path, sprite.name);
+            continue;
+        }
+        place.atlas = atlas.get();
+        place.shown = std::move(sprite);
+    }
     shelf->atlases.emplace(std::move(key), std::move(atlas));
     return true;
 }
@@ -88,17 +103,17 @@ bool Sprites::LoadAtlas(std::string_view path) {
 void Sprites::UnloadAtlas(std::string_view path) {
     auto found = shelf->atlases.find(std::string(path));
     if (found == shelf->atlases.end()) return;
-    for (const Sprite& sprite : found->second->sprites)
-        if (Find(sprite.name) == &sprite) shelf->byName.erase(sprite.name);
+    for (const std::string& name : found->second->names)
+        if (Place& place = shelf->places[name]; place.atlas == found->second.get()) {
+            place.atlas = nullptr;
+            place.ShowPicture();
+        }
     shelf->atlases.erase(found);
 }
 
 std::vector<std::string> Sprites::Names(std::string_view path) {
-    std::vector<std::string> names;
     auto found = shelf->atlases.find(std::string(path));
-    if (found != shelf->atlases.end())
-        for (const Sprite& sprite : found->second->sprites) names.push_back(sprite.name);
-    return names;
+    return found == shelf->atlases.end() ? std::vector<std::string>() : found->second->names;
 }
 
 const Sprite* Sprites::FromPicture(std::string_view name, std::string_view data, Vec2 pivot) {
@@ -106,26 +121,24 @@ const Sprite* Sprites::FromPicture(std::string_view name, std::string_view data,
     if (picture.IsEmpty()) return nullptr;
     auto page = std::make_unique<Texture>(picture.width, picture.height);
     page->Write(0, 0, picture.width, picture.height, picture.pixels.data());
-    auto& own = shelf->own[std::string(name)];
-    // The sprite stays where it is, so whoever shows the old picture shows the new one.
-    if (!own) own = std::make_unique<OwnSprite>();
-    own->page = std::move(page);
-    Sprite& sprite = own->sprite;
-    sprite.name = name;
-    sprite.texture = own->page.get();
-    sprite.uv = {0, 0, 1, 1};
-    sprite.size = {static_cast<float>(picture.width), static_cast<float>(picture.height)};
-    sprite.trimmed = {0, 0, sprite.size.x, sprite.size.y};
-    sprite.pivot = pivot;
-    shelf->byName.try_emplace(sprite.name, &sprite);
-    return &sprite;
+    Place& place = shelf->places[std::string(name)];
+    place.page = std::move(page);
+    place.picture = {};
+    place.picture.name = name;
+    place.picture.texture = place.page.get();
+    place.picture.uv = {0, 0, 1, 1};
+    place.picture.size = {static_cast<float>(picture.width), static_cast<float>(picture.height)};
+    place.picture.trimmed = {0, 0, place.picture.size.x, place.picture.size.y};
+    place.picture.pivot = pivot;
+    if (!place.atlas) place.ShowPicture();
+    return &place.shown;
 }
 
 void Sprites::Remove(std::string_view name) {
-    auto found = shelf->own.find(std::string(name));
-    if (found == shelf->own.end()) return;
-    if (Find(name) == &found->second->sprite) shelf->byName.erase(name);
-    shelf->own.erase(found);
+    auto found = shelf->places.find(name);
+    if (found == shelf->places.end()) return;
+    found->second.page.reset();
+    if (!found->second.atlas) found->second.ShowPicture();
 }
 
 }  // namespace Engine

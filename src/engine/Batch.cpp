@@ -164,6 +164,7 @@ void Batch::Quad(const Texture* texture, const Affine& m, const Rect& r, const R
 }
 
 void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Paint& paint) {
+    if (!s.texture) return;
     constexpr float unit = 0.01f;
     Rect r{(s.trimmed.x - s.pivot.x * s.size.x) * unit, (s.trimmed.y - s.pivot.y * s.size.y) * unit,
         s.trimmed.width * unit, s.trimmed.height * unit};

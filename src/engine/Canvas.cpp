@@ -73,11 +73,6 @@ void Graphic::Describe(Fields& f) {
     f("TakesTouches", takesTouches);
 }
 
-const Sprite* Image::GetSprite() const {
-    // Templates may be read before their pictures are.
-    if (!sprite && !spriteName.empty()) sprite = Sprites::Find(spriteName);
-    return sprite;
-}
 void Image::SetSprite(const Sprite* to) {
     if (sprite == to && spriteName.empty()) return;
     sprite = to;

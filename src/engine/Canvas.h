@@ -72,7 +72,7 @@ public:
 /// A sprite that fills its rectangle.
 class Image : public Graphic {
 public:
-    const Sprite* GetSprite() const;
+    const Sprite* GetSprite() const { return Sprites::Current(sprite, spriteName); }
     /// None draws a plain rectangle in its colour.
     void SetSprite(const Sprite* to);
     void SetSprite(std::string_view name);

@@ -76,9 +76,9 @@ enum class DrawMode : char { Simple, Sliced, Tiled };
 /// A sprite in the world: 100 pixels are one unit, the sprite's pivot lies on the object's position.
 class SpriteRenderer : public Renderer {
 public:
-    const Sprite* GetSprite() const { return sprite; }
+    const Sprite* GetSprite() const { return Sprites::Current(sprite, spriteName); }
     void SetSprite(const Sprite* to);
-    /// Logs a name that isn't loaded and shows nothing.
+    /// Logs a name that isn't loaded and shows nothing until it is.
     void SetSprite(std::string_view name);
     DrawMode GetMode() const { return mode; }
     void SetMode(DrawMode to);
@@ -94,7 +94,7 @@ protected:
 
 private:
     Rect GetLocalRect() const;
-    const Sprite* sprite = nullptr;
+    mutable const Sprite* sprite = nullptr;
     std::string spriteName;
     DrawMode mode = DrawMode::Simple;
     Vec2 size;

@@ -33,18 +33,22 @@ void SpriteRenderer::SetSize(Vec2 to) { size = to; }
 void SpriteRenderer::SetFlip(bool x, bool y) { flipX = x, flipY = y; }
 
 Vec2 SpriteRenderer::GetSize() const {
-    if (mode == DrawMode::Simple || size == Vec2()) return sprite ? sprite->size / 100 : Vec2();
+    const Sprite* shown = GetSprite();
+    if (mode == DrawMode::Simple || size == Vec2()) return shown ? shown->size / 100 : Vec2();
     return size;
 }
 
 Rect SpriteRenderer::GetLocalRect() const {
-    if (!sprite) return {};
-    Vec2 full = GetSize(), pivot = sprite->pivot;
+    const Sprite* shown = GetSprite();
+    if (!shown) return {};
+    Vec2 full = GetSize(), pivot = shown->pivot;
     if (flipX) pivot.x = 1 - pivot.x;
     if (flipY) pivot.y = 1 - pivot.y;
     return {-pivot.x * full.x, -pivot.y * full.y, full.x, full.y};
 }
-Rect SpriteRenderer::GetBounds() const { return sprite ? Around(GetTransform().ToWorld(), GetLocalRect()) : Rect(); }
+Rect SpriteRenderer::GetBounds() const {
+    return GetSprite() ? Around(GetTransform().ToWorld(), GetLocalRect()) : Rect();
+}
 
 void SpriteRenderer::Describe(Fields& f) {
     Renderer::Describe(f);
@@ -57,16 +61,17 @@ void SpriteRenderer::Describe(Fields& f) {
 }
 
 void SpriteRenderer::Draw(Batch& batch) {
-    if (!sprite) return;
+    const Sprite* shown = GetSprite();
+    if (!shown) return;
     Affine toWorld = GetTransform().ToWorld();
     if (flipX || flipY) toWorld = toWorld * Affine{flipX ? -1.f : 1.f, 0, 0, flipY ? -1.f : 1.f, 0, 0};
     Paint paint(color, look);
     if (mode == DrawMode::Simple) {
-        batch.Sprite(*sprite, toWorld, paint);
+        batch.Sprite(*shown, toWorld, paint);
     } else {
         Vec2 full = GetSize();
-        batch.Sprite(*sprite, toWorld, {-sprite->pivot.x * full.x, -sprite->pivot.y * full.y, full.x, full.y}, mode,
-            0.01f, paint);
+        batch.Sprite(
+            *shown, toWorld, {-shown->pivot.x * full.x, -shown->pivot.y * full.y, full.x, full.y}, mode, 0.01f, paint);
     }
 }
 

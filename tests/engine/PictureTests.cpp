@@ -1,6 +1,9 @@
 #include "engine/Assets.h"
 #include "engine/Picture.h"
+#include "engine/Renderer.h"
+#include "engine/SceneObject.h"
 #include "engine/Static.h"
+#include "engine/Templates.h"
 #include <cstdio>
 #include <gtest/gtest.h>
 #include <jpeglib.h>
@@ -54,6 +57,33 @@ TEST(Pictures, ANewOneOfThatNameShowsInThePlaceOfTheOld) {
     EXPECT_EQ(Sprites::Find("card"), first);
     EXPECT_EQ(first->size, Vec2(10, 10));
     StaticBase::ClearAll();
+}
+
+TEST(Pictures, ViewsFollowWhatIsLoaded) {
+    const std::string red = "chip_1_red", board = "atlases/board.json";
+    SceneObject* early = SceneObject::Create("Early");
+    auto* shown = early->Add<SpriteRenderer>();
+    shown->SetSprite(red);
+    ASSERT_TRUE(Templates::Load("Chip", R"({"SpriteRenderer": {"Sprite": "chip_1_red"}})"));
+    auto copy = [] { return Templates::Instantiate("Chip")->Get<SpriteRenderer>(); };
+    auto width = [](SpriteRenderer* view) { return view->GetSprite() ? view->GetSprite()->size.x : 0; };
+    EXPECT_EQ(width(shown), 0);
+
+    Sprites::FromPicture(red, Jpeg(30, 20));
+    EXPECT_EQ(width(shown), 30);
+    EXPECT_EQ(width(copy()), 30);
+    for (int round = 0; round < 2; round++) {
+        ASSERT_TRUE(Sprites::LoadAtlas(board));
+        EXPECT_GT(width(shown), 30) << "an atlas goes before a single picture";
+        EXPECT_EQ(copy()->GetSprite(), Sprites::Find(red));
+        Sprites::UnloadAtlas(board);
+        EXPECT_EQ(width(shown), 30);
+    }
+    Sprites::Remove(red);
+    EXPECT_EQ(width(copy()), 0);
+    EXPECT_FALSE(Sprites::Find(red));
+    StaticBase::ClearAll();
+    Scene::Clear();
 }
 
 }  // namespace

@@ -1,6 +1,9 @@
+#include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/Static.h"
 #include "engine/Time.h"
+#include "foundation/resources/Res.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/JsonReducer.h"
@@ -34,6 +37,17 @@ TEST(SmallJsonTests, FormIsFixed) {
         R"({"text":"a\"\\/\b\f\n\r\t\u0001\u007f \u00e9\ud83d\ude00\ufffd","big":9223372036854775807,)"
         R"("list":[1.50,-2,true,null,{}]})");
     EXPECT_EQ(SmallJson::Write(Json::Parse(text)), text);
+}
+
+TEST(ResSpritesTests, AnAtlasStaysWhileABundleNamesIt) {
+    const std::string path = "atlases/effects.json";
+    for (const char* bundle : {"first", "second"}) ASSERT_TRUE(Res::Sprites->AddAtlas(bundle, path));
+    const std::string name = Sprites::Names(path).at(0);
+    Res::Sprites->Remove("first");
+    EXPECT_TRUE(Sprites::Has(name));
+    Res::Sprites->Remove("second");
+    EXPECT_FALSE(Sprites::Has(name));
+    StaticBase::ClearAll();
 }
 
 class PublisherTests : public testing::Test {

@@ -38,7 +38,7 @@ float AnimSwf::CalcFrame(float progress) const {
     auto frames = static_cast<float>(GetFrames());
     if (progress <= 0) return 0;
     // The fraction stays in: between two frames the clip moves smoothly.
-    return progress >= 1 ? frames - 1 : frames * progress;
+    return std::min(frames * progress, frames - 1);
 }
 
 void AnimSwf::Redraw(float progress) {

@@ -11,8 +11,8 @@ Engine::Vec2 ViewSize() {
 }
 
 Engine::Vec2 PictureSize(Engine::SpriteRenderer* sprite) {
-    Engine::Rect bounds = sprite->GetBounds();
-    return {std::max(bounds.width, .0001f), std::max(bounds.height, .0001f)};
+    const Engine::Vec2 size = sprite->GetSize();  // whatever its scale is now
+    return {std::max(size.x, .0001f), std::max(size.y, .0001f)};
 }
 
 void Place(Engine::SpriteRenderer* sprite, Engine::Vec3 scale, Engine::Vec2 position) {

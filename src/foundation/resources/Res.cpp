@@ -65,8 +65,11 @@ const Engine::Sprite* ResSprites::Find(std::string_view id) {
 }
 void ResSprites::Remove(std::string_view id) {
     if (auto found = atlases.find(id); found != atlases.end()) {
-        Engine::Sprites::UnloadAtlas(found->second);
+        const std::string path = std::move(found->second);
         atlases.erase(found);
+        // Several bundles may name one atlas: the last takes it away.
+        if (std::none_of(atlases.begin(), atlases.end(), [&](const auto& other) { return other.second == path; }))
+            Engine::Sprites::UnloadAtlas(path);
     } else if (ResNames::Has(id)) {
         ResNames::Remove(id);
         Engine::Sprites::Remove(id);

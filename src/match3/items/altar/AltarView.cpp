@@ -22,11 +22,6 @@ void AltarView::CreateSceneObject() {
     neighborShadow.emplace(dynamic->Find("altar_anim_button_1_shadow_to_button_2"));
 }
 
-void AltarView::Collect(int button) {
-    buttons[std::size_t(button)]->Play();
-    PlayShadows(button);
-}
-
 void AltarView::PlayShadows(int button) {
     shadows[std::size_t(button)]->Play();
     if (auto& cross = crosses[std::size_t(button)]) cross->Play();
@@ -66,6 +61,7 @@ void AltarView::Collect(int button) {
     static constexpr int colors[] = {1, 4, 3, 2};  // two buttons of each
     AnimSwf& pressed = *buttons[std::size_t(button)];
     pressed.Play();
+    PlayShadows(button);
     Field->View->PlayParticles(
         ShortName("m3_altar_button_particles_%d", colors[button / 2]), pressed.GetClip()->GetTransform().GetPosition());
     tween.Reset();
