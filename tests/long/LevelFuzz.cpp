@@ -1,6 +1,6 @@
 // Plays broken level files: shipped ones with bytes changed, records of all kinds with any numbers, half files.
 //   LevelFuzz [SECONDS=600] [SEED]
-// A crash, a sanitizer's word or an exception is the finding; it tells the seed of the level before it plays it when
+// A crash, a sanitizer's word, an exception or a board that never rests is the finding; it tells the seed of the level before it plays it when
 // VERBOSE is set.
 #include "core/Game.h"
 #include "engine/App.h"
@@ -95,6 +95,22 @@ static std::string Broken(std::string text) {
     return text;
 }
 
+static void Frames(int count, float seconds) {
+    for (; count > 0; count--) {
+        Engine::App::Frame(seconds);
+        YarTween::Update();
+    }
+}
+
+/// Within two minutes of the game's time; a level that is over counts.
+static bool ComesToRest(const Field& field) {
+    for (int frame = 0; frame < 2400; frame++) {
+        Frames(1, .05f);
+        if (field.HasRested() || field.Status() != FieldStatus::None) return true;
+    }
+    return false;
+}
+
 int main(int argc, char** argv) {
     int seconds = argc > 1 ? std::atoi(argv[1]) : 600;
     std::uint64_t seed = argc > 2 ? std::strtoull(argv[2], nullptr, 10) : 1;
@@ -110,7 +126,7 @@ int main(int argc, char** argv) {
         shipped.push_back(*Engine::Files::ReadShipped(file));
 
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
-    long played = 0, exceptions = 0;
+    long played = 0, exceptions = 0, restless = 0;
     while (std::chrono::steady_clock::now() < end) {
         // A fresh game now and then, so that what leaks from one into the next is met too.
         Game::Create();
@@ -131,11 +147,14 @@ int main(int argc, char** argv) {
                     field->Draw(*json);
                     field->Play();
                     for (int frame = Draw(90); frame > 0; frame--) {
-                        Engine::App::Frame(1 / 30.f);
-                        YarTween::Update();
+                        Frames(1, 1 / 30.f);
                         if (Draw(10)) continue;
                         Cell* cell = field->Cells->List[std::size_t(Draw(FieldCells::Count))];
                         if (!cell->Locked()) cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
+                    }
+                    if (!ComesToRest(*field)) {
+                        std::fprintf(stderr, "seed %llu: never rests\n", static_cast<unsigned long long>(seed));
+                        restless++;
                     }
                     played++;
                 }
@@ -149,6 +168,6 @@ int main(int argc, char** argv) {
         Game::Clear();
     }
     exceptions += Engine::Log::ExceptionsCount();
-    std::printf("%ld levels played, %ld exceptions\n", played, exceptions);
-    return exceptions != 0;
+    std::printf("%ld levels played, %ld exceptions, %ld never rest\n", played, exceptions, restless);
+    return exceptions || restless;
 }

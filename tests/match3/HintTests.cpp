@@ -37,6 +37,12 @@ TEST_F(BoardTest, HintsTwoSunsWhenNothingElseIsLeft) {
     EXPECT_FALSE(field->Hints->TryStartEnabledHint());
     EXPECT_TRUE(field->Hints->TryStartAdditionalEnabledHint());
     EXPECT_TRUE(field->Hints->Current().Active());
+    // A lone sun is a move while there is a colour to hit.
+    for (const auto& [row, fires] : {std::pair{"S.3", true}, {"Sxx", false}}) {
+        Construct(TextBoard::Json({row}));
+        EXPECT_FALSE(field->Hints->TryStartEnabledHint());
+        EXPECT_EQ(field->Hints->TryStartAdditionalEnabledHint(), fires) << row;
+    }
     Construct(TextBoard::Json({"1234"}));
     EXPECT_FALSE(field->Hints->TryStartEnabledHint());
     EXPECT_FALSE(field->Hints->TryStartAdditionalEnabledHint());

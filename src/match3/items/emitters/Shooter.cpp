@@ -37,8 +37,8 @@ void Shooter::ShootChip() {
 }
 
 void ItemShooter::Read(const Engine::Json& json) {
-    Limit = LeftCount = std::max(0, json["Limit"].Int());
-    MaxCountOnField = json["MaxCountOnField"].Int();
+    Limit = LeftCount = std::max(0, ReadCount(json["Limit"]));
+    MaxCountOnField = ReadCount(json["MaxCountOnField"]);
 }
 
 Engine::Json ItemShooter::CreateJson() const {

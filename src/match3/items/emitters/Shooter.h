@@ -10,6 +10,9 @@ class Chip;
 class EmitterRule;
 class Field;
 
+/// A number of a level file, small enough to be added up.
+inline int ReadCount(const Engine::Json& json) { return std::clamp(json.Int(), -100000, 100000); }
+
 /// Turns some of the new plain chips of a rule into items of one kind, in each drop before the colours are chosen.
 class Shooter {
 public:

@@ -10,9 +10,9 @@ static ShooterKind<StoneShooter> stoneShooter(ItemType::Stone);
 
 void StoneShooter::Read(const Engine::Json& json) {
     ItemShooter::Read(json);
-    CountToCreate = json["CountToCreate"].Int();
-    StepsDelay = json["StepsDelay"].Int();
-    StepsInterval = json["StepsInterval"].Int();
+    CountToCreate = ReadCount(json["CountToCreate"]);
+    StepsDelay = ReadCount(json["StepsDelay"]);
+    StepsInterval = ReadCount(json["StepsInterval"]);
 }
 
 Engine::Json StoneShooter::CreateJson() const {
