@@ -1,7 +1,7 @@
 // Plays broken level files: shipped ones with bytes changed, records of all kinds with any numbers, half files.
 //   LevelFuzz [SECONDS=600] [SEED]
-// A crash, a sanitizer's word, an exception or a board that never rests is the finding; it tells the seed of the level before it plays it when
-// VERBOSE is set.
+// A crash, a sanitizer's word, an exception or a board that never rests is the finding; it tells the seed of the level
+// before it plays it when VERBOSE is set.
 #include "core/Game.h"
 #include "engine/App.h"
 #include "engine/Assets.h"

@@ -1,5 +1,5 @@
-// A player that picks random possible moves on all shipped levels, at 7, 10, 60 and 144 frames a second in turn. No game
-// may log an error, lose a chip or leave a board that never rests.
+// A player that picks random possible moves on all shipped levels, at 7, 10, 60 and 144 frames a second in turn. No
+// game may log an error, lose a chip or leave a board that never rests.
 //   RandomPlay [GAMES=1000] [MOVES=40] [FIRST SEED=1] [levels/NAME.json …]
 #include "../match3/RandomPlayer.h"
 #include <cstdio>
@@ -18,9 +18,8 @@ int main(int argc, char** argv) {
         const std::string& level = levels[std::size_t(seed % count)];
         const float rate = std::array{7.f, 10.f, 60.f, 144.f}[std::size_t(seed / count % 4)];
         int logged = 0;
-        Engine::Log::Listen([&logged](Engine::LogLevel kind, const std::string&) {
-            logged += kind <= Engine::LogLevel::Exception;
-        });
+        Engine::Log::Listen(
+            [&logged](Engine::LogLevel kind, const std::string&) { logged += kind <= Engine::LogLevel::Exception; });
         Games::Game::Create();
         {
             RandomPlayer player(level, std::uint64_t(seed), rate);
