@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Tells of source files that aren't formatted and of includes that go upward.
+"""Tells of source files that aren't formatted, of includes that go upward, and of files that a README names wrongly.
 
 check_code.py [--fix]    --fix formats the files and writes the list of known upward includes anew
 
@@ -18,6 +18,11 @@ LEVEL = {folder: level for level, peers in enumerate(ORDER) for folder in peers}
 KNOWN = 'tools/upward_includes.txt'
 
 
+def our_files(*patterns):
+    listed = subprocess.run(['git', 'ls-files', '-co', '--exclude-standard', *patterns], capture_output=True, text=True)
+    return [file for file in listed.stdout.split() if os.path.exists(file)]
+
+
 def upward_includes(files):
     for file in files:
         parts = file.split('/')
@@ -27,6 +32,16 @@ def upward_includes(files):
             found = re.match(r'#include "(\w+)/', line)
             if found and LEVEL.get(found[1], -1) > LEVEL[parts[1]]:
                 yield file, number, line.split('"')[1]
+
+
+def lost_paths():
+    """Paths in backticks that stand neither beside their README, nor at the top, nor among the assets."""
+    for readme in our_files('*README.md'):
+        places = [os.path.dirname(readme) or '.', '.', 'src/match3', 'assets', 'assets/settings']
+        for number, line in enumerate(open(readme, encoding='utf-8'), 1):
+            for path in re.findall(r'`([a-z]\w*/[\w./]*)`', line):
+                if not any(os.path.exists(f'{place}/{path}') for place in places):
+                    yield f'{readme}:{number}: there is no {path}'
 
 
 def formatted(files, fix):
@@ -42,8 +57,7 @@ def formatted(files, fix):
 def main():
     os.chdir(os.path.dirname(os.path.abspath(__file__)) + '/..')
     fix = '--fix' in sys.argv
-    listed = subprocess.run(['git', 'ls-files', '-co', '--exclude-standard', '*.cpp', '*.h'], capture_output=True, text=True)
-    files = [file for file in listed.stdout.split() if os.path.exists(file)]
+    files = our_files('*.cpp', '*.h')
     upward = list(upward_includes(files))
     if fix:
         formatted(files, True)
@@ -53,6 +67,7 @@ def main():
     known = set(open(KNOWN, encoding='utf-8').read().splitlines())
     errors = [f'{file}:{number}: "{target}" stands above this folder (see src/README.md)'
               for file, number, target in upward if f'{file} {target}' not in known]
+    errors += lost_paths()
     errors += [line.split(' error: ')[0] + ' not formatted; tools/check_code.py --fix does it'
                for line in formatted(files, False).splitlines() if ' error: ' in line]
     print('\n'.join(errors), end='\n' if errors else '')
