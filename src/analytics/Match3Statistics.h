@@ -1,6 +1,6 @@
 #pragma once
-#include "analytics/Match3StatisticsAction.h"
 #include "engine/Json.h"
+#include "match3/rules/Match3StatisticsAction.h"
 #include "wealth/BoosterId.h"
 #include <cstdint>
 #include <map>

@@ -18,7 +18,6 @@ public:
     float GetScale() const;
     /// From now on it stays where it is in the world, with the rectangle and scale of the main canvas at this moment.
     void SetWorldSpace(bool on);
-    bool IsWorldSpace() const { return worldSpace; }
     /// Fits all canvases to screen and camera; done by whatever changes them.
     static void FitAll();
     /// Those that are switched on.

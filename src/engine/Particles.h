@@ -38,8 +38,6 @@ public:
     void SetRate(float to) { set.rate = to; }
     /// Replaces the colour of new particles.
     void SetTint(Color to) { set.colors = {to}; }
-    /// Picture that new particles begin with.
-    void SetStartFrame(int frame) { set.firstPicture = frame; }
     int CountLiving() const { return static_cast<int>(living.size()); }
     Rect GetBounds() const override;
     void Describe(Fields& f) override;

@@ -7,7 +7,6 @@
 namespace Engine {
 
 static Registered<ScrollList> registered("ScrollList");
-static Registered<ScrollCell> registeredCell("ScrollCell");
 
 void ScrollList::Describe(Fields& f) { f("Spacing", spacing)("Top", top)("Bottom", bottom); }
 void ScrollList::Created() { Bind(); }
@@ -103,7 +102,6 @@ void ScrollList::ShowVisible() {
             rect->SetHeight(size.y);
             rect->SetAnchoredPosition({rect->GetAnchoredPosition().x, -starts[i] - size.y * (1 - rect->GetPivot().y)});
         }
-        if (auto* data = cell->Get<ScrollCell>()) data->index = i;
         shown.push_back({i, cell});
         cell->SetActive(true);
     }

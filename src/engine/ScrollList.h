@@ -6,18 +6,6 @@
 
 namespace Engine {
 
-/// What a list knows of a row on its object; rows that show data derive from it.
-class ScrollCell : public Component {
-public:
-    int GetIndex() const { return index; }
-    /// The data has changed while the row is shown.
-    virtual void Refresh() {}
-
-private:
-    friend class ScrollList;
-    int index = -1;
-};
-
 /// Rows from top to bottom, of which only the visible ones exist. A row that scrolls out is switched off and serves
 /// again. Stands beside a ScrollView; its rows lie under that one's content.
 class ScrollList : public Component {

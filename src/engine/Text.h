@@ -38,7 +38,6 @@ public:
         bool operator==(const Arc&) const = default;
     };
     void SetArc(const Arc& to);
-    const Arc& GetArc() const { return arc; }
 
     /// Size that it needs without wrapping, or wrapped to that width; in pixels.
     Vec2 GetPreferredSize(float width = 0) const;

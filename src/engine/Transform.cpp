@@ -11,7 +11,6 @@ Transform* Transform::GetParent() const {
 void Transform::Moved() const {
     if (dirty) return;
     dirty = true;
-    version++;
     if (object->layout) LayoutQueue::Add(object->layout);
     for (SceneObject* child : object->GetChildren()) child->GetTransform().Moved();
 }

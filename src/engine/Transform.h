@@ -43,9 +43,6 @@ public:
     virtual RectTransform* AsRect() { return nullptr; }
     const RectTransform* AsRect() const { return const_cast<Transform*>(this)->AsRect(); }
 
-    /// Goes up whenever its place in the world may have changed: renderers compare it to keep their vertices.
-    unsigned GetVersion() const { return version; }
-
 protected:
     friend class SceneObject;
     explicit Transform(SceneObject* object) : object(object) {}
@@ -58,7 +55,6 @@ protected:
     Vec3 position, scale{1, 1, 1}, angles;
     mutable Affine world;
     mutable float worldZ = 0;
-    mutable unsigned version = 1;
     mutable bool dirty = true;
 };
 

@@ -21,7 +21,7 @@ struct AlbumPhotoData {
 };
 
 /// A page of the album: grey and locked until its photo is opened.
-class AlbumPhotosPopupScrollerItem : public Engine::ScrollCell {
+class AlbumPhotosPopupScrollerItem : public Engine::Component {
 public:
     static constexpr std::string_view PrefabName = "AlbumPhotoView", PadlockAnimName = "album_photos_popup_lock";
     static constexpr float GrayscaleChangeDuration = .5f;
@@ -31,7 +31,7 @@ public:
     Engine::Async<> Open();
 
     AlbumPhotosPopupScrollerItem() = default;
-    AlbumPhotosPopupScrollerItem(const AlbumPhotosPopupScrollerItem& o) : ScrollCell(o) {}
+    AlbumPhotosPopupScrollerItem(const AlbumPhotosPopupScrollerItem& o) : Component(o) {}
 
 protected:
     void Destroyed() override;

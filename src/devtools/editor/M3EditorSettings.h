@@ -18,7 +18,6 @@ public:
 
     /// Of the item in that cell, for the tabs that edit one; it is marked.
     void SetTab(M3EditorTab to, const Games::Cell* ofCell = nullptr);
-    M3EditorTab GetTab() const { return tab; }
     /// A line for the designer, until something else is shown.
     void Tell(const std::string& text);
     /// What a new carpet of that group is like.

@@ -2,8 +2,9 @@
 #include "events/YarEventPanel.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
 #include "foundation/tweens/OwnTween.h"
+#include "interface/panels/Panel.h"
+#include "interface/panels/ShowedPanels.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "locations/home/CurrencyPanel.h"
 #include "popups/loot/LootDropDisplay.h"
 
 namespace Games {

@@ -53,13 +53,13 @@ private:
 };
 
 /// One tier in the list.
-class PickingRubiesMainPopupScrollerItem : public Engine::ScrollCell {
+class PickingRubiesMainPopupScrollerItem : public Engine::Component {
 public:
     static constexpr std::string_view PrefabName = "PickingRubiesMainPopupReward";
     void Redraw(const PickingRubies& event, int tier, Engine::ScrollView* view);
 
     PickingRubiesMainPopupScrollerItem() = default;
-    PickingRubiesMainPopupScrollerItem(const PickingRubiesMainPopupScrollerItem& o) : ScrollCell(o) {}
+    PickingRubiesMainPopupScrollerItem(const PickingRubiesMainPopupScrollerItem& o) : Component(o) {}
 
 private:
     std::unique_ptr<PickingRubiesRewardView> RewardView;

@@ -48,7 +48,7 @@ private:
 };
 
 /// One offer: up to four rewards, the price's button, and a padlock while it can't be bought.
-class SaleRainbowPassSlot : public Engine::ScrollCell {
+class SaleRainbowPassSlot : public Engine::Component {
 public:
     static constexpr std::string_view PrefabName = "SaleRainbowPassSlot", UnlockSound = "raccoon_disappear_sound";
     static constexpr float UnlockDuration = .55f;
@@ -59,7 +59,7 @@ public:
     void PlayUnlock();
 
     SaleRainbowPassSlot() = default;
-    SaleRainbowPassSlot(const SaleRainbowPassSlot& o) : ScrollCell(o) {}
+    SaleRainbowPassSlot(const SaleRainbowPassSlot& o) : Component(o) {}
 
 protected:
     void Disabled() override { StopAnim(); }

@@ -21,7 +21,6 @@ public:
     /// Ends the play where it is, without its callback.
     virtual void Stop();
     virtual void SetAnimSpeed(float animSpeed) { AnimSpeed = animSpeed; }
-    float GetAnimSpeed() const { return AnimSpeed; }
     /// Ends when the present play does, finished or stopped; at once when idle.
     Engine::Async<> ToAwaitable();
 

@@ -13,7 +13,6 @@ public:
     explicit AnimUnity(Engine::SceneObject* object);
     explicit AnimUnity(Engine::Transform* transform);
 
-    Engine::Animator* GetAnimator() const { return Animator; }
     void Stop() override;
     void SetAnimSpeed(float animSpeed) override;
     /// Records every state's own length again, which SetAnimSpeed had changed.

@@ -19,7 +19,6 @@ public:
     const std::string& GetText() const { return text; }
     /// Tells nobody.
     void SetText(std::string_view to);
-    bool IsTyping() const { return typing; }
     void Click() override;
     void EndTyping();
     void Describe(Engine::Fields& f) override;

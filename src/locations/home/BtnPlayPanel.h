@@ -1,7 +1,8 @@
 #pragma once
 #include "events/x2/YarEventsX2Panel.h"
 #include "interface/buttons/YarButton.h"
-#include "locations/home/CurrencyPanel.h"
+#include "interface/panels/Panel.h"
+#include "interface/panels/ShowedPanels.h"
 
 namespace Games {
 

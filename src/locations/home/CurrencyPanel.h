@@ -1,28 +1,12 @@
 #pragma once
-#include "engine/Static.h"
 #include "interface/buttons/InteractiveObject.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/panels/Panel.h"
+#include "interface/panels/ShowedPanels.h"
 
 namespace Games {
 
 class CountManager;
-
-/// Panels of one kind that are on screen, the first to appear first: loot flies to it.
-template <class T> class ShowedPanels {
-public:
-    static T* AnyShowed() { return panels->empty() ? nullptr : panels->front(); }
-
-protected:
-    static void AddShowed(T* panel) {
-        RemoveShowed(panel);
-        panels->push_back(panel);
-    }
-    static void RemoveShowed(T* panel) { std::erase(*panels, panel); }
-
-private:
-    static inline Engine::Static<std::vector<T*>> panels;
-};
 
 /// A balance at the screen's top that counts to every new value. What still flies as loot isn't counted yet.
 class CurrencyPanel : public Panel {

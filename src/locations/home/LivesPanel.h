@@ -1,7 +1,10 @@
 #pragma once
 #include "engine/Canvas.h"
+#include "interface/buttons/InteractiveObject.h"
+#include "interface/effects/TmpCounterEffect.h"
+#include "interface/panels/Panel.h"
+#include "interface/panels/ShowedPanels.h"
 #include "interface/timers/YarTimerView.h"
-#include "locations/home/CurrencyPanel.h"
 
 namespace Games {
 

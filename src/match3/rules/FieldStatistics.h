@@ -1,6 +1,6 @@
 #pragma once
-#include "analytics/Match3StatisticsAction.h"
 #include "match3/board/FieldPart.h"
+#include "match3/rules/Match3StatisticsAction.h"
 #include "wealth/BoosterId.h"
 #include <map>
 #include <optional>

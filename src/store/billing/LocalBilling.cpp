@@ -36,7 +36,7 @@ void LocalBilling::Open() {
 }
 void LocalBilling::FetchProducts(Engine::Call<void(std::string_view)> onComplete) {
     onFetched = std::move(onComplete);
-    tween->DoAfter(.05f, [this] { onFetched(fetchError); });
+    tween->DoAfter(.05f, [this] { onFetched({}); });
 }
 
 void LocalBilling::InitiatePurchase(std::string_view id) {

@@ -26,7 +26,6 @@ public:
     LocalBilling(const LocalBilling&) = delete;
 
     void SetAnswer(Answer to) { answer = to; }
-    void SetFetchError(std::string_view to) { fetchError = to; }
 
     void AddProduct(std::string_view id, std::string_view storeId) override;
     void Initialize(IBillingListener* to) override;
@@ -47,7 +46,6 @@ private:
     std::string MakeReceipt(const BillingProduct& product, const Payment& payment) const;
 
     const PurchaseSettingsDict& settings;
-    std::string fetchError;
     Engine::Call<void(std::string_view)> onFetched;
     Answer answer = Answer::Paid;
     IBillingListener* listener = nullptr;

@@ -1,4 +1,4 @@
-#include "analytics/Match3StatisticsAction.h"
+#include "match3/rules/Match3StatisticsAction.h"
 #include "core/HelpType.h"
 #include "engine/Log.h"
 
