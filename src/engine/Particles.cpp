@@ -78,6 +78,7 @@ void ParticleSystem::Begin() {
     lastPlace = GetTransform().GetPosition().XY();
     if (set.prewarmed && set.loops)
         for (float t = 0; t < set.duration; t += .05f) Step(.05f);
+    else Emit(1e-4f);  // what bursts at once is seen in the picture of this very frame
     Touch();
 }
 
