@@ -136,6 +136,23 @@ TEST_F(LevelTest, PopupsOfALevelThatIsOverChangeNothing) {
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
 }
 
+TEST_F(LevelTest, TheDayGoesOnEveryTenLevels) {
+    struct Case {
+        int level;
+        const char* background;
+    };
+    for (auto [number, background] :
+        {Case{10, "bg_level"}, {11, "bg_level_evening"}, {21, "bg_level_night"}, {31, "bg_level"}}) {
+        level->OnLevelLoseOrExit(false);
+        level->Data.Reset(number);
+        Game::Locations->Goto(LocationId::M3);
+        Until([this] { return level->Data.Json && IsPlaying(); });
+        EXPECT_EQ(Engine::Scene::Find("M3/Bg")->Get<Engine::SpriteRenderer>()->GetSprite()->name, background);
+        EXPECT_EQ(Engine::Sprites::Has("bg_level_night"), number == 21) << "pictures that aren't seen take no room";
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
 TEST_F(LevelFixture, TheOtherLocationPlaysWithItsOwnAssetsAndPaysAtOnce) {
     M3Location other(LocationId::M3);
     EXPECT_STREQ(IM3ResBridge::Current().CoinsTaskIcon, "level_task_icon_coins");

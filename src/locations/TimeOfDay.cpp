@@ -1,0 +1,32 @@
+#include "locations/TimeOfDay.h"
+#include "core/Game.h"
+#include "engine/Assets.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
+
+namespace Games {
+
+static Engine::Registered<TimeOfDay> registered("TimeOfDay");
+
+namespace {
+struct Look {
+    const char *atlas, *sprite;
+};
+constexpr Look Looks[]{
+    {nullptr, "bg_level"}, {"atlases/evening.json", "bg_level_evening"}, {"atlases/night.json", "bg_level_night"}};
+}  // namespace
+
+void TimeOfDay::Enabled() {
+    const int level = Game::Locations->M3().Data.LevelNumber;
+    const Look& look = Looks[std::size_t(std::max(0, level - 1)) / 10 % std::size(Looks)];
+    if (look.atlas && Engine::Sprites::LoadAtlas(look.atlas)) atlas = look.atlas;
+    if (const Engine::Sprite* picture = Engine::Sprites::Find(look.sprite))
+        GetObject().Get<Engine::SpriteRenderer>()->SetSprite(picture);
+}
+
+void TimeOfDay::Disabled() {
+    GetObject().Get<Engine::SpriteRenderer>()->SetSprite(Engine::Sprites::Find("bg_level"));
+    if (const char* done = std::exchange(atlas, nullptr)) Engine::Sprites::UnloadAtlas(done);
+}
+
+}  // namespace Games
