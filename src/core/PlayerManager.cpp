@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "engine/App.h"
+#include "foundation/utils/DictUtils.h"
 
 namespace Games {
 
@@ -11,7 +12,7 @@ void PlayerManager::ReadStates(const Engine::Json& data) {
     RequireAcceptPolicy = true;
     if (data.IsNull()) return;
     InstallTime = data["install_time"].Long();
-    SessionNum = data["session_num"].Int();
+    SessionNum = std::clamp(data["session_num"].Int(), 0, DictUtils::MaxCount);
     IsAcceptedPolicy = data["policy_accepted"].Int(1) == 1;
     RequireAcceptPolicy = !IsAcceptedPolicy;
 }

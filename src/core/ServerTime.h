@@ -11,6 +11,9 @@ namespace Games {
 /// setting the device's clock while the game runs changes nothing.
 class ServerTime {
 public:
+    /// The end of 9999. Later times are damaged.
+    static constexpr std::int64_t Latest = 253402300799;
+
     /// Called every frame, also when Now stayed the same.
     Engine::Event<> OnChangeListeners;
 
@@ -18,6 +21,9 @@ public:
     void Update();
     std::int64_t Now() const { return now; }
     void SetPaused(bool on) { paused = on; }
+    /// How far the clock has been turned back since the save that is read was made; 0 for a clock that is right.
+    std::int64_t GetSetBack() const { return now ? std::max<std::int64_t>(0, savedTime - now) : 0; }
+    void SetSavedTime(std::int64_t time) { savedTime = time; }
 
     /// In the device's time zone.
     static std::tm UnixToLocalDateTime(std::int64_t unixTime);
@@ -35,7 +41,7 @@ public:
     static std::string GetText(std::string_view id);
 
 private:
-    std::int64_t startedServerTime = 0, startedSessionTime = 0, sessionTime = 0, now = 0;
+    std::int64_t startedServerTime = 0, startedSessionTime = 0, sessionTime = 0, now = 0, savedTime = 0;
     bool paused = false;
 };
 

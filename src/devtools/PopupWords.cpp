@@ -65,7 +65,7 @@ static Json Open(const Json& line) {
 }
 
 /// Tells the ad network how to behave: {"do":"ads","filled":false}, {"do":"ads","ends":"Watched"} (or "Closed",
-/// "Failed").
+/// "Failed", "Silent").
 static Json Ads(const Json& line) {
     LocalAdLayer& layer = Game::VideoAdvertise->AdLayer;
     if (line.Has("filled")) layer.SetFilled(line["filled"].Bool());
@@ -74,7 +74,7 @@ static Json Ads(const Json& line) {
 }
 
 /// Tells the store how to answer: {"do":"store","answers":"Paid"} (or "Cancelled", "Late", "BadReceipt", "NoAnswer",
-/// "Closed").
+/// "Closed", "Silent").
 static Json Store(const Json& line) {
     auto answer = Engine::EnumParse<LocalBilling::Answer>(line["answers"].Text());
     if (!answer) return Json::Object().Set("error", "the store has no answer " + line["answers"].Text());

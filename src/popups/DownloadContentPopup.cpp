@@ -103,21 +103,35 @@ void DownloadContentPopup::LoadManifest() {
     Mouse.Lock();
     ManifestIcon = LoadingIcon::CreateImage()->Show(
         &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
+    patience.Reset({this, &DownloadContentPopup::OnManifestFailed});
+    patience->Wait(ManifestMaxWait);
     Res::ExtAssets->LoadServer(
         {this, &DownloadContentPopup::OnManifestLoaded}, {this, &DownloadContentPopup::OnManifestFailed});
 }
-void DownloadContentPopup::OnManifestLoaded() {
+bool DownloadContentPopup::StopManifest() {
+    patience.Kill();
     Mouse.Unlock();
-    std::exchange(ManifestIcon, nullptr)->Kill();
+    LoadingIcon* icon = std::exchange(ManifestIcon, nullptr);
+    if (icon) icon->Kill();
+    return icon;
+}
+void DownloadContentPopup::OnManifestLoaded() {
+    if (!StopManifest()) return;  // nobody waits any more
+    triesAgain = false;
     CreateLoader();  // the catalogue may know more of the group now
     UpdateProgress();
     StartLoad();
     RedrawButton();
 }
 void DownloadContentPopup::OnManifestFailed() {
-    Mouse.Unlock();
-    std::exchange(ManifestIcon, nullptr)->Kill();
-    LostConnectionPopup::Open();
+    if (!StopManifest()) return;
+    // Once the notice has closed it tries again, but only once: a player without a server must be able to leave.
+    if (std::exchange(triesAgain, false)) return;
+    LostConnectionPopup::Open(nullptr, nullptr, [this] {
+        if (!SceneObject()->IsActive()) return;
+        triesAgain = true;
+        LoadManifest();
+    });
 }
 
 void DownloadContentPopup::SetPaused(bool on) {

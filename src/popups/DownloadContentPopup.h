@@ -12,7 +12,7 @@ class ResPreloader;
 /// goes on while the popup is closed.
 class DownloadContentPopup final : public InformationPopup {
 public:
-    static constexpr float HintShowDuration = 3;
+    static constexpr float HintShowDuration = 3, ManifestMaxWait = 20;
     /// `onComplete` comes first, when all is there.
     static DownloadContentPopup* Open(
         std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose);
@@ -30,6 +30,7 @@ private:
     void StartLoad();
     bool CheckManifest();
     void LoadManifest();
+    bool StopManifest();
     void OnManifestLoaded();
     void OnManifestFailed();
     void SetPaused(bool on);
@@ -46,11 +47,11 @@ private:
     Engine::Call<void()> OnDownloadComplete;
     ResPreloader* Loader = nullptr;
     Games::LoadingIcon* ManifestIcon = nullptr;
-    OwnTween HintTween;
+    OwnTween HintTween, patience;
     std::optional<HorizontalFillBar> Bar;
     std::vector<std::string> HintTexts;
     std::size_t HintTextId = 0;
-    bool IsComplete = false, IsPaused = false;
+    bool IsComplete = false, IsPaused = false, triesAgain = false;
 };
 
 }  // namespace Games

@@ -4,6 +4,7 @@
 #include "engine/App.h"
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
+#include "foundation/utils/DictUtils.h"
 #include "interface/popups/PurchasePopup.h"
 #include "store/ShopManager.h"
 #include "wealth/LevelsManager.h"
@@ -47,6 +48,11 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
     MouseLocker.Lock();
     ExecutingCallback = std::move(onComplete);
     ExecutingPurchaseSettings = settings;
+    patience.Reset([this] {
+        StopWaiting();
+        ExecuteComplete(false, nullptr);
+    });
+    patience->Wait(MaxWait);
     ExecuteReally(settings->Name, {this, &PurchasesManager::ExecuteComplete});
 }
 
@@ -55,6 +61,7 @@ void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase) {
         if (purchase) Game::Statistics->TrackRealPayment(*purchase, *ExecutingPurchaseSettings);
         lastPurchaseLevel = Game::Levels->GetCurrLevelNumber();
     }
+    patience.Kill();
     MouseLocker.Unlock();
     ExecutingPurchaseSettings = nullptr;
     if (auto callback = std::exchange(ExecutingCallback, {})) callback(success);
@@ -113,7 +120,7 @@ void PurchasesManager::ReadStates(const Json& data) {
         bool known = !purchase.TransactionId.empty() && Find(&Purchase::TransactionId, purchase.TransactionId);
         if (!known) LostPurchases.push_back(std::move(purchase));
     }
-    lastPurchaseLevel = data["ext"].Int();
+    lastPurchaseLevel = std::clamp(data["ext"].Int(), 0, DictUtils::MaxCount);
 }
 
 Json PurchasesManager::GetStates() const {

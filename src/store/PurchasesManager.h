@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include "store/Purchase.h"
 #include "store/PurchaseSettings.h"
 #include <vector>
@@ -13,6 +14,8 @@ class PurchasesManager {
 public:
     static constexpr std::string_view TextsFileName = "purchases_texts";
     static constexpr std::size_t RememberedTransactions = 100;
+    /// How long the player waits for a store that is silent. The time stands still under its payment screen.
+    static constexpr float MaxWait = 20;
 
     PurchaseSettingsDict Settings;
     /// Whether the store has opened.
@@ -32,6 +35,7 @@ public:
     bool ReadyToExecute() const;
 
     /// Tells whether it was paid. Input is held until then. Throws when it can't begin.
+    /// A payment that arrives after MaxWait is a lost one.
     void Execute(std::string_view name, Engine::Call<void(bool)> onComplete);
 
     /// Keeps what was paid while nobody waited.
@@ -53,6 +57,8 @@ protected:
     void InitComplete(bool success);
     /// Asks the store for the payment, and calls back exactly once. The purchase may be none.
     virtual void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) = 0;
+    /// Drops that callback.
+    virtual void StopWaiting() = 0;
 
 private:
     bool Find(std::string Purchase::* field, const std::string& value) const;
@@ -62,6 +68,7 @@ private:
     bool initialized = false;
     const PurchaseSettings* ExecutingPurchaseSettings = nullptr;
     Engine::Call<void(bool)> ExecutingCallback;
+    OwnTween patience;
     std::vector<Purchase> LostPurchases;
     std::vector<std::string> taken;  // transactions, the oldest first
     int lastPurchaseLevel = 0;

@@ -4,12 +4,15 @@
 namespace Games {
 
 void PurchasesManagerMobile::Init() {
+    opening.Reset([this] { InitComplete(false); });  // it may still open later
+    opening->Wait(MaxWait);
     if (Store.Initializing()) return;
     Store.OnInitializedCompleteListeners.Add(this, &PurchasesManagerMobile::OnStoreInitialized);
     Store.Init();
 }
 void PurchasesManagerMobile::OnStoreInitialized(bool success) {
     Store.OnInitializedCompleteListeners.Remove(this, &PurchasesManagerMobile::OnStoreInitialized);
+    opening.Kill();
     InitComplete(success);
 }
 

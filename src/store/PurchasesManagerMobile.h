@@ -24,6 +24,8 @@ private:
     void ExecuteReally(std::string_view name, Engine::Call<void(bool, const Purchase*)> onComplete) override {
         Store.ShowPayment(name, std::move(onComplete));
     }
+    void StopWaiting() override { Store.StopWaiting(); }
+    OwnTween opening;
 };
 
 }  // namespace Games

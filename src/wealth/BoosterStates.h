@@ -2,6 +2,7 @@
 #include "engine/Json.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/Numbers.h"
+#include "wealth/CountManager.h"
 #include "wealth/ServerTimer.h"
 #include <map>
 
@@ -12,8 +13,8 @@ struct BoosterStates {
     int Count = 0, NumUsed = 0;
 
     void ReadStates(const Engine::Json& data) {
-        Count = DictUtils::ReadInt(data, "count");
-        NumUsed = DictUtils::ReadInt(data, "num_used");
+        Count = DictUtils::ReadCount(data, "count", CountManager::Max);
+        NumUsed = DictUtils::ReadCount(data, "num_used");
     }
     Engine::Json GetStates() const { return Engine::Json::Object().Set("count", Count).Set("num_used", NumUsed); }
 };

@@ -7,7 +7,7 @@ namespace Games {
 
 void CountManager::ReadStates(const Engine::Json& data) {
     if (data.IsNull()) Clear();
-    else count = DictUtils::ReadInt(data, "count");
+    else count = DictUtils::ReadCount(data, "count", Max);
 }
 
 Engine::Json CountManager::GetStates() const { return Engine::Json::Object().Set("count", count); }

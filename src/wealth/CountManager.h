@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/Json.h"
+#include <limits>
 
 namespace Games {
 
@@ -13,6 +14,10 @@ public:
 
     virtual ~CountManager() = default;
 
+    static constexpr int Max = std::numeric_limits<int>::max();
+    /// What more would come than a balance can hold is lost.
+    static int Sum(int balance, int amount) { return amount > Max - balance ? Max : balance + amount; }
+
     int Count() const { return count; }
     int CountVisible() const { return count - hidden; }
     int GetCountHidden() const { return hidden; }
@@ -22,7 +27,7 @@ public:
     virtual Engine::Json GetStates() const;
     /// Throws for a negative balance.
     virtual void SetCount(int value);
-    void Add(int amount) { SetCount(count + amount); }
+    void Add(int amount) { SetCount(Sum(count, amount)); }
     /// Test first whether there is enough.
     void Spend(int amount) { SetCount(count - amount); }
 

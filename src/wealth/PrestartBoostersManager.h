@@ -15,7 +15,7 @@ public:
 
     int GetCount(PrestartBoosterId id) const;
     void SetCount(PrestartBoosterId id, int count);
-    void Add(PrestartBoosterId id, int count) { SetCount(id, GetCount(id) + count); }
+    void Add(PrestartBoosterId id, int count) { SetCount(id, CountManager::Sum(GetCount(id), count)); }
     /// It was dropped on the board; nothing is spent when it was taken while it cost nothing.
     void TryUseOne(PrestartBoosterId id, bool takenByAmulet = false);
 

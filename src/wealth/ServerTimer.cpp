@@ -1,12 +1,18 @@
 #include "wealth/ServerTimer.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
+#include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
 
 namespace Games {
 
 void ServerTimer::ReadStates(const Engine::Json& data) {
-    EndTime = data.IsNull() ? 0 : DictUtils::ReadLong(data, "end");
+    EndTime = data.IsNull() ? 0 : std::clamp<std::int64_t>(DictUtils::ReadLong(data, "end"), 0, ServerTime::Latest);
+    const std::int64_t setBack = Game::ServerTime->GetSetBack();
+    if (!setBack || !IsActiveNow()) return;
+    // No more is left than when it was saved.
+    EndTime = std::max<std::int64_t>(0, EndTime - setBack);
+    Engine::Log::Error("A period that costs nothing is out of sync by {0} s", setBack);
 }
 
 bool ServerTimer::IsActiveNow() const { return IsActiveAt(Game::ServerTime->Now()); }
@@ -16,7 +22,9 @@ std::int64_t ServerTimer::CalcLeftVisible() const {
     return std::max<std::int64_t>(0, visibleEnd - Game::ServerTime->Now());
 }
 
-void ServerTimer::Add(std::int64_t secs) { EndTime = std::max(EndTime, Game::ServerTime->Now()) + secs; }
+void ServerTimer::Add(std::int64_t secs) {
+    EndTime = std::max(EndTime, Game::ServerTime->Now()) + std::min(secs, ServerTime::Latest);
+}
 
 void ServerTimer::AddHidden(std::int64_t secs) {
     hiddenSecs += secs;

@@ -196,6 +196,32 @@ TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {
     EXPECT_EQ(Coins(), 100);
 }
 
+TEST_F(ShopTests, ASilentStoreLetsThePlayerGoOn) {
+    Buy(Small, Answer::NoAnswer, 19);
+    EXPECT_TRUE(Game::Mouse->Locked());
+    Pass(2);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(outcomes, std::vector{false});
+    // Bought once more: then the store tells of both.
+    Buy(Small, Answer::Paid);
+    EXPECT_EQ(outcomes, (std::vector{false, true}));
+    EXPECT_EQ(Coins(), 100);
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 200);
+    Game::Saver->SaveSafely();
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 200);
+
+    PurchasesManagerMobile closed;
+    std::vector<bool> opened;
+    closed.OnInitializedListeners.Add([&opened](bool success) { opened.push_back(success); });
+    closed.Billing.SetAnswer(Answer::Silent);
+    closed.Init();
+    Pass(21);
+    EXPECT_EQ(opened, std::vector{false});
+}
+
 TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
     Game::VideoAdvertise->Init();
     Pass(.3f);

@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "core/KeysManager.h"
 #include "store/VideoAdvertiseManager.h"
 #include "store/ads/VideoAdvertiseController.h"
 #include "wealth/LevelsManager.h"
@@ -32,6 +33,7 @@ protected:
         Pass(.2f);
         return answer;
     }
+    int Answer() const { return answer; }
 
 private:
     Engine::Async<> Wait() { answer = co_await controller.ShowAsync(); }
@@ -52,6 +54,26 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
     EXPECT_FALSE(controller.IsAvailableReward()) << "once a level";
     Pass(.3f);
     EXPECT_EQ(Show(Ending::Failed), 0);
+}
+
+TEST_F(VideoAdvertiseTest, TheBackKeyWaitsForTheEndOfAVideo) {
+    auto locked = [] { return Game::KeysManager->IsLocked(Engine::Key::Back); };
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    for (Ending ending : {Ending::Watched, Ending::Closed, Ending::Failed}) {
+        Network().SetEnding(ending);
+        Game::VideoAdvertise->ShowRewardedAd();
+        EXPECT_TRUE(locked());
+        Pass(.5f);
+        EXPECT_FALSE(locked());
+        Network().LoadAd({});
+        Pass(.2f);
+    }
+    // A network that says nothing more.
+    EXPECT_EQ(Show(Ending::Silent), -1);
+    EXPECT_TRUE(locked());
+    Pass(21);
+    EXPECT_FALSE(locked());
+    EXPECT_EQ(Answer(), 0);
 }
 
 TEST_F(VideoAdvertiseTest, EventsCarryWhatARealNetworkTells) {

@@ -129,6 +129,26 @@ TEST_F(LivesTests, CountsHideWhatStillFlies) {
     EXPECT_EQ(coins.GetStates().Dump(), R"({"count":50})");
 }
 
+TEST_F(LivesTests, ADamagedBalanceTakesWhatIsPaidFor) {
+    CoinsManager& coins = *Game::Coins;
+    for (auto [saved, sum] :
+        {std::pair("-100000", 5500), {"2147483000", CoinsManager::Max}, {"9e15", CoinsManager::Max}}) {
+        coins.ReadStates(Json::Object().Set("count", saved[1] == 'e' ? Json(9e15) : Json::Parse(saved)));
+        coins.Add(5500);
+        EXPECT_EQ(coins.Count(), sum) << saved;
+    }
+}
+
+TEST_F(LivesTests, AClockThatWasSetBackMakesNothingFreeForLonger) {
+    LivesManager& lives = *Game::Lives;
+    for (auto [savedAt, left] : {std::pair(Utc - 60, 840), {Utc, 840}, {Utc + 365 * 86400, 900}}) {
+        const std::int64_t end = savedAt > Utc ? savedAt + 900 : Utc + 840;
+        Game::ServerTime->SetSavedTime(savedAt);
+        lives.ReadStates(Json::Object().Set("count", 5).Set("infin", Json::Object().Set("end", end)));
+        EXPECT_EQ(lives.CalcInfinLeft(), left) << savedAt - Utc;
+    }
+}
+
 TEST_F(LivesTests, Timestamps) {
     TimestampsManager& times = *Game::Timestamps;
     constexpr float fiveDays = 432000;

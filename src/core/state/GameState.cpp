@@ -41,6 +41,7 @@ bool GameState::ApplyToGameManagers() const {
     for (const SavedManager& manager : Game::Saver->Managers)
         if (manager.clear) manager.clear();
     bool good = true;
+    Game::ServerTime->SetSavedTime(Time);
     for (const SavedManager& manager : Game::Saver->Managers) {
         try {
             manager.read(manager.readsWholeRecord ? States : GetData(manager.key, States));
@@ -73,8 +74,11 @@ void GameState::SetStates(const Json& states) {
     }
     States = states;
     if (States["save_id"].IsText()) Id = States["save_id"].Text();
-    Time = ReadSoundly<std::int64_t>("time", 0, DictUtils::ReadLong, States);
-    Version = ReadSoundly<std::int64_t>("version", 0, DictUtils::ReadLong, States);
+    auto read = [this](std::string_view key, std::int64_t max) {
+        return std::clamp<std::int64_t>(ReadSoundly<std::int64_t>(key, 0, DictUtils::ReadLong, States), 0, max);
+    };
+    Time = read("time", ServerTime::Latest);
+    Version = read("version", std::int64_t(1) << 53);
     LockState.ReadStates(GetData("lock", States));
 }
 

@@ -52,6 +52,7 @@ void ResFile::Init(ResAsset& asset, const Json& node) {
         Engine::Log::Error("Catalogue: {0}: '{1}' is no size", asset.Id, size);
         Size = 0;
     }
+    Size = std::clamp<std::int64_t>(Size, 0, std::int64_t(1) << 40);  // sums of them are shown
 }
 
 std::string ResFile::MakeUrl() const {

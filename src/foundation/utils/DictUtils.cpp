@@ -1,5 +1,6 @@
 #include "foundation/utils/DictUtils.h"
 #include "engine/Log.h"
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -60,6 +61,10 @@ int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwi
     std::int64_t value = ReadLong(dictionary, key, otherwise);
     if (value != static_cast<int>(value)) Refuse(key, "in the range of 32 bits");
     return static_cast<int>(value);
+}
+
+int DictUtils::ReadCount(const Json& dictionary, std::string_view key, int max) {
+    return static_cast<int>(std::clamp<std::int64_t>(ReadLong(dictionary, key), 0, max));
 }
 
 bool DictUtils::ReadBool(const Json& dictionary, std::string_view key) {

@@ -19,6 +19,9 @@ public:
     static std::string ReadString(const Json& dictionary, std::string_view key, std::string_view otherwise = {});
     /// From whole numbers, fractions (rounded, a half to the even neighbour), booleans and texts; a null gives 0.
     static int ReadInt(const Json& dictionary, std::string_view key, int otherwise = 0);
+    /// A number of things: one out of bounds counts as the nearest that isn't. The usual limit leaves room for sums.
+    static int ReadCount(const Json& dictionary, std::string_view key, int max = MaxCount);
+    static constexpr int MaxCount = 1'000'000'000;
     static std::int64_t ReadLong(const Json& dictionary, std::string_view key, std::int64_t otherwise = 0);
     /// A null and a warning when there is none.
     static const Json& ReadDict(const Json& dictionary, std::string_view key);

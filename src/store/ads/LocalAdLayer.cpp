@@ -54,6 +54,7 @@ void LocalAdLayer::ShowAd(std::string_view id) {
     Told.push_back("show");
     placement = id;
     tween.Reset();
+    if (ending == Ending::Silent) return;
     if (ending) return tween->DoAfter(.1f, [this] { End(*ending); });
     if (screen) screen->SetActive(true);
     else screen = Res::Prefabs->Instantiate("AdScreen", &Game::Interfaces->CanvasLoot()->GetObject());

@@ -13,7 +13,7 @@ namespace Games {
 class LocalAdLayer final : public IRewardedAdLayer {
 public:
     static constexpr float Duration = 3;
-    enum class Ending { Watched, Closed, Failed };
+    enum class Ending { Watched, Closed, Failed, Silent };
 
     LocalAdLayer() = default;
     LocalAdLayer(const LocalAdLayer&) = delete;
@@ -26,7 +26,7 @@ public:
 
     /// Whether the network has videos at all.
     void SetFilled(bool on);
-    /// Ends every video at once, that way, and shows none.
+    /// Ends every video at once, that way, and shows none. A silent one never ends.
     void SetEnding(std::optional<Ending> to) { ending = to; }
     std::vector<std::string> Told;
 

@@ -1,6 +1,7 @@
 #include "store/ads/VideoAdvertiseEngine.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/KeysManager.h"
 #include "engine/Log.h"
 #include "store/ads/IRewardedAdLayer.h"
 
@@ -24,6 +25,7 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
         OnChangeAvailable();
     });
     events.OnAdDisplayFailedEvent.Add([this](const Json& info) {
+        OnVideoGone();
         OnAdDisplayFailedEvent();
         Game::Statistics->TrackVideoAdDisplayError(info);
         OnChangeAvailable();
@@ -34,6 +36,7 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
     });
     events.OnAdClickedEvent.Add([](const Json& info) { Game::Statistics->TrackVideoAdClicked(info); });
     events.OnAdDismissedEvent.Add([this](const Json& info) {
+        OnVideoGone();
         OnAdHiddenEvent();
         Game::Statistics->TrackVideoAdDismiss(info);
     });
@@ -52,7 +55,22 @@ void VideoAdvertiseEngine::LoadRewardedVideoAd() {
     layer->LoadAd({});
 }
 void VideoAdvertiseEngine::ShowRewardedAd() {
-    if (IsReadyAd()) layer->ShowAd({});
+    if (!IsReadyAd()) return;
+    // The game under it hears nothing until it ends.
+    if (!patience) keyLocked = Game::KeysManager->IsLocked(Engine::Key::Back);
+    Game::KeysManager->Lock(Engine::Key::Back);
+    patience.Reset([this] {
+        Engine::Log::Error("The ad network doesn't say how the video has ended");
+        OnVideoGone();
+        OnAdHiddenEvent();
+    });
+    patience->Wait(MaxWait);
+    layer->ShowAd({});
+}
+void VideoAdvertiseEngine::OnVideoGone() {
+    if (!patience) return;
+    patience.Kill();
+    Game::KeysManager->SetLock(Engine::Key::Back, keyLocked);
 }
 
 }  // namespace Games

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/Json.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
@@ -10,6 +11,8 @@ class StatisticsManager;
 /// Between the game and the ad network: one load at a time, every event reported and passed on.
 class VideoAdvertiseEngine {
 public:
+    /// How long the player waits for a network that is silent. The time stands still under a video.
+    static constexpr float MaxWait = 20;
     Engine::Event<> OnAdLoadedEvent, OnAdLoadFailedEvent, OnAdDisplayFailedEvent, OnAdHiddenEvent,
         OnAdReceivedRewardEvent;
     /// Whether a video is ready, after all that may have changed it.
@@ -24,7 +27,10 @@ public:
 
 private:
     void OnChangeAvailable() { OnChangeAvailableListeners(IsReadyAd()); }
+    void OnVideoGone();
     IRewardedAdLayer* layer = nullptr;
+    OwnTween patience;       // while a video plays
+    bool keyLocked = false;  // the back key, before the video
     bool IsLoading = false;
 };
 

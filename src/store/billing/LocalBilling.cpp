@@ -28,6 +28,7 @@ void LocalBilling::Initialize(IBillingListener* to) {
     tween->DoAfter(.1f, {this, &LocalBilling::Open});
 }
 void LocalBilling::Open() {
+    if (answer == Answer::Silent) return;
     if (answer == Answer::Closed)
         return listener->OnInitializeFailed(BillingFailure::PurchasingUnavailable, "the local store is closed");
     ReadPayments();
@@ -40,6 +41,7 @@ void LocalBilling::FetchProducts(Engine::Call<void(std::string_view)> onComplete
 }
 
 void LocalBilling::InitiatePurchase(std::string_view id) {
+    if (answer == Answer::Silent) return;
     const std::string& product = FindProduct(id)->Id;
     auto refuse = [this, &product] { listener->OnPurchaseFailed(*FindProduct(product)); };
     auto pay = [this, &product] {

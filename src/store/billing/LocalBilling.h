@@ -19,6 +19,7 @@ public:
         BadReceipt,  // paid, with a receipt that somebody made up
         NoAnswer,    // paid, and the app hears of it only after its next start
         Closed,      // the store doesn't even open
+        Silent,      // it says nothing at all
     };
 
     /// The settings have the prices, and what receipts are signed with.

@@ -19,6 +19,7 @@ public:
     /// None until the store has opened.
     const BillingProduct* FindProduct(std::string_view id) const;
     void ShowPayment(std::string_view id, Engine::Call<void(bool, const Purchase*)> onComplete);
+    void StopWaiting() { OnPurchaseComplete = {}; }
 
     void OnInitialized() override;
     void OnInitializeFailed(BillingFailure reason, std::string_view message) override;

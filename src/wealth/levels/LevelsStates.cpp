@@ -35,13 +35,13 @@ void LevelsStates::IncLosesTotal() { LosesTotal += LosesTotal < std::numeric_lim
 
 static LevelStates ReadLevel(const Json& data) {
     if (!data.IsObject()) return {};
-    return {DictUtils::ReadInt(data, "attempts"), data["fixed_level_name"].Text()};
+    return {DictUtils::ReadCount(data, "attempts"), data["fixed_level_name"].Text()};
 }
 
 void LevelsStates::ReadStates(const Json& data) {
     *this = {};
-    NumCompleted = DictUtils::ReadInt(data, "num_completed");
-    LosesTotal = DictUtils::ReadInt(data, "loses_total");
+    NumCompleted = DictUtils::ReadCount(data, "num_completed");
+    LosesTotal = DictUtils::ReadCount(data, "loses_total");
     lastLevelId = DictUtils::ReadInt(data, "last_level_id");
     if (data["last_level_state"].IsObject()) lastLevelState = ReadLevel(data["last_level_state"]);
     else if (data["items"].IsObject() && data["items"].Size()) ReadItems(data["items"]);
