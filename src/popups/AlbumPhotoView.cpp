@@ -17,8 +17,10 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
     PhotoImage = GameObjectUtils::Find<Engine::Image>(&GetObject(), "PhotoImage");
     Padlock = GetObject().FindDeep("Padlock");
     if (!PadlockAnim) PadlockAnim.emplace(Padlock->Find("PadlockSwf"));
-    auto write = [this](std::string_view name, const std::string& text) {
-        GameObjectUtils::Find<Engine::Text>(&GetObject(), name)->SetText(text);
+    auto write = [this, &photo](std::string_view name, const std::string& what) {
+        auto* text = GameObjectUtils::Find<Engine::Text>(&GetObject(), name);
+        text->SetText(what);
+        text->SetAlpha(photo.Enabled ? 1 : .45f);
     };
     write("Caption", Game::Texts->Get(photo.CaptionTextId));
     std::string label = Game::Texts->Get("AlbumPhotosPopup_PhotoLabel", "[LEVELS_MIN]", std::to_string(photo.MinLevel));

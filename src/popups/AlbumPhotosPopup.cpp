@@ -96,9 +96,14 @@ void AlbumPhotosPopupController::Close() {
     HidePopup();
 }
 void AlbumPhotosPopupController::HidePopup() {
-    MouseLocker.Unlock();
-    auto callback = std::exchange(Callback, {});
-    if (AlbumPhotosPopup* popup = std::exchange(Popup, nullptr)) popup->Hide(std::move(callback));
+    AlbumPhotosPopup* popup = std::exchange(Popup, nullptr);
+    if (!popup) return;
+    OnHide = std::exchange(Callback, {});
+    popup->Hide({this, &AlbumPhotosPopupController::OnHidden});
+}
+void AlbumPhotosPopupController::OnHidden() {
+    MouseLocker.Unlock();  // not before: a tab tapped meanwhile would be overruled by the way home
+    if (auto callback = std::exchange(OnHide, {})) callback();
 }
 
 void AlbumPhotosPopupController::OnPopupAppear() { Popup->Run(OpenPhotos()); }

@@ -46,7 +46,8 @@ public:
 private:
     Engine::Async<> OpenPhotos();
     AlbumPhotosPopup* Popup = nullptr;
-    Engine::Call<void()> Callback;
+    void OnHidden();
+    Engine::Call<void()> Callback, OnHide;  // the second while it closes
     Games::MouseLocker MouseLocker{"AlbumPhotosPopup"};
 };
 

@@ -6,21 +6,16 @@
 
 namespace Games {
 
-BuyPopup::BuyPopup() {
-    Coins.SetShowedPositionOffset({0, 18, 0});  // where the shop shows them
-    Panels.Add(&Coins);
-}
-
 void BuyPopup::WriteBuyButton(std::string_view textId) {
     WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText()));
 }
 
 void BuyPopup::Appear() {
-    Panels.Open();
+    Coins.Open();
     InformationPopup::Appear();
 }
 void BuyPopup::Disappear() {
-    Panels.Close();
+    Coins.Close();
     InformationPopup::Disappear();
 }
 void BuyPopup::OnBlackScreenClick() {

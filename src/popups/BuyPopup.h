@@ -1,7 +1,6 @@
 #pragma once
-#include "interface/panels/PanelsList.h"
 #include "interface/popups/InformationPopups.h"
-#include "locations/home/CurrencyPanel.h"
+#include "popups/PopupCoins.h"
 #include "wealth/BuyingSettings.h"
 
 namespace Games {
@@ -9,7 +8,6 @@ namespace Games {
 /// Sells one pack, with the player's coins in sight. Where the player can't pay it stays, and the shop opens over it.
 class BuyPopup : public InformationPopup {
 public:
-    BuyPopup();
     void Appear() override;
     void Disappear() override;
     void OnBlackScreenClick() override;
@@ -27,8 +25,7 @@ private:
     void OnButton(const std::string& name) override;
     void OnSpent(bool paid);
     bool paying = false;  // money and videos take a while
-    PanelsList Panels{"BuyPopupPanels", false};
-    CoinsPanel Coins{"CoinsPanel_TopLeft", true};
+    PopupCoins Coins;
 };
 
 }  // namespace Games

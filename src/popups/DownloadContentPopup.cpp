@@ -111,7 +111,7 @@ void DownloadContentPopup::LoadManifest() {
 bool DownloadContentPopup::StopManifest() {
     patience.Kill();
     Mouse.Unlock();
-    LoadingIcon* icon = std::exchange(ManifestIcon, nullptr);
+    Games::LoadingIcon* icon = std::exchange(ManifestIcon, nullptr);
     if (icon) icon->Kill();
     return icon;
 }

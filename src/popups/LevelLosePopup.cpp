@@ -29,6 +29,7 @@ void LevelLosePopup::Appear() {
     offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
     Offer.Open({this, &LevelLosePopup::RedrawOffer});
     RedrawOffer();
+    Coins.Open();
     LevelTasksPopup::Appear();
 }
 void LevelLosePopup::RedrawOffer() {
@@ -38,6 +39,7 @@ void LevelLosePopup::RedrawOffer() {
 }
 void LevelLosePopup::Disappear() {
     Offer.Close();
+    Coins.Close();
     LevelTasksPopup::Disappear();
 }
 void LevelLosePopup::OnVideoAdComplete() {

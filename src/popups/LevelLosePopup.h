@@ -1,5 +1,6 @@
 #pragma once
 #include "popups/LevelTasksPopup.h"
+#include "popups/PopupCoins.h"
 #include "popups/VideoAdOffer.h"
 
 namespace Games {
@@ -18,6 +19,7 @@ private:
     void RedrawOffer();
     void OnVideoAdComplete();
     RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::LevelLosePopup};
+    PopupCoins Coins;
     VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsLoseWindow};
 };
 

@@ -8,6 +8,7 @@
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "popups/BuyLivesPopup.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -78,10 +79,7 @@ void LevelStartPopup::SetMouseListening(bool on) {
     Components->BtnClose->OnClickListeners.Add(this, &LevelStartPopup::OnBtnCloseClick);
     Components->BtnAds->OnClickListeners.Add(this, &LevelStartPopup::OnBtnAdsClick);
 }
-void LevelStartPopup::OnBtnAdsClick() {
-    VideoAdsController.Init();  // another offer may be open by now
-    Offer.Take({this, &LevelStartPopup::OnVideoAdComplete});
-}
+void LevelStartPopup::OnBtnAdsClick() { Offer.Take({this, &LevelStartPopup::OnVideoAdComplete}); }
 void LevelStartPopup::OnVideoAdComplete() {
     Reward* reward = Offer.GetReward();
     auto* booster = reward ? reward->FindFirst<RewardPrestartBooster>() : nullptr;
@@ -144,6 +142,9 @@ void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
     Game::YarEvents->Logic.PrepareM3LocationData(
         Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen));
     Game::Locations->Goto(LocationId::M3);
+}
+void LevelStartPopupController::OnKeyBackClick() {
+    if (!Game::Tutorial->IsActive()) OnBtnCloseClick();
 }
 void LevelStartPopupController::OnBtnOkClick() {
     GotoMatch3();

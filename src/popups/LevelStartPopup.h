@@ -60,7 +60,8 @@ public:
     static void GotoMatch3(PrestartBoosterId first = PrestartBoosterId::None);
     static void OnBtnOkClick();
     static void OnBtnCloseClick() { HidePopup(); }
-    static void OnKeyBackClick() { OnBtnCloseClick(); }
+    /// A lesson isn't broken off.
+    static void OnKeyBackClick();
 };
 
 }  // namespace Games

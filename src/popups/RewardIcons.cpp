@@ -7,6 +7,7 @@
 #include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
+#include "interface/effects/SwellEffect.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
 #include <numeric>
@@ -34,9 +35,8 @@ Engine::SceneObject* RewardIcon::GetTargetForFlight(const Games::RewardItem& ite
     return target ? target : &Game::Interfaces->Canvas()->GetObject();
 }
 
-void RewardIcon::PlayTargetEffect(YarTween* tween, Engine::SceneObject* target, float delay) {
-    tween->Scale(target, 1, TargetScale, .1f).SetDelay(delay).SetEase(EaseType::QuadIn);
-    tween->Scale(target, TargetScale, 1, .15f).SetDelay(delay + .1f).SetEase(EaseType::QuadOut);
+void RewardIcon::PlayTargetEffect(Engine::SceneObject* target) {
+    if (!target->Get<Engine::Canvas>()) SwellEffect::Play(target);
 }
 
 RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : RewardItem(item) {
@@ -66,15 +66,16 @@ void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
     Tween->MoveGlobal(view, from, to, EaseType::QuadOut, EaseType::QuadIn, FlyDuration)
         .SetDelay(delay)
         .SetEase(EaseType::QuadIn);
-    PlayTargetEffect(Tween, Target.Get(), TargetDelay);
+    Tween->DoAfter(TargetDelay, [this] {
+        if (Target) PlayTargetEffect(Target.Get());
+    });
     Tween->DoAfter(delay + TargetDelay, [this] { RewardItem.ShowValue(); });
 }
 
 // ---- All of them
 
 RewardIcons::~RewardIcons() {
-    if (waitsFor && Game::Locations)
-        waitsFor->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsAppearComplete);
+    StopWaiting();
     Mouse.Unlock();
 }
 
@@ -123,12 +124,20 @@ void RewardIcons::Fly() {
     Game::Sounds->Play("m3_bonus_sun_create_sound");
     Mouse.Lock();
     PanelsList* panels = HomePanels();
-    if (!panels || (panels->Visible() && !panels->Appearing())) return FlyIcons();
+    // They may be kept away by another popup; then the icons fly to where the panels have gone.
+    if (!panels || !panels->Appearing()) return FlyIcons();
     waitsFor = panels;
-    panels->OnAppearCompleteListeners.Add(this, &RewardIcons::OnPanelsAppearComplete);
+    panels->OnAppearCompleteListeners.Add(this, &RewardIcons::OnPanelsSettled);
+    panels->OnDisappearCompleteListeners.Add(this, &RewardIcons::OnPanelsSettled);
 }
-void RewardIcons::OnPanelsAppearComplete() {
-    std::exchange(waitsFor, nullptr)->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsAppearComplete);
+void RewardIcons::StopWaiting() {
+    PanelsList* panels = std::exchange(waitsFor, nullptr);
+    if (!panels || !Game::Locations) return;
+    panels->OnAppearCompleteListeners.Remove(this, &RewardIcons::OnPanelsSettled);
+    panels->OnDisappearCompleteListeners.Remove(this, &RewardIcons::OnPanelsSettled);
+}
+void RewardIcons::OnPanelsSettled() {
+    StopWaiting();
     FlyIcons();
 }
 

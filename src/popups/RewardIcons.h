@@ -14,13 +14,12 @@ class PanelsList;
 /// One thing that a reward popup gives: shown in its place, then flown to where the player will find it.
 class RewardIcon {
 public:
-    static constexpr float Distance = 340, OffsetY = -50, AppearDuration = .6f, FlyDuration = .7f, TargetDelay = .75f,
-                           TargetScale = 1.1f;
+    static constexpr float Distance = 340, OffsetY = -50, AppearDuration = .6f, FlyDuration = .7f, TargetDelay = .75f;
 
     /// The place on the home screen's panels; always one that exists.
     static Engine::SceneObject* GetTargetForFlight(const Games::RewardItem& item);
-    /// The target swells as something lands on it.
-    static void PlayTargetEffect(YarTween* tween, Engine::SceneObject* target, float delay);
+    /// The target swells as something lands on it, unless it is the canvas: then no place was to be seen.
+    static void PlayTargetEffect(Engine::SceneObject* target);
 
     RewardIcon(RewardItem& item, bool vip);
     ~RewardIcon();
@@ -58,7 +57,8 @@ private:
         Reward reward;
         bool vip;
     };
-    void OnPanelsAppearComplete();
+    void StopWaiting();
+    void OnPanelsSettled();
     void FlyIcons();
     void OnIconFlyComplete();
 

@@ -34,6 +34,8 @@ void VideoAdOffer::OnAdChangeAvailable(bool ready) {
 
 void VideoAdOffer::Take(Engine::Call<void()> toOnWatched) {
     if (plays || !CanShowAds || !BtnAdsEnabled) return;
+    VideoAdsController.Init();  // another offer may be open by now, or none
+    if (!VideoAdsController.IsAvailableReward()) return OnVideoAdError();
     Game::Statistics->SetCurrentAdsPlace(place);
     onWatched = std::move(toOnWatched);
     if (Game::VideoAdvertise->IsPurchased()) return OnVideoAdComplete();  // bought off while the popup was open

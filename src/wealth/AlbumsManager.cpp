@@ -59,13 +59,18 @@ void AlbumsManager::ChooseSettings() {
     for (const AlbumSettings& saved : albums)
         if (saved.Id == albumId) return void(album = &saved);
     for (const AlbumSettings& first : albums)
-        if (first.Enabled()) {
-            album = &first;
-            albumId = first.Id;
-            for (const AlbumPhotoSettings& slot : first.Photos)
-                if (slot.Enabled()) Open(slot.Photo->Id);
-            return OnChangeListeners();
-        }
+        if (first.Enabled()) return Apply(first);
+}
+void AlbumsManager::Apply(const AlbumSettings& to) {
+    album = &to;
+    albumId = to.Id;
+    for (const AlbumPhotoSettings& slot : to.Photos)
+        if (slot.Enabled()) Open(slot.Photo->Id);
+    OnChangeListeners();
+}
+void AlbumsManager::CheatUpdate() {
+    states.clear();
+    if (album) Apply(*album);
 }
 
 bool AlbumsManager::PhotoOpened(int id) const {

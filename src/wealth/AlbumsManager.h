@@ -53,6 +53,8 @@ public:
     Engine::Json GetStates() const;
     /// Keeps the saved album, or begins one: what is open in it already was never waited for.
     void ChooseSettings();
+    /// The console has changed what is completed: what is open now was never waited for.
+    void CheatUpdate();
     /// None before one is chosen.
     const AlbumSettings* Album() const { return album; }
 
@@ -67,6 +69,7 @@ private:
         bool Opened = false;
     };
     void Open(int id);
+    void Apply(const AlbumSettings& to);
 
     std::map<int, PhotoSettings> photos;
     std::vector<AlbumSettings> albums;

@@ -17,6 +17,7 @@
 #include "store/PurchasesManager.h"
 #include "store/ShopPopupController.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/AlbumsManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
@@ -57,6 +58,7 @@ Replies SetLives(const Arguments& a) {
 Replies SetLevel(const Arguments& a) {
     if (a.Number() < 1) return {"Levels count from 1"};
     Game::Levels->SetNumCompleted(a.Number() - 1);
+    Game::Albums->CheatUpdate();
     Game::Levels->PreloadLevels();
     return {Format("Set current user level {0}", a.Number())};
 }

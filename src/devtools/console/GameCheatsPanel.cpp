@@ -21,6 +21,7 @@
 #include "popups/PrivacyPolicyPopup.h"
 #include "popups/RewardPopup.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/AlbumsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -109,6 +110,7 @@ void GameCheatsPanel::FillCommon() {
     panel.AddNumber("Lives", Game::Lives->Count(), 0, 5, [](int to) { Game::Lives->SetCount(to); });
     panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(), [](int to) {
         Game::Levels->SetNumCompleted(to);
+        Game::Albums->CheatUpdate();
         Game::Levels->PreloadLevels();
     });
     panel.AddNumber("Tutorial", 0, 0, 999, [this](int id) {

@@ -4,6 +4,7 @@
 #include "engine/Camera.h"
 #include "engine/Time.h"
 #include "interface/InterfacesManager.h"
+#include "interface/effects/SwellEffect.h"
 #include "interface/particles/ParticlesManager.h"
 #include "popups/RewardIcons.h"
 #include "wealth/rewards/RewardItem.h"
@@ -73,9 +74,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     }
     co_await Fly(std::move(flights), RewardItemDisappearDuration);
     SelfRewardViews.clear();
-    Tween.Reset();
-    for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(Tween, target, 0);
-    co_await Tween->ToAwaitable();
+    for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(target);
+    co_await Wait(SwellEffect::DurationIn + SwellEffect::DurationOut);
 }
 
 PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(

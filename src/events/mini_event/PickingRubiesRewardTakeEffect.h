@@ -2,7 +2,6 @@
 #include "engine/Async.h"
 #include "engine/Math.h"
 #include "events/mini_event/PickingRubiesRewardView.h"
-#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
@@ -42,7 +41,6 @@ private:
 
     std::unique_ptr<PickingRubiesRewardView> RewardView;
     std::vector<std::unique_ptr<PickingRubiesRewardView>> SelfRewardViews;  // what was in the box
-    OwnTween Tween;
     float speed = 1;
 };
 

@@ -15,6 +15,11 @@ void RewardYarEventPickingRubies::Take() { ForEvent(&PickingRubies::CollectRewar
 void RewardYarEventPickingRubies::HideValue() { ForEvent(&PickingRubies::HideCollectedReward, Count); }
 void RewardYarEventPickingRubies::ShowValue() { ForEvent(&PickingRubies::ShowCollectedReward, Count); }
 
+const LootLook* RewardYarEventPickingRubies::GetLootLook() const {
+    static constexpr LootLook look{810, "LootFlyingView", true};
+    return Game::YarEvents->Storage.FindFirst<PickingRubies>() ? &look : nullptr;
+}
+
 void RewardYarEventPickingRubies::Init(const Json& json) {
     RewardCount::Init(json);
     Icon = json["Value"].Text();

@@ -17,10 +17,8 @@ public:
     bool HasIconTexture() const override { return !Icon.empty(); }
     std::string GetIconTexture() const override { return Icon; }
     std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::PickingRubies; }
-    const LootLook* GetLootLook() const override {
-        static constexpr LootLook look{810, "LootFlyingView", true};
-        return &look;
-    }
+    /// None while no such event runs: it would have nowhere to fly.
+    const LootLook* GetLootLook() const override;
 };
 
 }  // namespace Games

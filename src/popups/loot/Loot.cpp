@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "engine/Random.h"
+#include "interface/effects/SwellEffect.h"
 #include "locations/home/HomeScreenPanelsList.h"
 #include "wealth/rewards/RewardCount.h"
 
@@ -18,11 +19,6 @@ std::unique_ptr<Loot> Loot::TryCreate(const Games::RewardItem& item) {
 Loot::Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item) : look(look), RewardItem(std::move(item)) {
     RewardItem->HideValue();
 }
-Loot::~Loot() {
-    ShowValue();
-    if (Tween && Target) Target->GetTransform().SetLocalScale(TargetDefaultScale);
-}
-
 void Loot::ShowValue() {
     if (std::exchange(valueHidden, false)) RewardItem->ShowValue();
 }
@@ -40,7 +36,6 @@ void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     Engine::Vec2 from{
         view.x + view.width / 2 + Engine::Random::Range(-50.f, 50.f) * pixel, view.y + view.height * 600 / 1920};
     if (auto panel = RewardItem->GetFlyTarget()) Target = HomeScreenPanelsList::FindRewardFlyTarget(*panel);
-    if (Target) TargetDefaultScale = Target->GetTransform().GetLocalScale();
     Engine::Vec2 to = Target ? Engine::Vec2(Target->GetTransform().GetPosition()) : Engine::Vec2();
     Effect.OnFlyToTargetListeners.Add(this, &Loot::OnFlyToTarget);
     const int count = dynamic_cast<RewardInfin*>(RewardItem.get())
@@ -49,23 +44,17 @@ void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     LootFlyEffectData data{from, to, parent, look.FlyingView};
     if (look.OneView) data.MaxViews = 1;
     if (look.FlyingView == "LootFlyingView") data.Icon = RewardItem->GetLootIconTexture();
-    Effect.Play(data, count);
+    // What the double period brought is told by itself.
+    const auto* doubled = dynamic_cast<const RewardCountWithMultiply*>(RewardItem.get());
+    const int bonus = doubled && doubled->MultiplyKoff > 1 ? count / doubled->MultiplyKoff : 0;
+    Effect.Play(data, count - bonus, bonus);
 }
 
 void Loot::OnFlyToTarget() {
     Effect.OnFlyToTargetListeners.Remove(this, &Loot::OnFlyToTarget);
-    if (Target) PlayTargetEffect();
+    if (Target) SwellEffect::Play(Target.Get());
     Game::Sounds->Play("pick_loot_sound");
     ShowValue();
-}
-void Loot::PlayTargetEffect() {
-    auto grow = [this](float by) {
-        Target->GetTransform().SetLocalScale(
-            {TargetDefaultScale.x * by, TargetDefaultScale.y * by, TargetDefaultScale.z});
-    };
-    Tween.Reset();
-    Tween->FromTo(grow, 1, 1.1f, .1f).SetEase(EaseType::QuadIn);
-    Tween->FromTo(grow, 1.1f, 1, .15f).SetDelay(.1f).SetEase(EaseType::QuadOut);
 }
 
 }  // namespace Games

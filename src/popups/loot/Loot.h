@@ -1,5 +1,4 @@
 #pragma once
-#include "foundation/tweens/OwnTween.h"
 #include "popups/loot/LootFlyEffect.h"
 #include "wealth/rewards/RewardItem.h"
 #include <memory>
@@ -13,7 +12,7 @@ class Loot {
 public:
     /// None for what doesn't fly.
     static std::unique_ptr<Loot> TryCreate(const RewardItem& item);
-    ~Loot();
+    ~Loot() { ShowValue(); }
 
     int SortingOrder() const { return look.SortingOrder; }
     bool TryMerge(Loot& other);
@@ -26,14 +25,11 @@ public:
 private:
     Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item);
     void OnFlyToTarget();
-    void PlayTargetEffect();
     void ShowValue();
 
     const LootLook& look;
     std::unique_ptr<Games::RewardItem> RewardItem;
     Engine::Ref<Engine::SceneObject> Target;
-    Engine::Vec3 TargetDefaultScale{1, 1, 1};
-    OwnTween Tween;
     bool valueHidden = true;
 };
 

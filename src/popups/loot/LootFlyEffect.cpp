@@ -50,9 +50,9 @@ LootFlyEffect::~LootFlyEffect() {
     GiveBack("LootCounterView", Counter);
 }
 
-void LootFlyEffect::Play(const LootFlyEffectData& data, int count) {
+void LootFlyEffect::Play(const LootFlyEffectData& data, int count, int bonus) {
     Data = data;
-    left = std::min(count, Data.MaxViews);
+    left = std::min(count + bonus, Data.MaxViews);
     Views = std::vector<View>(static_cast<std::size_t>(left));
     Burst("coin_burst", Data.FromGlobal);
     for (View& view : Views) {
@@ -62,7 +62,7 @@ void LootFlyEffect::Play(const LootFlyEffectData& data, int count) {
         view.from = Data.FromGlobal + (count > 1 ? Scatter() : Vec2());
         Appear(view);
     }
-    if (count > 1) ShowCounter(count);
+    if (count > 1 || bonus > 0) ShowCounter(count, bonus);
 }
 
 void LootFlyEffect::Appear(View& view) {
@@ -132,17 +132,24 @@ void LootFlyEffect::Skip() {
         if (!view.landed) view.flies ? FlyOn(view) : Appear(view);
 }
 
-void LootFlyEffect::ShowCounter(int count) {
+void LootFlyEffect::ShowCounter(int count, int bonus) {
     Counter = Take("LootCounterView", Data.Parent);
     Counter->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
-    auto* text = GameObjectUtils::Find<Engine::Text>(Counter.Get(), "Text");
-    text->SetText("+" + std::to_string(count));
-    text->SetAlpha(1);
-    Engine::SceneObject* container = &text->GetObject();
+    Engine::SceneObject* container = Counter->Find("Container");
     container->GetTransform().SetLocalPosition(Vec2());
     CounterTween.Reset([this] { GiveBack("LootCounterView", Counter); });
     CounterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
-    CounterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
+    auto show = [&](std::string_view name, int number, float x) {
+        auto* text = container->Find(name)->Get<Engine::Text>();
+        text->GetObject().SetActive(number > 0);
+        text->SetText("+" + std::to_string(number));
+        text->GetTransform().SetLocalPosition(Vec2(x, 0));
+        text->SetAlpha(1);
+        CounterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
+    };
+    const bool both = count > 1 && bonus > 0;
+    show("Text", count > 1 ? count : 0, both ? -150 : 0);
+    show("BonusText", bonus, both ? 150 : 0);
 }
 
 }  // namespace Games

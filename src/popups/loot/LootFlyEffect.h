@@ -29,7 +29,8 @@ public:
     LootFlyEffect() = default;
     LootFlyEffect(const LootFlyEffect&) = delete;
     ~LootFlyEffect();
-    void Play(const LootFlyEffectData& data, int count);
+    /// The bonus is a part of its own in the counter.
+    void Play(const LootFlyEffectData& data, int count, int bonus = 0);
     /// Also before it has begun.
     void Skip();
     /// When the next one starts, after `appeared` of all have found their places.
@@ -47,7 +48,7 @@ private:
     void Fly(View& view);
     void FlyOn(View& view);
     void OnLanded(View& view);
-    void ShowCounter(int count);
+    void ShowCounter(int count, int bonus);
 
     LootFlyEffectData Data;
     std::vector<View> Views;

@@ -41,7 +41,7 @@ static LevelStates ReadLevel(const Json& data) {
 void LevelsStates::ReadStates(const Json& data) {
     *this = {};
     NumCompleted = DictUtils::ReadCount(data, "num_completed");
-    LosesTotal = DictUtils::ReadCount(data, "loses_total");
+    LosesTotal = DictUtils::ReadCount(data, "loses_total", std::numeric_limits<int>::max());
     lastLevelId = DictUtils::ReadInt(data, "last_level_id");
     if (data["last_level_state"].IsObject()) lastLevelState = ReadLevel(data["last_level_state"]);
     else if (data["items"].IsObject() && data["items"].Size()) ReadItems(data["items"]);
