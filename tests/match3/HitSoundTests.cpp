@@ -1,8 +1,11 @@
+#include "core/Mouse.h"
 #include "core/SoundsManager.h"
+#include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ItemsSettings.h"
+#include "match3/board/M3View.h"
 
 using namespace Games;
 
@@ -82,4 +85,21 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
         EXPECT_FALSE(heard.empty()) << Engine::EnumName(type) << " is mute";
         std::printf("%-16s%s\n", Engine::EnumName(type).c_str(), list.c_str());
     }
+}
+
+TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
+    Play({"12345", "34512"});
+    Settle();
+    Pass(1);
+    const Cell* cell = At(2, 1);
+    auto width = [&] { return cell->Chip->View->SceneTransform->GetLocalScale().x; };
+    const Engine::Vec2 point = Engine::Camera::WorldToScreen(cell->PosGlobal().XY());
+    Game::Mouse->OnMouseDownListeners(point);
+    EXPECT_GT(width(), 1.05f);
+    EXPECT_EQ(Heard(), std::vector<std::string>{"m3_chip_touch_sound"});
+    Pass(1);
+    EXPECT_GT(width(), 1.05f) << "as long as it is held";
+    Game::Mouse->OnMouseUpListeners(point);
+    Pass(.3f);
+    EXPECT_EQ(width(), 1);
 }

@@ -91,6 +91,8 @@ effect('m3_sand_creator_sand_final_particles', debris(SAND, 20, (260, 600), (.5,
 for i in range(1, 4): effect(f'm3_sand_jar_{i}_hit_particles', debris(['fx_glass', 'fx_grain'], 6 + 2 * i, (190, 430), (.45, .7), (.6, 1)), debris(SAND, 6, (150, 330)), flash(1.2, '#E8FFF6', .16, .6))
 
 # shells, flowers, cocoons, altars, lifts, lumps
+effect('m3_soap_bubble_particles', ring(1.3, WHITE, .26, .9), flash(1.1, '#E6FBFF', .14, .5), debris('fx_bubble', 6, (130, 300), (.35, .6), (.16, .3), Gravity=250, Drag=2.5), debris('fx_drop_4', 5, (180, 360), (.3, .5), (.4, .7)))
+effect('m3_water_hit_particles', ring(1.5, '#BFF3FF', .35, .8), debris('fx_drop_4', 9, (240, 460), (.4, .65), (.6, 1), Direction=(-30, 30)), debris('fx_bubble', 3, (90, 200), (.4, .6), (.14, .24), Gravity=-150))
 effect('m3_bird_house_hit_particles', flash(1.1, WHITE, .14, .6), debris(WOOD, 4, (180, 380), (.4, .6), (.5, .8)), debris('fx_leaf', 2, (140, 280), (.5, .7), (.4, .6), Gravity=500))
 effect('m3_blow_zone_particles', popped('m3_blow_zone', life=.14), puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 3, (200, 420), (.5, .7), (.6, .95)))
 for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 4 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA'))

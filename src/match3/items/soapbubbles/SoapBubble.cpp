@@ -6,6 +6,7 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ShortName.h"
 #include "match3/items/soapbubbles/FieldSoapBubbles.h"
@@ -35,6 +36,7 @@ void SoapBubble::Hit() {
 
 void SoapBubble::PlayBurst(Engine::Call<void()> onComplete) {
     Game::Sounds->Play(ShortName("m3_soap_bubble_sound_%d", Engine::Random::Range(1, 6)));
+    Field->View->PlayParticles("m3_soap_bubble_particles", soapBubbleView->PosGlobal());
     soapBubbleView->OnHit();
     soapBubbleView->PlayAnim(
         "m3_soap_bubble_destroy", Field->Settings.SoapBubbleDestroyDuration, std::move(onComplete));

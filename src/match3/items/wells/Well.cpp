@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/SpriteView.h"
 #include "match3/board/ViewDepth.h"
@@ -28,6 +29,7 @@ void Well::Hit() {
     CellHitting->CancelHit();
     if (Closed) return;
     Game::Sounds->Play("m3_water_hit_sound");
+    if (View) Field->View->PlayParticles("m3_water_hit_particles", View->PosGlobal());
     Field->Wells->OnGeneratorHit(this);
 }
 
