@@ -1,6 +1,6 @@
 #include "popups/LevelExitPopup.h"
 #include "core/Game.h"
-#include "engine/Static.h"
+#include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 
@@ -24,34 +24,27 @@ void LevelExitPopup::OnButton(const std::string& name) {
 
 // ---- Controller
 
-namespace {
-struct Opened {
-    LevelExitPopup* Popup = nullptr;
-    Engine::Call<void()> ContinueCallback, ExitCallback;
-};
-}  // namespace
-static Engine::Static<Opened> opened;
-
 LevelExitPopup* LevelExitPopupController::Open(
     int, const std::vector<Task*>& tasks, Engine::Call<void()> onContinue, Engine::Call<void()> onExit) {
     HidePopup(false);
-    auto* popup = Popup::CreateToOpen<LevelExitPopup>("LevelExitPopup");
-    *opened = {popup, std::move(onContinue), std::move(onExit)};
+    auto* popup = OnePopup<LevelExitPopup>::Create("LevelExitPopup");
+    popup->OnContinue = std::move(onContinue);
+    popup->OnExit = std::move(onExit);
     popup->SetTasks(tasks);
     popup->SetTextFile("level_exit_popup_texts");
     popup->LoadAndShow();
     return popup;
 }
 void LevelExitPopupController::HidePopup(bool goesOn) {
-    Opened was = std::exchange(*opened, {});
-    if (was.Popup) was.Popup->Hide(std::move(goesOn ? was.ContinueCallback : was.ExitCallback));
+    if (auto* popup = OnePopup<LevelExitPopup>::Take())
+        popup->Hide(std::move(goesOn ? popup->OnContinue : popup->OnExit));
 }
 void LevelExitPopupController::OnBtnExitClick() {
     Game::Locations->M3().OnLevelLoseOrExit(false);
     HidePopup(false);
 }
 void LevelExitPopupController::OnHardClose() {
-    LevelExitPopup* popup = std::exchange(*opened, {}).Popup;
+    LevelExitPopup* popup = OnePopup<LevelExitPopup>::Take();
     if (popup && Game::Popups) popup->Hide();  // when the game ends, popups go before levels
 }
 

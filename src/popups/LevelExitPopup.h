@@ -6,6 +6,7 @@ namespace Games {
 /// Asks whether the player means to leave the level.
 class LevelExitPopup final : public LevelTasksPopup {
 public:
+    Engine::Call<void()> OnContinue, OnExit;
     /// At once, and neither going on nor leaving.
     void Close();
 

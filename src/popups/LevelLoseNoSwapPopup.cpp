@@ -1,7 +1,7 @@
 #include "popups/LevelLoseNoSwapPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "engine/Static.h"
+#include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 
@@ -18,25 +18,16 @@ void LevelLoseNoSwapPopup::OnKeyBackClick() { LevelLoseNoSwapPopupController::On
 
 // ---- Controller
 
-namespace {
-struct Opened {
-    LevelLoseNoSwapPopup* Popup = nullptr;
-    Engine::Call<void()> Callback;
-};
-}  // namespace
-static Engine::Static<Opened> opened;
-
 void LevelLoseNoSwapPopupController::Open(int, const std::vector<Task*>& tasks, Engine::Call<void()> onExit) {
     HidePopup();
-    auto* popup = Popup::CreateToOpen<LevelLoseNoSwapPopup>("LevelLoseNoSwapPopup");
-    *opened = {popup, std::move(onExit)};
+    auto* popup = OnePopup<LevelLoseNoSwapPopup>::Create("LevelLoseNoSwapPopup");
+    popup->OnExit = std::move(onExit);
     popup->SetTasks(tasks);
     popup->SetTextFile("level_lose_no_swap_popup_texts");
     popup->LoadAndShow();
 }
 void LevelLoseNoSwapPopupController::HidePopup() {
-    Opened was = std::exchange(*opened, {});
-    if (was.Popup) was.Popup->Hide(std::move(was.Callback));
+    if (auto* popup = OnePopup<LevelLoseNoSwapPopup>::Take()) popup->Hide(std::move(popup->OnExit));
 }
 void LevelLoseNoSwapPopupController::OnBtnCloseClick() {
     Game::Statistics->TrackShowLosePopup("CloseWindowNoSwap");

@@ -6,6 +6,7 @@ namespace Games {
 /// No swap is left and shuffling doesn't help: the level is lost.
 class LevelLoseNoSwapPopup final : public LevelTasksPopup {
 public:
+    Engine::Call<void()> OnExit;
     LevelLoseNoSwapPopup() { SoundAppear = "m3_level_lose_popup_sound"; }
     void Appear() override;
     void OnBlackScreenClick() override {}

@@ -3,8 +3,8 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
-#include "engine/Static.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "store/ShopPopupController.h"
@@ -57,33 +57,23 @@ void LevelLosePopup::OnButton(const std::string& name) {
 
 // ---- Controller
 
-namespace {
-struct Opened {
-    LevelLosePopup* Popup = nullptr;
-    Engine::Call<void(int)> ResumeCallback;
-    Engine::Call<void()> ExitCallback;
-    int Moves = 0;
-};
-}  // namespace
-static Engine::Static<Opened> opened;
-
 void LevelLosePopupController::Open(
     int, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit) {
     HidePopup(false);
-    auto* popup = Popup::CreateToOpen<LevelLosePopup>("LevelLosePopup");
-    *opened = {popup, std::move(onResume), std::move(onExit)};
+    auto* popup = OnePopup<LevelLosePopup>::Create("LevelLosePopup");
+    popup->OnResume = std::move(onResume);
+    popup->OnExit = std::move(onExit);
+    popup->Moves = 0;
     popup->SetTasks(tasks);
     popup->SetTextFile("level_lose_popup_texts");
     popup->LoadAndShow();
 }
 void LevelLosePopupController::HidePopup(bool resumes) {
-    LevelLosePopup* popup = std::exchange(opened->Popup, nullptr);
-    auto exit = std::exchange(opened->ExitCallback, {});
+    LevelLosePopup* popup = OnePopup<LevelLosePopup>::Take();
     if (!popup) return;
-    if (!resumes) return popup->Hide(std::move(exit));
-    popup->Hide([] {
-        Opened was = std::exchange(*opened, {});
-        if (was.ResumeCallback) was.ResumeCallback(was.Moves);
+    if (!resumes) return popup->Hide(std::move(popup->OnExit));
+    popup->Hide([popup] {
+        if (auto resume = std::exchange(popup->OnResume, {})) resume(popup->Moves);
     });
 }
 void LevelLosePopupController::OnBtnBuyMovesClick() {
@@ -98,7 +88,7 @@ void LevelLosePopupController::OnBtnBuyMovesClick() {
     });
 }
 void LevelLosePopupController::TakeMoves(int count) {
-    opened->Moves += count;
+    if (auto* popup = OnePopup<LevelLosePopup>::Get()) popup->Moves += count;
     HidePopup(true);
 }
 void LevelLosePopupController::OnBtnCloseClick() {

@@ -8,6 +8,11 @@ namespace Games {
 /// The moves are used up: more of them can be had, or the level is lost.
 class LevelLosePopup final : public LevelTasksPopup {
 public:
+    /// Play resumes with the moves.
+    Engine::Call<void(int)> OnResume;
+    Engine::Call<void()> OnExit;
+    int Moves = 0;
+
     LevelLosePopup() { SoundAppear = "m3_level_lose_popup_sound"; }
     void Appear() override;
     void OnBlackScreenClick() override {}

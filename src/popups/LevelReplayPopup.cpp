@@ -1,7 +1,7 @@
 #include "popups/LevelReplayPopup.h"
 #include "core/Game.h"
-#include "engine/Static.h"
 #include "events/YarEventsManager.h"
+#include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "popups/BuyLivesPopup.h"
@@ -23,30 +23,24 @@ void LevelReplayPopup::SelectPrestartBooster(PrestartBoosterId id) {
 
 // ---- Controller
 
-namespace {
-struct Opened {
-    LevelReplayPopup* Popup = nullptr;
-    Engine::Call<void()> RestartCallback, ExitCallback;
-};
-}  // namespace
-static Engine::Static<Opened> opened;
-
 void LevelReplayPopupController::Open(int levelNumber, Engine::Call<void()> onRestart, Engine::Call<void()> onExit) {
     HidePopup(false);
-    auto* popup = Popup::CreateToOpen<LevelReplayPopup>("LevelReplayPopup");
-    *opened = {popup, std::move(onRestart), std::move(onExit)};
+    auto* popup = OnePopup<LevelReplayPopup>::Create("LevelReplayPopup");
+    popup->OnRestart = std::move(onRestart);
+    popup->OnExit = std::move(onExit);
     popup->LevelNumber = levelNumber;
     popup->SetTextFile("level_replay_popup_texts");
     popup->LoadAndShow();
 }
 void LevelReplayPopupController::HidePopup(bool restarts) {
-    Opened was = std::exchange(*opened, {});
-    if (was.Popup) was.Popup->Hide(std::move(restarts ? was.RestartCallback : was.ExitCallback));
+    if (auto* popup = OnePopup<LevelReplayPopup>::Take())
+        popup->Hide(std::move(restarts ? popup->OnRestart : popup->OnExit));
 }
 bool LevelReplayPopupController::Replay(PrestartBoosterId first) {
-    opened->Popup->RefreshPreboostersInfin();
+    LevelReplayPopup* popup = OnePopup<LevelReplayPopup>::Get();
+    popup->RefreshPreboostersInfin();
     if (Game::Lives->Count() <= 0) return BuyLivesPopup::Open(), false;
-    auto boosters = opened->Popup->GetSelectedPrestartBoosters();
+    auto boosters = popup->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) boosters.insert(boosters.begin(), first);
     auto& data = Game::Locations->M3().Data;
     Game::YarEvents->Logic.PrepareM3LocationData(data.Reset(data.LevelNumber).SetPreBoosters(boosters));

@@ -6,6 +6,7 @@ namespace Games {
 /// After a lost level: try again, with boosters, or go home.
 class LevelReplayPopup final : public LevelStartPopup {
 public:
+    Engine::Call<void()> OnRestart, OnExit;
     void OnBlackScreenClick() override;
     void OnKeyBackClick() override { OnBlackScreenClick(); }
 

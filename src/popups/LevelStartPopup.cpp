@@ -2,8 +2,8 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "engine/Fields.h"
-#include "engine/Static.h"
 #include "events/YarEventsManager.h"
+#include "interface/popups/OnePopup.h"
 #include "interface/popups/PopupBg.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -118,29 +118,28 @@ void LevelStartPopup::RefreshPreboostersInfin() {
 
 // ---- Controller
 
-static Engine::Static<LevelStartPopup*> popup;
-
 void LevelStartPopupController::Open(int levelNumber) {
     if (levelNumber > Game::Levels->NumTotal()) return;
     if (!Game::Lives->IsInfin() && Game::Lives->Count() < 1) return BuyLivesPopup::Open();
     HidePopup();
-    *popup = Popup::CreateToOpen<LevelStartPopup>(PrefabName);
-    (*popup)->LevelNumber = levelNumber;
-    (*popup)->SetTextFile(TextFile);
-    (*popup)->LoadAndShow();
+    auto* popup = OnePopup<LevelStartPopup>::Create(PrefabName);
+    popup->LevelNumber = levelNumber;
+    popup->SetTextFile(TextFile);
+    popup->LoadAndShow();
 }
 void LevelStartPopupController::OpenCurrentLevel() { Open(Game::Levels->NumCompleted() + 1); }
 
 void LevelStartPopupController::HidePopup() {
-    if (LevelStartPopup* open = std::exchange(*popup, nullptr)) open->Hide();
+    if (auto* popup = OnePopup<LevelStartPopup>::Take()) popup->Hide();
 }
 
 void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
-    (*popup)->RefreshPreboostersInfin();
-    auto chosen = (*popup)->GetSelectedPrestartBoosters();
+    LevelStartPopup* popup = OnePopup<LevelStartPopup>::Get();
+    popup->RefreshPreboostersInfin();
+    auto chosen = popup->GetSelectedPrestartBoosters();
     if (first != PrestartBoosterId::None) chosen.insert(chosen.begin(), first);
     Game::YarEvents->Logic.PrepareM3LocationData(
-        Game::Locations->M3().Data.Reset((*popup)->LevelNumber).SetPreBoosters(chosen));
+        Game::Locations->M3().Data.Reset(popup->LevelNumber).SetPreBoosters(chosen));
     Game::Locations->Goto(LocationId::M3);
 }
 void LevelStartPopupController::OnKeyBackClick() {

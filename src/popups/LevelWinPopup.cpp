@@ -2,10 +2,10 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
-#include "engine/Static.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
+#include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "store/VideoAdvertiseManager.h"
@@ -120,24 +120,15 @@ void LevelWinPopup::Clear() {
 
 // ---- Controller
 
-namespace {
-struct Opened {
-    LevelWinPopup* Popup = nullptr;
-    Engine::Call<void()> Callback;
-};
-}  // namespace
-static Engine::Static<Opened> opened;
-
 void LevelWinPopupController::OpenPopup(Engine::Call<void()> onClose) {
     HidePopup();
-    auto* popup = Popup::CreateToOpen<LevelWinPopup>("LevelWinPopup");
-    *opened = {popup, std::move(onClose)};
+    auto* popup = OnePopup<LevelWinPopup>::Create("LevelWinPopup");
+    popup->OnClose = std::move(onClose);
     popup->SetTextFile("level_win_popup_texts");
     popup->LoadAndShow();
 }
 void LevelWinPopupController::HidePopup() {
-    Opened was = std::exchange(*opened, {});
-    if (was.Popup) was.Popup->Hide(std::move(was.Callback));
+    if (auto* popup = OnePopup<LevelWinPopup>::Take()) popup->Hide(std::move(popup->OnClose));
 }
 void LevelWinPopupController::OnOkClick() {
     HidePopup();

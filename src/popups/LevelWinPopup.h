@@ -24,6 +24,8 @@ private:
 /// The level is won: cheers, and the coins that it paid.
 class LevelWinPopup final : public InformationPopup {
 public:
+    Engine::Call<void()> OnClose;
+
     LevelWinPopup() { SoundAppear = "m3_effect_all_tasks_completed_sound"; }
 
     void CreateSceneObject() override;

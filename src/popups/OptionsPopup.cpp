@@ -4,8 +4,8 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/App.h"
-#include "engine/Static.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "interface/popups/OnePopup.h"
 
 namespace Games {
 
@@ -71,16 +71,14 @@ void OptionsPopup::Clear() {
 
 // ---- Controller
 
-static Engine::Static<OptionsPopup*> popup;
-
 void OptionsPopupController::Open() {
     HidePopup();
-    *popup = Popup::CreateToOpen<OptionsPopup>("OptionsPopup");
-    (*popup)->SetTextFile("options_popup_texts");
-    (*popup)->LoadAndShow();
+    auto* popup = OnePopup<OptionsPopup>::Create("OptionsPopup");
+    popup->SetTextFile("options_popup_texts");
+    popup->LoadAndShow();
 }
 void OptionsPopupController::HidePopup() {
-    if (OptionsPopup* open = std::exchange(*popup, nullptr)) open->Hide();
+    if (auto* popup = OnePopup<OptionsPopup>::Take()) popup->Hide();
 }
 
 }  // namespace Games

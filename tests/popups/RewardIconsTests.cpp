@@ -1,11 +1,53 @@
-#include "popups/RewardIcons.h"
-#include <gtest/gtest.h>
+#include "engine/Assets.h"
+#include "interface/effects/SwellEffect.h"
+#include "locations/LevelFixture.h"
+#include "popups/RewardPopup.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
+using namespace Games;
 using Lines = std::vector<int>;
 
 TEST(RewardIconsTest, OneLongRewardTakesTwoLines) {
     struct {
         Lines items, lines;
     } cases[] = {{{5}, {5}}, {{6}, {3, 3}}, {{7}, {4, 3}}, {{9}, {5, 4}}, {{1, 8}, {1, 8}}, {{}, {}}};
-    for (auto& c : cases) EXPECT_EQ(Games::RewardIcons::ChooseLines(c.items), c.lines);
+    for (auto& c : cases) EXPECT_EQ(RewardIcons::ChooseLines(c.items), c.lines);
+}
+
+class RewardPlaceTests : public LevelFixture {
+    void SetUp() override {
+        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
+            Engine::Sprites::LoadAtlas(atlas);
+        LevelFixture::SetUp();
+    }
+};
+
+TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
+    // In a level no counter is to be seen: the icons fly to the canvas.
+    const auto& canvas = Game::Interfaces->Canvas()->GetObject().GetTransform();
+    const Engine::Vec3 size = canvas.GetLocalScale();
+    const int coins = Game::Coins->Count();
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    RewardPopup* popup = RewardPopup::Create(reward);
+    popup->Open();
+    Pass(3);
+    popup->OnKeyBackClick();
+    for (int i = 0; i < 300; i++) {
+        Frame();
+        ASSERT_EQ(canvas.GetLocalScale().x, size.x);
+    }
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(Game::Coins->CountVisible(), coins + 5);
+
+    Engine::SceneObject* counter = Engine::Scene::Find("Panels")->GetChildren()[0];
+    const float normal = counter->GetTransform().GetLocalScale().x;
+    for (int i = 0; i < 30; i++) {
+        SwellEffect::Play(counter);
+        Pass(.12f);
+    }
+    EXPECT_GT(counter->GetTransform().GetLocalScale().x, normal);
+    Pass(.5f);
+    EXPECT_FLOAT_EQ(counter->GetTransform().GetLocalScale().x, normal);
 }

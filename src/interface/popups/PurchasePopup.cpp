@@ -1,33 +1,24 @@
 #include "interface/popups/PurchasePopup.h"
 #include "core/Game.h"
 #include "engine/App.h"
-#include "engine/Static.h"
 #include "interface/InterfacesManager.h"
 #include "interface/icons/RewardRows.h"
 #include "interface/particles/ParticlesManager.h"
+#include "interface/popups/OnePopup.h"
 #include "wealth/rewards/Reward.h"
 
 namespace Games {
 
-namespace {
-struct Opened {
-    PurchasePopup* popup = nullptr;
-    Engine::Call<void()> callback;
-};
-Engine::Static<Opened> opened;
-}  // namespace
-
 void PurchasePopupController::Open(bool success, Engine::Call<void()> callback, const Reward* bought) {
     Close();
-    opened->callback = std::move(callback);
-    opened->popup = Popup::CreateToOpen<PurchasePopup>(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
-    opened->popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
-    opened->popup->SetBought(success ? bought : nullptr);
-    opened->popup->LoadAndShow();
+    auto* popup = OnePopup<PurchasePopup>::Create(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
+    popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
+    popup->SetBought(success ? bought : nullptr);
+    popup->OnClose = std::move(callback);
+    popup->LoadAndShow();
 }
 void PurchasePopupController::Close() {
-    auto [popup, callback] = std::exchange(*opened, {});
-    if (popup) popup->Hide(std::move(callback));
+    if (auto* popup = OnePopup<PurchasePopup>::Take()) popup->Hide(std::move(popup->OnClose));
 }
 
 void PurchasePopup::Appear() {

@@ -8,6 +8,7 @@ class Reward;
 /// Says that something was bought, or wasn't.
 class PurchasePopup final : public InformationPopup {
 public:
+    Engine::Call<void()> OnClose;
     /// To be shown as bought; may be none.
     void SetBought(const Reward* reward) { Bought = reward; }
     void Appear() override;
