@@ -23,6 +23,7 @@
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardCount.h"
 
 namespace Games {
 
@@ -49,10 +50,14 @@ static Json Player(const Json& line) {
     return {};
 }
 
-/// Gives something as if it had been won: {"do":"loot","reward":{"Items":[{"Type":"Coins","Count":120}]}}.
+/// Gives something as if it had been won: {"do":"loot","reward":{"Items":[{"Type":"Coins","Count":120}]}}. With
+/// "times":2 event points as a double period pays them.
 static Json Loot(const Json& line) {
     Reward reward;
     reward.Init(line["reward"]);
+    for (auto& item : reward.Items)
+        if (auto* points = dynamic_cast<RewardCountWithMultiply*>(item.get()); points && line.Has("times"))
+            points->Multiply(line["times"].Int());
     reward.TakeLoot();
     return {};
 }
