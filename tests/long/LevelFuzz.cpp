@@ -15,6 +15,7 @@
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldConstructor.h"
 #include "match3/board/FieldView.h"
+#include "match3/rules/FieldFaller.h"
 #include <chrono>
 #include <fstream>
 #include <thread>
@@ -54,9 +55,10 @@ static std::string Level() {
         return Engine::Format(
             R"({"Item": "{0}", "Color": {1}, "Count": {2}})", ItemType(Draw(ItemTypesCount)), Number(6), Number(20));
     };
+    // With fewer colours new chips match for ever, which is the level's own fault.
     auto rule = [&] {
-        return Engine::Format(
-            R"({"Id": {0}, "Colors": [{1}]})", Number(3), list(Draw(6), [] { return std::to_string(Number(6)); }));
+        return Engine::Format(R"({"Id": {0}, "Colors": [1, 2, 3, 4, {1}]})", Number(3),
+            list(1 + Draw(6), [] { return std::to_string(Number(6)); }));
     };
     auto emitter = [&] {
         std::string queue = Draw(3) ? "" : R"(, "Queue": [{"Items": [)" + list(Draw(4), Record) + "]}]";
@@ -111,6 +113,17 @@ static bool ComesToRest(const Field& field) {
     return false;
 }
 
+/// What holds the board: its locked cells with all that lies there.
+static std::string Locked(const Field& field) {
+    std::string text = Engine::Format(" {0} busy, falling {1}", field.CountActivities(), field.Faller->Moving());
+    for (const Cell* cell : field.Cells->List) {
+        if (cell->Locks == CellLocks::None) continue;
+        text += Engine::Format(" ({0},{1}) {2}:", cell->Col, cell->Row, cell->Locks);
+        cell->Items.GetAll([&](const Item* item) { text += " " + Engine::EnumName(item->Type); });
+    }
+    return text;
+}
+
 int main(int argc, char** argv) {
     int seconds = argc > 1 ? std::atoi(argv[1]) : 600;
     std::uint64_t seed = argc > 2 ? std::strtoull(argv[2], nullptr, 10) : 1;
@@ -153,7 +166,8 @@ int main(int argc, char** argv) {
                         if (!cell->Locked()) cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
                     }
                     if (!ComesToRest(*field)) {
-                        std::fprintf(stderr, "seed %llu: never rests\n", static_cast<unsigned long long>(seed));
+                        std::fprintf(stderr, "seed %llu: never rests:%s\n%s\n", static_cast<unsigned long long>(seed),
+                            Locked(*field).c_str(), text.c_str());
                         restless++;
                     }
                     played++;

@@ -86,10 +86,8 @@ void Snail::Hit() {
 
 void Snail::Shoot(int number, float delay) {
     SnailPetardView* petard = Field->Snails->CreatePetard(CellHitting, Color);
-    tween->DoAfter(delay, [this, petard] {
-        petard->Fly();
-        swfView->Play(Field->Settings.SnailBetweenPetardsDelay);
-    });
+    petard->FlyAfter(delay);
+    tween->DoAfter(delay, [this] { swfView->Play(Field->Settings.SnailBetweenPetardsDelay); });
 }
 
 void Snail::Destroy() {

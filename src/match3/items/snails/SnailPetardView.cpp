@@ -34,6 +34,11 @@ void SnailPetardView::Init(Games::Field* board, const Cell* from) {
     activity.TryStart(field);
 }
 
+void SnailPetardView::FlyAfter(float delay) {
+    tween.Reset();
+    tween->DoAfter(delay, {this, &SnailPetardView::Fly});
+}
+
 void SnailPetardView::Fly() {
     const FieldSettings& settings = field->Settings;
     SceneObject->SetActive(true);

@@ -16,12 +16,14 @@ class SnailPetardView final : public SpriteView {
 public:
     void DrawColor(int color);
     void Init(Games::Field* field, const Cell* from);
-    void Fly();
+    /// It waits by itself: its snail may be gone by then.
+    void FlyAfter(float delay);
 
     void CreateSceneObject() override;
     void Clear() override;
 
 private:
+    void Fly();
     void UpdateParticles();
     void UpdateTarget();
     void SetTarget(Cell* cell);
