@@ -14,7 +14,7 @@ public:
 
     void Init(Games::Language to);
     Games::Language Language() const { return language; }
-    /// The language for a system language of two letters.
+    /// The language for the code of a system language.
     static Games::Language Choose(std::string_view systemLanguage);
     /// Where the asset's file lies in this language.
     std::string PreparePath(std::string_view path, bool isLocalized, bool isBundle = false) const;

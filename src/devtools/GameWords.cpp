@@ -66,7 +66,6 @@ static Json Notch(const Json& line) {
     Engine::Vec2 size = Engine::Screen::GetSize();
     Engine::Screen::SetSafeArea({0, 0, size.x, size.y - line["pixels"].Float()});
     Game::Interfaces->SafeArea.Update();
-    Game::Interfaces->SafeArea.Apply(*Game::Interfaces->Panels()->GetRect());
     return {};
 }
 

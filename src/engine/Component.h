@@ -6,7 +6,12 @@
 
 namespace Engine {
 
+class Canvas;
+class CanvasGroup;
 class DrawScope;
+class Graphic;
+class PointerTarget;
+class RectMask;
 class SceneObject;
 class Transform;
 
@@ -57,12 +62,16 @@ private:
     bool listed = false;  // stands in the lists of what is updated
 };
 
+/// What a component means to a finger that looks for what lies under it.
+enum class TouchRole : char { None, Canvas, Group, Mask, Graphic, Target };
+
 /// What the engine knows about a component class.
 struct ComponentKind {
     Component* (*make)();
     Component* (*copy)(const Component&);
     bool updates, updatesLate;
     bool isScope;  // changes how all below its object is drawn
+    TouchRole touchRole;
 
     template <class T> static const ComponentKind* Of();
     /// By the name that templates use; none when unknown.
@@ -85,9 +94,15 @@ struct ComponentKind::Look {
     };
 };
 template <class T> const ComponentKind* ComponentKind::Of() {
+    static constexpr TouchRole touchRole = std::is_base_of_v<Canvas, T> ? TouchRole::Canvas
+        : std::is_base_of_v<CanvasGroup, T>                             ? TouchRole::Group
+        : std::is_base_of_v<RectMask, T>                                ? TouchRole::Mask
+        : std::is_base_of_v<Graphic, T>                                 ? TouchRole::Graphic
+        : std::is_base_of_v<PointerTarget, T>                           ? TouchRole::Target
+                                                                        : TouchRole::None;
     static constexpr ComponentKind kind{[]() -> Component* { return new T(); },
         [](const Component& o) -> Component* { return new T(static_cast<const T&>(o)); }, Look::Open<T>::updates,
-        Look::Open<T>::updatesLate, std::is_base_of_v<DrawScope, T>};
+        Look::Open<T>::updatesLate, std::is_base_of_v<DrawScope, T>, touchRole};
     return &kind;
 }
 

@@ -263,6 +263,15 @@ Json NetworkWord(const Json& line) {
     return {};
 }
 
+/// As folding a phone or dragging the window's edge does: {"do":"resize","to":[1536,2048]}.
+Json Resize(const Json& line) {
+    Vec2 size{line["to"][0].Float(), line["to"][1].Float()};
+    if (line["to"].Size() != 2 || size.x < 1 || size.y < 1) return Fault("tell \"to\": width and height in pixels");
+    Screen::SetSize(size);
+    Frame();
+    return {};
+}
+
 const std::map<std::string_view, Json (*)(const Json&)> known = {
     {"wait", Wait},
     {"until", Until},
@@ -273,6 +282,7 @@ const std::map<std::string_view, Json (*)(const Json&)> known = {
     {"state", State},
     {"screenshot", Shoot},
     {"network", NetworkWord},
+    {"resize", Resize},
     {"pause", [](const Json&) { return App::SetPaused(true), Json(); }},
     {"resume", [](const Json&) { return App::SetPaused(false), Json(); }},
     {"clock", [](const Json& line) { return Time::SetUtc(line["utc"].Long()), Json(); }},

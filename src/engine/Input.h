@@ -40,14 +40,18 @@ struct PointerEvent {
 class PointerTarget : public Component {
 public:
     Event<const PointerEvent&> onEnter, onLeave, onPress, onRelease, onDragBegin, onDrag, onDragEnd;
+    /// In place of Released: the finger went while no target could hear it, or the system took it away.
+    Event<const PointerEvent&> onCancel;
     /// Its own rectangle takes touches, also where nothing is drawn.
     bool blocks = true;
 
-    /// While off no target hears anything and nothing is under a pointer.
+    /// While off nothing is under a pointer, and targets hear only that a finger which pressed or dragged them has
+    /// gone.
     static void SetSystemEnabled(bool on);
     static bool IsSystemEnabled();
     /// What would take a touch there: none when only the board lies below.
     static SceneObject* At(Vec2 pixels);
+    /// Whether this frame's touch of that finger belongs to a target or a graphic.
     static bool IsOver(int finger);
     // The frame loop's part.
     static void Dispatch();

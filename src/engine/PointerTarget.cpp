@@ -11,13 +11,21 @@ namespace {
 struct Finger {
     int id;
     Vec2 start, at;
+    Ref<SceneObject> hit;  // what lies under it in this frame
     Ref<PointerTarget> over, pressed, dragged;
-    bool moved = false;
+    bool moved = false, gone = false;
 };
 struct Pointers {
     std::vector<Finger> fingers;
     std::vector<PointerTarget*> targets;
+    std::vector<Canvas*> canvases;  // from above to below, for one look
     bool enabled = true;
+
+    Finger* Find(int id) {
+        for (Finger& f : fingers)
+            if (f.id == id) return &f;
+        return nullptr;
+    }
 };
 Static<Pointers> pointers;
 
@@ -35,11 +43,25 @@ SceneObject* Topmost(SceneObject* object, Vec2 world, bool isRoot) {
     bool catches = false;
     for (Component* c : object->GetComponents()) {
         if (!c->IsEnabled()) continue;
-        if (!isRoot && dynamic_cast<Canvas*>(c)) return nullptr;  // asked by itself
-        if (auto* group = dynamic_cast<CanvasGroup*>(c); group && !group->takesTouches) return nullptr;
-        if (dynamic_cast<RectMask*>(c) && rect && !Covers(*rect, world)) return nullptr;
-        if (auto* graphic = dynamic_cast<Graphic*>(c)) catches |= graphic->takesTouches;
-        if (auto* target = dynamic_cast<PointerTarget*>(c)) catches |= target->blocks;
+        switch (c->GetKind()->touchRole) {
+            case TouchRole::None:
+                break;
+            case TouchRole::Canvas:
+                if (!isRoot) return nullptr;  // asked by itself
+                break;
+            case TouchRole::Group:
+                if (!static_cast<CanvasGroup*>(c)->takesTouches) return nullptr;
+                break;
+            case TouchRole::Mask:
+                if (rect && !Covers(*rect, world)) return nullptr;
+                break;
+            case TouchRole::Graphic:
+                catches |= static_cast<Graphic*>(c)->takesTouches;
+                break;
+            case TouchRole::Target:
+                catches |= static_cast<PointerTarget*>(c)->blocks;
+                break;
+        }
     }
     auto children = object->GetChildren();
     for (std::size_t i = children.size(); i-- > 0;)
@@ -47,9 +69,17 @@ SceneObject* Topmost(SceneObject* object, Vec2 world, bool isRoot) {
     return catches && rect && Covers(*rect, world) ? object : nullptr;
 }
 
+bool IsInCanvas(const SceneObject* object) {
+    for (; object; object = object->GetParent())
+        for (const Component* c : object->GetComponents())
+            if (c->GetKind()->touchRole == TouchRole::Canvas) return true;
+    return false;
+}
+
 SceneObject* Hit(Vec2 pixels) {
     Vec2 world = Camera::ScreenToWorld(pixels);
-    std::vector<Canvas*> canvases(Canvas::GetAll().begin(), Canvas::GetAll().end());
+    auto& canvases = pointers->canvases;
+    canvases.assign(Canvas::GetAll().begin(), Canvas::GetAll().end());
     std::sort(canvases.begin(), canvases.end(), [](Canvas* a, Canvas* b) {
         if (a->GetLayer() != b->GetLayer()) return a->GetLayer() > b->GetLayer();
         if (a->GetOrder() != b->GetOrder()) return a->GetOrder() > b->GetOrder();
@@ -62,7 +92,7 @@ SceneObject* Hit(Vec2 pixels) {
     SceneObject* best = nullptr;
     const Renderer* above = nullptr;
     for (PointerTarget* target : pointers->targets) {
-        if (target->GetObject().GetAbove<Canvas>()) continue;
+        if (IsInCanvas(&target->GetObject())) continue;
         target->GetObject().Each<Renderer>(
             [&](const Renderer& r) {
                 if (!r.GetBounds().Contains(world)) return;
@@ -93,25 +123,22 @@ SceneObject* PointerTarget::At(Vec2 pixels) {
 }
 
 bool PointerTarget::IsOver(int finger) {
+    if (!pointers->enabled) return false;
+    if (const Finger* known = pointers->Find(finger)) return known->hit;
     for (const Touch& touch : Input::GetTouches())
         if (touch.finger == finger) return At(touch.position);
     return false;
 }
 
 void PointerTarget::Dispatch() {
-    auto& [fingers, targets, enabled] = *pointers;
+    std::erase_if(pointers->fingers, [](const Finger& f) { return f.gone; });
     for (const Touch& touch : Input::GetTouches()) {
-        auto place =
-            std::find_if(fingers.begin(), fingers.end(), [&](const Finger& f) { return f.id == touch.finger; });
-        bool over = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
-        if (!enabled) {
-            if (over && place != fingers.end()) fingers.erase(place);
-            continue;
-        }
-        bool begins = touch.phase == TouchPhase::Began;
-        if (place == fingers.end()) {
-            if (!begins) continue;
-            place = fingers.insert(place, Finger{touch.finger, touch.position, touch.position, {}, {}, {}, false});
+        const bool begins = touch.phase == TouchPhase::Began, canceled = touch.phase == TouchPhase::Canceled;
+        const bool ends = canceled || touch.phase == TouchPhase::Ended, enabled = pointers->enabled;
+        Finger* place = pointers->Find(touch.finger);
+        if (!place) {
+            if (!begins || !enabled) continue;
+            place = &pointers->fingers.emplace_back(Finger{touch.finger, touch.position, touch.position});
         }
         // Listeners may end the game, or lead here again: work on a copy.
         Finger finger = *place;
@@ -119,37 +146,39 @@ void PointerTarget::Dispatch() {
         auto tell = [&](const Ref<PointerTarget>& target, Event<const PointerEvent&> PointerTarget::* what) {
             if (PointerTarget* t = target.Get()) Scene::Guard([&] { (t->*what)(event); });
         };
-        bool moves = event.delta != Vec2();
         finger.at = touch.position;
-        if (begins || moves) {
-            SceneObject* hit = At(touch.position);
-            Ref<PointerTarget> now = hit ? hit->Get<PointerTarget>() : nullptr;
+        if (enabled) {
+            // Also under a finger that rests: things come and go there.
+            finger.hit = At(touch.position);
+            Ref<PointerTarget> now = finger.hit ? finger.hit->Get<PointerTarget>() : nullptr;
             if (now.Get() != finger.over.Get()) {
                 tell(finger.over, &PointerTarget::onLeave);
                 finger.over = now;
                 tell(now, &PointerTarget::onEnter);
             }
+            if (begins) {
+                finger.pressed = finger.over;
+                tell(finger.pressed, &PointerTarget::onPress);
+            }
+            const bool moves = event.delta != Vec2();
+            if (moves && !finger.moved && (touch.position - finger.start).Length() > Screen::GetSize().y / 160) {
+                finger.moved = true;
+                finger.dragged = finger.pressed;
+                tell(finger.dragged, &PointerTarget::onDragBegin);
+            }
+            if (moves && finger.moved) tell(finger.dragged, &PointerTarget::onDrag);
+            // It may have heard so while it refused to listen.
+            if (ends && finger.over.Get() != finger.pressed.Get()) tell(finger.pressed, &PointerTarget::onLeave);
+        } else {
+            finger.hit = nullptr, finger.over = nullptr;
         }
-        if (begins) {
-            finger.pressed = finger.over;
-            tell(finger.pressed, &PointerTarget::onPress);
-        }
-        if (moves && !finger.moved && (touch.position - finger.start).Length() > Screen::GetSize().y / 160) {
-            finger.moved = true;
-            finger.dragged = finger.pressed;
-            tell(finger.dragged, &PointerTarget::onDragBegin);
-        }
-        if (moves && finger.moved) tell(finger.dragged, &PointerTarget::onDrag);
-        if (over) {
-            tell(finger.pressed, &PointerTarget::onRelease);
+        if (ends) {
+            tell(finger.pressed, enabled && !canceled ? &PointerTarget::onRelease : &PointerTarget::onCancel);
             tell(finger.over, &PointerTarget::onLeave);
-            if (finger.moved) tell(finger.dragged, &PointerTarget::onDragEnd);
+            tell(finger.dragged, &PointerTarget::onDragEnd);
+            finger.gone = true;
         }
-        auto& all = pointers->fingers;
-        place = std::find_if(all.begin(), all.end(), [&](const Finger& f) { return f.id == touch.finger; });
-        if (place == all.end()) continue;
-        if (over) all.erase(place);
-        else *place = finger;
+        if (Finger* still = pointers->Find(touch.finger)) *still = finger;
     }
 }
 

@@ -81,7 +81,8 @@ void ScrollList::ShowVisible() {
         bool& updating;
         ~Ending() { updating = false; }
     } ending{updating};
-    float from = view->GetOffset().y, to = from + GetObject().GetRect()->GetHeight();
+    height = GetObject().GetRect()->GetHeight();
+    float from = view->GetOffset().y, to = from + height;
     auto visible = [&](int i) {
         return i < static_cast<int>(starts.size()) && ends[i] > from && starts[i] < to && ends[i] > starts[i];
     };
@@ -105,6 +106,10 @@ void ScrollList::ShowVisible() {
         shown.push_back({i, cell});
         cell->SetActive(true);
     }
+}
+
+void ScrollList::LateUpdate() {
+    if (GetObject().GetRect()->GetHeight() != height) ShowVisible();
 }
 
 SceneObject* ScrollList::FindCell(int index) const {

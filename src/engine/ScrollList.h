@@ -45,6 +45,7 @@ public:
 protected:
     void Created() override;
     void Destroyed() override;
+    void LateUpdate() override;
 
 private:
     struct Shown {
@@ -62,6 +63,7 @@ private:
     std::vector<Shown> shown;
     std::map<std::string, std::vector<Ref<SceneObject>>, std::less<>> waiting;
     std::map<Object*, std::string> kinds;
+    float height = 0;  // of the view, when it was last looked at
     bool updating = false;
 };
 

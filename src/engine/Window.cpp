@@ -198,7 +198,7 @@ Picture Window::Shoot() {
 std::string Window::GetLanguage() {
     std::string language = "en";
     if (SDL_Locale* wanted = SDL_GetPreferredLocales()) {
-        if (wanted->language) language = std::string(wanted->language).substr(0, 2);
+        if (wanted->language) language = wanted->language;
         SDL_free(wanted);
     }
     return language;

@@ -14,9 +14,14 @@ void SafeArea::Update() {
     CenterArea = {dx, dy, screen.x - 2 * dx, screen.y - 2 * dy};
     AnchorMin = {dx / screen.x, 0};
     AnchorMax = {1 - dx / screen.x, 1 - dy / screen.y};
+    std::erase_if(views, [](auto& view) { return !view; });
+    for (auto& view : views) view->GetRect()->SetAnchors(AnchorMin, AnchorMax);
     OnChangeListeners();
 }
 
-void SafeArea::Apply(Engine::RectTransform& rect) const { rect.SetAnchors(AnchorMin, AnchorMax); }
+void SafeArea::Apply(Engine::SceneObject& view) {
+    views.emplace_back(&view);
+    view.GetRect()->SetAnchors(AnchorMin, AnchorMax);
+}
 
 }  // namespace Games

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
-#include "engine/Transform.h"
+#include "engine/SceneObject.h"
+#include <vector>
 
 namespace Games {
 
@@ -11,8 +12,8 @@ public:
     Engine::Event<> OnChangeListeners;
 
     void Update();
-    /// Gives a view that fills its parent the safe part instead.
-    void Apply(Engine::RectTransform& rect) const;
+    /// Gives a view that fills its parent the safe part instead, now and after each change.
+    void Apply(Engine::SceneObject& view);
     /// Pixels from the lower left corner.
     bool Contains(Engine::Vec2 point) const { return CenterArea.Contains(point); }
     /// Insets in screen pixels.
@@ -23,6 +24,7 @@ public:
     Engine::Rect CenterArea;
 
 private:
+    std::vector<Engine::Ref<Engine::SceneObject>> views;
     Engine::Rect LastSafeArea;
     Engine::Vec2 LastScreenSize;
 };

@@ -255,6 +255,7 @@ void GlintmereM3Location::Stop() {
     Game::Tutorial->Abort();
     Panels.OnAppearCompleteListeners.Remove(this, &GlintmereM3Location::OnPanelsAppearComplete);
     tasksCompleteWaiter.Kill();
+    Field->ExitLogic->Stop();  // its panel is a list of its own
     Panels.Close();
     Field->View->KeepPicture();
     Field->Clear();

@@ -1,7 +1,10 @@
 #include "popups/AppRatingPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "interface/mascot/RaccoonPanel.h"
 #include "popups/AppRatingManager.h"
+#include <algorithm>
+#include <iterator>
 
 namespace Games {
 
@@ -11,12 +14,28 @@ void AppRatingPopup::Open(Engine::Call<void()> onClose) {
     popup->SetTextFile("app_rating_popup_texts");
     popup->LoadAndShow();
 }
+std::vector<std::string> AppRatingPopup::GetIdsToLoad() {
+    auto ids = InformationPopup::GetIdsToLoad();
+    std::ranges::copy(RaccoonPanel::GetIdsToLoad(RaccoonType::Happy), std::back_inserter(ids));
+    return ids;
+}
 void AppRatingPopup::Appear() {
     Game::Statistics->TrackInterfacesEvent("AppRatingPopup", StatEventInterfaces::Open);
     SetText("Title", "AppRatingPopup_Title");
     SetText("Desc", "AppRatingPopup_Desc");
     SetButton("BtnOk", "AppRatingPopup_BtnOk");
+    Raccoon = RaccoonPanel::Create(RaccoonType::Happy);
+    Raccoon->SetPosition(RaccoonPanel::PositionLeft);
+    Raccoon->Appear(SceneObject());
     InformationPopup::Appear();
+}
+void AppRatingPopup::Disappear() {
+    if (Raccoon) std::exchange(Raccoon, nullptr)->DisappearAndKill();
+    InformationPopup::Disappear();
+}
+void AppRatingPopup::Clear() {
+    if (Raccoon) std::exchange(Raccoon, nullptr)->Kill();
+    InformationPopup::Clear();
 }
 void AppRatingPopup::OnButton(const std::string& name) {
     if (name != "BtnOk") return OnBlackScreenClick();

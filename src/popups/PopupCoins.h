@@ -8,7 +8,7 @@ namespace Games {
 class PopupCoins {
 public:
     PopupCoins() {
-        Coins.SetShowedPositionOffset({0, 18, 0});  // where the shop shows them
+        Coins.SetShowedPositionOffset({0, 18});  // where the shop shows them
         Panels.Add(&Coins);
     }
     void Open() { Panels.Open(); }

@@ -5,10 +5,8 @@
 
 namespace Games {
 
-TutorialPresenter::TutorialPresenter() { Engine::Screen::OnChange().Add(this, &TutorialPresenter::OnScreenChange); }
-
+TutorialPresenter::TutorialPresenter() = default;
 TutorialPresenter::~TutorialPresenter() {
-    Engine::Screen::OnChange().Remove(this, &TutorialPresenter::OnScreenChange);
     Reset();
     Mouse.Unlock();
 }
@@ -31,6 +29,8 @@ void TutorialPresenter::Reset() {
 }
 
 void TutorialPresenter::Follow() {
+    // A level fits its camera to a new screen when it hears of it, which may be later than others do.
+    if (std::exchange(Seen, Engine::Camera::GetView()) != Engine::Camera::GetView()) OnScreenChange();
     bool moved = false;
     for (const auto& area : Areas)
         if (area->HasMoved()) area->Reposition(), moved = true;

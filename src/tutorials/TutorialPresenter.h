@@ -52,6 +52,7 @@ private:
     CharactersController Characters;
     MouseLocker Mouse{"TutorialPresenter"};
     OwnTween Tween;
+    Engine::Rect Seen;  // by the camera, when the shade was fitted
     bool Fading = false, BubbleScaling = false;
 };
 

@@ -1,5 +1,6 @@
 #include "core/GameTest.h"
 #include "core/KeysManager.h"
+#include "core/KeysShield.h"
 #include "core/Mouse.h"
 #include "core/MouseLocker.h"
 #include "engine/Input.h"
@@ -66,6 +67,20 @@ TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {
     EXPECT_EQ(Back(), "b");
     EXPECT_EQ(changes, 2);
     EXPECT_THROW(Game::Mouse->Unlock(), std::logic_error);
+}
+
+TEST_F(InputTests, WhatFillsTheScreenKeepsTheBackKey) {
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    Engine::SceneObject *one = Engine::SceneObject::Create("One"), *two = Engine::SceneObject::Create("Two");
+    one->Add<KeysShield>();
+    two->Add<KeysShield>();
+    EXPECT_EQ(Back(), "");
+    one->SetActive(false);
+    EXPECT_EQ(Back(), "") << "the other still stands";
+    two->Destroy();
+    EXPECT_EQ(Back(), "b");
+    one->SetActive(true);
+    EXPECT_EQ(Back(), "");
 }
 
 TEST_F(InputTests, ADroppedLockerLetsGo) {

@@ -164,7 +164,7 @@ TEST_F(TemplatesTests, PointersReachTheTopmostTarget) {
     touch(TouchPhase::Began, 0);
     touch(TouchPhase::Moved, 200);
     touch(TouchPhase::Ended, 200);
-    EXPECT_EQ(heard, "A+ Ap A- B+ Ab Ar B- Ae ");
+    EXPECT_EQ(heard, "A+ Ap A- B+ Ab A- Ar B- Ae ");
     a->GetTransform().SetLocalScale(0);
     EXPECT_EQ(PointerTarget::At({540, 960}), nullptr);
 }

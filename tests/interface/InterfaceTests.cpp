@@ -121,6 +121,48 @@ TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
     EXPECT_EQ(button->State(), YarButtonState::Normal);
 }
 
+TEST_F(InterfaceTests, AButtonLetsGoWhateverBecomesOfItsFinger) {
+    auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
+        {"name": "Content", "size": [400, 2000], "children": [{"is": "Button", "name": "B"}]},
+        {"name": "Cover", "active": false, "margins": 0, "Image": {}}]})")
+                     ->Get<Engine::ScrollView>();
+    auto* button = view->GetContent()->Find("B")->Get<YarButton>();
+    Engine::SceneObject* cover = view->GetObject().Find("Cover");
+    int clicks = 0;
+    button->OnClickListeners.Add([&clicks] { clicks++; });
+    MouseLocker locker("test");
+
+    const Engine::Vec2 start = view->GetOffset();
+    enum { Rests, Drags, Canceled };
+    for (bool locksAtOnce : {false, true})
+        for (int finger : {Rests, Drags, Canceled}) {
+            if (finger == Drags) button->SetScrollRect(view);
+            Touch(Began, Middle);
+            if (finger == Drags) Touch(Moved, Middle + Engine::Vec2(0, 60));
+            if (finger != Canceled) locker.Lock();
+            if (!locksAtOnce) Wait(.1f);
+            Touch(finger == Canceled ? Engine::TouchPhase::Canceled : Ended, Middle);
+            locker.Unlock();
+            EXPECT_EQ(button->State(), YarButtonState::Normal) << finger << locksAtOnce;
+            EXPECT_EQ(clicks, 0) << finger << locksAtOnce;
+            view->ScrollTo(start, 0);
+            Wait(.2f);
+            Touch(Began, Middle);
+            Touch(Ended, Middle);
+            EXPECT_EQ(std::exchange(clicks, 0), 1) << "it works as before";
+        }
+
+    // What comes over a finger that rests takes its release, also when nobody listened as it came.
+    Touch(Began, Middle);
+    cover->SetActive(true);
+    locker.Lock();
+    Engine::App::Frame(1 / 60.f);
+    locker.Unlock();
+    Touch(Ended, Middle);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(button->State(), YarButtonState::Normal);
+}
+
 TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
     ASSERT_TRUE(
         Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
@@ -147,6 +189,8 @@ TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
         Engine::Screen::SetSafeArea({0, 0, 1080, 1820});
         Step();
         EXPECT_FLOAT_EQ(list.SceneObject()->GetRect()->GetHeight(), 1820);
+        Engine::Screen::SetSize({1536, 2048});
+        Step();
 
         list.Close();
         Wait(.05f);
@@ -154,6 +198,7 @@ TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
         Wait(.3f);
         EXPECT_EQ(appeared, 2);
         EXPECT_EQ(disappeared, 0);
+        EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20) << "it keeps to its edge";
         list.CloseFast();
         EXPECT_EQ(disappeared, 1);
         EXPECT_FALSE(top.SceneObject()->IsActive());

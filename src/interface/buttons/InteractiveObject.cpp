@@ -15,6 +15,7 @@ void InteractiveObject::Created() {
     onEnter.Add(this, &InteractiveObject::OnPointerEnter);
     onLeave.Add(this, &InteractiveObject::OnPointerExit);
     onRelease.Add(this, &InteractiveObject::OnPointerUp);
+    onCancel.Add(this, &InteractiveObject::OnPointerCancel);
     onPress.Add(this, &InteractiveObject::OnPointerDown);
     onDrag.Add(this, &InteractiveObject::OnDrag);
     onDragBegin.Add(this, &InteractiveObject::OnBeginDrag);
@@ -53,13 +54,18 @@ void InteractiveObject::OnPointerDown(const Engine::PointerEvent& event) {
 }
 
 void InteractiveObject::OnPointerUp(const Engine::PointerEvent& event) {
-    if (drag) return SetMouseDown(false);
-    if (Refused(event)) return;
+    if (drag) SetMouseDown(false);
+    if (Refused(event)) return OnPointerCancel(event);
     bool clicks = mouseDown && (mouseOver || (Game::Tutorial && Game::Tutorial->IsFading()));
     SetMouseDown(false);
     if (!clicks) return;
     if (disabled) ClickDisabled();
     else Click();
+}
+
+/// The finger is gone and will never come back to let go.
+void InteractiveObject::OnPointerCancel(const Engine::PointerEvent& event) {
+    if (event.pointer == 0) ResetClick();
 }
 
 void InteractiveObject::OnBeginDrag(const Engine::PointerEvent& event) {
@@ -71,9 +77,8 @@ void InteractiveObject::OnDrag(const Engine::PointerEvent& event) {
     if (ScrollRect) ScrollRect->Drag(event);
 }
 void InteractiveObject::OnEndDrag(const Engine::PointerEvent& event) {
-    if (!ScrollRect) return;
     drag = false;
-    ScrollRect->EndDrag(event);
+    if (ScrollRect) ScrollRect->EndDrag(event);
 }
 
 }  // namespace Games

@@ -37,6 +37,7 @@ protected:
     void OnPointerEnter(const Engine::PointerEvent& event);
     void OnPointerExit(const Engine::PointerEvent& event);
     void OnPointerDown(const Engine::PointerEvent& event);
+    void OnPointerCancel(const Engine::PointerEvent& event);
     void OnBeginDrag(const Engine::PointerEvent& event);
     void OnDrag(const Engine::PointerEvent& event);
     void OnEndDrag(const Engine::PointerEvent& event);

@@ -4,7 +4,6 @@
 #include "engine/Canvas.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
-#include "foundation/display/GameObjectUtils.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/icons/IconController.h"
 
@@ -20,7 +19,7 @@ Icon::Icon(IconController& controller, Engine::SceneObject* column, Engine::Vec2
         Timer.Init(timer->Find("Text")->Get<Engine::Text>());
         Timer.Start(controller.EndTime());
     }
-    if (auto* picture = GameObjectUtils::Find<Engine::Image>(view.Get(), "Picture")) ShineEffect.Add(picture);
+    if (button->GetImage()) ShineEffect.Add(button->GetImage());
     ShineEffect.Start();
 }
 Icon::~Icon() {

@@ -32,14 +32,13 @@ void Panel::CreateSceneObject() {
     sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
     if (!Transform()) throw std::runtime_error(Engine::Format("The panel has no view \"{0}\"", PrefabName));
     sceneObject->SetName(PrefabName);
-    ShowedPosition = Transform()->GetLocalPosition() + ShowedPositionOffset;
-    HiddenPosition = CalcHiddenPosition();
-    Transform()->SetLocalPosition(HiddenPosition);
+    OwnPosition = Transform()->GetAnchoredPosition();
+    Transform()->SetAnchoredPosition(HiddenPosition());
 }
 
-Engine::Vec3 Panel::CalcHiddenPosition() const {
+Engine::Vec2 Panel::HiddenPosition() const {
     const Engine::RectTransform& rect = *Transform();
-    Engine::Vec2 at = rect.GetAnchoredPosition(), size = rect.GetSizeDelta();
+    const Engine::Vec2 at = OwnPosition, size = rect.GetSizeDelta();
     // The insets are screen pixels, the panel's place is in units of the canvas.
     const Engine::Canvas* canvas = Game::Interfaces->Canvas();
     const float unit = canvas ? canvas->GetObject().GetRect()->GetWidth() / Engine::Screen::GetSize().x : 1;
@@ -47,7 +46,7 @@ Engine::Vec3 Panel::CalcHiddenPosition() const {
     PanelHidingAlign side = HidingAlign;
     if (side == PanelHidingAlign::Auto)
         side = rect.GetAnchorMin().x <= .01f ? PanelHidingAlign::Left : PanelHidingAlign::Right;
-    Engine::Vec3 hidden = ShowedPosition;
+    Engine::Vec2 hidden = ShowedPosition();
     switch (side) {
         case PanelHidingAlign::Top:
             hidden.y += size.y - 2 * at.y + dy;
@@ -72,14 +71,21 @@ void Panel::Show(float duration) {
     Appear(duration);
 }
 
+void Panel::Slide(Engine::Vec2 to, float duration, EaseType ease, Engine::Call<void()> onComplete) {
+    Tween.Reset(std::move(onComplete));
+    auto place = [this](Engine::Vec2 at) {
+        if (Transform()) Transform()->SetAnchoredPosition(at);
+    };
+    Tween->FromTo(place, Transform()->GetAnchoredPosition(), to, duration).SetEase(ease);
+}
+
 void Panel::Appear(float duration) {
-    Tween.Reset({this, &Panel::OnAppearComplete});
-    Tween->Move(Transform(), ShowedPosition.XY(), duration).SetEase(EaseType::QuadOut);
+    Slide(ShowedPosition(), duration, EaseType::QuadOut, {this, &Panel::OnAppearComplete});
 }
 
 void Panel::OnAppearComplete() {
     StopSlide();
-    if (Transform()) Transform()->SetLocalPosition(ShowedPosition);
+    if (Transform()) Transform()->SetAnchoredPosition(ShowedPosition());
     if (MouseListening) return;
     SetMouseListening(true);
     SetKeysListening(true);
@@ -105,14 +111,13 @@ void Panel::Hide(float duration) {
 
 void Panel::Disappear(float duration) {
     if (duration <= 0) return OnDisappearComplete();
-    Tween.Reset({this, &Panel::OnDisappearComplete});
-    Tween->Move(Transform(), HiddenPosition.XY(), duration).SetEase(EaseType::QuadIn);
+    Slide(HiddenPosition(), duration, EaseType::QuadIn, {this, &Panel::OnDisappearComplete});
 }
 
 void Panel::OnDisappearComplete() {
     StopSlide();
     if (!sceneObject) return;
-    Transform()->SetLocalPosition(HiddenPosition);
+    Transform()->SetAnchoredPosition(HiddenPosition());
     sceneObject->SetActive(false);
 }
 

@@ -22,7 +22,7 @@ public:
 
     void SetTextsFile(std::string_view id) { TextsFileName = id; }
     /// Before the first show.
-    void SetShowedPositionOffset(Engine::Vec3 offset) { ShowedPositionOffset = offset; }
+    void SetShowedPositionOffset(Engine::Vec2 offset) { ShowedPositionOffset = offset; }
     void SetHidingAlign(PanelHidingAlign to) { HidingAlign = to; }
     void SetParent(Engine::SceneObject* to);
 
@@ -47,14 +47,17 @@ public:
 protected:
     std::string PrefabName, TextsFileName;
     Engine::Ref<Engine::SceneObject> Parent;
-    Engine::Vec3 ShowedPosition, ShowedPositionOffset, HiddenPosition;
+    // Measured from the anchors: a panel keeps to its edge whatever becomes of the screen.
+    Engine::Vec2 ShowedPosition() const { return OwnPosition + ShowedPositionOffset; }
+    Engine::Vec2 HiddenPosition() const;
     PanelHidingAlign HidingAlign = PanelHidingAlign::Auto;
     bool MouseListening = false;
 
 private:
-    Engine::Vec3 CalcHiddenPosition() const;
+    void Slide(Engine::Vec2 to, float duration, EaseType ease, Engine::Call<void()> onComplete);
     void StopSlide();
 
+    Engine::Vec2 OwnPosition, ShowedPositionOffset;  // as the template has it
     Engine::Ref<Engine::SceneObject> sceneObject;
     OwnTween Tween;
     bool showed = false, keysListening = false;

@@ -11,8 +11,6 @@ namespace Games {
 
 PanelsList::~PanelsList() {
     MouseLocker.Unlock();
-    if (visible && Game::Interfaces)
-        Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &PanelsList::ApplySafeArea);
     if (autoHideByPopups && Game::Popups) Game::Popups->OnChangeListeners.Remove(this, &PanelsList::OnPopupsChange);
 }
 
@@ -52,12 +50,8 @@ void PanelsList::CreateSceneObject() {
     if (!sceneObject) throw std::runtime_error("There is no template \"Panels\"");
     sceneObject->SetName(name);
     sceneObject->SetActive(visible);
-    ApplySafeArea();
+    Game::Interfaces->SafeArea.Apply(*sceneObject);
     for (Panel* panel : Panels) panel->SetParent(sceneObject.Get());
-}
-
-void PanelsList::ApplySafeArea() {
-    if (sceneObject) Game::Interfaces->SafeArea.Apply(*sceneObject->GetRect());
 }
 
 bool PanelsList::MayAppear() const { return !(autoHideByPopups && Game::Popups->CountOpened() > 0) && !autoHideByShop; }
@@ -116,13 +110,6 @@ void PanelsList::OnDisappeared() {
 void PanelsList::SetVisible(bool on) {
     if (visible == on) return;
     visible = on;
-    auto& changes = Game::Interfaces->SafeArea.OnChangeListeners;
-    if (on) {
-        changes.Add(this, &PanelsList::ApplySafeArea);
-        ApplySafeArea();  // it may have changed while nobody looked
-    } else {
-        changes.Remove(this, &PanelsList::ApplySafeArea);
-    }
     if (sceneObject) sceneObject->SetActive(on);
 }
 

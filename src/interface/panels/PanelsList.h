@@ -60,7 +60,6 @@ private:
     void Disappear(float duration);
     void OnDisappeared();
     void SetVisible(bool on);
-    void ApplySafeArea();
     void OnPopupsChange();
 
     std::string name;

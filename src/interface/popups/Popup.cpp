@@ -74,7 +74,7 @@ void Popup::CreateSceneObject() {
     sceneObject = Res::Prefabs->Instantiate(PrefabName, Game::Interfaces->Panels());
     if (!sceneObject) throw std::runtime_error(Engine::Format("The popup has no view \"{0}\"", PrefabName));
     sceneObject->SetName(Name);
-    Game::Interfaces->SafeArea.Apply(*sceneObject->GetRect());
+    Game::Interfaces->SafeArea.Apply(*sceneObject);
     Effects.Init(sceneObject.Get());
     Head = sceneObject->FindDeep("Head");
     if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) PopupBg = std::make_unique<Games::PopupBg>(bg);

@@ -19,7 +19,7 @@ Engine::SceneObject* HomeScreenPanelsList::FindRewardFlyTarget(HomeScreenPanelsN
 }
 
 HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection", true) {
-    Lives.SetShowedPositionOffset({365, 0, 0});
+    Lives.SetShowedPositionOffset({365, 0});
     Add(&Lives);
     Add(&Options);
     Add(&Coins);

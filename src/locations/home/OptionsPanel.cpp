@@ -3,6 +3,7 @@
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "popups/OptionsPopup.h"
+#include "wealth/GameSettings.h"
 
 namespace Games {
 
@@ -19,7 +20,12 @@ void ButtonPanel::SetMouseListening(bool on) {
 void OptionsPanel::CreateSceneObject() {
     ButtonPanel::CreateSceneObject();
     Mark = Button->GetObject().Find("Image/Mark");
-    if (Mark) Mark->SetActive(false);
+}
+
+void OptionsPanel::Appear(float duration) {
+    const Access* access = Game::Settings->OtherGamesMarkAccess.get();
+    if (Mark) Mark->SetActive(!access || access->IsEnabled());
+    ButtonPanel::Appear(duration);
 }
 
 void OptionsPanel::OnClick() { OptionsPopupController::Open(); }

@@ -27,6 +27,7 @@ public:
         SetHidingAlign(PanelHidingAlign::Top);
     }
     void CreateSceneObject() override;
+    void Appear(float duration) override;
 
 private:
     void OnClick() override;

@@ -1,7 +1,9 @@
 #include "locations/panels/M3OptionsPanelOpened.h"
+#include "core/Game.h"
 #include "core/MusicManager.h"
 #include "core/SoundsManager.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "interface/PopupsManager.h"
 #include "interface/blackscreen/BlackScreen.h"
 
 namespace Games {
@@ -51,7 +53,7 @@ void M3OptionsPanelOpened::OnDisappearComplete() {
     Panel::OnDisappearComplete();
 }
 void M3OptionsPanelOpened::OnBackKeyClick() {
-    if (!BtnQuitBlocked) OnExit();
+    if (!BtnQuitBlocked && Game::Popups->CountOpened() == 0) OnExit();
 }
 
 }  // namespace Games

@@ -1,6 +1,5 @@
 #include "popups/loot/LootDropDisplay.h"
 #include "core/Game.h"
-#include "core/KeysManager.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
@@ -10,7 +9,6 @@ namespace Games {
 
 void LootDropDisplay::Open(PanelsList* toPanels) {
     if (std::exchange(IsOpened, true)) return;
-    Game::KeysManager->Lock(Engine::Key::Back);
     panels = toPanels;
     AutoHideByPopups = panels && panels->AutoHideByPopups();
     if (panels) panels->SetAutoHideByPopups(false);
@@ -31,7 +29,6 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
 
 void LootDropDisplay::Close() {
     if (!std::exchange(IsOpened, false)) return;
-    Game::KeysManager->UnLock(Engine::Key::Back);
     Games::BlackScreen* fading = std::exchange(BlackScreen, nullptr);
     fading->Hide(.35f, [fading] { fading->Kill(); });
     Screen->Get<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);

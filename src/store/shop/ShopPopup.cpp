@@ -14,7 +14,7 @@
 namespace Games {
 
 ShopPopup::ShopPopup() {
-    Coins.SetShowedPositionOffset({0, 18, 0});
+    Coins.SetShowedPositionOffset({0, 18});
     Panels.Add(&Coins);
 }
 

@@ -1,0 +1,140 @@
+#include "interface/effects/GiftFlyAnim.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Enum.h"
+#include "engine/Log.h"
+#include "foundation/resources/Res.h"
+#include "foundation/resources/ResLoader.h"
+#include "interface/InterfacesManager.h"
+#include "interface/blackscreen/BlackScreen.h"
+#include "interface/effects/LoadingIcon.h"
+#include <algorithm>
+#include <array>
+#include <cctype>
+
+namespace Games {
+
+static std::string GetClipName(GiftFlyType type, std::string_view state) {
+    std::string name(Engine::EnumName(type));
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    return "effect_gift_" + name + "_" + std::string(state);
+}
+std::string GiftFlyAnim::GetPrefabName(GiftFlyType type) { return "EffectGift" + std::string(Engine::EnumName(type)); }
+
+// ---- Its box
+
+void GiftFlyAnim::Load(GiftFlyType type, Engine::Call<void()> callback) {
+    if (Res::Loaded(GetPrefabName(type))) return callback();
+    if (!Loader) Loader = ResLoader::Create();
+    Loader->Add(GetPrefabName(type));
+    for (std::string_view state : {"open", "disappear", "shudder", "static"}) Loader->Add(GetClipName(type, state));
+    Loader->Load(std::move(callback));
+}
+void GiftFlyAnim::StopLoading() {
+    if (Loader) std::exchange(Loader, nullptr)->Kill();
+    if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
+}
+
+void GiftFlyAnim::Start(Engine::Vec3 from, GiftFlyType type, float scale, Games::BlackScreen* blackScreen) {
+    if (blackScreen) BlackScreen = blackScreen;
+    Type = type;
+    auto start = [this, from, scale] {
+        StopLoading();
+        CreateSceneObject();
+        if (!box) return End();
+        SetGlobalPosition(from.x, from.y);
+        SetScale({scale, scale, scale});
+        OnStartListeners();
+        Fly();
+    };
+    if (!Res::Loaded(GetPrefabName(type)))
+        LoadingIcon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, 0);
+    Load(type, start);
+}
+
+void GiftFlyAnim::CreateSceneObject() {
+    if (box) box->Destroy();
+    box = Res::Prefabs->Instantiate(GetPrefabName(Type));
+    if (!box) return Engine::Log::Error("There is no gift box {0}", GetPrefabName(Type));
+    Rewards = box->Find("Rewards");
+    Anim = std::make_unique<AnimSwf>(box->Find("Anim"));
+}
+
+void GiftFlyAnim::SetGlobalPosition(float x, float y) {
+    if (box) box->GetTransform().SetPosition(Engine::Vec3(x, y, 0));
+}
+void GiftFlyAnim::SetScale(Engine::Vec3 to) {
+    NormalScale = to.x;
+    if (box) box->GetTransform().SetLocalScale(to);
+}
+void GiftFlyAnim::SetParent(Engine::SceneObject* to) {
+    if (box) box->SetParent(to);
+}
+
+void GiftFlyAnim::Kill() {
+    Tween.Kill();
+    TweenAnim.Kill();
+    Anim.reset();
+    StopLoading();
+    if (box) box->Destroy();
+}
+
+// ---- Its clips
+
+void GiftFlyAnim::SetClip(std::string_view state) {
+    TweenAnim.Kill();
+    if (!Anim) return;
+    Anim->SetMc(GetClipName(Type, state));
+    Anim->SetFps(Fps);
+}
+void GiftFlyAnim::PlayShudder() {
+    SetClip("shudder");
+    TweenAnim.Reset();
+    TweenAnim->DoEvery(ShudderPeriod, [this] {
+        Anim->Play();
+        Game::Sounds->Play(SoundShudder);
+    });
+}
+void GiftFlyAnim::PlayShudderAllTime() {
+    SetClip("shudder");
+    Anim->PlayLoop();
+}
+void GiftFlyAnim::PlayOpen(Engine::Call<void()> callback) {
+    SetClip("open");
+    Anim->Play(std::move(callback));
+}
+void GiftFlyAnim::PlayDisappear(Engine::Call<void()> callback) {
+    SetClip("disappear");
+    Anim->Play(std::move(callback));
+}
+
+// ---- Its flight
+
+void GiftFlyAnim::Fly() {
+    Game::Sounds->Play(SoundFly);
+    const Engine::Vec3 from = box->GetTransform().GetPosition(), rewards = Rewards->GetTransform().GetLocalPosition();
+    const float end = -rewards.y - .5f;
+    const std::array times{0.f, .5f, 1.f}, heights{from.y, end + FlyDy, end};
+    Tween.Reset({this, &GiftFlyAnim::OnFlyComplete});
+    Tween->MoveGlobal(box, from.x, -rewards.x, times, heights, EaseType::QuadOutIn, FlyDuration)
+        .SetEase(EaseType::QuadIn);
+    Tween->Scale(box, NormalScale * FlyToScale, FlyDuration).SetEase(EaseType::QuadIn);
+}
+void GiftFlyAnim::OnFlyComplete() {
+    Tween.Reset();
+    Tween->DoAfter(PeakDelay, {this, &GiftFlyAnim::OnPeak});
+    PlayOpen([this] { PlayDisappear({this, &GiftFlyAnim::End}); });
+}
+void GiftFlyAnim::OnPeak() {
+    if (BlackScreen) BlackScreen->SetSpriteRenderer(true);
+    Anim->SetSortingOrder(0);
+    const Engine::Vec2 at = box->GetTransform().GetPosition().XY();
+    Tween->MoveGlobal(box, at + Engine::Vec2(0, DownDy), DownDuration).SetEase(EaseType::QuadIn);
+    OnPeakListeners();
+}
+void GiftFlyAnim::End() {
+    if (BlackScreen) std::exchange(BlackScreen, nullptr)->SetSpriteRenderer(false);
+    Kill();
+}
+
+}  // namespace Games

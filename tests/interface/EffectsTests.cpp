@@ -1,0 +1,172 @@
+#include "core/GameTest.h"
+#include "engine/Assets.h"
+#include "engine/Templates.h"
+#include "interface/InterfacesManager.h"
+#include "interface/LayersManager.h"
+#include "interface/blackscreen/BlackScreen.h"
+#include "interface/buttons/BtnAds.h"
+#include "interface/buttons/BtnLocalization.h"
+#include "interface/buttons/BtnQuests.h"
+#include "interface/effects/GiftFlyAnim.h"
+#include "interface/mascot/RaccoonPanel.h"
+
+using namespace Games;
+using Engine::Templates;
+
+namespace {
+
+class EffectsTests : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Engine::Sprites::LoadAtlas("atlases/interface.json");
+        Templates::Instantiate("Start");
+        Game::Layers->Init();
+        Game::Interfaces->Init();
+        Game::Interfaces->SafeArea.Update();
+    }
+    void TearDown() override {
+        for (const std::string& error : errors) ADD_FAILURE() << error;
+        GameTest::TearDown();
+    }
+};
+
+TEST_F(EffectsTests, LoopingEffectsBeginAnewFromTheNormalPose) {
+    ASSERT_TRUE(Templates::Load("Lively", R"({"plain": true, "children": [
+        {"name": "Pulse", "PulseEffect": {"ScaleDuration": 1, "ScaleFrom": 1, "ScaleTo": 2}},
+        {"name": "Glow", "GlowEffect": {"ScaleDuration": 1, "ScaleFrom": 1, "ScaleTo": 2, "RotateClockwise": true, "RotateDuration": 4}},
+        {"name": "Drift", "at": [3, 4], "LevitationEffect": {"DurationMin": 1, "DurationMax": 1, "OffsetMin": [1, 2], "OffsetMax": [1, 2]}},
+        {"name": "Still", "at": [3, 4], "LevitationEffect": {"DurationMax": 1, "OffsetMin": [1, 2], "OffsetMax": [1, 2]}},
+        {"name": "Mark", "angle": 10, "NotificationEffect": {"DelayMin": 1, "DelayMax": 1, "Duration": 1, "RotationOffset": 8,
+            "RotateRepeat": 3, "ScaleDuration": 5, "ScaleOffset": 0.5}}]})"));
+    Engine::SceneObject* all = Templates::Instantiate("Lively");
+    auto of = [all](const char* name) -> Engine::Transform& { return all->Find(name)->GetTransform(); };
+    for (int round = 0; round < 2; round++) {
+        Pass(1);
+        EXPECT_NEAR(of("Pulse").GetLocalScale().x, 2, .05f);
+        EXPECT_NEAR(of("Glow").GetLocalRotation(), -90, 5);
+        EXPECT_NEAR(of("Drift").GetLocalPosition().x, 4, .05f);
+        EXPECT_EQ(of("Still").GetLocalPosition(), Engine::Vec3(3, 4, 0));
+        EXPECT_FLOAT_EQ(of("Mark").GetLocalRotation(), 10) << "it waits first";
+        Pass(.5f);
+        EXPECT_NEAR(of("Mark").GetLocalScale().x, 1.5f, .07f) << "it rises for half of the time";
+        Pass(.45f);  // an odd number of swings ends on the other side
+        EXPECT_NEAR(of("Mark").GetLocalRotation(), 18, 3);
+        all->SetActive(false);
+        all->SetActive(true);
+        EXPECT_FLOAT_EQ(of("Mark").GetLocalRotation(), 10);
+        EXPECT_FLOAT_EQ(of("Mark").GetLocalScale().x, 1);
+        EXPECT_FLOAT_EQ(of("Pulse").GetLocalScale().x, 1);
+    }
+    Pass(2.3f);
+    EXPECT_FLOAT_EQ(of("Mark").GetLocalRotation(), 10) << "the wobble ends as it began";
+    EXPECT_FLOAT_EQ(of("Mark").GetLocalScale().x, 1);
+}
+
+TEST_F(EffectsTests, AGiftFliesOpensAndIsGone) {
+    std::string heard;
+    for (GiftFlyType type : {GiftFlyType::Pink, GiftFlyType::RedLighting, GiftFlyType::Pink}) {
+        heard.clear();
+        GiftFlyAnim gift;
+        gift.OnStartListeners.Add([&] { heard += "start "; });
+        gift.OnPeakListeners.Add([&] { heard += "peak "; });
+        BlackScreen* dark = BlackScreen::Create();
+        dark->Show(0, .7f);
+        gift.Start({-3, 5, 0}, type, .5f, dark);
+        Pass(.7f);
+        Engine::SceneObject* box = Engine::Scene::Find(GiftFlyAnim::GetPrefabName(type));
+        ASSERT_TRUE(box);
+        EXPECT_NEAR(box->GetTransform().GetLocalScale().x, 1.5f, .01f);
+        EXPECT_NEAR(box->GetTransform().GetPosition().x, 0, .01f);
+        EXPECT_EQ(heard, "start ");
+        Pass(1);
+        EXPECT_EQ(heard, "start peak ");
+        EXPECT_TRUE(dark->SceneObject()->Get<Engine::SpriteRenderer>()->IsEnabled()) << "also when the box had to load";
+        Pass(4);
+        EXPECT_FALSE(Engine::Scene::Find(GiftFlyAnim::GetPrefabName(type)));
+        EXPECT_FALSE(dark->SceneObject()->Get<Engine::SpriteRenderer>()->IsEnabled());
+        dark->Kill();
+        bool loaded = false;
+        gift.Load(type, [&] { loaded = true; });
+        Pass(.1f);
+        EXPECT_TRUE(loaded);
+    }
+    GiftFlyAnim gift;
+    gift.Start({}, GiftFlyType::Pink, 1);
+    gift.PlayShudder();
+    gift.Kill();
+    Pass(3);  // nothing of it still runs
+}
+
+TEST_F(EffectsTests, ButtonsShowWhatTheyStandFor) {
+    auto* quests = Templates::Instantiate("BtnQuests", Game::Interfaces->Panels())->Get<BtnQuests>();
+    Engine::SceneObject* image = &quests->GetImage()->GetObject();
+    quests->SetProgress(2);
+    EXPECT_FALSE(image->Find("Mark")->IsActive()) << "without a limit nothing is drawn";
+    quests->SetLimit(5);
+    EXPECT_TRUE(image->Find("ProgressBar")->IsActive());
+    EXPECT_FLOAT_EQ(image->Find("ProgressBar")->GetRect()->GetWidth(), 30 + (238 - 30) * .4f);
+    quests->SetProgress(0);
+    EXPECT_FALSE(image->Find("ProgressBar")->IsActive());
+    EXPECT_EQ(quests->GetRewardIconTarget(), &quests->GetObject());
+
+    auto* language = Templates::Instantiate("BtnLocalization", Game::Interfaces->Panels())->Get<BtnLocalization>();
+    language->SetLanguage(Language::Ru);
+    EXPECT_EQ(language->Texture(), "btn_lang_ru_n");
+
+    ASSERT_TRUE(Templates::Load("Ads", R"({"is": "Button", "remove": [".YarButton"], "BtnAds": {}, "children": [
+        {"name": "Image", "children": [{"is": "AdsIcon", "name": "AdsIcon"}]}]})"));
+    auto* ads = Templates::Instantiate("Ads", Game::Interfaces->Panels())->Get<BtnAds>();
+    Engine::SceneObject* icon = ads->GetObject().FindDeep("AdsIcon");
+    auto alpha = [icon](const char* name) { return icon->Find(name)->Get<Engine::Image>()->GetAlpha(); };
+    Pass(2.2f);
+    EXPECT_NE(icon->Find("Video")->GetTransform().GetLocalRotation(), 0);
+    EXPECT_EQ(alpha("Loading"), 0);
+    ads->GetObject().SetActive(false);
+    ads->SetAdState(BtnAdsState::Wait);
+    ads->GetObject().SetActive(true);
+    Pass(.5f);
+    EXPECT_EQ(alpha("Video"), 0);
+    EXPECT_EQ(alpha("Loading"), 1);
+    EXPECT_NE(icon->Find("Loading")->GetTransform().GetLocalRotation(), 0);
+}
+
+TEST_F(EffectsTests, TheMascotComesIdlesAndGoesBackToItsPool) {
+    for (RaccoonType type : {RaccoonType::Happy, RaccoonType::Sad, RaccoonType::Boosters, RaccoonType::BoostersHold}) {
+        RaccoonPanel* raccoon = RaccoonPanel::Create(type);
+        EXPECT_THROW(raccoon->DisappearAndKill(), std::runtime_error);
+        if (type == RaccoonType::BoostersHold) raccoon->SetAnimSubType("3");
+        raccoon->SetPosition(RaccoonPanel::PositionLeft);
+        Engine::SceneObject* popup = Engine::SceneObject::Create("P", Game::Interfaces->Panels());
+        Engine::SceneObject* above = Engine::SceneObject::Create("Q", Game::Interfaces->Panels());
+        raccoon->Appear(popup);
+        Engine::SceneObject* view = popup->GetParent()->GetChild(popup->GetSiblingIndex() + 1);
+        EXPECT_TRUE(view->GetName().starts_with("RaccoonPanel"));
+        Pass(.3f);
+        const int frame = raccoon->CurrentFrame();
+        raccoon->Appear(nullptr);
+        EXPECT_EQ(raccoon->CurrentFrame(), frame);
+        EXPECT_LT(view->GetSiblingIndex(), above->GetSiblingIndex()) << "a second call changes nothing";
+        Pass(2);
+        auto* clip = view->Find("RaccoonAnim")->Get<Engine::ClipRenderer>();
+        EXPECT_TRUE(clip->GetClip()->GetName().ends_with("_idle"));
+
+        EXPECT_FALSE(raccoon->Bubble.TryAppear()) << "it has nothing to show";
+        for (int i = 0; i < 4; i++) raccoon->Bubble.Icons.Add("icon_coin");
+        EXPECT_EQ(raccoon->Bubble.Icons.Length(), 3);
+        EXPECT_TRUE(raccoon->Bubble.TryAppear());
+        bool gone = false;
+        raccoon->DisappearAndKill([&gone] { gone = true; });
+        Pass(1);
+        EXPECT_TRUE(gone);
+        EXPECT_FALSE(view->IsActive());
+        EXPECT_EQ(RaccoonPanel::Create(type), raccoon);
+        raccoon->SetAnimSubType("1");
+        raccoon->Appear();
+        EXPECT_EQ(view->GetRect()->GetAnchoredPosition(), RaccoonPanel::PositionDefault);
+        EXPECT_FALSE(raccoon->Bubble.Showing());
+        raccoon->Kill();
+    }
+}
+
+}  // namespace
