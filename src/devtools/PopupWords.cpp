@@ -1,9 +1,11 @@
 #include "devtools/PopupWords.h"
 #include "core/Game.h"
+#include "engine/Camera.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
 #include "engine/Static.h"
 #include "interface/PopupsManager.h"
+#include "interface/effects/GiftFlyAnim.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
@@ -82,7 +84,19 @@ static Json Store(const Json& line) {
     return {};
 }
 
+/// Lets a gift box fly from the screen's lower left corner and open: {"do":"gift","type":"Red"}.
+static Json Gift(const Json& line) {
+    static Engine::Static<GiftFlyAnim> gift;
+    auto type = Engine::EnumParse<GiftFlyType>(line["type"].Text("Pink"));
+    if (!type) return Json::Object().Set("error", "there is no gift " + line["type"].Text());
+    const Engine::Rect view = Engine::Camera::GetView();
+    gift->Kill();
+    gift->Start(Engine::Vec3(view.x, view.y, 0), *type, .35f);
+    return {};
+}
+
 void PopupWords::Add() {
+    Engine::Driver::AddWord("gift", &Gift);
     Engine::Driver::AddWord("store", &Store);
     Engine::Driver::AddWord("ads", &Ads);
     Engine::Driver::AddWord("popup", &Open);
