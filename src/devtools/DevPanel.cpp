@@ -53,7 +53,7 @@ YarButton* DevPanel::AddIcon(
     button->SetTexture(sprite);
     button->SetText(mark);
     if (faint) button->GetImage()->SetAlpha(.4f);
-    button->GetObject().Find("Selected")->SetActive(on);
+    button->GetObject().Need("Selected")->SetActive(on);
     button->OnClickListeners.Add(std::move(click));
     return button;
 }
@@ -61,7 +61,7 @@ YarButton* DevPanel::AddIcon(
 void DevPanel::AddNumber(
     std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change, int step) {
     Engine::SceneObject* object = Add("DevNumber", 0);
-    object->Find("Caption")->Get<Engine::Text>()->SetText(caption);
+    object->Need<Engine::Text>("Caption")->SetText(caption);
     auto* number = object->Get<NumberField>();
     number->Set(value, min, max);
     number->Step = step;

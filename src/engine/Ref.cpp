@@ -1,4 +1,6 @@
 #include "engine/Ref.h"
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 namespace Engine {
@@ -42,6 +44,12 @@ void Object::LeaveRefs() {
     place.object = nullptr;
     place.use++;
     table.free.push_back(handle.place);
+}
+
+void Object::Miss(const char* function) {
+    std::string kind = function;  // "… [T = Engine::Image]"
+    if (auto at = kind.find("T = "); at != kind.npos) kind = kind.substr(at + 4, kind.rfind(']') - at - 4);
+    throw std::runtime_error("A " + kind + " is missing: has a template lost it?");
 }
 
 Object* Object::Find(Handle handle) {

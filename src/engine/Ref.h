@@ -19,6 +19,8 @@ public:
     };
     Handle GetHandle() const { return handle; }
     static Object* Find(Handle handle);
+    /// Throws: something that isn't there was to be used.
+    [[noreturn]] static void Miss(const char* function);
 
 protected:
     Object();
@@ -30,7 +32,8 @@ private:
     Handle handle;
 };
 
-/// A reference to a scene object or component that may be destroyed at any time: then it reads as none.
+/// A reference to a scene object or component that may be destroyed at any time: then it reads as none. Using none
+/// throws, so that a damaged template costs its view and not the game.
 template <class T> class Ref {
 public:
     Ref() = default;
@@ -40,8 +43,13 @@ public:
     }
 
     T* Get() const { return static_cast<T*>(Object::Find(handle)); }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const {
+        T* thing = Get();
+        if (!thing) [[unlikely]]
+            Object::Miss(__PRETTY_FUNCTION__);
+        return thing;
+    }
+    T& operator*() const { return *operator->(); }
     operator T*() const { return Get(); }
 
     Object::Handle GetHandle() const { return handle; }

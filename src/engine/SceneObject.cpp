@@ -146,6 +146,12 @@ SceneObject* SceneObject::Find(std::string_view path) const {
     return nullptr;
 }
 
+SceneObject* SceneObject::Need(std::string_view path) const {
+    SceneObject* found = Find(path);
+    if (!found) found = FindDeep(path);
+    if (!found) throw std::runtime_error(Format("{0} has no \"{1}\"", name, path));
+    return found;
+}
 SceneObject* SceneObject::FindDeep(std::string_view wanted) const {
     for (SceneObject* child : children) {
         if (child->name == wanted) return child;

@@ -56,6 +56,11 @@ public:
     SceneObject* Find(std::string_view path) const;
     /// The first below it of that name: depth first, each child before its own children, inactive ones too.
     SceneObject* FindDeep(std::string_view name) const;
+    /// For parts that a view can't do without: by its path, or else the first below of that name. Throws, with its
+    /// name, when there is none.
+    SceneObject* Need(std::string_view path) const;
+    /// Its component.
+    template <class T> T* Need(std::string_view path) const;
 
     template <class T> T* Add();
     Component* Add(const ComponentKind* kind);
@@ -151,6 +156,11 @@ template <class T> T* SceneObject::Get() const {
     for (Component* c : components)
         if (auto* found = dynamic_cast<T*>(c)) return found;
     return nullptr;
+}
+template <class T> T* SceneObject::Need(std::string_view path) const {
+    T* found = Need(path)->Get<T>();
+    if (!found) Miss(__PRETTY_FUNCTION__);
+    return found;
 }
 template <class T> T* SceneObject::GetBelow(bool inactiveToo) const {
     if (!inactiveToo && !active) return nullptr;

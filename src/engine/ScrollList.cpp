@@ -29,7 +29,8 @@ SceneObject* ScrollList::TakeCell(std::string_view templateId) {
         if (cell) return cell;
     }
     SceneObject* cell = Templates::Instantiate(templateId, view->GetContent());
-    if (cell) kinds[cell] = templateId;
+    if (!cell) throw std::runtime_error(Format("The list {0} has no cell {1}", GetObject().GetName(), templateId));
+    kinds[cell] = templateId;
     return cell;
 }
 

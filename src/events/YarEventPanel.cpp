@@ -11,7 +11,7 @@ YarEventPanel::~YarEventPanel() {
 }
 void YarEventPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Timer.Init(SceneObject()->FindDeep("Timer")->Find("Text")->Get<Engine::Text>());
+    Timer.Init(SceneObject()->Need("Timer")->Need<Engine::Text>("Text"));
 }
 
 void YarEventPanel::Appear(float duration) {

@@ -10,7 +10,7 @@ void YarEventPopup::OpenFor(YarEvent& event) {
 }
 void YarEventPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    Timer.Init(SceneObject()->Find("Timer/Text")->Get<Engine::Text>());
+    Timer.Init(SceneObject()->Need<Engine::Text>("Timer/Text"));
 }
 void YarEventPopup::Appear() {
     if (Event) Timer.Start(Event->EndTime());

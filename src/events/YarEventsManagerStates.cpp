@@ -1,5 +1,6 @@
 #include "events/YarEventsManagerStates.h"
 #include "core/Game.h"
+#include "core/state/SavedManager.h"
 #include "engine/Log.h"
 #include "events/YarEventsFactory.h"
 #include "events/YarEventsManager.h"
@@ -10,22 +11,30 @@ using Engine::Json;
 
 void YarEventsManagerStates::ReadStates(const Json& save) {
     // Old versions knew only sales.
-    for (const auto& [key, record] : save["sales"]["sales"].Entries()) TryAddStates(record);
+    std::string lost;
+    auto add = [&](const Json& list) {
+        for (const auto& [key, record] : list.Entries())
+            if (!TryAddStates(record)) lost += " " + key;
+    };
+    add(save["sales"]["sales"]);
     const Json& events = save["yar_events"];
-    for (const auto& [key, record] : events["events"].Entries()) TryAddStates(record);
+    add(events["events"]);
     if (events.IsObject()) Game::YarEvents->X2.ReadStates(events["x2"]);
     // Now that none of them is replaced any more.
     for (const auto& [sid, states] : Dict) Game::YarEvents->Creator.Create(sid).Forget();
+    if (!lost.empty()) throw PartlyRead("these can't be read:" + lost);
 }
 
-void YarEventsManagerStates::TryAddStates(const Json& record) {
+bool YarEventsManagerStates::TryAddStates(const Json& record) {
     YarEventSharedId sid;
-    if (!record.IsObject() || !YarEventStates::TryGetSharedId(record, sid)) return;
+    if (!record.IsObject() || !YarEventStates::TryGetSharedId(record, sid)) return false;
     try {
         Dict[sid] = YarEventsFactory::CreateStates(sid, record);
     } catch (const std::exception& e) {
         Engine::Log::Error("The saved states of event {0} can't be read: {1}", sid.ToString(), e.what());
+        return false;
     }
+    return true;
 }
 
 Json YarEventsManagerStates::GetStates() const {

@@ -8,7 +8,8 @@ namespace Games {
 /// What is saved of all events that ever ran.
 class YarEventsManagerStates {
 public:
-    /// Gets the whole save, and lets the events go on that ran when it was written.
+    /// Gets the whole save, and lets the events go on that ran when it was written. Throws PartlyRead at the end when
+    /// one was damaged.
     void ReadStates(const Engine::Json& save);
     Engine::Json GetStates() const;
 
@@ -18,7 +19,7 @@ public:
     void Clear() { Dict.clear(); }
 
 private:
-    void TryAddStates(const Engine::Json& record);
+    bool TryAddStates(const Engine::Json& record);
     std::map<YarEventSharedId, std::unique_ptr<YarEventStates>> Dict;
 };
 

@@ -6,12 +6,12 @@ namespace Games {
 void IconsManager::Add(IconController* icon) {
     if (std::ranges::find(icons, icon) != icons.end()) return;
     icons.push_back(icon);
-    OnChange();
+    OnChange.CastToSubscribers();
 }
 void IconsManager::Remove(IconController* icon) {
     if (std::erase(icons, icon) == 0) return;
-    OnRemove(icon);
-    OnChange();
+    OnRemove.CastToSubscribers(icon);
+    OnChange.CastToSubscribers();
 }
 
 }  // namespace Games

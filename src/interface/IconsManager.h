@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Event.h"
+#include "foundation/utils/Publisher.h"
 #include <vector>
 
 namespace Games {
@@ -10,8 +10,8 @@ class IconController;
 class IconsManager {
 public:
     /// Some came or went, or are offered now and weren't before.
-    Engine::Event<> OnChange;
-    Engine::Event<IconController*> OnRemove;
+    Publisher<> OnChange;
+    Publisher<IconController*> OnRemove;
 
     const std::vector<IconController*>& GetAll() const { return icons; }
     void Add(IconController* icon);

@@ -84,7 +84,7 @@ void Homescreen::OnScreenChange() {
     stall.SetLocalPosition({0, -lower * scale, stall.GetLocalPosition().z});
     if (Engine::SceneObject* awning = Bg->GetObject().Find("Awning"))
         awning->GetTransform().SetLocalPosition({0, Game::CameraSize + lower * 1.5f, 0});
-    object->Find("Sections")->GetTransform().SetLocalPosition({0, -lower * scale / 2, 0});
+    object->Need("Sections")->GetTransform().SetLocalPosition({0, -lower * scale / 2, 0});
 }
 
 void Homescreen::Start() {

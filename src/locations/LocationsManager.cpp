@@ -1,5 +1,6 @@
 #include "locations/LocationsManager.h"
 #include "core/Game.h"
+#include "engine/Log.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsFactory.h"
@@ -27,11 +28,17 @@ void LocationsManager::Goto(Location* location) {
     mouse.Lock();
     if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
     previous = current;
-    if (previous) previous->Stop();
+    // What is damaged in one location must not keep the player from the next.
+    if (previous) Engine::Scene::Guard([this] { previous->Stop(); });
     current = location;
     Effect = Effects.Get(previous, current);
     Effect->OnCompleteListeners.Add(this, &LocationsManager::OnCovered);
-    Effect->Appear(current);
+    try {
+        Effect->Appear(current);
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+        OnCovered();  // without its picture
+    }
 }
 
 void LocationsManager::OnCovered() {
@@ -43,18 +50,23 @@ void LocationsManager::OnCovered() {
 
 void LocationsManager::Show() {
     current->OnLoadCompleteListeners.Remove(this, &LocationsManager::Show);
-    if (previous) previous->RemoveFromScene();
-    current->AddToScene();
+    if (previous) Engine::Scene::Guard([this] { previous->RemoveFromScene(); });
+    Engine::Scene::Guard([this] { current->AddToScene(); });
     if (current->Id == LocationId::M3) m3Visits++;
     Effect->OnCompleteListeners.Add(this, &LocationsManager::OnShown);
-    Effect->Disappear();
+    try {
+        Effect->Disappear();
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+        OnShown();
+    }
 }
 
 void LocationsManager::OnShown() {
     Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnShown);
-    std::exchange(Effect, nullptr)->Clear();
+    Engine::Scene::Guard([effect = std::exchange(Effect, nullptr)] { effect->Clear(); });
     mouse.Unlock();
-    current->Start();
+    Engine::Scene::Guard([this] { current->Start(); });
     OnStartLocation(current->Id);
     if (Location* waiting = std::exchange(next, nullptr)) Goto(waiting);
 }

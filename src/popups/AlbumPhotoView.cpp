@@ -16,9 +16,9 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
     Tween.Kill();
     PhotoImage = GameObjectUtils::Find<Engine::Image>(&GetObject(), "PhotoImage");
     Padlock = GetObject().FindDeep("Padlock");
-    if (!PadlockAnim) PadlockAnim.emplace(Padlock->Find("PadlockSwf"));
+    if (!PadlockAnim) PadlockAnim.emplace(Padlock->Need("PadlockSwf"));
     auto write = [this, &photo](std::string_view name, const std::string& what) {
-        auto* text = GameObjectUtils::Find<Engine::Text>(&GetObject(), name);
+        auto* text = GetObject().Need<Engine::Text>(name);
         text->SetText(what);
         text->SetAlpha(photo.Enabled ? 1 : .45f);
     };
@@ -29,14 +29,14 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
     PhotoImage->SetSprite(photo.PhotoImage);
     SetGrayscalePower(!photo.Opened);
     Padlock->SetActive(!photo.Opened);
-    Padlock->Find("PadlockImage")->SetActive(true);
-    Padlock->Find("PadlockSwf")->SetActive(false);
+    Padlock->Need("PadlockImage")->SetActive(true);
+    Padlock->Need("PadlockSwf")->SetActive(false);
 }
 void AlbumPhotosPopupScrollerItem::SetGrayscalePower(float to) { PhotoImage->SetGrayscale(to); }
 
 Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
-    Padlock->Find("PadlockImage")->SetActive(false);
-    Padlock->Find("PadlockSwf")->SetActive(true);
+    Padlock->Need("PadlockImage")->SetActive(false);
+    Padlock->Need("PadlockSwf")->SetActive(true);
     PadlockAnim->SetMc(PadlockAnimName);
     PadlockAnim->Play();
     Game::Sounds->Play("pick_loot_sound");

@@ -47,7 +47,7 @@ std::vector<std::string> DownloadContentPopup::GetIdsToLoad() {
 }
 void DownloadContentPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    Bar.emplace(SceneObject()->FindDeep("ProgressBar")->Find("Fill"));
+    Bar.emplace(SceneObject()->Need("ProgressBar")->Find("Fill"));
     for (const std::string& hint : Game::Texts->FindWithPrefixes("DownloadContentHint_")) HintTexts.push_back(hint);
 }
 void DownloadContentPopup::Appear() {

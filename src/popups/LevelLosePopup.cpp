@@ -19,13 +19,14 @@ void LevelLosePopup::Appear() {
     SetText("TasksTextField", "LevelLosePopup_Tasks");
     const LevelsSettings& settings = Game::Levels->Settings();
     auto offer = [this](std::string_view container, int count, const std::string& button) {
-        auto* text = GameObjectUtils::Find<Engine::Text>(SceneObject()->Find(container), "MovesDesc");
+        auto* text = SceneObject()->Need(container)->Need<Engine::Text>("MovesDesc");
         text->SetText(
             Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(count), "[COUNT]", std::to_string(count)));
-        SceneObject()->Find(container)->Get<YarButton>()->SetText(button);
+        SceneObject()->Need<YarButton>(container)->SetText(button);
     };
     offer("BuyMovesContainer", settings.BuyMoves.Count,
-        Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]", settings.BuyMoves.Price->GetBtnText()));
+        Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]",
+            settings.BuyMoves.Price ? settings.BuyMoves.Price->GetBtnText() : ""));
     offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
     Offer.Open({this, &LevelLosePopup::RedrawOffer});
     RedrawOffer();
@@ -33,8 +34,7 @@ void LevelLosePopup::Appear() {
     LevelTasksPopup::Appear();
 }
 void LevelLosePopup::RedrawOffer() {
-    Engine::SceneObject* ads = SceneObject()->Find("AdsContainer");
-    Offer.Redraw(ads, ads->Get<BtnAds>());
+    Offer.Redraw(SceneObject()->Need("AdsContainer"), SceneObject()->Need<BtnAds>("AdsContainer"));
     SetFrameHeight(Offer.Visible() ? 1230 : 980);
 }
 void LevelLosePopup::Disappear() {

@@ -59,7 +59,7 @@ void LevelStartPopup::OnAppearComplete() {
 }
 
 void LevelStartPopup::Redraw() {
-    PopupBg->SetTitle(Name + "_Title", LevelNumber);
+    if (PopupBg) PopupBg->SetTitle(Name + "_Title", LevelNumber);
     Components->TasksTextField->SetText(Game::Texts->Get(Name + "_Tasks"));
     Components->PrestartBoostersTextField->SetText(Game::Texts->Get(Name + "_PrestartBoosters"));
     Components->BtnOk->SetText(Game::Texts->Get(Name + "_BtnOk"));

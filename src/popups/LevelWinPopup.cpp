@@ -34,8 +34,8 @@ void LevelWinPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
     RewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"), "+[num]");
     RewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"), "+[num]");
-    MultipliersBar.CreateSceneObject(SceneObject()->Find("MultipliersBar"));
-    MultipliersBar.OnChange.Add(this, &LevelWinPopup::SetBtnAdsText);
+    MultipliersBar.CreateSceneObject(SceneObject()->Need("MultipliersBar"));
+    MultipliersBar.OnChange.Subscribe(&MultipliersBarChange);
 }
 
 void LevelWinPopup::Appear() {
@@ -58,13 +58,13 @@ void LevelWinPopup::Redraw() {
     const RewardCoins* coins = GetRewardItem();
     if (!coins || coins->Count <= 0) Offer.Hide();
     bool offer = Offer.Visible();
-    auto show = [this](std::string_view name, bool on) { SceneObject()->Find(name)->SetActive(on); };
+    auto show = [this](std::string_view name, bool on) { SceneObject()->Need(name)->SetActive(on); };
     show("RewardContainer", coins && !offer);
     show("RewardV2Container", offer);
     show("MultipliersBar", offer);
     show("BtnOk", !offer);
     show("BtnCancel", offer);
-    Engine::SceneObject* ads = SceneObject()->Find("BtnAds");
+    Engine::SceneObject* ads = SceneObject()->Need("BtnAds");
     Offer.Redraw(ads, ads->Get<BtnAds>());
     SetFrameHeight(offer ? 875 : 700);
     if (!offer) MultipliersBar.Stop();

@@ -43,6 +43,7 @@ private:
     LevelWinPopupVideoAdController VideoAdsController;
     VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
     SectorsBar MultipliersBar;
+    Subscriber<int> MultipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
     void Cheer(std::string_view particles, Engine::Vec2 place);
     TmpLimitedCounterEffect RewardCounter, RewardV2Counter;
     OwnTween cheers;

@@ -41,8 +41,8 @@ void RewardIcon::PlayTargetEffect(Engine::SceneObject* target) {
 
 RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : RewardItem(item) {
     view = Res::Prefabs->Instantiate(vip ? "RewardIconVip" : "RewardIcon", Game::Interfaces->Panels());
-    GameObjectUtils::Find<Engine::Image>(view.Get(), "Icon")->SetSprite(item.GetIconTexture());
-    GameObjectUtils::Find<Engine::Text>(view.Get(), "Count")->SetText(item.GetIconText());
+    view->Need<Engine::Image>("Icon")->SetSprite(item.GetIconTexture());
+    view->Need<Engine::Text>("Count")->SetText(item.GetIconText());
 }
 RewardIcon::~RewardIcon() {
     if (view) view->Destroy();

@@ -146,13 +146,13 @@ void AreaPresenter::Scale(Vec2 size) {
     }
     const float radius = std::min({Rounding * RelativeScale(), size.x / 2, size.y / 2});
     wide->Get<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
-    object->Find("High")->Get<Engine::SpriteMask>()->SetSize({size.x - 2 * radius, size.y});
+    object->Need<Engine::SpriteMask>("High")->SetSize({size.x - 2 * radius, size.y});
     for (int i = 0; i < 4; i++) {
-        Engine::SceneObject* corner = object->Find(std::string("Corner") + char('1' + i));
+        Engine::SceneObject* corner = object->Need(std::string("Corner") + char('1' + i));
         const Vec2 at = size / 2 - Vec2(radius, radius);
         corner->GetTransform().SetLocalPosition(Vec2(i & 1 ? at.x : -at.x, i & 2 ? at.y : -at.y));
-        corner->GetTransform().SetLocalScale(
-            2 * radius / (corner->Get<Engine::SpriteMask>()->GetSprite()->size.x / 100));
+        if (const Engine::Sprite* disc = corner->Get<Engine::SpriteMask>()->GetSprite())
+            corner->GetTransform().SetLocalScale(2 * radius / (disc->size.x / 100));
     }
 }
 

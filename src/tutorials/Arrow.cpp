@@ -70,8 +70,8 @@ void ArrowSingle::PlayEffect() {
 
 ArrowDouble::ArrowDouble(Engine::SceneObject* parent) : Arrow("DoubleArrows", parent) {
     if (!object) return;
-    clips[0] = object->Find("ArrowsRoot/Arrow 1 Container")->GetBelow<Engine::ClipRenderer>();
-    clips[1] = object->Find("ArrowsRoot/Arrow 2 Container")->GetBelow<Engine::ClipRenderer>();
+    clips[0] = object->Need("ArrowsRoot/Arrow 1 Container")->GetBelow<Engine::ClipRenderer>();
+    clips[1] = object->Need("ArrowsRoot/Arrow 2 Container")->GetBelow<Engine::ClipRenderer>();
     DefaultTransparency = clips[0]->GetAlpha();
     SetTransparency(0);
 }

@@ -22,7 +22,7 @@ BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubb
     // However large the one who speaks is, letters are as large as everywhere.
     const float canvas =
         MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
-    object->Find("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
+    object->Need("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
     RenderText(Game::Texts->Get(settings.Text));
     object->SetActive(false);
 }
@@ -51,8 +51,8 @@ Vec2 BubblePresenter::CalcTextSize(const Engine::Text& text, float maxWidth) {
 }
 
 void BubblePresenter::RenderText(const std::string& content) {
-    auto* text = object->FindDeep("Text")->Get<Engine::Text>();
-    auto* body = object->FindDeep("Body")->Get<Engine::SpriteRenderer>();
+    auto* text = object->Need<Engine::Text>("Text");
+    auto* body = object->Need<Engine::SpriteRenderer>("Body");
     text->SetText(content);
     const Vec2 size = CalcTextSize(*text, BubbleData.MaxWidth), whole = size + Vec2(Left + Right, Top + Bottom);
     text->GetObject().GetRect()->SetSize(size * 100);

@@ -13,12 +13,12 @@ using Engine::Rect, Engine::Vec2;
 static constexpr Vec2 SkipButtonHiddenPos{0, -180}, SkipButtonVisiblePos{0, 0};
 
 TutorialView::TutorialView() : object(Res::Prefabs->Instantiate("Tutorial")) {
-    shadow = object->Find("Shadow")->Get<Engine::SpriteRenderer>();
+    shadow = object->Need<Engine::SpriteRenderer>("Shadow");
     shadowAlpha = shadow->GetAlpha();
-    const Engine::SceneObject* canvas = object->Find("Canvas");
-    for (int i = 0; i < 4; i++) panels[i] = canvas->Find("PointerLockPanel " + std::to_string(i + 1))->GetRect();
-    skipPanel = canvas->Find("SkipButtonPanel")->GetRect();
-    auto* button = skipPanel->GetObject().Find("SkipButton")->Get<YarButton>();
+    const Engine::SceneObject* canvas = object->Need("Canvas");
+    for (int i = 0; i < 4; i++) panels[i] = canvas->Need("PointerLockPanel " + std::to_string(i + 1))->GetRect();
+    skipPanel = canvas->Need("SkipButtonPanel")->GetRect();
+    auto* button = skipPanel->GetObject().Need<YarButton>("SkipButton");
     button->SetText(Game::Texts->Get("TutorialSkipButtonLabel"));
     button->OnClickListeners.Add(this, &TutorialView::OnSkipClick);
     skipPanel->SetAnchoredPosition(SkipButtonHiddenPos);

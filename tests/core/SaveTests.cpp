@@ -12,6 +12,7 @@
 #include "engine/Recording.h"
 #include "engine/Renderer.h"
 #include "engine/Text.h"
+#include "events/YarEventsManager.h"
 #include "game/loading/FirstLoader.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
@@ -153,7 +154,7 @@ TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite) {
 
 TEST_F(SaveTests, BrokenFilesAreKeptAside) {
     for (std::string broken : {std::string("no gzip"), Engine::Gzip::Pack("no JSON"), Engine::Gzip::Pack("[1]"),
-             Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {
+             Engine::Gzip::Pack(R"({"a": {"a": 1}})"), Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {
         Files::Write("game_save.json", broken);
         Play();
         EXPECT_TRUE(Game::Player->IsNewUser);
@@ -201,6 +202,20 @@ TEST_F(SaveTests, OneWrongValueCostsOnlyItsManager) {
     EXPECT_EQ(Game::Gems->Count(), 5);
     EXPECT_EQ(Game::Levels->NumCompleted(), 7);
     EXPECT_EQ(Game::Player->InstallTime, 4102444800);
+    EXPECT_TRUE(Files::Exists("game_save.broken.json"));
+}
+
+TEST_F(SaveTests, ADamagedEventCostsItselfAndTheFileIsKept) {
+    Play();
+    Quit();
+    Json save = Saved();
+    Json& events = *save.Find("yar_events")->Find("events");
+    events.Set("1.1", Json::Object().Set("event_type", 1).Set("id", 1).Set("status", "x"));
+    events.Set("1.2", 5);
+    PutSave(save);
+    Play();
+    EXPECT_FALSE(Game::YarEvents->States.FindStates({YarEventType(1), 1}));
+    EXPECT_GT(Game::Coins->Count(), 0);
     EXPECT_TRUE(Files::Exists("game_save.broken.json"));
 }
 
@@ -350,6 +365,21 @@ TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced) {
     EXPECT_EQ(Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.broken.json").value_or("")))["diamonds"]["count"]
                   .Text(),
         "many");
+}
+
+TEST_F(SaveTests, AServerCopyWithoutItsPartsReplacesNothing) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    int coins = Game::Coins->Count();
+    Quit();
+    const std::string damaged = R"({"levels": {"num_completed": 99}, "player": {"session_num": 99}, "version": 999})";
+    server.saves.begin()->second = damaged;
+    Play();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    EXPECT_EQ(Game::Coins->Count(), coins);
+    EXPECT_TRUE(Files::Exists("game_save.broken.json")) << "it may be of use";
 }
 
 TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy) {

@@ -1,5 +1,6 @@
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
+#include "core/state/SavedManager.h"
 #include "events/YarEventsFactory.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
@@ -162,8 +163,9 @@ TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves) {
     EXPECT_FALSE(events->States.FindStates(first));
 
     events->Clear();
-    events->States.ReadStates(Json::Parse(
-        R"({"yar_events":{"events":{"a":{"id":"x"},"b":7,"c":{"id":3,"event_type":77,"start_time":[]}}}})"));
+    const Json damaged =
+        Json::Parse(R"({"yar_events":{"events":{"a":{"id":"x"},"b":7,"c":{"id":3,"event_type":77,"start_time":[]}}}})");
+    EXPECT_THROW(events->States.ReadStates(damaged), PartlyRead);
     EXPECT_TRUE(events->Storage.Empty());
 }
 

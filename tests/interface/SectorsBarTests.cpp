@@ -13,7 +13,8 @@ TEST(SectorsBarTest, TheArrowStandsOnAValue) {
         Engine::SceneObject::Create(name, sectors, Engine::SceneObject::Kind::Rect)->GetRect()->SetSize({100, 50});
     SectorsBar bar;
     std::string heard;
-    bar.OnChange.Add([&](int value) { heard += std::to_string(value); });
+    Subscriber<int> listener{[&](int value) { heard += std::to_string(value); }};
+    bar.OnChange.Subscribe(&listener);
     bar.CreateSceneObject(root);
     struct {
         float progress;

@@ -11,7 +11,8 @@ TEST_F(BoardTest, NumbersItemsFromOneAndForgetsTheKilled) {
     EXPECT_EQ(first->Id, 1u);
     EXPECT_EQ(second->Id, 2u);
     std::vector<ItemType> left;
-    field->Items->OnChange.Add([&](ItemType type) { left.push_back(type); });
+    Subscriber<ItemType> gone{[&](ItemType type) { left.push_back(type); }};
+    field->Items->OnChange.Subscribe(&gone);
 
     Engine::Life<Item> life(first);
     first->Kill();

@@ -6,6 +6,7 @@
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
+#include <algorithm>
 
 namespace Games {
 
@@ -40,11 +41,14 @@ void GameState::PrepareNewSaving() {
 bool GameState::ApplyToGameManagers() const {
     for (const SavedManager& manager : Game::Saver->Managers)
         if (manager.clear) manager.clear();
-    bool good = true;
+    bool good = States.Entries().empty() || IsWhole();
     Game::ServerTime->SetSavedTime(Time);
     for (const SavedManager& manager : Game::Saver->Managers) {
         try {
             manager.read(manager.readsWholeRecord ? States : GetData(manager.key, States));
+        } catch (const PartlyRead& e) {
+            Engine::Log::Error("Of the saved \"{0}\" {1}", manager.key, e.what());
+            good = false;
         } catch (const std::exception& e) {
             Engine::Log::Error("The saved \"{0}\" can't be read and starts afresh: {1}", manager.key, e.what());
             manager.read(none);
@@ -96,6 +100,15 @@ const Json& GameState::GetData(std::string_view key, const Json& states) {
 
 int GameState::ReadCount(std::string_view manager, std::string_view key) const {
     return ReadSoundly(key, 0, DictUtils::ReadInt, GetData(manager, States));
+}
+
+static constexpr std::string_view basics[] = {"player", "lives", "levels", "diamonds", "boosters"};
+static bool HasPart(const Json& states, std::string_view key) { return states[key].IsObject(); }
+bool GameState::IsWhole() const {
+    return std::ranges::all_of(basics, [this](auto key) { return HasPart(States, key); });
+}
+bool GameState::IsRecord(const Json& states) {
+    return std::ranges::any_of(basics, [&states](auto key) { return HasPart(states, key); });
 }
 
 GameStateEquality GameState::Compare(const GameState& other) const {

@@ -40,6 +40,11 @@ public:
     int GetCoins() const { return ReadCount("diamonds", "count"); }
     int GetLives() const { return ReadCount("lives", "count"); }
 
+    /// It has the parts that saves of every version have.
+    bool IsWhole() const;
+    /// It has any of them.
+    static bool IsRecord(const Engine::Json& states);
+
     GameStateEquality Compare(const GameState& other) const;
     std::string GetHash() const;
 

@@ -23,6 +23,12 @@ bool GameStateLocalStorage::SaveNow(const GameState& state) {
     return Files::Write(SavingFileName, Pack(state));
 }
 
+static std::string FindNameAside() {
+    std::string name = "game_save.broken.json";
+    for (int i = 2; Files::Exists(name); i++) name = "game_save.broken" + std::to_string(i) + ".json";
+    return name;
+}
+
 std::string GameStateLocalStorage::Load() {
     if (!Files::Exists(SavingFileName)) return {};
     std::string reason = "the file can't be read";
@@ -30,29 +36,22 @@ std::string GameStateLocalStorage::Load() {
         if (data->empty()) return {};
         try {
             std::string text = StringsCompressor::DecompressString(*data);
-            if (!GameStateCrypto::Decode(text).IsNull()) return text;
+            if (GameState::IsRecord(GameStateCrypto::Decode(text))) return text;
             reason = "it holds no record";
         } catch (const std::exception& e) {
             reason = e.what();
         }
     }
     Engine::Log::Error("Cant decompress local saved data. Reason: {0}", reason);
-    KeepAside();
+    if (!KeepAside()) Files::Rename(SavingFileName, FindNameAside());  // which needs no room on the disk
     return {};
-}
-
-static std::string FindNameAside() {
-    std::string name = "game_save.broken.json";
-    for (int i = 2; Files::Exists(name); i++) name = "game_save.broken" + std::to_string(i) + ".json";
-    return name;
 }
 
 void GameStateLocalStorage::KeepAside(const GameState& state) { Files::Write(FindNameAside(), Pack(state)); }
 
-void GameStateLocalStorage::KeepAside() {
-    std::string name = FindNameAside();
-    if (auto data = Files::Read(SavingFileName)) Files::Write(name, *data);
-    else Files::Rename(SavingFileName, name);
+bool GameStateLocalStorage::KeepAside() {
+    auto data = Files::Read(SavingFileName);
+    return data && Files::Write(FindNameAside(), *data);
 }
 
 void GameStateLocalStorage::Clear() { Files::Delete(SavingFileName); }

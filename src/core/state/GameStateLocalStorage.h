@@ -19,8 +19,8 @@ public:
     /// Empty when there is none. A file that can't be read is put aside, so that no later save replaces it.
     std::string Load();
     void Clear();
-    /// Keeps a copy of the present file, to be looked into.
-    static void KeepAside();
+    /// Keeps a copy of the present file, to be looked into. False when it couldn't.
+    static bool KeepAside();
     /// The same with a record that came from elsewhere.
     static void KeepAside(const GameState& state);
 

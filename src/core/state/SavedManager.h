@@ -1,9 +1,15 @@
 #pragma once
 #include "core/state/GameStateWatcher.h"
 #include "engine/Json.h"
+#include <stdexcept>
 #include <string_view>
 
 namespace Games {
+
+/// Thrown by a manager that could read only some of its part: what it has stays, and the file is kept.
+struct PartlyRead : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 /// How one manager's part of the save is made, read back and watched.
 struct SavedManager {

@@ -32,7 +32,7 @@ std::vector<std::string> PickingRubiesPanel::GetIdsToLoad() {
 }
 void PickingRubiesPanel::CreateSceneObject() {
     YarEventPanel::CreateSceneObject();
-    ProgressBar.CreateSceneObject(SceneObject()->Find("Image"));
+    ProgressBar.CreateSceneObject(SceneObject()->Need("Image"));
 }
 
 void PickingRubiesPanel::OnBind(YarEvent* to) {

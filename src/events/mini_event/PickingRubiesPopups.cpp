@@ -27,7 +27,7 @@ std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
 }
 void PickingRubiesPopup::CreateSceneObject() {
     YarEventPopup::CreateSceneObject();
-    ProgressBar.CreateSceneObject(SceneObject()->Find("ProgressBarContainer"));
+    ProgressBar.CreateSceneObject(SceneObject()->Need("ProgressBarContainer"));
 }
 void PickingRubiesPopup::Appear() {
     if (PickingRubies* event = YarEvent()) {
@@ -127,19 +127,19 @@ void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int 
     const PickingRubiesRewardSettings& tier = tiers[static_cast<std::size_t>(number)];
     const bool accepted = event.GetRewardInfo(tier).Accepted, current = event.FindNextReward() == &tier && !accepted;
     Engine::SceneObject &tile = *GetObject().Find("Tile"), &path = *GetObject().Find("Path");
-    tile.Find("Current")->SetActive(current);
-    tile.Find("Mark")->SetActive(accepted);
-    tile.Find("Padlock")->SetActive(!accepted && !current);
-    tile.Find("Amount")->Get<Engine::Text>()->SetText(std::to_string(tier.TotalAmount));
-    tile.Find("Icon")->Get<Engine::Image>()->SetSprite(event.Settings.Match3.Icon);
+    tile.Need("Current")->SetActive(current);
+    tile.Need("Mark")->SetActive(accepted);
+    tile.Need("Padlock")->SetActive(!accepted && !current);
+    tile.Need<Engine::Text>("Amount")->SetText(std::to_string(tier.TotalAmount));
+    tile.Need<Engine::Image>("Icon")->SetSprite(event.Settings.Match3.Icon);
     RewardView = accepted ? nullptr : PickingRubiesRewardView::TryCreate(&tier, tile.Find("Reward"));
     if (RewardView) RewardView->SetScrollRect(view);
 
-    path.Find("BottomBorderLine")->SetActive(number > 0);
-    path.Find("TopBorderLine")->SetActive(number + 1 < static_cast<int>(tiers.size()));
-    path.Find("Active")->SetActive(accepted);
-    path.Find("Disabled")->SetActive(!accepted);
-    path.Find(accepted ? "Active/Count" : "Disabled/Count")->Get<Engine::Text>()->SetText(std::to_string(number + 1));
+    path.Need("BottomBorderLine")->SetActive(number > 0);
+    path.Need("TopBorderLine")->SetActive(number + 1 < static_cast<int>(tiers.size()));
+    path.Need("Active")->SetActive(accepted);
+    path.Need("Disabled")->SetActive(!accepted);
+    path.Need<Engine::Text>(accepted ? "Active/Count" : "Disabled/Count")->SetText(std::to_string(number + 1));
 }
 
 }  // namespace Games

@@ -9,10 +9,10 @@ namespace Games {
 using Type = PickingRubiesPBActionType;
 
 void PickingRubiesProgressBar::CreateSceneObject(Engine::SceneObject* container) {
-    Engine::SceneObject* content = container->Find("Content");
-    Icon = content->Find("Icon")->Get<Engine::Image>();
-    Fill.emplace(content->Find("ProgressBar/Fill"));
-    ProgressText = content->Find("ProgressBar/Text")->Get<Engine::Text>();
+    Engine::SceneObject* content = container->Need("Content");
+    Icon = content->Need<Engine::Image>("Icon");
+    Fill.emplace(content->Need("ProgressBar/Fill"));
+    ProgressText = content->Need<Engine::Text>("ProgressBar/Text");
     RewardTransform = content->Find("Reward");
 }
 
@@ -110,7 +110,7 @@ void PickingRubiesProgressBar::SetProgressFast(int amount, int total) {
 void PickingRubiesProgressBar::ShowAmount(float amount) {
     CurrentAmount = amount;
     ProgressText->SetText(std::to_string(static_cast<int>(amount)) + "/" + std::to_string(Total));
-    Fill->SetProgress(Total > 0 ? std::clamp(amount / static_cast<float>(Total), 0.f, 1.f) : 1);
+    if (Fill) Fill->SetProgress(Total > 0 ? std::clamp(amount / static_cast<float>(Total), 0.f, 1.f) : 1);
 }
 
 }  // namespace Games

@@ -33,12 +33,12 @@ PickingRubiesRewardView::PickingRubiesRewardView(
     : type(type),
       items(std::move(items)),
       sceneObject(Res::Prefabs->Instantiate(IsGift() ? GiftPrefab : SimplePrefab, parent)) {
-    auto* icon = sceneObject->FindDeep("Icon")->Get<Engine::Image>();
+    auto* icon = sceneObject->Need<Engine::Image>("Icon");
     if (IsGift()) {
         icon->SetSprite(GetIconByViewType(type));
     } else {
         icon->SetSprite(this->items[0]->GetIconTexture());
-        sceneObject->FindDeep("Label")->Get<Engine::Text>()->SetText(this->items[0]->GetIconText());
+        sceneObject->Need<Engine::Text>("Label")->SetText(this->items[0]->GetIconText());
     }
     Button = sceneObject->Get<InteractiveObject>();
     Button->OnClickListeners.Add(this, &PickingRubiesRewardView::ShowTooltip);

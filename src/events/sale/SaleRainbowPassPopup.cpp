@@ -161,12 +161,12 @@ void SaleRainbowPassSlot::Redraw(
     const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy) {
     StopAnim();
     const bool video = slot.Price->Type == PriceType::Ads;
-    auto *buy = GetObject().Find("BtnBuy")->Get<YarButton>(), *other = GetObject().Find("BtnAds")->Get<YarButton>();
+    auto *buy = GetObject().Need<YarButton>("BtnBuy"), *other = GetObject().Need<YarButton>("BtnAds");
     if (video) std::swap(buy, other);
     other->GetObject().SetActive(false);
     buy->GetObject().SetActive(true);
     buy->GetTransform().SetLocalScale(locked ? 0 : 1);  // the lock stands in its place
-    GetObject().Find("Card")->Get<Engine::Image>()->SetColor(
+    GetObject().Need<Engine::Image>("Card")->SetColor(
         Rainbow[static_cast<std::size_t>(std::abs(slot.SlotId)) % Rainbow.size()]);
     buy->SetText(slot.Price->GetBtnText());
     buy->SetScrollRect(view);
@@ -180,19 +180,19 @@ void SaleRainbowPassSlot::Redraw(
     buy->SetEnabled(!locked);
 
     auto item = slot.Reward->Items.begin();
-    for (Engine::SceneObject* icon : GetObject().Find("Rewards")->GetChildren()) {
+    for (Engine::SceneObject* icon : GetObject().Need("Rewards")->GetChildren()) {
         const bool shows = item != slot.Reward->Items.end();
         icon->SetActive(shows);
         if (!shows) continue;
-        icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetIconTexture());
-        icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
+        icon->Need<Engine::Image>("Icon")->SetSprite((*item)->GetIconTexture());
+        icon->Need<Engine::Text>("Text")->SetText((*item)->GetIconText());
         ++item;
     }
 
-    Engine::SceneObject* padlock = GetObject().Find("Padlock");
+    Engine::SceneObject* padlock = GetObject().Need("Padlock");
     padlock->SetActive(locked);
     padlock->Get<Engine::CanvasGroup>()->SetAlpha(1);
-    Engine::SceneObject* lock = padlock->Find("Lock");
+    Engine::SceneObject* lock = padlock->Need("Lock");
     if (!LockPlace) LockPlace = lock->GetRect()->GetAnchoredPosition();
     lock->GetRect()->SetAnchoredPosition(*LockPlace);
     lock->GetTransform().SetLocalScale(1);

@@ -9,9 +9,9 @@ namespace Games {
 YarEventsX2Panel::~YarEventsX2Panel() { Disappear(); }
 
 void YarEventsX2Panel::CreateSceneObject(Engine::SceneObject* parent) {
-    Engine::SceneObject* view = Res::Prefabs->Instantiate(PrefabName, parent);
+    const Engine::Ref view = Res::Prefabs->Instantiate(PrefabName, parent);
     Container = view->Find("Container");
-    Timer.Init(Container->Find("Timer/Text")->Get<Engine::Text>());
+    Timer.Init(Container->Need<Engine::Text>("Timer/Text"));
 }
 
 void YarEventsX2Panel::Appear() {

@@ -13,7 +13,7 @@ void YarEventsX2StampRoped::TryAppear(Engine::SceneObject* parent) {
     if (!Game::YarEvents->X2.IsActiveNow()) return Hide();
     if (!sceneObject) {
         sceneObject = Res::Prefabs->Instantiate(Prefab, parent);
-        Timer.Init(sceneObject->FindDeep("Timer")->Find("Text")->Get<Engine::Text>());
+        Timer.Init(sceneObject->Need("Timer")->Need<Engine::Text>("Text"));
         sceneObject->Get<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
     }
     sceneObject->SetActive(true);

@@ -35,6 +35,11 @@ Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState() {
 
 Engine::Async<> PlayerLoader::ProcessStateCheck(Answer answer) {
     if (answer != Answer::State) return ApplyLocalState();
+    if (!serverState->IsWhole() && Game::Saver->LocalState->IsWhole()) {
+        Engine::Log::Error("The server's copy of the save lacks parts");
+        GameStateLocalStorage::KeepAside(*serverState);
+        return ApplyLocalState();
+    }
     switch (Game::Saver->LocalState->Compare(*serverState)) {
         case GameStateEquality::Younger:
             return ApplyServerState();

@@ -2,7 +2,8 @@
 
 namespace Games {
 
-HorizontalFillBar::HorizontalFillBar(Engine::SceneObject* bar) : bar(bar), MaxSize(bar->GetRect()->GetSize()) {}
+HorizontalFillBar::HorizontalFillBar(Engine::SceneObject* bar)
+    : bar(bar), MaxSize(bar ? bar->GetRect()->GetSize() : Engine::Vec2()) {}
 
 void HorizontalFillBar::SetProgress(float to) {
     Progress = to;

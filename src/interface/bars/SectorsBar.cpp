@@ -6,9 +6,9 @@
 namespace Games {
 
 void SectorsBar::CreateSceneObject(Engine::SceneObject* bar) {
-    Engine::SceneObject* area = bar->Find("Area");
+    Engine::SceneObject* area = bar->Need("Area");
     Arrow = area->Find("Arrow");
-    for (Engine::SceneObject* sector : area->Find("Sectors")->GetChildren()) {
+    for (Engine::SceneObject* sector : area->Need("Sectors")->GetChildren()) {
         std::string digits;
         std::ranges::copy_if(
             sector->GetName(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
@@ -37,7 +37,7 @@ void SectorsBar::SetProgressWithoutStop(float to) {
         Engine::Vec3 place = Arrow->GetTransform().GetLocalPosition();
         Arrow->GetTransform().SetLocalPosition({(to - .5f) * SectorsWidth, place.y, place.z});
     }
-    if (int value = GetValue(to); std::exchange(currentValue, value) != value) OnChange(value);
+    if (int value = GetValue(to); std::exchange(currentValue, value) != value) OnChange.CastToSubscribers(value);
 }
 
 void SectorsBar::Yoyo(float duration) {

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Event.h"
 #include "engine/SceneObject.h"
 #include "foundation/tweens/OwnTween.h"
+#include "foundation/utils/Publisher.h"
 #include <vector>
 
 namespace Games {
@@ -11,7 +11,7 @@ namespace Games {
 class SectorsBar {
 public:
     /// With the value under the arrow.
-    Engine::Event<int> OnChange;
+    Publisher<int> OnChange;
 
     SectorsBar() = default;
     SectorsBar(const SectorsBar&) = delete;

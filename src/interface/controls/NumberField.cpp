@@ -8,10 +8,10 @@ static Engine::Registered<NumberField> registered("NumberField");
 
 void NumberField::Created() {
     const Engine::SceneObject& object = GetObject();
-    field = object.Find("Field")->Get<InputField>();
+    field = object.Need<InputField>("Field");
     field->OnEndListeners.Add(this, &NumberField::OnTyped);
-    object.Find("Minus")->Get<YarButton>()->OnClickListeners.Add(this, &NumberField::Decrease);
-    object.Find("Plus")->Get<YarButton>()->OnClickListeners.Add(this, &NumberField::Increase);
+    object.Need<YarButton>("Minus")->OnClickListeners.Add(this, &NumberField::Decrease);
+    object.Need<YarButton>("Plus")->OnClickListeners.Add(this, &NumberField::Increase);
 }
 
 void NumberField::Set(int to, int from, int upTo) {

@@ -10,6 +10,7 @@ namespace Games {
 
 static Engine::Registered<IdleMascot> registered("IdleMascot");
 
+static constexpr std::string_view Closed = "_blink";
 static constexpr float RiseTime = .45f, Breath = 2.4f, BlinkTime = .12f, HopTime = .42f;
 
 void IdleMascot::Describe(Engine::Fields& f) { f("Rise", Rise)("RiseDelay", RiseDelay)("Hops", Hops); }
@@ -19,18 +20,18 @@ void IdleMascot::Created() {
     place = GetTransform().GetLocalPosition();
 }
 void IdleMascot::Enabled() {
-    open = image->GetSprite()->name;
+    const Engine::Sprite* shown = image->GetSprite();
+    open = shown ? shown->name : "";
+    if (open.ends_with(Closed)) open.resize(open.size() - Closed.size());  // it was switched off with closed eyes
+    Blink(false);
     time = 0;
     nextBlink = Engine::Random::Range(1.5f, 3.f);
     Update();
 }
-void IdleMascot::Disabled() {
-    Blink(false);
-    GetTransform().SetLocalPosition(place);
-}
+void IdleMascot::Disabled() { GetTransform().SetLocalPosition(place); }
 
 void IdleMascot::Blink(bool to) {
-    if (std::exchange(closed, to) != to) image->SetSprite(to ? open + "_blink" : open);
+    if (std::exchange(closed, to) != to && !open.empty()) image->SetSprite(to ? open + std::string(Closed) : open);
 }
 
 void IdleMascot::Update() {

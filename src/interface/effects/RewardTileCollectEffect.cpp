@@ -21,8 +21,8 @@ RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 plac
         Engine::SceneObject* view =
             icon.empty() ? nullptr : Res::Prefabs->Instantiate("RewardTileIcon", Game::Interfaces->Panels());
         if (!view) continue;
-        view->Find("Icon")->Get<Engine::Image>()->SetSprite(icon);
-        view->Find("Text")->Get<Engine::Text>()->SetText(item->GetIconText());
+        view->Need<Engine::Image>("Icon")->SetSprite(icon);
+        view->Need<Engine::Text>("Text")->SetText(item->GetIconText());
         tiles.push_back({view, {}, {}});
     }
     ListUtils::Shuffle(tiles);

@@ -16,7 +16,7 @@ Icon::Icon(IconController& controller, Engine::SceneObject* column, Engine::Vec2
     button = view->Get<YarButton>();
     if (!controller.ButtonTextId().empty()) button->SetText(Game::Texts->Get(controller.ButtonTextId()));
     if (Engine::SceneObject* timer = view->FindDeep("Timer"); timer && controller.EndTime() > 0) {
-        Timer.Init(timer->Find("Text")->Get<Engine::Text>());
+        Timer.Init(timer->Need<Engine::Text>("Text"));
         Timer.Start(controller.EndTime());
     }
     if (button->GetImage()) ShineEffect.Add(button->GetImage());

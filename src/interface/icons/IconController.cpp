@@ -11,6 +11,6 @@ IconController::IconController(std::string_view prefabName, IconOptions options)
 IconController::~IconController() {
     if (Game::Icons) Game::Icons->Remove(this);
 }
-void IconController::Change() { Game::Icons->OnChange(); }
+void IconController::Change() { Game::Icons->OnChange.CastToSubscribers(); }
 
 }  // namespace Games

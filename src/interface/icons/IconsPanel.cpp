@@ -9,12 +9,10 @@ namespace Games {
 
 IconsPanel::IconsPanel(std::string_view prefabName, IconLocation side) : Panel(prefabName), side(side) {
     SetHidingAlign(side == IconLocation::Left ? PanelHidingAlign::Left : PanelHidingAlign::Right);
-    Game::Icons->OnRemove.Add(this, &IconsPanel::OnIconRemove);
+    Game::Icons->OnRemove.Subscribe(&onRemove);
 }
 IconsPanel::~IconsPanel() {
-    if (!Game::Icons) return;  // the game closes, all tweens have ended
-    Listen(false);
-    Game::Icons->OnRemove.Remove(this, &IconsPanel::OnIconRemove);
+    if (Game::Icons) Listen(false);  // otherwise the game closes, and all tweens have ended
 }
 
 std::vector<std::string> IconsPanel::GetIdsToLoad() {
@@ -40,9 +38,8 @@ void IconsPanel::SetMouseListening(bool on) {
 }
 
 void IconsPanel::Listen(bool on) {
-    if (std::exchange(listening, on) == on) return;
-    if (on) Game::Icons->OnChange.Add(this, &IconsPanel::OnIconsChange);
-    else Game::Icons->OnChange.Remove(this, &IconsPanel::OnIconsChange);
+    if (on) Game::Icons->OnChange.Subscribe(&onChange);
+    else Game::Icons->OnChange.Unsubscribe(&onChange);
     if (!on) refreshTween.Kill();
 }
 // A controller tells of itself while it is still being made; and several changes are one.

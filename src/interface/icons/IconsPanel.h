@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/tweens/OwnTween.h"
+#include "foundation/utils/Publisher.h"
 #include "interface/icons/Icon.h"
 #include "interface/icons/IconController.h"
 #include "interface/panels/Panel.h"
@@ -29,7 +30,8 @@ private:
     const IconLocation side;
     std::vector<std::unique_ptr<Icon>> icons;  // also those that are leaving
     OwnTween refreshTween;
-    bool listening = false;
+    Subscriber<> onChange{{this, &IconsPanel::OnIconsChange}};
+    Subscriber<IconController*> onRemove{{this, &IconsPanel::OnIconRemove}};
 };
 
 }  // namespace Games

@@ -13,12 +13,12 @@ void RewardRows::Fill(Engine::SceneObject* rows, const std::vector<const RewardI
         if (!line) continue;
         line->SetActive(item != items.end());
         size_t place = 0;
-        for (Engine::SceneObject* icon : line->Find("Rewards")->GetChildren()) {
+        for (Engine::SceneObject* icon : line->Need("Rewards")->GetChildren()) {
             const bool shown = item != items.end() && place++ < inRow;
             icon->SetActive(shown);
             if (!shown) continue;
-            icon->Find("Icon")->Get<Engine::Image>()->SetSprite((*item)->GetShopIconTexture());
-            icon->Find("Text")->Get<Engine::Text>()->SetText((*item)->GetIconText());
+            icon->Need<Engine::Image>("Icon")->SetSprite((*item)->GetShopIconTexture());
+            icon->Need<Engine::Text>("Text")->SetText((*item)->GetIconText());
             if (Engine::SceneObject* endless = icon->Find("IconInfin"))
                 endless->SetActive((*item)->Type == RewardType::PrestartBoosterInfin);
             ++item;

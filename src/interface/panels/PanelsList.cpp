@@ -66,7 +66,7 @@ void PanelsList::Appear() {
     AppearTimer->DoAfter(PanelsSettings::AppearDuration, {this, &PanelsList::OnAppeared});
 }
 void PanelsList::AppearPanels() {
-    for (Panel* panel : Panels) panel->Show(PanelsSettings::AppearDuration);
+    for (Panel* panel : Panels) Engine::Scene::Guard([panel] { panel->Show(PanelsSettings::AppearDuration); });
 }
 void PanelsList::OnAppeared() {
     appearing = false;
@@ -98,7 +98,7 @@ void PanelsList::Disappear(float duration) {
     DisappearTimer->DoAfter(duration, {this, &PanelsList::OnDisappeared});
 }
 void PanelsList::DisappearPanels(float duration) {
-    for (Panel* panel : Panels) panel->Hide(duration);
+    for (Panel* panel : Panels) Engine::Scene::Guard([=] { panel->Hide(duration); });
 }
 void PanelsList::OnDisappeared() {
     MouseLocker.Unlock();

@@ -37,7 +37,7 @@ void InformationPopup::WriteButton(std::string_view name, std::string_view text)
 }
 
 void InformationPopup::SetFrameHeight(float height) {
-    Engine::RectTransform* frame = SceneObject()->Find("PopupBg")->GetRect();
+    Engine::RectTransform* frame = SceneObject()->Need("PopupBg")->GetRect();
     frame->SetSize({frame->GetRect().width, height});
 }
 

@@ -58,7 +58,14 @@ void Popup::OnLoadComplete() {
         Engine::Log::Error("The popup {0} closes: it has no view \"{1}\"", Name, PrefabName);
         return OnDisappearComplete();
     }
-    Show();
+    try {
+        Show();
+    } catch (const std::exception& e) {
+        Engine::Log::Error("The popup {0} closes: {1}", Name, e.what());
+        if (sceneObject) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
+        Engine::Scene::Guard([this] { OnBlackScreenClick(); });           // who opened it goes on
+        if (BlackScreen) OnDisappearComplete();
+    }
 }
 
 void Popup::Show() {
@@ -155,7 +162,12 @@ void Popup::OnDisappearComplete() {
 }
 
 void Popup::Kill() {
-    Clear();
+    try {
+        Clear();
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+        Popup::Clear();
+    }
     Game::Popups->OnPopupHideComplete(Name, this);
 }
 void Popup::Clear() {

@@ -38,7 +38,7 @@ void PurchasePopup::Appear() {
         rows->Find("Slots1")->GetTransform().SetLocalScale(items.size() <= 2 ? 2 : items.size() <= 4 ? 1.3f : 1);
         const float height = items.empty() ? 600 : 860;
         SetFrameHeight(height);
-        SceneObject()->Find("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
+        SceneObject()->Need("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
     }
     InformationPopup::Appear();
 }

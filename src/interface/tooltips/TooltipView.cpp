@@ -25,7 +25,7 @@ void TooltipView::Hide() {
 void TooltipView::CreateSceneObject() {
     sceneObject = Engine::Templates::Instantiate(PrefabName, &Game::Interfaces->CanvasTooltips()->GetObject());
     sceneObject->SetName(PrefabName);
-    Background = sceneObject->Find("Bg")->Get<Engine::Image>();
+    Background = sceneObject->Need<Engine::Image>("Bg");
     Arrow = Background->GetObject().Find("Arrow");
 }
 
@@ -64,7 +64,7 @@ Engine::Vec2 TooltipView::GetPosition() const {
 
 void RewardTooltipView::Fill() {
     static constexpr float Step = 150, Padding = 50, Width = 640;
-    auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();
+    auto* text = Background->GetObject().Need<Engine::Text>("Text");
     text->SetText(Text);
     const Engine::Vec2 written = Text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
     const float width = std::max(written.x, Step * static_cast<float>(Items.size())) + Padding * 2;
@@ -77,8 +77,8 @@ void RewardTooltipView::Fill() {
                                         .emplace_back(Engine::Templates::Instantiate(
                                             "RewardTooltipItem", Background->GetObject().Find("Items")))
                                         .Get();
-        item->Find("Icon")->Get<Engine::Image>()->SetSprite(Items[i].Icon);
-        item->Find("Count")->Get<Engine::Text>()->SetText(Items[i].Text);
+        item->Need<Engine::Image>("Icon")->SetSprite(Items[i].Icon);
+        item->Need<Engine::Text>("Count")->SetText(Items[i].Text);
         item->GetTransform().SetLocalPosition(
             {Step * (static_cast<float>(i) - static_cast<float>(Items.size() - 1) / 2), 0, 0});
     }
@@ -91,7 +91,7 @@ void RewardTooltipView::Hide() {
 
 void TextTooltipView::Fill() {
     static constexpr float Padding = 90;
-    auto* text = Background->GetObject().Find("Text")->Get<Engine::Text>();
+    auto* text = Background->GetObject().Need<Engine::Text>("Text");
     text->SetText(Text);
     Engine::RectTransform* rect = Background->GetObject().GetRect();
     rect->SetSize({text->GetPreferredSize().x + Padding, rect->GetSize().y});

@@ -12,7 +12,7 @@ namespace Games {
 
 void SwitchScreenGuide::CreateSceneObject() {
     sceneObject = Res::Prefabs->Instantiate("SwitchScreenGuide", &Game::Interfaces->CanvasLoot()->GetObject());
-    Bar.emplace(sceneObject->FindDeep("Bar"));
+    Bar.emplace(sceneObject ? sceneObject->FindDeep("Bar") : nullptr);
 }
 
 void SwitchScreenGuide::Appear(Location* next) {
@@ -76,7 +76,7 @@ void SwitchScreenGuide::ShowHelp() {
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
     if (!help) return;  // the bar does without a picture
     std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
-    for (Engine::SceneObject* object : help->Find("Chips")->GetChildren())
+    for (Engine::SceneObject* object : help->Need("Chips")->GetChildren())
         object->Get<Engine::Image>()->SetSprite(chip);
 }
 

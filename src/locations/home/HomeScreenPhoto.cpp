@@ -13,8 +13,8 @@ namespace Games {
 void HomeScreenPhoto::CreateSceneObject(Engine::SceneObject* parent) {
     sceneObject = Engine::Templates::Instantiate(PhotoData.PrefabName, parent);
     if (!sceneObject) return;
-    PhotoRender = sceneObject->Find("Border/Image")->Get<Engine::SpriteRenderer>();
-    TmpPhotoRender = sceneObject->Find("Border/Image/TmpImage")->Get<Engine::SpriteRenderer>();
+    PhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image");
+    TmpPhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image/TmpImage");
     TmpPhotoRender->GetObject().SetActive(false);
     PhotoRender->SetSprite(PhotoData.PhotoImage);
     ShineEffect.Add(PhotoRender.Get());

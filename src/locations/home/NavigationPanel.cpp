@@ -82,8 +82,8 @@ NavigationPanel::NavigationPanel(std::string_view prefabName)
 
 void NavigationPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Engine::SceneObject* tabs = SceneObject()->Find("Items");
-    for (auto& item : Items) item.Init(tabs->Find(Engine::EnumName(item.Type) + "PanelItem"));
+    Engine::SceneObject* tabs = SceneObject()->Need("Items");
+    for (auto& item : Items) item.Init(tabs->Need(Engine::EnumName(item.Type) + "PanelItem"));
 }
 
 NavigationPanelItem* NavigationPanel::GetPanelItem(Section section) {

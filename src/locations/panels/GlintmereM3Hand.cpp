@@ -11,7 +11,7 @@ namespace Games {
 
 void GlintmereM3Hand::CreateSceneObject(Engine::SceneObject* object) {
     Transform = object;
-    InteractiveObject = object->Find("ClickArea")->Get<Games::InteractiveObject>();
+    InteractiveObject = object->Need<Games::InteractiveObject>("ClickArea");
     DefaultScale = object->GetTransform().GetLocalScale();
     Anim.Init(object);
 }

@@ -32,7 +32,7 @@ GlintmereM3TasksPanel::GlintmereM3TasksPanel(std::string_view prefabName) : Pane
 
 void GlintmereM3TasksPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Engine::SceneObject* container = SceneObject()->Find("Container");
+    Engine::SceneObject* container = SceneObject()->Need("Container");
     auto text = [container](std::string_view path) {
         Engine::SceneObject* object = container->Find(path);
         return object ? object->Get<Engine::Text>() : nullptr;
@@ -45,7 +45,7 @@ void GlintmereM3TasksPanel::CreateSceneObject() {
     header("Moves/Header/Text", "M3TasksPanel_Moves");
     MovesView = text("Moves/Counter");
     header("Tasks/Header/Text", "M3TasksPanel_Tasks");
-    TasksViews = container->Find("Tasks/LevelTasksViews")->Get<LevelTasksViews>();
+    TasksViews = container->Need<LevelTasksViews>("Tasks/LevelTasksViews");
 
     if (Engine::SceneObject* hand = container->Find("Hand")) {
         Hand = std::make_unique<GlintmereM3Hand>();

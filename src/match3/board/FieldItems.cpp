@@ -23,7 +23,7 @@ void FieldItems::Remove(Item* item) {
         auto found = Place(*list, item->Id);
         if (found != list->end() && *found == item) list->erase(found);
     }
-    OnChange(item->Type);
+    OnChange.CastToSubscribers(item->Type);
 }
 
 void FieldItems::Clear() {

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/Event.h"
+
+#include "foundation/utils/Publisher.h"
 #include "match3/board/FieldPart.h"
 #include "match3/board/ItemType.h"
 #include <array>
@@ -61,7 +62,7 @@ public:
     std::span<Item* const> GetAll() const { return items; }
 
     /// Hears the type of each item that leaves the board.
-    Engine::Event<ItemType> OnChange;
+    Publisher<ItemType> OnChange;
 
 private:
     std::vector<Item*> items;  // by id

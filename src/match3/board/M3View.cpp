@@ -54,7 +54,7 @@ void M3View::Clear() {
 }
 
 void M3View::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
-    if (!SceneObject) CreateSceneObject();
+    if (!SceneObject) Engine::Scene::Guard([this] { CreateSceneObject(); });  // the board does without what is missing
     SceneObject->SetParent(parent, Engine::Keep::Local);
     SceneTransform->SetLocalPosition(position);
     SceneTransform->SetLocalScale(1);

@@ -5,7 +5,7 @@ namespace Games {
 
 void M3CollectView::CreateSceneObject() {
     SpriteView::CreateSceneObject();
-    Counter = SceneObject->Find("Counter")->Get<Engine::Text>();
+    Counter = SceneObject->Need<Engine::Text>("Counter");
 }
 
 void M3CollectView::SetCount(int count) { Counter->SetText("+" + std::to_string(count)); }

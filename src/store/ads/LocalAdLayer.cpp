@@ -59,7 +59,7 @@ void LocalAdLayer::ShowAd(std::string_view id) {
     if (screen) screen->SetActive(true);
     else screen = Res::Prefabs->Instantiate("AdScreen", &Game::Interfaces->CanvasLoot()->GetObject());
     screen->SetAsLastSibling();
-    GameObjectUtils::Find<Engine::Text>(screen.Get(), "Title")->SetText(Game::Texts->Get("AdScreen_Title"));
+    screen->Need<Engine::Text>("Title")->SetText(Game::Texts->Get("AdScreen_Title"));
     auto* close = GameObjectUtils::Find<YarButton>(screen.Get(), "BtnClose");
     close->OnClickListeners.Clear();
     close->OnClickListeners.Add([this] { End(Ending::Closed); });

@@ -61,8 +61,8 @@ void ShopPopup::CreateSceneObject() {
 }
 
 void ShopPopup::Appear() {
-    GameObjectUtils::Find<Engine::Text>(SceneObject(), "Title")->SetText(Game::Texts->Get("ShopPopup_Title"));
-    SceneObject()->Find("Places")->Get<Engine::CanvasGroup>()->SetAlpha(1);
+    SceneObject()->Need<Engine::Text>("Title")->SetText(Game::Texts->Get("ShopPopup_Title"));
+    SceneObject()->Need<Engine::CanvasGroup>("Places")->SetAlpha(1);
     Popup::Appear();
 }
 void ShopPopup::OnAppearComplete() {
@@ -70,7 +70,7 @@ void ShopPopup::OnAppearComplete() {
     ShopPopupController::Instance().OnPopupCompleteAppear();
     Scroller.Start();
     placesFade = YarTween::Reset(placesFade);
-    placesFade->Alpha(SceneObject()->Find("Places")->Get<Engine::CanvasGroup>(), 0, ShopSlot::AppearAnimDuration);
+    placesFade->Alpha(SceneObject()->Need<Engine::CanvasGroup>("Places"), 0, ShopSlot::AppearAnimDuration);
     Popup::OnAppearComplete();
 }
 

@@ -67,7 +67,7 @@ static void SetText(
     Engine::SceneObject* object = view.Find(part);
     if (!object) return;
     object->SetActive(!text.empty());
-    view.Find(at)->Get<Engine::Text>()->SetText(text);
+    view.Need<Engine::Text>(at)->SetText(text);
 }
 
 void ShopSlot::UpdateView(ShineEffect& shine) {

@@ -12,14 +12,14 @@ void AltarView::CreateSceneObject() {
     center = SceneObject->Find("Center");
     body = SceneObject->Find("Static");
     dynamic = SceneObject->Find("Dynamic");
-    animDestroy.emplace(SceneObject->Find("altar_destroy_effect"));
+    animDestroy.emplace(SceneObject->Need("altar_destroy_effect"));
     for (int i = 0; i < int(buttons.size()); i++) {
-        buttons[i].emplace(dynamic->Find(ShortName("Color%d/Swf", i + 1)));
-        shadows[i].emplace(dynamic->Find(ShortName("altar_anim_front_shadow_b%d", i + 1)));
+        buttons[i].emplace(dynamic->Need(ShortName("Color%d/Swf", i + 1)));
+        shadows[i].emplace(dynamic->Need(ShortName("altar_anim_front_shadow_b%d", i + 1)));
     }
     for (auto [button, side] : {std::pair{0, "left"}, {3, "right"}, {4, "bottom"}})
-        crosses[std::size_t(button)].emplace(dynamic->Find(ShortName("altar_anim_cross_%s_shadow_color", side)));
-    neighborShadow.emplace(dynamic->Find("altar_anim_button_1_shadow_to_button_2"));
+        crosses[std::size_t(button)].emplace(dynamic->Need(ShortName("altar_anim_cross_%s_shadow_color", side)));
+    neighborShadow.emplace(dynamic->Need("altar_anim_button_1_shadow_to_button_2"));
 }
 
 void AltarView::PlayShadows(int button) {

@@ -6,9 +6,9 @@ namespace Games {
 
 void BoxColoredView::CreateSceneObject() {
     SwfView::CreateSceneObject();
-    Engine::SceneObject* object = SceneObject->Find("Icon");
+    Engine::SceneObject* object = SceneObject->Need("Icon");
     icon = object->Get<Engine::SpriteRenderer>();
-    text = object->Find("Text")->Get<Engine::Text>();
+    text = object->Need<Engine::Text>("Text");
     icon->SetSprite("m3_box_uncolored_3_editor");
     Redraw();
 }

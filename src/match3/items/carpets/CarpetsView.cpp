@@ -118,7 +118,7 @@ void CarpetsView::Clear() {
 
 void CarpetsViewEditor::CreateSceneObject() {
     CarpetsView::CreateSceneObject();
-    effectSelected = SceneObject->Find("EffectSelected")->Get<Engine::ParticleSystem>();
+    effectSelected = SceneObject->Need<Engine::ParticleSystem>("EffectSelected");
     baseShapeSize = effectSelected->GetShapeSize();
     baseRate = effectSelected->GetRate();
 }

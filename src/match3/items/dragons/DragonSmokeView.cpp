@@ -5,7 +5,7 @@ namespace Games {
 
 void DragonSmokeView::Init(Engine::SceneObject* object) {
     line = object->Find("Line");
-    limitX = object->Find("Limit")->GetTransform().GetLocalPosition().x;
+    limitX = object->Need("Limit")->GetTransform().GetLocalPosition().x;
     static constexpr const char* names[] = {"Start", "Mid", "End", "Single"};
     for (int i = 0; i < PiecesCount; i++) {
         Engine::SceneObject* piece = line->Find(names[i]);

@@ -9,7 +9,7 @@ namespace Games {
 
 void DragonView::CreateSceneObject() {
     SwfView::CreateSceneObject();
-    smoke.Init(SceneObject->Find("Smoke"));
+    smoke.Init(SceneObject->Need("Smoke"));
     placeHitParticle = SceneObject->Find("PlaceHitParticle");
     placeDestroyParticle = SceneObject->Find("PlaceDestroyParticle");
 }

@@ -12,8 +12,8 @@ public:
 
     void CreateSceneObject() override {
         SpriteView::CreateSceneObject();
-        queue = SceneObject->Find("Queue")->Get<Engine::SpriteRenderer>();
-        rule = SceneObject->Find("Rule")->Get<Engine::Text>();
+        queue = SceneObject->Need<Engine::SpriteRenderer>("Queue");
+        rule = SceneObject->Need<Engine::Text>("Rule");
     }
     void ApplyDepth(int to) override {
         SpriteView::ApplyDepth(to);

@@ -7,7 +7,7 @@ namespace Games {
 void FireflyShadowView::Init(Engine::SceneObject* object, int number) {
     place = number;
     now = object->Get<Engine::SpriteRenderer>();
-    before = object->Find("Tmp")->Get<Engine::SpriteRenderer>();
+    before = object->Need<Engine::SpriteRenderer>("Tmp");
     Hide();
 }
 

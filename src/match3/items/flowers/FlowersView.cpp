@@ -6,7 +6,7 @@ namespace Games {
 
 void FlowersView::CreateSceneObject() {
     SwfView::CreateSceneObject();
-    for (int i = 0; i < int(flowers.size()); i++) flowers[i].Init(SceneObject->Find(ShortName("Color%d", i + 1)), i);
+    for (int i = 0; i < int(flowers.size()); i++) flowers[i].Init(SceneObject->Need(ShortName("Color%d", i + 1)), i);
 }
 
 void FlowersView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
@@ -35,7 +35,8 @@ void FlowersView::SetAlpha(float to) {
 
 void FlowersView::ApplyDepth(int to) {
     SwfView::ApplyDepth(to);
-    for (auto& flower : flowers) flower.Clip()->SetOrder(to + 1);
+    for (auto& flower : flowers)
+        if (flower.Clip()) flower.Clip()->SetOrder(to + 1);
 }
 
 void FlowersView::Clear() {

@@ -14,6 +14,7 @@ void FlowersViewOneFlower::Init(Engine::SceneObject* to, int position) {
 }
 
 void FlowersViewOneFlower::SetClip(const char* suffix) {
+    if (!anim) return;  // its template lacks it
     anim->Stop();
     anim->SetMc(ShortName("m3_fl_%d_%d%s", index + 1, color, suffix));
     anim->SetFrame(0);
@@ -24,10 +25,11 @@ void FlowersViewOneFlower::RedrawColor(int to) {
     color = to;
     if (color <= 0) return HideAnim();
     SetClip("");
-    anim->GetClip()->SetEnabled(true);
+    if (anim) anim->GetClip()->SetEnabled(true);
 }
 
 void FlowersViewOneFlower::HideAnim() {
+    if (!anim) return;
     anim->Stop();
     anim->GetClip()->SetEnabled(false);
 }
@@ -35,7 +37,7 @@ void FlowersViewOneFlower::HideAnim() {
 void FlowersViewOneFlower::Collect(Field* field, Task* task) {
     torn = true;
     SetClip("");
-    anim->Play({this, &FlowersViewOneFlower::HideAnim});
+    if (anim) anim->Play({this, &FlowersViewOneFlower::HideAnim});
     if (task) flight.Count(task);
     tween.Reset([this] { tween.Kill(); });
     tween->DoAfter(field->Settings.FlowerBlowEffectDelay, [this, field] { Burst(field); });

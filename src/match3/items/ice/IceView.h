@@ -11,7 +11,7 @@ public:
 
     void CreateSceneObject() override {
         SwfView::CreateSceneObject();
-        shadow = SceneObject->Find("Shadow")->Get<Engine::SpriteRenderer>();
+        shadow = SceneObject->Need<Engine::SpriteRenderer>("Shadow");
     }
     void SetMasked(bool on) override {
         SwfView::SetMasked(on);

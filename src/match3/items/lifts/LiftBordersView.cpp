@@ -21,7 +21,7 @@ Engine::Color LiftBordersView::GetColor(int color) {
 void LiftBordersView::CreateSceneObject() {
     M3View::CreateSceneObject();
     if (!*tiles) tiles->emplace("m3_lift_border_", TilesType::BorderRotation);
-    auto find = [this](const char* name) { return SceneObject->Find(name)->Get<Engine::SpriteRenderer>(); };
+    auto find = [this](const char* name) { return SceneObject->Need<Engine::SpriteRenderer>(name); };
     bg = find("Bg");
     corners = {find("CornerTopLeft"), find("CornerTopRight"), find("CornerBottomRight"), find("CornerBottomLeft")};
 }

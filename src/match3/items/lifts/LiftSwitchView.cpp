@@ -10,10 +10,10 @@ constexpr float BarHeight = .654f;
 
 void LiftSwitchView::CreateSceneObject() {
     M3View::CreateSceneObject();
-    fill = SceneObject->Find("Fill")->Get<Engine::SpriteRenderer>();
+    fill = SceneObject->Need<Engine::SpriteRenderer>("Fill");
     for (int i = 0; i < int(lines.size()); i++) lines[i] = SceneObject->Find(ShortName("Lines/Line_%d", i + 1));
-    anim.emplace(SceneObject->Find("Anim"));
-    stick = SceneObject->Find("Anim/m_switch_stick")->Get<Engine::SpriteRenderer>();
+    anim.emplace(SceneObject->Need("Anim"));
+    stick = SceneObject->Need<Engine::SpriteRenderer>("Anim/m_switch_stick");
 }
 
 void LiftSwitchView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {

@@ -10,7 +10,7 @@ class LiftView : public SpriteView {
 public:
     void CreateSceneObject() override {
         SpriteView::CreateSceneObject();
-        glow = SceneObject->Find("Glow")->Get<Engine::SpriteRenderer>();
+        glow = SceneObject->Need<Engine::SpriteRenderer>("Glow");
         glow->SetOrder(ViewDepth::LiftsGlow);
     }
     void ApplyLayer(Engine::SortingLayer layer) override {
@@ -40,7 +40,7 @@ public:
     void SetLabel(std::string_view text) { label->SetText(text); }
     void CreateSceneObject() override {
         LiftView::CreateSceneObject();
-        label = SceneObject->Find("Label")->Get<Engine::Text>();
+        label = SceneObject->Need<Engine::Text>("Label");
     }
     void ApplyDepth(int to) override {
         LiftView::ApplyDepth(to);

@@ -11,7 +11,7 @@ static Engine::Static<std::optional<Tiles>> tiles;
 void LoachView::CreateSceneObject() {
     SwfView::CreateSceneObject();
     if (!*tiles) tiles->emplace("m3_loach_bg_", TilesType::FillAll);
-    bg = SceneObject->Find("Bg")->Get<Engine::SpriteRenderer>();
+    bg = SceneObject->Need<Engine::SpriteRenderer>("Bg");
     bgScale = bg->GetTransform().GetLocalScale();
 }
 

@@ -19,9 +19,9 @@ template <class F> void LumpView::EachClip(F&& visit) {
 
 void LumpView::CreateSceneObject() {
     SwfView::CreateSceneObject();
-    under.emplace(SceneObject->Find("Under"));
-    over.emplace(SceneObject->Find("Over"));
-    for (int i = 0; i < TeethCount; i++) teeth[i].emplace(SceneObject->Find(ShortName("Teeth/Tooth%d", i + 1)));
+    under.emplace(SceneObject->Need("Under"));
+    over.emplace(SceneObject->Need("Over"));
+    for (int i = 0; i < TeethCount; i++) teeth[i].emplace(SceneObject->Need(ShortName("Teeth/Tooth%d", i + 1)));
     placeHitParticle = SceneObject->Find("PlaceHitParticle");
     placeDestroyParticle = SceneObject->Find("PlaceDestroyParticle");
 }

@@ -10,7 +10,7 @@ namespace Games {
 void SandCreatorView::CreateSceneObject() {
     SwfView::CreateSceneObject();
     center = SceneObject->Find("Center");
-    icon = SceneObject->Find("Icon")->Get<Engine::SpriteRenderer>();
+    icon = SceneObject->Need<Engine::SpriteRenderer>("Icon");
     icon->GetTransform().SetLocalPosition({Cell::SizeHalf, -Cell::SizeHalf, 0});
 }
 

@@ -16,9 +16,9 @@ void SandView::CreateSceneObject() {
     for (int i = 0; i < 2; i++) {
         Layer& layer = layers[i];
         layer.object = SceneObject->Find(ShortName("Power%d", i + 1));
-        layer.bg = layer.object->Find("Bg")->Get<Engine::SpriteRenderer>();
+        layer.bg = layer.object->Need<Engine::SpriteRenderer>("Bg");
         for (int corner = 0; corner < 4; corner++) {
-            layer.corners[corner] = layer.object->Find(ShortName("Corner_2_%d", corner))->Get<Engine::SpriteRenderer>();
+            layer.corners[corner] = layer.object->Need<Engine::SpriteRenderer>(ShortName("Corner_2_%d", corner));
             layer.corners[corner]->SetSprite(ShortName("m3_sand_6_corner_%d_%d", i + 1, cornerSprites[corner]));
         }
     }

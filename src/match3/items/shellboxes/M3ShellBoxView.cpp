@@ -10,7 +10,7 @@ namespace Games {
 
 void M3ShellBoxView::CreateSceneObject() {
     SwfView::CreateSceneObject();
-    for (int i = 0; i <= ShellsCount; i++) parts[i].Init(SceneObject->Find(ShortName("Swf/%d", i)), i);
+    for (int i = 0; i <= ShellsCount; i++) parts[i].Init(SceneObject->Need(ShortName("Swf/%d", i)), i);
 }
 
 void M3ShellBoxView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {

@@ -16,7 +16,7 @@ namespace Games {
 
 void SnailPetardView::CreateSceneObject() {
     SpriteView::CreateSceneObject();
-    particlesTransform = &SceneObject->Find("Icon/Particles")->GetTransform();
+    particlesTransform = &SceneObject->Need("Icon/Particles")->GetTransform();
 }
 
 void SnailPetardView::DrawColor(int color) {

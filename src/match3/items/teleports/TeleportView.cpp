@@ -10,8 +10,8 @@ namespace Games {
 
 void TeleportView::CreateSceneObject() {
     SwfView::CreateSceneObject();
-    mask = SceneObject->Find("Mask")->Get<Engine::SpriteMask>();
-    animBg.emplace(SceneObject->Find("SwfBg"));
+    mask = SceneObject->Need<Engine::SpriteMask>("Mask");
+    animBg.emplace(SceneObject->Need("SwfBg"));
 }
 
 void TeleportView::DrawEffects(Games::Field* field, ItemType end, int color) {

@@ -18,10 +18,10 @@ static constexpr float AppearDuration = .231f, PreFlightDuration = .264f, FlyToS
 
 void M3BoosterRakeView::CreateSceneObject() {
     M3View::CreateSceneObject();
-    Engine::SceneObject* container = SceneObject->Find("Container");
-    rake = container->Find(line.sprite)->Get<Engine::SpriteRenderer>();
+    Engine::SceneObject* container = SceneObject->Need("Container");
+    rake = container->Need<Engine::SpriteRenderer>(line.sprite);
     rake->GetObject().SetActive(true);
-    container->Find(line.otherSprite)->SetActive(false);
+    container->Need(line.otherSprite)->SetActive(false);
 }
 
 void M3BoosterRakeView::ApplyDepth(int to) { rake->SetOrder(to); }

@@ -16,7 +16,7 @@ static ItemTypeSet FindCreators(ItemType type) {
 }
 
 void TaskDestroyItemsWithCreatorsX4::Clear() {
-    if (Field) Field->Items->OnChange.Remove(this, &TaskDestroyItemsWithCreatorsX4::OnCreatorsChange);
+    if (Field) Field->Items->OnChange.Unsubscribe(&CreatorsChange);
     CreatorsTypes = {};
     CreatorsTasks.clear();
     CountTotalWasSet = MarkAndCountVisible = false;
@@ -30,8 +30,8 @@ void TaskDestroyItemsWithCreatorsX4::Prepare() {
         if (Task* task = Field->Tasks->FindDestroyItems(type)) CreatorsTasks.push_back(task);
     CountTotalWasSet = CountTotal > 0;
     MarkAndCountVisible = CalcMarkAndCountVisible();
-    Field->Items->OnChange.Remove(this, &TaskDestroyItemsWithCreatorsX4::OnCreatorsChange);
-    if (!CreatorsTypes.IsEmpty()) Field->Items->OnChange.Add(this, &TaskDestroyItemsWithCreatorsX4::OnCreatorsChange);
+    if (!CreatorsTypes.IsEmpty()) Field->Items->OnChange.Subscribe(&CreatorsChange);
+    else Field->Items->OnChange.Unsubscribe(&CreatorsChange);
     TaskDestroyItems::Prepare();
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/utils/Publisher.h"
 #include "match3/rules/tasks/TaskDestroyItems.h"
 
 namespace Games {
@@ -28,6 +29,7 @@ private:
     void Update(bool decCount);
     void Recount();
 
+    Subscriber<Games::ItemType> CreatorsChange{{this, &TaskDestroyItemsWithCreatorsX4::OnCreatorsChange}};
     ItemTypeSet CreatorsTypes;
     std::vector<Task*> CreatorsTasks;
     bool CountTotalWasSet = false, MarkAndCountVisible = false;
