@@ -1,5 +1,7 @@
 #include "engine/Assets.h"
+#include "engine/App.h"
 #include "engine/Files.h"
+#include "engine/Graphics.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Texture.h"
@@ -85,6 +87,7 @@ bool Sprites::LoadAtlas(std::string_view path) {
     for (auto& page : atlas->pages) {
         auto stands = [&](const Sprite& s) { return s.texture == page.get(); };
         bool alone = std::count_if(sprites.begin(), sprites.end(), stands) == 1;
+        if (alone) page->SetAlone();
         if (alone && page->GetWidth() * page->GetHeight() > 1'000'000) page->SetLarge();
     }
     for (Sprite& sprite : sprites) {
@@ -109,6 +112,21 @@ void Sprites::UnloadAtlas(std::string_view path) {
             place.ShowPicture();
         }
     shelf->atlases.erase(found);
+}
+
+void Sprites::Prepare(std::string_view name) {
+    if (App::Options().driven) return;  // scripts draw little
+    if (const Sprite* sprite = Find(name); sprite && sprite->texture) sprite->texture->StartReading();
+}
+
+void Sprites::TendPages() {
+    constexpr unsigned Unseen = 600;  // pictures: ten seconds
+    bool reads = false;
+    for (const auto& [path, atlas] : shelf->atlases)
+        for (const auto& page : atlas->pages) {
+            if (page->IsAlone()) Graphics::ForgetUnseen(*page, Unseen);
+            else reads = reads || page->IsReading() || page->StartReading();
+        }
 }
 
 std::vector<std::string> Sprites::Names(std::string_view path) {

@@ -2,6 +2,7 @@
 #include "engine/Batch.h"
 #include "engine/Log.h"
 #include <GLES3/gl3.h>
+#include <algorithm>
 #include <cstddef>
 #include <cstring>
 
@@ -9,7 +10,7 @@ namespace Engine {
 
 namespace {
 
-constexpr char vertexCode[] = R"(#version 300 es
+constexpr char vertexCode[] = R"(
 uniform vec4 view;  // scale and offset from world to picture
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 inUv;
@@ -18,28 +19,40 @@ layout(location = 3) in vec4 inLook;  // highlight, grayscale, edge, page
 layout(location = 4) in vec2 inMore;  // shine, sharpness
 out highp vec2 uv;
 out mediump vec4 color;
-out highp float shine;
+#if !defined(PLAIN) || PAGES > 1
 flat out mediump vec4 look;
+#endif
+#ifndef PLAIN
+out highp float shine;
 flat out highp float sharpness;
+#endif
 void main() {
     gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
     uv = inUv;
     color = inColor;
+#if !defined(PLAIN) || PAGES > 1
     look = vec4(inLook.xyz, inLook.w * 255.0);
+#endif
+#ifndef PLAIN
     shine = inMore.x / 4096.0;
     sharpness = inMore.y / 64.0;
+#endif
 }
 )";
 
-// Built for 1, 2, 4 and 8 pages: what isn't there costs nothing.
+// Built for 1, 2, 4 and 8 pages, and for pictures without any look: what isn't there costs nothing.
 constexpr char fragmentCode[] = R"(
 precision mediump float;
 uniform sampler2D pages[PAGES];
 in highp vec2 uv;
 in vec4 color;
-in highp float shine;
+#if !defined(PLAIN) || PAGES > 1
 flat in vec4 look;
+#endif
+#ifndef PLAIN
+in highp float shine;
 flat in highp float sharpness;
+#endif
 out vec4 result;
 
 vec4 Read() {
@@ -62,6 +75,9 @@ vec4 Read() {
 
 void main() {
     vec4 t = Read();
+#ifdef PLAIN
+    result = t * color;
+#else
     if (sharpness > 0.0) t = vec4(clamp((t.r - look.z) * sharpness + 0.5, 0.0, 1.0));
     if (sharpness < 0.0) t = vec4(1.0);
     vec4 c = t * color;
@@ -75,22 +91,36 @@ void main() {
     c.rgb /= max(c.a, 0.004);
 #endif
     result = c;
+#endif
 }
 )";
 
 struct Program {
     GLuint id = 0;
-    GLint view = 0;
+    GLint view = 0, page = 0;
+    int unit = 0;  // of its page, when it has but one
+};
+
+/// Part of a step: quads that need no more than one page, or no look, are painted cheaper by themselves.
+struct Part {
+    int first = 0, quads = 0;
+    int page = 0;   // -1 for several
+    int pages = 1;  // the last one's place + 1
+    bool plain = false;
+    float area = 0;
 };
 
 constexpr int MaxQuads = 16384;  // in one call, as indices have 16 bits
+constexpr int MostDraws = 20;
 
 // The card's things live as long as its context, which belongs to the run.
 struct Card {
-    Program programs[3][4];  // for painting, stencils, what has holes; by the number of pages
-    GLuint vertices = 0, indices = 0, array = 0, frame = 0, color = 0, depth = 0;
+    Program programs[4][4];  // by use and number of pages
+    std::vector<Part> parts;
+    GLuint vertices = 0, indices = 0, array = 0, frame = 0, color = 0, stencil = 0;
     int width = 0, height = 0;
     int draws = 0;
+    unsigned picture = 0;
     bool open = false;
 };
 Card card;
@@ -110,16 +140,16 @@ GLuint Compile(GLenum kind, const std::string& code) {
     return shader;
 }
 
-enum class ShaderUse : char { Paint, Cut, Holed };
-const Program& Choose(int pages, ShaderUse use) {
+enum class ShaderUse : char { Paint, Plain, Cut, Holed };
+Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
     Program& program = card.programs[static_cast<int>(use)][size];
     if (program.id) return program;
-    std::string head = "#version 300 es\n#define PAGES " + std::to_string(1 << size) +
-        (use == ShaderUse::Cut            ? "\n#define CUT"
-                : use == ShaderUse::Holed ? "\n#define HOLED"
-                                          : "");
-    GLuint vertex = Compile(GL_VERTEX_SHADER, vertexCode), fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
+    static constexpr const char* names[] = {"PAINT", "PLAIN", "CUT", "HOLED"};
+    const std::string head =
+        "#version 300 es\n#define PAGES " + std::to_string(1 << size) + "\n#define " + names[static_cast<int>(use)];
+    GLuint vertex = Compile(GL_VERTEX_SHADER, head + vertexCode),
+           fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
     program.id = glCreateProgram();
     glAttachShader(program.id, vertex);
     glAttachShader(program.id, fragment);
@@ -129,7 +159,8 @@ const Program& Choose(int pages, ShaderUse use) {
     glUseProgram(program.id);
     program.view = glGetUniformLocation(program.id, "view");
     GLint units[8] = {0, 1, 2, 3, 4, 5, 6, 7};
-    glUniform1iv(glGetUniformLocation(program.id, "pages"), 1 << size, units);
+    program.page = glGetUniformLocation(program.id, "pages");
+    glUniform1iv(program.page, 1 << size, units);
     return program;
 }
 
@@ -138,11 +169,11 @@ void Resize(int width, int height) {
     card.width = width, card.height = height;
     glBindRenderbuffer(GL_RENDERBUFFER, card.color);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-    glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, card.stencil);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, card.color);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.stencil);
 }
 
 }  // namespace
@@ -154,7 +185,7 @@ bool Graphics::Open() {
     glGenVertexArrays(1, &card.array);
     glGenFramebuffers(1, &card.frame);
     glGenRenderbuffers(1, &card.color);
-    glGenRenderbuffers(1, &card.depth);
+    glGenRenderbuffers(1, &card.stencil);
 
     std::vector<std::uint16_t> indices;
     indices.reserve(MaxQuads * 6);
@@ -178,8 +209,15 @@ void Graphics::Forget(Texture& texture) {
     texture.id = 0;
 }
 
+void Graphics::ForgetUnseen(Texture& texture, unsigned pictures) {
+    if (!texture.id || card.picture - texture.seen < pictures) return;
+    Forget(texture);
+    texture.asked = false;
+}
+
 void Graphics::Use(const Texture& shown, int unit) {
     auto& texture = const_cast<Texture&>(shown);
+    texture.seen = card.picture;
     bool distances = texture.kind == Texture::Kind::Distance;
     GLenum format = distances ? GL_RED : GL_RGBA;
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
@@ -205,7 +243,7 @@ void Graphics::Use(const Texture& shown, int unit) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         if (texture.pixels.empty())
-            texture.pixels.resize(static_cast<std::size_t>(texture.width) * texture.height * (distances ? 1 : 4));
+            texture.pixels.assign(static_cast<std::size_t>(texture.width) * texture.height * (distances ? 1 : 4), 0);
         glTexImage2D(GL_TEXTURE_2D, 0, distances ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format,
             GL_UNSIGNED_BYTE, texture.pixels.data());
     } else if (texture.changedTo) {
@@ -217,7 +255,7 @@ void Graphics::Use(const Texture& shown, int unit) {
     if (shrinks && (isNew || texture.changedTo)) glGenerateMipmap(GL_TEXTURE_2D);
     texture.changedFrom = texture.changedTo = 0;
     // Pages of distances grow letter by letter; pictures stay as they are.
-    if (!distances && !texture.pixels.empty()) std::vector<std::uint8_t>().swap(texture.pixels);
+    if (!distances && !texture.pixels.empty()) Pixels().swap(texture.pixels);
 }
 
 void Graphics::Prepare(Batch::Way way, int reference) {
@@ -233,6 +271,43 @@ void Graphics::Prepare(Batch::Way way, int reference) {
     else if (way == Hole) glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
     else if (way == Holed) glBlendFunc(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA);
     else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+// What covers less than a fortieth of the picture isn't worth a draw call of its own.
+void Graphics::Divide(const Batch& batch, const Batch::Step& step, float pictureArea) {
+    card.parts.clear();
+    const float worth = pictureArea / 40;
+    auto isSmall = [worth](const Part& part) { return part.area < worth; };
+    auto join = [](Part& to, const Part& part) {
+        if (to.page != part.page) to.page = -1;
+        to.pages = std::max(to.pages, part.pages);
+        to.plain &= part.plain;
+        to.quads += part.quads;
+        to.area += part.area;
+    };
+    // Small parts that follow each other count as one, which then may well be large.
+    auto close = [&] {
+        const std::size_t count = card.parts.size();
+        if (count < 2 || !isSmall(card.parts[count - 1])) return;
+        Part& before = card.parts[count - 2];
+        if (!isSmall(before) && before.page >= 0) return;
+        join(before, card.parts.back());
+        card.parts.pop_back();
+    };
+    for (int i = step.firstQuad; i < step.firstQuad + step.quads; i++) {
+        const auto& c = batch.quads[static_cast<std::size_t>(i)].corners;
+        const bool plain = !c[0].highlight && !c[0].grayscale && !c[0].sharpness && c[0].shine < -30000 &&
+            c[1].shine < -30000 && c[2].shine < -30000;
+        const float area = std::abs((c[2].x - c[0].x) * (c[3].y - c[1].y) - (c[3].x - c[1].x) * (c[2].y - c[0].y)) / 2;
+        const Part part{i, 1, c[0].page, c[0].page + 1, plain, area};
+        if (!card.parts.empty() && card.parts.back().page == part.page && card.parts.back().plain == plain) {
+            join(card.parts.back(), part);
+            continue;
+        }
+        close();
+        card.parts.push_back(part);
+    }
+    close();
 }
 
 void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear) {
@@ -255,6 +330,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     // All at the same time, each on a core of its own.
     for (const Batch::Step& step : batch.steps)
         for (int i = 0; i < step.pages; i++) const_cast<Texture*>(step.page[i])->StartReading();
+    card.picture++;
     card.draws = 0;
     using Way = Batch::Way;
     GLuint used = 0;
@@ -264,31 +340,47 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         if (!step.quads) continue;
         for (int i = 0; i < step.pages; i++)
             if (bound[i] != step.page[i]) Use(*(bound[i] = step.page[i]), i);
-        const Program& program = Choose(step.pages,
-            step.way == Way::Stencil     ? ShaderUse::Cut
-                : step.way == Way::Holed ? ShaderUse::Holed
-                                         : ShaderUse::Paint);
-        if (used != program.id) {
-            glUseProgram(used = program.id);
-            glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1,
-                -2 * view.y / view.height - 1);
-        }
         Prepare(step.way, step.reference);
         hasHoles |= step.way == Way::Holed;
-        for (int first = 0; first < step.quads; first += MaxQuads) {
-            using V = Batch::Vertex;
-            std::size_t start = static_cast<std::size_t>(step.firstQuad + first) * sizeof(Batch::Quad4);
-            auto attribute = [&](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
-                glVertexAttribPointer(
-                    index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
-            };
-            attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(V, x));
-            attribute(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(V, u));
-            attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
-            attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
-            attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
-            glDrawElements(GL_TRIANGLES, std::min(step.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
-            card.draws++;
+        if (step.way == Way::Paint || step.way == Way::Inside) {
+            Divide(batch, step, view.width * view.height);
+        } else {
+            card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, false, 0});
+        }
+        // Many draw calls cost more than they save.
+        if (card.draws + static_cast<int>(card.parts.size()) > MostDraws) {
+            const bool plain = std::ranges::all_of(card.parts, &Part::plain);
+            card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, plain, 0});
+        }
+        for (const Part& part : card.parts) {
+            Program& program = Choose(part.page >= 0 ? 1 : part.pages,
+                step.way == Way::Stencil     ? ShaderUse::Cut
+                    : step.way == Way::Holed ? ShaderUse::Holed
+                    : part.plain             ? ShaderUse::Plain
+                                             : ShaderUse::Paint);
+            if (used != program.id) {
+                glUseProgram(used = program.id);
+                glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1,
+                    -2 * view.y / view.height - 1);
+            }
+            const int unit = std::max(0, part.page);
+            if ((part.page >= 0 || part.pages <= 1) && program.unit != unit)
+                glUniform1i(program.page, program.unit = unit);
+            for (int first = 0; first < part.quads; first += MaxQuads) {
+                using V = Batch::Vertex;
+                std::size_t start = static_cast<std::size_t>(part.first + first) * sizeof(Batch::Quad4);
+                auto attribute = [&](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
+                    glVertexAttribPointer(
+                        index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
+                };
+                attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(V, x));
+                attribute(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(V, u));
+                attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
+                attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
+                attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
+                glDrawElements(GL_TRIANGLES, std::min(part.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+                card.draws++;
+            }
         }
     }
     if (hasHoles) {

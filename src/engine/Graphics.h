@@ -17,9 +17,12 @@ public:
     /// Of the last picture.
     static int CountDraws();
     static void Forget(Texture& texture);
+    /// Gives back a shipped page that wasn't in the last pictures. It is read again when it is drawn.
+    static void ForgetUnseen(Texture& texture, unsigned pictures);
 
 private:
     static void Use(const Texture& texture, int unit);
+    static void Divide(const Batch& batch, const Batch::Step& step, float pictureArea);
     static void Prepare(Batch::Way way, int reference);
 };
 

@@ -57,7 +57,7 @@ Picture Picture::Read(std::string_view data, bool isPremultiplied, int largest) 
         return picture;
     }
     image.format = PNG_FORMAT_RGBA;
-    std::vector<std::uint8_t> pixels(PNG_IMAGE_SIZE(image));
+    Pixels pixels(PNG_IMAGE_SIZE(image));
     int width = static_cast<int>(image.width), height = static_cast<int>(image.height);
     if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return picture;
     if (!isPremultiplied)

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,9 +8,21 @@
 namespace Engine {
 
 /// Pixels in memory: premultiplied RGBA, rows from the top.
+/// Leaves new bytes as they are, since all of them are written anyway.
+template <class T> struct Unfilled : std::allocator<T> {
+    template <class U> struct rebind {
+        using other = Unfilled<U>;
+    };
+    template <class U> void construct(U* at) { ::new (static_cast<void*>(at)) U; }
+    template <class U, class... A> void construct(U* at, A&&... from) {
+        ::new (static_cast<void*>(at)) U(std::forward<A>(from)...);
+    }
+};
+using Pixels = std::vector<std::uint8_t, Unfilled<std::uint8_t>>;
+
 struct Picture {
     int width = 0, height = 0;
-    std::vector<std::uint8_t> pixels;
+    Pixels pixels;
 
     /// Empty when the data is no sound PNG or JPEG, or is larger than `largest` in a direction. Shipped pages are
     /// stored premultiplied.

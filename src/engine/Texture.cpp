@@ -27,21 +27,24 @@ std::unique_ptr<Texture> Texture::Load(const std::string& path) {
     }
     auto texture = std::make_unique<Texture>(width, height);
     texture->file = path;
-    // Scripts may never draw, so there the first picture starts it.
-    if (!App::Options().driven) texture->StartReading();
     return texture;
 }
 
-void Texture::StartReading() {
-    if (file.empty()) return;
-    coming = std::async(std::launch::async,
-        [path = std::exchange(file, {})] { return Picture::Read(Files::ReadShipped(path).value_or(""), true); });
+bool Texture::StartReading() {
+    if (file.empty() || asked) return false;
+    asked = true;
+    coming = std::async(
+        std::launch::async, [path = file] { return Picture::Read(Files::ReadShipped(path).value_or(""), true); });
+    return true;
+}
+bool Texture::IsReading() const {
+    return coming.valid() && coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
 }
 
 void Texture::Write(int x, int y, int columns, int rows, const std::uint8_t* data) {
     if (App::Options().headless || x < 0 || y < 0 || x + columns > width || y + rows > height) return;
     std::size_t depth = kind == Kind::Picture ? 4 : 1, line = width * depth;
-    pixels.resize(line * height);
+    if (pixels.size() != line * height) pixels.assign(line * height, 0);
     for (int row = 0; row < rows; row++)
         std::memcpy(&pixels[(y + row) * line + x * depth], data + row * columns * depth, columns * depth);
     changedFrom = changedTo ? std::min(changedFrom, y) : y;

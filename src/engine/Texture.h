@@ -25,20 +25,27 @@ public:
     bool IsLarge() const { return large; }
     void SetLarge() { large = true; }
     float GetSpread() const { return spread; }
+    /// Of one sprite only, as backgrounds and photos: read when it is asked for, and given back when it is long unseen.
+    bool IsAlone() const { return alone; }
+    void SetAlone() { alone = true; }
+    /// Begins beside the main thread what the first drawing would wait for. False when there is nothing to read.
+    bool StartReading();
+    bool IsReading() const;
     /// Replaces a part, rows from the top, one byte or four a pixel. It reaches the card before it is drawn next.
     void Write(int x, int y, int columns, int rows, const std::uint8_t* data);
 
 private:
     friend class Graphics;
-    void StartReading();
     int width, height;
     Kind kind;
     float spread;
-    std::vector<std::uint8_t> pixels;
+    Pixels pixels;
     int changedFrom = 0, changedTo = 0;  // rows that the card doesn't have yet
-    std::string file;                    // to be read
+    std::string file;
+    bool asked = false;  // for the file
+    unsigned seen = 0;   // in which picture last
     std::future<Picture> coming;
-    bool large = false;
+    bool large = false, alone = false;
     unsigned id = 0;  // the card's
 };
 

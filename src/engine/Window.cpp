@@ -1,5 +1,6 @@
 #include "engine/Window.h"
 #include "engine/App.h"
+#include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/DrawList.h"
 #include "engine/Graphics.h"
@@ -187,6 +188,7 @@ void Window::Draw() {
     DrawScene();
     Graphics::Show(Screen::GetSize());
     SDL_GL_SwapWindow(shown.window);
+    Sprites::TendPages();
 }
 
 Picture Window::Shoot() {

@@ -51,6 +51,7 @@ void Homescreen::Load() {
 }
 
 std::vector<std::string> Homescreen::GetIdsToLoad() {
+    for (const char* picture : {"bg_home", "bg_awning"}) Engine::Sprites::Prepare(picture);
     auto ids = Location::GetIdsToLoad();
     for (std::string& id : NavigationPanels.GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;

@@ -1,6 +1,7 @@
 #include "popups/LevelStartPopup.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
+#include "engine/Assets.h"
 #include "engine/Fields.h"
 #include "events/YarEventsManager.h"
 #include "interface/popups/OnePopup.h"
@@ -31,6 +32,7 @@ void LevelStartPopupComponents::Describe(Engine::Fields& f) {
 
 void LevelStartPopup::Load() {
     LevelTasks.Load(LevelNumber, {});
+    Engine::Sprites::Prepare("bg_level");  // the next thing to be seen
     Popup::Load();
 }
 std::vector<std::string> LevelStartPopup::GetIdsToLoad() {

@@ -24,7 +24,7 @@ std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
     std::vector<Sprite*> sprites;
     for (Sprite& sprite : all) sprites.push_back(&sprite);
     std::sort(sprites.begin(), sprites.end(), [](const Sprite* a, const Sprite* b) {
-        return std::pair(-a->Image.Height, a->Name) < std::pair(-b->Image.Height, b->Name);
+        return std::tuple(!a->First, -a->Image.Height, a->Name) < std::tuple(!b->First, -b->Image.Height, b->Name);
     });
     // A small atlas gets a narrow page.
     for (int width : {256, 512, 1024, PageSize}) {
@@ -72,6 +72,8 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
             sprite.Name = file.stem();
             sprite.Density =
                 particular.value(sprite.Name, Json::object()).value("Density", settings.value("Density", 1.0));
+            for (const Json& start : settings.value("First", Json::array()))
+                sprite.First |= sprite.Name.starts_with(start.get<std::string>());
             sprite.Svg = Read(file);
             content = Hash(sprite.Svg, Hash(sprite.Name, content));
             atlas.Drawings.push_back(file);

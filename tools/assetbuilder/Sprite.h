@@ -7,6 +7,7 @@ struct Sprite {
     fs::path File;
     std::string Name;
     std::string Svg;
+    bool First = false;  // packed before others, so that what is drawn together shares a page
     double Density = 1;  // rendered pixels for one design pixel
 
     double SourceWidth = 0;
