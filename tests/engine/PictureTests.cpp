@@ -34,7 +34,7 @@ std::string Jpeg(int width, int height) {
 }
 
 TEST(Pictures, AreReadWholeOrNotAtAll) {
-    Picture drawn{3, 2, std::vector<std::uint8_t>(24, 200)};
+    Picture drawn{3, 2, Pixels(24, 200)};
     for (const std::string& data : {drawn.ToPng(), Jpeg(3, 2)}) {
         Picture read = Picture::Read(data);
         ASSERT_EQ(read.width, 3);
