@@ -3,6 +3,8 @@
 #include "core/ServerTime.h"
 #include "core/state/GameStateSaver.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "wealth/rewards/Reward.h"
 #include <cstdlib>
 
 namespace Games {
@@ -57,6 +59,12 @@ void YarEventsManagerCheats::Complete(YarEventSharedId sid) {
 }
 void YarEventsManagerCheats::CompleteAll() {
     for (YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart()) event->Complete();
+}
+void YarEventsManagerCheats::AddKeys(YarEventSharedId sid, int amount) {
+    if (amount <= 0 || !Game::YarEvents->Storage.Find(sid)) return;
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardYarEventPickingRubies>(amount));
+    reward.TakeLoot();
 }
 void YarEventsManagerCheats::StartEvent(YarEventSharedId sid) { Game::YarEvents->Starters.CheatStart(sid); }
 

@@ -30,6 +30,8 @@ public:
     void Complete(YarEventSharedId sid);
     void CompleteAll();
     void StartEvent(YarEventSharedId sid);
+    /// Points of a running collecting event, as if a level had brought them.
+    void AddKeys(YarEventSharedId sid, int amount);
 };
 
 }  // namespace Games

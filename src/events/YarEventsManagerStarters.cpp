@@ -91,6 +91,12 @@ void YarEventsManagerStarters::CheatStart(YarEventSharedId sid) {
     if (found != Creators.end()) found->ClearStart();
 }
 
+void YarEventsManagerStarters::StartByStartGame() {
+    for (const YarEventStarter& starter : Creators)
+        if (!Game::YarEvents->Settings.Find(starter.Sid))
+            Engine::Log::Error("Can't find settings json for YarEvent {0}", starter.Sid.ToString());
+    TryStart(YarEventStarterTrigger::StartGame);
+}
 void YarEventsManagerStarters::StartByOnMap() {
     bool used = std::ranges::any_of(
         Creators, [](auto& starter) { return starter.Triggers & static_cast<int>(YarEventStarterTrigger::OnMap); });

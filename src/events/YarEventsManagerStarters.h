@@ -48,7 +48,7 @@ public:
 
     /// Adds those of one file. A faulty one is logged and left out.
     void Read(std::string_view json);
-    void StartByStartGame() { TryStart(YarEventStarterTrigger::StartGame); }
+    void StartByStartGame();
     void StartByGotoMap() { TryStart(YarEventStarterTrigger::GotoMap); }
     /// From now on every frame, until the home screen closes.
     void StartByOnMap();

@@ -24,6 +24,7 @@ void StatisticsServerConnection::Init(const ServerConnectionConfig& config) {
 }
 
 void StatisticsServerConnection::SetAvailable(bool on) { state->available = on; }
+bool StatisticsServerConnection::IsAvailable() { return state->available; }
 
 bool StatisticsServerConnection::CanSend() {
     return state->available && state->connection && Engine::App::GetNetwork() != Engine::App::Network::None;

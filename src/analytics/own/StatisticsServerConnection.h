@@ -11,6 +11,7 @@ public:
     static void Init(const ServerConnectionConfig& config);
     static void Disable() { SetAvailable(false); }
     static void SetAvailable(bool on);
+    static bool IsAvailable();
     /// There is a server, it is switched on, and a network.
     static bool CanSend();
     static std::uint64_t GetId();

@@ -1,4 +1,5 @@
 #include "devtools/console/GameCheatsPanel.h"
+#include "analytics/own/StatisticsServerConnection.h"
 #include "core/ABCampaignsManager.h"
 #include "core/Game.h"
 #include "core/PlayerManager.h"
@@ -7,6 +8,7 @@
 #include "engine/Static.h"
 #include "engine/Typing.h"
 #include "events/YarEventsManager.h"
+#include "events/x2/RewardYarEventsX2.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResCache.h"
 #include "interface/popups/InformationPopups.h"
@@ -72,6 +74,7 @@ void GameCheatsPanel::Fill() {
     FillAmulets();
     FillEvents();
     FillDebugs();
+    FillStatistics();
     FillPopups();
     FillCache();
 }
@@ -95,7 +98,11 @@ void GameCheatsPanel::FillConsole() {
 }
 
 void GameCheatsPanel::Run(const std::string& line) {
-    log = GameCheatsConsole::Run(line);
+    try {
+        log = GameCheatsConsole::Run(line);
+    } catch (const std::exception& failure) {
+        log = {failure.what()};
+    }
     for (const std::string& reply : log) Engine::Log::Info("{0}", reply);
     Fill();
 }
@@ -224,9 +231,21 @@ void GameCheatsPanel::FillEvents() {
     AddOption("Complete_Events", [] { Game::YarEvents->Cheats.CompleteAll(); });
     AddOption("Clear_Events", [] { Game::YarEvents->Cheats.Clear(); });
     AddOption("Show_Active", [] { Game::YarEvents->Cheats.ShowActive(); });
+    panel.AddNumber("ADD_KEYS", 0, 0, 9999, [this](int to) {
+        Game::YarEvents->Cheats.AddKeys({YarEventType(eventType), eventId}, to);
+        Close();
+    });
     panel.StartRow();
-    AddOption("X2_2m", [] { Game::YarEvents->X2.Add(120); });
-    AddOption("X2_1h", [] { Game::YarEvents->X2.Add(3600); });
+    static constexpr struct {
+        const char* name;
+        int secs;
+    } doubles[] = {{"X2_30s", 30}, {"X2_2m", 120}, {"X2_1h", 3600}};
+    for (const auto& [name, secs] : doubles)
+        AddOption(name, [secs] {
+            Reward reward;
+            reward.AddRewardItem(std::make_unique<RewardYarEventsX2>(secs));
+            reward.TakeLoot();
+        });
     AddOption("X2_Stop", [] { Game::YarEvents->X2.Clear(); });
     AddCategory("AbCampaigns");
     panel.AddNumber("Ab_Id", campaign, 0, 9999, [this](int to) { campaign = to; });
@@ -249,6 +268,16 @@ void GameCheatsPanel::FillDebugs() {
                 Fill();
             },
             (*Debugs).*on);
+}
+
+void GameCheatsPanel::FillStatistics() {
+    AddCategory("Statistics");
+    const bool sends = StatisticsServerConnection::IsAvailable();
+    auto flip = [this, sends] {
+        StatisticsServerConnection::SetAvailable(!sends);
+        Fill();
+    };
+    panel.AddButton("StatisticsSendToServer", 300, flip, sends);
 }
 
 void GameCheatsPanel::FillPopups() {

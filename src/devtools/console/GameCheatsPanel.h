@@ -25,6 +25,7 @@ private:
     void FillAmulets();
     void FillEvents();
     void FillDebugs();
+    void FillStatistics();
     void FillPopups();
     void FillCache();
     void Run(const std::string& line);

@@ -193,6 +193,14 @@ EmitterRuleJson& M3EditorLevel::GetRule(int id) {
 
 // ---- Groups and chains
 
+void M3EditorLevel::RemoveCarpetsGroup(int id) {
+    auto group = [](const ItemJson& record) { return record.Ints1.empty() ? 0 : record.Ints1[0]; };
+    std::erase_if(Json.Items,
+        [&](const ItemJson& record) { return record.TypeParsed == ItemType::Carpets && group(record) == id; });
+    for (ItemJson* carpet : FindAll(ItemType::Carpets))
+        if (group(*carpet) > id) carpet->Ints1[0]--;
+    Refresh();
+}
 void M3EditorLevel::RemoveLiftGroup(int id) {
     std::erase_if(
         Json.Items, [=](const ItemJson& record) { return record.TypeParsed == ItemType::Lift && record.Int1 == id; });

@@ -49,6 +49,7 @@ public:
     EmitterRuleJson& GetRule(int id);
     /// Gives the lift groups the numbers 1 … n again, and their lifts and switches with them.
     void RemoveLiftGroup(int id);
+    void RemoveCarpetsGroup(int id);
     /// Takes an end off a chain of grounds, or the whole chain when it is hit in the middle.
     void RemoveButterfly(const Cell* cell);
     /// Goes on with the chain of that group when the cell touches one of its ends, else starts another. Gives the

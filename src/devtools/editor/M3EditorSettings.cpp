@@ -405,7 +405,9 @@ void M3EditorSettings::FillCarpets() {
         panel.AddButton(
             std::to_string(group), 56,
             [this, group] {
-                editor.Painter.CarpetsGroup = group;
+                if (editor.Painter.IsRemoving())
+                    editor.Level->RemoveCarpetsGroup(group), editor.Painter.CarpetsGroup = 0;
+                else editor.Painter.CarpetsGroup = group;
                 Fill();
             },
             group == chosen);

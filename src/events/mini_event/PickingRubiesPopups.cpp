@@ -104,6 +104,8 @@ void PickingRubiesMainPopup::CreateSceneObject() {
 }
 void PickingRubiesMainPopup::Appear() {
     Scroller->Reload();
+    if (YarEvent() && YarEvent()->Settings.Popup.Color.a > 0)
+        Scroller->GetObject().Get<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
     if (YarEvent() && !YarEvent()->Settings.Rewards.empty()) {
         // The next tier stands under the one after it.
         const int next = static_cast<int>(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());

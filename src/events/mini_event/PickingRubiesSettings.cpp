@@ -1,4 +1,5 @@
 #include "events/mini_event/PickingRubiesSettings.h"
+#include "engine/Fields.h"
 #include "engine/Log.h"
 #include "foundation/utils/EnumUtils.h"
 #include "wealth/rewards/Reward.h"
@@ -13,6 +14,10 @@ int PickingRubiesM3Settings::GetScoreScale(LevelHard hard) const {
     return found == ScoreScale.end() ? 1 : found->second;
 }
 
+void PickingRubiesPopupSettings::Describe(Engine::Fields& f) {
+    f("Title", Title)("Desc", Desc)("ImagePrefab", ImagePrefab)("Color", Color);
+}
+
 PickingRubiesSettings::PickingRubiesSettings(const Json& json) {
     const Json &m3 = json["Match3"], &popup = json["Popup"];
     if (const std::string& type = m3["ItemType"].Text(); !type.empty())
@@ -21,7 +26,11 @@ PickingRubiesSettings::PickingRubiesSettings(const Json& json) {
     Match3.Icon = m3["Icon"].Text();
     for (const Json& scale : m3["ScoreScale"].Items())
         Match3.ScoreScale[EnumUtils::ToEnum<LevelHard>(scale["LevelHard"].Text())] = scale["Scale"].Int();
-    Popup = {popup["Title"].Text(), popup["Desc"].Text(), popup["ImagePrefab"].Text()};
+    Engine::Fields::Read(popup, Popup);
+    for (const Json* part : {&json["Panel"], &popup})
+        for (const char* name : {"Prefab", "BgMaterial"})
+            if (!(*part)[name].Text().empty())
+                Engine::Log::Warning("The look {0} of an event isn't used: all share one", (*part)[name].Text());
     for (const Json& tier : json["Rewards"].Items()) {
         int id = tier["Id"].Int();
         if (std::ranges::count(Rewards, id, &PickingRubiesRewardSettings::Id))

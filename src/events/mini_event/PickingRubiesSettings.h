@@ -1,10 +1,15 @@
 #pragma once
+#include "engine/Math.h"
 #include "events/YarEvent.h"
 #include "match3/board/ItemType.h"
 #include "wealth/levels/LevelHard.h"
 #include <map>
 #include <string>
 #include <vector>
+
+namespace Engine {
+class Fields;
+}
 
 namespace Games {
 
@@ -32,6 +37,8 @@ struct PickingRubiesM3Settings {
 /// The texts and the picture of the popup that explains it.
 struct PickingRubiesPopupSettings {
     std::string Title, Desc, ImagePrefab;
+    Engine::Color Color{0, 0, 0, 0};  // of the list; the template's own when it is clear
+    void Describe(Engine::Fields& f);
 };
 
 struct PickingRubiesSettings final : YarEventSettings {

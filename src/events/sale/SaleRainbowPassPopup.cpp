@@ -6,6 +6,7 @@
 #include "engine/Fields.h"
 #include "engine/Log.h"
 #include "events/sale/SaleRainbowPass.h"
+#include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
 #include "interface/popups/LostConnectionPopup.h"
@@ -179,9 +180,18 @@ void SaleRainbowPassSlot::Redraw(
                 : BtnAdsState::Idle);
     buy->SetEnabled(!locked);
 
-    auto item = slot.Reward->Items.begin();
-    for (Engine::SceneObject* icon : GetObject().Need("Rewards")->GetChildren()) {
-        const bool shows = item != slot.Reward->Items.end();
+    std::vector<const RewardItem*> items;
+    for (const auto& item : slot.Reward->Items)
+        if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
+    // The template holds places for most offers; a larger one gets more, and smaller ones.
+    Engine::SceneObject* rewards = GetObject().Need("Rewards");
+    while (rewards->GetChildren().size() < items.size()) Res::Prefabs->Instantiate("ShopRewardView", rewards);
+    constexpr std::size_t Places = 3;
+    rewards->GetTransform().SetLocalScale(
+        items.size() > Places ? static_cast<float>(Places) / static_cast<float>(items.size()) : 1);
+    auto item = items.begin();
+    for (Engine::SceneObject* icon : rewards->GetChildren()) {
+        const bool shows = item != items.end();
         icon->SetActive(shows);
         if (!shows) continue;
         icon->Need<Engine::Image>("Icon")->SetSprite((*item)->GetIconTexture());

@@ -15,7 +15,7 @@ struct SaleSlotSettings;
 /// The offers that aren't bought yet. Only the first can be; the next one opens when it is gone.
 class SaleRainbowPassPopup final : public YarEventPopup, public Engine::ScrollList::Source {
 public:
-    static constexpr float SlotHeight = 216, SlotHideDelay = .5f, SlotHideDuration = .25f;
+    static constexpr float SlotHeight = 216, SlotHideDelay = 1, SlotHideDuration = .25f;
     static void Open(SaleRainbowPass& sale);
 
     void CreateSceneObject() override;

@@ -40,7 +40,9 @@ void YarEventsX2StampRoped::OnChangeServerTime() {
 void YarEventsX2StampRoped::OnClick() {
     std::vector<TooltipItem> items;
     for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) items.push_back({std::move(icon), "×2"});
-    Game::Tooltip->Show(Game::Texts->Get("YarEventsX2Tooltip_Text"), std::move(items), sceneObject.Get(), {0, -110});
+    const std::string text = "<size=125%>" + Game::Texts->Get("YarEventsX2Tooltip_Title") + "</size>\n" +
+        Game::Texts->Get("YarEventsX2Tooltip_Text");
+    Game::Tooltip->Show(text, std::move(items), sceneObject.Get(), {0, -110});
 }
 
 }  // namespace Games

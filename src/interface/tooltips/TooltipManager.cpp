@@ -16,6 +16,7 @@ void TooltipManager::Show(
 void TooltipManager::Show(
     std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
     Hide();
+    rewardView.SetSide(TooltipSide::Auto);  // it serves different things, each on a side of its own
     rewardView.Set(text, std::move(items));
     Open(rewardView, target, offset, true);
 }

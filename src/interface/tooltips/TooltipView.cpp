@@ -31,7 +31,28 @@ void TooltipView::CreateSceneObject() {
 
 void TooltipView::UpdateView() {
     if (Arrow) Arrow->SetActive(ArrowVisible);
-    if (Target) sceneObject->GetTransform().SetLocalPosition(Engine::Vec3(GetPosition(), 0));
+    if (!Target) return;
+    const Engine::Vec2 at = GetPosition();
+    sceneObject->GetTransform().SetLocalPosition(Engine::Vec3(at, 0));
+    if (Arrow && ArrowVisible) PointArrow(GameCoords::WorldToCanvas(Target->GetTransform().GetPosition().XY()) - at);
+}
+
+void TooltipView::PointArrow(Engine::Vec2 target) {
+    constexpr float Corner = 60, Inset = 10;
+    const Engine::Vec2 half = Background->GetObject().GetRect()->GetSize() / 2;
+    const bool beside = Side == TooltipSide::Left || Side == TooltipSide::Right;
+    auto along = [](float to, float most) { return std::clamp(to, -std::max(0.f, most), std::max(0.f, most)); };
+    Engine::Vec2 place = beside ? Engine::Vec2(half.x - Inset, along(target.y, half.y - Corner))
+                                : Engine::Vec2(along(target.x, half.x - Corner), half.y - Inset);
+    if (Side == TooltipSide::Right) place.x = -place.x;
+    if (Side == TooltipSide::Top) place.y = -place.y;
+    // The picture points down.
+    const float turn = Side == TooltipSide::Top ? 0
+        : Side == TooltipSide::Left             ? 90
+        : Side == TooltipSide::Right            ? -90
+                                                : 180;
+    Arrow->GetTransform().SetLocalPosition(Engine::Vec3(place, 0));
+    Arrow->GetTransform().SetLocalRotation(turn);
 }
 
 TooltipSide TooltipView::GetSide(Engine::Vec2 offset) {

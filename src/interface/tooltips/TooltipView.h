@@ -42,6 +42,7 @@ protected:
 
 private:
     Engine::Vec2 GetPosition() const;
+    void PointArrow(Engine::Vec2 target);
 
     Engine::Ref<const Engine::SceneObject> Target;
     Engine::Vec2 Offset;
