@@ -122,8 +122,14 @@ bool TutorialPresenter::IsPointInActiveAreas(Engine::Vec2 screenPoint) const {
 }
 
 bool TutorialPresenter::IsCellInActiveArea(int col, int row) const {
-    return std::any_of(
-        Areas.begin(), Areas.end(), [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
+    // Where a lesson lights nothing, everything counts as lit.
+    bool any = false;
+    for (const auto& area : Areas) {
+        if (!area->IsActive()) continue;
+        if (area->HasCell(col, row)) return true;
+        any = true;
+    }
+    return !any;
 }
 
 void TutorialPresenter::UpdateBlocks() {

@@ -23,6 +23,21 @@ TEST(TooltipSideTests, StandsWhereItsOffsetPoints) {
 
 class TooltipTests : public GameTest {};
 
+TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    InitInterface();
+    auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
+    for (float side : {1.f, -1.f, 1.f}) {
+        Game::Tooltip->Show("Inside", {{"icon_coin", "5"}}, target, {0, 70 * side});
+        const Engine::Transform& bubble = Engine::Scene::Find("Bg")->GetTransform();
+        EXPECT_GT((bubble.GetPosition().y - target->GetTransform().GetPosition().y) * side, 0);
+        // The arrow lies between both.
+        const float arrow = bubble.GetObject().Find("Arrow")->GetTransform().GetPosition().y;
+        EXPECT_LT((arrow - bubble.GetPosition().y) * side, 0);
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
 TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
     InitInterface();

@@ -259,8 +259,9 @@ void YarStatistics::AddEventWinLevel(const M3LocationData& data) {
 void YarStatistics::AddEventLoseLevel(const M3LocationData& data, const std::vector<Task*>& tasks) {
     int need = 0, progress = 0;
     for (const Task* task : tasks) {
-        need += task->CountTotal;
-        progress += task->CountTotal - task->Count;
+        const int asked = std::max(task->Asked, task->CountTotal);
+        need += asked;
+        progress += asked - task->Count;
     }
     SetPreBoosters(LevelEnd("LoseLevel", data).Set("task_need", need).Set("task_progress", progress), data);
 }

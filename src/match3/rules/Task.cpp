@@ -57,7 +57,7 @@ void Task::Kill() {
 
 void Task::Clear() {
     Completed = false;
-    Count = CountTotal = 0;
+    Count = CountTotal = Asked = 0;
     Field = nullptr;
     View = nullptr;
     ids->free.insert(ids->free.end(), Items.begin(), Items.end());
@@ -72,6 +72,7 @@ void Task::Read(const TaskJson& json) {
 void Task::Prepare() {
     Completed = false;
     Count = CountTotal > 0 ? CountTotal : CalcCountOnField();
+    Asked = Count;
     TryUpdateView(false);
 }
 
@@ -97,6 +98,7 @@ int Task::CountCells() const {
 void Task::IncCount() {
     Count++;
     CountTotal++;
+    Asked++;
     TryUpdateView(false);
 }
 

@@ -27,6 +27,7 @@ class Task : public Engine::Lived {
 public:
     int Count = 0;       // still to reach
     int CountTotal = 0;  // set by the level, or 0 for all that the board holds
+    int Asked = 0;       // what there was to do, also where the level says "all that the board holds"
     bool Completed = false;
     TaskType Type{};
     Games::ItemType ItemType{};
