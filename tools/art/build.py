@@ -11,5 +11,8 @@ def path(n): return f'{ART}/{atlas(n)}/{n}.svg'
 def write(p, t):
     if os.path.exists(p) and open(p).read()==t: return
     os.makedirs(os.path.dirname(p), exist_ok=True); open(p,'w').write(t)
-for n,(w,h,b,d,base) in kit.SPRITES.items(): write(path(n), kit.svg(w,h,b,d,base))
+# Finished by hand since: their files are the originals. Delete one to have it made anew.
+BY_HAND = {'dragon_metal', 'item_stone', *(f'level_task_icon_{n}' for n in ('ColorBox', 'ice', 'metal_dragon', 'soap_bubble', 'stone', 'web'))}
+for n,(w,h,b,d,base) in kit.SPRITES.items():
+    if not (n in BY_HAND and os.path.exists(path(n))): write(path(n), kit.svg(w,h,b,d,base))
 write(f'{here}/light.svg', f'<svg xmlns="http://www.w3.org/2000/svg"><defs>{kit.BASE}{kit.LEAF}{kit.WOOD}</defs></svg>\n')
