@@ -18,6 +18,7 @@ void YarEventPanel::Appear(float duration) {
     if (!std::exchange(IsShowed, true))
         Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
     Bind(FindEvent());
+    OnHostListeners(event);
     if (event) SlideIn(duration);
     else SceneObject()->SetActive(false);
 }
@@ -37,10 +38,12 @@ void YarEventPanel::OnEventsChange() {
     YarEvent* running = FindEvent();
     if (running == event) return;
     Bind(running);
+    OnHostListeners(event);
     if (event) SlideIn(PanelsSettings::AppearDuration);
 }
 void YarEventPanel::OnEventDestroy() {
     Bind(nullptr);
+    OnHostListeners(false);
     if (MouseListening) {
         SetMouseListening(false);
         SetKeysListening(false);

@@ -13,6 +13,8 @@ public:
     explicit YarEventPanel(std::string_view prefabName) : Panel(prefabName) {}
     ~YarEventPanel() override;
 
+    /// It has an event to show now, or none any more.
+    Engine::Event<bool> OnHostListeners;
     void CreateSceneObject() override;
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;

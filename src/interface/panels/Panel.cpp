@@ -83,6 +83,12 @@ void Panel::Appear(float duration) {
     Slide(ShowedPosition(), duration, EaseType::QuadOut, {this, &Panel::OnAppearComplete});
 }
 
+void Panel::MoveTo(Engine::Vec2 offset) {
+    if (ShowedPositionOffset == offset) return;
+    ShowedPositionOffset = offset;
+    if (showed && Transform()) Slide(ShowedPosition(), .25f, EaseType::QuadOut, {this, &Panel::OnAppearComplete});
+}
+
 void Panel::OnAppearComplete() {
     StopSlide();
     if (Transform()) Transform()->SetAnchoredPosition(ShowedPosition());

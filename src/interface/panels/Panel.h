@@ -23,6 +23,8 @@ public:
     void SetTextsFile(std::string_view id) { TextsFileName = id; }
     /// Before the first show.
     void SetShowedPositionOffset(Engine::Vec2 offset) { ShowedPositionOffset = offset; }
+    /// Also while it is shown: then it slides there.
+    void MoveTo(Engine::Vec2 offset);
     void SetHidingAlign(PanelHidingAlign to) { HidingAlign = to; }
     void SetParent(Engine::SceneObject* to);
 

@@ -27,6 +27,11 @@ HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection",
     Add(&PickingRubies);
     Add(&LeftIcons);
     Add(&RightIcons);
+    PickingRubies.OnHostListeners.Add(this, &HomeScreenPanels::MakeRoom);
+}
+void HomeScreenPanels::MakeRoom(bool forEvent) {
+    constexpr float EventHeight = 170;
+    for (IconsPanel* icons : {&LeftIcons, &RightIcons}) icons->MoveTo({0, forEvent ? -EventHeight : 0});
 }
 
 }  // namespace Games

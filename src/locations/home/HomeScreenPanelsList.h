@@ -26,6 +26,7 @@ public:
 class HomeScreenPanels final : public HomeScreenPanelsList {
 public:
     HomeScreenPanels();
+    ~HomeScreenPanels() override { PickingRubies.OnHostListeners.Clear(); }
     LivesPanel Lives{"LivesPanel"};
     CoinsPanel Coins{"CoinsPanel_TopLeft", true};
     OptionsPanel Options{"OptionsPanel"};
@@ -35,6 +36,8 @@ public:
         RightIcons{"IconsTopRightPanel", IconLocation::Right};
 
 private:
+    /// The icons at the sides stand below an event's panel.
+    void MakeRoom(bool forEvent);
     VideoAdsIconController VideoAdsIcon;
 };
 
