@@ -19,6 +19,7 @@ void SwitchScreenGuide::Appear(Location* next) {
     NextLocation = next;
     if (sceneObject) sceneObject->SetActive(true);
     else CreateSceneObject();
+    if (!sceneObject) return Complete();  // its missing template has been logged
     sceneObject->SetAsLastSibling();
     ShowHelp();
     Bar->SetProgress(0);
@@ -30,6 +31,7 @@ void SwitchScreenGuide::Appear(Location* next) {
     });
 }
 void SwitchScreenGuide::Disappear() {
+    if (!sceneObject) return Complete();
     ProgressUpdater.Kill();
     Disappearing = true;
     Progress = 1;
