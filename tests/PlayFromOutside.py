@@ -12,15 +12,16 @@ import tempfile
 
 class Game:
     def __init__(self, program, data):
+        self.said = tempfile.TemporaryFile('w+')
         self.process = subprocess.Popen([program, '--drive', '-', '--data', data, '--seed', '7'],
-                                        text=True, stdin=subprocess.PIPE, stdout=subprocess.PIPE)
+                                        text=True, stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.said)
 
     def do(self, what, **more):
         print(json.dumps({'do': what, **more}), file=self.process.stdin, flush=True)
         line = self.process.stdout.readline()
         answer = json.loads(line or '{"error": "the game has ended"}')
         if isinstance(answer, dict) and 'error' in answer:
-            raise SystemExit(f'{what} {more}: {answer["error"]}')
+            self.fail(f'{what} {more}: {answer["error"]}')
         return answer
 
     def tap_when_there(self, name):
@@ -30,12 +31,16 @@ class Game:
             self.do('wait', seconds=0.5)
         raise SystemExit(f'{name} never shows')
 
+    def fail(self, why):
+        self.said.seek(0)
+        raise SystemExit(f'{self.said.read()}{why}')
+
     def quit(self):
         """Leaves the game. Its status is 1 after any logged exception."""
         self.process.stdin.write('{"do":"quit"}\n')
         self.process.communicate()
         if self.process.returncode:
-            raise SystemExit(f'the game ended with status {self.process.returncode}')
+            self.fail(f'the game ended with status {self.process.returncode}')
 
 
 def expect(what, found, wanted):
