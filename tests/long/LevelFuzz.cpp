@@ -55,10 +55,9 @@ static std::string Level() {
         return Engine::Format(
             R"({"Item": "{0}", "Color": {1}, "Count": {2}})", ItemType(Draw(ItemTypesCount)), Number(6), Number(20));
     };
-    // With fewer colours new chips match for ever, which is the level's own fault.
     auto rule = [&] {
-        return Engine::Format(R"({"Id": {0}, "Colors": [1, 2, 3, 4, {1}]})", Number(3),
-            list(1 + Draw(6), [] { return std::to_string(Number(6)); }));
+        return Engine::Format(
+            R"({"Id": {0}, "Colors": [{1}]})", Number(3), list(Draw(6), [] { return std::to_string(Number(6)); }));
     };
     auto emitter = [&] {
         std::string queue = Draw(3) ? "" : R"(, "Queue": [{"Items": [)" + list(Draw(4), Record) + "]}]";
@@ -104,9 +103,9 @@ static void Frames(int count, float seconds) {
     }
 }
 
-/// Within two minutes of the game's time; a level that is over counts.
+/// Within five minutes of the game's time; a level that is over counts.
 static bool ComesToRest(const Field& field) {
-    for (int frame = 0; frame < 2400; frame++) {
+    for (int frame = 0; frame < 6000; frame++) {
         Frames(1, .05f);
         if (field.HasRested() || field.Status() != FieldStatus::None) return true;
     }

@@ -99,6 +99,13 @@ TEST_F(DrawnBoardTest, RemovesAnEmitterThatIsntNeeded) {
     EXPECT_EQ(field->Items->Find(ItemType::Emitter).size(), 1u) << "nothing else fills that cell";
 }
 
+TEST_F(DrawnBoardTest, RestsAlsoWhenItsEmittersKnowOneColour) {
+    Play({"111", "111", "111", "111"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1]}],
+        "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}]})");
+    Settle();
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
 class RandomPlayTest : public GameTest {};
 
 TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself) {

@@ -27,6 +27,8 @@ void FieldColorizer::ResetCascadeNum() {
     firstType = lastType = ColorizingType::Random;
 }
 
+static constexpr int EndlessCascade = 30;  // no level with colours to choose from comes near
+
 const EmitterRule* FieldColorizer::GetRule(int col, int row) const {
     if (const EmitterRule* rule = rules(col, row)) return rule;
     Engine::Log::Error("Rule is empty! At: ({0}, {1})", col, row);
@@ -175,7 +177,8 @@ void FieldColorizer::CalcColorsSimple(ColorizingType type) {
 }
 
 int FieldColorizer::GetColor(ColorizingType type, int col, int row) const {
-    const EmitterRule* rule = GetRule(col, row);
+    // Chips of one colour would match for ever.
+    const EmitterRule* rule = cascadeNum > EndlessCascade ? &Field->Emitters->AllColors() : GetRule(col, row);
     switch (type) {
         case ColorizingType::None:
         case ColorizingType::Random:

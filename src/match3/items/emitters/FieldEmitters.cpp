@@ -18,6 +18,8 @@ void FieldEmitters::Read(const FieldJson& json) {
             else if (FindRule(record.Id)) Engine::Log::Error("Level: a second emitter rule {0} is left out", record.Id);
             else AddRule(std::move(rule));
         }
+    allColors = std::make_unique<EmitterRule>(Field);
+    allColors->Colors = {1, 2, 3, 4, 5};
     if (!defaultRule) {
         spare = std::make_unique<EmitterRule>(Field);
         spare->Colors = {1, 2, 3, 4};

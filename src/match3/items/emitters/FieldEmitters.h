@@ -23,6 +23,8 @@ public:
     EmitterRule* FindRule(int id) const;
     /// The level's first one; for a level that has none, all colours but the beets'.
     EmitterRule* DefaultRule() const { return defaultRule; }
+    /// All colours, whatever the level says.
+    const EmitterRule& AllColors() const { return *allColors; }
     /// In the level file's order.
     const std::vector<std::unique_ptr<EmitterRule>>& GetRules() const { return rules; }
 
@@ -39,6 +41,7 @@ private:
     template <class F> void EachShooters(F&& visit);
 
     std::vector<std::unique_ptr<EmitterRule>> rules;
+    std::unique_ptr<EmitterRule> allColors;
     std::unique_ptr<EmitterRule> spare;
     EmitterRule* defaultRule = nullptr;
     bool hasShooters = false;
