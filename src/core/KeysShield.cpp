@@ -6,7 +6,7 @@ namespace Games {
 static Engine::Registered<KeysShield> registered("KeysShield");
 static Engine::Static<std::vector<KeysShield*>> shields;
 
-bool KeysShield::IsUp() { return !shields->empty(); }
+KeysShield* KeysShield::Top() { return shields->empty() ? nullptr : shields->back(); }
 void KeysShield::Enabled() { shields->push_back(this); }
 void KeysShield::Disabled() { std::erase(*shields, this); }
 

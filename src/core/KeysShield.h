@@ -1,13 +1,16 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/Event.h"
 
 namespace Games {
 
 /// Stands on the root of what fills the screen and isn't a popup. As its picture keeps touches from what lies below,
-/// this keeps the back key from it, for as long as it shows.
+/// this keeps the back key from it, for as long as it shows. Only the one that came last hears the key.
 class KeysShield : public Engine::Component {
 public:
-    static bool IsUp();
+    Engine::Event<> OnBackListeners;
+    /// The last that came, or none.
+    static KeysShield* Top();
 
 protected:
     void Enabled() override;

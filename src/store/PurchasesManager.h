@@ -48,6 +48,10 @@ public:
     bool HasTaken(std::string_view transactionId) const;
     void SetTaken(std::string_view transactionId);
 
+    /// Debug switch for stores that can lose payments; those that can't needn't look at it.
+    bool CheatLoseAllPurchases() const { return cheatLoseAllPurchases; }
+    void SetCheatLoseAllPurchases(bool on) { cheatLoseAllPurchases = on; }
+
     /// The level at which the player last paid; 0 for never.
     int LastPurchaseLevel() const { return lastPurchaseLevel; }
     void ReadStates(const Engine::Json& data);
@@ -65,7 +69,7 @@ private:
     void ExecuteComplete(bool success, const Purchase* purchase);
 
     Games::MouseLocker MouseLocker{"PurchasesManager"};
-    bool initialized = false;
+    bool initialized = false, cheatLoseAllPurchases = false;
     const PurchaseSettings* ExecutingPurchaseSettings = nullptr;
     Engine::Call<void(bool)> ExecutingCallback;
     OwnTween patience;

@@ -6,6 +6,7 @@
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
+#include "interface/tooltips/TooltipCustom.h"
 #include "interface/tooltips/TooltipManager.h"
 
 using namespace Games;
@@ -55,4 +56,18 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
     Game::KeysManager->OnBackListeners();
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(TooltipTests, OneOfTheSceneShowsUntilATouch) {
+    InitInterface();
+    auto* bubble = Engine::SceneObject::Create("Bubble", Game::Interfaces->Panels());
+    auto* text = Engine::SceneObject::Create("Text", bubble)->Add<Engine::Text>();
+    TooltipCustom tooltip(*bubble);
+    EXPECT_FALSE(bubble->IsActive());
+    tooltip.SetText("Here");
+    tooltip.Show();
+    EXPECT_TRUE(bubble->IsActive());
+    EXPECT_EQ(text->GetText(), "Here");
+    Game::Mouse->OnMouseDownListeners({0, 0});
+    EXPECT_FALSE(bubble->IsActive());
 }

@@ -22,6 +22,7 @@
 #include "popups/DownloadContentManager.h"
 #include "popups/PrivacyPolicyPopup.h"
 #include "popups/RewardPopup.h"
+#include "store/PurchasesManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
 #include "wealth/BoostersManager.h"
@@ -278,6 +279,12 @@ void GameCheatsPanel::FillStatistics() {
         Fill();
     };
     panel.AddButton("StatisticsSendToServer", 300, flip, sends);
+    const bool loses = Game::Purchases->CheatLoseAllPurchases();
+    auto lose = [this, loses] {
+        Game::Purchases->SetCheatLoseAllPurchases(!loses);
+        Fill();
+    };
+    panel.AddButton("LoseAllPurchases", 250, lose, loses);
 }
 
 void GameCheatsPanel::FillPopups() {

@@ -132,6 +132,9 @@ void M3EditorPainter::Lay(const Cell* cell) {
     }
     if (tool.ItemType == ItemType::Sand) level.SetBg(cell, true);
     if (tool.ItemType == ItemType::BlowZone) record.Int1 = BlowZone;
+    if (tool.ItemType == ItemType::Fireflies)
+        if (const ItemJson* other = editor.Settings.GetLastFireflies())
+            record.Int1 = other->Int1, record.Ints1 = other->Ints1;
     if (tool.ItemType == ItemType::LiftSwitch) {
         const auto levers = level.FindAll(ItemType::LiftSwitch);
         auto taken = [&](int color) {

@@ -3,6 +3,7 @@
 #include "devtools/editor/M3EditorFiles.h"
 #include "engine/Enum.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "match3/board/Cell.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/ItemsSettings.h"
@@ -95,11 +96,12 @@ void M3EditorSettings::Change(Engine::Call<void(ItemJson&)> change, bool refill)
     ItemJson* record = FindItem();
     if (!record) return SetTab(M3EditorTab::Tasks);
     change(*record);
-    // The next one starts as this one is.
+    // The next one starts as this one is. The colours of fireflies are taken from the board instead.
     if (M3EditorTool* tool = editor.Painter.FindTool(record->TypeParsed);
         tool && record->TypeParsed != ItemType::StoneDragon && record->TypeParsed != ItemType::MetalDragon) {
         tool->Power = record->Power;
-        if (record->TypeParsed != ItemType::LiftSwitch) tool->Int1 = record->Int1, tool->Ints1 = record->Ints1;
+        if (record->TypeParsed != ItemType::LiftSwitch && record->TypeParsed != ItemType::Fireflies)
+            tool->Int1 = record->Int1, tool->Ints1 = record->Ints1;
     }
     editor.Level->Refresh();
     if (refill) Fill();
@@ -508,7 +510,16 @@ int M3EditorSettings::GetDragonRoom(const ItemJson& record, int direction, int w
     return std::max(1, length);
 }
 
+const ItemJson* M3EditorSettings::GetLastFireflies() {
+    const std::vector<ItemJson*> all = editor.Level->FindAll(ItemType::Fireflies);
+    if (all.empty()) return nullptr;
+    for (const ItemJson* record : all)
+        if (lastFireflies == std::pair(record->I, record->J)) return record;
+    return all[std::size_t(Engine::Random::Range(0, int(all.size())))];
+}
+
 void M3EditorSettings::FillFireflies(const ItemJson& record) {
+    lastFireflies = {record.I, record.J};
     DevPanel& panel = editor.SettingsPanel;
     panel.AddText("First:", 100);
     for (int color : record.Ints1)

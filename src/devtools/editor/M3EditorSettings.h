@@ -22,6 +22,8 @@ public:
     void Tell(const std::string& text);
     /// What a new carpet of that group is like.
     ItemJson GetCarpet(int group) const;
+    /// The basket whose colours a new one takes: the one shown last, or any when that is gone. None on an empty board.
+    const ItemJson* GetLastFireflies();
 
 private:
     void Fill();
@@ -52,6 +54,7 @@ private:
     const Games::Cell* cell = nullptr;
     std::string message;
     ItemJson newCarpet;  // of a group that has none yet
+    std::pair<int, int> lastFireflies;
 };
 
 }  // namespace Games

@@ -68,6 +68,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     std::vector<Flight> flights;
     std::vector<Engine::SceneObject*> targets;
     for (const auto& item : SelfRewardViews) {
+        item->HideRibbon(RibbonDuration / speed);
         Engine::SceneObject* target = RewardIcon::GetTargetForFlight(*item->Items()[0]);
         flights.push_back(MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, 2));
         if (std::ranges::count(targets, target) == 0) targets.push_back(target);

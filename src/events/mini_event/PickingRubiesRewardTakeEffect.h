@@ -10,8 +10,8 @@ namespace Games {
 class PickingRubiesRewardTakeEffect {
 public:
     static constexpr float MoveToCenterDuration = .7f, OpenDelay = .15f, RewardItemAppearDuration = .6f,
-                           RewardItemDisappearDelay = .35f, RewardItemDisappearDuration = .8f, CenterScale = 1.8f,
-                           RewardItemDisappearScale = .8f;
+                           RewardItemDisappearDelay = .35f, RewardItemDisappearDuration = .8f, RibbonDuration = .4f,
+                           CenterScale = 1.8f, RewardItemDisappearScale = .8f;
 
     explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view)
         : RewardView(std::move(view)) {}

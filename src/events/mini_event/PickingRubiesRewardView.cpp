@@ -55,6 +55,20 @@ void PickingRubiesRewardView::SetTooltipEnabled(bool on) {
     bool tells = items.size() > 1 || items[0]->Type == RewardType::YarEventsX2;
     Button->SetEnabled(on && tells);
 }
+void PickingRubiesRewardView::HideRibbon(float duration) {
+    Engine::SceneObject* ribbon = sceneObject->Find("Ribbon");
+    if (!ribbon) return;
+    const float half = duration / 2;
+    const Engine::Vec2 place = ribbon->GetTransform().GetLocalPosition().XY(), low = place - Engine::Vec2(0, 30);
+    Tween.Reset();
+    Tween->Scale(ribbon, 1, .6f, half).SetEase(EaseType::SineOut);
+    Tween->Move(ribbon, low, half).SetEase(EaseType::SineOut);
+    Tween->DoAfter(half, [ribbon = Engine::Ref(ribbon)] {
+        if (ribbon) ribbon->SetAsFirstSibling();
+    });
+    Tween->Scale(ribbon, .6f, 0, half).SetDelay(half).SetEase(EaseType::SineOut);
+    Tween->Move(ribbon, low, place, half).SetDelay(half).SetEase(EaseType::SineOut);
+}
 void PickingRubiesRewardView::ShowTooltip() {
     std::vector<TooltipItem> inside;
     if (items.size() > 1) {

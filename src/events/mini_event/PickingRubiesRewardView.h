@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "events/mini_event/PickingRubiesSettings.h"
+#include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/InteractiveObject.h"
 #include <span>
 #include <string>
@@ -32,6 +33,8 @@ public:
     std::span<RewardItem* const> Items() const { return items; }
     bool IsGift() const { return type != PickingRubiesRewardViewType::Simple; }
     void SetTooltipEnabled(bool on);
+    /// The ribbon with the number drops off a lone item and slips away behind it.
+    void HideRibbon(float duration);
     /// Drags that begin on it scroll that view.
     void SetScrollRect(Engine::ScrollView* view) { Button->SetScrollRect(view); }
 
@@ -41,6 +44,7 @@ private:
     std::vector<RewardItem*> items;
     Engine::Ref<Engine::SceneObject> sceneObject;
     Engine::Ref<InteractiveObject> Button;
+    OwnTween Tween;
 };
 
 }  // namespace Games

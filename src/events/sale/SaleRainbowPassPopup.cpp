@@ -51,8 +51,20 @@ void SaleRainbowPassPopup::Appear() {
     Scroller->Reload();
     YarEventPopup::Appear();
 }
+void SaleRainbowPassPopup::OnAppearComplete() {
+    appeared = true;
+    Scroller->Reload();
+    float delay = 0;
+    for (int i = 0; i < GetNumberOfCells(); i++)
+        if (Engine::SceneObject* cell = Scroller->FindCell(i)) {
+            cell->Get<SaleRainbowPassSlot>()->PlayAppear(delay);
+            delay += SaleRainbowPassSlot::AppearStep;
+        }
+    YarEventPopup::OnAppearComplete();
+}
 void SaleRainbowPassPopup::Clear() {
     opening++;
+    appeared = false;
     Tiles.reset();
     Input.Unlock();
     if (int slot = std::exchange(purchasing, -1); slot >= 0)
@@ -206,6 +218,12 @@ void SaleRainbowPassSlot::Redraw(
     if (!LockPlace) LockPlace = lock->GetRect()->GetAnchoredPosition();
     lock->GetRect()->SetAnchoredPosition(*LockPlace);
     lock->GetTransform().SetLocalScale(1);
+}
+
+void SaleRainbowPassSlot::PlayAppear(float delay) {
+    GetTransform().SetLocalScale(0);
+    AnimTween.Reset();
+    AnimTween->Scale(&GetObject(), 0, 1, AppearDuration).SetDelay(delay).SetEase(EaseType::BackOut);
 }
 
 void SaleRainbowPassSlot::PlayUnlock() {

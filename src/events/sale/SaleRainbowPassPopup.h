@@ -20,9 +20,10 @@ public:
 
     void CreateSceneObject() override;
     void Appear() override;
+    void OnAppearComplete() override;
     void Clear() override;
 
-    int GetNumberOfCells() override { return static_cast<int>(Slots.size()); }
+    int GetNumberOfCells() override { return appeared ? static_cast<int>(Slots.size()) : 0; }
     float GetCellViewSize(int index) override;
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
@@ -40,6 +41,7 @@ private:
     };
     std::vector<Slot> Slots;
     Engine::Ref<Engine::ScrollList> Scroller;
+    bool appeared = false;  // the offers pop in when the popup stands
     int purchasing = -1;
     int opening = 0;  // tells a purchase whether it still is the same
     MouseLocker Input{"SaleRainbowPassPopup"};
@@ -51,10 +53,11 @@ private:
 class SaleRainbowPassSlot : public Engine::Component {
 public:
     static constexpr std::string_view PrefabName = "SaleRainbowPassSlot", UnlockSound = "raccoon_disappear_sound";
-    static constexpr float UnlockDuration = .55f;
+    static constexpr float UnlockDuration = .55f, AppearDuration = .35f, AppearStep = .05f;
 
     void Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view,
         Engine::Call<void()> onBuy);
+    void PlayAppear(float delay);
     /// The padlock jumps off.
     void PlayUnlock();
 

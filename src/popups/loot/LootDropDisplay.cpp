@@ -1,5 +1,6 @@
 #include "popups/loot/LootDropDisplay.h"
 #include "core/Game.h"
+#include "core/KeysShield.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
@@ -19,6 +20,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
     else Screen = Res::Prefabs->Instantiate("LootDropScreen", &Game::Interfaces->CanvasLoot()->GetObject());
     Screen->SetAsFirstSibling();
     Screen->Get<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
+    Screen->Get<KeysShield>()->OnBackListeners.Add(this, &LootDropDisplay::OnClick);
     if (panels) {
         if (!panels->Appeared()) panels->Open();
         panels->SetMaxSiblingIndex();
@@ -32,6 +34,7 @@ void LootDropDisplay::Close() {
     Games::BlackScreen* fading = std::exchange(BlackScreen, nullptr);
     fading->Hide(.35f, [fading] { fading->Kill(); });
     Screen->Get<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
+    Screen->Get<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);
     Screen->SetActive(false);
     Tween.Kill();
     if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(AutoHideByPopups);
