@@ -42,6 +42,7 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
             EXPECT_FALSE(Game::Texts->Get(harvest->Popup.Title).empty());
             EXPECT_FALSE(Game::Texts->Get(harvest->Popup.Desc).empty());
             EXPECT_TRUE(Engine::Templates::Find(harvest->Popup.ImagePrefab));
+            EXPECT_TRUE(harvest->PanelPrefab.empty() || Engine::Templates::Has(harvest->PanelPrefab));
             EXPECT_TRUE(Res::Sprites->Find(harvest->Match3.Icon));
             for (const auto& tier : harvest->Rewards) {
                 ASSERT_TRUE(tier.Reward);

@@ -207,6 +207,26 @@ TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {
     EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
+TEST_F(InterfaceTests, APanelChangesItsLookWhileItShows) {
+    struct Changing : Panel {
+        using Panel::Panel;
+        using Panel::SetPrefab;
+    } panel("Plain");
+    ASSERT_TRUE(Templates::Load("Plain", R"({"anchor": "top", "at": [0, -20], "size": [100, 80]})"));
+    ASSERT_TRUE(Templates::Load("Festive", R"({"anchor": "top", "at": [0, -50], "size": [100, 80]})"));
+    panel.SetParent(Game::Interfaces->Panels());
+    panel.Show(.1f);
+    Wait(.3f);
+    auto* above = Engine::SceneObject::Create("Above", Game::Interfaces->Panels());
+    panel.SetPrefab("Festive");
+    panel.Appear(.1f);
+    Wait(.3f);
+    EXPECT_FALSE(Engine::Scene::Find("Plain"));
+    EXPECT_EQ(panel.SceneObject()->GetName(), "Festive");
+    EXPECT_EQ(panel.Transform()->GetAnchoredPosition().y, -50);
+    EXPECT_LT(panel.SceneObject()->GetSiblingIndex(), above->GetSiblingIndex());
+}
+
 TEST_F(InterfaceTests, APanelHidesByCanvasUnits) {
     Engine::Screen::SetSize({2160, 3840});
     Engine::Screen::SetSafeArea({0, 0, 2160, 3640});

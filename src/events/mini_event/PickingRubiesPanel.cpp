@@ -1,5 +1,7 @@
 #include "events/mini_event/PickingRubiesPanel.h"
 #include "core/Game.h"
+#include "engine/Log.h"
+#include "engine/Templates.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPopups.h"
@@ -11,7 +13,7 @@ namespace Games {
 
 using Type = PickingRubiesPBActionType;
 
-PickingRubiesPanel::PickingRubiesPanel() : YarEventPanel("PickingRubiesPanel") {
+PickingRubiesPanel::PickingRubiesPanel() : YarEventPanel(DefaultPrefab) {
     SetHidingAlign(PanelHidingAlign::Top);
     ProgressBar.OnCompleteListeners.Add(this, &PickingRubiesPanel::OnProgressBarComplete);
     ProgressBar.OnTakeListeners.Add(this, &PickingRubiesPanel::OnRewardTaken);
@@ -43,11 +45,19 @@ void PickingRubiesPanel::OnBind(YarEvent* to) {
     StopEffect();
     ProgressBar.Clear();
     if (!bound) return;
+    SetPrefab(ChoosePrefab());
     AddShowed(this);
     bound->OnNumberOfCollectChangeListeners.Add(this, &PickingRubiesPanel::OnCollectChange);
     ProgressBar.SetIcon(bound->Settings.Match3.Icon);
     ProgressBar.AddStep(NextStep(Type::RedrawFast));
     ProgressBar.Play();
+}
+std::string_view PickingRubiesPanel::ChoosePrefab() const {
+    const std::string& own = bound->Settings.PanelPrefab;
+    if (own.empty()) return DefaultPrefab;
+    if (Engine::Templates::Has(own)) return own;
+    Engine::Log::Error("There is no panel {0} for the event {1}", own, bound->SharedId.Value);
+    return DefaultPrefab;
 }
 void PickingRubiesPanel::OnClick() {
     if (bound && !playsEffect) PickingRubiesMainPopup::Open(*bound);

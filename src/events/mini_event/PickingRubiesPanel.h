@@ -15,6 +15,7 @@ class PickingRubies;
 /// they land, and plays how reached tiers are taken. A tap opens the ladder.
 class PickingRubiesPanel final : public YarEventPanel, public ShowedPanels<PickingRubiesPanel> {
 public:
+    static constexpr std::string_view DefaultPrefab = "PickingRubiesPanel";
     PickingRubiesPanel();
     ~PickingRubiesPanel() override;
 
@@ -31,6 +32,7 @@ private:
     YarEvent* FindEvent() const override;
     void OnBind(YarEvent* to) override;
     void OnClick() override;
+    std::string_view ChoosePrefab() const;
     void OnCollectChange();
     void UpdateProgressBar();
     PickingRubiesPBStep NextStep(PickingRubiesPBActionType type) const;

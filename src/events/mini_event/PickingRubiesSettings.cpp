@@ -27,10 +27,10 @@ PickingRubiesSettings::PickingRubiesSettings(const Json& json) {
     for (const Json& scale : m3["ScoreScale"].Items())
         Match3.ScoreScale[EnumUtils::ToEnum<LevelHard>(scale["LevelHard"].Text())] = scale["Scale"].Int();
     Engine::Fields::Read(popup, Popup);
+    PanelPrefab = json["Panel"]["Prefab"].Text();
     for (const Json* part : {&json["Panel"], &popup})
-        for (const char* name : {"Prefab", "BgMaterial"})
-            if (!(*part)[name].Text().empty())
-                Engine::Log::Warning("The look {0} of an event isn't used: all share one", (*part)[name].Text());
+        if (const std::string& material = (*part)["BgMaterial"].Text(); !material.empty())
+            Engine::Log::Warning("The background {0} of an event isn't used: its template draws its own", material);
     for (const Json& tier : json["Rewards"].Items()) {
         int id = tier["Id"].Int();
         if (std::ranges::count(Rewards, id, &PickingRubiesRewardSettings::Id))

@@ -45,6 +45,7 @@ struct PickingRubiesSettings final : YarEventSettings {
     /// Throws when two tiers have the same id.
     explicit PickingRubiesSettings(const Engine::Json& json);
     PickingRubiesM3Settings Match3;
+    std::string PanelPrefab;  // the panel's template; empty for the one that all share
     PickingRubiesPopupSettings Popup;
     std::vector<PickingRubiesRewardSettings> Rewards;
     int TotalAmount = 0;

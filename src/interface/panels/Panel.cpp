@@ -36,6 +36,21 @@ void Panel::CreateSceneObject() {
     Transform()->SetAnchoredPosition(HiddenPosition());
 }
 
+void Panel::SetPrefab(std::string_view name) {
+    if (PrefabName == name) return;
+    PrefabName = name;
+    if (!sceneObject) return;
+    StopSlide();
+    if (MouseListening) {
+        SetMouseListening(false);
+        SetKeysListening(false);
+    }
+    const int index = sceneObject->GetSiblingIndex();
+    sceneObject->Destroy();
+    CreateSceneObject();
+    sceneObject->SetSiblingIndex(index);
+}
+
 Engine::Vec2 Panel::HiddenPosition() const {
     const Engine::RectTransform& rect = *Transform();
     const Engine::Vec2 at = OwnPosition, size = rect.GetSizeDelta();

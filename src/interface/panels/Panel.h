@@ -47,6 +47,8 @@ public:
     virtual void OnBackKeyClick() {}
 
 protected:
+    /// Another look from now on. A view that is there is made anew, hidden: an Appear must follow.
+    void SetPrefab(std::string_view name);
     std::string PrefabName, TextsFileName;
     Engine::Ref<Engine::SceneObject> Parent;
     // Measured from the anchors: a panel keeps to its edge whatever becomes of the screen.
