@@ -63,7 +63,7 @@ void MigrationsManager::SaveStart(int id, std::int64_t time) {
 void MigrationsManager::ReadStates(const Engine::Json& data) {
     runs.clear();
     for (const auto& [id, run] : data.Entries())
-        runs[Numbers::Parse<int>(id)] = {DictUtils::ReadLong(run, "start_time"), DictUtils::ReadLong(run, "last_time")};
+        runs[Numbers::Parse<int>(id)] = {ServerTime::Read(run, "start_time"), ServerTime::Read(run, "last_time")};
 }
 
 Engine::Json MigrationsManager::GetStates() const {

@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
+#include "foundation/utils/DictUtils.h"
+#include <algorithm>
 #include <cstdio>
 #include <iomanip>
 #include <sstream>
@@ -51,6 +53,10 @@ std::string ServerTime::UnixToLocalStr(std::int64_t unixTime) {
     std::ostringstream text;
     text << std::put_time(&local, "%d.%m.%Y %H:%M:%S");
     return text.str();
+}
+
+std::int64_t ServerTime::Read(const Engine::Json& record, std::string_view key) {
+    return std::clamp<std::int64_t>(DictUtils::ReadLong(record, key), 0, Latest);
 }
 
 std::int64_t ServerTime::DateTimeToUnixLocal(std::tm dateTime) { return std::mktime(&dateTime); }

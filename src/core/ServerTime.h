@@ -5,6 +5,10 @@
 #include <string>
 #include <string_view>
 
+namespace Engine {
+class Json;
+}
+
 namespace Games {
 
 /// The game's clock: whole seconds since 1970. Taken from the device once, then moved by the real-time counter, so that
@@ -13,6 +17,8 @@ class ServerTime {
 public:
     /// The end of 9999. Later times are damaged.
     static constexpr std::int64_t Latest = 253402300799;
+    /// A saved time, brought into the years that there can be.
+    static std::int64_t Read(const Engine::Json& record, std::string_view key);
 
     /// Called every frame, also when Now stayed the same.
     Engine::Event<> OnChangeListeners;

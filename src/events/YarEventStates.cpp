@@ -1,5 +1,6 @@
 #include "events/YarEventStates.h"
 #include "core/Game.h"
+#include "core/ServerTime.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
@@ -11,8 +12,8 @@ using Engine::Json;
 YarEventStates::YarEventStates(YarEventSharedId sid, const Json& record)
     : SharedId(sid),
       Status(static_cast<YarEventStatus>(DictUtils::ReadInt(record, "status"))),
-      StartTime(DictUtils::ReadLong(record, "start_time")),
-      EndTime(DictUtils::ReadLong(record, "end_time")),
+      StartTime(ServerTime::Read(record, "start_time")),
+      EndTime(ServerTime::Read(record, "end_time")),
       NumOfStarts(DictUtils::ReadInt(record, "num_starts")),
       read(record) {}
 

@@ -98,7 +98,7 @@ void AlbumsManager::ReadStates(const Json& data) {
     for (const auto& [id, state] : data["photos"].Entries())
         if (auto number = Numbers::TryParse<int>(id))
             states[*number] = {
-                DictUtils::ReadLong(state, "opening_time"), state["opened"].Bool() || state["opened"].Int() == 1};
+                ServerTime::Read(state, "opening_time"), state["opened"].Bool() || state["opened"].Int() == 1};
 }
 Json AlbumsManager::GetStates() const {
     Json saved = Json::Object();

@@ -32,8 +32,8 @@ void LivesManager::Clear() {
 void LivesManager::ReadStates(const Engine::Json& data) {
     CountManager::ReadStates(data);
     if (data.IsNull()) return;
-    recoverStartTime = DictUtils::ReadLong(data, "recover");
-    occupyTime = DictUtils::ReadLong(data, "occupy");
+    recoverStartTime = ServerTime::Read(data, "recover");
+    occupyTime = ServerTime::Read(data, "occupy");
     Infin.ReadStates(data["infin"]);
 }
 

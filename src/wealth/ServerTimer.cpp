@@ -7,7 +7,7 @@
 namespace Games {
 
 void ServerTimer::ReadStates(const Engine::Json& data) {
-    EndTime = data.IsNull() ? 0 : std::clamp<std::int64_t>(DictUtils::ReadLong(data, "end"), 0, ServerTime::Latest);
+    EndTime = data.IsNull() ? 0 : ServerTime::Read(data, "end");
     const std::int64_t setBack = Game::ServerTime->GetSetBack();
     if (!setBack || !IsActiveNow()) return;
     // No more is left than when it was saved.

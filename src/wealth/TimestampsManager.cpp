@@ -29,7 +29,7 @@ void TimestampsManager::Clear() {
 
 void TimestampsManager::ReadStates(const Engine::Json& data) {
     times.clear();
-    for (const auto& [id, time] : data.Entries()) times[std::stoi(id)] = DictUtils::ReadLong(data, id);
+    for (const auto& [id, time] : data.Entries()) times[std::stoi(id)] = ServerTime::Read(data, id);
 }
 
 Engine::Json TimestampsManager::GetStates() const {

@@ -1,4 +1,5 @@
 #include "events/mini_event/PickingRubiesStates.h"
+#include "core/ServerTime.h"
 #include "foundation/utils/DictUtils.h"
 
 namespace Games {
@@ -9,7 +10,7 @@ PickingRubiesStates::PickingRubiesStates(YarEventSharedId sid, const Json& recor
     : YarEventStates(sid, record),
       StartedLevel(DictUtils::ReadInt(record, "started_level")),
       NumberOfCollected(DictUtils::ReadInt(record, "number_of_collected")),
-      PopupDisplayTime(DictUtils::ReadLong(record, "popup_display_time")) {
+      PopupDisplayTime(ServerTime::Read(record, "popup_display_time")) {
     for (const Json& id : DictUtils::ReadList(record, "accepted_reward_ids")) AcceptedRewardIds.push_back(id.Int());
 }
 

@@ -12,10 +12,10 @@ namespace Games {
 using Engine::Json;
 
 SaleStates::SaleStates(YarEventSharedId sid, const Json& record)
-    : YarEventStates(sid, record), PopupDisplayTime(DictUtils::ReadLong(record, "popup_display_time")) {
+    : YarEventStates(sid, record), PopupDisplayTime(ServerTime::Read(record, "popup_display_time")) {
     for (const auto& [key, slot] : record["slots"].Entries())
-        Slots[DictUtils::ReadInt(slot, "id")] = {DictUtils::ReadLong(slot, "reward_time"),
-            DictUtils::ReadLong(slot, "buy_time"), DictUtils::ReadInt(slot, "buy_count"),
+        Slots[DictUtils::ReadInt(slot, "id")] = {ServerTime::Read(slot, "reward_time"),
+            ServerTime::Read(slot, "buy_time"), DictUtils::ReadInt(slot, "buy_count"),
             DictUtils::ReadInt(slot, "buy_total_count")};
 }
 

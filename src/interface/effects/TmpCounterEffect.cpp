@@ -42,7 +42,7 @@ float TmpCounterEffect::CalcCount(float progress) const {
 }
 void TmpCounterEffect::UpdateCount(float progress) {
     // Large numbers don't survive the way through a float.
-    int shown = progress >= 1 ? CountTo : static_cast<int>(CalcCount(progress));
+    int shown = progress >= 1 ? CountTo : static_cast<int>(std::min(CalcCount(progress), 2147483520.f));
     if (shown != Count) ShowCount(shown);
 }
 void TmpCounterEffect::OnChangeComplete() {
