@@ -1,6 +1,7 @@
 #include "wealth/BoostersManager.h"
 #include "engine/Log.h"
 #include "interface/popups/InformationPopups.h"
+#include <limits>
 
 namespace Games {
 
@@ -49,9 +50,10 @@ bool BoostersManager::TryOpenRewardPopup(Engine::Call<void()> onComplete) {
 }
 
 int BoostersManager::CalcAllCountsInCoins() const {
-    int sum = 0;
-    for (const auto& [id, settings] : Settings.GetAll()) sum += GetCount(id) * settings.Buying.UnitPriceInCoins;
-    return sum;
+    std::int64_t sum = 0;
+    for (const auto& [id, settings] : Settings.GetAll())
+        sum += std::int64_t(GetCount(id)) * settings.Buying.UnitPriceInCoins;
+    return static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max()));
 }
 
 }  // namespace Games

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "engine/Log.h"
 #include "tutorials/TutorialsManager.h"
+#include <limits>
 
 namespace Games {
 
@@ -41,10 +42,10 @@ void PrestartBoostersManager::RemoveInfin(PrestartBoosterId id) {
 }
 
 int PrestartBoostersManager::CalcAllCountsInCoins() const {
-    int sum = 0;
+    std::int64_t sum = 0;
     for (const PrestartBoosterSettings* settings : Settings.GetWithPrice())
-        sum += GetCount(settings->Id) * settings->Buying->UnitPriceInCoins;
-    return sum;
+        sum += std::int64_t(GetCount(settings->Id)) * settings->Buying->UnitPriceInCoins;
+    return static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max()));
 }
 
 }  // namespace Games
