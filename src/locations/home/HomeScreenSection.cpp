@@ -1,6 +1,7 @@
 #include "locations/home/HomeScreenSection.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
+#include "engine/Canvas.h"
 #include "engine/Enum.h"
 #include "engine/Templates.h"
 #include "popups/AlbumPhotosPopup.h"
@@ -100,7 +101,9 @@ std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
     return ids;
 }
 void HomeScreenSection::AddToScene() {
+    leaving.Kill();
     BaseHomeScreenSection::AddToScene();
+    sceneObject->GetOrAdd<Engine::CanvasGroup>()->SetAlpha(1);
     Panels->SetAutoHideByPopups(true);
     Photo.AddToScene(sceneObject.Get());
 }
@@ -108,9 +111,13 @@ void HomeScreenSection::Start() {
     BaseHomeScreenSection::Start();
     Photo.Redraw();
 }
+/// The photos fade while the next screen gets dark over them.
 void HomeScreenSection::Close() {
     Photo.Close();
-    BaseHomeScreenSection::Close();
+    Panels->Close();
+    if (!sceneObject) return;
+    leaving.Reset([this] { BaseHomeScreenSection::Close(); });
+    leaving->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 0, LeaveDuration);
 }
 
 void HomeScreenSection::OnPlay(int level) { LevelStartPopupController::Open(level); }

@@ -77,8 +77,10 @@ public:
     void Close() override;
 
 private:
+    static constexpr float LeaveDuration = .25f;
     void OnPlay(int level);
     HomeScreenPhotoController Photo;
+    OwnTween leaving;
 };
 
 }  // namespace Games
