@@ -101,9 +101,9 @@ std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
     return ids;
 }
 void HomeScreenSection::AddToScene() {
-    leaving.Kill();
     BaseHomeScreenSection::AddToScene();
-    sceneObject->GetOrAdd<Engine::CanvasGroup>()->SetAlpha(1);
+    fade.Reset();
+    fade->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 1, FadeDuration);
     Panels->SetAutoHideByPopups(true);
     Photo.AddToScene(sceneObject.Get());
 }
@@ -116,8 +116,8 @@ void HomeScreenSection::Close() {
     Photo.Close();
     Panels->Close();
     if (!sceneObject) return;
-    leaving.Reset([this] { BaseHomeScreenSection::Close(); });
-    leaving->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 0, LeaveDuration);
+    fade.Reset([this] { BaseHomeScreenSection::Close(); });
+    fade->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 0, FadeDuration);
 }
 
 void HomeScreenSection::OnPlay(int level) { LevelStartPopupController::Open(level); }

@@ -77,10 +77,10 @@ public:
     void Close() override;
 
 private:
-    static constexpr float LeaveDuration = .25f;
+    static constexpr float FadeDuration = .25f;
     void OnPlay(int level);
     HomeScreenPhotoController Photo;
-    OwnTween leaving;
+    OwnTween fade;
 };
 
 }  // namespace Games
