@@ -195,12 +195,13 @@ void SaleRainbowPassSlot::Redraw(
     std::vector<const RewardItem*> items;
     for (const auto& item : slot.Reward->Items)
         if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
-    // The template holds places for most offers; a larger one gets more, and smaller ones.
+    // The template holds places for most offers; a larger one gets more. They fill their
+    // room.
     Engine::SceneObject* rewards = GetObject().Need("Rewards");
     while (rewards->GetChildren().size() < items.size()) Res::Prefabs->Instantiate("ShopRewardView", rewards);
-    constexpr std::size_t Places = 3;
+    constexpr float Places = 3.3f, Largest = 1.45f;
     rewards->GetTransform().SetLocalScale(
-        items.size() > Places ? static_cast<float>(Places) / static_cast<float>(items.size()) : 1);
+        std::min(Largest, Places / static_cast<float>(std::max<std::size_t>(items.size(), 1))));
     auto item = items.begin();
     for (Engine::SceneObject* icon : rewards->GetChildren()) {
         const bool shows = item != items.end();
