@@ -35,12 +35,12 @@ def upward_includes(files):
 
 
 def lost_paths():
-    """Paths in backticks that stand neither beside their README, nor at the top, nor among the assets."""
+    """Paths in backticks that stand neither beside their README, nor at the top, nor among the assets. What is built may be missing."""
     for readme in our_files('*README.md'):
         places = [os.path.dirname(readme) or '.', '.', 'src/match3', 'assets', 'assets/settings']
         for number, line in enumerate(open(readme, encoding='utf-8'), 1):
             for path in re.findall(r'`([a-z]\w*/[\w./]*)`', line):
-                if not any(os.path.exists(f'{place}/{path}') for place in places):
+                if not path.startswith('build/') and not any(os.path.exists(f'{place}/{path}') for place in places):
                     yield f'{readme}:{number}: there is no {path}'
 
 
