@@ -191,7 +191,7 @@ void Cell::HitItem() {
     const Games::Hitting hitting = Hitting;
     if (HittingItemType == ItemType::None) return ClearLocks();
     Item* item = Items.Get(HittingItemType);
-    if (!item) return;
+    if (!item) return Refresh();  // it has gone while nobody held the cell
     item->Hit();
     if (HitCancelled) {
         HitCancelled = false;
