@@ -9,10 +9,10 @@ namespace Games {
 
 /// What a type may do and how heavy it counts: "ItemSettings{Type}" in settings/board/items.json.
 struct ItemSettings {
-    int ObstacleMass = 0;                                // in the statistics; 0 is no obstacle
-    int TargetMass = 0;                                  // for spinners; 0 is no target
-    int TaskMass = 1000;                                 // the same while a goal asks for it
-    int PowerMin = 0, PowerMax = INT_MAX, ColorMax = 5;  // what a level file may ask for
+    int ObstacleMass = 0;                            // in the statistics; 0 is no obstacle
+    int TargetMass = 0;                              // for spinners; 0 is no target
+    int TaskMass = 1000;                             // the same while a goal asks for it
+    int PowerMin = 0, PowerMax = 999, ColorMax = 5;  // what a level file may ask for
     ItemBehaviourType Behaviour = ItemBehaviourType::None;
     AltarBehaviourType AltarBehaviour = AltarBehaviourType::None;
     CansSettings Cans;

@@ -84,8 +84,13 @@ void Sand::HitByCaterpillar(const Hitting& hitting) {
     if (IsSavedHitting(hitting)) return;
     Games::Cell* cell = Cell;
     while (Power > 0) {
-        if (!HasAny(cell->Locks, CellLocks::Hitting)) cell->Lock(CellLocks::Hitting);
+        const int before = Power;
+        const bool locks = !HasAny(cell->Locks, CellLocks::Hitting);
+        if (locks) cell->Lock(CellLocks::Hitting);
         Hit();
+        if (Power < before) continue;
+        if (locks) cell->UnlockSoft(CellLocks::Hitting);  // the cell knows that hit already
+        return;
     }
 }
 
