@@ -4,6 +4,7 @@
 #include "match3/board/ItemFlyActionsRotateBehaviour.h"
 #include "match3/board/SpriteView.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
 
@@ -72,6 +73,22 @@ TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal) {
     EXPECT_EQ(field->CountActivities(), 0);
     EXPECT_EQ(task->Items.size(), 0u);
     EXPECT_TRUE(start()->vanished) << "nothing counts it any more";
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, ChipsOfAGoalMakeTheirBonusFirst) {
+    Play({"25134", "11211"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 9}])");
+    Settle();
+    const Task* task = field->Tasks->List[0];
+    field->UserListener->TrySwap(At(2, 0), At(2, 1));
+    float waited = 0;
+    while (task->Count == 9 && waited < 2) Pass(.02f), waited += .02f;
+    EXPECT_EQ(task->Count, 4) << "they count at once";
+    Pass(field->Settings.ChipCollectDuration);
+    EXPECT_EQ(task->Items.size(), 5u) << "but are still on their way";
+    EXPECT_EQ(At(2, 1)->Chip->Type, ItemType::Sun);
+    Pass(1);
+    EXPECT_EQ(task->Items.size(), 0u);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

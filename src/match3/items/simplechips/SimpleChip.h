@@ -36,6 +36,9 @@ public:
 private:
     void ChooseDestroy(const Hitting& hitting);
     void DestroyToTask();
+    void FlyToTaskThroughBonus();
+    void LeapOutOfBonus();
+    void MoveIntoBonus();
     void OnFlyComplete();
     void DestroyByMatchBonus();
     void DestroyByMatchSimple();
