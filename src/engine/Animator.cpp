@@ -7,18 +7,10 @@
 
 namespace Engine {
 
-namespace {
-// A group fades all that hangs under the child; without one only what the child itself draws.
-float GetAlpha(SceneObject& object) {
-    if (auto* group = object.Get<CanvasGroup>()) return group->GetAlpha();
-    auto* renderer = object.Get<Renderer>();
-    return renderer ? renderer->GetAlpha() : 1;
+void Animator::Bound::SetAlpha(float to) const {
+    if (group) group->SetAlpha(to);
+    else if (renderer) renderer->SetAlpha(to);
 }
-void SetAlpha(SceneObject& object, float to) {
-    if (auto* group = object.Get<CanvasGroup>()) group->SetAlpha(to);
-    else if (auto* renderer = object.Get<Renderer>()) renderer->SetAlpha(to);
-}
-}  // namespace
 
 void Animator::State::Describe(Fields& f) { f("Name", Name)("Clip", Clip); }
 
@@ -75,7 +67,7 @@ void Animator::Bind() {
             t.SetLocalPosition(b.position);
             t.SetLocalRotation(b.turn);
             t.SetLocalScale({b.scale.x, b.scale.y, t.GetLocalScale().z});
-            SetAlpha(*b.child, b.alpha);
+            b.SetAlpha(b.alpha);
         }
     bound.clear();
     if (!clip) return;
@@ -89,8 +81,11 @@ void Animator::Bind() {
         }
         const Transform& t = child->GetTransform();
         Vec3 scale = t.GetLocalScale();
+        auto* group = child->Get<CanvasGroup>();
+        auto* renderer = child->Get<Renderer>();
+        const float alpha = group ? group->GetAlpha() : renderer ? renderer->GetAlpha() : 1;
         bound.push_back(
-            {child, i, t.GetLocalPosition().XY(), {scale.x, scale.y}, t.GetLocalRotation(), GetAlpha(*child)});
+            {child, i, group, renderer, t.GetLocalPosition().XY(), {scale.x, scale.y}, t.GetLocalRotation(), alpha});
     }
 }
 
@@ -105,7 +100,7 @@ void Animator::Apply() {
         t.SetLocalPosition(b.position + pose.position * (t.AsRect() ? 100.f : 1.f));
         t.SetLocalRotation(b.turn + pose.turn);
         t.SetLocalScale({b.scale.x * pose.scale.x, b.scale.y * pose.scale.y, t.GetLocalScale().z});
-        SetAlpha(*b.child, b.alpha * pose.color.a);
+        b.SetAlpha(b.alpha * pose.color.a);
     }
 }
 

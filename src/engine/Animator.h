@@ -44,8 +44,12 @@ private:
     struct Bound {  // a child that a part of the present clip places
         Ref<SceneObject> child;
         int part;
+        Ref<class CanvasGroup> group;  // fades all that hangs under the child …
+        Ref<class Renderer> renderer;  // … or, without one, only what the child itself draws
         Vec2 position, scale;
         float turn, alpha;
+
+        void SetAlpha(float to) const;
     };
     void Bind();
     void Apply();

@@ -124,6 +124,7 @@ void Audio::Close() {
 }
 void Audio::SetPaused(bool on) { state->output.SetPaused(on); }
 void Audio::Prepare(std::string_view id) {
+    if (!state->output.IsOpen()) return;
     if (const Sound* sound = Sound::Find(id)) state->output.Prepare(*sound);
 }
 

@@ -8,9 +8,12 @@ namespace Engine {
 
 void Loop::Describe(Fields& f) { f("Speed", speed)("Start", progress); }
 
+void Loop::Enabled() {
+    animator = GetObject().Get<Animator>();
+    clip = GetObject().Get<ClipRenderer>();
+}
+
 void Loop::Update() {
-    auto* animator = GetObject().Get<Animator>();
-    auto* clip = animator ? nullptr : GetObject().Get<ClipRenderer>();
     const float length = animator ? animator->GetLength(animator->GetState())
         : clip && clip->GetClip() ? clip->GetClip()->GetLength()
                                   : 0;

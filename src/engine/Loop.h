@@ -9,9 +9,12 @@ public:
     void Describe(Fields& f) override;
 
 protected:
+    void Enabled() override;
     void Update() override;
 
 private:
+    Ref<class Animator> animator;
+    Ref<class ClipRenderer> clip;
     float speed = 1, progress = 0;
 };
 

@@ -111,7 +111,7 @@ void ParticleSystem::Update() {
 }
 
 void ParticleSystem::Step(float seconds) {
-    float slowed = std::exp(-set.drag * seconds);
+    const float slowed = set.drag ? std::exp(-set.drag * seconds) : 1;
     std::size_t kept = 0;
     for (Particle& p : living) {
         p.age += seconds;
@@ -127,8 +127,12 @@ void ParticleSystem::Step(float seconds) {
 }
 
 void ParticleSystem::Emit(float seconds) {
-    Vec2 now = GetTransform().GetPosition().XY(), moved = now - lastPlace;
-    lastPlace = now;
+    Vec2 moved;
+    if (set.worldSpace || set.ratePerLength) {
+        const Vec2 now = GetTransform().GetPosition().XY();
+        moved = now - lastPlace;
+        lastPlace = now;
+    }
     float from = time - set.delay;
     time += seconds;
     float to = time - set.delay;

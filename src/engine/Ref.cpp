@@ -12,17 +12,14 @@ struct Place {
 };
 // Refs may be asked at any time, also after the scene is gone, so the table stays.
 struct Table {
-    std::vector<Place> places{1};
+    std::vector<Place> places;  // the first stays empty: it is where a Ref to none points
     std::vector<std::uint32_t> free;
 };
-Table& Places() {
-    static Table& table = *new Table;
-    return table;
-}
+[[clang::no_destroy]] constinit Table table;
 }  // namespace
 
 Object::Object() {
-    auto& table = Places();
+    if (table.places.empty()) table.places.emplace_back();
     if (table.free.empty()) {
         handle.place = static_cast<std::uint32_t>(table.places.size());
         table.places.emplace_back();
@@ -38,7 +35,6 @@ Object::Object() {
 Object::~Object() { LeaveRefs(); }
 
 void Object::LeaveRefs() {
-    auto& table = Places();
     auto& place = table.places[handle.place];
     if (place.object != this) return;
     place.object = nullptr;
@@ -54,7 +50,7 @@ void Object::Miss(const char* function) {
 
 Object* Object::Find(Handle handle) {
     if (!handle.place) return nullptr;
-    const auto& place = Places().places[handle.place];
+    const auto& place = table.places[handle.place];
     return place.use == handle.use ? place.object : nullptr;
 }
 
