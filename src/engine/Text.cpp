@@ -135,7 +135,7 @@ void Text::Read() const {
             finish(static_cast<unsigned>(open));
             Vec2 wide = sprite ? sprite->size / std::max(1.f, sprite->size.y) : Vec2(1, 1);
             // A little air on both sides, or it sticks to the figure beside it.
-            items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .24f) * scale, scale * 1.12f, {}, {}, sprite});
+            items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .4f) * scale, scale * 1.12f, {}, {}, sprite});
             start = static_cast<unsigned>(close) + 1;
             continue;
         } else {

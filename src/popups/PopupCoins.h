@@ -1,5 +1,8 @@
 #pragma once
+#include "core/Game.h"
 #include "interface/panels/PanelsList.h"
+#include "locations/GlintmereM3Location.h"
+#include "locations/LocationsManager.h"
 #include "locations/home/CurrencyPanel.h"
 
 namespace Games {
@@ -11,10 +14,22 @@ public:
         Coins.SetShowedPositionOffset({0, 18});  // where the shop shows them
         Panels.Add(&Coins);
     }
-    void Open() { Panels.Open(); }
-    void Close() { Panels.Close(); }
+    void Open() {
+        Panels.Open();
+        SetGoalsAside(true);
+    }
+    void Close() {
+        Panels.Close();
+        SetGoalsAside(false);
+    }
 
 private:
+    /// A level's goals hang where the coins come.
+    static void SetGoalsAside(bool aside) {
+        if (auto* level = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current()))
+            level->Panels.Tasks.MoveTo({0, aside ? 400.f : 0.f});
+    }
+
     PanelsList Panels{"PopupCoins", false};
     CoinsPanel Coins{"CoinsPanel_TopLeft", true};
 };

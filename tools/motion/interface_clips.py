@@ -31,12 +31,15 @@ for state, g in (('fists', 'hand_fist'), ('spinners3', 'hand_spinners'), ('thumb
 hand('gl_m3_hand_spinners3_idle3', 60, 'hand_spinners', (20,), Y=24, Turn=[(0, 0), (12, -14, 'SineInOut'), (30, 14, 'SineInOut'), (48, -6, 'SineInOut'), (60, 0, 'SineInOut')])
 hand('gl_m3_hand_fists_yar', 50, 'hand_fist', (20,), Y=[(0, 24), (6, 64, 'QuadOut'), (12, 30, 'QuadIn'), (18, 64, 'QuadOut'), (24, 30, 'QuadIn'), (30, 68, 'QuadOut'), (42, 30, 'QuadIn'), (50, 24)], Turn=[(0, 0), (6, -10), (50, 0)])
 hand('gl_m3_hand_wave', 56, 'booster_glove', (8, 40), Y=[(0, -70), (8, 40, 'BackOut'), (46, 40), (55, -70, 'QuadIn')], Turn=[(0, 20), (8, -14, 'QuadOut'), (15, 16, 'SineInOut'), (22, -14, 'SineInOut'), (29, 16, 'SineInOut'), (36, -14, 'SineInOut'), (46, 0, 'SineInOut')])
-# How long until the next video: beads around the raccoon that light up one by one.
-N = 24
-clip('gl_m3_hand_bg', N + 1, *[part(f'bead{i}', 'fx_dot', X=round(math.sin(2 * math.pi * i / N) * 94, 1), Y=round(math.cos(2 * math.pi * i / N) * 94, 1), Color='#FFC93A', Alpha=[(i, 0, 'Step'), (i + 1, 1, 'Step')], Scale=[(i, 0), (i + 1, .42)]) for i in range(N)])
-badge = lambda **t: [part('badge', X=-66, Y=-58, **t), part('badge_picture', 'icon_video', parent='badge', Size=[.52, .52])]
+# A dial at his shoulder tells how long until he holds pinwheels out. Then the video's sign stands in its place.
+SHOULDER = dict(X=-76, Y=-55)
+N = 40
+clip('gl_m3_hand_bg', N * 6 + 1, part('dial', **SHOULDER, Scale=[(0, 0, 'Step'), (1, .3), (9, .84, 'BackOut'), (N * 6 - 6, .84), (N * 6, 1, 'SineOut')]), part('face', 'dial', parent='dial', Offset=[0, -1]),
+    part('prize', 'bonus_spinner', parent='dial', Size=[.34, .34], Turn=[(0, 0), (N * 6, -1080)]),
+    *[part(f'part{i}', 'dial_part', parent='dial', Turn=-360 * (i + .5) / N, Offset=[0, 33], Alpha=[(i * 6, 0), (i * 6 + 6, 1)]) for i in range(N)])
+badge = lambda **t: [part('badge', **SHOULDER, **t), part('badge_picture', 'icon_video', parent='badge', Size=[.62, .62])]
 clip('gl_m3_hand_ads_appear', 12, *badge(Scale=[(0, 0), (8, 1.15, 'QuadOut'), (11, 1, 'SineInOut')])); clip('gl_m3_hand_ads_disappear', 8, *badge(Scale=[(0, 1), (7, 0, 'BackIn')]))
-clip('gl_m3_hand_ads_idle', 60, *badge(Scale=[(0, 1), (8, 1.14, 'SineOut'), (16, .98, 'SineInOut'), (22, 1, 'SineInOut'), (60, 1)])); clip('gl_m3_hand_ads_wait', 40, *badge(Alpha=[(0, .55), (20, .8, 'SineInOut'), (40, .55, 'SineInOut')], Turn=0))
+clip('gl_m3_hand_ads_idle', 60, *badge(Scale=[(0, 1), (8, 1.14, 'SineOut'), (16, .98, 'SineInOut'), (22, 1, 'SineInOut'), (60, 1)])); clip('gl_m3_hand_ads_wait', 42, part('loading', 'loading_icon', **SHOULDER, Size=[.5, .5], Turn=[(0, 0), (42, -360)]))
 
 # ---- gifts
 for look in ('pink', 'red', 'pinklighting', 'redlighting'):

@@ -101,8 +101,9 @@ void Panel::Appear(float duration) {
 void Panel::MoveTo(Engine::Vec2 offset) {
     if (ShowedPositionOffset == offset) return;
     ShowedPositionOffset = offset;
-    if (showed && Transform()) Slide(ShowedPosition(), .25f, EaseType::QuadOut, {this, &Panel::OnAppearComplete});
+    if (showed && Transform()) Slide(ShowedPosition(), .25f, EaseType::QuadOut, {this, &Panel::OnMoved});
 }
+void Panel::OnMoved() { MouseListening ? StopSlide() : OnAppearComplete(); }
 
 void Panel::OnAppearComplete() {
     StopSlide();

@@ -60,6 +60,7 @@ protected:
 private:
     void Slide(Engine::Vec2 to, float duration, EaseType ease, Engine::Call<void()> onComplete);
     void StopSlide();
+    void OnMoved();
 
     Engine::Vec2 OwnPosition, ShowedPositionOffset;  // as the template has it
     Engine::Ref<Engine::SceneObject> sceneObject;

@@ -27,7 +27,6 @@ void GlintmereM3Hand::OnAppearComplete() {
     VideoAdsController.StartListening();
     VideoAdsController.OnChangeAvaialble.Add(this, &GlintmereM3Hand::OnChangeAdAvailable);
     InteractiveObject->OnClickListeners.Add(this, &GlintmereM3Hand::OnClick);
-    PlayAds();
     StartAdsTimer();
 }
 
@@ -43,7 +42,8 @@ void GlintmereM3Hand::Disappear() {
 void GlintmereM3Hand::StartLastBlast() {
     ClearVideoAd();
     Anim.PlayHandState(GlintmereM3HandState::Yar);
-    if (std::exchange(AdsEnabled, false)) Anim.HideAds();
+    AdsEnabled = false;
+    Anim.HideAds();
     Anim.SetProgress(0);
     StopAdsTimer();
 }
@@ -54,7 +54,11 @@ void GlintmereM3Hand::ClearVideoAd() {
     VideoAdsController.Clear();
 }
 
-void GlintmereM3Hand::PlayAds() { AdsCanShow ? Anim.PlayAdsIdle() : Anim.PlayAdsWait(); }
+/// The sign shows only while a touch can start a video.
+void GlintmereM3Hand::PlayAds() {
+    if (!AdsEnabled || AdsTimerTween) return;
+    AdsCanShow ? Anim.PlayAdsIdle() : Anim.PlayAdsWait();
+}
 void GlintmereM3Hand::OnChangeAdAvailable(bool ready) {
     if (std::exchange(AdsCanShow, ready) != ready) PlayAds();
 }
@@ -69,6 +73,7 @@ void GlintmereM3Hand::OnAdsTimerComplete() {
     StopAdsTimer();
     Anim.PlayHandState(GlintmereM3HandState::Spinners);
     Anim.SetProgress(0);
+    PlayAds();
     Notice(AdsNoticeScale);
 }
 
@@ -87,6 +92,7 @@ void GlintmereM3Hand::HideOffer() {
     VideoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
     VideoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
     Anim.PlayHandState(GlintmereM3HandState::ThumbsUp);
+    Anim.HideAds();
     Anim.SetProgress(0);
     StopAdsTimer();
     AdsEnabled = false;

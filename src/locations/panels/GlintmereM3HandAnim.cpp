@@ -99,14 +99,18 @@ void GlintmereM3HandAnim::Idle() {
 }
 
 void GlintmereM3HandAnim::LoopAds(std::string_view clip) {
-    AdsShowed = true;
+    const bool appears = !std::exchange(AdsShowed, true);
     if (!Ads) return;
+    if (appears) {
+        Ads->SetMc("gl_m3_hand_ads_appear");
+        Ads->Play([this, clip] { LoopAds(clip); });
+        return;
+    }
     Ads->SetMc(clip);
     Ads->PlayLoop();
 }
 void GlintmereM3HandAnim::HideAds() {
-    AdsShowed = false;
-    if (!Ads) return;
+    if (!std::exchange(AdsShowed, false) || !Ads) return;
     Ads->SetMc("gl_m3_hand_ads_disappear");
     Ads->Play();
 }
