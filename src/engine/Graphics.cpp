@@ -231,8 +231,8 @@ void Graphics::Use(const Texture& shown, int unit) {
         }
     }
     // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page
-    // allows.
-    bool isNew = !texture.id, shrinks = !distances && card.height < 1500;
+    // allows. Backgrounds don't move, and shrunk to a half they are as smooth without.
+    bool isNew = !texture.id, shrinks = !distances && card.height < (texture.large ? 960 : 1500);
     if (isNew) glGenTextures(1, &texture.id);
     glBindTexture(GL_TEXTURE_2D, texture.id);
     if (isNew) {

@@ -12,10 +12,11 @@ namespace Engine {
 namespace {
 
 /// Runs it as a game with graphics that nobody sees.
-void Run(Call<void()> play) {
+void Run(Call<void()> play, Vec2 size = {1080, 1920}) {
     AppOptions options;
     options.driven = true;
     options.script = "/dev/null";
+    options.size = size;
     App::Run(options, {.start = std::move(play)});
 }
 
@@ -59,14 +60,16 @@ BENCHMARK(Vertices)->Unit(benchmark::kMicrosecond);
 
 /// A whole frame with the picture read back; most of it is the card, or what plays one.
 void Pictures(benchmark::State& state) {
-    Run([&state] {
-        auto moving = Fill();
-        Window::Shoot();
-        for (auto _ : state) {
-            Move(moving);
+    Run(
+        [&state] {
+            auto moving = Fill();
             Window::Shoot();
-        }
-    });
+            for (auto _ : state) {
+                Move(moving);
+                Window::Shoot();
+            }
+        },
+        {540, 960});
 }
 BENCHMARK(Pictures)->Unit(benchmark::kMillisecond);
 
