@@ -44,6 +44,11 @@ void PopupsManager::UncoverBelow(const Popup* popup) {
     (*--at)->SetCovered(false);
 }
 
+std::string_view PopupsManager::TopName() const {
+    if (countOpened > static_cast<int>(OpenedPopups.size())) return lastOpenedName;
+    return OpenedPopups.empty() ? std::string_view() : OpenedPopups.back()->GetName();
+}
+
 void PopupsManager::IncCountOpened() {
     countOpened++;
     OnChangeListeners();

@@ -29,6 +29,9 @@ public:
     void UncoverBelow(const Popup* popup);
     Popup* FindLastOpenedPopup() const { return OpenedPopups.empty() ? nullptr : OpenedPopups.back(); }
 
+    /// Of the topmost one, also while it is being opened; empty when none is.
+    std::string_view TopName() const;
+
     // For Popup.
     template <class T> T* CreateToOpen(std::string_view name) {
         return static_cast<T*>(Open(name, []() -> std::unique_ptr<Popup> { return std::make_unique<T>(); }));

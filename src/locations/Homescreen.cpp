@@ -68,6 +68,10 @@ void Homescreen::CreateSceneObject() {
 void Homescreen::AddToScene() {
     Engine::Camera::SetSize(Game::CameraSize);
     Location::AddToScene();
+    if (CurrentSection()->SectionType != Section::Home) {  // its photos hang behind all others
+        Sections[Section::Home]->Load({});
+        Sections[Section::Home]->AddToScene();
+    }
     CurrentSection()->AddToScene();
     NavigationPanels.Navigation.SetActiveItem(CurrentSection()->SectionType);
     Engine::Screen::OnChange().Add(this, &Homescreen::OnScreenChange);
@@ -99,8 +103,10 @@ void Homescreen::Start() {
     Location::Start();
 }
 
-// The other sections are popups themselves: over them the bar stays.
-void Homescreen::OnSectionChange(Section to) { NavigationPanels.SetAutoHideByPopups(to == Section::Home); }
+void Homescreen::OnSectionChange(Section to) {
+    NavigationPanels.SetSection(to);
+    NavigationPanels.SetAutoHideByPopups(true);
+}
 
 void Homescreen::Stop() {
     Game::Tutorial->Abort();

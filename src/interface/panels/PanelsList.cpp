@@ -54,7 +54,8 @@ void PanelsList::CreateSceneObject() {
     for (Panel* panel : Panels) panel->SetParent(sceneObject.Get());
 }
 
-bool PanelsList::MayAppear() const { return !(autoHideByPopups && Game::Popups->CountOpened() > 0) && !autoHideByShop; }
+bool PanelsList::MayAppear() const { return !(autoHideByPopups && UnderPopup()) && !autoHideByShop; }
+bool PanelsList::UnderPopup() const { return Game::Popups->CountOpened() > 0; }
 
 void PanelsList::Appear() {
     MouseLocker.Lock();
@@ -120,7 +121,7 @@ void PanelsList::SetAutoHideByPopups(bool on) {
     else Game::Popups->OnChangeListeners.Remove(this, &PanelsList::OnPopupsChange);
 }
 void PanelsList::OnPopupsChange() {
-    bool free = Game::Popups->CountOpened() <= 0;
+    const bool free = !UnderPopup();
     if (free && opened && !appeared) Appear();
     else if (!free && appeared) Disappear(PanelsSettings::DisappearDuration);
 }

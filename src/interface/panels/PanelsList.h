@@ -47,6 +47,8 @@ public:
     bool Visible() const { return visible; }
 
 protected:
+    /// Whether a popup is open that it hides from.
+    virtual bool UnderPopup() const;
     virtual void AppearPanels();
     virtual void DisappearPanels(float duration);
 

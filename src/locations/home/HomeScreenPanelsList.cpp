@@ -1,4 +1,6 @@
 #include "locations/home/HomeScreenPanelsList.h"
+#include "core/Game.h"
+#include "interface/PopupsManager.h"
 
 namespace Games {
 
@@ -16,6 +18,12 @@ Engine::SceneObject* HomeScreenPanelsList::FindRewardFlyTarget(HomeScreenPanelsN
         default:
             return nullptr;
     }
+}
+
+bool NavigationPanels::UnderPopup() const {
+    if (section == HomeScreenSectionType::Home) return PanelsList::UnderPopup();
+    const std::string_view top = Game::Popups->TopName();
+    return !top.empty() && top != "ShopPopup" && top != "ComingSoonPopup" && top != "AlbumPhotosPopup";
 }
 
 HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection", true) {

@@ -46,6 +46,12 @@ class NavigationPanels final : public PanelsList {
 public:
     NavigationPanels() : PanelsList("NavigationPanel", true) { Add(&Navigation); }
     NavigationPanel Navigation{"NavigationPanel"};
+    /// Most sections are popups themselves: over those the bar stays, under all others it hides.
+    void SetSection(HomeScreenSectionType to) { section = to; }
+
+private:
+    bool UnderPopup() const override;
+    HomeScreenSectionType section = HomeScreenSectionType::Home;
 };
 
 }  // namespace Games

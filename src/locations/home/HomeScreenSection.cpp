@@ -102,8 +102,6 @@ std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
 }
 void HomeScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    fade.Reset();
-    fade->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 1, FadeDuration);
     Panels->SetAutoHideByPopups(true);
     Photo.AddToScene(sceneObject.Get());
 }
@@ -111,13 +109,10 @@ void HomeScreenSection::Start() {
     BaseHomeScreenSection::Start();
     Photo.Redraw();
 }
-/// The photos fade while the next screen gets dark over them.
+/// The photos stay on the stall: the other sections are popups, with a dark screen over it.
 void HomeScreenSection::Close() {
     Photo.Close();
     Panels->Close();
-    if (!sceneObject) return;
-    fade.Reset([this] { BaseHomeScreenSection::Close(); });
-    fade->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 0, FadeDuration);
 }
 
 void HomeScreenSection::OnPlay(int level) { LevelStartPopupController::Open(level); }

@@ -77,10 +77,8 @@ public:
     void Close() override;
 
 private:
-    static constexpr float FadeDuration = .25f;
     void OnPlay(int level);
     HomeScreenPhotoController Photo;
-    OwnTween fade;
 };
 
 }  // namespace Games
