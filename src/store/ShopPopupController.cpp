@@ -76,7 +76,7 @@ void ShopPopupController::OnBtnMoreClick() {
     if (Popup) Popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
 }
 void ShopPopupController::OnBuyComplete(const ShopSlotSettings& slot, bool success) {
-    PurchasePopupController::Open(success, {}, slot.Reward);
+    PurchasePopupController::Open(success, {}, slot.Reward, true);
 }
 
 }  // namespace Games

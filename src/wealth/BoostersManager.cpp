@@ -1,7 +1,6 @@
 #include "wealth/BoostersManager.h"
 #include "engine/Log.h"
 #include "interface/popups/InformationPopups.h"
-#include <limits>
 
 namespace Games {
 
@@ -50,10 +49,9 @@ bool BoostersManager::TryOpenRewardPopup(Engine::Call<void()> onComplete) {
 }
 
 int BoostersManager::CalcAllCountsInCoins() const {
-    std::int64_t sum = 0;
-    for (const auto& [id, settings] : Settings.GetAll())
-        sum += std::int64_t(GetCount(id)) * settings.Buying.UnitPriceInCoins;
-    return static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max()));
+    StockWorth worth;
+    for (const auto& [id, settings] : Settings.GetAll()) worth.Add(GetCount(id), settings.Buying);
+    return worth.InCoins();
 }
 
 }  // namespace Games

@@ -2,6 +2,9 @@
 #include "engine/Json.h"
 #include "wealth/prices/Price.h"
 #include "wealth/rewards/Reward.h"
+#include <algorithm>
+#include <cstdint>
+#include <limits>
 #include <memory>
 
 namespace Games {
@@ -16,6 +19,17 @@ struct BuyingSettings {
 
 private:
     int CalcUnitPriceInCoins() const;
+};
+
+/// Adds up what a stock would cost in coins.
+class StockWorth {
+public:
+    void Add(int count, const BuyingSettings& pack) { sum += std::int64_t(count) * pack.UnitPriceInCoins; }
+    /// At most what an int can tell.
+    int InCoins() const { return static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max())); }
+
+private:
+    std::int64_t sum = 0;
 };
 
 }  // namespace Games

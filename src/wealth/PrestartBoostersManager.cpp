@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "engine/Log.h"
 #include "tutorials/TutorialsManager.h"
-#include <limits>
 
 namespace Games {
 
@@ -42,10 +41,10 @@ void PrestartBoostersManager::RemoveInfin(PrestartBoosterId id) {
 }
 
 int PrestartBoostersManager::CalcAllCountsInCoins() const {
-    std::int64_t sum = 0;
+    StockWorth worth;
     for (const PrestartBoosterSettings* settings : Settings.GetWithPrice())
-        sum += std::int64_t(GetCount(settings->Id)) * settings->Buying->UnitPriceInCoins;
-    return static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max()));
+        worth.Add(GetCount(settings->Id), *settings->Buying);
+    return worth.InCoins();
 }
 
 }  // namespace Games

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Event.h"
+#include "engine/Math.h"
 #include "wealth/rewards/Reward.h"
 #include <map>
 #include <memory>
@@ -13,6 +14,8 @@ class RewardsManager {
 public:
     /// A reward was taken and still has to be seen flying to its panels.
     Engine::Event<const Reward&> OnLootListeners;
+    /// A popup that showed what was bought closes: this was there.
+    Engine::Event<const RewardItem&, Engine::Vec2> OnBoughtListeners;
 
     /// Reads rewards_settings. Faulty and repeated rewards are logged and left out.
     void Read(std::string_view json);

@@ -184,6 +184,21 @@ TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop) {
     EXPECT_EQ(Coins(), 200);
 }
 
+TEST_F(ShopTests, BoughtCoinsCountAtOnceAndShowWhenTheyLand) {
+    const ShopSlotSettings& slot = *Game::Shop->Settings.Get(Large);
+    slot.Reward->Take();
+    PurchasePopupController::Open(true, {}, slot.Reward, true);
+    Pass(1);
+    EXPECT_EQ(Coins(), 5000);
+    EXPECT_EQ(Game::Coins->CountVisible(), 0);
+    PurchasePopupController::Close();
+    Pass(.2f);
+    EXPECT_EQ(Game::Coins->CountVisible(), 0) << "they are on their way";
+    Pass(2);
+    EXPECT_EQ(Game::Coins->CountVisible(), 5000);
+    EXPECT_TRUE(errors.empty());
+}
+
 TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {
     Buy(Small, Answer::Late);
     Pass(4.3f);

@@ -8,6 +8,7 @@
 #include "events/sale/SaleRainbowPass.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
+#include "interface/icons/RewardRows.h"
 #include "interface/particles/ParticlesManager.h"
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/PurchasePopup.h"
@@ -192,9 +193,7 @@ void SaleRainbowPassSlot::Redraw(
                 : BtnAdsState::Idle);
     buy->SetEnabled(!locked);
 
-    std::vector<const RewardItem*> items;
-    for (const auto& item : slot.Reward->Items)
-        if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
+    const std::vector<const RewardItem*> items = RewardRows::Choose(*slot.Reward);
     // The template holds places for most offers; a larger one gets more. They fill their
     // room.
     Engine::SceneObject* rewards = GetObject().Need("Rewards");

@@ -1,11 +1,20 @@
 #include "interface/icons/RewardRows.h"
 #include "engine/Canvas.h"
 #include "engine/Text.h"
-#include "wealth/rewards/RewardItem.h"
+#include "wealth/rewards/Reward.h"
 
 namespace Games {
 
-void RewardRows::Fill(Engine::SceneObject* rows, const std::vector<const RewardItem*>& items) {
+std::vector<const RewardItem*> RewardRows::Choose(const Reward& reward) {
+    std::vector<const RewardItem*> items;
+    for (const auto& item : reward.Items)
+        if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
+    return items;
+}
+
+std::vector<Engine::SceneObject*> RewardRows::Fill(
+    Engine::SceneObject* rows, const std::vector<const RewardItem*>& items) {
+    std::vector<Engine::SceneObject*> pictures;
     auto item = items.begin();
     const size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
     for (const char* row : {"Slots1", "Slots2"}) {
@@ -21,9 +30,11 @@ void RewardRows::Fill(Engine::SceneObject* rows, const std::vector<const RewardI
             icon->Need<Engine::Text>("Text")->SetText((*item)->GetIconText());
             if (Engine::SceneObject* endless = icon->Find("IconInfin"))
                 endless->SetActive((*item)->Type == RewardType::PrestartBoosterInfin);
+            pictures.push_back(icon);
             ++item;
         }
     }
+    return pictures;
 }
 
 }  // namespace Games

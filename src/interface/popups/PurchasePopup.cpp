@@ -5,20 +5,42 @@
 #include "interface/icons/RewardRows.h"
 #include "interface/particles/ParticlesManager.h"
 #include "interface/popups/OnePopup.h"
-#include "wealth/rewards/Reward.h"
+#include "wealth/RewardsManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
-void PurchasePopupController::Open(bool success, Engine::Call<void()> callback, const Reward* bought) {
+void PurchasePopupController::Open(bool success, Engine::Call<void()> callback, const Reward* bought, bool fliesHome) {
     Close();
     auto* popup = OnePopup<PurchasePopup>::Create(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
     popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
-    popup->SetBought(success ? bought : nullptr);
+    popup->SetBought(success ? bought : nullptr, fliesHome);
     popup->OnClose = std::move(callback);
     popup->LoadAndShow();
 }
 void PurchasePopupController::Close() {
     if (auto* popup = OnePopup<PurchasePopup>::Take()) popup->Hide(std::move(popup->OnClose));
+}
+
+void PurchasePopup::SetBought(const Reward* reward, bool fliesHome) {
+    Bought = reward;
+    FliesHome = reward && fliesHome;
+    if (!FliesHome) return;
+    for (const RewardCoins* coins : reward->Find<RewardCoins>())
+        Hidden.push_back(std::make_unique<HiddenValue>(*coins));
+}
+void PurchasePopup::Disappear() {
+    if (FliesHome)
+        for (std::size_t i = 0; i < Pictures.size(); i++)
+            Game::Rewards->OnBoughtListeners(*Items[i], Pictures[i]->Need("Icon")->GetTransform().GetPosition().XY());
+    Hidden.clear();
+    InformationPopup::Disappear();
+}
+void PurchasePopup::Clear() {
+    Hidden.clear();
+    Items.clear();
+    Pictures.clear();
+    InformationPopup::Clear();
 }
 
 void PurchasePopup::Appear() {
@@ -28,15 +50,13 @@ void PurchasePopup::Appear() {
     SetText("Desc", Name == "PurchaseCancelledPopup" && offline ? Name + "_Offline" : Name + "_Desc");
     SetButton("BtnOk", Name + "_BtnOk");
     if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
-        std::vector<const RewardItem*> items;
-        if (Bought)
-            for (const auto& item : Bought->Items)
-                if (item->ShownInShop() || item->Type == RewardType::Coins) items.push_back(item.get());
-        rows->SetActive(!items.empty());
-        RewardRows::Fill(rows, items);
+        if (Bought) Items = RewardRows::Choose(*Bought);
+        rows->SetActive(!Items.empty());
+        Pictures = RewardRows::Fill(rows, Items);
         // Few things are shown large.
-        rows->Find("Slots1")->GetTransform().SetLocalScale(items.size() <= 2 ? 2 : items.size() <= 4 ? 1.3f : 1);
-        const float height = items.empty() ? 600 : 860;
+        for (const char* row : {"Slots1", "Slots2"})
+            rows->Find(row)->GetTransform().SetLocalScale(Items.size() <= 2 ? 2 : 1.28f);
+        const float height = Items.empty() ? 600 : 820;
         SetFrameHeight(height);
         SceneObject()->Need("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
     }

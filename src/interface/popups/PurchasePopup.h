@@ -1,5 +1,6 @@
 #pragma once
 #include "interface/popups/InformationPopups.h"
+#include "wealth/rewards/HiddenValue.h"
 
 namespace Games {
 
@@ -9,21 +10,28 @@ class Reward;
 class PurchasePopup final : public InformationPopup {
 public:
     Engine::Call<void()> OnClose;
-    /// To be shown as bought; may be none.
-    void SetBought(const Reward* reward) { Bought = reward; }
+    /// To be shown as bought; may be none. What flies home when the popup closes isn't counted by its panel before.
+    void SetBought(const Reward* reward, bool fliesHome);
     void Appear() override;
+    void Disappear() override;
+    void Clear() override;
     void OnAppearComplete() override;
     void OnBlackScreenClick() override;
 
 private:
     const Reward* Bought = nullptr;
+    bool FliesHome = false;
+    std::vector<const RewardItem*> Items;
+    std::vector<Engine::SceneObject*> Pictures;  // of the items
+    std::vector<std::unique_ptr<HiddenValue>> Hidden;
 };
 
 /// Opens it, at most one at a time.
 class PurchasePopupController {
 public:
     /// The callback comes once it has closed.
-    static void Open(bool success, Engine::Call<void()> callback = {}, const Reward* bought = nullptr);
+    static void Open(
+        bool success, Engine::Call<void()> callback = {}, const Reward* bought = nullptr, bool fliesHome = false);
     static void Close();
 };
 

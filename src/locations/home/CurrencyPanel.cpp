@@ -19,13 +19,17 @@ void CurrencyPanel::CreateSceneObject() {
 
 void CurrencyPanel::Appear(float duration) {
     CounterEffect.SetCount(GetManager()->CountVisible());
-    GetManager()->OnChangeListeners.Remove(this, &CurrencyPanel::OnChange);
-    GetManager()->OnChangeListeners.Add(this, &CurrencyPanel::OnChange);
+    Follow(GetManager());
     Panel::Appear(duration);
 }
 void CurrencyPanel::Disappear(float duration) {
-    GetManager()->OnChangeListeners.Remove(this, &CurrencyPanel::OnChange);
+    Follow(nullptr);
     Panel::Disappear(duration);
+}
+void CurrencyPanel::Follow(CountManager* balance) {
+    if (followed) followed->OnChangeListeners.Remove(this, &CurrencyPanel::OnChange);
+    followed = balance;
+    if (followed) followed->OnChangeListeners.Add(this, &CurrencyPanel::OnChange);
 }
 void CurrencyPanel::OnChange() { CounterEffect.ChangeCount(GetManager()->CountVisible()); }
 

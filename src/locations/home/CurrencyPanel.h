@@ -14,6 +14,7 @@ public:
     CurrencyPanel(std::string_view prefabName, bool interactiveEnabled)
         : Panel(prefabName), InteractiveEnabled(interactiveEnabled) {}
 
+    ~CurrencyPanel() override { Follow(nullptr); }
     Engine::SceneObject* GetRewardIconTarget() const { return Icon.Get(); }
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
@@ -28,6 +29,8 @@ protected:
 
 private:
     void OnChange();
+    void Follow(CountManager* balance);
+    CountManager* followed = nullptr;
     Engine::Ref<InteractiveObject> Interactive;
     TmpCounterEffect CounterEffect;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "interface/slides/InterfaceLocker.h"
+#include "popups/loot/BoughtFlights.h"
 #include "popups/loot/Loot.h"
 #include "popups/loot/LootDropDisplay.h"
 #include <memory>
@@ -35,6 +36,7 @@ private:
 
     InterfaceLocker Locker{"Loot"};
     LootDropDisplay Display;
+    BoughtFlights Bought;
     std::vector<std::unique_ptr<Loot>> LootToDrop, LootDropped;  // the last flies first
     Loot* DroppingLoot = nullptr;                                // the first half of it flies
 };

@@ -1,0 +1,73 @@
+#include "popups/loot/BoughtFlights.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "engine/Camera.h"
+#include "engine/Canvas.h"
+#include "foundation/resources/Res.h"
+#include "interface/InterfacesManager.h"
+#include "interface/effects/SwellEffect.h"
+#include "interface/particles/ParticlesManager.h"
+#include "locations/Homescreen.h"
+#include "locations/LocationsManager.h"
+#include "wealth/RewardsManager.h"
+
+namespace Games {
+
+using Engine::Vec2;
+using Engine::Vec3;
+
+BoughtFlights::BoughtFlights() { Game::Rewards->OnBoughtListeners.Add(this, &BoughtFlights::Fly); }
+BoughtFlights::~BoughtFlights() { Game::Rewards->OnBoughtListeners.Remove(this, &BoughtFlights::Fly); }
+
+static Engine::SceneObject* FindTarget(const RewardItem& item) {
+    const auto panel = item.GetFlyTarget();
+    if (auto* counter = panel ? HomeScreenPanelsList::FindRewardFlyTarget(*panel) : nullptr) return counter;
+    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
+    Engine::SceneObject* tabs = home ? home->NavigationPanels.Navigation.SceneObject() : nullptr;
+    return tabs ? tabs->Find("Items/HomePanelItem/Icon") : nullptr;
+}
+
+void BoughtFlights::Fly(const RewardItem& item, Vec2 from) {
+    std::erase_if(flights, [](auto& flight) { return !flight->view; });
+    if (item.Type != RewardType::Coins) return Start("LootFlyingView", item, from, false);
+    constexpr int Coins = 6;
+    for (int i = 0; i < Coins; i++) Start("LootFlyingCoinView", item, from, i == 0);
+}
+
+void BoughtFlights::Start(std::string_view view, const RewardItem& item, Vec2 from, bool carriesValue) {
+    constexpr float Wait = .12f, Step = .03f, Duration = .55f;
+    Flight& flight = *flights.emplace_back(std::make_unique<Flight>());
+    flight.view = Res::Prefabs->Instantiate(view, &Game::Interfaces->CanvasLoot()->GetObject());
+    if (!flight.view) return;
+    if (auto* picture = flight.view->Get<Engine::Image>()) picture->SetSprite(item.GetShopIconTexture());
+    if (carriesValue) flight.value = std::make_unique<HiddenValue>(item);
+    flight.target = FindTarget(item);
+    const float delay = Wait + Step * static_cast<float>(flights.size() - 1);
+    // The target may still be on its way onto the screen.
+    auto move = [&flight, from](float part) {
+        if (!flight.view) return;
+        const Engine::Rect screen = Engine::Camera::GetView();
+        const Vec2 to = flight.target ? flight.target->GetTransform().GetPosition().XY()
+                                      : Vec2(screen.x + screen.width / 2, screen.y);
+        const Vec2 by = from + (to - from) * .3f + Vec2(from.x < to.x ? -1.5f : 1.5f, to.y < from.y ? 2.f : 0.f);
+        const float left = 1 - part;
+        flight.view->GetTransform().SetPosition(
+            Vec3(from * (left * left) + by * (2 * left * part) + to * (part * part)));
+    };
+    move(0);
+    flight.tween.Reset([&flight] { Land(flight); });
+    flight.tween->Scale(flight.view, .55f, 1, Wait).SetEase(EaseType::BackOut);
+    flight.tween->DoProgress(move, Duration).SetDelay(delay).SetEase(EaseType::SineInOut);
+    flight.tween->Scale(flight.view, 1, .5f, Duration).SetDelay(delay).SetEase(EaseType::QuadIn);
+}
+
+void BoughtFlights::Land(Flight& flight) {
+    Game::Sounds->Play("coin_tick_sound");
+    if (flight.target) SwellEffect::Play(flight.target.Get());
+    Game::Interfaces->Particles()->Play(
+        "coin_burst", flight.view->GetTransform().GetPosition(), -1, static_cast<int>(Engine::SortingLayer::Loot));
+    flight.value.reset();
+    std::exchange(flight.view, {})->Destroy();
+}
+
+}  // namespace Games

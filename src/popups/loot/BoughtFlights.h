@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/SceneObject.h"
+#include "foundation/tweens/OwnTween.h"
+#include "wealth/rewards/HiddenValue.h"
+#include <memory>
+#include <vector>
+
+namespace Games {
+
+/// What was bought leaves the popup that showed it, and flies to where the player will find it: the panel that counts
+/// it, or else the home tab.
+class BoughtFlights {
+public:
+    BoughtFlights();
+    BoughtFlights(const BoughtFlights&) = delete;
+    ~BoughtFlights();
+
+private:
+    struct Flight {
+        Engine::Ref<Engine::SceneObject> view, target;
+        std::unique_ptr<HiddenValue> value;  // the first of several carries it
+        OwnTween tween;
+    };
+    void Fly(const RewardItem& item, Engine::Vec2 from);
+    void Start(std::string_view view, const RewardItem& item, Engine::Vec2 from, bool carriesValue);
+    static void Land(Flight& flight);
+    std::vector<std::unique_ptr<Flight>> flights;
+};
+
+}  // namespace Games
