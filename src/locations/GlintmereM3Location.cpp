@@ -62,7 +62,6 @@ GlintmereM3Location::GlintmereM3Location(LocationId id, std::string_view prefabN
 
 GlintmereM3Location::~GlintmereM3Location() {
     Engine::Screen::OnChange().Remove(this, &GlintmereM3Location::OnScreenChange);
-    if (tasksCompleteWaiter) tasksCompleteWaiter->Kill();
 }
 
 void GlintmereM3Location::Load() {

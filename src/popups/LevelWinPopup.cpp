@@ -8,6 +8,8 @@
 #include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldTasks.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -36,6 +38,7 @@ void LevelWinPopup::CreateSceneObject() {
     RewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"), "+[num]");
     MultipliersBar.CreateSceneObject(SceneObject()->Need("MultipliersBar"));
     MultipliersBar.OnChange.Subscribe(&MultipliersBarChange);
+    Goals.SetView(SceneObject()->GetBelow<LevelTasksViews>());
 }
 
 void LevelWinPopup::Appear() {
@@ -48,6 +51,8 @@ void LevelWinPopup::Appear() {
         RewardCounter.SetCount(coins->Count);
         RewardV2Counter.SetCount(coins->Count);
     }
+    if (const auto& field = Game::Locations->M3().Field) Goals.SetReached(field->Tasks->List);
+    Goals.Redraw();
     MultipliersBar.SetProgress(.5f);
     SetBtnAdsText(MultipliersBar.CurrentValue());
     Redraw();
@@ -66,7 +71,7 @@ void LevelWinPopup::Redraw() {
     show("BtnCancel", offer);
     Engine::SceneObject* ads = SceneObject()->Need("BtnAds");
     Offer.Redraw(ads, ads->Get<BtnAds>());
-    SetFrameHeight(offer ? 875 : 700);
+    SetFrameHeight(offer ? 1000 : 830);
     if (!offer) MultipliersBar.Stop();
 }
 void LevelWinPopup::SetBtnAdsText(int multiplier) {
@@ -91,7 +96,7 @@ void LevelWinPopup::OnVideoAdComplete() {
     }
     Redraw();
     if (coins) RewardCounter.ChangeCount(coins->Count);
-    Cheer("coin_burst", {-150, 0});
+    Cheer("coin_burst", {-150, -100});
 }
 
 void LevelWinPopup::OnAppearComplete() {
@@ -100,7 +105,9 @@ void LevelWinPopup::OnAppearComplete() {
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
-    cheers->DoAfter(.25f, [this] { Cheer("coin_burst", {-150, 0}); });
+    float delay = 0;
+    for (int i = 0; i < Goals.Count(); i++, delay += .14f) cheers->DoAfter(delay, [this, i] { Goals.Tick(i); });
+    cheers->DoAfter(delay + .1f, [this] { Cheer("coin_burst", {-150, -100}); });
 }
 void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
     Game::Interfaces->Particles()->Play(particles, Engine::Vec3(SceneObject()->GetTransform().TransformPoint(place)));
@@ -115,6 +122,7 @@ void LevelWinPopup::Disappear() {
 void LevelWinPopup::Clear() {
     cheers.Kill();
     Game::Interfaces->Particles()->StopSoft("confetti_rain");
+    Goals.Clear();
     InformationPopup::Clear();
 }
 

@@ -3,6 +3,7 @@
 #include "interface/bars/SectorsBar.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/popups/InformationPopups.h"
+#include "popups/LevelTasksConstructor.h"
 #include "popups/VideoAdOffer.h"
 
 namespace Games {
@@ -44,6 +45,7 @@ private:
     VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
     SectorsBar MultipliersBar;
     Subscriber<int> MultipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
+    LevelTasksConstructor Goals;
     void Cheer(std::string_view particles, Engine::Vec2 place);
     TmpLimitedCounterEffect RewardCounter, RewardV2Counter;
     OwnTween cheers;
