@@ -32,7 +32,7 @@ hand('gl_m3_hand_spinners3_idle3', 60, 'hand_spinners', (20,), Y=24, Turn=[(0, 0
 hand('gl_m3_hand_fists_yar', 50, 'hand_fist', (20,), Y=[(0, 24), (6, 64, 'QuadOut'), (12, 30, 'QuadIn'), (18, 64, 'QuadOut'), (24, 30, 'QuadIn'), (30, 68, 'QuadOut'), (42, 30, 'QuadIn'), (50, 24)], Turn=[(0, 0), (6, -10), (50, 0)])
 hand('gl_m3_hand_wave', 56, 'booster_glove', (8, 40), Y=[(0, -70), (8, 40, 'BackOut'), (46, 40), (55, -70, 'QuadIn')], Turn=[(0, 20), (8, -14, 'QuadOut'), (15, 16, 'SineInOut'), (22, -14, 'SineInOut'), (29, 16, 'SineInOut'), (36, -14, 'SineInOut'), (46, 0, 'SineInOut')])
 # A dial at his shoulder tells how long until he holds pinwheels out. Then the video's sign stands in its place.
-SHOULDER = dict(X=-76, Y=-55)
+SHOULDER = dict(X=-69, Y=-55)
 N = 40
 clip('gl_m3_hand_bg', N * 6 + 1, part('dial', **SHOULDER, Scale=[(0, 0, 'Step'), (1, .3), (9, .84, 'BackOut'), (N * 6 - 6, .84), (N * 6, 1, 'SineOut')]), part('face', 'dial', parent='dial', Offset=[0, -1]),
     part('prize', 'bonus_spinner', parent='dial', Size=[.34, .34], Turn=[(0, 0), (N * 6, -1080)]),
