@@ -135,7 +135,7 @@ void Text::Read() const {
             finish(static_cast<unsigned>(open));
             Vec2 wide = sprite ? sprite->size / std::max(1.f, sprite->size.y) : Vec2(1, 1);
             // A little air on both sides, or it sticks to the figure beside it.
-            items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .4f) * scale, scale * 1.12f, {}, {}, sprite});
+            items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .3f) * scale, scale * 1.12f, {}, {}, sprite});
             start = static_cast<unsigned>(close) + 1;
             continue;
         } else {
@@ -309,10 +309,11 @@ void Text::Draw(Batch& batch) {
                 float pen = x + item.offset.x * em;
                 x += item.advance * em;
                 if (item.kind == Item::Picture && isFill && item.sprite) {
-                    float side = item.scale * em, width = item.advance * em;
-                    batch.Sprite(*item.sprite, bent(line, pen + width / 2, baseline),
-                        Rect{pen, baseline + Font::CapHeight * em / 2 - side / 2, width, side}, DrawMode::Simple, 1,
-                        Paint(Color{1, 1, 1, color.a}, this->look));
+                    const Vec2 size = item.sprite->size * (item.scale * em / std::max(1.f, item.sprite->size.y));
+                    const float middle = pen + item.advance * em / 2;
+                    batch.Sprite(*item.sprite, bent(line, middle, baseline),
+                        Rect{middle - size.x / 2, baseline + (Font::CapHeight * em - size.y) / 2, size.x, size.y},
+                        DrawMode::Simple, 1, Paint(Color{1, 1, 1, color.a}, this->look));
                 }
                 if (item.kind != Item::Glyph) continue;
                 const Font::Picture& picture = Font::Find(item.id);
