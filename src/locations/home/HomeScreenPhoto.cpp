@@ -17,6 +17,7 @@ void HomeScreenPhoto::CreateSceneObject(Engine::SceneObject* parent) {
     TmpPhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image/TmpImage");
     TmpPhotoRender->GetObject().SetActive(false);
     PhotoRender->SetSprite(PhotoData.PhotoImage);
+    WriteCaption();
     ShineEffect.Add(PhotoRender.Get());
     TopDecorTransform = sceneObject->Find("TopDecor");
     BottomDecorTransform = sceneObject->Find("BottomDecor");
@@ -35,11 +36,14 @@ void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
     hug(TopDecorTransform.Get(), view.Right());
 }
 
+void HomeScreenPhoto::WriteCaption() {
+    if (auto* caption = GameObjectUtils::Find<Engine::Text>(sceneObject.Get(), "Caption"))
+        caption->SetText(Game::Texts->Get(PhotoData.Caption));
+}
 void HomeScreenPhoto::Redraw() {
     if (!PhotoRender) return;
     ShineEffect.Start();
-    if (auto* caption = GameObjectUtils::Find<Engine::Text>(sceneObject.Get(), "Caption"))
-        caption->SetText(Game::Texts->Get(PhotoData.Caption));
+    WriteCaption();
     const Engine::Sprite* shown = PhotoRender->GetSprite();
     if (shown && shown->name == PhotoData.PhotoImage) return OnSwitched();
     float alpha = PhotoRender->GetAlpha();

@@ -31,6 +31,7 @@ public:
 
 private:
     void OnSwitched();
+    void WriteCaption();
 
     Engine::Ref<Engine::SceneObject> sceneObject, TopDecorTransform, BottomDecorTransform;
     Engine::Ref<Engine::SpriteRenderer> PhotoRender, TmpPhotoRender;
