@@ -44,7 +44,10 @@ void BuyBoosterPopup::Open(BoosterId id) {
     popup->LoadAndShow();
 }
 
-void BuyBoosterPopup::OnBought() { Game::Statistics->TrackBuyBooster(*Settings); }
+void BuyBoosterPopup::OnBought() {
+    Game::Statistics->TrackBuyBooster(*Settings);
+    FlyHome("Icon");
+}
 
 // ---- What is chosen before a level
 

@@ -47,6 +47,9 @@ void BuyLivesPopup::OnPaid() {
     Listen(false);  // full lives would close it too
     missing = Game::Lives->MaxLives() - Game::Lives->Count();
 }
-void BuyLivesPopup::OnBought() { Game::Statistics->TrackBuyLives(missing); }
+void BuyLivesPopup::OnBought() {
+    Game::Statistics->TrackBuyLives(missing);
+    FlyHome("Heart");
+}
 
 }  // namespace Games

@@ -2,12 +2,19 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
+#include "interface/icons/RewardRows.h"
 #include "store/ShopPopupController.h"
+#include "wealth/RewardsManager.h"
 
 namespace Games {
 
 void BuyPopup::WriteBuyButton(std::string_view textId) {
     WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText()));
+}
+
+void BuyPopup::FlyHome(std::string_view picture) {
+    const Engine::Vec2 from = SceneObject()->Need(picture)->GetTransform().GetPosition().XY();
+    for (const RewardItem* item : RewardRows::Choose(*Buying->Reward)) Game::Rewards->OnBoughtListeners(*item, from);
 }
 
 void BuyPopup::Appear() {

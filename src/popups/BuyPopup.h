@@ -17,6 +17,8 @@ protected:
     virtual void OnPaid() {}
     /// The pack is the player's.
     virtual void OnBought() = 0;
+    /// The pack flies to where it is counted, from the picture that showed it.
+    void FlyHome(std::string_view picture);
     /// With the price for "[price]".
     void WriteBuyButton(std::string_view textId);
     const BuyingSettings* Buying = nullptr;

@@ -3,13 +3,16 @@
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
+#include "engine/Enum.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/SwellEffect.h"
 #include "interface/particles/ParticlesManager.h"
+#include "locations/GlintmereM3Location.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
 #include "wealth/RewardsManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -22,6 +25,11 @@ BoughtFlights::~BoughtFlights() { Game::Rewards->OnBoughtListeners.Remove(this, 
 static Engine::SceneObject* FindTarget(const RewardItem& item) {
     const auto panel = item.GetFlyTarget();
     if (auto* counter = panel ? HomeScreenPanelsList::FindRewardFlyTarget(*panel) : nullptr) return counter;
+    if (auto* level = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current())) {
+        auto* tool = dynamic_cast<const RewardBooster*>(&item);
+        Engine::SceneObject* tools = level->Panels.Boosters.SceneObject();
+        return tool && tools ? tools->FindDeep(Engine::EnumName(tool->GetId())) : nullptr;
+    }
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     Engine::SceneObject* tabs = home ? home->NavigationPanels.Navigation.SceneObject() : nullptr;
     return tabs ? tabs->Find("Items/HomePanelItem/Icon") : nullptr;
@@ -41,11 +49,12 @@ void BoughtFlights::Start(std::string_view view, const RewardItem& item, Vec2 fr
     if (!flight.view) return;
     if (auto* picture = flight.view->Get<Engine::Image>()) picture->SetSprite(item.GetShopIconTexture());
     if (carriesValue) flight.value = std::make_unique<HiddenValue>(item);
-    flight.target = FindTarget(item);
+    flight.item = item.Clone();
     const float delay = Wait + Step * static_cast<float>(flights.size() - 1);
-    // The target may still be on its way onto the screen.
+    // Where it goes comes only when the popup has gone, and may still be on its way onto the screen.
     auto move = [&flight, from](float part) {
         if (!flight.view) return;
+        if (part > 0 && !flight.target) flight.target = FindTarget(*flight.item);
         const Engine::Rect screen = Engine::Camera::GetView();
         const Vec2 to = flight.target ? flight.target->GetTransform().GetPosition().XY()
                                       : Vec2(screen.x + screen.width / 2, screen.y);

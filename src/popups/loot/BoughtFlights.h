@@ -8,7 +8,7 @@
 namespace Games {
 
 /// What was bought leaves the popup that showed it, and flies to where the player will find it: the panel that counts
-/// it, or else the home tab.
+/// it, the button of a tool in a level, or else the home tab.
 class BoughtFlights {
 public:
     BoughtFlights();
@@ -18,6 +18,7 @@ public:
 private:
     struct Flight {
         Engine::Ref<Engine::SceneObject> view, target;
+        std::unique_ptr<RewardItem> item;
         std::unique_ptr<HiddenValue> value;  // the first of several carries it
         OwnTween tween;
     };
