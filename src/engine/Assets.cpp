@@ -120,7 +120,8 @@ void Sprites::Prepare(std::string_view name) {
 }
 
 void Sprites::TendPages() {
-    constexpr unsigned Unseen = 600;  // pictures: ten seconds
+    if (!Graphics::CountDraws()) return;  // what the first picture needs comes first
+    constexpr unsigned Unseen = 600;      // pictures: ten seconds
     bool reads = false;
     for (const auto& [path, atlas] : shelf->atlases)
         for (const auto& page : atlas->pages) {

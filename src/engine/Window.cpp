@@ -11,6 +11,7 @@
 #include <array>
 #include <cstdio>
 #include <cstring>
+#include <malloc.h>
 
 namespace Engine {
 
@@ -28,6 +29,7 @@ bool Create(Vec2 size, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the window only takes finished pictures
     shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
         static_cast<int>(size.x), static_cast<int>(size.y), SDL_WINDOW_OPENGL | flags);
     if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
@@ -141,6 +143,9 @@ void Take(const SDL_Event& event) {
 bool Window::Open() {
     const AppOptions& options = App::Options();
     if (options.driven) return true;
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pages of pixels go back to the system, instead of leaving holes
+#endif
     // A finger is a finger and the mouse is the mouse: neither plays the other as well.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");

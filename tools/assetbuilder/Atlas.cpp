@@ -5,10 +5,11 @@
 #include "Sprite.h"
 
 #include <algorithm>
+#include <map>
 #include <sstream>
 
 namespace {
-constexpr int FormatVersion = 1;  // raise it when pages or their list change
+constexpr int FormatVersion = 2;  // raise it when pages or their list change
 constexpr int PageSize = 2048;
 constexpr int Border = 2;  // edge pixels are repeated this far, so that neighbours never shine through
 
@@ -21,8 +22,14 @@ void Place(const Picture& image, Picture& page, int left, int top) {
 
 // Fills X, Y and Page of the sprites; returns the pages' sizes.
 std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
+    // Equal pictures share one place.
+    std::map<Picture, std::vector<Sprite*>> pictures;
+    for (Sprite& sprite : all) pictures[sprite.Image].push_back(&sprite);
     std::vector<Sprite*> sprites;
-    for (Sprite& sprite : all) sprites.push_back(&sprite);
+    for (auto& [image, same] : pictures) {
+        for (const Sprite* sprite : same) same[0]->First |= sprite->First;
+        sprites.push_back(same[0]);
+    }
     std::sort(sprites.begin(), sprites.end(), [](const Sprite* a, const Sprite* b) {
         return std::tuple(!a->First, -a->Image.Height, a->Name) < std::tuple(!b->First, -b->Image.Height, b->Name);
     });
@@ -47,6 +54,9 @@ std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
         if (width == PageSize || (fits && pages.size() <= 1)) {
             std::vector<std::pair<int, int>> sizes;
             for (const Packer& page : pages) sizes.emplace_back(width, (page.UsedHeight() + 3) / 4 * 4);
+            for (auto& [image, same] : pictures)
+                for (Sprite* sprite : same)
+                    sprite->X = same[0]->X, sprite->Y = same[0]->Y, sprite->Page = same[0]->Page;
             return sizes;
         }
     }

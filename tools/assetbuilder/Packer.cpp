@@ -1,25 +1,37 @@
 #include "Packer.h"
 
 #include <algorithm>
+#include <tuple>
 
 bool Packer::Add(int w, int h, int& x, int& y) {
-    int best = -1, bestY = height - h + 1;
-    for (size_t i = 0; i < skyline.size() && skyline[i].X + w <= width; ++i) {
-        int top = 0;
-        for (size_t k = i; k < skyline.size() && skyline[k].X < skyline[i].X + w; ++k)
-            top = std::max(top, skyline[k].Y);
-        if (top < bestY) best = int(i), bestY = top;
-    }
-    if (best < 0) return false;
+    const Room* best = nullptr;
+    for (const Room& room : free)
+        if (room.Right - room.Left >= w && room.Bottom - room.Top >= h &&
+            (!best || std::tie(room.Top, room.Left) < std::tie(best->Top, best->Left)))
+            best = &room;
+    if (!best) return false;
+    x = best->Left, y = best->Top;
+    const int right = x + w, bottom = y + h;
+    used = std::max(used, bottom);
 
-    x = skyline[best].X, y = bestY;
-    used = std::max(used, y + h);
-    int end = x + w;
-    auto step = skyline.insert(skyline.begin() + best, {x, y + h, w}) + 1;
-    while (step != skyline.end() && step->X + step->Width <= end) step = skyline.erase(step);
-    if (step != skyline.end() && step->X < end) {
-        step->Width -= end - step->X;
-        step->X = end;
+    // What is left of each room beside, above and below the new one.
+    std::vector<Room> left;
+    for (const Room& r : free) {
+        if (x >= r.Right || right <= r.Left || y >= r.Bottom || bottom <= r.Top) {
+            left.push_back(r);
+            continue;
+        }
+        if (x > r.Left) left.push_back({r.Left, r.Top, x, r.Bottom});
+        if (right < r.Right) left.push_back({right, r.Top, r.Right, r.Bottom});
+        if (y > r.Top) left.push_back({r.Left, r.Top, r.Right, y});
+        if (bottom < r.Bottom) left.push_back({r.Left, bottom, r.Right, r.Bottom});
+    }
+    free.clear();
+    for (size_t i = 0; i < left.size(); ++i) {
+        bool needed = true;
+        for (size_t k = 0; k < left.size() && needed; ++k)
+            needed = k == i || !left[k].Holds(left[i]) || (left[i].Holds(left[k]) && i < k);
+        if (needed) free.push_back(left[i]);
     }
     return true;
 }

@@ -14,8 +14,8 @@ std::string ToPng(const Picture& picture) {
         nullptr);
     png_set_IHDR(png, info, png_uint_32(picture.Width), png_uint_32(picture.Height), 8, PNG_COLOR_TYPE_RGBA,
         PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
-    png_set_compression_level(png, 1);
-    png_set_filter(png, 0, PNG_FILTER_UP);
+    png_set_compression_level(png, 9);
+    png_set_filter(png, 0, PNG_FILTER_NONE);  // drawings have many equal pixels: nothing else is read as quickly
     png_write_info(png, info);
     for (int y = 0; y < picture.Height; ++y)
         png_write_row(png, reinterpret_cast<png_const_bytep>(&picture.Pixels[size_t(y) * picture.Width]));

@@ -12,7 +12,8 @@ struct Picture {
     Picture(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * height) {}
     uint32_t& At(int x, int y) { return Pixels[size_t(y) * Width + x]; }
     uint32_t At(int x, int y) const { return Pixels[size_t(y) * Width + x]; }
+    auto operator<=>(const Picture&) const = default;
 };
 
-// A PNG that is quick to read rather than small. It holds the premultiplied colours as they are.
+// A PNG that is quick to read. It holds the premultiplied colours as they are.
 std::string ToPng(const Picture& picture);
