@@ -76,7 +76,7 @@ TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(DrawnBoardTest, ChipsOfAGoalMakeTheirBonusFirst) {
+TEST_F(DrawnBoardTest, ChipsOfAGoalFlyAtOnceAlsoWhenTheyMakeABonus) {
     Play({"25134", "11211"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 9}])");
     Settle();
     const Task* task = field->Tasks->List[0];
@@ -84,11 +84,13 @@ TEST_F(DrawnBoardTest, ChipsOfAGoalMakeTheirBonusFirst) {
     float waited = 0;
     while (task->Count == 9 && waited < 2) Pass(.02f), waited += .02f;
     EXPECT_EQ(task->Count, 4) << "they count at once";
-    Pass(field->Settings.ChipCollectDuration);
-    EXPECT_EQ(task->Items.size(), 5u) << "but are still on their way";
-    EXPECT_EQ(At(2, 1)->Chip->Type, ItemType::Sun);
-    Pass(1);
+    EXPECT_EQ(task->Items.size(), 5u);
+    const FieldSettings& settings = field->Settings;
+    Pass(settings.ChipCollectDuration + settings.ChipCollectDelay * .75f);
+    EXPECT_EQ(task->Items.size(), 4u) << "one after another";
+    Pass(settings.ChipCollectDelay * 4);
     EXPECT_EQ(task->Items.size(), 0u);
+    EXPECT_EQ(At(2, 1)->Chip->Type, ItemType::Sun);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

@@ -11,6 +11,13 @@ for i in range(1, 6):
         debris(f'fx_bead_{i}', (4, 6), (120, 330), (.3, .5), (.35, .8), Size=30),
         ring(.95, COLORS[i], .28, .55))
 
+    # The light that a chip leaves behind on its way to a goal: it moves into the bonus that the match makes.
+    drawn = dict(life=.24, grow=[(0, .6), (.25, 1.1), (.8, .9), (1, .9)], fade=[(0, 0), (.25, 1), (.8, 1), (1, 0)])
+    effect(f'm3_into_bonus_{i}',
+        system('fx_glow', 1, Scale=1.5, Additive=.45, Colors=[COLORS[i]], **drawn), system('fx_glow', 1, Scale=.62, Additive=.5, Colors=['#FFF6E0'], **drawn),
+        system('fx_spark', 0, (.15, .3), Duration=.19, RatePerLength=5, WorldSpace=True, Scale=(.3, .6), Shape='Circle', Size=50, grow=POP, Additive=.6, Colors=['#FFFFFF', COLORS[i]]))
+effect('m3_bonus_born', flash(1.7, '#FFF6D0', .15, .8))
+
 effect('m3_flash_exp', flash(1.7, WHITE, .22, .9), ring(1.1, '#FFF3B8', .3, .8), sparks(5, color=['#FFFFFF', '#FFE27A']))
 effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .24, .95), ring(1.5, '#FFE27A', .36, .9), sparks(8, (220, 430), (.35, .6), (.45, .95)),
     debris('fx_star', 4, (160, 300), (.45, .65), (.3, .5), Gravity=500))

@@ -43,6 +43,7 @@ enum : int {
     Panels = 2000,
     PanelsMax = 2200,
     EditorLift = 2201,
+    AbovePanels = 2210,
 };
 }
 

@@ -84,11 +84,12 @@ void SimpleChip::ChooseDestroy(const Hitting& hitting) {
         clone->Draw(Field->View->SceneObject, CellHitting->Pos);
         clone->DestroyToTask();
         Field->SimpleChips->OnDestroy(this);
-        if (!CreatingBonus) PlayDestroyParticlesEffect();
+        PlayDestroyParticlesEffect();
         return Kill();
     }
     Field->SimpleChips->OnDestroy(this);
     if (CreatingBonus) {
+        simpleChipView->Match();
         DestroyByMatchBonus();
     } else if (hitting.Type == HittingType::ByMatch) {
         DestroyByMatchSimple();
@@ -100,38 +101,30 @@ void SimpleChip::ChooseDestroy(const Hitting& hitting) {
 void SimpleChip::DestroyToTask() {
     LockFaller();
     taskId = task->DecCountWithEffect();
-    if (CreatingBonus) return FlyToTaskThroughBonus();
     FlyToTask(tween, task.Get(), {this, &SimpleChip::OnFlyComplete});
     tween->DoAfter(Field->Settings.ChipDestroyDuration, {this, &SimpleChip::UnlockFaller});
+    if (CreatingBonus) ShineIntoBonus();
 }
 
-/// The match draws together and the bonus is born. Then its chips leap out of the light, above the bonus, and fly on;
-/// the one that lay where the bonus is goes first.
-void SimpleChip::FlyToTaskThroughBonus() {
-    static constexpr float birth = .1f;
+/// Chips that fly to a goal leave a light behind, and the lights draw together into the bonus as other chips do.
+void SimpleChip::ShineIntoBonus() {
+    static constexpr const char* lights[] = {
+        "m3_into_bonus_1", "m3_into_bonus_2", "m3_into_bonus_3", "m3_into_bonus_4", "m3_into_bonus_5"};
+    if (Color < 1 || Color > 5 || !Field->View->Particles) return;
     const FieldSettings& settings = Field->Settings;
-    Deformation->Stop();
-    tween.Reset({this, &SimpleChip::LeapOutOfBonus});
-    MoveIntoBonus();
-    tween->DoAfter(settings.MatchBonusMovingDuration, [this] { View->SceneTransform->SetLocalScale(0); });
-    tween->DoAfter(settings.ChipDestroyDuration, {this, &SimpleChip::UnlockFaller});
-    tween->Wait(settings.MatchBonusMovingDuration + birth);
-}
-void SimpleChip::LeapOutOfBonus() {
-    static constexpr float duration = .16f;
-    const float side = .5f * float(IndexInMatch - 2);
-    const Engine::Vec2 above(side, 1.1f - .4f * std::abs(side));
-    simpleChipView->SetColor(Color);
-    View->SetDepth(ViewDepth::PanelsMax - IndexInMatch);
-    tween.Reset([this] {
-        if (!task) return Kill();
-        IndexInMatch = CellHitting == CreatingBonus ? 0 : IndexInMatch + 1;
-        FlyToTask(tween, task.Get(), {this, &SimpleChip::OnFlyComplete});
+    static constexpr int layer = int(Engine::SortingLayer::M3Panels);
+    shine = Field->View->Particles->Play(lights[Color - 1], particlesPosGlobal, ViewDepth::AbovePanels, layer);
+    tween->DoProgress({this, &SimpleChip::MoveShine}, settings.MatchBonusMovingDuration)
+        .SetEase(settings.MatchBonusMovingEase);
+    if (CellHitting != CreatingBonus) return;
+    tween->DoAfter(settings.MatchBonusMovingDuration * .9f, [this] {
+        Field->View->Particles->Play("m3_bonus_born", CreatingBonus->PosGlobal(), ViewDepth::AbovePanels, layer);
     });
-    tween->Move(View->SceneTransform, CreatingBonus->Pos.XY() + above * Games::Cell::Size, duration)
-        .SetEase(EaseType::QuadOut);
-    tween->Scale(View->SceneTransform, .3f, 1.f, duration).SetEase(EaseType::BackOut);
 }
+void SimpleChip::MoveShine(float part) {
+    if (shine) shine->SetPosition(Engine::Lerp(particlesPosGlobal, CreatingBonus->PosGlobal(), part));
+}
+
 void SimpleChip::OnFlyComplete() { Kill(); }
 
 void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<void()> onComplete) {
@@ -152,16 +145,6 @@ void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<voi
     flight->DoAfter(duration * .5f + delay, [this] { View->SetDepth(ViewDepth::Panels + IndexInMatch); });
 }
 
-void SimpleChip::MoveIntoBonus() {
-    const FieldSettings& settings = Field->Settings;
-    simpleChipView->Match();
-    int distance =
-        std::max(std::abs(CellHitting->Col - CreatingBonus->Col), std::abs(CellHitting->Row - CreatingBonus->Row));
-    View->SetDepth(ViewDepth::IntoBonus - distance);
-    tween->Move(View->SceneTransform, CreatingBonus->Pos.XY(), settings.MatchBonusMovingDuration)
-        .SetEase(settings.MatchBonusMovingEase);
-}
-
 void SimpleChip::DestroyByMatchBonus() {
     const FieldSettings& settings = Field->Settings;
     LockFaller();
@@ -170,7 +153,11 @@ void SimpleChip::DestroyByMatchBonus() {
     if (HasClone) {
         KillView();
     } else {
-        MoveIntoBonus();
+        int distance =
+            std::max(std::abs(CellHitting->Col - CreatingBonus->Col), std::abs(CellHitting->Row - CreatingBonus->Row));
+        View->SetDepth(ViewDepth::IntoBonus - distance);
+        tween->Move(View->SceneTransform, CreatingBonus->Pos.XY(), settings.MatchBonusMovingDuration)
+            .SetEase(settings.MatchBonusMovingEase);
         tween->DoAfter(settings.MatchBonusMovingDuration, {this, &SimpleChip::KillView});
     }
     tween->Wait(settings.MatchBonusLockFallingDuration);
@@ -270,6 +257,7 @@ void SimpleChip::Clear() {
     task = {};
     TryKillChipToKill();
     CreatingBonus = nullptr;
+    shine = {};
     IndexInMatch = 0;
     Chip::Clear();
 }

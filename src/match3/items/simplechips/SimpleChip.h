@@ -6,6 +6,7 @@
 
 namespace Games {
 
+class ParticlesEffect;
 class SimpleChipView;
 
 /// The ordinary coloured piece. It ends in one of four ways: a copy flies to the goal that wants it, it moves into the
@@ -36,9 +37,8 @@ public:
 private:
     void ChooseDestroy(const Hitting& hitting);
     void DestroyToTask();
-    void FlyToTaskThroughBonus();
-    void LeapOutOfBonus();
-    void MoveIntoBonus();
+    void ShineIntoBonus();
+    void MoveShine(float part);
     void OnFlyComplete();
     void DestroyByMatchBonus();
     void DestroyByMatchSimple();
@@ -58,6 +58,7 @@ private:
     int taskId = 0;
     Chip* chipToKill = nullptr;  // stood where it jumps to
     Engine::Vec3 particlesPosGlobal;
+    Engine::Life<ParticlesEffect> shine;  // draws into the bonus while the chip itself flies to its goal
 };
 
 }  // namespace Games
