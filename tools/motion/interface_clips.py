@@ -37,9 +37,9 @@ N = 40
 clip('gl_m3_hand_bg', N * 6 + 1, part('dial', **SHOULDER, Scale=[(0, 0, 'Step'), (1, .3), (9, .84, 'BackOut'), (N * 6 - 6, .84), (N * 6, 1, 'SineOut')]), part('face', 'dial', parent='dial', Offset=[0, -1]),
     part('prize', 'bonus_spinner', parent='dial', Size=[.34, .34], Turn=[(0, 0), (N * 6, -1080)]),
     *[part(f'part{i}', 'dial_part', parent='dial', Turn=-360 * (i + .5) / N, Offset=[0, 33], Alpha=[(i * 6, 0), (i * 6 + 6, 1)]) for i in range(N)])
-badge = lambda **t: [part('badge', **SHOULDER, **t), part('badge_picture', 'icon_video', parent='badge', Size=[.62, .62])]
+badge = lambda **t: [part('badge', **t), part('badge_picture', 'icon_video', parent='badge', Size=[.62, .62])]
 clip('gl_m3_hand_ads_appear', 12, *badge(Scale=[(0, 0), (8, 1.15, 'QuadOut'), (11, 1, 'SineInOut')])); clip('gl_m3_hand_ads_disappear', 8, *badge(Scale=[(0, 1), (7, 0, 'BackIn')]))
-clip('gl_m3_hand_ads_idle', 60, *badge(Scale=[(0, 1), (8, 1.14, 'SineOut'), (16, .98, 'SineInOut'), (22, 1, 'SineInOut'), (60, 1)])); clip('gl_m3_hand_ads_wait', 42, part('face', 'dial', **SHOULDER, Size=[.84, .84]), part('loading', 'loading_icon', **SHOULDER, Size=[.44, .44], Turn=[(0, 0), (42, -360)]))
+clip('gl_m3_hand_ads_idle', 60, *badge(Scale=[(0, 1), (8, 1.14, 'SineOut'), (16, .98, 'SineInOut'), (22, 1, 'SineInOut'), (60, 1)])); clip('gl_m3_hand_ads_wait', 42, part('face', 'dial', Size=[.84, .84]), part('loading', 'loading_icon', Size=[.44, .44], Turn=[(0, 0), (42, -360)]))
 
 # ---- gifts
 for look in ('pink', 'red', 'pinklighting', 'redlighting'):

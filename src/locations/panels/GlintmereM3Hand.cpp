@@ -27,6 +27,7 @@ void GlintmereM3Hand::OnAppearComplete() {
     VideoAdsController.StartListening();
     VideoAdsController.OnChangeAvaialble.Add(this, &GlintmereM3Hand::OnChangeAdAvailable);
     InteractiveObject->OnClickListeners.Add(this, &GlintmereM3Hand::OnClick);
+    PlayAds();
     StartAdsTimer();
 }
 
@@ -54,11 +55,7 @@ void GlintmereM3Hand::ClearVideoAd() {
     VideoAdsController.Clear();
 }
 
-/// The sign shows only while a touch can start a video.
-void GlintmereM3Hand::PlayAds() {
-    if (!AdsEnabled || AdsTimerTween) return;
-    AdsCanShow ? Anim.PlayAdsIdle() : Anim.PlayAdsWait();
-}
+void GlintmereM3Hand::PlayAds() { AdsCanShow ? Anim.PlayAdsIdle() : Anim.PlayAdsWait(); }
 void GlintmereM3Hand::OnChangeAdAvailable(bool ready) {
     if (std::exchange(AdsCanShow, ready) != ready) PlayAds();
 }
@@ -67,13 +64,14 @@ void GlintmereM3Hand::StartAdsTimer() {
     if (AdsTimerTween) return;
     AdsTimerTween.Reset({this, &GlintmereM3Hand::OnAdsTimerComplete});
     AdsTimerTween->DoProgress({&Anim, &GlintmereM3HandAnim::SetProgress}, TimerDuration);
+    Anim.SetAdsSize(AdsWaitingSize);
 }
 void GlintmereM3Hand::StopAdsTimer() { AdsTimerTween.Kill(); }
 void GlintmereM3Hand::OnAdsTimerComplete() {
     StopAdsTimer();
     Anim.PlayHandState(GlintmereM3HandState::Spinners);
     Anim.SetProgress(0);
-    PlayAds();
+    Anim.SetAdsSize(1);
     Notice(AdsNoticeScale);
 }
 
@@ -92,8 +90,8 @@ void GlintmereM3Hand::HideOffer() {
     VideoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
     VideoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
     Anim.PlayHandState(GlintmereM3HandState::ThumbsUp);
-    Anim.HideAds();
     Anim.SetProgress(0);
+    Anim.SetAdsSize(0);
     StopAdsTimer();
     AdsEnabled = false;
 }
@@ -105,13 +103,16 @@ void GlintmereM3Hand::OnVideoAdComplete() {
 
 Engine::Async<> GlintmereM3Hand::TakeAdsReward() {
     const Reward* reward = VideoAdsController.GetReward();
-    if (!reward) co_return;
-    const int now = visit;
-    NoticeWait();
-    co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(
-        Transform->GetTransform().GetPosition(), reward);
-    if (now != visit) co_return;
+    if (reward) {
+        const int now = visit;
+        NoticeWait();
+        co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(
+            Transform->GetTransform().GetPosition(), reward);
+        if (now != visit) co_return;
+    }
     ScaleTo(1);
+    HideOffer();
+    if (!reward) co_return;
     AdsEnabled = true;
     StartAdsTimer();
 }

@@ -13,6 +13,7 @@ public:
     static constexpr float TimerDuration = 30, ClickNoticeScale = .8f, AdsNoticeScale = 1.2f, WaitNoticeScale = 1.2f,
                            NoticeDuration = .35f;
     static constexpr float ScaleToDuration = .15f;
+    static constexpr float AdsWaitingSize = .5f;  // of the video's sign, until a touch can start one
 
     GlintmereM3Hand() = default;
     GlintmereM3Hand(const GlintmereM3Hand&) = delete;

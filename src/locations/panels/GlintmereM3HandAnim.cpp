@@ -25,6 +25,10 @@ void GlintmereM3HandAnim::Init(Engine::SceneObject* hand) {
     bind("HandSwf", 12, Hand);
     bind("Background", 11, Bg);
     bind("Ads", 13, Ads);
+    adsObject = hand->Find("Ads");
+    if (!adsObject) return;
+    adsPlace = adsObject->GetTransform().GetLocalPosition().XY();
+    adsScale = adsObject->GetTransform().GetLocalScale().XY();
 }
 
 void GlintmereM3HandAnim::Appear() {
@@ -39,6 +43,8 @@ void GlintmereM3HandAnim::Appear() {
         Ads->SetFrame(0);
     }
     AdsShowed = false;
+    adsTween.Kill();
+    if (adsObject) adsObject->GetTransform().SetLocalScale(0);
 }
 
 void GlintmereM3HandAnim::Disappear() {
@@ -99,20 +105,23 @@ void GlintmereM3HandAnim::Idle() {
 }
 
 void GlintmereM3HandAnim::LoopAds(std::string_view clip) {
-    const bool appears = !std::exchange(AdsShowed, true);
+    AdsShowed = true;
     if (!Ads) return;
-    if (appears) {
-        Ads->SetMc("gl_m3_hand_ads_appear");
-        Ads->Play([this, clip] { LoopAds(clip); });
-        return;
-    }
     Ads->SetMc(clip);
     Ads->PlayLoop();
 }
 void GlintmereM3HandAnim::HideAds() {
-    if (!std::exchange(AdsShowed, false) || !Ads) return;
+    AdsShowed = false;
+    if (!Ads) return;
     Ads->SetMc("gl_m3_hand_ads_disappear");
     Ads->Play();
+}
+void GlintmereM3HandAnim::SetAdsSize(float to) {
+    static constexpr Engine::Vec2 edge(-40, 56);
+    if (!adsObject) return;
+    adsTween.Reset();
+    adsTween->Move(adsObject, adsPlace + edge * (1 - to), .25f).SetEase(EaseType::SineInOut);
+    adsTween->Scale(adsObject, adsScale * to, .25f).SetEase(to > 0 ? EaseType::BackOut : EaseType::BackIn);
 }
 
 void GlintmereM3HandAnim::SetProgress(float to) {

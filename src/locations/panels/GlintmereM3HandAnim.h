@@ -1,5 +1,6 @@
 #pragma once
 #include "foundation/clips/AnimSwf.h"
+#include "foundation/tweens/OwnTween.h"
 #include <array>
 #include <optional>
 #include <string>
@@ -24,6 +25,8 @@ public:
     void PlayAdsIdle() { LoopAds("gl_m3_hand_ads_idle"); }
     void PlayAdsWait() { LoopAds("gl_m3_hand_ads_wait"); }
     void HideAds();
+    /// Of the video's sign: 1 in the dial's place, smaller at its edge, 0 unseen.
+    void SetAdsSize(float to);
     /// 0 … 1
     void SetProgress(float to);
 
@@ -38,6 +41,9 @@ private:
     State state = State::Fists, next = State::Fists;
     float Progress = 0;
     bool AdsShowed = false;
+    Engine::Ref<Engine::SceneObject> adsObject;
+    Engine::Vec2 adsPlace, adsScale;
+    OwnTween adsTween;
 };
 
 }  // namespace Games
