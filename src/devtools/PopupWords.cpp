@@ -1,5 +1,6 @@
 #include "devtools/PopupWords.h"
 #include "core/Game.h"
+#include "core/state/GameStateSaver.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
@@ -12,12 +13,14 @@
 #include "match3/rules/FieldTasks.h"
 #include "popups/AboutGamePopup.h"
 #include "popups/AppRatingPopup.h"
+#include "popups/ChooseSavingPopup.h"
 #include "popups/DownloadContentManager.h"
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLoseNoSwapPopup.h"
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
+#include "popups/LoadErrorPopup.h"
 #include "popups/OtherGamesPopup.h"
 #include "popups/RewardPopup.h"
 #include "store/PurchasesManagerMobile.h"
@@ -57,7 +60,13 @@ static Json Open(const Json& line) {
     else if (name == "AboutPrestartBoosterPopup")
         AboutPrestartBoosterPopup::Open(
             Engine::EnumParse<PrestartBoosterId>(line["id"].Text()).value_or(PrestartBoosterId::Light), closes);
-    else if (name == "DownloadContentPopup") Game::DownloadContent->Open(line["group"].Text("chapter_5"));
+    else if (name == "InfographicPopup") InfographicPopup::Open(closes);
+    else if (name == "LoadErrorPopup") LoadErrorPopup::Open();
+    else if (name == "ChooseSavingPopup") {
+        const GameState* state = Game::Saver->LocalState.get();
+        ChooseSavingPopup::Open(
+            {ChooseSavingType::Local, state, closes, {}}, {ChooseSavingType::Server, state, goesOn, {}});
+    } else if (name == "DownloadContentPopup") Game::DownloadContent->Open(line["group"].Text("chapter_5"));
     else if (name == "RewardPopup") {
         Reward reward;
         reward.Init(line["reward"]);

@@ -16,8 +16,10 @@ class RewardCountWithMultiply;
 struct YarEventSettings {
     virtual ~YarEventSettings() = default;
     bool Enabled = true;
-    /// Credits what was sold for that purchase, also when the event has ended since.
-    virtual bool TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const { return false; }
+    /// Credits what was sold for that purchase, also when the event has ended since, and gives it.
+    virtual const Reward* TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const {
+        return nullptr;
+    }
 };
 
 /// An event that runs now. It lives from its start, or from the reading of the save, until its time is over or it is

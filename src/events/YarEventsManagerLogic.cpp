@@ -28,13 +28,14 @@ void YarEventsManagerLogic::TryMultiplyReward(Reward& reward) {
     for (RewardCountWithMultiply* item : reward.Find<RewardCountWithMultiply>()) item->Multiply(2);
 }
 
-bool YarEventsManagerLogic::TryAcceptLostPurchase(const PurchaseSettings& settings) {
+const Reward* YarEventsManagerLogic::TryAcceptLostPurchase(const PurchaseSettings& settings) {
     const auto& all = Game::YarEvents->Settings;
     for (const YarEvent* event : Running().GetAndSortByStart())
-        if (all.Find(event->SharedId)->TryAcceptLostPurchase(event->SharedId, settings)) return true;
+        if (auto* given = all.Find(event->SharedId)->TryAcceptLostPurchase(event->SharedId, settings)) return given;
     // It may have been paid just before its event ended.
-    return std::ranges::any_of(all.GetSettings(),
-        [&settings](const auto& event) { return event.second->TryAcceptLostPurchase(event.first, settings); });
+    for (const auto& [sid, event] : all.GetSettings())
+        if (auto* given = event->TryAcceptLostPurchase(sid, settings)) return given;
+    return nullptr;
 }
 
 std::unique_ptr<Reward> YarEventsManagerLogic::TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) {

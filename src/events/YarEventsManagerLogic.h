@@ -21,7 +21,7 @@ public:
     /// Doubles what counts double when such a period ran as the level began.
     void TryMultiplyReward(Reward& reward);
     /// Grants what an event sold for that purchase.
-    bool TryAcceptLostPurchase(const PurchaseSettings& settings);
+    const Reward* TryAcceptLostPurchase(const PurchaseSettings& settings);
     /// What events pay for a won level; none for most.
     std::unique_ptr<Reward> TryCreateRewardAfterWin(const M3LocationData& data, const Field& field);
 };

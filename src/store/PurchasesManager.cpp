@@ -94,14 +94,14 @@ bool PurchasesManager::TryAcceptLostPurchases() {
     for (std::size_t i = 0; i < LostPurchases.size(); i++) {
         // What is no longer sold waits: it was paid for, and may come back.
         const PurchaseSettings* settings = Settings.Find(LostPurchases[i].Name);
-        if (!settings ||
-            !(Game::Shop->TryAcceptLostPurchase(*settings) || Game::YarEvents->Logic.TryAcceptLostPurchase(*settings)))
-            continue;
+        const Reward* given = settings ? Game::Shop->TryAcceptLostPurchase(*settings) : nullptr;
+        if (!given && settings) given = Game::YarEvents->Logic.TryAcceptLostPurchase(*settings);
+        if (!given) continue;
         Purchase purchase = std::move(LostPurchases[i]);
         LostPurchases.erase(LostPurchases.begin() + static_cast<std::ptrdiff_t>(i));
         Game::Statistics->TrackRealPayment(purchase, *settings);
         Game::Statistics->TrackInterfacesEvent("LostPurchasePopup", StatEventInterfaces::Open);
-        PurchasePopupController::Open(true);
+        PurchasePopupController::Open(true, {}, given, true);
         OnChangeListeners();
         return true;
     }

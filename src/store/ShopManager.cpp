@@ -30,10 +30,11 @@ void ShopManager::Grant(const ShopSlotSettings& slot) {
     Game::Statistics->TrackShopBuying(slot);
 }
 
-bool ShopManager::TryAcceptLostPurchase(const PurchaseSettings& purchase) {
+const Reward* ShopManager::TryAcceptLostPurchase(const PurchaseSettings& purchase) {
     const ShopSlotSettings* slot = Settings.FindSlotByPurchaseName(purchase.Name);
-    if (slot) Grant(*slot);
-    return slot;
+    if (!slot) return nullptr;
+    Grant(*slot);
+    return slot->Reward;
 }
 
 }  // namespace Games

@@ -18,8 +18,8 @@ public:
 
     /// The outcome reaches those who listen above. Does nothing while another one is being paid for.
     void BuySlot(const ShopSlotSettings& slot);
-    /// Grants the first offer that is sold for that purchase; false when there is none.
-    bool TryAcceptLostPurchase(const PurchaseSettings& purchase);
+    /// Grants the first offer that is sold for that purchase. Gives what was in it; none when there is no such offer.
+    const Reward* TryAcceptLostPurchase(const PurchaseSettings& purchase);
 
 private:
     void OnBuySlotComplete(bool success);

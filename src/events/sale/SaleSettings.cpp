@@ -18,14 +18,14 @@ SaleSettings::SaleSettings(const Engine::Json& json) {
     }
 }
 
-bool SaleSettings::TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const {
+const Reward* SaleSettings::TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const {
     for (const SaleSlotSettings& slot : Slots) {
         const auto* cash = dynamic_cast<const PriceCash*>(slot.Price.get());
         if (!cash || cash->Name != purchase.Name) continue;
         static_cast<SaleStates&>(Game::YarEvents->States.GetStates(sid)).AcceptSlotReward(slot);
-        return true;
+        return slot.Reward;
     }
-    return false;
+    return nullptr;
 }
 
 }  // namespace Games

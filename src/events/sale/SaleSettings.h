@@ -17,7 +17,7 @@ struct SaleSettings final : YarEventSettings {
     /// Throws for an offer without price or reward.
     explicit SaleSettings(const Engine::Json& json);
     std::vector<SaleSlotSettings> Slots;
-    bool TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const override;
+    const Reward* TryAcceptLostPurchase(YarEventSharedId sid, const PurchaseSettings& purchase) const override;
 };
 
 }  // namespace Games
