@@ -199,6 +199,18 @@ TEST_F(ShopTests, BoughtCoinsCountAtOnceAndShowWhenTheyLand) {
     EXPECT_TRUE(errors.empty());
 }
 
+TEST_F(ShopTests, WhatArrivesLaterIsShownLikeAnyPurchase) {
+    Buy(Large, Answer::NoAnswer);
+    Crash();
+    ASSERT_TRUE(Game::Purchases->TryAcceptLostPurchases());
+    Pass(1);
+    EXPECT_EQ(Coins(), 5000);
+    EXPECT_EQ(Game::Coins->CountVisible(), 0);
+    PurchasePopupController::Close();
+    Pass(2.2f);
+    EXPECT_EQ(Game::Coins->CountVisible(), 5000);
+}
+
 TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {
     Buy(Small, Answer::Late);
     Pass(4.3f);
