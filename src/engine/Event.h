@@ -60,7 +60,12 @@ private:
     // Lists that no event has now: whoever leaves while it is called, and events that come and go, cost no memory.
     static inline constinit List* parked = nullptr;
 
-    static List* Take() { return parked ? std::exchange(parked, parked->next) : new List; }
+    static List* Take() {
+        if (parked) return std::exchange(parked, parked->next);
+        auto* made = new List;
+        made->listeners.reserve(4);
+        return made;
+    }
     static void Park(List* list) {
         list->listeners.clear();  // may take events along that park theirs
         list->left = false;

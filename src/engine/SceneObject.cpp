@@ -81,6 +81,7 @@ void SceneObject::AddTo(SceneObject* to, int index) {
     parent = to;
     loose = false;
     auto& siblings = Siblings();
+    if (siblings.empty()) siblings.reserve(8);  // effects come and go
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
     world->treeVersion++;
     LayoutChanged();

@@ -54,7 +54,8 @@ void Cascades(benchmark::State& state) {
                 Engine::Json::Object().Set("do", "drag").Set("from", cell(move[0])).Set("to", cell(move[1])).Dump());
             return true;
         };
-        for (int i = 0; i < 60; i++) swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
+        for (int i = 0; i < 1000; i++)
+            swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
         for (auto _ : state) {
             if (frames++ % 50 == 0) {
                 state.PauseTiming();

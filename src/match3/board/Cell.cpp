@@ -22,7 +22,7 @@ Cell::Cell(FieldCells* cells, int col, int row)
       Row(row),
       Index(row * FieldCells::Cols + col),
       Pos(FieldView::CalcPos(col, row)) {
-    PathsNext.reserve(FieldCells::Rows);
+    PathsNext.reserve(2 * FieldCells::Rows);
 }
 
 void Cell::Init() {

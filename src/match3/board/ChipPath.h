@@ -20,7 +20,7 @@ public:
     EmitterRule* Rule = nullptr;      // coloured it
     std::vector<CellNext> CellsNext;  // still to enter, the next one first
 
-    ChipPath() { CellsNext.reserve(12); }
+    ChipPath() { CellsNext.reserve(24); }
     void Clear() {
         CellsNext.clear();
         Emitted = Queued = false;

@@ -12,7 +12,7 @@ class SpinnersTargets {
 public:
     static constexpr int TaskMass = 1000, TaskMassVip = 2000;  // from the first on, a goal asks for it
 
-    explicit SpinnersTargets(Games::Field* field) : Field(field) {}
+    explicit SpinnersTargets(Games::Field* field) : Field(field) { targets.reserve(144); }
 
     /// Asks the goals and the items anew.
     void Refill();
