@@ -39,6 +39,9 @@ void FieldReShuffler::ShuffleAll() {
 
 bool FieldReShuffler::TryFindScheme() {
     FillColors();
+    // Without three of a colour no search helps.
+    if (std::ranges::none_of(colors, [this](int c) { return c > 0 && std::ranges::count(colors, c) >= 3; }))
+        return false;
     ShuffleAll();
     if (Field->Hints->HasEnabledSwap(colors, false)) {
         Engine::Log::Info("TryFindScheme -------- good 1");
