@@ -57,7 +57,8 @@ std::string WriteWhole(const std::string& path, std::string_view data) {
         if (done < 0) break;
         data.remove_prefix(static_cast<std::size_t>(done));
     }
-    bool good = data.empty() && fsync(file) == 0;
+    // A folder that goes with the run needn't outlive a power cut.
+    bool good = data.empty() && (Places().temporary || fsync(file) == 0);
     std::string reason = good ? "" : std::strerror(errno);
     close(file);
     if (good && std::rename(beside.c_str(), path.c_str())) good = false, reason = std::strerror(errno);

@@ -30,7 +30,9 @@ Vec2 Direction(float degrees) { return {std::cos(Radians(degrees)), std::sin(Rad
 
 }  // namespace
 
-ParticleSystem::ParticleSystem(const ParticleSystem& o) : Renderer(o), set(o.set) {}
+ParticleSystem::ParticleSystem(const ParticleSystem& o) : Renderer(o), set(o.set) {
+    living.reserve(static_cast<std::size_t>(std::max(set.limit, 0)));
+}
 
 void ParticleSystem::Burst::Describe(Fields& f) { f("Time", time)("Count", count); }
 
@@ -54,10 +56,7 @@ float ParticleSystem::Chance() {
 }
 float ParticleSystem::Between(Vec2 range) { return range.x == range.y ? range.x : Lerp(range.x, range.y, Chance()); }
 
-void ParticleSystem::Created() {
-    dice = 2654435761u * (GetHandle().place + 1) | 1;
-    living.reserve(static_cast<std::size_t>(std::max(set.limit, 0)));
-}
+void ParticleSystem::Created() { dice = 2654435761u * (GetHandle().place + 1) | 1; }
 
 void ParticleSystem::Enabled() {
     Renderer::Enabled();
@@ -72,6 +71,9 @@ void ParticleSystem::Disabled() {
 
 void ParticleSystem::Begin() {
     if (!IsWorking()) return;
+    // Switching it on may have begun it already, a moment before Play.
+    if (emitting && begun == Time::FrameNumber()) return;
+    begun = Time::FrameNumber();
     emitting = true;
     paused = false;
     time = owed = 0;
@@ -112,17 +114,14 @@ void ParticleSystem::Update() {
 
 void ParticleSystem::Step(float seconds) {
     const float slowed = set.drag ? std::exp(-set.drag * seconds) : 1;
-    std::size_t kept = 0;
     for (Particle& p : living) {
         p.age += seconds;
-        if (p.age >= p.life) continue;
         p.velocity.y -= set.gravity / 100 * seconds;
         p.velocity *= slowed;
         p.place += p.velocity * seconds;
         p.turn += p.spin * seconds;
-        living[kept++] = p;
     }
-    living.resize(kept);
+    std::erase_if(living, [](const Particle& p) { return p.age >= p.life; });
     if (emitting) Emit(seconds);
 }
 

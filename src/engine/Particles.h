@@ -102,6 +102,7 @@ private:
     float time = 0, owed = 0;  // since the start, delay included; parts of a particle that the rates have earned
     Vec2 lastPlace;
     std::uint32_t dice = 0;
+    int begun = -1;  // in which frame
     bool emitting = false, paused = false;
 };
 

@@ -39,6 +39,11 @@ TEST_F(ParticlesTests, BurstsLiveAndEnd) {
     system->Play();
     Pass(.2f);
     EXPECT_EQ(system->CountLiving(), 7);
+    system->GetObject().SetActive(false);
+    system->SetDelay(0);
+    system->GetObject().SetActive(true);
+    system->Play();
+    EXPECT_EQ(system->CountLiving(), 7);
 }
 
 TEST_F(ParticlesTests, LoopsBurstOnceARoundUntilStopped) {

@@ -21,9 +21,10 @@ void ParticlesEffect::SetPreset(const PresetParticleSystem* to) {
 }
 
 void ParticlesEffect::CreateSceneObject() {
-    object = Engine::Templates::Instantiate(id);
+    object = Engine::Templates::Instantiate(id, Engine::Scene::Hidden());
     // A missing template has been logged; the effect then plays silently and ends at once.
-    if (!object) object = Engine::SceneObject::Create(id);
+    if (!object) object = Engine::SceneObject::Create(id, Engine::Scene::Hidden());
+    object->SetActive(false);
     scale = object->GetTransform().GetLocalScale();
     position = object->GetTransform().GetLocalPosition();
     group = object->Get<Engine::SortingGroup>();

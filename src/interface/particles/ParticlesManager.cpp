@@ -57,7 +57,6 @@ void ParticlesManager::PreLoadParticles(const ParticlesPreloadData& data) {
     for (int i = 0; i < data.Amount; i++) {
         ParticlesEffect* effect = instances.emplace_back(new ParticlesEffect(data.Name)).get();
         effect->CreateSceneObject();
-        effect->SetActive(false);
         effect->SetParent(Container);
     }
 }
