@@ -6,7 +6,7 @@ namespace {
 
 std::uint8_t Byte(float v) { return static_cast<std::uint8_t>(Clamp01(v) * 255 + 0.5f); }
 std::uint16_t Word(float v) { return static_cast<std::uint16_t>(Clamp01(v) * 65535 + 0.5f); }
-std::int16_t Short(float v) { return static_cast<std::int16_t>(std::clamp(v, -32767.f, 32767.f)); }
+std::int16_t Short(float v) { return static_cast<std::int16_t>(std::max(-32767.f, std::min(v, 32767.f))); }
 
 constexpr float ShineUnit = 4096;  // as in the shader
 constexpr float ShineSlant = 0.35f, ShineMargin = 0.5f;

@@ -187,8 +187,9 @@ double Json::Double(double otherwise) const {
     return otherwise;
 }
 float Json::Float(float otherwise) const {
+    constexpr double Most = 1e9;  // sizes, seconds and speeds beyond it are mistakes, and soon overflow
     double v = Double(otherwise);
-    return std::abs(v) <= std::numeric_limits<float>::max() ? static_cast<float>(v) : otherwise;
+    return std::abs(v) <= Most ? static_cast<float>(v) : otherwise;
 }
 const std::string& Json::Text() const {
     static const std::string empty;

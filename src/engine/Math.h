@@ -79,7 +79,8 @@ struct Rect {
 constexpr float Pi = 3.14159265358979f;
 constexpr float Radians(float degrees) { return degrees * (Pi / 180); }
 constexpr float Degrees(float radians) { return radians * (180 / Pi); }
-constexpr float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
+/// What is no number counts as 0.
+constexpr float Clamp01(float v) { return v > 0 ? v < 1 ? v : 1 : 0; }
 template <class T> constexpr T Lerp(T from, T to, float t) { return from + (to - from) * t; }
 
 /// A 2D placement: x' = a x + c y + tx, y' = b x + d y + ty.

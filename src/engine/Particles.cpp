@@ -47,6 +47,17 @@ void ParticleSystem::Describe(Fields& f) {
     f("Gravity", set.gravity)("Drag", set.drag)("WorldSpace", set.worldSpace)("Additive", set.additive);
     f("Colors", set.colors)("ColorOverLife", set.colorOverLife)("ScaleOverLife", set.scaleOverLife);
     f("AlphaOverLife", set.alphaOverLife)("FirstPicture", set.firstPicture)("PictureRate", set.pictureRate);
+    if (f.IsReading()) set.Bound();
+}
+
+/// No effect lasts longer or has more particles than a device can show.
+void ParticleSystem::Settings::Bound() {
+    limit = std::clamp(limit, 0, 2000);
+    duration = std::clamp(duration, 0.f, 600.f);
+    for (float* often : {&rate, &ratePerLength}) *often = std::clamp(*often, 0.f, 10000.f);
+    for (Burst& burst : bursts)
+        for (float* count : {&burst.count.x, &burst.count.y}) *count = std::clamp(*count, 0.f, 2000.f);
+    pictureRate = std::clamp(pictureRate, 0.f, 1000.f);
 }
 
 // Its own dice, so that pictures never change what the game draws from the common one.
@@ -137,7 +148,8 @@ void ParticleSystem::Emit(float seconds) {
     float to = time - set.delay;
     if (to < 0) return;
     DoBursts(std::max(from, 0.f), to);
-    owed += set.rate * seconds + set.ratePerLength * moved.Length();
+    // Of what a leap through the whole world would earn, no more than can live; also when its length is no number.
+    owed = std::min(static_cast<float>(set.limit + 1), owed + set.rate * seconds + set.ratePerLength * moved.Length());
     for (int i = 0, count = static_cast<int>(owed); i < count; i++, owed--)
         Birth(0, 0, moved * (-static_cast<float>(i) / static_cast<float>(count)));
     if (to < set.duration) return;

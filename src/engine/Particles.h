@@ -60,6 +60,7 @@ protected:
 private:
     /// What templates set. Pairs are a range that every particle draws its own value from. Lengths in pixels.
     struct Settings {
+        void Bound();
         std::vector<std::string> sprites;
         float duration = 1, delay = 0, speed = 1;
         bool loops = false, startsAtOnce = true, prewarmed = false;

@@ -61,6 +61,8 @@ public:
     SceneObject* Need(std::string_view path) const;
     /// Its component.
     template <class T> T* Need(std::string_view path) const;
+    /// Its own component, for what it can't do without.
+    template <class T> T* Need() const;
 
     template <class T> T* Add();
     Component* Add(const ComponentKind* kind);
@@ -157,11 +159,12 @@ template <class T> T* SceneObject::Get() const {
         if (auto* found = dynamic_cast<T*>(c)) return found;
     return nullptr;
 }
-template <class T> T* SceneObject::Need(std::string_view path) const {
-    T* found = Need(path)->Get<T>();
+template <class T> T* SceneObject::Need() const {
+    T* found = Get<T>();
     if (!found) Miss(__PRETTY_FUNCTION__);
     return found;
 }
+template <class T> T* SceneObject::Need(std::string_view path) const { return Need(path)->Need<T>(); }
 template <class T> T* SceneObject::GetBelow(bool inactiveToo) const {
     if (!inactiveToo && !active) return nullptr;
     if (T* found = Get<T>()) return found;

@@ -85,6 +85,7 @@ public:
     bool faulty = false;
 
 private:
+    static constexpr int MostIncluded = 20;  // one in another
     struct Pending {
         Component* component;
         const Json* fields;
@@ -96,14 +97,14 @@ private:
         faulty = true;
     }
 
-    static bool IsRect(const Json& json, const SceneObject* parent) {
+    static bool IsRect(const Json& json, const SceneObject* parent, int depth = 0) {
         if (json["plain"].Bool()) return false;
         if (parent && parent->GetRect()) return true;
         for (const char* word : {"size", "anchor", "pivot", "margins", "corner"})
             if (json.Has(word)) return true;
-        if (!json.Has("is")) return false;
+        if (!json.Has("is") || depth > MostIncluded) return false;
         auto found = store->read.find(json["is"].Text());
-        return found != store->read.end() && IsRect(found->second.json, nullptr);
+        return found != store->read.end() && IsRect(found->second.json, nullptr, depth + 1);
     }
 
     SceneObject* MakeIncluding(std::string_view name, const Json& json, SceneObject* parent, const std::string& where) {
@@ -114,7 +115,7 @@ private:
             return object;
         }
         const std::string& base = json["is"].Text();
-        if (depth > 20) return Fault(where, "templates include one another in a circle"), nullptr;
+        if (depth > MostIncluded) return Fault(where, "templates include one another in a circle"), nullptr;
         const Json* included = Source(base);
         if (!included) return Fault(where, Format("there is no template \"{0}\"", base)), nullptr;
         SceneObject* object;

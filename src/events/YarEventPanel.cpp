@@ -62,7 +62,7 @@ void YarEventPanel::Bind(YarEvent* to) {
 
 void YarEventPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    auto* button = SceneObject()->Get<InteractiveObject>();
+    auto* button = SceneObject()->Need<InteractiveObject>();
     if (on) button->OnClickListeners.Add(this, &YarEventPanel::OnClick);
     else button->OnClickListeners.Remove(this, &YarEventPanel::OnClick);
 }

@@ -21,11 +21,11 @@ void TimeOfDay::Enabled() {
     const Look& look = Looks[std::size_t(std::max(0, level - 1)) / 10 % std::size(Looks)];
     if (look.atlas && Engine::Sprites::LoadAtlas(look.atlas)) atlas = look.atlas;
     if (const Engine::Sprite* picture = Engine::Sprites::Find(look.sprite))
-        GetObject().Get<Engine::SpriteRenderer>()->SetSprite(picture);
+        GetObject().Need<Engine::SpriteRenderer>()->SetSprite(picture);
 }
 
 void TimeOfDay::Disabled() {
-    GetObject().Get<Engine::SpriteRenderer>()->SetSprite(Engine::Sprites::Find("bg_level"));
+    GetObject().Need<Engine::SpriteRenderer>()->SetSprite(Engine::Sprites::Find("bg_level"));
     if (const char* done = std::exchange(atlas, nullptr)) Engine::Sprites::UnloadAtlas(done);
 }
 

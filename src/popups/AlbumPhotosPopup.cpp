@@ -36,7 +36,7 @@ void AlbumPhotosPopup::OnBlackScreenClick() { AlbumPhotosPopupController::Instan
 
 Engine::SceneObject* AlbumPhotosPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(AlbumPhotosPopupScrollerItem::PrefabName);
-    cell->Get<AlbumPhotosPopupScrollerItem>()->SetPhoto(Photos[static_cast<std::size_t>(index)]);
+    cell->Need<AlbumPhotosPopupScrollerItem>()->SetPhoto(Photos[static_cast<std::size_t>(index)]);
     return cell;
 }
 
@@ -46,7 +46,7 @@ Engine::Async<> AlbumPhotosPopup::ScrollTo(int index) {
 }
 Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
     if (Engine::SceneObject* cell = Scroller->FindCell(index))
-        co_await cell->Get<AlbumPhotosPopupScrollerItem>()->Open();
+        co_await cell->Need<AlbumPhotosPopupScrollerItem>()->Open();
 }
 
 // ---- Controller

@@ -21,7 +21,7 @@ void BtnPrestartBooster::Describe(Engine::Fields& f) {
 void BtnPrestartBooster::Init() {
     YarButton::Init();
     Mark.emplace(&GetObject());
-    Engine::SceneObject* image = GetObject().Find("Image");
+    Engine::SceneObject* image = GetObject().Need("Image");
     if (Engine::SceneObject* icon = image->Find("Icon")) Icon = icon->Get<Engine::Image>();
     BgCommon = image->Find("Background/Common");
     BgSelected = image->Find("Background/Selected");

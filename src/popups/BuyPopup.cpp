@@ -5,10 +5,12 @@
 #include "interface/icons/RewardRows.h"
 #include "store/ShopPopupController.h"
 #include "wealth/RewardsManager.h"
+#include <stdexcept>
 
 namespace Games {
 
 void BuyPopup::WriteBuyButton(std::string_view textId) {
+    if (!Buying->Price || !Buying->Reward) throw std::runtime_error("what it sells has no price or nothing in it");
     WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText()));
 }
 

@@ -41,4 +41,11 @@ void PrivacyPolicyPopup::OnButton(const std::string& name) {
     Hide(std::exchange(Callback, {}));
 }
 
+/// Where it couldn't be shown, a player plays on, and is asked at the next start.
+void PrivacyPolicyPopup::OnDisappearComplete() {
+    auto unasked = std::exchange(Callback, {});
+    InformationPopup::OnDisappearComplete();
+    if (unasked) unasked();
+}
+
 }  // namespace Games

@@ -11,6 +11,7 @@ public:
     static void OpenTermsPage();
     void Appear() override;
     void OnBlackScreenClick() override {}
+    void OnDisappearComplete() override;
 
 private:
     void OnButton(const std::string& name) override;

@@ -145,13 +145,13 @@ void AreaPresenter::Scale(Vec2 size) {
         return;
     }
     const float radius = std::min({Rounding * RelativeScale(), size.x / 2, size.y / 2});
-    wide->Get<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
+    wide->Need<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
     object->Need<Engine::SpriteMask>("High")->SetSize({size.x - 2 * radius, size.y});
     for (int i = 0; i < 4; i++) {
         Engine::SceneObject* corner = object->Need(std::string("Corner") + char('1' + i));
         const Vec2 at = size / 2 - Vec2(radius, radius);
         corner->GetTransform().SetLocalPosition(Vec2(i & 1 ? at.x : -at.x, i & 2 ? at.y : -at.y));
-        if (const Engine::Sprite* disc = corner->Get<Engine::SpriteMask>()->GetSprite())
+        if (const Engine::Sprite* disc = corner->Need<Engine::SpriteMask>()->GetSprite())
             corner->GetTransform().SetLocalScale(2 * radius / (disc->size.x / 100));
     }
 }

@@ -36,7 +36,7 @@ bool TutorialSystem::OnLevelStart(std::string_view levelName) {
     return true;
 }
 
-void TutorialSystem::StartTutorialById(int id) { Run(StartTutorialByIdAsync(id)); }
+void TutorialSystem::StartTutorialById(int id) { Play(StartTutorialByIdAsync(id)); }
 
 Engine::Async<> TutorialSystem::StartTutorialByIdAsync(int id) {
     if (Settings->Has(id)) {
@@ -57,16 +57,13 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
         while (WaitingForFieldCalm) co_await Engine::NextFrame();
     Presenter->SetSettings(tutorial);
     if (tutorial.EndCondition == EndCondition::OnMatch && !HasMove()) {
-        Presenter->HideFast();
-        CurrentTutorialId = 0;
-        Fading = false;
-        Complete();
+        Drop();
         co_return;
     }
     Game::Statistics->TrackTutorialShow(tutorial.Id);
     co_await Presenter->Show();
     if (tutorial.EndCondition == EndCondition::OnTimeout && now == showing)
-        Run(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
+        Play(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
     Fading = false;
     HasLoadedTutorials = true;
 }
@@ -139,7 +136,7 @@ void TutorialSystem::OnMatch() {
 // ---- Ending
 
 void TutorialSystem::FinishTutorialAsync() {
-    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Run(FinishCurrentTutorial(0));
+    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Play(FinishCurrentTutorial(0));
 }
 
 Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
@@ -157,7 +154,7 @@ Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
 }
 
 void TutorialSystem::SkipTutorialAsync() {
-    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Run(SkipCurrent());
+    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Play(SkipCurrent());
 }
 
 Engine::Async<> TutorialSystem::SkipCurrent() {
@@ -173,6 +170,20 @@ void TutorialSystem::Abort() {
     // Routines end with their component.
     SetEnabled(false);
     SetEnabled(true);
+    Drop();
+}
+
+void TutorialSystem::Play(Engine::Async<> routine) { Run(PlayOrDrop(std::move(routine))); }
+Engine::Async<> TutorialSystem::PlayOrDrop(Engine::Async<> routine) {
+    try {
+        co_return co_await routine;
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+    }
+    Drop();
+}
+
+void TutorialSystem::Drop() {
     Presenter->HideFast();
     CurrentTutorialId = 0;
     showing++;

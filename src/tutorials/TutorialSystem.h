@@ -41,6 +41,10 @@ protected:
     void Destroyed() override;
 
 private:
+    /// A lesson that can't be shown is left out, and lets go of what it held.
+    void Play(Engine::Async<> routine);
+    Engine::Async<> PlayOrDrop(Engine::Async<> routine);
+    void Drop();
     Engine::Async<> StartTutorialByIdAsync(int id);
     Engine::Async<> StartNextTutorial();
     Engine::Async<> FinishCurrentTutorial(float timeout);

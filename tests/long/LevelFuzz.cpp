@@ -2,6 +2,7 @@
 //   LevelFuzz [SECONDS=600] [SEED]
 // A crash, a sanitizer's word, an exception or a board that never rests is the finding; it tells the seed of the level
 // before it plays it when VERBOSE is set.
+#include "Damage.h"
 #include "core/Game.h"
 #include "engine/App.h"
 #include "engine/Assets.h"
@@ -21,9 +22,6 @@
 #include <thread>
 
 using namespace Games;
-
-static std::mt19937_64 generator;
-static int Draw(int count) { return int(generator() % std::uint64_t(count)); }
 
 /// Mostly a cell's place, sometimes anything.
 static int Number(int usual) {
@@ -76,24 +74,6 @@ static std::string Level() {
         R"(], "Items": [)" + list(Draw(60), Record) + R"(], "Tasks": [)" + list(Draw(4), task) + R"(], "Lifts": [)" +
         list(Draw(3), lift) + R"(], "Emitters": {"Rules": [)" + list(Draw(4), rule) + R"(], "Items": [)" +
         list(Draw(14), emitter) + "]}}";
-}
-
-static std::string Broken(std::string text) {
-    for (int i = Draw(8); i > 0 && !text.empty(); i--) {
-        std::size_t at = generator() % text.size();
-        switch (Draw(3)) {
-            case 0:
-                text[at] = char(Draw(256));
-                break;
-            case 1:
-                text.erase(at, std::size_t(Draw(40)));
-                break;
-            case 2:
-                text.insert(at, text.substr(generator() % text.size(), std::size_t(Draw(40))));
-        }
-    }
-    if (Draw(10) == 0) text.resize(generator() % (text.size() + 1));
-    return text;
 }
 
 static void Frames(int count, float seconds) {
@@ -149,7 +129,7 @@ int main(int argc, char** argv) {
         for (int level = 0; level < 50 && std::chrono::steady_clock::now() < end; level++, seed++) {
             generator.seed(seed);
             Engine::Random::Seed(seed);
-            std::string text = Draw(3) ? Level() : Broken(shipped[std::size_t(Draw(int(shipped.size())))]);
+            std::string text = Draw(3) ? Level() : DamageBytes(shipped[std::size_t(Draw(int(shipped.size())))]);
             if (verbose) {
                 std::fprintf(stderr, "seed %llu\n", static_cast<unsigned long long>(seed));
                 std::ofstream("/tmp/level_fuzz.json") << text;

@@ -105,7 +105,7 @@ void PickingRubiesMainPopup::CreateSceneObject() {
 void PickingRubiesMainPopup::Appear() {
     Scroller->Reload();
     if (YarEvent() && YarEvent()->Settings.Popup.Color.a > 0)
-        Scroller->GetObject().Get<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
+        Scroller->GetObject().Need<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
     if (YarEvent() && !YarEvent()->Settings.Rewards.empty()) {
         // The next tier stands under the one after it.
         const int next = static_cast<int>(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());
@@ -119,7 +119,7 @@ int PickingRubiesMainPopup::GetNumberOfCells() {
 Engine::SceneObject* PickingRubiesMainPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(PickingRubiesMainPopupScrollerItem::PrefabName);
     if (YarEvent())
-        cell->Get<PickingRubiesMainPopupScrollerItem>()->Redraw(
+        cell->Need<PickingRubiesMainPopupScrollerItem>()->Redraw(
             *YarEvent(), GetNumberOfCells() - 1 - index, list.GetView());
     return cell;
 }

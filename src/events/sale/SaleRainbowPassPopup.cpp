@@ -58,7 +58,7 @@ void SaleRainbowPassPopup::OnAppearComplete() {
     float delay = 0;
     for (int i = 0; i < GetNumberOfCells(); i++)
         if (Engine::SceneObject* cell = Scroller->FindCell(i)) {
-            cell->Get<SaleRainbowPassSlot>()->PlayAppear(delay);
+            cell->Need<SaleRainbowPassSlot>()->PlayAppear(delay);
             delay += SaleRainbowPassSlot::AppearStep;
         }
     YarEventPopup::OnAppearComplete();
@@ -82,7 +82,7 @@ float SaleRainbowPassPopup::GetCellViewSize(int index) {
 Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(SaleRainbowPassSlot::PrefabName);
     const Slot& slot = Slots[static_cast<std::size_t>(index)];
-    cell->Get<SaleRainbowPassSlot>()->Redraw(
+    cell->Need<SaleRainbowPassSlot>()->Redraw(
         *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
     cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
     return cell;
@@ -129,7 +129,7 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     }
     next->locked = false;
     if (Engine::SceneObject* cell = Scroller->FindCell(static_cast<int>(next - Slots.begin())))
-        cell->Get<SaleRainbowPassSlot>()->PlayUnlock();
+        cell->Need<SaleRainbowPassSlot>()->PlayUnlock();
     co_await Engine::Delay(SaleRainbowPassSlot::UnlockDuration);
     if (now != opening) co_return;
     Scroller->Resize();
@@ -213,7 +213,7 @@ void SaleRainbowPassSlot::Redraw(
 
     Engine::SceneObject* padlock = GetObject().Need("Padlock");
     padlock->SetActive(locked);
-    padlock->Get<Engine::CanvasGroup>()->SetAlpha(1);
+    padlock->Need<Engine::CanvasGroup>()->SetAlpha(1);
     Engine::SceneObject* lock = padlock->Need("Lock");
     if (!LockPlace) LockPlace = lock->GetRect()->GetAnchoredPosition();
     lock->GetRect()->SetAnchoredPosition(*LockPlace);

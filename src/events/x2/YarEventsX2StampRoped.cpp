@@ -14,7 +14,7 @@ void YarEventsX2StampRoped::TryAppear(Engine::SceneObject* parent) {
     if (!sceneObject) {
         sceneObject = Res::Prefabs->Instantiate(Prefab, parent);
         Timer.Init(sceneObject->Need("Timer")->Need<Engine::Text>("Text"));
-        sceneObject->Get<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
+        sceneObject->Need<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
     }
     sceneObject->SetActive(true);
     if (!std::exchange(IsListenTime, true))

@@ -121,7 +121,7 @@ void FirstLoader::OnPlay() {
     if (!Game::Player->RequireAcceptPolicy || Game::Player->IsAcceptedPolicy) return OnPlayClickListeners();
     screen->FadeFigures();
     PrivacyPolicyPopup::Open([this] {
-        Game::Statistics->TrackPolicyAccept();
+        if (Game::Player->IsAcceptedPolicy) Game::Statistics->TrackPolicyAccept();
         OnPlayClickListeners();
     });
 }

@@ -10,7 +10,7 @@ public:
 
     void Init(Engine::SceneObject* to) {
         bar = to;
-        Max = to->GetRect()->GetSize();
+        Max = bar->GetRect()->GetSize();
         SetProgress(0);
     }
     void SetProgress(float to) {

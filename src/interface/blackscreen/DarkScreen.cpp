@@ -12,11 +12,13 @@ void DarkScreen::Show(float duration, float darkAlpha, Engine::Call<void()> call
         sceneObject->SetActive(true);
     } else {
         sceneObject = Engine::Templates::Instantiate(prefabName, DefaultParent.Get());
+        // Without its picture nothing gets dark; who waits for it goes on all the same.
+        if (!sceneObject) sceneObject = Engine::SceneObject::Create(prefabName, DefaultParent.Get());
         Image = sceneObject->Get<Engine::Image>();
         Made();
     }
     sceneObject->SetAsLastSibling();
-    Image->SetColor(Color);
+    if (Image) Image->SetColor(Color);
     SetAlpha(0);
     Tween.Reset({this, &DarkScreen::OnShown});
     Tween->FromTo({this, &DarkScreen::SetAlpha}, Alpha, darkAlpha, duration).SetEase(EaseType::QuadOut);

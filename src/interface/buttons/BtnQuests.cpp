@@ -9,11 +9,11 @@ static Engine::Registered<BtnQuests> registered("BtnQuests");
 
 void BtnQuests::Init() {
     YarButton::Init();
-    const Engine::SceneObject* image = GetObject().Find("Image");
+    const Engine::SceneObject* image = GetObject().Need("Image");
     Mark = image->Find("Mark");
-    Counter = image->Find("ProgressCounter")->Get<Engine::Text>();
-    ProgressBar.Init(image->Find("ProgressBar"));
-    image->Find("Title")->Get<Engine::Text>()->SetText(Game::Texts->Get("QuestsPanel_text"));
+    Counter = image->Need("ProgressCounter")->Get<Engine::Text>();
+    ProgressBar.Init(image->Need("ProgressBar"));
+    image->Need("Title")->Need<Engine::Text>()->SetText(Game::Texts->Get("QuestsPanel_text"));
 }
 
 void BtnQuests::SetProgress(int to) {

@@ -58,8 +58,12 @@ void Popup::OnLoadComplete() {
         Engine::Log::Error("The popup {0} closes: it has no view \"{1}\"", Name, PrefabName);
         return OnDisappearComplete();
     }
+    OrClose([this] { Show(); });
+}
+
+template <class F> void Popup::OrClose(F&& step) {
     try {
-        Show();
+        step();
     } catch (const std::exception& e) {
         Engine::Log::Error("The popup {0} closes: {1}", Name, e.what());
         if (sceneObject) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
@@ -105,7 +109,7 @@ void Popup::Appear() {
     Game::Popups->CoverAllBelow(this);
     Fade(sceneObject.Get(), 1, 0);
     if (!SoundAppear.empty()) Game::Sounds->Play(SoundAppear);
-    Tween.Reset([this] { OnAppearComplete(); });
+    Tween.Reset([this] { OrClose([this] { OnAppearComplete(); }); });
     Effects.Reset();
     Effects.Execute(YarEffectEvent::Appear);
     auto grow = [this](Engine::SceneObject* object, float from, float duration) {

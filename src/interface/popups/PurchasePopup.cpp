@@ -55,7 +55,7 @@ void PurchasePopup::Appear() {
         Pictures = RewardRows::Fill(rows, Items);
         // Few things are shown large.
         for (const char* row : {"Slots1", "Slots2"})
-            rows->Find(row)->GetTransform().SetLocalScale(Items.size() <= 2 ? 2 : 1.28f);
+            rows->Need(row)->GetTransform().SetLocalScale(Items.size() <= 2 ? 2 : 1.28f);
         const float height = Items.empty() ? 600 : 820;
         SetFrameHeight(height);
         SceneObject()->Need("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});

@@ -38,7 +38,7 @@ void SwitchScreenGuide::Disappear() {
     FillFast();
 }
 void SwitchScreenGuide::Fade(float from, float to, Engine::Call<void()> then) {
-    auto* group = sceneObject->Get<Engine::CanvasGroup>();
+    auto* group = sceneObject->Need<Engine::CanvasGroup>();
     group->SetAlpha(from);
     Tween.Reset(std::move(then));
     Tween->Alpha(group, from, to, FadeDuration);
@@ -79,7 +79,7 @@ void SwitchScreenGuide::ShowHelp() {
     if (!help) return;  // the bar does without a picture
     std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
     for (Engine::SceneObject* object : help->Need("Chips")->GetChildren())
-        object->Get<Engine::Image>()->SetSprite(chip);
+        object->Need<Engine::Image>()->SetSprite(chip);
 }
 
 void SwitchScreenGuide::Clear() {

@@ -66,7 +66,7 @@ void FieldExitLogic::Clear() {
     activityByPopup.TryStop(Field);
     userLockerByPanel.TryStop(Field);
     userLockerByPopup.TryStop(Field);
-    if (popup) std::exchange(popup, nullptr)->Close();
+    if (std::exchange(popup, nullptr)) LevelExitPopupController::OnHardClose();  // it may have gone before
 }
 
 }  // namespace Games

@@ -19,8 +19,8 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
     if (Screen) Screen->SetActive(true);
     else Screen = Res::Prefabs->Instantiate("LootDropScreen", &Game::Interfaces->CanvasLoot()->GetObject());
     Screen->SetAsFirstSibling();
-    Screen->Get<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
-    Screen->Get<KeysShield>()->OnBackListeners.Add(this, &LootDropDisplay::OnClick);
+    Screen->Need<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
+    Screen->Need<KeysShield>()->OnBackListeners.Add(this, &LootDropDisplay::OnClick);
     if (panels) {
         if (!panels->Appeared()) panels->Open();
         panels->SetMaxSiblingIndex();
@@ -33,8 +33,8 @@ void LootDropDisplay::Close() {
     if (!std::exchange(IsOpened, false)) return;
     Games::BlackScreen* fading = std::exchange(BlackScreen, nullptr);
     fading->Hide(.35f, [fading] { fading->Kill(); });
-    Screen->Get<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
-    Screen->Get<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);
+    Screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
+    Screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);
     Screen->SetActive(false);
     Tween.Kill();
     if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(AutoHideByPopups);

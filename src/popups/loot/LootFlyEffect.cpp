@@ -57,7 +57,7 @@ void LootFlyEffect::Play(const LootFlyEffectData& data, int count, int bonus) {
     Burst("coin_burst", Data.FromGlobal);
     for (View& view : Views) {
         view.object = Take(Data.FlyingView, Data.Parent);
-        if (!Data.Icon.empty()) view.object->Get<Engine::Image>()->SetSprite(Data.Icon);
+        if (!Data.Icon.empty()) view.object->Need<Engine::Image>()->SetSprite(Data.Icon);
         view.object->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
         view.from = Data.FromGlobal + (count > 1 ? Scatter() : Vec2());
         Appear(view);
@@ -135,12 +135,12 @@ void LootFlyEffect::Skip() {
 void LootFlyEffect::ShowCounter(int count, int bonus) {
     Counter = Take("LootCounterView", Data.Parent);
     Counter->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
-    Engine::SceneObject* container = Counter->Find("Container");
+    Engine::SceneObject* container = Counter->Need("Container");
     container->GetTransform().SetLocalPosition(Vec2());
     CounterTween.Reset([this] { GiveBack("LootCounterView", Counter); });
     CounterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
     auto show = [&](std::string_view name, int number, float x) {
-        auto* text = container->Find(name)->Get<Engine::Text>();
+        auto* text = container->Need(name)->Get<Engine::Text>();
         text->GetObject().SetActive(number > 0);
         text->SetText("+" + std::to_string(number));
         text->GetTransform().SetLocalPosition(Vec2(x, 0));

@@ -63,7 +63,7 @@ void LocalAdLayer::ShowAd(std::string_view id) {
     auto* close = GameObjectUtils::Find<YarButton>(screen.Get(), "BtnClose");
     close->OnClickListeners.Clear();
     close->OnClickListeners.Add([this] { End(Ending::Closed); });
-    auto* picture = screen->Get<InteractiveObject>();
+    auto* picture = screen->Need<InteractiveObject>();
     picture->OnClickListeners.Clear();
     picture->OnClickListeners.Add([this] { RewardedEvents.OnAdClickedEvent(Info(Placement())); });
     auto* bar = GameObjectUtils::Find<Engine::Image>(screen.Get(), "Fill");

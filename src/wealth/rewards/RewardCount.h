@@ -1,5 +1,6 @@
 #pragma once
 #include "wealth/rewards/RewardItem.h"
+#include <algorithm>
 
 namespace Games {
 
@@ -11,7 +12,8 @@ public:
     int Count = 0;
     void SetCount(int count) { Count = count; }
 
-    void Init(const Engine::Json& json) override { Count = json["Count"].Int(); }
+    static constexpr int Most = 1'000'000;  // sums of many stay numbers
+    void Init(const Engine::Json& json) override { Count = std::clamp(json["Count"].Int(), 0, Most); }
     void Merge(const RewardItem& item) override { Count += static_cast<const RewardCount&>(item).Count; }
     std::unique_ptr<RewardItem> Clone() const override;
     bool HasIconTexture() const override { return true; }

@@ -8,8 +8,8 @@ void DragonSmokeView::Init(Engine::SceneObject* object) {
     limitX = object->Need("Limit")->GetTransform().GetLocalPosition().x;
     static constexpr const char* names[] = {"Start", "Mid", "End", "Single"};
     for (int i = 0; i < PiecesCount; i++) {
-        Engine::SceneObject* piece = line->Find(names[i]);
-        pieces[i].renderer = piece->Get<Engine::SpriteRenderer>();
+        Engine::SceneObject* piece = line->Need(names[i]);
+        pieces[i].renderer = piece->Need<Engine::SpriteRenderer>();
         pieces[i].width = pieces[i].renderer->GetSize().x;
         pieces[i].x = piece->GetTransform().GetLocalPosition().x;
     }
