@@ -139,8 +139,8 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
 Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleSlotSettings* slot) {
     Price& price = *slot->Price;
     Game::Statistics->TrackInterfacesEvent(InterfaceName(*sale), "ClickBuy_" + Engine::EnumName(price.Type));
-    Engine::Source<> closed;
-    auto close = [&closed] { closed.Set(); };
+    closed.Reset();
+    auto close = [this] { closed.Set(); };
     const bool free = price.Type == PriceType::Free || price.Type == PriceType::Ads;
     if (!GameServerConnection::IsInternetReachable() && price.Type != PriceType::Free &&
         !(price.Type == PriceType::Ads && Game::VideoAdvertise->IsPurchased())) {

@@ -32,7 +32,7 @@ private:
     void OnBuyClick(int index);
     Engine::Async<> Buy(int index);
     /// With all that the player is told about it. True when it was paid.
-    static Engine::Async<bool> Pay(SaleRainbowPass* sale, const SaleSlotSettings* slot);
+    Engine::Async<bool> Pay(SaleRainbowPass* sale, const SaleSlotSettings* slot);
 
     struct Slot {
         const SaleSlotSettings* settings;
@@ -43,7 +43,8 @@ private:
     Engine::Ref<Engine::ScrollList> Scroller;
     bool appeared = false;  // the offers pop in when the popup stands
     int purchasing = -1;
-    int opening = 0;  // tells a purchase whether it still is the same
+    int opening = 0;          // tells a purchase whether it still is the same
+    Engine::Source<> closed;  // what a purchase has opened over it
     MouseLocker Input{"SaleRainbowPassPopup"};
     OwnTween SlotTween;
     std::optional<RewardTileCollectEffect> Tiles;

@@ -21,7 +21,7 @@ public:
     int GetSiblingIndex() const { return sceneObject ? sceneObject->GetSiblingIndex() : 0; }
     void SetSiblingIndex(int index) { sceneObject->SetSiblingIndex(index); }
     void SetParent(Engine::SceneObject* parent) { sceneObject->SetParent(parent); }
-    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+    Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
     /// For the next Show.
     void SetColor(Engine::Color to) { Color = to; }
     /// Draws as a sprite of the world instead of an image of the canvas.

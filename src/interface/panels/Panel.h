@@ -28,7 +28,7 @@ public:
     void SetHidingAlign(PanelHidingAlign to) { HidingAlign = to; }
     void SetParent(Engine::SceneObject* to);
 
-    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+    Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
     Engine::RectTransform* Transform() const { return sceneObject ? sceneObject->GetRect() : nullptr; }
     /// Asked to show, and not yet to hide.
     bool Showed() const { return showed; }

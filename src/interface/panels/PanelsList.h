@@ -40,7 +40,7 @@ public:
     void SetAutoHideByShop(bool on) { autoHideByShop = on; }
     void SetMaxSiblingIndex();
 
-    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+    Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
     bool AutoHideByPopups() const { return autoHideByPopups; }
     bool Appeared() const { return appeared; }
     bool Appearing() const { return appearing; }

@@ -66,9 +66,11 @@ template <class F> void Popup::OrClose(F&& step) {
         step();
     } catch (const std::exception& e) {
         Engine::Log::Error("The popup {0} closes: {1}", Name, e.what());
-        if (sceneObject) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
-        Engine::Scene::Guard([this] { OnBlackScreenClick(); });           // who opened it goes on
+        const Engine::Ref<Engine::SceneObject> broken = sceneObject;
+        if (broken) broken->SetActive(false);
+        Engine::Scene::Guard([this] { OnBlackScreenClick(); });  // who opened it goes on
         if (BlackScreen) OnDisappearComplete();
+        if (broken && sceneObject == broken) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
     }
 }
 

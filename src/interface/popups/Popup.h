@@ -45,7 +45,7 @@ public:
     /// While another popup lies over it, it steps aside with its dark screen.
     void SetCovered(bool on);
     const std::string& GetName() const { return Name; }
-    Engine::SceneObject* SceneObject() const { return sceneObject.Get(); }
+    Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
 
     virtual void Reborn(std::string_view name) { Name = PrefabName = name; }
     virtual void AppearBackScreen();
@@ -66,6 +66,8 @@ public:
     virtual void Clear();
 
 protected:
+    /// What can't be shown closes, and whoever opened it goes on.
+    template <class F> void OrClose(F&& step);
     std::string Name, PrefabName, TextsFileName;
     std::string SoundAppear{PopupsSettings::AppearSound}, SoundDisappear{PopupsSettings::DisappearSound};
     Games::BlackScreen* BlackScreen = nullptr;

@@ -38,7 +38,7 @@ void SwitchScreenGuide::Disappear() {
     FillFast();
 }
 void SwitchScreenGuide::Fade(float from, float to, Engine::Call<void()> then) {
-    auto* group = sceneObject->Need<Engine::CanvasGroup>();
+    auto* group = sceneObject->GetOrAdd<Engine::CanvasGroup>();
     group->SetAlpha(from);
     Tween.Reset(std::move(then));
     Tween->Alpha(group, from, to, FadeDuration);

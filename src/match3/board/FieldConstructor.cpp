@@ -78,6 +78,10 @@ void FieldConstructor::ConstructBackground(const FieldJson& json) {
 void FieldConstructor::ConstructEmitters(const FieldJson& json) {
     if (!json.Emitters) return;
     for (const EmitterJson& record : json.Emitters->Items) {
+        if (record.TypeParsed != ItemType::Emitter) {
+            Engine::Log::Error("Level: {0} at ({1}, {2}) is left out: no emitter", record.Type, record.I, record.J);
+            continue;
+        }
         ConstructItem(record);
         const Cell* cell = Field->Cells->Find(record.I, record.J);
         if (Emitter* emitter = cell ? cell->Items.Emitter() : nullptr) emitter->ReadQueue(record);

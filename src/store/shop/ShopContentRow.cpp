@@ -21,7 +21,8 @@ std::vector<ShopContentRow> ShopContentRow::Arrange(const std::vector<ShopSlotUI
 }
 
 float ShopContentRow::GetHeight() const {
-    auto* grid = Engine::Templates::Find(PrefabName())->Get<Engine::GridGroup>();
+    const Engine::Ref<Engine::SceneObject> row = Engine::Templates::Find(PrefabName());
+    auto* grid = row->Need<Engine::GridGroup>();
     int lines = cubes ? 1 : static_cast<int>(Slots.size());
     return static_cast<float>(lines) * grid->cellSize.y + static_cast<float>(lines - 1) * grid->spacing.y;
 }
