@@ -29,7 +29,7 @@ AppOptions& Given() {
     }();
     return options;
 }
-bool quitting = false, paused = false;
+bool quitting = false, paused = false, failed = false;
 
 struct Loop {
     App::Game game;
@@ -79,7 +79,7 @@ const AppOptions& App::Options() { return Given(); }
 
 int App::Run(const AppOptions& options, const Game& game) {
     AppOptions before = std::exchange(Given(), options);
-    quitting = paused = false;
+    quitting = paused = failed = false;
     if (!Window::Open()) return 1;
     // Without a folder of its own a driven game gets a new empty one.
     Files::SetFolders(
@@ -104,10 +104,15 @@ int App::Run(const AppOptions& options, const Game& game) {
     quitting = paused = false;
     bool driven = options.driven;
     Given() = before;
-    return driven && Log::ExceptionsCount() > exceptions ? 1 : status;
+    return failed || (driven && Log::ExceptionsCount() > exceptions) ? 1 : status;
 }
 
 void App::Quit() { quitting = true; }
+void App::Fail(const std::string& notice) {
+    if (!Options().driven) Window::Notice(notice);
+    failed = true;
+    Quit();
+}
 bool App::IsQuitting() { return quitting; }
 void App::SetFrameRate(int framesPerSecond) { loop->frameRate = std::max(1, framesPerSecond); }
 

@@ -42,6 +42,8 @@ public:
     static const AppOptions& Options();
 
     static void Quit();
+    /// Quits with a notice from the system, for what the game can't go on without.
+    static void Fail(const std::string& notice);
     static void SetFrameRate(int framesPerSecond);
     /// Two letters: "ru".
     static std::string GetLanguage();

@@ -213,6 +213,9 @@ std::string Window::GetLanguage() {
 void Window::OpenAddress(const std::string& url) {
     if (SDL_OpenURL(url.c_str())) Log::Warning("Can't open {0}: {1}", url, SDL_GetError());
 }
+void Window::Notice(const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Glintmere", text.c_str(), shown.window);
+}
 void Window::CopyToClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 }  // namespace Engine

@@ -19,6 +19,8 @@ public:
     static std::string GetLanguage();
     static void OpenAddress(const std::string& url);
     static void CopyToClipboard(const std::string& text);
+    /// In a window of the system's own.
+    static void Notice(const std::string& text);
 };
 
 }  // namespace Engine

@@ -8,6 +8,7 @@
 #include "core/SoundsManagerNative.h"
 #include "core/state/GameStateSaver.h"
 #include "devtools/GameWords.h"
+#include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
 #include "game/loading/FirstLoader.h"
@@ -32,7 +33,12 @@ void Main::Start() {
     Game::Statistics->Init();  // asks the saver whether the user is new
     Game::Statistics->TrackPerformanceTime("MainAwake");
     Game::Statistics->TrackInstallForTutorial();
-    InitComponents();
+    try {
+        InitComponents();
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+        return Engine::App::Fail("Some of the game's files are damaged. Please install it again.");
+    }
     Game::Statistics->TrackPerformanceTime("ResInitStart");
     Res::Init("", std::to_string(Game::ServerTime->Now()));
     // Without it no settings are found, and a player who starts so would be saved with nothing.
