@@ -51,8 +51,10 @@ public:
             written.Set(name, std::move(json));
         } else if (mode == Mode::Copy) {
             Lead(value);
-        } else if (const Json& found = (*json)[name]; !found.IsNull()) {
-            if (!Load(found, value)) Complain(name, found);
+        } else {
+            if (names) names->push_back(name);
+            const Json& found = (*json)[name];
+            if (!found.IsNull() && !Load(found, value)) Complain(name, found);
         }
         return *this;
     }
@@ -62,6 +64,7 @@ public:
     Fields(Mode mode, std::string_view where) : mode(mode), where(where) {}
     const Json* json = nullptr;
     Json written;
+    std::vector<std::string_view>* names = nullptr;  // takes those of all fields that are read
     Resolver resolver = nullptr;
     void* context = nullptr;
     const std::vector<std::pair<Object::Handle, Object::Handle>>* copied = nullptr;
@@ -107,8 +110,9 @@ private:
     template <Described T> bool Load(const Json& j, T& v) {
         if (!j.IsObject()) return false;
         const Json* outer = std::exchange(json, &j);
+        auto* outerNames = std::exchange(names, nullptr);
         v.Describe(*this);
-        json = outer;
+        json = outer, names = outerNames;
         return true;
     }
     template <Described T> void Save(Json& j, T& v) {

@@ -196,15 +196,8 @@ private:
     }
 
     void ReadFields(SceneObject* root) {
+        std::vector<std::string_view> names;
         for (Pending& one : pending) {
-            Fields written(Fields::Mode::Write, one.where);
-            written.written = Json::Object();
-            one.component->Describe(written);
-            for (auto& [key, value] : one.fields->Entries()) {
-                bool known = key == "//" || key == "Enabled";
-                for (auto& [name, old] : written.written.Entries()) known |= name == key;
-                if (!known) Fault(one.where, Format("unknown field \"{0}\"", key));
-            }
             struct Context {
                 Builder* builder;
                 SceneObject *root, *own;
@@ -226,7 +219,12 @@ private:
                 if (!found) it.builder->Fault(*it.where, Format("nothing stands at \"{0}\"", path));
                 return found;
             };
+            names.assign({"//", "Enabled"});
+            f.names = &names;
             one.component->Describe(f);
+            for (auto& [key, value] : one.fields->Entries())
+                if (std::find(names.begin(), names.end(), key) == names.end())
+                    Fault(one.where, Format("unknown field \"{0}\"", key));
         }
         pending.clear();
     }

@@ -43,7 +43,7 @@ TEST_F(AssetBuilder, CutsSpritesAndKeepsTheirPlace) {
     // One clear pixel stays around the shape: half a design pixel here.
     EXPECT_NE(Read("data/atlases/board.json")
                   .find(R"("W":62,"H":12,"OffsetX":19.5,"OffsetY":9.5,"Width":31.0,"Height":6.0,"SourceWidth":100.0,)"
-                        R"("SourceHeight":60.0,"Pivot":[0.5,0.5],"Slices":[1,2,3,4])"),
+                        R"("SourceHeight":60.0,"Slices":[1,2,3,4])"),
         std::string::npos)
         << Read("data/atlases/board.json");
 }

@@ -9,7 +9,7 @@
 #include <sstream>
 
 namespace {
-constexpr int FormatVersion = 2;  // raise it when pages or their list change
+constexpr int FormatVersion = 3;  // raise it when pages or their list change
 constexpr int PageSize = 2048;
 constexpr int Border = 2;  // edge pixels are repeated this far, so that neighbours never shine through
 
@@ -139,8 +139,9 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
             {"W", sprite.Image.Width}, {"H", sprite.Image.Height}, {"OffsetX", design(sprite.Left)},
             {"OffsetY", design(sprite.Top)}, {"Width", design(sprite.Image.Width)},
             {"Height", design(sprite.Image.Height)}, {"SourceWidth", sprite.SourceWidth},
-            {"SourceHeight", sprite.SourceHeight}, {"Pivot", own.value("Pivot", Json{0.5, 0.5})},
-            {"Slices", own.value("Slices", Json{0, 0, 0, 0})}};
+            {"SourceHeight", sprite.SourceHeight}};
+        for (const char* key : {"Pivot", "Slices"})
+            if (own.contains(key)) line[key] = own[key];
         index += (&sprite == &sprites.front() ? "\n" : ",\n") + line.dump();
     }
     Write(output / (atlas.Name + ".json"), index + "\n]}\n");
