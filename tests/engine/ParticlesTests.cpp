@@ -26,6 +26,13 @@ protected:
     }
 };
 
+TEST_F(ParticlesTests, NoEffectIsEndless) {
+    auto* system = Make(R"({"Duration": 1e38, "Loops": true, "Prewarmed": true, "Rate": 1e9, "Limit": 2147483647,
+        "Life": [9, 9], "Bursts": [{"Count": [-5, 1e30]}]})");
+    Pass(.1f);
+    EXPECT_LE(system->CountLiving(), 2000);
+}
+
 TEST_F(ParticlesTests, BurstsLiveAndEnd) {
     auto* system = Make(R"({"Duration": 0.2, "Delay": 0.1, "Life": [0.5, 0.5], "Bursts": [{"Count": [7, 7]}]})");
     Pass(.08f);

@@ -457,6 +457,19 @@ TEST_F(InterfaceTests, APopupWithoutAViewClosesAndFreesTheInput) {
     EXPECT_FALSE(errors.empty());
 }
 
+TEST_F(InterfaceTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {
+    struct Breaking : TestPopup {
+        void OnAppearComplete() override { SceneObject()->Need("NoSuchPart"); }
+    };
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    Popup::CreateToOpen<Breaking>("TestPopup")->LoadAndShow();
+    Wait(1);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_TRUE(InterfaceLocker::Empty());
+    EXPECT_FALSE(errors.empty());
+}
+
 // Whoever adds a template hears of its mistakes here.
 TEST_F(InterfaceTests, AllShippedTemplatesAreSound) {
     for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);

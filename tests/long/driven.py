@@ -14,6 +14,8 @@ class Left(Exception):
 
 
 class Game:
+    played = 0  # seconds in all games, away from the background
+
     def __init__(self, program, seed, data, trace, clock=1767225600):
         self.trace = trace
         said = open(data + "/../said.txt", "w")
@@ -26,9 +28,13 @@ class Game:
             env=os.environ | {"ASAN_OPTIONS": "exitcode=99"})
         said.close()
         self.clock = clock
+        self.asleep = False
 
     def do(self, what, **more):
         self.clock += more.get("seconds", 0) + 1
+        self.asleep = what == "pause" or self.asleep and what != "resume"
+        if not self.asleep:
+            Game.played += more.get("seconds", 0)
         line = json.dumps({"do": what, **more})
         try:
             self.process.stdin.write(line + "\n")

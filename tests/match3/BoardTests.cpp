@@ -186,7 +186,8 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
                   {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
                   {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40},
                   {"I": 6, "J": 0, "Type": "TeleportIn", "Int1": 8}, {"I": 7, "J": 0, "Type": "TeleportIn", "Int1": 8}],
-        "Tasks": [{"Item": "Nothing"}, 7], "Lifts": {}, "Emitters": []})");
+        "Tasks": [{"Item": "Nothing"}, 7], "Lifts": {},
+        "Emitters": {"Items": [{"I": 1, "J": 0, "Type": "Cocoon"}]}})");
     EXPECT_EQ(field->Items->Find(ItemType::Bg).size(), 13u);
     EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 1u);
     EXPECT_EQ(At(1, 0)->Chip->Color, 3);
@@ -194,6 +195,7 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
     EXPECT_TRUE(Logged("SimpleChip at (12, 0) is left out: off the board"));
     EXPECT_TRUE(Logged("Moves at (0, 0) is left out"));
     EXPECT_TRUE(Logged("Carpets at (3, 0) is left out"));
+    EXPECT_TRUE(Logged("Cocoon at (1, 0) is left out: no emitter"));
     EXPECT_TRUE(At(6, 0)->Items.TeleportIn());
     EXPECT_FALSE(At(7, 0)->Items.TeleportIn()) << "without an exit of its own";
     EXPECT_FALSE(FieldJson::Load("[1, 2", "half"));

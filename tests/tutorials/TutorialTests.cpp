@@ -101,6 +101,18 @@ protected:
     }
 };
 
+TEST_F(TutorialTest, ALessonThatCantBeShownLetsGo) {
+    constexpr const char* bubbles[] = {"BubbleLeft", "BubbleRight"};
+    for (const char* bubble : bubbles) Engine::Templates::Load(bubble, R"({"size": [9, 9]})");
+    Drag(At(6, 4), At(6, 5));  // the next one would follow
+    Pass(8);
+    ExpectFree();
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_FALSE(errors.empty());
+    errors.clear();
+    for (const char* bubble : bubbles) Engine::Templates::Unload(bubble);
+}
+
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     const int moves = Moves();
     Drag(At(2, 5), At(2, 4));
