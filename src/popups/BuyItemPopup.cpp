@@ -19,7 +19,7 @@ void BuyItemPopup::Appear() {
     SetText("Title", TitleId);
     SetText("Desc", DescId);
     if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(IconName);
-    auto* count = GameObjectUtils::Find<Engine::Text>(SceneObject(), "Count");
+    auto* count = SceneObject()->Need<Engine::Text>("Count");
     count->GetObject().SetActive(Count != 1);
     count->SetText("×" + std::to_string(Count));
 

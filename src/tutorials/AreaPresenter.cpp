@@ -39,8 +39,8 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
     if (!object) return;
     if (!Settings.SpecCoords.empty())
         if (const Engine::Transform* found = SpecCoords::GetTarget(Settings.SpecCoords)) target = &found->GetObject();
-    if (Settings.Type == AreaType::Custom)
-        object->GetBelow<Engine::SpriteMask>()->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
+    auto* mask = object->GetBelow<Engine::SpriteMask>();
+    if (mask && Settings.Type == AreaType::Custom) mask->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
     if (Settings.Arrow) Arrow = Arrow::Create(Settings.Arrow->Type, container);
     Reposition();
     if (Settings.Anim) {

@@ -46,7 +46,7 @@ void RaccoonBubble::Init(Engine::SceneObject* to) {
     if (!to) return;
     view = to;
     view->SetActive(false);
-    GameObjectUtils::Find<Engine::Text>(to, "Text")->SetText(Game::Texts->Get("RaccoonPanel_HatLosing"));
+    to->Need<Engine::Text>("Text")->SetText(Game::Texts->Get("RaccoonPanel_HatLosing"));
     Icons.Init(to->Find("Icons"));
 }
 

@@ -6,7 +6,7 @@ namespace Games {
 /// A view of one sprite: the template's child "Icon".
 class SpriteView : public M3View {
 public:
-    Engine::SpriteRenderer* Icon = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> Icon;
 
     void SetSprite(std::string_view name);
     void SetSprite(const Engine::Sprite* sprite);

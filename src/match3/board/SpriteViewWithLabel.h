@@ -7,7 +7,7 @@ namespace Games {
 /// A sprite with a text above it: the children "Icon" and "Label".
 class SpriteViewWithLabel : public SpriteView {
 public:
-    Engine::Text* Label = nullptr;
+    Engine::Ref<Engine::Text> Label;
 
     void DrawLabel(std::string_view text) { Label->SetText(text); }
 

@@ -16,7 +16,7 @@ public:
     void SetAlpha(float alpha) override;
 
 private:
-    Engine::Text* Counter = nullptr;
+    Engine::Ref<Engine::Text> Counter;
 };
 
 }  // namespace Games

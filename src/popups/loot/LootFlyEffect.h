@@ -10,7 +10,7 @@ namespace Games {
 
 struct LootFlyEffectData {
     Engine::Vec2 FromGlobal, ToGlobal;
-    Engine::SceneObject* Parent = nullptr;
+    Engine::Ref<Engine::SceneObject> Parent;
     std::string_view FlyingView;  // a template
     std::string Icon;             // its picture, when it has none of its own
     int MaxViews = 15;

@@ -60,13 +60,13 @@ void LocalAdLayer::ShowAd(std::string_view id) {
     else screen = Res::Prefabs->Instantiate("AdScreen", &Game::Interfaces->CanvasLoot()->GetObject());
     screen->SetAsLastSibling();
     screen->Need<Engine::Text>("Title")->SetText(Game::Texts->Get("AdScreen_Title"));
-    auto* close = GameObjectUtils::Find<YarButton>(screen.Get(), "BtnClose");
+    auto* close = screen->Need<YarButton>("BtnClose");
     close->OnClickListeners.Clear();
     close->OnClickListeners.Add([this] { End(Ending::Closed); });
     auto* picture = screen->Need<InteractiveObject>();
     picture->OnClickListeners.Clear();
     picture->OnClickListeners.Add([this] { RewardedEvents.OnAdClickedEvent(Info(Placement())); });
-    auto* bar = GameObjectUtils::Find<Engine::Image>(screen.Get(), "Fill");
+    auto* bar = screen->Need<Engine::Image>("Fill");
     tween->DoProgress([bar](float progress) { bar->SetFill(progress); }, Duration);
     tween->DoAfter(Duration, [this] { End(Ending::Watched); });
     RewardedEvents.OnAdDisplayedEvent(Info());

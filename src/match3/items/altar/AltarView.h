@@ -33,9 +33,9 @@ private:
     std::array<std::optional<AnimSwf>, 8> crosses;  // on the middle; not of each
     std::optional<AnimSwf> neighborShadow;          // the second button's on the first one's place
     std::optional<AnimSwf> animDestroy;
-    Engine::SceneObject* center = nullptr;
-    Engine::SceneObject* body = nullptr;
-    Engine::SceneObject* dynamic = nullptr;
+    Engine::Ref<Engine::SceneObject> center;
+    Engine::Ref<Engine::SceneObject> body;
+    Engine::Ref<Engine::SceneObject> dynamic;
     OwnTween tween{YarTweenGroup::Match3}, shadowTween{YarTweenGroup::Match3};
 };
 

@@ -27,7 +27,7 @@ protected:
     void Update() override;
 
 private:
-    Engine::SpriteRenderer* renderer = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> renderer;
     float elapsedTime = 0, displacementPower = 0;
 };
 

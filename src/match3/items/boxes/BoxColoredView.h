@@ -23,8 +23,8 @@ private:
     bool HasClips() const { return color >= 1 && color <= 4 && power <= 3; }
 
     int power = 0, color = 0;
-    Engine::SpriteRenderer* icon = nullptr;
-    Engine::Text* text = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> icon;
+    Engine::Ref<Engine::Text> text;
 };
 
 }  // namespace Games

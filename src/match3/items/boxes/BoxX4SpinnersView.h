@@ -24,8 +24,8 @@ private:
     float CalcParticlesDelay(int power) const;
     void PlayHitParticles(int power);
 
-    Engine::SceneObject* placeHitParticle = nullptr;
-    Engine::SceneObject* placeToSpawnSpinners = nullptr;
+    Engine::Ref<Engine::SceneObject> placeHitParticle;
+    Engine::Ref<Engine::SceneObject> placeToSpawnSpinners;
     OwnTween tween{YarTweenGroup::Match3};
     bool lockTapAnim = false;  // a tap or a hit is being shown
 };

@@ -24,7 +24,7 @@ public:
 private:
     void SetStill();
 
-    Engine::SpriteRenderer* bg = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> bg;
     std::array<Engine::SpriteRenderer*, 4> corners{};
     OwnTween destroyTween{YarTweenGroup::Match3};
     int bgType = 2;  // 1 where the chain runs up or down

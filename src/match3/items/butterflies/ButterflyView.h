@@ -26,7 +26,7 @@ private:
     void StopTrail(bool atOnce);
 
     OwnTween tween{YarTweenGroup::Match3}, flyTween{YarTweenGroup::Match3};
-    Engine::ParticleSystem* trail = nullptr;
+    Engine::Ref<Engine::ParticleSystem> trail;
     bool lockTapAnim = false, trailPlays = false;
 };
 

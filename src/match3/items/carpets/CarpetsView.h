@@ -34,10 +34,10 @@ private:
     void Stop();
 
     int color = 0;
-    Engine::Text* text = nullptr;
+    Engine::Ref<Engine::Text> text;
     std::optional<AnimUnity> textAnim;
     std::optional<AnimSwf> tapEffect;
-    Engine::ClipRenderer* tapClip = nullptr;
+    Engine::Ref<Engine::ClipRenderer> tapClip;
     OwnTween tapDelay{YarTweenGroup::Match3};
     bool tapEffectLocked = false;
 };
@@ -75,7 +75,7 @@ public:
     void CreateSceneObject() override;
 
 private:
-    Engine::ParticleSystem* effectSelected = nullptr;
+    Engine::Ref<Engine::ParticleSystem> effectSelected;
     Engine::Vec2 baseShapeSize;  // of a single cell
     float baseRate = 0;
 };

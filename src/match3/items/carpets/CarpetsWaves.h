@@ -29,7 +29,7 @@ private:
     Wave* TakeWave();
     static void Stop(Wave* wave);
 
-    Engine::SceneObject* container = nullptr;
+    Engine::Ref<Engine::SceneObject> container;
     const WaveSpawnerData* settings = nullptr;
     ItemSize size;
     OwnTween timer{YarTweenGroup::Match3};

@@ -43,7 +43,7 @@ private:
     float angle = 0;
     std::optional<AnimSwf> leaf, shadow;
     std::optional<AnimUnity> counterAnim;
-    Engine::Text* counter = nullptr;
+    Engine::Ref<Engine::Text> counter;
     Engine::Vec2 bodyPlace, counterPlace;  // facing down
     OwnTween blinkTween{YarTweenGroup::Match3}, moveTween{YarTweenGroup::Match3};
     Engine::Life<ParticlesEffect> trail;

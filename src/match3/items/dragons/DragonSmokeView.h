@@ -28,7 +28,7 @@ public:
 private:
     enum { Start, Mid, End, Single, PiecesCount };
     struct Piece {
-        Engine::SpriteRenderer* renderer = nullptr;
+        Engine::Ref<Engine::SpriteRenderer> renderer;
         float width = 0, x = 0;  // of a body of three cells
         float shownWidth = 0;
     };
@@ -36,7 +36,7 @@ private:
     bool IsUsed(int piece) const { return (piece == Single) == isSingle; }
 
     std::array<Piece, PiecesCount> pieces;
-    Engine::SceneObject* line = nullptr;
+    Engine::Ref<Engine::SceneObject> line;
     float lineX = 0, limitX = 0;  // of no length; where it comes out of the head
     float length = 3;
     bool isSingle = false;

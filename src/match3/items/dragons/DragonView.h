@@ -30,8 +30,8 @@ private:
     void PlayIdleAnim();
 
     DragonSmokeView smoke;
-    Engine::SceneObject* placeHitParticle = nullptr;
-    Engine::SceneObject* placeDestroyParticle = nullptr;
+    Engine::Ref<Engine::SceneObject> placeHitParticle;
+    Engine::Ref<Engine::SceneObject> placeDestroyParticle;
     bool lockTapAnim = false;
 };
 

@@ -27,8 +27,8 @@ public:
     }
 
 private:
-    Engine::SpriteRenderer* queue = nullptr;
-    Engine::Text* rule = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> queue;
+    Engine::Ref<Engine::Text> rule;
 };
 
 }  // namespace Games

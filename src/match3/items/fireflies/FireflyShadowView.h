@@ -27,8 +27,8 @@ private:
     void UpdateAlphas();
     void Hide();
 
-    Engine::SpriteRenderer* now = nullptr;
-    Engine::SpriteRenderer* before = nullptr;  // the old colour, while it changes
+    Engine::Ref<Engine::SpriteRenderer> now;
+    Engine::Ref<Engine::SpriteRenderer> before;  // the old colour, while it changes
     int place = 0, color = 0;
     float switchAlpha = 1, totalAlpha = 1, effectAlpha = 1;
     OwnTween tween{YarTweenGroup::Match3};

@@ -30,7 +30,7 @@ private:
     void PlayTapParticles();
     void OnArrived();
 
-    Engine::SceneObject* flyParticles = nullptr;
+    Engine::Ref<Engine::SceneObject> flyParticles;
     Games::Field* field = nullptr;  // while something plays
     int nextColor = 0;              // of a change that still waits; 0 for none
     OwnTween tween{YarTweenGroup::Match3};

@@ -25,8 +25,8 @@ private:
     void SetClip(const char* format);
 
     int index = 0, color = 0;
-    Engine::SceneObject* object = nullptr;
-    Engine::SceneObject* center = nullptr;  // where its particles start
+    Engine::Ref<Engine::SceneObject> object;
+    Engine::Ref<Engine::SceneObject> center;  // where its particles start
     std::optional<AnimSwf> anim;
     TaskFlight flight;
     OwnTween tween{YarTweenGroup::Match3};  // until the flight starts

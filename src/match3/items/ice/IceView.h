@@ -23,7 +23,7 @@ public:
     }
 
 private:
-    Engine::SpriteRenderer* shadow = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> shadow;
 };
 
 }  // namespace Games

@@ -22,7 +22,7 @@ public:
     void ApplyDepth(int depth) override;
 
 private:
-    Engine::SpriteRenderer* bg = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> bg;
     std::array<Engine::SpriteRenderer*, 4> corners{};  // close the outline at inner corners
 };
 

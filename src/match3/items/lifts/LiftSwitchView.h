@@ -31,8 +31,8 @@ private:
 
     std::optional<AnimUnity> anim;
     std::array<Engine::SceneObject*, 4> lines{};
-    Engine::SpriteRenderer* stick = nullptr;
-    Engine::SpriteRenderer* fill = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> stick;
+    Engine::Ref<Engine::SpriteRenderer> fill;
     float fillProgress = 0;
     int maxCounter = 0;
     OwnTween tween{YarTweenGroup::Match3};

@@ -31,7 +31,7 @@ public:
     }
 
 private:
-    Engine::SpriteRenderer* glow = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> glow;
 };
 
 /// With the number of its group.
@@ -49,7 +49,7 @@ public:
     }
 
 private:
-    Engine::Text* label = nullptr;
+    Engine::Ref<Engine::Text> label;
 };
 
 }  // namespace Games

@@ -24,7 +24,7 @@ public:
     void SetAlpha(float alpha) override;
 
 private:
-    Engine::SpriteRenderer* bg = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> bg;
     Engine::Vec3 bgScale;
     OwnTween tween{YarTweenGroup::Match3};
 };

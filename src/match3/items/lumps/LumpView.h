@@ -39,8 +39,8 @@ private:
     std::optional<AnimSwf> under, over;
     std::array<std::optional<AnimSwf>, TeethCount> teeth;
     std::vector<int> shuffledTeeth;  // the next to go first
-    Engine::SceneObject* placeHitParticle = nullptr;
-    Engine::SceneObject* placeDestroyParticle = nullptr;
+    Engine::Ref<Engine::SceneObject> placeHitParticle;
+    Engine::Ref<Engine::SceneObject> placeDestroyParticle;
     Engine::Call<void()> onMatched;
     OwnTween idleTimer{YarTweenGroup::Match3};
     bool clickLocked = false;  // something runs that a tap must not interrupt

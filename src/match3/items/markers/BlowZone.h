@@ -25,7 +25,7 @@ public:
 
 private:
     void GroupKill(int group);
-    Engine::Text* idLabel = nullptr;  // of the view
+    Engine::Ref<Engine::Text> idLabel;  // of the view
 };
 
 }  // namespace Games

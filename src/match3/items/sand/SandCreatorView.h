@@ -23,8 +23,8 @@ public:
     void SetAlpha(float alpha) override;
 
 private:
-    Engine::SpriteRenderer* icon = nullptr;
-    Engine::SceneObject* center = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> icon;
+    Engine::Ref<Engine::SceneObject> center;
     OwnTween tween{YarTweenGroup::Match3};
 };
 

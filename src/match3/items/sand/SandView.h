@@ -17,8 +17,8 @@ public:
 
 private:
     struct Layer {
-        Engine::SceneObject* object = nullptr;
-        Engine::SpriteRenderer* bg = nullptr;
+        Engine::Ref<Engine::SceneObject> object;
+        Engine::Ref<Engine::SpriteRenderer> bg;
         std::array<Engine::SpriteRenderer*, 4> corners{};  // clockwise from the upper left
     };
     template <class F> void ForRenderers(F f);

@@ -24,7 +24,7 @@ private:
     void FlyToTask();
 
     int number = 0;
-    Engine::SceneObject* center = nullptr;
+    Engine::Ref<Engine::SceneObject> center;
     std::optional<AnimSwf> anim;
     Field* field = nullptr;  // of the last hit
     Engine::Life<Task> task;

@@ -20,7 +20,7 @@ public:
 
 private:
     struct Shadow {
-        Engine::SpriteRenderer* sprite = nullptr;
+        Engine::Ref<Engine::SpriteRenderer> sprite;
         Engine::Transform* target = nullptr;
     };
     void Update();

@@ -76,7 +76,7 @@ private:
 
     OwnTween appearTween{YarTweenGroup::Match3};
     Engine::Life<ParticlesEffect> appearEffect;
-    Engine::ParticleSystem* appearParticles = nullptr;
+    Engine::Ref<Engine::ParticleSystem> appearParticles;
     bool appearParticlesShown = false;
 };
 

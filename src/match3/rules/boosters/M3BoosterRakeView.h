@@ -39,7 +39,7 @@ private:
     void ShowParticles();
 
     const Line& line;
-    Engine::SpriteRenderer* rake = nullptr;
+    Engine::Ref<Engine::SpriteRenderer> rake;
     Engine::Life<ParticlesEffect> particles;
     OwnTween tween{YarTweenGroup::Match3};
     Games::Field* field = nullptr;
