@@ -1,62 +1,14 @@
 #include "engine/Json.h"
+#include "engine/JsonReader.h"
 #include "engine/Log.h"
 #include <charconv>
 #include <cmath>
 #include <limits>
-#include <nlohmann/json.hpp>
 
 namespace Engine {
 
 namespace {
 const Json none;
-constexpr int maxDepth = 200;
-
-/// Builds our values while the text is read, so that the depth is known before anything nests.
-struct Builder : nlohmann::json_sax<nlohmann::json> {
-    Json root;
-    std::vector<Json> open;
-    std::vector<std::string> keys;
-    std::string problem;
-    std::size_t place = 0;
-
-    bool Put(Json v) {
-        if (open.empty()) root = std::move(v);
-        else if (open.back().IsArray()) open.back().Add(std::move(v));
-        else open.back().Set(keys.back(), std::move(v));
-        return true;
-    }
-    bool Open(Json v) {
-        if (open.size() >= maxDepth) return problem = "nested too deep", false;
-        open.push_back(std::move(v));
-        keys.emplace_back();
-        return true;
-    }
-    bool Close() {
-        Json v = std::move(open.back());
-        open.pop_back();
-        keys.pop_back();
-        return Put(std::move(v));
-    }
-    bool null() override { return Put(Json()); }
-    bool boolean(bool v) override { return Put(Json(v)); }
-    bool number_integer(number_integer_t v) override { return Put(Json(std::int64_t(v))); }
-    bool number_unsigned(number_unsigned_t v) override {
-        return Put(v <= INT64_MAX ? Json(std::int64_t(v)) : Json(static_cast<double>(v)));
-    }
-    bool number_float(number_float_t v, const string_t&) override { return Put(Json(v)); }
-    bool string(string_t& v) override { return Put(Json(std::move(v))); }
-    bool binary(binary_t&) override { return false; }
-    bool start_object(std::size_t) override { return Open(Json::Object()); }
-    bool key(string_t& v) override { return keys.back() = std::move(v), true; }
-    bool end_object() override { return Close(); }
-    bool start_array(std::size_t) override { return Open(Json::Array()); }
-    bool end_array() override { return Close(); }
-    bool parse_error(std::size_t position, const std::string&, const nlohmann::detail::exception& e) override {
-        place = position;
-        problem = e.what();
-        return false;
-    }
-};
 
 void WriteText(std::string& to, std::string_view text) {
     to += '"';
@@ -111,14 +63,14 @@ Json::Json(float v) {
 
 Json Json::Parse(std::string_view text, std::string* error, std::size_t maxSize) {
     if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    Builder builder;
-    if (text.size() > maxSize) builder.problem = "too large";
-    else if (nlohmann::json::sax_parse(text, &builder)) return std::move(builder.root);
+    JsonReader reader(text);
+    Json json;
+    const bool tooLarge = text.size() > maxSize;
+    if (!tooLarge && reader.Read(json)) return json;
     if (error) {
-        auto lines = std::count(text.begin(), text.begin() + std::min(builder.place, text.size()), '\n');
-        auto reason = builder.problem.rfind(": ");
-        *error = Format("line {0}: {1}", lines + 1,
-            reason == std::string::npos ? builder.problem : builder.problem.substr(reason + 2));
+        const std::string_view before = reader.GetPlace();
+        *error = Format("line {0}: {1}", std::count(before.begin(), before.end(), '\n') + 1,
+            tooLarge ? "too large" : reader.GetProblem());
     }
     return {};
 }
