@@ -66,8 +66,8 @@ void M3Preload::PreloadParticles(const FieldJson& level, ParticlesManager& parti
     static const ParticlesPreloadData cascades[] = {{"m3_chip_destroy_1", 10}, {"m3_chip_destroy_2", 10},
         {"m3_chip_destroy_3", 10}, {"m3_chip_destroy_4", 10}, {"m3_chip_destroy_5", 25}, {"m3_spinner_exp1", 5},
         {"m3_spinner_exp2", 5}, {"m3_light_trail", 20}, {"m3_sun_leaf", 25}, {"m3_sun_leaf_target", 15},
-        {"m3_sun_leaf_target_disappear", 10}, {"m3_into_bonus_1", 5}, {"m3_into_bonus_2", 5}, {"m3_into_bonus_3", 5},
-        {"m3_into_bonus_4", 5}, {"m3_into_bonus_5", 5}, {"m3_bonus_born", 2}};
+        {"m3_sun_leaf_target_disappear", 10}, {"m3_into_bonus_1", 12}, {"m3_into_bonus_2", 12}, {"m3_into_bonus_3", 12},
+        {"m3_into_bonus_4", 12}, {"m3_into_bonus_5", 12}, {"m3_bonus_born", 2}};
     for (const ParticlesPreloadData& data : cascades)
         if (AddOnce(preloadedParticles, data.Name)) particles.PreLoadParticles(data);
 }
