@@ -16,7 +16,8 @@ namespace Games {
 
 using Engine::Rect, Engine::Vec2;
 
-static constexpr float Rounding = .22f, AroundObject = 24;
+// Cells have small corners; buttons and panels are as round as they are large.
+static constexpr float CellRounding = .22f, ObjectRounding = .36f, AroundObject = 24;
 
 static std::string_view PrefabName(AreaType type) {
     switch (type) {
@@ -144,7 +145,8 @@ void AreaPresenter::Scale(Vec2 size) {
         mask->GetTransform().SetLocalScale({size.x / picture.x, size.y / picture.y, 1});
         return;
     }
-    const float radius = std::min({Rounding * RelativeScale(), size.x / 2, size.y / 2});
+    const float side = std::min(size.x, size.y);
+    const float radius = target ? side * ObjectRounding : std::min(CellRounding * RelativeScale(), side / 2);
     wide->Need<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
     object->Need<Engine::SpriteMask>("High")->SetSize({size.x - 2 * radius, size.y});
     for (int i = 0; i < 4; i++) {
