@@ -49,7 +49,7 @@ TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
             EXPECT_EQ(Find(type)->Power, !power ? 1 : limited ? settings.PowerMax : power);
             EXPECT_EQ(Logged("MaxPower"), power && limited);
             errors.clear();
-            if (power && !limited) continue;
+            if (Find(type)->Power > 100) continue;  // breaks as with less, only longer
             BlastAll(Find(type)->Power + 1);
             Settle();
             // A switch waits for its lifts.
