@@ -57,7 +57,8 @@ std::string WriteWhole(const std::string& path, std::string_view data) {
         if (done < 0) break;
         data.remove_prefix(static_cast<std::size_t>(done));
     }
-    bool good = data.empty() && fsync(file) == 0;
+    // A folder that goes with the run needn't outlive a power cut.
+    bool good = data.empty() && (Places().temporary || fsync(file) == 0);
     std::string reason = good ? "" : std::strerror(errno);
     close(file);
     if (good && std::rename(beside.c_str(), path.c_str())) good = false, reason = std::strerror(errno);
@@ -159,10 +160,7 @@ std::string Files::ShippedFolder() {
 std::string Files::PersistentFolder() {
     Folders& places = Places();
     if (places.persistent.empty()) {
-        // It goes with the run: no disk needs to hear of it.
-        const fs::path memory = "/dev/shm";
-        const fs::path place = access(memory.c_str(), W_OK) ? fs::temp_directory_path() : memory;
-        std::string name = (place / "glintmere-XXXXXX").string();
+        std::string name = (fs::temp_directory_path() / "glintmere-XXXXXX").string();
         if (!mkdtemp(name.data())) Log::Error("Can't make a folder for files: {0}", std::strerror(errno));
         places.persistent = name;
         places.temporary = true;
