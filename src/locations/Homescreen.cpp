@@ -81,15 +81,19 @@ void Homescreen::AddToScene() {
 void Homescreen::OnScreenChange() {
     if (!Bg) return;
     SpritesUtils::StretchCenter(Bg.Get());
-    // On tall screens the stall's table stands at the lower edge, where the play button is, and only the awning stays
-    // up. In units of the picture, which reaches 2.4 beyond the design's screen.
+    // What a tall screen has more at both ends is shared by awning, sky and table, so that none of them is a hole. In
+    // units of the picture, which reaches 2.4 beyond the design's screen.
     Engine::Transform& stall = Bg->GetTransform();
     const float scale = stall.GetLocalScale().y;
-    const float lower = std::clamp(Engine::Camera::GetView().height / 2 / scale - Game::CameraSize, 0.f, 2.4f);
-    stall.SetLocalPosition({0, -lower * scale, stall.GetLocalPosition().z});
+    const float more = std::clamp(Engine::Camera::GetView().height / 2 / scale - Game::CameraSize, 0.f, 2.4f);
+    const float tableLower = .15f * more, awningHigher = .35f * more;
+    stall.SetLocalPosition({0, -tableLower * scale, stall.GetLocalPosition().z});
     if (Engine::SceneObject* awning = Bg->GetObject().Find("Awning"))
-        awning->GetTransform().SetLocalPosition({0, Game::CameraSize + lower * 1.5f, 0});
-    object->Need("Sections")->GetTransform().SetLocalPosition({0, -lower * scale / 2, 0});
+        awning->GetTransform().SetLocalPosition({0, Game::CameraSize + tableLower + awningHigher, 0});
+    Engine::Transform& sections = object->Need("Sections")->GetTransform();
+    sections.SetLocalPosition({0, .05f * more * scale, 0});
+    sections.SetLocalScale(1 + .02f * more);
+    static_cast<HomeScreenPanels*>(Sections[Section::Home]->GetPanels())->SetAwningLower((more - awningHigher) * 100);
 }
 
 void Homescreen::Start() {

@@ -24,14 +24,6 @@ void LevelTasksConstructor::SetTasks(const std::vector<Task*>& tasks) {
         Goals.push_back({task->GetIcon(), task->Count, task->Completed, task->GetMarkAndCountVisible()});
 }
 
-void LevelTasksConstructor::SetReached(const std::vector<Task*>& tasks) {
-    Goals.clear();
-    for (const Task* task : tasks) Goals.push_back({task->GetIcon(), task->Asked, false, true});
-}
-void LevelTasksConstructor::Tick(int index) {
-    if (LevelTaskView* view = View ? View->FindTaskView(index) : nullptr) view->SetCompleted(true);
-}
-
 std::vector<std::string> LevelTasksConstructor::GetIdsToLoad() const {
     std::vector<std::string> ids;
     for (const Goal& goal : Goals) ids.push_back(goal.icon);

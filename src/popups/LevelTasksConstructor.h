@@ -17,10 +17,6 @@ public:
     void SetView(LevelTasksViews* view) { View = view; }
     /// As they stand now, of a level that is being played.
     void SetTasks(const std::vector<Task*>& tasks);
-    /// What there was to do, of a level that is won; Tick marks each as done.
-    void SetReached(const std::vector<Task*>& tasks);
-    void Tick(int index);
-    int Count() const { return static_cast<int>(Goals.size()); }
     void Clear() { Goals.clear(); }
 
 private:

@@ -51,7 +51,7 @@ void LevelWinPopup::Appear() {
         RewardCounter.SetCount(coins->Count);
         RewardV2Counter.SetCount(coins->Count);
     }
-    if (const auto& field = Game::Locations->M3().Field) Goals.SetReached(field->Tasks->List);
+    if (const auto& field = Game::Locations->M3().Field) Goals.SetTasks(field->Tasks->List);
     Goals.Redraw();
     MultipliersBar.SetProgress(.5f);
     SetBtnAdsText(MultipliersBar.CurrentValue());
@@ -105,9 +105,7 @@ void LevelWinPopup::OnAppearComplete() {
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
-    float delay = 0;
-    for (int i = 0; i < Goals.Count(); i++, delay += .14f) cheers->DoAfter(delay, [this, i] { Goals.Tick(i); });
-    cheers->DoAfter(delay + .1f, [this] { Cheer("coin_burst", {-150, -100}); });
+    cheers->DoAfter(.24f, [this] { Cheer("coin_burst", {-150, -100}); });
 }
 void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
     Game::Interfaces->Particles()->Play(particles, Engine::Vec3(SceneObject()->GetTransform().TransformPoint(place)));

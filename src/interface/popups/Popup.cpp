@@ -157,8 +157,10 @@ void Popup::Disappear() {
     Tween.Reset([this] { OnDisappearComplete(); });
     Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
+    // It shrinks as a solid thing: what shows through for long is a ghost.
     coverTween.Reset();
-    Fade(sceneObject.Get(), 0, PopupsSettings::DisappearDuration);
+    coverTween->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 0, PopupsSettings::DisappearDuration * .4f)
+        .SetDelay(PopupsSettings::DisappearDuration * .6f);
     Game::Popups->UncoverBelow(this);
 }
 void Popup::OnDisappearComplete() {

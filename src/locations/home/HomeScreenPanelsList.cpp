@@ -38,8 +38,17 @@ HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection",
     PickingRubies.OnHostListeners.Add(this, &HomeScreenPanels::MakeRoom);
 }
 void HomeScreenPanels::MakeRoom(bool forEvent) {
+    eventHangs = forEvent;
+    PlaceIcons();
+}
+void HomeScreenPanels::SetAwningLower(float pixels) {
+    awningLower = pixels;
+    PlaceIcons();
+}
+void HomeScreenPanels::PlaceIcons() {
     constexpr float EventHeight = 170;
-    for (IconsPanel* icons : {&LeftIcons, &RightIcons}) icons->MoveTo({0, forEvent ? -EventHeight : 0});
+    for (IconsPanel* icons : {&LeftIcons, &RightIcons})
+        icons->MoveTo({0, -std::max(awningLower, eventHangs ? EventHeight : 0)});
 }
 
 }  // namespace Games

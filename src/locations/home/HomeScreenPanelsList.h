@@ -26,6 +26,8 @@ public:
 class HomeScreenPanels final : public HomeScreenPanelsList {
 public:
     HomeScreenPanels();
+    /// How much farther from the screen's upper edge the awning ends than on the design's screen.
+    void SetAwningLower(float pixels);
     ~HomeScreenPanels() override { PickingRubies.OnHostListeners.Clear(); }
     LivesPanel Lives{"LivesPanel"};
     CoinsPanel Coins{"CoinsPanel_TopLeft", true};
@@ -36,8 +38,11 @@ public:
         RightIcons{"IconsTopRightPanel", IconLocation::Right};
 
 private:
-    /// The icons at the sides stand below an event's panel.
+    /// The icons at the sides stand below the awning and an event's panel.
     void MakeRoom(bool forEvent);
+    void PlaceIcons();
+    float awningLower = 0;
+    bool eventHangs = false;
     VideoAdsIconController VideoAdsIcon;
 };
 

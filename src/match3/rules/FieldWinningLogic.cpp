@@ -49,6 +49,14 @@ void FieldWinningLogic::TryRing() {
     if (!active || rung || std::any_of(goals.begin(), goals.end(), flies)) return;
     rung = true;
     Game::Sounds->Play("m3_last_goal_sound");
+    constexpr float TickTime = .6f;
+    tickTimer.Reset({this, &FieldWinningLogic::OnTickSeen});
+    tickTimer->Wait(TickTime);
+}
+void FieldWinningLogic::OnTickSeen() {
+    tickTimer.Kill();
+    tickSeen = true;
+    TryShowCoins();
 }
 
 void FieldWinningLogic::WaitForPopups() {
@@ -117,6 +125,10 @@ void FieldWinningLogic::CreateCoinsTask() {
     taskCoins.CountTotal = coins ? coins->Count : 0;
     taskCoins.Field = Field;
     taskCoins.Prepare();
+    TryShowCoins();
+}
+void FieldWinningLogic::TryShowCoins() {
+    if (!tickSeen || !taskCoins.Field || std::exchange(coinsShown, true)) return;
     for (Task* task : Field->Tasks->List) task->SetView(nullptr);
     if (!Panel) return;
     Panel->SetTasks({&taskCoins});
@@ -234,7 +246,8 @@ void FieldWinningLogic::Complete() {
 }
 
 void FieldWinningLogic::Clear() {
-    active = wasFirstStabilization = rung = false;
+    active = wasFirstStabilization = rung = tickSeen = coinsShown = false;
+    tickTimer.Kill();
     status = FieldLastBlastStatus::None;
     mouseLocker.Unlock();
     activity.TryStop(Field);

@@ -1,6 +1,7 @@
 #pragma once
 #include "core/MouseLocker.h"
 #include "engine/Math.h"
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/FieldActivity.h"
 #include "match3/board/FieldPart.h"
 #include "match3/rules/M3LastBlastTap.h"
@@ -45,6 +46,9 @@ private:
     void OnTasksComplete();
     void StartLastBlast();
     void CreateCoinsTask();
+    void OnTickSeen();
+    /// In place of the level's goals, once the last of them has shown its tick.
+    void TryShowCoins();
     void DropBonuses();
     void BlowBonuses();
     /// One of the moves left flies from the counter to the cell where it becomes a light.
@@ -56,10 +60,11 @@ private:
     void WaitForPopups();
 
     bool active = false, lastBlastActive = false, waitingCloseAllPopups = false, wasFirstStabilization = false,
-         rung = false;
+         rung = false, tickSeen = false, coinsShown = false;
     FieldLastBlastStatus status = FieldLastBlastStatus::None;
     FieldActivity activity;  // from the first still moment until the last blast
     TaskCoins taskCoins;
+    OwnTween tickTimer{YarTweenGroup::Match3};
     Games::MouseLocker mouseLocker{"FieldWinningLogic"};
 };
 
