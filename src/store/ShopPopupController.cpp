@@ -77,6 +77,7 @@ void ShopPopupController::OnBtnMoreClick() {
 }
 void ShopPopupController::OnBuyComplete(const ShopSlotSettings& slot, bool success) {
     PurchasePopupController::Open(success, {}, slot.Reward, true);
+    if (Popup) Popup->RaiseCoins();
 }
 
 }  // namespace Games

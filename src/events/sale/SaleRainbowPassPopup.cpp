@@ -179,7 +179,7 @@ void SaleRainbowPassSlot::Redraw(
     if (video) std::swap(buy, other);
     other->GetObject().SetActive(false);
     buy->GetObject().SetActive(true);
-    buy->GetTransform().SetLocalScale(locked ? 0 : 1);  // the lock stands in its place
+    buy->GetTransform().SetLocalScale(locked ? SaleRainbowPassSlot::LockedScale : 1);
     GetObject().Need<Engine::Image>("Card")->SetColor(
         Rainbow[static_cast<std::size_t>(std::abs(slot.SlotId)) % Rainbow.size()]);
     buy->SetText(slot.Price->GetBtnText());
@@ -239,7 +239,7 @@ void SaleRainbowPassSlot::PlayUnlock() {
         .SetEase(EaseType::SineInOut);
     AnimTween->Scale(lock, 1.25f, .5f, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
     for (const char* name : {"BtnBuy", "BtnAds"})
-        AnimTween->Scale(GetObject().Find(name), 0, 1, Half).SetDelay(Half).SetEase(EaseType::BackOut);
+        AnimTween->Scale(GetObject().Find(name), LockedScale, 1, Half).SetDelay(Half).SetEase(EaseType::BackOut);
     AnimTween->Alpha(padlock->Get<Engine::CanvasGroup>(), 0, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
 }
 

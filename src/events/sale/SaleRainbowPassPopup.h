@@ -54,6 +54,7 @@ private:
 class SaleRainbowPassSlot : public Engine::Component {
 public:
     static constexpr std::string_view PrefabName = "SaleRainbowPassSlot", UnlockSound = "raccoon_disappear_sound";
+    static constexpr float LockedScale = .8f;  // of the button with the price
     static constexpr float UnlockDuration = .55f, AppearDuration = .35f, AppearStep = .05f;
 
     void Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view,

@@ -6,8 +6,6 @@
 
 namespace Games {
 
-static constexpr float ScreenMargin = 20;
-
 void TooltipView::Show() {
     showing = true;
     if (sceneObject) sceneObject->SetActive(true);

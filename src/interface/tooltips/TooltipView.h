@@ -37,6 +37,7 @@ protected:
     virtual void Fill() {}
 
     const std::string PrefabName;
+    float ScreenMargin = 20;
     Engine::Ref<Engine::SceneObject> sceneObject, Arrow;
     Engine::Ref<Engine::Image> Background;
 
@@ -71,7 +72,7 @@ private:
 
 class TextTooltipView final : public TooltipView {
 public:
-    TextTooltipView() : TooltipView("Tooltip") {}
+    TextTooltipView() : TooltipView("Tooltip") { ScreenMargin = 130; }  // inside a popup's frame
     void SetText(std::string_view to) { Text = to; }
 
 private:

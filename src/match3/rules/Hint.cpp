@@ -34,26 +34,34 @@ void Hint::StartEffect() {
         .SetRepeat(-1, RepeatType::Yoyo);
 }
 
+static SpriteView* DrawRim(const Field& field, Engine::Vec3 place, std::string_view sprite) {
+    auto* rim = M3View::Create<SpriteView>(ViewType::M3SpriteView);
+    rim->Draw(field.View->SceneObject, place);
+    rim->SetSprite(sprite);
+    rim->SetDepth(ViewDepth::Selector);
+    rim->SetAlpha(0);
+    return rim;
+}
+
 void Hint::FindGlowing() {
+    pairRim = DrawRim(*cellFrom->Field, (cellFrom->Pos + cellTo->Pos) * .5f, "m3_hint_pair");
+    pairRim->SceneTransform->SetLocalRotation(cellFrom->Col == cellTo->Col ? 90 : 0);
     std::vector<Cell*> cells;
     Swap::FindMatches(cellFrom, cellTo, cells);
     for (const Cell* cell : cells) {
         // One of the two is still in the other's place.
         Chip* chip = cell == cellFrom ? chipTo : cell == cellTo ? chipFrom : cell->Chip;
         if (!chip || chip->Type != ItemType::SimpleChip || !chip->View) continue;
-        auto* rim = M3View::Create<SpriteView>(ViewType::M3SpriteView);
-        rim->Draw(cell->Field->View->SceneObject, chip->Cell->Pos);
-        rim->SetSprite("m3_cell_selector");
-        rim->SetDepth(ViewDepth::Selector);
-        rim->SetAlpha(0);
-        glowing.push_back({chip, rim});
+        const bool moves = chip == chipFrom || chip == chipTo;
+        glowing.push_back({chip, moves ? nullptr : DrawRim(*cell->Field, cell->Pos, "m3_cell_selector")});
     }
 }
 
 void Hint::Glow(float part) {
+    if (pairRim) pairRim->SetAlpha(part);
     for (const auto& [chip, rim] : glowing) {
-        rim->SetAlpha(part);
-        if (chip && chip->View && !chip->Deformation->Active()) chip->View->SetScale(1 + .12f * part);
+        if (rim) rim->SetAlpha(.4f * part);
+        if (chip && chip->View && !chip->Deformation->Active()) chip->View->SetScale(1 + (rim ? .06f : .14f) * part);
     }
 }
 
@@ -71,7 +79,9 @@ void Hint::Stop() {
     active = false;
     tween.Kill();
     Glow(0);
-    for (const Glowing& one : glowing) one.rim->Kill();
+    for (const Glowing& one : glowing)
+        if (one.rim) one.rim->Kill();
+    if (pairRim) std::exchange(pairRim, nullptr)->Kill();
     glowing.clear();
     // Whoever has left its cell meanwhile is somebody else's matter.
     for (auto [chip, cell] : {std::pair(chipFrom, cellFrom), std::pair(chipTo, cellTo)})

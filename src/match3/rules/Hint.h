@@ -9,7 +9,8 @@ namespace Games {
 class Cell;
 class SpriteView;
 
-/// Nudges two chips towards each other, over and over, when the player waits; all that would match glow with them.
+/// Nudges two chips towards each other, over and over, when the player waits. One frame holds both; all that would
+/// match glow faintly with them.
 class Hint {
 public:
 
@@ -23,7 +24,7 @@ private:
     /// Would match.
     struct Glowing {
         Engine::Life<Chip> chip;
-        SpriteView* rim;
+        SpriteView* rim;  // none for the two in the common frame
     };
     void StartEffect();
     void Nudge(Chip* chip, const Cell* cell, float towards);
@@ -34,6 +35,7 @@ private:
     Cell *cellFrom = nullptr, *cellTo = nullptr;
     Chip *chipFrom = nullptr, *chipTo = nullptr;
     std::vector<Glowing> glowing;
+    SpriteView* pairRim = nullptr;  // around the two to be swapped
     OwnTween tween{YarTweenGroup::Match3};
 };
 

@@ -14,6 +14,9 @@ public:
     void ChangePage(std::vector<ShopPopupSlotData> slots);
     void SetPage(std::vector<ShopPopupSlotData> slots) { Scroller.SlotsData = std::move(slots); }
 
+    /// The coins stay to be seen over the popup that tells what was bought.
+    void RaiseCoins() { Panels.SetMaxSiblingIndex(); }
+
     // For the popup that comes in its place when the store can't be reached.
     void KillSelf();
     Games::BlackScreen* CutBlackScreen() { return std::exchange(BlackScreen, nullptr); }
