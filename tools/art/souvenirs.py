@@ -48,7 +48,7 @@ WINTER = ('<g filter="url(#rtoyM)"><path d="M66 158C92 124 120 118 150 116C146 1
 souvenir('album_photo_2',(200,900,900),'',[('nav_shop',190,560,270,-4),('chip_1_red',545,610,130,14),('chip_3_green',640,580,130,-12)])
 souvenir('album_photo_3',(420,420,700),'<rect width="732" height="690" fill="url(#dusk)"/><circle cx="590" cy="300" r="80" fill="#FFF3B0" opacity=".9"/>',[('bonus_bomb',560,570,250,8)],mascot=(40,198,500),
   more=lin('dusk',(0,'#F0609A',.92),(.3,'#FF8F6A',.9),(.5,'#FFCB7A',.8),(.62,'#FFB45A',.42),(1,'#E8763A',.3)))
-souvenir('album_photo_4',(500,300,820),wash('#0E2A66','#123A5A',.62),[],under='<circle cx="600" cy="120" r="58" fill="#FFF6C8"/><circle cx="626" cy="104" r="50" fill="#3E5F9A" opacity=".75"/>'+dots(34,4,'#fff',.9,330),face='mascot_raccoon_blink',lean=-7)
+souvenir('album_photo_4',(500,300,820),wash('#0E2A66','#123A5A',.62),[],under='<path d="M598.9 62A58 58 0 1 0 651.3 147.2A50 50 0 0 1 598.9 62Z" fill="#FFF6C8"/>'+dots(34,4,'#fff',.9,330),face='mascot_raccoon_blink',lean=-7)
 souvenir('album_photo_5',(0,700,900),'',[('chip_5_purple',130,600,200,-10),('chip_5_purple',615,590,220,16),('chip_5_purple',300,650,130,30),('icon_heart',620,150,130,12)])
 souvenir('album_photo_6',(300,500,760),'',[],paint=SNOW,worn=WINTER,over=flakes(66))
 souvenir('album_photo_7',(350,480,620),wash('#FFE08A','#FFF3B0',.22),[('bonus_sun',590,150,230,0),('booster_shovel',170,585,240,-20)],mascot=(190,206,500),lean=9)

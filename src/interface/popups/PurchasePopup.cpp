@@ -45,9 +45,9 @@ void PurchasePopup::Clear() {
 
 void PurchasePopup::Appear() {
     SoundAppear = Name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
-    SetText("Title", Name + "_Title");
-    const bool offline = Engine::App::GetNetwork() == Engine::App::Network::None;
-    SetText("Desc", Name == "PurchaseCancelledPopup" && offline ? Name + "_Offline" : Name + "_Desc");
+    const bool offline = Name == "PurchaseCancelledPopup" && Engine::App::GetNetwork() == Engine::App::Network::None;
+    SetText("Title", Name + (offline ? "_OfflineTitle" : "_Title"));
+    SetText("Desc", Name + (offline ? "_Offline" : "_Desc"));
     SetButton("BtnOk", Name + "_BtnOk");
     if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
         if (Bought) Items = RewardRows::Choose(*Bought);
