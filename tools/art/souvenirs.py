@@ -31,12 +31,14 @@ def paw(x, y, turn, flip=1):
             '<ellipse cx="0" cy="-74" rx="17" ry="13" fill="#FFB7B4"/></g>')
 SNOW = [('#B8EC72','#FFFFFF'),('#4DB865','#C3DDF2'),('#B5EA7C','#FFFFFF'),('#63C766','#BCD8F0'),('#A6E472','#FBFEFF'),('#55BE62','#B4D2EC'),('#9ADFC4','#F2FAFF'),('#5FC3B4','#A9CBE6'),
         ('#2C9152','#4F9A86'),('#48B04A','#7FBBA8'),('#7CCF4C','#D9EEF4'),('#AEE661','#FFFFFF'),('#D6F58E','#FFFFFF'),('#DDF99A','#FFFFFF'),('#3FA653','#8FB4D0'),('#B4E65A','#FFFFFF'),('#5CBF46','#C2DEEE'),('#2C9450','#8FB9CE'),
-        ('#58C4F2','#7FB4E0'),('#A3E6FA','#BFDDF2'),('#E4FAF0','#EEF6FC'),('#FF6A4A','#F2565E')]
+        ('#58C4F2','#7FB4E0'),('#A3E6FA','#BFDDF2'),('#E4FAF0','#EEF6FC'),('#FF6A4A','#F2565E'),('#E6FF9A','#FFFFFF')]
 def flakes(n, seed=4):
-    r = random.Random(seed); s = ''
+    r = random.Random(seed); s = ''; placed = []
     for i in range(n):
         x,y,k = r.uniform(10,722),r.uniform(8,680),(3.2,5.4,9)[i%3]
         if abs(x-366)<130 and 370<y<600: continue  # not over the face
+        if any(abs(x-a)<62 and abs(y-b)<62 for a,b in placed): continue  # nor in clumps
+        placed.append((x,y))
         if k<9: s += f'<circle cx="{x:.0f}" cy="{y:.0f}" r="{k}" fill="#fff" opacity="{.75+.2*(i%2):.2f}"/>'
         else: s += f'<g transform="translate({x:.0f} {y:.0f}) rotate({r.randint(0,59)})" stroke="#fff" stroke-width="3.4" stroke-linecap="round">' + ''.join(f'<path d="M0 0V-12M0 -7L-4 -11M0 -7L4 -11" transform="rotate({a})" fill="none"/>' for a in range(0,360,60)) + '</g>'
     return s
@@ -50,6 +52,6 @@ souvenir('album_photo_3',(420,420,700),'<rect width="732" height="690" fill="url
   more=lin('dusk',(0,'#F0609A',.92),(.3,'#FF8F6A',.9),(.5,'#FFCB7A',.8),(.62,'#FFB45A',.42),(1,'#E8763A',.3)))
 souvenir('album_photo_4',(500,300,820),wash('#0E2A66','#123A5A',.62),[],under='<path d="M598.9 62A58 58 0 1 0 651.3 147.2A50 50 0 0 1 598.9 62Z" fill="#FFF6C8"/>'+dots(34,4,'#fff',.9,330),face='mascot_raccoon_blink',lean=-7)
 souvenir('album_photo_5',(0,700,900),'',[('chip_5_purple',130,600,200,-10),('chip_5_purple',615,590,220,16),('chip_5_purple',300,650,130,30),('icon_heart',620,150,130,12)])
-souvenir('album_photo_6',(300,500,760),'',[],paint=SNOW,worn=WINTER,over=flakes(66))
+souvenir('album_photo_6',(300,500,760),'',[],paint=SNOW,worn=WINTER,over=flakes(150))
 souvenir('album_photo_7',(350,480,620),wash('#FFE08A','#FFF3B0',.22),[('bonus_sun',590,150,230,0),('booster_shovel',170,585,240,-20)],mascot=(190,206,500),lean=9)
 souvenir('album_photo_8',(200,300,1000),'',[('icon_star',120,130,150,-14),('icon_star',610,120,170,12),('gift_red',570,570,212,4),('gift_pink',160,598,170,-6),('gift_red_lid',577,462,250,4),('gift_pink_lid',152,512,200,-6)],behind=paw(4,318,-24)+paw(508,318,-24,-1),over=dots(24,9,'#FFD94A',.9,330)+dots(19,8,'#FF6F74',.9,420))

@@ -169,6 +169,7 @@ void FieldUserListener::DoStep() {
 
 void FieldUserListener::Select(Cell* cell) {
     cellSelected = cell;
+    pressView.AppearFast(cell);  // the finger's frame stays, and the selector lands on it
     selectorView.Appear(cell);
     cellSelectedTimer.Reset({this, &FieldUserListener::Deselect});
     cellSelectedTimer->Wait(CellSelectingDelay);
@@ -178,6 +179,7 @@ void FieldUserListener::Deselect() {
     if (!cellSelected) return;
     cellSelected = nullptr;
     cellSelectedTimer.Kill();
+    if (!mouseDownCell) pressView.DisappearFast();
     selectorView.Disappear();
 }
 
