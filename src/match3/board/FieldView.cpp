@@ -43,10 +43,11 @@ void FieldView::Center(float offsetX, float offsetY) {
 
 void FieldView::SlideIn(float duration) {
     place = SceneTransform->GetLocalPosition();
-    const Engine::Vec2 below = place.XY() - Engine::Vec2(0, .75f * Engine::Camera::GetView().height);
-    SceneTransform->SetLocalPosition(below);
+    // From the side: above and below the panels come in.
+    const Engine::Vec2 beside = place.XY() + Engine::Vec2(1.05f * Engine::Camera::GetView().width, 0);
+    SceneTransform->SetLocalPosition(beside);
     slide.Reset([this] { slide.Kill(); });
-    slide->Move(SceneTransform, below, place.XY(), duration).SetEase(EaseType::QuadOut);
+    slide->Move(SceneTransform, beside, place.XY(), duration).SetEase(EaseType::QuadOut);
 }
 
 void FieldView::KeepPicture() {

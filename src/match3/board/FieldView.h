@@ -28,7 +28,7 @@ public:
     void CreateSceneObject(Engine::SceneObject* parent);
     /// Centres the used cells about that point of the world.
     void Center(float offsetX, float offsetY);
-    /// Slides in from below the screen to where it stands now.
+    /// Slides in from beside the screen to where it stands now.
     void SlideIn(float duration);
     /// What is seen now stays when the board is cleared, until DropPicture: the screen covers it meanwhile.
     void KeepPicture();

@@ -6,6 +6,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsFactory.h"
+#include "match3/board/SpriteView.h"
 #include "match3/board/ThrowArc.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/items/keys/FieldKeys.h"
@@ -132,6 +133,7 @@ void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<voi
     Deformation->Stop();
     View->SetDepth(ViewDepth::PanelsMax - IndexInMatch);
     View->SetLayer(Engine::SortingLayer::M3Panels);
+    ShowHalo();
     flight.Reset(std::move(onComplete));
 
     float delay = settings.ChipCollectDelay * IndexInMatch, duration = settings.ChipCollectDuration;
@@ -143,6 +145,23 @@ void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<voi
     flight->Scale(View->SceneTransform, .8f, duration).SetEase(EaseType::QuadIn).SetDelay(delay);
     // Those that came first lie below from the middle of the way on.
     flight->DoAfter(duration * .5f + delay, [this] { View->SetDepth(ViewDepth::Panels + IndexInMatch); });
+}
+
+/// Tells it from the chips of the board that it passes.
+void SimpleChip::ShowHalo() {
+    if (halo) return;
+    halo = M3View::Create<SpriteView>(ViewType::M3SpriteView);
+    halo->Draw(View->SceneObject, {});
+    halo->SetSprite("fx_glow");
+    halo->SetScale(2.1f);
+    halo->SetSpriteColor({1, .95f, .6f, 1});
+    halo->SetDepth(ViewDepth::Panels - 1);
+    halo->SetLayer(Engine::SortingLayer::M3Panels);
+}
+void SimpleChip::HideHalo() {
+    if (!halo) return;
+    halo->SetSpriteColor({1, 1, 1, 1});
+    std::exchange(halo, nullptr)->Kill();
 }
 
 void SimpleChip::DestroyByMatchBonus() {
@@ -259,6 +278,7 @@ void SimpleChip::Clear() {
     CreatingBonus = nullptr;
     shine = {};
     IndexInMatch = 0;
+    HideHalo();
     Chip::Clear();
 }
 

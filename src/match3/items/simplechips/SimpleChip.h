@@ -8,6 +8,7 @@ namespace Games {
 
 class ParticlesEffect;
 class SimpleChipView;
+class SpriteView;
 
 /// The ordinary coloured piece. It ends in one of four ways: a copy flies to the goal that wants it, it moves into the
 /// bonus that its match makes, it shrinks in a plain match, or it bursts.
@@ -40,6 +41,8 @@ private:
     void ShineIntoBonus();
     void MoveShine(float part);
     void OnFlyComplete();
+    void ShowHalo();
+    void HideHalo();
     void DestroyByMatchBonus();
     void DestroyByMatchSimple();
     void DestroySimple();
@@ -58,6 +61,7 @@ private:
     int taskId = 0;
     Chip* chipToKill = nullptr;  // stood where it jumps to
     Engine::Vec3 particlesPosGlobal;
+    SpriteView* halo = nullptr;
     Engine::Life<ParticlesEffect> shine;  // draws into the bonus while the chip itself flies to its goal
 };
 
