@@ -35,7 +35,7 @@ hand('gl_m3_hand_wave', 56, 'booster_glove', (8, 40), Y=[(0, -70), (8, 40, 'Back
 SHOULDER = dict(X=-69, Y=-55)
 N = 40
 clip('gl_m3_hand_bg', N * 6 + 1, part('dial', **SHOULDER, Scale=[(0, 0, 'Step'), (1, .3), (9, .84, 'BackOut'), (N * 6 - 6, .84), (N * 6, 1, 'SineOut')]), part('face', 'dial', parent='dial', Offset=[0, -1]),
-    part('prize', 'bonus_spinner', parent='dial', Size=[.34, .34], Turn=[(0, 0), (N * 6, -1080)]),
+    part('prize', 'bonus_spinner', parent='dial', Size=[.42, .42], Turn=[(0, 0), (N * 6, -1080)]),
     *[part(f'part{i}', 'dial_part', parent='dial', Turn=-360 * (i + .5) / N, Offset=[0, 33], Alpha=[(i * 6, 0), (i * 6 + 6, 1)]) for i in range(N)])
 badge = lambda **t: [part('badge', **t), part('badge_picture', 'icon_video', parent='badge', Size=[.62, .62])]
 clip('gl_m3_hand_ads_appear', 12, *badge(Scale=[(0, 0), (8, 1.15, 'QuadOut'), (11, 1, 'SineInOut')])); clip('gl_m3_hand_ads_disappear', 8, *badge(Scale=[(0, 1), (7, 0, 'BackIn')]))

@@ -102,9 +102,9 @@ void Popup::SetCovered(bool on) {
     if (covered == on || !sceneObject || !sceneObject->IsActive() || !BlackScreen) return;
     covered = on;
     coverTween.Reset();
-    Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
-    // Back at once, while the other dark screen still goes: it must not get light in between.
-    Fade(BlackScreen->SceneObject(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
+    // Both are back at once, under the other dark screen that still goes: out of the dark, and no light in between.
+    for (Engine::SceneObject* part : {sceneObject.Get(), BlackScreen->SceneObject().Get()})
+        Fade(part, on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
 }
 
 void Popup::Appear() {
