@@ -92,10 +92,8 @@ void RewardTooltipView::Fill() {
     text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));
     text->GetObject().GetRect()->SetAnchoredPosition({0, -Padding / 2 - written.y / 2});
     for (std::size_t i = 0; i < Items.size(); i++) {
-        Engine::SceneObject* item = views
-                                        .emplace_back(Engine::Templates::Instantiate(
-                                            "RewardTooltipItem", Background->GetObject().Find("Items")))
-                                        .Get();
+        const Engine::Ref<Engine::SceneObject> item = views.emplace_back(
+            Engine::Templates::Instantiate("RewardTooltipItem", Background->GetObject().Find("Items")));
         item->Need<Engine::Image>("Icon")->SetSprite(Items[i].Icon);
         item->Need<Engine::Text>("Count")->SetText(Items[i].Text);
         item->GetTransform().SetLocalPosition(

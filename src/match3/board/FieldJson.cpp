@@ -22,6 +22,8 @@ static constexpr int Most = 100000;
 void ItemJson::Parse() {
     TypeParsed = ParseType(Type);
     Power = std::clamp(Power, 0, Most);
+    for (int* number : {&Int1, &Int2}) *number = std::clamp(*number, -Most, Most);
+    for (int& number : Ints1) number = std::clamp(number, -Most, Most);
 }
 
 void ItemJson::Clear() {
