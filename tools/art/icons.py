@@ -7,12 +7,8 @@ def icon(name, *pictures, size=128, fit=.94):
     body = defs = ''
     for n, p in enumerate(pictures):
         p = (p, 0, 0, fit * 128 / max(SPRITES[p][:2])) if isinstance(p, str) else p
-        w, h, b, d, base = SPRITES[p[0]]
-        # Every drawing keeps its own recipes.
-        import re
-        ids = re.findall(r'id="([^"]+)"', d)
-        for i in ids: b, d = b.replace(f'url(#{i})', f'url(#{i}_{n})'), d.replace(f'id="{i}"', f'id="{i}_{n}"').replace(f'url(#{i})', f'url(#{i}_{n})')
-        body += f'<g transform="translate({size/2+p[1]} {size/2+p[2]}) scale({p[3]:.3f}) translate({-w/2} {-h/2})">{b}</g>'; defs += d
+        b, d = placed(p[0], size/2+p[1], size/2+p[2], p[3], n)
+        body += b; defs += d
     sprite(name, size, size, body, defs)
 
 T = 'level_task_icon_'

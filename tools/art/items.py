@@ -1,6 +1,6 @@
 from kit import *
 # ------------------------------------------------ wooden crate, 3 states (3 = whole)
-def crate(st, stamped=True):
+def crate(st, stamped=True, inside=None):
     pl = ''
     cols = ['#E9AE6B','#DE9C57','#E6A863']
     for i,(y,h) in enumerate([(17,31),(49,31),(81,31)]):
@@ -17,7 +17,7 @@ def crate(st, stamped=True):
     rails += '<g filter="url(#toyS)"><rect x="6" y="100" width="116" height="21" rx="7" fill="url(#f2)"/></g>'
     nails = ''.join(f'<circle cx="{x}" cy="{y+1}" r="4" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="3.4" fill="url(#n)"/>' for x,y in [(19,17.5),(109,17.5),(19,110.5),(109,110.5)] if st>=2 or not (x>100 and y<50))
     stamp = '' if st<3 or not stamped else '<g fill="#FFD894" stroke="#8A4618" stroke-width="2.5" stroke-linejoin="round"><path d="M64 76C50 76 44 66 44 54C56 54 64 62 64 76ZM64 76C64 62 72 54 84 54C84 66 78 76 64 76Z"/><path d="M62 72h4v10h-4z"/></g>'
-    apple = '' if st==3 else '<g filter="url(#toyS)"><circle cx="50" cy="%d" r="17" fill="url(#ap)"/><circle cx="78" cy="%d" r="17" fill="url(#ap2)"/></g>' % ((40,42) if st==2 else (62,66))
+    apple = inside or '' if st==3 or inside else '<g filter="url(#toyS)"><circle cx="50" cy="%d" r="17" fill="url(#ap)"/><circle cx="78" cy="%d" r="17" fill="url(#ap2)"/></g>' % ((40,42) if st==2 else (62,66))
     return (f'<g filter="url(#toy)"><rect x="10" y="9" width="108" height="111" rx="9" fill="#C47A3A"/></g><rect x="14" y="14" width="100" height="100" rx="4" fill="url(#in)"/>{apple}'
             f'<g filter="url(#toyS)">{pl}</g>{grain}{stamp}{crack}<g filter="url(#toyS)">{frame}</g>{rails}{nails}')
 CD = (''.join(lin(f'w{i}',a,b) for i,(a,b) in enumerate([('#DD9550','#B96C30'),('#D58B47','#B06329'),('#DA914C','#AE6028')])) + lin('f','#FFC77A','#E0913F') + lin('f2','#FFD68F','#EC9F4A')

@@ -1,20 +1,19 @@
 """What lies on the board beside chips: coloured and strong crates, cans, sand, webs, wells and the like."""
 from kit import *
+import chips
 from items import crate, CD, band, ST
 from bonus import BRASS
 STONE = rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
 STEEL = lin('st','#F4F7FF','#B9C5E2','#7F8DB8',x2=.6)
 
-# ---- crates painted in a chip's colour; the emblem is that chip's outline
+# ---- crates painted in a chip's colour; it is on their front, and inside once they are open
 PAINT = {'red':('#FF8B78','#E9404E','#A31340'), 'yellow':('#FFF08A','#FFCB2E','#9A5208'), 'green':('#C9F275','#7ACB35','#176B34'), 'blue':('#9BE4FF','#3F9FEF','#15508F'), 'purple':('#E79BFF','#B255E8','#5A129E')}
-EMBLEM = {'red':'M64 84C50 76 44 62 48 54Q56 47 64 54Q72 47 80 54C84 62 78 76 64 84Z', 'yellow':'M42 74Q40 52 62 50Q78 46 86 52Q86 74 66 78Q50 82 42 74Z',
-  'green':'M64 46Q72 48 71 58Q84 66 80 76Q76 84 64 84Q52 84 48 76Q44 66 57 58Q56 48 64 46Z', 'blue':'M64 48A18 18 0 1 1 63.900 48ZM64 52L67 60L75 60L69 65L71 73L64 68L57 73L59 65L53 60L61 60Z', 'purple':star_path(64,66,20,11,5)}
+CHIP = {'red':'chip_1_red', 'yellow':'chip_2_yellow', 'green':'chip_3_green', 'blue':'chip_4_blue', 'purple':'chip_5_purple'}
 def painted(color, st):
-    a, b, c = PAINT[color]
-    art = crate(st, False)
-    defs = CD.replace(lin('f','#FFC77A','#E0913F'), lin('f',a,b)).replace(lin('f2','#FFD68F','#EC9F4A'), lin('f2',a,b))
-    seal = f'<path d="{EMBLEM[color]}" fill="{a}" stroke="{c}" stroke-width="3" stroke-linejoin="round" fill-rule="evenodd"/>' if st == 3 else ''
-    return art + seal, defs
+    a, b, _ = PAINT[color]
+    chip, recipes = placed(CHIP[color], 64, {3:64, 2:73, 1:62}[st], {3:.46, 2:.42, 1:.6}[st], 'c')
+    defs = CD.replace(lin('f','#FFC77A','#E0913F'), lin('f',a,b)).replace(lin('f2','#FFD68F','#EC9F4A'), lin('f2',a,b)) + recipes
+    return (crate(1, False, chip) if st == 1 else crate(st, False, '<g/>') + chip), defs
 for color in PAINT:
     for st in (1, 2, 3): sprite(f'item_crate_{color}_{st}', 128, 128, *painted(color, st))
 sprite('m3_box_uncolored_3_editor', 128, 128, crate(3, False), CD.replace('#FFC77A','#E4EAF6').replace('#E0913F','#9FACCB').replace('#FFD68F','#F0F4FF').replace('#EC9F4A','#AEBBD6'))
