@@ -20,6 +20,7 @@ void SafeArea::Update() {
 }
 
 void SafeArea::Apply(Engine::SceneObject& view) {
+    if (!view.GetRect()) return;  // a damaged template's
     views.emplace_back(&view);
     view.GetRect()->SetAnchors(AnchorMin, AnchorMax);
 }

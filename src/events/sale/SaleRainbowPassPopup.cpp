@@ -197,7 +197,8 @@ void SaleRainbowPassSlot::Redraw(
     // The template holds places for most offers; a larger one gets more. They fill their
     // room.
     Engine::SceneObject* rewards = GetObject().Need("Rewards");
-    while (rewards->GetChildren().size() < items.size()) Res::Prefabs->Instantiate("ShopRewardView", rewards);
+    for (std::size_t places = rewards->GetChildren().size(); places < items.size(); places++)
+        Res::Prefabs->Instantiate("ShopRewardView", rewards);
     constexpr float Places = 3.3f, Largest = 1.45f;
     rewards->GetTransform().SetLocalScale(
         std::min(Largest, Places / static_cast<float>(std::max<std::size_t>(items.size(), 1))));

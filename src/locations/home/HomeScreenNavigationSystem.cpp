@@ -41,10 +41,10 @@ void HomeScreenNavigationSystem::OnLoaded() {
     if (currentSection) currentSection->Stop();
     nextSection->AddToScene();
     if (currentSection) currentSection->Close();
-    nextSection->Start();
     prevSection = currentSection;
     currentSection = std::exchange(nextSection, nullptr);
-    MouseLocker.Unlock();
+    currentSection->Start();  // a section that has nothing to show leads home at once
+    if (!nextSection) MouseLocker.Unlock();
 }
 
 }  // namespace Games

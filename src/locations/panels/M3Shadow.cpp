@@ -30,6 +30,7 @@ void M3Shadow::Show(Engine::SceneObject* target) {
         sceneObject->SetParent(Parent.Get());
     } else {
         sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
+        if (!sceneObject) sceneObject = Engine::SceneObject::Create(PrefabName, Parent.Get());
         sceneObject->SetName(PrefabName);
     }
     // In the world, so that the board, which isn't darkened, lies above it; as large as the canvas that the panels come
