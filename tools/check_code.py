@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
 """Tells of source files that aren't formatted, of includes that go upward, and of files that a README names wrongly.
 
-check_code.py [--fix]    --fix formats the files and writes the list of known upward includes anew
+check_code.py [--fix] [--allow-upward]    --fix formats the files and forgets upward includes that have gone
 
 A folder of src/ may include the folders before it and its own peers. The few old includes that go upward stand in
-upward_includes.txt beside this file; a new one is an error.
+upward_includes.txt beside this file; a new one is an error, unless --allow-upward adds it there.
 """
 import concurrent.futures
 import os
@@ -59,12 +59,13 @@ def main():
     fix = '--fix' in sys.argv
     files = our_files('*.cpp', '*.h')
     upward = list(upward_includes(files))
+    known = set(open(KNOWN, encoding='utf-8').read().splitlines())
     if fix:
         formatted(files, True)
+        found = {f'{file} {target}' for file, _, target in upward}
+        known = found if '--allow-upward' in sys.argv else found & known
         with open(KNOWN, 'w', encoding='utf-8') as out:
-            out.writelines(sorted({f'{file} {target}\n' for file, _, target in upward}))
-        return 0
-    known = set(open(KNOWN, encoding='utf-8').read().splitlines())
+            out.writelines(f'{include}\n' for include in sorted(known))
     errors = [f'{file}:{number}: "{target}" stands above this folder (see src/README.md)'
               for file, number, target in upward if f'{file} {target}' not in known]
     errors += lost_paths()

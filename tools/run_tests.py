@@ -39,7 +39,9 @@ def main():
             failed += max(1, len(blocks))
             print('\n'.join(blocks) if blocks else output)
             if status < 0 or not blocks:
-                print(f'{program} ended with status {status}')
+                planned = re.search(r'Running (\d+) test', output)
+                unseen = int(planned[1]) - output.count('[ RUN      ]') if planned else 0
+                print(f'{program} ended with status {status}; {unseen} more tests of this part never ran')
     if passed + failed == 0:
         print('No test ran.')
     print(f'[==========] {passed + failed + skipped} tests ran. ({(time.monotonic() - started) * 1000:.0f} ms total)')

@@ -6,6 +6,7 @@
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldBonusesSpreader.h"
+#include "match3/rules/FieldFaller.h"
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldSteps.h"
@@ -46,7 +47,7 @@ static Json DescribeBoard(const Field& field) {
         goals.Add(goal.Set("left", task->Count));
     }
     json.Set("goals", std::move(goals));
-    Json rows = Json::Array();
+    Json rows = Json::Array(), closed = Json::Array();
     int locks = 0;
     for (int row = 0; row < FieldCells::Rows; row++) {
         Json cells = Json::Array();
@@ -54,10 +55,12 @@ static Json DescribeBoard(const Field& field) {
             const Cell& cell = *field.Cells->Find(col, row);
             cells.Add(DescribeCell(cell));
             locks += cell.Locks != CellLocks::None;
+            if (field.Faller->IsClosed(col, row)) closed.Add(Json::Array().Add(col).Add(row));
         }
         rows.Add(std::move(cells));
     }
-    return json.Set("cells", std::move(rows)).Set("busy", field.CountActivities()).Set("locks", locks);
+    json.Set("cells", std::move(rows)).Set("closed", std::move(closed));
+    return json.Set("busy", field.CountActivities()).Set("locks", locks);
 }
 
 /// Every swap that makes a match: [[column, row], [column, row], what it makes].

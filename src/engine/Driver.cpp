@@ -88,7 +88,7 @@ Json ReadPlace(const Json& line, Vec2& pixels) {
         pixels = words->cellPlace(line["cell"][0].Int(), line["cell"][1].Int());
     } else if (line["on"].IsText()) {
         SceneObject* object = FindNamed(line["on"].Text());
-        if (!object) return Fault("there is no active {0}", line["on"].Text());
+        if (!object) return Fault("there is no active {0}: state of targets tells what there is", line["on"].Text());
         pixels = CenterOf(*object);
     } else {
         return Fault("tell where: \"at\", \"cell\" or \"on\"");

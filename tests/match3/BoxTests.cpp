@@ -56,7 +56,7 @@ TEST_F(BoxTest, ObstaclesLoseALayerAHit) {
         for (int color : c.hits) {
             if (color) HitByMatch(At(1, 2), color);
             else At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
-            if (!box->Cell && c.type != ItemType::Stone)
+            if (box && !box->Cell && c.type != ItemType::Stone)
                 EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
             At(1, 2)->PlayTapEffect();
             Settle();

@@ -30,6 +30,7 @@ public:
     void LockCell(int col, int row) { locksMap(col, row)++; }
     void UnlockCell(int col, int row);
     void Lock() { locksAll++; }
+    bool IsClosed(int col, int row) const { return locksAll > 0 || locksMap(col, row) > 0; }
     void Unlock();
 
 private:
