@@ -54,6 +54,14 @@ void ScrollList::Measure() {
     if (view && view->GetContent()) view->GetContent()->GetRect()->SetHeight(at + bottom);
 }
 
+ScrollList::Source::~Source() {
+    if (list && list->source == this) list->source = nullptr;
+}
+void ScrollList::SetSource(Source* to) {
+    source = to;
+    if (to) to->list = this;
+}
+
 void ScrollList::Reload() {
     Bind();
     if (!view || !view->GetContent()) return;

@@ -19,11 +19,15 @@ public:
         virtual SceneObject* GetCellView(ScrollList& list, int index) = 0;
 
     protected:
-        ~Source() = default;
+        ~Source();
+
+    private:
+        friend ScrollList;
+        Ref<ScrollList> list;  // which forgets it when it goes first
     };
     float spacing = 0, top = 0, bottom = 0;
 
-    void SetSource(Source* to) { source = to; }
+    void SetSource(Source* to);
     /// A row of that template: one that isn't needed any more, else a new one.
     SceneObject* TakeCell(std::string_view templateId);
 

@@ -134,7 +134,7 @@ void Homescreen::OnBackKeyClick() {
     if (Game::Popups->CountOpened() <= 0 && !Game::Tutorial->IsActive()) NavigateHome();
 }
 void Homescreen::NavigateHome() {
-    if (CurrentSection()->SectionType == Section::Home) PromptExitGame();
+    if (NavigationSystem.LastChosen()->SectionType == Section::Home) PromptExitGame();
     else NavigationSystem.NavigateTo(Section::Home);
 }
 void Homescreen::PromptExitGame() {

@@ -30,21 +30,32 @@ void HomeScreenNavigationSystem::OnClickItem(HomeScreenSectionType type) {
 }
 
 void HomeScreenNavigationSystem::NavigateTo(HomeScreenSectionType type) {
+    if (isSwitching) {
+        waiting = type;
+        return;
+    }
     nextSection = Find(type);
     MouseLocker.Lock();
     nextSection->Load({this, &HomeScreenNavigationSystem::OnLoaded});
 }
 
+/// A section without anything to show leads home at once, and a damaged one must not keep the player.
 void HomeScreenNavigationSystem::OnLoaded() {
+    isSwitching = true;
     OnChangeListeners(nextSection->SectionType);
     Panel->SetActiveItem(nextSection->SectionType);
-    if (currentSection) currentSection->Stop();
-    nextSection->AddToScene();
-    if (currentSection) currentSection->Close();
+    auto step = [](BaseHomeScreenSection* section, void (BaseHomeScreenSection::*what)()) {
+        if (section) Engine::Scene::Guard([&] { (section->*what)(); });
+    };
+    step(currentSection, &BaseHomeScreenSection::Stop);
+    step(nextSection, &BaseHomeScreenSection::AddToScene);
+    step(currentSection, &BaseHomeScreenSection::Close);
+    step(nextSection, &BaseHomeScreenSection::Start);
     prevSection = currentSection;
     currentSection = std::exchange(nextSection, nullptr);
-    currentSection->Start();  // a section that has nothing to show leads home at once
-    if (!nextSection) MouseLocker.Unlock();
+    isSwitching = false;
+    MouseLocker.Unlock();
+    if (auto type = std::exchange(waiting, {})) NavigateTo(*type);
 }
 
 }  // namespace Games

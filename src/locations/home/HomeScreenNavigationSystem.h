@@ -21,6 +21,8 @@ public:
     void SetSectionsParent(Engine::SceneObject* parent);
     void NavigateTo(HomeScreenSectionType type);
     BaseHomeScreenSection* CurrentSection() const { return currentSection; }
+    /// The one that comes now, while it comes.
+    BaseHomeScreenSection* LastChosen() const { return nextSection ? nextSection : currentSection; }
     BaseHomeScreenSection* PrevSection() const { return prevSection; }
 
 private:
@@ -29,6 +31,8 @@ private:
     void OnLoaded();
 
     BaseHomeScreenSection *currentSection = nullptr, *prevSection = nullptr, *nextSection = nullptr;
+    bool isSwitching = false;
+    std::optional<HomeScreenSectionType> waiting;  // chosen while another came
     NavigationPanel* Panel = nullptr;
     HomeScreenSections* Sections = nullptr;
     Games::MouseLocker MouseLocker{"HomeScreenNavigationSystem"};
