@@ -3,6 +3,7 @@
 #include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "wealth/LivesManager.h"
 
 namespace Games {
 
@@ -10,7 +11,7 @@ void LevelExitPopup::Close() { LevelExitPopupController::OnHardClose(); }
 
 void LevelExitPopup::Appear() {
     SetText("Title", "LevelExitPopup_Title");
-    SetText("Desc", "LevelExitPopup_Desc");
+    SetText("Desc", Game::Lives->IsInfin() ? "LevelExitPopup_Desc_Infin" : "LevelExitPopup_Desc");
     SetText("TasksTextField", "LevelExitPopup_Tasks");
     SetButton("BtnOk", "LevelExitPopup_BtnOk");
     SetButton("BtnExit", "LevelExitPopup_BtnExit");
