@@ -51,7 +51,7 @@ void ChooseSavingPopup::Show(int index) {
 void ChooseSavingPopup::Select(int index) {
     selected = index;
     for (int i : {0, 1})
-        if (auto* mark = Item(i)->Find("Toggle/Mark")) mark->SetActive(i == selected);
+        if (auto* mark = GameObjectUtils::Find(Item(i), "Mark")) mark->SetActive(i == selected);
     if (auto* button = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOk")) button->SetDisabled(selected == None);
 }
 

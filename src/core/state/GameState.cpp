@@ -99,7 +99,7 @@ const Json& GameState::GetData(std::string_view key, const Json& states) {
 }
 
 int GameState::ReadCount(std::string_view manager, std::string_view key) const {
-    return ReadSoundly(key, 0, DictUtils::ReadInt, GetData(manager, States));
+    return std::clamp(ReadSoundly(key, 0, DictUtils::ReadInt, GetData(manager, States)), 0, DictUtils::MaxCount);
 }
 
 static constexpr std::string_view basics[] = {"player", "lives", "levels", "diamonds", "boosters"};
