@@ -122,14 +122,7 @@ bool TutorialPresenter::IsPointInActiveAreas(Engine::Vec2 screenPoint) const {
 }
 
 bool TutorialPresenter::IsCellInActiveArea(int col, int row) const {
-    // Where a lesson lights nothing, everything counts as lit.
-    bool any = false;
-    for (const auto& area : Areas) {
-        if (!area->IsActive()) continue;
-        if (area->HasCell(col, row)) return true;
-        any = true;
-    }
-    return !any;
+    return std::ranges::any_of(Areas, [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
 }
 
 void TutorialPresenter::UpdateBlocks() {
