@@ -3,7 +3,6 @@
 #include "core/ServerTime.h"
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
-#include "foundation/utils/DictUtils.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/Numbers.h"
 

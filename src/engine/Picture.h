@@ -7,7 +7,6 @@
 
 namespace Engine {
 
-/// Pixels in memory: premultiplied RGBA, rows from the top.
 /// Leaves new bytes as they are, since all of them are written anyway.
 template <class T> struct Unfilled : std::allocator<T> {
     template <class U> struct rebind {
@@ -20,6 +19,7 @@ template <class T> struct Unfilled : std::allocator<T> {
 };
 using Pixels = std::vector<std::uint8_t, Unfilled<std::uint8_t>>;
 
+/// Pixels in memory: premultiplied RGBA, rows from the top.
 struct Picture {
     int width = 0, height = 0;
     Pixels pixels;

@@ -3,7 +3,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
-#include "foundation/display/GameObjectUtils.h"
 #include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"

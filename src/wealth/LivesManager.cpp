@@ -4,7 +4,6 @@
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
-#include "foundation/utils/DictUtils.h"
 #include <stdexcept>
 
 namespace Games {

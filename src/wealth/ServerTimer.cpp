@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "engine/Log.h"
-#include "foundation/utils/DictUtils.h"
 
 namespace Games {
 

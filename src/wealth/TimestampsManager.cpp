@@ -1,7 +1,6 @@
 #include "wealth/TimestampsManager.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "foundation/utils/DictUtils.h"
 
 namespace Games {
 

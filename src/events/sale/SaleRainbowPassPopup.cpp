@@ -179,7 +179,7 @@ void SaleRainbowPassSlot::Redraw(
     if (video) std::swap(buy, other);
     other->GetObject().SetActive(false);
     buy->GetObject().SetActive(true);
-    buy->GetTransform().SetLocalScale(locked ? SaleRainbowPassSlot::LockedScale : 1);
+    buy->GetTransform().SetLocalScale(locked ? LockedScale : 1);
     GetObject().Need<Engine::Image>("Card")->SetColor(
         Rainbow[static_cast<std::size_t>(std::abs(slot.SlotId)) % Rainbow.size()]);
     buy->SetText(slot.Price->GetBtnText());
@@ -194,8 +194,7 @@ void SaleRainbowPassSlot::Redraw(
     buy->SetEnabled(!locked);
 
     const std::vector<const RewardItem*> items = RewardRows::Choose(*slot.Reward);
-    // The template holds places for most offers; a larger one gets more. They fill their
-    // room.
+    // The template holds places for most offers; a larger one gets more. They fill their room.
     Engine::SceneObject* rewards = GetObject().Need("Rewards");
     for (std::size_t places = rewards->GetChildren().size(); places < items.size(); places++)
         Res::Prefabs->Instantiate("ShopRewardView", rewards);

@@ -11,9 +11,9 @@ void BtnQuests::Init() {
     YarButton::Init();
     const Engine::SceneObject* image = GetObject().Need("Image");
     Mark = image->Find("Mark");
-    Counter = image->Need("ProgressCounter")->Get<Engine::Text>();
+    Counter = image->Need<Engine::Text>("ProgressCounter");
     ProgressBar.Init(image->Need("ProgressBar"));
-    image->Need("Title")->Need<Engine::Text>()->SetText(Game::Texts->Get("QuestsPanel_text"));
+    image->Need<Engine::Text>("Title")->SetText(Game::Texts->Get("QuestsPanel_text"));
 }
 
 void BtnQuests::SetProgress(int to) {
@@ -27,7 +27,7 @@ void BtnQuests::SetLimit(int to) {
 void BtnQuests::Redraw() {
     if (Limit == 0) return;
     std::string text = Game::Texts->Get("QuestsPanel_Counter", "[num]", std::to_string(Progress));
-    if (auto limit = text.find("[limit]"); limit != text.npos) text.replace(limit, 7, std::to_string(Limit));
+    TextsManager::Replace(text, "[limit]", std::to_string(Limit));
     Counter->SetText(text);
     ProgressBar.SetVisible(Progress > 0);
     ProgressBar.SetProgress(static_cast<float>(Progress) / static_cast<float>(Limit));

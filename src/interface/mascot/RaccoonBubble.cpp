@@ -1,7 +1,6 @@
 #include "interface/mascot/RaccoonBubble.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
-#include "foundation/display/GameObjectUtils.h"
 
 namespace Games {
 

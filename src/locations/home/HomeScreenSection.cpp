@@ -1,7 +1,6 @@
 #include "locations/home/HomeScreenSection.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
-#include "engine/Canvas.h"
 #include "engine/Enum.h"
 #include "engine/Templates.h"
 #include "popups/AlbumPhotosPopup.h"

@@ -1,5 +1,4 @@
 #pragma once
-
 #include "foundation/utils/Publisher.h"
 #include "match3/board/FieldPart.h"
 #include "match3/board/ItemType.h"

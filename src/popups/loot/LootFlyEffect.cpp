@@ -5,7 +5,6 @@
 #include "engine/Static.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
-#include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
 #include "foundation/utils/ObjectsPool.h"
 #include "interface/InterfacesManager.h"
@@ -140,7 +139,7 @@ void LootFlyEffect::ShowCounter(int count, int bonus) {
     CounterTween.Reset([this] { GiveBack("LootCounterView", Counter); });
     CounterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
     auto show = [&](std::string_view name, int number, float x) {
-        auto* text = container->Need(name)->Get<Engine::Text>();
+        auto* text = container->Need<Engine::Text>(name);
         text->GetObject().SetActive(number > 0);
         text->SetText("+" + std::to_string(number));
         text->GetTransform().SetLocalPosition(Vec2(x, 0));

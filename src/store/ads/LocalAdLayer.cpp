@@ -4,7 +4,6 @@
 #include "engine/Canvas.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
-#include "foundation/display/GameObjectUtils.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/buttons/YarButton.h"
