@@ -11,9 +11,9 @@ void PlayerManager::ReadStates(const Engine::Json& data) {
     InstallTime = 0;
     RequireAcceptPolicy = true;
     if (data.IsNull()) return;
-    InstallTime = data["install_time"].Long();
-    SessionNum = std::clamp(data["session_num"].Int(), 0, DictUtils::MaxCount);
-    IsAcceptedPolicy = data["policy_accepted"].Int(1) == 1;
+    InstallTime = ServerTime::Read(data, "install_time");
+    SessionNum = DictUtils::ReadCount(data, "session_num");
+    IsAcceptedPolicy = DictUtils::ReadInt(data, "policy_accepted", 1) == 1;
     RequireAcceptPolicy = !IsAcceptedPolicy;
 }
 

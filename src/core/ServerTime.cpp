@@ -1,5 +1,6 @@
 #include "core/ServerTime.h"
 #include "core/Game.h"
+#include "core/Localization.h"
 #include "core/TextsManager.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
@@ -51,7 +52,8 @@ std::tm ServerTime::UnixToLocalDateTime(std::int64_t unixTime) {
 std::string ServerTime::UnixToLocalStr(std::int64_t unixTime) {
     std::tm local = UnixToLocalDateTime(unixTime);
     std::ostringstream text;
-    text << std::put_time(&local, "%d.%m.%Y %H:%M:%S");
+    const bool russian = Game::Localization->Language() == Language::Ru;
+    text << std::put_time(&local, russian ? "%d.%m.%Y %H:%M:%S" : "%d %b %Y %H:%M:%S");
     return text.str();
 }
 

@@ -33,6 +33,7 @@ public:
 
     /// In the device's time zone.
     static std::tm UnixToLocalDateTime(std::int64_t unixTime);
+    /// With the month in letters where days and months come in either order.
     static std::string UnixToLocalStr(std::int64_t unixTime);
     static std::int64_t DateTimeToUnixLocal(std::tm dateTime);
 

@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <memory>
 #include <mutex>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <thread>
 #include <unistd.h>
@@ -44,10 +45,27 @@ std::optional<std::string> ReadWhole(const std::string& path) {
     return data;
 }
 
+/// The game may run twice on one folder: only one writes at a time. The system lets go for one that ends.
+class FolderLock {
+public:
+    explicit FolderLock(const char* folder) : file(open(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+        if (file >= 0) flock(file, LOCK_EX);
+    }
+    ~FolderLock() {
+        if (file >= 0) close(file);
+    }
+    FolderLock(const FolderLock&) = delete;
+
+private:
+    int file;
+};
+
 /// An empty text, or the reason why it failed.
 std::string WriteWhole(const std::string& path, std::string_view data) {
     std::error_code error;
-    fs::create_directories(fs::path(path).parent_path(), error);
+    const fs::path folder = fs::path(path).parent_path();
+    fs::create_directories(folder, error);
+    const FolderLock alone(folder.c_str());
     std::string beside = path + ".new";
     int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return std::strerror(errno);

@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "core/state/GameStateSaver.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "wealth/rewards/Reward.h"
 #include <cstdlib>
@@ -61,9 +62,12 @@ void YarEventsManagerCheats::CompleteAll() {
     for (YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart()) event->Complete();
 }
 void YarEventsManagerCheats::AddKeys(YarEventSharedId sid, int amount) {
-    if (amount <= 0 || !Game::YarEvents->Storage.Find(sid)) return;
+    const auto* event = dynamic_cast<const PickingRubies*>(Game::YarEvents->Storage.Find(sid));
+    if (amount <= 0 || !event) return;
+    auto points = std::make_unique<RewardYarEventPickingRubies>(amount);
+    points->Icon = event->Settings.Match3.Icon;
     Reward reward;
-    reward.AddRewardItem(std::make_unique<RewardYarEventPickingRubies>(amount));
+    reward.AddRewardItem(std::move(points));
     reward.TakeLoot();
 }
 void YarEventsManagerCheats::StartEvent(YarEventSharedId sid) { Game::YarEvents->Starters.CheatStart(sid); }

@@ -19,6 +19,7 @@ void YarEventsManagerStates::ReadStates(const Json& save) {
     add(save["sales"]["sales"]);
     const Json& events = save["yar_events"];
     add(events["events"]);
+    if (!events.IsObject() && !events.IsNull()) lost += " all";
     if (events.IsObject()) Game::YarEvents->X2.ReadStates(events["x2"]);
     // Now that none of them is replaced any more.
     for (const auto& [sid, states] : Dict) Game::YarEvents->Creator.Create(sid).Forget();

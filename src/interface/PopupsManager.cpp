@@ -29,6 +29,7 @@ Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)
 void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
     Pool[std::string(name)].push_back(popup);
     std::erase(OpenedPopups, popup);
+    if (!OpenedPopups.empty()) OpenedPopups.back()->SetCovered(false);  // several may have gone at once
     DecCountOpened();
 }
 

@@ -113,6 +113,7 @@ void GlintmereM3Location::AddToScene() {
 
 void GlintmereM3Location::OnScreenChange() {
     Engine::Camera::SetSize(Game::CameraSizeM3());
+    Shadow.OnScreenChange();
     if (!bg) return;
     // The picture's middle is as large as the design screen and shows whole; the rest is for other shapes of screens.
     SpritesUtils::StretchCenter(bg.Get());
@@ -123,6 +124,7 @@ void GlintmereM3Location::OnScreenChange() {
 
 void GlintmereM3Location::Start() {
     Location::Start();
+    Field->View->DropPicture();  // started anew, it never left the scene
     Field->Settings.Help = HelpTypeChooser::Choose(Data.LevelNumber);
     Field->Statistics->SetUsedCheats(Data.FromEditor);
     Field->SetLevelNumber(Data.LevelNumber);
@@ -244,7 +246,9 @@ void GlintmereM3Location::OnLevelLoseOrExit(bool lose) {
 }
 
 void GlintmereM3Location::OnBackKeyClick() {
-    if (Game::Tutorial->IsActive() || Data.LevelNumber == 1 || Game::Popups->CountOpened() > 0) return;
+    if (Game::Tutorial->IsActive() || Data.LevelNumber == 1 || Game::Popups->CountOpened() > 0 ||
+        Panels.Options.Opened())
+        return;
     Field->ExitLogic->OnExitClick();
 }
 

@@ -39,6 +39,7 @@ void BuyLivesPopup::UpdateView() {
 }
 void BuyLivesPopup::OnChangeLives() {
     if (Game::Lives->IsRecovering()) return UpdateView();
+    if (Paying()) return;  // that ends first
     Listen(false);
     Hide();
 }

@@ -13,6 +13,7 @@ public:
 
 private:
     void OnPaid() override;
+    void OnNotPaid() override { OnChangeLives(); }
     void OnBought() override;
     void UpdateView();
     void OnChangeLives();

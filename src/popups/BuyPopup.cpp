@@ -40,7 +40,7 @@ void BuyPopup::OnButton(const std::string& name) {
 }
 void BuyPopup::OnSpent(bool paid) {
     paying = false;
-    if (!paid) return;
+    if (!paid) return OnNotPaid();
     OnPaid();
     Buying->Reward->Take();
     Game::Sounds->Play("buy_item_sound");

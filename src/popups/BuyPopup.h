@@ -15,6 +15,8 @@ public:
 protected:
     /// Paid; the pack is about to be credited.
     virtual void OnPaid() {}
+    /// The player wouldn't or couldn't pay after all.
+    virtual void OnNotPaid() {}
     /// The pack is the player's.
     virtual void OnBought() = 0;
     /// The pack flies to where it is counted, from the picture that showed it.
@@ -22,6 +24,7 @@ protected:
     /// With the price for "[price]".
     void WriteBuyButton(std::string_view textId);
     const BuyingSettings* Buying = nullptr;
+    bool Paying() const { return paying; }
 
 private:
     void OnButton(const std::string& name) override;

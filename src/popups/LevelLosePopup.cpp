@@ -26,6 +26,7 @@ void LevelLosePopup::Appear() {
     offer("BuyMovesContainer", settings.BuyMoves.Count,
         Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]",
             settings.BuyMoves.Price ? settings.BuyMoves.Price->GetBtnText() : ""));
+    SceneObject()->Need("BuyMovesContainer")->SetActive(settings.BuyMoves.Price != nullptr);
     offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
     Offer.Open({this, &LevelLosePopup::RedrawOffer});
     RedrawOffer();

@@ -86,7 +86,10 @@ void LevelStartPopup::OnVideoAdComplete() {
     Reward* reward = Offer.GetReward();
     auto* booster = reward ? reward->FindFirst<RewardPrestartBooster>() : nullptr;
     if (!booster) return Redraw();
+    const auto chosen = GetSelectedPrestartBoosters();
     reward->Take();
+    for (auto& button : Components->BtnPrestartBoosters)
+        if (std::ranges::find(chosen, button->Id()) != chosen.end()) button->SetSelected(true);
     OnBoosterWon(booster->GetId());
 }
 void LevelStartPopup::OnBoosterWon(PrestartBoosterId id) {

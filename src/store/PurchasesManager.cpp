@@ -123,6 +123,16 @@ void PurchasesManager::ReadStates(const Json& data) {
     lastPurchaseLevel = std::clamp(data["ext"].Int(), 0, DictUtils::MaxCount);
 }
 
+void PurchasesManager::KeepLostPurchases(const Json& list) {
+    for (const Json& saved : list.Items()) {
+        Purchase purchase;
+        purchase.ReadStates(saved);
+        if (HasTaken(purchase.TransactionId)) continue;
+        SetTaken(purchase.TransactionId);
+        LostPurchases.push_back(std::move(purchase));
+    }
+}
+
 Json PurchasesManager::GetStates() const {
     Json lost = Json::Array(), ids = Json::Array();
     for (const Purchase& purchase : LostPurchases) lost.Add(purchase.GetStates());

@@ -54,6 +54,8 @@ public:
 
     /// The level at which the player last paid; 0 for never.
     int LastPurchaseLevel() const { return lastPurchaseLevel; }
+    /// Of a record that is given up: what was paid and never given.
+    void KeepLostPurchases(const Engine::Json& list);
     void ReadStates(const Engine::Json& data);
     Engine::Json GetStates() const;
 

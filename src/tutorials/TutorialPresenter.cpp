@@ -122,6 +122,8 @@ bool TutorialPresenter::IsPointInActiveAreas(Engine::Vec2 screenPoint) const {
 }
 
 bool TutorialPresenter::IsCellInActiveArea(int col, int row) const {
+    // Any match will do where none is pointed at.
+    if (Settings && Settings->EndCondition == EndCondition::OnMatch && Areas.empty()) return true;
     return std::ranges::any_of(Areas, [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
 }
 

@@ -55,6 +55,7 @@ void TutorialsManager::FinishCurrentTutorial() {
     if (System) System->FinishTutorialAsync();
 }
 void TutorialsManager::Abort() {
+    offered.clear();
     if (System) System->Abort();
 }
 void TutorialsManager::SetDisabled(bool to) {
@@ -64,6 +65,7 @@ void TutorialsManager::SetDisabled(bool to) {
 
 bool TutorialsManager::OnLevelStart(int number, std::string_view levelName) {
     Engine::Log::Info("Try Start Tutorial {0}", number);
+    offered.clear();
     return System && !Disabled && (System->OnLevelStart(levelName) || TryStartUnseen(levelName));
 }
 
@@ -75,6 +77,8 @@ bool TutorialsManager::TryStartUnseen(std::string_view place) {
     if (!System || Disabled || IsActive() || IsFading()) return false;
     for (const auto& [id, tutorial] : Settings.CheatGetAll()) {
         if (tutorial.StartCondition != StartCondition::None || tutorial.StartLevel != place || IsShowed(id)) continue;
+        // One that was skipped, or can't be shown, doesn't come again at once.
+        if (!offered.insert(id).second) continue;
         Show(id);
         return true;
     }

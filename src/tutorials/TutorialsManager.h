@@ -7,6 +7,7 @@
 #include "interface/slides/InterfaceLocker.h"
 #include "tutorials/TutorialSettingsDict.h"
 #include <memory>
+#include <set>
 #include <string_view>
 #include <vector>
 
@@ -68,6 +69,7 @@ private:
     Engine::Ref<TutorialSystem> System;
     std::unique_ptr<Engine::Source<>> CompleteTask;
     InterfaceLocker Locker{"Tutorials"};
+    std::set<int> offered;  // since the home screen or the level was entered
     bool Disabled = false;
 };
 

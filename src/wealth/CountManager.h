@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Event.h"
 #include "engine/Json.h"
+#include <algorithm>
 #include <limits>
 
 namespace Games {
@@ -19,7 +20,7 @@ public:
     static int Sum(int balance, int amount) { return amount > Max - balance ? Max : balance + amount; }
 
     int Count() const { return count; }
-    int CountVisible() const { return count - hidden; }
+    int CountVisible() const { return std::max(0, count - hidden); }
     int GetCountHidden() const { return hidden; }
 
     virtual void Clear() { count = 0; }

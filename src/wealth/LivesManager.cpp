@@ -121,7 +121,7 @@ void LivesManager::SpendOccupied() {
     if (occupyTime <= 0) throw std::logic_error("Cant LivesManager.SpendOccupied, live is not occupied!");
     bool costs = HasOccupied();
     occupyTime = 0;
-    if (costs) SetCount(count - 1);
+    if (costs) SetCount(std::max(0, count - 1));
     else OnChange();  // or a save would still hold the occupied life
 }
 

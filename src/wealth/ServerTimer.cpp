@@ -17,8 +17,7 @@ void ServerTimer::ReadStates(const Engine::Json& data) {
 bool ServerTimer::IsActiveNow() const { return IsActiveAt(Game::ServerTime->Now()); }
 
 std::int64_t ServerTimer::CalcLeftVisible() const {
-    std::int64_t visibleEnd = EndTime - hiddenSecs + hiddenEnd - hiddenStart;
-    return std::max<std::int64_t>(0, visibleEnd - Game::ServerTime->Now());
+    return std::max<std::int64_t>(0, EndTime - hiddenSecs - Game::ServerTime->Now());
 }
 
 void ServerTimer::Add(std::int64_t secs) {
@@ -27,7 +26,7 @@ void ServerTimer::Add(std::int64_t secs) {
 
 void ServerTimer::AddHidden(std::int64_t secs) {
     hiddenSecs += secs;
-    hiddenStart = hiddenEnd = Game::ServerTime->Now();
+    hiddenStart = Game::ServerTime->Now();
 }
 
 void ServerTimer::RemoveHidden(std::int64_t secs) {
@@ -35,8 +34,7 @@ void ServerTimer::RemoveHidden(std::int64_t secs) {
         hiddenSecs -= secs;
         return;
     }
-    hiddenSecs = 0;
-    hiddenEnd = Game::ServerTime->Now();
+    if (std::exchange(hiddenSecs, 0) > 0) EndTime += Game::ServerTime->Now() - hiddenStart;
 }
 
 }  // namespace Games

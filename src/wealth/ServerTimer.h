@@ -23,7 +23,7 @@ public:
     void RemoveHidden(std::int64_t secs);
 
 private:
-    std::int64_t hiddenSecs = 0, hiddenStart = 0, hiddenEnd = 0;
+    std::int64_t hiddenSecs = 0, hiddenStart = 0;
 };
 
 /// Something that costs nothing for a while.

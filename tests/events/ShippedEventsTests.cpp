@@ -23,6 +23,8 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Game::Purchases->ReadSettings(Read("purchases_settings"));
+        Game::Levels->ReadSettings(Read("levels_settings"));
+        Game::Levels->ChooseSettings();
         events = Game::YarEvents;
         for (auto file :
             {YarEventsManagerSettings::SalesStartersFile, YarEventsManagerSettings::MiniEventsStartersFile})

@@ -1,4 +1,5 @@
 #include "devtools/console/GameCheatsPanel.h"
+#include "analytics/StatisticsManager.h"
 #include "analytics/own/StatisticsServerConnection.h"
 #include "core/ABCampaignsManager.h"
 #include "core/Game.h"
@@ -191,9 +192,14 @@ void GameCheatsPanel::FillRewards() {
     });
 }
 
-static void Give(std::unique_ptr<RewardItem> item) {
+/// Only the shortest period is reported.
+static void Track(const Reward& reward, int secs) {
+    if (secs <= 30) Game::Statistics->TrackRewardBeforeTake(StatSource::Cheats, reward);
+}
+static void Give(std::unique_ptr<RewardItem> item, int secs) {
     Reward reward;
     reward.AddRewardItem(std::move(item));
+    Track(reward, secs);
     RewardPopup::Create(reward)->Open();
 }
 
@@ -212,8 +218,8 @@ void GameCheatsPanel::FillAmulets() {
         panel.StartRow();
         for (const auto& [length, secs] : times)
             AddOption(std::string(name) + "_" + length, [id, secs] {
-                if (id == PrestartBoosterId::None) Give(std::make_unique<RewardLivesInfin>(secs));
-                else Give(std::make_unique<RewardPrestartBoosterInfin>(id, secs));
+                if (id == PrestartBoosterId::None) Give(std::make_unique<RewardLivesInfin>(secs), secs);
+                else Give(std::make_unique<RewardPrestartBoosterInfin>(id, secs), secs);
             });
         panel.AddButton(std::string(name) + "_Stop", 200, [id] {
             if (id == PrestartBoosterId::None) Game::Lives->ClearInfin();
@@ -245,6 +251,7 @@ void GameCheatsPanel::FillEvents() {
         AddOption(name, [secs] {
             Reward reward;
             reward.AddRewardItem(std::make_unique<RewardYarEventsX2>(secs));
+            Track(reward, secs);
             reward.TakeLoot();
         });
     AddOption("X2_Stop", [] { Game::YarEvents->X2.Clear(); });

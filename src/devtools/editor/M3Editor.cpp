@@ -230,8 +230,10 @@ void M3Editor::FillDown() {
     Down.Clear();
     Down.AddText("Level", 90);
     InputField* number = Down.AddField("", 90);
-    Down.AddButton(
-        "Load", 110, [this, field = Engine::Ref<InputField>(number)] { OpenFile("level_" + field->GetText()); });
+    Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] {
+        if (const int level = std::atoi(field->GetText().c_str())) OpenFile(Game::Levels->GetLevelFileName(level));
+        else Settings.Tell("Enter LevelNumber");
+    });
     Down.AddText("New:", 90);
     static constexpr int sizes[][2] = {{5, 5}, {9, 9}, {12, 9}, {9, 12}};
     for (const auto& [cols, rows] : sizes)

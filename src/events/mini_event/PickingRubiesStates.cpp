@@ -8,8 +8,8 @@ using Engine::Json;
 
 PickingRubiesStates::PickingRubiesStates(YarEventSharedId sid, const Json& record)
     : YarEventStates(sid, record),
-      StartedLevel(DictUtils::ReadInt(record, "started_level")),
-      NumberOfCollected(DictUtils::ReadInt(record, "number_of_collected")),
+      StartedLevel(DictUtils::ReadCount(record, "started_level")),
+      NumberOfCollected(DictUtils::ReadCount(record, "number_of_collected")),
       PopupDisplayTime(ServerTime::Read(record, "popup_display_time")) {
     for (const Json& id : DictUtils::ReadList(record, "accepted_reward_ids")) AcceptedRewardIds.push_back(id.Int());
 }

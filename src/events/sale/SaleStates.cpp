@@ -15,8 +15,8 @@ SaleStates::SaleStates(YarEventSharedId sid, const Json& record)
     : YarEventStates(sid, record), PopupDisplayTime(ServerTime::Read(record, "popup_display_time")) {
     for (const auto& [key, slot] : record["slots"].Entries())
         Slots[DictUtils::ReadInt(slot, "id")] = {ServerTime::Read(slot, "reward_time"),
-            ServerTime::Read(slot, "buy_time"), DictUtils::ReadInt(slot, "buy_count"),
-            DictUtils::ReadInt(slot, "buy_total_count")};
+            ServerTime::Read(slot, "buy_time"), DictUtils::ReadCount(slot, "buy_count"),
+            DictUtils::ReadCount(slot, "buy_total_count")};
 }
 
 int SaleStates::GetPurchasedCount(int slotId) const {

@@ -7,7 +7,10 @@ namespace Games {
 
 void RewardYarEventsX2::Take() { Game::YarEvents->X2.Add(Count); }
 void RewardYarEventsX2::HideValue() { Game::YarEvents->X2.AddHidden(Count); }
-void RewardYarEventsX2::ShowValue() { Game::YarEvents->X2.RemoveHidden(Count); }
+void RewardYarEventsX2::ShowValue() {
+    Game::YarEvents->X2.RemoveHidden(Count);
+    YarEventStates::Save();
+}
 
 static const RewardKinds kinds{
     {RewardType::YarEventsX2, New<RewardYarEventsX2>},

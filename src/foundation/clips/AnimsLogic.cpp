@@ -90,6 +90,10 @@ void AnimsLogicRandomOne::FillMcsQueue(McsQueue& queue) {
         if ((left -= child->Mass) < 0) return child->FillMcsQueue(queue);
 }
 
+void AnimsLogicOnClick::Init(const AnimsLogicJson& data) {
+    AnimsLogicWithChildren::Init(data);
+    for (auto& child : Children) Nodes.push_back(child.get());
+}
 void AnimsLogicOnClick::Init(AnimsLogic& logic) {
     if (logic.OnClick) Nodes.push_back(&logic);
     if (auto* inner = dynamic_cast<AnimsLogicWithChildren*>(&logic))

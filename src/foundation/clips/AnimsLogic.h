@@ -102,13 +102,13 @@ public:
     void FillMcsQueue(McsQueue& queue) override;
 };
 
-/// One of the nodes of another tree that are marked for clicks.
-class AnimsLogicOnClick final : public AnimsLogic {
+/// One of its children, or of the nodes of another tree that are marked for clicks.
+class AnimsLogicOnClick final : public AnimsLogicWithChildren {
 public:
     AnimsLogicOnClick() { Type = AnimsLogicType::OnClick; }
     bool Empty() const { return Nodes.empty(); }
     void Clear() { Nodes.clear(); }
-    using AnimsLogic::Init;
+    void Init(const AnimsLogicJson& data) override;
     /// Adds the marked nodes of a tree, which must outlive this.
     void Init(AnimsLogic& logic);
     void FillMcsQueue(McsQueue& queue) override;

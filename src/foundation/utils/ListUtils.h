@@ -115,10 +115,8 @@ public:
     }
     template <class List> static std::string ToStringBeauty(const List& collection) {
         std::string text = "[";
-        for (const auto& item : collection) {
-            if (text.size() > 1) text += ", ";
-            text += Engine::ToText(item);
-        }
+        const char* between = "";
+        for (const auto& item : collection) text += std::exchange(between, ", ") + Engine::ToText(item);
         return text + "]";
     }
 

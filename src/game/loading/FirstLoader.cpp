@@ -88,6 +88,7 @@ void FirstLoader::ChooseNextLocation() {
     if (nextLocationId == LocationId::None) nextLocationId = Game::Locations->GetStartGameLocationId();
     if (Game::Levels->NumCompleted() > 0) return;
     nextLocationId = LocationId::M3;
+    Game::Levels->ChooseSettings();  // they may name the level's file
     Game::Locations->M3().Data.Reset(1);
 }
 

@@ -6,6 +6,7 @@
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
 #include "popups/ChooseSavingPopup.h"
+#include "store/PurchasesManager.h"
 #include "wealth/GameSettings.h"
 
 namespace Games {
@@ -23,7 +24,7 @@ Engine::Async<> PlayerLoader::Start() {
 Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState() {
     try {
         UserSaveInfoResponse reply = co_await Game::Saver->ServerStorage.Get(GameStateSaver::DeviceId());
-        if (GameStateCrypto::Decode(reply.StateHash).IsNull()) co_return Answer::NothingSaved;
+        if (!GameState::IsRecord(GameStateCrypto::Decode(reply.StateHash))) co_return Answer::NothingSaved;
         serverState = std::make_unique<GameState>(GameStateSaver::DeviceId());
         serverState->Read(reply.StateHash);
         co_return Answer::State;
@@ -79,8 +80,10 @@ Engine::Async<> PlayerLoader::ApplyLocalState() {
 }
 
 Engine::Async<> PlayerLoader::ApplyServerState() {
+    const Engine::Json paid = Game::Saver->LocalState->States["purchases"]["lost"];
     Game::Saver->ApplyState(*serverState);
     if (!Game::Saver->LocalState->ApplyToGameManagers()) GameStateLocalStorage::KeepAside(*serverState);
+    Game::Purchases->KeepLostPurchases(paid);
     co_await Engine::NextFrame();
 }
 

@@ -12,6 +12,8 @@ void M3ShadowTarget::MoveTo(Engine::SceneObject* target, Engine::SceneObject* pa
     Target = target;
     Parent = target->GetParent();
     SiblingIndex = target->GetSiblingIndex();
+    if (Engine::RectTransform* rect = target->GetRect())
+        Place = rect->GetAnchoredPosition(), Scale = rect->GetLocalScale();
     if (siblingIndex < 0) siblingIndex = parent->GetChildCount();
     target->SetParent(parent);
     target->SetSiblingIndex(siblingIndex);
@@ -19,6 +21,10 @@ void M3ShadowTarget::MoveTo(Engine::SceneObject* target, Engine::SceneObject* pa
 void M3ShadowTarget::Return() {
     if (!Target || !Parent) return;
     Target->SetParent(Parent.Get());
+    if (Engine::RectTransform* rect = Target->GetRect()) {
+        rect->SetLocalScale(Scale);
+        rect->SetAnchoredPosition(Place);
+    }
     Target->SetSiblingIndex(SiblingIndex);
 }
 
@@ -43,6 +49,10 @@ void M3Shadow::Show(Engine::SceneObject* target) {
     tween.Reset();
     tween->FromTo({this, &M3Shadow::SetClipsBrightness}, 1, 1 - Darkness, AppearDuration).SetEase(EaseType::QuadOut);
     if (PanelsTransform) Panels.MoveTo(PanelsTransform.Get(), sceneObject.Get(), 0);
+}
+/// Everything goes back to where it belongs now, and comes anew.
+void M3Shadow::OnScreenChange() {
+    if (Engine::SceneObject* target = Target.Get()) Show(target);
 }
 
 void M3Shadow::Hide() {

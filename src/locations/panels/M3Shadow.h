@@ -14,10 +14,13 @@ public:
     void MoveTo(Engine::SceneObject* target, Engine::SceneObject* parent, int siblingIndex);
     void Return();
     void Clear() { *this = {}; }
+    Engine::SceneObject* Get() const { return Target.Get(); }
 
 private:
     Engine::Ref<Engine::SceneObject> Target, Parent;
     int SiblingIndex = 0;
+    Engine::Vec3 Scale;
+    Engine::Vec2 Place;  // from its anchors: the screen may change meanwhile
 };
 
 /// Darkens the level's panels while a tool is chosen; only its button stands out.
@@ -28,6 +31,7 @@ public:
 
     void Show(Engine::SceneObject* target);
     void Hide();
+    void OnScreenChange();
     void SetParent(Engine::SceneObject* to) { Parent = to; }
     void SetPanelsTransform(Engine::SceneObject* to) { PanelsTransform = to; }
     std::vector<std::string> GetIdsToLoad() const { return {std::string(PrefabName)}; }

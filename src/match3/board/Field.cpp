@@ -167,6 +167,7 @@ void Field::StopUpdating() {
 
 void Field::Clear() {
     StopUpdating();
+    Tasks->Clear();  // what still flies to them tells nobody that it has come home
     LightEffect::StopAll(this);
     // Until they are cleared themselves, others look at the ground.
     CallParts(*this, &FieldPart::Clear, TweensHandler, Layers, CollectFlying, Cells, Items, Faller, View);
@@ -259,6 +260,9 @@ void Field::Hit() {
 
 void Field::OnFieldBecameStable() {
     if (WinningLogic->Active()) {
+        // Theirs may have been the last goal: the player must not wait for what has no turn any more.
+        PreBoosters->Clear();
+        BonusesSpreader->Clear();
         if (activitiesDelayed > 0) StopActivitiesDelayed();
         return WinningLogic->OnFieldBecameStable();
     }

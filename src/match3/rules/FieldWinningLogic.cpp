@@ -60,6 +60,7 @@ void FieldWinningLogic::OnTickSeen() {
 }
 
 void FieldWinningLogic::WaitForPopups() {
+    mouseLocker.Unlock();  // or nobody could close them
     if (!std::exchange(waitingCloseAllPopups, true))
         Game::Popups->OnCloseAllListeners.Add(this, &FieldWinningLogic::OnCloseAllPopups);
 }

@@ -57,6 +57,7 @@ void Flowers::HitReally(int position) {
     Game::Sounds->Play("m3_flower_hit_sound");
     SetColor(position, 0);
     Task* task = Field->Tasks->FindDestroyItems(Type);
+    if (task && task->Completed) task = nullptr;
     if (flowersView) flowersView->CollectColor(Field, task, position);
     else if (task) task->DecCount();
     if (ColorsAreEmpty()) Destroy();

@@ -34,7 +34,7 @@ void M3ShellBoxSingleView::Hit(Field* board, Task* goal) {
 
 void M3ShellBoxSingleView::FlyToTask() {
     HideAnim();
-    if (!task) return activity.TryStop(field);
+    if (!task || task->Completed) return activity.TryStop(field);
     flight.Count(task.Get());
     flight.Fly(field, "m3_bigbox_fly", Center(), ViewDepth::Panels, false, [this] { activity.TryStop(field); });
 }

@@ -252,6 +252,7 @@ void Sun::Clear() {
     ColorToHit = 0;
     HitFieldFirst = false;
     creatingBonusesType = ItemType::None;
+    hitting = {};
     KillLeafs();
     unitedWithSun = false;
     sunView = nullptr;

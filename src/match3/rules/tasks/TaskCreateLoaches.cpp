@@ -27,16 +27,13 @@ void TaskCreateLoaches::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) c
     for (Cell* cell : Field->Cells->List) {
         if (!Field->Loaches->FindLoachToVipGrowingToCell(cell)) continue;
         const std::size_t before = targets.size();
+        const auto col = std::uint8_t(cell->Col), row = std::uint8_t(cell->Row);
         for (Games::ItemType type : cell->Items.GetHitQueueTypesIndexes())
             if (ItemsSettings::Cans(type).HitSelf() && !ItemsSettings::Cans(type).Fall())
-                targets.push_back({.ItemId = cell->Items.Get(type)->Id, .Mass = 1000});
+                targets.push_back({.ItemId = cell->Items.Get(type)->Id, .Mass = 1000, .Col = col, .Row = row});
         if (targets.size() == before)
             if (const Item* ground = cell->Items.Get(Games::ItemType::Bg))
-                targets.push_back({.ItemId = ground->Id,
-                    .SpinnersMax = 1,
-                    .Mass = 1000,
-                    .Col = std::uint8_t(cell->Col),
-                    .Row = std::uint8_t(cell->Row)});
+                targets.push_back({.ItemId = ground->Id, .SpinnersMax = 1, .Mass = 1000, .Col = col, .Row = row});
     }
 }
 

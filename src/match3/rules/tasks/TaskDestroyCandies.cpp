@@ -55,7 +55,10 @@ void TaskDestroyCandies::GetSpinnerTargets(Targets& targets) const {
         } else if (const Cell* cell = candy->Cell) {
             if (cell->HittingItemType == Games::ItemType::Candy) AddUnderCell(cell, targets);
             else if (const Item* cover = cell->Items.Get(cell->HittingItemType))
-                targets.push_back({.ItemId = cover->Id, .Mass = 2000});
+                targets.push_back({.ItemId = cover->Id,
+                    .Mass = 2000,
+                    .Col = std::uint8_t(cell->Col),
+                    .Row = std::uint8_t(cell->Row)});
         }
     }
 }

@@ -60,6 +60,7 @@ void TaskDestroyItemsWithCreatorsX4::Update(bool decCount) {
 }
 
 void TaskDestroyItemsWithCreatorsX4::ForceUpdateCount() {
+    if (Completed) return;
     MarkAndCountVisible = CalcMarkAndCountVisible();
     Recount();
     TryUpdateView(false);
