@@ -62,9 +62,10 @@ void AudioOutput::OpenFile(const std::string& path) {
 }
 
 bool AudioOutput::Start() {
-    const ALCint loopback[] = {
-        ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FREQUENCY, Rate, 0};
-    const ALCint normal[] = {ALC_FREQUENCY, Rate, 0};
+    // Most devices take floats, for which the limiter is off unless asked for; a large blast would distort.
+    const ALCint loopback[] = {ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT,
+        ALC_FREQUENCY, Rate, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    const ALCint normal[] = {ALC_FREQUENCY, Rate, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     context = alcCreateContext(device, file ? loopback : normal);
     return context && alcMakeContextCurrent(context);
 }

@@ -21,6 +21,12 @@ void Climb(Take& t, const char* note, const char* sparks) {
     t.Run(0.06, 0.045, 0.2, Bell, sparks, 0.6);
 }
 
+/// A move that is left flies to the board. Up to a dozen come a tenth of a second apart: light, short, and a scale.
+void Spark(Take& t, const char* note) {
+    t.Play(0, 0.5, Strike(Kalimba, Hz(note), 0.45));
+    t.Play(0, 0.35, Strike(Marimba, Hz(note), 0.35));
+}
+
 }  // namespace
 
 const std::vector<Effect> MatchEffects{
@@ -29,10 +35,19 @@ const std::vector<Effect> MatchEffects{
     {"m3_match_1_sound", -20, 0.2, [](Take& t) { Pop(t, "E5", "E5 E6", "G6"); }},
     {"m3_match_2_sound", -20, 0.2, [](Take& t) { Pop(t, "G5", "G5 G6", "C7"); }},
     {"m3_cascade_4_sound", -19, 0.24, [](Take& t) { Climb(t, "C6", "E6 C7"); }},
-    {"m3_cascade_5_sound", -18, 0.24, [](Take& t) { Climb(t, "D6", "G6 D7"); }},
-    {"m3_cascade_6_sound", -17, 0.26, [](Take& t) { Climb(t, "E6", "G6 E7"); }},
-    {"m3_cascade_7_sound", -16, 0.28, [](Take& t) { Climb(t, "G6", "C7 E7 G7"); }},
-    {"m3_cascade_8_sound", -15, 0.3, [](Take& t) { Climb(t, "C7", "E6 G6 C7 E7 G7"); }},
+    {"m3_cascade_5_sound", -18.5, 0.24, [](Take& t) { Climb(t, "D6", "G6 D7"); }},
+    {"m3_cascade_6_sound", -18, 0.26, [](Take& t) { Climb(t, "E6", "G6 E7"); }},
+    {"m3_cascade_7_sound", -17.5, 0.28, [](Take& t) { Climb(t, "G6", "C7 E7 G7"); }},
+    {"m3_cascade_8_sound", -17, 0.3, [](Take& t) { Climb(t, "C7", "E6 G6 C7 E7 G7"); }},
+
+    {"m3_spark_1_sound", -24, 0.22, [](Take& t) { Spark(t, "C5"); }},
+    {"m3_spark_2_sound", -24, 0.22, [](Take& t) { Spark(t, "D5"); }},
+    {"m3_spark_3_sound", -24, 0.22, [](Take& t) { Spark(t, "E5"); }},
+    {"m3_spark_4_sound", -24, 0.22, [](Take& t) { Spark(t, "G5"); }},
+    {"m3_spark_5_sound", -23.5, 0.22, [](Take& t) { Spark(t, "A5"); }},
+    {"m3_spark_6_sound", -23.5, 0.22, [](Take& t) { Spark(t, "C6"); }},
+    {"m3_spark_7_sound", -23, 0.22, [](Take& t) { Spark(t, "D6"); }},
+    {"m3_spark_8_sound", -23, 0.22, [](Take& t) { Spark(t, "E6"); }},
 
     // A finger finds a fruit; the fruit answers before anything else happens.
     {"m3_chip_touch_sound", -29, 0.1,
@@ -43,15 +58,17 @@ const std::vector<Effect> MatchEffects{
     // Fruits come to rest all the time: hardly more than a pat.
     {"m3_chip_land_sound", -33, 0.08,
         [](Take& t) {
-            t.Play(0, 0.7, Thump(240, 170, 0.06));
-            t.Play(0, 0.25, Strike(Wood, Hz("E5"), 0.35));
+            t.Play(0, 0.4, Thump(240, 170, 0.06));
+            t.Play(0, 0.5, Thump(760, 560, 0.035));
+            t.Play(0, 0.3, Strike(Wood, Hz("E5"), 0.35));
         }},
 
     // The fruits set out, touch after an eighth of a second, and two muted knocks downwards say no.
     {"m3_swap_fail_sound", -23, 0.12,
         [](Take& t) {
             t.Play(0, 0.07, Breeze(t.dice, 500, 900, 0.14, 0.8));
-            t.Run(0.125, 0.1, 0.6, Marimba, "E4 C4", 0.28);
+            t.Run(0.125, 0.1, 0.5, Marimba, "E4 C4", 0.28);
+            t.Run(0.125, 0.1, 0.5, Marimba, "E5 C5", 0.22);
             t.Run(0.125, 0.1, 0.4, Wood, "E5 C5", 0.7);
         }},
     // The last goal is met: the board rings out before anything else goes on.
@@ -138,10 +155,11 @@ const std::vector<Effect> MatchEffects{
     // A ripe pumpkin bursts: round and low, with bits flying.
     {"m3_bonus_bomb_destroy_sound", -15.5, 0.3,
         [](Take& t) {
-            t.Play(0, 1, Thump(330, 82, 0.42));
+            t.Play(0, 0.75, Thump(330, 82, 0.42));
+            t.Play(0, 0.7, Thump(1150, 520, 0.22));  // what small loudspeakers hear of it
             t.Play(0.002, 0.6, Strike(Drum, 131, 1.2));
             t.Play(0, 0.33, Breeze(t.dice, 900, 220, 0.34, 0.06));
-            t.Play(0.02, 0.3, Crumble(t.dice, Wood, 16, 420, 1300, 0.34));
+            t.Play(0.02, 0.3, Crumble(t.dice, Wood, 22, 600, 1900, 0.34));
             t.Play(0.03, 0.22, Bubble(Hz("G4"), 0.6, 0.16));
             t.Run(0.012, 0, 0.22, Marimba, "C4 G4", 0.8);
         }},
@@ -170,7 +188,8 @@ const std::vector<Effect> MatchEffects{
         }},
     {"m3_spinner_boom_sound", -18, 0.24,
         [](Take& t) {
-            t.Play(0, 0.8, Thump(360, 140, 0.22));
+            t.Play(0, 0.6, Thump(360, 140, 0.22));
+            t.Play(0, 0.45, Thump(1100, 560, 0.14));
             t.Play(0, 0.18, Breeze(t.dice, 1200, 400, 0.2, 0.1));
             t.Play(0.004, 0.45, Strike(Marimba, Hz("G4"), 0.7));
             t.Run(0.03, 0.04, 0.26, Kalimba, "D6 G6", 0.5);

@@ -176,7 +176,9 @@ void FieldWinningLogic::SendSpark(const Cell* to, float arrival, int number) {
     auto* flight = Field->TweensHandler->GetTween<YarTween>();
     Field->TweensHandler->AddActionOnComplete(flight, [trail, number] {
         if (trail) trail->StopSoft();
-        Game::Sounds->Play(ShortName("m3_cascade_%d_sound", std::min(4 + number, 8)));
+        // Up eight steps and down again, however many moves are left.
+        const int step = number % 14;
+        Game::Sounds->Play(ShortName("m3_spark_%d_sound", 1 + std::min(step, 14 - step)));
     });
     flight
         ->DoProgress(
