@@ -18,6 +18,19 @@ constexpr double PeakLimit = -3;  // dB
 /// The file starts this long before the first beat, so that its seam lies in a quiet moment.
 constexpr double Upbeat = 0.06;
 
+/// Lifts what lies above the notes: nails, wood and air. A ring, as the piece is played round.
+void Brighten(Wave& ring) {
+    constexpr double fromHz = 1800, lift = 1.8;
+    const double follow = 1 - std::exp(-2 * std::numbers::pi * fromHz / SampleRate);
+    double low = 0;
+    for (size_t i = ring.size() - std::min<size_t>(ring.size(), 1000); i < ring.size(); ++i)
+        low += follow * (ring[i] - low);
+    for (float& sample : ring) {
+        low += follow * (sample - low);
+        sample += static_cast<float>(lift * (sample - low));
+    }
+}
+
 }  // namespace
 
 std::vector<Note> ReadPart(const char* part, int meter) {
@@ -84,6 +97,7 @@ std::vector<Wave> Band::Finish(double loudness) {
     Mix(right, 0, 1, wetRight);
 
     std::vector<Wave> channels{std::move(left), std::move(right)};
+    for (Wave& channel : channels) Brighten(channel);
     const double gain = FromDecibels(loudness - Loudness(channels, 0));
     const double limit = FromDecibels(PeakLimit);
     for (Wave& channel : channels)

@@ -76,6 +76,7 @@ const std::vector<Effect> InterfaceEffects{
         }},
     {"m3_effect_all_tasks_completed_sound", -17, 0.38,
         [](Take& t) {
+            t.Play(0.84, 0.2, Spray(t.dice, 6000, 13000, 1.4));
             t.Run(0, 0.12, 0.5, Marimba, "G4 C5 E5", 0.8);
             t.Run(0, 0.12, 0.3, Guitar, "C4 E4 G4", 0.5);
             t.Play(0.36, 0.5, Thump(200, 98, 0.4));

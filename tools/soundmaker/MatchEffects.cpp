@@ -11,6 +11,7 @@ void Pop(Take& t, const char* note, const char* octaves, const char* grace) {
     t.Play(0.006, 0.6, Strike(Marimba, Hz(note), 0.6));
     t.Run(0.034, 0.03, 0.34, Kalimba, octaves, 0.6);
     t.Play(0.066, 0.14, Strike(Kalimba, Hz(grace), 0.5));
+    t.Play(0.004, 0.09, Spray(t.dice, 4000, 11000, 0.07));
 }
 
 /// From its fourth step on a cascade rings out above the pop, higher and fuller each time.
@@ -19,12 +20,14 @@ void Climb(Take& t, const char* note, const char* sparks) {
     t.Play(0.004, 0.5, Strike(Kalimba, Hz(note), 0.8));
     t.Play(0.004, 0.4, Strike(Marimba, Hz(note) / 2, 0.8));
     t.Run(0.06, 0.045, 0.2, Bell, sparks, 0.6);
+    t.Play(0.06, 0.08, Spray(t.dice, 6000, 13000, 0.25));
 }
 
 /// A move that is left flies to the board. Up to a dozen come a tenth of a second apart: light, short, and a scale.
 void Spark(Take& t, const char* note) {
     t.Play(0, 0.5, Strike(Kalimba, Hz(note), 0.45));
     t.Play(0, 0.35, Strike(Marimba, Hz(note), 0.35));
+    t.Play(0.004, 0.08, Spray(t.dice, 6000, 13000, 0.12));
 }
 
 }  // namespace
@@ -74,6 +77,7 @@ const std::vector<Effect> MatchEffects{
     // The last goal is met: the board rings out before anything else goes on.
     {"m3_last_goal_sound", -15.5, 0.36,
         [](Take& t) {
+            t.Play(0.3, 0.16, Spray(t.dice, 6000, 13000, 0.9));
             t.Play(0, 0.6, Thump(260, 131, 0.3));
             t.Run(0, 0.07, 0.6, Marimba, "G4 C5 E5 G5 C6", 0.9);
             t.Run(0, 0.07, 0.3, Guitar, "C4 E4 G4 C5 E5", 0.8);
@@ -85,6 +89,7 @@ const std::vector<Effect> MatchEffects{
     // A sun gathers and sends its beams: a shimmer that rises for a second.
     {"m3_sun_beams_sound", -21, 0.36,
         [](Take& t) {
+            t.Play(0.85, 0.12, Spray(t.dice, 6000, 13000, 0.4));
             t.Play(0, 0.2, Breeze(t.dice, 350, 1700, 1.1, 0.85));
             t.Play(0, 0.06, Pad(t.dice, Hz("C5"), 0.9, 0.5, 0.4));
             t.Play(0.2, 0.05, Pad(t.dice, Hz("G5"), 0.7, 0.4, 0.4));
@@ -147,6 +152,7 @@ const std::vector<Effect> MatchEffects{
     // A beam sweeps over a whole row.
     {"m3_bonus_light_destroy_sound", -18, 0.28,
         [](Take& t) {
+            t.Play(0, 0.3, Spray(t.dice, 4000, 12000, 0.4));
             t.Play(0, 0.55, Thump(300, 150, 0.2));
             t.Play(0, 0.25, Breeze(t.dice, 1900, 480, 0.42, 0.15));
             t.Run(0.008, 0.026, 0.36, Harp, "C6 G5 E5 C5 G5 C6 E6 G6", 0.6);
@@ -155,6 +161,7 @@ const std::vector<Effect> MatchEffects{
     // A ripe pumpkin bursts: round and low, with bits flying.
     {"m3_bonus_bomb_destroy_sound", -15.5, 0.3,
         [](Take& t) {
+            t.Play(0, 0.5, Spray(t.dice, 1500, 8000, 0.4));
             t.Play(0, 0.75, Thump(330, 82, 0.42));
             t.Play(0, 0.7, Thump(1150, 520, 0.22));  // what small loudspeakers hear of it
             t.Play(0.002, 0.6, Strike(Drum, 131, 1.2));
@@ -165,6 +172,7 @@ const std::vector<Effect> MatchEffects{
         }},
     {"m3_bonus_sun_destroy_sound", -16, 0.38,
         [](Take& t) {
+            t.Play(0.01, 0.3, Spray(t.dice, 5000, 13000, 0.8));
             t.Play(0, 0.75, Thump(300, 98, 0.42));
             t.Play(0, 0.22, Breeze(t.dice, 500, 1900, 0.6, 0.2));
             t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5 D6", 1.3);
@@ -188,6 +196,7 @@ const std::vector<Effect> MatchEffects{
         }},
     {"m3_spinner_boom_sound", -18, 0.24,
         [](Take& t) {
+            t.Play(0, 0.3, Spray(t.dice, 2500, 9000, 0.2));
             t.Play(0, 0.6, Thump(360, 140, 0.22));
             t.Play(0, 0.45, Thump(1100, 560, 0.14));
             t.Play(0, 0.18, Breeze(t.dice, 1200, 400, 0.2, 0.1));
@@ -198,6 +207,7 @@ const std::vector<Effect> MatchEffects{
     // The blade bites into the bed and throws earth.
     {"m3_booster_shovel_activate_sound", -18, 0.2,
         [](Take& t) {
+            t.Play(0.03, 0.4, Spray(t.dice, 2500, 8000, 0.25));
             t.Play(0, 0.75, Thump(260, 120, 0.2));
             t.Play(0, 0.34, Strike(Latch, 940, 0.7));
             t.Play(0.004, 0.3, Breeze(t.dice, 1500, 420, 0.2, 0.12));
@@ -206,6 +216,7 @@ const std::vector<Effect> MatchEffects{
     // Half a second along the row, tine by tine.
     {"m3_booster_rake_activate_sound", -19, 0.22,
         [](Take& t) {
+            t.Play(0, 0.2, Spray(t.dice, 3000, 9000, 0.6));
             t.Play(0, 0.27, Breeze(t.dice, 600, 1250, 0.56, 0.45));
             t.Play(0.02, 0.32, Crumble(t.dice, Stone, 24, 420, 1500, 0.6));
             t.Run(0.01, 0.058, 0.42, Marimba, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.3);

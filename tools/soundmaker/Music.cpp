@@ -4,8 +4,12 @@ namespace Soundmaker {
 
 namespace {
 
-/// Seeds in a small gourd: grains of wood, no hiss.
-Wave Shaker(Dice& dice) { return Crumble(dice, Wood, 14, 2300, 4300, 0.06); }
+/// Seeds in a small gourd.
+Wave Shaker(Dice& dice) {
+    Wave wave = Crumble(dice, Wood, 14, 2300, 4300, 0.06);
+    Mix(wave, 0, 0.5, Spray(dice, 4500, 12000, 0.09));
+    return wave;
+}
 
 /// A hand on a frame drum.
 Wave HandDrum(double ring) { return Strike(Drum, 104, ring); }
@@ -20,9 +24,9 @@ void HoldChord(Band& band, int bar, int meter, const std::vector<std::string>& t
 
 }  // namespace
 
-/// A walk between the beds: three times eight bars, with much air, since it is heard for hours.
+/// A walk between the beds: five times eight bars, with much air, since it is heard for hours.
 std::vector<Wave> PlayLevelMusic() {
-    constexpr int meter = 4, bars = 24;
+    constexpr int meter = 4, bars = 40;
     Band band("match3_music", 96, meter, bars);
 
     band.PlayPart(
@@ -30,19 +34,31 @@ std::vector<Wave> PlayLevelMusic() {
         "-:.5 G4 C5 D5 E5:1 G5 | A5:1.5 G5:.5 E5:2 | -:.5 F5 E5 D5 C5:1 A4 | C5:1 D5 G4:2 | "
         "-:.5 G4 C5 D5 E5:2 | -:.5 E5 G5 E5 C5:2 | -:.5 A4 C5 D5 E5:1 C5 | D5:1 E5:.5 D5 B4:2 | "
         "-:.5 G4 C5 D5 E5:1 G5 | A5:1.5 G5:.5 F5:1 E5 | D5:1 E5:.5 D5 B4:1 G4 | C5:4 | "
-        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | ",
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "-:2 F5:.5 A5 C6:1 | -:2 G5:.5 B5 D6:1 | -:4 | -:2 E5:.5 A5 C6:1 | -:4 | -:4 | -:4 | -:4 | ",
         Kalimba, 0.30, 0.12, 0.4);
     band.PlayPart(
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
         "-:2.5 G4:.5 E4 G4 | -:2.5 E4:.5 G4 A4 | -:4 | -:2.5 D4:.5 E4 G4 | "
         "-:4 | -:4 | -:4 | -:1 E4:.5 G4 C5 D5 E5 G5 | "
         "A4:2 C5:1 E5 | D5:3 B4:1 | A4:1 C5 D5 F5 | E5:3 -:1 | "
-        "A5:1 G5 E5 C5 | B4:1 D5 G5:2 | F5:1 E5 C5 A4 | D5:2 -:2 | ",
+        "A5:1 G5 E5 C5 | B4:1 D5 G5:2 | F5:1 E5 C5 A4 | D5:2 -:2 | "
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "C5:1 A4:.5 C5 F5:2 | D5:1 B4:.5 D5 G5:2 | E5:1 G5:.5 E5 B4:2 | C5:1 E5:.5 C5 A4:2 | "
+        "A4:.5 C5 F5:1 E5 C5 | D5:.5 F5 A5:1 G5 F5 | G5:1 F5:.5 D5 B4:2 | -:1 D5:.5 E5 G5:2 | ",
         Marimba, 0.27, -0.25, 0.4);
     band.PlayPart(
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
         "-:4 | -:2.5 G5:.5 B5 D6 | -:4 | -:1 G5:.5 C6 D6 E6:1.5 | -:4 | -:4 | -:4 | -:2.5 G5:.5 A5 D6 | ",
         Bell, 0.07, 0.45, 0.7);
+    // By the pond: the drums rest, a harp sings lower than the others.
+    band.PlayPart(
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "E5:1.5 D5:.5 C5:2 | A4:1 C5 A4:2 | G4:1.5 A4:.5 C5:2 | B4:1 D5:2 -:1 | "
+        "E5:1.5 D5:.5 C5:1 E5 | F5:2 E5:1 C5 | D5:1.5 E5:.5 F5:1 A4 | G4:1 A4 B4 D5 | ",
+        Harp, 0.36, 0.15, 0.5);
 
     // Two bass notes, then the chord from below.
     const auto chords = ReadBars(
@@ -51,7 +67,11 @@ std::vector<Wave> PlayLevelMusic() {
         "C3 G2 G3 D4 E4 G4 | A2 E3 G3 C4 E4 A4 | F2 C3 A3 C4 E4 A4 | G2 D3 G3 B3 D4 G4 | "
         "E3 C3 G3 C4 E4 G4 | F2 C3 A3 C4 F4 A4 | G2 D3 G3 B3 D4 F4 | C3 G2 G3 D4 E4 G4 | "
         "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | C3 G2 G3 D4 E4 G4 | "
-        "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | G2 D3 G3 C4 D4 F4");
+        "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | G2 D3 G3 C4 D4 F4 | "
+        "A2 E3 A3 C4 E4 A4 | F2 C3 A3 C4 F4 A4 | C3 G2 G3 C4 E4 G4 | B2 G2 G3 B3 D4 G4 | "
+        "A2 E3 A3 C4 E4 A4 | F2 C3 A3 C4 F4 A4 | D3 A2 A3 D4 F4 A4 | G2 D3 G3 B3 D4 G4 | "
+        "F2 C3 A3 C4 F4 A4 | G2 D3 G3 B3 D4 G4 | E3 B2 G3 B3 E4 G4 | A2 E3 A3 C4 E4 A4 | "
+        "F2 C3 A3 C4 F4 A4 | D3 A2 A3 D4 F4 A4 | G2 D3 G3 B3 D4 F4 | G2 D3 G3 C4 D4 G4");
     // Which tone of the chord sounds on each half beat.
     constexpr std::string_view fingers[] = {"0 213 12", "0 2 3 21", "01231321", "0 213 2 "};
     for (int bar = 0; bar < bars; ++bar) {
@@ -66,7 +86,7 @@ std::vector<Wave> PlayLevelMusic() {
         band.Play(start + 2.5, 0.16, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.8));
         HoldChord(band, bar, meter, {chord.begin() + 2, chord.end()}, bar < 16 ? 0.014 : 0.022);
 
-        if (bar < 4) continue;
+        if (bar < 4 || (bar >= 24 && bar < 32)) continue;
         band.Play(start, 0.15, 0.05, 0.2, HandDrum(0.9));
         band.Play(start + 2.53, 0.10, 0.05, 0.2, HandDrum(0.7));
         if (bar >= 16 && bar < 20) continue;

@@ -8,6 +8,7 @@ namespace {
 void Burst(Take& t, const char* note) {
     t.Play(0, 0.6, Bubble(Hz(note), 1.6, 0.075));
     t.Play(0.001, 0.22, Strike(Glass, Hz(note) * 2, 0.5));
+    t.Play(0.002, 0.2, Spray(t.dice, 4000, 12000, 0.06));
     t.Play(0.03, 0.25, Bubble(Hz(note) * 1.5, 1.5, 0.06));
 }
 
@@ -16,6 +17,7 @@ void Burst(Take& t, const char* note) {
 const std::vector<Effect> ObstacleEffects{
     {"m3_box_destroy_sound", -18.5, 0.2,
         [](Take& t) {
+            t.Play(0, 0.45, Spray(t.dice, 2500, 8000, 0.14));
             t.Play(0, 0.45, Thump(280, 165, 0.13));
             t.Run(0, 0.011, 0.6, Wood, "G4 D5", 1.3);
             t.Play(0.01, 0.42, Crumble(t.dice, Wood, 22, 500, 2100, 0.26));
@@ -23,12 +25,14 @@ const std::vector<Effect> ObstacleEffects{
         }},
     {"m3_candy_destroy_sound", -20, 0.2,
         [](Take& t) {
+            t.Play(0.004, 0.22, Spray(t.dice, 5000, 12000, 0.14));
             t.Play(0, 0.5, Strike(Wood, Hz("C6"), 0.8));
             t.Play(0, 0.3, Crumble(t.dice, Glass, 16, 1400, 3000, 0.15));
             t.Run(0.02, 0.05, 0.4, Kalimba, "A5 D6", 0.5);
         }},
     {"m3_ice_destroy_sound", -20, 0.28,
         [](Take& t) {
+            t.Play(0, 0.4, Spray(t.dice, 5500, 13000, 0.32));
             t.Play(0, 0.5, Strike(Glass, Hz("G6"), 1.2));
             t.Play(0, 0.35, Strike(Wood, Hz("C5"), 0.8));
             t.Play(0.006, 0.4, Crumble(t.dice, Glass, 22, 1300, 3600, 0.32));
@@ -43,6 +47,7 @@ const std::vector<Effect> ObstacleEffects{
         }},
     {"m3_stone_destroy_sound", -18.5, 0.22,
         [](Take& t) {
+            t.Play(0, 0.4, Spray(t.dice, 1800, 6000, 0.2));
             t.Play(0, 0.5, Thump(250, 130, 0.16));
             t.Run(0, 0.014, 0.75, Stone, "D4 A4 E5", 1.4);
             t.Play(0.015, 0.5, Crumble(t.dice, Stone, 28, 330, 1500, 0.34));
@@ -63,6 +68,7 @@ const std::vector<Effect> ObstacleEffects{
         }},
     {"m3_lump_crash_sound", -16.5, 0.3,
         [](Take& t) {
+            t.Play(0, 0.4, Spray(t.dice, 1800, 7000, 0.5));
             t.Play(0, 0.9, Thump(280, 92, 0.34));
             t.Run(0, 0.022, 0.7, Stone, "C4 G4 D5", 1.6);
             t.Play(0.02, 0.55, Crumble(t.dice, Stone, 44, 230, 1300, 0.62));
@@ -120,6 +126,7 @@ const std::vector<Effect> ObstacleEffects{
         }},
     {"m3_snail_boom_sound", -17.5, 0.28,
         [](Take& t) {
+            t.Play(0, 0.4, Spray(t.dice, 3000, 11000, 0.35));
             t.Play(0, 0.85, Thump(380, 125, 0.24));
             t.Play(0, 0.21, Breeze(t.dice, 1300, 350, 0.22, 0.08));
             t.Play(0.05, 0.2, Crumble(t.dice, Glass, 14, 1200, 2800, 0.36));
@@ -137,6 +144,7 @@ const std::vector<Effect> ObstacleEffects{
     // A handful of sand runs off.
     {"m3_sand_hit_sound", -22, 0.16,
         [](Take& t) {
+            t.Play(0, 0.45, Spray(t.dice, 3500, 10000, 0.34));
             t.Play(0, 0.5, Thump(230, 140, 0.1));
             t.Play(0, 0.6, Breeze(t.dice, 2600, 1300, 0.3, 0.08));
             t.Play(0.01, 0.35, Crumble(t.dice, Stone, 34, 900, 2600, 0.34));
@@ -144,6 +152,7 @@ const std::vector<Effect> ObstacleEffects{
     // A stalk snaps and petals fly.
     {"m3_flower_hit_sound", -21, 0.22,
         [](Take& t) {
+            t.Play(0, 0.18, Spray(t.dice, 4000, 10000, 0.12));
             t.Play(0, 0.5, Bubble(Hz("D5"), 1.7, 0.08));
             t.Play(0, 0.35, Strike(Wood, Hz("D6"), 0.5));
             t.Play(0.01, 0.2, Breeze(t.dice, 1500, 800, 0.22, 0.15));
@@ -158,6 +167,7 @@ const std::vector<Effect> ObstacleEffects{
         }},
     {"m3_firefly_hit_sound", -22, 0.3,
         [](Take& t) {
+            t.Play(0.04, 0.1, Spray(t.dice, 6000, 13000, 0.3));
             t.Play(0, 0.4, Strike(Wood, Hz("A4"), 0.8));
             t.Run(0.01, 0.045, 0.4, Kalimba, "E6 A6 D7", 0.6);
             t.Run(0.04, 0.05, 0.1, Bell, "A6 E7", 0.5);
@@ -165,6 +175,7 @@ const std::vector<Effect> ObstacleEffects{
     // Something drops into a well or a pool.
     {"m3_water_hit_sound", -21, 0.26,
         [](Take& t) {
+            t.Play(0, 0.3, Spray(t.dice, 2500, 10000, 0.28));
             t.Play(0, 0.3, Breeze(t.dice, 1700, 700, 0.2, 0.08));
             t.Play(0, 0.6, Bubble(Hz("E4"), 2.2, 0.12));
             t.Play(0.07, 0.45, Bubble(Hz("A4"), 2, 0.1));
@@ -173,6 +184,7 @@ const std::vector<Effect> ObstacleEffects{
     // Two crunchy bites.
     {"m3_caterpillar_eat_sound", -21, 0.14,
         [](Take& t) {
+            t.Play(0, 0.25, Spray(t.dice, 3000, 8000, 0.05));
             t.Play(0, 0.45, Crumble(t.dice, Wood, 10, 700, 2100, 0.07));
             t.Play(0, 0.45, Bubble(Hz("G4"), 0.7, 0.07));
             t.Play(0.11, 0.4, Crumble(t.dice, Wood, 9, 600, 1800, 0.07));
@@ -181,6 +193,7 @@ const std::vector<Effect> ObstacleEffects{
     // The altar bursts, and a wave runs over the whole board.
     {"m3_altar_burst_sound", -15, 0.38,
         [](Take& t) {
+            t.Play(0, 0.45, Spray(t.dice, 3000, 12000, 0.8));
             t.Play(0, 1, Thump(330, 78, 0.5));
             t.Play(0, 0.5, Crumble(t.dice, Stone, 40, 260, 1300, 0.6));
             t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5", 1.3);

@@ -14,6 +14,7 @@ namespace {
 constexpr double PeakLimit = -3;        // dB
 constexpr double LoudnessWindow = 0.1;  // seconds; about what the ear takes for one moment
 constexpr double Inaudible = -58;       // dB below the peak; what comes later is cut off
+constexpr double BothEars = 3;          // dB that a sound gains by coming from two loudspeakers
 constexpr double LowestHz = 70;
 constexpr double LeadIn = 0.003;  // seconds of silence; the encoder smears the first touch into it
 
@@ -36,42 +37,50 @@ void SoftenHighs(Wave& wave) {
     double low = 0;
     for (float& sample : wave) {
         low += follow * (sample - low);
-        sample = static_cast<float>(0.35 * sample + 0.65 * low);
+        sample = static_cast<float>(0.7 * sample + 0.3 * low);
     }
 }
 
 /// Rounds off the loudest tips; quiet parts pass unchanged.
-void Saturate(Wave& wave) {
-    const double peak = std::max(Peak(wave), 1e-9);
+void Saturate(Wave& wave, double peak) {
     for (float& sample : wave) sample = static_cast<float>(std::tanh(1.1 * sample / peak));
 }
 
-void CutSilence(Wave& wave) {
-    const double floor = Peak(wave) * FromDecibels(Inaudible);
-    while (!wave.empty() && std::abs(wave.back()) < floor) wave.pop_back();
-    FadeOut(wave, std::min(0.06, 0.3 * wave.size() / SampleRate));
+void CutSilence(Wave& left, Wave& right) {
+    const double floor = std::max(Peak(left), Peak(right)) * FromDecibels(Inaudible);
+    size_t length = left.size();
+    while (length && std::abs(left[length - 1]) < floor && std::abs(right[length - 1]) < floor) --length;
+    for (Wave* wave : {&left, &right}) {
+        wave->resize(length);
+        FadeOut(*wave, std::min(0.06, 0.3 * length / SampleRate));
+    }
 }
 
 }  // namespace
 
-Wave Produce(const Effect& effect) {
+std::vector<Wave> Produce(const Effect& effect) {
     Take take(effect.name);
     effect.play(take);
-    Wave& wave = take.wave;
+    Wave& dry = take.wave;
 
-    wave.insert(wave.begin(), static_cast<size_t>(LeadIn * SampleRate), 0.f);
-    wave.resize(wave.size() + static_cast<size_t>(0.5 * SampleRate));
-    Wave left, right;
-    Room(0.55).Hear(wave, left, right);
-    Mix(wave, 0, effect.room, left);
+    dry.insert(dry.begin(), static_cast<size_t>(LeadIn * SampleRate), 0.f);
+    dry.resize(dry.size() + static_cast<size_t>(0.5 * SampleRate));
+    std::vector<Wave> channels(2);
+    Room(0.55).Hear(dry, channels[0], channels[1]);
+    for (Wave& wave : channels) {
+        Scale(wave, effect.room);
+        Mix(wave, 0, 1, dry);
+        CutLows(wave);
+        SoftenHighs(wave);
+    }
+    const double loudest = std::max({Peak(channels[0]), Peak(channels[1]), 1e-9});
+    for (Wave& wave : channels) Saturate(wave, loudest);
+    CutSilence(channels[0], channels[1]);
 
-    CutLows(wave);
-    SoftenHighs(wave);
-    Saturate(wave);
-    CutSilence(wave);
-    const double gain = effect.loudness - Loudness({wave}, LoudnessWindow);
-    Scale(wave, FromDecibels(std::min(gain, PeakLimit - ToDecibels(Peak(wave)))));
-    return std::move(wave);
+    const double peak = std::max(Peak(channels[0]), Peak(channels[1]));
+    const double gain = effect.loudness + BothEars - Loudness(channels, LoudnessWindow);
+    for (Wave& wave : channels) Scale(wave, FromDecibels(std::min(gain, PeakLimit - ToDecibels(peak))));
+    return channels;
 }
 
 }  // namespace Soundmaker

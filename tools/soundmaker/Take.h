@@ -32,7 +32,7 @@ struct Effect {
 
 extern const std::vector<Effect> InterfaceEffects, MatchEffects, ObstacleEffects;
 
-/// Plays an effect and makes it ready for its file.
-Wave Produce(const Effect& effect);
+/// Plays an effect in its room and makes it ready for its file: left and right.
+std::vector<Wave> Produce(const Effect& effect);
 
 }  // namespace Soundmaker

@@ -151,6 +151,23 @@ Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak)
     return wave;
 }
 
+Wave Spray(Dice& dice, double lowHz, double highHz, double ring) {
+    Wave wave(Samples(ring));
+    double under[2] = {}, over[2] = {};
+    for (size_t i = 0; i < wave.size(); ++i) {
+        double signal = dice.Between(-1, 1);
+        for (int stage = 0; stage < 2; ++stage) {
+            over[stage] += Follow(highHz) * (signal - over[stage]);
+            under[stage] += Follow(lowHz) * (over[stage] - under[stage]);
+            signal = over[stage] - under[stage];
+        }
+        wave[i] = static_cast<float>(signal * Swell(i / SampleRate, 0.002, ring));
+    }
+    Scale(wave, 1 / std::max(Peak(wave), 1e-9));
+    FadeOut(wave, 0.01);
+    return wave;
+}
+
 Wave Crumble(Dice& dice, const Body& body, int count, double lowHz, double highHz, double seconds) {
     Wave wave;
     for (int i = 0; i < count; ++i) {

@@ -44,6 +44,10 @@ Wave Thump(double hz, double endHz, double ring);
 /// `peak` tells where in its length it is loudest.
 Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak);
 
+/// What air, water, sand or splinters add above a sound's notes: a soft burst of noise between two pitches that
+/// dies away by 60 dB over `ring` seconds.
+Wave Spray(Dice& dice, double lowHz, double highHz, double ring);
+
 /// Many small pieces falling: `count` strikes between two pitches, dense at first, then fewer.
 Wave Crumble(Dice& dice, const Body& body, int count, double lowHz, double highHz, double seconds);
 

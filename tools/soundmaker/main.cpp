@@ -27,7 +27,7 @@ void Make(const std::filesystem::path& folder, const std::set<std::string, std::
     std::filesystem::create_directories(folder);
     for (const auto* effects : {&InterfaceEffects, &MatchEffects, &ObstacleEffects})
         for (const Effect& effect : *effects)
-            if (wanted(effect.name)) WriteOgg(file(effect.name), {Produce(effect)}, EffectQuality);
+            if (wanted(effect.name)) WriteOgg(file(effect.name), Produce(effect), EffectQuality);
     if (wanted("match3_music")) WriteOgg(file("match3_music"), PlayLevelMusic(), MusicQuality);
     if (wanted("home_music")) WriteOgg(file("home_music"), PlayHomeMusic(), MusicQuality);
 }
@@ -46,7 +46,7 @@ double SeamJump(const Wave& wave) {
 bool Measure(const std::filesystem::path& file) {
     const std::vector<Wave> channels = ReadOgg(file);
     const Wave& first = channels[0];
-    const bool music = channels.size() > 1;
+    const bool music = file.stem().string().ends_with("_music");
     double peak = 0, offset = 0, power = 0, jump = 0;
     for (const Wave& channel : channels) {
         double sum = 0;
