@@ -74,10 +74,12 @@ vec4 Read() {
 }
 
 void main() {
-    vec4 t = Read();
-#ifdef PLAIN
-    result = t * color;
+#if defined(SOLID)
+    result = color;
+#elif defined(PLAIN)
+    result = Read() * color;
 #else
+    vec4 t = Read();
     if (sharpness > 0.0) t = vec4(clamp((t.r - look.z) * sharpness + 0.5, 0.0, 1.0));
     if (sharpness < 0.0) t = vec4(1.0);
     vec4 c = t * color;
@@ -101,21 +103,23 @@ struct Program {
     int unit = 0;  // of its page, when it has but one
 };
 
+enum class ShaderUse : char { Paint, Plain, Solid, Cut, Holed };
+
 /// Part of a step: quads that need no more than one page, or no look, are painted cheaper by themselves.
 struct Part {
     int first = 0, quads = 0;
     int page = 0;   // -1 for several
     int pages = 1;  // the last one's place + 1
-    bool plain = false;
+    ShaderUse use = ShaderUse::Paint;
     float area = 0;
 };
 
 constexpr int MaxQuads = 16384;  // in one call, as indices have 16 bits
-constexpr int MostDraws = 20;
+constexpr int MostDraws = 60;
 
 // The card's things live as long as its context, which belongs to the run.
 struct Card {
-    Program programs[4][4];  // by use and number of pages
+    Program programs[5][4];  // by use and number of pages
     std::vector<Part> parts;
     GLuint vertices = 0, indices = 0, array = 0, frame = 0, color = 0, stencil = 0;
     int width = 0, height = 0;
@@ -140,12 +144,11 @@ GLuint Compile(GLenum kind, const std::string& code) {
     return shader;
 }
 
-enum class ShaderUse : char { Paint, Plain, Cut, Holed };
 Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
     Program& program = card.programs[static_cast<int>(use)][size];
     if (program.id) return program;
-    static constexpr const char* names[] = {"PAINT", "PLAIN", "CUT", "HOLED"};
+    static constexpr const char* names[] = {"PAINT", "PLAIN", "PLAIN\n#define SOLID", "CUT", "HOLED"};
     const std::string head =
         "#version 300 es\n#define PAGES " + std::to_string(1 << size) + "\n#define " + names[static_cast<int>(use)];
     GLuint vertex = Compile(GL_VERTEX_SHADER, head + vertexCode),
@@ -273,15 +276,14 @@ void Graphics::Prepare(Batch::Way way, int reference) {
     else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-// What covers less than a fortieth of the picture isn't worth a draw call of its own.
-void Graphics::Divide(const Batch& batch, const Batch::Step& step, float pictureArea) {
+/// What covers less than `worth` gets no draw call of its own.
+void Graphics::Divide(const Batch& batch, const Batch::Step& step, float worth) {
     card.parts.clear();
-    const float worth = pictureArea / 40;
     auto isSmall = [worth](const Part& part) { return part.area < worth; };
     auto join = [](Part& to, const Part& part) {
         if (to.page != part.page) to.page = -1;
         to.pages = std::max(to.pages, part.pages);
-        to.plain &= part.plain;
+        if (to.use != part.use) to.use = ShaderUse::Paint;
         to.quads += part.quads;
         to.area += part.area;
     };
@@ -296,11 +298,14 @@ void Graphics::Divide(const Batch& batch, const Batch::Step& step, float picture
     };
     for (int i = step.firstQuad; i < step.firstQuad + step.quads; i++) {
         const auto& c = batch.quads[static_cast<std::size_t>(i)].corners;
-        const bool plain = !c[0].highlight && !c[0].grayscale && !c[0].sharpness && c[0].shine < -30000 &&
-            c[1].shine < -30000 && c[2].shine < -30000;
+        const bool lit =
+            c[0].highlight || c[0].grayscale || c[0].shine >= -30000 || c[1].shine >= -30000 || c[2].shine >= -30000;
+        const ShaderUse use = lit || c[0].sharpness > 0 ? ShaderUse::Paint
+            : c[0].sharpness < 0                        ? ShaderUse::Solid
+                                                        : ShaderUse::Plain;
         const float area = std::abs((c[2].x - c[0].x) * (c[3].y - c[1].y) - (c[3].x - c[1].x) * (c[2].y - c[0].y)) / 2;
-        const Part part{i, 1, c[0].page, c[0].page + 1, plain, area};
-        if (!card.parts.empty() && card.parts.back().page == part.page && card.parts.back().plain == plain) {
+        const Part part{i, 1, c[0].page, c[0].page + 1, use, area};
+        if (!card.parts.empty() && card.parts.back().page == part.page && card.parts.back().use == use) {
             join(card.parts.back(), part);
             continue;
         }
@@ -343,21 +348,19 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         Prepare(step.way, step.reference);
         hasHoles |= step.way == Way::Holed;
         if (step.way == Way::Paint || step.way == Way::Inside) {
-            Divide(batch, step, view.width * view.height);
+            // Many draw calls cost more than they save.
+            float worth = view.width * view.height / 800;
+            Divide(batch, step, worth);
+            for (int i = 0; i < 4 && card.draws + static_cast<int>(card.parts.size()) > MostDraws; i++)
+                Divide(batch, step, worth *= 4);
         } else {
-            card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, false, 0});
-        }
-        // Many draw calls cost more than they save.
-        if (card.draws + static_cast<int>(card.parts.size()) > MostDraws) {
-            const bool plain = std::ranges::all_of(card.parts, &Part::plain);
-            card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, plain, 0});
+            const ShaderUse use = step.way == Way::Stencil ? ShaderUse::Cut
+                : step.way == Way::Holed                   ? ShaderUse::Holed
+                                                           : ShaderUse::Paint;
+            card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, use, 0});
         }
         for (const Part& part : card.parts) {
-            Program& program = Choose(part.page >= 0 ? 1 : part.pages,
-                step.way == Way::Stencil     ? ShaderUse::Cut
-                    : step.way == Way::Holed ? ShaderUse::Holed
-                    : part.plain             ? ShaderUse::Plain
-                                             : ShaderUse::Paint);
+            Program& program = Choose(part.page >= 0 ? 1 : part.pages, part.use);
             if (used != program.id) {
                 glUseProgram(used = program.id);
                 glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1,

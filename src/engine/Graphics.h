@@ -22,7 +22,7 @@ public:
 
 private:
     static void Use(const Texture& texture, int unit);
-    static void Divide(const Batch& batch, const Batch::Step& step, float pictureArea);
+    static void Divide(const Batch& batch, const Batch::Step& step, float worth);
     static void Prepare(Batch::Way way, int reference);
 };
 
