@@ -46,6 +46,12 @@ Sprite ReadSprite(const Json& json, const Atlas& atlas) {
     auto width = static_cast<float>(s.texture->GetWidth()), height = static_cast<float>(s.texture->GetHeight());
     s.uv = {
         json["X"].Float() / width, json["Y"].Float() / height, json["W"].Float() / width, json["H"].Float() / height};
+    if (const Json& o = json["Opaque"]; o.Size() == 4) {
+        constexpr float edge = 8;  // smaller copies of the page mix it with what is beside
+        s.opaque = {(json["X"].Float() + o[0].Float() + edge) / width,
+            (json["Y"].Float() + o[1].Float() + edge) / height, (o[2].Float() - 2 * edge) / width,
+            (o[3].Float() - 2 * edge) / height};
+    }
     s.size = {json["SourceWidth"].Float(), json["SourceHeight"].Float()};
     // The index counts from the top.
     s.trimmed = {json["OffsetX"].Float(), s.size.y - json["OffsetY"].Float() - json["Height"].Float(),

@@ -15,6 +15,7 @@ struct Sprite {
     Texture* texture = nullptr;  // none while it isn't loaded
     Rect uv;                     // of the trimmed picture; y grows downwards in the texture
     Vec2 size;                   // untrimmed
+    Rect opaque;                 // the part of `uv` where nothing shines through
     Rect trimmed;                // the part with pixels, from the lower left corner of the untrimmed picture
     Vec2 pivot{.5f, .5f};        // fraction of the untrimmed size, from the lower left
     float left = 0, top = 0, right = 0, bottom = 0;  // slices that keep their size when the picture is stretched

@@ -28,6 +28,7 @@ void Batch::Begin(const Rect& newView, float newPixelsPerUnit) {
     view = newView;
     pixelsPerUnit = newPixelsPerUnit;
     quads.clear();
+    covers.clear();
     steps.clear();
     clips.clear();
     isClipped = false;
@@ -97,8 +98,20 @@ void Batch::PutClipped(const Quad4& quad, const Rect& clip) {
     for (int i = 1; i + 1 < count; i += 2) Put({{shape[0], shape[i], shape[i + 1], shape[std::min(i + 2, count - 1)]}});
 }
 
-void Batch::Emit(
-    const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart) {
+void Batch::Cover(const Vec2 (&c)[4], const Rect& uv, const Rect& opaque) {
+    Rect r = uv.Intersect(opaque);
+    if (!(r.width > 0 && r.height > 0)) return;
+    Vec2 right = (c[1] - c[0]) / uv.width, up = (c[3] - c[0]) / uv.height;
+    constexpr float worth = 200;  // pixels of the screen
+    if (std::abs((right.x * up.y - right.y * up.x) * r.width * r.height) * pixelsPerUnit * pixelsPerUnit < worth)
+        return;
+    Vec2 low = c[0] + right * (r.x - uv.x) + up * (uv.Top() - r.Top());
+    right = right * r.width, up = up * r.height;
+    covers.push_back({{low, low + right, low + right + up, low + up}, static_cast<int>(quads.size())});
+}
+
+void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart,
+    const Rect& opaque) {
     Rect bounds = Bounds(c);
     if (!Touches(bounds, view)) return;
     bool whole = !isClipped;
@@ -149,7 +162,12 @@ void Batch::Emit(
             v.shine = Short((x - ShineSlant * y - middle) * ShineUnit);
         }
     }
-    if (whole) return Put(quad);
+    if (whole) {
+        if (opaque.width > 0 && !quads.empty() && quad.corners[0].alpha == 255 && quad.corners[2].alpha == 255 &&
+            steps.back().way == Way::Paint)
+            Cover(c, uv, opaque);
+        return Put(quad);
+    }
     for (const Rect& clip : clips)
         if (Touches(bounds, clip)) PutClipped(quad, clip);
 }
@@ -168,7 +186,9 @@ void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Paint& paint)
     constexpr float unit = 0.01f;
     Rect r{(s.trimmed.x - s.pivot.x * s.size.x) * unit, (s.trimmed.y - s.pivot.y * s.size.y) * unit,
         s.trimmed.width * unit, s.trimmed.height * unit};
-    Quad(s.texture, m, r, s.uv, paint);
+    Emit(s.texture,
+        {m * Vec2(r.x, r.y), m * Vec2(r.Right(), r.y), m * Vec2(r.Right(), r.Top()), m * Vec2(r.x, r.Top())}, s.uv,
+        paint, {0, 0, 1, 1}, s.opaque);
 }
 
 void Batch::Sprite(
@@ -191,7 +211,7 @@ void Batch::Sprite(
             (r.x - over.x) / over.width, (r.y - over.y) / over.height, r.width / over.width, r.height / over.height};
         Emit(s.texture,
             {m * Vec2(r.x, r.y), m * Vec2(r.Right(), r.y), m * Vec2(r.Right(), r.Top()), m * Vec2(r.x, r.Top())}, uv,
-            paint, shine);
+            paint, shine, s.opaque);
     };
 
     if (mode == DrawMode::Tiled) {

@@ -64,6 +64,11 @@ private:
         Hole,  // takes some of that away
         Holed  // paints by what is left
     };
+    /// The part of a quad that hides all quads before it.
+    struct Cover4 {
+        Vec2 corners[4];
+        int quad;
+    };
     /// One draw call.
     struct Step {
         static constexpr int MaxPages = 8;
@@ -80,14 +85,16 @@ private:
     void Begin(const Rect& view, float pixelsPerUnit);
     void SetWay(Way to, int reference = 0);
     int PageOf(const Texture* texture);
-    void Emit(
-        const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint, const Rect& shinePart);
+    void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint,
+        const Rect& shinePart, const Rect& opaque = {});
+    void Cover(const Vec2 (&corners)[4], const Rect& uv, const Rect& opaque);
     void Put(const Quad4& quad);
     void PutClipped(const Quad4& quad, const Rect& clip);
 
     Rect view;
     float pixelsPerUnit = 100;
     std::vector<Quad4> quads;
+    std::vector<Cover4> covers;
     std::vector<Step> steps;
     // Of the renderer that is drawing now:
     std::vector<Rect> clips;  // shows in any of them; they don't overlap

@@ -12,6 +12,7 @@ namespace {
 
 constexpr char vertexCode[] = R"(
 uniform vec4 view;  // scale and offset from world to picture
+uniform highp vec2 depth;  // first quad, step from one to the next
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 inUv;
 layout(location = 2) in vec4 inColor;
@@ -27,7 +28,7 @@ out highp float shine;
 flat out highp float sharpness;
 #endif
 void main() {
-    gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
+    gl_Position = vec4(place * view.xy + view.zw, (float(gl_VertexID / 4) + depth.x) * depth.y - 1.0, 1.0);
     uv = inUv;
     color = inColor;
 #if !defined(PLAIN) || PAGES > 1
@@ -38,6 +39,16 @@ void main() {
     sharpness = inMore.y / 64.0;
 #endif
 }
+)";
+
+// Before all else the opaque insides of sprites are noted in the depth buffer, so that nothing is painted below them.
+constexpr char coverVertexCode[] = R"(#version 300 es
+uniform vec4 view;
+layout(location = 0) in vec3 place;
+void main() { gl_Position = vec4(place.xy * view.xy + view.zw, place.z, 1.0); }
+)";
+constexpr char coverFragmentCode[] = R"(#version 300 es
+void main() {}
 )";
 
 // Built for 1, 2, 4 and 8 pages, and for pictures without any look: what isn't there costs nothing.
@@ -99,7 +110,7 @@ void main() {
 
 struct Program {
     GLuint id = 0;
-    GLint view = 0, page = 0;
+    GLint view = 0, page = 0, depth = 0;
     int unit = 0;  // of its page, when it has but one
 };
 
@@ -121,7 +132,9 @@ constexpr int MostDraws = 60;
 struct Card {
     Program programs[5][4];  // by use and number of pages
     std::vector<Part> parts;
-    GLuint vertices = 0, indices = 0, array = 0, frame = 0, color = 0, stencil = 0;
+    Program cover;
+    std::vector<float> coverPlaces;
+    GLuint vertices = 0, indices = 0, array = 0, covers = 0, coverArray = 0, frame = 0, color = 0, depth = 0;
     int width = 0, height = 0;
     int draws = 0;
     unsigned picture = 0;
@@ -144,6 +157,18 @@ GLuint Compile(GLenum kind, const std::string& code) {
     return shader;
 }
 
+void Link(Program& program, const std::string& vertexText, const std::string& fragmentText) {
+    GLuint vertex = Compile(GL_VERTEX_SHADER, vertexText), fragment = Compile(GL_FRAGMENT_SHADER, fragmentText);
+    program.id = glCreateProgram();
+    glAttachShader(program.id, vertex);
+    glAttachShader(program.id, fragment);
+    glLinkProgram(program.id);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    program.view = glGetUniformLocation(program.id, "view");
+    program.depth = glGetUniformLocation(program.id, "depth");
+}
+
 Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
     Program& program = card.programs[static_cast<int>(use)][size];
@@ -151,16 +176,8 @@ Program& Choose(int pages, ShaderUse use) {
     static constexpr const char* names[] = {"PAINT", "PLAIN", "PLAIN\n#define SOLID", "CUT", "HOLED"};
     const std::string head =
         "#version 300 es\n#define PAGES " + std::to_string(1 << size) + "\n#define " + names[static_cast<int>(use)];
-    GLuint vertex = Compile(GL_VERTEX_SHADER, head + vertexCode),
-           fragment = Compile(GL_FRAGMENT_SHADER, head + fragmentCode);
-    program.id = glCreateProgram();
-    glAttachShader(program.id, vertex);
-    glAttachShader(program.id, fragment);
-    glLinkProgram(program.id);
-    glDeleteShader(vertex);
-    glDeleteShader(fragment);
+    Link(program, head + vertexCode, head + fragmentCode);
     glUseProgram(program.id);
-    program.view = glGetUniformLocation(program.id, "view");
     GLint units[8] = {0, 1, 2, 3, 4, 5, 6, 7};
     program.page = glGetUniformLocation(program.id, "pages");
     glUniform1iv(program.page, 1 << size, units);
@@ -172,11 +189,11 @@ void Resize(int width, int height) {
     card.width = width, card.height = height;
     glBindRenderbuffer(GL_RENDERBUFFER, card.color);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-    glBindRenderbuffer(GL_RENDERBUFFER, card.stencil);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, width, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, card.color);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.stencil);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
 }
 
 }  // namespace
@@ -188,7 +205,7 @@ bool Graphics::Open() {
     glGenVertexArrays(1, &card.array);
     glGenFramebuffers(1, &card.frame);
     glGenRenderbuffers(1, &card.color);
-    glGenRenderbuffers(1, &card.stencil);
+    glGenRenderbuffers(1, &card.depth);
 
     std::vector<std::uint16_t> indices;
     indices.reserve(MaxQuads * 6);
@@ -198,6 +215,15 @@ bool Graphics::Open() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
     for (GLuint i = 0; i < 5; i++) glEnableVertexAttribArray(i);
+
+    glGenBuffers(1, &card.covers);
+    glGenVertexArrays(1, &card.coverArray);
+    glBindVertexArray(card.coverArray);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.indices);
+    glBindBuffer(GL_ARRAY_BUFFER, card.covers);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, 0, nullptr);
+    Link(card.cover, coverVertexCode, coverFragmentCode);
 
     Resize(16, 16);
     bool good = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
@@ -265,6 +291,9 @@ void Graphics::Prepare(Batch::Way way, int reference) {
     using enum Batch::Way;
     if (way == Stencil || way == Inside) glEnable(GL_STENCIL_TEST);
     else glDisable(GL_STENCIL_TEST);
+    // A mask counts for what lies above a cover, too.
+    if (way == Stencil) glDisable(GL_DEPTH_TEST);
+    else glEnable(GL_DEPTH_TEST);
     glStencilFunc(way == Stencil ? GL_ALWAYS : GL_EQUAL, reference, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, way == Stencil ? GL_REPLACE : GL_KEEP);
 
@@ -324,7 +353,32 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glStencilMask(0xff);
     Prepare(Batch::Way::Paint, 0);
     glClearColor(clear.r, clear.g, clear.b, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glDepthMask(GL_TRUE);
+    glClearDepthf(0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+
+    const float depthStep = 2 / (static_cast<float>(batch.quads.size()) + 2);
+    auto setView = [&view](const Program& program) {
+        glUseProgram(program.id);
+        glUniform4f(
+            program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
+    };
+    card.coverPlaces.clear();
+    for (const auto& cover : batch.covers)
+        for (Vec2 corner : cover.corners)
+            for (float v : {corner.x, corner.y, (static_cast<float>(cover.quad) + 0.5f) * depthStep - 1})
+                card.coverPlaces.push_back(v);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_GREATER);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    glBindVertexArray(card.coverArray);
+    glBindBuffer(GL_ARRAY_BUFFER, card.covers);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.coverPlaces.size() * sizeof(float)),
+        card.coverPlaces.data(), GL_STREAM_DRAW);
+    setView(card.cover);
+    glDrawElements(
+        GL_TRIANGLES, std::min(static_cast<int>(batch.covers.size()), MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+    glDepthMask(GL_FALSE);
 
     glEnable(GL_BLEND);
     glBindVertexArray(card.array);
@@ -361,11 +415,8 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         }
         for (const Part& part : card.parts) {
             Program& program = Choose(part.page >= 0 ? 1 : part.pages, part.use);
-            if (used != program.id) {
-                glUseProgram(used = program.id);
-                glUniform4f(program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1,
-                    -2 * view.y / view.height - 1);
-            }
+            if (used != program.id) setView(program);
+            used = program.id;
             const int unit = std::max(0, part.page);
             if ((part.page >= 0 || part.pages <= 1) && program.unit != unit)
                 glUniform1i(program.page, program.unit = unit);
@@ -381,6 +432,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
                 attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
                 attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
                 attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
+                glUniform2f(program.depth, static_cast<float>(part.first + first) + 1, depthStep);
                 glDrawElements(GL_TRIANGLES, std::min(part.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
                 card.draws++;
             }
@@ -392,6 +444,8 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         glClear(GL_COLOR_BUFFER_BIT);
     }
     Prepare(Way::Paint, 0);
+    constexpr GLenum done[] = {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT};
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, done);
 }
 
 void Graphics::Show(Vec2 pixels) {

@@ -5,11 +5,12 @@
 #include "Sprite.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <sstream>
 
 namespace {
-constexpr int FormatVersion = 3;  // raise it when pages or their list change
+constexpr int FormatVersion = 4;  // raise it when pages or their list change
 constexpr int PageSize = 2048;
 constexpr int Border = 2;  // edge pixels are repeated this far, so that neighbours never shine through
 
@@ -18,6 +19,29 @@ void Place(const Picture& image, Picture& page, int left, int top) {
         for (int x = -Border; x < image.Width + Border; ++x)
             page.At(left + x, top + y) =
                 image.At(std::clamp(x, 0, image.Width - 1), std::clamp(y, 0, image.Height - 1));
+}
+
+// The largest rectangle without a transparent pixel: x, y, width, height.
+std::array<int, 4> FindOpaque(const Picture& image) {
+    std::array<int, 4> best{};
+    std::vector<int> heights(size_t(image.Width) + 1);  // of the opaque column that ends in this row; 0 at the end
+    std::vector<std::pair<int, int>> open;              // where a rectangle of that height begins
+    for (int y = 0; y < image.Height; ++y) {
+        open.clear();
+        for (int x = 0; x <= image.Width; ++x) {
+            int& height = heights[size_t(x)];
+            height = x < image.Width && image.At(x, y) >> 24 == 255 ? height + 1 : 0;
+            int from = x;
+            while (!open.empty() && open.back().second >= height) {
+                auto [left, high] = open.back();
+                if ((x - left) * high > best[2] * best[3]) best = {left, y + 1 - high, x - left, high};
+                from = left;
+                open.pop_back();
+            }
+            open.emplace_back(from, height);
+        }
+    }
+    return best;
 }
 
 // Fills X, Y and Page of the sprites; returns the pages' sizes.
@@ -142,6 +166,7 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
             {"SourceHeight", sprite.SourceHeight}};
         for (const char* key : {"Pivot", "Slices"})
             if (own.contains(key)) line[key] = own[key];
+        if (auto opaque = FindOpaque(sprite.Image); opaque[2] * opaque[3] > 400) line["Opaque"] = opaque;
         index += (&sprite == &sprites.front() ? "\n" : ",\n") + line.dump();
     }
     Write(output / (atlas.Name + ".json"), index + "\n]}\n");
