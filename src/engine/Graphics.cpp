@@ -138,7 +138,10 @@ struct Card {
     int width = 0, height = 0;
     int draws = 0;
     unsigned picture = 0;
+    int screenHeight = 0;
     bool open = false;
+    bool windowServes = false;  // it has what masks and covers need
+    bool isShown = false;       // the last picture was drawn into the window itself
 };
 Card card;
 
@@ -225,6 +228,11 @@ bool Graphics::Open() {
     glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, 0, nullptr);
     Link(card.cover, coverVertexCode, coverFragmentCode);
 
+    GLint depth = 0, stencil = 0;
+    glGetIntegerv(GL_DEPTH_BITS, &depth);
+    glGetIntegerv(GL_STENCIL_BITS, &stencil);
+    card.windowServes = depth >= 24 && stencil >= 8;
+
     Resize(16, 16);
     bool good = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
     if (!good) Log::Error("The graphics card can't draw into a picture");
@@ -261,7 +269,7 @@ void Graphics::Use(const Texture& shown, int unit) {
     }
     // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page
     // allows. Backgrounds don't move, and shrunk to a half they are as smooth without.
-    bool isNew = !texture.id, shrinks = !distances && card.height < (texture.large ? 960 : 1500);
+    bool isNew = !texture.id, shrinks = !distances && card.screenHeight < (texture.large ? 960 : 1500);
     if (isNew) glGenTextures(1, &texture.id);
     glBindTexture(GL_TEXTURE_2D, texture.id);
     if (isNew) {
@@ -344,10 +352,14 @@ void Graphics::Divide(const Batch& batch, const Batch::Step& step, float worth) 
     close();
 }
 
-void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear) {
+void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow) {
     int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
-    Resize(width, height);
-    glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
+    // Holes need the picture's own alpha.
+    card.isShown = toWindow && card.windowServes &&
+        std::ranges::none_of(batch.steps, [](const Batch::Step& step) { return step.way == Batch::Way::Holed; });
+    if (!card.isShown) Resize(width, height);
+    card.screenHeight = height;
+    glBindFramebuffer(GL_FRAMEBUFFER, card.isShown ? 0 : card.frame);
     glViewport(0, 0, width, height);
     glDisable(GL_SCISSOR_TEST);
     glStencilMask(0xff);
@@ -444,11 +456,12 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         glClear(GL_COLOR_BUFFER_BIT);
     }
     Prepare(Way::Paint, 0);
-    constexpr GLenum done[] = {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT};
-    glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, done);
+    constexpr GLenum done[] = {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT, GL_DEPTH, GL_STENCIL};
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, card.isShown ? done + 2 : done);
 }
 
 void Graphics::Show(Vec2 pixels) {
+    if (card.isShown) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     auto width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);

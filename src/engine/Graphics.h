@@ -3,14 +3,14 @@
 
 namespace Engine {
 
-/// The graphics card. Everything is drawn into a picture of its own first, so that it is the same with and without a
-/// display.
+/// The graphics card. What has to be read again, or needs more than the window offers, is drawn into a picture of its
+/// own first.
 class Graphics {
 public:
     /// Needs a current GL context. False, with a log line, when the card can't do it.
     static bool Open();
     static void Close();
-    static void Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear);
+    static void Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow);
     /// Puts the last picture into the window.
     static void Show(Vec2 pixels);
     static Picture Read();

@@ -29,7 +29,8 @@ bool Create(Vec2 size, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the window only takes finished pictures
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
         static_cast<int>(size.x), static_cast<int>(size.y), SDL_WINDOW_OPENGL | flags);
     if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
@@ -51,10 +52,10 @@ bool OpenUnseen() {
     return SDL_Init(SDL_INIT_VIDEO) == 0 && Create({16, 16}, 0);
 }
 
-void DrawScene() {
+void DrawScene(bool toWindow) {
     Rect view = Camera::GetView();
     Vec2 size = Screen::GetSize();
-    Graphics::Draw(DrawList::Collect(view, size.y / view.height), view, size, Camera::GetClearColor());
+    Graphics::Draw(DrawList::Collect(view, size.y / view.height), view, size, Camera::GetClearColor(), toWindow);
 }
 
 void FitScreen() {
@@ -190,7 +191,7 @@ void Window::ReadEvents(bool waits) {
 }
 
 void Window::Draw() {
-    DrawScene();
+    DrawScene(true);
     Graphics::Show(Screen::GetSize());
     SDL_GL_SwapWindow(shown.window);
     Sprites::TendPages();
@@ -198,7 +199,7 @@ void Window::Draw() {
 
 Picture Window::Shoot() {
     if (!OpenUnseen()) return {};
-    DrawScene();
+    DrawScene(false);
     return Graphics::Read();
 }
 
