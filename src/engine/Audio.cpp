@@ -23,6 +23,7 @@ struct State {
     AudioOutput output;
     std::vector<AudioSource::Voice*> playing;
     std::map<std::string, Sound, std::less<>> sounds;
+    std::vector<std::string> wanted;  // to be prepared, one a frame
 
     bool Has(const Sound* sound) const {
         return std::any_of(sounds.begin(), sounds.end(), [&](auto& entry) { return &entry.second == sound; });
@@ -124,12 +125,15 @@ void Audio::Close() {
 }
 void Audio::SetPaused(bool on) { state->output.SetPaused(on); }
 void Audio::Prepare(std::string_view id) {
-    if (!state->output.IsOpen()) return;
-    if (const Sound* sound = Sound::Find(id)) state->output.Prepare(*sound);
+    if (state->output.IsOpen()) state->wanted.emplace_back(id);
 }
 
 void Audio::Update(float seconds) {
     state->output.Update(seconds);
+    if (!state->wanted.empty()) {
+        if (const Sound* sound = Sound::Find(state->wanted.back())) state->output.Prepare(*sound);
+        state->wanted.pop_back();
+    }
     std::erase_if(state->playing, [&](AudioSource::Voice* voice) {
         double length = voice->sound->GetLength();
         voice->position += seconds;

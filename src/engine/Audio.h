@@ -64,7 +64,7 @@ public:
     static void Open(bool device, const std::string& recordTo);
     static void Close();
     static void SetPaused(bool on);
-    /// Decodes a short sound now; otherwise its first play does it, in the middle of a frame.
+    /// Decodes a short sound soon, one in each frame; otherwise its first play does it.
     static void Prepare(std::string_view id);
     // The frame loop's part.
     static void Update(float seconds);
