@@ -128,11 +128,11 @@ void Sprites::Prepare(std::string_view name) {
 void Sprites::TendPages() {
     if (!Graphics::CountDraws()) return;  // what the first picture needs comes first
     constexpr unsigned Unseen = 600;      // pictures: ten seconds
-    bool reads = false;
+    bool busy = Graphics::BuildAhead();
     for (const auto& [path, atlas] : shelf->atlases)
         for (const auto& page : atlas->pages) {
             if (page->IsAlone()) Graphics::ForgetUnseen(*page, Unseen);
-            else reads = reads || page->IsReading() || page->StartReading();
+            else busy = busy || page->IsReading() || page->StartReading() || Graphics::SendAhead(*page);
         }
 }
 

@@ -41,8 +41,8 @@ public:
     static void UnloadAtlas(std::string_view path);
     /// A sprite that is drawn soon: its page is read meanwhile.
     static void Prepare(std::string_view name);
-    /// After each shown picture: reads the pages that many sprites share, one at a time, so that no screen waits for
-    /// them later, and gives back backgrounds that aren't seen any more.
+    /// After each shown picture: reads the pages that many sprites share and sends them to the card, one at a time, so
+    /// that no screen waits for them later, and gives back backgrounds that aren't seen any more.
     static void TendPages();
     /// Names of an atlas' sprites in the order of its index.
     static std::vector<std::string> Names(std::string_view atlasPath);

@@ -460,6 +460,20 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, card.isShown ? done + 2 : done);
 }
 
+bool Graphics::BuildAhead() {
+    using enum ShaderUse;
+    for (ShaderUse use : {Plain, Paint, Solid, Cut, Holed})
+        for (int size = 0; size < (use == Plain || use == Paint ? 4 : 1); size++)
+            if (!card.programs[static_cast<int>(use)][size].id) return Choose(1 << size, use).id;
+    return false;
+}
+
+bool Graphics::SendAhead(const Texture& texture) {
+    if (!texture.coming.valid()) return false;
+    Use(texture, 0);
+    return true;
+}
+
 void Graphics::Show(Vec2 pixels) {
     if (card.isShown) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.frame);

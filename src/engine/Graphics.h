@@ -16,6 +16,10 @@ public:
     static Picture Read();
     /// Of the last picture.
     static int CountDraws();
+    /// After a picture: builds one of the programs that others will need. False when all are there.
+    static bool BuildAhead();
+    /// After a picture: sends a page that was read and not yet drawn. False when there is nothing to send.
+    static bool SendAhead(const Texture& texture);
     static void Forget(Texture& texture);
     /// Gives back a shipped page that wasn't in the last pictures. It is read again when it is drawn.
     static void ForgetUnseen(Texture& texture, unsigned pictures);

@@ -142,11 +142,11 @@ void Take(const SDL_Event& event) {
 }  // namespace
 
 bool Window::Open() {
-    const AppOptions& options = App::Options();
-    if (options.driven) return true;
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pages of pixels go back to the system, instead of leaving holes
 #endif
+    const AppOptions& options = App::Options();
+    if (options.driven) return true;
     // A finger is a finger and the mouse is the mouse: neither plays the other as well.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");

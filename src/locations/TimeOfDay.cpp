@@ -14,11 +14,14 @@ struct Look {
 };
 constexpr Look Looks[]{
     {nullptr, "bg_level"}, {"atlases/evening.json", "bg_level_evening"}, {"atlases/night.json", "bg_level_night"}};
+
+const Look& LookOf(int level) { return Looks[std::size_t(std::max(0, level - 1)) / 10 % std::size(Looks)]; }
 }  // namespace
 
+bool TimeOfDay::IsNoon(int level) { return !LookOf(level).atlas; }
+
 void TimeOfDay::Enabled() {
-    const int level = Game::Locations->M3().Data.LevelNumber;
-    const Look& look = Looks[std::size_t(std::max(0, level - 1)) / 10 % std::size(Looks)];
+    const Look& look = LookOf(Game::Locations->M3().Data.LevelNumber);
     if (look.atlas && Engine::Sprites::LoadAtlas(look.atlas)) atlas = look.atlas;
     if (const Engine::Sprite* picture = Engine::Sprites::Find(look.sprite))
         GetObject().Need<Engine::SpriteRenderer>()->SetSprite(picture);

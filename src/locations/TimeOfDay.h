@@ -5,6 +5,9 @@ namespace Games {
 
 /// Stands beside a level's background. Every ten levels the day goes on: noon, evening, night.
 class TimeOfDay : public Engine::Component {
+public:
+    static bool IsNoon(int level);
+
 protected:
     void Enabled() override;
     void Disabled() override;

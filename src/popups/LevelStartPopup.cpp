@@ -8,6 +8,7 @@
 #include "interface/popups/PopupBg.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "locations/TimeOfDay.h"
 #include "popups/BuyLivesPopup.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
@@ -32,7 +33,7 @@ void LevelStartPopupComponents::Describe(Engine::Fields& f) {
 
 void LevelStartPopup::Load() {
     LevelTasks.Load(LevelNumber, {});
-    Engine::Sprites::Prepare("bg_level");  // the next thing to be seen
+    if (TimeOfDay::IsNoon(LevelNumber)) Engine::Sprites::Prepare("bg_level");  // the next thing to be seen
     Popup::Load();
 }
 std::vector<std::string> LevelStartPopup::GetIdsToLoad() {
