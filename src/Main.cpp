@@ -1,6 +1,7 @@
 #include "game/Main.h"
 #include "devtools/Viewer.h"
 #include "engine/App.h"
+#include <SDL_main.h>  // on phones the system starts us by another name
 
 int main(int argc, char** argv) {
     Engine::AppOptions options;

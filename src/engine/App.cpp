@@ -45,6 +45,9 @@ struct Loop {
 Static<Loop> loop;
 
 std::string PersistentHome() {
+#if defined(__ANDROID__) || defined(__APPLE__)
+    return Window::GetFolder();  // no other can be written to
+#endif
     const char* home = std::getenv("XDG_DATA_HOME");
     if (home && *home) return std::string(home) + "/glintmere";
     home = std::getenv("HOME");

@@ -1,4 +1,5 @@
 #include "engine/App.h"
+#include "engine/Real.h"
 #include <charconv>
 #include <cstdio>
 #include <cstring>
@@ -34,7 +35,10 @@ constexpr Argument arguments[] = {
         [](AppOptions& o, std::string_view) { return o.headless = true; }},
     {"--fps", "60", "with --drive: frames in a second of game time",
         [](AppOptions& o, std::string_view v) {
-            return ReadNumber(v, o.frameRate) && o.frameRate >= 1 && o.frameRate <= 1000;
+            double rate = 0;
+            if (!ReadReal(v, rate)) return false;
+            o.frameRate = static_cast<float>(rate);
+            return rate >= 1 && rate <= 1000;
         }},
     {"--seed", "N", "start of the random numbers",
         [](AppOptions& o, std::string_view v) { return o.seeded = true, ReadNumber(v, o.seed); }},

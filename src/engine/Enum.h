@@ -17,10 +17,11 @@ namespace Detail {
 template <auto V> constexpr std::string_view ValueName() {
     std::string_view name = __PRETTY_FUNCTION__;  // "... [V = Games::ItemType::Sun]" or "[V = (Games::ItemType)99]"
     name.remove_suffix(1);
-    auto start = name.rfind("V = ") + 4;
-    if (name[start] == '(') return {};
-    auto colon = name.rfind(':');
-    return name.substr(colon == std::string_view::npos || colon < start ? start : colon + 1);
+    // By hand, as a thousand searches are more than some compilers allow.
+    std::size_t start = name.size();
+    for (; name[start - 1] != ':' && name[start - 1] != ' '; start--)
+        if (name[start - 1] == ')') return {};
+    return name.substr(start);
 }
 template <class E, int... I> constexpr auto Names(std::integer_sequence<int, I...>) {
     if constexpr (EnumIsFlags<E>)

@@ -99,7 +99,7 @@ void main() {
 #endif
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.21, 0.72, 0.07))), look.y);
     c.rgb = mix(c.rgb, vec3(c.a), look.x);
-    c.rgb = mix(c.rgb, vec3(c.a), 0.6 * smoothstep(0.25, 0.0, abs(shine)));
+    c.rgb = mix(c.rgb, vec3(c.a), 0.6 - 0.6 * smoothstep(0.0, 0.25, abs(shine)));
 #ifdef HOLED
     c.rgb /= max(c.a, 0.004);
 #endif
@@ -144,6 +144,7 @@ struct Card {
     bool isShown = false;       // the last picture was drawn into the window itself
 };
 Card card;
+unsigned contexts = 0;  // opened so far
 
 GLuint Compile(GLenum kind, const std::string& code) {
     GLuint shader = glCreateShader(kind);
@@ -203,6 +204,7 @@ void Resize(int width, int height) {
 
 bool Graphics::Open() {
     card = {};
+    contexts++;
     glGenBuffers(1, &card.vertices);
     glGenBuffers(1, &card.indices);
     glGenVertexArrays(1, &card.array);
@@ -242,8 +244,14 @@ bool Graphics::Open() {
 void Graphics::Close() { card = {}; }
 
 void Graphics::Forget(Texture& texture) {
-    if (card.open) glDeleteTextures(1, &texture.id);
+    if (card.open && texture.context == contexts) glDeleteTextures(1, &texture.id);
     texture.id = 0;
+}
+
+void Graphics::StartReading(Texture& texture) {
+    // What went with its context is read again.
+    if (texture.id && texture.context != contexts) texture.id = 0, texture.asked = false;
+    texture.StartReading();
 }
 
 void Graphics::ForgetUnseen(Texture& texture, unsigned pictures) {
@@ -270,7 +278,7 @@ void Graphics::Use(const Texture& shown, int unit) {
     // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page
     // allows. Backgrounds don't move, and shrunk to a half they are as smooth without.
     bool isNew = !texture.id, shrinks = !distances && card.screenHeight < (texture.large ? 960 : 1500);
-    if (isNew) glGenTextures(1, &texture.id);
+    if (isNew) glGenTextures(1, &texture.id), texture.context = contexts;
     glBindTexture(GL_TEXTURE_2D, texture.id);
     if (isNew) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
@@ -291,8 +299,8 @@ void Graphics::Use(const Texture& shown, int unit) {
     }
     if (shrinks && (isNew || texture.changedTo)) glGenerateMipmap(GL_TEXTURE_2D);
     texture.changedFrom = texture.changedTo = 0;
-    // Pages of distances grow letter by letter; pictures stay as they are.
-    if (!distances && !texture.pixels.empty()) Pixels().swap(texture.pixels);
+    // Pages of distances grow letter by letter, and only shipped pictures can be read again.
+    if (!texture.file.empty() && !texture.pixels.empty()) Pixels().swap(texture.pixels);
 }
 
 void Graphics::Prepare(Batch::Way way, int reference) {
@@ -400,7 +408,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
 
     // All at the same time, each on a core of its own.
     for (const Batch::Step& step : batch.steps)
-        for (int i = 0; i < step.pages; i++) const_cast<Texture*>(step.page[i])->StartReading();
+        for (int i = 0; i < step.pages; i++) StartReading(*const_cast<Texture*>(step.page[i]));
     card.picture++;
     card.draws = 0;
     using Way = Batch::Way;

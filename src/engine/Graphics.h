@@ -7,7 +7,8 @@ namespace Engine {
 /// own first.
 class Graphics {
 public:
-    /// Needs a current GL context. False, with a log line, when the card can't do it.
+    /// Needs a current GL context; called again for a new one when the system took the old. False, with a log line,
+    /// when the card can't do it.
     static bool Open();
     static void Close();
     static void Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow);
@@ -25,6 +26,7 @@ public:
     static void ForgetUnseen(Texture& texture, unsigned pictures);
 
 private:
+    static void StartReading(Texture& texture);
     static void Use(const Texture& texture, int unit);
     static void Divide(const Batch& batch, const Batch::Step& step, float worth);
     static void Prepare(Batch::Way way, int reference);

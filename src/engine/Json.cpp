@@ -1,6 +1,7 @@
 #include "engine/Json.h"
 #include "engine/JsonReader.h"
 #include "engine/Log.h"
+#include "engine/Real.h"
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -57,7 +58,7 @@ void NewLine(std::string& to, int indent) {
 Json::Json(float v) {
     char text[32];
     double exact = v;
-    std::from_chars(text, std::to_chars(text, text + sizeof text, v).ptr, exact);
+    ReadReal({text, std::to_chars(text, text + sizeof text, v).ptr}, exact);
     value = exact;
 }
 

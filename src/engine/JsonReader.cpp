@@ -1,4 +1,5 @@
 #include "engine/JsonReader.h"
+#include "engine/Real.h"
 #include <charconv>
 
 namespace Engine {
@@ -95,7 +96,7 @@ bool JsonReader::ReadNumber(Json& to) {
     std::int64_t integer = 0;
     double fraction = 0;
     if (next == whole && std::from_chars(at, next, integer).ec == std::errc()) to = Json(integer);
-    else if (std::from_chars(at, next, fraction).ec == std::errc()) to = Json(fraction);
+    else if (ReadReal({at, next}, fraction)) to = Json(fraction);
     else return Fail("a number is out of range");
     return at = next, true;
 }

@@ -46,7 +46,8 @@ private:
     unsigned seen = 0;   // in which picture last
     std::future<Picture> coming;
     bool large = false, alone = false;
-    unsigned id = 0;  // the card's
+    unsigned id = 0;       // the card's
+    unsigned context = 0;  // that the id belongs to
 };
 
 }  // namespace Engine

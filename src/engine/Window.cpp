@@ -11,7 +11,9 @@
 #include <array>
 #include <cstdio>
 #include <cstring>
+#if __has_include(<malloc.h>)
 #include <malloc.h>
+#endif
 
 namespace Engine {
 
@@ -97,6 +99,10 @@ void Take(const SDL_Event& event) {
         case SDL_APP_DIDENTERFOREGROUND:
             App::SetPaused(false);
             break;
+        case SDL_RENDER_DEVICE_RESET:  // a phone needed the memory while we slept, and has made a new context
+            shown.context = SDL_GL_GetCurrentContext();
+            Graphics::Open();
+            break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) App::SetPaused(true);
@@ -150,6 +156,7 @@ bool Window::Open() {
     // A finger is a finger and the mouse is the mouse: neither plays the other as well.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else the system closes us with it
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
     const char* driver = SDL_Init(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : nullptr;
     if (!driver || !std::strcmp(driver, "offscreen") || !std::strcmp(driver, "dummy")) {
@@ -210,6 +217,14 @@ std::string Window::GetLanguage() {
         SDL_free(wanted);
     }
     return language;
+}
+std::string Window::GetFolder() {
+    std::string folder = ".";
+    if (char* path = SDL_GetPrefPath("", "glintmere")) {
+        folder.assign(path, std::strlen(path) - 1);  // without the last slash
+        SDL_free(path);
+    }
+    return folder;
 }
 void Window::OpenAddress(const std::string& url) {
     if (SDL_OpenURL(url.c_str())) Log::Warning("Can't open {0}: {1}", url, SDL_GetError());

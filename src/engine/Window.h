@@ -17,6 +17,8 @@ public:
     /// The scene as it is now; empty, with a log line, without graphics.
     static Picture Shoot();
     static std::string GetLanguage();
+    /// That the system keeps for our files.
+    static std::string GetFolder();
     static void OpenAddress(const std::string& url);
     static void CopyToClipboard(const std::string& text);
     /// In a window of the system's own.

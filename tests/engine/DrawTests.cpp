@@ -5,7 +5,9 @@
 #include "engine/Canvas.h"
 #include "engine/DrawList.h"
 #include "engine/Graphics.h"
+#include "engine/Text.h"
 #include "engine/Window.h"
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -184,6 +186,32 @@ TEST(Draw, ABoardLooksRight) {
     EXPECT_STREQ(color(0, 2), "yellow");
     EXPECT_STREQ(color(0, 3), "green");
     EXPECT_STREQ(color(0, 4), "blue");
+}
+
+TEST(Draw, SurvivesThatAPhoneTakesItsMemory) {
+    Picture downloaded{2, 2, Pixels(16, 255)}, before, after;
+    Draw([&] {
+        DrawnBoard board;
+        Sprites::FromPicture("downloaded", downloaded.ToPng());
+        board.Put("downloaded", {}, 200, 50);
+        auto* text = SceneObject::Create("Text")->Add<Text>();
+        text->SetText("14");
+        text->SetOrder(300);
+        before = Window::Shoot();
+
+        // As the system does it: another context, and word of it.
+        SDL_Window* window = SDL_GL_GetCurrentWindow();
+        SDL_GL_DeleteContext(SDL_GL_GetCurrentContext());
+        ASSERT_TRUE(SDL_GL_CreateContext(window));
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+        SDL_Event event{};
+        event.type = SDL_RENDER_DEVICE_RESET;
+        SDL_PushEvent(&event);
+        Window::ReadEvents(false);
+        after = Window::Shoot();
+    });
+    ASSERT_FALSE(after.IsEmpty());
+    EXPECT_TRUE(before.pixels == after.pixels);
 }
 
 TEST(Draw, AFullBoardTakesFewCallsAndNoMemory) {

@@ -5,6 +5,7 @@
 #include "engine/Time.h"
 #include "foundation/tweens/EaseFunctions.h"
 #include <cmath>
+#include <numbers>
 
 namespace Games {
 

@@ -36,7 +36,10 @@ void PetardsTargets::TryFill() {
             for (int c = std::max(0, col - 2); c <= std::min(side - 1, col + 2); c++) square += masses(c, r);
         squares[index] = {square, index};
     }
-    auto heavier = [](const Ranked& a, const Ranked& b) { return a.first > b.first; };
+    // Equals by place: left to the sort, their order would be another on other devices.
+    auto heavier = [](const Ranked& a, const Ranked& b) {
+        return a.first != b.first ? a.first > b.first : a.second < b.second;
+    };
     std::sort(cells.begin(), cells.end(), heavier);
     std::sort(squares.begin(), squares.end(), heavier);
     std::sort(rows.begin(), rows.end(), heavier);
