@@ -52,8 +52,8 @@ weave = ''.join(f'<path d="M{22+j%2*10} {126+j*17}Q128 {142+j*17} {234-j%2*10} {
 sprite('firefly_basket', 256, 256, f'<g filter="url(#toy)"><path d="M14 96L242 96L222 226Q218 244 200 244L56 244Q38 244 34 226Z" fill="url(#w)"/></g>{weave}<ellipse cx="128" cy="98" rx="102" ry="30" fill="#4A2415"/>', W)
 sprite('firefly_basket_rim', 256, 256, '<g filter="url(#toy)"><path d="M8 96Q128 150 248 96Q252 112 240 120Q128 164 16 120Q4 112 8 96Z" fill="url(#w)"/></g><path d="M24 112Q128 150 232 112" stroke="#8A4A1C" stroke-width="4" opacity=".5" fill="none" stroke-dasharray="20 9"/>', W)
 
-# dragons: a head that looks left, its smoke lies to the right; horns of stone or brass
-for k, (D, horn) in dict(stone=(rad('b','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'),'#FFE2B0'), metal=(rad('b','#F7FAFF','#A9D0E8','#5C8FC0','#34608F'),'#FFD35A')).items():
+# dragons: a head that looks left, its smoke lies to the right; grey stone or gilded metal
+for k, (D, horn) in dict(stone=(rad('b','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'),'#FFE2B0'), metal=(rad('b','#FFF6CF','#F8CB5C','#D08A2C','#8E5218'),'#FFF3DC')).items():
     sprite(f'dragon_{k}', 144, 144, f'<g filter="url(#toyS)"><path d="M86 44Q96 14 124 12Q116 34 112 52ZM56 40Q58 12 80 4Q80 26 78 40Z" fill="{horn}"/></g><g filter="url(#toy)"><path d="M14 86C8 70 22 60 40 62C44 42 66 32 90 36C118 40 134 62 132 90C130 118 108 132 80 130C56 128 46 116 40 108C24 110 16 100 14 86Z" fill="url(#b)"/></g><ellipse cx="24" cy="78" rx="5" ry="6.500" fill="#3A446E"/><ellipse cx="38" cy="76" rx="5" ry="6.500" fill="#3A446E"/><path d="M20 96Q44 106 66 96" stroke="#3A446E" stroke-width="5" fill="none" stroke-linecap="round"/><path d="M34 99L38 108L43 101Z" fill="#fff"/>' + gloss(66,48,13,6,-25,.8), D)
     sprite(f'dragon_{k}_eye', 48, 48, eye(24,24,13,-3)); sprite(f'dragon_{k}_eye_closed', 48, 48, eye(24,24,12,0,1))
 def smoke(a, b):

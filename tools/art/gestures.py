@@ -6,8 +6,13 @@ G = rad('g','#FFF3A6','#FFD548','#FFB224','#EE8A12') + lin('teal','#7CF0DC','#1F
 CUFF = '<g filter="url(#toy)"><path d="M37 88Q36 84 41 84L94 84Q99 84 98 88L101 113Q102 120 95 120L41 120Q34 120 35 113Z" fill="url(#teal)"/></g><path d="M41 95L96 95M40 109L98 109" stroke="#fff" stroke-width="4" opacity=".65" stroke-linecap="round"/>'
 FIST = '<g filter="url(#toy)"><path d="M28 62C24 44 34 30 48 30C56 22 70 22 76 29C88 26 100 36 102 50C106 68 100 82 94 92L40 92C34 84 30 74 28 62Z" fill="url(#g)"/></g><path d="M50 32Q48 46 52 56M75 31Q74 46 77 56M32 64Q52 74 70 62" stroke="#D97F10" stroke-width="4" fill="none" stroke-linecap="round" opacity=".8"/>'
 sprite('hand_fist', 128, 128, FIST + CUFF + gloss(40,42,9,4,-35,.85), G)
-sprite('hand_thumb', 128, 128, '<g filter="url(#toy)"><path d="M46 52C44 36 46 14 56 8C68 4 72 16 70 28L70 50Z" fill="url(#g)"/></g>' + FIST.replace('M28 62C24 44 34 30 48 30C56 22 70 22 76 29C88 26 100 36 102 50','M28 66C26 50 36 42 48 44C60 40 72 42 78 44C90 42 100 48 102 58') .replace('M50 32Q48 46 52 56M75 31Q74 46 77 56M32 64Q52 74 70 62','M74 50Q92 52 98 58M74 66Q92 68 100 70M74 80Q90 82 96 84') + CUFF + gloss(55,22,3.500,9,6,.85), G)
-sprite('hand_point', 128, 128, '<g filter="url(#toy)"><path d="M50 60L46 14C46 2 62 2 64 14L68 50Z" fill="url(#g)"/></g>' + FIST.replace('M28 62C24 44 34 30 48 30C56 22 70 22 76 29C88 26 100 36 102 50','M28 66C22 54 34 44 46 50C60 42 72 42 80 46C92 44 100 50 102 60').replace('M50 32Q48 46 52 56M75 31Q74 46 77 56M32 64Q52 74 70 62','M70 50Q74 58 72 66M86 52Q90 60 88 68') + CUFF + gloss(53,18,3,9,-4,.85), G)
+# Palm and thumb in one piece, the fingers rolled up before it.
+sprite('hand_thumb', 128, 128, '<g filter="url(#toy)"><path d="M20 72C18 58 27 48 30 36C32 26 29 9 44 8C58 8 62 22 61 34L59 46L90 46L96 98L40 104C28 98 22 86 20 72Z" fill="url(#g)"/></g>'
+  + ''.join(f'<g filter="url(#toyS)"><rect x="{x}" y="{y}" width="{w}" height="22" rx="11" fill="url(#roll)"/></g>' for x,y,w in ((55,79,48),(52,60,60),(55,41,56)))
+  + f'<g transform="translate(-1 34) scale(1 .74)">{CUFF}</g>' + gloss(42,26,4.500,10,6,.9) + gloss(68,47,6,2.500,-8,.7), G + lin('roll','#FFE67A','#FFC23A','#FBA51E'))
+# Its first finger stands at the side, the thumb below it.
+sprite('hand_point', 128, 128, '<g filter="url(#toy)"><path d="M46 60L45 15C45 1 66 1 66 15L67 44C70 35 84 36 85 47C88 40 100 42 101 53C105 48 116 52 115 63C114 78 107 86 104 96L48 96C42 87 32 80 23 68C16 57 28 47 37 55Z" fill="url(#g)"/></g>'
+  '<path d="M67 46L68 60M85 49L85 62M101 55L100 66" stroke="#D97F10" stroke-width="4" fill="none" stroke-linecap="round" opacity=".8"/>' + f'<g transform="translate(8 0)">{CUFF}</g>' + gloss(53,18,3,9,-4,.85), G)
 sprite('hand_spinners', 128, 128, ''.join(f'<path d="M64 70L{x} {y}" stroke="#C47A3A" stroke-width="5" stroke-linecap="round"/>' + wheel(x, y, .38, r) for x,y,r in ((26,34,10),(102,34,50),(64,22,30))) + f'<g transform="translate(16 30) scale(.75)">{FIST}{CUFF}</g>', G + toy('toy',1))
 for n, (a, b, c, r1, r2) in dict(pink=('#FFC9E8','#FF7FC0','#D63C90','#FFF3A8','#FFC23D'), red=('#FF9C8A','#F04455','#B5173C','#C8FFF4','#1FBDB6')).items():
     D = lin('b',a,b,c) + lin('r',r1,r2)

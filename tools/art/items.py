@@ -55,7 +55,7 @@ sprite('item_stone',128,128,
   '<path d="M60 78L68 88L62 98M68 88L78 90" stroke="#56628C" stroke-width="3" fill="none" stroke-linecap="round" stroke-linejoin="round" opacity=".8"/>'
   '<g filter="url(#toyS)"><path d="M30 34C40 20 60 13 80 16C96 20 104 30 105 40C98 46 94 36 86 38C82 48 74 46 70 36C62 34 60 48 52 46C46 44 48 36 40 38C34 40 30 40 30 34Z" fill="url(#leaf)"/></g>'
   + gloss(30,62,4.5,9,22,.7) + '<g filter="url(#toyS)"><circle cx="84" cy="25" r="5.4" fill="#fff"/></g><circle cx="84" cy="25" r="2.2" fill="#FFB81C"/>',
-  LEAF + rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'))
+  LEAF + rad('g','#F6EFE4','#CFC2B0','#9C8C7C','#6B5C50'))
 
 # ------------------------------------------------ cell tile and 14 board border pieces
 sprite('cell_bg',128,128,'<rect width="128" height="128" fill="#215080"/><rect x="2.5" y="2.5" width="123" height="123" rx="17" fill="url(#g)"/><rect x="4" y="4" width="120" height="120" rx="15.5" fill="none" stroke="url(#e)" stroke-width="2.5"/>',

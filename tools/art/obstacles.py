@@ -78,8 +78,9 @@ web = ''.join(f'<path d="M64 64L{64+80*math.cos(math.radians(a)):.1f} {64+80*mat
 for r in (22, 42, 60):
     p = [(64+r*math.cos(math.radians(a)), 64+r*math.sin(math.radians(a))) for a in (12,57,102,147,192,237,282,327)]
     web += '<path d="M' + ''.join(f'{p[i-1][0]:.1f} {p[i-1][1]:.1f}Q{64+(p[i-1][0]+p[i][0]-128)*.41:.1f} {64+(p[i-1][1]+p[i][1]-128)*.41:.1f} ' for i in range(1, 8)) + f'{p[7][0]:.1f} {p[7][1]:.1f}Q{64+(p[7][0]+p[0][0]-128)*.41:.1f} {64+(p[7][1]+p[0][1]-128)*.41:.1f} {p[0][0]:.1f} {p[0][1]:.1f}"/>'
-sprite('item_web', 128, 128, f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath><rect x="4" y="4" width="120" height="120" rx="17" fill="#EAF2FF" opacity=".1"/><g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#23406E" stroke-width="4" opacity=".3" transform="translate(1.500 2)">{web}</g><g stroke="#fff" stroke-width="2.400">{web}</g></g>'
+def cobweb(ground): return (f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath>{ground}<g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#23406E" stroke-width="4" opacity=".3" transform="translate(1.500 2)">{web}</g><g stroke="#fff" stroke-width="2.400">{web}</g></g>'
   '<g filter="url(#toyS)"><ellipse cx="91" cy="36" rx="10" ry="9" fill="#C25CF8"/></g><circle cx="88" cy="35" r="3" fill="#fff"/><circle cx="95" cy="35" r="3" fill="#fff"/><circle cx="88.500" cy="35.500" r="1.500" fill="#23204A"/><circle cx="94.500" cy="35.500" r="1.500" fill="#23204A"/>')
+sprite('item_web', 128, 128, cobweb('<rect x="4" y="4" width="120" height="120" rx="17" fill="#EAF2FF" opacity=".1"/>'))
 def well(open_):
     stones = ''.join(f'<rect x="{14+i*25.500}" y="84" width="24" height="18" rx="6" fill="url(#g)"/>' for i in range(4)) + ''.join(f'<rect x="{8+i*23}" y="101" width="21" height="18" rx="6" fill="url(#g)"/>' for i in range(5))
     mouth = '<ellipse cx="64" cy="70" rx="40" ry="14" fill="#173B6B"/><path d="M28 74Q64 92 100 74Q96 84 64 84.500Q32 84 28 74Z" fill="#55BBFF"/>' if open_ else ''

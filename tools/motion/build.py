@@ -1,4 +1,5 @@
 """Writes all clips to assets/clips and all particle effects to assets/particles. Run it after changing anything here.
+Prints what it changed; on a fresh clone that is nothing, and the build server looks.
 Others may lie there too: what is no longer made is deleted by hand."""
 import importlib, json, os, sys
 here = os.path.dirname(os.path.abspath(__file__)); sys.path.insert(0, here)
@@ -19,8 +20,8 @@ def write(folder, things):
     os.makedirs(folder, exist_ok=True)
     for name, thing in things.items():
         p, t = f'{folder}/{name}.json', text(thing) + '\n'
-        if not os.path.exists(p) or open(p).read() != t: open(p, 'w').write(t)
+        if os.path.exists(p) and open(p).read() == t: continue
+        open(p, 'w').write(t); print(os.path.relpath(p, f'{here}/../..'))
 
 write('particles', kit.PARTICLES)
 write('clips', kit.CLIPS)
-print(len(kit.PARTICLES), 'effects,', len(kit.CLIPS), 'clips')

@@ -161,7 +161,8 @@ for to, by in ((1, 2), (4, 3), (6, 5), (7, 8)):
     (x, y), (a, b) = ALTAR[to], ALTAR[by]; shade(f'altar_anim_button_{to}_shadow_to_button_{by}', x + (a - x) * .35, y + (b - y) * .35, math.degrees(math.atan2(b - y, a - x)) - 90)
 # The blast comes first and the wave runs out of it.
 big('m3_altar_destroy', 12, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 1.5), (11, 6, 'QuadOut')], Alpha=[(0, .95), (3, .9), (11, 0)]), tap=False)
-big('m3_altar_destroy_effect', 10, part('altar', 'altar', parent='all', Highlight=[(0, .5), (2, .9), (9, 1)], Scale=[(0, 1.06), (3, 1.24, 'SineOut'), (9, 0, 'BackIn')], Turn=[(0, 0), (9, 10, 'QuadIn')]), tap=False)
+big('m3_altar_destroy_effect', 10, part('altar', 'altar', parent='all', Highlight=[(0, .1), (3, .3), (9, .3)], Scale=[(0, 1.04), (3, 1.16, 'SineOut'), (9, 0, 'BackIn')], Turn=[(0, 0), (9, 10, 'QuadIn')]),
+    part('light', 'fx_glow', parent='all', Color='#FFF3C0', Additive=.7, Scale=[(0, .6), (4, 3.2, 'SineOut'), (9, 1, 'QuadIn')], Alpha=[(0, .8), (4, 1), (9, 0)]), tap=False)
 
 # ---- portals: the far rim behind, the near one before what falls through
 for n in ('blue', 'purple', 'red', 'green'):

@@ -30,5 +30,5 @@ def visit():
 visit()
 
 CALM = dict(Loops=True, Prewarmed=True, Additive=0)
-effect('home_clouds', system('fx_cloud', 0, (46, 60), Duration=60, Rate=.06, Shape='Box', Size=[560, 210], Velocity=(5, 9), Direction=0, Scale=(.3, .62), fade=[(0, 0), (.2, .85), (.8, .85), (1, 0)], Order=-9, **CALM))
+effect('home_clouds', system('fx_cloud', 0, (46, 60), Duration=60, Rate=.06, Shape='Box', Size=[560, 210], Velocity=(5, 9), Direction=0, Scale=(.3, .62), fade=[(0, 0), (.1, 1), (.9, 1), (1, 0)], Order=-9, **CALM))
 effect('home_seeds', system('fx_seed', 0, (9, 14), Duration=10, Rate=.4, Shape='Box', Size=[1000, 900], Velocity=(20, 50), Direction=(-14, 16), Spin=(-25, 25), Scale=(.5, .9), fade=[(0, 0), (.15, .8), (.8, .8), (1, 0)], Order=-7, **CALM))
