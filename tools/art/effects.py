@@ -12,15 +12,9 @@ sprite('fx_flare', 128, 128, f'<path d="{star_path(64,64,62,7,4,-90)}" fill="url
 sprite('fx_ring', 256, 256, '<circle cx="128" cy="128" r="126" fill="url(#w)"/>',
   white((0,'#fff',0),(.62,'#fff',0),(.8,'#fff',.3),(.9,'#fff',.95),(.95,'#fff',.5),(1,'#fff',0)), base=False)
 sprite('fx_wave', 256, 256, '<circle cx="128" cy="128" r="116" fill="none" stroke="#fff" stroke-width="13"/><circle cx="128" cy="128" r="120" fill="none" stroke="#fff" stroke-width="4" opacity=".6"/>', base=False)
-sprite('fx_ray', 64, 256, '<path d="M32 0C37 90 50 180 58 256L6 256C14 180 27 90 32 0Z" fill="url(#v)"/>',
-  lin('v',(0,'#fff',0),(.5,'#fff',.35),(1,'#fff',.9)), base=False)
-sprite('fx_beam', 32, 128, '<rect x="2" y="2" width="28" height="124" rx="14" fill="url(#h)"/><rect x="11" y="8" width="10" height="112" rx="5" fill="#fff"/>',
-  lin('h',(0,'#fff',0),(.5,'#fff',.85),(1,'#fff',0),x2=1,y2=0), base=False)
-sprite('fx_streak', 64, 16, '<path d="M2 8C22 2 46 0 58 3Q63 8 58 13C46 16 22 14 2 8Z" fill="url(#h)"/>', lin('h',(0,'#fff',0),(.6,'#fff',.7),(1,'#fff',1),x2=1,y2=0), base=False)
 
 # puffs and pieces that are coloured where they are used, so they keep to light and mid tones
 sprite('fx_puff', 96, 96, '<g filter="url(#t)"><path d="M22 62C8 58 8 36 25 34C26 16 50 10 60 24C76 18 90 34 80 48C92 60 78 82 62 74C50 88 26 82 22 62Z" fill="#F4F4FA"/></g>', toy('t',.9,0,.8), base=False)
-sprite('fx_dust', 64, 64, '<circle cx="32" cy="32" r="30" fill="url(#w)"/>', white((0,'#fff',.85),(.5,'#fff',.6),(1,'#fff',0)), base=False)
 sprite('fx_dot', 32, 32, '<circle cx="16" cy="16" r="13" fill="#fff"/>', base=False)
 sprite('fx_confetti_1', 40, 40, '<path d="M8 11Q20 5 32 11L32 29Q20 23 8 29Z" fill="url(#v)"/>', lin('v',(0,'#fff'),(1,'#C9C9D8')), base=False)
 sprite('fx_confetti_2', 40, 40, '<path d="M10 6C26 6 14 20 30 20C36 22 26 32 22 34L13 31C22 28 24 26 18 25C6 24 16 14 6 12Z" fill="url(#v)"/>', lin('v',(0,'#fff'),(1,'#C2C2D4')), base=False)
@@ -75,14 +69,11 @@ chunk('fx_shell', 48, 40, [(6,20),(14,7),(34,7),(42,20),(32,33),(16,33)], 7, ('#
 sprite('fx_thread', 48, 16, '<path d="M3 9Q14 1 24 8T45 7" stroke="#fff" stroke-width="3" fill="none" stroke-linecap="round" opacity=".9"/>', base=False)
 sprite('fx_bubble', 64, 64, '<circle cx="32" cy="32" r="28" fill="url(#b)" stroke="#fff" stroke-opacity=".75" stroke-width="2.500"/><ellipse cx="21" cy="20" rx="8" ry="4.500" transform="rotate(-38 21 20)" fill="#fff" opacity=".95"/><circle cx="44" cy="45" r="3" fill="#fff" opacity=".7"/>',
   rad('b',(0,'#fff',.05),(.65,'#C9F4FF',.12),(.88,'#F7C9FF',.45),(1,'#A8E9FF',.7),cx=.5,cy=.5,r=.5), base=False)
-sprite('fx_feather', 48, 32, '<g filter="url(#t)"><path d="M5 24C10 8 28 2 44 6C40 20 26 29 10 25Z" fill="url(#f)"/></g><path d="M5 26Q20 18 36 10" stroke="#8FA6CC" stroke-width="2" fill="none" stroke-linecap="round"/>', lin('f','#fff','#DCE8FA') + toy('t',.4), base=False)
-sprite('fx_flame', 48, 64, '<path d="M24 3C28 18 43 26 41 42C40 54 32 61 24 61C15 61 7 54 7 43C7 32 16 30 17 17C22 19 24 12 24 3Z" fill="url(#f)"/><path d="M24 28C27 36 34 40 33 48C32 55 28 58 24 58C19 58 15 54 15 48C15 41 22 38 24 28Z" fill="#FFF6B8"/>', lin('f','#FFD24A','#FF9A26','#F4512C'), base=False)
 
 # a bonus beam's head, pointing up
 sprite('m3_light_beam', 96, 224, '<ellipse cx="48" cy="62" rx="46" ry="60" fill="url(#halo)"/><path d="M48 10C66 34 70 60 64 96C60 140 54 180 48 220C42 180 36 140 32 96C26 60 30 34 48 10Z" fill="url(#b)"/>'
   '<path d="M48 22C58 42 60 62 56 92C53 124 50 150 48 172C46 150 43 124 40 92C36 62 38 42 48 22Z" fill="#fff"/>',
   rad('halo',(0,'#FFF3A8',.95),(.5,'#FFD94A',.45),(1,'#FFB52E',0),cx=.5,cy=.5,r=.5) + lin('b',(0,'#FFFBD8',1),(.4,'#FFD94A',.95),(.75,'#FF9126',.5),(1,'#FF7A1E',0)), base=False)
-sprite('fx_selector', 128, 128, '<rect x="7" y="7" width="114" height="114" rx="22" fill="none" stroke="#fff" stroke-width="7"/><rect x="7" y="7" width="114" height="114" rx="22" fill="none" stroke="#FFE27A" stroke-width="3"/>', base=False)
 
 # the blast: a flash that opens into a ring of juice clouds, ten pictures at half size
 random.seed(7)

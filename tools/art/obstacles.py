@@ -126,6 +126,5 @@ for layer, fill, m in ((1, '#FBD484', 3), (2, '#EDB868', 11)):
 # ---- the frame around chosen cells, and the light that runs over a cell
 sprite('m3_cell_selector', 140, 140, '<rect x="9" y="9" width="122" height="122" rx="24" fill="none" stroke="#8A4A10" stroke-width="13" opacity=".5"/><rect x="9" y="9" width="122" height="122" rx="24" fill="none" stroke="url(#brass)" stroke-width="9"/><rect x="8" y="8" width="124" height="124" rx="25" fill="none" stroke="#FFFBE0" stroke-width="2.500"/>', BRASS)
 sprite('m3_hint_pair', 268, 140, '<rect x="10" y="10" width="248" height="120" rx="26" fill="#FFF3A8" opacity=".34"/><rect x="10" y="10" width="248" height="120" rx="26" fill="none" stroke="#8A4A10" stroke-width="18" opacity=".55"/><rect x="10" y="10" width="248" height="120" rx="26" fill="none" stroke="url(#brass)" stroke-width="13"/><rect x="9" y="9" width="250" height="122" rx="27" fill="none" stroke="#FFFBE0" stroke-width="4"/>', BRASS)
-sprite('cell_bg_mask', 128, 128, '<rect x="3" y="3" width="122" height="122" rx="17" fill="#fff"/>', base=False)
 # under thick ice
 sprite('item_ice_shadow', 140, 140, '<rect x="8" y="10" width="124" height="124" rx="24" fill="#0C2447" opacity=".5" filter="url(#soft)"/><rect x="10" y="10" width="120" height="120" rx="22" fill="#8FDCFF" opacity=".55"/>')

@@ -71,7 +71,6 @@ clip('m3_shovel_anim', 27, part('shade', 'shadow_chip', Y=-46, Alpha=[(0, 0), (5
 clip('m3_glove_appear_anim', 12, part('hand', Y=[(0, 96), (8, 10, 'QuadOut'), (11, 14, 'SineInOut')], Scale=[(0, .5), (7, 1.1, 'QuadOut'), (11, 1, 'SineInOut')], Alpha=[(0, 0), (4, 1)], Turn=[(0, -30), (8, 4, 'QuadOut'), (11, 0, 'SineInOut')]), part('glove', 'booster_glove', parent='hand', Size=[.95, .95]))
 clip('m3_glove_move_anim', 20, part('hand', Y=14, ScaleX=[(0, 1), (5, .92, 'SineInOut'), (20, 1, 'SineInOut')], ScaleY=[(0, 1), (5, 1.04, 'SineInOut'), (20, 1, 'SineInOut')], Turn=[(0, 0), (6, -7, 'SineInOut'), (14, 6, 'SineInOut'), (20, 0, 'SineInOut')]), part('glove', 'booster_glove', parent='hand', Size=[.95, .95]))
 clip('m3_glove_disappear_anim', 11, part('hand', Y=[(0, 14), (4, 4, 'SineOut'), (10, 110, 'QuadIn')], Scale=[(0, 1), (4, 1.08, 'SineOut'), (10, .5, 'QuadIn')], Alpha=[(0, 1), (6, 1), (10, 0)]), part('glove', 'booster_glove', parent='hand', Size=[.95, .95]))
-clip('m3_rake_sweep', 24, part('rake', 'booster_rake', Turn=[(0, 0), (6, 14, 'SineInOut'), (12, -6, 'SineInOut'), (18, 12, 'SineInOut'), (24, 0, 'SineInOut')], Y=[(0, 0), (6, 12, 'SineInOut'), (12, 0, 'SineInOut'), (18, 12, 'SineInOut'), (24, 0, 'SineInOut')]))
 
 # ---- crates: the next state stands from the first frame of a hit, so what lay beneath is never late
 SHAKE = [(0, 0), (1, -4), (3, 4), (5, -3), (7, 2), (9, 0)]

@@ -166,10 +166,8 @@ def cannon(x, lean):
     return system(CONF, 46, (1.5, 2.6), at=(x, 0), Velocity=(900, 2100), Direction=(90 + lean - 17, 90 + lean + 17), Gravity=900, Drag=1.15, Turn=(0, 360), Spin=(-420, 420), Scale=(.65, 1.2), Colors=PARTY, fade=[(0, 1), (.8, 1), (1, 0)])
 effect('confetti', system('fx_glow', 1, .1, Scale=.01), cannon(-4.6, -17), cannon(4.6, 17))
 effect('confetti_rain', system(CONF, 0, (2.6, 3.6), Loops=True, Duration=1, Rate=26, Prewarmed=True, Shape='Box', Size=[1200, 60], Velocity=(110, 210), Direction=(-100, -80), Gravity=60, Turn=(0, 360), Spin=(-260, 260), Scale=(.55, 1), Colors=PARTY, fade=[(0, 1), (.85, 1), (1, 0)]))
-effect('sparkle', sparks(1, 0, (.5, .7), (.7, 1), Size=1, Spin=(60, 120)))
 effect('tap', ring(.8, WHITE, .3, .6), sparks(4, (80, 200), (.25, .4), (.3, .5)))
 effect('coin_burst', flash(1.4, '#FFF0B0', .2, .8), sparks(7, (150, 340)), debris('fx_star', 3, (150, 280), (.4, .6), (.25, .4)))
-effect('sun_rays', system('fx_glow', 0, 2, Loops=True, Duration=2, Prewarmed=True, Rate=1.5, Scale=(5, 6), fade=[(0, 0), (.5, .35), (1, 0)], Additive=.8, Colors=['#FFE9A0']))
 
 # thrown out by a blast, around the ring of pictures
 effect('m3_bomb_sparks', flash(4.6, '#FFF0C0', .2, .95), sparks(16, (420, 980), (.35, .65), (.6, 1.2)), debris('fx_bead_2', 8, (400, 900), (.4, .7), (.6, 1.1), Colors=['#FFB070']),
