@@ -10,7 +10,7 @@ namespace Soundmaker {
 class Dice {
 public:
     explicit Dice(std::string_view name) {
-        for (char c : name) state = (state ^ static_cast<unsigned char>(c)) * 0x100000001b3ull;
+        for (char c : name) state = (state ^ uint8_t(c)) * 0x100000001b3ull;
         for (int i = 0; i < 8; ++i) Throw();
     }
 
@@ -19,7 +19,7 @@ public:
         state ^= state << 13;
         state ^= state >> 7;
         state ^= state << 17;
-        return static_cast<double>(state >> 11) * 0x1.0p-53;
+        return double(state >> 11) * 0x1.0p-53;
     }
 
     double Between(double from, double to) { return from + (to - from) * Throw(); }

@@ -19,8 +19,10 @@ struct Biquad {
     }
 };
 
+}  // namespace
+
 /// ITU-R BS.1770's two filters, worked out for our sample rate.
-Biquad HeadShelf() {
+static Biquad HeadShelf() {
     const double k = std::tan(std::numbers::pi * 1681.974450955533 / SampleRate), q = 0.7071752369554196;
     const double high = std::pow(10.0, 3.999843853973347 / 20), band = std::pow(high, 0.4996667741545416);
     const double a0 = 1 + k / q + k * k;
@@ -28,17 +30,15 @@ Biquad HeadShelf() {
         2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }
 
-Biquad LowCut() {
+static Biquad LowCut() {
     const double k = std::tan(std::numbers::pi * 38.13547087602444 / SampleRate), q = 0.5003270373238773;
     const double a0 = 1 + k / q + k * k;
     return {1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0};
 }
 
-}  // namespace
-
 double Loudness(const std::vector<Wave>& channels, double window) {
     const size_t length = channels[0].size();
-    const size_t width = window > 0 ? static_cast<size_t>(window * SampleRate) : length;
+    const size_t width = window > 0 ? size_t(window * SampleRate) : length;
     std::vector<double> power(length, 0.0);
     for (const Wave& channel : channels) {
         Biquad shelf = HeadShelf(), cut = LowCut();
@@ -53,7 +53,7 @@ double Loudness(const std::vector<Wave>& channels, double window) {
         if (i >= width) sum -= power[i - width];
         most = std::max(most, sum);
     }
-    return -0.691 + 10 * std::log10(std::max(most / static_cast<double>(width), 1e-12));
+    return -0.691 + 10 * std::log10(std::max(most / double(width), 1e-12));
 }
 
 }  // namespace Soundmaker

@@ -2,11 +2,11 @@
 
 namespace Soundmaker {
 
-namespace {
-
-/// Fruit popping off the board: a juicy drop under its note, which sounds in several octaves.
-void Pop(Take& t, const char* note, const char* octaves, const char* grace) {
-    t.Play(0, 0.42, Bubble(Hz(note) * 0.75, 1.9, 0.1));
+/// Fruit popping off the board: a juicy drop under its note, which sounds in several octaves. The drop and the last,
+/// light note differ from take to take.
+static void Pop(Take& t, const char* note, const char* octaves, std::array<const char*, 3> graces) {
+    const char* grace = graces[size_t(t.number - 1)];
+    t.Play(0, 0.42, Bubble(Hz(note) * 0.75, t.dice.Between(1.7, 2.1), 0.1));
     t.Play(0.002, 0.2, Strike(Wood, Hz(note), 0.7));
     t.Play(0.006, 0.6, Strike(Marimba, Hz(note), 0.6));
     t.Run(0.034, 0.03, 0.34, Kalimba, octaves, 0.6);
@@ -15,7 +15,7 @@ void Pop(Take& t, const char* note, const char* octaves, const char* grace) {
 }
 
 /// From its fourth step on a cascade rings out above the pop, higher and fuller each time.
-void Climb(Take& t, const char* note, const char* sparks) {
+static void Climb(Take& t, const char* note, const char* sparks) {
     t.Play(0.004, 0.55, Strike(Marimba, Hz(note), 0.9));
     t.Play(0.004, 0.5, Strike(Kalimba, Hz(note), 0.8));
     t.Play(0.004, 0.4, Strike(Marimba, Hz(note) / 2, 0.8));
@@ -24,19 +24,17 @@ void Climb(Take& t, const char* note, const char* sparks) {
 }
 
 /// A move that is left flies to the board. Up to a dozen come a tenth of a second apart: light, short, and a scale.
-void Spark(Take& t, const char* note) {
+static void Spark(Take& t, const char* note) {
     t.Play(0, 0.5, Strike(Kalimba, Hz(note), 0.45));
     t.Play(0, 0.35, Strike(Marimba, Hz(note), 0.35));
     t.Play(0.004, 0.08, Spray(t.dice, 6000, 13000, 0.12));
 }
 
-}  // namespace
-
 const std::vector<Effect> MatchEffects{
     // A cascade climbs: 3, 1, 2, then 3 as the ground under one of the cascade sounds.
-    {"m3_match_3_sound", -20, 0.2, [](Take& t) { Pop(t, "C5", "C5 C6", "G6"); }},
-    {"m3_match_1_sound", -20, 0.2, [](Take& t) { Pop(t, "E5", "E5 E6", "G6"); }},
-    {"m3_match_2_sound", -20, 0.2, [](Take& t) { Pop(t, "G5", "G5 G6", "C7"); }},
+    {"m3_match_3_sound", -20, 0.2, [](Take& t) { Pop(t, "C5", "C5 C6", {"G6", "E6", "C7"}); }, 3},
+    {"m3_match_1_sound", -20, 0.2, [](Take& t) { Pop(t, "E5", "E5 E6", {"G6", "C7", "A6"}); }, 3},
+    {"m3_match_2_sound", -20, 0.2, [](Take& t) { Pop(t, "G5", "G5 G6", {"C7", "D7", "E7"}); }, 3},
     {"m3_cascade_4_sound", -19, 0.24, [](Take& t) { Climb(t, "C6", "E6 C7"); }},
     {"m3_cascade_5_sound", -18.5, 0.24, [](Take& t) { Climb(t, "D6", "G6 D7"); }},
     {"m3_cascade_6_sound", -18, 0.26, [](Take& t) { Climb(t, "E6", "G6 E7"); }},
@@ -61,10 +59,12 @@ const std::vector<Effect> MatchEffects{
     // Fruits come to rest all the time: hardly more than a pat.
     {"m3_chip_land_sound", -33, 0.08,
         [](Take& t) {
-            t.Play(0, 0.4, Thump(240, 170, 0.06));
-            t.Play(0, 0.5, Thump(760, 560, 0.035));
+            const double size = t.dice.Between(0.93, 1.07);  // no two fruits are
+            t.Play(0, 0.4, Thump(240 * size, 170 * size, 0.06));
+            t.Play(0, 0.5, Thump(760 * size, 560 * size, 0.035));
             t.Play(0, 0.3, Strike(Wood, Hz("E5"), 0.35));
-        }},
+        },
+        3},
 
     // The fruits set out, touch after an eighth of a second, and two muted knocks downwards say no.
     {"m3_swap_fail_sound", -23, 0.12,

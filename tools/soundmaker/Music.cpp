@@ -1,100 +1,229 @@
 #include "Band.h"
 
+#include <future>
+
 namespace Soundmaker {
 
-namespace {
-
 /// Seeds in a small gourd.
-Wave Shaker(Dice& dice) {
+static Wave Shaker(Dice& dice) {
     Wave wave = Crumble(dice, Wood, 14, 2300, 4300, 0.06);
     Mix(wave, 0, 0.5, Spray(dice, 4500, 12000, 0.09));
     return wave;
 }
 
-/// A hand on a frame drum.
-Wave HandDrum(double ring) { return Strike(Drum, 104, ring); }
-
-void HoldChord(Band& band, int bar, int meter, const std::vector<std::string>& tones, double gain) {
-    double pan = -0.6;
-    for (const std::string& tone : tones) {
-        band.Play(bar * meter, gain, pan, 0.5, Pad(band.dice, Hz(tone), band.Seconds(meter) - 0.2, 0.7, 1.0));
-        pan += 0.4;
-    }
+/// A brush on a drum's skin.
+static Wave Brush(Dice& dice) {
+    Wave wave = Spray(dice, 1500, 7000, 0.16);
+    Mix(wave, 0, 0.5, Thump(240, 170, 0.06));
+    return wave;
 }
 
-}  // namespace
+static Player Flute(Band& band) {
+    return [&band](std::string_view note, double seconds) { return Blow(band.dice, Hz(note), seconds); };
+}
 
-/// A walk between the beds: five times eight bars, with much air, since it is heard for hours.
-std::vector<Wave> PlayLevelMusic() {
-    constexpr int meter = 4, bars = 40;
-    Band band("match3_music", 96, meter, bars);
+/// A hand on a frame drum.
+static Wave HandDrum(double ring) { return Strike(Drum, 104, ring); }
 
+// The level's music: four tunes of one family. Each begins with the same call, up a fourth and two steps on, and goes
+// its own way from there: another key and metre, another one who leads. They are heard for hours, so there is much air
+// between the phrases. C, G and F major all hold the notes of the effects.
+
+/// A walk between the beds, in C: the kalimba calls, the marimba leads in the middle and answers at the end.
+static Band BetweenTheBeds() {
+    constexpr int meter = 4, bars = 28;
+    Band band("between_the_beds", 96, meter, bars, 0.03);
     band.PlayPart(
+        "-:4 | -:4 | "
         "-:.5 G4 C5 D5 E5:2 | -:.5 E5 D5 C5 A4:2 | -:.5 A4 C5 D5 E5:1 C5 | D5:3 -:1 | "
-        "-:.5 G4 C5 D5 E5:1 G5 | A5:1.5 G5:.5 E5:2 | -:.5 F5 E5 D5 C5:1 A4 | C5:1 D5 G4:2 | "
-        "-:.5 G4 C5 D5 E5:2 | -:.5 E5 G5 E5 C5:2 | -:.5 A4 C5 D5 E5:1 C5 | D5:1 E5:.5 D5 B4:2 | "
-        "-:.5 G4 C5 D5 E5:1 G5 | A5:1.5 G5:.5 F5:1 E5 | D5:1 E5:.5 D5 B4:1 G4 | C5:4 | "
-        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "-:2 F5:.5 A5 C6:1 | -:2 G5:.5 B5 D6:1 | -:4 | -:2 E5:.5 A5 C6:1 | -:4 | -:4 | -:4 | -:4 | ",
-        Kalimba, 0.30, 0.12, 0.4);
+        "-:.5 G4 C5 D5 E5:1 G5 | A5:1.5 G5:.5 E5:2 | -:.5 F5 E5 D5 C5:1 A4 | D5:1.5 C5:.5 B4:2 | "
+        "-:4 | -:4 | -:4 | -:2 G5:.5 E5 G5:1 | -:4 | -:4 | -:4 | -:2 B4:.5 D5 G5:1 | "
+        "-:4 | E5:1.5 D5:.5 C5:2 | -:.5 A4 C5 F5 A5:1 G5 | G5:.5 F5 D5:1 B4:2 | "
+        "-:.5 G4 C5 D5 E5:1 G5 | A5:1.5 C6:.5 A5:2 | G5:1 F5:.5 D5 B4:1 D5 | C5:3 -:1 | "
+        "-:4 | -:4",
+        Kalimba, 0.40, 0.12, 0.4);
     band.PlayPart(
-        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "-:2.5 G4:.5 E4 G4 | -:2.5 E4:.5 G4 A4 | -:4 | -:2.5 D4:.5 E4 G4 | "
-        "-:4 | -:4 | -:4 | -:1 E4:.5 G4 C5 D5 E5 G5 | "
-        "A4:2 C5:1 E5 | D5:3 B4:1 | A4:1 C5 D5 F5 | E5:3 -:1 | "
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "A4:2 C5:1 E5 | D5:3 B4:1 | A4:1 C5 D5 F5 | E5:2 -:2 | "
         "A5:1 G5 E5 C5 | B4:1 D5 G5:2 | F5:1 E5 C5 A4 | D5:2 -:2 | "
-        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "C5:1 A4:.5 C5 F5:2 | D5:1 B4:.5 D5 G5:2 | E5:1 G5:.5 E5 B4:2 | C5:1 E5:.5 C5 A4:2 | "
-        "A4:.5 C5 F5:1 E5 C5 | D5:.5 F5 A5:1 G5 F5 | G5:1 F5:.5 D5 B4:2 | -:1 D5:.5 E5 G5:2 | ",
-        Marimba, 0.27, -0.25, 0.4);
+        "-:.5 G4 C5 D5 E5:2 | -:2.5 A4:.5 G4 E4 | -:4 | -:2.5 D4:.5 F4 G4 | "
+        "-:4 | -:2.5 A4:.5 F4 C4 | -:4 | -:1 E4:.5 G4 C5 D5 E5 G5 | "
+        "-:4 | -:4",
+        Marimba, 0.46, -0.25, 0.4);
     band.PlayPart(
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:2.5 G5:.5 B5 D6 | "
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "-:4 | -:2.5 G5:.5 B5 D6 | -:4 | -:1 G5:.5 C6 D6 E6:1.5 | -:4 | -:4 | -:4 | -:2.5 G5:.5 A5 D6 | ",
-        Bell, 0.07, 0.45, 0.7);
-    // By the pond: the drums rest, a harp sings lower than the others.
+        "-:.5 C5 F5 A5 C6:2 | -:.5 D5 G5 B5 D6:2",
+        Bell, 0.09, 0.45, 0.7);
     band.PlayPart(
-        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
-        "E5:1.5 D5:.5 C5:2 | A4:1 C5 A4:2 | G4:1.5 A4:.5 C5:2 | B4:1 D5:2 -:1 | "
-        "E5:1.5 D5:.5 C5:1 E5 | F5:2 E5:1 C5 | D5:1.5 E5:.5 F5:1 A4 | G4:1 A4 B4 D5 | ",
-        Harp, 0.36, 0.15, 0.5);
+        "-:4 | -:4 | -:4 | -:4 | E5:4 | F5:4 | D5:4 | E5:3 -:1 | -:4 | -:4",
+        Flute(band), 0.07, 0.3, 0.6);
 
-    // Two bass notes, then the chord from below.
-    const auto chords = ReadBars(
-        "C3 G2 G3 D4 E4 G4 | A2 E3 G3 C4 E4 A4 | F2 C3 A3 C4 E4 A4 | G2 D3 G3 C4 D4 G4 | "
-        "E3 C3 G3 C4 E4 G4 | A2 E3 G3 C4 E4 A4 | D3 A2 A3 C4 F4 A4 | G2 D3 A3 C4 D4 F4 | "
-        "C3 G2 G3 D4 E4 G4 | A2 E3 G3 C4 E4 A4 | F2 C3 A3 C4 E4 A4 | G2 D3 G3 B3 D4 G4 | "
-        "E3 C3 G3 C4 E4 G4 | F2 C3 A3 C4 F4 A4 | G2 D3 G3 B3 D4 F4 | C3 G2 G3 D4 E4 G4 | "
-        "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | C3 G2 G3 D4 E4 G4 | "
-        "F2 C3 A3 C4 E4 G4 | E3 B2 G3 B3 D4 G4 | D3 A2 A3 C4 F4 A4 | G2 D3 G3 C4 D4 F4 | "
-        "A2 E3 A3 C4 E4 A4 | F2 C3 A3 C4 F4 A4 | C3 G2 G3 C4 E4 G4 | B2 G2 G3 B3 D4 G4 | "
-        "A2 E3 A3 C4 E4 A4 | F2 C3 A3 C4 F4 A4 | D3 A2 A3 D4 F4 A4 | G2 D3 G3 B3 D4 G4 | "
-        "F2 C3 A3 C4 F4 A4 | G2 D3 G3 B3 D4 G4 | E3 B2 G3 B3 E4 G4 | A2 E3 A3 C4 E4 A4 | "
-        "F2 C3 A3 C4 F4 A4 | D3 A2 A3 D4 F4 A4 | G2 D3 G3 B3 D4 F4 | G2 D3 G3 C4 D4 G4");
-    // Which tone of the chord sounds on each half beat.
+    const auto chords = ReadChords(
+        "C C9 | C Am7 F7+ Gsus C/E Am7 Dm7 G | F7+ Em7 Dm7 C9 F7+ Em7 Dm7 G7 | "
+        "C9 Am7 F G7 C/E F G7 C | F G/B");
     constexpr std::string_view fingers[] = {"0 213 12", "0 2 3 21", "01231321", "0 213 2 "};
     for (int bar = 0; bar < bars; ++bar) {
-        const auto& chord = chords[bar];
+        const Chord& chord = chords[bar];
         const int start = bar * meter;
-        const std::string_view pattern = fingers[bar / 8 == 2 ? 2 + bar % 2 : bar % 2];
-        for (int i = 0; i < 8; ++i)
-            if (pattern[i] != ' ')
-                band.Play(start + i * 0.5 + (i % 2 ? 0.03 : 0), 0.17, -0.4, 0.3,
-                    Strike(Guitar, Hz(chord[2 + pattern[i] - '0'])));
-        band.Play(start, 0.24, 0, 0.06, Strike(Bass, Hz(chord[0]), 1.2));
-        band.Play(start + 2.5, 0.16, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.8));
-        HoldChord(band, bar, meter, {chord.begin() + 2, chord.end()}, bar < 16 ? 0.014 : 0.022);
+        const bool middle = bar >= 10 && bar < 18;
+        band.Pick(bar, chord, fingers[bar % 2 + (middle ? 2 : 0)], Guitar, 0.17, -0.4);
+        band.Play(start, 0.24, 0, 0.06, Bass, chord.bass, 1.2);
+        band.Play(start + 2.5, 0.16, 0, 0.06, Bass, chord.fifth, 0.8);
+        band.Hold(bar, chord, middle ? 0.022 : 0.014);
 
-        if (bar < 4 || (bar >= 24 && bar < 32)) continue;
+        if (bar < 6 || bar >= 26) continue;
         band.Play(start, 0.15, 0.05, 0.2, HandDrum(0.9));
-        band.Play(start + 2.53, 0.10, 0.05, 0.2, HandDrum(0.7));
-        if (bar >= 16 && bar < 20) continue;
-        for (int i = 0; i < 8; ++i)
-            band.Play(start + i * 0.5 + (i % 2 ? 0.03 : 0), i % 4 == 2 ? 0.09 : 0.045, 0.5, 0.2, Shaker(band.dice));
-        if (bar % 2) band.Play(start + 3.53, 0.05, -0.5, 0.5, Strike(Wood, Hz("G5")));
+        band.Play(start + 2.5, 0.10, 0.05, 0.2, HandDrum(0.7));
+        if (bar >= 10 && bar < 14) continue;
+        for (int i = 0; i < 8; ++i) band.Play(start + i * 0.5, i % 4 == 2 ? 0.09 : 0.045, 0.5, 0.2, Shaker(band.dice));
+        if (bar % 2) band.Play(start + 3.5, 0.05, -0.5, 0.5, Wood, "G5");
     }
-    return band.Finish(-20);
+    return band;
+}
+
+/// By the pond, slow, without drums: a flute takes the call at half its speed, a harp answers.
+static Band ByThePond() {
+    constexpr int meter = 4, bars = 23;
+    Band band("by_the_pond", 84, meter, bars);
+    band.PlayPart(
+        "-:4 | "
+        "-:1 G4 C5 D5 | E5:3 -:1 | -:1 A4 C5 D5 | E5:1.5 D5:.5 C5:2 | "
+        "-:1 G4 C5 D5 | G5:2 E5 | F5:1.5 E5:.5 D5:1 A4 | B4:1 D5:2 -:1 | "
+        "-:4 | -:4 | -:4 | -:4 | "
+        "D5:1.5 E5:.5 F5:2 | E5:1.5 D5:.5 G5:2 | A5:2 G5:1 E5 | D5:3 -:1 | "
+        "-:1 G4 C5 D5 | E5:1 G5 C6:2 | A5:1.5 G5:.5 F5:1 D5 | C5:3 -:1 | -:4 | -:4",
+        Flute(band), 0.12, 0.12, 0.6);
+    band.PlayPart(
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "A4:1 C5 E5:2 | D5:1.5 B4:.5 G4:2 | A4:1 C5 F5 E5 | G4:1 C5 E5:2 | "
+        "-:4 | -:4 | -:4 | -:2 G4:.5 B4 D5 G5 | "
+        "-:4 | -:4 | -:4 | -:4 | A4:.5 C5 E5 G5 -:2 | -:.5 A4 D5 F#5 A5:1 C6",
+        Harp, 0.36, -0.2, 0.5);
+    // Drops fall into the water.
+    band.PlayPart(
+        "-:3 E6:1 | -:4 | -:2.5 G5:.5 C6:1 | -:4 | -:3 E6:1 | -:4 | -:4 | -:4 | -:3 G5:.5 D6 | "
+        "-:4 | -:2 D6:1 G5 | -:4 | -:3 G5:.5 C6 | -:4 | -:4 | -:4 | -:4 | "
+        "-:4 | -:4 | -:4 | -:1 E6:1 G5 C6 | -:4 | -:4",
+        Bell, 0.07, 0.5, 0.9);
+
+    const auto chords =
+        ReadChords("Am7 | F7+ C/E Dm7 Am7 F7+ C/E Dm7 G | Am7 Em7 F C/E Dm7 Em7 F7+ G | F7+ C/E Dm7 C | Am7 D7");
+    constexpr std::string_view fingers[] = {"012321  ", "01232 1 "};
+    for (int bar = 0; bar < bars; ++bar) {
+        const Chord& chord = chords[bar];
+        band.Pick(bar, chord, fingers[bar % 2], Harp, 0.15, 0.35);
+        band.Play(bar * meter, 0.2, 0, 0.1, Bass, chord.bass, 1.6);
+        band.Hold(bar, chord, 0.024);
+    }
+    return band;
+}
+
+/// A waltz under the apple tree, in G: a soft piano; a flute in the middle, and both at the end.
+static Band UnderTheAppleTree() {
+    constexpr int meter = 3, bars = 44;
+    Band band("under_the_apple_tree", 132, meter, bars);
+    band.PlayPart(
+        "-:3 | -:3 | "
+        "D5:1 G5 A5 | B5:2 A5:1 | G5:1 E5 C5 | D5:2 -:1 | E5:1 G5 A5 | C6:2 A5:1 | B5:1.5 A5:.5 G5:1 | A5:2 -:1 | "
+        "D5:1 G5 A5 | B5:2 D6:1 | C6:1.5 B5:.5 A5:1 | G5:2 D5:1 | E5:1 A5 G5 | F#5:1.5 E5:.5 F#5:1 | G5:3 | -:3 | "
+        "-:3 | -:3 | -:3 | -:1 B5:.5 A5 G5:1 | -:3 | -:3 | -:3 | -:1 A5:.5 F#5 D5:1 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 D5:.5 G5 A5 B5 | "
+        "D5:1 G5 A5 | B5:1.5 A5:.5 G5:1 | E5:1 G5 C6 | B5:2 G5:1 | A5:1 G5 E5 | F#5:1.5 E5:.5 D5:1 | G5:3 | -:3 | "
+        "Bb4:1 D5 F5 | E5:2 -:1",
+        Piano, 1.0, 0.08, 0.35);
+    band.PlayPart(
+        "-:3 | -:3 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | "
+        "B4:1 E5 G5 | F#5:2 D5:1 | G5:1.5 E5:.5 G5:1 | D5:2 -:1 | C5:1 E5 A5 | G5:2 E5:1 | E5:1.5 D5:.5 C5:1 | "
+        "D5:2 -:1 | "
+        "B4:1 E5 G5 | A5:2 F#5:1 | G5:1 E5 C5 | D5:1 G5 B5 | C6:1.5 B5:.5 A5:1 | F#5:2 A5:1 | G5:3 | -:3 | "
+        "-:3 | D5:3 | C5:3 | D5:2 -:1 | C5:3 | A4:3 | B4:3 | -:3 | -:3 | -:3",
+        Flute(band), 0.115, 0.3, 0.6);
+    band.PlayPart(
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:1 G5 B5 | -:3 | -:3 | -:3 | -:1 D6 F#5 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 G5:.5 B5 D6:1 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 B5:.5 D6 G5:1 | -:3 | -:1 G5:.5 Bb5 C6:1",
+        Bell, 0.08, 0.5, 0.8);
+
+    const auto chords = ReadChords(
+        "G G | G G C G/B Am7 D7 G D | G Em C G/B Am7 D7 G G | "
+        "Em Bm7 C G/B Am7 Em7 C D | Em Bm7 C G/B Am7 D7 G G | G Em7 C G/B Am7 D7 G G | Gm7 C7");
+    for (int bar = 0; bar < bars; ++bar) {
+        const Chord& chord = chords[bar];
+        const int start = bar * meter;
+        const bool middle = bar >= 18 && bar < 34;
+        band.Play(start, 0.25, 0, 0.06, Bass, chord.bass, 1.2);
+        if (middle) {
+            band.Pick(bar, chord, bar % 2 ? "012321" : "0 2321", Harp, 0.13, -0.4);
+        } else {
+            band.Strum(start + 1, chord, Guitar, 0.06, -0.4, 0.7);
+            if (bar % 4 != 3) band.Strum(start + 2, chord, Guitar, 0.05, -0.4, 0.6);
+        }
+        band.Hold(bar, chord, middle ? 0.024 : 0.014);
+        if (bar < 10 || (bar >= 18 && bar < 26) || bar >= 42) continue;
+        for (int beat = 1; beat < 3; ++beat) band.Play(start + beat, 0.05, 0.45, 0.2, Brush(band.dice));
+    }
+    return band;
+}
+
+/// The wheelbarrow, in F: it rolls and wobbles along to the marimba, over a ukulele.
+static Band TheWheelbarrow() {
+    constexpr int meter = 4, bars = 28;
+    Band band("the_wheelbarrow", 110, meter, bars, 0.09);
+    band.PlayPart(
+        "-:4 | -:4 | "
+        "C5:.5 F5 G5 A5:1 G5:.5 F5:1 | D5:1 F5:.5 D5:1.5 -:1 | Bb4:.5 D5 F5 G5:1 F5:.5 D5:1 | E5:.5 G5 E5 C5:1.5 -:1 | "
+        "C5:.5 F5 G5 A5:1 C6:.5 A5:1 | Bb5:1 G5:.5 F5:1.5 -:1 | G5:.5 E5 C5 D5:1 E5:.5 G5:1 | F5:2 -:2 | "
+        "-:4 | -:2.5 C5:.5 F5 A5 | -:4 | -:2 A4:.5 C5 F5:1 | -:4 | -:4 | -:4 | -:1 G4:.5 C5 E5 G5 C6:1 | "
+        "-:.5 C5 F5 G5 A5:1.5 G5:.5 | F5:.5 A5 F5 D5:1.5 -:1 | -:.5 D5 F5 G5 Bb5:1 G5 | E5:.5 G5 E5 C5:1.5 -:1 | "
+        "C5:.5 F5 G5 A5:1 C6:.5 A5:1 | D6:1 Bb5:.5 F5:1.5 -:1 | G5:.5 E5 C5 D5:1 E5:.5 G5:1 | F5:2 -:2 | "
+        "-:4 | -:1 G4:.5 B4 D5 F5 -:1",
+        Marimba, 0.48, -0.12, 0.35);
+    band.PlayPart(
+        "-:4 | -:4 | -:4 | -:3 A5:.5 F5 | -:4 | -:3 G5:.5 Bb5 | -:4 | -:3 D5:.5 F5 | -:4 | -:2 A5:.5 F5 C5:1 | "
+        "D5:1.5 F5:.5 Bb5:2 | A5:1.5 G5:.5 F5:1 -:1 | G5:1 F5:.5 D5 Bb4:2 | C5:2 -:2 | "
+        "D5:1.5 F5:.5 Bb5:1 D6 | C6:1.5 A5:.5 G5:2 | Bb5:1 G5 D5 F5 | G5:1 -:3 | "
+        "-:4 | -:3 F5:.5 A5 | -:4 | -:3 G5:.5 Bb5 | -:4 | -:3 D5:.5 F5 | -:4 | -:2 A5:.5 C6 F5:1 | -:4 | -:4",
+        Kalimba, 0.38, 0.3, 0.4);
+
+    const auto chords =
+        ReadChords("F F | F Dm7 Gm7 C7 F/A Bb C7 F | Bb F/A Gm7 F Bb Am7 Gm7 Csus | F Dm7 Gm7 C7 F/A Bb C7 F | Dm7 G7");
+    for (int bar = 0; bar < bars; ++bar) {
+        const Chord& chord = chords[bar];
+        const int start = bar * meter;
+        const bool middle = bar >= 10 && bar < 18;
+        band.Play(start, 0.25, 0, 0.06, Bass, chord.bass, 0.8);
+        band.Play(start + 2, 0.2, 0, 0.06, Bass, chord.fifth, 0.7);
+        if (bar % 4 == 1) band.Play(start + 3.5, 0.13, 0, 0.06, Bass, chord.bass, 0.5);
+        if (middle) {
+            band.Pick(bar, chord, bar % 2 ? "0 213 2 " : "0 2 3121", Ukulele, 0.22, -0.4);
+        } else {
+            for (double beat : {1.0, 2.5, 3.0})
+                band.Strum(start + beat, chord, Ukulele, beat == 2.5 ? 0.06 : 0.1, -0.4, 0.8);
+        }
+        band.Hold(bar, chord, middle ? 0.018 : 0.008);
+
+        if (bar < 2 || bar >= 26) continue;
+        for (int beat : {1, 3}) band.Play(start + beat, 0.07, 0.4, 0.2, Brush(band.dice));
+        if (middle) continue;
+        band.Play(start, 0.11, 0.05, 0.2, HandDrum(0.7));
+        band.Play(start + 1.5, 0.05, 0.55, 0.3, Wood, "E5");  // the wheel squeaks along
+        band.Play(start + 3.5, 0.05, 0.55, 0.3, Wood, "G5");
+    }
+    return band;
+}
+
+std::vector<Wave> PlayLevelMusic() {
+    std::vector<std::future<Band>> playing;
+    for (auto play : {BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow})
+        playing.push_back(std::async(std::launch::async, play));
+    std::vector<Band> tunes;
+    for (auto& tune : playing) tunes.push_back(tune.get());
+    return Band::Loop(std::move(tunes), -20);
 }
 
 /// A waltz on the veranda: two verses, a middle part in the strings, and the verse again.
@@ -118,37 +247,24 @@ std::vector<Wave> PlayHomeMusic() {
     band.PlayPart((std::string(rest8) + rest8 + middle + rest8).c_str(), Harp, 0.34, 0.15, 0.45);
     band.PlayPart((std::string(rest8) + rest8 + answer + second).c_str(), Bell, 0.045, 0.45, 0.8);
 
-    const auto chords = ReadBars(
-        "F2 C3 A3 C4 F4 | D3 A2 A3 D4 F4 | Bb2 F2 A3 D4 F4 | C3 G2 G3 C4 E4 | A2 C3 A3 C4 F4 | D3 A2 A3 D4 F4 | G2 D3 "
-        "Bb3 D4 F4 | C3 G2 Bb3 C4 E4 | "
-        "F2 C3 A3 C4 F4 | D3 A2 A3 D4 F4 | Bb2 F2 A3 D4 F4 | C3 G2 G3 C4 E4 | A2 C3 A3 C4 F4 | Bb2 F2 Bb3 D4 G4 | C3 "
-        "G2 Bb3 C4 E4 | F2 C3 A3 C4 F4 | "
-        "Bb2 F2 Bb3 D4 F4 | A2 E3 G3 C4 E4 | G2 D3 Bb3 D4 F4 | F2 C3 A3 C4 F4 | Bb2 F2 Bb3 D4 F4 | G2 D3 Bb3 D4 F4 | "
-        "G2 D3 Bb3 D4 G4 | C3 G2 Bb3 C4 E4 | "
-        "F2 C3 A3 C4 F4 | D3 A2 A3 D4 F4 | Bb2 F2 A3 D4 F4 | C3 G2 G3 C4 E4 | A2 C3 A3 C4 F4 | Bb2 F2 Bb3 D4 G4 | C3 "
-        "G2 Bb3 C4 E4 | F2 C3 A3 C4 F4");
+    const auto chords = ReadChords(
+        "F Dm Bb C F/A Dm Gm7 C7 | F Dm Bb C F/A Bb C7 F | Bb Am7 Gm7 F Bb Gm7 Gm7 C7 | F Dm Bb C F/A Bb C7 F");
     for (int bar = 0; bar < bars; ++bar) {
-        const auto& chord = chords[bar];
+        const Chord& chord = chords[bar];
         const int start = bar * meter;
-        band.Play(start, 0.25, 0, 0.06, Strike(Bass, Hz(chord[0]), 1.2));
-        if (bar % 4 == 3) band.Play(start + 2, 0.16, 0, 0.06, Strike(Bass, Hz(chord[1]), 0.7));
-        if (bar % 2) {  // broken upwards
-            constexpr int order[] = {0, 1, 2, 1};
-            for (int i = 0; i < 4; ++i)
-                band.Play(start + 1 + i * 0.5, 0.17, -0.4, 0.3, Strike(Guitar, Hz(chord[2 + order[i]])));
-        } else {  // strummed on two and three
-            for (int beat = 1; beat < 3; ++beat)
-                for (int i = 0; i < 3; ++i)
-                    band.Play(start + beat + i * 0.022, 0.12, -0.4, 0.3, Strike(Guitar, Hz(chord[2 + i]), 0.7));
-        }
         const bool inMiddle = bar >= 16 && bar < 24;
-        HoldChord(band, bar, meter, {chord.begin() + 2, chord.end()}, inMiddle ? 0.026 : 0.016);
+        band.Play(start, 0.25, 0, 0.06, Bass, chord.bass, 1.2);
+        if (bar % 4 == 3) band.Play(start + 2, 0.16, 0, 0.06, Bass, chord.fifth, 0.7);
+        if (bar % 2) band.Pick(bar, chord, "  0121", Guitar, 0.17, -0.4);
+        else
+            for (int beat = 1; beat < 3; ++beat) band.Strum(start + beat, chord, Guitar, 0.1, -0.4, 0.7);
+        band.Hold(bar, chord, inMiddle ? 0.026 : 0.016);
 
         if (bar < 8 || inMiddle) continue;
         band.Play(start, 0.11, 0.05, 0.2, HandDrum(0.8));
         for (int beat = 1; beat < 3; ++beat) band.Play(start + beat, 0.07, 0.5, 0.2, Shaker(band.dice));
     }
-    return band.Finish(-20);
+    return Band::Loop({std::move(band)}, -20);
 }
 
 }  // namespace Soundmaker

@@ -2,27 +2,24 @@
 
 namespace Soundmaker {
 
-namespace {
-
 /// Soap bubbles burst in five pitches, picked by chance.
-void Burst(Take& t, const char* note) {
+static void Burst(Take& t, const char* note) {
     t.Play(0, 0.6, Bubble(Hz(note), 1.6, 0.075));
     t.Play(0.001, 0.22, Strike(Glass, Hz(note) * 2, 0.5));
     t.Play(0.002, 0.2, Spray(t.dice, 4000, 12000, 0.06));
     t.Play(0.03, 0.25, Bubble(Hz(note) * 1.5, 1.5, 0.06));
 }
 
-}  // namespace
-
 const std::vector<Effect> ObstacleEffects{
     {"m3_box_destroy_sound", -18.5, 0.2,
         [](Take& t) {
             t.Play(0, 0.45, Spray(t.dice, 2500, 8000, 0.14));
             t.Play(0, 0.45, Thump(280, 165, 0.13));
-            t.Run(0, 0.011, 0.6, Wood, "G4 D5", 1.3);
+            t.Run(0, t.dice.Between(0.008, 0.016), 0.6, Wood, t.number == 2 ? "D5 G4" : "G4 D5", 1.3);
             t.Play(0.01, 0.42, Crumble(t.dice, Wood, 22, 500, 2100, 0.26));
             t.Play(0.006, 0.25, Strike(Marimba, Hz("G4"), 0.4));
-        }},
+        },
+        3},
     {"m3_candy_destroy_sound", -20, 0.2,
         [](Take& t) {
             t.Play(0.004, 0.22, Spray(t.dice, 5000, 12000, 0.14));

@@ -4,19 +4,18 @@
 #include <vorbis/vorbisfile.h>
 
 #include <algorithm>
-#include <fstream>
+#include <cstdio>
 #include <stdexcept>
 
 namespace Soundmaker {
 
-void WriteOgg(const std::filesystem::path& file, const std::vector<Wave>& channels, double quality) {
-    std::ofstream out(file, std::ios::binary);
+std::string EncodeOgg(const std::vector<Wave>& channels, double quality) {
+    std::string file;
 
     vorbis_info info;
     vorbis_info_init(&info);
-    if (vorbis_encode_init_vbr(
-            &info, static_cast<long>(channels.size()), static_cast<long>(SampleRate), static_cast<float>(quality)))
-        throw std::runtime_error("the encoder refuses " + file.string());
+    if (vorbis_encode_init_vbr(&info, long(channels.size()), long(SampleRate), float(quality)))
+        throw std::runtime_error("the encoder refuses a sound");
     vorbis_comment comment;
     vorbis_comment_init(&comment);
     vorbis_dsp_state state;
@@ -28,8 +27,8 @@ void WriteOgg(const std::filesystem::path& file, const std::vector<Wave>& channe
 
     ogg_page page;
     auto writePage = [&] {
-        out.write(reinterpret_cast<char*>(page.header), page.header_len);
-        out.write(reinterpret_cast<char*>(page.body), page.body_len);
+        file.append(reinterpret_cast<char*>(page.header), size_t(page.header_len));
+        file.append(reinterpret_cast<char*>(page.body), size_t(page.body_len));
     };
     auto writeReady = [&] {
         while (vorbis_analysis_blockout(&state, &block) == 1) {
@@ -51,9 +50,9 @@ void WriteOgg(const std::filesystem::path& file, const std::vector<Wave>& channe
     const size_t length = channels[0].size();
     for (size_t done = 0; done < length;) {
         const size_t count = std::min<size_t>(1024, length - done);
-        float** buffer = vorbis_analysis_buffer(&state, static_cast<int>(count));
+        float** buffer = vorbis_analysis_buffer(&state, int(count));
         for (size_t c = 0; c < channels.size(); ++c) std::copy_n(&channels[c][done], count, buffer[c]);
-        vorbis_analysis_wrote(&state, static_cast<int>(count));
+        vorbis_analysis_wrote(&state, int(count));
         writeReady();
         done += count;
     }
@@ -66,14 +65,17 @@ void WriteOgg(const std::filesystem::path& file, const std::vector<Wave>& channe
     vorbis_dsp_clear(&state);
     vorbis_comment_clear(&comment);
     vorbis_info_clear(&info);
-    out.close();
-    if (!out) throw std::runtime_error("can't write " + file.string());
+    return file;
 }
 
-std::vector<Wave> ReadOgg(const std::filesystem::path& file) {
+std::vector<Wave> DecodeOgg(const std::string& file) {
+    std::FILE* data = fmemopen(const_cast<char*>(file.data()), file.size(), "rb");
     OggVorbis_File vorbis;
-    if (ov_fopen(file.c_str(), &vorbis)) throw std::runtime_error("can't read " + file.string());
-    std::vector<Wave> channels(static_cast<size_t>(ov_info(&vorbis, -1)->channels));
+    if (!data || ov_open(data, &vorbis, nullptr, 0)) {
+        if (data) std::fclose(data);
+        throw std::runtime_error("a sound can't be read");
+    }
+    std::vector<Wave> channels(size_t(ov_info(&vorbis, -1)->channels));
     float** samples;
     int section;
     long count;
@@ -81,7 +83,7 @@ std::vector<Wave> ReadOgg(const std::filesystem::path& file) {
         for (size_t c = 0; c < channels.size(); ++c)
             channels[c].insert(channels[c].end(), samples[c], samples[c] + count);
     ov_clear(&vorbis);
-    if (count < 0) throw std::runtime_error("damaged: " + file.string());
+    if (count < 0) throw std::runtime_error("a sound is damaged");
     return channels;
 }
 

@@ -2,15 +2,15 @@
 
 #include "Wave.h"
 
-#include <filesystem>
+#include <string>
 #include <vector>
 
 namespace Soundmaker {
 
-/// Writes one or two channels as Ogg Vorbis; `quality` from 0 to 1. The same channels always give the same bytes.
-void WriteOgg(const std::filesystem::path& file, const std::vector<Wave>& channels, double quality);
+/// One or two channels as an Ogg Vorbis file; `quality` from 0 to 1. The same channels always give the same bytes.
+std::string EncodeOgg(const std::vector<Wave>& channels, double quality);
 
 /// The channels of a file, as a player hears them.
-std::vector<Wave> ReadOgg(const std::filesystem::path& file);
+std::vector<Wave> DecodeOgg(const std::string& file);
 
 }  // namespace Soundmaker

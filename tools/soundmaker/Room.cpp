@@ -41,11 +41,11 @@ void Room::Hear(const Wave& dry, Wave& left, Wave& right) {
         }
         for (size_t n = 0; n < 8; ++n) {
             Line& line = lines[n];
-            line.memory[line.place] = static_cast<float>(out[n] - sum / 4 + 0.5 * dry[i] * (n % 3 ? 1 : -1));
+            line.memory[line.place] = float(out[n] - sum / 4 + 0.5 * dry[i] * (n % 3 ? 1 : -1));
             line.place = (line.place + 1) % line.memory.size();
         }
-        left[i] = static_cast<float>(l);
-        right[i] = static_cast<float>(r);
+        left[i] = float(l);
+        right[i] = float(r);
     }
 }
 

@@ -9,8 +9,6 @@
 
 namespace Soundmaker {
 
-namespace {
-
 constexpr double PeakLimit = -3;        // dB
 constexpr double LoudnessWindow = 0.1;  // seconds; about what the ear takes for one moment
 constexpr double Inaudible = -58;       // dB below the peak; what comes later is cut off
@@ -19,34 +17,34 @@ constexpr double LowestHz = 70;
 constexpr double LeadIn = 0.003;  // seconds of silence; the encoder smears the first touch into it
 
 /// Takes out what phones can't play and what would shift the middle line.
-void CutLows(Wave& wave) {
+static void CutLows(Wave& wave) {
     const double keep = std::exp(-2 * std::numbers::pi * LowestHz / SampleRate);
     for (int pass = 0; pass < 2; ++pass) {
         double last = 0, out = 0;
         for (float& sample : wave) {
             out = keep * (out + sample - last);
             last = sample;
-            sample = static_cast<float>(out);
+            sample = float(out);
         }
     }
 }
 
 /// Takes the edge off the top, as air and wood do.
-void SoftenHighs(Wave& wave) {
+static void SoftenHighs(Wave& wave) {
     const double follow = 1 - std::exp(-2 * std::numbers::pi * 6500 / SampleRate);
     double low = 0;
     for (float& sample : wave) {
         low += follow * (sample - low);
-        sample = static_cast<float>(0.7 * sample + 0.3 * low);
+        sample = float(0.7 * sample + 0.3 * low);
     }
 }
 
 /// Rounds off the loudest tips; quiet parts pass unchanged.
-void Saturate(Wave& wave, double peak) {
-    for (float& sample : wave) sample = static_cast<float>(std::tanh(1.1 * sample / peak));
+static void Saturate(Wave& wave, double peak) {
+    for (float& sample : wave) sample = float(std::tanh(1.1 * sample / peak));
 }
 
-void CutSilence(Wave& left, Wave& right) {
+static void CutSilence(Wave& left, Wave& right) {
     const double floor = std::max(Peak(left), Peak(right)) * FromDecibels(Inaudible);
     size_t length = left.size();
     while (length && std::abs(left[length - 1]) < floor && std::abs(right[length - 1]) < floor) --length;
@@ -56,15 +54,13 @@ void CutSilence(Wave& left, Wave& right) {
     }
 }
 
-}  // namespace
-
-std::vector<Wave> Produce(const Effect& effect) {
-    Take take(effect.name);
+std::vector<Wave> Produce(const Effect& effect, int number) {
+    Take take(effect.name, number);
     effect.play(take);
     Wave& dry = take.wave;
 
-    dry.insert(dry.begin(), static_cast<size_t>(LeadIn * SampleRate), 0.f);
-    dry.resize(dry.size() + static_cast<size_t>(0.5 * SampleRate));
+    dry.insert(dry.begin(), size_t(LeadIn * SampleRate), 0.f);
+    dry.resize(dry.size() + size_t(0.5 * SampleRate));
     std::vector<Wave> channels(2);
     Room(0.55).Hear(dry, channels[0], channels[1]);
     for (Wave& wave : channels) {

@@ -2,13 +2,16 @@
 
 #include "Voices.h"
 
+#include <array>
 #include <sstream>
+#include <string>
 
 namespace Soundmaker {
 
 /// One effect while it is being played: where its voices are put together.
 struct Take {
-    explicit Take(std::string_view name) : dice(name) {}
+    Take(std::string_view name, int number)
+        : dice(number > 1 ? std::string(name) + std::to_string(number) : std::string(name)), number(number) {}
 
     void Play(double at, double gain, const Wave& sound) { Mix(wave, at, gain, sound); }
 
@@ -20,6 +23,7 @@ struct Take {
 
     Wave wave;
     Dice dice;
+    int number;  // the first is 1; what they differ in besides the dice
 };
 
 /// How an effect is made. All are in C major pentatonic, so that whatever sounds together agrees.
@@ -28,11 +32,12 @@ struct Effect {
     double loudness;  // dB of its loudest moment, which balances the effects against each other
     double room;      // share of the room's answer
     void (*play)(Take& take);
+    int takes = 1;  // of what is heard all the time there are several: NAME, NAME_2, NAME_3
 };
 
 extern const std::vector<Effect> InterfaceEffects, MatchEffects, ObstacleEffects;
 
-/// Plays an effect in its room and makes it ready for its file: left and right.
-std::vector<Wave> Produce(const Effect& effect);
+/// Plays one take of an effect in its room and makes it ready for its file: left and right.
+std::vector<Wave> Produce(const Effect& effect, int number);
 
 }  // namespace Soundmaker

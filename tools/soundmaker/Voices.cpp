@@ -8,13 +8,11 @@
 
 namespace Soundmaker {
 
-namespace {
-
 constexpr double Tau = 2 * std::numbers::pi;
 
 /// The modes of a string plucked at `place` of its length. Stiffness spreads the upper ones;
 /// `dull` says how much sooner they die away.
-Body PluckedString(int count, double place, double tilt, double dull, double ring, double mallet, double touch) {
+static Body PluckedString(int count, double place, double tilt, double dull, double ring, double mallet, double touch) {
     Body body{{}, mallet, touch, 220, 0.5};
     for (int n = 1; n <= count; ++n) {
         const double stretch = std::sqrt(1 + 0.00012 * n * n);
@@ -27,16 +25,14 @@ Body PluckedString(int count, double place, double tilt, double dull, double rin
 }
 
 /// Rises from 0 and dies away by 60 dB over `ring` seconds.
-double Swell(double t, double attack, double ring) {
+static double Swell(double t, double attack, double ring) {
     const double rise = t < attack ? 0.5 - 0.5 * std::cos(std::numbers::pi * t / attack) : 1;
     return rise * std::pow(10.0, -3 * t / ring);
 }
 
-double Follow(double hz) { return 1 - std::exp(-Tau * hz / SampleRate); }
+static double Follow(double hz) { return 1 - std::exp(-Tau * hz / SampleRate); }
 
-size_t Samples(double seconds) { return static_cast<size_t>(seconds * SampleRate); }
-
-}  // namespace
+static size_t Samples(double seconds) { return size_t(seconds * SampleRate); }
 
 const Body Marimba{{{1, 1, 0.9}, {3.99, 0.24, 0.22}, {9.8, 0.08, 0.07}}, 0.0006, 0.16};
 const Body Kalimba{{{1, 1, 1.3}, {2.01, 0.07, 0.7}, {5.42, 0.13, 0.22}, {12.6, 0.05, 0.06}}, 0.00035, 0.2};
@@ -49,7 +45,9 @@ const Body Stone{
 const Body Latch{{{1, 1, 0.2}, {1.483, 0.6, 0.16}, {2.57, 0.45, 0.11}, {4.11, 0.25, 0.06}}, 0.0003, 0.25, 1200};
 const Body Drum{{{1, 1, 0.3}, {1.594, 0.45, 0.17}, {2.136, 0.3, 0.12}, {2.653, 0.18, 0.08}}, 0.002, 0.1, 120};
 const Body Guitar = PluckedString(20, 0.21, 1.05, 0.3, 2.0, 0.0003, 0.2);
+const Body Ukulele = PluckedString(12, 0.27, 1.2, 0.45, 0.9, 0.0004, 0.25);
 const Body Harp = PluckedString(14, 0.34, 1.3, 0.3, 1.7, 0.0003, 0.14);
+const Body Piano = PluckedString(16, 0.12, 1.2, 0.16, 3.0, 0.0008, 0.06);  // its hammers wear felt
 const Body Bass = PluckedString(14, 0.23, 0.85, 0.28, 1.6, 0.0009, 0.12);
 
 double Hz(std::string_view note) {
@@ -57,7 +55,7 @@ double Hz(std::string_view note) {
     const size_t step = note.empty() ? std::string_view::npos : names.find(note[0]);
     if (note.size() < 2 || step == std::string_view::npos)
         throw std::runtime_error("no such note: " + std::string(note));
-    int key = static_cast<int>(step) + 12 * (note.back() - '0' + 1);
+    int key = int(step) + 12 * (note.back() - '0' + 1);
     if (note[1] == '#') ++key;
     if (note[1] == 'b') --key;
     return 440 * std::pow(2.0, (key - 69) / 12.0);
@@ -72,7 +70,7 @@ Wave Strike(const Body& body, double hz, double ring) {
     // The mallet presses and lets go; modes faster than its touch are hardly moved.
     Wave push(std::max<size_t>(Samples(body.mallet), 2));
     for (size_t i = 0; i < push.size(); ++i)
-        push[i] = static_cast<float>((1 - std::cos(Tau * (i + 0.5) / push.size())) / push.size());
+        push[i] = float((1 - std::cos(Tau * (i + 0.5) / push.size())) / push.size());
 
     for (const Mode& mode : body.modes) {
         const double angle = Tau * hz * mode.ratio / SampleRate;
@@ -84,7 +82,7 @@ Wave Strike(const Body& body, double hz, double ring) {
             const double now = turn * last + back * before + (i < push.size() ? drive * push[i] : 0);
             before = last;
             last = now;
-            wave[i] += static_cast<float>(now);
+            wave[i] += float(now);
         }
     }
 
@@ -95,7 +93,7 @@ Wave Strike(const Body& body, double hz, double ring) {
         const double noise = dice.Between(-1, 1);
         high += Follow(8000) * (noise - high);
         low += Follow(2500) * (high - low);
-        wave[i] += static_cast<float>(2 * body.touch * Swell(i / SampleRate, 0.0005, 0.014) * (high - low));
+        wave[i] += float(2 * body.touch * Swell(i / SampleRate, 0.0005, 0.014) * (high - low));
     }
     FadeOut(wave, 0.01);
     return wave;
@@ -108,7 +106,7 @@ Wave Bubble(double hz, double rise, double ring) {
         const double t = i / SampleRate;
         phase += Tau * hz * std::pow(rise, t / ring) / SampleRate;
         const double level = Swell(t, 0.0025, ring);
-        wave[i] = static_cast<float>(level * (std::sin(phase) + 0.12 * level * std::sin(2 * phase)));
+        wave[i] = float(level * (std::sin(phase) + 0.12 * level * std::sin(2 * phase)));
     }
     FadeOut(wave, 0.01);
     return wave;
@@ -122,8 +120,7 @@ Wave Thump(double hz, double endHz, double ring) {
         phase += Tau * (endHz + (hz - endHz) * std::exp(-t / 0.035)) / SampleRate;
         // Overtones let small loudspeakers show a pitch that they can't reach.
         const double level = Swell(t, 0.002, ring);
-        wave[i] = static_cast<float>(
-            level * (std::sin(phase) + level * (0.35 * std::sin(2 * phase) + 0.18 * std::sin(3 * phase))));
+        wave[i] = float(level * (std::sin(phase) + level * (0.35 * std::sin(2 * phase) + 0.18 * std::sin(3 * phase))));
     }
     FadeOut(wave, 0.01);
     return wave;
@@ -134,7 +131,7 @@ Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak)
     // A band, then two low passes: much air, no hiss.
     double low[3] = {}, band[3] = {};
     for (size_t i = 0; i < wave.size(); ++i) {
-        const double p = static_cast<double>(i) / wave.size();
+        const double p = double(i) / wave.size();
         const double tune = 2 * std::sin(std::numbers::pi * fromHz * std::pow(toHz / fromHz, p) / SampleRate);
         double signal = dice.Between(-1, 1);
         for (int stage = 0; stage < 3; ++stage) {
@@ -145,7 +142,7 @@ Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak)
         const double side = p < peak ? p / peak : (1 - p) / (1 - peak);
         const double level = 0.5 - 0.5 * std::cos(std::numbers::pi * side);
         // Bands grow louder as they widen with pitch; this keeps a glide even.
-        wave[i] = static_cast<float>(signal * level / std::sqrt(tune));
+        wave[i] = float(signal * level / std::sqrt(tune));
     }
     Scale(wave, 1 / std::max(Peak(wave), 1e-9));
     return wave;
@@ -161,7 +158,7 @@ Wave Spray(Dice& dice, double lowHz, double highHz, double ring) {
             under[stage] += Follow(lowHz) * (over[stage] - under[stage]);
             signal = over[stage] - under[stage];
         }
-        wave[i] = static_cast<float>(signal * Swell(i / SampleRate, 0.002, ring));
+        wave[i] = float(signal * Swell(i / SampleRate, 0.002, ring));
     }
     Scale(wave, 1 / std::max(Peak(wave), 1e-9));
     FadeOut(wave, 0.01);
@@ -171,26 +168,62 @@ Wave Spray(Dice& dice, double lowHz, double highHz, double ring) {
 Wave Crumble(Dice& dice, const Body& body, int count, double lowHz, double highHz, double seconds) {
     Wave wave;
     for (int i = 0; i < count; ++i) {
+        // One throw a line: compilers differ in which argument of a call they work out first.
         const double when = dice.Throw() * dice.Throw();
-        Mix(wave, when * seconds, (1 - 0.75 * when) * dice.Between(0.25, 1), Strike(body, dice.Pitch(lowHz, highHz)));
+        const double gain = (1 - 0.75 * when) * dice.Between(0.25, 1);
+        const double hz = dice.Pitch(lowHz, highHz);
+        Mix(wave, when * seconds, gain, Strike(body, hz));
     }
     return wave;
 }
 
-Wave Pad(Dice& dice, double hz, double seconds, double attack, double release) {
+Wave Blow(Dice& dice, double hz, double seconds) {
+    constexpr double attack = 0.07, release = 0.16, settle = 0.25;
     Wave wave(Samples(seconds + release), 0.f);
+    const double speed = dice.Between(4.6, 5.2);
+    double phase = 0;
+    for (size_t i = 0; i < wave.size(); ++i) {
+        const double t = i / SampleRate;
+        double level = t < attack ? 0.5 - 0.5 * std::cos(std::numbers::pi * t / attack) : 1;
+        if (t > seconds) level *= 0.5 + 0.5 * std::cos(std::numbers::pi * (t - seconds) / release);
+        // The breath finds its note from a little below; later the note trembles.
+        const double tremble = std::clamp((t - settle) / 0.4, 0.0, 1.0) * std::sin(Tau * speed * t);
+        phase += Tau * hz * (1 - 0.008 * std::exp(-t / 0.03) + 0.003 * tremble) / SampleRate;
+        const double loud = level * (1 + 0.08 * tremble);
+        const double tone = std::sin(phase) + 0.2 * loud * std::sin(2 * phase) + 0.11 * loud * std::sin(3 * phase) +
+            0.03 * std::sin(4 * phase);
+        wave[i] = float(loud * tone);
+    }
+    Mix(wave, 0, 0.035, Breeze(dice, 2.5 * hz, 2.5 * hz, seconds, 0.15));
+    Mix(wave, 0, 0.05, Spray(dice, 1500, 5000, 0.08));
+    return wave;
+}
+
+/// One turn of the pad's tone; a pad needs far too many of them to work each out.
+static std::vector<double> PadTurn() {
     const double overtones[] = {1, 0.32, 0.16, 0.06, 0.03};
+    std::vector<double> turn(4097);
+    for (size_t i = 0; i < turn.size(); ++i)
+        for (int n = 0; n < 5; ++n) turn[i] += overtones[n] / 3 * std::sin((n + 1) * Tau * double(i) / 4096);
+    return turn;
+}
+
+Wave Pad(Dice& dice, double hz, double seconds, double attack, double release) {
+    static const std::vector<double> turn = PadTurn();
+    Wave wave(Samples(seconds + release), 0.f);
     for (double detune : {-0.0021, 0.0004, 0.0024}) {
         const double drift = dice.Throw() * Tau;
-        double phase = dice.Throw() * Tau;
+        double phase = dice.Throw(), step = 0;  // in turns
         for (size_t i = 0; i < wave.size(); ++i) {
             const double t = i / SampleRate;
-            phase += Tau * hz * (1 + detune + 0.0006 * std::sin(Tau * 0.31 * t + drift)) / SampleRate;
+            if (i % 64 == 0) step = hz * (1 + detune + 0.0006 * std::sin(Tau * 0.31 * t + drift)) / SampleRate;
+            phase += step;
+            if (phase >= 1) phase -= 1;
             double level = t < attack ? 0.5 - 0.5 * std::cos(std::numbers::pi * t / attack) : 1;
             if (t > seconds) level *= 0.5 + 0.5 * std::cos(std::numbers::pi * (t - seconds) / release);
-            double sum = 0;
-            for (int n = 0; n < 5; ++n) sum += overtones[n] * std::sin((n + 1) * phase);
-            wave[i] += static_cast<float>(level * sum / 3);
+            const double place = 4096 * phase;
+            const auto below = size_t(place);
+            wave[i] += float(level * (turn[below] + (place - double(below)) * (turn[below + 1] - turn[below])));
         }
     }
     return wave;

@@ -29,7 +29,7 @@ struct Body {
 };
 
 extern const Body Marimba, Kalimba, Bell, Glass, Wood, Stone, Latch, Drum;
-extern const Body Guitar, Harp, Bass;
+extern const Body Guitar, Ukulele, Harp, Piano, Bass;
 
 /// Strikes a body tuned to `hz`; `ring` stretches or damps it.
 Wave Strike(const Body& body, double hz, double ring = 1);
@@ -50,6 +50,9 @@ Wave Spray(Dice& dice, double lowHz, double highHz, double ring);
 
 /// Many small pieces falling: `count` strikes between two pitches, dense at first, then fewer.
 Wave Crumble(Dice& dice, const Body& body, int count, double lowHz, double highHz, double seconds);
+
+/// A small wooden flute, held for `seconds`: a soft start, some breath, and a tremble that comes late.
+Wave Blow(Dice& dice, double hz, double seconds);
 
 /// A held, breathing tone for the background of the music.
 Wave Pad(Dice& dice, double hz, double seconds, double attack, double release);

@@ -7,36 +7,36 @@
 namespace Soundmaker {
 
 void Mix(Wave& wave, double at, double gain, const Wave& sound) {
-    const auto start = static_cast<size_t>(std::lround(at * SampleRate));
+    const auto start = size_t(std::lround(at * SampleRate));
     wave.resize(std::max(wave.size(), start + sound.size()));
-    for (size_t i = 0; i < sound.size(); ++i) wave[start + i] += static_cast<float>(gain * sound[i]);
+    for (size_t i = 0; i < sound.size(); ++i) wave[start + i] += float(gain * sound[i]);
 }
 
 void MixRound(Wave& ring, double at, double gain, const Wave& sound) {
-    const auto length = static_cast<long>(ring.size());
+    const auto length = long(ring.size());
     long place = std::lround(at * SampleRate) % length;
     if (place < 0) place += length;
     for (float sample : sound) {
-        ring[static_cast<size_t>(place)] += static_cast<float>(gain * sample);
+        ring[size_t(place)] += float(gain * sample);
         if (++place == length) place = 0;
     }
 }
 
 void Scale(Wave& wave, double gain) {
-    for (float& sample : wave) sample *= static_cast<float>(gain);
+    for (float& sample : wave) sample *= float(gain);
 }
 
 double Peak(const Wave& wave) {
     double peak = 0;
-    for (float sample : wave) peak = std::max(peak, std::abs(static_cast<double>(sample)));
+    for (float sample : wave) peak = std::max(peak, std::abs(double(sample)));
     return peak;
 }
 
 void FadeOut(Wave& wave, double seconds) {
-    const size_t length = std::min(wave.size(), static_cast<size_t>(seconds * SampleRate));
+    const size_t length = std::min(wave.size(), size_t(seconds * SampleRate));
     for (size_t i = 0; i < length; ++i) {
-        const double angle = std::numbers::pi * static_cast<double>(i) / static_cast<double>(length);
-        wave[wave.size() - 1 - i] *= static_cast<float>(0.5 - 0.5 * std::cos(angle));
+        const double angle = std::numbers::pi * double(i) / double(length);
+        wave[wave.size() - 1 - i] *= float(0.5 - 0.5 * std::cos(angle));
     }
 }
 
