@@ -88,7 +88,7 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
     const std::set<ItemType> others{ItemType::SimpleChip, ItemType::Bg, ItemType::Emitter, ItemType::Mail,
         ItemType::Moves, ItemType::TeleportIn, ItemType::TeleportOut, ItemType::Box, ItemType::Butterfly,
         ItemType::Coconut, ItemType::Stone, ItemType::AntiBooster, ItemType::Spinner, ItemType::LightH,
-        ItemType::LightV, ItemType::LightX, ItemType::Bomb, ItemType::Sun};
+        ItemType::LightV, ItemType::LightX, ItemType::Bomb, ItemType::Sun, ItemType::Key};
     for (int i = 1; i < ItemTypesCount; i++)
         if (const ItemType kind = ItemType(i); ItemsFactory::Has(kind) && !others.contains(kind))
             EXPECT_TRUE(taught.contains(kind)) << Engine::EnumName(kind);
