@@ -17,7 +17,7 @@ void DevPanel::Clear() {
 }
 
 void DevPanel::StartRow() {
-    if (next.x > 0) next = {0, next.y + rowHeight + Space};
+    if (next.x > 0) next = {0, next.y + rowHeight + space};
     rowHeight = 0;
 }
 
@@ -28,7 +28,7 @@ Engine::SceneObject* DevPanel::Add(std::string_view prefab, float width) {
     if (width > 0) size.x = width;
     if (next.x + size.x > content.GetWidth()) StartRow();
     control->GetRect()->PlaceFromTopLeft(next, size);
-    next.x += size.x + Space;
+    next.x += size.x + space;
     rowHeight = std::max(rowHeight, size.y);
     content.SetHeight(next.y + rowHeight);
     control->Each<InteractiveObject>([this](InteractiveObject& target) { target.SetScrollRect(scroll.Get()); });

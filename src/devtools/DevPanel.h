@@ -25,7 +25,7 @@ public:
 private:
     Engine::SceneObject* Add(std::string_view prefab, float width);
 
-    static constexpr float Space = 6;
+    static constexpr float space = 6;
     Engine::Ref<Engine::ScrollView> scroll;
     Engine::Vec2 next;
     float rowHeight = 0;

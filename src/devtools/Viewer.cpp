@@ -62,7 +62,7 @@ Engine::Json SetWord(const Engine::Json& line) {
         for (Engine::Component* component : object->GetComponents())
             if (component->GetKind() == Engine::ComponentKind::Find(key)) {
                 Engine::Fields f(Engine::Fields::Mode::Read, path);
-                f.json = &fields;
+                f.Source = &fields;
                 component->Describe(f);
             }
     return {};

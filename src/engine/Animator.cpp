@@ -14,30 +14,30 @@ void Animator::Bound::SetAlpha(float to) const {
 
 void Animator::State::Describe(Fields& f) { f("Name", Name)("Clip", Clip); }
 
-void Animator::Describe(Fields& f) { f("States", States)("Start", startState)("Speed", speed)("Running", running); }
+void Animator::Describe(Fields& f) { f("States", states)("Start", startState)("Speed", speed)("Running", running); }
 
 void Animator::AddState(std::string_view name, std::string_view clipName) {
-    States.push_back({std::string(name), std::string(clipName)});
+    states.push_back({std::string(name), std::string(clipName)});
 }
 
 float Animator::GetLength(std::string_view wanted) const {
-    for (const State& s : States)
+    for (const State& s : states)
         if (s.Name == wanted)
             if (const Clip* found = Clip::Find(s.Clip)) return found->GetLength();
     return 0;
 }
 
-std::string_view Animator::GetState() const { return state < 0 ? std::string_view() : States[state].Name; }
+std::string_view Animator::GetState() const { return state < 0 ? std::string_view() : states[state].Name; }
 
 void Animator::Created() {
     if (!startState.empty() && state < 0) Play(startState);
 }
 
 bool Animator::Play(std::string_view wanted) {
-    for (std::size_t i = 0; i < States.size(); i++)
-        if (States[i].Name == wanted) {
+    for (std::size_t i = 0; i < states.size(); i++)
+        if (states[i].Name == wanted) {
             state = static_cast<int>(i);
-            clip = Clip::Find(States[i].Clip);
+            clip = Clip::Find(states[i].Clip);
             Bind();
             SetProgress(0);
             return true;

@@ -11,13 +11,13 @@ public:
     Animator() = default;
     /// The states only: a copy places its own children.
     Animator(const Animator& o)
-        : Component(o), States(o.States), startState(o.startState), speed(o.speed), running(o.running) {}
+        : Component(o), states(o.states), startState(o.startState), speed(o.speed), running(o.running) {}
 
     struct State {
         std::string Name, Clip;
         void Describe(Fields& f);
     };
-    const std::vector<State>& GetStates() const { return States; }
+    const std::vector<State>& GetStates() const { return states; }
     /// Seconds; 0 when there is no such state.
     float GetLength(std::string_view state) const;
     void AddState(std::string_view name, std::string_view clip);
@@ -54,7 +54,7 @@ private:
     void Bind();
     void Apply();
 
-    std::vector<State> States;
+    std::vector<State> states;
     std::string startState;
     std::vector<Bound> bound;
     const Clip* clip = nullptr;

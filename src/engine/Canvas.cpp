@@ -54,7 +54,7 @@ void Canvas::Fit() {
 }
 
 void CanvasGroup::SetAlpha(float to) { alpha = to; }
-void CanvasGroup::Describe(Fields& f) { f("Alpha", alpha)("TakesTouches", takesTouches); }
+void CanvasGroup::Describe(Fields& f) { f("Alpha", alpha)("TakesTouches", TakesTouches); }
 
 // ---------------------------------------------------------------- pictures
 
@@ -70,7 +70,7 @@ Rect Graphic::GetBounds() const {
 }
 void Graphic::Describe(Fields& f) {
     Renderer::Describe(f);
-    f("TakesTouches", takesTouches);
+    f("TakesTouches", TakesTouches);
 }
 
 void Image::SetSprite(const Sprite* to) {
@@ -99,7 +99,7 @@ void Image::SetNativeSize() {
 }
 void Image::Describe(Fields& f) {
     Graphic::Describe(f);
-    f("Sprite", spriteName)("Mode", mode)("KeepsAspect", keepsAspect)("Fill", fill)("SliceScale", sliceScale);
+    f("Sprite", spriteName)("Mode", mode)("KeepsAspect", KeepsAspect)("Fill", fill)("SliceScale", sliceScale);
     if (f.IsReading()) sprite = nullptr;
 }
 
@@ -115,7 +115,7 @@ void Image::Draw(Batch& batch) {
                 Paint(color, look));
         return;
     }
-    if (keepsAspect && s->size.x > 0 && s->size.y > 0) {
+    if (KeepsAspect && s->size.x > 0 && s->size.y > 0) {
         float k = std::min(area.width / s->size.x, area.height / s->size.y);
         Vec2 fitted = s->size * k, middle = area.Center();
         area = {middle.x - fitted.x / 2, middle.y - fitted.y / 2, fitted.x, fitted.y};

@@ -43,7 +43,7 @@ class CanvasGroup : public DrawScope {
 public:
     float GetAlpha() const { return alpha; }
     void SetAlpha(float to);
-    bool takesTouches = true;
+    bool TakesTouches = true;
     void Change(Effect& below) const override { below.alpha *= alpha; }
     void Describe(Fields& f) override;
 
@@ -62,7 +62,7 @@ public:
 /// Base of what is drawn inside a rectangle of a canvas. May catch touches, also when it is fully transparent.
 class Graphic : public Renderer {
 public:
-    bool takesTouches = true;
+    bool TakesTouches = true;
     bool IsGraphic() const override { return true; }
     Rect GetBounds() const override;
     void Describe(Fields& f) override;
@@ -76,7 +76,7 @@ public:
     void SetSprite(const Sprite* to);
     void SetSprite(std::string_view name);
     void SetMode(DrawMode to);
-    bool keepsAspect = false;
+    bool KeepsAspect = false;
     /// The part that shows from the left, 0 … 1.
     void SetFill(float to);
     /// Gives the rectangle the sprite's size in pixels.

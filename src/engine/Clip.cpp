@@ -82,7 +82,7 @@ struct ClipReader {
         }
         if (clip.frames < 1 || !(clip.rate > 0)) Fail("has no length");
         for (const Json& part : json["Parts"].Items()) ReadPart(part);
-        if (clip.parts.size() > Clip::MostParts) Fail("too many parts");
+        if (clip.parts.size() > Clip::mostParts) Fail("too many parts");
     }
 
     void ReadPart(const Json& json) {
@@ -237,7 +237,7 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
     struct Placed {
         Affine place;
         float alpha, highlight;
-    } placed[Clip::MostParts];
+    } placed[Clip::mostParts];
     const Placed root{GetTransform().ToWorld(), color.a, look.highlight};
     for (int i = 0; i < clip->CountParts(); i++) {
         const Clip::Part& part = clip->parts[i];

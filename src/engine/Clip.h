@@ -58,7 +58,7 @@ private:
         float additive = 0;
         std::array<Line, TrackCount> tracks;
     };
-    static constexpr int MostParts = 64;
+    static constexpr int mostParts = 64;
     float Value(const Line& line, float frame) const;
 
     std::string name;

@@ -44,13 +44,13 @@ void Fields::Save(Json& j, Vec3 v) { Put(j, {v.x, v.y, v.z}); }
 void Fields::Save(Json& j, const Rect& v) { Put(j, {v.x, v.y, v.width, v.height}); }
 void Fields::Save(Json& j, Color v) { Put(j, {v.r, v.g, v.b, v.a}); }
 
-Object::Handle Fields::Copied(Object::Handle handle) const {
-    if (copied->size() > 16) {
-        auto found = std::lower_bound(copied->begin(), copied->end(), handle.place,
+Object::Handle Fields::Follow(Object::Handle handle) const {
+    if (Copied->size() > 16) {
+        auto found = std::lower_bound(Copied->begin(), Copied->end(), handle.place,
             [](auto& pair, auto place) { return pair.first.place < place; });
-        return found != copied->end() && found->first == handle ? found->second : handle;
+        return found != Copied->end() && found->first == handle ? found->second : handle;
     }
-    for (auto& [from, to] : *copied)
+    for (auto& [from, to] : *Copied)
         if (from == handle) return to;
     return handle;
 }

@@ -30,14 +30,14 @@ public:
     /// Reads `json` into the record.
     template <Described T> static void Read(const Json& json, T& record, std::string_view where = {}) {
         Fields f(Mode::Read, where);
-        f.json = &json;
+        f.Source = &json;
         record.Describe(f);
     }
     template <Described T> static Json Write(const T& record) {
         Fields f(Mode::Write, {});
-        f.written = Json::Object();
+        f.Written = Json::Object();
         const_cast<T&>(record).Describe(f);
-        return std::move(f.written);
+        return std::move(f.Written);
     }
 
     Mode GetMode() const { return mode; }
@@ -48,12 +48,12 @@ public:
         if (mode == Mode::Write) {
             Json json;
             Save(json, value);
-            written.Set(name, std::move(json));
+            Written.Set(name, std::move(json));
         } else if (mode == Mode::Copy) {
             Lead(value);
         } else {
-            if (names) names->push_back(name);
-            const Json& found = (*json)[name];
+            if (Names) Names->push_back(name);
+            const Json& found = (*Source)[name];
             if (!found.IsNull() && !Load(found, value)) Complain(name, found);
         }
         return *this;
@@ -62,12 +62,12 @@ public:
     // For the template reader and Clone.
     using Resolver = Object* (*)(void* context, std::string_view path);
     Fields(Mode mode, std::string_view where) : mode(mode), where(where) {}
-    const Json* json = nullptr;
-    Json written;
-    std::vector<std::string_view>* names = nullptr;  // takes those of all fields that are read
-    Resolver resolver = nullptr;
-    void* context = nullptr;
-    const std::vector<std::pair<Object::Handle, Object::Handle>>* copied = nullptr;
+    const Json* Source = nullptr;
+    Json Written;
+    std::vector<std::string_view>* Names = nullptr;  // takes those of all fields that are read
+    Resolver Resolve = nullptr;
+    void* Context = nullptr;
+    const std::vector<std::pair<Object::Handle, Object::Handle>>* Copied = nullptr;
 
 private:
     static bool Load(const Json& j, bool& v);
@@ -109,16 +109,16 @@ private:
     }
     template <Described T> bool Load(const Json& j, T& v) {
         if (!j.IsObject()) return false;
-        const Json* outer = std::exchange(json, &j);
-        auto* outerNames = std::exchange(names, nullptr);
+        const Json* outer = std::exchange(Source, &j);
+        auto* outerNames = std::exchange(Names, nullptr);
         v.Describe(*this);
-        json = outer, names = outerNames;
+        Source = outer, Names = outerNames;
         return true;
     }
     template <Described T> void Save(Json& j, T& v) {
-        Json outer = std::exchange(written, Json::Object());
+        Json outer = std::exchange(Written, Json::Object());
         v.Describe(*this);
-        j = std::exchange(written, std::move(outer));
+        j = std::exchange(Written, std::move(outer));
     }
     template <class T> bool Load(const Json& j, std::vector<T>& v) {
         if (!j.IsArray()) return false;
@@ -147,7 +147,7 @@ private:
         if (v) Save(j, *v);
     }
     template <class T> bool Load(const Json& j, Ref<T>& v) {
-        Object* found = resolver ? resolver(context, j.Text()) : nullptr;
+        Object* found = Resolve ? Resolve(Context, j.Text()) : nullptr;
         v = Ref<T>(Fit<T>(found));
         return v.Get();
     }
@@ -161,8 +161,8 @@ private:
         if constexpr (!std::is_arithmetic_v<T>)
             for (auto& item : v) Lead(item);
     }
-    template <class T> void Lead(Ref<T>& v) { v.SetHandle(Copied(v.GetHandle())); }
-    Object::Handle Copied(Object::Handle handle) const;
+    template <class T> void Lead(Ref<T>& v) { v.SetHandle(Follow(v.GetHandle())); }
+    Object::Handle Follow(Object::Handle handle) const;
     void Complain(std::string_view name, const Json& value) const;
     static Component* ComponentOf(Object* object, bool (*fits)(Component*));
 

@@ -39,11 +39,11 @@ struct PointerEvent {
 /// pointer. Order of a touch: Entered, Pressed, [DragBegan, Dragged…], Released, Left, DragEnded.
 class PointerTarget : public Component {
 public:
-    Event<const PointerEvent&> onEnter, onLeave, onPress, onRelease, onDragBegin, onDrag, onDragEnd;
+    Event<const PointerEvent&> OnEnter, OnLeave, OnPress, OnRelease, OnDragBegin, OnDragMove, OnDragEnd;
     /// In place of Released: the finger went while no target could hear it, or the system took it away.
-    Event<const PointerEvent&> onCancel;
+    Event<const PointerEvent&> OnCancel;
     /// Its own rectangle takes touches, also where nothing is drawn.
-    bool blocks = true;
+    bool Blocks = true;
 
     /// While off nothing is under a pointer, and targets hear only that a finger which pressed or dragged them has
     /// gone.

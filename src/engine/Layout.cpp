@@ -47,12 +47,12 @@ void LayoutQueue::Work() {
 // ---------------------------------------------------------------- base
 
 void LayoutSize::Describe(Fields& f) {
-    f("Min", min)("Preferred", preferred)("Flexible", flexible)("Ignored", ignored);
+    f("Min", Min)("Preferred", Preferred)("Flexible", Flexible)("Ignored", Ignored);
 }
 
 void LayoutGroup::Describe(Fields& f) {
-    f("Left", left)("Right", right)("Top", top)("Bottom", bottom)("Alignment", alignment)("FitsWidth", fitsWidth)(
-        "FitsHeight", fitsHeight);
+    f("Left", Left)("Right", Right)("Top", Top)("Bottom", Bottom)("Alignment", Alignment)("FitsWidth", FitsWidth)(
+        "FitsHeight", FitsHeight);
 }
 
 void LayoutGroup::Enabled() {
@@ -75,7 +75,7 @@ void LayoutGroup::CollectChildren() {
         RectTransform* rect = child->GetRect();
         if (!rect || !child->IsActive()) continue;
         auto* size = child->Get<LayoutSize>();
-        if (!size || !size->ignored) children.push_back(rect);
+        if (!size || !size->Ignored) children.push_back(rect);
     }
 }
 
@@ -101,9 +101,9 @@ LayoutWish LayoutGroup::Ask(const RectTransform& rect, int axis) {
             float v = axis ? from.y : from.x;
             if (v >= 0) to = v;
         };
-        pick(wish.preferred, set->preferred);
-        pick(wish.flexible, set->flexible);
-        if ((axis ? set->min.y : set->min.x) >= 0) pick(wish.min, set->min);
+        pick(wish.preferred, set->Preferred);
+        pick(wish.flexible, set->Flexible);
+        if ((axis ? set->Min.y : set->Min.x) >= 0) pick(wish.min, set->Min);
         else wish.min = std::min(wish.min, wish.preferred);
         wish.preferred = std::max(wish.preferred, wish.min);
     }
@@ -134,11 +134,11 @@ void LayoutGroup::Resize(int axis, float size) {
 }
 
 void LayoutGroup::Place0() {
-    if (fitsWidth) Resize(0, wishes[0].preferred);
+    if (FitsWidth) Resize(0, wishes[0].preferred);
     PlaceHorizontal();
 }
 void LayoutGroup::Place1() {
-    if (fitsHeight) Resize(1, wishes[1].preferred);
+    if (FitsHeight) Resize(1, wishes[1].preferred);
     PlaceVertical();
 }
 
@@ -176,13 +176,13 @@ void LayoutGroup::Settle() {
 
 void LineGroup::Describe(Fields& f) {
     LayoutGroup::Describe(f);
-    f("Spacing", spacing)("ResizesWidth", resizesWidth)("ResizesHeight", resizesHeight)("ExpandsWidth", expandsWidth)(
-        "ExpandsHeight", expandsHeight);
+    f("Spacing", Spacing)("ResizesWidth", ResizesWidth)("ResizesHeight", ResizesHeight)("ExpandsWidth", ExpandsWidth)(
+        "ExpandsHeight", ExpandsHeight);
 }
 
 LayoutWish LineGroup::Want(const RectTransform& child, int axis) const {
     LayoutWish wish = Ask(child, axis);
-    if (!(axis ? resizesHeight : resizesWidth)) wish.min = wish.preferred = Side(child, axis), wish.flexible = 0;
+    if (!(axis ? ResizesHeight : ResizesWidth)) wish.min = wish.preferred = Side(child, axis), wish.flexible = 0;
     return wish;
 }
 
@@ -196,21 +196,21 @@ void LineGroup::Query(int axis) {
     for (RectTransform* child : children) {
         LayoutWish one = Want(*child, axis);
         if (axis == main) {
-            all.min += one.min + spacing;
-            all.preferred += one.preferred + spacing;
+            all.min += one.min + Spacing;
+            all.preferred += one.preferred + Spacing;
             all.flexible += one.flexible;
         } else {
             all = {std::max(all.min, one.min), std::max(all.preferred, one.preferred),
                 std::max(all.flexible, one.flexible)};
         }
     }
-    float rest = MarginsOn(axis) - (axis == main && !children.empty() ? spacing : 0);
+    float rest = MarginsOn(axis) - (axis == main && !children.empty() ? Spacing : 0);
     SetWish(all.min + rest, all.preferred + rest, all.flexible, axis);
 }
 
 void LineGroup::Place(int axis) {
-    bool resizes = axis ? resizesHeight : resizesWidth, expands = axis ? expandsHeight : expandsWidth;
-    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = static_cast<float>(axis ? top : left),
+    bool resizes = axis ? ResizesHeight : ResizesWidth, expands = axis ? ExpandsHeight : ExpandsWidth;
+    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = static_cast<float>(axis ? Top : Left),
           align = AlignmentOn(axis);
     if (axis != main) {
         for (RectTransform* child : children) {
@@ -236,7 +236,7 @@ void LineGroup::Place(int axis) {
         float size = Lerp(wish.preferred, wish.min, squeeze) + wish.flexible * perFlexible;
         if (resizes) size += share;
         PlaceChild(*child, axis, at + (resizes ? 0 : share * align), size);
-        at += size + (resizes ? 0 : share) + spacing;
+        at += size + (resizes ? 0 : share) + Spacing;
     }
 }
 
@@ -244,40 +244,40 @@ void LineGroup::Place(int axis) {
 
 void GridGroup::Describe(Fields& f) {
     LayoutGroup::Describe(f);
-    f("CellSize", cellSize)("Spacing", spacing)("StartCorner", startCorner)("StartAxis", startAxis)(
-        "Constraint", constraint)("Count", count);
+    f("CellSize", CellSize)("Spacing", Spacing)("StartCorner", StartCorner)("StartAxis", StartAxis)(
+        "Constraint", Constraint)("Count", Count);
 }
 
 int GridGroup::Columns(float width) const {
-    int all = static_cast<int>(children.size()), given = std::max(1, count);
-    if (constraint == Constraint::Columns) return given;
-    if (constraint == Constraint::Rows) return (all + given - 1) / given;
+    int all = static_cast<int>(children.size()), given = std::max(1, Count);
+    if (Constraint == Constraint::Columns) return given;
+    if (Constraint == Constraint::Rows) return (all + given - 1) / given;
     return std::max(
-        1, static_cast<int>((width - MarginsOn(0) + spacing.x + .001f) / std::max(1.f, cellSize.x + spacing.x)));
+        1, static_cast<int>((width - MarginsOn(0) + Spacing.x + .001f) / std::max(1.f, CellSize.x + Spacing.x)));
 }
 int GridGroup::Rows(float height) const {
-    int all = static_cast<int>(children.size()), given = std::max(1, count);
-    if (constraint == Constraint::Rows) return given;
-    if (constraint == Constraint::Columns) return (all + given - 1) / given;
+    int all = static_cast<int>(children.size()), given = std::max(1, Count);
+    if (Constraint == Constraint::Rows) return given;
+    if (Constraint == Constraint::Columns) return (all + given - 1) / given;
     return std::max(
-        1, static_cast<int>((height - MarginsOn(1) + spacing.y + .001f) / std::max(1.f, cellSize.y + spacing.y)));
+        1, static_cast<int>((height - MarginsOn(1) + Spacing.y + .001f) / std::max(1.f, CellSize.y + Spacing.y)));
 }
 
 void GridGroup::QueryHorizontal() {
     CollectChildren();
     int all = static_cast<int>(children.size()), least = 1,
         liked = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(all))));
-    if (constraint != Constraint::Flexible) least = liked = Columns(0);
+    if (Constraint != Constraint::Flexible) least = liked = Columns(0);
     auto width = [&](int n) {
-        return MarginsOn(0) + std::max(0.f, (cellSize.x + spacing.x) * static_cast<float>(n) - spacing.x);
+        return MarginsOn(0) + std::max(0.f, (CellSize.x + Spacing.x) * static_cast<float>(n) - Spacing.x);
     };
     SetWish(width(least), width(liked), 0, 0);
 }
 void GridGroup::QueryVertical() {
     int all = static_cast<int>(children.size());
     int columns = std::max(1, Columns(Side(*GetObject().GetRect(), 0)));
-    int rows = constraint == Constraint::Flexible ? (all + columns - 1) / columns : Rows(0);
-    float height = MarginsOn(1) + std::max(0.f, (cellSize.y + spacing.y) * static_cast<float>(rows) - spacing.y);
+    int rows = Constraint == Constraint::Flexible ? (all + columns - 1) / columns : Rows(0);
+    float height = MarginsOn(1) + std::max(0.f, (CellSize.y + Spacing.y) * static_cast<float>(rows) - Spacing.y);
     SetWish(height, height, 0, 1);
 }
 
@@ -285,17 +285,17 @@ void GridGroup::Place(int axis) {
     int all = static_cast<int>(children.size());
     if (!all) return;
     Vec2 size = {Side(*GetObject().GetRect(), 0), Side(*GetObject().GetRect(), 1)};
-    bool across = startAxis == Axis::Horizontal;
+    bool across = StartAxis == Axis::Horizontal;
     int perLine = std::max(1, across ? Columns(size.x) : Rows(size.y)), lines = (all + perLine - 1) / perLine;
     int used = std::min(perLine, all);
     int columns = across ? used : lines, rows = across ? lines : used;
     int cells = axis ? rows : columns;
-    float side = axis ? cellSize.y : cellSize.x, gap = axis ? spacing.y : spacing.x;
+    float side = axis ? CellSize.y : CellSize.x, gap = axis ? Spacing.y : Spacing.x;
     float needed = (side + gap) * static_cast<float>(cells) - gap;
-    float start = static_cast<float>(axis ? top : left) +
+    float start = static_cast<float>(axis ? Top : Left) +
         ((axis ? size.y : size.x) - MarginsOn(axis) - needed) * AlignmentOn(axis);
-    bool backwards = axis ? startCorner >= Corner::LowerLeft
-                          : startCorner == Corner::UpperRight || startCorner == Corner::LowerRight;
+    bool backwards = axis ? StartCorner >= Corner::LowerLeft
+                          : StartCorner == Corner::UpperRight || StartCorner == Corner::LowerRight;
     for (int i = 0; i < all; i++) {
         int place = across == (axis == 0) ? i % perLine : i / perLine;
         if (backwards) place = cells - 1 - place;

@@ -24,8 +24,8 @@ struct LayoutWish {
 /// Sets the wishes of its rectangle by hand; negative values are left to what the rectangle holds.
 class LayoutSize : public Component {
 public:
-    Vec2 min{-1, -1}, preferred{-1, -1}, flexible{-1, -1};
-    bool ignored = false;  // groups leave this rectangle alone
+    Vec2 Min{-1, -1}, Preferred{-1, -1}, Flexible{-1, -1};
+    bool Ignored = false;  // groups leave this rectangle alone
     void Describe(Fields& f) override;
 };
 
@@ -33,9 +33,9 @@ public:
 /// before the next rectangle is read. Passes run horizontally first, so that heights can depend on widths.
 class LayoutGroup : public Component {
 public:
-    int left = 0, right = 0, top = 0, bottom = 0;  // inner margins
-    Anchor alignment = Anchor::UpperLeft;
-    bool fitsWidth = false, fitsHeight = false;  // gives itself the size that its children need
+    int Left = 0, Right = 0, Top = 0, Bottom = 0;  // inner margins
+    Anchor Alignment = Anchor::UpperLeft;
+    bool FitsWidth = false, FitsHeight = false;  // gives itself the size that its children need
 
     /// To be called after changing settings.
     void SetDirty();
@@ -60,9 +60,9 @@ protected:
     void Resize(int axis, float size);
     /// 0 for left or upper, ½, 1 for right or lower.
     float AlignmentOn(int axis) const {
-        return (axis ? static_cast<int>(alignment) / 3 : static_cast<int>(alignment) % 3) * .5f;
+        return (axis ? static_cast<int>(Alignment) / 3 : static_cast<int>(Alignment) % 3) * .5f;
     }
-    float MarginsOn(int axis) const { return static_cast<float>(axis ? top + bottom : left + right); }
+    float MarginsOn(int axis) const { return static_cast<float>(axis ? Top + Bottom : Left + Right); }
 
     void Enabled() override;
     void Disabled() override;
@@ -85,10 +85,10 @@ private:
 /// Children one after another; base of the two below.
 class LineGroup : public LayoutGroup {
 public:
-    float spacing = 0;
-    bool resizesWidth = false,
-         resizesHeight = false;  // gives children the size they ask for; otherwise they keep theirs
-    bool expandsWidth = false, expandsHeight = false;  // spreads free space over them
+    float Spacing = 0;
+    bool ResizesWidth = false,
+         ResizesHeight = false;  // gives children the size they ask for; otherwise they keep theirs
+    bool ExpandsWidth = false, ExpandsHeight = false;  // spreads free space over them
     void Describe(Fields& f) override;
 
 protected:
@@ -119,11 +119,11 @@ public:
     enum class Corner : char { UpperLeft, UpperRight, LowerLeft, LowerRight };
     enum class Axis : char { Horizontal, Vertical };
     enum class Constraint : char { Flexible, Columns, Rows };
-    Vec2 cellSize{100, 100}, spacing;
-    Corner startCorner = Corner::UpperLeft;
-    Axis startAxis = Axis::Horizontal;
-    Constraint constraint = Constraint::Flexible;
-    int count = 2;
+    Vec2 CellSize{100, 100}, Spacing;
+    Corner StartCorner = Corner::UpperLeft;
+    Axis StartAxis = Axis::Horizontal;
+    Constraint Constraint = Constraint::Flexible;
+    int Count = 2;
     void Describe(Fields& f) override;
 
 protected:

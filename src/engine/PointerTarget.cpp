@@ -50,16 +50,16 @@ SceneObject* Topmost(SceneObject* object, Vec2 world, bool isRoot) {
                 if (!isRoot) return nullptr;  // asked by itself
                 break;
             case TouchRole::Group:
-                if (!static_cast<CanvasGroup*>(c)->takesTouches) return nullptr;
+                if (!static_cast<CanvasGroup*>(c)->TakesTouches) return nullptr;
                 break;
             case TouchRole::Mask:
                 if (rect && !Covers(*rect, world)) return nullptr;
                 break;
             case TouchRole::Graphic:
-                catches |= static_cast<Graphic*>(c)->takesTouches;
+                catches |= static_cast<Graphic*>(c)->TakesTouches;
                 break;
             case TouchRole::Target:
-                catches |= static_cast<PointerTarget*>(c)->blocks;
+                catches |= static_cast<PointerTarget*>(c)->Blocks;
                 break;
         }
     }
@@ -108,7 +108,7 @@ SceneObject* Hit(Vec2 pixels) {
 }
 }  // namespace
 
-void PointerTarget::Describe(Fields& f) { f("Blocks", blocks); }
+void PointerTarget::Describe(Fields& f) { f("Blocks", Blocks); }
 void PointerTarget::Enabled() { pointers->targets.push_back(this); }
 void PointerTarget::Disabled() { std::erase(pointers->targets, this); }
 
@@ -152,30 +152,30 @@ void PointerTarget::Dispatch() {
             finger.hit = At(touch.position);
             Ref<PointerTarget> now = finger.hit ? finger.hit->Get<PointerTarget>() : nullptr;
             if (now.Get() != finger.over.Get()) {
-                tell(finger.over, &PointerTarget::onLeave);
+                tell(finger.over, &PointerTarget::OnLeave);
                 finger.over = now;
-                tell(now, &PointerTarget::onEnter);
+                tell(now, &PointerTarget::OnEnter);
             }
             if (begins) {
                 finger.pressed = finger.over;
-                tell(finger.pressed, &PointerTarget::onPress);
+                tell(finger.pressed, &PointerTarget::OnPress);
             }
             const bool moves = event.delta != Vec2();
             if (moves && !finger.moved && (touch.position - finger.start).Length() > Screen::GetSize().y / 160) {
                 finger.moved = true;
                 finger.dragged = finger.pressed;
-                tell(finger.dragged, &PointerTarget::onDragBegin);
+                tell(finger.dragged, &PointerTarget::OnDragBegin);
             }
-            if (moves && finger.moved) tell(finger.dragged, &PointerTarget::onDrag);
+            if (moves && finger.moved) tell(finger.dragged, &PointerTarget::OnDragMove);
             // It may have heard so while it refused to listen.
-            if (ends && finger.over.Get() != finger.pressed.Get()) tell(finger.pressed, &PointerTarget::onLeave);
+            if (ends && finger.over.Get() != finger.pressed.Get()) tell(finger.pressed, &PointerTarget::OnLeave);
         } else {
             finger.hit = nullptr, finger.over = nullptr;
         }
         if (ends) {
-            tell(finger.pressed, enabled && !canceled ? &PointerTarget::onRelease : &PointerTarget::onCancel);
-            tell(finger.over, &PointerTarget::onLeave);
-            tell(finger.dragged, &PointerTarget::onDragEnd);
+            tell(finger.pressed, enabled && !canceled ? &PointerTarget::OnRelease : &PointerTarget::OnCancel);
+            tell(finger.over, &PointerTarget::OnLeave);
+            tell(finger.dragged, &PointerTarget::OnDragEnd);
             finger.gone = true;
         }
         if (Finger* still = pointers->Find(touch.finger)) *still = finger;

@@ -289,7 +289,7 @@ SceneObject* SceneObject::Clone(SceneObject* under) const {
     if (copied.size() > 16)
         std::sort(copied.begin(), copied.end(), [](auto& a, auto& b) { return a.first.place < b.first.place; });
     Fields fields(Fields::Mode::Copy, name);
-    fields.copied = &copied;
+    fields.Copied = &copied;
     copy->Each<Component>([&](Component& c) { c.Describe(fields); });
     copy->SetParent(under, Keep::Local);
     return copy;

@@ -8,16 +8,16 @@ namespace Engine {
 
 static Registered<ScrollList> registered("ScrollList");
 
-void ScrollList::Describe(Fields& f) { f("Spacing", spacing)("Top", top)("Bottom", bottom); }
+void ScrollList::Describe(Fields& f) { f("Spacing", Spacing)("Top", Top)("Bottom", Bottom); }
 void ScrollList::Created() { Bind(); }
 void ScrollList::Destroyed() {
-    if (view) view->onScroll.Remove(this, &ScrollList::ShowVisible);
+    if (view) view->OnScroll.Remove(this, &ScrollList::ShowVisible);
 }
 
 void ScrollList::Bind() {
     if (view) return;
     view = GetObject().Get<ScrollView>();
-    if (view) view->onScroll.Add(this, &ScrollList::ShowVisible);
+    if (view) view->OnScroll.Add(this, &ScrollList::ShowVisible);
     else Log::Error("{0}: a list needs a ScrollView beside it", GetObject().GetName());
 }
 
@@ -44,14 +44,14 @@ void ScrollList::Measure() {
     int count = source ? source->GetNumberOfCells() : 0;
     starts.clear(), ends.clear();
     bool any = false;
-    float at = top;
+    float at = Top;
     for (int i = 0; i < count; i++) {
         float size = source->GetCellViewSize(i);
-        if (size > 0 && std::exchange(any, true)) at += spacing;
+        if (size > 0 && std::exchange(any, true)) at += Spacing;
         starts.push_back(at);
         ends.push_back(at += size);
     }
-    if (view && view->GetContent()) view->GetContent()->GetRect()->SetHeight(at + bottom);
+    if (view && view->GetContent()) view->GetContent()->GetRect()->SetHeight(at + Bottom);
 }
 
 ScrollList::Source::~Source() {

@@ -25,7 +25,7 @@ public:
         friend ScrollList;
         Ref<ScrollList> list;  // which forgets it when it goes first
     };
-    float spacing = 0, top = 0, bottom = 0;
+    float Spacing = 0, Top = 0, Bottom = 0;
 
     void SetSource(Source* to);
     /// A row of that template: one that isn't needed any more, else a new one.
@@ -44,7 +44,7 @@ public:
     void Describe(Fields& f) override;
 
     ScrollList() = default;
-    ScrollList(const ScrollList& o) : Component(o), spacing(o.spacing), top(o.top), bottom(o.bottom) {}
+    ScrollList(const ScrollList& o) : Component(o), Spacing(o.Spacing), Top(o.Top), Bottom(o.Bottom) {}
 
 protected:
     void Created() override;

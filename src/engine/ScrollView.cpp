@@ -8,14 +8,14 @@ namespace Engine {
 static Registered<ScrollView> registered("ScrollView");
 
 void ScrollView::Describe(Fields& f) {
-    f("Content", content)("Movement", movement)("Vertical", vertical)("Horizontal", horizontal);
+    f("Content", content)("Movement", Movement)("Vertical", Vertical)("Horizontal", Horizontal);
 }
 
 void ScrollView::Created() {
     if (auto* target = GetObject().GetOrAdd<PointerTarget>()) {
-        target->onDragBegin.Add(this, &ScrollView::BeginDrag);
-        target->onDrag.Add(this, &ScrollView::Drag);
-        target->onDragEnd.Add(this, &ScrollView::EndDrag);
+        target->OnDragBegin.Add(this, &ScrollView::BeginDrag);
+        target->OnDragMove.Add(this, &ScrollView::Drag);
+        target->OnDragEnd.Add(this, &ScrollView::EndDrag);
     }
 }
 void ScrollView::Disabled() {
@@ -36,17 +36,17 @@ Vec2 ScrollView::GetOffset() const {
 void ScrollView::SetOffset(Vec2 offset) {
     if (!content) return;
     Vec2 move = offset - GetOffset();
-    if (!horizontal) move.x = 0;
-    if (!vertical) move.y = 0;
+    if (!Horizontal) move.x = 0;
+    if (!Vertical) move.y = 0;
     if (move.SquareLength() < 1e-6f) return;
     RectTransform* rect = content->GetRect();
     rect->SetAnchoredPosition(rect->GetAnchoredPosition() + Vec2(-move.x, move.y));
-    onScroll();
+    OnScroll();
 }
 Vec2 ScrollView::GetRange() const {
     if (!content) return {};
     Vec2 more = content->GetRect()->GetSize() - GetObject().GetRect()->GetSize();
-    return {horizontal ? std::max(0.f, more.x) : 0, vertical ? std::max(0.f, more.y) : 0};
+    return {Horizontal ? std::max(0.f, more.x) : 0, Vertical ? std::max(0.f, more.y) : 0};
 }
 Vec2 ScrollView::Beyond(Vec2 offset) const {
     Vec2 range = GetRange();
@@ -84,10 +84,10 @@ void ScrollView::BeginDrag(const PointerEvent&) {
 void ScrollView::Drag(const PointerEvent& event) {
     if (!dragged || !content) return;
     Vec2 move = event.delta * UnitsPerPixel();
-    move = {horizontal ? -move.x : 0, vertical ? move.y : 0};
+    move = {Horizontal ? -move.x : 0, Vertical ? move.y : 0};
     wanted += move;
     Vec2 beyond = Beyond(wanted), shown = wanted - beyond;
-    if (movement == Movement::Elastic) {
+    if (Movement == Movement::Elastic) {
         // The further out, the harder it goes.
         Vec2 size = GetObject().GetRect()->GetSize();
         auto soft = [](float v, float side) {
@@ -122,12 +122,12 @@ void ScrollView::LateUpdate() {
         float left = std::exp(-dt * 14);
         speed = speed * std::exp(-dt * 18);
         Vec2 next =
-            offset - beyond * (movement == Movement::Elastic && beyond.Length() > .5f ? 1 - left : 1) + speed * dt;
+            offset - beyond * (Movement == Movement::Elastic && beyond.Length() > .5f ? 1 - left : 1) + speed * dt;
         SetOffset(next);
     } else if (speed.SquareLength() > 25) {
         speed = speed * std::exp(-dt * 2);
         SetOffset(offset + speed * dt);
-        if (movement == Movement::Clamped) SetOffset(GetOffset() - Beyond(GetOffset()));
+        if (Movement == Movement::Clamped) SetOffset(GetOffset() - Beyond(GetOffset()));
     } else {
         speed = {};
     }

@@ -10,9 +10,9 @@ class ScrollView : public Component {
 public:
     /// Elastic ones follow a finger beyond the end and spring back.
     enum class Movement : char { Elastic, Clamped };
-    Movement movement = Movement::Elastic;
-    bool vertical = true, horizontal = false;
-    Event<> onScroll;
+    Movement Movement = Movement::Elastic;
+    bool Vertical = true, Horizontal = false;
+    Event<> OnScroll;
 
     SceneObject* GetContent() const { return content.Get(); }
     /// How far the content has been moved from its start (upper left corner), in pixels; grows to the right and

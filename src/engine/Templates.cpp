@@ -82,10 +82,10 @@ public:
         if (root) ReadFields(root);
         return root;
     }
-    bool faulty = false;
+    bool Faulty = false;
 
 private:
-    static constexpr int MostIncluded = 20;  // one in another
+    static constexpr int mostIncluded = 20;  // one in another
     struct Pending {
         Component* component;
         const Json* fields;
@@ -94,7 +94,7 @@ private:
 
     void Fault(std::string_view where, std::string_view what) {
         Log::Error("{0}: {1}: {2}", file, where, what);
-        faulty = true;
+        Faulty = true;
     }
 
     static bool IsRect(const Json& json, const SceneObject* parent, int depth = 0) {
@@ -102,7 +102,7 @@ private:
         if (parent && parent->GetRect()) return true;
         for (const char* word : {"size", "anchor", "pivot", "margins", "corner"})
             if (json.Has(word)) return true;
-        if (!json.Has("is") || depth > MostIncluded) return false;
+        if (!json.Has("is") || depth > mostIncluded) return false;
         auto found = store->read.find(json["is"].Text());
         return found != store->read.end() && IsRect(found->second.json, nullptr, depth + 1);
     }
@@ -115,7 +115,7 @@ private:
             return object;
         }
         const std::string& base = json["is"].Text();
-        if (depth > MostIncluded) return Fault(where, "templates include one another in a circle"), nullptr;
+        if (depth > mostIncluded) return Fault(where, "templates include one another in a circle"), nullptr;
         const Json* included = Source(base);
         if (!included) return Fault(where, Format("there is no template \"{0}\"", base)), nullptr;
         SceneObject* object;
@@ -128,7 +128,7 @@ private:
             if (object && !parent && rect != !!object->GetRect())
                 Fault(where, "an included root stays plain or a rectangle as it is");
             if (object) inner.ReadFields(object);
-            faulty |= inner.faulty;
+            Faulty |= inner.Faulty;
         }
         if (!object) return nullptr;
         if (json.Has("name") || !parent) object->SetName(json["name"].Text(name));
@@ -204,9 +204,9 @@ private:
                 const std::string* where;
             } context{this, root, &one.component->GetObject(), &one.where};
             Fields f(Fields::Mode::Read, one.where);
-            f.json = one.fields;
-            f.context = &context;
-            f.resolver = [](void* c, std::string_view path) -> Object* {
+            f.Source = one.fields;
+            f.Context = &context;
+            f.Resolve = [](void* c, std::string_view path) -> Object* {
                 auto& it = *static_cast<Context*>(c);
                 if (path.empty()) return it.own;
                 SceneObject* found = it.own->Find(path);
@@ -220,7 +220,7 @@ private:
                 return found;
             };
             names.assign({"//", "Enabled"});
-            f.names = &names;
+            f.Names = &names;
             one.component->Describe(f);
             for (auto& [key, value] : one.fields->Entries())
                 if (std::find(names.begin(), names.end(), key) == names.end())
@@ -367,7 +367,7 @@ bool Templates::Load(std::string_view id, std::string_view text) {
     Builder builder(id);
     read.original = builder.Build(id, read.json);
     read.faulty = !read.original;
-    return read.original && !builder.faulty;
+    return read.original && !builder.Faulty;
 }
 
 void Templates::Unload(std::string_view id) {

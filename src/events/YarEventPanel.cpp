@@ -11,11 +11,11 @@ YarEventPanel::~YarEventPanel() {
 }
 void YarEventPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Timer.Init(SceneObject()->Need("Timer")->Need<Engine::Text>("Text"));
+    timer.Init(SceneObject()->Need("Timer")->Need<Engine::Text>("Text"));
 }
 
 void YarEventPanel::Appear(float duration) {
-    if (!std::exchange(IsShowed, true))
+    if (!std::exchange(isShowed, true))
         Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
     Bind(FindEvent());
     OnHostListeners(event);
@@ -24,11 +24,11 @@ void YarEventPanel::Appear(float duration) {
 }
 void YarEventPanel::SlideIn(float duration) {
     SceneObject()->SetActive(true);
-    Timer.Start(event->EndTime());
+    timer.Start(event->EndTime());
     Panel::Appear(duration);
 }
 void YarEventPanel::Disappear(float duration) {
-    if (std::exchange(IsShowed, false))
+    if (std::exchange(isShowed, false))
         Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
     Bind(nullptr);
     Panel::Disappear(duration);
@@ -44,7 +44,7 @@ void YarEventPanel::OnEventsChange() {
 void YarEventPanel::OnEventDestroy() {
     Bind(nullptr);
     OnHostListeners(false);
-    if (MouseListening) {
+    if (mouseListening) {
         SetMouseListening(false);
         SetKeysListening(false);
     }
@@ -56,7 +56,7 @@ void YarEventPanel::Bind(YarEvent* to) {
     if (YarEvent* from = std::exchange(event, to))
         from->OnDestroyListeners.Remove(this, &YarEventPanel::OnEventDestroy);
     if (event) event->OnDestroyListeners.Add(this, &YarEventPanel::OnEventDestroy);
-    else Timer.Stop();
+    else timer.Stop();
     OnBind(event);
 }
 

@@ -34,8 +34,8 @@ private:
     void OnEventDestroy();
     void SlideIn(float duration);
     YarEvent* event = nullptr;
-    YarTimer Timer;
-    bool IsShowed = false;
+    YarTimer timer;
+    bool isShowed = false;
 };
 
 }  // namespace Games

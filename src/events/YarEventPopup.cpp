@@ -4,22 +4,22 @@
 namespace Games {
 
 void YarEventPopup::OpenFor(YarEvent& event) {
-    Event = &event;
+    this->event = &event;
     event.OnDestroyListeners.Add(this, &YarEventPopup::OnEventDestroy);
     LoadAndShow();
 }
 void YarEventPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    Timer.Init(SceneObject()->Need<Engine::Text>("Timer/Text"));
+    timer.Init(SceneObject()->Need<Engine::Text>("Timer/Text"));
 }
 void YarEventPopup::Appear() {
-    if (Event) Timer.Start(Event->EndTime());
+    if (event) timer.Start(event->EndTime());
     InformationPopup::Appear();
 }
 void YarEventPopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
     opened = true;
-    if (!Event) Hide();
+    if (!event) Hide();
 }
 void YarEventPopup::Disappear() {
     opened = false;
@@ -27,11 +27,11 @@ void YarEventPopup::Disappear() {
 }
 void YarEventPopup::Clear() {
     InformationPopup::Clear();
-    Timer.Stop();
-    if (Event) std::exchange(Event, nullptr)->OnDestroyListeners.Remove(this, &YarEventPopup::OnEventDestroy);
+    timer.Stop();
+    if (event) std::exchange(event, nullptr)->OnDestroyListeners.Remove(this, &YarEventPopup::OnEventDestroy);
 }
 void YarEventPopup::OnEventDestroy() {
-    Event = nullptr;
+    event = nullptr;
     if (opened) Hide();  // one that is still coming goes when it has come
 }
 

@@ -17,12 +17,12 @@ public:
 
 protected:
     void OpenFor(YarEvent& event);
-    template <class T> T* GetEvent() const { return static_cast<T*>(Event); }
+    template <class T> T* GetEvent() const { return static_cast<T*>(event); }
 
 private:
     void OnEventDestroy();
-    YarEvent* Event = nullptr;
-    YarTimer Timer;
+    YarEvent* event = nullptr;
+    YarTimer timer;
     bool opened = false;
 };
 

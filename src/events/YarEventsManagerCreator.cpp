@@ -10,7 +10,7 @@ namespace Games {
 
 bool YarEventsManagerCreator::IsCreating(YarEventSharedId sid) const { return std::ranges::count(creating, sid); }
 void YarEventsManagerCreator::Reset() {
-    Version++;
+    version++;
     creating.clear();
 }
 
@@ -22,10 +22,10 @@ Engine::Async<YarEvent*> YarEventsManagerCreator::Create(YarEventSharedId sid) {
         co_return nullptr;
     if (events.Storage.Find(sid) || IsCreating(sid)) co_return nullptr;
 
-    int version = Version;
+    int version = this->version;
     creating.push_back(sid);
     const YarEventSettings* settings = co_await events.Settings.GetSettings(sid);
-    if (Version != version) co_return nullptr;
+    if (this->version != version) co_return nullptr;
     std::erase(creating, sid);
     if (!settings) {
         Engine::Log::Error("Can't find settings json for YarEvent {0}", sid.ToString());

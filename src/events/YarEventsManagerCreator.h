@@ -19,7 +19,7 @@ public:
 
 private:
     std::vector<YarEventSharedId> creating;
-    int Version = 0;
+    int version = 0;
 };
 
 }  // namespace Games

@@ -21,7 +21,7 @@ void YarEventsManagerSettings::ReadEventSettings(const std::string& text) {
     for (const Engine::Json& entry : json["List"].Items()) {
         try {
             YarEventSharedId sid(EnumUtils::ToEnum<YarEventType>(entry["EventType"].Text()), entry["EventId"].Int());
-            Dict[sid] = YarEventsFactory::CreateSettings(sid.Type(), entry);
+            dict[sid] = YarEventsFactory::CreateSettings(sid.Type(), entry);
         } catch (const std::exception& e) {
             Engine::Log::Error("The settings of event {0}.{1} can't be read: {2}", entry["EventType"].Text(),
                 entry["EventId"].Int(), e.what());
@@ -30,11 +30,11 @@ void YarEventsManagerSettings::ReadEventSettings(const std::string& text) {
 }
 
 const YarEventSettings* YarEventsManagerSettings::Find(YarEventSharedId sid) const {
-    auto found = Dict.find(sid);
-    return found == Dict.end() ? nullptr : found->second.get();
+    auto found = dict.find(sid);
+    return found == dict.end() ? nullptr : found->second.get();
 }
 Engine::Async<const YarEventSettings*> YarEventsManagerSettings::GetSettings(YarEventSharedId sid) {
-    co_await LoadCompleteTask;
+    co_await loadCompleteTask;
     co_return Find(sid);
 }
 

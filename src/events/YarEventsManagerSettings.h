@@ -21,17 +21,17 @@ public:
     /// Reads one file of events. A faulty entry is logged and left out; a later one replaces an earlier one of its id.
     void ReadEventSettings(const std::string& json);
     /// Every file has been read, or there is none: events that waited for their settings go on.
-    void SetLoaded() { LoadCompleteTask.Set(); }
-    bool Loaded() const { return LoadCompleteTask.IsOver(); }
+    void SetLoaded() { loadCompleteTask.Set(); }
+    bool Loaded() const { return loadCompleteTask.IsOver(); }
 
     const YarEventSettings* Find(YarEventSharedId sid) const;
     /// Waits until all are loaded; none when there are no such settings.
     Engine::Async<const YarEventSettings*> GetSettings(YarEventSharedId sid);
-    const std::map<YarEventSharedId, std::unique_ptr<YarEventSettings>>& GetSettings() const { return Dict; }
+    const std::map<YarEventSharedId, std::unique_ptr<YarEventSettings>>& GetSettings() const { return dict; }
 
 private:
-    std::map<YarEventSharedId, std::unique_ptr<YarEventSettings>> Dict;
-    Engine::Source<> LoadCompleteTask;
+    std::map<YarEventSharedId, std::unique_ptr<YarEventSettings>> dict;
+    Engine::Source<> loadCompleteTask;
 };
 
 }  // namespace Games

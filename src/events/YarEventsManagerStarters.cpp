@@ -76,7 +76,7 @@ void YarEventsManagerStarters::Read(std::string_view text) {
     Json json = SettingsJson::Parse(text);
     for (const Json& entry : json["List"].Items()) {
         try {
-            Creators.emplace_back(entry);
+            creators.emplace_back(entry);
         } catch (const std::exception& e) {
             Engine::Log::Error("The starter of event {0} can't be read: {1}", entry["Event"].Text(), e.what());
         }
@@ -84,27 +84,27 @@ void YarEventsManagerStarters::Read(std::string_view text) {
 }
 
 void YarEventsManagerStarters::TryStart(YarEventStarterTrigger trigger) {
-    for (const YarEventStarter& starter : Creators) starter.TryStart(trigger);
+    for (const YarEventStarter& starter : creators) starter.TryStart(trigger);
 }
 void YarEventsManagerStarters::CheatStart(YarEventSharedId sid) {
-    auto found = std::ranges::find(Creators, sid, &YarEventStarter::Sid);
-    if (found != Creators.end()) found->ClearStart();
+    auto found = std::ranges::find(creators, sid, &YarEventStarter::Sid);
+    if (found != creators.end()) found->ClearStart();
 }
 
 void YarEventsManagerStarters::StartByStartGame() {
-    for (const YarEventStarter& starter : Creators)
+    for (const YarEventStarter& starter : creators)
         if (!Game::YarEvents->Settings.Find(starter.Sid))
             Engine::Log::Error("Can't find settings json for YarEvent {0}", starter.Sid.ToString());
     TryStart(YarEventStarterTrigger::StartGame);
 }
 void YarEventsManagerStarters::StartByOnMap() {
     bool used = std::ranges::any_of(
-        Creators, [](auto& starter) { return starter.Triggers & static_cast<int>(YarEventStarterTrigger::OnMap); });
-    if (!used || std::exchange(TimeChangeListening, true)) return;
+        creators, [](auto& starter) { return starter.Triggers & static_cast<int>(YarEventStarterTrigger::OnMap); });
+    if (!used || std::exchange(timeChangeListening, true)) return;
     Game::ServerTime->OnChangeListeners.Add(this, &YarEventsManagerStarters::OnTimeChange);
 }
 void YarEventsManagerStarters::StopStartByOnMap() {
-    if (!std::exchange(TimeChangeListening, false) || !Game::ServerTime) return;
+    if (!std::exchange(timeChangeListening, false) || !Game::ServerTime) return;
     Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsManagerStarters::OnTimeChange);
 }
 

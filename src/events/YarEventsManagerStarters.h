@@ -58,8 +58,8 @@ public:
 private:
     void TryStart(YarEventStarterTrigger trigger);
     void OnTimeChange() { TryStart(YarEventStarterTrigger::OnMap); }
-    std::vector<YarEventStarter> Creators;
-    bool TimeChangeListening = false;
+    std::vector<YarEventStarter> creators;
+    bool timeChangeListening = false;
 };
 
 }  // namespace Games

@@ -22,7 +22,7 @@ void YarEventsManagerStates::ReadStates(const Json& save) {
     if (!events.IsObject() && !events.IsNull()) lost += " all";
     if (events.IsObject()) Game::YarEvents->X2.ReadStates(events["x2"]);
     // Now that none of them is replaced any more.
-    for (const auto& [sid, states] : Dict) Game::YarEvents->Creator.Create(sid).Forget();
+    for (const auto& [sid, states] : dict) Game::YarEvents->Creator.Create(sid).Forget();
     if (!lost.empty()) throw PartlyRead("these can't be read:" + lost);
 }
 
@@ -30,7 +30,7 @@ bool YarEventsManagerStates::TryAddStates(const Json& record) {
     YarEventSharedId sid;
     if (!record.IsObject() || !YarEventStates::TryGetSharedId(record, sid)) return false;
     try {
-        Dict[sid] = YarEventsFactory::CreateStates(sid, record);
+        dict[sid] = YarEventsFactory::CreateStates(sid, record);
     } catch (const std::exception& e) {
         Engine::Log::Error("The saved states of event {0} can't be read: {1}", sid.ToString(), e.what());
         return false;
@@ -40,18 +40,18 @@ bool YarEventsManagerStates::TryAddStates(const Json& record) {
 
 Json YarEventsManagerStates::GetStates() const {
     Json events = Json::Object();
-    for (const auto& [sid, states] : Dict) events.Set(sid.To2IntString(), states->GetStates());
+    for (const auto& [sid, states] : dict) events.Set(sid.To2IntString(), states->GetStates());
     return Json::Object().Set("x2", Game::YarEvents->X2.GetStates()).Set("events", events);
 }
 
 YarEventStates& YarEventsManagerStates::GetStates(YarEventSharedId sid) {
-    auto& states = Dict[sid];
+    auto& states = dict[sid];
     if (!states) states = YarEventsFactory::CreateStates(sid, {});
     return *states;
 }
 YarEventStates* YarEventsManagerStates::FindStates(YarEventSharedId sid) const {
-    auto found = Dict.find(sid);
-    return found == Dict.end() ? nullptr : found->second.get();
+    auto found = dict.find(sid);
+    return found == dict.end() ? nullptr : found->second.get();
 }
 
 }  // namespace Games

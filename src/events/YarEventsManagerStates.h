@@ -16,11 +16,11 @@ public:
     /// A fresh record when there is none.
     YarEventStates& GetStates(YarEventSharedId sid);
     YarEventStates* FindStates(YarEventSharedId sid) const;
-    void Clear() { Dict.clear(); }
+    void Clear() { dict.clear(); }
 
 private:
     bool TryAddStates(const Engine::Json& record);
-    std::map<YarEventSharedId, std::unique_ptr<YarEventStates>> Dict;
+    std::map<YarEventSharedId, std::unique_ptr<YarEventStates>> dict;
 };
 
 }  // namespace Games

@@ -23,18 +23,18 @@ public:
 
     YarEvent* Find(YarEventSharedId sid) const;
     template <class T> T* FindFirst() const {
-        for (auto i = YarEvents.rbegin(); i != YarEvents.rend(); ++i)
+        for (auto i = yarEvents.rbegin(); i != yarEvents.rend(); ++i)
             if (auto* found = dynamic_cast<T*>(i->get())) return found;
         return nullptr;
     }
-    bool Empty() const { return YarEvents.empty(); }
+    bool Empty() const { return yarEvents.empty(); }
     /// Visits events, the earliest added first, until `visit` returns true. They may end meanwhile, and one that throws
     /// is logged and doesn't keep the others from their turn.
     template <class F> bool Any(F&& visit) const {
-        for (std::size_t i = YarEvents.size(); i-- > 0;) {
-            if (i >= YarEvents.size()) continue;
+        for (std::size_t i = yarEvents.size(); i-- > 0;) {
+            if (i >= yarEvents.size()) continue;
             try {
-                if (visit(*YarEvents[i])) return true;
+                if (visit(*yarEvents[i])) return true;
             } catch (...) {
                 Engine::Log::Exception(std::current_exception());
             }
@@ -52,9 +52,9 @@ private:
     void CastChange();
 
     std::vector<std::unique_ptr<YarEvent>>
-        YarEvents;                                 // the latest added first, so that a walk from the back may lose some
+        yarEvents;                                 // the latest added first, so that a walk from the back may lose some
     std::vector<std::unique_ptr<YarEvent>> ended;  // somebody may still be at work in them
-    OwnTween CastChangeTween;
+    OwnTween castChangeTween;
 };
 
 }  // namespace Games

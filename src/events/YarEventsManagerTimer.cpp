@@ -6,8 +6,8 @@
 namespace Games {
 
 void YarEventsManagerTimer::SetListeners(bool on) {
-    if (Listening == on) return;
-    Listening = on;
+    if (listening == on) return;
+    listening = on;
     if (!Game::ServerTime) return;  // the game closes
     if (on) Game::ServerTime->OnChangeListeners.Add(this, &YarEventsManagerTimer::Update);
     else Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsManagerTimer::Update);

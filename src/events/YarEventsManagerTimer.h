@@ -13,7 +13,7 @@ public:
 private:
     void SetListeners(bool on);
     void Update();
-    bool Listening = false;
+    bool listening = false;
 };
 
 }  // namespace Games

@@ -13,41 +13,41 @@ PopupsManager& PopupsManager::Get() { return *Game::Popups; }
 Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
     lastOpenedName = name;
     IncCountOpened();
-    auto waiting = Pool.find(name);
+    auto waiting = pool.find(name);
     Popup* popup;
-    if (waiting != Pool.end() && !waiting->second.empty()) {
+    if (waiting != pool.end() && !waiting->second.empty()) {
         popup = waiting->second.back();
         waiting->second.pop_back();
     } else {
         popup = all.emplace_back(make()).get();
     }
     popup->Reborn(name);
-    OpenedPopups.push_back(popup);
+    openedPopups.push_back(popup);
     return popup;
 }
 
 void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
-    Pool[std::string(name)].push_back(popup);
-    std::erase(OpenedPopups, popup);
-    if (!OpenedPopups.empty()) OpenedPopups.back()->SetCovered(false);  // several may have gone at once
+    pool[std::string(name)].push_back(popup);
+    std::erase(openedPopups, popup);
+    if (!openedPopups.empty()) openedPopups.back()->SetCovered(false);  // several may have gone at once
     DecCountOpened();
 }
 
 void PopupsManager::CoverAllBelow(const Popup* popup) {
-    for (Popup* other : OpenedPopups) {
+    for (Popup* other : openedPopups) {
         if (other == popup) break;
         other->SetCovered(true);
     }
 }
 void PopupsManager::UncoverBelow(const Popup* popup) {
-    auto at = std::ranges::find(OpenedPopups, popup);
-    if (at == OpenedPopups.end() || at + 1 != OpenedPopups.end() || at == OpenedPopups.begin()) return;
+    auto at = std::ranges::find(openedPopups, popup);
+    if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin()) return;
     (*--at)->SetCovered(false);
 }
 
 std::string_view PopupsManager::TopName() const {
-    if (countOpened > static_cast<int>(OpenedPopups.size())) return lastOpenedName;
-    return OpenedPopups.empty() ? std::string_view() : OpenedPopups.back()->GetName();
+    if (countOpened > static_cast<int>(openedPopups.size())) return lastOpenedName;
+    return openedPopups.empty() ? std::string_view() : openedPopups.back()->GetName();
 }
 
 void PopupsManager::IncCountOpened() {

@@ -27,7 +27,7 @@ public:
     /// One popup is to be seen at a time.
     void CoverAllBelow(const Popup* popup);
     void UncoverBelow(const Popup* popup);
-    Popup* FindLastOpenedPopup() const { return OpenedPopups.empty() ? nullptr : OpenedPopups.back(); }
+    Popup* FindLastOpenedPopup() const { return openedPopups.empty() ? nullptr : openedPopups.back(); }
 
     /// Of the topmost one, also while it is being opened; empty when none is.
     std::string_view TopName() const;
@@ -44,8 +44,8 @@ private:
     Popup* Open(std::string_view name, std::unique_ptr<Popup> (*make)());
 
     std::vector<std::unique_ptr<Popup>> all;
-    std::map<std::string, std::vector<Popup*>, std::less<>> Pool;
-    std::vector<Popup*> OpenedPopups;  // the last lies on top
+    std::map<std::string, std::vector<Popup*>, std::less<>> pool;
+    std::vector<Popup*> openedPopups;  // the last lies on top
     std::string lastOpenedName;
     int countOpened = 0;
 };

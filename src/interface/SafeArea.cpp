@@ -6,9 +6,9 @@ namespace Games {
 void SafeArea::Update() {
     Engine::Vec2 screen = Engine::Screen::GetSize();
     Engine::Rect area = Engine::Screen::GetSafeArea();
-    if (area == LastSafeArea && screen == LastScreenSize) return;
-    LastScreenSize = screen;
-    LastSafeArea = area;
+    if (area == lastSafeArea && screen == lastScreenSize) return;
+    lastScreenSize = screen;
+    lastSafeArea = area;
 
     float dx = std::max(area.x, screen.x - area.Right()), dy = std::max(area.y, screen.y - area.Top());
     CenterArea = {dx, dy, screen.x - 2 * dx, screen.y - 2 * dy};

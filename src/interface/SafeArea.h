@@ -25,8 +25,8 @@ public:
 
 private:
     std::vector<Engine::Ref<Engine::SceneObject>> views;
-    Engine::Rect LastSafeArea;
-    Engine::Vec2 LastScreenSize;
+    Engine::Rect lastSafeArea;
+    Engine::Vec2 lastScreenSize;
 };
 
 }  // namespace Games

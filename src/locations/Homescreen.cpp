@@ -23,20 +23,20 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
     auto add = [this](Section type, std::string_view title, std::unique_ptr<HomeScreenPanelsList> panels) {
         auto section = std::make_unique<PopupScreenSection>(type, title, std::move(panels));
         section->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
-        Sections[type] = std::move(section);
+        sections[type] = std::move(section);
     };
     auto shop = std::make_unique<ShopScreenSection>();
     shop->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
-    Sections[Section::Shop] = std::move(shop);
+    sections[Section::Shop] = std::move(shop);
     add(Section::Cards, "ComingSoonPopup_Title_Cards",
         std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
     add(Section::Teams, "ComingSoonPopup_Title_Teams",
         std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
     auto camera = std::make_unique<CameraScreenSection>();
     camera->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
-    Sections[Section::Camera] = std::move(camera);
-    Sections[Section::Home] = std::make_unique<HomeScreenSection>();
-    NavigationSystem.Init(&Sections);
+    sections[Section::Camera] = std::move(camera);
+    sections[Section::Home] = std::make_unique<HomeScreenSection>();
+    NavigationSystem.Init(&sections);
     NavigationSystem.SetNavigationPanel(&NavigationPanels.Navigation);
     NavigationSystem.OnChangeListeners.Add(this, &Homescreen::OnSectionChange);
 }
@@ -59,7 +59,7 @@ std::vector<std::string> Homescreen::GetIdsToLoad() {
 
 void Homescreen::CreateSceneObject() {
     Location::CreateSceneObject();
-    if (Engine::SceneObject* bg = object->Find("Bg")) Bg = bg->Get<Engine::SpriteRenderer>();
+    if (Engine::SceneObject* bg = object->Find("Bg")) this->bg = bg->Get<Engine::SpriteRenderer>();
     NavigationSystem.SetSectionsParent(object->Find("Sections"));
     Game::Tutorial->Settings.ReadHeads("tutorial_heads");
     Game::Tutorial->Settings.Read("map_tutorials");
@@ -69,8 +69,8 @@ void Homescreen::AddToScene() {
     Engine::Camera::SetSize(Game::CameraSize);
     Location::AddToScene();
     if (CurrentSection()->SectionType != Section::Home) {  // its photos hang behind all others
-        Sections[Section::Home]->Load({});
-        Sections[Section::Home]->AddToScene();
+        sections[Section::Home]->Load({});
+        sections[Section::Home]->AddToScene();
     }
     CurrentSection()->AddToScene();
     NavigationPanels.Navigation.SetActiveItem(CurrentSection()->SectionType);
@@ -79,21 +79,21 @@ void Homescreen::AddToScene() {
 }
 
 void Homescreen::OnScreenChange() {
-    if (!Bg) return;
-    SpritesUtils::StretchCenter(Bg.Get());
+    if (!bg) return;
+    SpritesUtils::StretchCenter(bg.Get());
     // What a tall screen has more at both ends is shared by awning, sky and table, so that none of them is a hole. In
     // units of the picture, which reaches 2.4 beyond the design's screen.
-    Engine::Transform& stall = Bg->GetTransform();
+    Engine::Transform& stall = bg->GetTransform();
     const float scale = stall.GetLocalScale().y;
     const float more = std::clamp(Engine::Camera::GetView().height / 2 / scale - Game::CameraSize, 0.f, 2.4f);
     const float tableLower = .15f * more, awningHigher = .35f * more;
     stall.SetLocalPosition({0, -tableLower * scale, stall.GetLocalPosition().z});
-    if (Engine::SceneObject* awning = Bg->GetObject().Find("Awning"))
+    if (Engine::SceneObject* awning = bg->GetObject().Find("Awning"))
         awning->GetTransform().SetLocalPosition({0, Game::CameraSize + tableLower + awningHigher, 0});
     Engine::Transform& sections = object->Need("Sections")->GetTransform();
     sections.SetLocalPosition({0, .05f * more * scale, 0});
     sections.SetLocalScale(1 + .02f * more);
-    static_cast<HomeScreenPanels*>(Sections[Section::Home]->GetPanels())->SetAwningLower((more - awningHigher) * 100);
+    static_cast<HomeScreenPanels*>(this->sections[Section::Home]->GetPanels())->SetAwningLower((more - awningHigher) * 100);
 }
 
 void Homescreen::Start() {
@@ -101,7 +101,7 @@ void Homescreen::Start() {
     OnSectionChange(CurrentSection()->SectionType);
     NavigationPanels.Open();
     CurrentSection()->Start();
-    InterfaceDistributor.Start();
+    interfaceDistributor.Start();
     Game::YarEvents->Starters.StartByGotoMap();
     Game::YarEvents->Starters.StartByOnMap();
     Location::Start();
@@ -115,7 +115,7 @@ void Homescreen::OnSectionChange(Section to) {
 void Homescreen::Stop() {
     Game::Tutorial->Abort();
     Game::YarEvents->Starters.StopStartByOnMap();
-    InterfaceDistributor.Stop();
+    interfaceDistributor.Stop();
     CurrentSection()->GetPanels()->SetAutoHideByPopups(false);
     NavigationPanels.SetAutoHideByPopups(false);
     NavigationPanels.Close();

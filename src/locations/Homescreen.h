@@ -35,9 +35,9 @@ private:
     void OnSectionLoaded() { Location::Load(); }
     void OnScreenChange();
     void OnSectionChange(HomeScreenSectionType to);
-    Engine::Ref<Engine::SpriteRenderer> Bg;
-    HomeScreenSections Sections;
-    Games::InterfaceDistributor InterfaceDistributor;
+    Engine::Ref<Engine::SpriteRenderer> bg;
+    HomeScreenSections sections;
+    Games::InterfaceDistributor interfaceDistributor;
 };
 
 }  // namespace Games

@@ -11,7 +11,7 @@
 namespace Games {
 
 void Location::PlayMusic() {
-    if (!MusicName.empty()) Game::Music->Play(MusicName);
+    if (!musicName.empty()) Game::Music->Play(musicName);
 }
 
 Location::~Location() { Location::StopLoading(); }
@@ -50,7 +50,7 @@ void Location::AddToScene() {
 
 void Location::CreateSceneObject() {
     Engine::SceneObject* parent = Game::Locations->Parent();
-    object = PrefabName.empty() ? nullptr : Engine::Templates::Instantiate(PrefabName, parent);
+    object = prefabName.empty() ? nullptr : Engine::Templates::Instantiate(prefabName, parent);
     if (!object) object = Engine::SceneObject::Create("", parent);
     object->SetName(Engine::EnumName(Id));
 }

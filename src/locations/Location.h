@@ -16,7 +16,7 @@ public:
     Engine::Event<> OnLoadCompleteListeners, OnStartListeners;
 
     Location(LocationId id, std::string_view prefabName, std::string_view musicName = {})
-        : Id(id), PrefabName(prefabName), MusicName(musicName) {}
+        : Id(id), prefabName(prefabName), musicName(musicName) {}
     virtual ~Location();
 
     const LocationId Id;
@@ -27,7 +27,7 @@ public:
     // In the order in which LocationsManager calls them.
     virtual void Load() { LoadResources(); }
     virtual void LoadResources();
-    virtual std::vector<std::string> GetIdsToLoad() { return {PrefabName}; }
+    virtual std::vector<std::string> GetIdsToLoad() { return {prefabName}; }
     virtual void OnLoadComplete();
     virtual void StopLoading();
     virtual float GetLoadingProgress() const;
@@ -42,7 +42,7 @@ public:
     virtual void OnBackKeyClick() {}
 
 protected:
-    std::string PrefabName, MusicName;
+    std::string prefabName, musicName;
     Engine::Ref<Engine::SceneObject> object;
 
 private:

@@ -21,7 +21,7 @@ void LocationsManager::Goto(LocationId id) {
 }
 
 void LocationsManager::Goto(Location* location) {
-    if (Effect) {
+    if (effect) {
         next = location;
         return;
     }
@@ -31,10 +31,10 @@ void LocationsManager::Goto(Location* location) {
     // What is damaged in one location must not keep the player from the next.
     if (previous) Engine::Scene::Guard([this] { previous->Stop(); });
     current = location;
-    Effect = Effects.Get(previous, current);
-    Effect->OnCompleteListeners.Add(this, &LocationsManager::OnCovered);
+    effect = effects.Get(previous, current);
+    effect->OnCompleteListeners.Add(this, &LocationsManager::OnCovered);
     try {
-        Effect->Appear(current);
+        effect->Appear(current);
     } catch (const std::exception& e) {
         Engine::Log::Exception(e);
         OnCovered();  // without its picture
@@ -42,7 +42,7 @@ void LocationsManager::Goto(Location* location) {
 }
 
 void LocationsManager::OnCovered() {
-    Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnCovered);
+    effect->OnCompleteListeners.Remove(this, &LocationsManager::OnCovered);
     if (current->LoadedForShowing()) return Show();
     current->OnLoadCompleteListeners.Add(this, &LocationsManager::Show);
     current->Load();
@@ -53,9 +53,9 @@ void LocationsManager::Show() {
     if (previous) Engine::Scene::Guard([this] { previous->RemoveFromScene(); });
     Engine::Scene::Guard([this] { current->AddToScene(); });
     if (current->Id == LocationId::M3) m3Visits++;
-    Effect->OnCompleteListeners.Add(this, &LocationsManager::OnShown);
+    effect->OnCompleteListeners.Add(this, &LocationsManager::OnShown);
     try {
-        Effect->Disappear();
+        effect->Disappear();
     } catch (const std::exception& e) {
         Engine::Log::Exception(e);
         OnShown();
@@ -63,8 +63,8 @@ void LocationsManager::Show() {
 }
 
 void LocationsManager::OnShown() {
-    Effect->OnCompleteListeners.Remove(this, &LocationsManager::OnShown);
-    Engine::Scene::Guard([effect = std::exchange(Effect, nullptr)] { effect->Clear(); });
+    effect->OnCompleteListeners.Remove(this, &LocationsManager::OnShown);
+    Engine::Scene::Guard([effect = std::exchange(effect, nullptr)] { effect->Clear(); });
     mouse.Unlock();
     Engine::Scene::Guard([this] { current->Start(); });
     OnStartLocation(current->Id);

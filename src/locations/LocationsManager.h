@@ -43,8 +43,8 @@ private:
     Engine::Ref<Engine::SceneObject> parent;
     std::map<LocationId, std::unique_ptr<Location>> locations;
     Location *current = nullptr, *previous = nullptr, *next = nullptr;
-    LocationSwitchEffectsManager Effects;
-    LocationSwitchEffect* Effect = nullptr;  // of the running switch
+    LocationSwitchEffectsManager effects;
+    LocationSwitchEffect* effect = nullptr;  // of the running switch
     int m3Visits = 0;
     MouseLocker mouse{"LocationsManager"};
 };

@@ -5,7 +5,7 @@ namespace Games {
 
 void AboutGamePopup::Open(Engine::Call<void()> onComplete) {
     auto* popup = CreateToOpen<AboutGamePopup>("AboutGamePopup");
-    popup->Callback = std::move(onComplete);
+    popup->callback = std::move(onComplete);
     popup->SetTextFile("about_game_popup_texts");
     popup->LoadAndShow();
 }

@@ -10,13 +10,13 @@ namespace Games {
 
 static Engine::Registered<AlbumPhotosPopupScrollerItem> registered("AlbumPhotosPopupScrollerItem");
 
-void AlbumPhotosPopupScrollerItem::Destroyed() { Tween.Kill(); }
+void AlbumPhotosPopupScrollerItem::Destroyed() { tween.Kill(); }
 
 void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
-    Tween.Kill();
-    PhotoImage = GameObjectUtils::Find<Engine::Image>(&GetObject(), "PhotoImage");
-    Padlock = GetObject().FindDeep("Padlock");
-    if (!PadlockAnim) PadlockAnim.emplace(Padlock->Need("PadlockSwf"));
+    tween.Kill();
+    photoImage = GameObjectUtils::Find<Engine::Image>(&GetObject(), "PhotoImage");
+    padlock = GetObject().FindDeep("Padlock");
+    if (!padlockAnim) padlockAnim.emplace(padlock->Need("PadlockSwf"));
     auto write = [this, &photo](std::string_view name, const std::string& what) {
         auto* text = GetObject().Need<Engine::Text>(name);
         text->SetText(what);
@@ -26,28 +26,28 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
     std::string label = Game::Texts->Get("AlbumPhotosPopup_PhotoLabel", "[LEVELS_MIN]", std::to_string(photo.MinLevel));
     TextsManager::Replace(label, "[LEVELS_MAX]", std::to_string(photo.MaxLevel));
     write("Label", label);
-    PhotoImage->SetSprite(photo.PhotoImage);
+    photoImage->SetSprite(photo.PhotoImage);
     SetGrayscalePower(!photo.Opened);
-    Padlock->SetActive(!photo.Opened);
-    Padlock->Need("PadlockImage")->SetActive(true);
-    Padlock->Need("PadlockSwf")->SetActive(false);
+    padlock->SetActive(!photo.Opened);
+    padlock->Need("PadlockImage")->SetActive(true);
+    padlock->Need("PadlockSwf")->SetActive(false);
 }
-void AlbumPhotosPopupScrollerItem::SetGrayscalePower(float to) { PhotoImage->SetGrayscale(to); }
+void AlbumPhotosPopupScrollerItem::SetGrayscalePower(float to) { photoImage->SetGrayscale(to); }
 
 Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
-    Padlock->Need("PadlockImage")->SetActive(false);
-    Padlock->Need("PadlockSwf")->SetActive(true);
-    PadlockAnim->SetMc(PadlockAnimName);
-    PadlockAnim->Play();
+    padlock->Need("PadlockImage")->SetActive(false);
+    padlock->Need("PadlockSwf")->SetActive(true);
+    padlockAnim->SetMc(PadlockAnimName);
+    padlockAnim->Play();
     Game::Sounds->Play("pick_loot_sound");
-    Tween.Reset();
-    Tween->Wait(PadlockAnim->Duration());
-    co_await Tween->ToAwaitable();
-    if (!Tween) co_return;  // the page shows something else by now
-    Padlock->SetActive(false);
-    Tween.Reset();
-    Tween->FromTo({this, &AlbumPhotosPopupScrollerItem::SetGrayscalePower}, 1, 0, GrayscaleChangeDuration);
-    co_await Tween->ToAwaitable();
+    tween.Reset();
+    tween->Wait(padlockAnim->Duration());
+    co_await tween->ToAwaitable();
+    if (!tween) co_return;  // the page shows something else by now
+    padlock->SetActive(false);
+    tween.Reset();
+    tween->FromTo({this, &AlbumPhotosPopupScrollerItem::SetGrayscalePower}, 1, 0, GrayscaleChangeDuration);
+    co_await tween->ToAwaitable();
 }
 
 }  // namespace Games

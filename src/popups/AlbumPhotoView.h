@@ -38,10 +38,10 @@ protected:
 
 private:
     void SetGrayscalePower(float to);
-    Engine::Ref<Engine::Image> PhotoImage;
-    Engine::Ref<Engine::SceneObject> Padlock;
-    std::optional<AnimSwf> PadlockAnim;
-    OwnTween Tween;
+    Engine::Ref<Engine::Image> photoImage;
+    Engine::Ref<Engine::SceneObject> padlock;
+    std::optional<AnimSwf> padlockAnim;
+    OwnTween tween;
 };
 
 }  // namespace Games

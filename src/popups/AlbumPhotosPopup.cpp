@@ -19,13 +19,13 @@ std::vector<std::string> AlbumPhotosPopup::GetIdsToLoad() {
 
 void AlbumPhotosPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    Scroller = SceneObject()->GetBelow<Engine::ScrollList>();
-    Scroller->SetSource(this);
+    scroller = SceneObject()->GetBelow<Engine::ScrollList>();
+    scroller->SetSource(this);
 }
 void AlbumPhotosPopup::Appear() {
     SetText("Title", "AlbumPhotosPopup_Title");
-    Scroller->Reload();
-    Scroller->JumpTo(CurrentPhotoIndex, .015f);
+    scroller->Reload();
+    scroller->JumpTo(CurrentPhotoIndex, .015f);
     InformationPopup::Appear();
 }
 void AlbumPhotosPopup::OnAppearComplete() {
@@ -41,11 +41,11 @@ Engine::SceneObject* AlbumPhotosPopup::GetCellView(Engine::ScrollList& list, int
 }
 
 Engine::Async<> AlbumPhotosPopup::ScrollTo(int index) {
-    Scroller->JumpTo(index, .5f / static_cast<float>(Photos.size()), 0, 1);
+    scroller->JumpTo(index, .5f / static_cast<float>(Photos.size()), 0, 1);
     co_await Engine::Delay(1.05f);
 }
 Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
-    if (Engine::SceneObject* cell = Scroller->FindCell(index))
+    if (Engine::SceneObject* cell = scroller->FindCell(index))
         co_await cell->Need<AlbumPhotosPopupScrollerItem>()->Open();
 }
 
@@ -84,34 +84,34 @@ int AlbumPhotosPopupController::ChooseFirst(const std::vector<AlbumPhotoData>& p
 
 void AlbumPhotosPopupController::Open(Engine::Call<void()> onClose) {
     HidePopup();
-    Callback = std::move(onClose);
-    Popup = Games::Popup::CreateToOpen<AlbumPhotosPopup>("AlbumPhotosPopup");
-    Popup->Photos = CreatePhotos();
-    Popup->CurrentPhotoIndex = ChooseFirst(Popup->Photos);
-    Popup->SetTextFile("album_photos_popup_texts");
-    Popup->LoadAndShow();
+    callback = std::move(onClose);
+    popup = Games::Popup::CreateToOpen<AlbumPhotosPopup>("AlbumPhotosPopup");
+    popup->Photos = CreatePhotos();
+    popup->CurrentPhotoIndex = ChooseFirst(popup->Photos);
+    popup->SetTextFile("album_photos_popup_texts");
+    popup->LoadAndShow();
 }
 void AlbumPhotosPopupController::Close() {
-    Callback = {};
+    callback = {};
     HidePopup();
 }
 void AlbumPhotosPopupController::HidePopup() {
-    AlbumPhotosPopup* popup = std::exchange(Popup, nullptr);
+    AlbumPhotosPopup* popup = std::exchange(this->popup, nullptr);
     if (!popup) return;
-    OnHide = std::exchange(Callback, {});
+    onHide = std::exchange(callback, {});
     popup->Hide({this, &AlbumPhotosPopupController::OnHidden});
 }
 void AlbumPhotosPopupController::OnHidden() {
-    MouseLocker.Unlock();  // not before: a tab tapped meanwhile would be overruled by the way home
-    if (auto callback = std::exchange(OnHide, {})) callback();
+    mouseLocker.Unlock();  // not before: a tab tapped meanwhile would be overruled by the way home
+    if (auto callback = std::exchange(onHide, {})) callback();
 }
 
-void AlbumPhotosPopupController::OnPopupAppear() { Popup->Run(OpenPhotos()); }
+void AlbumPhotosPopupController::OnPopupAppear() { popup->Run(OpenPhotos()); }
 
 Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
-    AlbumPhotosPopup* popup = Popup;
+    AlbumPhotosPopup* popup = this->popup;
     bool first = true, paid = false;
-    MouseLocker.Lock();
+    mouseLocker.Lock();
     for (int i = popup->GetNumberOfCells() - 1; i >= 0; i--) {
         AlbumPhotoData& photo = popup->Photos[static_cast<std::size_t>(i)];
         if (!photo.WantOpen()) continue;
@@ -129,7 +129,7 @@ Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
         co_await Engine::Delay(1);
         HidePopup();
     } else {
-        MouseLocker.Unlock();
+        mouseLocker.Unlock();
     }
 }
 

@@ -16,7 +16,7 @@ public:
     void OnAppearComplete() override;
     void OnBlackScreenClick() override;
     /// Until the popup is gone.
-    void Run(Engine::Async<> routine) { Scroller->Run(std::move(routine)); }
+    void Run(Engine::Async<> routine) { scroller->Run(std::move(routine)); }
     Engine::Async<> ScrollTo(int index);
     Engine::Async<> OpenPhoto(int index);
 
@@ -25,7 +25,7 @@ public:
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
 private:
-    Engine::Ref<Engine::ScrollList> Scroller;
+    Engine::Ref<Engine::ScrollList> scroller;
 };
 
 class AlbumPhotosPopupController {
@@ -45,10 +45,10 @@ public:
 
 private:
     Engine::Async<> OpenPhotos();
-    AlbumPhotosPopup* Popup = nullptr;
+    AlbumPhotosPopup* popup = nullptr;
     void OnHidden();
-    Engine::Call<void()> Callback, OnHide;  // the second while it closes
-    Games::MouseLocker MouseLocker{"AlbumPhotosPopup"};
+    Engine::Call<void()> callback, onHide;  // the second while it closes
+    Games::MouseLocker mouseLocker{"AlbumPhotosPopup"};
 };
 
 }  // namespace Games

@@ -10,7 +10,7 @@ namespace Games {
 
 void AppRatingPopup::Open(Engine::Call<void()> onClose) {
     auto* popup = CreateToOpen<AppRatingPopup>("AppRatingPopup");
-    popup->Callback = std::move(onClose);
+    popup->callback = std::move(onClose);
     popup->SetTextFile("app_rating_popup_texts");
     popup->LoadAndShow();
 }
@@ -24,17 +24,17 @@ void AppRatingPopup::Appear() {
     SetText("Title", "AppRatingPopup_Title");
     SetText("Desc", "AppRatingPopup_Desc");
     SetButton("BtnOk", "AppRatingPopup_BtnOk");
-    Raccoon = RaccoonPanel::Create(RaccoonType::Happy);
-    Raccoon->SetPosition(RaccoonPanel::PositionLeft);
-    Raccoon->Appear(SceneObject());
+    raccoon = RaccoonPanel::Create(RaccoonType::Happy);
+    raccoon->SetPosition(RaccoonPanel::PositionLeft);
+    raccoon->Appear(SceneObject());
     InformationPopup::Appear();
 }
 void AppRatingPopup::Disappear() {
-    if (Raccoon) std::exchange(Raccoon, nullptr)->DisappearAndKill();
+    if (raccoon) std::exchange(raccoon, nullptr)->DisappearAndKill();
     InformationPopup::Disappear();
 }
 void AppRatingPopup::Clear() {
-    if (Raccoon) std::exchange(Raccoon, nullptr)->Kill();
+    if (raccoon) std::exchange(raccoon, nullptr)->Kill();
     InformationPopup::Clear();
 }
 void AppRatingPopup::OnButton(const std::string& name) {

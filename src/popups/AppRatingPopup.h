@@ -15,7 +15,7 @@ public:
     void Clear() override;
 
 private:
-    RaccoonPanel* Raccoon = nullptr;
+    RaccoonPanel* raccoon = nullptr;
     void OnButton(const std::string& name) override;
 };
 

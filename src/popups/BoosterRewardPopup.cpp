@@ -6,31 +6,31 @@ namespace Games {
 
 void BoosterRewardPopup::Open(std::vector<const BoosterSettings*> boosters, Engine::Call<void()> callback) {
     Stop();
-    Boosters = std::move(boosters);
-    Callback = std::move(callback);
+    this->boosters = std::move(boosters);
+    this->callback = std::move(callback);
     Reward merged;
-    for (const BoosterSettings* settings : Boosters)
+    for (const BoosterSettings* settings : this->boosters)
         if (settings->Reward) merged.Merge(*settings->Reward);
-    RewardPopup = RewardPopup::Create(merged);
-    RewardPopup->OnTakeRewardListeners.Add(this, &BoosterRewardPopup::OnRewardAccept);
-    RewardPopup->OnCompleteListeners.Add(this, &BoosterRewardPopup::OnRewardComplete);
-    RewardPopup->Open();
+    rewardPopup = RewardPopup::Create(merged);
+    rewardPopup->OnTakeRewardListeners.Add(this, &BoosterRewardPopup::OnRewardAccept);
+    rewardPopup->OnCompleteListeners.Add(this, &BoosterRewardPopup::OnRewardComplete);
+    rewardPopup->Open();
 }
 
 /// The gift won't be offered again.
 void BoosterRewardPopup::OnRewardAccept() {
-    for (const BoosterSettings* settings : Boosters) settings->SaveShowingRewardPopup();
+    for (const BoosterSettings* settings : boosters) settings->SaveShowingRewardPopup();
 }
 
 void BoosterRewardPopup::OnRewardComplete() {
-    auto callback = std::move(Callback);
+    auto callback = std::move(this->callback);
     Stop();
     if (callback) callback();
 }
 
 void BoosterRewardPopup::Stop() {
-    Callback = {};
-    auto* popup = std::exchange(RewardPopup, nullptr);
+    callback = {};
+    auto* popup = std::exchange(rewardPopup, nullptr);
     if (!popup) return;
     popup->OnTakeRewardListeners.Remove(this, &BoosterRewardPopup::OnRewardAccept);
     popup->OnCompleteListeners.Remove(this, &BoosterRewardPopup::OnRewardComplete);

@@ -17,9 +17,9 @@ private:
     void OnRewardComplete();
     void Stop();
 
-    std::vector<const BoosterSettings*> Boosters;
-    Games::RewardPopup* RewardPopup = nullptr;
-    Engine::Call<void()> Callback;
+    std::vector<const BoosterSettings*> boosters;
+    Games::RewardPopup* rewardPopup = nullptr;
+    Engine::Call<void()> callback;
 };
 
 }  // namespace Games

@@ -20,15 +20,15 @@ void BtnPrestartBooster::Describe(Engine::Fields& f) {
 
 void BtnPrestartBooster::Init() {
     YarButton::Init();
-    Mark.emplace(&GetObject());
+    mark.emplace(&GetObject());
     Engine::SceneObject* image = GetObject().Need("Image");
-    if (Engine::SceneObject* icon = image->Find("Icon")) Icon = icon->Get<Engine::Image>();
-    BgCommon = image->Find("Background/Common");
-    BgSelected = image->Find("Background/Selected");
+    if (Engine::SceneObject* icon = image->Find("Icon")) this->icon = icon->Get<Engine::Image>();
+    bgCommon = image->Find("Background/Common");
+    bgSelected = image->Find("Background/Selected");
 }
 void BtnPrestartBooster::Clear() {
     YarButton::Clear();
-    Mark.reset();
+    mark.reset();
 }
 void BtnPrestartBooster::Destroyed() {
     StopListeningBooster();
@@ -46,7 +46,7 @@ void BtnPrestartBooster::StartListeningBooster(int levelNumber) {
     infin = manager.IsInfin(PrestartBoosterId);
     selected = free || infin;
     Redraw();
-    if (Icon) Icon->SetSprite(PrestartBoostersManager::GetIconBtn(PrestartBoosterId));
+    if (icon) icon->SetSprite(PrestartBoostersManager::GetIconBtn(PrestartBoosterId));
     if (!std::exchange(listening, true)) {
         OnClickListeners.Add(this, &BtnPrestartBooster::OnClick);
         OnClickDisabledListeners.Add(this, &BtnPrestartBooster::OnClickLocked);
@@ -71,7 +71,7 @@ void BtnPrestartBooster::ListenServerTime(bool on) {
 }
 void BtnPrestartBooster::OnTick() {
     UpdateInfin();
-    if (infin) Mark->SetInfinTimer(Game::PrestartBoosters->CalcInfinLeftSecs(PrestartBoosterId));
+    if (infin) mark->SetInfinTimer(Game::PrestartBoosters->CalcInfinLeftSecs(PrestartBoosterId));
     else Redraw();
 }
 void BtnPrestartBooster::UpdateInfin() {
@@ -110,28 +110,28 @@ void BtnPrestartBooster::SetSelected(bool to) {
 }
 
 void BtnPrestartBooster::Redraw() {
-    if (!Mark) return;
-    if (BgCommon) BgCommon->SetActive(!selected);
-    if (BgSelected) BgSelected->SetActive(selected);
-    Mark->SetLocked(false);
+    if (!mark) return;
+    if (bgCommon) bgCommon->SetActive(!selected);
+    if (bgSelected) bgSelected->SetActive(selected);
+    mark->SetLocked(false);
     if (free) {
         SetDisabled(false);
-        return Mark->ShowFree();
+        return mark->ShowFree();
     }
     auto& manager = *Game::PrestartBoosters;
     if (infin) {
         SetDisabled(false);
-        Mark->ShowInfin();
-        return Mark->SetInfinTimer(manager.CalcInfinLeftSecs(PrestartBoosterId));
+        mark->ShowInfin();
+        return mark->SetInfinTimer(manager.CalcInfinLeftSecs(PrestartBoosterId));
     }
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
-    Mark->SetLocked(!unlocked);
+    mark->SetLocked(!unlocked);
     int count = manager.GetCount(PrestartBoosterId);
-    if (selected) Mark->ShowSelected();
-    else if (count > 0) Mark->ShowCount(count);
-    else if (unlocked) Mark->ShowPlus();
-    else Mark->ShowSceneObject({});
+    if (selected) mark->ShowSelected();
+    else if (count > 0) mark->ShowCount(count);
+    else if (unlocked) mark->ShowPlus();
+    else mark->ShowSceneObject({});
 }
 
 }  // namespace Games

@@ -40,9 +40,9 @@ private:
     void OnClickLocked();
     void OnChange(Games::PrestartBoosterId id);
 
-    Engine::Ref<Engine::Image> Icon;
-    Engine::Ref<Engine::SceneObject> BgCommon, BgSelected;
-    std::optional<BtnBoosterMark> Mark;
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::SceneObject> bgCommon, bgSelected;
+    std::optional<BtnBoosterMark> mark;
     const PrestartBoosterSettings* settings = nullptr;
     bool selected = false, free = false, infin = false, listening = false, listeningServerTime = false;
 };

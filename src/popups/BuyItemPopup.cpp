@@ -11,17 +11,17 @@ namespace Games {
 
 void BuyItemPopup::Reborn(std::string_view name) {
     Popup::Reborn(name);
-    PrefabName = "BuyItemPopup";
+    prefabName = "BuyItemPopup";
     SetTextFile("buy_booster_popup_texts");
 }
 
 void BuyItemPopup::Appear() {
-    SetText("Title", TitleId);
-    SetText("Desc", DescId);
-    if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(IconName);
+    SetText("Title", titleId);
+    SetText("Desc", descId);
+    if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(iconName);
     auto* count = SceneObject()->Need<Engine::Text>("Count");
-    count->GetObject().SetActive(Count != 1);
-    count->SetText("×" + std::to_string(Count));
+    count->GetObject().SetActive(this->count != 1);
+    count->SetText("×" + std::to_string(this->count));
 
     WriteBuyButton("BuyBoosterPopup_BtnBuy");
     BuyPopup::Appear();
@@ -36,16 +36,16 @@ void BuyBoosterPopup::Open(BoosterId id) {
         : nullptr;
     if (!pack) return;  // not for sale
     auto* popup = CreateToOpen<BuyBoosterPopup>("BuyBoosterPopup");
-    popup->Settings = settings;
-    popup->TitleId = settings->Title, popup->DescId = settings->Desc;
-    popup->IconName = BoostersManager::GetIcon(id);
-    popup->Buying = &settings->Buying;
-    popup->Count = pack->Count;
+    popup->settings = settings;
+    popup->titleId = settings->Title, popup->descId = settings->Desc;
+    popup->iconName = BoostersManager::GetIcon(id);
+    popup->buying = &settings->Buying;
+    popup->count = pack->Count;
     popup->LoadAndShow();
 }
 
 void BuyBoosterPopup::OnBought() {
-    Game::Statistics->TrackBuyBooster(*Settings);
+    Game::Statistics->TrackBuyBooster(*settings);
     FlyHome("Icon");
 }
 
@@ -58,23 +58,23 @@ void BuyPrestartBoosterPopup::Open(PrestartBoosterId id, Engine::Call<void(bool)
         : nullptr;
     if (!pack) return;
     auto* popup = CreateToOpen<BuyPrestartBoosterPopup>("BuyPrestartBoosterPopup");
-    popup->Settings = settings;
-    popup->TitleId = settings->Title, popup->DescId = settings->Desc;
-    popup->IconName = PrestartBoostersManager::GetIconPopup(id);
-    popup->Buying = settings->Buying.get();
-    popup->Count = pack->Count;
-    popup->Callback = std::move(callback);
+    popup->settings = settings;
+    popup->titleId = settings->Title, popup->descId = settings->Desc;
+    popup->iconName = PrestartBoostersManager::GetIconPopup(id);
+    popup->buying = settings->Buying.get();
+    popup->count = pack->Count;
+    popup->callback = std::move(callback);
     popup->LoadAndShow();
 }
 
 void BuyPrestartBoosterPopup::OnBought() {
-    Game::Statistics->TrackBuyPrestartBooster(*Settings);
-    if (auto bought = std::exchange(Callback, {})) bought(true);
+    Game::Statistics->TrackBuyPrestartBooster(*settings);
+    if (auto bought = std::exchange(callback, {})) bought(true);
 }
 
 void BuyPrestartBoosterPopup::Clear() {
     BuyItemPopup::Clear();
-    Callback = {};
+    callback = {};
 }
 
 }  // namespace Games

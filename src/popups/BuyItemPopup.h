@@ -12,8 +12,8 @@ public:
     void Appear() override;
 
 protected:
-    std::string TitleId, DescId, IconName;
-    int Count = 0;
+    std::string titleId, descId, iconName;
+    int count = 0;
 };
 
 class BuyBoosterPopup final : public BuyItemPopup {
@@ -22,7 +22,7 @@ public:
 
 private:
     void OnBought() override;
-    const BoosterSettings* Settings = nullptr;
+    const BoosterSettings* settings = nullptr;
 };
 
 class BuyPrestartBoosterPopup final : public BuyItemPopup {
@@ -33,8 +33,8 @@ public:
 
 private:
     void OnBought() override;
-    const PrestartBoosterSettings* Settings = nullptr;
-    Engine::Call<void(bool)> Callback;
+    const PrestartBoosterSettings* settings = nullptr;
+    Engine::Call<void(bool)> callback;
 };
 
 }  // namespace Games

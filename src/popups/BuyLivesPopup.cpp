@@ -15,7 +15,7 @@ void BuyLivesPopup::Open() {
 void BuyLivesPopup::Appear() {
     SetText("Title", "BuyLivesPopup_Title");
     SetText("TimerTitle", "BuyLivesPopup_TimerTitle");
-    Buying = &Game::Lives->Settings.Buying;
+    buying = &Game::Lives->Settings.Buying;
     WriteBuyButton("BuyLivesPopup_BtnBuy");
     UpdateView();
     Listen(true);

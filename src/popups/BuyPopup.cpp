@@ -10,21 +10,21 @@
 namespace Games {
 
 void BuyPopup::WriteBuyButton(std::string_view textId) {
-    if (!Buying->Price || !Buying->Reward) throw std::runtime_error("what it sells has no price or nothing in it");
-    WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", Buying->Price->GetBtnText()));
+    if (!buying->Price || !buying->Reward) throw std::runtime_error("what it sells has no price or nothing in it");
+    WriteButton("BtnBuy", Game::Texts->Get(textId, "[price]", buying->Price->GetBtnText()));
 }
 
 void BuyPopup::FlyHome(std::string_view picture) {
     const Engine::Vec2 from = SceneObject()->Need(picture)->GetTransform().GetPosition().XY();
-    for (const RewardItem* item : RewardRows::Choose(*Buying->Reward)) Game::Rewards->OnBoughtListeners(*item, from);
+    for (const RewardItem* item : RewardRows::Choose(*buying->Reward)) Game::Rewards->OnBoughtListeners(*item, from);
 }
 
 void BuyPopup::Appear() {
-    Coins.Open();
+    coins.Open();
     InformationPopup::Appear();
 }
 void BuyPopup::Disappear() {
-    Coins.Close();
+    coins.Close();
     InformationPopup::Disappear();
 }
 void BuyPopup::OnBlackScreenClick() {
@@ -34,15 +34,15 @@ void BuyPopup::OnBlackScreenClick() {
 void BuyPopup::OnButton(const std::string& name) {
     if (name != "BtnBuy") return OnBlackScreenClick();
     if (paying) return;
-    if (!Buying->Price->CanSpend()) return ShopPopupController::Instance().Open();
+    if (!buying->Price->CanSpend()) return ShopPopupController::Instance().Open();
     paying = true;
-    Buying->Price->Spend({this, &BuyPopup::OnSpent});
+    buying->Price->Spend({this, &BuyPopup::OnSpent});
 }
 void BuyPopup::OnSpent(bool paid) {
     paying = false;
     if (!paid) return OnNotPaid();
     OnPaid();
-    Buying->Reward->Take();
+    buying->Reward->Take();
     Game::Sounds->Play("buy_item_sound");
     OnBought();
     Hide();

@@ -23,14 +23,14 @@ protected:
     void FlyHome(std::string_view picture);
     /// With the price for "[price]".
     void WriteBuyButton(std::string_view textId);
-    const BuyingSettings* Buying = nullptr;
+    const BuyingSettings* buying = nullptr;
     bool Paying() const { return paying; }
 
 private:
     void OnButton(const std::string& name) override;
     void OnSpent(bool paid);
     bool paying = false;  // money and videos take a while
-    PopupCoins Coins;
+    PopupCoins coins;
 };
 
 }  // namespace Games

@@ -23,7 +23,7 @@ void ChooseSavingPopup::Appear() {
     SetButton("BtnOk", "ChooseSavingPopup_BtnOk");
     Show(0);
     Show(1);
-    Select(None);
+    Select(none);
     InformationPopup::Appear();
 }
 
@@ -52,15 +52,15 @@ void ChooseSavingPopup::Select(int index) {
     selected = index;
     for (int i : {0, 1})
         if (auto* mark = GameObjectUtils::Find(Item(i), "Mark")) mark->SetActive(i == selected);
-    if (auto* button = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOk")) button->SetDisabled(selected == None);
+    if (auto* button = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOk")) button->SetDisabled(selected == none);
 }
 
 void ChooseSavingPopup::OnButton(const std::string& name) {
     if (name != "BtnOk") {
         int index = name == "Item1" ? 0 : 1;
-        return Select(index == selected ? None : index);
+        return Select(index == selected ? none : index);
     }
-    if (selected == None) return Engine::Log::Error("No saving selected");
+    if (selected == none) return Engine::Log::Error("No saving selected");
     Hide(data[static_cast<std::size_t>(selected)].OnChoose);
 }
 

@@ -25,14 +25,14 @@ public:
     void Clear() override;
 
 private:
-    static constexpr int None = -1;
+    static constexpr int none = -1;
     Engine::SceneObject* Item(int index) const;
     void Show(int index);
     void Select(int index);
     void OnButton(const std::string& name) override;
 
     std::array<ChooseSavingData, 2> data;
-    int selected = None;
+    int selected = none;
 };
 
 }  // namespace Games

@@ -25,12 +25,12 @@ static void Track(std::string_view what, std::string_view cause = "button_click"
 DownloadContentPopup* DownloadContentPopup::Open(
     std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose) {
     auto* popup = CreateToOpen<DownloadContentPopup>("DownloadContentPopup");
-    popup->OnDownloadComplete = std::move(onComplete);
-    popup->Callback = std::move(onClose);
-    popup->IsComplete = false;
-    if (popup->ResGroupName != group) popup->KillLoader();
-    popup->ResGroupName = group;
-    if (!popup->Loader) popup->CreateLoader();
+    popup->onDownloadComplete = std::move(onComplete);
+    popup->callback = std::move(onClose);
+    popup->isComplete = false;
+    if (popup->resGroupName != group) popup->KillLoader();
+    popup->resGroupName = group;
+    if (!popup->loader) popup->CreateLoader();
     popup->SetTextFile("download_content_popup_texts");
     popup->LoadAndShow();
     return popup;
@@ -47,29 +47,29 @@ std::vector<std::string> DownloadContentPopup::GetIdsToLoad() {
 }
 void DownloadContentPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    Bar.emplace(SceneObject()->Need("ProgressBar")->Find("Fill"));
-    for (const std::string& hint : Game::Texts->FindWithPrefixes("DownloadContentHint_")) HintTexts.push_back(hint);
+    bar.emplace(SceneObject()->Need("ProgressBar")->Find("Fill"));
+    for (const std::string& hint : Game::Texts->FindWithPrefixes("DownloadContentHint_")) hintTexts.push_back(hint);
 }
 void DownloadContentPopup::Appear() {
     SetText("Title", "DownloadContentPopup_Title");
-    if (Loader->Loading && !IsPaused) ShowHints(true);
+    if (loader->Loading && !isPaused) ShowHints(true);
     else
         SetText(
-            "Description", IsPaused ? "DownloadContentPopup_ResumeDescription" : "DownloadContentPopup_Description");
+            "Description", isPaused ? "DownloadContentPopup_ResumeDescription" : "DownloadContentPopup_Description");
     UpdateProgress();
     RedrawButton();
     InformationPopup::Appear();
 }
 void DownloadContentPopup::Hide(Engine::Call<void()> callback) {
     ShowHints(false);
-    if (auto complete = std::exchange(OnDownloadComplete, {}); complete && IsComplete) complete();
+    if (auto complete = std::exchange(onDownloadComplete, {}); complete && isComplete) complete();
     InformationPopup::Hide(std::move(callback));
 }
 
 void DownloadContentPopup::OnButton(const std::string& name) {
-    if (name != "BtnStart" || IsComplete) return OnBlackScreenClick();
-    if (!Loader->Loading) StartLoad();
-    else SetPaused(!IsPaused);
+    if (name != "BtnStart" || isComplete) return OnBlackScreenClick();
+    if (!loader->Loading) StartLoad();
+    else SetPaused(!isPaused);
     RedrawButton();
 }
 
@@ -77,20 +77,20 @@ void DownloadContentPopup::OnButton(const std::string& name) {
 
 void DownloadContentPopup::CreateLoader() {
     KillLoader();
-    Loader = ResPreloader::Create();
-    Loader->Add(Res::Assets->GetIdsByGroup(ResGroupName));
+    loader = ResPreloader::Create();
+    loader->Add(Res::Assets->GetIdsByGroup(resGroupName));
 }
 void DownloadContentPopup::KillLoader() {
-    if (Loader) std::exchange(Loader, nullptr)->Kill();
-    IsPaused = false;
+    if (loader) std::exchange(loader, nullptr)->Kill();
+    isPaused = false;
 }
 
 void DownloadContentPopup::StartLoad() {
     if (!CheckManifest()) return;
     Track("start");
     ShowHints(true);
-    Loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
-    Loader->Load({this, &DownloadContentPopup::OnPreloadComplete}, {this, &DownloadContentPopup::OnPreloadProgress});
+    loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
+    loader->Load({this, &DownloadContentPopup::OnPreloadComplete}, {this, &DownloadContentPopup::OnPreloadProgress});
 }
 
 bool DownloadContentPopup::CheckManifest() {
@@ -100,8 +100,8 @@ bool DownloadContentPopup::CheckManifest() {
     return false;
 }
 void DownloadContentPopup::LoadManifest() {
-    Mouse.Lock();
-    ManifestIcon = LoadingIcon::CreateImage()->Show(
+    mouse.Lock();
+    manifestIcon = LoadingIcon::CreateImage()->Show(
         &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
     patience.Reset({this, &DownloadContentPopup::OnManifestFailed});
     patience->Wait(ManifestMaxWait);
@@ -110,8 +110,8 @@ void DownloadContentPopup::LoadManifest() {
 }
 bool DownloadContentPopup::StopManifest() {
     patience.Kill();
-    Mouse.Unlock();
-    Games::LoadingIcon* icon = std::exchange(ManifestIcon, nullptr);
+    mouse.Unlock();
+    Games::LoadingIcon* icon = std::exchange(manifestIcon, nullptr);
     if (icon) icon->Kill();
     return icon;
 }
@@ -135,11 +135,11 @@ void DownloadContentPopup::OnManifestFailed() {
 }
 
 void DownloadContentPopup::SetPaused(bool on) {
-    IsPaused = on;
+    isPaused = on;
     // What the button does isn't reported as done by itself.
-    Loader->OnPauseStatusChange.Remove(this, &DownloadContentPopup::OnPauseStateChange);
-    Loader->SetPaused(on);
-    if (!on) Loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
+    loader->OnPauseStatusChange.Remove(this, &DownloadContentPopup::OnPauseStateChange);
+    loader->SetPaused(on);
+    if (!on) loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
     ShowHints(!on);
     if (on) SetText("Description", "DownloadContentPopup_ResumeDescription");
     Track(on ? "pause" : "resume");
@@ -148,13 +148,13 @@ void DownloadContentPopup::OnPauseStateChange(bool paused) { Track(paused ? "pau
 
 void DownloadContentPopup::OnPreloadComplete() {
     ShowHints(false);
-    IsComplete = !Loader->Error;
+    isComplete = !loader->Error;
     SetText(
-        "Description", IsComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
+        "Description", isComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
     CreateLoader();  // with what has arrived, and for another try
     UpdateProgress();
     RedrawButton();
-    if (!IsComplete && SceneObject()->IsActive()) LostConnectionPopup::Open();
+    if (!isComplete && SceneObject()->IsActive()) LostConnectionPopup::Open();
 }
 
 // ---- What is shown
@@ -166,31 +166,31 @@ void DownloadContentPopup::UpdateProgress() {
         WriteText(name, text);
     };
     constexpr double megabyte = 1 << 20;
-    int cached = Loader->CachedCountFiles();
+    int cached = loader->CachedCountFiles();
     counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached),
-        std::to_string(cached + Loader->DownloadingCountFiles()));
+        std::to_string(cached + loader->DownloadingCountFiles()));
     counter("SizeCounter", "DownloadContentPopup_SizeCounter",
-        Decimal(static_cast<double>(Loader->DownloadedContentSize) / megabyte),
-        Decimal(static_cast<double>(Loader->TotalContentSize) / megabyte));
-    counter("PercentCounter", "DownloadContentPopup_PercentProgress", Decimal(Loader->LoadProgress * 100.), "");
-    Bar->SetProgress(Loader->LoadProgress);
+        Decimal(static_cast<double>(loader->DownloadedContentSize) / megabyte),
+        Decimal(static_cast<double>(loader->TotalContentSize) / megabyte));
+    counter("PercentCounter", "DownloadContentPopup_PercentProgress", Decimal(loader->LoadProgress * 100.), "");
+    bar->SetProgress(loader->LoadProgress);
 }
 void DownloadContentPopup::RedrawButton() {
-    const char* text = IsComplete ? "Ok" : !Loader->Loading ? "Start" : IsPaused ? "Resume" : "Pause";
+    const char* text = isComplete ? "Ok" : !loader->Loading ? "Start" : isPaused ? "Resume" : "Pause";
     SetButton("BtnStart", std::string("DownloadContentPopup_Btn") + text);
 }
 
 void DownloadContentPopup::ShowHints(bool on) {
-    HintTween.Kill();
+    hintTween.Kill();
     if (!on) return;
-    HintTween.Reset();
-    HintTween->DoEvery(HintShowDuration, {this, &DownloadContentPopup::NextHint});
+    hintTween.Reset();
+    hintTween->DoEvery(HintShowDuration, {this, &DownloadContentPopup::NextHint});
     NextHint();
 }
 void DownloadContentPopup::NextHint() {
-    if (HintTexts.empty()) return;
-    HintTextId = (HintTextId + 1) % HintTexts.size();
-    WriteText("Description", HintTexts[HintTextId]);
+    if (hintTexts.empty()) return;
+    hintTextId = (hintTextId + 1) % hintTexts.size();
+    WriteText("Description", hintTexts[hintTextId]);
 }
 
 }  // namespace Games

@@ -43,15 +43,15 @@ private:
     void ShowHints(bool on);
     void NextHint();
 
-    std::string ResGroupName;
-    Engine::Call<void()> OnDownloadComplete;
-    ResPreloader* Loader = nullptr;
-    Games::LoadingIcon* ManifestIcon = nullptr;
-    OwnTween HintTween, patience;
-    std::optional<HorizontalFillBar> Bar;
-    std::vector<std::string> HintTexts;
-    std::size_t HintTextId = 0;
-    bool IsComplete = false, IsPaused = false, triesAgain = false;
+    std::string resGroupName;
+    Engine::Call<void()> onDownloadComplete;
+    ResPreloader* loader = nullptr;
+    Games::LoadingIcon* manifestIcon = nullptr;
+    OwnTween hintTween, patience;
+    std::optional<HorizontalFillBar> bar;
+    std::vector<std::string> hintTexts;
+    std::size_t hintTextId = 0;
+    bool isComplete = false, isPaused = false, triesAgain = false;
 };
 
 }  // namespace Games

@@ -7,7 +7,7 @@ namespace Games {
 class LevelLoseNoSwapPopup final : public LevelTasksPopup {
 public:
     Engine::Call<void()> OnExit;
-    LevelLoseNoSwapPopup() { SoundAppear = "m3_level_lose_popup_sound"; }
+    LevelLoseNoSwapPopup() { soundAppear = "m3_level_lose_popup_sound"; }
     void Appear() override;
     void OnBlackScreenClick() override {}
     void OnKeyBackClick() override;

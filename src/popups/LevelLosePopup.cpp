@@ -28,22 +28,22 @@ void LevelLosePopup::Appear() {
             settings.BuyMoves.Price ? settings.BuyMoves.Price->GetBtnText() : ""));
     SceneObject()->Need("BuyMovesContainer")->SetActive(settings.BuyMoves.Price != nullptr);
     offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
-    Offer.Open({this, &LevelLosePopup::RedrawOffer});
+    this->offer.Open({this, &LevelLosePopup::RedrawOffer});
     RedrawOffer();
-    Coins.Open();
+    coins.Open();
     LevelTasksPopup::Appear();
 }
 void LevelLosePopup::RedrawOffer() {
-    Offer.Redraw(SceneObject()->Need("AdsContainer"), SceneObject()->Need<BtnAds>("AdsContainer"));
-    SetFrameHeight(Offer.Visible() ? 1230 : 980);
+    offer.Redraw(SceneObject()->Need("AdsContainer"), SceneObject()->Need<BtnAds>("AdsContainer"));
+    SetFrameHeight(offer.Visible() ? 1230 : 980);
 }
 void LevelLosePopup::Disappear() {
-    Offer.Close();
-    Coins.Close();
+    offer.Close();
+    coins.Close();
     LevelTasksPopup::Disappear();
 }
 void LevelLosePopup::OnVideoAdComplete() {
-    Reward* reward = Offer.GetReward();
+    Reward* reward = offer.GetReward();
     if (auto* moves = reward ? reward->FindFirst<RewardMatch3Steps>() : nullptr)
         LevelLosePopupController::TakeMoves(moves->Count);
     else RedrawOffer();
@@ -51,7 +51,7 @@ void LevelLosePopup::OnVideoAdComplete() {
 void LevelLosePopup::OnKeyBackClick() { LevelLosePopupController::OnBtnCloseClick(); }
 void LevelLosePopup::OnButton(const std::string& name) {
     if (name == "BtnClose") LevelLosePopupController::OnBtnCloseClick();
-    else if (name == "AdsContainer") Offer.Take({this, &LevelLosePopup::OnVideoAdComplete});
+    else if (name == "AdsContainer") offer.Take({this, &LevelLosePopup::OnVideoAdComplete});
     else LevelLosePopupController::OnBtnBuyMovesClick();
 }
 

@@ -13,7 +13,7 @@ public:
     Engine::Call<void()> OnExit;
     int Moves = 0;
 
-    LevelLosePopup() { SoundAppear = "m3_level_lose_popup_sound"; }
+    LevelLosePopup() { soundAppear = "m3_level_lose_popup_sound"; }
     void Appear() override;
     void OnBlackScreenClick() override {}
     void OnKeyBackClick() override;
@@ -23,9 +23,9 @@ private:
     void OnButton(const std::string& name) override;
     void RedrawOffer();
     void OnVideoAdComplete();
-    RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::LevelLosePopup};
-    PopupCoins Coins;
-    VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsLoseWindow};
+    RewardVideoAdController videoAdsController{VideoAdvertisePlacementType::LevelLosePopup};
+    PopupCoins coins;
+    VideoAdOffer offer{videoAdsController, DevToDevVideoAdsPlaces::AdsLoseWindow};
 };
 
 class LevelLosePopupController {

@@ -32,27 +32,27 @@ void LevelStartPopupComponents::Describe(Engine::Fields& f) {
 }
 
 void LevelStartPopup::Load() {
-    LevelTasks.Load(LevelNumber, {});
+    levelTasks.Load(LevelNumber, {});
     if (TimeOfDay::IsNoon(LevelNumber)) Engine::Sprites::Prepare("bg_level");  // the next thing to be seen
     Popup::Load();
 }
 std::vector<std::string> LevelStartPopup::GetIdsToLoad() {
-    auto ids = LevelTasks.GetIdsToLoad();
+    auto ids = levelTasks.GetIdsToLoad();
     for (std::string& id : Popup::GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 
 void LevelStartPopup::CreateSceneObject() {
     Popup::CreateSceneObject();
-    Components = SceneObject()->Get<LevelStartPopupComponents>();
-    LevelTasks.SetView(Components->TasksViews.Get());
+    components = SceneObject()->Get<LevelStartPopupComponents>();
+    levelTasks.SetView(components->TasksViews.Get());
 }
 
 void LevelStartPopup::Appear() {
-    for (auto& button : Components->BtnPrestartBoosters) button->StartListeningBooster(LevelNumber);
-    Offer.Open({this, &LevelStartPopup::Redraw});
+    for (auto& button : components->BtnPrestartBoosters) button->StartListeningBooster(LevelNumber);
+    offer.Open({this, &LevelStartPopup::Redraw});
     Redraw();
-    Stamp.TryAppear(Components->Stamps.Get());
+    stamp.TryAppear(components->Stamps.Get());
     Popup::Appear();
 }
 
@@ -62,34 +62,34 @@ void LevelStartPopup::OnAppearComplete() {
 }
 
 void LevelStartPopup::Redraw() {
-    if (PopupBg) PopupBg->SetTitle(Name + "_Title", LevelNumber);
-    Components->TasksTextField->SetText(Game::Texts->Get(Name + "_Tasks"));
-    Components->PrestartBoostersTextField->SetText(Game::Texts->Get(Name + "_PrestartBoosters"));
-    Components->BtnOk->SetText(Game::Texts->Get(Name + "_BtnOk"));
-    Components->BtnAds->SetText(Game::Texts->Get(Name + "_BtnAds"));
-    Offer.Redraw(Components->AdsContainer.Get(), Components->BtnAds.Get());
-    LevelTasks.Redraw();
+    if (popupBg) popupBg->SetTitle(name + "_Title", LevelNumber);
+    components->TasksTextField->SetText(Game::Texts->Get(name + "_Tasks"));
+    components->PrestartBoostersTextField->SetText(Game::Texts->Get(name + "_PrestartBoosters"));
+    components->BtnOk->SetText(Game::Texts->Get(name + "_BtnOk"));
+    components->BtnAds->SetText(Game::Texts->Get(name + "_BtnAds"));
+    offer.Redraw(components->AdsContainer.Get(), components->BtnAds.Get());
+    levelTasks.Redraw();
 }
 
 void LevelStartPopup::SetMouseListening(bool on) {
     Popup::SetMouseListening(on);
     // One listener a button: the popup's own.
-    Components->BtnOk->OnClickListeners.Clear();
-    Components->BtnClose->OnClickListeners.Clear();
-    Components->BtnAds->OnClickListeners.Clear();
+    components->BtnOk->OnClickListeners.Clear();
+    components->BtnClose->OnClickListeners.Clear();
+    components->BtnAds->OnClickListeners.Clear();
     if (!on) return;
-    Components->BtnOk->OnClickListeners.Add(this, &LevelStartPopup::OnBtnOkClick);
-    Components->BtnClose->OnClickListeners.Add(this, &LevelStartPopup::OnBtnCloseClick);
-    Components->BtnAds->OnClickListeners.Add(this, &LevelStartPopup::OnBtnAdsClick);
+    components->BtnOk->OnClickListeners.Add(this, &LevelStartPopup::OnBtnOkClick);
+    components->BtnClose->OnClickListeners.Add(this, &LevelStartPopup::OnBtnCloseClick);
+    components->BtnAds->OnClickListeners.Add(this, &LevelStartPopup::OnBtnAdsClick);
 }
-void LevelStartPopup::OnBtnAdsClick() { Offer.Take({this, &LevelStartPopup::OnVideoAdComplete}); }
+void LevelStartPopup::OnBtnAdsClick() { offer.Take({this, &LevelStartPopup::OnVideoAdComplete}); }
 void LevelStartPopup::OnVideoAdComplete() {
-    Reward* reward = Offer.GetReward();
+    Reward* reward = offer.GetReward();
     auto* booster = reward ? reward->FindFirst<RewardPrestartBooster>() : nullptr;
     if (!booster) return Redraw();
     const auto chosen = GetSelectedPrestartBoosters();
     reward->Take();
-    for (auto& button : Components->BtnPrestartBoosters)
+    for (auto& button : components->BtnPrestartBoosters)
         if (std::ranges::find(chosen, button->Id()) != chosen.end()) button->SetSelected(true);
     OnBoosterWon(booster->GetId());
 }
@@ -102,24 +102,24 @@ void LevelStartPopup::OnBlackScreenClick() { LevelStartPopupController::OnBtnClo
 void LevelStartPopup::OnKeyBackClick() { LevelStartPopupController::OnKeyBackClick(); }
 
 void LevelStartPopup::Disappear() {
-    Offer.Close();
-    for (auto& button : Components->BtnPrestartBoosters) button->StopListeningBooster();
+    offer.Close();
+    for (auto& button : components->BtnPrestartBoosters) button->StopListeningBooster();
     Popup::Disappear();
 }
 void LevelStartPopup::Clear() {
     Popup::Clear();
-    Stamp.Hide();
-    LevelTasks.Clear();
+    stamp.Hide();
+    levelTasks.Clear();
 }
 
 std::vector<PrestartBoosterId> LevelStartPopup::GetSelectedPrestartBoosters() const {
     std::vector<PrestartBoosterId> chosen;
-    for (auto& button : Components->BtnPrestartBoosters)
+    for (auto& button : components->BtnPrestartBoosters)
         if (button->Selected()) chosen.push_back(button->Id());
     return chosen;
 }
 void LevelStartPopup::RefreshPreboostersInfin() {
-    for (auto& button : Components->BtnPrestartBoosters) button->RefreshInfin(LevelNumber);
+    for (auto& button : components->BtnPrestartBoosters) button->RefreshInfin(LevelNumber);
 }
 
 // ---- Controller

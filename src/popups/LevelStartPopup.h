@@ -34,17 +34,17 @@ protected:
 
     void Redraw();
     const std::vector<Engine::Ref<BtnPrestartBooster>>& GetBoosterButtons() const {
-        return Components->BtnPrestartBoosters;
+        return components->BtnPrestartBoosters;
     }
 
 private:
     void OnBtnAdsClick();
     void OnVideoAdComplete();
-    RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::LevelStartPopup};
-    VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsPreStartLevel};
-    Engine::Ref<LevelStartPopupComponents> Components;
-    LevelTasksConstructor LevelTasks;
-    YarEventsX2StampRoped Stamp;
+    RewardVideoAdController videoAdsController{VideoAdvertisePlacementType::LevelStartPopup};
+    VideoAdOffer offer{videoAdsController, DevToDevVideoAdsPlaces::AdsPreStartLevel};
+    Engine::Ref<LevelStartPopupComponents> components;
+    LevelTasksConstructor levelTasks;
+    YarEventsX2StampRoped stamp;
 };
 
 /// Opens it and starts the level.

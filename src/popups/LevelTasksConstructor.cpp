@@ -8,7 +8,7 @@
 namespace Games {
 
 void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplete) {
-    if (Goals.empty())
+    if (goals.empty())
         if (const FieldJson* json = Game::Levels->GetLevelJson(levelNumber)) {
             Field unseen;  // many goals count what the board holds
             unseen.Constructor->ConstructLevel(*json);
@@ -19,26 +19,26 @@ void LevelTasksConstructor::Load(int levelNumber, Engine::Call<void()> onComplet
 }
 
 void LevelTasksConstructor::SetTasks(const std::vector<Task*>& tasks) {
-    Goals.clear();
+    goals.clear();
     for (const Task* task : tasks)
-        Goals.push_back({task->GetIcon(), task->Count, task->Completed, task->GetMarkAndCountVisible()});
+        goals.push_back({task->GetIcon(), task->Count, task->Completed, task->GetMarkAndCountVisible()});
 }
 
 std::vector<std::string> LevelTasksConstructor::GetIdsToLoad() const {
     std::vector<std::string> ids;
-    for (const Goal& goal : Goals) ids.push_back(goal.icon);
+    for (const Goal& goal : goals) ids.push_back(goal.icon);
     return ids;
 }
 
 void LevelTasksConstructor::Redraw() {
-    if (!View) return;
-    View->SetCountVisible(static_cast<int>(Goals.size()));
-    for (std::size_t i = 0; i < Goals.size(); i++)
-        if (LevelTaskView* view = View->FindTaskView(static_cast<int>(i))) {
-            view->SetCount(Goals[i].count, false);
-            view->SetTexture(Goals[i].icon);
-            view->SetCompleted(Goals[i].completed);
-            view->SetMarkAndCountVisible(Goals[i].showsMarkAndCount);
+    if (!this->view) return;
+    this->view->SetCountVisible(static_cast<int>(goals.size()));
+    for (std::size_t i = 0; i < goals.size(); i++)
+        if (LevelTaskView* view = this->view->FindTaskView(static_cast<int>(i))) {
+            view->SetCount(goals[i].count, false);
+            view->SetTexture(goals[i].icon);
+            view->SetCompleted(goals[i].completed);
+            view->SetMarkAndCountVisible(goals[i].showsMarkAndCount);
         }
 }
 

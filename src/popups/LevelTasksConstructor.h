@@ -14,10 +14,10 @@ public:
     void Redraw();
     /// The goals' icons.
     std::vector<std::string> GetIdsToLoad() const;
-    void SetView(LevelTasksViews* view) { View = view; }
+    void SetView(LevelTasksViews* view) { this->view = view; }
     /// As they stand now, of a level that is being played.
     void SetTasks(const std::vector<Task*>& tasks);
-    void Clear() { Goals.clear(); }
+    void Clear() { goals.clear(); }
 
 private:
     struct Goal {
@@ -25,8 +25,8 @@ private:
         int count;
         bool completed, showsMarkAndCount;
     };
-    Engine::Ref<LevelTasksViews> View;
-    std::vector<Goal> Goals;
+    Engine::Ref<LevelTasksViews> view;
+    std::vector<Goal> goals;
 };
 
 }  // namespace Games

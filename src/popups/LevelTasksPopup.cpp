@@ -8,21 +8,21 @@
 namespace Games {
 
 std::vector<std::string> LevelTasksPopup::GetIdsToLoad() {
-    auto ids = LevelTasks.GetIdsToLoad();
+    auto ids = levelTasks.GetIdsToLoad();
     for (std::string& id : InformationPopup::GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 void LevelTasksPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    LevelTasks.SetView(SceneObject()->GetBelow<LevelTasksViews>());
+    levelTasks.SetView(SceneObject()->GetBelow<LevelTasksViews>());
 }
 void LevelTasksPopup::Appear() {
-    LevelTasks.Redraw();
-    if (PopupBg) PopupBg->ColorizeByLevelHard(Game::Levels->GetLevelHard(Game::Locations->M3().Data.LevelNumber));
+    levelTasks.Redraw();
+    if (popupBg) popupBg->ColorizeByLevelHard(Game::Levels->GetLevelHard(Game::Locations->M3().Data.LevelNumber));
     InformationPopup::Appear();
 }
 void LevelTasksPopup::Clear() {
-    LevelTasks.Clear();
+    levelTasks.Clear();
     InformationPopup::Clear();
 }
 

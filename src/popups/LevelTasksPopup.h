@@ -7,7 +7,7 @@ namespace Games {
 /// Base of the popups that come up during a level: they show its goals and what is left of them.
 class LevelTasksPopup : public InformationPopup {
 public:
-    void SetTasks(const std::vector<Task*>& tasks) { LevelTasks.SetTasks(tasks); }
+    void SetTasks(const std::vector<Task*>& tasks) { levelTasks.SetTasks(tasks); }
 
     std::vector<std::string> GetIdsToLoad() override;
     void CreateSceneObject() override;
@@ -15,7 +15,7 @@ public:
     void Clear() override;
 
 protected:
-    LevelTasksConstructor LevelTasks;
+    LevelTasksConstructor levelTasks;
 };
 
 }  // namespace Games

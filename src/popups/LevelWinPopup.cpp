@@ -16,14 +16,14 @@
 namespace Games {
 
 void LevelWinPopupVideoAdController::SetMultiplier(int to) {
-    Multiplier = to;
+    multiplier = to;
     Init();
 }
 const VideoAdvertiseSettings* LevelWinPopupVideoAdController::ChooseAdvertise(
     const std::vector<const VideoAdvertiseSettings*>& offers) {
     for (const VideoAdvertiseSettings* offer : offers)
         if (auto* item = offer->Reward ? offer->Reward->FindFirst<RewardMatch3CoinsMult>() : nullptr;
-            item && item->Count == Multiplier)
+            item && item->Count == multiplier)
             return offer;
     return RewardVideoAdController::ChooseAdvertise(offers);
 }
@@ -34,35 +34,35 @@ static RewardCoins* GetRewardItem() { return Game::Locations->M3().LastWinReward
 
 void LevelWinPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    RewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"), "+[num]");
-    RewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"), "+[num]");
-    MultipliersBar.CreateSceneObject(SceneObject()->Need("MultipliersBar"));
-    MultipliersBar.OnChange.Subscribe(&MultipliersBarChange);
-    Goals.SetView(SceneObject()->GetBelow<LevelTasksViews>());
+    rewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"), "+[num]");
+    rewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"), "+[num]");
+    multipliersBar.CreateSceneObject(SceneObject()->Need("MultipliersBar"));
+    multipliersBar.OnChange.Subscribe(&multipliersBarChange);
+    goals.SetView(SceneObject()->GetBelow<LevelTasksViews>());
 }
 
 void LevelWinPopup::Appear() {
     SetText("Title", "LevelWinPopup_Title");
     SetButton("BtnOk", "LevelWinPopup_btnOk");
     SetButton("BtnCancel", "LevelWinPopup_btnCancel");
-    VideoAdsController.SetMultiplier(0);
-    Offer.Open({this, &LevelWinPopup::Redraw});
+    videoAdsController.SetMultiplier(0);
+    offer.Open({this, &LevelWinPopup::Redraw});
     if (const RewardCoins* coins = GetRewardItem()) {
-        RewardCounter.SetCount(coins->Count);
-        RewardV2Counter.SetCount(coins->Count);
+        rewardCounter.SetCount(coins->Count);
+        rewardV2Counter.SetCount(coins->Count);
     }
-    if (const auto& field = Game::Locations->M3().Field) Goals.SetTasks(field->Tasks->List);
-    Goals.Redraw();
-    MultipliersBar.SetProgress(.5f);
-    SetBtnAdsText(MultipliersBar.CurrentValue());
+    if (const auto& field = Game::Locations->M3().Field) goals.SetTasks(field->Tasks->List);
+    goals.Redraw();
+    multipliersBar.SetProgress(.5f);
+    SetBtnAdsText(multipliersBar.CurrentValue());
     Redraw();
     InformationPopup::Appear();
 }
 
 void LevelWinPopup::Redraw() {
     const RewardCoins* coins = GetRewardItem();
-    if (!coins || coins->Count <= 0) Offer.Hide();
-    bool offer = Offer.Visible();
+    if (!coins || coins->Count <= 0) this->offer.Hide();
+    bool offer = this->offer.Visible();
     auto show = [this](std::string_view name, bool on) { SceneObject()->Need(name)->SetActive(on); };
     show("RewardContainer", coins && !offer);
     show("RewardV2Container", offer);
@@ -70,9 +70,9 @@ void LevelWinPopup::Redraw() {
     show("BtnOk", !offer);
     show("BtnCancel", offer);
     Engine::SceneObject* ads = SceneObject()->Need("BtnAds");
-    Offer.Redraw(ads, ads->Get<BtnAds>());
+    this->offer.Redraw(ads, ads->Get<BtnAds>());
     SetFrameHeight(offer ? 1000 : 830);
-    if (!offer) MultipliersBar.Stop();
+    if (!offer) multipliersBar.Stop();
 }
 void LevelWinPopup::SetBtnAdsText(int multiplier) {
     WriteButton("BtnAds", Game::Texts->Get("LevelWinPopup_btnAds", "[INT]", std::to_string(multiplier)));
@@ -80,12 +80,12 @@ void LevelWinPopup::SetBtnAdsText(int multiplier) {
 
 void LevelWinPopup::OnButton(const std::string& name) {
     if (name != "BtnAds") return LevelWinPopupController::OnOkClick();
-    MultipliersBar.Stop();
-    VideoAdsController.SetMultiplier(MultipliersBar.CurrentValue());
-    Offer.Take({this, &LevelWinPopup::OnVideoAdComplete});
+    multipliersBar.Stop();
+    videoAdsController.SetMultiplier(multipliersBar.CurrentValue());
+    offer.Take({this, &LevelWinPopup::OnVideoAdComplete});
 }
 void LevelWinPopup::OnVideoAdComplete() {
-    Reward* reward = Offer.GetReward();
+    Reward* reward = offer.GetReward();
     auto* multiplier = reward ? reward->FindFirst<RewardMatch3CoinsMult>() : nullptr;
     RewardCoins* coins = GetRewardItem();
     if (multiplier && coins) {
@@ -95,13 +95,13 @@ void LevelWinPopup::OnVideoAdComplete() {
         Game::Locations->M3().LastWinReward.Merge(extra);
     }
     Redraw();
-    if (coins) RewardCounter.ChangeCount(coins->Count);
+    if (coins) rewardCounter.ChangeCount(coins->Count);
     Cheer("coin_burst", {-150, -100});
 }
 
 void LevelWinPopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
-    if (Offer.Visible()) MultipliersBar.Yoyo(1);
+    if (offer.Visible()) multipliersBar.Yoyo(1);
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
@@ -113,14 +113,14 @@ void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
 
 void LevelWinPopup::OnBlackScreenClick() { LevelWinPopupController::OnOkClick(); }
 void LevelWinPopup::Disappear() {
-    Offer.Close();
-    MultipliersBar.Stop();
+    offer.Close();
+    multipliersBar.Stop();
     InformationPopup::Disappear();
 }
 void LevelWinPopup::Clear() {
     cheers.Kill();
     Game::Interfaces->Particles()->StopSoft("confetti_rain");
-    Goals.Clear();
+    goals.Clear();
     InformationPopup::Clear();
 }
 

@@ -19,7 +19,7 @@ protected:
     const VideoAdvertiseSettings* ChooseAdvertise(const std::vector<const VideoAdvertiseSettings*>& offers) override;
 
 private:
-    int Multiplier = 0;
+    int multiplier = 0;
 };
 
 /// The level is won: cheers, and the coins that it paid.
@@ -27,7 +27,7 @@ class LevelWinPopup final : public InformationPopup {
 public:
     Engine::Call<void()> OnClose;
 
-    LevelWinPopup() { SoundAppear = "m3_effect_all_tasks_completed_sound"; }
+    LevelWinPopup() { soundAppear = "m3_effect_all_tasks_completed_sound"; }
 
     void CreateSceneObject() override;
     void Appear() override;
@@ -41,13 +41,13 @@ private:
     void SetBtnAdsText(int multiplier);
     void OnButton(const std::string& name) override;
     void OnVideoAdComplete();
-    LevelWinPopupVideoAdController VideoAdsController;
-    VideoAdOffer Offer{VideoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
-    SectorsBar MultipliersBar;
-    Subscriber<int> MultipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
-    LevelTasksConstructor Goals;
+    LevelWinPopupVideoAdController videoAdsController;
+    VideoAdOffer offer{videoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
+    SectorsBar multipliersBar;
+    Subscriber<int> multipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
+    LevelTasksConstructor goals;
     void Cheer(std::string_view particles, Engine::Vec2 place);
-    TmpLimitedCounterEffect RewardCounter, RewardV2Counter;
+    TmpLimitedCounterEffect rewardCounter, rewardV2Counter;
     OwnTween cheers;
 };
 

@@ -11,12 +11,12 @@ namespace Games {
 
 void OptionsPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    BtnMusic = GameObjectUtils::Find<BtnOnOff>(SceneObject(), "BtnMusic");
-    BtnSound = GameObjectUtils::Find<BtnOnOff>(SceneObject(), "BtnSound");
-    TapToCopyArea = GameObjectUtils::Find<InteractiveObject>(SceneObject(), "TapToCopyArea");
-    UidText = GameObjectUtils::Find<Engine::Text>(SceneObject(), "UidTextField");
-    Copied = GameObjectUtils::Find<Engine::Text>(SceneObject(), "AppearingTextField");
-    notePlace = Copied->GetTransform().GetLocalPosition();
+    btnMusic = GameObjectUtils::Find<BtnOnOff>(SceneObject(), "BtnMusic");
+    btnSound = GameObjectUtils::Find<BtnOnOff>(SceneObject(), "BtnSound");
+    tapToCopyArea = GameObjectUtils::Find<InteractiveObject>(SceneObject(), "TapToCopyArea");
+    uidText = GameObjectUtils::Find<Engine::Text>(SceneObject(), "UidTextField");
+    copied = GameObjectUtils::Find<Engine::Text>(SceneObject(), "AppearingTextField");
+    notePlace = copied->GetTransform().GetLocalPosition();
 }
 
 void OptionsPopup::Appear() {
@@ -25,47 +25,47 @@ void OptionsPopup::Appear() {
     SetText("SoundTextField", "OptionsPopup_Sound");
     SetText("UidDescTextField", "OptionsPopup_Uid_Desc");
     SetText("TapToCopyTextField", "OptionsPopup_TapToCopy");
-    BtnMusic->SetOnWithoutNotice(Game::Music->Enabled());
-    BtnSound->SetOnWithoutNotice(Game::Sounds->Enabled());
+    btnMusic->SetOnWithoutNotice(Game::Music->Enabled());
+    btnSound->SetOnWithoutNotice(Game::Sounds->Enabled());
     std::string uid = Game::Texts->Get("OptionsPopup_Uid", "[VER]", Game::BundleVersion);
     TextsManager::Replace(uid, "[ID]", Engine::App::GetDeviceId());
-    UidText->SetText(uid);
+    uidText->SetText(uid);
     HideNote();
     InformationPopup::Appear();
 }
 
 void OptionsPopup::SetMouseListening(bool on) {
     InformationPopup::SetMouseListening(on);
-    BtnMusic->OnChangeListeners.Clear();
-    BtnSound->OnChangeListeners.Clear();
-    TapToCopyArea->OnClickListeners.Clear();
+    btnMusic->OnChangeListeners.Clear();
+    btnSound->OnChangeListeners.Clear();
+    tapToCopyArea->OnClickListeners.Clear();
     if (!on) return;
-    BtnMusic->OnChangeListeners.Add(this, &OptionsPopup::OnMusicClick);
-    BtnSound->OnChangeListeners.Add(this, &OptionsPopup::OnSoundClick);
-    TapToCopyArea->OnClickListeners.Add(this, &OptionsPopup::OnTapToCopyClick);
+    btnMusic->OnChangeListeners.Add(this, &OptionsPopup::OnMusicClick);
+    btnSound->OnChangeListeners.Add(this, &OptionsPopup::OnSoundClick);
+    tapToCopyArea->OnClickListeners.Add(this, &OptionsPopup::OnTapToCopyClick);
 }
-void OptionsPopup::OnMusicClick() { Game::Music->SetEnabled(BtnMusic->On()); }
-void OptionsPopup::OnSoundClick() { Game::Sounds->SetEnabled(BtnSound->On()); }
+void OptionsPopup::OnMusicClick() { Game::Music->SetEnabled(btnMusic->On()); }
+void OptionsPopup::OnSoundClick() { Game::Sounds->SetEnabled(btnSound->On()); }
 
 void OptionsPopup::OnTapToCopyClick() {
-    Engine::App::CopyToClipboard(UidText->GetText());
-    Copied->SetText(Game::Texts->Get("OptionsPopup_Copied"));
-    Copied->GetObject().SetActive(true);
-    Copied->SetAlpha(0);
+    Engine::App::CopyToClipboard(uidText->GetText());
+    copied->SetText(Game::Texts->Get("OptionsPopup_Copied"));
+    copied->GetObject().SetActive(true);
+    copied->SetAlpha(0);
     noteTween.Reset({this, &OptionsPopup::HideNote});
-    noteTween->Alpha(Copied, 0, 1, .4f).SetEase(EaseType::SineIn);
-    noteTween->Alpha(Copied, 1, 0, .4f).SetDelay(1).SetEase(EaseType::SineOut);
-    noteTween->Move(&Copied->GetObject(), Engine::Vec2(notePlace), Engine::Vec2(notePlace) + Engine::Vec2(0, 30), 1.4f)
+    noteTween->Alpha(copied, 0, 1, .4f).SetEase(EaseType::SineIn);
+    noteTween->Alpha(copied, 1, 0, .4f).SetDelay(1).SetEase(EaseType::SineOut);
+    noteTween->Move(&copied->GetObject(), Engine::Vec2(notePlace), Engine::Vec2(notePlace) + Engine::Vec2(0, 30), 1.4f)
         .SetEase(EaseType::SineIn);
 }
 void OptionsPopup::HideNote() {
     noteTween.Kill();
-    Copied->GetObject().SetActive(false);
+    copied->GetObject().SetActive(false);
 }
 
 void OptionsPopup::OnBlackScreenClick() { OptionsPopupController::HidePopup(); }
 void OptionsPopup::Clear() {
-    if (Copied) HideNote();
+    if (copied) HideNote();
     InformationPopup::Clear();
 }
 

@@ -20,9 +20,9 @@ private:
     void OnTapToCopyClick();
     void HideNote();
 
-    Engine::Ref<BtnOnOff> BtnMusic, BtnSound;
-    Engine::Ref<InteractiveObject> TapToCopyArea;
-    Engine::Ref<Engine::Text> UidText, Copied;  // the second floats up after a copy
+    Engine::Ref<BtnOnOff> btnMusic, btnSound;
+    Engine::Ref<InteractiveObject> tapToCopyArea;
+    Engine::Ref<Engine::Text> uidText, copied;  // the second floats up after a copy
     Engine::Vec3 notePlace;
     OwnTween noteTween;
 };

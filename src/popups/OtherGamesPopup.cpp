@@ -10,7 +10,7 @@ namespace Games {
 void OtherGamesPopup::Open(Engine::Call<void()> onComplete) {
     Game::Timestamps->Set(TimestampId::OtherGamesPopupOpened);
     auto* popup = CreateToOpen<OtherGamesPopup>("OtherGamesPopup");
-    popup->Callback = std::move(onComplete);
+    popup->callback = std::move(onComplete);
     popup->SetTextFile("other_games_popup_texts");
     popup->LoadAndShow();
 }

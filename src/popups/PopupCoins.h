@@ -11,15 +11,15 @@ namespace Games {
 class PopupCoins {
 public:
     PopupCoins() {
-        Coins.SetShowedPositionOffset({0, 18});  // where the shop shows them
-        Panels.Add(&Coins);
+        coins.SetShowedPositionOffset({0, 18});  // where the shop shows them
+        panels.Add(&coins);
     }
     void Open() {
-        Panels.Open();
+        panels.Open();
         SetGoalsAside(true);
     }
     void Close() {
-        Panels.Close();
+        panels.Close();
         SetGoalsAside(false);
     }
 
@@ -30,8 +30,8 @@ private:
             level->Panels.Tasks.MoveTo({0, aside ? 400.f : 0.f});
     }
 
-    PanelsList Panels{"PopupCoins", false};
-    CoinsPanel Coins{"CoinsPanel_TopLeft", true};
+    PanelsList panels{"PopupCoins", false};
+    CoinsPanel coins{"CoinsPanel_TopLeft", true};
 };
 
 }  // namespace Games

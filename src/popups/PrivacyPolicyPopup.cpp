@@ -11,7 +11,7 @@ namespace Games {
 
 void PrivacyPolicyPopup::Open(Engine::Call<void()> onComplete) {
     auto* popup = CreateToOpen<PrivacyPolicyPopup>("PrivacyPolicyPopup");
-    popup->Callback = std::move(onComplete);
+    popup->callback = std::move(onComplete);
     popup->SetTextFile("privacy_policy_popup_texts");
     popup->LoadAndShow();
     Game::Statistics->FTUEEvent("ShowPolicyWindow", 0);
@@ -38,12 +38,12 @@ void PrivacyPolicyPopup::OnButton(const std::string& name) {
     if (name == "PrivacyPolicy") return OpenPolicyPage();
     Game::Player->SetPolicyAccepted(true);
     Game::Statistics->FTUEEvent("PolicyWindow_ClickOK", 0);
-    Hide(std::exchange(Callback, {}));
+    Hide(std::exchange(callback, {}));
 }
 
 /// Where it couldn't be shown, a player plays on, and is asked at the next start.
 void PrivacyPolicyPopup::OnDisappearComplete() {
-    auto unasked = std::exchange(Callback, {});
+    auto unasked = std::exchange(callback, {});
     InformationPopup::OnDisappearComplete();
     if (unasked) unasked();
 }

@@ -38,7 +38,7 @@ void RewardIcon::PlayTargetEffect(Engine::SceneObject* target) {
     if (!target->Get<Engine::Canvas>()) SwellEffect::Play(target);
 }
 
-RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : RewardItem(item) {
+RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : rewardItem(item) {
     view = Res::Prefabs->Instantiate(vip ? "RewardIconVip" : "RewardIcon", Game::Interfaces->Panels());
     view->Need<Engine::Image>("Icon")->SetSprite(item.GetIconTexture());
     view->Need<Engine::Text>("Count")->SetText(item.GetIconText());
@@ -49,44 +49,44 @@ RewardIcon::~RewardIcon() {
 
 void RewardIcon::Appear(Vec2 place, float scale) {
     view->GetTransform().SetPosition(Vec3());
-    Tween.Reset();
-    Tween->Scale(view, .25f, scale, AppearDuration).SetEase(EaseType::BackOut);
-    Tween->Move(view, place, AppearDuration).SetEase(EaseType::QuadOut);
+    tween.Reset();
+    tween->Scale(view, .25f, scale, AppearDuration).SetEase(EaseType::BackOut);
+    tween->Move(view, place, AppearDuration).SetEase(EaseType::QuadOut);
 }
 
 void RewardIcon::Fly(float delay, Engine::Call<void()> onComplete) {
-    Target = GetTargetForFlight(RewardItem);
-    Vec2 from = view->GetTransform().GetPosition().XY(), to = Target->GetTransform().GetPosition().XY();
-    Tween.Reset(std::move(onComplete));
-    Tween->DoAfter(delay + 1.25f, [this] { view->SetAsFirstSibling(); });  // under all panels
-    Tween->Scale(view, view->GetTransform().GetLocalScale().x, 0, FlyDuration)
+    target = GetTargetForFlight(rewardItem);
+    Vec2 from = view->GetTransform().GetPosition().XY(), to = target->GetTransform().GetPosition().XY();
+    tween.Reset(std::move(onComplete));
+    tween->DoAfter(delay + 1.25f, [this] { view->SetAsFirstSibling(); });  // under all panels
+    tween->Scale(view, view->GetTransform().GetLocalScale().x, 0, FlyDuration)
         .SetDelay(delay)
         .SetEase(EaseType::BackIn);
-    Tween->MoveGlobal(view, from, to, EaseType::QuadOut, EaseType::QuadIn, FlyDuration)
+    tween->MoveGlobal(view, from, to, EaseType::QuadOut, EaseType::QuadIn, FlyDuration)
         .SetDelay(delay)
         .SetEase(EaseType::QuadIn);
-    Tween->DoAfter(TargetDelay, [this] {
-        if (Target) PlayTargetEffect(Target.Get());
+    tween->DoAfter(TargetDelay, [this] {
+        if (target) PlayTargetEffect(target.Get());
     });
-    Tween->DoAfter(delay + TargetDelay, [this] { RewardItem.ShowValue(); });
+    tween->DoAfter(delay + TargetDelay, [this] { rewardItem.ShowValue(); });
 }
 
 // ---- All of them
 
 RewardIcons::~RewardIcons() {
     StopWaiting();
-    Mouse.Unlock();
+    mouse.Unlock();
 }
 
 void RewardIcons::Add(const Reward& reward, bool vip, bool sortItems) {
-    auto& added = Rewards.emplace_back(std::make_unique<Added>());
+    auto& added = rewards.emplace_back(std::make_unique<Added>());
     added->vip = vip;
     for (const auto& item : reward.Items) added->reward.AddRewardItem(item->Clone());
     if (sortItems) added->reward.SortItems();
 }
 std::vector<std::string> RewardIcons::GetTextures() const {
     std::vector<std::string> textures;
-    for (const auto& added : Rewards)
+    for (const auto& added : rewards)
         for (const auto& item : added->reward.Items) textures.push_back(item->GetIconTexture());
     return textures;
 }
@@ -99,9 +99,9 @@ std::vector<int> RewardIcons::ChooseLines(const std::vector<int>& items) {
 
 void RewardIcons::Appear() {
     std::vector<int> items;
-    for (const auto& added : Rewards) {
+    for (const auto& added : rewards) {
         items.push_back(added->reward.ItemsCount());
-        for (const auto& item : added->reward.Items) Icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
+        for (const auto& item : added->reward.Items) icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
     }
     std::vector<int> lines = ChooseLines(items);
     int longest = lines.empty() ? 1 : std::max(1, *std::ranges::max_element(lines));
@@ -109,19 +109,19 @@ void RewardIcons::Appear() {
         Game::Interfaces->Panels()->GetRect()->GetRect().width / (static_cast<float>(longest) * RewardIcon::Distance));
     float step = RewardIcon::Distance * scale;
     float y = step * (static_cast<float>(lines.size()) - 1) / 2 + RewardIcon::OffsetY;
-    auto icon = Icons.begin();
+    auto icon = icons.begin();
     for (int count : lines) {
         float x = -step * static_cast<float>(count - 1) / 2;
         for (int i = 0; i < count; i++, x += step) (*icon++)->Appear({x, y}, scale);
         y -= step;
     }
-    for (const auto& added : Rewards)
+    for (const auto& added : rewards)
         for (const auto& item : added->reward.Items) item->TakeAndHide();
 }
 
 void RewardIcons::Fly() {
     Game::Sounds->Play("m3_bonus_sun_create_sound");
-    Mouse.Lock();
+    mouse.Lock();
     PanelsList* panels = HomePanels();
     // They may be kept away by another popup; then the icons fly to where the panels have gone.
     if (!panels || !panels->Appearing()) return FlyIcons();
@@ -141,19 +141,19 @@ void RewardIcons::OnPanelsSettled() {
 }
 
 void RewardIcons::FlyIcons() {
-    flying = static_cast<int>(Icons.size()) + 1;
+    flying = static_cast<int>(icons.size()) + 1;
     float delay = 0;
-    for (const auto& icon : Icons) {
+    for (const auto& icon : icons) {
         icon->Fly(delay, {this, &RewardIcons::OnIconFlyComplete});
-        delay += .3f / static_cast<float>(Icons.size());
+        delay += .3f / static_cast<float>(icons.size());
     }
     OnIconFlyComplete();  // a reward without items has landed
 }
 void RewardIcons::OnIconFlyComplete() {
     if (--flying > 0) return;
-    Icons.clear();
-    Rewards.clear();
-    Mouse.Unlock();
+    icons.clear();
+    rewards.clear();
+    mouse.Unlock();
     OnCompleteListeners();
 }
 

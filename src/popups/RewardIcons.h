@@ -27,9 +27,9 @@ public:
     void Fly(float delay, Engine::Call<void()> onComplete);
 
 private:
-    Games::RewardItem& RewardItem;
-    Engine::Ref<Engine::SceneObject> view, Target;
-    OwnTween Tween;
+    Games::RewardItem& rewardItem;
+    Engine::Ref<Engine::SceneObject> view, target;
+    OwnTween tween;
 };
 
 /// The icons of all rewards of a popup, in rows. They outlive the popup until they have landed.
@@ -62,11 +62,11 @@ private:
     void FlyIcons();
     void OnIconFlyComplete();
 
-    std::vector<std::unique_ptr<Added>> Rewards;
-    std::vector<std::unique_ptr<RewardIcon>> Icons;
+    std::vector<std::unique_ptr<Added>> rewards;
+    std::vector<std::unique_ptr<RewardIcon>> icons;
     int flying = 0;
     PanelsList* waitsFor = nullptr;
-    MouseLocker Mouse{"RewardIcons"};
+    MouseLocker mouse{"RewardIcons"};
 };
 
 }  // namespace Games

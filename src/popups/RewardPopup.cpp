@@ -6,32 +6,32 @@ namespace Games {
 RewardPopup* RewardPopup::Create() {
     auto* popup = CreateToOpen<RewardPopup>("RewardPopup");
     popup->SetTextFile("reward_popup_texts");
-    popup->SoundAppear = "m3_effect_all_tasks_completed_sound";
-    popup->SoundDisappear.clear();
-    popup->Icons = std::make_unique<RewardIcons>();
-    popup->Icons->OnCompleteListeners.Add(popup, &RewardPopup::OnIconsComplete);
+    popup->soundAppear = "m3_effect_all_tasks_completed_sound";
+    popup->soundDisappear.clear();
+    popup->icons = std::make_unique<RewardIcons>();
+    popup->icons->OnCompleteListeners.Add(popup, &RewardPopup::OnIconsComplete);
     return popup;
 }
 RewardPopup* RewardPopup::Create(const Reward& reward, bool vip) { return Create()->Add(reward, vip); }
 RewardPopup* RewardPopup::Add(const Reward& reward, bool vip, bool sortItems) {
-    Icons->Add(reward, vip, sortItems);
+    icons->Add(reward, vip, sortItems);
     return this;
 }
 void RewardPopup::Open(Engine::Call<void()> onHide) {
-    OnHide = std::move(onHide);
+    this->onHide = std::move(onHide);
     LoadAndShow();
 }
 
 std::vector<std::string> RewardPopup::GetIdsToLoad() {
     auto ids = InformationPopup::GetIdsToLoad();
-    for (std::string& texture : Icons->GetTextures()) ids.push_back(std::move(texture));
+    for (std::string& texture : icons->GetTextures()) ids.push_back(std::move(texture));
     return ids;
 }
 
 void RewardPopup::Appear() {
     SetText("Title", "RewardPopup_Title");
     SetText("TapToTake", "RewardPopup_TapToTake");
-    Icons->Appear();
+    icons->Appear();
     InformationPopup::Appear();
     OnTakeRewardListeners();
 }
@@ -42,17 +42,17 @@ void RewardPopup::OnBlackScreenClick() {
 }
 void RewardPopup::OnHidden() {
     // Whoever waited may open the popup again.
-    RewardIcons* icons = Flying.emplace_back(std::move(Icons)).get();
-    if (auto onHide = std::exchange(OnHide, {})) onHide();
+    RewardIcons* icons = flying.emplace_back(std::move(this->icons)).get();
+    if (auto onHide = std::exchange(this->onHide, {})) onHide();
     icons->Fly();
 }
 void RewardPopup::Disappear() {
     // The dark stays while the icons fly.
-    if (auto* fading = std::exchange(BlackScreen, nullptr)) fading->Hide(.5f, 1.1f, [fading] { fading->Kill(); });
+    if (auto* fading = std::exchange(blackScreen, nullptr)) fading->Hide(.5f, 1.1f, [fading] { fading->Kill(); });
     InformationPopup::Disappear();
 }
 void RewardPopup::OnIconsComplete() {
-    Flying.erase(Flying.begin());
+    flying.erase(flying.begin());
     OnCompleteListeners();
 }
 

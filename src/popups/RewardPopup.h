@@ -26,9 +26,9 @@ public:
 private:
     void OnHidden();
     void OnIconsComplete();
-    std::unique_ptr<RewardIcons> Icons;
-    std::vector<std::unique_ptr<RewardIcons>> Flying;  // of earlier openings
-    Engine::Call<void()> OnHide;
+    std::unique_ptr<RewardIcons> icons;
+    std::vector<std::unique_ptr<RewardIcons>> flying;  // of earlier openings
+    Engine::Call<void()> onHide;
 };
 
 }  // namespace Games

@@ -10,7 +10,7 @@ namespace Games {
 class VideoAdOffer {
 public:
     VideoAdOffer(RewardVideoAdController& controller, DevToDevVideoAdsPlaces place)
-        : VideoAdsController(controller), place(place) {}
+        : videoAdsController(controller), place(place) {}
     VideoAdOffer(const VideoAdOffer&) = delete;
 
     /// The popup opens. It is redrawn whenever the offer changes.
@@ -21,9 +21,9 @@ public:
 
     /// The player takes it: the callback comes once the video was watched.
     void Take(Engine::Call<void()> onWatched);
-    Reward* GetReward() const { return VideoAdsController.GetReward(); }
+    Reward* GetReward() const { return videoAdsController.GetReward(); }
     /// No more in this opening.
-    void Hide() { CanShowAds = false; }
+    void Hide() { canShowAds = false; }
 
 private:
     void Listen(bool on);
@@ -32,10 +32,10 @@ private:
     void OnVideoAdComplete();
     void EndVideo();
 
-    RewardVideoAdController& VideoAdsController;
+    RewardVideoAdController& videoAdsController;
     const DevToDevVideoAdsPlaces place;
     Engine::Call<void()> redraw, onWatched;
-    bool CanShowAds = false, BtnAdsEnabled = false, plays = false;
+    bool canShowAds = false, btnAdsEnabled = false, plays = false;
 };
 
 }  // namespace Games

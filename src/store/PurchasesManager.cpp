@@ -16,7 +16,7 @@ namespace Games {
 
 using Engine::Json;
 
-PurchasesManager::~PurchasesManager() { MouseLocker.Unlock(); }
+PurchasesManager::~PurchasesManager() { mouseLocker.Unlock(); }
 
 void PurchasesManager::InitComplete(bool success) {
     initialized = success;
@@ -24,7 +24,7 @@ void PurchasesManager::InitComplete(bool success) {
 }
 
 bool PurchasesManager::ReadyToExecute() const {
-    return initialized && !ExecutingPurchaseSettings && Engine::App::GetNetwork() != Engine::App::Network::None;
+    return initialized && !executingPurchaseSettings && Engine::App::GetNetwork() != Engine::App::Network::None;
 }
 
 std::string PurchasesManager::GetPriceText(std::string_view name) const {
@@ -42,12 +42,12 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
         throw std::runtime_error(
             Engine::Format("Cant execute purchase {0}. There is not such purchase in dictionary", name));
     if (!ReadyToExecute()) {
-        std::string running = ExecutingPurchaseSettings ? ExecutingPurchaseSettings->Name : "";
+        std::string running = executingPurchaseSettings ? executingPurchaseSettings->Name : "";
         throw std::runtime_error(Engine::Format("Cant execute purchase {0}. {1} is not completed", name, running));
     }
-    MouseLocker.Lock();
-    ExecutingCallback = std::move(onComplete);
-    ExecutingPurchaseSettings = settings;
+    mouseLocker.Lock();
+    executingCallback = std::move(onComplete);
+    executingPurchaseSettings = settings;
     patience.Reset([this] {
         StopWaiting();
         ExecuteComplete(false, nullptr);
@@ -58,13 +58,13 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
 
 void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase) {
     if (success) {
-        if (purchase) Game::Statistics->TrackRealPayment(*purchase, *ExecutingPurchaseSettings);
+        if (purchase) Game::Statistics->TrackRealPayment(*purchase, *executingPurchaseSettings);
         lastPurchaseLevel = Game::Levels->GetCurrLevelNumber();
     }
     patience.Kill();
-    MouseLocker.Unlock();
-    ExecutingPurchaseSettings = nullptr;
-    if (auto callback = std::exchange(ExecutingCallback, {})) callback(success);
+    mouseLocker.Unlock();
+    executingPurchaseSettings = nullptr;
+    if (auto callback = std::exchange(executingCallback, {})) callback(success);
 }
 
 bool PurchasesManager::HasTaken(std::string_view transactionId) const {
@@ -79,26 +79,26 @@ void PurchasesManager::SetTaken(std::string_view transactionId) {
 // ---- Paid while nobody waited
 
 bool PurchasesManager::Find(std::string Purchase::* field, const std::string& value) const {
-    return std::ranges::find(LostPurchases, value, field) != LostPurchases.end();
+    return std::ranges::find(lostPurchases, value, field) != lostPurchases.end();
 }
 
 void PurchasesManager::TryAddLostPurchase(const Purchase& purchase) {
     const PurchaseSettings* settings = Settings.Find(purchase.Name);
     if (!settings) return Engine::Log::Error("Cant find settings for lost purchase {0}", purchase.Name);
     if (!settings->AccumulatesLoses && Find(&Purchase::Name, purchase.Name)) return;
-    LostPurchases.push_back(purchase);
+    lostPurchases.push_back(purchase);
     OnChangeListeners();
 }
 
 bool PurchasesManager::TryAcceptLostPurchases() {
-    for (std::size_t i = 0; i < LostPurchases.size(); i++) {
+    for (std::size_t i = 0; i < lostPurchases.size(); i++) {
         // What is no longer sold waits: it was paid for, and may come back.
-        const PurchaseSettings* settings = Settings.Find(LostPurchases[i].Name);
+        const PurchaseSettings* settings = Settings.Find(lostPurchases[i].Name);
         const Reward* given = settings ? Game::Shop->TryAcceptLostPurchase(*settings) : nullptr;
         if (!given && settings) given = Game::YarEvents->Logic.TryAcceptLostPurchase(*settings);
         if (!given) continue;
-        Purchase purchase = std::move(LostPurchases[i]);
-        LostPurchases.erase(LostPurchases.begin() + static_cast<std::ptrdiff_t>(i));
+        Purchase purchase = std::move(lostPurchases[i]);
+        lostPurchases.erase(lostPurchases.begin() + static_cast<std::ptrdiff_t>(i));
         Game::Statistics->TrackRealPayment(purchase, *settings);
         Game::Statistics->TrackInterfacesEvent("LostPurchasePopup", StatEventInterfaces::Open);
         PurchasePopupController::Open(true, {}, given, true);
@@ -118,7 +118,7 @@ void PurchasesManager::ReadStates(const Json& data) {
         Purchase purchase;
         purchase.ReadStates(saved);
         bool known = !purchase.TransactionId.empty() && Find(&Purchase::TransactionId, purchase.TransactionId);
-        if (!known) LostPurchases.push_back(std::move(purchase));
+        if (!known) lostPurchases.push_back(std::move(purchase));
     }
     lastPurchaseLevel = std::clamp(data["ext"].Int(), 0, DictUtils::MaxCount);
 }
@@ -129,13 +129,13 @@ void PurchasesManager::KeepLostPurchases(const Json& list) {
         purchase.ReadStates(saved);
         if (HasTaken(purchase.TransactionId)) continue;
         SetTaken(purchase.TransactionId);
-        LostPurchases.push_back(std::move(purchase));
+        lostPurchases.push_back(std::move(purchase));
     }
 }
 
 Json PurchasesManager::GetStates() const {
     Json lost = Json::Array(), ids = Json::Array();
-    for (const Purchase& purchase : LostPurchases) lost.Add(purchase.GetStates());
+    for (const Purchase& purchase : lostPurchases) lost.Add(purchase.GetStates());
     for (const std::string& id : taken) ids.Add(id);
     return Json::Object().Set("lost", std::move(lost)).Set("ext", lastPurchaseLevel).Set("taken", std::move(ids));
 }

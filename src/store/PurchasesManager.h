@@ -42,7 +42,7 @@ public:
     void TryAddLostPurchase(const Purchase& purchase);
     /// Grants one of them; false when there was none to grant.
     bool TryAcceptLostPurchases();
-    const std::vector<Purchase>& GetLostPurchases() const { return LostPurchases; }
+    const std::vector<Purchase>& GetLostPurchases() const { return lostPurchases; }
 
     // Stores tell again of a payment that they don't know to have arrived. It counts once.
     bool HasTaken(std::string_view transactionId) const;
@@ -70,12 +70,12 @@ private:
     bool Find(std::string Purchase::* field, const std::string& value) const;
     void ExecuteComplete(bool success, const Purchase* purchase);
 
-    Games::MouseLocker MouseLocker{"PurchasesManager"};
+    Games::MouseLocker mouseLocker{"PurchasesManager"};
     bool initialized = false, cheatLoseAllPurchases = false;
-    const PurchaseSettings* ExecutingPurchaseSettings = nullptr;
-    Engine::Call<void(bool)> ExecutingCallback;
+    const PurchaseSettings* executingPurchaseSettings = nullptr;
+    Engine::Call<void(bool)> executingCallback;
     OwnTween patience;
-    std::vector<Purchase> LostPurchases;
+    std::vector<Purchase> lostPurchases;
     std::vector<std::string> taken;  // transactions, the oldest first
     int lastPurchaseLevel = 0;
 };

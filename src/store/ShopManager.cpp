@@ -7,19 +7,19 @@
 namespace Games {
 
 void ShopManager::BuySlot(const ShopSlotSettings& slot) {
-    if (PurchasedSlot) return;
-    PurchasedSlot = &slot;
+    if (purchasedSlot) return;
+    purchasedSlot = &slot;
     if (!slot.Price->CanSpend()) return OnBuySlotComplete(false);
     try {
         slot.Price->Spend({this, &ShopManager::OnBuySlotComplete});
     } catch (...) {
-        PurchasedSlot = nullptr;  // or nothing could be bought any more
+        purchasedSlot = nullptr;  // or nothing could be bought any more
         throw;
     }
 }
 
 void ShopManager::OnBuySlotComplete(bool success) {
-    const ShopSlotSettings& slot = *std::exchange(PurchasedSlot, nullptr);
+    const ShopSlotSettings& slot = *std::exchange(purchasedSlot, nullptr);
     if (success) Grant(slot);
     // The player has it by now. An error of those who tell of it must not reach the store: it would pay out once more.
     Engine::Scene::Guard([&] { PurchasePublisher(slot, success); });

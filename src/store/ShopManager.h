@@ -24,7 +24,7 @@ public:
 private:
     void OnBuySlotComplete(bool success);
     void Grant(const ShopSlotSettings& slot);
-    const ShopSlotSettings* PurchasedSlot = nullptr;  // while it is being paid for
+    const ShopSlotSettings* purchasedSlot = nullptr;  // while it is being paid for
 };
 
 }  // namespace Games

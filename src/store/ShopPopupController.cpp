@@ -19,15 +19,15 @@ ShopPopupController& ShopPopupController::Instance() {
 
 void ShopPopupController::Open(Engine::Call<void()> callback) {
     Close();
-    Callback = std::move(callback);
-    Popup = Games::Popup::CreateToOpen<ShopPopup>("ShopPopup");
-    Popup->SetTextFile("shop_popup_texts");
-    Popup->SetPage(CreateSlots(ShopSlotUIPage::HotOffer));
-    Popup->LoadAndShow();
+    this->callback = std::move(callback);
+    popup = Games::Popup::CreateToOpen<ShopPopup>("ShopPopup");
+    popup->SetTextFile("shop_popup_texts");
+    popup->SetPage(CreateSlots(ShopSlotUIPage::HotOffer));
+    popup->LoadAndShow();
 }
 void ShopPopupController::Close() {
-    auto callback = std::exchange(Callback, {});
-    if (ShopPopup* open = std::exchange(Popup, nullptr)) open->Hide(std::move(callback));
+    auto callback = std::exchange(this->callback, {});
+    if (ShopPopup* open = std::exchange(popup, nullptr)) open->Hide(std::move(callback));
 }
 
 std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage page) {
@@ -47,13 +47,13 @@ std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage p
 // ---- Heard from the popup
 
 void ShopPopupController::OnPopupLoadError() {
-    ShopPopup* popup = std::exchange(Popup, nullptr);
+    ShopPopup* popup = std::exchange(this->popup, nullptr);
     Games::BlackScreen* blackScreen = popup->CutBlackScreen();
     Games::LoadingIcon* loadingIcon = popup->CutLoadingIcon();
     popup->KillSelf();
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     if (home && home->NavigationPanels.Visible()) home->NavigationPanels.SetAutoHideByPopups(true);
-    LostConnectionPopup::Open(blackScreen, loadingIcon, std::exchange(Callback, {}));
+    LostConnectionPopup::Open(blackScreen, loadingIcon, std::exchange(callback, {}));
 }
 
 void ShopPopupController::OnPopupCompleteAppear() {
@@ -68,16 +68,16 @@ void ShopPopupController::OnPopupDisappear() {
 
 void ShopPopupController::OnBuyClick(int slotId) {
     const ShopSlotSettings* slot = Game::Shop->Settings.Get(slotId);
-    if (!Popup || !slot || !slot->IsEnabled()) return;
+    if (!popup || !slot || !slot->IsEnabled()) return;
     Game::Statistics->TrackInterfacesEvent("ShopPopup", "Click" + slot->Name);
     Game::Shop->BuySlot(*slot);
 }
 void ShopPopupController::OnBtnMoreClick() {
-    if (Popup) Popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
+    if (popup) popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
 }
 void ShopPopupController::OnBuyComplete(const ShopSlotSettings& slot, bool success) {
     PurchasePopupController::Open(success, {}, slot.Reward, true);
-    if (Popup) Popup->RaiseCoins();
+    if (popup) popup->RaiseCoins();
 }
 
 }  // namespace Games

@@ -14,7 +14,7 @@ public:
     /// The callback comes once it has closed.
     void Open(Engine::Call<void()> callback = {});
     void Close();
-    void SetCallback(Engine::Call<void()> callback) { Callback = std::move(callback); }
+    void SetCallback(Engine::Call<void()> callback) { this->callback = std::move(callback); }
 
     static std::vector<ShopPopupSlotData> CreateSlots(ShopSlotUIPage page);
 
@@ -27,8 +27,8 @@ public:
 
 private:
     void OnBuyComplete(const ShopSlotSettings& slot, bool success);
-    ShopPopup* Popup = nullptr;
-    Engine::Call<void()> Callback;
+    ShopPopup* popup = nullptr;
+    Engine::Call<void()> callback;
 };
 
 }  // namespace Games

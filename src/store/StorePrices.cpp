@@ -28,7 +28,7 @@ void PriceAds::Spend() {
 }
 void PriceAds::Spend(Engine::Call<void(bool)> onComplete) { SpendPriceAsync(std::move(onComplete)).Forget(); }
 Engine::Async<> PriceAds::SpendPriceAsync(Engine::Call<void(bool)> onComplete) {
-    bool watched = co_await VideoAdController.ShowAsync();
+    bool watched = co_await videoAdController.ShowAsync();
     if (onComplete) onComplete(watched);
 }
 std::string PriceAds::GetBtnText() const {

@@ -20,7 +20,7 @@ public:
 class PriceAds : public Price {
 public:
     /// Nobody waits for the video any more.
-    void Cancel() { VideoAdController.Clear(); }
+    void Cancel() { videoAdController.Clear(); }
     bool CanSpend() const override { return true; }
     void Spend() override;
     void Spend(Engine::Call<void(bool)> onComplete) override;
@@ -28,7 +28,7 @@ public:
 
 private:
     Engine::Async<> SpendPriceAsync(Engine::Call<void(bool)> onComplete);
-    VideoAdvertiseController VideoAdController;
+    VideoAdvertiseController videoAdController;
 };
 
 }  // namespace Games

@@ -30,11 +30,11 @@ void VideoAdvertiseManager::OnSdkInitComplete() {
     LoadRewardedVideoAd();
 }
 void VideoAdvertiseManager::LoadRewardedVideoAd() {
-    Tween.Reset();
+    tween.Reset();
     Impl.LoadRewardedVideoAd();
 }
 void VideoAdvertiseManager::OnAdFailedSomehow() {
-    Tween->DoAfter(ReloadDelay, {this, &VideoAdvertiseManager::LoadRewardedVideoAd});
+    tween->DoAfter(ReloadDelay, {this, &VideoAdvertiseManager::LoadRewardedVideoAd});
 }
 
 bool VideoAdvertiseManager::ShowRewardedAd() {

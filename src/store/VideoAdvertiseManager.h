@@ -63,7 +63,7 @@ private:
 
     VideoAdvertiseStatus status = VideoAdvertiseStatus::Available;
     std::map<int, LevelUse> uses;  // by offer; each remembers its last level
-    OwnTween Tween;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -36,19 +36,19 @@ static float CanvasScale() { return MobileAdaptationScreen::Canvas()->GetWorldSc
 static float RelativeScale() { return CanvasScale() / MobileAdaptationScreen::DefaultScaleCanvas; }
 
 AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings)
-    : Settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
+    : settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
     if (!object) return;
-    if (!Settings.SpecCoords.empty())
-        if (const Engine::Transform* found = SpecCoords::GetTarget(Settings.SpecCoords)) target = &found->GetObject();
+    if (!this->settings.SpecCoords.empty())
+        if (const Engine::Transform* found = SpecCoords::GetTarget(this->settings.SpecCoords)) target = &found->GetObject();
     auto* mask = object->GetBelow<Engine::SpriteMask>();
-    if (mask && Settings.Type == AreaType::Custom) mask->SetSprite(Res::Sprites->Find(Settings.MaskSpritePath));
-    if (Settings.Arrow) Arrow = Arrow::Create(Settings.Arrow->Type, container);
+    if (mask && this->settings.Type == AreaType::Custom) mask->SetSprite(Res::Sprites->Find(this->settings.MaskSpritePath));
+    if (this->settings.Arrow) arrow = Arrow::Create(this->settings.Arrow->Type, container);
     Reposition();
-    if (Settings.Anim) {
-        Anim = std::make_unique<TutorialAnimView>();
-        Anim->Init(*Settings.Anim, object.Get(), RelativeScale());
+    if (this->settings.Anim) {
+        anim = std::make_unique<TutorialAnimView>();
+        anim->Init(*this->settings.Anim, object.Get(), RelativeScale());
     }
-    if (Arrow) Arrow->PlayEffect();
+    if (arrow) arrow->PlayEffect();
 }
 
 std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettings& settings) {
@@ -82,7 +82,7 @@ std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettin
 }
 
 AreaPresenter::~AreaPresenter() {
-    Anim.reset();
+    anim.reset();
     if (object) object->Destroy();
 }
 
@@ -91,13 +91,13 @@ void AreaPresenter::Reposition() {
     rect = FindRect();
     object->GetTransform().SetPosition(MobileAdaptationScreen::UIPosToWorld(rect.Center()));
     Scale(rect.Size() * CanvasScale());
-    if (Arrow) PlaceArrow();
+    if (arrow) PlaceArrow();
 }
 
 Rect AreaPresenter::FindRect() const {
-    if (Settings.Type == AreaType::Field) return FindFieldRect();
-    Vec2 middle(Settings.X, Settings.Y), size(Settings.Width, Settings.Height);
-    if (!Settings.SpecCoords.empty()) {
+    if (settings.Type == AreaType::Field) return FindFieldRect();
+    Vec2 middle(settings.X, settings.Y), size(settings.Width, settings.Height);
+    if (!settings.SpecCoords.empty()) {
         if (!target) return {};
         middle = middle + MobileAdaptationScreen::WorldToUIPos(SpecCoords::GetMiddle(target->GetTransform()));
         // As large as what it stands at, when it doesn't say.
@@ -112,18 +112,18 @@ Rect AreaPresenter::FindFieldRect() const {
     const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
     const Engine::Transform& board = *location->Field->View->SceneTransform;
     // A board's cells stand around its corner cell's middle, rows downwards.
-    const float left = playable.x + Settings.X - .5f, top = playable.y + Settings.Y - .5f;
+    const float left = playable.x + settings.X - .5f, top = playable.y + settings.Y - .5f;
     auto corner = [&](float col, float row) {
         return MobileAdaptationScreen::WorldToUIPos(board.TransformPoint(Vec2(col, -row) * Cell::Size));
     };
-    const Vec2 low = corner(left, top + Settings.Height), high = corner(left + Settings.Width, top);
+    const Vec2 low = corner(left, top + settings.Height), high = corner(left + settings.Width, top);
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 bool AreaPresenter::HasMoved() const { return target && !(FindRect() == rect); }
 
 bool AreaPresenter::HasLostTarget() const {
-    return !Settings.SpecCoords.empty() && (!target || !target->IsActiveInScene());
+    return !settings.SpecCoords.empty() && (!target || !target->IsActiveInScene());
 }
 
 bool AreaPresenter::IsPointInArea(Vec2 p) const {
@@ -131,8 +131,8 @@ bool AreaPresenter::IsPointInArea(Vec2 p) const {
 }
 
 bool AreaPresenter::HasCell(int col, int row) const {
-    return Settings.Type == AreaType::Field && col >= Settings.X && col < Settings.X + Settings.Width &&
-        row >= Settings.Y && row < Settings.Y + Settings.Height;
+    return settings.Type == AreaType::Field && col >= settings.X && col < settings.X + settings.Width &&
+        row >= settings.Y && row < settings.Y + settings.Height;
 }
 
 /// Rounded corners come from two bars and four discs: masks add up.
@@ -175,18 +175,18 @@ Vec2 AreaPresenter::GetStartArrowPosition(ArrowDirection direction) const {
 }
 
 void AreaPresenter::PlaceArrow() {
-    const TutorialArrowSettings& arrow = *Settings.Arrow;
+    const TutorialArrowSettings& arrow = *settings.Arrow;
     Vec2 offset(arrow.OffsetX, arrow.OffsetY);
-    if (Settings.UseStretching && !MobileAdaptationScreen::IsMatch3())
+    if (settings.UseStretching && !MobileAdaptationScreen::IsMatch3())
         offset = MobileAdaptationScreen::ConvertByCanvasRatio(offset, true, false);
-    Arrow->SetPositionAndDirection(
+    this->arrow->SetPositionAndDirection(
         MobileAdaptationScreen::UIPosToWorld(GetStartArrowPosition(arrow.Direction) + offset), arrow.Direction);
-    Arrow->SetLocalScale(arrow.Scale * RelativeScale());
+    this->arrow->SetLocalScale(arrow.Scale * RelativeScale());
 }
 
 void AreaPresenter::AddTransparent(std::vector<ITransparent*>& to) const {
-    if (Arrow) to.push_back(Arrow.get());
-    if (Anim) to.push_back(Anim.get());
+    if (arrow) to.push_back(arrow.get());
+    if (anim) to.push_back(anim.get());
 }
 
 }  // namespace Games

@@ -23,7 +23,7 @@ public:
     bool HasMoved() const;
     /// It isn't there any more.
     bool HasLostTarget() const;
-    bool IsActive() const { return Settings.IsActive; }
+    bool IsActive() const { return settings.IsActive; }
     /// Places are on the main canvas, from its middle.
     bool IsPointInArea(Engine::Vec2 point) const;
     const Engine::Rect& GetRect() const { return rect; }
@@ -38,12 +38,12 @@ private:
     void Scale(Engine::Vec2 size);
     void PlaceArrow();
 
-    const TutorialAreaSettings Settings;
+    const TutorialAreaSettings settings;
     Engine::Ref<Engine::SceneObject> object;
     Engine::Ref<Engine::SceneObject> target;
     Engine::Rect rect;
-    std::unique_ptr<Games::Arrow> Arrow;
-    std::unique_ptr<TutorialAnimView> Anim;
+    std::unique_ptr<Games::Arrow> arrow;
+    std::unique_ptr<TutorialAnimView> anim;
 };
 
 }  // namespace Games

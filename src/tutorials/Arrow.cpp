@@ -44,24 +44,24 @@ float Arrow::GetAngle(ArrowDirection direction) {
 // ---- One
 
 ArrowSingle::ArrowSingle(Engine::SceneObject* parent) : Arrow("Arrow", parent) {
-    if (object) SpriteRenderer = object->GetBelow<Engine::SpriteRenderer>();
-    if (!SpriteRenderer) return;
-    DefaultTransparency = SpriteRenderer->GetAlpha();
+    if (object) spriteRenderer = object->GetBelow<Engine::SpriteRenderer>();
+    if (!spriteRenderer) return;
+    defaultTransparency = spriteRenderer->GetAlpha();
     SetTransparency(0);
 }
 
 void ArrowSingle::SetTransparency(float alpha) {
-    if (SpriteRenderer) SpriteRenderer->SetAlpha(alpha);
+    if (spriteRenderer) spriteRenderer->SetAlpha(alpha);
     else Engine::Log::Error("Clip is null");
 }
 
 void ArrowSingle::PlayEffect() {
-    if (!SpriteRenderer) return;
-    Tween.Reset();
-    Tween->Move(SpriteRenderer.Get(), Vec2(0, .5f), Vec2(0, .1f), .5f)
+    if (!spriteRenderer) return;
+    tween.Reset();
+    tween->Move(spriteRenderer.Get(), Vec2(0, .5f), Vec2(0, .1f), .5f)
         .SetEase(EaseType::SineInOut)
         .SetRepeat(-1, RepeatType::Yoyo);
-    Tween->Scale(SpriteRenderer.Get(), Vec2(.95f, 1), Vec2(1.05f, .95f), .5f)
+    tween->Scale(spriteRenderer.Get(), Vec2(.95f, 1), Vec2(1.05f, .95f), .5f)
         .SetEase(EaseType::SineInOut)
         .SetRepeat(-1, RepeatType::Yoyo);
 }
@@ -72,7 +72,7 @@ ArrowDouble::ArrowDouble(Engine::SceneObject* parent) : Arrow("DoubleArrows", pa
     if (!object) return;
     clips[0] = object->Need("ArrowsRoot/Arrow 1 Container")->GetBelow<Engine::ClipRenderer>();
     clips[1] = object->Need("ArrowsRoot/Arrow 2 Container")->GetBelow<Engine::ClipRenderer>();
-    DefaultTransparency = clips[0]->GetAlpha();
+    defaultTransparency = clips[0]->GetAlpha();
     SetTransparency(0);
 }
 

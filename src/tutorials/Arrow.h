@@ -30,13 +30,13 @@ class ArrowSingle final : public Arrow {
 public:
     explicit ArrowSingle(Engine::SceneObject* parent);
     void SetTransparency(float alpha) override;
-    float GetTransparency() const override { return DefaultTransparency; }
+    float GetTransparency() const override { return defaultTransparency; }
     void PlayEffect() override;
 
 private:
-    Engine::Ref<Engine::SpriteRenderer> SpriteRenderer;
-    float DefaultTransparency = 1;
-    OwnTween Tween;
+    Engine::Ref<Engine::SpriteRenderer> spriteRenderer;
+    float defaultTransparency = 1;
+    OwnTween tween;
 };
 
 /// Two, whose clips move by themselves.
@@ -44,11 +44,11 @@ class ArrowDouble final : public Arrow {
 public:
     explicit ArrowDouble(Engine::SceneObject* parent);
     void SetTransparency(float alpha) override;
-    float GetTransparency() const override { return DefaultTransparency; }
+    float GetTransparency() const override { return defaultTransparency; }
 
 private:
     Engine::Ref<Engine::ClipRenderer> clips[2];
-    float DefaultTransparency = 1;
+    float defaultTransparency = 1;
 };
 
 }  // namespace Games

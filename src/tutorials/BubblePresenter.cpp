@@ -15,7 +15,7 @@ constexpr Vec2 Tip{.05f, .41f};
 }  // namespace
 
 BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubbleSettings& settings)
-    : BubbleData(settings) {
+    : bubbleData(settings) {
     object =
         Res::Prefabs->Instantiate(settings.Direction == BubbleDirection::Right ? "BubbleRight" : "BubbleLeft", parent);
     if (!object) return;
@@ -54,10 +54,10 @@ void BubblePresenter::RenderText(const std::string& content) {
     auto* text = object->Need<Engine::Text>("Text");
     auto* body = object->Need<Engine::SpriteRenderer>("Body");
     text->SetText(content);
-    const Vec2 size = CalcTextSize(*text, BubbleData.MaxWidth), whole = size + Vec2(Left + Right, Top + Bottom);
+    const Vec2 size = CalcTextSize(*text, bubbleData.MaxWidth), whole = size + Vec2(Left + Right, Top + Bottom);
     text->GetObject().GetRect()->SetSize(size * 100);
     body->SetSize(whole);
-    const float side = BubbleData.Direction == BubbleDirection::Right ? 1 : -1;
+    const float side = bubbleData.Direction == BubbleDirection::Right ? 1 : -1;
     body->GetTransform().SetLocalPosition(Vec2(side * (whole.x / 2 - Tip.x), whole.y / 2 - Tip.y));
     text->GetTransform().SetLocalPosition(Vec2(side * (Left + size.x / 2 - Tip.x), Bottom + size.y / 2 - Tip.y));
 }
@@ -67,15 +67,15 @@ void BubblePresenter::SetActive(bool shown, Engine::Call<void()> onComplete) {
     if (shown) {
         object->GetTransform().SetLocalScale(0);
         object->SetActive(true);
-        Tween.Reset(std::move(onComplete));
-        Tween->Scale(object.Get(), 0, 1, ShowDuration).SetEase(EaseType::BackOut);
+        tween.Reset(std::move(onComplete));
+        tween->Scale(object.Get(), 0, 1, ShowDuration).SetEase(EaseType::BackOut);
     } else {
-        OnHidden = std::move(onComplete);
-        Tween.Reset([this] {
+        onHidden = std::move(onComplete);
+        tween.Reset([this] {
             object->SetActive(false);
-            if (auto done = std::move(OnHidden)) done();
+            if (auto done = std::move(onHidden)) done();
         });
-        Tween->Scale(object.Get(), 1, 0, HideDuration).SetEase(EaseType::BackIn);
+        tween->Scale(object.Get(), 1, 0, HideDuration).SetEase(EaseType::BackIn);
     }
 }
 

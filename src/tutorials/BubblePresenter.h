@@ -21,7 +21,7 @@ public:
     void SetPosition(Engine::Vec2 local);
     void SetActive(bool shown, Engine::Call<void()> onComplete);
     bool IsActive() const { return object && object->IsActive(); }
-    BubbleDirection Direction() const { return BubbleData.Direction; }
+    BubbleDirection Direction() const { return bubbleData.Direction; }
     /// Width and height of the text's block: long lines are wrapped to a shape of four to one, or to the greatest
     /// width.
     static Engine::Vec2 CalcTextSize(const Engine::Text& text, float maxWidth);
@@ -29,10 +29,10 @@ public:
 private:
     void RenderText(const std::string& text);
 
-    const TutorialBubbleSettings BubbleData;
+    const TutorialBubbleSettings bubbleData;
     Engine::Ref<Engine::SceneObject> object;
-    OwnTween Tween;
-    Engine::Call<void()> OnHidden;
+    OwnTween tween;
+    Engine::Call<void()> onHidden;
 };
 
 }  // namespace Games

@@ -49,7 +49,7 @@ CharacterView::CharacterView(std::string_view prefabName, Engine::SceneObject* p
     if (!object) return;
     renderer = object->GetBelow<Engine::Renderer>();
     sprite = object->GetBelow<Engine::SpriteRenderer>();
-    DefaultTransparency = renderer->GetAlpha();
+    defaultTransparency = renderer->GetAlpha();
     SetTransparency(0);
 }
 
@@ -100,27 +100,27 @@ void CharacterView::FadeIn(float duration) {
     Engine::Transform& place = object->GetTransform();
     const Vec2 at = place.GetPosition().XY(), from = ScalePoint(GetBounds());
     const float scale = place.GetLocalScale().x;
-    Tween.Reset();
-    Tween->Scale(object.Get(), 0, scale, duration).SetEase(EaseType::BackOut);
-    Tween->MoveGlobal(object.Get(), from, at, duration).SetEase(EaseType::BackOut);
+    tween.Reset();
+    tween->Scale(object.Get(), 0, scale, duration).SetEase(EaseType::BackOut);
+    tween->MoveGlobal(object.Get(), from, at, duration).SetEase(EaseType::BackOut);
 }
 
 void CharacterView::FadeOut(float duration) {
     if (!object) return;
     const Vec2 to = ScalePoint(GetBounds());
-    Tween.Reset();
-    Tween->Scale(object.Get(), EndScaleFactor, duration).SetEase(EaseType::BackIn);
-    Tween->MoveGlobal(object.Get(), to, duration).SetEase(EaseType::BackIn);
+    tween.Reset();
+    tween->Scale(object.Get(), EndScaleFactor, duration).SetEase(EaseType::BackIn);
+    tween->MoveGlobal(object.Get(), to, duration).SetEase(EaseType::BackIn);
 }
 
 // ---- Clips
 
 SwfCharacterView::SwfCharacterView(Engine::SceneObject* parent)
-    : CharacterView("CharacterSwf", parent), Swf(object->Find("Clip")) {}
+    : CharacterView("CharacterSwf", parent), swf(object->Find("Clip")) {}
 
 void SwfCharacterView::LoadSprite(std::string_view name) {
-    Swf.SetMc(name);
-    Swf.PlayLoop();
+    swf.SetMc(name);
+    swf.PlayLoop();
 }
 
 void SwfCharacterView::Flip(bool on) { renderer->GetTransform().SetLocalScale({on ? -1.f : 1.f, 1, 1}); }
@@ -128,14 +128,14 @@ void SwfCharacterView::Flip(bool on) { renderer->GetTransform().SetLocalScale({o
 // ---- Heads
 
 void AnimHeadCharacterView::LoadSprite(std::string_view name) {
-    Anims = Game::Tutorial->Settings.Heads.GetAnimationIds(name);
-    if (Anims.empty()) Engine::Log::Error("There is no head animation {0}", name);
+    anims = Game::Tutorial->Settings.Heads.GetAnimationIds(name);
+    if (anims.empty()) Engine::Log::Error("There is no head animation {0}", name);
     else PlayAnim();
 }
 
 void AnimHeadCharacterView::PlayAnim() {
-    Swf.SetMc(Anims[next++ % Anims.size()]);
-    Swf.Play(Engine::Call<void()>(this, &AnimHeadCharacterView::PlayAnim));
+    swf.SetMc(anims[next++ % anims.size()]);
+    swf.Play(Engine::Call<void()>(this, &AnimHeadCharacterView::PlayAnim));
 }
 
 void EmotionCharacterView::LoadSprite(std::string_view name) {

@@ -30,7 +30,7 @@ public:
     Engine::SceneObject* GetObject() const { return object.Get(); }
 
     void SetTransparency(float alpha) override;
-    float GetTransparency() const override { return DefaultTransparency; }
+    float GetTransparency() const override { return defaultTransparency; }
 
 protected:
     CharacterView(std::string_view prefabName, Engine::SceneObject* parent);
@@ -43,8 +43,8 @@ protected:
     Engine::Ref<Engine::SpriteRenderer> sprite;
 
 private:
-    float DefaultTransparency = 1;
-    OwnTween Tween;
+    float defaultTransparency = 1;
+    OwnTween tween;
 };
 
 /// A clip that plays on and on. It is named by the character's sprite.
@@ -54,7 +54,7 @@ public:
     void LoadSprite(std::string_view name) override;
 
 protected:
-    AnimSwf Swf;
+    AnimSwf swf;
 
 private:
     void Flip(bool on) override;
@@ -68,7 +68,7 @@ public:
 
 private:
     void PlayAnim();
-    std::vector<std::string> Anims;
+    std::vector<std::string> anims;
     std::size_t next = 0;
 };
 

@@ -11,9 +11,9 @@ static constexpr float BubbleOffsetX = .15f, MouthHeight = .38f;
 void CharactersController::SetData(Engine::SceneObject* container,
     const std::vector<TutorialCharacterSettings>& characters, const std::vector<TutorialStepSettings>& steps) {
     Clear();
-    Steps = steps;
+    this->steps = steps;
     for (const TutorialCharacterSettings& settings : characters) {
-        Character& added = Characters.emplace_back(settings);
+        Character& added = this->characters.emplace_back(settings);
         if (settings.Type == CharacterType::Unknown) continue;
         added.view = CharacterView::Create(settings.Type, container);
         added.view->LoadSprite(settings.Sprite);
@@ -22,10 +22,10 @@ void CharactersController::SetData(Engine::SceneObject* container,
 }
 
 void CharactersController::Clear() {
-    Bubble.reset();
-    Characters.clear();
-    Steps.clear();
-    CurrentStep = 0;
+    bubble.reset();
+    characters.clear();
+    steps.clear();
+    currentStep = 0;
 }
 
 void CharactersController::Place(const Character& character) const {
@@ -34,51 +34,51 @@ void CharactersController::Place(const Character& character) const {
 }
 
 void CharactersController::Reposition() {
-    for (const Character& character : Characters)
+    for (const Character& character : characters)
         if (character.view) Place(character);
 }
 
 void CharactersController::NextStep() {
-    if (!AreStepsCompleted()) CurrentStep++;
+    if (!AreStepsCompleted()) currentStep++;
 }
 
 void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
-    const int head = Steps.empty() ? 0 : Steps[CurrentStep].HeadId;
+    const int head = steps.empty() ? 0 : steps[currentStep].HeadId;
     CharacterView* view =
-        head >= 0 && head < static_cast<int>(Characters.size()) ? Characters[head].view.get() : nullptr;
-    const auto& own = view ? Characters[head].settings.Bubble : std::nullopt;
-    if (!view || !view->GetObject() || (Steps.empty() && !own)) return onComplete();
+        head >= 0 && head < static_cast<int>(characters.size()) ? characters[head].view.get() : nullptr;
+    const auto& own = view ? characters[head].settings.Bubble : std::nullopt;
+    if (!view || !view->GetObject() || (steps.empty() && !own)) return onComplete();
 
-    if (Characters[head].settings.Type == CharacterType::EmotionHead && !Steps.empty()) {
-        view->SetEmotion(Steps[CurrentStep].Emotion);
-        Place(Characters[head]);
+    if (characters[head].settings.Type == CharacterType::EmotionHead && !steps.empty()) {
+        view->SetEmotion(steps[currentStep].Emotion);
+        Place(characters[head]);
     }
-    Bubble = std::make_unique<BubblePresenter>(view->GetObject(), Steps.empty() ? *own : Steps[CurrentStep].Bubble);
+    bubble = std::make_unique<BubblePresenter>(view->GetObject(), steps.empty() ? *own : steps[currentStep].Bubble);
     const Engine::Rect bounds = view->GetBounds();
     const float x =
-        Bubble->Direction() == BubbleDirection::Right ? bounds.Right() - BubbleOffsetX : bounds.x + BubbleOffsetX;
-    Bubble->SetPosition(
+        bubble->Direction() == BubbleDirection::Right ? bounds.Right() - BubbleOffsetX : bounds.x + BubbleOffsetX;
+    bubble->SetPosition(
         view->GetObject()->GetTransform().InverseTransformPoint({x, bounds.y + bounds.height * MouthHeight}));
-    Bubble->SetActive(true, std::move(onComplete));
+    bubble->SetActive(true, std::move(onComplete));
 }
 
 void CharactersController::HideBubble(Engine::Call<void()> onComplete) {
-    if (Bubble && Bubble->IsActive()) Bubble->SetActive(false, std::move(onComplete));
+    if (bubble && bubble->IsActive()) bubble->SetActive(false, std::move(onComplete));
     else onComplete();
 }
 
 void CharactersController::FadeIn(float duration) {
-    for (const Character& character : Characters)
+    for (const Character& character : characters)
         if (character.view) character.view->FadeIn(duration);
 }
 
 void CharactersController::FadeOut(float duration) {
-    for (const Character& character : Characters)
+    for (const Character& character : characters)
         if (character.view) character.view->FadeOut(duration);
 }
 
 void CharactersController::AddTransparent(std::vector<ITransparent*>& to) const {
-    for (const Character& character : Characters)
+    for (const Character& character : characters)
         if (character.view) to.push_back(character.view.get());
 }
 

@@ -19,7 +19,7 @@ public:
     void Reposition();
 
     /// The last one has spoken, or there was nothing to say.
-    bool AreStepsCompleted() const { return Steps.empty() || CurrentStep >= static_cast<int>(Steps.size()) - 1; }
+    bool AreStepsCompleted() const { return steps.empty() || currentStep >= static_cast<int>(steps.size()) - 1; }
     void NextStep();
     /// The actions always come, at once when there is nothing to show or hide.
     void ShowBubble(Engine::Call<void()> onComplete);
@@ -35,10 +35,10 @@ private:
     };
     void Place(const Character& character) const;
 
-    std::vector<Character> Characters;
-    std::vector<TutorialStepSettings> Steps;
-    int CurrentStep = 0;
-    std::unique_ptr<BubblePresenter> Bubble;  // of whoever speaks
+    std::vector<Character> characters;
+    std::vector<TutorialStepSettings> steps;
+    int currentStep = 0;
+    std::unique_ptr<BubblePresenter> bubble;  // of whoever speaks
 };
 
 }  // namespace Games

@@ -4,35 +4,35 @@
 namespace Games {
 
 TutorialAnimView::~TutorialAnimView() {
-    Anim.reset();
+    anim.reset();
     if (object) object->Destroy();
 }
 
 void TutorialAnimView::Init(const TutorialAnimSettings& settings, Engine::SceneObject* parent, float scale) {
-    Settings = settings;
-    object = Res::Prefabs->Instantiate(Settings.Name, parent);
+    this->settings = settings;
+    object = Res::Prefabs->Instantiate(this->settings.Name, parent);
     if (!object) return;
-    object->GetTransform().SetLocalScale(scale * Settings.Scale);
-    object->GetTransform().SetLocalPosition(Engine::Vec2(Settings.OffsetX, Settings.OffsetY) * scale);
-    Anim = std::make_unique<AnimSwf>(object->Find("Swf"));
+    object->GetTransform().SetLocalScale(scale * this->settings.Scale);
+    object->GetTransform().SetLocalPosition(Engine::Vec2(this->settings.OffsetX, this->settings.OffsetY) * scale);
+    anim = std::make_unique<AnimSwf>(object->Find("Swf"));
     SetTransparency(0);
     Play();
 }
 
 void TutorialAnimView::SetTransparency(float alpha) {
-    if (Anim && Anim->GetClip()) Anim->GetClip()->SetAlpha(alpha);
+    if (anim && anim->GetClip()) anim->GetClip()->SetAlpha(alpha);
 }
 
 void TutorialAnimView::Play() {
-    if (Settings.Delay <= 0) return PlayOnce();
+    if (settings.Delay <= 0) return PlayOnce();
     delay.Reset({this, &TutorialAnimView::PlayOnce});
-    delay->Wait(Settings.Delay);
+    delay->Wait(settings.Delay);
 }
 
 void TutorialAnimView::PlayOnce() {
     const Engine::Call<void()> again(this, &TutorialAnimView::Play);
-    if (Settings.Duration > 0) Anim->Play(Settings.Duration, again);
-    else Anim->Play(again);
+    if (settings.Duration > 0) anim->Play(settings.Duration, again);
+    else anim->Play(again);
 }
 
 }  // namespace Games

@@ -19,9 +19,9 @@ private:
     void Play();
     void PlayOnce();
 
-    TutorialAnimSettings Settings;
+    TutorialAnimSettings settings;
     Engine::Ref<Engine::SceneObject> object;
-    std::unique_ptr<AnimSwf> Anim;
+    std::unique_ptr<AnimSwf> anim;
     OwnTween delay;
 };
 

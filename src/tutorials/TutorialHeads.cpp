@@ -32,28 +32,28 @@ void TutorialHeads::Read(const Json& json) {
         if (!known) throw std::invalid_argument("Unknown location of tutorial heads: " + name);
         location = *known;
     }
-    for (const Json& record : json["Emotions"].Items()) Emotions[record["Name"].Text()] = ReadSet(record, location);
+    for (const Json& record : json["Emotions"].Items()) emotions[record["Name"].Text()] = ReadSet(record, location);
     for (const Json& record : json["Animations"].Items()) {
         AnimsLogicJson data;
         Engine::Fields::Read(record, data, "tutorial heads");
-        if (auto logic = AnimsLogicFactory::TryCreateByData(data)) Anims[data.Name] = std::move(logic);
+        if (auto logic = AnimsLogicFactory::TryCreateByData(data)) anims[data.Name] = std::move(logic);
     }
 }
 
 void TutorialHeads::Clear() {
-    Emotions.clear();
-    Anims.clear();
+    emotions.clear();
+    anims.clear();
 }
 
 const TutorialEmotionsSetSettings* TutorialHeads::FindEmotions(std::string_view name) const {
-    auto found = Emotions.find(name);
-    return found == Emotions.end() ? nullptr : &found->second;
+    auto found = emotions.find(name);
+    return found == emotions.end() ? nullptr : &found->second;
 }
 
 std::vector<std::string> TutorialHeads::GetAnimationIds(std::string_view name) const {
     std::vector<std::string> ids;
-    auto found = Anims.find(name);
-    if (found == Anims.end()) return ids;
+    auto found = anims.find(name);
+    if (found == anims.end()) return ids;
     McsQueue queue;
     found->second->FillMcsQueue(queue);
     for (const AnimsLogicMc* clip : queue) ids.push_back(clip->Mc);

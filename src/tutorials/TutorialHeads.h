@@ -41,13 +41,13 @@ public:
     void Clear();
     /// None when there is no such set.
     const TutorialEmotionsSetSettings* FindEmotions(std::string_view name) const;
-    bool CheckAnim(std::string_view name) const { return Anims.contains(name); }
+    bool CheckAnim(std::string_view name) const { return anims.contains(name); }
     /// The clips that the head plays next, in their order; empty for an unknown one.
     std::vector<std::string> GetAnimationIds(std::string_view name) const;
 
 private:
-    std::map<std::string, TutorialEmotionsSetSettings, std::less<>> Emotions;
-    std::map<std::string, std::unique_ptr<AnimsLogic>, std::less<>> Anims;
+    std::map<std::string, TutorialEmotionsSetSettings, std::less<>> emotions;
+    std::map<std::string, std::unique_ptr<AnimsLogic>, std::less<>> anims;
 };
 
 }  // namespace Games

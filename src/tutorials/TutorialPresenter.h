@@ -18,7 +18,7 @@ public:
     ~TutorialPresenter();
 
     void SetSettings(const TutorialSettings& settings);
-    const TutorialSettings* GetSettings() const { return Settings; }
+    const TutorialSettings* GetSettings() const { return settings; }
     /// Drops what it shows.
     void Reset();
     /// Ends with the first bubble under way.
@@ -35,25 +35,25 @@ public:
     /// In screen pixels.
     bool IsPointInActiveAreas(Engine::Vec2 point) const;
     bool IsCellInActiveArea(int col, int row) const;
-    bool AreStepsCompleted() const { return Characters.AreStepsCompleted(); }
-    bool IsFading() const { return Fading; }
-    Engine::Event<>& OnSkipButtonClickListeners() { return View.OnSkipButtonClickListeners; }
+    bool AreStepsCompleted() const { return characters.AreStepsCompleted(); }
+    bool IsFading() const { return fading; }
+    Engine::Event<>& OnSkipButtonClickListeners() { return view.OnSkipButtonClickListeners; }
 
 private:
     void UpdateBlocks();
-    void OnFaded() { Fading = false; }
-    void OnBubbleScaled() { BubbleScaling = false; }
+    void OnFaded() { fading = false; }
+    void OnBubbleScaled() { bubbleScaling = false; }
     void OnBubbleHidden();
     void OnScreenChange();
 
-    TutorialView View;
-    const TutorialSettings* Settings = nullptr;
-    std::vector<std::unique_ptr<AreaPresenter>> Areas;
-    CharactersController Characters;
-    MouseLocker Mouse{"TutorialPresenter"};
-    OwnTween Tween;
-    Engine::Rect Seen;  // by the camera, when the shade was fitted
-    bool Fading = false, BubbleScaling = false;
+    TutorialView view;
+    const TutorialSettings* settings = nullptr;
+    std::vector<std::unique_ptr<AreaPresenter>> areas;
+    CharactersController characters;
+    MouseLocker mouse{"TutorialPresenter"};
+    OwnTween tween;
+    Engine::Rect seen;  // by the camera, when the shade was fitted
+    bool fading = false, bubbleScaling = false;
 };
 
 }  // namespace Games

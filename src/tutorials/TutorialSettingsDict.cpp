@@ -5,14 +5,14 @@
 namespace Games {
 
 void TutorialSettingsDict::Read(std::string_view fileName) {
-    if (FileRead.contains(fileName)) return;
+    if (fileRead.contains(fileName)) return;
     const std::string* text = Res::TextFiles->Find(fileName);
     if (text) ReadText(fileName, *text);
     else Engine::Log::Error("Can't find {0}", fileName);
 }
 
 void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view text) {
-    if (!FileRead.emplace(fileName).second) return;
+    if (!fileRead.emplace(fileName).second) return;
     std::string error;
     const Engine::Json json = Engine::Json::Parse(text, &error);
     if (!error.empty()) Engine::Log::Error("{0}: {1}", fileName, error);
@@ -21,8 +21,8 @@ void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view 
         try {
             TutorialSettings tutorial(record);
             if (tutorial.StartCondition == StartCondition::OnLevelStart)
-                ByLevelStart[tutorial.StartLevel] = tutorial.Id;
-            ByIds[tutorial.Id] = std::move(tutorial);
+                byLevelStart[tutorial.StartLevel] = tutorial.Id;
+            byIds[tutorial.Id] = std::move(tutorial);
         } catch (const std::invalid_argument& fault) {
             Engine::Log::Error("{0}: tutorial {1}: {2}", fileName, record["Id"].Int(), fault.what());
         }
@@ -30,7 +30,7 @@ void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view 
 }
 
 void TutorialSettingsDict::ReadHeads(std::string_view fileName) {
-    if (!FileRead.emplace(fileName).second) return;
+    if (!fileRead.emplace(fileName).second) return;
     try {
         Heads.Read(Res::TextFiles->ReadJson(fileName));
     } catch (const std::exception& fault) {
@@ -39,18 +39,18 @@ void TutorialSettingsDict::ReadHeads(std::string_view fileName) {
 }
 
 const TutorialSettings* TutorialSettingsDict::Find(int id) const {
-    auto found = ByIds.find(id);
-    return found == ByIds.end() ? nullptr : &found->second;
+    auto found = byIds.find(id);
+    return found == byIds.end() ? nullptr : &found->second;
 }
 
 int TutorialSettingsDict::GetOnLevelStart(std::string_view levelName) const {
-    auto found = ByLevelStart.find(levelName);
-    return found == ByLevelStart.end() ? 0 : found->second;
+    auto found = byLevelStart.find(levelName);
+    return found == byLevelStart.end() ? 0 : found->second;
 }
 
 void TutorialSettingsDict::Clear() {
-    ByIds.clear();
-    ByLevelStart.clear();
+    byIds.clear();
+    byLevelStart.clear();
     Heads.Clear();
 }
 

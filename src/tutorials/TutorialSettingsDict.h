@@ -18,18 +18,18 @@ public:
     void ReadText(std::string_view fileName, std::string_view text);
     /// The same for a file of heads.
     void ReadHeads(std::string_view fileName);
-    bool Has(int id) const { return ByIds.contains(id); }
+    bool Has(int id) const { return byIds.contains(id); }
     /// None when there is no such tutorial.
     const TutorialSettings* Find(int id) const;
     /// The one that starts with that level, or 0.
     int GetOnLevelStart(std::string_view levelName) const;
-    const std::map<int, TutorialSettings>& CheatGetAll() const { return ByIds; }
+    const std::map<int, TutorialSettings>& CheatGetAll() const { return byIds; }
     void Clear();
 
 private:
-    std::map<int, TutorialSettings> ByIds;
-    std::map<std::string, int, std::less<>> ByLevelStart;
-    std::set<std::string, std::less<>> FileRead;
+    std::map<int, TutorialSettings> byIds;
+    std::map<std::string, int, std::less<>> byLevelStart;
+    std::set<std::string, std::less<>> fileRead;
 };
 
 }  // namespace Games

@@ -19,17 +19,17 @@ namespace Games {
 static Engine::Registered<TutorialSystem> registered("TutorialSystem");
 
 void TutorialSystem::Init(const TutorialSettingsDict* settings) {
-    Settings = settings;
-    Presenter = std::make_unique<TutorialPresenter>();
-    Presenter->OnSkipButtonClickListeners().Add(this, &TutorialSystem::SkipTutorialAsync);
+    this->settings = settings;
+    presenter = std::make_unique<TutorialPresenter>();
+    presenter->OnSkipButtonClickListeners().Add(this, &TutorialSystem::SkipTutorialAsync);
 }
 
-void TutorialSystem::Destroyed() { Presenter.reset(); }
+void TutorialSystem::Destroyed() { presenter.reset(); }
 
 // ---- Starting
 
 bool TutorialSystem::OnLevelStart(std::string_view levelName) {
-    const int id = Settings->GetOnLevelStart(levelName);
+    const int id = settings->GetOnLevelStart(levelName);
     if (id <= 0) return false;
     Abort();
     StartTutorialById(id);
@@ -39,8 +39,8 @@ bool TutorialSystem::OnLevelStart(std::string_view levelName) {
 void TutorialSystem::StartTutorialById(int id) { Play(StartTutorialByIdAsync(id)); }
 
 Engine::Async<> TutorialSystem::StartTutorialByIdAsync(int id) {
-    if (Settings->Has(id)) {
-        CurrentTutorialId = id;
+    if (settings->Has(id)) {
+        currentTutorialId = id;
         co_await StartNextTutorial();
         co_return;
     }
@@ -49,23 +49,23 @@ Engine::Async<> TutorialSystem::StartTutorialByIdAsync(int id) {
 }
 
 Engine::Async<> TutorialSystem::StartNextTutorial() {
-    const TutorialSettings& tutorial = *Settings->Find(CurrentTutorialId);
+    const TutorialSettings& tutorial = *settings->Find(currentTutorialId);
     const int now = ++showing;
-    Fading = true;
+    fading = true;
     onBoard = MobileAdaptationScreen::IsMatch3();
     if (tutorial.StartCondition == StartCondition::OnFieldCalm)
-        while (WaitingForFieldCalm) co_await Engine::NextFrame();
-    Presenter->SetSettings(tutorial);
+        while (waitingForFieldCalm) co_await Engine::NextFrame();
+    presenter->SetSettings(tutorial);
     if (tutorial.EndCondition == EndCondition::OnMatch && !HasMove()) {
         Drop();
         co_return;
     }
     Game::Statistics->TrackTutorialShow(tutorial.Id);
-    co_await Presenter->Show();
+    co_await presenter->Show();
     if (tutorial.EndCondition == EndCondition::OnTimeout && now == showing)
         Play(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
-    Fading = false;
-    HasLoadedTutorials = true;
+    fading = false;
+    hasLoadedTutorials = true;
 }
 
 /// Is there anything to do in the lit cells? What falls in is chance, and may have taken it away.
@@ -91,12 +91,12 @@ bool TutorialSystem::HasMove() const {
 // ---- Every frame
 
 void TutorialSystem::Update() {
-    if (CurrentTutorialId == 0) return;
-    if (IsPlaceGone() || Presenter->HasLostTarget()) return Abort();
-    Presenter->Follow();
-    if (!HasLoadedTutorials || Fading || !IsConditionMet()) return;
-    const bool last = Presenter->AreStepsCompleted();
-    Presenter->OnActiveAreaClick();
+    if (currentTutorialId == 0) return;
+    if (IsPlaceGone() || presenter->HasLostTarget()) return Abort();
+    presenter->Follow();
+    if (!hasLoadedTutorials || fading || !IsConditionMet()) return;
+    const bool last = presenter->AreStepsCompleted();
+    presenter->OnActiveAreaClick();
     if (last) FinishTutorialAsync();
 }
 
@@ -111,62 +111,62 @@ bool TutorialSystem::IsConditionMet() const {
     if (touches.empty()) return false;
     const Engine::Touch& touch = touches[0];
     const bool pressed = touch.phase == Engine::TouchPhase::Began;
-    switch (Presenter->GetSettings()->EndCondition) {
+    switch (presenter->GetSettings()->EndCondition) {
         case EndCondition::OnClickAnywhere:
         case EndCondition::OnActiveAreaClick:
         case EndCondition::OnTimeout:
-            return pressed && !Game::Mouse->Locked() && Presenter->IsPointInActiveAreas(touch.position);
+            return pressed && !Game::Mouse->Locked() && presenter->IsPointInActiveAreas(touch.position);
         case EndCondition::OnPressAndRelease:
-            return pressed && Presenter->IsPointInActiveAreas(touch.position);
+            return pressed && presenter->IsPointInActiveAreas(touch.position);
         case EndCondition::OnActiveAreaOver:
-            return Presenter->IsPointInActiveAreas(touch.position);
+            return presenter->IsPointInActiveAreas(touch.position);
         default:
             return false;
     }
 }
 
 void TutorialSystem::OnMatch() {
-    if (CurrentTutorialId == 0 || !HasLoadedTutorials ||
-        Presenter->GetSettings()->EndCondition != EndCondition::OnMatch)
+    if (currentTutorialId == 0 || !hasLoadedTutorials ||
+        presenter->GetSettings()->EndCondition != EndCondition::OnMatch)
         return;
-    WaitingForFieldCalm = true;
+    waitingForFieldCalm = true;
     FinishTutorialAsync();
 }
 
 // ---- Ending
 
 void TutorialSystem::FinishTutorialAsync() {
-    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Play(FinishCurrentTutorial(0));
+    if (hasLoadedTutorials && currentTutorialId != 0 && !fading) Play(FinishCurrentTutorial(0));
 }
 
 Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
     const int now = showing;
     co_await Engine::Delay(timeout);
-    if (now != showing || CurrentTutorialId == 0) co_return;
-    Fading = true;
-    const int next = Settings->Find(CurrentTutorialId)->NextTutorial;
-    Game::Tutorial->SetShowed(std::exchange(CurrentTutorialId, 0));
-    co_await Presenter->Hide();
-    Presenter->Reset();
+    if (now != showing || currentTutorialId == 0) co_return;
+    fading = true;
+    const int next = settings->Find(currentTutorialId)->NextTutorial;
+    Game::Tutorial->SetShowed(std::exchange(currentTutorialId, 0));
+    co_await presenter->Hide();
+    presenter->Reset();
     if (next > 0) co_await StartTutorialByIdAsync(next);
     else Complete();
-    Fading = false;
+    fading = false;
 }
 
 void TutorialSystem::SkipTutorialAsync() {
-    if (HasLoadedTutorials && CurrentTutorialId != 0 && !Fading) Play(SkipCurrent());
+    if (hasLoadedTutorials && currentTutorialId != 0 && !fading) Play(SkipCurrent());
 }
 
 Engine::Async<> TutorialSystem::SkipCurrent() {
-    Fading = true;
-    CurrentTutorialId = 0;
-    co_await Presenter->Hide();
-    Fading = false;
+    fading = true;
+    currentTutorialId = 0;
+    co_await presenter->Hide();
+    fading = false;
     Complete();
 }
 
 void TutorialSystem::Abort() {
-    if (CurrentTutorialId == 0 && !Fading) return;
+    if (currentTutorialId == 0 && !fading) return;
     // Routines end with their component.
     SetEnabled(false);
     SetEnabled(true);
@@ -184,16 +184,16 @@ Engine::Async<> TutorialSystem::PlayOrDrop(Engine::Async<> routine) {
 }
 
 void TutorialSystem::Drop() {
-    Presenter->HideFast();
-    CurrentTutorialId = 0;
+    presenter->HideFast();
+    currentTutorialId = 0;
     showing++;
-    Fading = WaitingForFieldCalm = false;
+    fading = waitingForFieldCalm = false;
     Complete();
 }
 
 void TutorialSystem::Complete() {
-    HasLoadedTutorials = false;
-    Presenter->Reset();
+    hasLoadedTutorials = false;
+    presenter->Reset();
     OnCompleteListeners();
 }
 

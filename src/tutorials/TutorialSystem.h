@@ -26,15 +26,15 @@ public:
     /// At once, with all that is under way: the level or the screen it belongs to is over.
     void Abort();
 
-    int GetCurrentTutorialId() const { return CurrentTutorialId; }
-    bool IsFading() const { return Fading; }
+    int GetCurrentTutorialId() const { return currentTutorialId; }
+    bool IsFading() const { return fading; }
 
     /// The player has made a move.
     void OnMatch();
     /// The board has come to rest.
-    void OnFieldCalm() { WaitingForFieldCalm = false; }
+    void OnFieldCalm() { waitingForFieldCalm = false; }
     /// Cells from the upper left one of the playable part.
-    bool IsCellInActiveArea(int col, int row) const { return Presenter && Presenter->IsCellInActiveArea(col, row); }
+    bool IsCellInActiveArea(int col, int row) const { return presenter && presenter->IsCellInActiveArea(col, row); }
 
 protected:
     void Update() override;
@@ -54,11 +54,11 @@ private:
     bool HasMove() const;
     bool IsConditionMet() const;
 
-    const TutorialSettingsDict* Settings = nullptr;
-    std::unique_ptr<TutorialPresenter> Presenter;
-    int CurrentTutorialId = 0;
+    const TutorialSettingsDict* settings = nullptr;
+    std::unique_ptr<TutorialPresenter> presenter;
+    int currentTutorialId = 0;
     int showing = 0;  // goes up with each start, so that an old time limit doesn't end a new showing
-    bool HasLoadedTutorials = false, Fading = false, WaitingForFieldCalm = false;
+    bool hasLoadedTutorials = false, fading = false, waitingForFieldCalm = false;
     bool onBoard = false;
 };
 

@@ -10,63 +10,63 @@
 namespace Games {
 
 void TutorialsManager::Init() {
-    if (System) return;
-    System = Res::Prefabs->Instantiate<TutorialSystem>("TutorialManager", Game::Interfaces->Panels()->GetParent());
-    if (!System) return;
-    System->Init(&Settings);
-    System->OnCompleteListeners.Add(this, &TutorialsManager::OnComplete);
+    if (system) return;
+    system = Res::Prefabs->Instantiate<TutorialSystem>("TutorialManager", Game::Interfaces->Panels()->GetParent());
+    if (!system) return;
+    system->Init(&Settings);
+    system->OnCompleteListeners.Add(this, &TutorialsManager::OnComplete);
 }
 
 TutorialsManager::~TutorialsManager() {
-    if (System) System->GetObject().Destroy();
+    if (system) system->GetObject().Destroy();
 }
 
 // ---- What runs
 
-int TutorialsManager::ActiveId() const { return System ? System->GetCurrentTutorialId() : 0; }
-bool TutorialsManager::IsFading() const { return System && System->IsFading(); }
+int TutorialsManager::ActiveId() const { return system ? system->GetCurrentTutorialId() : 0; }
+bool TutorialsManager::IsFading() const { return system && system->IsFading(); }
 bool TutorialsManager::AllowsCell(int col, int row) const {
-    return !IsActive() || System->IsCellInActiveArea(col, row);
+    return !IsActive() || system->IsCellInActiveArea(col, row);
 }
 
 void TutorialsManager::Show(int id) {
-    if (Disabled || !System) return OnComplete();
-    Locker.Lock();
-    System->StartTutorialById(id);
+    if (disabled || !system) return OnComplete();
+    locker.Lock();
+    system->StartTutorialById(id);
 }
 
 Engine::Async<> TutorialsManager::ShowAsunc(int id) {
-    if (!CompleteTask) CompleteTask = std::make_unique<Engine::Source<>>();
-    Engine::Source<>& task = *CompleteTask;
+    if (!completeTask) completeTask = std::make_unique<Engine::Source<>>();
+    Engine::Source<>& task = *completeTask;
     Show(id);
-    if (CompleteTask) co_await task;
+    if (completeTask) co_await task;
 }
 
 void TutorialsManager::OnComplete() {
-    Locker.Unlock();
-    if (auto task = std::move(CompleteTask)) task->Set();
+    locker.Unlock();
+    if (auto task = std::move(completeTask)) task->Set();
     OnCompleteListeners();
 }
 
 void TutorialsManager::SkipCurrent() {
-    if (System) System->SkipTutorialAsync();
+    if (system) system->SkipTutorialAsync();
 }
 void TutorialsManager::FinishCurrentTutorial() {
-    if (System) System->FinishTutorialAsync();
+    if (system) system->FinishTutorialAsync();
 }
 void TutorialsManager::Abort() {
     offered.clear();
-    if (System) System->Abort();
+    if (system) system->Abort();
 }
 void TutorialsManager::SetDisabled(bool to) {
-    Disabled = to;
+    disabled = to;
     if (to) Abort();
 }
 
 bool TutorialsManager::OnLevelStart(int number, std::string_view levelName) {
     Engine::Log::Info("Try Start Tutorial {0}", number);
     offered.clear();
-    return System && !Disabled && (System->OnLevelStart(levelName) || TryStartUnseen(levelName));
+    return system && !disabled && (system->OnLevelStart(levelName) || TryStartUnseen(levelName));
 }
 
 bool TutorialsManager::TryStartOnMap() {
@@ -74,7 +74,7 @@ bool TutorialsManager::TryStartOnMap() {
 }
 
 bool TutorialsManager::TryStartUnseen(std::string_view place) {
-    if (!System || Disabled || IsActive() || IsFading()) return false;
+    if (!system || disabled || IsActive() || IsFading()) return false;
     for (const auto& [id, tutorial] : Settings.CheatGetAll()) {
         if (tutorial.StartCondition != StartCondition::None || tutorial.StartLevel != place || IsShowed(id)) continue;
         // One that was skipped, or can't be shown, doesn't come again at once.
@@ -86,31 +86,31 @@ bool TutorialsManager::TryStartUnseen(std::string_view place) {
 }
 
 void TutorialsManager::OnMatch() {
-    if (System) System->OnMatch();
+    if (system) system->OnMatch();
 }
 void TutorialsManager::OnFieldCalm() {
-    if (System) System->OnFieldCalm();
+    if (system) system->OnFieldCalm();
 }
 
 // ---- What was shown
 
 bool TutorialsManager::IsShowed(int id) const {
-    return std::find(ShowedIds.begin(), ShowedIds.end(), id) != ShowedIds.end();
+    return std::find(showedIds.begin(), showedIds.end(), id) != showedIds.end();
 }
 
 void TutorialsManager::SetShowed(int id) {
-    if (!IsShowed(id)) ShowedIds.push_back(id);
+    if (!IsShowed(id)) showedIds.push_back(id);
     OnChangeListeners();
 }
 
 void TutorialsManager::ReadStates(const Engine::Json& data) {
-    ShowedIds.clear();
-    for (const Engine::Json& id : DictUtils::ReadList(data, "showed_ids")) ShowedIds.push_back(id.Int());
+    showedIds.clear();
+    for (const Engine::Json& id : DictUtils::ReadList(data, "showed_ids")) showedIds.push_back(id.Int());
 }
 
 Engine::Json TutorialsManager::GetStates() const {
     Engine::Json ids = Engine::Json::Array();
-    for (int id : ShowedIds) ids.Add(id);
+    for (int id : showedIds) ids.Add(id);
     return Engine::Json::Object().Set("showed_ids", std::move(ids));
 }
 

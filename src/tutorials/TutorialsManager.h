@@ -48,7 +48,7 @@ public:
     void Abort();
     /// None starts any more.
     void SetDisabled(bool to);
-    bool IsDisabled() const { return Disabled; }
+    bool IsDisabled() const { return disabled; }
 
     /// May start the one of that level.
     bool OnLevelStart(int number, std::string_view levelName);
@@ -65,12 +65,12 @@ private:
     /// What has a place but doesn't start with it every time is shown there once.
     bool TryStartUnseen(std::string_view place);
 
-    std::vector<int> ShowedIds;
-    Engine::Ref<TutorialSystem> System;
-    std::unique_ptr<Engine::Source<>> CompleteTask;
-    InterfaceLocker Locker{"Tutorials"};
+    std::vector<int> showedIds;
+    Engine::Ref<TutorialSystem> system;
+    std::unique_ptr<Engine::Source<>> completeTask;
+    InterfaceLocker locker{"Tutorials"};
     std::set<int> offered;  // since the home screen or the level was entered
-    bool Disabled = false;
+    bool disabled = false;
 };
 
 }  // namespace Games

@@ -99,7 +99,7 @@ TEST_F(StatisticsTests, QueuesSurviveAKill) {
         << "the newest are kept";
     EXPECT_EQ(Names(3), "last1 last2  ");
     EXPECT_EQ(Own().Events.GetQueue(3).GetAll().back().RPCMethod, "User.saveParams");
-    EXPECT_EQ(File(1)["0"]["SimpleEvent"]["event_time"].Long(), Utc);
+    EXPECT_EQ(File(1)["0"]["SimpleEvent"]["event_time"].Long(), utc);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

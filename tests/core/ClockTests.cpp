@@ -15,8 +15,8 @@ protected:
 };
 
 TEST_F(ClockTests, SettingTheDeviceClockChangesNothing) {
-    ASSERT_EQ(Game::ServerTime->Now(), Utc);
-    for (std::int64_t device : {Utc - 90000, Utc + 90000}) {
+    ASSERT_EQ(Game::ServerTime->Now(), utc);
+    for (std::int64_t device : {utc - 90000, utc + 90000}) {
         std::int64_t before = Game::ServerTime->Now();
         Engine::Time::SetUtc(device);
         Pass(2);
@@ -69,7 +69,7 @@ TEST_F(ClockTests, Durations) {
         EXPECT_EQ(plain(ServerTime::SecsToTextBeauty(c.secs)), c.beauty);
         EXPECT_EQ(plain(ServerTime::SecsToTextSemiDetailed(c.secs)), c.semiDetailed);
     }
-    EXPECT_EQ(ServerTime::DateTimeToUnixLocal(ServerTime::UnixToLocalDateTime(Utc)), Utc);
+    EXPECT_EQ(ServerTime::DateTimeToUnixLocal(ServerTime::UnixToLocalDateTime(utc)), utc);
 }
 
 }  // namespace

@@ -55,20 +55,20 @@ bool GameServer::IsSigned(const ContentServer::Request& request) const {
 
 ContentServer::Reply GameServer::Answer(const ContentServer::Request& request) {
     using Way = ContentServer::Way;
-    if (mood == Mood::Broken) return {500, "out of order", Way::Answer};
-    if (mood == Mood::Hanging) return {200, "", Way::Hang};
-    if (mood == Mood::Lying) return {200, "<html>Please log in to the network</html>", Way::Answer};
-    if (mood == Mood::Slow) std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    if (Mood == Mood::Broken) return {500, "out of order", Way::Answer};
+    if (Mood == Mood::Hanging) return {200, "", Way::Hang};
+    if (Mood == Mood::Lying) return {200, "<html>Please log in to the network</html>", Way::Answer};
+    if (Mood == Mood::Slow) std::this_thread::sleep_for(std::chrono::milliseconds(200));
     if (!IsSigned(request)) {
-        refused++;
+        Refused++;
         return {200, R"({"error": {"code": 7, "message": "wrong signature"}})", Way::Answer};
     }
     std::string id = Unescape(request.path.substr(request.path.find('/') + 1));
-    if (request.method == "POST") saves[id] = Unescape(request.body.substr(request.body.find('=') + 1));
-    if (request.method == "DELETE") saves.erase(id);
+    if (request.method == "POST") Saves[id] = Unescape(request.body.substr(request.body.find('=') + 1));
+    if (request.method == "DELETE") Saves.erase(id);
     if (request.method != "GET") return {200, R"({"ok": true})", Way::Answer};
-    auto found = saves.find(id);
+    auto found = Saves.find(id);
     Engine::Json answer = Engine::Json::Object();
-    answer.Set("state", found == saves.end() ? Engine::Json() : Engine::Json(found->second)).Set("userId", id);
+    answer.Set("state", found == Saves.end() ? Engine::Json() : Engine::Json(found->second)).Set("userId", id);
     return {200, answer.Dump(), Way::Answer};
 }

@@ -13,9 +13,9 @@ public:
     static constexpr const char* Secret = "a key for tests only";
 
     // Change these only while no request runs.
-    Mood mood = Mood::Well;
-    std::map<std::string, std::string> saves;  // by device or save id
-    int refused = 0;                           // requests with a wrong signature
+    Mood Mood = Mood::Well;
+    std::map<std::string, std::string> Saves;  // by device or save id
+    int Refused = 0;                           // requests with a wrong signature
     std::vector<ContentServer::Request> Requests() const { return web.Requests(); }
 
 private:

@@ -16,13 +16,13 @@
 /// A fresh game whose time passes only when the test says so.
 class GameTest : public testing::Test {
 protected:
-    static constexpr std::int64_t Utc = 1767225600;
+    static constexpr std::int64_t utc = 1767225600;
     Games::Main main;
     std::vector<std::string> errors;
 
     void SetUp() override {
         Engine::Time::Restart();
-        Engine::Time::Drive(Utc);
+        Engine::Time::Drive(utc);
         Engine::Log::Listen([this](Engine::LogLevel level, const std::string& line) {
             if (level <= Engine::LogLevel::Exception) errors.push_back(line);
         });

@@ -329,25 +329,25 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
     Game::Levels->SetNumCompleted(12);
     for (int i = 0; i < 30; i++) Game::Player->IncSessionNum();
     Quit();
-    ASSERT_EQ(server.saves.size(), 1u);
-    EXPECT_EQ(server.refused, 0);
-    std::string copy = server.saves.begin()->second;
+    ASSERT_EQ(server.Saves.size(), 1u);
+    EXPECT_EQ(server.Refused, 0);
+    std::string copy = server.Saves.begin()->second;
 
     Files::Delete("game_save.json");
     for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::Lying}) {
-        server.mood = mood;
+        server.Mood = mood;
         Play();
         EXPECT_EQ(Game::Levels->NumCompleted(), 0);
         Quit();
-        server.mood = GameServer::Mood::Well;
-        EXPECT_EQ(server.saves.begin()->second, copy);
+        server.Mood = GameServer::Mood::Well;
+        EXPECT_EQ(server.Saves.begin()->second, copy);
     }
     choice = "Item2";  // by now the new game has more versions than the copy
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
     Quit();
-    EXPECT_NE(server.saves.begin()->second, copy);
+    EXPECT_NE(server.Saves.begin()->second, copy);
 }
 
 TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced) {
@@ -358,7 +358,7 @@ TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced) {
     Quit();
     Json save = Saved();
     save.Find("diamonds")->Set("count", "many");
-    server.saves.begin()->second = save.Dump();
+    server.Saves.begin()->second = save.Dump();
     Files::Delete("game_save.json");
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
@@ -375,7 +375,7 @@ TEST_F(SaveTests, AServerCopyWithoutItsPartsReplacesNothing) {
     int coins = Game::Coins->Count();
     Quit();
     const std::string damaged = R"({"levels": {"num_completed": 99}, "player": {"session_num": 99}, "version": 999})";
-    server.saves.begin()->second = damaged;
+    server.Saves.begin()->second = damaged;
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
     EXPECT_EQ(Game::Coins->Count(), coins);
@@ -390,8 +390,8 @@ TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy) {
     Game::Levels->SetNumCompleted(12);
     main.Pause(true);  // as the window does before it goes
     main.Stop();
-    ASSERT_EQ(server.saves.size(), 1u);
-    EXPECT_EQ(Json::Parse(server.saves.begin()->second)["levels"]["num_completed"].Int(), 12);
+    ASSERT_EQ(server.Saves.size(), 1u);
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 12);
     Game::Create();
 }
 
@@ -400,7 +400,7 @@ TEST_F(SaveTests, ASlowServerGetsOneSaveAtATimeAndTheNewestLast) {
     UseServer(server);
     Play();
     Settle();
-    server.mood = GameServer::Mood::Slow;
+    server.Mood = GameServer::Mood::Slow;
     std::size_t before = server.Requests().size();
     for (int levels : {10, 11, 12}) {
         Game::Levels->SetNumCompleted(levels);
@@ -412,7 +412,7 @@ TEST_F(SaveTests, ASlowServerGetsOneSaveAtATimeAndTheNewestLast) {
     auto requests = server.Requests();
     ASSERT_EQ(requests.size(), before + 2) << "the second was overtaken while it waited";
     EXPECT_GT(requests.back().time - requests[before].time, .19);
-    EXPECT_EQ(Json::Parse(server.saves.begin()->second)["levels"]["num_completed"].Int(), 12);
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 12);
 }
 
 TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay) {
@@ -420,19 +420,19 @@ TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay) {
     UseServer(server);
     Play();
     Settle();
-    ASSERT_EQ(server.saves.size(), 1u);
+    ASSERT_EQ(server.Saves.size(), 1u);
     GameServerConnection::Init({server.Url(), Json::Object(), .2f});
-    server.mood = GameServer::Mood::Hanging;
+    server.Mood = GameServer::Mood::Hanging;
     std::size_t before = server.Requests().size();
     Game::Saver->Save();
     for (int i = 0; i < 1000 && server.Requests().size() == before; i++) {
         Frame();
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
-    server.mood = GameServer::Mood::Well;
+    server.Mood = GameServer::Mood::Well;
     Game::Saver->ClearUser().Forget();
     Settle();
-    EXPECT_TRUE(server.saves.empty());
+    EXPECT_TRUE(server.Saves.empty());
 }
 
 TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
@@ -446,13 +446,13 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
     theirs.Set("version", 1);  // ahead in levels, behind in versions
     for (auto [item, levels] : {std::pair("Item1", 12), {"Item2", 20}}) {
         PutSave(mine);
-        server.saves.begin()->second = theirs.Dump();
+        server.Saves.begin()->second = theirs.Dump();
         choice = item;
         Play();
         EXPECT_EQ(choice, "") << "nobody asked";
         EXPECT_EQ(Game::Levels->NumCompleted(), levels) << item;
         Quit();
-        EXPECT_EQ(Json::Parse(server.saves.begin()->second)["levels"]["num_completed"].Int(), levels);
+        EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), levels);
     }
 }
 
@@ -479,20 +479,20 @@ TEST_F(SaveTests, ServerCallsTellWhatWentWrong) {
         return answer;
     };
     EXPECT_EQ(ask("a"), "none");
-    server.saves["../x?y=/"] = "{}";
+    server.Saves["../x?y=/"] = "{}";
     EXPECT_EQ(ask("../x?y=/"), "{}");
     EXPECT_EQ(server.Requests().back().path, "game/..%2Fx%3Fy%3D%2F");
     EXPECT_EQ(ask(".."), "none");
     EXPECT_EQ(server.Requests().back().path, "game/..");
     for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::Hanging}) {
-        server.mood = mood;
+        server.Mood = mood;
         std::size_t before = server.Requests().size();
         EXPECT_EQ(ask("a"), "Not exists request result. Can not connect to server.");
         EXPECT_EQ(server.Requests().size(), before + 2);
     }
-    server.mood = GameServer::Mood::Lying;
+    server.Mood = GameServer::Mood::Lying;
     EXPECT_EQ(ask("a"), "Empty result of JSON");
-    server.mood = GameServer::Mood::Well;
+    server.Mood = GameServer::Mood::Well;
     setenv("GLINTMERE_SERVER_SECRET", "another", 1);
     EXPECT_EQ(ask("a"), "Server error. Code: 7. Message: wrong signature");
 }

@@ -222,7 +222,7 @@ TEST(Draw, AFullBoardTakesFewCallsAndNoMemory) {
         for (int i = 0; i < 400; i++)
             board.Put(i % 2 ? "btn_green" : "bonus_sun", DrawnBoard::At(i % 9, i / 45), 100 + i % 3, 0.3f);
         for (int frame = 0; frame < 5; frame++) {
-            for (SpriteRenderer* chip : board.chips) chip->GetTransform().SetLocalRotation(frame * 10.f);
+            for (SpriteRenderer* chip : board.Chips) chip->GetTransform().SetLocalRotation(frame * 10.f);
             if (frame == 2) allocations = CountAllocations();
             DrawList::Collect(Camera::GetView(), 100);
         }

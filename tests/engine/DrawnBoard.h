@@ -15,7 +15,7 @@ public:
         using namespace Engine;
         for (const char* atlas : {"backgrounds", "board", "interface"})
             Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
-        root = SceneObject::Create("Board");
+        Root = SceneObject::Create("Board");
         Put("bg_level", {0, 0}, -10);
         for (int row = 0; row <= 9; row++)
             for (int column = 0; column <= 9; column++) {
@@ -38,7 +38,7 @@ public:
     static Engine::Vec2 At(int row, int column) { return {(column - 4) * Cell, (4 - row) * Cell - 0.16f}; }
 
     Engine::SpriteRenderer* Put(std::string_view sprite, Engine::Vec2 place, int order, float scale = 1) {
-        auto* object = Engine::SceneObject::Create(sprite, root);
+        auto* object = Engine::SceneObject::Create(sprite, Root);
         object->GetTransform().SetLocalPosition(place);
         object->GetTransform().SetLocalScale(scale);
         auto* renderer = object->Add<Engine::SpriteRenderer>();
@@ -56,10 +56,10 @@ public:
                 Put("shadow_chip", At(row, column), 99, Cell / 1.28f);
                 auto* chip = Put(name, At(row, column), 100, Cell / 1.28f * 0.95f);
                 chip->GetTransform().SetLocalPosition(Engine::Vec3(At(row, column), -0.128f * row));
-                chips.push_back(chip);
+                Chips.push_back(chip);
             }
     }
 
-    Engine::SceneObject* root;
-    std::vector<Engine::SpriteRenderer*> chips;
+    Engine::SceneObject* Root;
+    std::vector<Engine::SpriteRenderer*> Chips;
 };

@@ -15,12 +15,12 @@ namespace {
 /// Notes each finger's place and phase.
 class Watcher : public Component {
 public:
-    std::string seen;
-    Vec2 place;
+    std::string Seen;
+    Vec2 Place;
 
 protected:
     void Update() override {
-        for (const Touch& t : Input::GetTouches()) seen += "BMSEC"[static_cast<int>(t.phase)], place = t.position;
+        for (const Touch& t : Input::GetTouches()) Seen += "BMSEC"[static_cast<int>(t.phase)], Place = t.position;
     }
 };
 
@@ -34,12 +34,12 @@ class DriverTests : public testing::Test {
 TEST_F(DriverTests, WordsPlayAsFingersDo) {
     auto* watcher = SceneObject::Create("Watcher")->Add<Watcher>();
     EXPECT_EQ(Driver::Do(R"({"do":"tap","at":[540,480]})").Dump(), R"({"took":null})");
-    EXPECT_EQ(watcher->seen, "BE");
-    EXPECT_EQ(watcher->place, Vec2(540, 1440));
-    watcher->seen.clear();
+    EXPECT_EQ(watcher->Seen, "BE");
+    EXPECT_EQ(watcher->Place, Vec2(540, 1440));
+    watcher->Seen.clear();
     Driver::Do(R"({"do":"drag","from":{"on":"Watcher"},"to":{"at":[0,0.5]},"seconds":0.05})");
-    EXPECT_EQ(watcher->seen, "BMMME");
-    EXPECT_EQ(watcher->place, Vec2(0, 1919.5f));
+    EXPECT_EQ(watcher->Seen, "BMMME");
+    EXPECT_EQ(watcher->Place, Vec2(0, 1919.5f));
 
     int frames = Time::FrameNumber();
     EXPECT_EQ(Driver::Do(R"({"do":"wait","seconds":0.5})").Dump(), R"({"ok":true})");
@@ -88,7 +88,7 @@ TEST_F(DriverTests, WhilePausedOnlyTimePasses) {
     EXPECT_EQ(Time::FrameNumber(), frames);
     EXPECT_EQ(Time::Utc(), 1100);
     Driver::Do(R"({"do":"tap","at":[1,1]})");
-    EXPECT_EQ(watcher->seen, "");
+    EXPECT_EQ(watcher->Seen, "");
     Driver::Do(R"({"do":"resume"})");
     EXPECT_FALSE(App::IsPaused());
 }

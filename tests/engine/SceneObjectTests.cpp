@@ -16,10 +16,10 @@ Static<Trace> trace;
 
 class Probe : public Component {
 public:
-    Ref<SceneObject> friendly;
-    Ref<Probe> other;
-    Event<> heard;
-    void Describe(Fields& f) override { f("Friendly", friendly)("Other", other); }
+    Ref<SceneObject> Friendly;
+    Ref<Probe> Other;
+    Event<> Heard;
+    void Describe(Fields& f) override { f("Friendly", Friendly)("Other", Other); }
     void Note(const char* what) { trace->text += GetObject().GetName() + what + " "; }
 
 protected:
@@ -31,10 +31,10 @@ protected:
 
 class Ticking : public Component {
 public:
-    int ticks = 0;
+    int Ticks = 0;
 
 protected:
-    void Update() override { ticks++; }
+    void Update() override { Ticks++; }
 };
 
 class SceneTests : public testing::Test {
@@ -70,14 +70,14 @@ TEST_F(SceneTests, PartsHearOfTheirLifeParentsFirst) {
 /// Leaves its object when that is switched.
 class Leaving : public Component {
     void Enabled() override {
-        if (leavesWhenOn) GetObject().Remove(this);
+        if (LeavesWhenOn) GetObject().Remove(this);
     }
     void Disabled() override {
-        if (!std::exchange(leavesWhenOn, true)) GetObject().Remove(this);
+        if (!std::exchange(LeavesWhenOn, true)) GetObject().Remove(this);
     }
 
 public:
-    bool leavesWhenOn = false;
+    bool LeavesWhenOn = false;
 };
 
 TEST_F(SceneTests, APartThatLeavesDoesntHoldBackTheNext) {
@@ -87,14 +87,14 @@ TEST_F(SceneTests, APartThatLeavesDoesntHoldBackTheNext) {
     object->SetActive(false);
     EXPECT_FALSE(ticking->IsWorking());
     Scene::Update();
-    EXPECT_EQ(ticking->ticks, 0);
+    EXPECT_EQ(ticking->Ticks, 0);
 
     object = SceneObject::CreateLoose("b");
-    object->Add<Leaving>()->leavesWhenOn = true;
+    object->Add<Leaving>()->LeavesWhenOn = true;
     ticking = object->Add<Ticking>();
     object->SetParent(nullptr);
     Scene::Update();
-    EXPECT_EQ(ticking->ticks, 1);
+    EXPECT_EQ(ticking->Ticks, 1);
 }
 
 TEST_F(SceneTests, RefReadsNoneAfterDestructionAlsoWhenThePlaceIsUsedAgain) {
@@ -115,15 +115,15 @@ TEST_F(SceneTests, CloneLeadsInnerReferencesIntoTheCopyAndDropsListeners) {
     auto* root = SceneObject::Create("root");
     auto* child = SceneObject::Create("child", root);
     auto* probe = child->Add<Probe>();
-    probe->friendly = root;
-    probe->other = probe;
-    probe->heard.Add([] {});
-    root->Add<Probe>()->friendly = outside;
+    probe->Friendly = root;
+    probe->Other = probe;
+    probe->Heard.Add([] {});
+    root->Add<Probe>()->Friendly = outside;
     auto* copy = root->Clone()->Find("child")->Get<Probe>();
-    EXPECT_EQ(copy->friendly.Get(), copy->GetObject().GetParent());
-    EXPECT_EQ(copy->other.Get(), copy);
-    EXPECT_TRUE(copy->heard.IsEmpty());
-    EXPECT_EQ(copy->GetObject().GetParent()->Get<Probe>()->friendly.Get(), outside);
+    EXPECT_EQ(copy->Friendly.Get(), copy->GetObject().GetParent());
+    EXPECT_EQ(copy->Other.Get(), copy);
+    EXPECT_TRUE(copy->Heard.IsEmpty());
+    EXPECT_EQ(copy->GetObject().GetParent()->Get<Probe>()->Friendly.Get(), outside);
 }
 
 TEST_F(SceneTests, ThousandObjectsComeAndGoInCallbacks) {

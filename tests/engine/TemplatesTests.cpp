@@ -145,8 +145,8 @@ TEST_F(TemplatesTests, PointersReachTheTopmostTarget) {
         auto tell = [&heard, name](const char* what) {
             return [&heard, name, what](const PointerEvent&) { heard += std::string(name) + what + " "; };
         };
-        t->onEnter.Add(tell("+")), t->onLeave.Add(tell("-")), t->onPress.Add(tell("p")), t->onRelease.Add(tell("r"));
-        t->onDragBegin.Add(tell("b")), t->onDragEnd.Add(tell("e"));
+        t->OnEnter.Add(tell("+")), t->OnLeave.Add(tell("-")), t->OnPress.Add(tell("p")), t->OnRelease.Add(tell("r"));
+        t->OnDragBegin.Add(tell("b")), t->OnDragEnd.Add(tell("e"));
         return o;
     };
     SceneObject* a = make("A", {0, 0}, canvas);

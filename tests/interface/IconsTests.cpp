@@ -13,11 +13,11 @@ class Offer final : public IconController {
 public:
     Offer(int order, std::string& clicks, const char* view = "VideoAdsIcon")
         : IconController(view, {IconLocation::Left, order}), clicks(clicks) {}
-    bool offered = true;
-    bool Enabled() override { return offered; }
+    bool Offered = true;
+    bool Enabled() override { return Offered; }
     void OnIconClick() override { clicks += std::to_string(Options.SortingOrder); }
     void SetOffered(bool on) {
-        offered = on;
+        Offered = on;
         Change();
     }
 

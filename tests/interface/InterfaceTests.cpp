@@ -388,9 +388,9 @@ TEST_F(InterfaceTests, BlastsShakeLongerNotTwice) {
 
 class TestPopup : public Popup {
 public:
-    std::string heard;
-    void OnBlackScreenClick() override { heard += "aside "; }
-    void OnKeyBackClick() override { heard += "back "; }
+    std::string Heard;
+    void OnBlackScreenClick() override { Heard += "aside "; }
+    void OnKeyBackClick() override { Heard += "back "; }
 };
 
 TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
@@ -417,12 +417,12 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     back();
     Touch(Began, Away);
     Touch(Ended, Away);
-    EXPECT_EQ(first->heard, "");
-    EXPECT_EQ(second->heard, "back aside ");
+    EXPECT_EQ(first->Heard, "");
+    EXPECT_EQ(second->Heard, "back aside ");
     second->Hide([&counts] { counts += "gone"; });
     Wait(.2f);
     back();
-    EXPECT_EQ(first->heard, "back ");
+    EXPECT_EQ(first->Heard, "back ");
     EXPECT_EQ(open(), second);  // it waited
     second->Hide();
     first->Hide();
@@ -481,9 +481,9 @@ TEST_F(InterfaceTests, AllShippedTemplatesAreSound) {
         ASSERT_TRUE(original) << id;
         original->Each<Engine::Image>([&id](Engine::Image& image) {
             Engine::Fields f(Engine::Fields::Mode::Write, id);
-            f.written = Engine::Json::Object();
+            f.Written = Engine::Json::Object();
             image.Describe(f);
-            const std::string& sprite = f.written["Sprite"].Text();
+            const std::string& sprite = f.Written["Sprite"].Text();
             EXPECT_TRUE(sprite.empty() || image.GetSprite()) << id << ": there is no sprite " << sprite;
         });
         count++;

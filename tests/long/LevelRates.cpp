@@ -55,7 +55,7 @@ static int Measure(int level, int games, int seed, int moreMoves) {
         json.Steps += moreMoves;
         auto play = [&](const GoalPlayer::Skill& skill, bool again) {
             Rate rate;
-            player.skill = skill;
+            player.Talent = skill;
             for (int game = 0; game < games; game++) {
                 const GoalPlayer::Result result = player.Play(json, level, ChooseHelp(level, again));
                 rate.Count(result);

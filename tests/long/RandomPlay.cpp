@@ -24,12 +24,12 @@ int main(int argc, char** argv) {
         {
             RandomPlayer player(level, std::uint64_t(seed), rate);
             player.Play(moves);
-            played += player.moves, dead += player.dead;
-            longest = std::max(longest, player.longest);
-            for (const std::string& fault : player.faults)
+            played += player.Moves, dead += player.Dead;
+            longest = std::max(longest, player.Longest);
+            for (const std::string& fault : player.Faults)
                 std::printf("%s, seed %d at %g: %s\n", level.c_str(), seed, double(rate), fault.c_str());
             if (logged) std::printf("%s, seed %d at %g: %d errors logged\n", level.c_str(), seed, double(rate), logged);
-            failed += !player.faults.empty() || logged;
+            failed += !player.Faults.empty() || logged;
         }
         Engine::Log::Listen({});
         Games::Game::Clear();

@@ -19,7 +19,7 @@ static void PrintTo(BoosterId id, std::ostream* out) { *out << Engine::EnumName(
 
 class BoosterTest : public DrawnBoardTest {
 protected:
-    static constexpr int Stock = 3, Moves = 9;
+    static constexpr int stock = 3, moves = 9;
 
     struct Panel final : IM3BoostersPanel {
         BoosterId selected = BoosterId::None;
@@ -31,10 +31,10 @@ protected:
         Engine::Sprites::LoadAtlas("atlases/interface.json");
         Game::Mouse->Init();
         field->Boosters->SetPanel(&panel);
-        for (BoosterId id : Tools) Game::Boosters->SetCount(id, Stock);
-        for (int id = 1; id <= 6; id++) Game::PrestartBoosters->SetCount(PrestartBoosterId(id), Stock);
+        for (BoosterId id : tools) Game::Boosters->SetCount(id, stock);
+        for (int id = 1; id <= 6; id++) Game::PrestartBoosters->SetCount(PrestartBoosterId(id), stock);
     }
-    static constexpr BoosterId Tools[]{BoosterId::Shovel, BoosterId::RakeV, BoosterId::Rake, BoosterId::Glove};
+    static constexpr BoosterId tools[]{BoosterId::Shovel, BoosterId::RakeV, BoosterId::Rake, BoosterId::Glove};
 
     void Choose(BoosterId id) { panel.OnBoosterSelectListeners(id); }
     void Tap(int col, int row) {
@@ -62,21 +62,21 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         Settle();
         Choose(c.id);
         EXPECT_EQ(panel.selected, c.id);
-        EXPECT_EQ(Game::Boosters->GetCount(c.id), Stock) << Engine::EnumName(c.id);
+        EXPECT_EQ(Game::Boosters->GetCount(c.id), stock) << Engine::EnumName(c.id);
         Tap(7, 7);
         EXPECT_EQ(panel.selected, BoosterId::None);
         EXPECT_FALSE(field->Boosters->Current());
-        EXPECT_EQ(Game::Boosters->GetCount(c.id), Stock) << "cancelled " << Engine::EnumName(c.id);
+        EXPECT_EQ(Game::Boosters->GetCount(c.id), stock) << "cancelled " << Engine::EnumName(c.id);
 
         Choose(c.id);
         for (auto [col, row] : c.taps) Tap(col, row);
-        EXPECT_EQ(Game::Boosters->GetCount(c.id), Stock - 1) << Engine::EnumName(c.id);
+        EXPECT_EQ(Game::Boosters->GetCount(c.id), stock - 1) << Engine::EnumName(c.id);
         EXPECT_EQ(panel.selected, BoosterId::None);
         Pass(3);
         Settle();
         EXPECT_FALSE(field->Boosters->Current()) << Engine::EnumName(c.id);
         EXPECT_EQ(Read(5, 2), c.after) << Engine::EnumName(c.id);
-        EXPECT_EQ(field->Steps->Left(), Moves) << Engine::EnumName(c.id);
+        EXPECT_EQ(field->Steps->Left(), moves) << Engine::EnumName(c.id);
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
@@ -103,7 +103,7 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     field->StopUserPlaying(FieldStatus::Win);
     Choose(BoosterId::Rake);
     EXPECT_FALSE(field->Boosters->Current());
-    for (BoosterId id : Tools) EXPECT_EQ(Game::Boosters->GetCount(id), Stock) << Engine::EnumName(id);
+    for (BoosterId id : tools) EXPECT_EQ(Game::Boosters->GetCount(id), stock) << Engine::EnumName(id);
 }
 
 TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow) {
@@ -122,9 +122,9 @@ TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow) {
 
 TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped) {
     const Rows board{"12312", "23123", "31231", "11211"};
-    for (BoosterId id : Tools)
+    for (BoosterId id : tools)
         for (int frames = 0; frames < 120; frames += 9) {
-            Game::Boosters->SetCount(id, Stock);
+            Game::Boosters->SetCount(id, stock);
             Play(board);
             Settle();
             Choose(id);
@@ -159,9 +159,9 @@ TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun})
         EXPECT_EQ(field->Items->Find(type).size(), 1u);
     EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), Stock - 1);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), Stock - 1);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), Stock) << "was free";
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), stock - 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
@@ -179,7 +179,7 @@ TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom) {
     Pass(1);
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), Stock);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), stock);
 
     for (int col : {0, 1}) {
         At(col, 0)->Chip->Kill();
@@ -191,7 +191,7 @@ TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom) {
     Pass(3);
     EXPECT_TRUE(landed.IsDone());
     EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), Stock - 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), stock - 1);
     EXPECT_FALSE(Game::Mouse->Locked());
 }
 

@@ -31,11 +31,11 @@ protected:
         for (int frame = 0; frame < 3600 && !won; frame++) Frame();
         return won;
     }
-    static constexpr const char* OneGoal = R"("Steps": {0}, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 3}])";
+    static constexpr const char* oneGoal = R"("Steps": {0}, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 3}])";
 };
 
 TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin) {
-    Play({"1211", "3433"}, Engine::Format(OneGoal, 1));
+    Play({"1211", "3433"}, Engine::Format(oneGoal, 1));
     Settle();
     field->UserListener->TrySwap(At(0, 0), At(1, 0));
     EXPECT_EQ(field->Steps->Left(), 0);
@@ -48,7 +48,7 @@ TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin) {
 TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
     Rows rows;  // 60 cells
     for (int row = 0; row < 6; row++) rows.push_back(row % 2 ? "3434343434" : "1212121212");
-    Play(rows, Engine::Format(OneGoal, 10));
+    Play(rows, Engine::Format(oneGoal, 10));
     Settle();
     field->Settings.LastBlastMaxProc = .1f;
     Complete();
@@ -67,7 +67,7 @@ TEST_F(EndTest, EndsWithoutARoomForBonuses) {
     for (const Case& c :
         std::vector<Case>{{{"xxx", "xxx"}, 5}, {{"_"}, 5}, {{"xBx"}, 3}, {{"1212"}, 0}, {{"SPHV"}, 0}, {{"."}, 4}}) {
         won = started = 0;
-        Play(c.rows, Engine::Format(OneGoal, c.moves ? c.moves : 1));
+        Play(c.rows, Engine::Format(oneGoal, c.moves ? c.moves : 1));
         if (!c.moves) field->Steps->SetLeft(0);
         Complete();
         EXPECT_TRUE(WaitForTheEnd()) << testing::PrintToString(c.rows);
@@ -78,7 +78,7 @@ TEST_F(EndTest, EndsWithoutARoomForBonuses) {
 }
 
 TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
-    Play({"212121212121", "121212121212", "BHV212121212"}, Engine::Format(OneGoal, 9));
+    Play({"212121212121", "121212121212", "BHV212121212"}, Engine::Format(oneGoal, 9));
     Settle();
     Complete();
     for (int frame = 0; frame < 600 && !field->WinningLogic->LastBlastActive(); frame++) Frame();
@@ -113,7 +113,7 @@ TEST_F(GameTest, ALevelCanBeLeftAtAnyMoment) {
     Game::Mouse->Init();
     const FieldJson level = *FieldJson::Load(Engine::Files::ReadShipped("levels/level_4.json").value(), "level_4");
     GoalPlayer player(3);
-    Games::Field& field = *player.field;
+    Games::Field& field = *player.Field;
     std::mt19937 dice(7);
     for (int visit = 0; visit < 60; visit++) {
         field.SetLevelNumber(4);

@@ -114,10 +114,10 @@ TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself) {
         for (int level : {2, 2, 7}) {
             RandomPlayer player("levels/level_" + std::to_string(level) + ".json", 3, rate);
             player.Play(25);
-            for (const std::string& fault : player.faults) ADD_FAILURE() << fault;
+            for (const std::string& fault : player.Faults) ADD_FAILURE() << fault;
             if (level == 7) continue;
-            if (first) EXPECT_EQ(player.fingerprint, first) << "the same seed gives the same game";
-            first = player.fingerprint;
+            if (first) EXPECT_EQ(player.Fingerprint, first) << "the same seed gives the same game";
+            first = player.Fingerprint;
         }
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];

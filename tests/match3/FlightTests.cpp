@@ -28,18 +28,18 @@ TEST_F(DrawnBoardTest, TakesItsTweensBack) {
 /// Lands after half a second.
 class Flyer : public SpriteView, public IM3FlyingView {
 public:
-    bool vanished = false;
-    YarTween* tween = nullptr;
+    bool Vanished = false;
+    YarTween* Tween = nullptr;
     void FlyTo(Games::Field*, Engine::Vec3, Engine::Call<void()> onComplete) override {
-        tween = YarTween::Reset(tween, std::move(onComplete));
-        tween->Wait(.5f);
+        Tween = YarTween::Reset(Tween, std::move(onComplete));
+        Tween->Wait(.5f);
     }
     void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override {
-        vanished = true;
+        Vanished = true;
         FlyTo(field, {}, std::move(onComplete));
     }
     void Clear() override {
-        if (tween) std::exchange(tween, nullptr)->Kill();
+        if (Tween) std::exchange(Tween, nullptr)->Kill();
         SpriteView::Clear();
     }
 };
@@ -72,7 +72,7 @@ TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal) {
     EXPECT_TRUE(second->Killed());
     EXPECT_EQ(field->CountActivities(), 0);
     EXPECT_EQ(task->Items.size(), 0u);
-    EXPECT_TRUE(start()->vanished) << "nothing counts it any more";
+    EXPECT_TRUE(start()->Vanished) << "nothing counts it any more";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

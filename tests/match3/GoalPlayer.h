@@ -50,51 +50,51 @@ public:
         Engine::Time::Drive(1767225600);
         Engine::Random::Seed(seed);
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
-        field = std::make_unique<Field>();
-        field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
+        Field = std::make_unique<Games::Field>();
+        Field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
     }
 
     /// To the end of the last blast, or to the loss.
     Result Play(const Games::FieldJson& level, int number, Games::HelpType help) {
         using namespace Games;
-        field->Clear();
-        field->WinningLogic->Level = nullptr;
-        field->Settings.Help = help;
-        field->SetLevelNumber(number);
-        field->Draw(level);
-        field->Play();
-        for (int idle = 0; field->Status() == FieldStatus::None;) {
-            if (!Wait([this] { return field->HasRested() || field->Status() != FieldStatus::None; }))
+        Field->Clear();
+        Field->WinningLogic->Level = nullptr;
+        Field->Settings.Help = help;
+        Field->SetLevelNumber(number);
+        Field->Draw(level);
+        Field->Play();
+        for (int idle = 0; Field->Status() == FieldStatus::None;) {
+            if (!Wait([this] { return Field->HasRested() || Field->Status() != FieldStatus::None; }))
                 return {.fault = "the board isn't still after two minutes"};
-            if (field->Status() != FieldStatus::None) break;
+            if (Field->Status() != FieldStatus::None) break;
             if (Move()) idle = 0;
             else if (Frame(); ++idle > int(60 / delta)) return {.fault = "no move for a minute, and no end"};
         }
-        Result result{.won = field->Status() == FieldStatus::Win, .movesLeft = field->Steps->Left()};
-        for (const Task* task : field->Tasks->List) result.goalsLeft += task->Count;
-        if (result.won && !Wait([this] { return field->WinningLogic->Status() == FieldLastBlastStatus::None; }))
+        Result result{.won = Field->Status() == FieldStatus::Win, .movesLeft = Field->Steps->Left()};
+        for (const Task* task : Field->Tasks->List) result.goalsLeft += task->Count;
+        if (result.won && !Wait([this] { return Field->WinningLogic->Status() == FieldLastBlastStatus::None; }))
             result.fault = "the last blast doesn't end";
-        result.coins = field->WinningLogic->Coins();
+        result.coins = Field->WinningLogic->Coins();
         return result;
     }
 
     /// A move whenever the board rests.
     void PlayFrames(int count) {
         for (; count > 0; count--) {
-            if (field->UserPlaying() && field->HasRested()) Move();
+            if (Field->UserPlaying() && Field->HasRested()) Move();
             Frame();
         }
     }
 
-    std::unique_ptr<Games::Field> field;
-    Skill skill = Decent;
+    std::unique_ptr<Games::Field> Field;
+    Skill Talent = Decent;
 
 private:
     void Frame() {
         Engine::App::Frame(delta);
         Games::YarTween::Update();
         // Not earlier: who has the board played is asked after a loss.
-        if (field->Status() == Games::FieldStatus::Win) field->WinningLogic->Level = this;
+        if (Field->Status() == Games::FieldStatus::Win) Field->WinningLogic->Level = this;
     }
     void OnLevelStartWin() override {}
     void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }
@@ -111,43 +111,43 @@ private:
     bool Move() {
         using namespace Games;
         wanted.Fill(1);  // some goals only add to what has a worth
-        for (const Task* task : field->Tasks->List)
-            if (!task->Completed) task->FillTargetsMap(wanted, GoalMass);
+        for (const Task* task : Field->Tasks->List)
+            if (!task->Completed) task->FillTargetsMap(wanted, goalMass);
         float best = -1;
         Cell *from = nullptr, *to = nullptr;
         auto consider = [&](float value, Cell* a, Cell* b) {
-            if (std::uniform_real_distribution<float>(0, 1)(dice) < skill.overlooks && from) return;
-            value += std::uniform_real_distribution<float>(0, skill.guesses)(dice);
+            if (std::uniform_real_distribution<float>(0, 1)(dice) < Talent.overlooks && from) return;
+            value += std::uniform_real_distribution<float>(0, Talent.guesses)(dice);
             if (value > best) best = value, from = a, to = b;
         };
-        for (Cell* cell : field->Cells->List) {
+        for (Cell* cell : Field->Cells->List) {
             for (Direction side : {Direction::Right, Direction::Bottom}) {
                 Cell* next = cell->Neighbors[int(side)];
-                if (!field->Swaps->CanExecute(cell, next)) continue;
+                if (!Field->Swaps->CanExecute(cell, next)) continue;
                 if (BonusChip::IsBonus(cell->HittingItemType) && BonusChip::IsBonus(next->HittingItemType)) {
-                    if (skill.unites) consider(12 * skill.bonuses, cell, next);
+                    if (Talent.unites) consider(12 * Talent.bonuses, cell, next);
                 } else if (float value = ValueOfSwap(cell, next); value > 0) {
                     consider(value, cell, next);
                 }
             }
-            if (skill.fires && !cell->Locked() && cell->Cans().HitByDoubleClick())
+            if (Talent.fires && !cell->Locked() && cell->Cans().HitByDoubleClick())
                 consider(ValueOfBlast(cell), cell, nullptr);
         }
-        if (!from && !(skill.fires && skill.unites)) {  // nothing but bonuses is left
-            const Skill own = std::exchange(skill, Decent);
+        if (!from && !(Talent.fires && Talent.unites)) {  // nothing but bonuses is left
+            const Skill own = std::exchange(Talent, Decent);
             const bool moved = Move();
-            skill = own;
+            Talent = own;
             return moved;
         }
         if (!from) return false;
-        if (to) field->UserListener->TrySwap(from, to);
-        else field->UserListener->HitCellByDoubleClick(from);
+        if (to) Field->UserListener->TrySwap(from, to);
+        else Field->UserListener->HitCellByDoubleClick(from);
         return true;
     }
 
     float ValueOfSwap(Games::Cell* a, Games::Cell* b) {
         using namespace Games;
-        auto& colors = field->Cells->MatchColors;
+        auto& colors = Field->Cells->MatchColors;
         float value = 0;
         const ItemType made = FieldHints::CalcMatchTypeAfterSwap(colors, a, b);
         switch (made) {
@@ -169,32 +169,32 @@ private:
             default:
                 value += .5f;
         }
-        value *= skill.bonuses;
+        value *= Talent.bonuses;
         if (IsGoal(made)) value += 8;
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
-        value += skill.goals * (ValueOfLines(a) + ValueOfLines(b)) + .01f;  // any line is a move
+        value += Talent.goals * (ValueOfLines(a) + ValueOfLines(b)) + .01f;  // any line is a move
         std::swap(colors(a->Col, a->Row), colors(b->Col, b->Row));
         std::swap(wanted(a->Col, a->Row), wanted(b->Col, b->Row));
         return value;
     }
 
     /// What the goals gain by a hit on that cell.
-    float Worth(const Games::Cell* cell) const { return float(wanted(cell->Col, cell->Row) - 1) / GoalMass; }
+    float Worth(const Games::Cell* cell) const { return float(wanted(cell->Col, cell->Row) - 1) / goalMass; }
 
     /// Some levels ask for bonuses.
     bool IsGoal(Games::ItemType bonus) const {
         using namespace Games;
         auto kind = [](ItemType type) { return type == ItemType::LightV ? ItemType::LightH : type; };
         return BonusChip::IsBonus(bonus) &&
-            std::any_of(field->Tasks->List.begin(), field->Tasks->List.end(),
+            std::any_of(Field->Tasks->List.begin(), Field->Tasks->List.end(),
                 [&](const Task* task) { return !task->Completed && kind(task->ItemType) == kind(bonus); });
     }
 
     /// What the goals gain by the lines through that cell, and by what stands beside them.
     float ValueOfLines(const Games::Cell* cell) {
         using namespace Games;
-        const auto& colors = field->Cells->MatchColors;
+        const auto& colors = Field->Cells->MatchColors;
         const int color = colors(cell->Col, cell->Row);
         if (color <= 0) return 0;
         float sum = 0;
@@ -221,18 +221,18 @@ private:
     float ValueOfBlast(const Games::Cell* cell) const {
         using namespace Games;
         float value = IsGoal(cell->HittingItemType) ? 8 : 0;
-        for (const Cell* other : field->Cells->List) {
+        for (const Cell* other : Field->Cells->List) {
             const int dx = std::abs(other->Col - cell->Col), dy = std::abs(other->Row - cell->Row);
             const bool hit = cell->HittingItemType == ItemType::LightH ? dy == 0
                 : cell->HittingItemType == ItemType::LightV            ? dx == 0
                 : cell->HittingItemType == ItemType::Bomb              ? std::max(dx, dy) <= 2
                                                                        : dx + dy <= 1;
-            if (hit) value += skill.goals * Worth(other);
+            if (hit) value += Talent.goals * Worth(other);
         }
         return value;
     }
 
-    static constexpr int GoalMass = 100;
+    static constexpr int goalMass = 100;
     std::mt19937_64 dice;
     const float delta;
     Games::Grid<int> wanted;

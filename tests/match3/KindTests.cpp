@@ -26,10 +26,10 @@ protected:
         const auto found = field->Items->Find(type);
         return found.empty() ? nullptr : *found.begin();
     }
-    static constexpr const char* Column =
+    static constexpr const char* column =
         R"("Steps": 99, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {"CountToCreate": 1, "StepsDelay": 50}}}], "Items": [{"Type": "Emitter"@}]})";
     static std::string WithQueue(const std::string& queue) {
-        std::string text = Column;
+        std::string text = column;
         return text.replace(text.find('@'), 1, R"(, "Queue": [)" + queue + "]");
     }
 };

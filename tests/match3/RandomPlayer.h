@@ -26,10 +26,10 @@
 /// game must exist.
 class RandomPlayer {
 public:
-    int moves = 0, reshuffles = 0, dead = 0, frames = 0;
-    float longest = 0;              // seconds until the board was still
-    std::uint64_t fingerprint = 0;  // of all boards at rest
-    std::vector<std::string> faults;
+    int Moves = 0, Reshuffles = 0, Dead = 0, Frames = 0;
+    float Longest = 0;              // seconds until the board was still
+    std::uint64_t Fingerprint = 0;  // of all boards at rest
+    std::vector<std::string> Faults;
 
     RandomPlayer(std::string_view levelFile, std::uint64_t seed, float framesPerSecond) : delta(1 / framesPerSecond) {
         using namespace Games;
@@ -38,9 +38,9 @@ public:
         Engine::Random::Seed(seed);
         dice.seed(seed);
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
-        field = std::make_unique<Field>();
-        field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
-        field->SetLevelNumber(1);
+        Field = std::make_unique<Games::Field>();
+        Field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
+        Field->SetLevelNumber(1);
         json = *FieldJson::Load(Engine::Files::ReadShipped(levelFile).value(), levelFile);
         json.Steps = 1000000;
         for (TaskJson& task : json.Tasks) task.Count = 1000000;
@@ -48,9 +48,9 @@ public:
     }
 
     void Play(int count) {
-        for (int target = moves + count; moves < target && faults.size() < 10;) {
-            if (field->Status() != Games::FieldStatus::None) {
-                dead++;
+        for (int target = Moves + count; Moves < target && Faults.size() < 10;) {
+            if (Field->Status() != Games::FieldStatus::None) {
+                Dead++;
                 Start();
             }
             if (Draw(3) == 0) {
@@ -64,24 +64,24 @@ public:
         Settle();
     }
 
-    std::unique_ptr<Games::Field> field;
+    std::unique_ptr<Games::Field> Field;
 
 private:
     void Start() {
-        field->Clear();
-        field->Draw(json);
-        field->Play();
+        Field->Clear();
+        Field->Draw(json);
+        Field->Play();
         Settle();
     }
 
     int Draw(int count) { return int(dice() % std::uint64_t(count)); }
 
     void Fault(std::string text) {
-        faults.push_back("move " + std::to_string(moves) + ", frame " + std::to_string(frames) + ": " + text);
+        Faults.push_back("move " + std::to_string(Moves) + ", frame " + std::to_string(Frames) + ": " + text);
     }
 
     void Frame() {
-        frames++;
+        Frames++;
         Engine::App::Frame(delta);
         Games::YarTween::Update();
         CheckSteps();
@@ -91,10 +91,10 @@ private:
         int count = 0;
         const int most = int(30 / delta);
         do Frame();
-        while (!field->HasRested() && field->Status() == Games::FieldStatus::None && ++count < most);
-        longest = std::max(longest, float(count) * delta);
+        while (!Field->HasRested() && Field->Status() == Games::FieldStatus::None && ++count < most);
+        Longest = std::max(Longest, float(count) * delta);
         if (count >= most) return Fault("not still after 30 s");
-        if (field->HasRested()) CheckRest();
+        if (Field->HasRested()) CheckRest();
     }
 
     void Move() {
@@ -103,29 +103,29 @@ private:
             Cell *from, *to;
         };
         std::vector<Choice> choices;
-        for (Cell* from : field->Cells->List) {
+        for (Cell* from : Field->Cells->List) {
             for (Direction side : {Direction::Right, Direction::Bottom}) {
                 Cell* to = from->Neighbors[int(side)];
-                if (!field->Swaps->CanExecute(from, to)) continue;
+                if (!Field->Swaps->CanExecute(from, to)) continue;
                 bool unite = BonusChip::IsBonus(from->HittingItemType) && BonusChip::IsBonus(to->HittingItemType);
-                if (unite || FieldHints::CalcMatchTypeAfterSwap(field->Cells->MatchColors, from, to) != ItemType::None)
+                if (unite || FieldHints::CalcMatchTypeAfterSwap(Field->Cells->MatchColors, from, to) != ItemType::None)
                     choices.push_back({from, to});
             }
             if (!from->Locked() && from->Cans().HitByDoubleClick()) choices.push_back({from, nullptr});
         }
         if (choices.empty()) return Frame();
         auto [from, to] = choices[std::size_t(Draw(int(choices.size())))];
-        if (!to) field->UserListener->HitCellByDoubleClick(from);
-        else if (Draw(2)) field->UserListener->TrySwap(from, to);
-        else field->UserListener->TrySwap(to, from);
-        moves++;
+        if (!to) Field->UserListener->HitCellByDoubleClick(from);
+        else if (Draw(2)) Field->UserListener->TrySwap(from, to);
+        else Field->UserListener->TrySwap(to, from);
+        Moves++;
     }
 
     /// No chip may go further in a frame than its speed allows, on a slope a little more.
     void CheckSteps() {
-        const float most = 1.5f * field->Settings.SpeedMax * std::min(delta, field->Settings.DtMax());
+        const float most = 1.5f * Field->Settings.SpeedMax * std::min(delta, Field->Settings.DtMax());
         std::map<unsigned, Engine::Vec2> now;
-        for (const Games::Item* item : field->Items->GetAll()) {
+        for (const Games::Item* item : Field->Items->GetAll()) {
             auto* chip = dynamic_cast<const Games::Chip*>(item);
             if (!chip || !chip->Moving || !chip->View || chip->Teleporting) continue;
             Engine::Vec2 place = now[chip->Id] = chip->View->Pos().XY();
@@ -138,14 +138,14 @@ private:
 
     void CheckRest() {
         using namespace Games;
-        if (field->CountActivities() != 0) Fault("still, but busy");
+        if (Field->CountActivities() != 0) Fault("still, but busy");
         std::set<const Item*> chips;
-        for (const Cell* cell : field->Cells->List) {
+        for (const Cell* cell : Field->Cells->List) {
             const std::string where = Text({float(cell->Col), float(cell->Row)});
             if (cell->Locks != CellLocks::None) Fault(where + " stayed locked");
             if (cell->ChipPrev || !cell->PathsNext.empty()) Fault(where + " waits for chips");
             const Chip* chip = cell->Chip;
-            fingerprint = fingerprint * 1099511628211u + (chip ? std::uint64_t(int(chip->Type) * 8 + chip->Color) : 0);
+            Fingerprint = Fingerprint * 1099511628211u + (chip ? std::uint64_t(int(chip->Type) * 8 + chip->Color) : 0);
             if (!chip) {
                 if (cell->Items.Bg() && cell->Cans().Fall() && IsFed(cell)) Fault(where + " stayed empty");
                 continue;
@@ -158,7 +158,7 @@ private:
             if (!view) Fault(where + " isn't drawn");
             else if (view->Alpha() != 1 && !cell->Items.Has(ItemType::Carpets)) Fault(where + " is faint");
         }
-        for (const Item* item : field->Items->GetAll())
+        for (const Item* item : Field->Items->GetAll())
             if (dynamic_cast<const Chip*>(item) && !chips.contains(item) && item->Type == ItemType::SimpleChip &&
                 !item->View)
                 Fault("a chip is lost: " + std::to_string(item->Id));
@@ -176,8 +176,8 @@ private:
     /// Once the last squash is over all stand exactly where they belong.
     void CheckPlaces() {
         for (float left = .4f; left > 0; left -= delta) Frame();
-        if (!field->HasRested()) return;
-        for (const Games::Cell* cell : field->Cells->List) {
+        if (!Field->HasRested()) return;
+        for (const Games::Cell* cell : Field->Cells->List) {
             if (!cell->Chip || !cell->Chip->View) continue;
             const Engine::Transform& view = *cell->Chip->View->SceneTransform;
             if (view.GetLocalPosition() != cell->Pos || view.GetLocalScale().XY() != Engine::Vec2(1, 1) ||

@@ -30,7 +30,7 @@ namespace {
 /// A shop over one folder: the game can end and start again.
 class ShopTests : public GameTest {
 protected:
-    static constexpr int Small = 1, Large = 2, Video = 3, ForCoins = 4;
+    static constexpr int small = 1, large = 2, video = 3, forCoins = 4;
     std::string folder, shipped = Files::ShippedFolder();
     std::vector<bool> outcomes;
 
@@ -103,7 +103,7 @@ TEST_F(ShopTests, EveryAnswerOfTheStore) {
         SCOPED_TRACE(int(c.answer));
         int coins = Coins();
         outcomes.clear();
-        Buy(Small, c.answer, .3f);
+        Buy(small, c.answer, .3f);
         EXPECT_TRUE(Game::Mouse->Locked()) << "input waits for the store";
         Pass(1);
         EXPECT_EQ(outcomes, std::vector{c.bought});
@@ -125,14 +125,14 @@ TEST_F(ShopTests, EveryAnswerOfTheStore) {
 
     Engine::App::SetNetwork(Engine::App::Network::None);
     outcomes.clear();
-    Buy(Small, Answer::Paid);
+    Buy(small, Answer::Paid);
     EXPECT_EQ(outcomes, std::vector{false});
     EXPECT_THROW(Game::Purchases->Execute("small", {}), std::runtime_error);
 }
 
 TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
     // Before it hears of the payment.
-    Buy(Small, Answer::NoAnswer);
+    Buy(small, Answer::NoAnswer);
     EXPECT_EQ(Coins(), 0);
     Crash();
     EXPECT_EQ(GrantLost(), 1);
@@ -143,7 +143,7 @@ TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
     EXPECT_EQ(Coins(), 100);
 
     // After it heard, with nothing on the disk yet: both files are as they were.
-    Buy(Small, Answer::NoAnswer);
+    Buy(small, Answer::NoAnswer);
     std::string save = *Files::Read("game_save.json"), store = *Files::Read(LocalBilling::FileName);
     Crash();
     EXPECT_EQ(GrantLost(), 1);
@@ -161,7 +161,7 @@ TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
     EXPECT_EQ(Coins(), 200);
 
     // Right after an ordinary purchase, without any further save.
-    Buy(Large, Answer::Paid);
+    Buy(large, Answer::Paid);
     Crash();
     EXPECT_EQ(GrantLost(), 0);
     EXPECT_EQ(Coins(), 5200);
@@ -169,7 +169,7 @@ TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
 
 TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop) {
     Game::Shop->PurchasePublisher.Add([](const ShopSlotSettings&, bool) { throw std::runtime_error("no popup"); });
-    Buy(Small, Answer::Paid);
+    Buy(small, Answer::Paid);
     EXPECT_EQ(Coins(), 100);
     EXPECT_FALSE(errors.empty());
     Crash();
@@ -179,13 +179,13 @@ TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop) {
     // One that can't even begin.
     Game::Purchases->ReadSettings(
         R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "small", "StoreId": "s.small"}]})");
-    EXPECT_THROW(Buy(Large, Answer::Paid), std::runtime_error);
-    Buy(Small, Answer::Paid);
+    EXPECT_THROW(Buy(large, Answer::Paid), std::runtime_error);
+    Buy(small, Answer::Paid);
     EXPECT_EQ(Coins(), 200);
 }
 
 TEST_F(ShopTests, BoughtCoinsCountAtOnceAndShowWhenTheyLand) {
-    const ShopSlotSettings& slot = *Game::Shop->Settings.Get(Large);
+    const ShopSlotSettings& slot = *Game::Shop->Settings.Get(large);
     slot.Reward->Take();
     PurchasePopupController::Open(true, {}, slot.Reward, true);
     Pass(1);
@@ -200,7 +200,7 @@ TEST_F(ShopTests, BoughtCoinsCountAtOnceAndShowWhenTheyLand) {
 }
 
 TEST_F(ShopTests, WhatArrivesLaterIsShownLikeAnyPurchase) {
-    Buy(Large, Answer::NoAnswer);
+    Buy(large, Answer::NoAnswer);
     Crash();
     ASSERT_TRUE(Game::Purchases->TryAcceptLostPurchases());
     Pass(1);
@@ -212,10 +212,10 @@ TEST_F(ShopTests, WhatArrivesLaterIsShownLikeAnyPurchase) {
 }
 
 TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {
-    Buy(Small, Answer::Late);
+    Buy(small, Answer::Late);
     Pass(4.3f);
     outcomes.clear();
-    Buy(Large, Answer::Cancelled, .5f);  // meanwhile the small one arrives
+    Buy(large, Answer::Cancelled, .5f);  // meanwhile the small one arrives
     EXPECT_TRUE(outcomes.empty());
     Pass(1);
     EXPECT_EQ(outcomes, std::vector{false});
@@ -224,13 +224,13 @@ TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {
 }
 
 TEST_F(ShopTests, ASilentStoreLetsThePlayerGoOn) {
-    Buy(Small, Answer::NoAnswer, 19);
+    Buy(small, Answer::NoAnswer, 19);
     EXPECT_TRUE(Game::Mouse->Locked());
     Pass(2);
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_EQ(outcomes, std::vector{false});
     // Bought once more: then the store tells of both.
-    Buy(Small, Answer::Paid);
+    Buy(small, Answer::Paid);
     EXPECT_EQ(outcomes, (std::vector{false, true}));
     EXPECT_EQ(Coins(), 100);
     EXPECT_EQ(GrantLost(), 1);
@@ -254,19 +254,19 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
     Pass(.3f);
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
     Game::Coins->SetCount(60);
-    Game::Shop->BuySlot(*Game::Shop->Settings.Get(Video));
-    Game::Shop->BuySlot(*Game::Shop->Settings.Get(ForCoins));
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(video));
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(forCoins));
     EXPECT_EQ(Coins(), 60);
     Pass(.3f);
     EXPECT_EQ(Coins(), 67);
-    Game::Shop->BuySlot(*Game::Shop->Settings.Get(ForCoins));
-    Game::Shop->BuySlot(*Game::Shop->Settings.Get(ForCoins));
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(forCoins));
+    Game::Shop->BuySlot(*Game::Shop->Settings.Get(forCoins));
     EXPECT_EQ(Coins(), 18);
     EXPECT_EQ(outcomes, (std::vector{true, true, false}));
 }
 
 TEST_F(ShopTests, WhatIsNoLongerSoldWaits) {
-    Buy(Small, Answer::NoAnswer);
+    Buy(small, Answer::NoAnswer);
     Crash();
     Game::Purchases->ReadSettings(R"({"List": []})");
     EXPECT_EQ(GrantLost(), 0);
@@ -282,7 +282,7 @@ TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection) {
     shop.Open([&closed] { closed++; });
     Pass(1);
     EXPECT_EQ(open(), "ShopPopup");
-    Buy(Small, Answer::Paid);
+    Buy(small, Answer::Paid);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
     Pass(1);
     PurchasePopupController::Close();

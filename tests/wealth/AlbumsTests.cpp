@@ -8,7 +8,7 @@ using namespace Games;
 
 class AlbumsTest : public GameTest {
 protected:
-    static constexpr const char* Settings = R"({
+    static constexpr const char* settings = R"({
         "Photos": [{"Id": 1, "Image": "a"}, {"Id": 2, "Image": "b"}, {"Id": 3, "Image": "c"}, {"Id": 4, "Image": "d"}],
         "Albums": [{"Id": 5, "Photos": [{"PhotoId": 1}, {"PhotoId": 2, "Access": {"Type": "LevelsCompleted", "Min": "3"}},
                                         {"PhotoId": 3, "Access": {"Type": "LevelsCompleted", "Min": "6"}}, {"PhotoId": 4, "Access": {"Type": "LevelsCompleted", "Min": "9"}}],
@@ -18,7 +18,7 @@ protected:
 
 TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted) {
     AlbumsManager& albums = *Game::Albums;
-    albums.ReadSettings(Settings);
+    albums.ReadSettings(settings);
     Game::Levels->SetNumCompleted(3);
     albums.ChooseSettings();
     EXPECT_TRUE(albums.PhotoOpened(1) && albums.PhotoOpened(2)) << "what is open at the start was never waited for";

@@ -54,7 +54,7 @@ TEST_F(LivesTests, WhatTheLastRunLeft) {
     for (auto& c : cases) {
         LivesManager lives;
         lives.ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800})");
-        lives.ReadStates(Saved(c.count, Utc - c.recover, c.occupy ? Utc - c.occupy : 0, c.infin ? Utc + c.infin : 0));
+        lives.ReadStates(Saved(c.count, utc - c.recover, c.occupy ? utc - c.occupy : 0, c.infin ? utc + c.infin : 0));
         lives.StartUpdating(Game::ServerTime);
         EXPECT_EQ(lives.Count(), c.expected) << c.what;
         if (lives.IsRecovering()) EXPECT_EQ(lives.GetRecoverSecsLeft(), c.left) << c.what;
@@ -141,11 +141,11 @@ TEST_F(LivesTests, ADamagedBalanceTakesWhatIsPaidFor) {
 
 TEST_F(LivesTests, AClockThatWasSetBackMakesNothingFreeForLonger) {
     LivesManager& lives = *Game::Lives;
-    for (auto [savedAt, left] : {std::pair(Utc - 60, 840), {Utc, 840}, {Utc + 365 * 86400, 900}}) {
-        const std::int64_t end = savedAt > Utc ? savedAt + 900 : Utc + 840;
+    for (auto [savedAt, left] : {std::pair(utc - 60, 840), {utc, 840}, {utc + 365 * 86400, 900}}) {
+        const std::int64_t end = savedAt > utc ? savedAt + 900 : utc + 840;
         Game::ServerTime->SetSavedTime(savedAt);
         lives.ReadStates(Json::Object().Set("count", 5).Set("infin", Json::Object().Set("end", end)));
-        EXPECT_EQ(lives.CalcInfinLeft(), left) << savedAt - Utc;
+        EXPECT_EQ(lives.CalcInfinLeft(), left) << savedAt - utc;
     }
 }
 
@@ -153,11 +153,11 @@ TEST_F(LivesTests, Timestamps) {
     TimestampsManager& times = *Game::Timestamps;
     constexpr float fiveDays = 432000;
     EXPECT_FALSE(times.HasCooldown(TimestampId::DisplayRatingPopup, fiveDays));
-    times.Set(TimestampId::DisplayRatingPopup, Utc - 4 * 86400);
+    times.Set(TimestampId::DisplayRatingPopup, utc - 4 * 86400);
     EXPECT_TRUE(times.HasCooldown(12, fiveDays));
-    times.Set(12, Utc - 432001);
+    times.Set(12, utc - 432001);
     EXPECT_FALSE(times.HasCooldown(12, fiveDays));
-    times.Set(12, Utc + 10);
+    times.Set(12, utc + 10);
     EXPECT_FALSE(times.HasCooldown(12, fiveDays));
     times.ReadStates(Json::Parse(R"({"12": 4102444800, "99": 5})"));
     EXPECT_EQ(times.GetStates().Dump(), R"({"12":4102444800,"99":5})");

@@ -31,23 +31,23 @@ public:
         Engine::Random::Seed(1);
         Game::Create();
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
-        field = std::make_unique<Field>();
-        field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
+        Field = std::make_unique<Field>();
+        Field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
         std::string rows, emitters;
         for (int i = 0; i < 9; i++) {
             rows += i ? R"(, "111111111")" : R"("111111111")";
             emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", i ? ", " : "", i);
         }
-        field->Draw(
+        Field->Draw(
             *FieldJson::Load(R"({"Steps": 1000000, "Background": [)" + rows + R"(], "Emitters": {"Rules": [{"Id": 0,
             "Colors": [1, 2, 3, 4]}], "Items": [)" +
                     emitters + "]}}",
                 "bench"));
-        field->Play();
+        Field->Play();
         Settle();
     }
     ~FullBoard() {
-        field.reset();
+        Field.reset();
         Game::Clear();
     }
     void Frame() {
@@ -56,24 +56,24 @@ public:
     }
     void Settle() {
         do Frame();
-        while (!field->HasRested());
+        while (!Field->HasRested());
     }
     /// Takes away chips of the lower half, so that most of the board falls.
     void Dig(int count) {
         for (int i = 0; i < count; i++) {
-            Cell* cell = field->Cells->Find(Engine::Random::Range(0, 9), Engine::Random::Range(4, 9));
+            Cell* cell = Field->Cells->Find(Engine::Random::Range(0, 9), Engine::Random::Range(4, 9));
             if (!cell->Chip || cell->Locked()) continue;
             cell->Chip->Kill();
             cell->Refresh();
         }
     }
 
-    std::unique_ptr<Field> field;
+    std::unique_ptr<Field> Field;
 };
 
 void MatchSearch(benchmark::State& state) {
     FullBoard board;
-    for (auto _ : state) board.field->Matches->Fill();
+    for (auto _ : state) board.Field->Matches->Fill();
 }
 BENCHMARK(MatchSearch)->Unit(benchmark::kMicrosecond);
 
@@ -81,24 +81,24 @@ BENCHMARK(MatchSearch)->Unit(benchmark::kMicrosecond);
 void FallPlan(benchmark::State& state) {
     FullBoard board;
     board.Dig(30);
-    board.field->Faller->RuntimeFalling = true;
-    board.field->Faller->Drop();
-    for (auto _ : state) board.field->Faller->Drop();
+    board.Field->Faller->RuntimeFalling = true;
+    board.Field->Faller->Drop();
+    for (auto _ : state) board.Field->Faller->Drop();
 }
 BENCHMARK(FallPlan)->Unit(benchmark::kMicrosecond);
 
 void HintSearch(benchmark::State& state) {
     FullBoard board;
     for (auto _ : state) {
-        board.field->Hints->TryStartEnabledHint();
-        board.field->Hints->Stop();
+        board.Field->Hints->TryStartEnabledHint();
+        board.Field->Hints->Stop();
     }
 }
 BENCHMARK(HintSearch)->Unit(benchmark::kMicrosecond);
 
 void ReshuffleSearch(benchmark::State& state) {
     FullBoard board;
-    for (auto _ : state) board.field->ReShuffler->TryFindScheme();
+    for (auto _ : state) board.Field->ReShuffler->TryFindScheme();
 }
 BENCHMARK(ReshuffleSearch)->Unit(benchmark::kMicrosecond);
 

@@ -23,7 +23,7 @@ void Run(Call<void()> play, Vec2 size = {1080, 1920}) {
 /// A full board and as many sprites more as make 500 that move.
 std::vector<SpriteRenderer*> Fill() {
     DrawnBoard board;
-    std::vector<SpriteRenderer*> moving = board.chips;
+    std::vector<SpriteRenderer*> moving = board.Chips;
     static constexpr const char* names[] = {"chip_1_red", "bonus_sun", "btn_green", "icon_coin"};
     for (int i = static_cast<int>(moving.size()); i < 500; i++)
         moving.push_back(board.Put(names[i % 4], DrawnBoard::At(i % 9, i / 9 % 9), 100 + i % 3, 0.3f));

@@ -37,7 +37,7 @@ void PickingRubies::TrackLeftTime(std::int64_t time) {
 }
 
 void PickingRubies::TryComplete() {
-    if (DisabledToComplete || HiddenNumberOfCollected > 0) return;
+    if (disabledToComplete || hiddenNumberOfCollected > 0) return;
     if (Completed()) return Destroy();
     bool all = true;
     for (const auto& tier : Settings.Rewards) {
@@ -63,7 +63,7 @@ const PickingRubiesRewardSettings* PickingRubies::FindNextReward() const {
     return next == Settings.Rewards.end() ? &Settings.Rewards.back() : &*next;
 }
 YarEventRewardInfo PickingRubies::GetRewardInfo(const PickingRubiesRewardSettings& tier) const {
-    int shown = States.NumberOfCollected - HiddenNumberOfCollected;
+    int shown = States.NumberOfCollected - hiddenNumberOfCollected;
     bool accepted = std::ranges::count(States.AcceptedRewardIds, tier.Id);
     return {!accepted && shown >= tier.TotalAmount, accepted,
         std::clamp(shown - tier.TotalAmount + tier.Amount, 0, tier.Amount), tier.Amount};
@@ -86,12 +86,12 @@ void PickingRubies::CollectReward(int count) {
     OnNumberOfCollectChangeListeners();
 }
 void PickingRubies::HideCollectedReward(int count) {
-    HiddenNumberOfCollected += count;
+    hiddenNumberOfCollected += count;
     OnNumberOfCollectChangeListeners();
 }
 void PickingRubies::ShowCollectedReward(int count) {
-    HiddenNumberOfCollected =
-        std::max(0, HiddenNumberOfCollected - count);  // they may have been hidden in an earlier run
+    hiddenNumberOfCollected =
+        std::max(0, hiddenNumberOfCollected - count);  // they may have been hidden in an earlier run
     OnNumberOfCollectChangeListeners();
 }
 
@@ -108,8 +108,8 @@ std::unique_ptr<Reward> PickingRubies::TryCreateRewardAfterWin(const M3LocationD
     auto found = std::ranges::find_if(counted, [&](auto& info) {
         return info.ItemType == wanted.ItemType && info.Color == wanted.ItemColor && info.Count > 0;
     });
-    DisabledToComplete = found != counted.end();  // until the panel has shown them
-    if (!DisabledToComplete) return nullptr;
+    disabledToComplete = found != counted.end();  // until the panel has shown them
+    if (!disabledToComplete) return nullptr;
     auto points = std::make_unique<RewardYarEventPickingRubies>(
         found->Count * wanted.GetScoreScale(Game::Levels->GetLevelHard(data.LevelNumber)));
     points->Icon = wanted.Icon;

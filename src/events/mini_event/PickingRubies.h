@@ -30,7 +30,7 @@ public:
     YarEventRewardInfo GetRewardInfo(const PickingRubiesRewardSettings& tier) const;
     /// Credits it, hidden until the panel has shown how it is taken.
     void TakeReward(const PickingRubiesRewardSettings& tier);
-    void SetDisabledToComplete(bool on) { DisabledToComplete = on; }
+    void SetDisabledToComplete(bool on) { disabledToComplete = on; }
 
     void CollectReward(int count);
     void HideCollectedReward(int count);
@@ -44,14 +44,14 @@ public:
     bool TryShowRewardEffects() override;
     bool TryOpenPopup() override;
     void PrepareM3LocationData(M3LocationData& data) override;
-    void UpdateAfterStartLevel(std::int64_t time) override { DisabledToComplete = true; }
-    void UpdateAfterLoseLevel() override { DisabledToComplete = false; }
+    void UpdateAfterStartLevel(std::int64_t time) override { disabledToComplete = true; }
+    void UpdateAfterLoseLevel() override { disabledToComplete = false; }
     std::unique_ptr<Reward> TryCreateRewardAfterWin(const M3LocationData& data, const Field& field) override;
     std::string GetMultiplyItemIcon() const override { return Settings.Match3.Icon; }
 
 private:
-    bool DisabledToComplete = false;
-    int HiddenNumberOfCollected = 0;
+    bool disabledToComplete = false;
+    int hiddenNumberOfCollected = 0;
 };
 
 }  // namespace Games

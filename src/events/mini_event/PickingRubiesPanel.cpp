@@ -15,10 +15,10 @@ using Type = PickingRubiesPBActionType;
 
 PickingRubiesPanel::PickingRubiesPanel() : YarEventPanel(DefaultPrefab) {
     SetHidingAlign(PanelHidingAlign::Top);
-    ProgressBar.OnCompleteListeners.Add(this, &PickingRubiesPanel::OnProgressBarComplete);
-    ProgressBar.OnTakeListeners.Add(this, &PickingRubiesPanel::OnRewardTaken);
-    Display.OnOpenedListeners.Add(this, &PickingRubiesPanel::OnDisplayOpened);
-    Display.OnClickListeners.Add(this, &PickingRubiesPanel::OnDisplayClick);
+    progressBar.OnCompleteListeners.Add(this, &PickingRubiesPanel::OnProgressBarComplete);
+    progressBar.OnTakeListeners.Add(this, &PickingRubiesPanel::OnRewardTaken);
+    display.OnOpenedListeners.Add(this, &PickingRubiesPanel::OnDisplayOpened);
+    display.OnClickListeners.Add(this, &PickingRubiesPanel::OnDisplayClick);
 }
 PickingRubiesPanel::~PickingRubiesPanel() {
     RemoveShowed(this);
@@ -34,23 +34,23 @@ std::vector<std::string> PickingRubiesPanel::GetIdsToLoad() {
 }
 void PickingRubiesPanel::CreateSceneObject() {
     YarEventPanel::CreateSceneObject();
-    ProgressBar.CreateSceneObject(SceneObject()->Need("Image"));
+    progressBar.CreateSceneObject(SceneObject()->Need("Image"));
 }
 
 void PickingRubiesPanel::OnBind(YarEvent* to) {
     if (bound) bound->OnNumberOfCollectChangeListeners.Remove(this, &PickingRubiesPanel::OnCollectChange);
     bound = static_cast<Games::PickingRubies*>(to);
     RemoveShowed(this);
-    UpdatePBTween.Kill();
+    updatePBTween.Kill();
     StopEffect();
-    ProgressBar.Clear();
+    progressBar.Clear();
     if (!bound) return;
     SetPrefab(ChoosePrefab());
     AddShowed(this);
     bound->OnNumberOfCollectChangeListeners.Add(this, &PickingRubiesPanel::OnCollectChange);
-    ProgressBar.SetIcon(bound->Settings.Match3.Icon);
-    ProgressBar.AddStep(NextStep(Type::RedrawFast));
-    ProgressBar.Play();
+    progressBar.SetIcon(bound->Settings.Match3.Icon);
+    progressBar.AddStep(NextStep(Type::RedrawFast));
+    progressBar.Play();
 }
 std::string_view PickingRubiesPanel::ChoosePrefab() const {
     const std::string& own = bound->Settings.PanelPrefab;
@@ -73,26 +73,26 @@ PickingRubiesPBStep PickingRubiesPanel::NextStep(Type type) const {
 }
 void PickingRubiesPanel::OnCollectChange() {
     // Points are added first and hidden right after.
-    if (UpdatePBTween) return;
-    UpdatePBTween.Reset();
-    UpdatePBTween->DoAfter({this, &PickingRubiesPanel::UpdateProgressBar}, 0);
+    if (updatePBTween) return;
+    updatePBTween.Reset();
+    updatePBTween->DoAfter({this, &PickingRubiesPanel::UpdateProgressBar}, 0);
 }
 void PickingRubiesPanel::UpdateProgressBar() {
-    UpdatePBTween.Kill();
+    updatePBTween.Kill();
     if (playsEffect) return;  // it is redrawn afterwards
-    ProgressBar.AddStep(NextStep(Type::Redraw));
-    ProgressBar.Play();
+    progressBar.AddStep(NextStep(Type::Redraw));
+    progressBar.Play();
 }
 
 bool PickingRubiesPanel::TryPlayProgressEffects() {
-    if (!bound || !MouseListening) return false;
-    if (UpdatePBTween || playsEffect || ProgressBar.IsPlaying()) return true;
+    if (!bound || !mouseListening) return false;
+    if (updatePBTween || playsEffect || progressBar.IsPlaying()) return true;
     for (const auto& tier : bound->Settings.Rewards)
         if (bound->GetRewardInfo(tier).Acceptable) {
-            HiddenRewards.push_back(&tier);
+            hiddenRewards.push_back(&tier);
             bound->TakeReward(tier);
         }
-    if (!HiddenRewards.empty()) return PlayTakeRewardsEffect(), true;
+    if (!hiddenRewards.empty()) return PlayTakeRewardsEffect(), true;
     bound->SetDisabledToComplete(false);
     bound->TryComplete();
     return false;
@@ -100,22 +100,22 @@ bool PickingRubiesPanel::TryPlayProgressEffects() {
 
 void PickingRubiesPanel::PlayTakeRewardsEffect() {
     playsEffect = true;
-    Locker.Lock();
+    locker.Lock();
     bound->SetDisabledToComplete(true);
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
-    Display.Open(home ? home->Panels() : nullptr);
+    display.Open(home ? home->Panels() : nullptr);
 }
 void PickingRubiesPanel::OnDisplayOpened() {
-    for (std::size_t i = 0; i < HiddenRewards.size(); i++) {
-        const PickingRubiesRewardSettings* tier = HiddenRewards[i];
-        if (i > 0) ProgressBar.AddStep({Type::Redraw, tier, 0, tier->Amount});
-        ProgressBar.AddStep({Type::PlayProgress, tier, tier->Amount, tier->Amount});
-        ProgressBar.AddStep({Type::TakeReward, tier, tier->Amount, tier->Amount});
+    for (std::size_t i = 0; i < hiddenRewards.size(); i++) {
+        const PickingRubiesRewardSettings* tier = hiddenRewards[i];
+        if (i > 0) progressBar.AddStep({Type::Redraw, tier, 0, tier->Amount});
+        progressBar.AddStep({Type::PlayProgress, tier, tier->Amount, tier->Amount});
+        progressBar.AddStep({Type::TakeReward, tier, tier->Amount, tier->Amount});
         const PickingRubiesRewardSettings* next =
-            i + 1 < HiddenRewards.size() ? HiddenRewards[i + 1] : bound->FindNextReward();
-        if (next != tier) ProgressBar.AddStep({Type::RedrawFast, nullptr, 0, next->Amount});
+            i + 1 < hiddenRewards.size() ? hiddenRewards[i + 1] : bound->FindNextReward();
+        if (next != tier) progressBar.AddStep({Type::RedrawFast, nullptr, 0, next->Amount});
     }
-    ProgressBar.Play();
+    progressBar.Play();
 }
 
 static void Reveal(const PickingRubiesRewardSettings& tier) {
@@ -123,7 +123,7 @@ static void Reveal(const PickingRubiesRewardSettings& tier) {
         for (const auto& item : tier.Reward->Items) item->ShowValue();
 }
 void PickingRubiesPanel::OnRewardTaken(const PickingRubiesRewardSettings* tier) {
-    if (std::erase(HiddenRewards, tier) > 0) Reveal(*tier);
+    if (std::erase(hiddenRewards, tier) > 0) Reveal(*tier);
 }
 void PickingRubiesPanel::OnProgressBarComplete() {
     if (!playsEffect || !bound) return;
@@ -133,10 +133,10 @@ void PickingRubiesPanel::OnProgressBarComplete() {
     if (bound) OnCollectChange();
 }
 void PickingRubiesPanel::StopEffect() {
-    for (const PickingRubiesRewardSettings* tier : std::exchange(HiddenRewards, {})) Reveal(*tier);
+    for (const PickingRubiesRewardSettings* tier : std::exchange(hiddenRewards, {})) Reveal(*tier);
     if (!std::exchange(playsEffect, false)) return;
-    Display.Close();
-    Locker.Unlock();
+    display.Close();
+    locker.Unlock();
 }
 
 }  // namespace Games

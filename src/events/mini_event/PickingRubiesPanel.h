@@ -21,7 +21,7 @@ public:
 
     Games::PickingRubies* PickingRubies() const;
     /// Where points fly to.
-    Engine::SceneObject* GetRewardIconTarget() const { return ProgressBar.GetLootTarget(); }
+    Engine::SceneObject* GetRewardIconTarget() const { return progressBar.GetLootTarget(); }
     /// True when it has begun to take rewards. Lets the event end when there is nothing left to show.
     bool TryPlayProgressEffects();
 
@@ -39,18 +39,18 @@ private:
 
     void PlayTakeRewardsEffect();
     void OnDisplayOpened();
-    void OnDisplayClick() { ProgressBar.Skip(); }
+    void OnDisplayClick() { progressBar.Skip(); }
     void OnRewardTaken(const PickingRubiesRewardSettings* tier);
     void OnProgressBarComplete();
     void StopEffect();
 
     Games::PickingRubies* bound = nullptr;
-    OwnTween UpdatePBTween;
+    OwnTween updatePBTween;
     bool playsEffect = false;
-    PickingRubiesProgressBar ProgressBar;
-    std::vector<const PickingRubiesRewardSettings*> HiddenRewards;  // taken, and not seen yet
-    LootDropDisplay Display;
-    InterfaceLocker Locker{"PickingRubiesPanel"};
+    PickingRubiesProgressBar progressBar;
+    std::vector<const PickingRubiesRewardSettings*> hiddenRewards;  // taken, and not seen yet
+    LootDropDisplay display;
+    InterfaceLocker locker{"PickingRubiesPanel"};
 };
 
 }  // namespace Games

@@ -27,23 +27,23 @@ std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
 }
 void PickingRubiesPopup::CreateSceneObject() {
     YarEventPopup::CreateSceneObject();
-    ProgressBar.CreateSceneObject(SceneObject()->Need("ProgressBarContainer"));
+    progressBar.CreateSceneObject(SceneObject()->Need("ProgressBarContainer"));
 }
 void PickingRubiesPopup::Appear() {
     if (PickingRubies* event = YarEvent()) {
         SetText("Title", event->Settings.Popup.Title);
-        ProgressBar.SetIcon(event->Settings.Match3.Icon);
+        progressBar.SetIcon(event->Settings.Match3.Icon);
         if (const auto* next = event->FindNextReward()) {
             YarEventRewardInfo info = event->GetRewardInfo(*next);
-            ProgressBar.AddStep({PickingRubiesPBActionType::RedrawFast, next, info.Amount, info.Total});
-            ProgressBar.Play();
+            progressBar.AddStep({PickingRubiesPBActionType::RedrawFast, next, info.Amount, info.Total});
+            progressBar.Play();
         }
     }
     YarEventPopup::Appear();
 }
 void PickingRubiesPopup::Clear() {
     YarEventPopup::Clear();
-    ProgressBar.Clear();
+    progressBar.Clear();
 }
 
 // ---- What it is about
@@ -76,10 +76,10 @@ void PickingRubiesInfoPopup::Appear() {
         TextsManager::Replace(text, "[ITEM]", GetItemNumeral(left, settings.Match3));
         WriteText("Desc", text);
         SetButton("BtnOk", "PickingRubies_PopupBtnPlay");
-        if (ImagePrefab != settings.Popup.ImagePrefab) {
-            if (Image) Image->Destroy();
-            ImagePrefab = settings.Popup.ImagePrefab;
-            Image = Res::Prefabs->Instantiate(ImagePrefab, SceneObject()->Find("ImageContainer"));
+        if (imagePrefab != settings.Popup.ImagePrefab) {
+            if (image) image->Destroy();
+            imagePrefab = settings.Popup.ImagePrefab;
+            image = Res::Prefabs->Instantiate(imagePrefab, SceneObject()->Find("ImageContainer"));
         }
         SetText("Gift", "PickingRubies_PopupImage_Gift");
         WriteText("CountCoins", LocalizationNumbers::ToStringLocalized(coins) + " <sprite=2>");
@@ -99,17 +99,17 @@ void PickingRubiesMainPopup::Open(PickingRubies& event) {
 
 void PickingRubiesMainPopup::CreateSceneObject() {
     PickingRubiesPopup::CreateSceneObject();
-    Scroller = SceneObject()->GetBelow<Engine::ScrollList>();
-    Scroller->SetSource(this);
+    scroller = SceneObject()->GetBelow<Engine::ScrollList>();
+    scroller->SetSource(this);
 }
 void PickingRubiesMainPopup::Appear() {
-    Scroller->Reload();
+    scroller->Reload();
     if (YarEvent() && YarEvent()->Settings.Popup.Color.a > 0)
-        Scroller->GetObject().Need<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
+        scroller->GetObject().Need<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
     if (YarEvent() && !YarEvent()->Settings.Rewards.empty()) {
         // The next tier stands under the one after it.
         const int next = static_cast<int>(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());
-        Scroller->JumpTo(std::max(0, GetNumberOfCells() - 2 - next), .025f);
+        scroller->JumpTo(std::max(0, GetNumberOfCells() - 2 - next), .025f);
     }
     PickingRubiesPopup::Appear();
 }
@@ -134,8 +134,8 @@ void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int 
     tile.Need("Padlock")->SetActive(!accepted && !current);
     tile.Need<Engine::Text>("Amount")->SetText(std::to_string(tier.TotalAmount));
     tile.Need<Engine::Image>("Icon")->SetSprite(event.Settings.Match3.Icon);
-    RewardView = accepted ? nullptr : PickingRubiesRewardView::TryCreate(&tier, tile.Find("Reward"));
-    if (RewardView) RewardView->SetScrollRect(view);
+    rewardView = accepted ? nullptr : PickingRubiesRewardView::TryCreate(&tier, tile.Find("Reward"));
+    if (rewardView) rewardView->SetScrollRect(view);
 
     path.Need("BottomBorderLine")->SetActive(number > 0);
     path.Need("TopBorderLine")->SetActive(number + 1 < static_cast<int>(tiers.size()));

@@ -20,7 +20,7 @@ protected:
     PickingRubies* YarEvent() const { return GetEvent<PickingRubies>(); }
 
 private:
-    PickingRubiesProgressBar ProgressBar;
+    PickingRubiesProgressBar progressBar;
 };
 
 /// Tells of the event when it has begun.
@@ -33,8 +33,8 @@ public:
 
 private:
     void OnButton(const std::string& name) override;
-    Engine::Ref<Engine::SceneObject> Image;
-    std::string ImagePrefab;
+    Engine::Ref<Engine::SceneObject> image;
+    std::string imagePrefab;
 };
 
 /// The whole ladder, the first tier at the bottom.
@@ -49,7 +49,7 @@ public:
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
 private:
-    Engine::Ref<Engine::ScrollList> Scroller;
+    Engine::Ref<Engine::ScrollList> scroller;
 };
 
 /// One tier in the list.
@@ -62,7 +62,7 @@ public:
     PickingRubiesMainPopupScrollerItem(const PickingRubiesMainPopupScrollerItem& o) : Component(o) {}
 
 private:
-    std::unique_ptr<PickingRubiesRewardView> RewardView;
+    std::unique_ptr<PickingRubiesRewardView> rewardView;
 };
 
 }  // namespace Games

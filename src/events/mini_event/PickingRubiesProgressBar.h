@@ -32,10 +32,10 @@ public:
     ~PickingRubiesProgressBar() { Clear(); }
 
     void CreateSceneObject(Engine::SceneObject* container);
-    void SetIcon(std::string_view sprite) { Icon->SetSprite(sprite); }
-    Engine::SceneObject* GetLootTarget() const { return Icon ? &Icon->GetObject() : nullptr; }
+    void SetIcon(std::string_view sprite) { icon->SetSprite(sprite); }
+    Engine::SceneObject* GetLootTarget() const { return icon ? &icon->GetObject() : nullptr; }
 
-    void AddStep(const PickingRubiesPBStep& step) { Steps.push_back(step); }
+    void AddStep(const PickingRubiesPBStep& step) { steps.push_back(step); }
     void Play();
     bool IsPlaying() const { return isPlaying; }
     /// The present step ends at once, a reward's flight goes on faster.
@@ -54,18 +54,18 @@ private:
     void ShowAmount(float amount);
     void SetReward(const PickingRubiesRewardSettings* tier);
 
-    Engine::Ref<Engine::Image> Icon;
-    Engine::Ref<Engine::Text> ProgressText;
-    Engine::Ref<Engine::SceneObject> RewardTransform;
-    std::optional<HorizontalFillBar> Fill;
+    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Text> progressText;
+    Engine::Ref<Engine::SceneObject> rewardTransform;
+    std::optional<HorizontalFillBar> fill;
 
-    std::deque<PickingRubiesPBStep> Steps;
-    std::unique_ptr<PickingRubiesRewardView> RewardView;
-    const PickingRubiesRewardSettings* RewardViewParent = nullptr;
-    std::unique_ptr<PickingRubiesRewardTakeEffect> Effect;
-    int Amount = 0, Total = 0;
-    float CurrentAmount = 0;
-    OwnTween Tween;
+    std::deque<PickingRubiesPBStep> steps;
+    std::unique_ptr<PickingRubiesRewardView> rewardView;
+    const PickingRubiesRewardSettings* rewardViewParent = nullptr;
+    std::unique_ptr<PickingRubiesRewardTakeEffect> effect;
+    int amount = 0, total = 0;
+    float currentAmount = 0;
+    OwnTween tween;
     bool isPlaying = false;
     Engine::Async<> playing;
 };

@@ -33,48 +33,48 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     Engine::SceneObject* stage = &Game::Interfaces->CanvasLoot()->GetObject();
     const Engine::Rect view = Engine::Camera::GetView();
     const Vec2 middle{view.x + view.width / 2, view.y + view.height / 2};
-    const bool isBox = RewardView->IsGift() || RewardView->Items().size() > 1;
+    const bool isBox = rewardView->IsGift() || rewardView->Items().size() > 1;
 
     Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
-    RewardView->SetTooltipEnabled(false);
-    RewardView->SceneObject()->SetParent(stage);
+    rewardView->SetTooltipEnabled(false);
+    rewardView->SceneObject()->SetParent(stage);
     const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
-    co_await Fly({MakeFlight(*RewardView, center, CenterScale, -2)}, MoveToCenterDuration);
+    co_await Fly({MakeFlight(*rewardView, center, CenterScale, -2)}, MoveToCenterDuration);
     co_await Wait(OpenDelay);
 
     if (isBox) {
         Game::Sounds->Play("panels_sound");
         Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, static_cast<int>(Engine::SortingLayer::Loot));
-        const Places places = PlaceItems(static_cast<int>(RewardView->Items().size()), view.width);
+        const Places places = PlaceItems(static_cast<int>(rewardView->Items().size()), view.width);
         std::vector<Flight> flights;
         for (std::size_t i = 0; i < places.at.size(); i++) {
             auto item = std::make_unique<PickingRubiesRewardView>(
-                PickingRubiesRewardViewType::Simple, std::vector{RewardView->Items()[i]}, stage);
+                PickingRubiesRewardViewType::Simple, std::vector{rewardView->Items()[i]}, stage);
             item->SetTooltipEnabled(false);
             item->SceneObject()->GetTransform().SetPosition(Vec3(center + Vec2(0, 1)));
             item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
             flights.push_back(MakeFlight(*item, middle + places.at[i], CenterScale * places.scale, 3));
-            SelfRewardViews.push_back(std::move(item));
+            selfRewardViews.push_back(std::move(item));
         }
-        flights.push_back(MakeFlight(*RewardView, {middle.x, view.y}, 0, 0));
+        flights.push_back(MakeFlight(*rewardView, {middle.x, view.y}, 0, 0));
         co_await Fly(std::move(flights), RewardItemAppearDuration);
-        RewardView.reset();
+        rewardView.reset();
     } else {
-        SelfRewardViews.push_back(std::move(RewardView));
+        selfRewardViews.push_back(std::move(rewardView));
     }
 
     co_await Wait(RewardItemDisappearDelay);
     Game::Sounds->Play("m3_bonus_sun_create_sound");
     std::vector<Flight> flights;
     std::vector<Engine::SceneObject*> targets;
-    for (const auto& item : SelfRewardViews) {
+    for (const auto& item : selfRewardViews) {
         item->HideRibbon(RibbonDuration / speed);
         Engine::SceneObject* target = RewardIcon::GetTargetForFlight(*item->Items()[0]);
         flights.push_back(MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, 2));
         if (std::ranges::count(targets, target) == 0) targets.push_back(target);
     }
     co_await Fly(std::move(flights), RewardItemDisappearDuration);
-    SelfRewardViews.clear();
+    selfRewardViews.clear();
     for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(target);
     co_await Wait(SwellEffect::DurationIn + SwellEffect::DurationOut);
 }

@@ -14,7 +14,7 @@ public:
                            CenterScale = 1.8f, RewardItemDisappearScale = .8f;
 
     explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view)
-        : RewardView(std::move(view)) {}
+        : rewardView(std::move(view)) {}
     PickingRubiesRewardTakeEffect(const PickingRubiesRewardTakeEffect&) = delete;
 
     /// Ends when the last piece has landed and its panel has given.
@@ -39,8 +39,8 @@ private:
     Engine::Async<> Fly(std::vector<Flight> flights, float duration);
     Engine::Async<> Wait(float duration);
 
-    std::unique_ptr<PickingRubiesRewardView> RewardView;
-    std::vector<std::unique_ptr<PickingRubiesRewardView>> SelfRewardViews;  // what was in the box
+    std::unique_ptr<PickingRubiesRewardView> rewardView;
+    std::vector<std::unique_ptr<PickingRubiesRewardView>> selfRewardViews;  // what was in the box
     float speed = 1;
 };
 

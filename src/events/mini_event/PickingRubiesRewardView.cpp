@@ -40,8 +40,8 @@ PickingRubiesRewardView::PickingRubiesRewardView(
         icon->SetSprite(this->items[0]->GetIconTexture());
         sceneObject->Need<Engine::Text>("Label")->SetText(this->items[0]->GetIconText());
     }
-    Button = sceneObject->Get<InteractiveObject>();
-    Button->OnClickListeners.Add(this, &PickingRubiesRewardView::ShowTooltip);
+    button = sceneObject->Get<InteractiveObject>();
+    button->OnClickListeners.Add(this, &PickingRubiesRewardView::ShowTooltip);
     SetTooltipEnabled(true);
 }
 PickingRubiesRewardView::~PickingRubiesRewardView() {
@@ -53,21 +53,21 @@ PickingRubiesRewardView::~PickingRubiesRewardView() {
 void PickingRubiesRewardView::SetTooltipEnabled(bool on) {
     // A lone item says all by its picture, but for the double rewards.
     bool tells = items.size() > 1 || items[0]->Type == RewardType::YarEventsX2;
-    Button->SetEnabled(on && tells);
+    button->SetEnabled(on && tells);
 }
 void PickingRubiesRewardView::HideRibbon(float duration) {
     Engine::SceneObject* ribbon = sceneObject->Find("Ribbon");
     if (!ribbon) return;
     const float half = duration / 2;
     const Engine::Vec2 place = ribbon->GetTransform().GetLocalPosition().XY(), low = place - Engine::Vec2(0, 30);
-    Tween.Reset();
-    Tween->Scale(ribbon, 1, .6f, half).SetEase(EaseType::SineOut);
-    Tween->Move(ribbon, low, half).SetEase(EaseType::SineOut);
-    Tween->DoAfter(half, [ribbon = Engine::Ref(ribbon)] {
+    tween.Reset();
+    tween->Scale(ribbon, 1, .6f, half).SetEase(EaseType::SineOut);
+    tween->Move(ribbon, low, half).SetEase(EaseType::SineOut);
+    tween->DoAfter(half, [ribbon = Engine::Ref(ribbon)] {
         if (ribbon) ribbon->SetAsFirstSibling();
     });
-    Tween->Scale(ribbon, .6f, 0, half).SetDelay(half).SetEase(EaseType::SineOut);
-    Tween->Move(ribbon, low, place, half).SetDelay(half).SetEase(EaseType::SineOut);
+    tween->Scale(ribbon, .6f, 0, half).SetDelay(half).SetEase(EaseType::SineOut);
+    tween->Move(ribbon, low, place, half).SetDelay(half).SetEase(EaseType::SineOut);
 }
 void PickingRubiesRewardView::ShowTooltip() {
     std::vector<TooltipItem> inside;

@@ -36,15 +36,15 @@ public:
     /// The ribbon with the number drops off a lone item and slips away behind it.
     void HideRibbon(float duration);
     /// Drags that begin on it scroll that view.
-    void SetScrollRect(Engine::ScrollView* view) { Button->SetScrollRect(view); }
+    void SetScrollRect(Engine::ScrollView* view) { button->SetScrollRect(view); }
 
 private:
     void ShowTooltip();
     PickingRubiesRewardViewType type;
     std::vector<RewardItem*> items;
     Engine::Ref<Engine::SceneObject> sceneObject;
-    Engine::Ref<InteractiveObject> Button;
-    OwnTween Tween;
+    Engine::Ref<InteractiveObject> button;
+    OwnTween tween;
 };
 
 }  // namespace Games

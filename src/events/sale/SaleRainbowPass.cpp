@@ -72,8 +72,8 @@ void SaleRainbowPass::OpenPopup() {
 
 // ---- Icon
 
-bool SaleRainbowPassIconController::Enabled() { return !Sale.Completed(); }
-void SaleRainbowPassIconController::OnIconClick() { Sale.OpenPopup(); }
-std::int64_t SaleRainbowPassIconController::EndTime() const { return Sale.EndTime(); }
+bool SaleRainbowPassIconController::Enabled() { return !sale.Completed(); }
+void SaleRainbowPassIconController::OnIconClick() { sale.OpenPopup(); }
+std::int64_t SaleRainbowPassIconController::EndTime() const { return sale.EndTime(); }
 
 }  // namespace Games

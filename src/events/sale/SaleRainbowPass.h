@@ -13,13 +13,13 @@ class SaleRainbowPass;
 class SaleRainbowPassIconController final : public IconController {
 public:
     explicit SaleRainbowPassIconController(SaleRainbowPass& sale)
-        : IconController("SaleRainbowPassIcon", {IconLocation::Right, 1}), Sale(sale) {}
+        : IconController("SaleRainbowPassIcon", {IconLocation::Right, 1}), sale(sale) {}
     bool Enabled() override;
     void OnIconClick() override;
     std::int64_t EndTime() const override;
 
 private:
-    SaleRainbowPass& Sale;
+    SaleRainbowPass& sale;
 };
 
 /// A row of offers that open one after another: some free, some for a video, some for coins or money. It ends early
@@ -51,7 +51,7 @@ public:
     bool TryOpenPopup() override;
 
 private:
-    SaleRainbowPassIconController IconController{*this};
+    SaleRainbowPassIconController iconController{*this};
     int holds = 0;
 };
 

@@ -28,11 +28,11 @@ static std::string InterfaceName(const SaleRainbowPass& sale) {
 void SaleRainbowPassPopup::Open(SaleRainbowPass& sale) {
     auto* popup = CreateToOpen<SaleRainbowPassPopup>("SaleRainbowPassPopup");
     popup->SetTextFile("sale_rainbow_pass_popup_texts");
-    popup->Slots.clear();
+    popup->slots.clear();
     bool locked = false;
     for (const SaleSlotSettings& slot : sale.Settings.Slots) {
         const bool bought = sale.States.GetPurchasedCount(slot.SlotId) > 0;
-        popup->Slots.push_back({&slot, bought ? 0.f : 1.f, locked});
+        popup->slots.push_back({&slot, bought ? 0.f : 1.f, locked});
         locked |= !bought;
     }
     popup->OpenFor(sale);
@@ -40,8 +40,8 @@ void SaleRainbowPassPopup::Open(SaleRainbowPass& sale) {
 
 void SaleRainbowPassPopup::CreateSceneObject() {
     YarEventPopup::CreateSceneObject();
-    Scroller = SceneObject()->GetBelow<Engine::ScrollList>();
-    Scroller->SetSource(this);
+    scroller = SceneObject()->GetBelow<Engine::ScrollList>();
+    scroller->SetSource(this);
 }
 void SaleRainbowPassPopup::Appear() {
     if (auto* sale = GetEvent<SaleRainbowPass>())
@@ -49,15 +49,15 @@ void SaleRainbowPassPopup::Appear() {
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Add(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     SetText("Title", "SaleRainbowPassPopup_Title");
     SetText("Desc", "SaleRainbowPassPopup_Desc");
-    Scroller->Reload();
+    scroller->Reload();
     YarEventPopup::Appear();
 }
 void SaleRainbowPassPopup::OnAppearComplete() {
     appeared = true;
-    Scroller->Reload();
+    scroller->Reload();
     float delay = 0;
     for (int i = 0; i < GetNumberOfCells(); i++)
-        if (Engine::SceneObject* cell = Scroller->FindCell(i)) {
+        if (Engine::SceneObject* cell = scroller->FindCell(i)) {
             cell->Need<SaleRainbowPassSlot>()->PlayAppear(delay);
             delay += SaleRainbowPassSlot::AppearStep;
         }
@@ -66,22 +66,22 @@ void SaleRainbowPassPopup::OnAppearComplete() {
 void SaleRainbowPassPopup::Clear() {
     opening++;
     appeared = false;
-    Tiles.reset();
-    Input.Unlock();
+    tiles.reset();
+    input.Unlock();
     if (int slot = std::exchange(purchasing, -1); slot >= 0)
-        if (auto* video = dynamic_cast<PriceAds*>(Slots[static_cast<std::size_t>(slot)].settings->Price.get()))
+        if (auto* video = dynamic_cast<PriceAds*>(slots[static_cast<std::size_t>(slot)].settings->Price.get()))
             video->Cancel();
-    SlotTween.Kill();
+    slotTween.Kill();
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     YarEventPopup::Clear();
 }
 
 float SaleRainbowPassPopup::GetCellViewSize(int index) {
-    return SlotHeight * Slots[static_cast<std::size_t>(index)].height;
+    return SlotHeight * slots[static_cast<std::size_t>(index)].height;
 }
 Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(SaleRainbowPassSlot::PrefabName);
-    const Slot& slot = Slots[static_cast<std::size_t>(index)];
+    const Slot& slot = slots[static_cast<std::size_t>(index)];
     cell->Need<SaleRainbowPassSlot>()->Redraw(
         *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
     cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
@@ -91,49 +91,49 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
 // ---- A purchase
 
 void SaleRainbowPassPopup::OnBuyClick(int index) {
-    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !Slots[static_cast<std::size_t>(index)].locked)
+    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !slots[static_cast<std::size_t>(index)].locked)
         Buy(index).Forget();
 }
 
 Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     const int now = opening;
-    Slot& slot = Slots[static_cast<std::size_t>(index)];
+    Slot& slot = slots[static_cast<std::size_t>(index)];
     const SaleRainbowPass::Hold hold(*GetEvent<SaleRainbowPass>());  // the last offer's purchase ends the sale
     purchasing = index;
-    Scroller->Resize();
+    scroller->Resize();
     const bool paid = co_await Pay(GetEvent<SaleRainbowPass>(), slot.settings);
     if (now != opening) co_return;
     purchasing = -1;
-    Scroller->Resize();
+    scroller->Resize();
     if (!paid) co_return;
 
-    Input.Lock();
+    input.Lock();
     Game::Sounds->Play("pick_loot_sound");
-    if (Engine::SceneObject* cell = Scroller->FindCell(index)) {
+    if (Engine::SceneObject* cell = scroller->FindCell(index)) {
         const Engine::Vec2 place = cell->GetTransform().GetPosition().XY();
         Game::Interfaces->Particles()->Play(
             "confetti", Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
-        Tiles.emplace(*slot.settings->Reward, place);
+        tiles.emplace(*slot.settings->Reward, place);
     }
-    SlotTween.Reset();
-    SlotTween->FromTo([this, &slot](float height) { slot.height = height, Scroller->Resize(); }, 1, 0, SlotHideDuration)
+    slotTween.Reset();
+    slotTween->FromTo([this, &slot](float height) { slot.height = height, scroller->Resize(); }, 1, 0, SlotHideDuration)
         .SetDelay(SlotHideDelay)
         .SetEase(EaseType::SineInOut);
-    co_await SlotTween->ToAwaitable();
+    co_await slotTween->ToAwaitable();
     if (now != opening) co_return;
 
-    auto next = std::ranges::find_if(Slots, [](const Slot& other) { return other.height > 0 && other.locked; });
-    if (next == Slots.end()) {
-        Input.Unlock();
+    auto next = std::ranges::find_if(slots, [](const Slot& other) { return other.height > 0 && other.locked; });
+    if (next == slots.end()) {
+        input.Unlock();
         co_return;
     }
     next->locked = false;
-    if (Engine::SceneObject* cell = Scroller->FindCell(static_cast<int>(next - Slots.begin())))
+    if (Engine::SceneObject* cell = scroller->FindCell(static_cast<int>(next - slots.begin())))
         cell->Need<SaleRainbowPassSlot>()->PlayUnlock();
     co_await Engine::Delay(SaleRainbowPassSlot::UnlockDuration);
     if (now != opening) co_return;
-    Scroller->Resize();
-    Input.Unlock();
+    scroller->Resize();
+    input.Unlock();
 }
 
 Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleSlotSettings* slot) {
@@ -164,7 +164,7 @@ Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleS
 
 // ---- One offer
 
-void SaleRainbowPassSlot::StopAnim() { AnimTween.Kill(); }
+void SaleRainbowPassSlot::StopAnim() { animTween.Kill(); }
 
 /// A colour for each offer, from the top of the bow down.
 static constexpr std::array Rainbow{Engine::Color{1, .68f, .64f, 1}, Engine::Color{1, .8f, .55f, 1},
@@ -215,15 +215,15 @@ void SaleRainbowPassSlot::Redraw(
     padlock->SetActive(locked);
     padlock->Need<Engine::CanvasGroup>()->SetAlpha(1);
     Engine::SceneObject* lock = padlock->Need("Lock");
-    if (!LockPlace) LockPlace = lock->GetRect()->GetAnchoredPosition();
-    lock->GetRect()->SetAnchoredPosition(*LockPlace);
+    if (!lockPlace) lockPlace = lock->GetRect()->GetAnchoredPosition();
+    lock->GetRect()->SetAnchoredPosition(*lockPlace);
     lock->GetTransform().SetLocalScale(1);
 }
 
 void SaleRainbowPassSlot::PlayAppear(float delay) {
     GetTransform().SetLocalScale(0);
-    AnimTween.Reset();
-    AnimTween->Scale(&GetObject(), 0, 1, AppearDuration).SetDelay(delay).SetEase(EaseType::BackOut);
+    animTween.Reset();
+    animTween->Scale(&GetObject(), 0, 1, AppearDuration).SetDelay(delay).SetEase(EaseType::BackOut);
 }
 
 void SaleRainbowPassSlot::PlayUnlock() {
@@ -231,16 +231,16 @@ void SaleRainbowPassSlot::PlayUnlock() {
     Engine::SceneObject *padlock = GetObject().Find("Padlock"), *lock = padlock->Find("Lock");
     const Engine::Vec2 at = lock->GetTransform().GetLocalPosition().XY();
     Game::Sounds->Play(UnlockSound);
-    AnimTween.Reset();
-    AnimTween->Move(lock, at + Engine::Vec2(0, 60), Half).SetEase(EaseType::SineOut);
-    AnimTween->Scale(lock, 1, 1.25f, Half).SetEase(EaseType::SineInOut);
-    AnimTween->Move(lock, at + Engine::Vec2(0, 60), at - Engine::Vec2(0, 30), Half)
+    animTween.Reset();
+    animTween->Move(lock, at + Engine::Vec2(0, 60), Half).SetEase(EaseType::SineOut);
+    animTween->Scale(lock, 1, 1.25f, Half).SetEase(EaseType::SineInOut);
+    animTween->Move(lock, at + Engine::Vec2(0, 60), at - Engine::Vec2(0, 30), Half)
         .SetDelay(Half)
         .SetEase(EaseType::SineInOut);
-    AnimTween->Scale(lock, 1.25f, .5f, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+    animTween->Scale(lock, 1.25f, .5f, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
     for (const char* name : {"BtnBuy", "BtnAds"})
-        AnimTween->Scale(GetObject().Find(name), LockedScale, 1, Half).SetDelay(Half).SetEase(EaseType::BackOut);
-    AnimTween->Alpha(padlock->Get<Engine::CanvasGroup>(), 0, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
+        animTween->Scale(GetObject().Find(name), LockedScale, 1, Half).SetDelay(Half).SetEase(EaseType::BackOut);
+    animTween->Alpha(padlock->Get<Engine::CanvasGroup>(), 0, Half).SetDelay(Half).SetEase(EaseType::SineInOut);
 }
 
 }  // namespace Games

@@ -23,12 +23,12 @@ public:
     void OnAppearComplete() override;
     void Clear() override;
 
-    int GetNumberOfCells() override { return appeared ? static_cast<int>(Slots.size()) : 0; }
+    int GetNumberOfCells() override { return appeared ? static_cast<int>(slots.size()) : 0; }
     float GetCellViewSize(int index) override;
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
 private:
-    void OnAdChangeAvailable(bool ready) { Scroller->Resize(); }
+    void OnAdChangeAvailable(bool ready) { scroller->Resize(); }
     void OnBuyClick(int index);
     Engine::Async<> Buy(int index);
     /// With all that the player is told about it. True when it was paid.
@@ -39,15 +39,15 @@ private:
         float height = 1;  // shrinks to 0 once it is bought
         bool locked = false;
     };
-    std::vector<Slot> Slots;
-    Engine::Ref<Engine::ScrollList> Scroller;
+    std::vector<Slot> slots;
+    Engine::Ref<Engine::ScrollList> scroller;
     bool appeared = false;  // the offers pop in when the popup stands
     int purchasing = -1;
     int opening = 0;          // tells a purchase whether it still is the same
     Engine::Source<> closed;  // what a purchase has opened over it
-    MouseLocker Input{"SaleRainbowPassPopup"};
-    OwnTween SlotTween;
-    std::optional<RewardTileCollectEffect> Tiles;
+    MouseLocker input{"SaleRainbowPassPopup"};
+    OwnTween slotTween;
+    std::optional<RewardTileCollectEffect> tiles;
 };
 
 /// One offer: up to four rewards, the price's button, and a padlock while it can't be bought.
@@ -72,8 +72,8 @@ protected:
 
 private:
     void StopAnim();
-    OwnTween AnimTween;
-    std::optional<Engine::Vec2> LockPlace;
+    OwnTween animTween;
+    std::optional<Engine::Vec2> lockPlace;
 };
 
 }  // namespace Games

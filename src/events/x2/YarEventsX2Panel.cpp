@@ -10,30 +10,30 @@ YarEventsX2Panel::~YarEventsX2Panel() { Disappear(); }
 
 void YarEventsX2Panel::CreateSceneObject(Engine::SceneObject* parent) {
     const Engine::Ref view = Res::Prefabs->Instantiate(PrefabName, parent);
-    Container = view->Find("Container");
-    Timer.Init(Container->Need<Engine::Text>("Timer/Text"));
+    container = view->Find("Container");
+    timer.Init(container->Need<Engine::Text>("Timer/Text"));
 }
 
 void YarEventsX2Panel::Appear() {
     // A grant may land at any time, so it looks at every tick.
-    if (!std::exchange(IsListenTime, true))
+    if (!std::exchange(isListenTime, true))
         Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2Panel::UpdateView);
     UpdateView();
 }
 void YarEventsX2Panel::Disappear() {
-    if (std::exchange(IsListenTime, false) && Game::ServerTime)
+    if (std::exchange(isListenTime, false) && Game::ServerTime)
         Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2Panel::UpdateView);
 }
 
 bool YarEventsX2Panel::Showed() const { return Game::YarEvents->X2.IsActiveVisible(); }
 
 void YarEventsX2Panel::UpdateView() {
-    if (!Container) return;
+    if (!container) return;
     bool shows = Showed();
-    if (shows) Timer.SetLeftTime(Game::YarEvents->X2.CalcLeftVisible());
-    if (Container->IsActive() == shows) return;
-    Container->SetActive(shows);
-    if (GlowEffect) GlowEffect->SetActive(shows);
+    if (shows) timer.SetLeftTime(Game::YarEvents->X2.CalcLeftVisible());
+    if (container->IsActive() == shows) return;
+    container->SetActive(shows);
+    if (glowEffect) glowEffect->SetActive(shows);
     OnChangeListeners();
 }
 

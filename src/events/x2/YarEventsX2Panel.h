@@ -18,16 +18,16 @@ public:
     ~YarEventsX2Panel();
     void CreateSceneObject(Engine::SceneObject* parent);
     /// Lit while the period shows.
-    void SetGlowEffect(Engine::SceneObject* object) { GlowEffect = object; }
+    void SetGlowEffect(Engine::SceneObject* object) { glowEffect = object; }
     void Appear();
     void Disappear();
     bool Showed() const;
 
 private:
     void UpdateView();
-    Engine::Ref<Engine::SceneObject> Container, GlowEffect;
-    YarTimer Timer;
-    bool IsListenTime = false;
+    Engine::Ref<Engine::SceneObject> container, glowEffect;
+    YarTimer timer;
+    bool isListenTime = false;
 };
 
 }  // namespace Games

@@ -13,11 +13,11 @@ void YarEventsX2StampRoped::TryAppear(Engine::SceneObject* parent) {
     if (!Game::YarEvents->X2.IsActiveNow()) return Hide();
     if (!sceneObject) {
         sceneObject = Res::Prefabs->Instantiate(Prefab, parent);
-        Timer.Init(sceneObject->Need("Timer")->Need<Engine::Text>("Text"));
+        timer.Init(sceneObject->Need("Timer")->Need<Engine::Text>("Text"));
         sceneObject->Need<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
     }
     sceneObject->SetActive(true);
-    if (!std::exchange(IsListenTime, true))
+    if (!std::exchange(isListenTime, true))
         Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2StampRoped::OnChangeServerTime);
     OnChangeServerTime();
 }
@@ -28,13 +28,13 @@ void YarEventsX2StampRoped::Hide() {
     if (Game::Tooltip->IsTargetEqual(sceneObject.Get())) Game::Tooltip->Hide();
 }
 void YarEventsX2StampRoped::StopListenTime() {
-    if (std::exchange(IsListenTime, false) && Game::ServerTime)
+    if (std::exchange(isListenTime, false) && Game::ServerTime)
         Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2StampRoped::OnChangeServerTime);
 }
 
 void YarEventsX2StampRoped::OnChangeServerTime() {
     const std::int64_t left = Game::YarEvents->X2.CalcLeftVisible();
-    Timer.SetLeftTime(left);
+    timer.SetLeftTime(left);
     if (left <= 0) Hide();
 }
 void YarEventsX2StampRoped::OnClick() {

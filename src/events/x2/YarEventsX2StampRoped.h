@@ -22,8 +22,8 @@ private:
     void StopListenTime();
     void OnClick();
     Engine::Ref<Engine::SceneObject> sceneObject;
-    YarTimer Timer;
-    bool IsListenTime = false;
+    YarTimer timer;
+    bool isListenTime = false;
 };
 
 }  // namespace Games

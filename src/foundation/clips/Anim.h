@@ -17,10 +17,10 @@ public:
     Anim(const Anim&) = delete;
     virtual ~Anim() = default;
 
-    bool Playing() const { return Tween; }
+    bool Playing() const { return tween; }
     /// Ends the play where it is, without its callback.
     virtual void Stop();
-    virtual void SetAnimSpeed(float animSpeed) { AnimSpeed = animSpeed; }
+    virtual void SetAnimSpeed(float animSpeed) { this->animSpeed = animSpeed; }
     /// Ends when the present play does, finished or stopped; at once when idle.
     Engine::Async<> ToAwaitable();
 
@@ -29,14 +29,14 @@ protected:
     /// Every play begins here.
     Tic& Start(float from, float to, float duration, Engine::Call<void()> onComplete);
 
-    float AnimSpeed = 1;
+    float animSpeed = 1;
 
 private:
     void Complete();
 
-    OwnTween Tween;
-    Engine::Call<void()> OnCompleteCallback;
-    std::unique_ptr<Engine::Source<>> CompleteTask;
+    OwnTween tween;
+    Engine::Call<void()> onCompleteCallback;
+    std::unique_ptr<Engine::Source<>> completeTask;
 };
 
 }  // namespace Games

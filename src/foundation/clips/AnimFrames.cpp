@@ -15,13 +15,13 @@ void AnimFramesSprites::UpdateCurrentSprite(int spriteNumber) {
 }
 
 Tic& AnimFrames::Play(Engine::Call<void()> onComplete) {
-    return Start(0, 1, Sprites ? Sprites->GetDuration() : 0, std::move(onComplete));
+    return Start(0, 1, sprites ? sprites->GetDuration() : 0, std::move(onComplete));
 }
 
 void AnimFrames::Redraw(float progress) {
-    if (!Sprites) return;
-    int count = Sprites->GetSpritesCount();
-    Sprites->UpdateCurrentSprite(
+    if (!sprites) return;
+    int count = sprites->GetSpritesCount();
+    sprites->UpdateCurrentSprite(
         progress >= 1 ? count - 1 : static_cast<int>(static_cast<float>(count) * std::max(progress, 0.f)));
 }
 

@@ -22,14 +22,14 @@ public:
 /// Plays them.
 class AnimFrames final : public Anim {
 public:
-    explicit AnimFrames(AnimFramesSprites* sprites) : Sprites(sprites) {}
+    explicit AnimFrames(AnimFramesSprites* sprites) : sprites(sprites) {}
     Tic& Play(Engine::Call<void()> onComplete);
 
 protected:
     void Redraw(float progress) override;
 
 private:
-    Engine::Ref<AnimFramesSprites> Sprites;
+    Engine::Ref<AnimFramesSprites> sprites;
 };
 
 }  // namespace Games

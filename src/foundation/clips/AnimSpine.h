@@ -23,8 +23,8 @@ protected:
     void Redraw(float progress) override;
 
 private:
-    Engine::Ref<Engine::Animator> Skeleton;
-    int Order = 0;
+    Engine::Ref<Engine::Animator> skeleton;
+    int order = 0;
 };
 
 }  // namespace Games

@@ -4,34 +4,34 @@
 
 namespace Games {
 
-AnimSwf::AnimSwf(Engine::ClipRenderer* clip) : Clip(clip) {}
-AnimSwf::AnimSwf(Engine::SceneObject* object) : Clip(object ? object->Get<Engine::ClipRenderer>() : nullptr) {}
+AnimSwf::AnimSwf(Engine::ClipRenderer* clip) : clip(clip) {}
+AnimSwf::AnimSwf(Engine::SceneObject* object) : clip(object ? object->Get<Engine::ClipRenderer>() : nullptr) {}
 AnimSwf::AnimSwf(Engine::Component* component) : AnimSwf(component ? &component->GetObject() : nullptr) {}
 
-int AnimSwf::GetFrames() const { return Clip && Clip->GetClip() ? Clip->GetClip()->GetFrames() : 1; }
+int AnimSwf::GetFrames() const { return clip && clip->GetClip() ? clip->GetClip()->GetFrames() : 1; }
 
 float AnimSwf::Rate() const {
     if (UniqueFps > 0) return UniqueFps;
-    return Clip && Clip->GetClip() ? Clip->GetClip()->GetFrameRate() : 30;
+    return clip && clip->GetClip() ? clip->GetClip()->GetFrameRate() : 30;
 }
 
 float AnimSwf::CalcDurationByFps() const {
     // An empty clip takes no time: what waits for it goes on.
-    if (!Clip || !Clip->GetClip()) return 0;
-    return 1 / AnimSpeed * (static_cast<float>(GetFrames()) / Rate());
+    if (!clip || !clip->GetClip()) return 0;
+    return 1 / animSpeed * (static_cast<float>(GetFrames()) / Rate());
 }
 
 void AnimSwf::SetMc(const Engine::Clip* clip) {
-    if (Clip) Clip->SetClip(clip);
+    if (this->clip) this->clip->SetClip(clip);
 }
 void AnimSwf::SetSortingOrder(int sortingOrder) {
-    if (Clip) Clip->SetOrder(sortingOrder);
+    if (clip) clip->SetOrder(sortingOrder);
 }
 void AnimSwf::SetSortingLayerId(int value) {
-    if (Clip) Clip->SetLayer(static_cast<Engine::SortingLayer>(value));
+    if (clip) clip->SetLayer(static_cast<Engine::SortingLayer>(value));
 }
 void AnimSwf::SetFrame(int frame) {
-    if (Clip) Clip->SetFrame(static_cast<float>(frame));
+    if (clip) clip->SetFrame(static_cast<float>(frame));
 }
 
 float AnimSwf::CalcFrame(float progress) const {
@@ -42,7 +42,7 @@ float AnimSwf::CalcFrame(float progress) const {
 }
 
 void AnimSwf::Redraw(float progress) {
-    if (Clip) Clip->SetFrame(CalcFrame(progress));
+    if (clip) clip->SetFrame(CalcFrame(progress));
 }
 
 void AnimSwf::Play() { Play(Engine::Call<void()>()); }
@@ -60,7 +60,7 @@ void AnimSwf::PlayLoop(float duration) { Play(duration, {this, &AnimSwf::PlayFro
 void AnimSwf::PlayFromStart() { PlayLoop(); }
 
 Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, Engine::Call<void()> onComplete) {
-    return PlaySegment(startFrame, endFrame, static_cast<float>(std::abs(endFrame - startFrame)) / Rate() / AnimSpeed,
+    return PlaySegment(startFrame, endFrame, static_cast<float>(std::abs(endFrame - startFrame)) / Rate() / animSpeed,
         std::move(onComplete));
 }
 Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, float duration, Engine::Call<void()> onComplete) {

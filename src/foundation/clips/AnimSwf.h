@@ -13,7 +13,7 @@ public:
     explicit AnimSwf(Engine::SceneObject* object);
     explicit AnimSwf(Engine::Component* component);
 
-    Engine::ClipRenderer* GetClip() const { return Clip; }
+    Engine::ClipRenderer* GetClip() const { return clip; }
     /// Seconds that the whole clip takes at its own rate and the present speed.
     float Duration() const { return CalcDurationByFps(); }
     int GetFrames() const;
@@ -49,7 +49,7 @@ private:
     float CalcFrame(float progress) const;
     void PlayFromStart();
 
-    Engine::Ref<Engine::ClipRenderer> Clip;
+    Engine::Ref<Engine::ClipRenderer> clip;
 };
 
 }  // namespace Games

@@ -5,50 +5,50 @@
 
 namespace Games {
 
-AnimUnity::AnimUnity(Engine::SceneObject* object) : Animator(object ? object->Get<Engine::Animator>() : nullptr) {
+AnimUnity::AnimUnity(Engine::SceneObject* object) : animator(object ? object->Get<Engine::Animator>() : nullptr) {
     RewriteBaseDuration();
 }
 AnimUnity::AnimUnity(Engine::Transform* transform) : AnimUnity(&transform->GetObject()) {}
 
 void AnimUnity::RewriteBaseDuration() {
-    Durations.clear();
-    if (!Animator) return;
-    for (auto& state : Animator->GetStates()) {
-        for (auto& [name, seconds] : Durations)
+    durations.clear();
+    if (!animator) return;
+    for (auto& state : animator->GetStates()) {
+        for (auto& [name, seconds] : durations)
             if (name == state.Name) throw std::invalid_argument(Engine::Format("Two animations named {0}", name));
-        Durations.emplace_back(state.Name, Animator->GetLength(state.Name));
+        durations.emplace_back(state.Name, animator->GetLength(state.Name));
     }
 }
 
 void AnimUnity::SetAnimSpeed(float animSpeed) {
     RewriteBaseDuration();
-    AnimSpeed = animSpeed;
-    for (auto& [name, seconds] : Durations) seconds /= animSpeed;
+    this->animSpeed = animSpeed;
+    for (auto& [name, seconds] : durations) seconds /= animSpeed;
 }
 
 float AnimUnity::DurationOf(std::string_view wanted) const {
-    for (auto& [name, seconds] : Durations)
+    for (auto& [name, seconds] : durations)
         if (name == wanted) return seconds;
     throw std::out_of_range(Engine::Format("No animation {0}", wanted));
 }
 
 float AnimUnity::GetDuration(std::string_view wanted) const {
-    for (auto& [name, seconds] : Durations)
+    for (auto& [name, seconds] : durations)
         if (name == wanted) return seconds;
     Engine::Log::Error("Clip not founded");
     return 0;
 }
 
 void AnimUnity::SetClip(std::string_view name) {
-    if (!Animator) return;
-    Animator->SetEnabled(true);
-    Animator->SetSpeed(AnimSpeed);
-    Animator->SetRunning(false);
-    Animator->Play(name);
+    if (!animator) return;
+    animator->SetEnabled(true);
+    animator->SetSpeed(animSpeed);
+    animator->SetRunning(false);
+    animator->Play(name);
 }
 
 void AnimUnity::Redraw(float progress) {
-    if (Animator) Animator->SetProgress(progress);
+    if (animator) animator->SetProgress(progress);
 }
 
 void AnimUnity::GotoAndStop(std::string_view clipName, float frameProgress) {
@@ -57,10 +57,10 @@ void AnimUnity::GotoAndStop(std::string_view clipName, float frameProgress) {
 }
 
 void AnimUnity::Play(Engine::Call<void()> onComplete) {
-    if (Animator && !Animator->GetState().empty()) Play(DurationOf(Animator->GetState()), std::move(onComplete));
+    if (animator && !animator->GetState().empty()) Play(DurationOf(animator->GetState()), std::move(onComplete));
 }
 Tic& AnimUnity::Play(float duration, Engine::Call<void()> onComplete) {
-    return Start(Animator ? Animator->GetProgress() : 0, 1, duration, std::move(onComplete));
+    return Start(animator ? animator->GetProgress() : 0, 1, duration, std::move(onComplete));
 }
 Tic& AnimUnity::Play(std::string_view clipName, Engine::Call<void()> onComplete) {
     return Play(clipName, DurationOf(clipName), std::move(onComplete));
@@ -77,9 +77,9 @@ void AnimUnity::PlayInfin(std::string_view clipName, float duration) {
 }
 
 void AnimUnity::Stop() {
-    if (Animator) {
-        Animator->SetEnabled(false);
-        Animator->StopPlayback();
+    if (animator) {
+        animator->SetEnabled(false);
+        animator->StopPlayback();
     }
     Anim::Stop();
 }

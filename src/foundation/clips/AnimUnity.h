@@ -38,8 +38,8 @@ private:
     void SetClip(std::string_view name);
     float DurationOf(std::string_view name) const;
 
-    Engine::Ref<Engine::Animator> Animator;
-    std::vector<std::pair<std::string, float>> Durations;
+    Engine::Ref<Engine::Animator> animator;
+    std::vector<std::pair<std::string, float>> durations;
 };
 
 }  // namespace Games

@@ -75,13 +75,13 @@ void AnimsLogicQueue::FillMcsQueue(McsQueue& queue) {
 void AnimsLogicRandom::Init(const AnimsLogicJson& data) {
     AnimsLogicWithChildren::Init(data);
     for (auto& child : Children)
-        ChildrenByMasses.insert(
-            ChildrenByMasses.end(), static_cast<std::size_t>(std::max(child->Mass, 0)), child.get());
+        childrenByMasses.insert(
+            childrenByMasses.end(), static_cast<std::size_t>(std::max(child->Mass, 0)), child.get());
 }
 
 void AnimsLogicRandom::FillMcsQueue(McsQueue& queue) {
-    if (ChildrenByMasses.size() > 1) ListUtils::Shuffle(ChildrenByMasses);
-    for (AnimsLogic* child : ChildrenByMasses) child->FillMcsQueue(queue);
+    if (childrenByMasses.size() > 1) ListUtils::Shuffle(childrenByMasses);
+    for (AnimsLogic* child : childrenByMasses) child->FillMcsQueue(queue);
 }
 
 void AnimsLogicRandomOne::FillMcsQueue(McsQueue& queue) {
@@ -92,17 +92,17 @@ void AnimsLogicRandomOne::FillMcsQueue(McsQueue& queue) {
 
 void AnimsLogicOnClick::Init(const AnimsLogicJson& data) {
     AnimsLogicWithChildren::Init(data);
-    for (auto& child : Children) Nodes.push_back(child.get());
+    for (auto& child : Children) nodes.push_back(child.get());
 }
 void AnimsLogicOnClick::Init(AnimsLogic& logic) {
-    if (logic.OnClick) Nodes.push_back(&logic);
+    if (logic.OnClick) nodes.push_back(&logic);
     if (auto* inner = dynamic_cast<AnimsLogicWithChildren*>(&logic))
         for (auto& child : inner->Children) Init(*child);
 }
 
 void AnimsLogicOnClick::FillMcsQueue(McsQueue& queue) {
     if (!Empty())
-        Nodes[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(Nodes.size())))]->FillMcsQueue(queue);
+        nodes[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(nodes.size())))]->FillMcsQueue(queue);
 }
 
 std::unique_ptr<AnimsLogic> AnimsLogicFactory::TryCreateByData(const AnimsLogicJson& data) {

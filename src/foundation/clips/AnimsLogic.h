@@ -93,7 +93,7 @@ public:
     void FillMcsQueue(McsQueue& queue) override;
 
 private:
-    std::vector<AnimsLogic*> ChildrenByMasses;
+    std::vector<AnimsLogic*> childrenByMasses;
 };
 
 /// One of them, by mass.
@@ -106,15 +106,15 @@ public:
 class AnimsLogicOnClick final : public AnimsLogicWithChildren {
 public:
     AnimsLogicOnClick() { Type = AnimsLogicType::OnClick; }
-    bool Empty() const { return Nodes.empty(); }
-    void Clear() { Nodes.clear(); }
+    bool Empty() const { return nodes.empty(); }
+    void Clear() { nodes.clear(); }
     void Init(const AnimsLogicJson& data) override;
     /// Adds the marked nodes of a tree, which must outlive this.
     void Init(AnimsLogic& logic);
     void FillMcsQueue(McsQueue& queue) override;
 
 private:
-    std::vector<AnimsLogic*> Nodes;
+    std::vector<AnimsLogic*> nodes;
 };
 
 class AnimsLogicFactory {

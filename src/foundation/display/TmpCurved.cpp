@@ -8,8 +8,8 @@ void TmpCurved::Describe(Engine::Fields& f) {
 }
 
 void TmpCurved::Update() {
-    if (!Tmp) Tmp = GetObject().Get<Engine::Text>();
-    if (Tmp) Tmp->SetArc({Radius, AngularOffset, ArcKoeff});
+    if (!tmp) tmp = GetObject().Get<Engine::Text>();
+    if (tmp) tmp->SetArc({Radius, AngularOffset, ArcKoeff});
 }
 
 static Engine::Registered<TmpCurved> registered("TmpCurved");

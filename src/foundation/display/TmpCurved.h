@@ -16,7 +16,7 @@ protected:
     void Update() override;
 
 private:
-    Engine::Ref<Engine::Text> Tmp;
+    Engine::Ref<Engine::Text> tmp;
 };
 
 }  // namespace Games

@@ -23,17 +23,17 @@ void YarEffectVector3Setter::SoftAddValue(float percent) {
 }
 
 Engine::Vec3 YarEffectPositionSetter::GetCurrentValue() const {
-    return TargetTransform ? TargetTransform->GetTransform().GetLocalPosition() : Engine::Vec3();
+    return targetTransform ? targetTransform->GetTransform().GetLocalPosition() : Engine::Vec3();
 }
 void YarEffectPositionSetter::ApplyValue(Engine::Vec3 value) {
-    if (TargetTransform) TargetTransform->GetTransform().SetLocalPosition(value);
+    if (targetTransform) targetTransform->GetTransform().SetLocalPosition(value);
 }
 
 Engine::Vec3 YarEffectScaleSetter::GetCurrentValue() const {
-    return TargetTransform ? TargetTransform->GetTransform().GetLocalScale() : Engine::Vec3(1, 1, 1);
+    return targetTransform ? targetTransform->GetTransform().GetLocalScale() : Engine::Vec3(1, 1, 1);
 }
 void YarEffectScaleSetter::ApplyValue(Engine::Vec3 value) {
-    if (TargetTransform) TargetTransform->GetTransform().SetLocalScale(value);
+    if (targetTransform) targetTransform->GetTransform().SetLocalScale(value);
 }
 
 }  // namespace Games

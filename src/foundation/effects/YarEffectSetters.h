@@ -17,10 +17,10 @@ public:
     bool HasLastAppliedValue = false;
 
 protected:
-    explicit YarEffectVector3Setter(Engine::SceneObject* target) : TargetTransform(target) {}
+    explicit YarEffectVector3Setter(Engine::SceneObject* target) : targetTransform(target) {}
     virtual Engine::Vec3 GetCurrentValue() const = 0;
     virtual void ApplyValue(Engine::Vec3 value) = 0;
-    Engine::Ref<Engine::SceneObject> TargetTransform;
+    Engine::Ref<Engine::SceneObject> targetTransform;
 };
 
 class YarEffectPositionSetter final : public YarEffectVector3Setter {

@@ -31,7 +31,7 @@ private:
         Engine::Ref<Engine::Component> component;  // the effect may go with its object
         IYarEffect* effect;
     };
-    std::vector<Held> Effects;
+    std::vector<Held> effects;
 };
 
 }  // namespace Games

@@ -5,7 +5,7 @@ namespace Games {
 
 void YarViewEffect::Describe(Engine::Fields& f) { f("Event", Event)("Delay", Delay); }
 
-void YarViewEffect::KillTween() { Tween.Kill(); }
+void YarViewEffect::KillTween() { tween.Kill(); }
 
 void YarAnimControllerEffect::Describe(Engine::Fields& f) {
     YarViewEffect::Describe(f);
@@ -21,8 +21,8 @@ void YarAnimControllerEffect::Created() {
 }
 
 void YarAnimControllerEffect::Execute() {
-    Tween.Reset();
-    Tween->DoAfter({this, &YarAnimControllerEffect::Play}, Delay);
+    tween.Reset();
+    tween->DoAfter({this, &YarAnimControllerEffect::Play}, Delay);
 }
 
 void YarAnimControllerEffect::Play() {
@@ -37,19 +37,19 @@ void YarAnimEffect::Describe(Engine::Fields& f) {
 }
 
 void YarAnimEffect::Created() {
-    Animation = GetObject().GetOrAdd<Engine::Animator>();
-    Animation->AddState(AnimationClip, AnimationClip);
+    animation = GetObject().GetOrAdd<Engine::Animator>();
+    animation->AddState(AnimationClip, AnimationClip);
 }
 
 void YarAnimEffect::Execute() {
-    Tween.Reset();
-    Tween->DoAfter({this, &YarAnimEffect::Play}, Delay);
+    tween.Reset();
+    tween->DoAfter({this, &YarAnimEffect::Play}, Delay);
 }
 
 void YarAnimEffect::Play() {
-    if (!Animation || !Animation->Play(AnimationClip)) return;
-    Animation->SetRunning(true);
-    Tween->DoAfter({this, &YarAnimEffect::OnExecuteComplete}, Animation->GetLength(AnimationClip));
+    if (!animation || !animation->Play(AnimationClip)) return;
+    animation->SetRunning(true);
+    tween->DoAfter({this, &YarAnimEffect::OnExecuteComplete}, animation->GetLength(AnimationClip));
 }
 
 void YarAnimEffect::OnExecuteComplete() {
@@ -64,22 +64,22 @@ void YarJumpEffect::Describe(Engine::Fields& f) {
 }
 
 void YarJumpEffect::Created() {
-    Setter = std::make_unique<YarEffectPositionSetter>(&GetObject());
-    Setter->Init({}, Offset);
+    setter = std::make_unique<YarEffectPositionSetter>(&GetObject());
+    setter->Init({}, Offset);
 }
 
 void YarJumpEffect::Reset() {
-    if (Setter) Setter->Reset();
+    if (setter) setter->Reset();
 }
 
 void YarJumpEffect::Execute() {
-    Tween.Reset({this, &YarJumpEffect::Revert});
-    Tween->DoProgress({this, &YarJumpEffect::SoftAddValue}, Duration).SetDelay(Delay).SetEase(StartEaseType);
+    tween.Reset({this, &YarJumpEffect::Revert});
+    tween->DoProgress({this, &YarJumpEffect::SoftAddValue}, Duration).SetDelay(Delay).SetEase(StartEaseType);
 }
 
 void YarJumpEffect::Revert() {
-    Tween.Reset({this, &YarJumpEffect::OnExecuteComplete});
-    Tween->DoProgress({this, &YarJumpEffect::SoftAddRevertValue}, Duration).SetEase(EndEaseType);
+    tween.Reset({this, &YarJumpEffect::OnExecuteComplete});
+    tween->DoProgress({this, &YarJumpEffect::SoftAddRevertValue}, Duration).SetEase(EndEaseType);
 }
 
 void YarJumpEffect::OnExecuteComplete() {

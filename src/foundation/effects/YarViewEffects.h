@@ -23,7 +23,7 @@ public:
 protected:
     void Destroyed() override { KillTween(); }
     void KillTween();
-    OwnTween Tween;
+    OwnTween tween;
 };
 
 /// Plays a named state of an animator after a delay.
@@ -63,7 +63,7 @@ protected:
 private:
     void Play();
     void OnExecuteComplete();
-    Engine::Ref<Engine::Animator> Animation;
+    Engine::Ref<Engine::Animator> animation;
 };
 
 /// Moves its object out by an offset and back.
@@ -92,9 +92,9 @@ protected:
 private:
     void Revert();
     void OnExecuteComplete();
-    void SoftAddValue(float progress) { Setter->SoftAddValue(progress); }
-    void SoftAddRevertValue(float progress) { Setter->SoftAddValue(1 - progress); }
-    std::unique_ptr<YarEffectPositionSetter> Setter;
+    void SoftAddValue(float progress) { setter->SoftAddValue(progress); }
+    void SoftAddRevertValue(float progress) { setter->SoftAddValue(1 - progress); }
+    std::unique_ptr<YarEffectPositionSetter> setter;
 };
 
 }  // namespace Games

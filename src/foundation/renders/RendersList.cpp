@@ -30,19 +30,19 @@ bool RendersList::RemoveRender(std::string_view name) {
 }
 
 void RendersList::SetAlpha(float value) {
-    AlphaValue = value;
+    alphaValue = value;
     for (Render& render : Renders) render.SetAlpha(value);
 }
 void RendersList::SetTint(Engine::Color value) {
-    TintValue = value;
+    tintValue = value;
     for (Render& render : Renders) render.SetTint(value);
 }
 void RendersList::SetOrderInLayer(int value) {
-    OrderInLayerValue = value;
+    orderInLayerValue = value;
     for (Render& render : Renders) render.SetOrderInLayer(value + render.OrderInLayerOffset);
 }
 void RendersList::SetMasked(bool value) {
-    MaskedValue = value;
+    maskedValue = value;
     for (Render& render : Renders) render.SetMasked(value);
 }
 void RendersList::SetLayer(int sortingLayerId) {

@@ -17,13 +17,13 @@ public:
     /// Takes the first part of that name out. False when there is none.
     bool RemoveRender(std::string_view name);
 
-    float GetAlpha() const { return AlphaValue; }
+    float GetAlpha() const { return alphaValue; }
     void SetAlpha(float value);
-    Engine::Color GetTint() const { return TintValue; }
+    Engine::Color GetTint() const { return tintValue; }
     void SetTint(Engine::Color value);
-    int GetOrderInLayer() const { return OrderInLayerValue; }
+    int GetOrderInLayer() const { return orderInLayerValue; }
     void SetOrderInLayer(int value);
-    bool GetMasked() const { return MaskedValue; }
+    bool GetMasked() const { return maskedValue; }
     void SetMasked(bool value);
     void SetLayer(int sortingLayerId);
     void SetHighlight(float to);
@@ -32,10 +32,10 @@ public:
     std::vector<Render> Renders;
 
 private:
-    float AlphaValue = 0;
-    Engine::Color TintValue{0, 0, 0, 0};
-    int OrderInLayerValue = 0;
-    bool MaskedValue = false;
+    float alphaValue = 0;
+    Engine::Color tintValue{0, 0, 0, 0};
+    int orderInLayerValue = 0;
+    bool maskedValue = false;
 };
 
 }  // namespace Games

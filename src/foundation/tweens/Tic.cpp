@@ -10,7 +10,7 @@ namespace Games {
 // Tics, tweens and groups outlive the game in their pools, since the scene's objects kill theirs after it.
 TicsList Tic::Main, Tic::Dead;
 int Tic::NumCreated = 0, Tic::NumCached = 0;
-int Tic::CurrentFrame = 1, Tic::NextFrame = -1;
+int Tic::currentFrame = 1, Tic::nextFrame = -1;
 bool Tic::PausedGroups[2];
 
 /// Ends what still runs when the game is emptied.
@@ -76,7 +76,7 @@ Tic& Tic::Start(YarTween* parent, Games::Tween* tween, float duration) {
     Parent = parent;
     Tween = tween;
     Duration = Milliseconds(duration);
-    Frame = NextFrame;
+    Frame = nextFrame;
     Main.Add(this);
     return *this;
 }
@@ -155,14 +155,14 @@ void Tic::Apply(float progress) {
 void Tic::Update(float deltaTime) {
     if (Main.Empty()) return;
     int dt = deltaTime < LongestStep / 1000.f ? Milliseconds(deltaTime) : LongestStep;
-    CurrentFrame = std::exchange(NextFrame, -NextFrame);
+    currentFrame = std::exchange(nextFrame, -nextFrame);
     // What starts during the step stands behind and bears the next mark, so it waits for the next step.
     for (Tic *tic = Main.First, *next; tic; tic = next) {
         next = tic->Next;
         __builtin_prefetch(next);
-        if (tic->Frame == CurrentFrame) {
+        if (tic->Frame == currentFrame) {
             tic->Step(dt);
-            if (tic->Frame == CurrentFrame) tic->Frame = NextFrame;
+            if (tic->Frame == currentFrame) tic->Frame = nextFrame;
         }
         if (tic->Frame == 0) Free(tic);
     }

@@ -85,7 +85,7 @@ private:
     float LinearProgress() const;
     static void Free(Tic* tic);
 
-    static int CurrentFrame, NextFrame;
+    static int currentFrame, nextFrame;
     friend struct TweensOfGame;
 };
 

@@ -10,11 +10,11 @@ public:
 
     void Init(Engine::SceneObject* to) {
         bar = to;
-        Max = bar->GetRect()->GetSize();
+        max = bar->GetRect()->GetSize();
         SetProgress(0);
     }
     void SetProgress(float to) {
-        if (bar) bar->GetRect()->SetSize({MinX + (Max.x - MinX) * to, Max.y});
+        if (bar) bar->GetRect()->SetSize({MinX + (max.x - MinX) * to, max.y});
     }
     void SetVisible(bool on) {
         if (bar) bar->SetActive(on);
@@ -22,7 +22,7 @@ public:
 
 private:
     Engine::Ref<Engine::SceneObject> bar;
-    Engine::Vec2 Max;
+    Engine::Vec2 max;
 };
 
 }  // namespace Games

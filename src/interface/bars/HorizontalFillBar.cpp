@@ -3,13 +3,13 @@
 namespace Games {
 
 HorizontalFillBar::HorizontalFillBar(Engine::SceneObject* bar)
-    : bar(bar), MaxSize(bar ? bar->GetRect()->GetSize() : Engine::Vec2()) {}
+    : bar(bar), maxSize(bar ? bar->GetRect()->GetSize() : Engine::Vec2()) {}
 
 void HorizontalFillBar::SetProgress(float to) {
-    Progress = to;
+    progress = to;
     if (!bar) return;
     bar->SetActive(to > .0001f);
-    bar->GetRect()->SetSize({std::max(MaxSize.x * to, MinSize), MaxSize.y});
+    bar->GetRect()->SetSize({std::max(maxSize.x * to, MinSize), maxSize.y});
 }
 
 }  // namespace Games

@@ -11,12 +11,12 @@ public:
 
     explicit HorizontalFillBar(Engine::SceneObject* bar);
     void SetProgress(float to);
-    float GetProgress() const { return Progress; }
+    float GetProgress() const { return progress; }
 
 private:
     Engine::Ref<Engine::SceneObject> bar;
-    Engine::Vec2 MaxSize;
-    float Progress = 1;
+    Engine::Vec2 maxSize;
+    float progress = 1;
 };
 
 }  // namespace Games

@@ -7,20 +7,20 @@ namespace Games {
 
 void SectorsBar::CreateSceneObject(Engine::SceneObject* bar) {
     Engine::SceneObject* area = bar->Need("Area");
-    Arrow = area->Find("Arrow");
+    arrow = area->Find("Arrow");
     for (Engine::SceneObject* sector : area->Need("Sectors")->GetChildren()) {
         std::string digits;
         std::ranges::copy_if(
             sector->GetName(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
-        Sectors.push_back({sector->GetRect()->GetRect().width, Numbers::TryParse<int>(digits).value_or(0)});
-        SectorsWidth += Sectors.back().width;
+        sectors.push_back({sector->GetRect()->GetRect().width, Numbers::TryParse<int>(digits).value_or(0)});
+        sectorsWidth += sectors.back().width;
     }
-    SetProgress(CurrentProgress);
+    SetProgress(currentProgress);
 }
 
 int SectorsBar::GetValue(float progress) const {
-    float x = SectorsWidth * progress;
-    for (const Sector& sector : Sectors) {
+    float x = sectorsWidth * progress;
+    for (const Sector& sector : sectors) {
         if (x <= sector.width) return sector.value;
         x -= sector.width;
     }
@@ -32,23 +32,23 @@ void SectorsBar::SetProgress(float to) {
     SetProgressWithoutStop(to);
 }
 void SectorsBar::SetProgressWithoutStop(float to) {
-    CurrentProgress = to;
-    if (Arrow) {
-        Engine::Vec3 place = Arrow->GetTransform().GetLocalPosition();
-        Arrow->GetTransform().SetLocalPosition({(to - .5f) * SectorsWidth, place.y, place.z});
+    currentProgress = to;
+    if (arrow) {
+        Engine::Vec3 place = arrow->GetTransform().GetLocalPosition();
+        arrow->GetTransform().SetLocalPosition({(to - .5f) * sectorsWidth, place.y, place.z});
     }
     if (int value = GetValue(to); std::exchange(currentValue, value) != value) OnChange.CastToSubscribers(value);
 }
 
 void SectorsBar::Yoyo(float duration) {
-    YoyoDuration = duration;
-    Tween.Reset({this, &SectorsBar::OnYoyoToEnd});
-    Tween->FromTo({this, &SectorsBar::SetProgressWithoutStop}, CurrentProgress, 1, (1 - CurrentProgress) * duration);
+    yoyoDuration = duration;
+    tween.Reset({this, &SectorsBar::OnYoyoToEnd});
+    tween->FromTo({this, &SectorsBar::SetProgressWithoutStop}, currentProgress, 1, (1 - currentProgress) * duration);
 }
 void SectorsBar::OnYoyoToEnd() {
-    Tween.Reset();
-    Tween->FromTo({this, &SectorsBar::SetProgressWithoutStop}, 1, 0, YoyoDuration).SetRepeat(-1, RepeatType::Yoyo);
+    tween.Reset();
+    tween->FromTo({this, &SectorsBar::SetProgressWithoutStop}, 1, 0, yoyoDuration).SetRepeat(-1, RepeatType::Yoyo);
 }
-void SectorsBar::Stop() { Tween.Kill(); }
+void SectorsBar::Stop() { tween.Kill(); }
 
 }  // namespace Games

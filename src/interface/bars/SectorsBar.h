@@ -32,11 +32,11 @@ private:
         int value;
     };
     void OnYoyoToEnd();
-    std::vector<Sector> Sectors;
-    Engine::Ref<Engine::SceneObject> Arrow;
-    float SectorsWidth = 0, CurrentProgress = 0, YoyoDuration = 1;
+    std::vector<Sector> sectors;
+    Engine::Ref<Engine::SceneObject> arrow;
+    float sectorsWidth = 0, currentProgress = 0, yoyoDuration = 1;
     int currentValue = 0;
-    OwnTween Tween;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -6,7 +6,7 @@ namespace Games {
 /// A dark screen that nobody touches. Pooled: Create, Show, Hide, Kill.
 class BlackBottom : public DarkScreen {
 public:
-    BlackBottom() : DarkScreen("BlackBottom") { Color = {5 / 255.f, 5 / 255.f, 30 / 255.f, 1}; }
+    BlackBottom() : DarkScreen("BlackBottom") { color = {5 / 255.f, 5 / 255.f, 30 / 255.f, 1}; }
     static BlackBottom* Create();
     void Kill();
 };

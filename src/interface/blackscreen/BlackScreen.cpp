@@ -9,8 +9,8 @@ static Slab<BlackScreen, 4> pool;
 BlackScreen* BlackScreen::Create() { return pool.Take(); }
 
 void BlackScreen::Made() {
-    Interactive = sceneObject->Get<InteractiveObject>();
-    SpriteRenderer = sceneObject->Get<Engine::SpriteRenderer>();
+    interactive = sceneObject->Get<InteractiveObject>();
+    spriteRenderer = sceneObject->Get<Engine::SpriteRenderer>();
 }
 
 void BlackScreen::Hide(float duration, float delay, Engine::Call<void()> callback) {
@@ -21,7 +21,7 @@ void BlackScreen::Hide(float duration, float delay, Engine::Call<void()> callbac
 void BlackScreen::Kill() {
     Listen(false);
     Stop();
-    Color = ColorDef;
+    color = ColorDef;
     OnClickListeners.Clear();
     pool.Give(this);
 }
@@ -29,23 +29,23 @@ void BlackScreen::Kill() {
 void BlackScreen::Listen(bool on) {
     if (listening == on) return;
     listening = on;
-    if (!Interactive) return;
-    if (on) Interactive->OnClickListeners.Add(this, &BlackScreen::OnClick);
-    else Interactive->OnClickListeners.Remove(this, &BlackScreen::OnClick);
+    if (!interactive) return;
+    if (on) interactive->OnClickListeners.Add(this, &BlackScreen::OnClick);
+    else interactive->OnClickListeners.Remove(this, &BlackScreen::OnClick);
 }
 
 void BlackScreen::SetAlpha(float to) {
     DarkScreen::SetAlpha(to);
-    if (Image && SpriteRenderer) SpriteRenderer->SetColor(Image->GetColor());
+    if (image && spriteRenderer) spriteRenderer->SetColor(image->GetColor());
 }
 
 void BlackScreen::SetSpriteRenderer(bool on) {
-    if (!Image || !SpriteRenderer) return;
-    Image->SetEnabled(!on);
-    SpriteRenderer->SetEnabled(on);
+    if (!image || !spriteRenderer) return;
+    image->SetEnabled(!on);
+    spriteRenderer->SetEnabled(on);
     if (!on) return sceneObject->GetTransform().SetLocalScale(1);
-    SpritesUtils::StretchFullScreen(SpriteRenderer.Get());
-    SpriteRenderer->SetSize({1, 1});
+    SpritesUtils::StretchFullScreen(spriteRenderer.Get());
+    spriteRenderer->SetSize({1, 1});
 }
 
 }  // namespace Games

@@ -12,7 +12,7 @@ public:
     /// Taps while it is fully shown.
     Engine::Event<> OnClickListeners;
 
-    BlackScreen() : DarkScreen("BlackScreen") { Color = ColorDef; }
+    BlackScreen() : DarkScreen("BlackScreen") { color = ColorDef; }
     static BlackScreen* Create();
     void Hide(float duration, float delay, Engine::Call<void()> callback = {});
     void Hide(float duration, Engine::Call<void()> callback = {}) { Hide(duration, 0, std::move(callback)); }
@@ -23,7 +23,7 @@ public:
     void SetParent(Engine::SceneObject* parent) { sceneObject->SetParent(parent); }
     Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
     /// For the next Show.
-    void SetColor(Engine::Color to) { Color = to; }
+    void SetColor(Engine::Color to) { color = to; }
     /// Draws as a sprite of the world instead of an image of the canvas.
     void SetSpriteRenderer(bool on);
 
@@ -34,8 +34,8 @@ private:
     void Listen(bool on);
     void OnClick() { OnClickListeners(); }
 
-    Engine::Ref<InteractiveObject> Interactive;
-    Engine::Ref<Engine::SpriteRenderer> SpriteRenderer;
+    Engine::Ref<InteractiveObject> interactive;
+    Engine::Ref<Engine::SpriteRenderer> spriteRenderer;
     bool listening = false;
 };
 

@@ -6,57 +6,57 @@
 namespace Games {
 
 void DarkScreen::Show(float duration, float darkAlpha, Engine::Call<void()> callback) {
-    Callback = std::move(callback);
-    DefaultParent = Game::Interfaces->Panels();
+    this->callback = std::move(callback);
+    defaultParent = Game::Interfaces->Panels();
     if (sceneObject) {
         sceneObject->SetActive(true);
     } else {
-        sceneObject = Engine::Templates::Instantiate(prefabName, DefaultParent.Get());
+        sceneObject = Engine::Templates::Instantiate(prefabName, defaultParent.Get());
         // Without its picture nothing gets dark; who waits for it goes on all the same.
-        if (!sceneObject) sceneObject = Engine::SceneObject::Create(prefabName, DefaultParent.Get());
-        Image = sceneObject->Get<Engine::Image>();
+        if (!sceneObject) sceneObject = Engine::SceneObject::Create(prefabName, defaultParent.Get());
+        image = sceneObject->Get<Engine::Image>();
         Made();
     }
     sceneObject->SetAsLastSibling();
-    if (Image) Image->SetColor(Color);
+    if (image) image->SetColor(color);
     SetAlpha(0);
-    Tween.Reset({this, &DarkScreen::OnShown});
-    Tween->FromTo({this, &DarkScreen::SetAlpha}, Alpha, darkAlpha, duration).SetEase(EaseType::QuadOut);
+    tween.Reset({this, &DarkScreen::OnShown});
+    tween->FromTo({this, &DarkScreen::SetAlpha}, alpha, darkAlpha, duration).SetEase(EaseType::QuadOut);
 }
 
 void DarkScreen::OnShown() {
     Shown();
-    if (auto callback = std::exchange(Callback, {})) callback();
+    if (auto callback = std::exchange(this->callback, {})) callback();
 }
 
 void DarkScreen::Hide(float duration, float delay, Engine::Call<void()> callback) {
-    Callback = std::move(callback);
-    Tween.Reset({this, &DarkScreen::OnHidden});
-    Tween->FromTo({this, &DarkScreen::SetAlpha}, Alpha, 0, duration).SetDelay(delay).SetEase(EaseType::QuadOut);
+    this->callback = std::move(callback);
+    tween.Reset({this, &DarkScreen::OnHidden});
+    tween->FromTo({this, &DarkScreen::SetAlpha}, alpha, 0, duration).SetDelay(delay).SetEase(EaseType::QuadOut);
 }
 
 void DarkScreen::OnHidden() {
-    auto callback = std::exchange(Callback, {});
+    auto callback = std::exchange(this->callback, {});
     Park();
     if (callback) callback();
 }
 
 void DarkScreen::Stop() {
-    Callback = {};
+    callback = {};
     Park();
-    Tween.Kill();
+    tween.Kill();
     SetAlpha(0);
 }
 
 void DarkScreen::Park() {
     if (!sceneObject) return;
     sceneObject->SetActive(false);
-    if (sceneObject->GetParent() != DefaultParent.Get()) sceneObject->SetParent(DefaultParent.Get());
+    if (sceneObject->GetParent() != defaultParent.Get()) sceneObject->SetParent(defaultParent.Get());
 }
 
 void DarkScreen::SetAlpha(float to) {
-    Alpha = to;
-    if (Image) Image->SetAlpha(to);
+    alpha = to;
+    if (image) image->SetAlpha(to);
 }
 
 }  // namespace Games

@@ -22,8 +22,8 @@ protected:
     void Stop();
 
     Engine::Ref<Engine::SceneObject> sceneObject;
-    Engine::Ref<Engine::Image> Image;
-    Engine::Color Color;
+    Engine::Ref<Engine::Image> image;
+    Engine::Color color;
 
 private:
     void OnShown();
@@ -31,10 +31,10 @@ private:
     void Park();
 
     std::string_view prefabName;
-    Engine::Ref<Engine::SceneObject> DefaultParent;
-    float Alpha = 0;
-    OwnTween Tween;
-    Engine::Call<void()> Callback;
+    Engine::Ref<Engine::SceneObject> defaultParent;
+    float alpha = 0;
+    OwnTween tween;
+    Engine::Call<void()> callback;
 };
 
 }  // namespace Games

@@ -5,7 +5,7 @@ namespace Games {
 static Engine::Registered<BtnAds> registered("BtnAds");
 
 void BtnAds::Init() {
-    if (Engine::SceneObject* icon = GetObject().FindDeep("AdsIcon")) Icon = std::make_unique<AnimUnity>(icon);
+    if (Engine::SceneObject* icon = GetObject().FindDeep("AdsIcon")) this->icon = std::make_unique<AnimUnity>(icon);
     YarButton::Init();
 }
 void BtnAds::Enabled() {
@@ -16,12 +16,12 @@ void BtnAds::Enabled() {
 void BtnAds::SetAdState(BtnAdsState to) {
     SetDisabled(to == BtnAdsState::Wait);
     // An icon that moves isn't begun anew by everybody who redraws.
-    if (std::exchange(AdsState, to) != to) PlayIcon();
+    if (std::exchange(adsState, to) != to) PlayIcon();
 }
 void BtnAds::PlayIcon() {
-    if (!Icon || !IsWorking()) return;
-    if (AdsState == BtnAdsState::Wait) Icon->PlayInfin(WaitStateName);
-    else Icon->Play(IdleStateName, {});
+    if (!icon || !IsWorking()) return;
+    if (adsState == BtnAdsState::Wait) icon->PlayInfin(WaitStateName);
+    else icon->Play(IdleStateName, {});
 }
 
 }  // namespace Games

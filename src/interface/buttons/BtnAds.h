@@ -25,8 +25,8 @@ protected:
 
 private:
     void PlayIcon();
-    std::unique_ptr<AnimUnity> Icon;
-    BtnAdsState AdsState = BtnAdsState::Idle;
+    std::unique_ptr<AnimUnity> icon;
+    BtnAdsState adsState = BtnAdsState::Idle;
 };
 
 }  // namespace Games

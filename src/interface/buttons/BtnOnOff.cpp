@@ -7,38 +7,38 @@ static Engine::Registered<BtnOnOff> registered("BtnOnOff");
 
 void BtnOnOff::Describe(Engine::Fields& f) {
     YarButton::Describe(f);
-    f("OnTextureNormal", OnTextureNormal)("OffTextureNormal", OffTextureNormal)("On", on);
+    f("OnTextureNormal", onTextureNormal)("OffTextureNormal", offTextureNormal)("On", on);
 }
 
 void BtnOnOff::Init() {
     YarButton::Init();
     if (!GetImage()) return;
-    OffDefaultPos = GetImage()->GetTransform().GetLocalPosition();
-    OnDefaultPos = {-OffDefaultPos.x, OffDefaultPos.y, OffDefaultPos.z};
+    offDefaultPos = GetImage()->GetTransform().GetLocalPosition();
+    onDefaultPos = {-offDefaultPos.x, offDefaultPos.y, offDefaultPos.z};
     bound = true;
     SetStateProgress(on);
 }
-void BtnOnOff::StopFlip() { Tween.Kill(); }
+void BtnOnOff::StopFlip() { tween.Kill(); }
 void BtnOnOff::Clear() {
     StopFlip();
-    if (bound && GetImage()) GetImage()->GetTransform().SetLocalPosition(OffDefaultPos);
+    if (bound && GetImage()) GetImage()->GetTransform().SetLocalPosition(offDefaultPos);
     bound = false;
-    StateProgress = 0;
+    stateProgress = 0;
     YarButton::Clear();
 }
 
 void BtnOnOff::SetStateProgress(float progress) {
-    StateProgress = progress;
+    stateProgress = progress;
     if (!GetImage()) return;
-    const std::string& texture = progress > .5f ? OnTextureNormal : OffTextureNormal;
+    const std::string& texture = progress > .5f ? onTextureNormal : offTextureNormal;
     if (!texture.empty() && texture != Texture()) SetTexture(texture);
-    GetImage()->GetTransform().SetLocalPosition(OffDefaultPos + (OnDefaultPos - OffDefaultPos) * progress);
+    GetImage()->GetTransform().SetLocalPosition(offDefaultPos + (onDefaultPos - offDefaultPos) * progress);
 }
 
 void BtnOnOff::Flip() {
     on = !on;
-    Tween.Reset({this, &BtnOnOff::StopFlip});
-    Tween->FromTo({this, &BtnOnOff::SetStateProgress}, StateProgress, on, FlipDuration).SetEase(EaseType::BackOut);
+    tween.Reset({this, &BtnOnOff::StopFlip});
+    tween->FromTo({this, &BtnOnOff::SetStateProgress}, stateProgress, on, FlipDuration).SetEase(EaseType::BackOut);
     OnChangeListeners();
 }
 void BtnOnOff::Click() {

@@ -22,16 +22,16 @@ public:
 
     BtnOnOff() = default;
     BtnOnOff(const BtnOnOff& o)
-        : YarButton(o), OnTextureNormal(o.OnTextureNormal), OffTextureNormal(o.OffTextureNormal), on(o.on) {}
+        : YarButton(o), onTextureNormal(o.onTextureNormal), offTextureNormal(o.offTextureNormal), on(o.on) {}
 
 private:
     void StopFlip();
 
-    std::string OnTextureNormal, OffTextureNormal;
+    std::string onTextureNormal, offTextureNormal;
     bool on = false, bound = false;
-    float StateProgress = 0;
-    OwnTween Tween;
-    Engine::Vec3 OnDefaultPos, OffDefaultPos;
+    float stateProgress = 0;
+    OwnTween tween;
+    Engine::Vec3 onDefaultPos, offDefaultPos;
 };
 
 }  // namespace Games

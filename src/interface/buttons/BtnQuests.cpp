@@ -10,27 +10,27 @@ static Engine::Registered<BtnQuests> registered("BtnQuests");
 void BtnQuests::Init() {
     YarButton::Init();
     const Engine::SceneObject* image = GetObject().Need("Image");
-    Mark = image->Find("Mark");
-    Counter = image->Need<Engine::Text>("ProgressCounter");
-    ProgressBar.Init(image->Need("ProgressBar"));
+    mark = image->Find("Mark");
+    counter = image->Need<Engine::Text>("ProgressCounter");
+    progressBar.Init(image->Need("ProgressBar"));
     image->Need<Engine::Text>("Title")->SetText(Game::Texts->Get("QuestsPanel_text"));
 }
 
 void BtnQuests::SetProgress(int to) {
-    Progress = to;
+    progress = to;
     Redraw();
 }
 void BtnQuests::SetLimit(int to) {
-    Limit = to;
+    limit = to;
     Redraw();
 }
 void BtnQuests::Redraw() {
-    if (Limit == 0) return;
-    std::string text = Game::Texts->Get("QuestsPanel_Counter", "[num]", std::to_string(Progress));
-    TextsManager::Replace(text, "[limit]", std::to_string(Limit));
-    Counter->SetText(text);
-    ProgressBar.SetVisible(Progress > 0);
-    ProgressBar.SetProgress(static_cast<float>(Progress) / static_cast<float>(Limit));
+    if (limit == 0) return;
+    std::string text = Game::Texts->Get("QuestsPanel_Counter", "[num]", std::to_string(progress));
+    TextsManager::Replace(text, "[limit]", std::to_string(limit));
+    counter->SetText(text);
+    progressBar.SetVisible(progress > 0);
+    progressBar.SetProgress(static_cast<float>(progress) / static_cast<float>(limit));
 }
 
 }  // namespace Games

@@ -8,21 +8,21 @@ namespace Games {
 class BtnQuests : public YarButton {
 public:
     void Init() override;
-    void SetMarkVisible(bool on) { Mark->SetActive(on); }
+    void SetMarkVisible(bool on) { mark->SetActive(on); }
     void SetProgress(int to);
     void SetLimit(int to);
     /// Where rewards fly to.
-    Engine::SceneObject* GetRewardIconTarget() const { return Mark->GetParent()->GetParent(); }
+    Engine::SceneObject* GetRewardIconTarget() const { return mark->GetParent()->GetParent(); }
 
     BtnQuests() = default;
     BtnQuests(const BtnQuests& o) : YarButton(o) {}
 
 private:
     void Redraw();
-    Engine::Ref<Engine::SceneObject> Mark;
-    Engine::Ref<Engine::Text> Counter;
-    FillBar ProgressBar;
-    int Progress = 0, Limit = 0;
+    Engine::Ref<Engine::SceneObject> mark;
+    Engine::Ref<Engine::Text> counter;
+    FillBar progressBar;
+    int progress = 0, limit = 0;
 };
 
 }  // namespace Games

@@ -12,14 +12,14 @@ static Engine::Registered<BtnSound> sound("BtnSound");
 
 void BtnSpriteOnOff::Describe(Engine::Fields& f) {
     YarButton::Describe(f);
-    f("Icon", Icon)("OnTextureNormal", OnTextureNormal)("OffTextureNormal", OffTextureNormal);
+    f("Icon", icon)("OnTextureNormal", onTextureNormal)("OffTextureNormal", offTextureNormal);
 }
 
 void BtnSpriteOnOff::SetIsOn(bool isOn) {
     on = isOn;
-    if (!Icon) return;
-    Icon->SetSprite(on ? OnTextureNormal : OffTextureNormal);
-    Icon->SetNativeSize();
+    if (!icon) return;
+    icon->SetSprite(on ? onTextureNormal : offTextureNormal);
+    icon->SetNativeSize();
 }
 
 template <class Manager> static Manager* ManagerOf();

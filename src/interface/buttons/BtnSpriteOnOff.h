@@ -11,8 +11,8 @@ public:
     void Describe(Engine::Fields& f) override;
 
 private:
-    Engine::Ref<Engine::Image> Icon;
-    std::string OnTextureNormal, OffTextureNormal;
+    Engine::Ref<Engine::Image> icon;
+    std::string onTextureNormal, offTextureNormal;
     bool on = false;
 };
 

@@ -12,14 +12,14 @@ static bool Refused(const Engine::PointerEvent& event) {
 }
 
 void InteractiveObject::Created() {
-    onEnter.Add(this, &InteractiveObject::OnPointerEnter);
-    onLeave.Add(this, &InteractiveObject::OnPointerExit);
-    onRelease.Add(this, &InteractiveObject::OnPointerUp);
-    onCancel.Add(this, &InteractiveObject::OnPointerCancel);
-    onPress.Add(this, &InteractiveObject::OnPointerDown);
-    onDrag.Add(this, &InteractiveObject::OnDrag);
-    onDragBegin.Add(this, &InteractiveObject::OnBeginDrag);
-    onDragEnd.Add(this, &InteractiveObject::OnEndDrag);
+    OnEnter.Add(this, &InteractiveObject::OnPointerEnter);
+    OnLeave.Add(this, &InteractiveObject::OnPointerExit);
+    OnRelease.Add(this, &InteractiveObject::OnPointerUp);
+    OnCancel.Add(this, &InteractiveObject::OnPointerCancel);
+    OnPress.Add(this, &InteractiveObject::OnPointerDown);
+    OnDragMove.Add(this, &InteractiveObject::OnDrag);
+    OnDragBegin.Add(this, &InteractiveObject::OnBeginDrag);
+    OnDragEnd.Add(this, &InteractiveObject::OnEndDrag);
 }
 
 void InteractiveObject::SetDisabled(bool to) {
@@ -69,16 +69,16 @@ void InteractiveObject::OnPointerCancel(const Engine::PointerEvent& event) {
 }
 
 void InteractiveObject::OnBeginDrag(const Engine::PointerEvent& event) {
-    if (!ScrollRect) return;
+    if (!scrollRect) return;
     drag = true;
-    ScrollRect->BeginDrag(event);
+    scrollRect->BeginDrag(event);
 }
 void InteractiveObject::OnDrag(const Engine::PointerEvent& event) {
-    if (ScrollRect) ScrollRect->Drag(event);
+    if (scrollRect) scrollRect->Drag(event);
 }
 void InteractiveObject::OnEndDrag(const Engine::PointerEvent& event) {
     drag = false;
-    if (ScrollRect) ScrollRect->EndDrag(event);
+    if (scrollRect) scrollRect->EndDrag(event);
 }
 
 }  // namespace Games

@@ -23,7 +23,7 @@ public:
     void SetMouseOver(bool to);
     virtual void SetMouseDown(bool to);
     /// Drags that begin here scroll that view, and don't click.
-    void SetScrollRect(Engine::ScrollView* to) { ScrollRect = to; }
+    void SetScrollRect(Engine::ScrollView* to) { scrollRect = to; }
 
     virtual void ResetClick() { mouseOver = mouseDown = false; }
     virtual void Click();
@@ -43,7 +43,7 @@ protected:
     void OnEndDrag(const Engine::PointerEvent& event);
 
 private:
-    Engine::Ref<Engine::ScrollView> ScrollRect;
+    Engine::Ref<Engine::ScrollView> scrollRect;
     bool disabled = false, fakeDisabled = false, mouseOver = false, mouseDown = false, drag = false;
 };
 

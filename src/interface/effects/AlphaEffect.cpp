@@ -11,24 +11,24 @@ Slab<AlphaEffect> pool;
 AlphaEffect* AlphaEffect::Create() { return pool.Take(); }
 
 void AlphaEffect::PlayAndKill(float from, float to, float duration, Engine::Call<void()> callback) {
-    if (Tween) throw std::runtime_error("AlphaEffect already started");
-    Callback = std::move(callback);
-    Renders.SetAlpha(from);
-    Tween.Reset({this, &AlphaEffect::OnComplete});
-    Tween->Alpha(&Renders, from, to, duration).SetEase(EaseType::SineInOut);
+    if (tween) throw std::runtime_error("AlphaEffect already started");
+    this->callback = std::move(callback);
+    renders.SetAlpha(from);
+    tween.Reset({this, &AlphaEffect::OnComplete});
+    tween->Alpha(&renders, from, to, duration).SetEase(EaseType::SineInOut);
 }
 
 void AlphaEffect::OnComplete() {
-    auto callback = std::exchange(Callback, {});
+    auto callback = std::exchange(this->callback, {});
     Kill();
     if (callback) callback();
 }
 
 void AlphaEffect::Kill() {
-    Renders.SetAlpha(1);
-    Renders.Clear();
-    Tween.Kill();
-    Callback = {};
+    renders.SetAlpha(1);
+    renders.Clear();
+    tween.Kill();
+    callback = {};
     pool.Give(this);
 }
 

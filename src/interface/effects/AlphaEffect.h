@@ -9,16 +9,16 @@ namespace Games {
 class AlphaEffect {
 public:
     static AlphaEffect* Create();
-    void Add(Engine::SceneObject* object) { Renders.FillByGameObject(object); }
+    void Add(Engine::SceneObject* object) { renders.FillByGameObject(object); }
     /// When the callback runs the objects are opaque again: hide or destroy them there.
     void PlayAndKill(float from, float to, float duration, Engine::Call<void()> callback = {});
     void Kill();
 
 private:
     void OnComplete();
-    RendersList Renders;
-    OwnTween Tween;
-    Engine::Call<void()> Callback;
+    RendersList renders;
+    OwnTween tween;
+    Engine::Call<void()> callback;
 };
 
 }  // namespace Games

@@ -16,8 +16,8 @@ void ArriveEffect::Reset() {
     GetTransform().SetLocalScale({From, From, 1});
 }
 void ArriveEffect::Execute() {
-    Tween.Reset([this] { KillTween(); });
-    Tween->Scale(&GetObject(), From, 1, Duration).SetDelay(Delay).SetEase(EaseType::BackOut);
+    tween.Reset([this] { KillTween(); });
+    tween->Scale(&GetObject(), From, 1, Duration).SetDelay(Delay).SetEase(EaseType::BackOut);
 }
 
 }  // namespace Games

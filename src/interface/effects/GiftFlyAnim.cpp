@@ -25,19 +25,19 @@ std::string GiftFlyAnim::GetPrefabName(GiftFlyType type) { return "EffectGift" +
 
 void GiftFlyAnim::Load(GiftFlyType type, Engine::Call<void()> callback) {
     if (Res::Loaded(GetPrefabName(type))) return callback();
-    if (!Loader) Loader = ResLoader::Create();
-    Loader->Add(GetPrefabName(type));
-    for (std::string_view state : {"open", "disappear", "shudder", "static"}) Loader->Add(GetClipName(type, state));
-    Loader->Load(std::move(callback));
+    if (!loader) loader = ResLoader::Create();
+    loader->Add(GetPrefabName(type));
+    for (std::string_view state : {"open", "disappear", "shudder", "static"}) loader->Add(GetClipName(type, state));
+    loader->Load(std::move(callback));
 }
 void GiftFlyAnim::StopLoading() {
-    if (Loader) std::exchange(Loader, nullptr)->Kill();
-    if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
+    if (loader) std::exchange(loader, nullptr)->Kill();
+    if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
 }
 
 void GiftFlyAnim::Start(Engine::Vec3 from, GiftFlyType type, float scale, Games::BlackScreen* blackScreen) {
-    if (blackScreen) BlackScreen = blackScreen;
-    Type = type;
+    if (blackScreen) this->blackScreen = blackScreen;
+    this->type = type;
     auto start = [this, from, scale] {
         StopLoading();
         CreateSceneObject();
@@ -48,23 +48,23 @@ void GiftFlyAnim::Start(Engine::Vec3 from, GiftFlyType type, float scale, Games:
         Fly();
     };
     if (!Res::Loaded(GetPrefabName(type)))
-        LoadingIcon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, 0);
+        loadingIcon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, 0);
     Load(type, start);
 }
 
 void GiftFlyAnim::CreateSceneObject() {
     if (box) box->Destroy();
-    box = Res::Prefabs->Instantiate(GetPrefabName(Type));
-    if (!box) return Engine::Log::Error("There is no gift box {0}", GetPrefabName(Type));
-    Rewards = box->Find("Rewards");
-    Anim = std::make_unique<AnimSwf>(box->Find("Anim"));
+    box = Res::Prefabs->Instantiate(GetPrefabName(type));
+    if (!box) return Engine::Log::Error("There is no gift box {0}", GetPrefabName(type));
+    rewards = box->Find("Rewards");
+    anim = std::make_unique<AnimSwf>(box->Find("Anim"));
 }
 
 void GiftFlyAnim::SetGlobalPosition(float x, float y) {
     if (box) box->GetTransform().SetPosition(Engine::Vec3(x, y, 0));
 }
 void GiftFlyAnim::SetScale(Engine::Vec3 to) {
-    NormalScale = to.x;
+    normalScale = to.x;
     if (box) box->GetTransform().SetLocalScale(to);
 }
 void GiftFlyAnim::SetParent(Engine::SceneObject* to) {
@@ -72,9 +72,9 @@ void GiftFlyAnim::SetParent(Engine::SceneObject* to) {
 }
 
 void GiftFlyAnim::Kill() {
-    Tween.Kill();
-    TweenAnim.Kill();
-    Anim.reset();
+    tween.Kill();
+    tweenAnim.Kill();
+    anim.reset();
     StopLoading();
     if (box) box->Destroy();
 }
@@ -82,58 +82,58 @@ void GiftFlyAnim::Kill() {
 // ---- Its clips
 
 void GiftFlyAnim::SetClip(std::string_view state) {
-    TweenAnim.Kill();
-    if (!Anim) return;
-    Anim->SetMc(GetClipName(Type, state));
-    Anim->SetFps(Fps);
+    tweenAnim.Kill();
+    if (!anim) return;
+    anim->SetMc(GetClipName(type, state));
+    anim->SetFps(Fps);
 }
 void GiftFlyAnim::PlayShudder() {
     SetClip("shudder");
-    TweenAnim.Reset();
-    TweenAnim->DoEvery(ShudderPeriod, [this] {
-        Anim->Play();
+    tweenAnim.Reset();
+    tweenAnim->DoEvery(ShudderPeriod, [this] {
+        anim->Play();
         Game::Sounds->Play(SoundShudder);
     });
 }
 void GiftFlyAnim::PlayShudderAllTime() {
     SetClip("shudder");
-    Anim->PlayLoop();
+    anim->PlayLoop();
 }
 void GiftFlyAnim::PlayOpen(Engine::Call<void()> callback) {
     SetClip("open");
-    Anim->Play(std::move(callback));
+    anim->Play(std::move(callback));
 }
 void GiftFlyAnim::PlayDisappear(Engine::Call<void()> callback) {
     SetClip("disappear");
-    Anim->Play(std::move(callback));
+    anim->Play(std::move(callback));
 }
 
 // ---- Its flight
 
 void GiftFlyAnim::Fly() {
     Game::Sounds->Play(SoundFly);
-    const Engine::Vec3 from = box->GetTransform().GetPosition(), rewards = Rewards->GetTransform().GetLocalPosition();
+    const Engine::Vec3 from = box->GetTransform().GetPosition(), rewards = this->rewards->GetTransform().GetLocalPosition();
     const float end = -rewards.y - .5f;
     const std::array times{0.f, .5f, 1.f}, heights{from.y, end + FlyDy, end};
-    Tween.Reset({this, &GiftFlyAnim::OnFlyComplete});
-    Tween->MoveGlobal(box, from.x, -rewards.x, times, heights, EaseType::QuadOutIn, FlyDuration)
+    tween.Reset({this, &GiftFlyAnim::OnFlyComplete});
+    tween->MoveGlobal(box, from.x, -rewards.x, times, heights, EaseType::QuadOutIn, FlyDuration)
         .SetEase(EaseType::QuadIn);
-    Tween->Scale(box, NormalScale * FlyToScale, FlyDuration).SetEase(EaseType::QuadIn);
+    tween->Scale(box, normalScale * FlyToScale, FlyDuration).SetEase(EaseType::QuadIn);
 }
 void GiftFlyAnim::OnFlyComplete() {
-    Tween.Reset();
-    Tween->DoAfter(PeakDelay, {this, &GiftFlyAnim::OnPeak});
+    tween.Reset();
+    tween->DoAfter(PeakDelay, {this, &GiftFlyAnim::OnPeak});
     PlayOpen([this] { PlayDisappear({this, &GiftFlyAnim::End}); });
 }
 void GiftFlyAnim::OnPeak() {
-    if (BlackScreen) BlackScreen->SetSpriteRenderer(true);
-    Anim->SetSortingOrder(0);
+    if (blackScreen) blackScreen->SetSpriteRenderer(true);
+    anim->SetSortingOrder(0);
     const Engine::Vec2 at = box->GetTransform().GetPosition().XY();
-    Tween->MoveGlobal(box, at + Engine::Vec2(0, DownDy), DownDuration).SetEase(EaseType::QuadIn);
+    tween->MoveGlobal(box, at + Engine::Vec2(0, DownDy), DownDuration).SetEase(EaseType::QuadIn);
     OnPeakListeners();
 }
 void GiftFlyAnim::End() {
-    if (BlackScreen) std::exchange(BlackScreen, nullptr)->SetSpriteRenderer(false);
+    if (blackScreen) std::exchange(blackScreen, nullptr)->SetSpriteRenderer(false);
     Kill();
 }
 

@@ -38,7 +38,7 @@ public:
     void SetGlobalPosition(float x, float y);
     void SetScale(Engine::Vec3 to);
     void SetParent(Engine::SceneObject* to);
-    void SetBlackScreen(Games::BlackScreen* to) { BlackScreen = to; }
+    void SetBlackScreen(Games::BlackScreen* to) { blackScreen = to; }
 
     void PlayStatic() { SetClip("static"); }
     /// Now and then.
@@ -56,14 +56,14 @@ private:
     void OnPeak();
     void End();
 
-    ResLoader* Loader = nullptr;
-    Games::LoadingIcon* LoadingIcon = nullptr;
-    GiftFlyType Type = GiftFlyType::Pink;
-    Engine::Ref<Engine::SceneObject> box, Rewards;
-    float NormalScale = 1;
-    std::unique_ptr<AnimSwf> Anim;
-    OwnTween Tween, TweenAnim;
-    Games::BlackScreen* BlackScreen = nullptr;
+    ResLoader* loader = nullptr;
+    Games::LoadingIcon* loadingIcon = nullptr;
+    GiftFlyType type = GiftFlyType::Pink;
+    Engine::Ref<Engine::SceneObject> box, rewards;
+    float normalScale = 1;
+    std::unique_ptr<AnimSwf> anim;
+    OwnTween tween, tweenAnim;
+    Games::BlackScreen* blackScreen = nullptr;
 };
 
 }  // namespace Games

@@ -18,7 +18,7 @@ protected:
 
 private:
     void Move();
-    Engine::Vec2 PositionNormal;
+    Engine::Vec2 positionNormal;
 };
 
 }  // namespace Games

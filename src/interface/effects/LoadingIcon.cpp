@@ -15,49 +15,49 @@ const std::vector<std::string> Ids{std::string(LoadingIcon::PrefabName), std::st
 LoadingIcon* LoadingIcon::CreateImage() { return pool.Take(); }
 
 LoadingIcon* LoadingIcon::Show(Engine::SceneObject* parent, Engine::Vec2 position, float delay) {
-    Parent = parent;
-    Position = position;
-    Tween.Reset();
-    Tween->DoAfter(delay, {this, &LoadingIcon::OnWaited});
+    this->parent = parent;
+    this->position = position;
+    tween.Reset();
+    tween->DoAfter(delay, {this, &LoadingIcon::OnWaited});
     if (Res::Loaded(Ids)) return this;
-    Loader = ResLoader::Create();
-    Loader->Add(Ids);
-    Loader->Load({this, &LoadingIcon::OnLoaded});
+    loader = ResLoader::Create();
+    loader->Add(Ids);
+    loader->Load({this, &LoadingIcon::OnLoaded});
     return this;
 }
 void LoadingIcon::OnLoaded() {
-    if (Loader) std::exchange(Loader, nullptr)->Kill();
+    if (loader) std::exchange(loader, nullptr)->Kill();
     TryShow();
 }
 void LoadingIcon::OnWaited() {
-    Tween.Reset();
+    tween.Reset();
     TryShow();
 }
 
 void LoadingIcon::TryShow() {
-    if (Loader || !Tween || Tween->Active() || !Res::Loaded(Ids)) return;
+    if (loader || !tween || tween->Active() || !Res::Loaded(Ids)) return;
     if (sceneObject) {
-        sceneObject->SetParent(Parent.Get());
+        sceneObject->SetParent(parent.Get());
         sceneObject->SetActive(true);
     } else {
-        sceneObject = Res::Prefabs->Instantiate(PrefabName, Parent.Get());
+        sceneObject = Res::Prefabs->Instantiate(PrefabName, parent.Get());
         if (!sceneObject) return;
         sceneObject->SetName("LoadingIcon");
-        Image = sceneObject->Get<Engine::Image>();
-        Image->SetSprite(Texture);
+        image = sceneObject->Get<Engine::Image>();
+        image->SetSprite(Texture);
     }
     Engine::RectTransform& rect = *sceneObject->GetRect();
-    rect.SetLocalPosition(Engine::Vec3(Position));
+    rect.SetLocalPosition(Engine::Vec3(position));
     rect.SetLocalScale(1);
-    rect.SetSize({Size, Size});
+    rect.SetSize({size, size});
     SetAlpha(0);
-    Tween.Reset();
-    Tween->FromTo({this, &LoadingIcon::SetAlpha}, 0, 1, AppearDuration);
-    Tween->FromTo({this, &LoadingIcon::SetTurn}, 0, 1, 1).SetRepeat(-1);
+    tween.Reset();
+    tween->FromTo({this, &LoadingIcon::SetAlpha}, 0, 1, AppearDuration);
+    tween->FromTo({this, &LoadingIcon::SetTurn}, 0, 1, 1).SetRepeat(-1);
 }
 void LoadingIcon::SetAlpha(float to) {
-    Alpha = to;
-    if (Image) Image->SetAlpha(to);
+    alpha = to;
+    if (image) image->SetAlpha(to);
 }
 void LoadingIcon::SetTurn(float progress) {
     if (sceneObject) sceneObject->GetTransform().SetLocalRotation(-360 * progress);
@@ -65,14 +65,14 @@ void LoadingIcon::SetTurn(float progress) {
 
 void LoadingIcon::HideAndKill() {
     if (!sceneObject || !sceneObject->IsActive()) return Kill();
-    Tween.Reset({this, &LoadingIcon::Kill});
-    Tween->FromTo({this, &LoadingIcon::SetAlpha}, Alpha, 0, DisappearDuration);
+    tween.Reset({this, &LoadingIcon::Kill});
+    tween->FromTo({this, &LoadingIcon::SetAlpha}, alpha, 0, DisappearDuration);
 }
 void LoadingIcon::Kill() {
-    if (Loader) std::exchange(Loader, nullptr)->Kill();
-    Tween.Kill();
-    Parent = nullptr;
-    Size = SizeDefault;
+    if (loader) std::exchange(loader, nullptr)->Kill();
+    tween.Kill();
+    parent = nullptr;
+    size = SizeDefault;
     if (sceneObject) {
         sceneObject->SetActive(false);
         sceneObject->SetParent(&Game::Interfaces->Canvas()->GetObject());

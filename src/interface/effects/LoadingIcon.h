@@ -16,7 +16,7 @@ public:
     static LoadingIcon* CreateImage();
     LoadingIcon* Show(Engine::SceneObject* parent, Engine::Vec2 position, float delay);
     LoadingIcon* SetSize(float to) {
-        Size = to;
+        size = to;
         return this;
     }
     /// Fades out first.
@@ -30,12 +30,12 @@ private:
     void SetAlpha(float to);
     void SetTurn(float progress);
 
-    Engine::Ref<Engine::SceneObject> sceneObject, Parent;
-    Engine::Ref<Engine::Image> Image;
-    Engine::Vec2 Position;
-    float Size = SizeDefault, Alpha = 1;
-    ResLoader* Loader = nullptr;
-    OwnTween Tween;
+    Engine::Ref<Engine::SceneObject> sceneObject, parent;
+    Engine::Ref<Engine::Image> image;
+    Engine::Vec2 position;
+    float size = SizeDefault, alpha = 1;
+    ResLoader* loader = nullptr;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -12,7 +12,7 @@ public:
     LoopingEffect(const LoopingEffect& o) : Component(o) {}
 
     virtual void Play() = 0;
-    virtual void Stop() { Tween.Kill(); }
+    virtual void Stop() { tween.Kill(); }
     void Restart() {
         Stop();
         Play();
@@ -22,7 +22,7 @@ protected:
     void Enabled() override { Play(); }
     void Disabled() override { Stop(); }
 
-    OwnTween Tween;
+    OwnTween tween;
 };
 
 }  // namespace Games

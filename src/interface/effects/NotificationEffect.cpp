@@ -26,38 +26,38 @@ void NotificationEffect::Describe(Engine::Fields& f) {
 }
 
 void NotificationEffect::Created() {
-    RotationNormal = GetTransform().GetLocalAngles();
-    ScaleNormal = GetTransform().GetLocalScale();
+    rotationNormal = GetTransform().GetLocalAngles();
+    scaleNormal = GetTransform().GetLocalScale();
 }
 
 void NotificationEffect::Play() {
-    Wobbling.Stop();
-    GetTransform().SetLocalAngles(RotationNormal);
-    GetTransform().SetLocalScale(ScaleNormal);
+    wobbling.Stop();
+    GetTransform().SetLocalAngles(rotationNormal);
+    GetTransform().SetLocalScale(scaleNormal);
     Wait();
 }
 void NotificationEffect::Stop() {
     LoopingEffect::Stop();
-    Wobbling.Stop();
+    wobbling.Stop();
 }
 
 void NotificationEffect::Wait() {
-    Tween.Reset({this, &NotificationEffect::PlayEffects});
-    Tween->Wait(Engine::Random::Range(DelayMin, DelayMax));
+    tween.Reset({this, &NotificationEffect::PlayEffects});
+    tween->Wait(Engine::Random::Range(DelayMin, DelayMax));
 }
 void NotificationEffect::PlayEffects() {
-    Wobbling.Init(&GetObject(), Rotation);
-    Wobbling.Start({this, &NotificationEffect::OnEffectComplete});
+    wobbling.Init(&GetObject(), Rotation);
+    wobbling.Start({this, &NotificationEffect::OnEffectComplete});
 
     const float swell = std::min(Rotation.Duration / 2, ScaleDuration);
-    const Engine::Vec2 normal = ScaleNormal.XY(), large = normal + Engine::Vec2(ScaleOffset, ScaleOffset);
-    Tween.Reset({this, &NotificationEffect::OnEffectComplete});
-    Tween->Scale(&GetObject(), large, swell).SetEase(ScaleEaseIn);
-    Tween->Scale(&GetObject(), large, normal, swell).SetDelay(Rotation.Duration - swell).SetEase(ScaleEaseOut);
+    const Engine::Vec2 normal = scaleNormal.XY(), large = normal + Engine::Vec2(ScaleOffset, ScaleOffset);
+    tween.Reset({this, &NotificationEffect::OnEffectComplete});
+    tween->Scale(&GetObject(), large, swell).SetEase(ScaleEaseIn);
+    tween->Scale(&GetObject(), large, normal, swell).SetDelay(Rotation.Duration - swell).SetEase(ScaleEaseOut);
 }
 /// Of the wobble or the swell: the later one counts.
 void NotificationEffect::OnEffectComplete() {
-    if (!Wobbling.Running() && !Tween->Active()) Wait();
+    if (!wobbling.Running() && !tween->Active()) Wait();
 }
 
 }  // namespace Games

@@ -27,8 +27,8 @@ private:
     void OnEffectComplete();
 
     // The base's group waits, then swells.
-    RotationEffect Wobbling;
-    Engine::Vec3 RotationNormal, ScaleNormal;
+    RotationEffect wobbling;
+    Engine::Vec3 rotationNormal, scaleNormal;
 };
 
 }  // namespace Games

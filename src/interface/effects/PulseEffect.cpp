@@ -10,10 +10,10 @@ void PulseEffect::Describe(Engine::Fields& f) {
     f("ScaleDuration", ScaleDuration)("ScaleFrom", ScaleFrom)("ScaleTo", ScaleTo)("ScaleEase", ScaleEase);
 }
 void PulseEffect::Play() {
-    Tween.Reset();
+    tween.Reset();
     if (ScaleDuration <= 0) return;
     GetTransform().SetLocalScale({ScaleFrom, ScaleFrom, 1});
-    Tween->Scale(&GetObject(), ScaleFrom, ScaleTo, ScaleDuration).SetEase(ScaleEase).SetRepeat(-1, RepeatType::Yoyo);
+    tween->Scale(&GetObject(), ScaleFrom, ScaleTo, ScaleDuration).SetEase(ScaleEase).SetRepeat(-1, RepeatType::Yoyo);
 }
 
 void GlowEffect::Describe(Engine::Fields& f) {
@@ -23,7 +23,7 @@ void GlowEffect::Describe(Engine::Fields& f) {
 void GlowEffect::Play() {
     PulseEffect::Play();
     if (RotateDuration > 0)
-        Tween->Rotate(&GetObject(), 0, RotateClockwise ? -360.f : 360.f, RotateDuration).SetRepeat(-1);
+        tween->Rotate(&GetObject(), 0, RotateClockwise ? -360.f : 360.f, RotateDuration).SetRepeat(-1);
 }
 
 }  // namespace Games

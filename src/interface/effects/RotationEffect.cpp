@@ -4,44 +4,44 @@ namespace Games {
 
 void RotationEffect::Init(Engine::SceneObject* object, const Wobble& how) {
     Stop();
-    Target = object;
-    Normal = object->GetTransform().GetLocalAngles();
-    How = how;
-    How.Repeat = std::max(1, How.Repeat);
+    target = object;
+    normal = object->GetTransform().GetLocalAngles();
+    this->how = how;
+    this->how.Repeat = std::max(1, this->how.Repeat);
 }
 
 Tic& RotationEffect::Turn(float from, float to, float duration, EaseType ease) {
-    auto at = [this](float z) { return Engine::Vec3(Normal.x, Normal.y, z); };
-    return Tween->Rotate(Target.Get(), at(from), at(to), duration).SetEase(ease);
+    auto at = [this](float z) { return Engine::Vec3(normal.x, normal.y, z); };
+    return tween->Rotate(target.Get(), at(from), at(to), duration).SetEase(ease);
 }
 
 void RotationEffect::Start(Engine::Call<void()> onEnd) {
-    if (!Target) return;
-    OnEnd = std::move(onEnd);
-    const float swing = How.Duration / static_cast<float>(How.Repeat + 1), left = Normal.z - How.Offset;
-    Tween.Reset({this, &RotationEffect::Return});
-    Turn(Normal.z, left, swing / 2, How.EaseStart);
-    Turn(left, Normal.z + How.Offset, swing, How.EaseBetween)
+    if (!target) return;
+    this->onEnd = std::move(onEnd);
+    const float swing = how.Duration / static_cast<float>(how.Repeat + 1), left = normal.z - how.Offset;
+    tween.Reset({this, &RotationEffect::Return});
+    Turn(normal.z, left, swing / 2, how.EaseStart);
+    Turn(left, normal.z + how.Offset, swing, how.EaseBetween)
         .SetDelay(swing / 2)
-        .SetRepeat(How.Repeat, RepeatType::Yoyo);
+        .SetRepeat(how.Repeat, RepeatType::Yoyo);
 }
 void RotationEffect::Return() {
-    if (!Target) return Complete();
-    Tween.Reset({this, &RotationEffect::Complete});
-    Turn(Target->GetTransform().GetLocalRotation(), Normal.z, How.Duration / static_cast<float>(How.Repeat + 1) / 2,
-        How.EaseEnd);
+    if (!target) return Complete();
+    tween.Reset({this, &RotationEffect::Complete});
+    Turn(target->GetTransform().GetLocalRotation(), normal.z, how.Duration / static_cast<float>(how.Repeat + 1) / 2,
+        how.EaseEnd);
 }
 void RotationEffect::Complete() {
-    auto onEnd = std::exchange(OnEnd, {});
+    auto onEnd = std::exchange(this->onEnd, {});
     Stop();
     if (onEnd) onEnd();
 }
 
 void RotationEffect::Stop() {
-    Tween.Kill();
-    OnEnd = {};
-    if (Target) Target->GetTransform().SetLocalAngles(Normal);
-    Target = nullptr;
+    tween.Kill();
+    onEnd = {};
+    if (target) target->GetTransform().SetLocalAngles(normal);
+    target = nullptr;
 }
 
 }  // namespace Games

@@ -21,18 +21,18 @@ public:
     void Start(Engine::Call<void()> onEnd = {});
     /// The object stands as before, and is forgotten.
     void Stop();
-    bool Running() const { return Tween; }
+    bool Running() const { return tween; }
 
 private:
     void Return();
     void Complete();
     Tic& Turn(float from, float to, float duration, EaseType ease);
 
-    Engine::Ref<Engine::SceneObject> Target;
-    Engine::Vec3 Normal;
-    Wobble How;
-    Engine::Call<void()> OnEnd;
-    OwnTween Tween;
+    Engine::Ref<Engine::SceneObject> target;
+    Engine::Vec3 normal;
+    Wobble how;
+    Engine::Call<void()> onEnd;
+    OwnTween tween;
 };
 
 }  // namespace Games

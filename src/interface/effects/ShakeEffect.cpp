@@ -4,23 +4,23 @@
 namespace Games {
 
 void ShakeEffect::Start(Engine::Transform* transform, float strength) {
-    if (Target) Stop();
-    Target = &transform->GetObject();
-    StartPosition = transform->GetPosition();
-    Strength = strength;
-    Tween.Reset();
-    Tween->DoInfin({this, &ShakeEffect::Update});
+    if (target) Stop();
+    target = &transform->GetObject();
+    startPosition = transform->GetPosition();
+    this->strength = strength;
+    tween.Reset();
+    tween->DoInfin({this, &ShakeEffect::Update});
 }
 
 void ShakeEffect::Update() {
-    if (Target)
-        Target->GetTransform().SetPosition(StartPosition + Engine::Vec3(Engine::Random::InsideCircle() * Strength));
+    if (target)
+        target->GetTransform().SetPosition(startPosition + Engine::Vec3(Engine::Random::InsideCircle() * strength));
 }
 
 void ShakeEffect::Stop() {
-    if (Target) Target->GetTransform().SetPosition(StartPosition);
-    Target = nullptr;
-    Tween.Kill();
+    if (target) target->GetTransform().SetPosition(startPosition);
+    target = nullptr;
+    tween.Kill();
 }
 
 }  // namespace Games

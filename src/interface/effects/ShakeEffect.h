@@ -16,10 +16,10 @@ public:
     void Update();
 
 private:
-    OwnTween Tween;
-    Engine::Ref<Engine::SceneObject> Target;
-    Engine::Vec3 StartPosition;
-    float Strength = 0;
+    OwnTween tween;
+    Engine::Ref<Engine::SceneObject> target;
+    Engine::Vec3 startPosition;
+    float strength = 0;
 };
 
 }  // namespace Games

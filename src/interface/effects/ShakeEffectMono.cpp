@@ -8,16 +8,16 @@ namespace Games {
 
 static Engine::Registered<ShakeEffectMono> registered("ShakeEffectMono");
 
-void ShakeEffectMono::Describe(Engine::Fields& f) { f("Curve", Curve)("Duration", Duration)("Strength", Strength); }
+void ShakeEffectMono::Describe(Engine::Fields& f) { f("Curve", Curve)("Duration", duration)("Strength", strength); }
 
 void ShakeEffectMono::TryPlay(float duration, float strength) {
     if (playing) {
-        Strength = std::max(Strength, strength);
-        Duration = std::max(Duration - PlayingTime, duration) + PlayingTime;
+        this->strength = std::max(this->strength, strength);
+        this->duration = std::max(this->duration - playingTime, duration) + playingTime;
         return;
     }
     if (!IsWorking()) return;
-    Duration = duration, Strength = strength, PlayingTime = 0;
+    this->duration = duration, this->strength = strength, playingTime = 0;
     playing = true;
     startPosition = GetTransform().GetPosition();
     Update();
@@ -25,9 +25,9 @@ void ShakeEffectMono::TryPlay(float duration, float strength) {
 
 void ShakeEffectMono::Update() {
     if (!playing) return;
-    if (PlayingTime >= Duration) return End();
-    PlayingTime += Engine::Time::Delta();
-    Engine::Vec2 by = Engine::Random::InsideCircle() * (Strength * Evaluate(PlayingTime / Duration));
+    if (playingTime >= duration) return End();
+    playingTime += Engine::Time::Delta();
+    Engine::Vec2 by = Engine::Random::InsideCircle() * (strength * Evaluate(playingTime / duration));
     GetTransform().SetPosition(startPosition + Engine::Vec3(by));
 }
 

@@ -23,7 +23,7 @@ private:
     float Evaluate(float t) const;
     void End();
 
-    float Duration = 1, Strength = 0, PlayingTime = 0;
+    float duration = 1, strength = 0, playingTime = 0;
     bool playing = false;
     Engine::Vec3 startPosition;
 };

@@ -3,9 +3,9 @@
 namespace Games {
 
 void ShineEffect::Add(Engine::Renderer* target) {
-    std::erase_if(Targets, [target](auto& known) { return !known || known.Get() == target; });
-    Targets.emplace_back(target);
-    if (started) target->SetShine(ShineLocation);
+    std::erase_if(targets, [target](auto& known) { return !known || known.Get() == target; });
+    targets.emplace_back(target);
+    if (started) target->SetShine(shineLocation);
 }
 
 void ShineEffect::Start() {
@@ -14,14 +14,14 @@ void ShineEffect::Start() {
     Stop();
     Play();
 }
-void ShineEffect::Stop() { Tween.Kill(); }
+void ShineEffect::Stop() { tween.Kill(); }
 void ShineEffect::Play() {
-    Tween.Reset({this, &ShineEffect::Play});
-    Tween->FromTo({this, &ShineEffect::SetShineLocation}, ShineLocationFrom, ShineLocationTo, Duration).SetDelay(Delay);
+    tween.Reset({this, &ShineEffect::Play});
+    tween->FromTo({this, &ShineEffect::SetShineLocation}, ShineLocationFrom, ShineLocationTo, Duration).SetDelay(Delay);
 }
 void ShineEffect::SetShineLocation(float value) {
-    ShineLocation = value;
-    for (auto& target : Targets)
+    shineLocation = value;
+    for (auto& target : targets)
         if (target) target->SetShine(value);
 }
 

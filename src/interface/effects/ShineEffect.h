@@ -21,9 +21,9 @@ public:
     void SetShineLocation(float value);
 
 private:
-    std::vector<Engine::Ref<Engine::Renderer>> Targets;
-    OwnTween Tween;
-    float ShineLocation = 0;
+    std::vector<Engine::Ref<Engine::Renderer>> targets;
+    OwnTween tween;
+    float shineLocation = 0;
     bool started = false;
 };
 

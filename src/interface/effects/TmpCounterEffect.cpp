@@ -7,58 +7,58 @@
 namespace Games {
 
 void TmpCounterEffect::Init(Engine::Text* text) {
-    Tmp = text;
+    tmp = text;
     SetText(GetCounterText());
 }
 void TmpCounterEffect::SetText(std::string_view text) {
-    if (Tmp) Tmp->SetText(text);
+    if (tmp) tmp->SetText(text);
 }
 void TmpCounterEffect::SetCount(int count) {
-    if (Tween && count == CountTo) return;
-    if (Tween) OnChangeComplete();
+    if (tween && count == countTo) return;
+    if (tween) OnChangeComplete();
     ShowCount(count);
 }
 void TmpCounterEffect::ShowCount(int count) {
-    Count = count;
+    this->count = count;
     SetText(GetCounterText());
 }
 
 void TmpCounterEffect::ChangeCount(int count) {
-    CountFrom = Count;
-    CountTo = count;
-    if (SoundEnabled && Game::Sounds) Game::Sounds->Play(Sound);
-    Tween.Reset({this, &TmpCounterEffect::OnChangeComplete});
-    long difference = std::abs(static_cast<long>(CountTo) - CountFrom);
-    Tween->DoProgress({this, &TmpCounterEffect::UpdateCount},
+    countFrom = this->count;
+    countTo = count;
+    if (soundEnabled && Game::Sounds) Game::Sounds->Play(Sound);
+    tween.Reset({this, &TmpCounterEffect::OnChangeComplete});
+    long difference = std::abs(static_cast<long>(countTo) - countFrom);
+    tween->DoProgress({this, &TmpCounterEffect::UpdateCount},
         difference < 2       ? 0
             : difference < 4 ? Duration / 2
                              : Duration);
 }
 
 float TmpCounterEffect::CalcCount(float progress) const {
-    if (progress <= 0) return static_cast<float>(CountFrom);
-    if (progress >= 1) return static_cast<float>(CountTo);
-    return static_cast<float>(CountFrom + (static_cast<double>(CountTo) - CountFrom) * progress);
+    if (progress <= 0) return static_cast<float>(countFrom);
+    if (progress >= 1) return static_cast<float>(countTo);
+    return static_cast<float>(countFrom + (static_cast<double>(countTo) - countFrom) * progress);
 }
 void TmpCounterEffect::UpdateCount(float progress) {
     // Large numbers don't survive the way through a float.
-    int shown = progress >= 1 ? CountTo : static_cast<int>(std::min(CalcCount(progress), 2147483520.f));
-    if (shown != Count) ShowCount(shown);
+    int shown = progress >= 1 ? countTo : static_cast<int>(std::min(CalcCount(progress), 2147483520.f));
+    if (shown != count) ShowCount(shown);
 }
 void TmpCounterEffect::OnChangeComplete() {
     if (Game::Sounds) Game::Sounds->Stop(Sound);
-    Tween.Kill();
+    tween.Kill();
 }
-std::string TmpCounterEffect::GetCounterText() const { return LocalizationNumbers::ToStringLocalized(Count); }
+std::string TmpCounterEffect::GetCounterText() const { return LocalizationNumbers::ToStringLocalized(count); }
 
 void TmpLimitedCounterEffect::Init(Engine::Text* text, std::string_view textPattern) {
-    CounterPattern = textPattern;
+    counterPattern = textPattern;
     TmpCounterEffect::Init(text);
 }
 std::string TmpLimitedCounterEffect::GetCounterText() const {
-    std::string text = CounterPattern;
-    TextsManager::Replace(text, "[num]", LocalizationNumbers::ToStringLocalized(Count));
-    TextsManager::Replace(text, "[limit]", LocalizationNumbers::ToStringLocalized(Limit));
+    std::string text = counterPattern;
+    TextsManager::Replace(text, "[num]", LocalizationNumbers::ToStringLocalized(count));
+    TextsManager::Replace(text, "[limit]", LocalizationNumbers::ToStringLocalized(limit));
     return text;
 }
 

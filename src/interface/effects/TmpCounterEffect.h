@@ -21,25 +21,25 @@ public:
     void SetCount(int count);
     void ChangeCount(int count);
     void SetText(std::string_view text);
-    void ActivateSound() { SoundEnabled = true; }
-    void DeactivateSound() { SoundEnabled = false; }
+    void ActivateSound() { soundEnabled = true; }
+    void DeactivateSound() { soundEnabled = false; }
     float CalcCount(float progress) const;
-    int GetCount() const { return Count; }
-    const Engine::Text* View() const { return Tmp.Get(); }
+    int GetCount() const { return count; }
+    const Engine::Text* View() const { return tmp.Get(); }
 
 protected:
     virtual std::string GetCounterText() const;
-    int Count = 0;
+    int count = 0;
 
 private:
     void ShowCount(int count);
     void UpdateCount(float progress);
     void OnChangeComplete();
 
-    Engine::Ref<Engine::Text> Tmp;
-    OwnTween Tween;
-    int CountFrom = 0, CountTo = 0;
-    bool SoundEnabled = true;
+    Engine::Ref<Engine::Text> tmp;
+    OwnTween tween;
+    int countFrom = 0, countTo = 0;
+    bool soundEnabled = true;
 };
 
 /// The number and its limit in a pattern: "[num]/[limit]".
@@ -47,14 +47,14 @@ class TmpLimitedCounterEffect : public TmpCounterEffect {
 public:
     void Init(Engine::Text* text, std::string_view textPattern);
     /// Shown with the next count.
-    void SetLimit(int value) { Limit = value; }
+    void SetLimit(int value) { limit = value; }
 
 protected:
     std::string GetCounterText() const override;
 
 private:
-    int Limit = 0;
-    std::string CounterPattern;
+    int limit = 0;
+    std::string counterPattern;
 };
 
 }  // namespace Games

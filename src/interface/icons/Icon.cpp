@@ -16,11 +16,11 @@ Icon::Icon(IconController& controller, Engine::SceneObject* column, Engine::Vec2
     button = view->Get<YarButton>();
     if (!controller.ButtonTextId().empty()) button->SetText(Game::Texts->Get(controller.ButtonTextId()));
     if (Engine::SceneObject* timer = view->FindDeep("Timer"); timer && controller.EndTime() > 0) {
-        Timer.Init(timer->Need<Engine::Text>("Text"));
-        Timer.Start(controller.EndTime());
+        this->timer.Init(timer->Need<Engine::Text>("Text"));
+        this->timer.Start(controller.EndTime());
     }
-    if (button->GetImage()) ShineEffect.Add(button->GetImage());
-    ShineEffect.Start();
+    if (button->GetImage()) shineEffect.Add(button->GetImage());
+    shineEffect.Start();
 }
 Icon::~Icon() {
     if (view) view->Destroy();

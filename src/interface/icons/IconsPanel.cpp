@@ -73,7 +73,7 @@ void IconsPanel::Refresh() {
         auto shown = std::ranges::find(icons, controller, [](auto& icon) { return icon->Controller(); });
         if (shown == icons.end()) {
             icons.push_back(std::make_unique<Icon>(*controller, SceneObject(), Engine::Vec2(HiddenX(), at.y)));
-            icons.back()->SetMouseListening(MouseListening);
+            icons.back()->SetMouseListening(mouseListening);
             shown = icons.end() - 1;
         }
         (*shown)->Show(at);

@@ -11,12 +11,12 @@ void YarLayoutGroup::Describe(Engine::Fields& f) {
     f("MaxLinesCount", MaxLinesCount)("SpacingX", SpacingX)("SpacingY", SpacingY)(
         "ExpandHorizontalSpacing", ExpandHorizontalSpacing);
     f("ChildForceExpandWidth", ChildForceExpandWidth)("ChildForceExpandHeight", ChildForceExpandHeight)(
-        "InvertOrder", invertOrder)("StartAxis", m_StartAxis);
+        "InvertOrder", InvertOrder)("StartAxis", mainAxis);
 }
 
 void YarLayoutGroup::SetStartAxis(Axis to) {
-    if (m_StartAxis == to) return;
-    m_StartAxis = to;
+    if (mainAxis == to) return;
+    mainAxis = to;
     SetDirty();
 }
 
@@ -29,10 +29,10 @@ float YarLayoutGroup::GreatestMinimum(int axis) const {
 void YarLayoutGroup::QueryHorizontal() {
     CollectChildren();
     if (Rows()) SetWish(GreatestMinimum(0) + MarginsOn(0), -1, -1, 0);
-    else _layoutWidth = SetLayout(0, true);
+    else layoutWidth = SetLayout(0, true);
 }
 void YarLayoutGroup::QueryVertical() {
-    if (Rows()) _layoutHeight = SetLayout(1, true);
+    if (Rows()) layoutHeight = SetLayout(1, true);
     else SetWish(GreatestMinimum(1) + MarginsOn(1), -1, -1, 1);
 }
 
@@ -48,28 +48,28 @@ float YarLayoutGroup::SetLayout(int axis, bool layoutInput) {
     }
     float inner = Side(rect, main) - MarginsOn(main), across = Side(rect, 1 - main);
     bool atEnd = AlignmentOn(1 - main) == 1;
-    float before = static_cast<float>(Rows() ? top : left), after = static_cast<float>(Rows() ? bottom : right);
+    float before = static_cast<float>(Rows() ? Top : Left), after = static_cast<float>(Rows() ? Bottom : Right);
     float offset = atEnd ? after : before, counter = atEnd ? before : after;
-    float start = static_cast<float>(Rows() ? left : top);
+    float start = static_cast<float>(Rows() ? Left : Top);
 
     float length = 0, thickness = 0;
     for (int i = 0; i < count; i++) {
-        auto* child = children[invertOrder && atEnd ? count - 1 - i : i];
+        auto* child = children[InvertOrder && atEnd ? count - 1 - i : i];
         float size = std::min(Ask(*child, main).preferred, inner),
               other = std::min(Ask(*child, 1 - main).preferred, inner);
-        if (!_itemList.empty() && length + size > inner + .001f) {
+        if (!itemList.empty() && length + size > inner + .001f) {
             if (!layoutInput)
                 LayoutLine(length - gap, thickness, inner, start, LineOffset(across, offset, thickness), axis);
-            _itemList.clear();
+            itemList.clear();
             offset += thickness + lineGap;
             thickness = length = 0;
         }
         length += size + (i < count - 1 ? gap : 0);
-        _itemList.push_back(child);
+        itemList.push_back(child);
         thickness = std::max(thickness, other);
     }
     if (!layoutInput) LayoutLine(length, thickness, inner, start, LineOffset(across, offset, thickness), axis);
-    _itemList.clear();
+    itemList.clear();
     float total = offset + thickness + counter;
     if (layoutInput) SetWish(total, total, -1, axis);
     return total;
@@ -79,11 +79,11 @@ float YarLayoutGroup::LineOffset(float groupSize, float offset, float thickness)
     float align = AlignmentOn(Rows() ? 1 : 0);
     if (align == 1) return groupSize - offset - thickness;
     if (align == 0) return offset;
-    return groupSize / 2 - (Rows() ? _layoutHeight : _layoutWidth) / 2 + offset;
+    return groupSize / 2 - (Rows() ? layoutHeight : layoutWidth) / 2 + offset;
 }
 
 void YarLayoutGroup::LayoutLine(float length, float thickness, float maxLength, float along, float acrossAt, int axis) {
-    int main = Rows() ? 0 : 1, count = static_cast<int>(_itemList.size());
+    int main = Rows() ? 0 : 1, count = static_cast<int>(itemList.size());
     if (!count) return;
     bool expands = Rows() ? ChildForceExpandWidth : ChildForceExpandHeight,
          fills = Rows() ? ChildForceExpandHeight : ChildForceExpandWidth;
@@ -97,7 +97,7 @@ void YarLayoutGroup::LayoutLine(float length, float thickness, float maxLength, 
         along -= extraGap * static_cast<float>(count - 1) * alignMain;
     }
     for (int i = 0; i < count; i++) {
-        auto* child = _itemList[alignAcross == 1 ? count - 1 - i : i];
+        auto* child = itemList[alignAcross == 1 ? count - 1 - i : i];
         float size = std::min(Ask(*child, main).preferred + extra, maxLength);
         float other = fills ? thickness : Ask(*child, 1 - main).preferred;
         if (i > 0) along += extraGap;

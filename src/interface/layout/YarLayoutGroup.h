@@ -13,9 +13,9 @@ public:
     float SpacingX = 0, SpacingY = 0;
     bool ExpandHorizontalSpacing = false;  // spreads the free length of a line into its gaps, in columns too
     bool ChildForceExpandWidth = false, ChildForceExpandHeight = false;
-    bool invertOrder = false;
+    bool InvertOrder = false;
 
-    Axis startAxis() const { return m_StartAxis; }
+    Axis startAxis() const { return mainAxis; }
     void SetStartAxis(Axis to);
     void Describe(Engine::Fields& f) override;
 
@@ -26,7 +26,7 @@ protected:
     void PlaceVertical() override { SetLayout(1, false); }
 
 private:
-    bool Rows() const { return m_StartAxis == Axis::Horizontal; }
+    bool Rows() const { return mainAxis == Axis::Horizontal; }
     /// Length of all lines across; with `layoutInput` it only measures.
     float SetLayout(int axis, bool layoutInput);
     void LayoutLine(float length, float thickness, float maxLength, float along, float across, int axis);
@@ -34,9 +34,9 @@ private:
     float LineOffset(float groupSize, float offset, float thickness) const;
     float GreatestMinimum(int axis) const;
 
-    float _layoutHeight = 0, _layoutWidth = 0;
-    Axis m_StartAxis = Axis::Horizontal;
-    std::vector<Engine::RectTransform*> _itemList;
+    float layoutHeight = 0, layoutWidth = 0;
+    Axis mainAxis = Axis::Horizontal;
+    std::vector<Engine::RectTransform*> itemList;
 };
 
 }  // namespace Games

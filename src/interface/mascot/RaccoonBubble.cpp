@@ -26,7 +26,7 @@ Engine::Image* RaccoonBubbleIcons::FindFreeIcon() {
 void RaccoonBubbleIcons::Add(std::string_view sprite) {
     Engine::Image* icon = FindFreeIcon();
     if (!icon) return;
-    icon->keepsAspect = true;
+    icon->KeepsAspect = true;
     icon->SetSprite(sprite);
     icon->SetNativeSize();
     icon->SetEnabled(true);
@@ -58,19 +58,19 @@ void RaccoonBubble::Appear() {
     if (!view) return;
     view->SetActive(true);
     view->GetTransform().SetLocalScale({0, 0, 1});
-    Tween.Reset([this] { Tween.Kill(); });
-    Tween->Scale(view, 0, 1, AppearDuration).SetEase(EaseType::BackOut);
+    tween.Reset([this] { tween.Kill(); });
+    tween->Scale(view, 0, 1, AppearDuration).SetEase(EaseType::BackOut);
 }
 void RaccoonBubble::Disappear() {
     if (!Showing()) return;
-    Tween.Reset({this, &RaccoonBubble::DisappearFast});
-    Tween->Scale(view, 0, DisappearDuration).SetEase(EaseType::QuadIn);
+    tween.Reset({this, &RaccoonBubble::DisappearFast});
+    tween->Scale(view, 0, DisappearDuration).SetEase(EaseType::QuadIn);
 }
 void RaccoonBubble::DisappearFast() {
     if (!Showing()) return;
     Icons.Clear();
     view->SetActive(false);
-    Tween.Kill();
+    tween.Kill();
 }
 
 }  // namespace Games

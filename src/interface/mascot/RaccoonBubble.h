@@ -42,7 +42,7 @@ public:
 
 private:
     Engine::Ref<Engine::SceneObject> view;
-    OwnTween Tween;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -20,7 +20,7 @@ static std::string GetPrefabName(RaccoonType type) { return "RaccoonPanel" + std
 
 RaccoonPanel* RaccoonPanel::Create(RaccoonType type) {
     RaccoonPanel* raccoon = pool[static_cast<std::size_t>(type)].Take();
-    raccoon->Type = type;
+    raccoon->type = type;
     return raccoon;
 }
 std::vector<std::string> RaccoonPanel::GetIdsToLoad(RaccoonType type) {
@@ -28,76 +28,76 @@ std::vector<std::string> RaccoonPanel::GetIdsToLoad(RaccoonType type) {
 }
 
 void RaccoonPanel::SetPosition(Engine::Vec2 to) {
-    Position = to;
-    if (Showing && sceneObject) sceneObject->GetRect()->SetAnchoredPosition(to);
+    position = to;
+    if (showing && sceneObject) sceneObject->GetRect()->SetAnchoredPosition(to);
 }
 
 void RaccoonPanel::CreateSceneObject() {
-    const std::string name = GetPrefabName(Type);
+    const std::string name = GetPrefabName(type);
     sceneObject = Res::Prefabs->Instantiate(name, Game::Interfaces->Panels());
     if (!sceneObject) throw std::runtime_error("The mascot has no view \"" + name + "\"");
     sceneObject->SetName(name);
     Bubble.Init(sceneObject->Find("RaccoonBubble"));
-    Anim = std::make_unique<AnimSwf>(sceneObject->Find("RaccoonAnim"));
+    anim = std::make_unique<AnimSwf>(sceneObject->Find("RaccoonAnim"));
 }
 
 void RaccoonPanel::Appear(Engine::SceneObject* popup) {
-    if (Showing) return;
+    if (showing) return;
     if (sceneObject) sceneObject->SetActive(true);
     else CreateSceneObject();
-    Showing = true;
+    showing = true;
     sceneObject->SetParent(popup ? popup->GetParent() : Game::Interfaces->Panels());
     sceneObject->SetAsLastSibling();
     if (popup) sceneObject->SetSiblingIndex(popup->GetSiblingIndex() + 1);
-    sceneObject->GetRect()->SetAnchoredPosition(Position);
+    sceneObject->GetRect()->SetAnchoredPosition(position);
     PlayAnim("_appear", false, 0, [this] { PlayAnim("_idle", true, 0, {}); });
 }
 
 void RaccoonPanel::PlayAnim(std::string_view state, bool loop, float duration, Engine::Call<void()> onComplete) {
-    std::string name(Clips[static_cast<std::size_t>(Type)]);
-    if (auto id = name.find("[id]"); id != name.npos && !AnimSubType.empty()) name.replace(id, 4, AnimSubType);
+    std::string name(Clips[static_cast<std::size_t>(type)]);
+    if (auto id = name.find("[id]"); id != name.npos && !animSubType.empty()) name.replace(id, 4, animSubType);
     name += state;
     if (Res::SwfClips->Has(name + "_2")) name += "_2";
-    Anim->SetMc(name);
-    if (loop) Anim->PlayLoop();
-    else Anim->Play(duration > 0 ? duration : Anim->Duration(), std::move(onComplete));
+    anim->SetMc(name);
+    if (loop) anim->PlayLoop();
+    else anim->Play(duration > 0 ? duration : anim->Duration(), std::move(onComplete));
 }
 
 void RaccoonPanel::DisappearAndKill(float duration, Engine::Call<void()> callback) {
-    if (!Showing) throw std::runtime_error("RaccoonPanel is already disappeared!");
-    Showing = false;
+    if (!showing) throw std::runtime_error("RaccoonPanel is already disappeared!");
+    showing = false;
     Bubble.Disappear();
-    OnDisappearCompleteCallback = std::move(callback);
+    onDisappearCompleteCallback = std::move(callback);
     PlayAnim("_disappear", false, duration, [this] {
-        auto onEnd = std::exchange(OnDisappearCompleteCallback, {});
+        auto onEnd = std::exchange(onDisappearCompleteCallback, {});
         Kill();
         if (onEnd) onEnd();
     });
 }
 
 void RaccoonPanel::Clear() {
-    if (Anim) Anim->Stop();
-    AnimSubType.clear();
-    Position = PositionDefault;
+    if (anim) anim->Stop();
+    animSubType.clear();
+    position = PositionDefault;
     Bubble.DisappearFast();
     if (sceneObject) sceneObject->SetActive(false);
-    OnDisappearCompleteCallback = {};
-    Showing = false;
+    onDisappearCompleteCallback = {};
+    showing = false;
 }
 void RaccoonPanel::Kill() {
     Clear();
-    pool[static_cast<std::size_t>(Type)].Give(this);
+    pool[static_cast<std::size_t>(type)].Give(this);
 }
 
 int RaccoonPanel::CurrentFrame() const {
-    const Engine::ClipRenderer* clip = Anim ? Anim->GetClip() : nullptr;
+    const Engine::ClipRenderer* clip = anim ? anim->GetClip() : nullptr;
     return clip ? static_cast<int>(clip->GetFrame()) : 0;
 }
 void RaccoonPanel::UpdateSortingOrder() {
-    if (Anim) Anim->SetSortingOrder(Game::Popups->CountOpened() < 2 ? 100 : -1);
+    if (anim) anim->SetSortingOrder(Game::Popups->CountOpened() < 2 ? 100 : -1);
 }
 Engine::SceneObject* RaccoonPanel::FindTransform(std::string_view name) const {
-    const Engine::ClipRenderer* clip = Anim ? Anim->GetClip() : nullptr;
+    const Engine::ClipRenderer* clip = anim ? anim->GetClip() : nullptr;
     return clip ? clip->GetObject().Find(name) : nullptr;
 }
 

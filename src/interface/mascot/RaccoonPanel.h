@@ -23,7 +23,7 @@ public:
 
     void SetPosition(Engine::Vec2 to);
     /// Stands for "[id]" in the names of clips: which booster it holds, for one.
-    void SetAnimSubType(std::string_view to) { AnimSubType = to; }
+    void SetAnimSubType(std::string_view to) { animSubType = to; }
     /// In front of the popup, or of all panels when there is none.
     void Appear(Engine::SceneObject* popup = nullptr);
     /// Over that many seconds, or the clip's own. Throws when it isn't shown.
@@ -41,13 +41,13 @@ private:
     void PlayAnim(std::string_view state, bool loop, float duration, Engine::Call<void()> onComplete);
     void Clear();
 
-    RaccoonType Type = RaccoonType::Happy;
+    RaccoonType type = RaccoonType::Happy;
     Engine::Ref<Engine::SceneObject> sceneObject;
-    std::unique_ptr<AnimSwf> Anim;
-    bool Showing = false;
-    Engine::Vec2 Position = PositionDefault;
-    std::string AnimSubType;
-    Engine::Call<void()> OnDisappearCompleteCallback;
+    std::unique_ptr<AnimSwf> anim;
+    bool showing = false;
+    Engine::Vec2 position = PositionDefault;
+    std::string animSubType;
+    Engine::Call<void()> onDisappearCompleteCallback;
 };
 
 }  // namespace Games

@@ -14,34 +14,34 @@ Panel::~Panel() {
     if (keysListening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
 }
 
-void Panel::StopSlide() { Tween.Kill(); }
+void Panel::StopSlide() { tween.Kill(); }
 
 std::vector<std::string> Panel::GetIdsToLoad() {
-    std::vector<std::string> ids{PrefabName};
-    if (!TextsFileName.empty()) ids.push_back(TextsFileName);
+    std::vector<std::string> ids{prefabName};
+    if (!textsFileName.empty()) ids.push_back(textsFileName);
     return ids;
 }
 
 void Panel::SetParent(Engine::SceneObject* to) {
-    if (Parent.Get() == to) return;
-    Parent = to;
+    if (parent.Get() == to) return;
+    parent = to;
     if (sceneObject) sceneObject->SetParent(to);
 }
 
 void Panel::CreateSceneObject() {
-    sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
-    if (!Transform()) throw std::runtime_error(Engine::Format("The panel has no view \"{0}\"", PrefabName));
-    sceneObject->SetName(PrefabName);
-    OwnPosition = Transform()->GetAnchoredPosition();
+    sceneObject = Engine::Templates::Instantiate(prefabName, parent.Get());
+    if (!Transform()) throw std::runtime_error(Engine::Format("The panel has no view \"{0}\"", prefabName));
+    sceneObject->SetName(prefabName);
+    ownPosition = Transform()->GetAnchoredPosition();
     Transform()->SetAnchoredPosition(HiddenPosition());
 }
 
 void Panel::SetPrefab(std::string_view name) {
-    if (PrefabName == name) return;
-    PrefabName = name;
+    if (prefabName == name) return;
+    prefabName = name;
     if (!sceneObject) return;
     StopSlide();
-    if (MouseListening) {
+    if (mouseListening) {
         SetMouseListening(false);
         SetKeysListening(false);
     }
@@ -53,12 +53,12 @@ void Panel::SetPrefab(std::string_view name) {
 
 Engine::Vec2 Panel::HiddenPosition() const {
     const Engine::RectTransform& rect = *Transform();
-    const Engine::Vec2 at = OwnPosition, size = rect.GetSizeDelta();
+    const Engine::Vec2 at = ownPosition, size = rect.GetSizeDelta();
     // The insets are screen pixels, the panel's place is in units of the canvas.
     const Engine::Canvas* canvas = Game::Interfaces->Canvas();
     const float unit = canvas ? canvas->GetObject().GetRect()->GetWidth() / Engine::Screen::GetSize().x : 1;
     float dx = Game::Interfaces->SafeArea.Dx() * unit, dy = Game::Interfaces->SafeArea.Dy() * unit;
-    PanelHidingAlign side = HidingAlign;
+    PanelHidingAlign side = hidingAlign;
     if (side == PanelHidingAlign::Auto)
         side = rect.GetAnchorMin().x <= .01f ? PanelHidingAlign::Left : PanelHidingAlign::Right;
     Engine::Vec2 hidden = ShowedPosition();
@@ -87,11 +87,11 @@ void Panel::Show(float duration) {
 }
 
 void Panel::Slide(Engine::Vec2 to, float duration, EaseType ease, Engine::Call<void()> onComplete) {
-    Tween.Reset(std::move(onComplete));
+    tween.Reset(std::move(onComplete));
     auto place = [this](Engine::Vec2 at) {
         if (Transform()) Transform()->SetAnchoredPosition(at);
     };
-    Tween->FromTo(place, Transform()->GetAnchoredPosition(), to, duration).SetEase(ease);
+    tween->FromTo(place, Transform()->GetAnchoredPosition(), to, duration).SetEase(ease);
 }
 
 void Panel::Appear(float duration) {
@@ -99,16 +99,16 @@ void Panel::Appear(float duration) {
 }
 
 void Panel::MoveTo(Engine::Vec2 offset) {
-    if (ShowedPositionOffset == offset) return;
-    ShowedPositionOffset = offset;
+    if (showedPositionOffset == offset) return;
+    showedPositionOffset = offset;
     if (showed && Transform()) Slide(ShowedPosition(), .25f, EaseType::QuadOut, {this, &Panel::OnMoved});
 }
-void Panel::OnMoved() { MouseListening ? StopSlide() : OnAppearComplete(); }
+void Panel::OnMoved() { mouseListening ? StopSlide() : OnAppearComplete(); }
 
 void Panel::OnAppearComplete() {
     StopSlide();
     if (Transform()) Transform()->SetAnchoredPosition(ShowedPosition());
-    if (MouseListening) return;
+    if (mouseListening) return;
     SetMouseListening(true);
     SetKeysListening(true);
 }
@@ -124,7 +124,7 @@ void Panel::Hide(float duration) {
     if (!showed) return;
     showed = false;
     if (!sceneObject) return;
-    if (MouseListening) {
+    if (mouseListening) {
         SetMouseListening(false);
         SetKeysListening(false);
     }

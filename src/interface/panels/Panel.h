@@ -16,16 +16,16 @@ enum class PanelHidingAlign { Auto, Top, Left, Right, Bottom };
 /// clicks from SetMouseListening(true) to SetMouseListening(false); each calls the base.
 class Panel {
 public:
-    explicit Panel(std::string_view prefabName) : PrefabName(prefabName) {}
+    explicit Panel(std::string_view prefabName) : prefabName(prefabName) {}
     Panel(const Panel&) = delete;
     virtual ~Panel();
 
-    void SetTextsFile(std::string_view id) { TextsFileName = id; }
+    void SetTextsFile(std::string_view id) { textsFileName = id; }
     /// Before the first show.
-    void SetShowedPositionOffset(Engine::Vec2 offset) { ShowedPositionOffset = offset; }
+    void SetShowedPositionOffset(Engine::Vec2 offset) { showedPositionOffset = offset; }
     /// Also while it is shown: then it slides there.
     void MoveTo(Engine::Vec2 offset);
-    void SetHidingAlign(PanelHidingAlign to) { HidingAlign = to; }
+    void SetHidingAlign(PanelHidingAlign to) { hidingAlign = to; }
     void SetParent(Engine::SceneObject* to);
 
     Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
@@ -38,7 +38,7 @@ public:
     virtual void Show(float duration);
     virtual void Appear(float duration);
     virtual void OnAppearComplete();
-    virtual void SetMouseListening(bool on) { MouseListening = on; }
+    virtual void SetMouseListening(bool on) { mouseListening = on; }
     virtual void SetKeysListening(bool on);
     virtual void Hide(float duration);
     virtual void Disappear(float duration);
@@ -49,22 +49,22 @@ public:
 protected:
     /// Another look from now on. A view that is there is made anew, hidden: an Appear must follow.
     void SetPrefab(std::string_view name);
-    std::string PrefabName, TextsFileName;
-    Engine::Ref<Engine::SceneObject> Parent;
+    std::string prefabName, textsFileName;
+    Engine::Ref<Engine::SceneObject> parent;
     // Measured from the anchors: a panel keeps to its edge whatever becomes of the screen.
-    Engine::Vec2 ShowedPosition() const { return OwnPosition + ShowedPositionOffset; }
+    Engine::Vec2 ShowedPosition() const { return ownPosition + showedPositionOffset; }
     Engine::Vec2 HiddenPosition() const;
-    PanelHidingAlign HidingAlign = PanelHidingAlign::Auto;
-    bool MouseListening = false;
+    PanelHidingAlign hidingAlign = PanelHidingAlign::Auto;
+    bool mouseListening = false;
 
 private:
     void Slide(Engine::Vec2 to, float duration, EaseType ease, Engine::Call<void()> onComplete);
     void StopSlide();
     void OnMoved();
 
-    Engine::Vec2 OwnPosition, ShowedPositionOffset;  // as the template has it
+    Engine::Vec2 ownPosition, showedPositionOffset;  // as the template has it
     Engine::Ref<Engine::SceneObject> sceneObject;
-    OwnTween Tween;
+    OwnTween tween;
     bool showed = false, keysListening = false;
 };
 

@@ -10,21 +10,21 @@
 namespace Games {
 
 PanelsList::~PanelsList() {
-    MouseLocker.Unlock();
+    mouseLocker.Unlock();
     if (autoHideByPopups && Game::Popups) Game::Popups->OnChangeListeners.Remove(this, &PanelsList::OnPopupsChange);
 }
 
 void PanelsList::Add(Panel* panel) {
-    Panels.push_back(panel);
+    panels.push_back(panel);
     if (sceneObject) panel->SetParent(sceneObject.Get());
 }
-void PanelsList::Remove(Panel* panel) { std::erase(Panels, panel); }
+void PanelsList::Remove(Panel* panel) { std::erase(panels, panel); }
 
 std::vector<std::string> PanelsList::GetIdsToLoad() {
     std::vector<std::string> ids;
-    for (Panel* panel : Panels)
+    for (Panel* panel : panels)
         for (std::string& id : panel->GetIdsToLoad()) ids.push_back(std::move(id));
-    if (PlaySounds && Game::Sounds->EnabledPreloading())
+    if (playSounds && Game::Sounds->EnabledPreloading())
         for (std::string_view id :
             {std::string_view("click_sound"), PanelsSettings::AppearSound, PanelsSettings::DisappearSound})
             ids.emplace_back(id);
@@ -33,11 +33,11 @@ std::vector<std::string> PanelsList::GetIdsToLoad() {
 
 void PanelsList::OpenMax(bool onTop, bool byShop) {
     opened = true;
-    if (!Parent) Parent = Game::Interfaces->Panels();
-    int index = onTop ? Parent->GetChildCount() : 0;
+    if (!parent) parent = Game::Interfaces->Panels();
+    int index = onTop ? parent->GetChildCount() : 0;
     autoHideByShop = byShop;
     if (sceneObject) {
-        if (sceneObject->GetParent() != Parent.Get()) sceneObject->SetParent(Parent.Get());
+        if (sceneObject->GetParent() != parent.Get()) sceneObject->SetParent(parent.Get());
     } else {
         CreateSceneObject();
     }
@@ -46,33 +46,33 @@ void PanelsList::OpenMax(bool onTop, bool byShop) {
 }
 
 void PanelsList::CreateSceneObject() {
-    sceneObject = Engine::Templates::Instantiate("Panels", Parent.Get());
+    sceneObject = Engine::Templates::Instantiate("Panels", parent.Get());
     if (!sceneObject) throw std::runtime_error("There is no template \"Panels\"");
     sceneObject->SetName(name);
     sceneObject->SetActive(visible);
     Game::Interfaces->SafeArea.Apply(*sceneObject);
-    for (Panel* panel : Panels) panel->SetParent(sceneObject.Get());
+    for (Panel* panel : panels) panel->SetParent(sceneObject.Get());
 }
 
 bool PanelsList::MayAppear() const { return !(autoHideByPopups && UnderPopup()) && !autoHideByShop; }
 bool PanelsList::UnderPopup() const { return Game::Popups->CountOpened() > 0; }
 
 void PanelsList::Appear() {
-    MouseLocker.Lock();
+    mouseLocker.Lock();
     appeared = appearing = true;
     SetVisible(true);
-    DisappearTimer.Kill();
+    disappearTimer.Kill();
     AppearPanels();
-    AppearTimer.Reset();
-    AppearTimer->DoAfter(PanelsSettings::AppearDuration, {this, &PanelsList::OnAppeared});
+    appearTimer.Reset();
+    appearTimer->DoAfter(PanelsSettings::AppearDuration, {this, &PanelsList::OnAppeared});
 }
 void PanelsList::AppearPanels() {
-    for (Panel* panel : Panels) Engine::Scene::Guard([panel] { panel->Show(PanelsSettings::AppearDuration); });
+    for (Panel* panel : panels) Engine::Scene::Guard([panel] { panel->Show(PanelsSettings::AppearDuration); });
 }
 void PanelsList::OnAppeared() {
     appearing = false;
-    MouseLocker.Unlock();
-    AppearTimer.Kill();
+    mouseLocker.Unlock();
+    appearTimer.Kill();
     OnAppearCompleteListeners();
 }
 
@@ -90,20 +90,20 @@ void PanelsList::CloseFast() {
 }
 
 void PanelsList::Disappear(float duration) {
-    MouseLocker.Lock();
+    mouseLocker.Lock();
     appeared = appearing = false;
-    AppearTimer.Kill();
+    appearTimer.Kill();
     DisappearPanels(duration);
     if (duration <= 0) return OnDisappeared();
-    DisappearTimer.Reset();
-    DisappearTimer->DoAfter(duration, {this, &PanelsList::OnDisappeared});
+    disappearTimer.Reset();
+    disappearTimer->DoAfter(duration, {this, &PanelsList::OnDisappeared});
 }
 void PanelsList::DisappearPanels(float duration) {
-    for (Panel* panel : Panels) Engine::Scene::Guard([=] { panel->Hide(duration); });
+    for (Panel* panel : panels) Engine::Scene::Guard([=] { panel->Hide(duration); });
 }
 void PanelsList::OnDisappeared() {
-    MouseLocker.Unlock();
-    DisappearTimer.Kill();
+    mouseLocker.Unlock();
+    disappearTimer.Kill();
     SetVisible(false);
     OnDisappearCompleteListeners();
 }

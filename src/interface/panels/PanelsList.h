@@ -16,14 +16,14 @@ class PanelsList {
 public:
     Engine::Event<> OnAppearCompleteListeners, OnDisappearCompleteListeners;
 
-    PanelsList(std::string_view name, bool playSounds) : name(name), PlaySounds(playSounds) {}
+    PanelsList(std::string_view name, bool playSounds) : name(name), playSounds(playSounds) {}
     PanelsList(const PanelsList&) = delete;
     virtual ~PanelsList();
 
     /// The list doesn't own its panels.
     void Add(Panel* panel);
     void Remove(Panel* panel);
-    int Count() const { return static_cast<int>(Panels.size()); }
+    int Count() const { return static_cast<int>(panels.size()); }
     std::vector<std::string> GetIdsToLoad();
 
     void Open() { OpenMax(true, false); }
@@ -34,7 +34,7 @@ public:
     void CloseFast();
 
     /// For the next opening; the interface's root of panels when never set.
-    void SetParent(Engine::SceneObject* to) { Parent = to; }
+    void SetParent(Engine::SceneObject* to) { parent = to; }
     /// Hides while any popup is open. One that isn't open stays away.
     void SetAutoHideByPopups(bool on);
     void SetAutoHideByShop(bool on) { autoHideByShop = on; }
@@ -52,7 +52,7 @@ protected:
     virtual void AppearPanels();
     virtual void DisappearPanels(float duration);
 
-    std::vector<Panel*> Panels;
+    std::vector<Panel*> panels;
 
 private:
     void CreateSceneObject();
@@ -65,12 +65,12 @@ private:
     void OnPopupsChange();
 
     std::string name;
-    bool PlaySounds;
-    Engine::Ref<Engine::SceneObject> Parent, sceneObject;
+    bool playSounds;
+    Engine::Ref<Engine::SceneObject> parent, sceneObject;
     bool opened = false;  // also while popups hide it
     bool autoHideByPopups = false, autoHideByShop = false, appeared = false, appearing = false, visible = false;
-    OwnTween DisappearTimer, AppearTimer;
-    Games::MouseLocker MouseLocker{"PanelsList"};
+    OwnTween disappearTimer, appearTimer;
+    Games::MouseLocker mouseLocker{"PanelsList"};
 };
 
 }  // namespace Games

@@ -5,17 +5,17 @@
 namespace Games {
 
 void PanelsShadow::Show(Engine::SceneObject* parent) {
-    if (SpriteRenderer) {
-        SpriteRenderer->GetObject().SetActive(true);
-        SpriteRenderer->GetObject().SetParent(parent);
+    if (spriteRenderer) {
+        spriteRenderer->GetObject().SetActive(true);
+        spriteRenderer->GetObject().SetParent(parent);
     } else {
-        SpriteRenderer = Engine::Templates::Instantiate<Engine::SpriteRenderer>("SpriteRenderer", parent);
-        if (!SpriteRenderer) return;
-        SpriteRenderer->SetSprite(TextureName);
-        SpriteRenderer->GetObject().SetName("LocationShadow");
-        SpriteRenderer->SetOrder(1);
+        spriteRenderer = Engine::Templates::Instantiate<Engine::SpriteRenderer>("SpriteRenderer", parent);
+        if (!spriteRenderer) return;
+        spriteRenderer->SetSprite(TextureName);
+        spriteRenderer->GetObject().SetName("LocationShadow");
+        spriteRenderer->SetOrder(1);
     }
-    SpritesUtils::StretchTop(SpriteRenderer.Get());
+    SpritesUtils::StretchTop(spriteRenderer.Get());
 }
 
 }  // namespace Games

@@ -15,7 +15,7 @@ public:
     void Show(Engine::SceneObject* parent);
 
 private:
-    Engine::Ref<Engine::SpriteRenderer> SpriteRenderer;
+    Engine::Ref<Engine::SpriteRenderer> spriteRenderer;
 };
 
 }  // namespace Games

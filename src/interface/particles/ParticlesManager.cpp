@@ -26,13 +26,13 @@ Engine::Static<std::vector<std::unique_ptr<ParticlesEffect>>> retired;
 
 ParticlesManager::ParticlesManager(
     Engine::SceneObject* container, YarTweenGroup tweenGroup, int sortingOrder, int sortingLayerId)
-    : Container(container), TweenGroup(tweenGroup), SortingOrder(sortingOrder), SortingLayerId(sortingLayerId) {
+    : container(container), tweenGroup(tweenGroup), sortingOrder(sortingOrder), sortingLayerId(sortingLayerId) {
     if (tweenGroup == YarTweenGroup::Match3)
         for (const ParticlesPreloadData& data : ParticlesInitDict) PreLoadParticles(data);
 }
 
 ParticlesManager::~ParticlesManager() {
-    for (auto& kind : Effects)
+    for (auto& kind : effects)
         for (auto& effect : kind->instances) {
             effect->Retire();
             retired->push_back(std::move(effect));
@@ -40,9 +40,9 @@ ParticlesManager::~ParticlesManager() {
 }
 
 ParticlesManager::Instances& ParticlesManager::Of(std::string_view id) {
-    for (auto& kind : Effects)
+    for (auto& kind : effects)
         if (kind->id == id) return kind->instances;
-    return Effects.emplace_back(new Kind{std::string(id), {}})->instances;
+    return effects.emplace_back(new Kind{std::string(id), {}})->instances;
 }
 
 ParticlesEffect* ParticlesManager::FindOrCreate(std::string_view id) {
@@ -57,13 +57,13 @@ void ParticlesManager::PreLoadParticles(const ParticlesPreloadData& data) {
     for (int i = 0; i < data.Amount; i++) {
         ParticlesEffect* effect = instances.emplace_back(new ParticlesEffect(data.Name)).get();
         effect->CreateSceneObject();
-        effect->SetParent(Container);
+        effect->SetParent(container);
     }
 }
 
 ParticlesEffect* ParticlesManager::Play(
     std::string_view id, Engine::Vec3 position, int sortingOrder, int sortingLayerId) {
-    return Play(id, Container.Get(), position, nullptr, sortingOrder, sortingLayerId);
+    return Play(id, container.Get(), position, nullptr, sortingOrder, sortingLayerId);
 }
 ParticlesEffect* ParticlesManager::Play(
     std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position, int sortingOrder, int sortingLayerId) {
@@ -71,23 +71,23 @@ ParticlesEffect* ParticlesManager::Play(
 }
 ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::Vec3 position, const PresetParticleSystem* preset,
     int sortingOrder, int sortingLayerId) {
-    return Play(id, Container.Get(), position, preset, sortingOrder, sortingLayerId);
+    return Play(id, container.Get(), position, preset, sortingOrder, sortingLayerId);
 }
 ParticlesEffect* ParticlesManager::Play(std::string_view id, Engine::SceneObject* parent, Engine::Vec3 position,
     const PresetParticleSystem* preset, int sortingOrder, int sortingLayerId) {
     ParticlesEffect* effect = FindOrCreate(id);
     effect->SetPreset(preset);
-    effect->Play(parent, position, TweenGroup);
-    effect->SetSortingOrder(sortingOrder < 0 ? SortingOrder : sortingOrder);
-    effect->SetSortingLayerId(sortingLayerId < 0 ? SortingLayerId : sortingLayerId);
+    effect->Play(parent, position, tweenGroup);
+    effect->SetSortingOrder(sortingOrder < 0 ? this->sortingOrder : sortingOrder);
+    effect->SetSortingLayerId(sortingLayerId < 0 ? this->sortingLayerId : sortingLayerId);
     return effect;
 }
 
 template <class F> void ParticlesManager::EachPlaying(F&& visit) {
     // By index: listeners may play further effects meanwhile.
-    for (std::size_t k = 0; k < Effects.size(); k++)
-        for (std::size_t i = 0; i < Effects[k]->instances.size(); i++)
-            if (ParticlesEffect* effect = Effects[k]->instances[i].get(); effect->Playing()) visit(*effect);
+    for (std::size_t k = 0; k < effects.size(); k++)
+        for (std::size_t i = 0; i < effects[k]->instances.size(); i++)
+            if (ParticlesEffect* effect = effects[k]->instances[i].get(); effect->Playing()) visit(*effect);
 }
 
 void ParticlesManager::StopHardAll() {

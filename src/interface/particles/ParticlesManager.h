@@ -40,10 +40,10 @@ private:
     Instances& Of(std::string_view id);
     template <class F> void EachPlaying(F&& visit);
 
-    Engine::Ref<Engine::SceneObject> Container;
-    YarTweenGroup TweenGroup;
-    int SortingOrder, SortingLayerId;
-    std::vector<std::unique_ptr<Kind>> Effects;
+    Engine::Ref<Engine::SceneObject> container;
+    YarTweenGroup tweenGroup;
+    int sortingOrder, sortingLayerId;
+    std::vector<std::unique_ptr<Kind>> effects;
 };
 
 }  // namespace Games

@@ -21,7 +21,7 @@ void InformationPopup::SetMouseListening(bool on) {
 }
 void InformationPopup::Clear() {
     Popup::Clear();
-    Callback = {};
+    callback = {};
 }
 void InformationPopup::SetText(std::string_view name, std::string_view textId) {
     WriteText(name, Game::Texts->Get(textId));
@@ -45,7 +45,7 @@ void InformationPopup::SetFrameHeight(float height) {
 
 void InfographicPopup::Open(Engine::Call<void()> onClose) {
     auto* popup = CreateToOpen<InfographicPopup>("InfographicPopup");
-    popup->Callback = std::move(onClose);
+    popup->callback = std::move(onClose);
     popup->SetTextFile("infographic_popup_texts");
     popup->LoadAndShow();
 }
@@ -94,47 +94,47 @@ void ComingSoonPopup::OnBlackScreenClick() {
 
 void ComingSoonPopupController::Open(std::string_view titleTextId, Engine::Call<void()> callback) {
     Close();
-    Callback = std::move(callback);
-    Popup = Games::Popup::CreateToOpen<ComingSoonPopup>("ComingSoonPopup");
-    Popup->TitleTextId = titleTextId;
-    Popup->OnBtnCloseClick = {this, &ComingSoonPopupController::Close};
-    Popup->SetTextFile("coming_soon_popup_texts");
-    Popup->LoadAndShow();
+    this->callback = std::move(callback);
+    popup = Games::Popup::CreateToOpen<ComingSoonPopup>("ComingSoonPopup");
+    popup->TitleTextId = titleTextId;
+    popup->OnBtnCloseClick = {this, &ComingSoonPopupController::Close};
+    popup->SetTextFile("coming_soon_popup_texts");
+    popup->LoadAndShow();
 }
 void ComingSoonPopupController::Close() {
-    auto callback = std::exchange(Callback, {});
-    if (ComingSoonPopup* open = std::exchange(Popup, nullptr)) open->Hide(std::move(callback));
+    auto callback = std::exchange(this->callback, {});
+    if (ComingSoonPopup* open = std::exchange(popup, nullptr)) open->Hide(std::move(callback));
 }
 
 // ---- Tools
 
 void AboutItemPopup::Open(std::string_view descId, std::string_view icon, Engine::Call<void()> callback) {
-    Desc = descId;
-    Icon = icon;
-    Callback = std::move(callback);
+    desc = descId;
+    this->icon = icon;
+    this->callback = std::move(callback);
     SetTextFile("about_item_popup_texts");
     LoadAndShow();
 }
 void AboutItemPopup::Reborn(std::string_view name) {
     Popup::Reborn(name);
-    PrefabName = "AboutItemPopup";
+    prefabName = "AboutItemPopup";
 }
 void AboutItemPopup::Appear() {
     SetText("Title", "AboutItemPopup_Title");
     SetButton("BtnOk", "AboutItemPopup_BtnOk");
-    SetText("Desc", Desc);
-    if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(Icon);
+    SetText("Desc", desc);
+    if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(this->icon);
     Popup::Appear();
 }
 
 void AboutBoosterPopup::Open(BoosterId id, Engine::Call<void()> callback) {
     auto* popup = CreateToOpen<AboutBoosterPopup>("AboutBoosterPopup");
-    popup->Settings = Game::Boosters->Settings.Find(id);
+    popup->settings = Game::Boosters->Settings.Find(id);
     popup->AboutItemPopup::Open(
-        popup->Settings ? popup->Settings->Desc : "", BoostersManager::GetIcon(id), std::move(callback));
+        popup->settings ? popup->settings->Desc : "", BoostersManager::GetIcon(id), std::move(callback));
 }
 void AboutBoosterPopup::Disappear() {
-    if (Settings) Settings->SaveShowingAboutPopup();
+    if (settings) settings->SaveShowingAboutPopup();
     Popup::Disappear();
 }
 

@@ -12,7 +12,7 @@ class BoosterSettings;
 class InformationPopup : public Popup {
 public:
     void SetMouseListening(bool on) override;
-    void OnBlackScreenClick() override { Hide(std::exchange(Callback, {})); }
+    void OnBlackScreenClick() override { Hide(std::exchange(callback, {})); }
     void OnKeyBackClick() override { OnBlackScreenClick(); }
     void Clear() override;
 
@@ -26,7 +26,7 @@ protected:
     void SetFrameHeight(float height);
     /// Heard while the popup is open.
     virtual void OnButton(const std::string& name) { OnBlackScreenClick(); }
-    Engine::Call<void()> Callback;
+    Engine::Call<void()> callback;
 
 private:
     void OnClick(Engine::SceneObject* button) { OnButton(button->GetName()); }
@@ -54,7 +54,7 @@ class ComingSoonPopup final : public InformationPopup {
 public:
     std::string TitleTextId;
     void Appear() override;
-    void SetCallback(Engine::Call<void()> callback) { Callback = std::move(callback); }
+    void SetCallback(Engine::Call<void()> callback) { this->callback = std::move(callback); }
     void OnBlackScreenClick() override;
     Engine::Call<void()> OnBtnCloseClick;
 };
@@ -66,12 +66,12 @@ public:
     ComingSoonPopupController(const ComingSoonPopupController&) = delete;
     void Open(std::string_view titleTextId, Engine::Call<void()> callback);
     void Close();
-    void SetCallback(Engine::Call<void()> callback) { Callback = std::move(callback); }
-    bool Opened() const { return Popup; }
+    void SetCallback(Engine::Call<void()> callback) { this->callback = std::move(callback); }
+    bool Opened() const { return popup; }
 
 private:
-    ComingSoonPopup* Popup = nullptr;
-    Engine::Call<void()> Callback;
+    ComingSoonPopup* popup = nullptr;
+    Engine::Call<void()> callback;
 };
 
 /// Explains something that the player can use.
@@ -84,7 +84,7 @@ protected:
     void Open(std::string_view descId, std::string_view icon, Engine::Call<void()> callback);
 
 private:
-    std::string Desc, Icon;
+    std::string desc, icon;
 };
 
 /// A tool, when the player first gets it.
@@ -94,7 +94,7 @@ public:
     void Disappear() override;
 
 private:
-    const BoosterSettings* Settings = nullptr;
+    const BoosterSettings* settings = nullptr;
 };
 
 /// A booster that is chosen before a level.

@@ -5,9 +5,9 @@ namespace Games {
 void LostConnectionPopup::Open(
     Games::BlackScreen* blackScreen, Games::LoadingIcon* loadingIcon, Engine::Call<void()> callback) {
     auto* popup = CreateToOpen<LostConnectionPopup>("LostConnectionPopup");
-    popup->BlackScreen = blackScreen;
-    popup->LoadingIcon = loadingIcon;
-    popup->Callback = std::move(callback);
+    popup->blackScreen = blackScreen;
+    popup->loadingIcon = loadingIcon;
+    popup->callback = std::move(callback);
     popup->SetTextFile("lost_connection_popup_texts");
     popup->LoadAndShow();
 }

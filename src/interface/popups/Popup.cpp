@@ -19,43 +19,43 @@ Popup::Popup() = default;
 Popup::~Popup() {
     // The game is being emptied: the pools of what it holds go by themselves.
     if (listening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
-    Mouse.Unlock();
+    mouse.Unlock();
 }
 
 void Popup::LoadAndShow() {
-    Mouse.Lock();
-    Locker.Lock();
-    if (!BlackScreen) {
-        BlackScreen = BlackScreen::Create();
+    mouse.Lock();
+    locker.Lock();
+    if (!blackScreen) {
+        blackScreen = BlackScreen::Create();
         AppearBackScreen();
     }
-    if (!LoadingIcon)
-        LoadingIcon = LoadingIcon::CreateImage()->Show(
+    if (!loadingIcon)
+        loadingIcon = LoadingIcon::CreateImage()->Show(
             &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
     Load();
 }
-void Popup::AppearBackScreen() { BlackScreen->Show(PopupsSettings::AppearDuration, PopupsSettings::Darkness); }
+void Popup::AppearBackScreen() { blackScreen->Show(PopupsSettings::AppearDuration, PopupsSettings::Darkness); }
 
 void Popup::Load() {
-    Loader = ResLoader::Create();
-    Loader->Add(GetIdsToLoad());
-    Loader->Load([this] { OnLoadComplete(); });
+    loader = ResLoader::Create();
+    loader->Add(GetIdsToLoad());
+    loader->Load([this] { OnLoadComplete(); });
 }
 std::vector<std::string> Popup::GetIdsToLoad() {
-    std::vector<std::string> ids{PrefabName};
+    std::vector<std::string> ids{prefabName};
     for (std::string_view id : PopupBg::Prefabs) ids.emplace_back(id);
-    if (!TextsFileName.empty()) ids.push_back(TextsFileName);
+    if (!textsFileName.empty()) ids.push_back(textsFileName);
     if (Game::Sounds->EnabledPreloading())
-        for (const std::string& sound : {SoundAppear, SoundDisappear})
+        for (const std::string& sound : {soundAppear, soundDisappear})
             if (!sound.empty()) ids.push_back(sound);
     return ids;
 }
 
 void Popup::OnLoadComplete() {
-    if (Loader) std::exchange(Loader, nullptr)->Kill();
-    if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
-    if (!sceneObject && !Engine::Templates::Has(PrefabName)) {
-        Engine::Log::Error("The popup {0} closes: it has no view \"{1}\"", Name, PrefabName);
+    if (loader) std::exchange(loader, nullptr)->Kill();
+    if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
+    if (!sceneObject && !Engine::Templates::Has(prefabName)) {
+        Engine::Log::Error("The popup {0} closes: it has no view \"{1}\"", name, prefabName);
         return OnDisappearComplete();
     }
     OrClose([this] { Show(); });
@@ -65,11 +65,11 @@ template <class F> void Popup::OrClose(F&& step) {
     try {
         step();
     } catch (const std::exception& e) {
-        Engine::Log::Error("The popup {0} closes: {1}", Name, e.what());
+        Engine::Log::Error("The popup {0} closes: {1}", name, e.what());
         const Engine::Ref<Engine::SceneObject> broken = sceneObject;
         if (broken) broken->SetActive(false);
         Engine::Scene::Guard([this] { OnBlackScreenClick(); });  // who opened it goes on
-        if (BlackScreen) OnDisappearComplete();
+        if (blackScreen) OnDisappearComplete();
         if (broken && sceneObject == broken) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
     }
 }
@@ -79,18 +79,18 @@ void Popup::Show() {
     else CreateSceneObject();
     // Right above its dark screen. While it moves there it counts no more among those below.
     sceneObject->SetAsLastSibling();
-    sceneObject->SetSiblingIndex(BlackScreen->GetSiblingIndex() + 1);
+    sceneObject->SetSiblingIndex(blackScreen->GetSiblingIndex() + 1);
     Appear();
 }
 
 void Popup::CreateSceneObject() {
-    sceneObject = Res::Prefabs->Instantiate(PrefabName, Game::Interfaces->Panels());
-    if (!sceneObject) throw std::runtime_error(Engine::Format("The popup has no view \"{0}\"", PrefabName));
-    sceneObject->SetName(Name);
+    sceneObject = Res::Prefabs->Instantiate(prefabName, Game::Interfaces->Panels());
+    if (!sceneObject) throw std::runtime_error(Engine::Format("The popup has no view \"{0}\"", prefabName));
+    sceneObject->SetName(name);
     Game::Interfaces->SafeArea.Apply(*sceneObject);
-    Effects.Init(sceneObject.Get());
-    Head = sceneObject->FindDeep("Head");
-    if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) PopupBg = std::make_unique<Games::PopupBg>(bg);
+    effects.Init(sceneObject.Get());
+    head = sceneObject->FindDeep("Head");
+    if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) popupBg = std::make_unique<Games::PopupBg>(bg);
 }
 
 void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
@@ -99,32 +99,32 @@ void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
     else group->SetAlpha(to);
 }
 void Popup::SetCovered(bool on) {
-    if (covered == on || !sceneObject || !sceneObject->IsActive() || !BlackScreen) return;
+    if (covered == on || !sceneObject || !sceneObject->IsActive() || !blackScreen) return;
     covered = on;
     coverTween.Reset();
     // Both are back at once, under the other dark screen that still goes: out of the dark, and no light in between.
-    for (Engine::SceneObject* part : {sceneObject.Get(), BlackScreen->SceneObject().Get()})
+    for (Engine::SceneObject* part : {sceneObject.Get(), blackScreen->SceneObject().Get()})
         Fade(part, on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
 }
 
 void Popup::Appear() {
     Game::Popups->CoverAllBelow(this);
     Fade(sceneObject.Get(), 1, 0);
-    if (!SoundAppear.empty()) Game::Sounds->Play(SoundAppear);
-    Tween.Reset([this] { OrClose([this] { OnAppearComplete(); }); });
-    Effects.Reset();
-    Effects.Execute(YarEffectEvent::Appear);
+    if (!soundAppear.empty()) Game::Sounds->Play(soundAppear);
+    tween.Reset([this] { OrClose([this] { OnAppearComplete(); }); });
+    effects.Reset();
+    effects.Execute(YarEffectEvent::Appear);
     auto grow = [this](Engine::SceneObject* object, float from, float duration) {
         object->GetTransform().SetLocalScale({from, from, 1});
-        Tween->Scale(object, from, PopupsSettings::AppearScaleTo, duration).SetEase(EaseType::BackOut);
+        tween->Scale(object, from, PopupsSettings::AppearScaleTo, duration).SetEase(EaseType::BackOut);
     };
     grow(sceneObject.Get(), PopupsSettings::AppearScaleFrom, PopupsSettings::AppearDuration);
-    if (Head) grow(Head.Get(), PopupsSettings::HeadAppearScale, PopupsSettings::HeadAppearDuration);
+    if (head) grow(head.Get(), PopupsSettings::HeadAppearScale, PopupsSettings::HeadAppearDuration);
 }
 void Popup::OnAppearComplete() {
-    Tween.Kill();
-    Effects.Execute(YarEffectEvent::AfterAppear);
-    Mouse.Unlock();
+    tween.Kill();
+    effects.Execute(YarEffectEvent::AfterAppear);
+    mouse.Unlock();
     SetMouseListening(true);
 }
 
@@ -133,10 +133,10 @@ void Popup::SetMouseListening(bool on) {
     listening = on;
     Engine::Call<void()> click = [this] { OnBlackScreenClick(); };
     if (on) {
-        if (BlackScreen) BlackScreen->OnClickListeners.Add(click);
+        if (blackScreen) blackScreen->OnClickListeners.Add(click);
         Game::KeysManager->OnBackListeners.Add(this, &Popup::OnBack);
     } else {
-        if (BlackScreen) BlackScreen->OnClickListeners.Clear();
+        if (blackScreen) blackScreen->OnClickListeners.Clear();
         Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
     }
 }
@@ -145,17 +145,17 @@ void Popup::OnBack() {
 }
 
 void Popup::Hide(Engine::Call<void()> callback) {
-    OnHideCompleteCallback = std::move(callback);
+    onHideCompleteCallback = std::move(callback);
     if (!sceneObject || !sceneObject->IsActive()) return OnDisappearComplete();  // it was still loading
     SetMouseListening(false);
     Disappear();
 }
 void Popup::Disappear() {
-    if (!SoundDisappear.empty()) Game::Sounds->Play(SoundDisappear);
-    Effects.Execute(YarEffectEvent::Disappear);
-    if (BlackScreen) BlackScreen->Hide(PopupsSettings::DisappearDuration);
-    Tween.Reset([this] { OnDisappearComplete(); });
-    Tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
+    if (!soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
+    effects.Execute(YarEffectEvent::Disappear);
+    if (blackScreen) blackScreen->Hide(PopupsSettings::DisappearDuration);
+    tween.Reset([this] { OnDisappearComplete(); });
+    tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
     // It shrinks as a solid thing: what shows through for long is a ghost.
     coverTween.Reset();
@@ -164,7 +164,7 @@ void Popup::Disappear() {
     Game::Popups->UncoverBelow(this);
 }
 void Popup::OnDisappearComplete() {
-    auto callback = std::exchange(OnHideCompleteCallback, {});
+    auto callback = std::exchange(onHideCompleteCallback, {});
     Kill();
     if (callback) callback();
 }
@@ -176,18 +176,18 @@ void Popup::Kill() {
         Engine::Log::Exception(e);
         Popup::Clear();
     }
-    Game::Popups->OnPopupHideComplete(Name, this);
+    Game::Popups->OnPopupHideComplete(name, this);
 }
 void Popup::Clear() {
-    Locker.Unlock();
-    Mouse.Unlock();  // it may be closed before it has wholly appeared
-    OnHideCompleteCallback = {};
+    locker.Unlock();
+    mouse.Unlock();  // it may be closed before it has wholly appeared
+    onHideCompleteCallback = {};
     coverTween.Kill();
-    if (std::exchange(covered, false) && BlackScreen) Fade(BlackScreen->SceneObject(), 1, 0);  // others will use it
-    if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
-    if (LoadingIcon) std::exchange(LoadingIcon, nullptr)->Kill();
-    if (Loader) std::exchange(Loader, nullptr)->Kill();
-    Tween.Kill();
+    if (std::exchange(covered, false) && blackScreen) Fade(blackScreen->SceneObject(), 1, 0);  // others will use it
+    if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
+    if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
+    if (loader) std::exchange(loader, nullptr)->Kill();
+    tween.Kill();
     if (sceneObject) sceneObject->SetActive(false);
 }
 

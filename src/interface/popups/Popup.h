@@ -41,13 +41,13 @@ public:
     template <class T> static T* CreateToOpen(std::string_view name);
     void LoadAndShow();
     void Kill();
-    void SetTextFile(std::string_view id) { TextsFileName = id; }
+    void SetTextFile(std::string_view id) { textsFileName = id; }
     /// While another popup lies over it, it steps aside with its dark screen.
     void SetCovered(bool on);
-    const std::string& GetName() const { return Name; }
+    const std::string& GetName() const { return name; }
     Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
 
-    virtual void Reborn(std::string_view name) { Name = PrefabName = name; }
+    virtual void Reborn(std::string_view name) { this->name = prefabName = name; }
     virtual void AppearBackScreen();
     virtual void Load();
     virtual std::vector<std::string> GetIdsToLoad();
@@ -68,30 +68,30 @@ public:
 protected:
     /// What can't be shown closes, and whoever opened it goes on.
     template <class F> void OrClose(F&& step);
-    std::string Name, PrefabName, TextsFileName;
-    std::string SoundAppear{PopupsSettings::AppearSound}, SoundDisappear{PopupsSettings::DisappearSound};
-    Games::BlackScreen* BlackScreen = nullptr;
-    Games::LoadingIcon* LoadingIcon = nullptr;
-    Engine::Ref<Engine::SceneObject> Head;
-    std::unique_ptr<Games::PopupBg> PopupBg;
-    OwnTween Tween;
-    MouseLocker Mouse{"Popup"};
+    std::string name, prefabName, textsFileName;
+    std::string soundAppear{PopupsSettings::AppearSound}, soundDisappear{PopupsSettings::DisappearSound};
+    Games::BlackScreen* blackScreen = nullptr;
+    Games::LoadingIcon* loadingIcon = nullptr;
+    Engine::Ref<Engine::SceneObject> head;
+    std::unique_ptr<Games::PopupBg> popupBg;
+    OwnTween tween;
+    MouseLocker mouse{"Popup"};
 
 private:
     void OnBack();
     void Fade(Engine::SceneObject* object, float to, float duration);
     Engine::Ref<Engine::SceneObject> sceneObject;
-    ResLoader* Loader = nullptr;
-    InterfaceLocker Locker{"Popup"};
-    YarEffects Effects;
-    Engine::Call<void()> OnHideCompleteCallback;
+    ResLoader* loader = nullptr;
+    InterfaceLocker locker{"Popup"};
+    YarEffects effects;
+    Engine::Call<void()> onHideCompleteCallback;
     OwnTween coverTween;
     bool listening = false, covered = false;
 };
 
 template <class T> T* Popup::CreateToOpen(std::string_view name) {
     T* popup = PopupsManager::Get().CreateToOpen<T>(name);
-    popup->Mouse.SetName(name);
+    popup->mouse.SetName(name);
     return popup;
 }
 

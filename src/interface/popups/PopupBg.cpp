@@ -10,18 +10,18 @@ PopupBg::PopupBg(Engine::SceneObject* popupBg) {
         Engine::SceneObject* found = in ? in->Find(name) : nullptr;
         return found ? found->Get<Engine::Image>() : nullptr;
     };
-    Bg = image(popupBg, "Bg");
-    if (!Bg) return;
-    Head = image(&Bg->GetObject(), "Head");
-    if (!Head) return;
+    bg = image(popupBg, "Bg");
+    if (!bg) return;
+    head = image(&bg->GetObject(), "Head");
+    if (!head) return;
     auto text = [this](std::string_view path) -> Engine::Text* {
-        Engine::SceneObject* found = Head->GetObject().Find(path);
+        Engine::SceneObject* found = head->GetObject().Find(path);
         return found ? found->Get<Engine::Text>() : nullptr;
     };
-    Title = text("Title");
-    Double = Head->GetObject().Find("Double");
-    DoubleTitle = text("Double/Title");
-    DoubleSubTitle = text("Double/SubTitle");
+    title = text("Title");
+    doubled = head->GetObject().Find("Double");
+    doubleTitle = text("Double/Title");
+    doubleSubTitle = text("Double/SubTitle");
 }
 
 void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
@@ -30,13 +30,13 @@ void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
         TextsManager::Replace(text, mark, std::to_string(levelNumber));
     const LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
     ColorizeByLevelHard(hard);
-    if (!Title || !Double) return;
-    Title->SetText(text);
-    Title->GetObject().SetActive(hard == LevelHard::Normal);
-    Double->SetActive(hard != LevelHard::Normal);
+    if (!title || !doubled) return;
+    title->SetText(text);
+    title->GetObject().SetActive(hard == LevelHard::Normal);
+    doubled->SetActive(hard != LevelHard::Normal);
     if (hard == LevelHard::Normal) return;
-    DoubleTitle->SetText(text);
-    DoubleSubTitle->SetText(Game::Texts->Get("Levels_Hard" + std::to_string(static_cast<int>(hard))));
+    doubleTitle->SetText(text);
+    doubleSubTitle->SetText(Game::Texts->Get("Levels_Hard" + std::to_string(static_cast<int>(hard))));
 }
 
 void PopupBg::ColorizeByLevelHard(LevelHard hard) {
@@ -46,9 +46,9 @@ void PopupBg::ColorizeByLevelHard(LevelHard hard) {
     static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title"},
         {"popup_frame_purple", "ribbon_title_purple", "Violet"}, {"popup_frame_red", "ribbon_title", "Title"}};
     const Look& look = looks[static_cast<int>(hard)];
-    if (Bg) Bg->SetSprite(look.Frame);
-    if (Head) Head->SetSprite(look.Ribbon);
-    for (const auto& title : {Title, DoubleTitle, DoubleSubTitle})
+    if (bg) bg->SetSprite(look.Frame);
+    if (head) head->SetSprite(look.Ribbon);
+    for (const auto& title : {this->title, doubleTitle, doubleSubTitle})
         if (title) title->SetStyle(look.TitleStyle);
 }
 

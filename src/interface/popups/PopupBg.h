@@ -17,9 +17,9 @@ public:
     void ColorizeByLevelHard(LevelHard hard);
 
 private:
-    Engine::Ref<Engine::Image> Bg, Head;
-    Engine::Ref<Engine::Text> Title, DoubleTitle, DoubleSubTitle;
-    Engine::Ref<Engine::SceneObject> Double;
+    Engine::Ref<Engine::Image> bg, head;
+    Engine::Ref<Engine::Text> title, doubleTitle, doubleSubTitle;
+    Engine::Ref<Engine::SceneObject> doubled;
 };
 
 }  // namespace Games

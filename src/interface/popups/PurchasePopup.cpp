@@ -23,40 +23,40 @@ void PurchasePopupController::Close() {
 }
 
 void PurchasePopup::SetBought(const Reward* reward, bool fliesHome) {
-    Bought = reward;
-    FliesHome = reward && fliesHome;
-    if (!FliesHome) return;
+    bought = reward;
+    this->fliesHome = reward && fliesHome;
+    if (!this->fliesHome) return;
     for (const RewardCoins* coins : reward->Find<RewardCoins>())
-        Hidden.push_back(std::make_unique<HiddenValue>(*coins));
+        hidden.push_back(std::make_unique<HiddenValue>(*coins));
 }
 void PurchasePopup::Disappear() {
-    if (FliesHome)
-        for (std::size_t i = 0; i < Pictures.size(); i++)
-            Game::Rewards->OnBoughtListeners(*Items[i], Pictures[i]->Need("Icon")->GetTransform().GetPosition().XY());
-    Hidden.clear();
+    if (fliesHome)
+        for (std::size_t i = 0; i < pictures.size(); i++)
+            Game::Rewards->OnBoughtListeners(*items[i], pictures[i]->Need("Icon")->GetTransform().GetPosition().XY());
+    hidden.clear();
     InformationPopup::Disappear();
 }
 void PurchasePopup::Clear() {
-    Hidden.clear();
-    Items.clear();
-    Pictures.clear();
+    hidden.clear();
+    items.clear();
+    pictures.clear();
     InformationPopup::Clear();
 }
 
 void PurchasePopup::Appear() {
-    SoundAppear = Name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
-    const bool offline = Name == "PurchaseCancelledPopup" && Engine::App::GetNetwork() == Engine::App::Network::None;
-    SetText("Title", Name + (offline ? "_OfflineTitle" : "_Title"));
-    SetText("Desc", Name + (offline ? "_Offline" : "_Desc"));
-    SetButton("BtnOk", Name + "_BtnOk");
+    soundAppear = name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
+    const bool offline = name == "PurchaseCancelledPopup" && Engine::App::GetNetwork() == Engine::App::Network::None;
+    SetText("Title", name + (offline ? "_OfflineTitle" : "_Title"));
+    SetText("Desc", name + (offline ? "_Offline" : "_Desc"));
+    SetButton("BtnOk", name + "_BtnOk");
     if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
-        if (Bought) Items = RewardRows::Choose(*Bought);
-        rows->SetActive(!Items.empty());
-        Pictures = RewardRows::Fill(rows, Items);
+        if (bought) items = RewardRows::Choose(*bought);
+        rows->SetActive(!items.empty());
+        pictures = RewardRows::Fill(rows, items);
         // Few things are shown large.
         for (const char* row : {"Slots1", "Slots2"})
-            rows->Need(row)->GetTransform().SetLocalScale(Items.size() <= 2 ? 2 : 1.28f);
-        const float height = Items.empty() ? 600 : 820;
+            rows->Need(row)->GetTransform().SetLocalScale(items.size() <= 2 ? 2 : 1.28f);
+        const float height = items.empty() ? 600 : 820;
         SetFrameHeight(height);
         SceneObject()->Need("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
     }
@@ -64,7 +64,7 @@ void PurchasePopup::Appear() {
 }
 void PurchasePopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
-    if (Name != "PurchaseSuccessfulPopup") return;
+    if (name != "PurchaseSuccessfulPopup") return;
     Engine::Vec2 place = SceneObject()->GetTransform().TransformPoint({0, 300});
     for (const char* particles : {"confetti", "coin_burst"})
         Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place));

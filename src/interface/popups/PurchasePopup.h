@@ -19,11 +19,11 @@ public:
     void OnBlackScreenClick() override;
 
 private:
-    const Reward* Bought = nullptr;
-    bool FliesHome = false;
-    std::vector<const RewardItem*> Items;
-    std::vector<Engine::SceneObject*> Pictures;  // of the items
-    std::vector<std::unique_ptr<HiddenValue>> Hidden;
+    const Reward* bought = nullptr;
+    bool fliesHome = false;
+    std::vector<const RewardItem*> items;
+    std::vector<Engine::SceneObject*> pictures;  // of the items
+    std::vector<std::unique_ptr<HiddenValue>> hidden;
 };
 
 /// Opens it, at most one at a time.

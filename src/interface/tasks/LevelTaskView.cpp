@@ -13,46 +13,46 @@ static Engine::Registered<LevelTaskView> registered("LevelTaskView");
 // ---- The icon's give
 
 void LevelTaskIconEffect::Init(Engine::SceneObject* object) {
-    Target = object;
-    NormalScale = object->GetTransform().GetLocalScale();
+    target = object;
+    normalScale = object->GetTransform().GetLocalScale();
 }
 void LevelTaskIconEffect::Play() {
-    if (!Target) return;
-    Engine::Vec2 normal(NormalScale), small = normal * Scale;
-    Tween.Reset({this, &LevelTaskIconEffect::Stop});
-    Tween->Scale(Target.Get(), small, Duration / 5).SetEase(EaseType::SineIn);
-    Tween->Scale(Target.Get(), small, normal, Duration * 4 / 5).SetDelay(Duration / 5).SetEase(EaseType::BackOut);
+    if (!target) return;
+    Engine::Vec2 normal(normalScale), small = normal * Scale;
+    tween.Reset({this, &LevelTaskIconEffect::Stop});
+    tween->Scale(target.Get(), small, Duration / 5).SetEase(EaseType::SineIn);
+    tween->Scale(target.Get(), small, normal, Duration * 4 / 5).SetDelay(Duration / 5).SetEase(EaseType::BackOut);
 }
 void LevelTaskIconEffect::Stop() {
-    if (!Tween) return;
-    Tween.Kill();
-    if (Target) Target->GetTransform().SetLocalScale(NormalScale);
+    if (!tween) return;
+    tween.Kill();
+    if (target) target->GetTransform().SetLocalScale(normalScale);
 }
 
 // ---- The tick's landing
 
 void LevelTaskCompletingEffect::Play() {
-    Engine::Image* mark = MarkCompleted.Get();
+    Engine::Image* mark = markCompleted.Get();
     if (!mark) return;
     mark->SetAlpha(0);
     mark->GetTransform().SetLocalScale(ScaleFrom);
-    Tween.Reset({this, &LevelTaskCompletingEffect::Stop});
-    Tween->Scale(&mark->GetObject(), ScaleFrom, ScaleBy, .2f).SetEase(EaseType::SineIn);
-    Tween->Scale(&mark->GetObject(), ScaleBy, 1, .8f).SetDelay(.2f).SetEase(EaseType::BackOut);
-    Tween->Alpha(mark, 1, .2f).SetEase(EaseType::QuadOut);
-    Tween->DoAfter(.1f, {this, &LevelTaskCompletingEffect::PlayParticles});
+    tween.Reset({this, &LevelTaskCompletingEffect::Stop});
+    tween->Scale(&mark->GetObject(), ScaleFrom, ScaleBy, .2f).SetEase(EaseType::SineIn);
+    tween->Scale(&mark->GetObject(), ScaleBy, 1, .8f).SetDelay(.2f).SetEase(EaseType::BackOut);
+    tween->Alpha(mark, 1, .2f).SetEase(EaseType::QuadOut);
+    tween->DoAfter(.1f, {this, &LevelTaskCompletingEffect::PlayParticles});
 }
 void LevelTaskCompletingEffect::PlayParticles() {
     ParticlesManager* particles = Game::Interfaces ? Game::Interfaces->Particles() : nullptr;
-    if (!particles || !MarkCompleted) return;
-    ParticlesEffect* effect = particles->Play(Particles, MarkCompleted->GetTransform().GetPosition());
+    if (!particles || !markCompleted) return;
+    ParticlesEffect* effect = particles->Play(Particles, markCompleted->GetTransform().GetPosition());
     effect->SetSortingOrder(111);
     effect->SetSortingLayerId(Game::Layers->M3Panels());
 }
 void LevelTaskCompletingEffect::Stop() {
-    if (!Tween) return;
-    Tween.Kill();
-    if (MarkCompleted) MarkCompleted->GetTransform().SetLocalScale(1);
+    if (!tween) return;
+    tween.Kill();
+    if (markCompleted) markCompleted->GetTransform().SetLocalScale(1);
 }
 
 // ---- The view
@@ -70,9 +70,9 @@ void LevelTaskView::Init() {
     part("Count", tmpCount);
     part("MarkCompleted", markCompleted);
     markLater = GetObject().Find("MarkLater");
-    CounterEffect.Init(tmpCount.Get());
-    IconEffect.Init(&GetObject());
-    CompletingEffect.Init(markCompleted.Get());
+    counterEffect.Init(tmpCount.Get());
+    iconEffect.Init(&GetObject());
+    completingEffect.Init(markCompleted.Get());
     Redraw();
 }
 
@@ -103,9 +103,9 @@ void LevelTaskView::SetMarkAndCountVisible(bool on) {
 
 void LevelTaskView::SetCount(int count, bool withEffect) {
     Init();
-    if (!withEffect) return CounterEffect.SetCount(count);
-    CounterEffect.ChangeCount(count);
-    IconEffect.Play();
+    if (!withEffect) return counterEffect.SetCount(count);
+    counterEffect.ChangeCount(count);
+    iconEffect.Play();
 }
 
 void LevelTaskView::SetCompleted(bool on) {
@@ -113,7 +113,7 @@ void LevelTaskView::SetCompleted(bool on) {
     if (completed == on) return;
     completed = on;
     Redraw();
-    if (on) CompletingEffect.Play();
+    if (on) completingEffect.Play();
 }
 
 }  // namespace Games

@@ -15,9 +15,9 @@ public:
     void Stop();
 
 private:
-    Engine::Ref<Engine::SceneObject> Target;
-    OwnTween Tween;
-    Engine::Vec3 NormalScale{1, 1, 1};
+    Engine::Ref<Engine::SceneObject> target;
+    OwnTween tween;
+    Engine::Vec3 normalScale{1, 1, 1};
 };
 
 /// The tick lands like a stamp.
@@ -25,14 +25,14 @@ class LevelTaskCompletingEffect {
 public:
     static constexpr std::string_view Particles = "m3_goals_complete";
     static constexpr float Delay = 0, Duration = 1, ScaleFrom = 1.8f, ScaleBy = .5f;
-    void Init(Engine::Image* image) { MarkCompleted = image; }
+    void Init(Engine::Image* image) { markCompleted = image; }
     void Play();
     void PlayParticles();
     void Stop();
 
 private:
-    Engine::Ref<Engine::Image> MarkCompleted;
-    OwnTween Tween;
+    Engine::Ref<Engine::Image> markCompleted;
+    OwnTween tween;
 };
 
 /// One goal of a level: icon, the number still missing, and a tick when it is met.
@@ -65,9 +65,9 @@ private:
     Engine::Ref<Engine::Text> tmpCount;
     bool markAndCountVisible = true, completed = false, inited = false;
     float iconSize = IconSize;
-    TmpCounterEffect CounterEffect;
-    LevelTaskIconEffect IconEffect;
-    LevelTaskCompletingEffect CompletingEffect;
+    TmpCounterEffect counterEffect;
+    LevelTaskIconEffect iconEffect;
+    LevelTaskCompletingEffect completingEffect;
 };
 
 }  // namespace Games

@@ -7,48 +7,48 @@ namespace Games {
 static Engine::Registered<LevelTasksViews> registered("LevelTasksViews");
 
 void LevelTasksViews::Describe(Engine::Fields& f) {
-    f("UseSpacing", UseSpacing)("SpacingFor2", SpacingFor2)("SpacingFor3", SpacingFor3)("SpacingFor4", SpacingFor4);
+    f("UseSpacing", useSpacing)("SpacingFor2", spacingFor2)("SpacingFor3", spacingFor3)("SpacingFor4", spacingFor4);
 }
 
 void LevelTasksViews::Init() {
-    if (Grid) return;
+    if (this->grid) return;
     Engine::SceneObject* grid = GetObject().Find("Grid");
-    Grid = grid ? grid->Get<Engine::GridGroup>() : nullptr;
-    if (!Grid) return Engine::Log::Error("{0} has no grid group on \"Grid\"", GetObject().GetName());
-    grid->Each<LevelTaskView>([this](LevelTaskView& view) { Tasks.emplace_back(&view); });
+    this->grid = grid ? grid->Get<Engine::GridGroup>() : nullptr;
+    if (!this->grid) return Engine::Log::Error("{0} has no grid group on \"Grid\"", GetObject().GetName());
+    grid->Each<LevelTaskView>([this](LevelTaskView& view) { tasks.emplace_back(&view); });
 }
 
 LevelTaskView* LevelTasksViews::FindTaskView(int index) {
     Init();
-    return index >= 0 && index < static_cast<int>(Tasks.size()) ? Tasks[index].Get() : nullptr;
+    return index >= 0 && index < static_cast<int>(tasks.size()) ? tasks[index].Get() : nullptr;
 }
 
 int LevelTasksViews::ChooseSpacing(int count) const {
-    return count == 2 ? SpacingFor2 : count == 3 ? SpacingFor3 : count == 4 ? SpacingFor4 : 0;
+    return count == 2 ? spacingFor2 : count == 3 ? spacingFor3 : count == 4 ? spacingFor4 : 0;
 }
 
 void LevelTasksViews::SetCountVisible(int count) {
     Init();
-    NumTasksVisible = count;
-    if (UseSpacing && Grid) {
+    numTasksVisible = count;
+    if (useSpacing && grid) {
         auto spacing = static_cast<float>(ChooseSpacing(count));
-        Grid->spacing = {spacing, spacing};
-        Grid->SetDirty();
+        grid->Spacing = {spacing, spacing};
+        grid->SetDirty();
     }
-    for (int i = 0; i < static_cast<int>(Tasks.size()); i++)
-        if (Tasks[i]) Tasks[i]->SetVisible(i < count);
-    if (!Grid || count < 1) return;
+    for (int i = 0; i < static_cast<int>(tasks.size()); i++)
+        if (tasks[i]) tasks[i]->SetVisible(i < count);
+    if (!grid || count < 1) return;
     // More goals than have room stand smaller.
-    float needed = (Grid->cellSize.x + Grid->spacing.x) * static_cast<float>(count) - Grid->spacing.x;
-    Grid->GetTransform().SetLocalScale(std::min(1.f, Grid->GetObject().GetRect()->GetWidth() / needed));
+    float needed = (grid->CellSize.x + grid->Spacing.x) * static_cast<float>(count) - grid->Spacing.x;
+    grid->GetTransform().SetLocalScale(std::min(1.f, grid->GetObject().GetRect()->GetWidth() / needed));
 }
 
 float LevelTasksViews::GetHeight() {
     Init();
-    if (!Grid) return 0;
-    bool few = NumTasksVisible < 2;
-    float spacing = few ? static_cast<float>(SpacingFor2) : Grid->spacing.y;
-    return spacing * .5f + static_cast<float>(few ? 2 : NumTasksVisible) * (spacing + Grid->cellSize.y);
+    if (!grid) return 0;
+    bool few = numTasksVisible < 2;
+    float spacing = few ? static_cast<float>(spacingFor2) : grid->Spacing.y;
+    return spacing * .5f + static_cast<float>(few ? 2 : numTasksVisible) * (spacing + grid->CellSize.y);
 }
 
 }  // namespace Games

@@ -18,10 +18,10 @@ public:
     LevelTasksViews() = default;
     LevelTasksViews(const LevelTasksViews& o)
         : Component(o),
-          UseSpacing(o.UseSpacing),
-          SpacingFor2(o.SpacingFor2),
-          SpacingFor3(o.SpacingFor3),
-          SpacingFor4(o.SpacingFor4) {}
+          useSpacing(o.useSpacing),
+          spacingFor2(o.spacingFor2),
+          spacingFor3(o.spacingFor3),
+          spacingFor4(o.spacingFor4) {}
 
 protected:
     void Created() override { Init(); }
@@ -29,11 +29,11 @@ protected:
 private:
     void Init();
 
-    bool UseSpacing = true;
-    int SpacingFor2 = 0, SpacingFor3 = 0, SpacingFor4 = 0;
-    Engine::Ref<Engine::GridGroup> Grid;
-    std::vector<Engine::Ref<LevelTaskView>> Tasks;
-    int NumTasksVisible = 0;
+    bool useSpacing = true;
+    int spacingFor2 = 0, spacingFor3 = 0, spacingFor4 = 0;
+    Engine::Ref<Engine::GridGroup> grid;
+    std::vector<Engine::Ref<LevelTaskView>> tasks;
+    int numTasksVisible = 0;
 };
 
 }  // namespace Games

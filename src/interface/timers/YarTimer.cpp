@@ -5,29 +5,29 @@
 namespace Games {
 
 void YarTimer::Init(Engine::Text* text) {
-    TimerView.emplace();
-    TimerView->Init(text);
-    TimerView->SetTimeFormat(TimeFormat);
+    timerView.emplace();
+    timerView->Init(text);
+    timerView->SetTimeFormat(timeFormat);
 }
 void YarTimer::Start(std::int64_t endTime) {
-    if (!TimerView) return;
-    EndTime = endTime;
-    TimerTween.Reset();
-    TimerTween->DoEvery(TimerUpdateDelay, {this, &YarTimer::UpdateTimer});
+    if (!timerView) return;
+    this->endTime = endTime;
+    timerTween.Reset();
+    timerTween->DoEvery(TimerUpdateDelay, {this, &YarTimer::UpdateTimer});
     UpdateTimer();
 }
-void YarTimer::Stop() { TimerTween.Kill(); }
+void YarTimer::Stop() { timerTween.Kill(); }
 void YarTimer::SetLeftTime(std::int64_t secondsLeft) {
-    if (!TimerView) return;
-    EndTime = Game::ServerTime->Now() + secondsLeft;
+    if (!timerView) return;
+    endTime = Game::ServerTime->Now() + secondsLeft;
     UpdateTimer();
 }
 void YarTimer::SetTimeFormat(YarTimerView::TimeFormat format) {
-    TimeFormat = format;
-    if (TimerView) TimerView->SetTimeFormat(format);
+    timeFormat = format;
+    if (timerView) timerView->SetTimeFormat(format);
 }
 void YarTimer::UpdateTimer() {
-    if (TimerView) TimerView->SetTime(std::max<std::int64_t>(0, EndTime - Game::ServerTime->Now()));
+    if (timerView) timerView->SetTime(std::max<std::int64_t>(0, endTime - Game::ServerTime->Now()));
 }
 
 }  // namespace Games

@@ -23,10 +23,10 @@ public:
     void UpdateTimer();
 
 private:
-    std::optional<YarTimerView> TimerView;
-    OwnTween TimerTween;
-    std::int64_t EndTime = 0;
-    YarTimerView::TimeFormat TimeFormat = YarTimerView::TimeFormat::Standart;
+    std::optional<YarTimerView> timerView;
+    OwnTween timerTween;
+    std::int64_t endTime = 0;
+    YarTimerView::TimeFormat timeFormat = YarTimerView::TimeFormat::Standart;
 };
 
 }  // namespace Games

@@ -4,13 +4,13 @@
 namespace Games {
 
 void YarTimerView::SetTime(std::int64_t seconds) {
-    SetText(TypeFormatTime == TimeFormat::Standart ? ServerTime::SecsToText(seconds)
+    SetText(typeFormatTime == TimeFormat::Standart ? ServerTime::SecsToText(seconds)
                                                    : ServerTime::SecsToTextSemiDetailed(seconds));
 }
 void YarTimerView::SetText(std::string_view text) {
-    if (!Tmp) return;
-    Tmp->SetAlign(Engine::Align::Center, Engine::VerticalAlign::Middle);
-    Tmp->SetText(text);
+    if (!tmp) return;
+    tmp->SetAlign(Engine::Align::Center, Engine::VerticalAlign::Middle);
+    tmp->SetText(text);
 }
 
 }  // namespace Games

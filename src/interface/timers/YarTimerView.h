@@ -9,15 +9,15 @@ class YarTimerView {
 public:
     enum class TimeFormat { Standart, SemiDetailed };
 
-    void Init(Engine::Text* text) { Tmp = text; }
-    bool Inited() const { return static_cast<bool>(Tmp); }
+    void Init(Engine::Text* text) { tmp = text; }
+    bool Inited() const { return static_cast<bool>(tmp); }
     void SetTime(std::int64_t seconds);
     void SetText(std::string_view text);
-    void SetTimeFormat(TimeFormat format) { TypeFormatTime = format; }
+    void SetTimeFormat(TimeFormat format) { typeFormatTime = format; }
 
 private:
-    Engine::Ref<Engine::Text> Tmp;
-    TimeFormat TypeFormatTime = TimeFormat::Standart;
+    Engine::Ref<Engine::Text> tmp;
+    TimeFormat typeFormatTime = TimeFormat::Standart;
 };
 
 }  // namespace Games

@@ -5,17 +5,17 @@
 namespace Games {
 
 TooltipCustom::TooltipCustom(Engine::SceneObject& object)
-    : sceneObject(&object), Text(object.Need<Engine::Text>("Text")) {
+    : sceneObject(&object), text(object.Need<Engine::Text>("Text")) {
     object.SetActive(false);
 }
 TooltipCustom::~TooltipCustom() { Hide(); }
 
 void TooltipCustom::Show() {
-    if (!std::exchange(MouseListening, true)) Game::Mouse->OnMouseDownListeners.Add(this, &TooltipCustom::OnMouseDown);
+    if (!std::exchange(mouseListening, true)) Game::Mouse->OnMouseDownListeners.Add(this, &TooltipCustom::OnMouseDown);
     if (sceneObject) sceneObject->SetActive(true);
 }
 void TooltipCustom::Hide() {
-    if (std::exchange(MouseListening, false) && Game::Mouse)
+    if (std::exchange(mouseListening, false) && Game::Mouse)
         Game::Mouse->OnMouseDownListeners.Remove(this, &TooltipCustom::OnMouseDown);
     if (sceneObject) sceneObject->SetActive(false);
 }

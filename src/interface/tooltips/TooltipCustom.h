@@ -11,15 +11,15 @@ public:
     TooltipCustom(const TooltipCustom&) = delete;
     ~TooltipCustom();
 
-    void SetText(std::string_view text) { Text->SetText(text); }
+    void SetText(std::string_view text) { this->text->SetText(text); }
     void Show();
     void Hide();
 
 private:
     void OnMouseDown(Engine::Vec2) { Hide(); }
     Engine::Ref<Engine::SceneObject> sceneObject;
-    Engine::Ref<Engine::Text> Text;
-    bool MouseListening = false;
+    Engine::Ref<Engine::Text> text;
+    bool mouseListening = false;
 };
 
 }  // namespace Games

@@ -11,7 +11,7 @@ void TooltipManager::Show(
     textView.SetText(text);
     Open(textView, target, offset, arrowVisible);
     timer.Reset();
-    timer->DoAfter(TextDuration, {this, &TooltipManager::Hide});
+    timer->DoAfter(textDuration, {this, &TooltipManager::Hide});
 }
 void TooltipManager::Show(
     std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
@@ -22,7 +22,7 @@ void TooltipManager::Show(
 }
 void TooltipManager::Open(
     TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible) {
-    View = &view;
+    this->view = &view;
     view.SetTarget(target);
     view.SetOffset(offset);
     view.SetArrowVisible(arrowVisible);
@@ -34,7 +34,7 @@ void TooltipManager::Open(
 void TooltipManager::Hide() {
     if (!CountOpened()) return;
     timer.Kill();
-    View->Hide();
+    view->Hide();
     Game::KeysManager->OnBackListeners.Remove(this, &TooltipManager::Hide);
 }
 

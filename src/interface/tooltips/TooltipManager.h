@@ -16,19 +16,19 @@ public:
     void Show(
         std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset);
     void Hide();
-    int CountOpened() const { return View && View->Showing(); }
+    int CountOpened() const { return view && view->Showing(); }
     /// Of the last one.
-    bool IsTargetEqual(const Engine::SceneObject* target) const { return View && View->IsTargetEqual(target); }
+    bool IsTargetEqual(const Engine::SceneObject* target) const { return view && view->IsTargetEqual(target); }
 
 private:
-    static constexpr float TextDuration = 3;
+    static constexpr float textDuration = 3;
     OwnTween timer;
 
     void Open(TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
 
     TextTooltipView textView;
     RewardTooltipView rewardView;
-    TooltipView* View = nullptr;  // the last one
+    TooltipView* view = nullptr;  // the last one
     bool autoHide = false;        // touches are listened to
 };
 

@@ -10,7 +10,7 @@ void TooltipView::Show() {
     showing = true;
     if (sceneObject) sceneObject->SetActive(true);
     else CreateSceneObject();
-    if (Side == TooltipSide::Auto) Side = GetSide(Offset);
+    if (side == TooltipSide::Auto) side = GetSide(offset);
     Fill();
     UpdateView();
 }
@@ -21,36 +21,36 @@ void TooltipView::Hide() {
 }
 
 void TooltipView::CreateSceneObject() {
-    sceneObject = Engine::Templates::Instantiate(PrefabName, &Game::Interfaces->CanvasTooltips()->GetObject());
-    sceneObject->SetName(PrefabName);
-    Background = sceneObject->Need<Engine::Image>("Bg");
-    Arrow = Background->GetObject().Find("Arrow");
+    sceneObject = Engine::Templates::Instantiate(prefabName, &Game::Interfaces->CanvasTooltips()->GetObject());
+    sceneObject->SetName(prefabName);
+    background = sceneObject->Need<Engine::Image>("Bg");
+    arrow = background->GetObject().Find("Arrow");
 }
 
 void TooltipView::UpdateView() {
-    if (Arrow) Arrow->SetActive(ArrowVisible);
-    if (!Target) return;
+    if (arrow) arrow->SetActive(arrowVisible);
+    if (!target) return;
     const Engine::Vec2 at = GetPosition();
     sceneObject->GetTransform().SetLocalPosition(Engine::Vec3(at, 0));
-    if (Arrow && ArrowVisible) PointArrow(GameCoords::WorldToCanvas(Target->GetTransform().GetPosition().XY()) - at);
+    if (arrow && arrowVisible) PointArrow(GameCoords::WorldToCanvas(target->GetTransform().GetPosition().XY()) - at);
 }
 
 void TooltipView::PointArrow(Engine::Vec2 target) {
     constexpr float Corner = 60, Inset = 10;
-    const Engine::Vec2 half = Background->GetObject().GetRect()->GetSize() / 2;
-    const bool beside = Side == TooltipSide::Left || Side == TooltipSide::Right;
+    const Engine::Vec2 half = background->GetObject().GetRect()->GetSize() / 2;
+    const bool beside = side == TooltipSide::Left || side == TooltipSide::Right;
     auto along = [](float to, float most) { return std::clamp(to, -std::max(0.f, most), std::max(0.f, most)); };
     Engine::Vec2 place = beside ? Engine::Vec2(half.x - Inset, along(target.y, half.y - Corner))
                                 : Engine::Vec2(along(target.x, half.x - Corner), half.y - Inset);
-    if (Side == TooltipSide::Right) place.x = -place.x;
-    if (Side == TooltipSide::Top) place.y = -place.y;
+    if (side == TooltipSide::Right) place.x = -place.x;
+    if (side == TooltipSide::Top) place.y = -place.y;
     // The picture points down.
-    const float turn = Side == TooltipSide::Top ? 0
-        : Side == TooltipSide::Left             ? 90
-        : Side == TooltipSide::Right            ? -90
+    const float turn = side == TooltipSide::Top ? 0
+        : side == TooltipSide::Left             ? 90
+        : side == TooltipSide::Right            ? -90
                                                 : 180;
-    Arrow->GetTransform().SetLocalPosition(Engine::Vec3(place, 0));
-    Arrow->GetTransform().SetLocalRotation(turn);
+    arrow->GetTransform().SetLocalPosition(Engine::Vec3(place, 0));
+    arrow->GetTransform().SetLocalRotation(turn);
 }
 
 TooltipSide TooltipView::GetSide(Engine::Vec2 offset) {
@@ -59,9 +59,9 @@ TooltipSide TooltipView::GetSide(Engine::Vec2 offset) {
 }
 
 Engine::Vec2 TooltipView::GetPosition() const {
-    const Engine::Vec2 half = Background->GetObject().GetRect()->GetSize() / 2;
-    Engine::Vec2 at = GameCoords::WorldToCanvas(Target->GetTransform().GetPosition().XY()) + Offset;
-    switch (Side) {
+    const Engine::Vec2 half = background->GetObject().GetRect()->GetSize() / 2;
+    Engine::Vec2 at = GameCoords::WorldToCanvas(target->GetTransform().GetPosition().XY()) + offset;
+    switch (side) {
         case TooltipSide::Left:
             at.x -= half.x;
             break;
@@ -76,28 +76,28 @@ Engine::Vec2 TooltipView::GetPosition() const {
             break;
     }
     // Beside an element at the screen's edge it moves in.
-    const float most = std::max(0.f, MobileAdaptationScreen::Canvas()->GetSize().x / 2 - half.x - ScreenMargin);
+    const float most = std::max(0.f, MobileAdaptationScreen::Canvas()->GetSize().x / 2 - half.x - screenMargin);
     at.x = std::clamp(at.x, -most, most);
     return at;
 }
 
 void RewardTooltipView::Fill() {
     static constexpr float Step = 150, Padding = 50, Width = 640;
-    auto* text = Background->GetObject().Need<Engine::Text>("Text");
-    text->SetText(Text);
-    const Engine::Vec2 written = Text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
-    const float width = std::max(written.x, Step * static_cast<float>(Items.size())) + Padding * 2;
-    const float height = written.y + (Items.empty() ? 0 : Step) + Padding + (Text.empty() ? 0 : 10);
-    Background->GetObject().GetRect()->SetSize({width, height});
+    auto* text = background->GetObject().Need<Engine::Text>("Text");
+    text->SetText(this->text);
+    const Engine::Vec2 written = this->text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
+    const float width = std::max(written.x, Step * static_cast<float>(items.size())) + Padding * 2;
+    const float height = written.y + (items.empty() ? 0 : Step) + Padding + (this->text.empty() ? 0 : 10);
+    background->GetObject().GetRect()->SetSize({width, height});
     text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));
     text->GetObject().GetRect()->SetAnchoredPosition({0, -Padding / 2 - written.y / 2});
-    for (std::size_t i = 0; i < Items.size(); i++) {
+    for (std::size_t i = 0; i < items.size(); i++) {
         const Engine::Ref<Engine::SceneObject> item = views.emplace_back(
-            Engine::Templates::Instantiate("RewardTooltipItem", Background->GetObject().Find("Items")));
-        item->Need<Engine::Image>("Icon")->SetSprite(Items[i].Icon);
-        item->Need<Engine::Text>("Count")->SetText(Items[i].Text);
+            Engine::Templates::Instantiate("RewardTooltipItem", background->GetObject().Find("Items")));
+        item->Need<Engine::Image>("Icon")->SetSprite(items[i].Icon);
+        item->Need<Engine::Text>("Count")->SetText(items[i].Text);
         item->GetTransform().SetLocalPosition(
-            {Step * (static_cast<float>(i) - static_cast<float>(Items.size() - 1) / 2), 0, 0});
+            {Step * (static_cast<float>(i) - static_cast<float>(items.size() - 1) / 2), 0, 0});
     }
 }
 void RewardTooltipView::Hide() {
@@ -108,9 +108,9 @@ void RewardTooltipView::Hide() {
 
 void TextTooltipView::Fill() {
     static constexpr float Padding = 90;
-    auto* text = Background->GetObject().Need<Engine::Text>("Text");
-    text->SetText(Text);
-    Engine::RectTransform* rect = Background->GetObject().GetRect();
+    auto* text = background->GetObject().Need<Engine::Text>("Text");
+    text->SetText(this->text);
+    Engine::RectTransform* rect = background->GetObject().GetRect();
     rect->SetSize({text->GetPreferredSize().x + Padding, rect->GetSize().y});
 }
 

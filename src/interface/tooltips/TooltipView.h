@@ -13,16 +13,16 @@ enum class TooltipSide { Auto, Left, Right, Top, Bottom };
 /// Base of the views of tooltips: a bubble beside an element of the interface.
 class TooltipView {
 public:
-    explicit TooltipView(std::string_view prefabName) : PrefabName(prefabName) {}
+    explicit TooltipView(std::string_view prefabName) : prefabName(prefabName) {}
     TooltipView(const TooltipView&) = delete;
     virtual ~TooltipView() = default;
 
-    void SetTarget(const Engine::SceneObject* target) { Target = target; }
+    void SetTarget(const Engine::SceneObject* target) { this->target = target; }
     /// From the target to the bubble's near edge, in units of the canvas.
-    void SetOffset(Engine::Vec2 offset) { Offset = offset; }
-    void SetArrowVisible(bool visible) { ArrowVisible = visible; }
-    void SetSide(TooltipSide side) { Side = side; }
-    bool IsTargetEqual(const Engine::SceneObject* target) const { return Target.Get() == target; }
+    void SetOffset(Engine::Vec2 offset) { this->offset = offset; }
+    void SetArrowVisible(bool visible) { arrowVisible = visible; }
+    void SetSide(TooltipSide side) { this->side = side; }
+    bool IsTargetEqual(const Engine::SceneObject* target) const { return this->target.Get() == target; }
     bool Showing() const { return showing; }
     /// After the target has moved.
     void UpdateView();
@@ -36,19 +36,19 @@ protected:
     virtual void CreateSceneObject();
     virtual void Fill() {}
 
-    const std::string PrefabName;
-    float ScreenMargin = 20;
-    Engine::Ref<Engine::SceneObject> sceneObject, Arrow;
-    Engine::Ref<Engine::Image> Background;
+    const std::string prefabName;
+    float screenMargin = 20;
+    Engine::Ref<Engine::SceneObject> sceneObject, arrow;
+    Engine::Ref<Engine::Image> background;
 
 private:
     Engine::Vec2 GetPosition() const;
     void PointArrow(Engine::Vec2 target);
 
-    Engine::Ref<const Engine::SceneObject> Target;
-    Engine::Vec2 Offset;
-    TooltipSide Side = TooltipSide::Auto;
-    bool ArrowVisible = false, showing = false;
+    Engine::Ref<const Engine::SceneObject> target;
+    Engine::Vec2 offset;
+    TooltipSide side = TooltipSide::Auto;
+    bool arrowVisible = false, showing = false;
 };
 
 /// A picture with a few words under it.
@@ -60,24 +60,24 @@ struct TooltipItem {
 class RewardTooltipView final : public TooltipView {
 public:
     RewardTooltipView() : TooltipView("RewardTooltip") {}
-    void Set(std::string_view text, std::vector<TooltipItem> items) { Text = text, Items = std::move(items); }
+    void Set(std::string_view text, std::vector<TooltipItem> items) { this->text = text, this->items = std::move(items); }
     void Hide() override;
 
 private:
     void Fill() override;
-    std::string Text;
-    std::vector<TooltipItem> Items;
+    std::string text;
+    std::vector<TooltipItem> items;
     std::vector<Engine::Ref<Engine::SceneObject>> views;
 };
 
 class TextTooltipView final : public TooltipView {
 public:
-    TextTooltipView() : TooltipView("Tooltip") { ScreenMargin = 130; }  // inside a popup's frame
-    void SetText(std::string_view to) { Text = to; }
+    TextTooltipView() : TooltipView("Tooltip") { screenMargin = 130; }  // inside a popup's frame
+    void SetText(std::string_view to) { text = to; }
 
 private:
     void Fill() override;
-    std::string Text;
+    std::string text;
 };
 
 }  // namespace Games

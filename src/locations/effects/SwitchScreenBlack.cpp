@@ -6,13 +6,13 @@
 namespace Games {
 
 void SwitchScreenBlack::Appear(Location*) {
-    BlackScreen = BlackScreen::Create();
-    BlackScreen->Show(AppearDuration, 1, [this] { Complete(); });
-    BlackScreen->SetParent(&Game::Interfaces->CanvasLoot()->GetObject());  // over the bars too
+    blackScreen = BlackScreen::Create();
+    blackScreen->Show(AppearDuration, 1, [this] { Complete(); });
+    blackScreen->SetParent(&Game::Interfaces->CanvasLoot()->GetObject());  // over the bars too
 }
 void SwitchScreenBlack::Disappear() {
-    BlackScreen->Hide(DisappearDuration, [this] {
-        std::exchange(BlackScreen, nullptr)->Kill();
+    blackScreen->Hide(DisappearDuration, [this] {
+        std::exchange(blackScreen, nullptr)->Kill();
         Complete();
     });
 }

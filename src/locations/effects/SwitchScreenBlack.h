@@ -15,7 +15,7 @@ public:
     void Disappear() override;
 
 private:
-    Games::BlackScreen* BlackScreen = nullptr;
+    Games::BlackScreen* blackScreen = nullptr;
 };
 
 }  // namespace Games

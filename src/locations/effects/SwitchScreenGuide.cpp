@@ -12,19 +12,19 @@ namespace Games {
 
 void SwitchScreenGuide::CreateSceneObject() {
     sceneObject = Res::Prefabs->Instantiate("SwitchScreenGuide", &Game::Interfaces->CanvasLoot()->GetObject());
-    Bar.emplace(sceneObject ? sceneObject->FindDeep("Bar") : nullptr);
+    bar.emplace(sceneObject ? sceneObject->FindDeep("Bar") : nullptr);
 }
 
 void SwitchScreenGuide::Appear(Location* next) {
-    NextLocation = next;
+    nextLocation = next;
     if (sceneObject) sceneObject->SetActive(true);
     else CreateSceneObject();
     if (!sceneObject) return Complete();  // its missing template has been logged
     sceneObject->SetAsLastSibling();
     ShowHelp();
-    Bar->SetProgress(0);
-    ProgressUpdater.Reset();
-    ProgressUpdater->DoEvery(PollPeriod, {this, &SwitchScreenGuide::PollProgress});
+    bar->SetProgress(0);
+    progressUpdater.Reset();
+    progressUpdater->DoEvery(PollPeriod, {this, &SwitchScreenGuide::PollProgress});
     Fade(0, 1, [this] {
         Game::Statistics->TrackGuideScreenShow();
         Complete();
@@ -32,48 +32,48 @@ void SwitchScreenGuide::Appear(Location* next) {
 }
 void SwitchScreenGuide::Disappear() {
     if (!sceneObject) return Complete();
-    ProgressUpdater.Kill();
-    Disappearing = true;
-    Progress = 1;
+    progressUpdater.Kill();
+    disappearing = true;
+    progress = 1;
     FillFast();
 }
 void SwitchScreenGuide::Fade(float from, float to, Engine::Call<void()> then) {
     auto* group = sceneObject->GetOrAdd<Engine::CanvasGroup>();
     group->SetAlpha(from);
-    Tween.Reset(std::move(then));
-    Tween->Alpha(group, from, to, FadeDuration);
+    tween.Reset(std::move(then));
+    tween->Alpha(group, from, to, FadeDuration);
 }
 
 // ---- The bar never stands still
 
 void SwitchScreenGuide::PollProgress() {
-    float progress = NextLocation->GetLoadingProgress();
-    if (progress <= Bar->GetProgress()) return;
-    Progress = progress;
+    float progress = nextLocation->GetLoadingProgress();
+    if (progress <= bar->GetProgress()) return;
+    this->progress = progress;
     FillFast();
 }
 void SwitchScreenGuide::FillFast() {
-    float from = Bar->GetProgress();
-    Tween.Reset({this, &SwitchScreenGuide::OnFilled});
-    Tween->FromTo([this](float to) { Bar->SetProgress(to); }, from, Progress, std::max(0.f, Progress - from) * FastFill)
+    float from = bar->GetProgress();
+    tween.Reset({this, &SwitchScreenGuide::OnFilled});
+    tween->FromTo([this](float to) { bar->SetProgress(to); }, from, progress, std::max(0.f, progress - from) * FastFill)
         .SetEase(EaseType::QuadIn);
 }
 void SwitchScreenGuide::FillSlowly() {
-    float from = Bar->GetProgress(), to = std::max(Progress, SlowFillEnd);
-    Tween.Reset({this, &SwitchScreenGuide::OnFilled});
-    Tween->FromTo([this](float now) { Bar->SetProgress(now); }, from, to, std::max(0.f, to - from) * SlowFill)
+    float from = bar->GetProgress(), to = std::max(progress, SlowFillEnd);
+    tween.Reset({this, &SwitchScreenGuide::OnFilled});
+    tween->FromTo([this](float now) { bar->SetProgress(now); }, from, to, std::max(0.f, to - from) * SlowFill)
         .SetEase(EaseType::QuadOut);
 }
 void SwitchScreenGuide::OnFilled() {
-    if (Progress >= 1 && Disappearing) Fade(1, 0, [this] { Complete(); });
+    if (progress >= 1 && disappearing) Fade(1, 0, [this] { Complete(); });
     else FillSlowly();
 }
 
 // ---- The picture
 
 void SwitchScreenGuide::ShowHelp() {
-    int id = Engine::Random::Range(1, static_cast<int>(Helps.size()) + 1);
-    auto& help = Helps[static_cast<std::size_t>(id - 1)];
+    int id = Engine::Random::Range(1, static_cast<int>(helps.size()) + 1);
+    auto& help = helps[static_cast<std::size_t>(id - 1)];
     if (help) help->SetActive(true);
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
     if (!help) return;  // the bar does without a picture
@@ -83,12 +83,12 @@ void SwitchScreenGuide::ShowHelp() {
 }
 
 void SwitchScreenGuide::Clear() {
-    NextLocation = nullptr;
-    Disappearing = false;
-    Progress = 0;
-    Tween.Kill();
-    ProgressUpdater.Kill();
-    for (auto& help : Helps)
+    nextLocation = nullptr;
+    disappearing = false;
+    progress = 0;
+    tween.Kill();
+    progressUpdater.Kill();
+    for (auto& help : helps)
         if (help) help->SetActive(false);
     if (sceneObject) sceneObject->SetActive(false);
 }

@@ -26,13 +26,13 @@ private:
     void FillSlowly();
     void OnFilled();
 
-    Location* NextLocation = nullptr;
+    Location* nextLocation = nullptr;
     Engine::Ref<Engine::SceneObject> sceneObject;
-    std::array<Engine::Ref<Engine::SceneObject>, 4> Helps;
-    std::optional<HorizontalFillBar> Bar;
-    float Progress = 0;
-    bool Disappearing = false;
-    OwnTween Tween, ProgressUpdater;
+    std::array<Engine::Ref<Engine::SceneObject>, 4> helps;
+    std::optional<HorizontalFillBar> bar;
+    float progress = 0;
+    bool disappearing = false;
+    OwnTween tween, progressUpdater;
 };
 
 }  // namespace Games

@@ -25,56 +25,56 @@ std::vector<std::string> BtnPlayPanel::GetIdsToLoad() {
 
 void BtnPlayPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    BtnPlay = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnPlay");
-    BtnPlay->SoftInit();
-    BtnTexture = BtnPlay->Texture();
-    GlowEffect = SceneObject()->Find("GlowEffect");
-    YarEventsX2Panel.CreateSceneObject(&BtnPlay->GetImage()->GetObject());
-    YarEventsX2Panel.SetGlowEffect(GlowEffect.Get());
+    btnPlay = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnPlay");
+    btnPlay->SoftInit();
+    btnTexture = btnPlay->Texture();
+    glowEffect = SceneObject()->Find("GlowEffect");
+    yarEventsX2Panel.CreateSceneObject(&btnPlay->GetImage()->GetObject());
+    yarEventsX2Panel.SetGlowEffect(glowEffect.Get());
 }
 
 void BtnPlayPanel::UpdateView() {
     levelNumber = Game::Levels->NumCompleted() + 1;
     LevelHard hard = Game::Levels->GetLevelHard(levelNumber);
-    std::string texture = hard == LevelHard::Normal ? BtnTexture
+    std::string texture = hard == LevelHard::Normal ? btnTexture
         : hard == LevelHard::Orange                 ? "btn_orange_stroke"
                                                     : "btn_red_stroke";
-    if (YarEventsX2Panel.Showed()) texture += "_gold";
-    BtnPlay->SetTexture(texture);
-    BtnPlay->SetTextMaterial(hard == LevelHard::Normal ? "Button"
+    if (yarEventsX2Panel.Showed()) texture += "_gold";
+    btnPlay->SetTexture(texture);
+    btnPlay->SetTextMaterial(hard == LevelHard::Normal ? "Button"
             : hard == LevelHard::Orange                ? "ButtonOrange"
                                                        : "Title");
-    BtnPlay->SetText(Game::Texts->Get(BtnTextId, "[number]", std::to_string(levelNumber)));
-    BtnPlay->SetDisabled(levelNumber > Game::Levels->NumTotal());
+    btnPlay->SetText(Game::Texts->Get(BtnTextId, "[number]", std::to_string(levelNumber)));
+    btnPlay->SetDisabled(levelNumber > Game::Levels->NumTotal());
 }
 
 void BtnPlayPanel::Appear(float duration) {
     Game::Levels->OnChangeListeners.Add(this, &BtnPlayPanel::UpdateView);
-    YarEventsX2Panel.OnChangeListeners.Add(this, &BtnPlayPanel::UpdateView);
-    YarEventsX2Panel.Appear();
+    yarEventsX2Panel.OnChangeListeners.Add(this, &BtnPlayPanel::UpdateView);
+    yarEventsX2Panel.Appear();
     UpdateView();
     AddShowed(this);
     Panel::Appear(duration);
 }
 void BtnPlayPanel::Disappear(float duration) {
     Game::Levels->OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
-    YarEventsX2Panel.OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
-    YarEventsX2Panel.Disappear();
+    yarEventsX2Panel.OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
+    yarEventsX2Panel.Disappear();
     RemoveShowed(this);
     Panel::Disappear(duration);
 }
 void BtnPlayPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
     if (on) {
-        BtnPlay->OnClickListeners.Add(this, &BtnPlayPanel::OnBtnClick);
-        BtnPlay->OnClickDisabledListeners.Add(this, &BtnPlayPanel::OnAllPlayedClick);
+        btnPlay->OnClickListeners.Add(this, &BtnPlayPanel::OnBtnClick);
+        btnPlay->OnClickDisabledListeners.Add(this, &BtnPlayPanel::OnAllPlayedClick);
     } else {
-        BtnPlay->OnClickListeners.Remove(this, &BtnPlayPanel::OnBtnClick);
-        BtnPlay->OnClickDisabledListeners.Remove(this, &BtnPlayPanel::OnAllPlayedClick);
+        btnPlay->OnClickListeners.Remove(this, &BtnPlayPanel::OnBtnClick);
+        btnPlay->OnClickDisabledListeners.Remove(this, &BtnPlayPanel::OnAllPlayedClick);
     }
 }
 void BtnPlayPanel::OnAllPlayedClick() {
-    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &BtnPlay->GetObject(), {0, 180}, false);
+    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &btnPlay->GetObject(), {0, 180}, false);
 }
 void BtnPlayPanel::OnBtnClick() {
     if (levelNumber >= 2 && levelNumber <= 20)

@@ -13,7 +13,7 @@ public:
     explicit BtnPlayPanel(std::string_view prefabName);
     ~BtnPlayPanel() override;
 
-    Engine::SceneObject* GetRewardIconTarget() const { return BtnPlay ? &BtnPlay->GetImage()->GetObject() : nullptr; }
+    Engine::SceneObject* GetRewardIconTarget() const { return btnPlay ? &btnPlay->GetImage()->GetObject() : nullptr; }
     void UpdateView();
     int LevelNumber() const { return levelNumber; }
     /// With the level's number.
@@ -29,10 +29,10 @@ private:
     void OnBtnClick();
     void OnAllPlayedClick();
 
-    std::string BtnTexture;
-    Engine::Ref<YarButton> BtnPlay;
-    Engine::Ref<Engine::SceneObject> GlowEffect;
-    Games::YarEventsX2Panel YarEventsX2Panel;
+    std::string btnTexture;
+    Engine::Ref<YarButton> btnPlay;
+    Engine::Ref<Engine::SceneObject> glowEffect;
+    Games::YarEventsX2Panel yarEventsX2Panel;
     int levelNumber = 0;
 };
 

@@ -12,13 +12,13 @@ namespace Games {
 
 void CurrencyPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Icon = SceneObject()->Find("Icon");
-    Interactive = SceneObject()->Get<InteractiveObject>();
-    CounterEffect.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpCount"));
+    icon = SceneObject()->Find("Icon");
+    interactive = SceneObject()->Get<InteractiveObject>();
+    counterEffect.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpCount"));
 }
 
 void CurrencyPanel::Appear(float duration) {
-    CounterEffect.SetCount(GetManager()->CountVisible());
+    counterEffect.SetCount(GetManager()->CountVisible());
     Follow(GetManager());
     Panel::Appear(duration);
 }
@@ -31,13 +31,13 @@ void CurrencyPanel::Follow(CountManager* balance) {
     followed = balance;
     if (followed) followed->OnChangeListeners.Add(this, &CurrencyPanel::OnChange);
 }
-void CurrencyPanel::OnChange() { CounterEffect.ChangeCount(GetManager()->CountVisible()); }
+void CurrencyPanel::OnChange() { counterEffect.ChangeCount(GetManager()->CountVisible()); }
 
 void CurrencyPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    if (!InteractiveEnabled || !Interactive) return;
-    if (on) Interactive->OnClickListeners.Add(this, &CurrencyPanel::OnClick);
-    else Interactive->OnClickListeners.Remove(this, &CurrencyPanel::OnClick);
+    if (!interactiveEnabled || !interactive) return;
+    if (on) interactive->OnClickListeners.Add(this, &CurrencyPanel::OnClick);
+    else interactive->OnClickListeners.Remove(this, &CurrencyPanel::OnClick);
 }
 
 // ---- Coins
@@ -49,7 +49,7 @@ CoinsPanel::CoinsPanel(std::string_view prefabName, bool interactiveEnabled)
 CountManager* CoinsPanel::GetManager() const { return Game::Coins; }
 void CoinsPanel::CreateSceneObject() {
     CurrencyPanel::CreateSceneObject();
-    if (Engine::SceneObject* plus = SceneObject()->Find("Plus")) plus->SetActive(InteractiveEnabled);
+    if (Engine::SceneObject* plus = SceneObject()->Find("Plus")) plus->SetActive(interactiveEnabled);
 }
 void CoinsPanel::Appear(float duration) {
     AddShowed(this);

@@ -12,10 +12,10 @@ class CountManager;
 class CurrencyPanel : public Panel {
 public:
     CurrencyPanel(std::string_view prefabName, bool interactiveEnabled)
-        : Panel(prefabName), InteractiveEnabled(interactiveEnabled) {}
+        : Panel(prefabName), interactiveEnabled(interactiveEnabled) {}
 
     ~CurrencyPanel() override { Follow(nullptr); }
-    Engine::SceneObject* GetRewardIconTarget() const { return Icon.Get(); }
+    Engine::SceneObject* GetRewardIconTarget() const { return icon.Get(); }
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
     void Disappear(float duration) override;
@@ -24,15 +24,15 @@ public:
 protected:
     virtual CountManager* GetManager() const = 0;
     virtual void OnClick() = 0;
-    Engine::Ref<Engine::SceneObject> Icon;
-    bool InteractiveEnabled;
+    Engine::Ref<Engine::SceneObject> icon;
+    bool interactiveEnabled;
 
 private:
     void OnChange();
     void Follow(CountManager* balance);
     CountManager* followed = nullptr;
-    Engine::Ref<InteractiveObject> Interactive;
-    TmpCounterEffect CounterEffect;
+    Engine::Ref<InteractiveObject> interactive;
+    TmpCounterEffect counterEffect;
 };
 
 class CoinsPanel final : public CurrencyPanel, public ShowedPanels<CoinsPanel> {

@@ -5,8 +5,8 @@
 namespace Games {
 
 BaseHomeScreenSection* HomeScreenNavigationSystem::Find(HomeScreenSectionType type) const {
-    auto found = Sections->find(type);
-    if (found == Sections->end())
+    auto found = sections->find(type);
+    if (found == sections->end())
         throw std::runtime_error(Engine::Format("Not exists section for HomeScreen location with type {0}", type));
     return found->second.get();
 }
@@ -14,15 +14,15 @@ BaseHomeScreenSection* HomeScreenNavigationSystem::Find(HomeScreenSectionType ty
 void HomeScreenNavigationSystem::SetCurrentSection(HomeScreenSectionType type) { currentSection = Find(type); }
 
 void HomeScreenNavigationSystem::SetNavigationPanel(NavigationPanel* panel) {
-    Panel = panel;
-    Panel->OnClickItemListeners.Add(this, &HomeScreenNavigationSystem::OnClickItem);
+    this->panel = panel;
+    this->panel->OnClickItemListeners.Add(this, &HomeScreenNavigationSystem::OnClickItem);
 }
 void HomeScreenNavigationSystem::StopListenPanel() {
-    Panel->OnClickItemListeners.Remove(this, &HomeScreenNavigationSystem::OnClickItem);
+    panel->OnClickItemListeners.Remove(this, &HomeScreenNavigationSystem::OnClickItem);
 }
 
 void HomeScreenNavigationSystem::SetSectionsParent(Engine::SceneObject* parent) {
-    for (auto& [type, section] : *Sections) section->SetParent(parent);
+    for (auto& [type, section] : *sections) section->SetParent(parent);
 }
 
 void HomeScreenNavigationSystem::OnClickItem(HomeScreenSectionType type) {
@@ -35,7 +35,7 @@ void HomeScreenNavigationSystem::NavigateTo(HomeScreenSectionType type) {
         return;
     }
     nextSection = Find(type);
-    MouseLocker.Lock();
+    mouseLocker.Lock();
     nextSection->Load({this, &HomeScreenNavigationSystem::OnLoaded});
 }
 
@@ -43,7 +43,7 @@ void HomeScreenNavigationSystem::NavigateTo(HomeScreenSectionType type) {
 void HomeScreenNavigationSystem::OnLoaded() {
     isSwitching = true;
     OnChangeListeners(nextSection->SectionType);
-    Panel->SetActiveItem(nextSection->SectionType);
+    panel->SetActiveItem(nextSection->SectionType);
     auto step = [](BaseHomeScreenSection* section, void (BaseHomeScreenSection::*what)()) {
         if (section) Engine::Scene::Guard([&] { (section->*what)(); });
     };
@@ -54,7 +54,7 @@ void HomeScreenNavigationSystem::OnLoaded() {
     prevSection = currentSection;
     currentSection = std::exchange(nextSection, nullptr);
     isSwitching = false;
-    MouseLocker.Unlock();
+    mouseLocker.Unlock();
     if (auto type = std::exchange(waiting, {})) NavigateTo(*type);
 }
 

@@ -13,7 +13,7 @@ public:
     /// That section comes onto the screen now.
     Engine::Event<HomeScreenSectionType> OnChangeListeners;
 
-    void Init(HomeScreenSections* sections) { Sections = sections; }
+    void Init(HomeScreenSections* sections) { this->sections = sections; }
     /// Without switching anything.
     void SetCurrentSection(HomeScreenSectionType type);
     void SetNavigationPanel(NavigationPanel* panel);
@@ -33,9 +33,9 @@ private:
     BaseHomeScreenSection *currentSection = nullptr, *prevSection = nullptr, *nextSection = nullptr;
     bool isSwitching = false;
     std::optional<HomeScreenSectionType> waiting;  // chosen while another came
-    NavigationPanel* Panel = nullptr;
-    HomeScreenSections* Sections = nullptr;
-    Games::MouseLocker MouseLocker{"HomeScreenNavigationSystem"};
+    NavigationPanel* panel = nullptr;
+    HomeScreenSections* sections = nullptr;
+    Games::MouseLocker mouseLocker{"HomeScreenNavigationSystem"};
 };
 
 }  // namespace Games

@@ -43,7 +43,7 @@ private:
     void PlaceIcons();
     float awningLower = 0;
     bool eventHangs = false;
-    VideoAdsIconController VideoAdsIcon;
+    VideoAdsIconController videoAdsIcon;
 };
 
 /// The bar with the sections' tabs.

@@ -13,27 +13,27 @@ namespace Games {
 void HomeScreenPhoto::CreateSceneObject(Engine::SceneObject* parent) {
     sceneObject = Engine::Templates::Instantiate(PhotoData.PrefabName, parent);
     if (!sceneObject) return;
-    PhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image");
-    TmpPhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image/TmpImage");
-    TmpPhotoRender->GetObject().SetActive(false);
-    PhotoRender->SetSprite(PhotoData.PhotoImage);
+    photoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image");
+    tmpPhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image/TmpImage");
+    tmpPhotoRender->GetObject().SetActive(false);
+    photoRender->SetSprite(PhotoData.PhotoImage);
     WriteCaption();
-    ShineEffect.Add(PhotoRender.Get());
-    TopDecorTransform = sceneObject->Find("TopDecor");
-    BottomDecorTransform = sceneObject->Find("BottomDecor");
+    shineEffect.Add(photoRender.Get());
+    topDecorTransform = sceneObject->Find("TopDecor");
+    bottomDecorTransform = sceneObject->Find("BottomDecor");
 }
 
 void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
     if (!sceneObject) return;
     sceneObject->SetActive(true);
     if (sceneObject->GetParent() != parent) sceneObject->SetParent(parent);
-    PhotoRender->SetAlpha(1);
+    photoRender->SetAlpha(1);
     Engine::Rect view = Engine::Camera::GetView();
     auto hug = [](Engine::SceneObject* decor, float x) {
         if (decor) decor->GetTransform().SetPosition(Engine::Vec2(x, decor->GetTransform().GetPosition().y));
     };
-    hug(BottomDecorTransform.Get(), view.x);
-    hug(TopDecorTransform.Get(), view.Right());
+    hug(bottomDecorTransform.Get(), view.x);
+    hug(topDecorTransform.Get(), view.Right());
 }
 
 void HomeScreenPhoto::WriteCaption() {
@@ -41,29 +41,29 @@ void HomeScreenPhoto::WriteCaption() {
         caption->SetText(Game::Texts->Get(PhotoData.Caption));
 }
 void HomeScreenPhoto::Redraw() {
-    if (!PhotoRender) return;
-    ShineEffect.Start();
+    if (!photoRender) return;
+    shineEffect.Start();
     WriteCaption();
-    const Engine::Sprite* shown = PhotoRender->GetSprite();
+    const Engine::Sprite* shown = photoRender->GetSprite();
     if (shown && shown->name == PhotoData.PhotoImage) return OnSwitched();
-    float alpha = PhotoRender->GetAlpha();
-    TmpPhotoRender->SetSprite(shown);
-    TmpPhotoRender->SetAlpha(alpha);
-    TmpPhotoRender->GetObject().SetActive(true);
-    PhotoRender->SetSprite(PhotoData.PhotoImage);
-    PhotoRender->SetAlpha(0);
-    Tween.Reset({this, &HomeScreenPhoto::OnSwitched});
-    Tween->Alpha(TmpPhotoRender, alpha, 0, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
-    Tween->Alpha(PhotoRender, 0, 1, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
+    float alpha = photoRender->GetAlpha();
+    tmpPhotoRender->SetSprite(shown);
+    tmpPhotoRender->SetAlpha(alpha);
+    tmpPhotoRender->GetObject().SetActive(true);
+    photoRender->SetSprite(PhotoData.PhotoImage);
+    photoRender->SetAlpha(0);
+    tween.Reset({this, &HomeScreenPhoto::OnSwitched});
+    tween->Alpha(tmpPhotoRender, alpha, 0, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
+    tween->Alpha(photoRender, 0, 1, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
 }
 
 void HomeScreenPhoto::OnSwitched() {
     DestroyTween();
-    TmpPhotoRender->GetObject().SetActive(false);
+    tmpPhotoRender->GetObject().SetActive(false);
 }
-void HomeScreenPhoto::DestroyTween() { Tween.Kill(); }
+void HomeScreenPhoto::DestroyTween() { tween.Kill(); }
 void HomeScreenPhoto::Stop() {
-    ShineEffect.Stop();
+    shineEffect.Stop();
     DestroyTween();
 }
 
@@ -78,19 +78,19 @@ const PhotoSettings* HomeScreenPhotoController::FindPhoto() {
 
 void HomeScreenPhotoController::Prepare() {
     const PhotoSettings* photo = FindPhoto();
-    Data = {std::string(PrefabName), photo ? photo->Image : "album_photo_1", photo ? photo->Caption : "AlbumPhoto_1"};
-    if (Photo.HasSceneObject()) Photo.SetData(Data);
+    data = {std::string(PrefabName), photo ? photo->Image : "album_photo_1", photo ? photo->Caption : "AlbumPhoto_1"};
+    if (this->photo.HasSceneObject()) this->photo.SetData(data);
 }
 std::vector<std::string> HomeScreenPhotoController::GetIdsToLoad() const {
     std::vector<std::string> ids{std::string(PrefabName), std::string(Atlas)};
-    if (!Data.PhotoImage.empty()) ids.push_back(Data.PhotoImage);
+    if (!data.PhotoImage.empty()) ids.push_back(data.PhotoImage);
     return ids;
 }
 void HomeScreenPhotoController::AddToScene(Engine::SceneObject* parent) {
-    bool first = !Photo.HasSceneObject();
-    Photo.SetData(Data);
-    if (first) Photo.CreateSceneObject(parent);
-    Photo.AddToScene(parent);
+    bool first = !photo.HasSceneObject();
+    photo.SetData(data);
+    if (first) photo.CreateSceneObject(parent);
+    photo.AddToScene(parent);
 }
 
 }  // namespace Games

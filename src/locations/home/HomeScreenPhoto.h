@@ -33,10 +33,10 @@ private:
     void OnSwitched();
     void WriteCaption();
 
-    Engine::Ref<Engine::SceneObject> sceneObject, TopDecorTransform, BottomDecorTransform;
-    Engine::Ref<Engine::SpriteRenderer> PhotoRender, TmpPhotoRender;
-    Games::ShineEffect ShineEffect;
-    OwnTween Tween;
+    Engine::Ref<Engine::SceneObject> sceneObject, topDecorTransform, bottomDecorTransform;
+    Engine::Ref<Engine::SpriteRenderer> photoRender, tmpPhotoRender;
+    Games::ShineEffect shineEffect;
+    OwnTween tween;
 };
 
 /// Chooses the photo.
@@ -46,13 +46,13 @@ public:
     void Prepare();
     std::vector<std::string> GetIdsToLoad() const;
     void AddToScene(Engine::SceneObject* parent);
-    void Redraw() { Photo.Redraw(); }
-    void Close() { Photo.Stop(); }
+    void Redraw() { photo.Redraw(); }
+    void Close() { photo.Stop(); }
 
 private:
     static const PhotoSettings* FindPhoto();
-    HomeScreenPhotoData Data;
-    HomeScreenPhoto Photo;
+    HomeScreenPhotoData data;
+    HomeScreenPhoto photo;
 };
 
 }  // namespace Games

@@ -10,7 +10,7 @@ namespace Games {
 
 BaseHomeScreenSection::BaseHomeScreenSection(
     HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels)
-    : SectionType(type), Panels(std::move(panels)), PrefabName(prefabName) {}
+    : SectionType(type), panels(std::move(panels)), prefabName(prefabName) {}
 
 BaseHomeScreenSection::~BaseHomeScreenSection() {
     if (keysListening && Game::KeysManager)
@@ -18,8 +18,8 @@ BaseHomeScreenSection::~BaseHomeScreenSection() {
 }
 
 std::vector<std::string> BaseHomeScreenSection::GetIdsToLoad() {
-    std::vector<std::string> ids{PrefabName};
-    for (std::string& id : Panels->GetIdsToLoad()) ids.push_back(std::move(id));
+    std::vector<std::string> ids{prefabName};
+    for (std::string& id : panels->GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 
@@ -29,8 +29,8 @@ void BaseHomeScreenSection::Load(Engine::Call<void()> onComplete) {
 }
 
 void BaseHomeScreenSection::CreateSceneObject() {
-    sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
-    if (!sceneObject) sceneObject = Engine::SceneObject::Create("", Parent.Get());
+    sceneObject = Engine::Templates::Instantiate(prefabName, parent.Get());
+    if (!sceneObject) sceneObject = Engine::SceneObject::Create("", parent.Get());
     sceneObject->SetName(Engine::EnumName(SectionType));
 }
 void BaseHomeScreenSection::AddToScene() {
@@ -38,16 +38,16 @@ void BaseHomeScreenSection::AddToScene() {
     else CreateSceneObject();
 }
 void BaseHomeScreenSection::Close() {
-    Panels->Close();
+    panels->Close();
     if (sceneObject) sceneObject->SetActive(false);
 }
 void BaseHomeScreenSection::Start() {
     SetKeysListening(true);
-    Panels->Open();
+    panels->Open();
 }
 void BaseHomeScreenSection::Stop() {
     SetKeysListening(false);
-    Panels->Close();
+    panels->Close();
 }
 void BaseHomeScreenSection::SetKeysListening(bool on) {
     if (keysListening == on) return;
@@ -61,17 +61,17 @@ void BaseHomeScreenSection::SetKeysListening(bool on) {
 PopupScreenSection::PopupScreenSection(
     HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels)
     : BaseHomeScreenSection(type, Engine::EnumName(type) + "ScreenSection", std::move(panels)),
-      TitleTextId(titleTextId) {}
+      titleTextId(titleTextId) {}
 
 void PopupScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    ComingSoon.Open(TitleTextId, [this] {
+    comingSoon.Open(titleTextId, [this] {
         if (IsStarted()) OnClosedListeners();
     });
 }
 void PopupScreenSection::Close() {
-    ComingSoon.SetCallback({});
-    ComingSoon.Close();
+    comingSoon.SetCallback({});
+    comingSoon.Close();
     BaseHomeScreenSection::Close();
 }
 
@@ -90,28 +90,28 @@ void CameraScreenSection::Close() {
 
 HomeScreenSection::HomeScreenSection()
     : BaseHomeScreenSection(HomeScreenSectionType::Home, "HomeScreenSection", std::make_unique<HomeScreenPanels>()) {
-    static_cast<HomeScreenPanels&>(*Panels).BtnPlay.OnPlayListeners.Add(this, &HomeScreenSection::OnPlay);
+    static_cast<HomeScreenPanels&>(*panels).BtnPlay.OnPlayListeners.Add(this, &HomeScreenSection::OnPlay);
 }
 
 std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
     auto ids = BaseHomeScreenSection::GetIdsToLoad();
-    Photo.Prepare();
-    for (std::string& id : Photo.GetIdsToLoad()) ids.push_back(std::move(id));
+    photo.Prepare();
+    for (std::string& id : photo.GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 void HomeScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    Panels->SetAutoHideByPopups(true);
-    Photo.AddToScene(sceneObject.Get());
+    panels->SetAutoHideByPopups(true);
+    photo.AddToScene(sceneObject.Get());
 }
 void HomeScreenSection::Start() {
     BaseHomeScreenSection::Start();
-    Photo.Redraw();
+    photo.Redraw();
 }
 /// The photos stay on the stall: the other sections are popups, with a dark screen over it.
 void HomeScreenSection::Close() {
-    Photo.Close();
-    Panels->Close();
+    photo.Close();
+    panels->Close();
 }
 
 void HomeScreenSection::OnPlay(int level) { LevelStartPopupController::Open(level); }

@@ -17,9 +17,9 @@ public:
     virtual ~BaseHomeScreenSection();
 
     const HomeScreenSectionType SectionType;
-    HomeScreenPanelsList* GetPanels() const { return Panels.get(); }
+    HomeScreenPanelsList* GetPanels() const { return panels.get(); }
 
-    virtual void SetParent(Engine::SceneObject* parent) { Parent = parent; }
+    virtual void SetParent(Engine::SceneObject* parent) { this->parent = parent; }
     virtual void Load(Engine::Call<void()> onComplete);
     virtual std::vector<std::string> GetIdsToLoad();
     virtual void CreateSceneObject();
@@ -33,11 +33,11 @@ public:
 protected:
     /// A popup that was still closing when the player chose another section leads nowhere.
     bool IsStarted() const { return keysListening; }
-    Engine::Ref<Engine::SceneObject> sceneObject, Parent;
-    std::unique_ptr<HomeScreenPanelsList> Panels;
+    Engine::Ref<Engine::SceneObject> sceneObject, parent;
+    std::unique_ptr<HomeScreenPanelsList> panels;
 
 private:
-    std::string PrefabName;
+    std::string prefabName;
     bool keysListening = false;
 };
 
@@ -52,8 +52,8 @@ public:
     void Close() override;
 
 private:
-    std::string TitleTextId;
-    ComingSoonPopupController ComingSoon;
+    std::string titleTextId;
+    ComingSoonPopupController comingSoon;
 };
 
 /// The photo album.
@@ -78,7 +78,7 @@ public:
 
 private:
     void OnPlay(int level);
-    HomeScreenPhotoController Photo;
+    HomeScreenPhotoController photo;
 };
 
 }  // namespace Games

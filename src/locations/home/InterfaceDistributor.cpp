@@ -20,23 +20,23 @@ static constexpr bool (*presentations[])() = {
 };
 
 void InterfaceDistributor::Start() {
-    if (std::exchange(Started, true)) return;
+    if (std::exchange(started, true)) return;
     InterfaceLocker::OnChangeListeners().Add(this, &InterfaceDistributor::OnLockersChange);
     Resume();
 }
 void InterfaceDistributor::Stop() {
-    if (!std::exchange(Started, false)) return;
+    if (!std::exchange(started, false)) return;
     InterfaceLocker::OnChangeListeners().Remove(this, &InterfaceDistributor::OnLockersChange);
     Pause();
 }
 void InterfaceDistributor::Pause() {
-    Paused = true;
-    Tween.Kill();
+    paused = true;
+    tween.Kill();
 }
 void InterfaceDistributor::Resume() {
-    if (!std::exchange(Paused, false)) return;
-    Tween.Reset();
-    Tween->DoEvery(DistributeDelay, {this, &InterfaceDistributor::Distribute});
+    if (!std::exchange(paused, false)) return;
+    tween.Reset();
+    tween->DoEvery(DistributeDelay, {this, &InterfaceDistributor::Distribute});
 }
 void InterfaceDistributor::OnLockersChange() {
     if (InterfaceLocker::Empty()) Resume();

@@ -20,8 +20,8 @@ public:
 private:
     void OnLockersChange();
     void Distribute();
-    bool Started = false, Paused = true;
-    OwnTween Tween;
+    bool started = false, paused = true;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -20,48 +20,48 @@ LivesPanel::~LivesPanel() {
 
 void LivesPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Interactive = SceneObject()->Get<InteractiveObject>();
-    TimerView.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpTimer"));
-    Plus = SceneObject()->Find("Plus");
-    Icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon");
-    TmpCount = GameObjectUtils::Find<Engine::Text>(&Icon->GetObject(), "TmpCount");
-    CounterEffect.Init(TmpCount.Get());
+    interactive = SceneObject()->Get<InteractiveObject>();
+    timerView.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpTimer"));
+    plus = SceneObject()->Find("Plus");
+    icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon");
+    tmpCount = GameObjectUtils::Find<Engine::Text>(&icon->GetObject(), "TmpCount");
+    counterEffect.Init(tmpCount.Get());
 }
 
-void LivesPanel::UpdateIconView(bool infinite) { Icon->SetSprite(infinite ? "icon_heart_infin" : "icon_heart"); }
+void LivesPanel::UpdateIconView(bool infinite) { icon->SetSprite(infinite ? "icon_heart_infin" : "icon_heart"); }
 
 void LivesPanel::UpdateCountView(bool fast) {
     bool infinite = Game::Lives->IsInfin();
-    TmpCount->GetObject().SetActive(!infinite);
+    tmpCount->GetObject().SetActive(!infinite);
     UpdateIconView(infinite);
     if (infinite) return;
-    if (fast) CounterEffect.SetCount(Game::Lives->CountVisible());
-    else CounterEffect.ChangeCount(Game::Lives->CountVisible());
+    if (fast) counterEffect.SetCount(Game::Lives->CountVisible());
+    else counterEffect.ChangeCount(Game::Lives->CountVisible());
 }
 
 void LivesPanel::UpdateTimerView(bool full) {
     bool infinite = Game::Lives->IsInfin();
     if (infinite || Game::Lives->IsRecoveringVisible()) {
-        if (full || !UpdatingTimer) {
-            Plus->SetActive(!infinite);
+        if (full || !updatingTimer) {
+            plus->SetActive(!infinite);
             UpdateIconView(infinite);
         }
         return SetTimer(infinite ? Game::Lives->CalcInfinLeft() : Game::Lives->GetRecoverSecsLeft());
     }
-    TimerView.SetText(Game::Texts->Get(TextFull));
-    if (!full && !UpdatingTimer) return;
-    Plus->SetActive(false);
+    timerView.SetText(Game::Texts->Get(TextFull));
+    if (!full && !updatingTimer) return;
+    plus->SetActive(false);
     UpdateCountView(true);
     StopTimer();
 }
 
 void LivesPanel::SetTimer(std::int64_t secondsLeft) {
-    TimerView.SetTime(std::max<std::int64_t>(0, secondsLeft));
-    if (std::exchange(UpdatingTimer, true)) return;
+    timerView.SetTime(std::max<std::int64_t>(0, secondsLeft));
+    if (std::exchange(updatingTimer, true)) return;
     Game::ServerTime->OnChangeListeners.Add(this, &LivesPanel::OnTick);
 }
 void LivesPanel::StopTimer() {
-    if (std::exchange(UpdatingTimer, false) && Game::ServerTime)
+    if (std::exchange(updatingTimer, false) && Game::ServerTime)
         Game::ServerTime->OnChangeListeners.Remove(this, &LivesPanel::OnTick);
 }
 
@@ -90,8 +90,8 @@ void LivesPanel::OnDisappearComplete() {
 
 void LivesPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    if (on) Interactive->OnClickListeners.Add(this, &LivesPanel::OnClick);
-    else Interactive->OnClickListeners.Remove(this, &LivesPanel::OnClick);
+    if (on) interactive->OnClickListeners.Add(this, &LivesPanel::OnClick);
+    else interactive->OnClickListeners.Remove(this, &LivesPanel::OnClick);
 }
 void LivesPanel::OnClick() {
     if (!Game::Lives->IsInfin() && Game::Lives->IsRecovering()) BuyLivesPopup::Open();

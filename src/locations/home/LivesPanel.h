@@ -15,7 +15,7 @@ public:
     explicit LivesPanel(std::string_view prefabName);
     ~LivesPanel() override;
 
-    Engine::SceneObject* GetRewardIconTarget() const { return Icon ? &Icon->GetObject() : nullptr; }
+    Engine::SceneObject* GetRewardIconTarget() const { return icon ? &icon->GetObject() : nullptr; }
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
     void Disappear(float duration) override;
@@ -32,13 +32,13 @@ private:
     void OnLivesChange();
     void OnClick();
 
-    Engine::Ref<InteractiveObject> Interactive;
-    Engine::Ref<Engine::Text> TmpCount;
-    Engine::Ref<Engine::SceneObject> Plus;
-    Engine::Ref<Engine::Image> Icon;
-    TmpCounterEffect CounterEffect;
-    YarTimerView TimerView;
-    bool UpdatingTimer = false;
+    Engine::Ref<InteractiveObject> interactive;
+    Engine::Ref<Engine::Text> tmpCount;
+    Engine::Ref<Engine::SceneObject> plus;
+    Engine::Ref<Engine::Image> icon;
+    TmpCounterEffect counterEffect;
+    YarTimerView timerView;
+    bool updatingTimer = false;
 };
 
 }  // namespace Games

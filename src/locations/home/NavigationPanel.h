@@ -31,10 +31,10 @@ private:
 
     bool isActive = false;
     float selection = 0;
-    Engine::Ref<Engine::SceneObject> Icon, Picture, Text, ActiveState;
-    Engine::Ref<InteractiveObject> Interactive;
-    Engine::Vec2 IconPosition;
-    OwnTween AnimTween;
+    Engine::Ref<Engine::SceneObject> icon, picture, text, activeState;
+    Engine::Ref<InteractiveObject> interactive;
+    Engine::Vec2 iconPosition;
+    OwnTween animTween;
 };
 
 /// The bar at the home screen's bottom. It only tells which section was asked for.
@@ -51,8 +51,8 @@ public:
 
 private:
     void OnItemClick(NavigationPanelItem* item) { OnClickItemListeners(item->Type); }
-    std::array<NavigationPanelItem, 5> Items;
-    NavigationPanelItem* ActiveItem = nullptr;
+    std::array<NavigationPanelItem, 5> items;
+    NavigationPanelItem* activeItem = nullptr;
 };
 
 }  // namespace Games

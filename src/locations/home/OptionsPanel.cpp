@@ -9,22 +9,22 @@ namespace Games {
 
 void ButtonPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    Button = GameObjectUtils::Find<YarButton>(SceneObject(), name);
+    button = GameObjectUtils::Find<YarButton>(SceneObject(), name);
 }
 void ButtonPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    if (on) Button->OnClickListeners.Add(this, &ButtonPanel::OnClick);
-    else Button->OnClickListeners.Remove(this, &ButtonPanel::OnClick);
+    if (on) button->OnClickListeners.Add(this, &ButtonPanel::OnClick);
+    else button->OnClickListeners.Remove(this, &ButtonPanel::OnClick);
 }
 
 void OptionsPanel::CreateSceneObject() {
     ButtonPanel::CreateSceneObject();
-    Mark = Button->GetObject().Find("Image/Mark");
+    mark = button->GetObject().Find("Image/Mark");
 }
 
 void OptionsPanel::Appear(float duration) {
     const Access* access = Game::Settings->OtherGamesMarkAccess.get();
-    if (Mark) Mark->SetActive(!access || access->IsEnabled());
+    if (mark) mark->SetActive(!access || access->IsEnabled());
     ButtonPanel::Appear(duration);
 }
 
@@ -36,7 +36,7 @@ LoadScreenPanel::LoadScreenPanel(std::string_view prefabName) : ButtonPanel(pref
 }
 void LoadScreenPanel::CreateSceneObject() {
     ButtonPanel::CreateSceneObject();
-    Button->SetText(Game::Texts->Get("LoadScreenPanel_BtnPlay"));
+    button->SetText(Game::Texts->Get("LoadScreenPanel_BtnPlay"));
 }
 
 }  // namespace Games

@@ -14,7 +14,7 @@ public:
 
 protected:
     virtual void OnClick() { OnClickListener(); }
-    Engine::Ref<YarButton> Button;
+    Engine::Ref<YarButton> button;
 
 private:
     std::string_view name;
@@ -31,7 +31,7 @@ public:
 
 private:
     void OnClick() override;
-    Engine::Ref<Engine::SceneObject> Mark;
+    Engine::Ref<Engine::SceneObject> mark;
 };
 
 /// The play button of the first load screen.

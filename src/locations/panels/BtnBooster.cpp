@@ -15,11 +15,11 @@ void BtnBooster::Describe(Engine::Fields& f) {
 }
 void BtnBooster::Init() {
     YarButton::Init();
-    Mark.emplace(&GetObject());
+    mark.emplace(&GetObject());
 }
 void BtnBooster::Clear() {
     YarButton::Clear();
-    Mark.reset();
+    mark.reset();
 }
 void BtnBooster::Destroyed() {
     StopListeningBooster();
@@ -31,7 +31,7 @@ void BtnBooster::SetMouseDown(bool to) {
 
 void BtnBooster::StartListeningBooster(int levelNumber) {
     SoftInit();
-    LevelNumber = levelNumber;
+    this->levelNumber = levelNumber;
     settings = Game::Boosters->Settings.Find(BoosterId);
     free = settings && settings->IsFreeAtLevel(levelNumber);
     selected = false;
@@ -53,25 +53,25 @@ void BtnBooster::SetSelected(bool to) {
     Redraw();
 }
 void BtnBooster::OnChange() {
-    free = settings && settings->IsFreeAtLevel(LevelNumber);
+    free = settings && settings->IsFreeAtLevel(levelNumber);
     Redraw();
 }
 
 void BtnBooster::Redraw() {
-    if (!Mark) return;
-    Mark->SetLocked(false);
+    if (!mark) return;
+    mark->SetLocked(false);
     if (free) {
         SetDisabled(false);
-        return Mark->ShowFree();
+        return mark->ShowFree();
     }
     int count = Game::Boosters->GetCount(BoosterId);
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
-    Mark->SetLocked(!unlocked);
-    if (selected) Mark->ShowSelected();
-    else if (count > 0) Mark->ShowCount(count);
-    else if (unlocked) Mark->ShowPlus();
-    else Mark->ShowSceneObject({});
+    mark->SetLocked(!unlocked);
+    if (selected) mark->ShowSelected();
+    else if (count > 0) mark->ShowCount(count);
+    else if (unlocked) mark->ShowPlus();
+    else mark->ShowSceneObject({});
 }
 
 void BtnBooster::OnBtnClick() {

@@ -41,10 +41,10 @@ private:
     void OnBtnClick();
     void OnBtnClickDisabled();
 
-    std::optional<BtnBoosterMark> Mark;
+    std::optional<BtnBoosterMark> mark;
     const BoosterSettings* settings = nullptr;
     bool selected = false, free = false, listening = false;
-    int LevelNumber = 0;
+    int levelNumber = 0;
 };
 
 }  // namespace Games

@@ -16,41 +16,41 @@ BtnBoosterMark::BtnBoosterMark(Engine::SceneObject* button) {
         Engine::SceneObject* child = part ? part->Find("Text") : nullptr;
         return child ? child->Get<Engine::Text>() : nullptr;
     };
-    Selected = root->Find("Selected");
-    Plus = root->Find("Plus");
-    Free = root->Find("Free");
-    if (auto* caption = text(Free); caption && Game::Texts->Has(FreeTextId))
+    selected = root->Find("Selected");
+    plus = root->Find("Plus");
+    free = root->Find("Free");
+    if (auto* caption = text(free); caption && Game::Texts->Has(FreeTextId))
         caption->SetText(Game::Texts->Get(FreeTextId));
-    Infin = root->Find("Infin");
-    InfinText = text(Infin);
-    Lock = root->Find("Lock");
-    Counter = root->Find("Counter");
-    CounterText = text(Counter);
+    infin = root->Find("Infin");
+    infinText = text(infin);
+    lock = root->Find("Lock");
+    counter = root->Find("Counter");
+    counterText = text(counter);
 }
 
 void BtnBoosterMark::ShowSceneObject(const Engine::Ref<Engine::SceneObject>& part) {
-    for (auto* one : {&Free, &Selected, &Plus, &Counter, &Infin})
+    for (auto* one : {&free, &selected, &plus, &counter, &infin})
         if (*one) (*one)->SetActive(one->Get() == part.Get());
-    if (InfinText) InfinText->GetObject().SetActive(part && part.Get() == Infin.Get());
+    if (infinText) infinText->GetObject().SetActive(part && part.Get() == infin.Get());
 }
 void BtnBoosterMark::ShowCount(int count) {
-    ShowSceneObject(Counter);
-    if (CounterText) CounterText->SetText(std::to_string(count));
+    ShowSceneObject(counter);
+    if (counterText) counterText->SetText(std::to_string(count));
 }
 void BtnBoosterMark::ShowInfin() {
-    ShowSceneObject(Infin);
-    if (InfinText) InfinText->GetObject().SetActive(!InfinText->GetText().empty());
+    ShowSceneObject(infin);
+    if (infinText) infinText->GetObject().SetActive(!infinText->GetText().empty());
 }
 void BtnBoosterMark::SetInfinTimer(std::int64_t seconds) {
-    if (!InfinText) return;
-    ShowSceneObject(Infin);
-    InfinText->SetText(Game::ServerTime->SecsToText(seconds));
+    if (!infinText) return;
+    ShowSceneObject(infin);
+    infinText->SetText(Game::ServerTime->SecsToText(seconds));
 }
 void BtnBoosterMark::SetLocked(bool locked) {
-    if (Lock) Lock->SetActive(locked);
+    if (lock) lock->SetActive(locked);
 }
 void BtnBoosterMark::Hide() {
-    if (InfinText) InfinText->SetText("");
+    if (infinText) infinText->SetText("");
     ShowSceneObject({});
 }
 

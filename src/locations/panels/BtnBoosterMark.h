@@ -14,9 +14,9 @@ public:
     explicit BtnBoosterMark(Engine::SceneObject* button);
 
     void ShowSceneObject(const Engine::Ref<Engine::SceneObject>& part);
-    void ShowFree() { ShowSceneObject(Free); }
-    void ShowSelected() { ShowSceneObject(Selected); }
-    void ShowPlus() { ShowSceneObject(Plus); }
+    void ShowFree() { ShowSceneObject(free); }
+    void ShowSelected() { ShowSceneObject(selected); }
+    void ShowPlus() { ShowSceneObject(plus); }
     void ShowCount(int count);
     void ShowInfin();
     void SetInfinTimer(std::int64_t seconds);
@@ -25,8 +25,8 @@ public:
     void Hide();
 
 private:
-    Engine::Ref<Engine::SceneObject> Free, Selected, Plus, Infin, Counter, Lock;
-    Engine::Ref<Engine::Text> InfinText, CounterText;
+    Engine::Ref<Engine::SceneObject> free, selected, plus, infin, counter, lock;
+    Engine::Ref<Engine::Text> infinText, counterText;
 };
 
 }  // namespace Games

@@ -6,22 +6,22 @@ namespace Games {
 
 void GlintmereM3BoostersPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    SceneObject()->Each<BtnBooster>([this](BtnBooster& button) { BtnsBooster.emplace_back(&button); });
+    SceneObject()->Each<BtnBooster>([this](BtnBooster& button) { btnsBooster.emplace_back(&button); });
 }
 
 void GlintmereM3BoostersPanel::Appear(float duration) {
-    for (auto& button : BtnsBooster) button->StartListeningBooster(LevelNumber);
+    for (auto& button : btnsBooster) button->StartListeningBooster(levelNumber);
     Panel::Appear(duration);
 }
 void GlintmereM3BoostersPanel::Disappear(float duration) {
-    for (auto& button : BtnsBooster)
+    for (auto& button : btnsBooster)
         if (button) button->StopListeningBooster();
     Panel::Disappear(duration);
 }
 
 void GlintmereM3BoostersPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    for (auto& button : BtnsBooster)
+    for (auto& button : btnsBooster)
         if (!button) continue;
         else if (on) button->OnClickToTakeListeners.Add(this, &GlintmereM3BoostersPanel::OnClickToTake);
         else button->OnClickToTakeListeners.Remove(this, &GlintmereM3BoostersPanel::OnClickToTake);
@@ -32,15 +32,15 @@ void GlintmereM3BoostersPanel::OnClickToTake(const BoosterSettings* settings) {
 
 void GlintmereM3BoostersPanel::SetSelectedBooster(BoosterId id) {
     BtnBooster* chosen = nullptr;
-    for (auto& button : BtnsBooster) {
+    for (auto& button : btnsBooster) {
         if (!button) continue;
         bool matches = id != BoosterId::None && button->BoosterId == id;
         button->SetSelected(matches);
         if (matches) chosen = button.Get();
     }
-    if (!Shadow) return;
-    if (chosen) Shadow->Show(&chosen->GetObject());
-    else Shadow->Hide();
+    if (!shadow) return;
+    if (chosen) shadow->Show(&chosen->GetObject());
+    else shadow->Hide();
 }
 
 }  // namespace Games

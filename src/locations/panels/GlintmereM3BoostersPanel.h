@@ -12,8 +12,8 @@ class GlintmereM3BoostersPanel : public Panel, public IM3BoostersPanel {
 public:
     explicit GlintmereM3BoostersPanel(std::string_view prefabName = "GlintmereM3BoostersPanel") : Panel(prefabName) {}
 
-    void SetLevelNumber(int to) { LevelNumber = to; }
-    void SetShadow(M3Shadow* to) { Shadow = to; }
+    void SetLevelNumber(int to) { levelNumber = to; }
+    void SetShadow(M3Shadow* to) { shadow = to; }
 
     void Appear(float duration) override;
     void Disappear(float duration) override;
@@ -23,13 +23,13 @@ public:
     void SetSelectedBooster(BoosterId id) override;
 
 protected:
-    int LevelNumber = 0;
+    int levelNumber = 0;
 
 private:
     void OnClickToTake(const BoosterSettings* settings);
 
-    std::vector<Engine::Ref<BtnBooster>> BtnsBooster;
-    M3Shadow* Shadow = nullptr;
+    std::vector<Engine::Ref<BtnBooster>> btnsBooster;
+    M3Shadow* shadow = nullptr;
 };
 
 }  // namespace Games

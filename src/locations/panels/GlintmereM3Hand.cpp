@@ -10,23 +10,23 @@
 namespace Games {
 
 void GlintmereM3Hand::CreateSceneObject(Engine::SceneObject* object) {
-    Transform = object;
-    InteractiveObject = object->Need<Games::InteractiveObject>("ClickArea");
-    DefaultScale = object->GetTransform().GetLocalScale();
-    Anim.Init(object);
+    transform = object;
+    interactiveObject = object->Need<Games::InteractiveObject>("ClickArea");
+    defaultScale = object->GetTransform().GetLocalScale();
+    anim.Init(object);
 }
 
 // ---- A level's offers
 
 void GlintmereM3Hand::OnAppearComplete() {
-    VideoAdsController.Init();
-    Anim.PlayWave();
-    AdsEnabled = !Game::VideoAdvertise->IsPurchased() && VideoAdsController.IsAvailableReward();
-    if (!AdsEnabled) return;
-    AdsCanShow = VideoAdsController.CanShow();
-    VideoAdsController.StartListening();
-    VideoAdsController.OnChangeAvaialble.Add(this, &GlintmereM3Hand::OnChangeAdAvailable);
-    InteractiveObject->OnClickListeners.Add(this, &GlintmereM3Hand::OnClick);
+    videoAdsController.Init();
+    anim.PlayWave();
+    adsEnabled = !Game::VideoAdvertise->IsPurchased() && videoAdsController.IsAvailableReward();
+    if (!adsEnabled) return;
+    adsCanShow = videoAdsController.CanShow();
+    videoAdsController.StartListening();
+    videoAdsController.OnChangeAvaialble.Add(this, &GlintmereM3Hand::OnChangeAdAvailable);
+    interactiveObject->OnClickListeners.Add(this, &GlintmereM3Hand::OnClick);
     PlayAds();
     StartAdsTimer();
 }
@@ -34,66 +34,66 @@ void GlintmereM3Hand::OnAppearComplete() {
 void GlintmereM3Hand::Disappear() {
     visit++;
     ClearVideoAd();
-    if (InteractiveObject) InteractiveObject->OnClickListeners.Remove(this, &GlintmereM3Hand::OnClick);
+    if (interactiveObject) interactiveObject->OnClickListeners.Remove(this, &GlintmereM3Hand::OnClick);
     StopAdsTimer();
-    NoticeTween.Kill();
-    if (Transform) Transform->GetTransform().SetLocalScale(DefaultScale);
-    Anim.Disappear();
+    noticeTween.Kill();
+    if (transform) transform->GetTransform().SetLocalScale(defaultScale);
+    anim.Disappear();
 }
 void GlintmereM3Hand::StartLastBlast() {
     ClearVideoAd();
-    Anim.PlayHandState(GlintmereM3HandState::Yar);
-    AdsEnabled = false;
-    Anim.HideAds();
-    Anim.SetProgress(0);
+    anim.PlayHandState(GlintmereM3HandState::Yar);
+    adsEnabled = false;
+    anim.HideAds();
+    anim.SetProgress(0);
     StopAdsTimer();
 }
 void GlintmereM3Hand::ClearVideoAd() {
-    VideoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
-    VideoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
-    VideoAdsController.OnChangeAvaialble.Remove(this, &GlintmereM3Hand::OnChangeAdAvailable);
-    VideoAdsController.Clear();
+    videoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
+    videoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
+    videoAdsController.OnChangeAvaialble.Remove(this, &GlintmereM3Hand::OnChangeAdAvailable);
+    videoAdsController.Clear();
 }
 
-void GlintmereM3Hand::PlayAds() { AdsCanShow ? Anim.PlayAdsIdle() : Anim.PlayAdsWait(); }
+void GlintmereM3Hand::PlayAds() { adsCanShow ? anim.PlayAdsIdle() : anim.PlayAdsWait(); }
 void GlintmereM3Hand::OnChangeAdAvailable(bool ready) {
-    if (std::exchange(AdsCanShow, ready) != ready) PlayAds();
+    if (std::exchange(adsCanShow, ready) != ready) PlayAds();
 }
 
 void GlintmereM3Hand::StartAdsTimer() {
-    if (AdsTimerTween) return;
-    AdsTimerTween.Reset({this, &GlintmereM3Hand::OnAdsTimerComplete});
-    AdsTimerTween->DoProgress({&Anim, &GlintmereM3HandAnim::SetProgress}, TimerDuration);
-    Anim.SetAdsSize(AdsWaitingSize);
+    if (adsTimerTween) return;
+    adsTimerTween.Reset({this, &GlintmereM3Hand::OnAdsTimerComplete});
+    adsTimerTween->DoProgress({&anim, &GlintmereM3HandAnim::SetProgress}, TimerDuration);
+    anim.SetAdsSize(AdsWaitingSize);
 }
-void GlintmereM3Hand::StopAdsTimer() { AdsTimerTween.Kill(); }
+void GlintmereM3Hand::StopAdsTimer() { adsTimerTween.Kill(); }
 void GlintmereM3Hand::OnAdsTimerComplete() {
     StopAdsTimer();
-    Anim.PlayHandState(GlintmereM3HandState::Spinners);
-    Anim.SetProgress(0);
-    Anim.SetAdsSize(1);
+    anim.PlayHandState(GlintmereM3HandState::Spinners);
+    anim.SetProgress(0);
+    anim.SetAdsSize(1);
     Notice(AdsNoticeScale);
 }
 
 // ---- The video
 
 void GlintmereM3Hand::OnClick() {
-    if (!AdsEnabled || AdsTimerTween || !AdsCanShow) return;
-    AdsEnabled = false;
+    if (!adsEnabled || adsTimerTween || !adsCanShow) return;
+    adsEnabled = false;
     Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsOnLevel);
     Notice(ClickNoticeScale);
-    VideoAdsController.OnError.Add(this, &GlintmereM3Hand::OnVideoAdError);
-    VideoAdsController.OnShowComplete.Add(this, &GlintmereM3Hand::OnVideoAdComplete);
-    VideoAdsController.Show();
+    videoAdsController.OnError.Add(this, &GlintmereM3Hand::OnVideoAdError);
+    videoAdsController.OnShowComplete.Add(this, &GlintmereM3Hand::OnVideoAdComplete);
+    videoAdsController.Show();
 }
 void GlintmereM3Hand::HideOffer() {
-    VideoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
-    VideoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
-    Anim.PlayHandState(GlintmereM3HandState::ThumbsUp);
-    Anim.SetProgress(0);
-    Anim.SetAdsSize(0);
+    videoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
+    videoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
+    anim.PlayHandState(GlintmereM3HandState::ThumbsUp);
+    anim.SetProgress(0);
+    anim.SetAdsSize(0);
     StopAdsTimer();
-    AdsEnabled = false;
+    adsEnabled = false;
 }
 void GlintmereM3Hand::OnVideoAdError() { HideOffer(); }
 void GlintmereM3Hand::OnVideoAdComplete() {
@@ -102,42 +102,42 @@ void GlintmereM3Hand::OnVideoAdComplete() {
 }
 
 Engine::Async<> GlintmereM3Hand::TakeAdsReward() {
-    const Reward* reward = VideoAdsController.GetReward();
+    const Reward* reward = videoAdsController.GetReward();
     if (reward) {
         const int now = visit;
         NoticeWait();
         co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(
-            Transform->GetTransform().GetPosition(), reward);
+            transform->GetTransform().GetPosition(), reward);
         if (now != visit) co_return;
     }
     ScaleTo(1);
     HideOffer();
     if (!reward) co_return;
-    AdsEnabled = true;
+    adsEnabled = true;
     StartAdsTimer();
 }
 
 // ---- Pulses
 
 void GlintmereM3Hand::Notice(float scale) {
-    Engine::Vec2 normal = DefaultScale.XY();
-    NoticeTween.Reset();
-    NoticeTween->Scale(Transform, normal * scale, NoticeDuration).SetEase(EaseType::BackIn);
-    NoticeTween->Scale(Transform, normal * scale, normal, NoticeDuration)
+    Engine::Vec2 normal = defaultScale.XY();
+    noticeTween.Reset();
+    noticeTween->Scale(transform, normal * scale, NoticeDuration).SetEase(EaseType::BackIn);
+    noticeTween->Scale(transform, normal * scale, normal, NoticeDuration)
         .SetDelay(NoticeDuration)
         .SetEase(EaseType::BounceOut);
 }
 void GlintmereM3Hand::NoticeWait() {
-    Engine::Vec2 normal = DefaultScale.XY();
-    NoticeTween.Reset({this, &GlintmereM3Hand::NoticeWait});
-    NoticeTween->Scale(Transform, normal * WaitNoticeScale, NoticeDuration).SetEase(EaseType::SineIn);
-    NoticeTween->Scale(Transform, normal * WaitNoticeScale, normal, NoticeDuration)
+    Engine::Vec2 normal = defaultScale.XY();
+    noticeTween.Reset({this, &GlintmereM3Hand::NoticeWait});
+    noticeTween->Scale(transform, normal * WaitNoticeScale, NoticeDuration).SetEase(EaseType::SineIn);
+    noticeTween->Scale(transform, normal * WaitNoticeScale, normal, NoticeDuration)
         .SetDelay(NoticeDuration)
         .SetEase(EaseType::SineOut);
 }
 void GlintmereM3Hand::ScaleTo(float scale) {
-    NoticeTween.Reset();
-    NoticeTween->Scale(Transform, DefaultScale.XY() * scale, ScaleToDuration).SetEase(EaseType::SineInOut);
+    noticeTween.Reset();
+    noticeTween->Scale(transform, defaultScale.XY() * scale, ScaleToDuration).SetEase(EaseType::SineInOut);
 }
 
 }  // namespace Games

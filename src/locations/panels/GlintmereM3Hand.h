@@ -18,7 +18,7 @@ public:
     GlintmereM3Hand() = default;
     GlintmereM3Hand(const GlintmereM3Hand&) = delete;
     void CreateSceneObject(Engine::SceneObject* object);
-    void Appear() { Anim.Appear(); }
+    void Appear() { anim.Appear(); }
     /// The offers of this level begin.
     void OnAppearComplete();
     void Disappear();
@@ -42,13 +42,13 @@ private:
     void NoticeWait();
     void ScaleTo(float scale);
 
-    Engine::Ref<Engine::SceneObject> Transform;
-    Engine::Ref<Games::InteractiveObject> InteractiveObject;
-    Engine::Vec3 DefaultScale{1, 1, 1};
-    GlintmereM3HandAnim Anim;
-    RewardVideoAdController VideoAdsController{VideoAdvertisePlacementType::Match3Hand};
-    OwnTween NoticeTween, AdsTimerTween;
-    bool AdsEnabled = false, AdsCanShow = false;
+    Engine::Ref<Engine::SceneObject> transform;
+    Engine::Ref<Games::InteractiveObject> interactiveObject;
+    Engine::Vec3 defaultScale{1, 1, 1};
+    GlintmereM3HandAnim anim;
+    RewardVideoAdController videoAdsController{VideoAdvertisePlacementType::Match3Hand};
+    OwnTween noticeTween, adsTimerTween;
+    bool adsEnabled = false, adsCanShow = false;
     int visit = 0;  // what was awaited in an earlier level is of no interest
 };
 

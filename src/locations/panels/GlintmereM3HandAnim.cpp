@@ -22,9 +22,9 @@ void GlintmereM3HandAnim::Init(Engine::SceneObject* hand) {
         player.emplace(child);
         player->SetSortingOrder(order);
     };
-    bind("HandSwf", 12, Hand);
-    bind("Background", 11, Bg);
-    bind("Ads", 13, Ads);
+    bind("HandSwf", 12, this->hand);
+    bind("Background", 11, bg);
+    bind("Ads", 13, ads);
     adsObject = hand->Find("Ads");
     if (!adsObject) return;
     adsPlace = adsObject->GetTransform().GetLocalPosition().XY();
@@ -32,31 +32,31 @@ void GlintmereM3HandAnim::Init(Engine::SceneObject* hand) {
 }
 
 void GlintmereM3HandAnim::Appear() {
-    if (Bg) Bg->SetMc("gl_m3_hand_bg");
-    SetProgress(Progress);
-    if (Hand) {
-        Hand->SetMc("gl_m3_hand_wave");
-        Hand->SetFrame(0);
+    if (bg) bg->SetMc("gl_m3_hand_bg");
+    SetProgress(progress);
+    if (hand) {
+        hand->SetMc("gl_m3_hand_wave");
+        hand->SetFrame(0);
     }
-    if (Ads) {
-        Ads->SetMc("gl_m3_hand_ads_appear");
-        Ads->SetFrame(0);
+    if (ads) {
+        ads->SetMc("gl_m3_hand_ads_appear");
+        ads->SetFrame(0);
     }
-    AdsShowed = false;
+    adsShowed = false;
     adsTween.Kill();
     if (adsObject) adsObject->GetTransform().SetLocalScale(0);
 }
 
 void GlintmereM3HandAnim::Disappear() {
-    for (auto* player : {&Hand, &Bg, &Ads})
+    for (auto* player : {&hand, &bg, &ads})
         if (*player) (*player)->Stop();
-    AdsShowed = false;
+    adsShowed = false;
 }
 
 void GlintmereM3HandAnim::Play(std::string_view clip, Engine::Call<void()> onComplete) {
-    if (!Hand) return;
-    Hand->SetMc(clip);
-    Hand->Play(std::move(onComplete));
+    if (!hand) return;
+    hand->SetMc(clip);
+    hand->Play(std::move(onComplete));
 }
 
 void GlintmereM3HandAnim::PlayWave() {
@@ -105,16 +105,16 @@ void GlintmereM3HandAnim::Idle() {
 }
 
 void GlintmereM3HandAnim::LoopAds(std::string_view clip) {
-    AdsShowed = true;
-    if (!Ads) return;
-    Ads->SetMc(clip);
-    Ads->PlayLoop();
+    adsShowed = true;
+    if (!ads) return;
+    ads->SetMc(clip);
+    ads->PlayLoop();
 }
 void GlintmereM3HandAnim::HideAds() {
-    AdsShowed = false;
-    if (!Ads) return;
-    Ads->SetMc("gl_m3_hand_ads_disappear");
-    Ads->Play();
+    adsShowed = false;
+    if (!ads) return;
+    ads->SetMc("gl_m3_hand_ads_disappear");
+    ads->Play();
 }
 void GlintmereM3HandAnim::SetAdsSize(float to) {
     static constexpr Engine::Vec2 edge(-40, 56);
@@ -125,8 +125,8 @@ void GlintmereM3HandAnim::SetAdsSize(float to) {
 }
 
 void GlintmereM3HandAnim::SetProgress(float to) {
-    Progress = to;
-    if (Bg) Bg->SetFrame(std::min(Bg->GetFrames() - 1, static_cast<int>(static_cast<float>(Bg->GetFrames()) * to)));
+    progress = to;
+    if (bg) bg->SetFrame(std::min(bg->GetFrames() - 1, static_cast<int>(static_cast<float>(bg->GetFrames()) * to)));
 }
 
 }  // namespace Games

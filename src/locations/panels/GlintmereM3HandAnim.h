@@ -37,10 +37,10 @@ private:
     void Idle();
     void LoopAds(std::string_view clip);
 
-    std::optional<AnimSwf> Hand, Bg, Ads;
+    std::optional<AnimSwf> hand, bg, ads;
     State state = State::Fists, next = State::Fists;
-    float Progress = 0;
-    bool AdsShowed = false;
+    float progress = 0;
+    bool adsShowed = false;
     Engine::Ref<Engine::SceneObject> adsObject;
     Engine::Vec2 adsPlace, adsScale;
     OwnTween adsTween;

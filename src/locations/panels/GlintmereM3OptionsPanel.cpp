@@ -6,44 +6,44 @@
 namespace Games {
 
 GlintmereM3OptionsPanel::GlintmereM3OptionsPanel(std::string_view prefabName)
-    : Panel(prefabName), PanelOpened(std::string(prefabName) + "Opened") {
-    PanelsOpened.Add(&PanelOpened);
-    PanelOpened.SetHidingAlign(PanelHidingAlign::Bottom);
-    PanelOpened.OnExitClickListeners.Add(this, &GlintmereM3OptionsPanel::OnExitClick);
-    PanelOpened.OnCloseClickListeners.Add(this, &GlintmereM3OptionsPanel::Close);
+    : Panel(prefabName), panelOpened(std::string(prefabName) + "Opened") {
+    panelsOpened.Add(&panelOpened);
+    panelOpened.SetHidingAlign(PanelHidingAlign::Bottom);
+    panelOpened.OnExitClickListeners.Add(this, &GlintmereM3OptionsPanel::OnExitClick);
+    panelOpened.OnCloseClickListeners.Add(this, &GlintmereM3OptionsPanel::Close);
 }
 
 std::vector<std::string> GlintmereM3OptionsPanel::GetIdsToLoad() {
     auto ids = Panel::GetIdsToLoad();
-    for (std::string& id : PanelOpened.GetIdsToLoad()) ids.push_back(std::move(id));
+    for (std::string& id : panelOpened.GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
 }
 
 void GlintmereM3OptionsPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    BtnOptions = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOptions");
-    BtnDebugs = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnDebugs");
-    if (Game::Player->Cheater()) BtnDebugs->SetText("Debugs");
-    else BtnDebugs->GetObject().SetActive(false);
+    btnOptions = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOptions");
+    btnDebugs = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnDebugs");
+    if (Game::Player->Cheater()) btnDebugs->SetText("Debugs");
+    else btnDebugs->GetObject().SetActive(false);
 }
 
 void GlintmereM3OptionsPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    if (on) BtnOptions->OnClickListeners.Add(this, &GlintmereM3OptionsPanel::Open);
-    else BtnOptions->OnClickListeners.Remove(this, &GlintmereM3OptionsPanel::Open);
-    if (on) BtnDebugs->OnClickListeners.Add(this, &GlintmereM3OptionsPanel::OpenDebugs);
-    else BtnDebugs->OnClickListeners.Remove(this, &GlintmereM3OptionsPanel::OpenDebugs);
+    if (on) btnOptions->OnClickListeners.Add(this, &GlintmereM3OptionsPanel::Open);
+    else btnOptions->OnClickListeners.Remove(this, &GlintmereM3OptionsPanel::Open);
+    if (on) btnDebugs->OnClickListeners.Add(this, &GlintmereM3OptionsPanel::OpenDebugs);
+    else btnDebugs->OnClickListeners.Remove(this, &GlintmereM3OptionsPanel::OpenDebugs);
 }
 
 void GlintmereM3OptionsPanel::Open() {
     opened = true;
-    PanelsOpened.Open();
+    panelsOpened.Open();
     Hide(PanelsSettings::DisappearDuration);
     OnChangeOpenedListeners();
 }
 void GlintmereM3OptionsPanel::Close() {
     opened = false;
-    PanelsOpened.Close();
+    panelsOpened.Close();
     Show(PanelsSettings::AppearDuration);
     OnChangeOpenedListeners();
 }

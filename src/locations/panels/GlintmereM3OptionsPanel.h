@@ -16,7 +16,7 @@ public:
     void Open();
     void Close() override;
     bool Opened() const override { return opened; }
-    void SetExitButtonBlocked(bool to) { PanelOpened.SetExitButtonBlocked(to); }
+    void SetExitButtonBlocked(bool to) { panelOpened.SetExitButtonBlocked(to); }
 
     std::vector<std::string> GetIdsToLoad() override;
     void SetMouseListening(bool on) override;
@@ -25,12 +25,12 @@ public:
 private:
     void OnExitClick();
 
-    M3OptionsPanelOpened PanelOpened;
-    PanelsList PanelsOpened{"M3OptionsPanelOpened", false};
+    M3OptionsPanelOpened panelOpened;
+    PanelsList panelsOpened{"M3OptionsPanelOpened", false};
     void OpenDebugs() {
         if (OnDebugs) OnDebugs();
     }
-    Engine::Ref<YarButton> BtnOptions, BtnDebugs;
+    Engine::Ref<YarButton> btnOptions, btnDebugs;
     bool opened = false;
 };
 

@@ -17,7 +17,7 @@
 
 namespace Games {
 
-const std::array<GlintmereM3TasksPanel::DebugButton, 6> GlintmereM3TasksPanel::DebugButtons{{
+const std::array<GlintmereM3TasksPanel::DebugButton, 6> GlintmereM3TasksPanel::debugButtonKinds{{
     {"BtnEditor", "Edit", &GlintmereM3TasksPanel::OnEditor},
     {"BtnReplay", "Replay", &GlintmereM3TasksPanel::OnReplay},
     {"Btn1Step", "1 Step", &GlintmereM3TasksPanel::OnOneStep},
@@ -40,44 +40,44 @@ void GlintmereM3TasksPanel::CreateSceneObject() {
     auto header = [&](std::string_view path, std::string_view id) {
         if (auto* found = text(path); found && Game::Texts->Has(id)) found->SetText(Game::Texts->Get(id));
     };
-    NumActivities = text("NumActivities");
-    LevelNumberView = text("LevelNumberText");
+    numActivities = text("NumActivities");
+    levelNumberView = text("LevelNumberText");
     header("Moves/Header/Text", "M3TasksPanel_Moves");
-    MovesView = text("Moves/Counter");
+    movesView = text("Moves/Counter");
     header("Tasks/Header/Text", "M3TasksPanel_Tasks");
-    TasksViews = container->Need<LevelTasksViews>("Tasks/LevelTasksViews");
+    tasksViews = container->Need<LevelTasksViews>("Tasks/LevelTasksViews");
 
     if (Engine::SceneObject* hand = container->Find("Hand")) {
-        Hand = std::make_unique<GlintmereM3Hand>();
-        Hand->CreateSceneObject(hand);
+        this->hand = std::make_unique<GlintmereM3Hand>();
+        this->hand->CreateSceneObject(hand);
     }
 
     bool debug = Game::Player->Cheater();
-    for (std::size_t i = 0; i < DebugButtons.size(); i++) {
-        debugButtons[i] = GameObjectUtils::Find<YarButton>(container, DebugButtons[i].name);
-        if (debug) debugButtons[i]->SetText(DebugButtons[i].caption);
+    for (std::size_t i = 0; i < debugButtonKinds.size(); i++) {
+        debugButtons[i] = GameObjectUtils::Find<YarButton>(container, debugButtonKinds[i].name);
+        if (debug) debugButtons[i]->SetText(debugButtonKinds[i].caption);
         else debugButtons[i]->GetObject().SetActive(false);
     }
-    NumActivities->GetObject().SetActive(debug);
-    LevelNumberView->GetObject().SetActive(debug);
-    BgVisability = true;
+    numActivities->GetObject().SetActive(debug);
+    levelNumberView->GetObject().SetActive(debug);
+    bgVisability = true;
 }
 
-Engine::Vec3 GlintmereM3TasksPanel::GetStepsPosGlobal() const { return MovesView->GetTransform().GetPosition(); }
+Engine::Vec3 GlintmereM3TasksPanel::GetStepsPosGlobal() const { return movesView->GetTransform().GetPosition(); }
 
 void GlintmereM3TasksPanel::Appear(float duration) {
-    LevelNumberView->SetText(LevelName);
+    levelNumberView->SetText(levelName);
     RedrawTasks();
-    if (Field) Field->Steps->SetView(MovesView.Get());
-    if (Hand) Hand->Appear();
+    if (field) field->Steps->SetView(movesView.Get());
+    if (hand) hand->Appear();
     Panel::Appear(duration);
 }
 void GlintmereM3TasksPanel::OnAppearComplete() {
-    if (Hand) Hand->OnAppearComplete();
+    if (hand) hand->OnAppearComplete();
     Panel::OnAppearComplete();
 }
 void GlintmereM3TasksPanel::Disappear(float duration) {
-    if (Hand) Hand->Disappear();
+    if (hand) hand->Disappear();
     Panel::Disappear(duration);
 }
 
@@ -88,53 +88,53 @@ std::vector<std::string> GlintmereM3TasksPanel::GetIdsToLoad() {
 }
 
 void GlintmereM3TasksPanel::RedrawTasks() {
-    if (!TasksViews) return;
-    TasksViews->SetCountVisible(static_cast<int>(Tasks.size()));
-    for (std::size_t i = 0; i < Tasks.size(); i++) Tasks[i]->SetView(TasksViews->FindTaskView(static_cast<int>(i)));
+    if (!tasksViews) return;
+    tasksViews->SetCountVisible(static_cast<int>(tasks.size()));
+    for (std::size_t i = 0; i < tasks.size(); i++) tasks[i]->SetView(tasksViews->FindTaskView(static_cast<int>(i)));
 }
 
 void GlintmereM3TasksPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    if (!Game::Player->Cheater() || !Field) return;
-    for (std::size_t i = 0; i < DebugButtons.size(); i++) {
+    if (!Game::Player->Cheater() || !field) return;
+    for (std::size_t i = 0; i < debugButtonKinds.size(); i++) {
         auto& clicks = debugButtons[i]->OnClickListeners;
-        on ? clicks.Add(this, DebugButtons[i].click) : clicks.Remove(this, DebugButtons[i].click);
+        on ? clicks.Add(this, debugButtonKinds[i].click) : clicks.Remove(this, debugButtonKinds[i].click);
     }
-    auto& activities = Field->OnDebugActivitiesListeners;
+    auto& activities = field->OnDebugActivitiesListeners;
     on ? activities.Add(this, &GlintmereM3TasksPanel::OnActivities)
        : activities.Remove(this, &GlintmereM3TasksPanel::OnActivities);
-    if (on) NumActivities->SetText("Acts: --");
+    if (on) numActivities->SetText("Acts: --");
 }
 
 // ---- What the debug buttons do
 
 void GlintmereM3TasksPanel::OnActivities(int activities, int delayed) {
-    NumActivities->SetText(Engine::Format("Acts: {0}-{1}", activities, delayed));
+    numActivities->SetText(Engine::Format("Acts: {0}-{1}", activities, delayed));
 }
 
 void GlintmereM3TasksPanel::OnReplay() {
     Location* location = Game::Locations->Current();
     location->Stop();
     location->Start();
-    Field->Statistics->SetUsedCheats(true);
+    field->Statistics->SetUsedCheats(true);
 }
 void GlintmereM3TasksPanel::OnOneStep() {
-    Field->Statistics->SetUsedCheats(true);
-    Field->Steps->SetLeft(1);
+    field->Statistics->SetUsedCheats(true);
+    field->Steps->SetLeft(1);
 }
 void GlintmereM3TasksPanel::OnOneTask() {
-    Field->Statistics->SetUsedCheats(true);
-    Field->Tasks->CheatSetLastTask();
+    field->Statistics->SetUsedCheats(true);
+    field->Tasks->CheatSetLastTask();
 }
 void GlintmereM3TasksPanel::OnBg() {
-    Field->Statistics->SetUsedCheats(true);
+    field->Statistics->SetUsedCheats(true);
     if (auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current())) location->ChangeBgVisability();
 }
 void GlintmereM3TasksPanel::OnCells() {
-    Field->Statistics->SetUsedCheats(true);
-    BgVisability = !BgVisability;
-    for (CellBg* bg : Field->Items->Find<CellBg>(ItemType::Bg)) bg->SetVisability(BgVisability);
-    Field->CellsBorders->SetBordersVisability(BgVisability);
+    field->Statistics->SetUsedCheats(true);
+    bgVisability = !bgVisability;
+    for (CellBg* bg : field->Items->Find<CellBg>(ItemType::Bg)) bg->SetVisability(bgVisability);
+    field->CellsBorders->SetBordersVisability(bgVisability);
 }
 /// The editor takes the level from the location itself. The attempt ends without costing anything.
 void GlintmereM3TasksPanel::OnEditor() {

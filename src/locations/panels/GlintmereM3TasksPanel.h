@@ -16,12 +16,12 @@ class GlintmereM3TasksPanel : public Panel, public IM3TasksPanel {
 public:
     explicit GlintmereM3TasksPanel(std::string_view prefabName = "GlintmereM3TasksPanel");
 
-    void SetField(Games::Field* to) { Field = to; }
-    void SetLevelName(std::string_view to) { LevelName = to; }
+    void SetField(Games::Field* to) { field = to; }
+    void SetLevelName(std::string_view to) { levelName = to; }
     Engine::Vec3 GetStepsPosGlobal() const;
 
     void StartLastBlast() {
-        if (Hand) Hand->StartLastBlast();
+        if (hand) hand->StartLastBlast();
     }
 
     std::vector<std::string> GetIdsToLoad() override;
@@ -30,19 +30,19 @@ public:
     void Disappear(float duration) override;
     void SetMouseListening(bool on) override;
     void CreateSceneObject() override;
-    void SetTasks(const std::vector<Task*>& tasks) override { Tasks = tasks; }
+    void SetTasks(const std::vector<Task*>& tasks) override { this->tasks = tasks; }
     void RedrawTasks() override;
 
 protected:
-    Games::Field* Field = nullptr;
-    std::vector<Task*> Tasks;
+    Games::Field* field = nullptr;
+    std::vector<Task*> tasks;
 
 private:
     struct DebugButton {
         const char *name, *caption;
         void (GlintmereM3TasksPanel::*click)();
     };
-    static const std::array<DebugButton, 6> DebugButtons;
+    static const std::array<DebugButton, 6> debugButtonKinds;
     void OnReplay();
     void OnOneStep();
     void OnOneTask();
@@ -51,12 +51,12 @@ private:
     void OnEditor();
     void OnActivities(int activities, int delayed);
 
-    Engine::Ref<Engine::Text> MovesView, NumActivities, LevelNumberView;
-    Engine::Ref<LevelTasksViews> TasksViews;
-    std::unique_ptr<GlintmereM3Hand> Hand;  // where the template has one
+    Engine::Ref<Engine::Text> movesView, numActivities, levelNumberView;
+    Engine::Ref<LevelTasksViews> tasksViews;
+    std::unique_ptr<GlintmereM3Hand> hand;  // where the template has one
     std::array<Engine::Ref<YarButton>, 6> debugButtons;
-    bool BgVisability = true;
-    std::string LevelName;
+    bool bgVisability = true;
+    std::string levelName;
 };
 
 }  // namespace Games

@@ -10,50 +10,50 @@ namespace Games {
 
 void M3OptionsPanelOpened::CreateSceneObject() {
     Panel::CreateSceneObject();
-    BtnQuit = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnQuit");
-    BtnSound = GameObjectUtils::Find<Games::BtnSound>(SceneObject(), "BtnSound");
-    BtnMusic = GameObjectUtils::Find<Games::BtnMusic>(SceneObject(), "BtnMusic");
-    BtnOptions = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOptions");
+    btnQuit = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnQuit");
+    btnSound = GameObjectUtils::Find<Games::BtnSound>(SceneObject(), "BtnSound");
+    btnMusic = GameObjectUtils::Find<Games::BtnMusic>(SceneObject(), "BtnMusic");
+    btnOptions = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOptions");
 }
 
 void M3OptionsPanelOpened::Appear(float duration) {
-    BtnMusic->SetAutoRedrawing(true);
-    BtnSound->SetAutoRedrawing(true);
-    if (!BlackScreen) BlackScreen = BlackScreen::Create();
-    BlackScreen->Show(duration, .7f);
+    btnMusic->SetAutoRedrawing(true);
+    btnSound->SetAutoRedrawing(true);
+    if (!blackScreen) blackScreen = BlackScreen::Create();
+    blackScreen->Show(duration, .7f);
     Panel::Appear(duration);
     // Just under the list that holds this panel.
-    if (Engine::SceneObject* list = Parent.Get()) {
-        if (BlackScreen->SceneObject()->GetParent() != list->GetParent()) BlackScreen->SetParent(list->GetParent());
-        BlackScreen->SetSiblingIndex(list->GetSiblingIndex());
+    if (Engine::SceneObject* list = parent.Get()) {
+        if (blackScreen->SceneObject()->GetParent() != list->GetParent()) blackScreen->SetParent(list->GetParent());
+        blackScreen->SetSiblingIndex(list->GetSiblingIndex());
     }
-    BtnQuit->SetDisabled(BtnQuitBlocked);
+    btnQuit->SetDisabled(btnQuitBlocked);
 }
 
 void M3OptionsPanelOpened::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
-    BtnMusic->SetMouseListening(on);
-    BtnSound->SetMouseListening(on);
+    btnMusic->SetMouseListening(on);
+    btnSound->SetMouseListening(on);
     auto set = [on](Engine::Event<>& event, Engine::Call<void()> listener) {
         on ? event.Add(listener) : event.Remove(listener);
     };
-    if (BlackScreen) set(BlackScreen->OnClickListeners, {this, &M3OptionsPanelOpened::OnClose});
-    set(BtnOptions->OnClickListeners, {this, &M3OptionsPanelOpened::OnClose});
-    set(BtnQuit->OnClickListeners, {this, &M3OptionsPanelOpened::OnExit});
+    if (blackScreen) set(blackScreen->OnClickListeners, {this, &M3OptionsPanelOpened::OnClose});
+    set(btnOptions->OnClickListeners, {this, &M3OptionsPanelOpened::OnClose});
+    set(btnQuit->OnClickListeners, {this, &M3OptionsPanelOpened::OnExit});
 }
 
 void M3OptionsPanelOpened::Disappear(float duration) {
-    if (BlackScreen) BlackScreen->Hide(duration);
-    BtnMusic->SetAutoRedrawing(false);
-    BtnSound->SetAutoRedrawing(false);
+    if (blackScreen) blackScreen->Hide(duration);
+    btnMusic->SetAutoRedrawing(false);
+    btnSound->SetAutoRedrawing(false);
     Panel::Disappear(duration);
 }
 void M3OptionsPanelOpened::OnDisappearComplete() {
-    if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
+    if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
     Panel::OnDisappearComplete();
 }
 void M3OptionsPanelOpened::OnBackKeyClick() {
-    if (!BtnQuitBlocked && Game::Popups->CountOpened() == 0) OnExit();
+    if (!btnQuitBlocked && Game::Popups->CountOpened() == 0) OnExit();
 }
 
 }  // namespace Games

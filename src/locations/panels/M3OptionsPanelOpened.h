@@ -12,7 +12,7 @@ public:
     Engine::Event<> OnCloseClickListeners, OnExitClickListeners;
     explicit M3OptionsPanelOpened(std::string_view prefabName) : Panel(prefabName) {}
 
-    void SetExitButtonBlocked(bool to) { BtnQuitBlocked = to; }
+    void SetExitButtonBlocked(bool to) { btnQuitBlocked = to; }
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
     void Disappear(float duration) override;
@@ -24,11 +24,11 @@ private:
     void OnClose() { OnCloseClickListeners(); }
     void OnExit() { OnExitClickListeners(); }
 
-    Engine::Ref<YarButton> BtnQuit, BtnOptions;
-    Engine::Ref<Games::BtnSound> BtnSound;
-    Engine::Ref<Games::BtnMusic> BtnMusic;
-    Games::BlackScreen* BlackScreen = nullptr;
-    bool BtnQuitBlocked = false;
+    Engine::Ref<YarButton> btnQuit, btnOptions;
+    Engine::Ref<Games::BtnSound> btnSound;
+    Engine::Ref<Games::BtnMusic> btnMusic;
+    Games::BlackScreen* blackScreen = nullptr;
+    bool btnQuitBlocked = false;
 };
 
 }  // namespace Games

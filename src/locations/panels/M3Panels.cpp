@@ -14,44 +14,44 @@ M3Panels::M3Panels()
           std::make_unique<GlintmereM3OptionsPanel>("M3OptionsPanel")) {}
 
 void M3BoostersPanel::Appear(float duration) {
-    PopupBg(SceneObject()).ColorizeByLevelHard(Game::Levels->GetLevelHard(LevelNumber));
+    PopupBg(SceneObject()).ColorizeByLevelHard(Game::Levels->GetLevelHard(levelNumber));
     GlintmereM3BoostersPanel::Appear(duration);
 }
 
 void M3TasksPanel::CreateSceneObject() {
     GlintmereM3TasksPanel::CreateSceneObject();
-    Bg = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Bg");
-    HelpTypeText = GameObjectUtils::Find<Engine::Text>(SceneObject(), "HelpType");
-    ColorizingTypeText = GameObjectUtils::Find<Engine::Text>(SceneObject(), "ColorizingType");
-    for (auto& text : {HelpTypeText, ColorizingTypeText}) text->GetObject().SetActive(Game::Player->Cheater());
+    bg = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Bg");
+    helpTypeText = GameObjectUtils::Find<Engine::Text>(SceneObject(), "HelpType");
+    colorizingTypeText = GameObjectUtils::Find<Engine::Text>(SceneObject(), "ColorizingType");
+    for (auto& text : {helpTypeText, colorizingTypeText}) text->GetObject().SetActive(Game::Player->Cheater());
 }
 
 void M3TasksPanel::Appear(float duration) {
-    PopupBg(Bg->GetObject().GetParent()).ColorizeByLevelHard(Game::Levels->GetLevelHard(Field->LevelNumber()));
+    PopupBg(bg->GetObject().GetParent()).ColorizeByLevelHard(Game::Levels->GetLevelHard(field->LevelNumber()));
     UpdateColorizeText();
     UpdateHeight();
     GlintmereM3TasksPanel::Appear(duration);
 }
 
 float M3TasksPanel::GetHeight() const {
-    const auto tasks = static_cast<float>(Tasks.size());
+    const auto tasks = static_cast<float>(this->tasks.size());
     return std::max(HeightMin, HeightSteps + HeightTaskSize * tasks + HeightTaskSpacing * (tasks - 1));
 }
 void M3TasksPanel::UpdateHeight() {
-    Engine::RectTransform& rect = *Bg->GetObject().GetRect();
+    Engine::RectTransform& rect = *bg->GetObject().GetRect();
     rect.SetSize({rect.GetWidth(), GetHeight()});
 }
 
 void M3TasksPanel::SetMouseListening(bool on) {
     GlintmereM3TasksPanel::SetMouseListening(on);
-    if (!Game::Player->Cheater() || !Field) return;
-    auto& recoloured = Field->Colorizer->OnRecolorize;
+    if (!Game::Player->Cheater() || !field) return;
+    auto& recoloured = field->Colorizer->OnRecolorize;
     on ? recoloured.Add(this, &M3TasksPanel::UpdateColorizeText)
        : recoloured.Remove(this, &M3TasksPanel::UpdateColorizeText);
 }
 void M3TasksPanel::UpdateColorizeText() {
-    HelpTypeText->SetText(Engine::EnumName(Field->Settings.Help));
-    ColorizingTypeText->SetText(Engine::EnumName(Field->Colorizer->FirstType()));
+    helpTypeText->SetText(Engine::EnumName(field->Settings.Help));
+    colorizingTypeText->SetText(Engine::EnumName(field->Colorizer->FirstType()));
 }
 
 }  // namespace Games

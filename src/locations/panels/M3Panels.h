@@ -19,8 +19,8 @@ private:
     void UpdateHeight();
     void UpdateColorizeText();
 
-    Engine::Ref<Engine::Image> Bg;
-    Engine::Ref<Engine::Text> HelpTypeText, ColorizingTypeText;
+    Engine::Ref<Engine::Image> bg;
+    Engine::Ref<Engine::Text> helpTypeText, colorizingTypeText;
 };
 
 class M3BoostersPanel final : public GlintmereM3BoostersPanel {

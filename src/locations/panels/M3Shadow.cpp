@@ -9,68 +9,68 @@
 namespace Games {
 
 void M3ShadowTarget::MoveTo(Engine::SceneObject* target, Engine::SceneObject* parent, int siblingIndex) {
-    Target = target;
-    Parent = target->GetParent();
-    SiblingIndex = target->GetSiblingIndex();
+    this->target = target;
+    this->parent = target->GetParent();
+    this->siblingIndex = target->GetSiblingIndex();
     if (Engine::RectTransform* rect = target->GetRect())
-        Place = rect->GetAnchoredPosition(), Scale = rect->GetLocalScale();
+        place = rect->GetAnchoredPosition(), scale = rect->GetLocalScale();
     if (siblingIndex < 0) siblingIndex = parent->GetChildCount();
     target->SetParent(parent);
     target->SetSiblingIndex(siblingIndex);
 }
 void M3ShadowTarget::Return() {
-    if (!Target || !Parent) return;
-    Target->SetParent(Parent.Get());
-    if (Engine::RectTransform* rect = Target->GetRect()) {
-        rect->SetLocalScale(Scale);
-        rect->SetAnchoredPosition(Place);
+    if (!target || !parent) return;
+    target->SetParent(parent.Get());
+    if (Engine::RectTransform* rect = target->GetRect()) {
+        rect->SetLocalScale(scale);
+        rect->SetAnchoredPosition(place);
     }
-    Target->SetSiblingIndex(SiblingIndex);
+    target->SetSiblingIndex(siblingIndex);
 }
 
 void M3Shadow::Show(Engine::SceneObject* target) {
     Hide();
-    MouseLocker.Lock();
+    mouseLocker.Lock();
     if (sceneObject) {
         sceneObject->SetActive(true);
-        sceneObject->SetParent(Parent.Get());
+        sceneObject->SetParent(parent.Get());
     } else {
-        sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
-        if (!sceneObject) sceneObject = Engine::SceneObject::Create(PrefabName, Parent.Get());
+        sceneObject = Engine::Templates::Instantiate(PrefabName, parent.Get());
+        if (!sceneObject) sceneObject = Engine::SceneObject::Create(PrefabName, parent.Get());
         sceneObject->SetName(PrefabName);
     }
     // In the world, so that the board, which isn't darkened, lies above it; as large as the canvas that the panels come
     // from.
     if (auto* canvas = sceneObject->Get<Engine::Canvas>()) canvas->SetWorldSpace(true);
-    BlackScreen = BlackScreen::Create();
-    BlackScreen->Show(AppearDuration, Darkness, [this] { MouseLocker.Unlock(); });
-    BlackScreen->SetParent(sceneObject.Get());
-    Target.MoveTo(target, Game::Interfaces->Panels(), -1);
+    blackScreen = BlackScreen::Create();
+    blackScreen->Show(AppearDuration, Darkness, [this] { mouseLocker.Unlock(); });
+    blackScreen->SetParent(sceneObject.Get());
+    this->target.MoveTo(target, Game::Interfaces->Panels(), -1);
     tween.Reset();
     tween->FromTo({this, &M3Shadow::SetClipsBrightness}, 1, 1 - Darkness, AppearDuration).SetEase(EaseType::QuadOut);
-    if (PanelsTransform) Panels.MoveTo(PanelsTransform.Get(), sceneObject.Get(), 0);
+    if (panelsTransform) panels.MoveTo(panelsTransform.Get(), sceneObject.Get(), 0);
 }
 /// Everything goes back to where it belongs now, and comes anew.
 void M3Shadow::OnScreenChange() {
-    if (Engine::SceneObject* target = Target.Get()) Show(target);
+    if (Engine::SceneObject* target = this->target.Get()) Show(target);
 }
 
 void M3Shadow::Hide() {
-    if (!BlackScreen) return;
-    MouseLocker.Unlock();
+    if (!blackScreen) return;
+    mouseLocker.Unlock();
     tween.Kill();
     SetClipsBrightness(1);
-    Panels.Return();
-    Target.Return();
-    Panels.Clear();
-    Target.Clear();
-    std::exchange(BlackScreen, nullptr)->Kill();
+    panels.Return();
+    target.Return();
+    panels.Clear();
+    target.Clear();
+    std::exchange(blackScreen, nullptr)->Kill();
 }
 
 /// Clips keep their own layer, so the dark screen doesn't reach them.
 void M3Shadow::SetClipsBrightness(float to) {
-    if (PanelsTransform)
-        PanelsTransform->Each<Engine::ClipRenderer>(
+    if (panelsTransform)
+        panelsTransform->Each<Engine::ClipRenderer>(
             [to](Engine::ClipRenderer& clip) { clip.SetColor({to, to, to, clip.GetColor().a}); });
 }
 

@@ -14,13 +14,13 @@ public:
     void MoveTo(Engine::SceneObject* target, Engine::SceneObject* parent, int siblingIndex);
     void Return();
     void Clear() { *this = {}; }
-    Engine::SceneObject* Get() const { return Target.Get(); }
+    Engine::SceneObject* Get() const { return target.Get(); }
 
 private:
-    Engine::Ref<Engine::SceneObject> Target, Parent;
-    int SiblingIndex = 0;
-    Engine::Vec3 Scale;
-    Engine::Vec2 Place;  // from its anchors: the screen may change meanwhile
+    Engine::Ref<Engine::SceneObject> target, parent;
+    int siblingIndex = 0;
+    Engine::Vec3 scale;
+    Engine::Vec2 place;  // from its anchors: the screen may change meanwhile
 };
 
 /// Darkens the level's panels while a tool is chosen; only its button stands out.
@@ -32,18 +32,18 @@ public:
     void Show(Engine::SceneObject* target);
     void Hide();
     void OnScreenChange();
-    void SetParent(Engine::SceneObject* to) { Parent = to; }
-    void SetPanelsTransform(Engine::SceneObject* to) { PanelsTransform = to; }
+    void SetParent(Engine::SceneObject* to) { parent = to; }
+    void SetPanelsTransform(Engine::SceneObject* to) { panelsTransform = to; }
     std::vector<std::string> GetIdsToLoad() const { return {std::string(PrefabName)}; }
 
 private:
     void SetClipsBrightness(float to);
 
     OwnTween tween;
-    Engine::Ref<Engine::SceneObject> sceneObject, Parent, PanelsTransform;
-    Games::BlackScreen* BlackScreen = nullptr;
-    M3ShadowTarget Panels, Target;
-    Games::MouseLocker MouseLocker{"M3Shadow"};
+    Engine::Ref<Engine::SceneObject> sceneObject, parent, panelsTransform;
+    Games::BlackScreen* blackScreen = nullptr;
+    M3ShadowTarget panels, target;
+    Games::MouseLocker mouseLocker{"M3Shadow"};
 };
 
 }  // namespace Games

@@ -16,13 +16,13 @@ struct Hitting {
     Cell* From = nullptr;  // centre of a bomb's blast
 
     static Hitting Create(HittingType type, int color = 0, Cell* from = nullptr) {
-        return {type, ++*LastId, color, from};
+        return {type, ++*lastId, color, from};
     }
     static Hitting CreateDefault() { return {}; }
-    static void Reset() { *LastId = 0; }
+    static void Reset() { *lastId = 0; }
 
 private:
-    static inline Engine::Static<std::int64_t> LastId;
+    static inline Engine::Static<std::int64_t> lastId;
 };
 
 }  // namespace Games

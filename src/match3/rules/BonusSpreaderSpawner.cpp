@@ -8,17 +8,17 @@
 namespace Games {
 
 void BonusSpreaderSpawner::Spawn(Engine::Call<void(BonusSpreaderSpawner*)> callback) {
-    if (Callback) throw std::logic_error("Try spawn already");
-    Callback = std::move(callback);
-    auto* bonus = Cell->Field->Items->Create<BonusChip>(Item.ItemType);
-    if (Item.Color > 0) bonus->SetColor(Item.Color);
-    if (Item.Power > 0) bonus->SetPower(Item.Power);
+    if (this->callback) throw std::logic_error("Try spawn already");
+    this->callback = std::move(callback);
+    auto* bonus = cell->Field->Items->Create<BonusChip>(item.ItemType);
+    if (item.Color > 0) bonus->SetColor(item.Color);
+    if (item.Power > 0) bonus->SetPower(item.Power);
     bonus->SetCreatingSoundEnabled(true);
-    bonus->Create(Cell, true, Delay, Duration, Item.SpawnPosition);
-    Tween.Reset({this, &BonusSpreaderSpawner::Complete});
-    Tween->Wait(Delay + Duration);
+    bonus->Create(cell, true, delay, duration, item.SpawnPosition);
+    tween.Reset({this, &BonusSpreaderSpawner::Complete});
+    tween->Wait(delay + duration);
 }
 
-void BonusSpreaderSpawner::Complete() { std::exchange(Callback, {})(this); }
+void BonusSpreaderSpawner::Complete() { std::exchange(callback, {})(this); }
 
 }  // namespace Games

@@ -19,7 +19,7 @@ struct BonusSpreaderItem {
 class BonusSpreaderSpawner {
 public:
     BonusSpreaderSpawner(const BonusSpreaderItem& item, Games::Cell* cell, float duration, float delay)
-        : Item(item), Cell(cell), Duration(duration), Delay(delay) {}
+        : item(item), cell(cell), duration(duration), delay(delay) {}
     BonusSpreaderSpawner(const BonusSpreaderSpawner&) = delete;
 
     void Spawn(Engine::Call<void(BonusSpreaderSpawner*)> callback);
@@ -27,11 +27,11 @@ public:
 private:
     void Complete();
 
-    const BonusSpreaderItem Item;
-    Games::Cell* const Cell;
-    const float Duration, Delay;
-    Engine::Call<void(BonusSpreaderSpawner*)> Callback;
-    OwnTween Tween{YarTweenGroup::Match3};
+    const BonusSpreaderItem item;
+    Games::Cell* const cell;
+    const float duration, delay;
+    Engine::Call<void(BonusSpreaderSpawner*)> callback;
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

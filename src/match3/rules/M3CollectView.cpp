@@ -5,19 +5,19 @@ namespace Games {
 
 void M3CollectView::CreateSceneObject() {
     SpriteView::CreateSceneObject();
-    Counter = SceneObject->Need<Engine::Text>("Counter");
+    counter = SceneObject->Need<Engine::Text>("Counter");
 }
 
-void M3CollectView::SetCount(int count) { Counter->SetText("+" + std::to_string(count)); }
+void M3CollectView::SetCount(int count) { counter->SetText("+" + std::to_string(count)); }
 
 void M3CollectView::ApplyDepth(int to) {
     SpriteView::ApplyDepth(to);
-    Counter->SetOrder(to + 1);
+    counter->SetOrder(to + 1);
 }
 
 void M3CollectView::SetAlpha(float to) {
     SpriteView::SetAlpha(to);
-    if (Counter) Counter->SetAlpha(to);
+    if (counter) counter->SetAlpha(to);
 }
 
 }  // namespace Games

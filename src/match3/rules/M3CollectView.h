@@ -16,7 +16,7 @@ public:
     void SetAlpha(float alpha) override;
 
 private:
-    Engine::Ref<Engine::Text> Counter;
+    Engine::Ref<Engine::Text> counter;
 };
 
 }  // namespace Games

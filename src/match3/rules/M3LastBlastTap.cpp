@@ -7,23 +7,23 @@
 namespace Games {
 
 void M3LastBlastTap::Show() {
-    if (!BlackScreen) BlackScreen = BlackScreen::Create();
-    BlackScreen->Show(0, 0);
+    if (!blackScreen) blackScreen = BlackScreen::Create();
+    blackScreen->Show(0, 0);
     if (sceneObject) {
         sceneObject->SetActive(true);
-        sceneObject->SetParent(Parent.Get());
+        sceneObject->SetParent(parent.Get());
     } else {
-        sceneObject = Engine::Templates::Instantiate(PrefabName, Parent.Get());
+        sceneObject = Engine::Templates::Instantiate(PrefabName, parent.Get());
         sceneObject->SetName(PrefabName);
-        Text = sceneObject->Get<Engine::Text>();
+        text = sceneObject->Get<Engine::Text>();
     }
-    if (Text) Text->SetText(Game::Texts->Get("LastBlast_TapToSkip"));
+    if (text) text->SetText(Game::Texts->Get("LastBlast_TapToSkip"));
     OnShowListeners();
 }
 
 void M3LastBlastTap::Hide() {
     if (!sceneObject) return;
-    if (BlackScreen) std::exchange(BlackScreen, nullptr)->Kill();
+    if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
     sceneObject->SetActive(false);
 }
 

@@ -11,14 +11,14 @@ public:
     static constexpr std::string_view PrefabName = "M3LastBlastTap";
     void Show();
     void Hide();
-    void SetParent(Engine::SceneObject* to) { Parent = to; }
+    void SetParent(Engine::SceneObject* to) { parent = to; }
     /// The level's panels step aside.
     Engine::Event<> OnShowListeners;
 
 private:
-    Engine::Ref<Engine::SceneObject> sceneObject, Parent;
-    Engine::Ref<Engine::Text> Text;
-    Games::BlackScreen* BlackScreen = nullptr;
+    Engine::Ref<Engine::SceneObject> sceneObject, parent;
+    Engine::Ref<Engine::Text> text;
+    Games::BlackScreen* blackScreen = nullptr;
 };
 
 }  // namespace Games

@@ -30,7 +30,7 @@ bool Swap::Execute(Cell* from, Cell* to) {
     sunsUnion = false;
     if (!TryExecuteBonusesUnion()) return TryExecuteNormalSwap();
     Game::Sounds->Play("m3_bonus_create_by_union_sound");
-    Field->Statistics->NumBonusesUnionCreated++;
+    field->Statistics->NumBonusesUnionCreated++;
     cellFrom->Lock(CellLocks::Swapping);
     cellTo->Lock(CellLocks::Swapping);
     chipFrom = chipTo = nullptr;
@@ -62,7 +62,7 @@ bool Swap::TryExecuteBonusesUnion() {
         if (bomb(from) && bomb(to)) {
             static_cast<Bomb*>(chipTo.Get())->UniteWithBomb(chipFrom.Get(), done);
         } else {
-            auto* cross = Field->Items->Create<LightX>(ItemType::LightX);
+            auto* cross = field->Items->Create<LightX>(ItemType::LightX);
             cross->SetAdditionalHalfWidth(bomb(from) || bomb(to) ? 1 : 0);
             cross->AppearByUnite(cellTo, chipFrom.Get(), chipTo.Get(), done);
         }
@@ -163,13 +163,13 @@ void Swap::MoveTo(Chip* chip, const Cell* cell, int depth, float scale, bool fak
     chip->View->SetDepth(depth);
     Engine::Transform* view = chip->View->SceneTransform;
     view->SetLocalScale(1);
-    const float duration = Field->Settings.SwapDuration * (fake ? .75f : 1);
+    const float duration = field->Settings.SwapDuration * (fake ? .75f : 1);
     tween->Move(view, cell->Pos.XY(), duration).SetEase(EaseType::SineInOut).SetRepeat(fake ? 2 : 1, RepeatType::Yoyo);
     tween->Scale(view, scale, duration / 2).SetEase(EaseType::SineInOut).SetRepeat(fake ? 4 : 2, RepeatType::Yoyo);
 }
 
 void Swap::ExecuteComplete() {
-    Field->Matches->AddCellsUsedByUser(cellFrom, cellTo);
+    field->Matches->AddCellsUsedByUser(cellFrom, cellTo);
     PutToRest(chipFrom.Get());
     PutToRest(chipTo.Get());
     chipFrom = chipTo = nullptr;
@@ -186,7 +186,7 @@ void Swap::ExecuteComplete() {
         cellFrom->Lock(CellLocks::Hitting);
         cellFrom->Hit();
     }
-    Field->Hit();
+    field->Hit();
     Clear();
 }
 

@@ -16,16 +16,16 @@ std::unique_ptr<Loot> Loot::TryCreate(const Games::RewardItem& item) {
     return look ? std::unique_ptr<Loot>(new Loot(*look, item.Clone())) : nullptr;
 }
 
-Loot::Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item) : look(look), RewardItem(std::move(item)) {
-    RewardItem->HideValue();
+Loot::Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item) : look(look), rewardItem(std::move(item)) {
+    rewardItem->HideValue();
 }
 void Loot::ShowValue() {
-    if (std::exchange(valueHidden, false)) RewardItem->ShowValue();
+    if (std::exchange(valueHidden, false)) rewardItem->ShowValue();
 }
 
 bool Loot::TryMerge(Loot& other) {
-    if (RewardItem->Type != other.RewardItem->Type) return false;
-    RewardItem->Merge(*other.RewardItem);
+    if (rewardItem->Type != other.rewardItem->Type) return false;
+    rewardItem->Merge(*other.rewardItem);
     other.valueHidden = false;  // it is hidden with this one's
     return true;
 }
@@ -35,24 +35,24 @@ void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     float pixel = view.width / Engine::Screen::GetSize().x;
     Engine::Vec2 from{
         view.x + view.width / 2 + Engine::Random::Range(-50.f, 50.f) * pixel, view.y + view.height * 600 / 1920};
-    if (auto panel = RewardItem->GetFlyTarget()) Target = HomeScreenPanelsList::FindRewardFlyTarget(*panel);
-    Engine::Vec2 to = Target ? Engine::Vec2(Target->GetTransform().GetPosition()) : Engine::Vec2();
+    if (auto panel = rewardItem->GetFlyTarget()) target = HomeScreenPanelsList::FindRewardFlyTarget(*panel);
+    Engine::Vec2 to = target ? Engine::Vec2(target->GetTransform().GetPosition()) : Engine::Vec2();
     Effect.OnFlyToTargetListeners.Add(this, &Loot::OnFlyToTarget);
-    const int count = dynamic_cast<RewardInfin*>(RewardItem.get())
+    const int count = dynamic_cast<RewardInfin*>(rewardItem.get())
         ? 1
-        : static_cast<const RewardCount&>(*RewardItem).Count;  // a time is one thing
+        : static_cast<const RewardCount&>(*rewardItem).Count;  // a time is one thing
     LootFlyEffectData data{from, to, parent, look.FlyingView};
     if (look.OneView) data.MaxViews = 1;
-    if (look.FlyingView == "LootFlyingView") data.Icon = RewardItem->GetLootIconTexture();
+    if (look.FlyingView == "LootFlyingView") data.Icon = rewardItem->GetLootIconTexture();
     // What the double period brought is told by itself.
-    const auto* doubled = dynamic_cast<const RewardCountWithMultiply*>(RewardItem.get());
+    const auto* doubled = dynamic_cast<const RewardCountWithMultiply*>(rewardItem.get());
     const int bonus = doubled && doubled->MultiplyKoff > 1 ? count / doubled->MultiplyKoff : 0;
     Effect.Play(data, count - bonus, bonus);
 }
 
 void Loot::OnFlyToTarget() {
     Effect.OnFlyToTargetListeners.Remove(this, &Loot::OnFlyToTarget);
-    if (Target) SwellEffect::Play(Target.Get());
+    if (target) SwellEffect::Play(target.Get());
     Game::Sounds->Play("pick_loot_sound");
     ShowValue();
 }

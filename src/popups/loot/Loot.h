@@ -28,8 +28,8 @@ private:
     void ShowValue();
 
     const LootLook& look;
-    std::unique_ptr<Games::RewardItem> RewardItem;
-    Engine::Ref<Engine::SceneObject> Target;
+    std::unique_ptr<Games::RewardItem> rewardItem;
+    Engine::Ref<Engine::SceneObject> target;
     bool valueHidden = true;
 };
 

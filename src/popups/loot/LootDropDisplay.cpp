@@ -9,35 +9,35 @@
 namespace Games {
 
 void LootDropDisplay::Open(PanelsList* toPanels) {
-    if (std::exchange(IsOpened, true)) return;
+    if (std::exchange(isOpened, true)) return;
     panels = toPanels;
-    AutoHideByPopups = panels && panels->AutoHideByPopups();
+    autoHideByPopups = panels && panels->AutoHideByPopups();
     if (panels) panels->SetAutoHideByPopups(false);
-    BlackScreen = BlackScreen::Create();
-    BlackScreen->Show(.2f, .45f);
+    blackScreen = BlackScreen::Create();
+    blackScreen->Show(.2f, .45f);
 
-    if (Screen) Screen->SetActive(true);
-    else Screen = Res::Prefabs->Instantiate("LootDropScreen", &Game::Interfaces->CanvasLoot()->GetObject());
-    Screen->SetAsFirstSibling();
-    Screen->Need<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
-    Screen->Need<KeysShield>()->OnBackListeners.Add(this, &LootDropDisplay::OnClick);
+    if (screen) screen->SetActive(true);
+    else screen = Res::Prefabs->Instantiate("LootDropScreen", &Game::Interfaces->CanvasLoot()->GetObject());
+    screen->SetAsFirstSibling();
+    screen->Need<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
+    screen->Need<KeysShield>()->OnBackListeners.Add(this, &LootDropDisplay::OnClick);
     if (panels) {
         if (!panels->Appeared()) panels->Open();
         panels->SetMaxSiblingIndex();
     }
-    Tween.Reset();
-    Tween->DoAfter(.25f, [this] { OnOpenedListeners(); });
+    tween.Reset();
+    tween->DoAfter(.25f, [this] { OnOpenedListeners(); });
 }
 
 void LootDropDisplay::Close() {
-    if (!std::exchange(IsOpened, false)) return;
-    Games::BlackScreen* fading = std::exchange(BlackScreen, nullptr);
+    if (!std::exchange(isOpened, false)) return;
+    Games::BlackScreen* fading = std::exchange(blackScreen, nullptr);
     fading->Hide(.35f, [fading] { fading->Kill(); });
-    Screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
-    Screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);
-    Screen->SetActive(false);
-    Tween.Kill();
-    if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(AutoHideByPopups);
+    screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
+    screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);
+    screen->SetActive(false);
+    tween.Kill();
+    if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(autoHideByPopups);
 }
 
 }  // namespace Games

@@ -20,11 +20,11 @@ public:
 
 private:
     void OnClick() { OnClickListeners(); }
-    bool IsOpened = false, AutoHideByPopups = false;
+    bool isOpened = false, autoHideByPopups = false;
     PanelsList* panels = nullptr;
-    Games::BlackScreen* BlackScreen = nullptr;
-    Engine::Ref<Engine::SceneObject> Screen;
-    OwnTween Tween;
+    Games::BlackScreen* blackScreen = nullptr;
+    Engine::Ref<Engine::SceneObject> screen;
+    OwnTween tween;
 };
 
 }  // namespace Games

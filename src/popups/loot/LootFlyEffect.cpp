@@ -45,30 +45,30 @@ static Vec2 Scatter() {
 // ---- The flight
 
 LootFlyEffect::~LootFlyEffect() {
-    for (View& view : Views) GiveBack(Data.FlyingView, view.object);
-    GiveBack("LootCounterView", Counter);
+    for (View& view : views) GiveBack(data.FlyingView, view.object);
+    GiveBack("LootCounterView", counter);
 }
 
 void LootFlyEffect::Play(const LootFlyEffectData& data, int count, int bonus) {
-    Data = data;
-    left = std::min(count + bonus, Data.MaxViews);
-    Views = std::vector<View>(static_cast<std::size_t>(left));
-    Burst("coin_burst", Data.FromGlobal);
-    for (View& view : Views) {
-        view.object = Take(Data.FlyingView, Data.Parent);
-        if (!Data.Icon.empty()) view.object->Need<Engine::Image>()->SetSprite(Data.Icon);
-        view.object->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
-        view.from = Data.FromGlobal + (count > 1 ? Scatter() : Vec2());
+    this->data = data;
+    left = std::min(count + bonus, this->data.MaxViews);
+    views = std::vector<View>(static_cast<std::size_t>(left));
+    Burst("coin_burst", this->data.FromGlobal);
+    for (View& view : views) {
+        view.object = Take(this->data.FlyingView, this->data.Parent);
+        if (!this->data.Icon.empty()) view.object->Need<Engine::Image>()->SetSprite(this->data.Icon);
+        view.object->GetTransform().SetPosition(Engine::Vec3(this->data.FromGlobal));
+        view.from = this->data.FromGlobal + (count > 1 ? Scatter() : Vec2());
         Appear(view);
     }
     if (count > 1 || bonus > 0) ShowCounter(count, bonus);
 }
 
 void LootFlyEffect::Appear(View& view) {
-    float duration = IsSkiped ? SkipAppearDuration * (1 - view.progress) : AppearDuration;
+    float duration = isSkiped ? SkipAppearDuration * (1 - view.progress) : AppearDuration;
     view.tween.Reset([this, &view] { Fly(view); });
     view.tween->MoveGlobal(view.object, view.from, duration).SetEase(EaseType::CubeOut);
-    view.tween->Scale(view.object, IsSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration)
+    view.tween->Scale(view.object, isSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration)
         .SetEase(EaseType::BackOut);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, duration);
 }
@@ -82,17 +82,17 @@ void LootFlyEffect::Fly(View& view) {
     view.flies = true;
     view.progress = 0;
     appeared++;
-    if (IsSkiped) return FlyOn(view);
-    Vec2 by = Vec2(Data.ToGlobal.x, view.from.y) + Scatter();
+    if (isSkiped) return FlyOn(view);
+    Vec2 by = Vec2(data.ToGlobal.x, view.from.y) + Scatter();
     view.tween.Reset([this, &view] { OnLanded(view); });
     view.tween
         ->MoveBezierGlobal(
-            view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(Data.ToGlobal), FlyDuration)
-        .SetDelay(MoveDelay)
+            view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(data.ToGlobal), FlyDuration)
+        .SetDelay(moveDelay)
         .SetEase(EaseType::SineIn);
-    view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(MoveDelay).SetEase(EaseType::SineIn);
-    view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(MoveDelay);
-    MoveDelay = NextDelay(MoveDelay, appeared, static_cast<int>(Views.size()));
+    view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(moveDelay).SetEase(EaseType::SineIn);
+    view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(moveDelay);
+    moveDelay = NextDelay(moveDelay, appeared, static_cast<int>(views.size()));
 }
 
 /// The rest of the way, in a hurry.
@@ -100,51 +100,51 @@ void LootFlyEffect::FlyOn(View& view) {
     float duration = SkipFlyDuration * (1 - view.progress);
     Vec2 from(view.object->GetTransform().GetPosition());
     view.tween.Reset([this, &view] { OnLanded(view); });
-    if (view.progress > .25f) view.tween->MoveGlobal(view.object, Data.ToGlobal, duration).SetEase(EaseType::SineOut);
+    if (view.progress > .25f) view.tween->MoveGlobal(view.object, data.ToGlobal, duration).SetEase(EaseType::SineOut);
     else
         view.tween
-            ->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(Data.ToGlobal.x, from.y) + Scatter()),
-                Engine::Vec3(Data.ToGlobal), duration)
+            ->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(data.ToGlobal.x, from.y) + Scatter()),
+                Engine::Vec3(data.ToGlobal), duration)
             .SetEase(EaseType::SineOut);
     view.tween->Scale(view.object, .8f, duration).SetEase(EaseType::SineOut);
 }
 
 void LootFlyEffect::OnLanded(View& view) {
     view.landed = true;
-    GiveBack(Data.FlyingView, view.object);
+    GiveBack(data.FlyingView, view.object);
     left--;
     Game::Sounds->Play("coin_tick_sound");
     OnFlyToTargetListeners();
-    int all = static_cast<int>(Views.size());
+    int all = static_cast<int>(views.size());
     if (left == all / 2) OnHalfViewsFlyToTargetListeners();
     float now = Engine::Time::Frame();
-    if (LastCollectTime < 0 || now - LastCollectTime > CollectViewDelay) {
-        LastCollectTime = now;
-        Burst("coin_burst", Data.ToGlobal);
+    if (lastCollectTime < 0 || now - lastCollectTime > CollectViewDelay) {
+        lastCollectTime = now;
+        Burst("coin_burst", data.ToGlobal);
     }
     if (left == 0) view.tween.Reset([this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
 }
 
 void LootFlyEffect::Skip() {
-    if (std::exchange(IsSkiped, true)) return;
-    for (View& view : Views)
+    if (std::exchange(isSkiped, true)) return;
+    for (View& view : views)
         if (!view.landed) view.flies ? FlyOn(view) : Appear(view);
 }
 
 void LootFlyEffect::ShowCounter(int count, int bonus) {
-    Counter = Take("LootCounterView", Data.Parent);
-    Counter->GetTransform().SetPosition(Engine::Vec3(Data.FromGlobal));
-    Engine::SceneObject* container = Counter->Need("Container");
+    counter = Take("LootCounterView", data.Parent);
+    counter->GetTransform().SetPosition(Engine::Vec3(data.FromGlobal));
+    Engine::SceneObject* container = counter->Need("Container");
     container->GetTransform().SetLocalPosition(Vec2());
-    CounterTween.Reset([this] { GiveBack("LootCounterView", Counter); });
-    CounterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
+    counterTween.Reset([this] { GiveBack("LootCounterView", counter); });
+    counterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
     auto show = [&](std::string_view name, int number, float x) {
         auto* text = container->Need<Engine::Text>(name);
         text->GetObject().SetActive(number > 0);
         text->SetText("+" + std::to_string(number));
         text->GetTransform().SetLocalPosition(Vec2(x, 0));
         text->SetAlpha(1);
-        CounterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
+        counterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
     };
     const bool both = count > 1 && bonus > 0;
     show("Text", count > 1 ? count : 0, both ? -150 : 0);

@@ -50,13 +50,13 @@ private:
     void OnLanded(View& view);
     void ShowCounter(int count, int bonus);
 
-    LootFlyEffectData Data;
-    std::vector<View> Views;
-    Engine::Ref<Engine::SceneObject> Counter;
-    OwnTween CounterTween;
+    LootFlyEffectData data;
+    std::vector<View> views;
+    Engine::Ref<Engine::SceneObject> counter;
+    OwnTween counterTween;
     int appeared = 0, left = 0;
-    float MoveDelay = 0, LastCollectTime = -1;
-    bool IsSkiped = false;
+    float moveDelay = 0, lastCollectTime = -1;
+    bool isSkiped = false;
 };
 
 }  // namespace Games

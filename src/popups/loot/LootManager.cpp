@@ -17,65 +17,65 @@ std::vector<std::string> LootManager::GetResIds() {
 
 LootManager::LootManager() {
     Game::Rewards->OnLootListeners.Add(this, &LootManager::AddLoot);
-    Display.OnOpenedListeners.Add(this, &LootManager::OnDisplayOpened);
-    Display.OnClickListeners.Add(this, &LootManager::OnDisplayClick);
+    display.OnOpenedListeners.Add(this, &LootManager::OnDisplayOpened);
+    display.OnClickListeners.Add(this, &LootManager::OnDisplayClick);
 }
 LootManager::~LootManager() { Game::Rewards->OnLootListeners.Remove(this, &LootManager::AddLoot); }
 
 void LootManager::AddLoot(const Reward& reward) {
     for (const auto& item : reward.Items) {
         auto loot = Loot::TryCreate(*item);
-        if (!loot || std::ranges::any_of(LootToDrop, [&](auto& queued) { return queued->TryMerge(*loot); })) continue;
+        if (!loot || std::ranges::any_of(lootToDrop, [&](auto& queued) { return queued->TryMerge(*loot); })) continue;
         auto after = std::ranges::upper_bound(
-            LootToDrop, loot->SortingOrder(), {}, [](auto& queued) { return queued->SortingOrder(); });
-        LootToDrop.insert(after, std::move(loot));
+            lootToDrop, loot->SortingOrder(), {}, [](auto& queued) { return queued->SortingOrder(); });
+        lootToDrop.insert(after, std::move(loot));
     }
 }
 
 bool LootManager::TryDrop() {
-    if (!LootDropped.empty()) return true;
-    if (LootToDrop.empty()) return false;
+    if (!lootDropped.empty()) return true;
+    if (lootToDrop.empty()) return false;
     if (Game::Locations->Created(LocationId::M3) && Game::Locations->M3().Data.LevelNumber == 1) {
         Game::Statistics->FTUEEvent("HomeScreenReturn");
         Game::Statistics->TrackHomeScreenAfterLevel1();
     }
-    Locker.Lock();
+    locker.Lock();
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
-    Display.Open(home ? home->Panels() : nullptr);
+    display.Open(home ? home->Panels() : nullptr);
     return true;
 }
 
 void LootManager::DropNext() {
-    if (LootToDrop.empty()) return;
-    Loot* loot = DroppingLoot = LootDropped.emplace_back(std::move(LootToDrop.back())).get();
-    LootToDrop.pop_back();
+    if (lootToDrop.empty()) return;
+    Loot* loot = droppingLoot = lootDropped.emplace_back(std::move(lootToDrop.back())).get();
+    lootToDrop.pop_back();
     loot->Effect.OnHalfViewsFlyToTargetListeners.Add(this, &LootManager::OnHalfLanded);
     loot->Effect.OnFlyCompleteListeners.Add([this, loot] { OnComplete(loot); });
     loot->PlayFlyEffect(&Game::Interfaces->CanvasLoot()->GetObject());
 }
 void LootManager::OnHalfLanded() {
-    DroppingLoot = nullptr;
+    droppingLoot = nullptr;
     DropNext();
 }
 void LootManager::OnDisplayClick() {
-    if (DroppingLoot) DroppingLoot->SkipFlyEffect();
+    if (droppingLoot) droppingLoot->SkipFlyEffect();
 }
 
 void LootManager::OnComplete(const Loot* loot) {
-    std::erase_if(LootDropped, [loot](auto& dropped) { return dropped.get() == loot; });
-    if (!DroppingLoot && LootDropped.empty()) Complete();
+    std::erase_if(lootDropped, [loot](auto& dropped) { return dropped.get() == loot; });
+    if (!droppingLoot && lootDropped.empty()) Complete();
 }
 void LootManager::Complete() {
-    Display.Close();
-    Locker.Unlock();
+    display.Close();
+    locker.Unlock();
 }
 
 void LootManager::StopDrop() {
-    Display.Close();
-    DroppingLoot = nullptr;
-    LootToDrop.clear();
-    LootDropped.clear();
-    Locker.Unlock();
+    display.Close();
+    droppingLoot = nullptr;
+    lootToDrop.clear();
+    lootDropped.clear();
+    locker.Unlock();
 }
 
 }  // namespace Games

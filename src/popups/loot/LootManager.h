@@ -34,11 +34,11 @@ private:
     void OnComplete(const Loot* loot);
     void Complete();
 
-    InterfaceLocker Locker{"Loot"};
-    LootDropDisplay Display;
-    BoughtFlights Bought;
-    std::vector<std::unique_ptr<Loot>> LootToDrop, LootDropped;  // the last flies first
-    Loot* DroppingLoot = nullptr;                                // the first half of it flies
+    InterfaceLocker locker{"Loot"};
+    LootDropDisplay display;
+    BoughtFlights bought;
+    std::vector<std::unique_ptr<Loot>> lootToDrop, lootDropped;  // the last flies first
+    Loot* droppingLoot = nullptr;                                // the first half of it flies
 };
 
 }  // namespace Games

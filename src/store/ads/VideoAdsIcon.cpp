@@ -17,21 +17,21 @@ VideoAdsIconController::~VideoAdsIconController() {
 }
 
 bool VideoAdsIconController::Enabled() {
-    if (Locker.Locked()) return true;
+    if (locker.Locked()) return true;
     if (Game::VideoAdvertise->IsPurchased()) return false;
-    AdController.Init();
-    return AdController.IsAvailableReward();
+    adController.Init();
+    return adController.IsAvailableReward();
 }
 
 void VideoAdsIconController::OnIconClick() {
-    if (!Locker.Locked() && AdController.IsAvailableReward()) Watch().Forget();
+    if (!locker.Locked() && adController.IsAvailableReward()) Watch().Forget();
 }
 Engine::Async<> VideoAdsIconController::Watch() {
     Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsIconHomescreen);
-    Reward* reward = AdController.GetReward();
-    Locker.Lock();
-    if (co_await AdController.ShowAsync()) reward->TakeLoot();
-    Locker.Unlock();
+    Reward* reward = adController.GetReward();
+    locker.Lock();
+    if (co_await adController.ShowAsync()) reward->TakeLoot();
+    locker.Unlock();
     Change();
 }
 

@@ -13,7 +13,7 @@ public:
 
     std::vector<std::string> GetIdsToLoad() const override { return {PrefabName, "ads_icons_texts"}; }
     bool Enabled() override;
-    bool CanClick() const override { return AdController.CanShow(); }
+    bool CanClick() const override { return adController.CanShow(); }
     void OnIconClick() override;
     std::string_view ButtonTextId() const override { return "VideoAdsIcon_Text"; }
 
@@ -21,8 +21,8 @@ private:
     Engine::Async<> Watch();
     void OnAvailable(bool) { Change(); }
 
-    RewardVideoAdController AdController{VideoAdvertisePlacementType::LeftIcon};
-    InterfaceLocker Locker{"VideoAdsIcon"};  // also says that a video plays
+    RewardVideoAdController adController{VideoAdvertisePlacementType::LeftIcon};
+    InterfaceLocker locker{"VideoAdsIcon"};  // also says that a video plays
 };
 
 }  // namespace Games

@@ -17,14 +17,14 @@ void VideoAdvertiseController::SetListeners(bool on) {
     set(engine.OnChangeAvailableListeners, &VideoAdvertiseController::OnAvailable);
 }
 void VideoAdvertiseController::Clear() {
-    shows = RewardReceived = false;
+    shows = rewardReceived = false;
     SetListeners(false);
     watched.Cancel();
 }
 
 bool VideoAdvertiseController::CanShow() const { return Game::VideoAdvertise->CanShowRewardedAd(); }
 void VideoAdvertiseController::Show() {
-    RewardReceived = false;  // of an earlier video
+    rewardReceived = false;  // of an earlier video
     shows = true;
     if (!Game::VideoAdvertise->ShowRewardedAd()) OnFailed();
 }
@@ -33,7 +33,7 @@ void VideoAdvertiseController::OnFailed() {
 }
 void VideoAdvertiseController::OnHidden() {
     if (!std::exchange(shows, false)) return;
-    if (std::exchange(RewardReceived, false)) Complete();
+    if (std::exchange(rewardReceived, false)) Complete();
     else OnError();
 }
 
@@ -59,17 +59,17 @@ void RewardVideoAdController::Init() {
     std::vector<const VideoAdvertiseSettings*> offers;
     for (const VideoAdvertiseSettings& offer : Game::VideoAdvertise->Settings)
         if (offer.Placement == PlacementType && (!offer.Access || offer.Access->IsEnabled())) offers.push_back(&offer);
-    Advertise = offers.empty() ? nullptr : ChooseAdvertise(offers);
+    advertise = offers.empty() ? nullptr : ChooseAdvertise(offers);
 }
 const VideoAdvertiseSettings* RewardVideoAdController::ChooseAdvertise(
     const std::vector<const VideoAdvertiseSettings*>& offers) {
     return offers[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(offers.size())))];
 }
-Reward* RewardVideoAdController::GetReward() const { return Advertise ? Advertise->Reward : nullptr; }
+Reward* RewardVideoAdController::GetReward() const { return advertise ? advertise->Reward : nullptr; }
 
 void RewardVideoAdController::Complete() {
     // Counted first: whoever hears of it may ask for the next offer.
-    if (Advertise) Game::VideoAdvertise->IncLvlUseCount(Advertise->Id, Game::Levels->GetCurrLevelNumber(), 1);
+    if (advertise) Game::VideoAdvertise->IncLvlUseCount(advertise->Id, Game::Levels->GetCurrLevelNumber(), 1);
     VideoAdvertiseController::Complete();
 }
 

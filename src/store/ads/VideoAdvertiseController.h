@@ -34,11 +34,11 @@ protected:
 private:
     void SetListeners(bool on);
     // All controllers hear of every video; only the one that shows it is meant.
-    void OnReward() { RewardReceived = shows; }
+    void OnReward() { rewardReceived = shows; }
     void OnHidden();
     void OnFailed();
     void OnAvailable(bool ready) { OnChangeAvaialble(ready); }
-    bool listening = false, shows = false, RewardReceived = false;
+    bool listening = false, shows = false, rewardReceived = false;
     Engine::Source<bool> watched;
 };
 
@@ -49,7 +49,7 @@ public:
 
     /// Chooses an offer that is open now.
     void Init();
-    bool IsAvailableReward() const { return Advertise; }
+    bool IsAvailableReward() const { return advertise; }
     Reward* GetReward() const;
     const VideoAdvertisePlacementType PlacementType;
 
@@ -58,7 +58,7 @@ protected:
     void Complete() override;
 
 private:
-    const VideoAdvertiseSettings* Advertise = nullptr;
+    const VideoAdvertiseSettings* advertise = nullptr;
 };
 
 }  // namespace Games

@@ -13,13 +13,13 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
     layer = toLayer;
     AdRewardedEvents& events = layer->RewardedEvents;
     events.OnAdLoadedEvent.Add([this](const Json& info) {
-        IsLoading = false;
+        isLoading = false;
         OnAdLoadedEvent();
         Game::Statistics->TrackVideoAdLoaded(info);
         OnChangeAvailable();
     });
     events.OnAdLoadFailedEvent.Add([this](const Json& info) {
-        IsLoading = false;
+        isLoading = false;
         OnAdLoadFailedEvent();
         Game::Statistics->TrackVideoAdLoadFailed(info);
         OnChangeAvailable();
@@ -50,7 +50,7 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
 bool VideoAdvertiseEngine::IsReadyAd() const { return layer && layer->IsAdReady({}); }
 
 void VideoAdvertiseEngine::LoadRewardedVideoAd() {
-    if (std::exchange(IsLoading, true))
+    if (std::exchange(isLoading, true))
         return Engine::Log::Warning("Can not start new loading while exist active loader");
     layer->LoadAd({});
 }

@@ -31,7 +31,7 @@ private:
     IRewardedAdLayer* layer = nullptr;
     OwnTween patience;       // while a video plays
     bool keyLocked = false;  // the back key, before the video
-    bool IsLoading = false;
+    bool isLoading = false;
 };
 
 }  // namespace Games

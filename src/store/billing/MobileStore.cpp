@@ -12,13 +12,13 @@ namespace Games {
 void MobileStore::Init() {
     initializing = true;
     initialized = false;
-    for (const PurchaseSettings& settings : Settings.GetAll()) Billing.AddProduct(settings.Name, settings.StoreId);
-    Billing.Initialize(this);
+    for (const PurchaseSettings& settings : this->settings.GetAll()) billing.AddProduct(settings.Name, settings.StoreId);
+    billing.Initialize(this);
 }
 
 void MobileStore::OnInitialized() {
     if (std::exchange(opened, true)) return InitComplete(true);
-    Billing.FetchProducts({this, &MobileStore::OnFetched});
+    billing.FetchProducts({this, &MobileStore::OnFetched});
 }
 void MobileStore::OnFetched(std::string_view error) {
     if (!error.empty()) Engine::Log::Error("Store.OnFetchFailed: {0}", error);  // it works without prices of its own
@@ -49,14 +49,14 @@ void MobileStore::InitComplete(bool success) {
 // ---- Paying
 
 const BillingProduct* MobileStore::FindProduct(std::string_view id) const {
-    return opened ? Billing.FindProduct(id) : nullptr;
+    return opened ? billing.FindProduct(id) : nullptr;
 }
 
 void MobileStore::ShowPayment(std::string_view id, Engine::Call<void(bool, const Purchase*)> onComplete) {
     if (FindProduct(id)) {
-        LastPurchase = id;
-        OnPurchaseComplete = std::move(onComplete);
-        return Billing.InitiatePurchase(id);
+        lastPurchase = id;
+        onPurchaseComplete = std::move(onComplete);
+        return billing.InitiatePurchase(id);
     }
     if (opened) Engine::Log::Error("PurchaseMobileStore: Cant find product:{0}", id);
     else Engine::Log::Error("PurchaseMobileStore: Controller is not initialized yet");
@@ -73,12 +73,12 @@ static Purchase Describe(const BillingProduct& product) {
 }
 
 void MobileStore::Answer(bool success, const Purchase& purchase) {
-    std::exchange(OnPurchaseComplete, {})(success, &purchase);
+    std::exchange(onPurchaseComplete, {})(success, &purchase);
 }
 
 bool MobileStore::ProcessPurchase(const BillingProduct& product) {
     Purchase purchase = Describe(product);
-    auto receipt = PurchasesValidator::ParseReceipt(product.Receipt, Settings.ValidationKey, Settings.AppId);
+    auto receipt = PurchasesValidator::ParseReceipt(product.Receipt, settings.ValidationKey, settings.AppId);
     if (!receipt || receipt->ProductId != product.StoreId) {
         if (IsAwaited(product)) Answer(false, purchase);
         return true;

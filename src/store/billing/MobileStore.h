@@ -11,7 +11,7 @@ class MobileStore final : public IBillingListener {
 public:
     Engine::Event<bool> OnInitializedCompleteListeners;
 
-    MobileStore(IBilling& billing, const PurchaseSettingsDict& settings) : Billing(billing), Settings(settings) {}
+    MobileStore(IBilling& billing, const PurchaseSettingsDict& settings) : billing(billing), settings(settings) {}
 
     void Init();
     bool Initializing() const { return initializing; }
@@ -19,7 +19,7 @@ public:
     /// None until the store has opened.
     const BillingProduct* FindProduct(std::string_view id) const;
     void ShowPayment(std::string_view id, Engine::Call<void(bool, const Purchase*)> onComplete);
-    void StopWaiting() { OnPurchaseComplete = {}; }
+    void StopWaiting() { onPurchaseComplete = {}; }
 
     void OnInitialized() override;
     void OnInitializeFailed(BillingFailure reason, std::string_view message) override;
@@ -30,13 +30,13 @@ private:
     void InitComplete(bool success);
     void OnFetched(std::string_view error);
     void Answer(bool success, const Purchase& purchase);
-    bool IsAwaited(const BillingProduct& product) const { return OnPurchaseComplete && LastPurchase == product.Id; }
+    bool IsAwaited(const BillingProduct& product) const { return onPurchaseComplete && lastPurchase == product.Id; }
 
-    IBilling& Billing;
-    const PurchaseSettingsDict& Settings;
+    IBilling& billing;
+    const PurchaseSettingsDict& settings;
     bool opened = false, initializing = false, initialized = false;
-    std::string LastPurchase;
-    Engine::Call<void(bool, const Purchase*)> OnPurchaseComplete;
+    std::string lastPurchase;
+    Engine::Call<void(bool, const Purchase*)> onPurchaseComplete;
 };
 
 }  // namespace Games

@@ -24,7 +24,7 @@ float ShopContentRow::GetHeight() const {
     const Engine::Ref<Engine::SceneObject> row = Engine::Templates::Find(PrefabName());
     auto* grid = row->Need<Engine::GridGroup>();
     int lines = cubes ? 1 : static_cast<int>(Slots.size());
-    return static_cast<float>(lines) * grid->cellSize.y + static_cast<float>(lines - 1) * grid->spacing.y;
+    return static_cast<float>(lines) * grid->CellSize.y + static_cast<float>(lines - 1) * grid->Spacing.y;
 }
 
 }  // namespace Games

@@ -5,11 +5,11 @@
 namespace Games {
 
 ShopContentScroller::~ShopContentScroller() {
-    if (List) List->SetSource(nullptr);
+    if (list) list->SetSource(nullptr);
 }
 
 void ShopContentScroller::SetList(Engine::ScrollList* to) {
-    List = to;
+    list = to;
     to->SetSource(this);
 }
 
@@ -17,46 +17,46 @@ void ShopContentScroller::Start() {
     Clear();
     std::vector<ShopSlotUIType> types;
     for (const ShopPopupSlotData& data : SlotsData) {
-        Slots.push_back(ShopSlot::Create(data));
+        slots.push_back(ShopSlot::Create(data));
         types.push_back(data.SlotType);
     }
-    Rows = ShopContentRow::Arrange(types);
-    List->Reload();
-    ShineEffect.Start();
+    rows = ShopContentRow::Arrange(types);
+    list->Reload();
+    shineEffect.Start();
     float delay = 0;
-    for (ShopSlot* slot : Slots)
+    for (ShopSlot* slot : slots)
         if (slot->IsShowed()) slot->PlayAppearAnim(std::exchange(delay, delay + AnimSlotDelay));
 }
 
 void ShopContentScroller::Stop() {
-    Tween.Kill();
-    ShineEffect.Stop();
+    tween.Kill();
+    shineEffect.Stop();
     Clear();
 }
 
 void ShopContentScroller::RedrawSlots() {
     float delay = 0;
-    for (ShopSlot* slot : Slots)
+    for (ShopSlot* slot : slots)
         if (slot->IsShowed()) slot->PlayDisappearAnim(std::exchange(delay, delay + AnimSlotDelay));
     if (delay == 0) return Start();
-    Tween.Reset();
-    Tween->DoAfter(delay + ShopSlot::DisappearAnimDuration, {this, &ShopContentScroller::Start});
+    tween.Reset();
+    tween->DoAfter(delay + ShopSlot::DisappearAnimDuration, {this, &ShopContentScroller::Start});
 }
 
 void ShopContentScroller::Clear() {
-    Rows.clear();
-    if (List) List->Reload();
-    for (ShopSlot* slot : Slots) slot->Kill();
-    Slots.clear();
+    rows.clear();
+    if (list) list->Reload();
+    for (ShopSlot* slot : slots) slot->Kill();
+    slots.clear();
 }
 
 Engine::SceneObject* ShopContentScroller::GetCellView(Engine::ScrollList& list, int index) {
-    const ShopContentRow& row = Rows[index];
+    const ShopContentRow& row = rows[index];
     Engine::SceneObject* cell = list.TakeCell(row.PrefabName());
     while (cell->GetChildCount() > 0)
         GameObjectUtils::SetNullParent(cell->GetChild(0));  // of the row that it showed before
     cell->GetRect()->SetHeight(row.GetHeight());
-    for (int place : row.Slots) Slots[place]->Show(cell, ShineEffect);
+    for (int place : row.Slots) slots[place]->Show(cell, shineEffect);
     return cell;
 }
 

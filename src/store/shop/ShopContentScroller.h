@@ -25,16 +25,16 @@ public:
     void RedrawSlots();
 
 private:
-    int GetNumberOfCells() override { return static_cast<int>(Rows.size()); }
-    float GetCellViewSize(int index) override { return Rows[index].GetHeight(); }
+    int GetNumberOfCells() override { return static_cast<int>(rows.size()); }
+    float GetCellViewSize(int index) override { return rows[index].GetHeight(); }
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
     void Clear();
 
-    Engine::Ref<Engine::ScrollList> List;
-    std::vector<ShopSlot*> Slots;
-    std::vector<ShopContentRow> Rows;
-    Games::ShineEffect ShineEffect;
-    OwnTween Tween;
+    Engine::Ref<Engine::ScrollList> list;
+    std::vector<ShopSlot*> slots;
+    std::vector<ShopContentRow> rows;
+    Games::ShineEffect shineEffect;
+    OwnTween tween;
 };
 
 }  // namespace Games

@@ -14,8 +14,8 @@
 namespace Games {
 
 ShopPopup::ShopPopup() {
-    Coins.SetShowedPositionOffset({0, 18});
-    Panels.Add(&Coins);
+    coins.SetShowedPositionOffset({0, 18});
+    panels.Add(&coins);
 }
 
 // ---- Loading
@@ -37,7 +37,7 @@ std::vector<std::string> ShopPopup::GetIdsToLoad() {
     auto ids = Popup::GetIdsToLoad();
     auto add = [&ids](const std::vector<std::string>& more) { ids.insert(ids.end(), more.begin(), more.end()); };
     add(Game::Shop->Settings.GetIdsToLoad(Game::Shop->Settings.GetEnabled()));
-    add(Panels.GetIdsToLoad());
+    add(panels.GetIdsToLoad());
     add(ShopContentScroller::GetIdsToLoad());
     ids.emplace_back(PurchasesManager::TextsFileName);
     return ids;
@@ -45,7 +45,7 @@ std::vector<std::string> ShopPopup::GetIdsToLoad() {
 
 void ShopPopup::KillSelf() {
     Kill();
-    Mouse.Unlock();
+    mouse.Unlock();
 }
 void ShopPopup::Clear() {
     if (YarTween* running = std::exchange(placesFade, nullptr)) running->Kill();
@@ -57,7 +57,7 @@ void ShopPopup::Clear() {
 
 void ShopPopup::CreateSceneObject() {
     Popup::CreateSceneObject();
-    Scroller.SetList(GameObjectUtils::Find<Engine::ScrollList>(SceneObject(), "Scroller"));
+    scroller.SetList(GameObjectUtils::Find<Engine::ScrollList>(SceneObject(), "Scroller"));
 }
 
 void ShopPopup::Appear() {
@@ -66,9 +66,9 @@ void ShopPopup::Appear() {
     Popup::Appear();
 }
 void ShopPopup::OnAppearComplete() {
-    Panels.Open();
+    panels.Open();
     ShopPopupController::Instance().OnPopupCompleteAppear();
-    Scroller.Start();
+    scroller.Start();
     placesFade = YarTween::Reset(placesFade);
     placesFade->Alpha(SceneObject()->Need<Engine::CanvasGroup>("Places"), 0, ShopSlot::AppearAnimDuration);
     Popup::OnAppearComplete();
@@ -76,7 +76,7 @@ void ShopPopup::OnAppearComplete() {
 
 void ShopPopup::ChangePage(std::vector<ShopPopupSlotData> slots) {
     SetPage(std::move(slots));
-    Scroller.RedrawSlots();
+    scroller.RedrawSlots();
 }
 
 void ShopPopup::SetMouseListening(bool on) {
@@ -89,12 +89,12 @@ void ShopPopup::SetMouseListening(bool on) {
 void ShopPopup::OnBlackScreenClick() { ShopPopupController::Instance().Close(); }
 
 void ShopPopup::Disappear() {
-    Panels.Close();
+    panels.Close();
     ShopPopupController::Instance().OnPopupDisappear();
     Popup::Disappear();
 }
 void ShopPopup::OnDisappearComplete() {
-    Scroller.Stop();
+    scroller.Stop();
     Popup::OnDisappearComplete();
 }
 

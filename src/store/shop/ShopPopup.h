@@ -12,15 +12,15 @@ public:
     ShopPopup();
     /// Another page in the open popup.
     void ChangePage(std::vector<ShopPopupSlotData> slots);
-    void SetPage(std::vector<ShopPopupSlotData> slots) { Scroller.SlotsData = std::move(slots); }
+    void SetPage(std::vector<ShopPopupSlotData> slots) { scroller.SlotsData = std::move(slots); }
 
     /// The coins stay to be seen over the popup that tells what was bought.
-    void RaiseCoins() { Panels.SetMaxSiblingIndex(); }
+    void RaiseCoins() { panels.SetMaxSiblingIndex(); }
 
     // For the popup that comes in its place when the store can't be reached.
     void KillSelf();
-    Games::BlackScreen* CutBlackScreen() { return std::exchange(BlackScreen, nullptr); }
-    Games::LoadingIcon* CutLoadingIcon() { return std::exchange(LoadingIcon, nullptr); }
+    Games::BlackScreen* CutBlackScreen() { return std::exchange(blackScreen, nullptr); }
+    Games::LoadingIcon* CutLoadingIcon() { return std::exchange(loadingIcon, nullptr); }
 
     void Load() override;
     std::vector<std::string> GetIdsToLoad() override;
@@ -37,9 +37,9 @@ public:
 private:
     void OnInitialized(bool success);
 
-    PanelsList Panels{"ShopPopupPanels", false};
-    CoinsPanel Coins{"CoinsPanel_TopLeft", false};
-    ShopContentScroller Scroller;
+    PanelsList panels{"ShopPopupPanels", false};
+    CoinsPanel coins{"CoinsPanel_TopLeft", false};
+    ShopContentScroller scroller;
     YarTween* placesFade = nullptr;  // of what stands for the offers at first
 };
 

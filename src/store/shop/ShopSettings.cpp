@@ -27,7 +27,7 @@ void ShopSettings::ReadSlots(std::string_view text) {
         if (Get(slot->Id)) throw std::runtime_error(Engine::Format("Duplicate slot with id={0}", slot->Id));
         if (!slot->Reward || !slot->Price)
             throw std::runtime_error(Engine::Format("The slot with id={0} has no reward or no price", slot->Id));
-        Slots.push_back(std::move(slot));
+        slots.push_back(std::move(slot));
     }
 }
 
@@ -43,28 +43,28 @@ void ShopSettings::ReadUI(std::string_view text) {
             ui.Pages |= static_cast<int>(EnumUtils::ToEnum<ShopSlotUIPage>(page.Text()));
         ui.Header = record["Header"].Text();
         ui.Label = record["Label"].Text();
-        UI.push_back(std::move(ui));
+        uI.push_back(std::move(ui));
     }
 }
 
 std::vector<const ShopSlotSettings*> ShopSettings::GetEnabled() const {
     std::vector<const ShopSlotSettings*> enabled;
-    for (const auto& slot : Slots)
+    for (const auto& slot : slots)
         if (slot->IsEnabled()) enabled.push_back(slot.get());
     return enabled;
 }
 const ShopSlotSettings* ShopSettings::Get(int slotId) const {
-    auto found = std::ranges::find(Slots, slotId, &ShopSlotSettings::Id);
-    return found == Slots.end() ? nullptr : found->get();
+    auto found = std::ranges::find(slots, slotId, &ShopSlotSettings::Id);
+    return found == slots.end() ? nullptr : found->get();
 }
 const ShopSlotUISettings* ShopSettings::FindUI(int slotId, ShopSlotUIPage page) const {
-    auto found = std::ranges::find_if(UI, [=](const ShopSlotUISettings& ui) { return ui.Shows(slotId, page); });
-    return found == UI.end() ? nullptr : &*found;
+    auto found = std::ranges::find_if(uI, [=](const ShopSlotUISettings& ui) { return ui.Shows(slotId, page); });
+    return found == uI.end() ? nullptr : &*found;
 }
 
 std::vector<std::string> ShopSettings::GetIdsToLoad(const std::vector<const ShopSlotSettings*>& slots) const {
     std::vector<std::string> ids;
-    for (const ShopSlotUISettings& ui : UI) {
+    for (const ShopSlotUISettings& ui : uI) {
         auto shown = [&ui](const ShopSlotSettings* slot) {
             return std::ranges::find(ui.SlotIds, slot->Id) != ui.SlotIds.end();
         };
@@ -74,7 +74,7 @@ std::vector<std::string> ShopSettings::GetIdsToLoad(const std::vector<const Shop
 }
 
 const ShopSlotSettings* ShopSettings::FindSlotByPurchaseName(std::string_view name) const {
-    for (const auto& slot : Slots)
+    for (const auto& slot : slots)
         if (auto* cash = dynamic_cast<const PriceCash*>(slot->Price.get()); cash && cash->Name == name)
             return slot.get();
     return nullptr;

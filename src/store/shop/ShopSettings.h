@@ -52,8 +52,8 @@ public:
     const ShopSlotSettings* FindSlotByPurchaseName(std::string_view name) const;
 
 private:
-    std::vector<std::unique_ptr<ShopSlotSettings>> Slots;
-    std::vector<ShopSlotUISettings> UI;
+    std::vector<std::unique_ptr<ShopSlotSettings>> slots;
+    std::vector<ShopSlotUISettings> uI;
 };
 
 }  // namespace Games

@@ -100,15 +100,15 @@ void ShopSlot::OnClick() {
 
 // ---- Coming and going
 
-void ShopSlot::StopAnim() { AnimTween.Kill(); }
+void ShopSlot::StopAnim() { animTween.Kill(); }
 void ShopSlot::PlayAppearAnim(float delay) {
     view->GetTransform().SetLocalScale(0);
-    AnimTween.Reset();
-    AnimTween->Scale(view, 0, 1, AppearAnimDuration).SetDelay(delay).SetEase(EaseType::BackOut);
+    animTween.Reset();
+    animTween->Scale(view, 0, 1, AppearAnimDuration).SetDelay(delay).SetEase(EaseType::BackOut);
 }
 void ShopSlot::PlayDisappearAnim(float delay) {
-    AnimTween.Reset();
-    AnimTween->Scale(view, view->GetTransform().GetLocalScale().x, 0, DisappearAnimDuration)
+    animTween.Reset();
+    animTween->Scale(view, view->GetTransform().GetLocalScale().x, 0, DisappearAnimDuration)
         .SetDelay(delay)
         .SetEase(EaseType::BackIn);
 }

@@ -49,7 +49,7 @@ private:
     void OnClick();
 
     Engine::Ref<Engine::SceneObject> view;
-    OwnTween AnimTween;
+    OwnTween animTween;
 };
 
 }  // namespace Games

@@ -25,8 +25,8 @@ bool ExtendedLevelsManager::IsCached(int level) const {
 void ExtendedLevelsManager::PreloadLevels(int numCompleted, int count) {
     if (disabled) return;
     for (int level = numCompleted + 1; level <= std::min(numCompleted + LevelsAhead, count); level++)
-        if (!IsCached(level)) PreloadManager.Add(level);
-    if (loaded) PreloadManager.Start();
+        if (!IsCached(level)) preloadManager.Add(level);
+    if (loaded) preloadManager.Start();
 }
 void ExtendedLevelsManager::OnLevelLoaded(int level) {
     maxLevel = std::max(maxLevel, level);

@@ -12,7 +12,7 @@ public:
     /// A level has been downloaded.
     Engine::Event<int> OnLevelsPreloaded;
 
-    ExtendedLevelsManager() { PreloadManager.OnLevelLoaded.Add(this, &ExtendedLevelsManager::OnLevelLoaded); }
+    ExtendedLevelsManager() { preloadManager.OnLevelLoaded.Add(this, &ExtendedLevelsManager::OnLevelLoaded); }
 
     /// From the server or the device. Without any, the levels are disabled.
     void LoadManifest(Engine::Call<void()> onComplete = {});
@@ -39,7 +39,7 @@ private:
     void OnLevelLoaded(int level);
 
     ResServerText manifest{"level_resources"};
-    ExtendedLevelsPreloadManager PreloadManager;
+    ExtendedLevelsPreloadManager preloadManager;
     Engine::Call<void()> onManifestComplete;
     bool loaded = false, disabled = false;
     int maxLevel = 0;

@@ -44,24 +44,24 @@ void RewardLivesRefill::Take() { Game::Lives->TryRefill(); }
 
 void RewardPrestartBoosterInfin::Init(const Json& json) {
     RewardCount::Init(json);
-    Id_ = EnumUtils::ToEnum<PrestartBoosterId>(json["Id"].Text());
+    id = EnumUtils::ToEnum<PrestartBoosterId>(json["Id"].Text());
 }
-void RewardPrestartBoosterInfin::Take() { Game::PrestartBoosters->AddInfin(Id_, Count); }
-std::string RewardPrestartBoosterInfin::GetIconTexture() const { return PrestartBoostersManager::GetIconBtn(Id_); }
+void RewardPrestartBoosterInfin::Take() { Game::PrestartBoosters->AddInfin(id, Count); }
+std::string RewardPrestartBoosterInfin::GetIconTexture() const { return PrestartBoostersManager::GetIconBtn(id); }
 
 void RewardBooster::Init(const Json& json) {
     RewardCount::Init(json);
-    if (!EnumHelper::Parse(json["Id"].Text(), Id_)) Engine::Log::Error("Unknown BoosterId {0}", json["Id"].Text());
+    if (!EnumHelper::Parse(json["Id"].Text(), id)) Engine::Log::Error("Unknown BoosterId {0}", json["Id"].Text());
 }
-void RewardBooster::Take() { Game::Boosters->Add(Id_, Count); }
-std::string RewardBooster::GetIconTexture() const { return BoostersManager::GetIcon(Id_); }
+void RewardBooster::Take() { Game::Boosters->Add(id, Count); }
+std::string RewardBooster::GetIconTexture() const { return BoostersManager::GetIcon(id); }
 
 void RewardPrestartBooster::Init(const Json& json) {
     RewardCount::Init(json);
-    Id_ = EnumUtils::ToEnum<PrestartBoosterId>(json["Id"].Text());
+    id = EnumUtils::ToEnum<PrestartBoosterId>(json["Id"].Text());
 }
-void RewardPrestartBooster::Take() { Game::PrestartBoosters->Add(Id_, Count); }
-std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoostersManager::GetIconBtn(Id_); }
+void RewardPrestartBooster::Take() { Game::PrestartBoosters->Add(id, Count); }
+std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoostersManager::GetIconBtn(id); }
 
 void RewardTimestamp::Init(const Json& json) {
     const std::string& id = json["Id"].Text();

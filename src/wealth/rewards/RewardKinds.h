@@ -78,23 +78,23 @@ public:
 /// Merges and sorts by the booster too.
 template <class Base, class Id> class RewardOfBooster : public Base {
 public:
-    RewardOfBooster(RewardType type, Id id, int count) : Base(type, count), Id_(id) {}
-    Id GetId() const { return Id_; }
-    bool CanMerge(const RewardItem& item) const override { return Base::CanMerge(item) && Other(item).Id_ == Id_; }
+    RewardOfBooster(RewardType type, Id id, int count) : Base(type, count), id(id) {}
+    Id GetId() const { return id; }
+    bool CanMerge(const RewardItem& item) const override { return Base::CanMerge(item) && Other(item).id == id; }
     std::unique_ptr<RewardItem> Clone() const override {
         auto clone = Base::Clone();
-        static_cast<RewardOfBooster&>(*clone).Id_ = Id_;
+        static_cast<RewardOfBooster&>(*clone).id = id;
         return clone;
     }
     int Compare(const RewardItem& item) const override {
         int difference = Base::Compare(item);
-        return difference ? difference : static_cast<int>(Id_) - static_cast<int>(Other(item).Id_);
+        return difference ? difference : static_cast<int>(id) - static_cast<int>(Other(item).id);
     }
     std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::BtnPlay; }
 
 protected:
     static const RewardOfBooster& Other(const RewardItem& item) { return static_cast<const RewardOfBooster&>(item); }
-    Id Id_;
+    Id id;
 };
 
 class RewardPrestartBoosterInfin : public RewardOfBooster<RewardInfin, PrestartBoosterId> {

@@ -59,7 +59,7 @@ void Bomb::Blow() {
     ClearView();
 
     const int col = blowCenter->Col, row = blowCenter->Row;
-    Tween.Reset({static_cast<Item*>(this), &Item::Kill});
+    tween.Reset({static_cast<Item*>(this), &Item::Kill});
     const Hitting hitting = Hitting::Create(HittingType::ByBonus, 0, blowCenter);
     Field->Hittings->Add(hitting.Id, Type, col, row, Radius);
     fallingLocker.TryStart(Field, col - Radius, row - Radius, col + Radius, row + Radius);
@@ -68,28 +68,28 @@ void Bomb::Blow() {
         float delay =
             settings.BombBetweenCellsDelay * (cell->Pos.XY() - blowCenter->Pos.XY()).Length() / Games::Cell::Size;
         if (cell == blowCenter && hitLoachOnlyAtCenter) {
-            Tween->DoAfter(delay, [cell] {
+            tween->DoAfter(delay, [cell] {
                 cell->HitLoach();
                 cell->TryGlow();
             });
         } else {
-            Tween->DoAfter(delay, [cell, hitting] { cell->HitByBonus(hitting); });
+            tween->DoAfter(delay, [cell, hitting] { cell->HitByBonus(hitting); });
         }
     }
 }
 
 void Bomb::UniteWithBomb(Chip* other, Engine::Call<void()> onComplete) {
-    UnitingChip = other;
-    OnUniteComplete = std::move(onComplete);
+    unitingChip = other;
+    onUniteComplete = std::move(onComplete);
     Radius = RadiusSuper;
     const float duration = Field->Settings.SwapDuration;
-    Tween.Reset({this, &Bomb::UniteComplete});
-    if (!bombView || !other->View) return Tween->Wait(duration);
+    tween.Reset({this, &Bomb::UniteComplete});
+    if (!bombView || !other->View) return tween->Wait(duration);
     bombView->Anim->Stop();
     bombView->SetDepth(ViewDepth::Appearing);
-    Tween->Move(other->View->SceneTransform, View->Pos().XY(), duration * .5f).SetEase(EaseType::QuadIn);
-    Tween->Scale(other->View->SceneTransform, .2f, duration * .5f).SetEase(EaseType::BackIn);
-    Tween->Scale(View->SceneTransform, 1.5f, duration).SetEase(EaseType::BackOut);
+    tween->Move(other->View->SceneTransform, View->Pos().XY(), duration * .5f).SetEase(EaseType::QuadIn);
+    tween->Scale(other->View->SceneTransform, .2f, duration * .5f).SetEase(EaseType::BackIn);
+    tween->Scale(View->SceneTransform, 1.5f, duration).SetEase(EaseType::BackOut);
 }
 
 void Bomb::Clear() {

@@ -34,23 +34,23 @@ void BonusChip::Create(Games::Cell* cell, bool killPrevChip) {
 
 void BonusChip::Create(Games::Cell* cell, bool killPrevChip, float delay, float duration) {
     Create(cell, killPrevChip);
-    CreatingDuration = duration;
-    HasCreateFromPosition = false;
+    creatingDuration = duration;
+    hasCreateFromPosition = false;
     PlayCreatingEffects(delay);
 }
 
 void BonusChip::Create(Games::Cell* cell, bool killPrevChip, float delay, float duration, Engine::Vec3 from) {
     Create(cell, killPrevChip);
-    CreatingDuration = duration;
-    HasCreateFromPosition = true;
-    CreateFromPosition = from;
+    creatingDuration = duration;
+    hasCreateFromPosition = true;
+    createFromPosition = from;
     PlayCreatingEffects(delay);
 }
 
 void BonusChip::PlayCreatingEffects(float delay) {
     if (delay <= 0) return StartCreatingEffects();
-    Tween.Reset();
-    Tween->DoAfter(delay, {this, &BonusChip::StartCreatingEffects});
+    tween.Reset();
+    tween->DoAfter(delay, {this, &BonusChip::StartCreatingEffects});
 }
 
 void BonusChip::StartCreatingEffects() {
@@ -62,15 +62,15 @@ void BonusChip::StartCreatingEffects() {
     Draw(Field->View->SceneObject, Cell->Pos);
     SetParentToItemsOnChip(Cell, View->SceneObject);
     PlayAppearEffect();
-    if (CreatingDuration <= 0) return OnCreatingComplete();
-    Tween.Reset({this, &BonusChip::OnCreatingComplete});
-    Tween->Wait(CreatingDuration);
+    if (creatingDuration <= 0) return OnCreatingComplete();
+    tween.Reset({this, &BonusChip::OnCreatingComplete});
+    tween->Wait(creatingDuration);
 }
 
 void BonusChip::OnCreatingComplete() {
     KillTween();
     if (Cell) Cell->UnlockSoft(CellLocks::Creating);
-    FallingLockerAll.TryStop(Field);
+    fallingLockerAll.TryStop(Field);
 }
 
 void BonusChip::SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent) {
@@ -91,13 +91,13 @@ Task* BonusChip::StartFiring(bool united) {
 void BonusChip::FlyTogether(const Chip* other, bool moveToOther, float duration) {
     View->SetDepth(ViewDepth::Appearing);
     const M3View *moved = moveToOther ? View : other->View, *standing = moveToOther ? other->View : View;
-    Tween->Move(moved->SceneTransform, standing->Pos().XY(), duration).SetEase(EaseType::QuadIn);
-    Tween->Scale(other->View->SceneTransform, .2f, duration).SetEase(EaseType::BackIn);
+    tween->Move(moved->SceneTransform, standing->Pos().XY(), duration).SetEase(EaseType::QuadIn);
+    tween->Scale(other->View->SceneTransform, .2f, duration).SetEase(EaseType::BackIn);
 }
 
 void BonusChip::UniteComplete() {
-    if (Item* chip = std::exchange(UnitingChip, {}).Get()) chip->Kill();
-    if (auto call = std::exchange(OnUniteComplete, {})) call();
+    if (Item* chip = std::exchange(unitingChip, {}).Get()) chip->Kill();
+    if (auto call = std::exchange(onUniteComplete, {})) call();
 }
 
 bool BonusChip::IsHitByPlayer() const { return CellHitting->Hitting.Type != HittingType::ByBonus; }
@@ -113,15 +113,15 @@ void BonusChip::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     SetPower(1);
 }
 
-void BonusChip::KillTween() { Tween.Kill(); }
+void BonusChip::KillTween() { tween.Kill(); }
 
 void BonusChip::Clear() {
-    FallingLockerAll.TryStop(Field);
+    fallingLockerAll.TryStop(Field);
     KillTween();
     // It has left its cell: nobody else knows it any more.
     if (Chip* old = std::exchange(chipToKill, {}).Get()) old->Kill();
-    UnitingChip = {};
-    OnUniteComplete = {};
+    unitingChip = {};
+    onUniteComplete = {};
     CreatingSoundEnabled = false;
     Chip::Clear();
 }

@@ -46,13 +46,13 @@ protected:
     static void SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent);
     void KillTween();
 
-    Engine::Vec3 CreateFromPosition;
-    bool HasCreateFromPosition = false;
-    float CreatingDuration = 0;
-    OwnTween Tween{YarTweenGroup::Match3};
-    Engine::Life<Item> UnitingChip;
-    Engine::Call<void()> OnUniteComplete;
-    Games::FallingLockerAll FallingLockerAll;
+    Engine::Vec3 createFromPosition;
+    bool hasCreateFromPosition = false;
+    float creatingDuration = 0;
+    OwnTween tween{YarTweenGroup::Match3};
+    Engine::Life<Item> unitingChip;
+    Engine::Call<void()> onUniteComplete;
+    Games::FallingLockerAll fallingLockerAll;
 
 private:
     void StartCreatingEffects();

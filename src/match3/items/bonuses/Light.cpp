@@ -53,11 +53,11 @@ void Light::BlowAndKill() {
     Field->View->PlayShakeEffect(.5f, .5f);
     const bool wide = Type == ItemType::LightX && AdditionalHalfWidth > 0;
     Field->View->PlayBlowEffect(blowCenter->Pos.XY(), wide ? settings.BombReact : settings.LightReact);
-    Tween.Reset({this, &Light::OnHitCellsComplete});
+    tween.Reset({this, &Light::OnHitCellsComplete});
     if (View) {
         lightView = nullptr;
         ClearView();
-        Tween->DoAfter(settings.ChipDestroyDuration, {static_cast<Item*>(this), &Item::UnlockHittingCell});
+        tween->DoAfter(settings.ChipDestroyDuration, {static_cast<Item*>(this), &Item::UnlockHittingCell});
     }
     HitCells();
 }
@@ -84,15 +84,15 @@ void Light::HitCells() {
         if (!(horizontal && dRow <= half) && !(vertical && dCol <= half)) continue;
         any = true;
         float distance = std::sqrt(static_cast<float>(dCol * dCol + dRow * dRow));
-        Tween->DoAfter(settings.LightFlyCellDuration * distance, [cell, hitting] { cell->HitByBonus(hitting); });
+        tween->DoAfter(settings.LightFlyCellDuration * distance, [cell, hitting] { cell->HitByBonus(hitting); });
     }
-    if (!any) Tween->Wait(0);  // or it would never end
+    if (!any) tween->Wait(0);  // or it would never end
 }
 
 void Light::OnHitCellsComplete() {
     if (!fallingLockerH.Active() && !fallingLockerV.Active()) return Kill();
-    Tween.Reset({static_cast<Item*>(this), &Item::Kill});
-    Tween->Wait(Field->Settings.ChipDestroyDuration * 1.2f);
+    tween.Reset({static_cast<Item*>(this), &Item::Kill});
+    tween->Wait(Field->Settings.ChipDestroyDuration * 1.2f);
 }
 
 void Light::Clear() {
@@ -116,20 +116,20 @@ void LightX::AppearByUnite(Games::Cell* cell, Chip* from, Chip* to, Engine::Call
     cell->Refresh();
 
     const float duration = Field->Settings.SwapDuration;
-    Tween.Reset({this, &LightX::AppearingComplete});
-    if (!Field->View->SceneObject) return Tween->Wait(duration);
+    tween.Reset({this, &LightX::AppearingComplete});
+    if (!Field->View->SceneObject) return tween->Wait(duration);
     Draw(Field->View->SceneObject, cell->Pos);
     View->SetScale(0);
     View->SetDepth(ViewDepth::Appearing);
-    Tween->Scale(View->SceneTransform, 0, 1, duration).SetEase(EaseType::BackOut);
+    tween->Scale(View->SceneTransform, 0, 1, duration).SetEase(EaseType::BackOut);
     if (from->View) {
         from->View->SetDepth(ViewDepth::Chips);
-        Tween->Move(from->View->SceneTransform, View->Pos().XY(), duration * .5f).SetEase(EaseType::QuadIn);
-        Tween->Scale(from->View->SceneTransform, .2f, duration * .5f).SetEase(EaseType::BackIn);
+        tween->Move(from->View->SceneTransform, View->Pos().XY(), duration * .5f).SetEase(EaseType::QuadIn);
+        tween->Scale(from->View->SceneTransform, .2f, duration * .5f).SetEase(EaseType::BackIn);
     }
     if (to->View) {
         to->View->SetDepth(ViewDepth::Swapped);
-        Tween->Scale(to->View->SceneTransform, 0.f, duration * .5f).SetEase(EaseType::BackIn);
+        tween->Scale(to->View->SceneTransform, 0.f, duration * .5f).SetEase(EaseType::BackIn);
     }
 }
 

@@ -27,13 +27,13 @@ void Box::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void Box::PlayTapEffect() {
     // Another clip in place of one that breaks a layer would leave the board busy for good.
-    if (View && !Activity.Active()) Swf()->PlayAnim<std::string_view>(StillClip(Power));
+    if (View && !activity.Active()) Swf()->PlayAnim<std::string_view>(StillClip(Power));
 }
 
 void Box::Hit() {
     const ShortName particles("m3_box_particles_%d", Power);
     DecPower(1);
-    Activity.TryStart(Field);
+    activity.TryStart(Field);
     Game::Sounds->Play("m3_box_destroy_sound");
     PlayParticles(particles);
     if (Power > 0) {
@@ -48,7 +48,7 @@ void Box::Hit() {
 }
 
 void Box::OnLayerBroken() {
-    Activity.TryStop(Field);
+    activity.TryStop(Field);
     if (View) Swf()->SetAnim(StillClip(Power));
 }
 

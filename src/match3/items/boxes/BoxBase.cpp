@@ -8,7 +8,7 @@ namespace Games {
 
 Task* BoxBase::LeaveCell() {
     Task* task = Field->Tasks->FindEnabledToCollect(this);
-    FallerCellLocker.TryStart(Field, Cell);
+    fallerCellLocker.TryStart(Field, Cell);
     TrackCollect();
     RemoveFromCell();
     CellHitting->CancelHit();
@@ -17,7 +17,7 @@ Task* BoxBase::LeaveCell() {
 
 void BoxBase::UnlockFalling(float delay) {
     tween.Reset();
-    tween->DoAfter(delay, [this] { FallerCellLocker.TryStop(Field); });
+    tween->DoAfter(delay, [this] { fallerCellLocker.TryStop(Field); });
 }
 
 void BoxBase::PlayParticles(std::string_view id) {
@@ -30,8 +30,8 @@ void BoxBase::PlayClip(std::string_view clip, Engine::Call<void()> onComplete) {
 }
 
 void BoxBase::Clear() {
-    Activity.TryStop(Field);
-    FallerCellLocker.TryStop(Field);
+    activity.TryStop(Field);
+    fallerCellLocker.TryStop(Field);
     tween.Kill();
     Item::Clear();
 }

@@ -24,8 +24,8 @@ protected:
 
     SwfView* Swf() const { return static_cast<SwfView*>(View); }
 
-    FieldActivity Activity;
-    FallingLockerCellsArea FallerCellLocker;
+    FieldActivity activity;
+    FallingLockerCellsArea fallerCellLocker;
 
 private:
     OwnTween tween{YarTweenGroup::Match3};

@@ -47,13 +47,13 @@ void BoxColored::Hit() {
     const int color = CellHitting->Hitting.Color;
     if (color != 0 && color != Color) return CellHitting->CancelHit();
 
-    Activity.TryStart(Field);
+    activity.TryStart(Field);
     Game::Sounds->Play("m3_box_destroy_sound");
     PlayParticles(ShortName("m3_box_%s_particles", ColorConverter::GetColorName(Color)));
     if (Power > 1) {
         CellHitting->CancelHit();
         SetPower(Power - 1);
-        Activity.TryStop(Field);
+        activity.TryStop(Field);
         return PlayTapEffect();
     }
     Power = 0;

@@ -33,7 +33,7 @@ void BoxSuper::Hit() {
     const ShortName particles("m3_box_super_particles_%d", Power);
     TapEffectLocked = true;
     DecPower(1);
-    Activity.TryStart(Field);
+    activity.TryStart(Field);
     if (View) View->SetScale(1);
     Game::Sounds->Play("m3_box_destroy_sound");
     PlayParticles(particles);
@@ -48,7 +48,7 @@ void BoxSuper::Hit() {
 }
 
 void BoxSuper::OnLayerBroken() {
-    Activity.TryStop(Field);
+    activity.TryStop(Field);
     TapEffectLocked = false;
     if (!View) return;
     ShowPower();

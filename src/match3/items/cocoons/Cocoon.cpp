@@ -24,7 +24,7 @@ void Cocoon::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void Cocoon::PlayTapEffect() {
     // The growth and the burst have clips of their own.
-    if (View && !Activity.Active()) Swf()->PlayAnim("cocoon_click");
+    if (View && !activity.Active()) Swf()->PlayAnim("cocoon_click");
 }
 
 void Cocoon::Hit() {
@@ -46,15 +46,15 @@ void Cocoon::Create(Games::Cell* cell) {
     const float duration = Field->Settings.CocoonCreateDuration;
     Draw(cell->Chip->View->SceneObject, {});
     View->SetScale(0);
-    Activity.TryStart(Field);
-    Tween.Reset({this, &Cocoon::CreateComplete});
-    Tween->Scale(View->SceneTransform, 1.f, duration).SetEase(EaseType::BackOut);
+    activity.TryStart(Field);
+    tween.Reset({this, &Cocoon::CreateComplete});
+    tween->Scale(View->SceneTransform, 1.f, duration).SetEase(EaseType::BackOut);
     Game::Sounds->Play("m3_coccoon_create_sound");
     Swf()->PlayAnim("cocoon_appear", duration);
 }
 
 void Cocoon::CreateComplete() {
-    Activity.TryStop(Field);
+    activity.TryStop(Field);
     KillTween();
 }
 

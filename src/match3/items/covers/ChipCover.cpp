@@ -17,7 +17,7 @@ void ChipCover::Hit() {
     DecPower(1);
     Task* task = Field->Tasks->FindEnabledToCollect(this);
     KillTween();
-    Activity.TryStart(Field);
+    activity.TryStart(Field);
     fallerCellLocker.TryStart(Field, Cell);
     TrackCollect();
     RemoveFromCell();
@@ -39,10 +39,10 @@ void ChipCover::StopTeleport() {
     View->SetMasked(false);
 }
 
-void ChipCover::KillTween() { Tween.Kill(); }
+void ChipCover::KillTween() { tween.Kill(); }
 
 void ChipCover::Clear() {
-    Activity.TryStop(Field);
+    activity.TryStop(Field);
     fallerCellLocker.TryStop(Field);
     KillTween();
     Item::Clear();

@@ -22,8 +22,8 @@ protected:
     void KillTween();
     SwfView* Swf() const { return static_cast<SwfView*>(View); }
 
-    FieldActivity Activity;
-    OwnTween Tween{YarTweenGroup::Match3};
+    FieldActivity activity;
+    OwnTween tween{YarTweenGroup::Match3};
 
 private:
     FallingLockerCellsArea fallerCellLocker;

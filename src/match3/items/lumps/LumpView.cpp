@@ -21,7 +21,7 @@ void LumpView::CreateSceneObject() {
     SwfView::CreateSceneObject();
     under.emplace(SceneObject->Need("Under"));
     over.emplace(SceneObject->Need("Over"));
-    for (int i = 0; i < TeethCount; i++) teeth[i].emplace(SceneObject->Need(ShortName("Teeth/Tooth%d", i + 1)));
+    for (int i = 0; i < teethCount; i++) teeth[i].emplace(SceneObject->Need(ShortName("Teeth/Tooth%d", i + 1)));
     placeHitParticle = SceneObject->Find("PlaceHitParticle");
     placeDestroyParticle = SceneObject->Find("PlaceDestroyParticle");
 }
@@ -30,7 +30,7 @@ void LumpView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     M3View::Draw(parent, position);
     SetDepth(ViewDepth::Blocks);
     shuffledTeeth.clear();
-    for (int i = 0; i < TeethCount; i++) {
+    for (int i = 0; i < teethCount; i++) {
         teeth[i]->Stop();
         teeth[i]->SetMc(ShortName("Lump_Match_Tooth_%d", i + 1));
         teeth[i]->SetFrame(0);

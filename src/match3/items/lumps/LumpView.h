@@ -35,9 +35,9 @@ private:
     void OnDestroyed();
     template <class F> void EachClip(F&& visit);
 
-    static constexpr int TeethCount = 8;
+    static constexpr int teethCount = 8;
     std::optional<AnimSwf> under, over;
-    std::array<std::optional<AnimSwf>, TeethCount> teeth;
+    std::array<std::optional<AnimSwf>, teethCount> teeth;
     std::vector<int> shuffledTeeth;  // the next to go first
     Engine::Ref<Engine::SceneObject> placeHitParticle;
     Engine::Ref<Engine::SceneObject> placeDestroyParticle;

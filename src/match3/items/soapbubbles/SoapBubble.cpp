@@ -43,7 +43,7 @@ void SoapBubble::PlayBurst(Engine::Call<void()> onComplete) {
 }
 
 void SoapBubble::TryMove() {
-    if (!ReadyToMove || !Cell || Cell->Locked() || Field->Faller->Locked() || Tween) return;
+    if (!ReadyToMove || !Cell || Cell->Locked() || Field->Faller->Locked() || tween) return;
     if (Games::Cell* to = FindEnabledCell()) Move(to);
 }
 
@@ -63,11 +63,11 @@ void SoapBubble::Move(Games::Cell* to) {
     if (View) {
         const FieldSettings& settings = Field->Settings;
         View->SetParent(to->Chip->View->SceneObject);
-        Activity.TryStart(Field);
-        Tween.Reset({this, &SoapBubble::OnMoveComplete});
-        Tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration)
+        activity.TryStart(Field);
+        tween.Reset({this, &SoapBubble::OnMoveComplete});
+        tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration)
             .SetEase(EaseType::SineInOut);
-        Tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f)
+        tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f)
             .SetEase(EaseType::QuadInOut);
     }
     // One of the others may have waited for the place that is free now.
@@ -75,7 +75,7 @@ void SoapBubble::Move(Games::Cell* to) {
 }
 
 void SoapBubble::OnMoveComplete() {
-    Activity.TryStop(Field);
+    activity.TryStop(Field);
     KillTween();
 }
 

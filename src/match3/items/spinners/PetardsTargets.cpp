@@ -20,7 +20,7 @@ void PetardsTargets::TryFill() {
     if (!std::exchange(stale, false)) return;
     Weigh();
     WeighFalling();
-    for (const Task* task : Field->Tasks->List)
+    for (const Task* task : field->Tasks->List)
         if (!task->Completed) task->FillTargetsMap(masses, 100);
 
     constexpr int side = Grid<int>::Side;
@@ -47,7 +47,7 @@ void PetardsTargets::TryFill() {
 }
 
 void PetardsTargets::Weigh() {
-    for (const Cell* cell : Field->Cells->List) {
+    for (const Cell* cell : field->Cells->List) {
         int &mass = masses[cell->Index], &most = flyingMax[cell->Index];
         mass = most = 0;
         if (!cell->Items.Has(ItemType::Bg)) {
@@ -68,7 +68,7 @@ void PetardsTargets::Weigh() {
 
 /// Chips count where they will land.
 void PetardsTargets::WeighFalling() {
-    for (const Chip* chip : Field->Faller->Chips) {
+    for (const Chip* chip : field->Faller->Chips) {
         if (!chip || !chip->Moving || chip->Path->CellsNext.empty()) continue;
         int mass = std::max(1, chip->Power), most = 1;
         chip->Items.GetAll([&](const Item* rider) {
@@ -97,7 +97,7 @@ Cell* PetardsTargets::Find(ItemType bonusType, const Cell* except) {
 }
 
 Cell* PetardsTargets::FindInLine(bool horizontal) {
-    auto& order = Field->Cells->ShuffledIndexes;
+    auto& order = field->Cells->ShuffledIndexes;
     ListUtils::Shuffle(order);
     int any = -1;
     for (auto [mass, line] : horizontal ? rows : cols) {
@@ -106,12 +106,12 @@ Cell* PetardsTargets::FindInLine(bool horizontal) {
             if ((horizontal ? index / Grid<int>::Side : index % Grid<int>::Side) != line) continue;
             if (any < 0) any = index;
             if (!IsFree(index)) continue;
-            if (!flying[index]) return Field->Cells->List[index];
+            if (!flying[index]) return field->Cells->List[index];
             if (found < 0) found = index;
         }
-        if (found >= 0) return Field->Cells->List[found];
+        if (found >= 0) return field->Cells->List[found];
     }
-    return Field->Cells->List[any];
+    return field->Cells->List[any];
 }
 
 Cell* PetardsTargets::FindCell(const std::array<Ranked, 144>& ranked, const Cell* except) const {
@@ -123,13 +123,13 @@ Cell* PetardsTargets::FindCell(const std::array<Ranked, 144>& ranked, const Cell
         for (int i = 0; i < count; i++) {
             const int index = ranked[first + (start + i) % count].second;
             if (any < 0) any = index;
-            if (!IsFree(index) || Field->Cells->List[index] == except) continue;
-            if (!flying[index]) return Field->Cells->List[index];
+            if (!IsFree(index) || field->Cells->List[index] == except) continue;
+            if (!flying[index]) return field->Cells->List[index];
             if (found < 0) found = index;
         }
-        if (found >= 0) return Field->Cells->List[found];
+        if (found >= 0) return field->Cells->List[found];
     }
-    return Field->Cells->List[any];
+    return field->Cells->List[any];
 }
 
 }  // namespace Games

@@ -21,7 +21,7 @@ M3View* Spinner::CreateView() {
 }
 
 void Spinner::PlayAppearEffect() {
-    if (HasCreateFromPosition) spinnerView->PlayAppearEffect(CreateFromPosition, CreatingDuration);
+    if (hasCreateFromPosition) spinnerView->PlayAppearEffect(createFromPosition, creatingDuration);
     else spinnerView->PlayAppearEffect();
 }
 
@@ -36,8 +36,8 @@ void Spinner::Hit() {
     const int col = CellHitting->Col, row = CellHitting->Row;
     fallingLockerH.TryStart(Field, col - 1, row, col + 1, row);
     fallingLockerV.TryStart(Field, col, row - 1, col, row + 1);
-    Tween.Reset();
-    Tween->DoAfter(Field->Settings.SpinnerLockFallingDuration, {this, &Spinner::OnLockFallingComplete});
+    tween.Reset();
+    tween->DoAfter(Field->Settings.SpinnerLockFallingDuration, {this, &Spinner::OnLockFallingComplete});
     HitAround();
     Launch();
 }
@@ -68,9 +68,9 @@ void Spinner::OnLockFallingComplete() {
 }
 
 void Spinner::UniteWithBonus(BonusChip* chip, bool moveToChip, Engine::Call<void()> onComplete) {
-    UnitingChip = chip;
+    unitingChip = chip;
     unitingType = chip->Type;
-    OnUniteComplete = std::move(onComplete);
+    onUniteComplete = std::move(onComplete);
     if (moveToChip) {
         Games::Cell* to = chip->Cell;
         RemoveFromCellWithItems();
@@ -78,13 +78,13 @@ void Spinner::UniteWithBonus(BonusChip* chip, bool moveToChip, Engine::Call<void
         AddToCellWithItems(to);
     }
     const float duration = Field->Settings.SwapDuration * .5f;
-    Tween.Reset({this, &Spinner::CarryAndUnite});
-    if (!View || !chip->View) return Tween->Wait(duration);
+    tween.Reset({this, &Spinner::CarryAndUnite});
+    if (!View || !chip->View) return tween->Wait(duration);
     FlyTogether(chip, moveToChip, duration);
 }
 
 void Spinner::CarryAndUnite() {
-    auto* chip = static_cast<BonusChip*>(UnitingChip.Get());
+    auto* chip = static_cast<BonusChip*>(unitingChip.Get());
     if (chip && CanFlyOnSpinner(unitingType) && spinnerView && chip->View)
         spinnerView->SetUnionWith(chip->RemoveViewForSpinner(), unitingType);
     UniteComplete();

@@ -44,18 +44,18 @@ void SpinnersTargets::Refill() {
 }
 
 void SpinnersTargets::AddFromTasks() {
-    for (const Task* task : Field->Tasks->List) {
+    for (const Task* task : field->Tasks->List) {
         offered.clear();
         task->GetSpinnerTargets(offered);
         for (const SpinnerTarget& target : offered) {
-            const Cell* cell = Field->Cells->Find(target.Col, target.Row);
+            const Cell* cell = field->Cells->Find(target.Col, target.Row);
             if (!cell || cell->Cans().HitBySpinner()) Merge(target, false);
         }
     }
 }
 
 void SpinnersTargets::AddFromItems() {
-    for (Item* item : Field->Items->GetAll()) {
+    for (Item* item : field->Items->GetAll()) {
         const Cell* cell = item->Cell;
         if (!cell || item->Type != cell->HittingItemType || !cell->Cans().HitSelf()) continue;
         if (cell->Chip == item && cell->Chip->Moving) continue;
@@ -135,7 +135,7 @@ const std::vector<SpinnerTarget>& SpinnersTargets::Rank(ItemType bonus) {
 
 bool SpinnersTargets::StillStands(const SpinnerTarget& current) const {
     if (current.Mass <= 0 || !Contains(current.ItemId)) return false;
-    const Item* item = Field->Items->Find(current.ItemId);
+    const Item* item = field->Items->Find(current.ItemId);
     return item && item->Cell && item->Cell->Col == current.Col && item->Cell->Row == current.Row;
 }
 

@@ -27,7 +27,7 @@ void FieldSuns::OnFieldStable() {
 void FieldSuns::UpdateCountsOnField() {
     countsOnField = {};
     for (int color : Field->Cells->MatchColors)
-        if (color > 0 && color < Colors) countsOnField[color]++;
+        if (color > 0 && color < colors) countsOnField[color]++;
 }
 
 bool FieldSuns::NoColorsToHit() const {
@@ -35,12 +35,12 @@ bool FieldSuns::NoColorsToHit() const {
 }
 
 int FieldSuns::GetColorWeb() const {
-    std::array<int, Colors> webs{};
+    std::array<int, colors> webs{};
     for (const Item* web : Field->Items->Find(ItemType::Web))
         if (web->Cell && !web->Cell->Locked() && web->Cell->Chip && web->Cell->Chip->Type == ItemType::SimpleChip)
-            if (int color = web->Cell->Chip->Color; color > 0 && color < Colors) webs[color]++;
+            if (int color = web->Cell->Chip->Color; color > 0 && color < colors) webs[color]++;
     int best = 0;
-    for (int color = 1; color < Colors; color++)
+    for (int color = 1; color < colors; color++)
         if (webs[color] && (!best || countsOnField[color] > countsOnField[best])) best = color;
     return best;
 }
@@ -50,7 +50,7 @@ int FieldSuns::FindEnabledColor(bool isUnited) {
         if (int color = GetColorWeb()) return color;
     UpdateCountsOnField();
     int best = 0;
-    for (int color = 1; color < Colors; color++)
+    for (int color = 1; color < colors; color++)
         if (!usingBySuns[color] && countsOnField[color] > countsOnField[best]) best = color;
     return best;
 }

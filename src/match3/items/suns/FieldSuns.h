@@ -24,12 +24,12 @@ public:
     void UpdateHardLock();
 
 private:
-    static constexpr int Colors = 8;
+    static constexpr int colors = 8;
     void OnFieldStable();
     int GetColorWeb() const;
 
-    std::array<int, Colors> countsOnField{};
-    std::array<bool, Colors> usingBySuns{};
+    std::array<int, colors> countsOnField{};
+    std::array<bool, colors> usingBySuns{};
     std::vector<Cell*> savedCells;  // locked here
     bool listening = false;
 };

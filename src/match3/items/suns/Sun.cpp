@@ -47,8 +47,8 @@ M3View* Sun::CreateView() {
 void Sun::PlayAppearEffect() { sunView->PlayAppearEffect(); }
 
 void Sun::After(float seconds, void (Sun::*step)()) {
-    Tween.Reset();
-    Tween->DoAfter(seconds, {this, step});
+    tween.Reset();
+    tween->DoAfter(seconds, {this, step});
 }
 
 void Sun::Hit() {
@@ -63,7 +63,7 @@ void Sun::Hit() {
     Game::Sounds->Play("m3_sun_beams_sound");
     if (unitedWithSun) {
         Engine::Log::Info("HitSuns");
-        FallingLockerAll.TryStart(Field);
+        fallingLockerAll.TryStart(Field);
         if (sunView) sunView->FlyToCenterAndBlow({this, &Sun::TryHitField});
         else TryHitField();
         return;
@@ -97,7 +97,7 @@ void Sun::TryHitChips() {
 void Sun::HitChips() {
     Field->Suns->SetUsing(ColorToHit, true);
     hitting = Hitting::Create(HittingType::BySun, ColorToHit);
-    FallingLockerAll.TryStart(Field);
+    fallingLockerAll.TryStart(Field);
     if (Cell) RemoveFromCell();
     FlyNewLeafs();
     TryBlow();
@@ -166,11 +166,11 @@ void Sun::Blow() {
             ItemsViewsSettings::Get(Type).GetString(SunView::ParticlesBlow), sunView->PosGlobal());
         Field->View->PlayShakeEffect(.5f, .5f);
     }
-    Tween.Reset({this, &Sun::OnBlowComplete});
-    Tween->DoAfter(0, {this, &Sun::HitCells});
+    tween.Reset({this, &Sun::OnBlowComplete});
+    tween->DoAfter(0, {this, &Sun::HitCells});
     if (sunView)
-        Tween->Scale(sunView->SceneTransform, 0.f, Field->Settings.ChipDestroyDuration).SetEase(EaseType::BackIn);
-    else Tween->Wait(Field->Settings.ChipDestroyDuration);
+        tween->Scale(sunView->SceneTransform, 0.f, Field->Settings.ChipDestroyDuration).SetEase(EaseType::BackIn);
+    else tween->Wait(Field->Settings.ChipDestroyDuration);
     if (task) task->DecCount();
 }
 
@@ -190,7 +190,7 @@ void Sun::HitCells() {
             cell->HitBySun(hitting);
             continue;
         }
-        Tween->DoAfter(delay, [cell, by = hitting] { cell->HitBySun(by); });
+        tween->DoAfter(delay, [cell, by = hitting] { cell->HitBySun(by); });
         delay += Field->Settings.SunHitBonusesDelayBetween;
     }
     leafsFlyingTo.clear();
@@ -211,24 +211,24 @@ void Sun::TryHitField() {
 void Sun::HitField() {
     if (!std::exchange(fixedLoaches, true)) Field->Loaches->AddFixedTime();
     if (Cell) RemoveFromCell();
-    Tween.Reset({this, &Sun::Blow});
+    tween.Reset({this, &Sun::Blow});
     const Hitting wave = Hitting::Create(HittingType::ByBonus);
     for (Games::Cell* cell : Field->Cells->List) {
         float distance = cell->PosGlobal().XY().Length() / Games::Cell::Size;
-        Tween->DoAfter(Field->Settings.SunsUnionBetweenCellsDelay * distance, [cell, wave] { cell->HitByBonus(wave); });
+        tween->DoAfter(Field->Settings.SunsUnionBetweenCellsDelay * distance, [cell, wave] { cell->HitByBonus(wave); });
     }
 }
 
 // ---- Unions
 
 void Sun::UniteWithBonus(Chip* chip, bool moveToChip, Engine::Call<void()> onComplete) {
-    UnitingChip = chip;
-    OnUniteComplete = std::move(onComplete);
+    unitingChip = chip;
+    onUniteComplete = std::move(onComplete);
     unitedWithSun = chip->Type == ItemType::Sun;
     creatingBonusesType = chip->Type;
     const float duration = Field->Settings.SwapDuration * .5f;
-    Tween.Reset({this, &Sun::UniteComplete});
-    if (!sunView || !chip->View) return Tween->Wait(duration);
+    tween.Reset({this, &Sun::UniteComplete});
+    if (!sunView || !chip->View) return tween->Wait(duration);
     FlyTogether(chip, moveToChip, duration);
     sunView->StartRotation(unitedWithSun);
 }

@@ -16,7 +16,7 @@ namespace Games {
 static const std::string& Particles(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
 
 void SunLeaf::Play(Games::Field* field, Engine::Vec3 start, Cell* to, float delay) {
-    Field = field;
+    this->field = field;
     from = start;
     To = to;
     tween.Reset();
@@ -24,13 +24,13 @@ void SunLeaf::Play(Games::Field* field, Engine::Vec3 start, Cell* to, float dela
 }
 
 void SunLeaf::PlayReally() {
-    const FieldSettings& settings = Field->Settings;
+    const FieldSettings& settings = field->Settings;
     const Engine::Vec2 way = To->Pos.XY() - from.XY();
     const float duration = settings.SunFlyDurationMax / 12 * (way.Length() / Cell::Size) +
         Engine::Random::Range(settings.SunFlyDurationMin, settings.SunFlyDurationMax);
-    Draw(Field->View->SceneObject, from);
+    Draw(field->View->SceneObject, from);
     leaf =
-        Field->View->PlayParticles(Particles(SunView::ParticlesLeafFly), PosGlobal(), ViewDepth::SunLeafs, SceneObject);
+        field->View->PlayParticles(Particles(SunView::ParticlesLeafFly), PosGlobal(), ViewDepth::SunLeafs, SceneObject);
     // Always bent the same way round.
     const bool across = way.x * way.y < 0;
     tween.Reset({this, &SunLeaf::Complete});
@@ -42,21 +42,21 @@ void SunLeaf::PlayReally() {
 
 void SunLeaf::Complete() {
     Game::Sounds->Play("m3_sun_beam_hit_sound");
-    Field->View->PlayParticles(Particles(SunView::ParticlesLeafFlyComplete), PosGlobal());
+    field->View->PlayParticles(Particles(SunView::ParticlesLeafFlyComplete), PosGlobal());
     if (leaf) leaf->TryStopSoft();
     tween.Kill();
     OnCompleteListeners(this);
 }
 
 void SunLeaf::StartGlow() {
-    glow = Field->View->PlayParticles(Particles(SunView::ParticlesLeafTarget), To->PosGlobal());
+    glow = field->View->PlayParticles(Particles(SunView::ParticlesLeafTarget), To->PosGlobal());
 }
 
 void SunLeaf::StartShake() {
     if (!To->Chip || !To->Chip->View) return;
     To->Chip->Deformation->CompleteIfActive();
     shaken = To->Chip;
-    shake.Start(To->Chip->View->SceneTransform, Field->Settings.SunShakeChipsStrength);
+    shake.Start(To->Chip->View->SceneTransform, field->Settings.SunShakeChipsStrength);
 }
 
 void SunLeaf::Clear() {

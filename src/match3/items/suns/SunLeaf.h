@@ -27,7 +27,7 @@ private:
     void PlayReally();
     void Complete();
 
-    Games::Field* Field = nullptr;
+    Games::Field* field = nullptr;
     Engine::Vec3 from;
     Engine::Life<ParticlesEffect> leaf, glow;
     OwnTween tween{YarTweenGroup::Match3};

@@ -47,13 +47,13 @@ void M3Booster::Deactivate() {
 
 void M3Booster::Execute() {
     executing = true;
-    Game::Boosters->UseOne(BoosterId, Field->LevelNumber());
-    Field->Statistics->OnUseBooster(BoosterId);
+    Game::Boosters->UseOne(boosterId, field->LevelNumber());
+    field->Statistics->OnUseBooster(boosterId);
     if (Engine::Call<void()> execute = std::exchange(onExecute, {})) execute();
 }
 
 void M3Booster::OnMouseDown(Engine::Vec2 point) {
-    if (!executing) OnTap(Field->UserListener->FindEnabledCellByMousePos(point));
+    if (!executing) OnTap(field->UserListener->FindEnabledCellByMousePos(point));
 }
 
 }  // namespace Games

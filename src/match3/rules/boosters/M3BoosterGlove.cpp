@@ -24,14 +24,14 @@ static void SetDepth(const Chip* chip, int depth, int keyDepth) {
 void M3BoosterGlove::OnTap(Cell* cell) {
     if (!cell) return Complete();
     if (cell->Locked() || !cell->Cans().UseGlove() || !cell->Chip) return;
-    if (!CellFrom) {
-        CellFrom = cell, ChipFrom = cell->Chip;
+    if (!cellFrom) {
+        cellFrom = cell, chipFrom = cell->Chip;
         cell->Lock(CellLocks::Hitting);
-        CellSelectorView.Appear(cell);
-    } else if (cell->Chip->Color != ChipFrom->Color || cell->Chip->Type != ChipFrom->Type) {
-        CellTo = cell, ChipTo = cell->Chip;
+        cellSelectorView.Appear(cell);
+    } else if (cell->Chip->Color != chipFrom->Color || cell->Chip->Type != chipFrom->Type) {
+        cellTo = cell, chipTo = cell->Chip;
         cell->Lock(CellLocks::Hitting);
-        CellSelectorView.Disappear();
+        cellSelectorView.Disappear();
         Execute();
     }
 }
@@ -39,49 +39,49 @@ void M3BoosterGlove::OnTap(Cell* cell) {
 void M3BoosterGlove::Execute() {
     M3Booster::Execute();
     Game::Sounds->Play("m3_booster_glove_activate_sound");
-    Field->Matches->AddCellsUsedByUser(CellFrom, CellTo);
-    for (Chip* chip : {ChipFrom, ChipTo}) {
+    field->Matches->AddCellsUsedByUser(cellFrom, cellTo);
+    for (Chip* chip : {chipFrom, chipTo}) {
         chip->Deformation->CompleteIfActive();
         chip->RemoveFromCellWithItems();
     }
-    SetDepth(ChipFrom, ViewDepth::Glove, ViewDepth::Glove + 1);
-    SetDepth(ChipTo, ViewDepth::GloveChip, ViewDepth::GloveChip + 1);
-    Hand1 = ShowHand(ChipFrom, {});
-    Hand2 = ShowHand(ChipTo, {this, &M3BoosterGlove::Exchange});
-    Hand2->SetScale(-1, 1, 1);
+    SetDepth(chipFrom, ViewDepth::Glove, ViewDepth::Glove + 1);
+    SetDepth(chipTo, ViewDepth::GloveChip, ViewDepth::GloveChip + 1);
+    hand1 = ShowHand(chipFrom, {});
+    hand2 = ShowHand(chipTo, {this, &M3BoosterGlove::Exchange});
+    hand2->SetScale(-1, 1, 1);
 }
 
 SwfView* M3BoosterGlove::ShowHand(const Chip* chip, Engine::Call<void()> onComplete) const {
     auto* hand = M3View::Create<SwfView>(ViewType::M3BoosterGloveView);
     hand->Draw(chip->View->SceneObject, {});
     hand->SetDepth(chip->View->Depth() + 2);
-    hand->PlayAnim(Name(AppearAnim), Field->Settings.GloveAppearDuration, std::move(onComplete));
+    hand->PlayAnim(Name(AppearAnim), field->Settings.GloveAppearDuration, std::move(onComplete));
     return hand;
 }
 
 void M3BoosterGlove::Exchange() {
-    const float duration = Field->Settings.GloveDuration;
-    for (SwfView* hand : {Hand1, Hand2}) hand->PlayAnim(Name(MoveAnim), duration);
-    Tween.Reset({this, &M3BoosterGlove::HideHands});
+    const float duration = field->Settings.GloveDuration;
+    for (SwfView* hand : {hand1, hand2}) hand->PlayAnim(Name(MoveAnim), duration);
+    tween.Reset({this, &M3BoosterGlove::HideHands});
     auto fly = [&](const Chip* chip, const Cell* from, const Cell* to) {
-        Tween->Scale(chip->View->SceneTransform, Field->Settings.GloveChipScale, duration / 2)
+        tween->Scale(chip->View->SceneTransform, field->Settings.GloveChipScale, duration / 2)
             .SetRepeat(2, RepeatType::Yoyo);
-        Tween->MoveBezier(chip->View->SceneTransform, from->Pos.XY(), to->Pos.XY(), duration)
+        tween->MoveBezier(chip->View->SceneTransform, from->Pos.XY(), to->Pos.XY(), duration)
             .SetEase(EaseType::SineInOut);
     };
-    fly(ChipFrom, CellFrom, CellTo);
-    fly(ChipTo, CellTo, CellFrom);
+    fly(chipFrom, cellFrom, cellTo);
+    fly(chipTo, cellTo, cellFrom);
 }
 
 void M3BoosterGlove::HideHands() {
-    const float duration = Field->Settings.GloveAppearDuration;
-    Hand1->PlayAnim(Name(DisappearAnim), duration);
-    Hand2->PlayAnim(Name(DisappearAnim), duration, {this, &M3BoosterGlove::Finish});
+    const float duration = field->Settings.GloveAppearDuration;
+    hand1->PlayAnim(Name(DisappearAnim), duration);
+    hand2->PlayAnim(Name(DisappearAnim), duration, {this, &M3BoosterGlove::Finish});
 }
 
 void M3BoosterGlove::Finish() {
-    Cell *from = std::exchange(CellFrom, nullptr), *to = std::exchange(CellTo, nullptr);
-    Chip *first = std::exchange(ChipFrom, nullptr), *second = std::exchange(ChipTo, nullptr);
+    Cell *from = std::exchange(cellFrom, nullptr), *to = std::exchange(cellTo, nullptr);
+    Chip *first = std::exchange(chipFrom, nullptr), *second = std::exchange(chipTo, nullptr);
     for (auto [chip, cell] : {std::pair(second, from), std::pair(first, to)}) {
         SetDepth(chip, ViewDepth::Chips, ViewDepth::Keys);
         chip->View->SetPosition(cell->Pos);
@@ -93,18 +93,18 @@ void M3BoosterGlove::Finish() {
 }
 
 void M3BoosterGlove::Clear() {
-    for (SwfView** hand : {&Hand1, &Hand2})
+    for (SwfView** hand : {&hand1, &hand2})
         if (SwfView* shown = std::exchange(*hand, nullptr)) shown->Kill();
-    if (CellTo) {
-        ChipFrom->AddToCellWithItems(CellFrom);
-        ChipTo->AddToCellWithItems(CellTo);
-        CellTo->Unlock(CellLocks::Hitting);
+    if (cellTo) {
+        chipFrom->AddToCellWithItems(cellFrom);
+        chipTo->AddToCellWithItems(cellTo);
+        cellTo->Unlock(CellLocks::Hitting);
     }
-    if (CellFrom) CellFrom->Unlock(CellLocks::Hitting);
-    CellFrom = CellTo = nullptr;
-    ChipFrom = ChipTo = nullptr;
-    Tween.Kill();
-    CellSelectorView.DisappearFast();
+    if (cellFrom) cellFrom->Unlock(CellLocks::Hitting);
+    cellFrom = cellTo = nullptr;
+    chipFrom = chipTo = nullptr;
+    tween.Kill();
+    cellSelectorView.DisappearFast();
     M3Booster::Clear();
 }
 

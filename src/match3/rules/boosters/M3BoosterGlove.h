@@ -19,11 +19,11 @@ private:
     void HideHands();
     void Finish();
 
-    Cell *CellFrom = nullptr, *CellTo = nullptr;  // the second is there once it exchanges
-    Chip *ChipFrom = nullptr, *ChipTo = nullptr;
-    OwnTween Tween{YarTweenGroup::Match3};
-    Games::CellSelectorView CellSelectorView;
-    SwfView *Hand1 = nullptr, *Hand2 = nullptr;
+    Cell *cellFrom = nullptr, *cellTo = nullptr;  // the second is there once it exchanges
+    Chip *chipFrom = nullptr, *chipTo = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
+    Games::CellSelectorView cellSelectorView;
+    SwfView *hand1 = nullptr, *hand2 = nullptr;
 };
 
 }  // namespace Games

@@ -15,51 +15,51 @@ static constexpr float CellDelay = 1 / 24.f;
 M3BoosterRakeView* M3BoosterRake::CreateView() const {
     return M3View::Create<M3BoosterRakeView>(ViewType::M3BoosterRakeView);
 }
-bool M3BoosterRake::BlocksFalling() const { return Field->Settings.LightBlockFallingH; }
-Cell* M3BoosterRake::FindCell(const Cell* tapped, int index) const { return Field->Cells->Find(index, tapped->Row); }
+bool M3BoosterRake::BlocksFalling() const { return field->Settings.LightBlockFallingH; }
+Cell* M3BoosterRake::FindCell(const Cell* tapped, int index) const { return field->Cells->Find(index, tapped->Row); }
 
 M3BoosterRakeView* M3BoosterRakeV::CreateView() const {
     return M3View::Create<M3BoosterRakeVView>(ViewType::M3BoosterRakeVView);
 }
-bool M3BoosterRakeV::BlocksFalling() const { return Field->Settings.LightBlockFallingV; }
-Cell* M3BoosterRakeV::FindCell(const Cell* tapped, int index) const { return Field->Cells->Find(tapped->Col, index); }
+bool M3BoosterRakeV::BlocksFalling() const { return field->Settings.LightBlockFallingV; }
+Cell* M3BoosterRakeV::FindCell(const Cell* tapped, int index) const { return field->Cells->Find(tapped->Col, index); }
 
 void M3BoosterRake::OnTap(Cell* cell) {
     if (!cell || !cell->Items.Bg()) Complete();
-    else if (!Field->Lifts->Moving()) Execute(cell);
+    else if (!field->Lifts->Moving()) Execute(cell);
 }
 
 void M3BoosterRake::Execute(const Cell* tapped) {
     M3Booster::Execute();
-    Activity.TryStart(Field);
-    if (!std::exchange(FixedLoaches, true)) Field->Loaches->AddFixedTime();
+    activity.TryStart(field);
+    if (!std::exchange(fixedLoaches, true)) field->Loaches->AddFixedTime();
 
     const Cell *first = FindCell(tapped, 0), *last = FindCell(tapped, Length - 1);
-    ViewCompleted = false;
-    View = CreateView();
-    View->Play(Field, [this] { ViewCompleted = true, TryComplete(); }, tapped->Pos, first->Pos, last->Pos);
+    viewCompleted = false;
+    view = CreateView();
+    view->Play(field, [this] { viewCompleted = true, TryComplete(); }, tapped->Pos, first->Pos, last->Pos);
 
-    Tween.Reset({this, &M3BoosterRake::TryComplete});
-    Tween->DoAfter(Field->Settings.RakeSoundDelay, [] { Game::Sounds->Play("m3_booster_rake_activate_sound"); });
-    if (BlocksFalling()) FallingLockerCells.TryStart(Field, first->Col, first->Row, last->Col, last->Row);
+    tween.Reset({this, &M3BoosterRake::TryComplete});
+    tween->DoAfter(field->Settings.RakeSoundDelay, [] { Game::Sounds->Play("m3_booster_rake_activate_sound"); });
+    if (BlocksFalling()) fallingLockerCells.TryStart(field, first->Col, first->Row, last->Col, last->Row);
     const Hitting hitting = Hitting::Create(HittingType::ByBonus);
     for (int i = 0; i < Length; i++) {
         Cell* cell = FindCell(tapped, i);
-        Tween->DoAfter(
+        tween->DoAfter(
             M3BoosterRakeView::HitDelay + float(i) * CellDelay, [cell, hitting] { cell->HitByBonus(hitting); });
     }
 }
 
 void M3BoosterRake::TryComplete() {
-    if (ViewCompleted && !Tween->Active()) Complete();
+    if (viewCompleted && !tween->Active()) Complete();
 }
 
 void M3BoosterRake::Clear() {
-    Activity.TryStop(Field);
-    FallingLockerCells.TryStop(Field);
-    if (std::exchange(FixedLoaches, false)) Field->Loaches->RemoveFixedTime();
-    if (M3BoosterRakeView* shown = std::exchange(View, nullptr)) shown->Kill();
-    Tween.Kill();
+    activity.TryStop(field);
+    fallingLockerCells.TryStop(field);
+    if (std::exchange(fixedLoaches, false)) field->Loaches->RemoveFixedTime();
+    if (M3BoosterRakeView* shown = std::exchange(view, nullptr)) shown->Kill();
+    tween.Kill();
     M3Booster::Clear();
 }
 

@@ -21,11 +21,11 @@ private:
     /// One of the twelve that are raked with that one.
     virtual Cell* FindCell(const Cell* tapped, int index) const;
 
-    M3BoosterRakeView* View = nullptr;
-    OwnTween Tween{YarTweenGroup::Match3};
-    FieldActivity Activity;
-    FallingLockerCellsArea FallingLockerCells;
-    bool ViewCompleted = false, FixedLoaches = false;
+    M3BoosterRakeView* view = nullptr;
+    OwnTween tween{YarTweenGroup::Match3};
+    FieldActivity activity;
+    FallingLockerCellsArea fallingLockerCells;
+    bool viewCompleted = false, fixedLoaches = false;
 };
 
 /// Rakes the tapped column, from the top.

@@ -8,9 +8,9 @@
 
 namespace Games {
 
-const M3BoosterRakeView::Line M3BoosterRakeView::Row{
+const M3BoosterRakeView::Line M3BoosterRakeView::row{
     "Horizontal", "Vertical", ItemType::Rake, {Cell::Size, 0}, 45, -25, -30, -70, -30, 30};
-const M3BoosterRakeView::Line M3BoosterRakeVView::Column{
+const M3BoosterRakeView::Line M3BoosterRakeVView::column{
     "Vertical", "Horizontal", ItemType::RakeV, {0, -Cell::Size}, 10, -15, -20, -40, 0, 60};
 
 static constexpr float AppearDuration = .231f, PreFlightDuration = .264f, FlyToStartPosDuration = .396f,

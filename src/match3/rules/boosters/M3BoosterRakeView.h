@@ -15,7 +15,7 @@ public:
     /// Seconds until it runs, in which it crosses a row.
     static constexpr float HitDelay = 1.023f, MoveDuration = .5f;
 
-    M3BoosterRakeView() : M3BoosterRakeView(Row) {}
+    M3BoosterRakeView() : M3BoosterRakeView(row) {}
     /// Takes places on the board.
     void Play(Games::Field* field, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first,
         Engine::Vec3 last);
@@ -35,7 +35,7 @@ protected:
     explicit M3BoosterRakeView(const Line& line) : line(line) {}
 
 private:
-    static const Line Row;
+    static const Line row;
     void ShowParticles();
 
     const Line& line;
@@ -48,10 +48,10 @@ private:
 /// The same down a column.
 class M3BoosterRakeVView final : public M3BoosterRakeView {
 public:
-    M3BoosterRakeVView() : M3BoosterRakeView(Column) {}
+    M3BoosterRakeVView() : M3BoosterRakeView(column) {}
 
 private:
-    static const Line Column;
+    static const Line column;
 };
 
 }  // namespace Games

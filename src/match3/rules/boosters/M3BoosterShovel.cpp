@@ -24,36 +24,36 @@ void M3BoosterShovel::OnTap(Games::Cell* cell) {
 bool M3BoosterShovel::Accepts(Games::Cell* cell) const {
     if (cell->Locked() || HasAny(cell->HardLocks, CellHardLocks::Showel | CellHardLocks::Hitting)) return false;
     if (cell->Cans().UseShovel()) return true;
-    return Field->Loaches->Enabled() && cell->Items.Bg() && Field->Loaches->FindLoachToVipGrowingToCell(cell);
+    return field->Loaches->Enabled() && cell->Items.Bg() && field->Loaches->FindLoachToVipGrowingToCell(cell);
 }
 
 void M3BoosterShovel::Execute(Games::Cell* cell) {
     M3Booster::Execute();
-    Cell = cell;
+    this->cell = cell;
     cell->Lock(CellLocks::Hitting);
     cell->SetHitting(Hitting::Create(HittingType::ByBonus));
 
-    const float duration = Field->Settings.ShovelDuration;
-    View = M3View::Create<SwfView>(ViewType::M3SwfView);
-    View->Draw(Field->View->SceneObject, cell->Pos);
-    View->SetDepth(ViewDepth::Boosters);
-    View->PlayAnim(std::string_view(Name(Anim)), duration, {this, &M3BoosterShovel::Complete});
-    Tween.Reset();
-    Tween->DoAfter(duration * .5f, {this, &M3BoosterShovel::Blow});
+    const float duration = field->Settings.ShovelDuration;
+    view = M3View::Create<SwfView>(ViewType::M3SwfView);
+    view->Draw(field->View->SceneObject, cell->Pos);
+    view->SetDepth(ViewDepth::Boosters);
+    view->PlayAnim(std::string_view(Name(Anim)), duration, {this, &M3BoosterShovel::Complete});
+    tween.Reset();
+    tween->DoAfter(duration * .5f, {this, &M3BoosterShovel::Blow});
 }
 
 void M3BoosterShovel::Blow() {
-    Games::Cell* cell = std::exchange(Cell, nullptr);  // the hit unlocks it
+    Games::Cell* cell = std::exchange(this->cell, nullptr);  // the hit unlocks it
     Game::Sounds->Play("m3_booster_shovel_activate_sound");
-    Field->View->PlayParticles(Name(Particles), cell->PosGlobal());
-    if (Loach* loach = Field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
+    field->View->PlayParticles(Name(Particles), cell->PosGlobal());
+    if (Loach* loach = field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
     cell->Hit();
 }
 
 void M3BoosterShovel::Clear() {
-    if (Games::Cell* cell = std::exchange(Cell, nullptr)) cell->Unlock(CellLocks::Hitting);
-    Tween.Kill();
-    if (SwfView* shown = std::exchange(View, nullptr)) shown->Kill();
+    if (Games::Cell* cell = std::exchange(this->cell, nullptr)) cell->Unlock(CellLocks::Hitting);
+    tween.Kill();
+    if (SwfView* shown = std::exchange(view, nullptr)) shown->Kill();
     M3Booster::Clear();
 }
 

@@ -15,9 +15,9 @@ private:
     void Execute(Games::Cell* cell);
     void Blow();
 
-    Games::Cell* Cell = nullptr;  // locked until the blow lands
-    OwnTween Tween{YarTweenGroup::Match3};
-    SwfView* View = nullptr;
+    Games::Cell* cell = nullptr;  // locked until the blow lands
+    OwnTween tween{YarTweenGroup::Match3};
+    SwfView* view = nullptr;
 };
 
 }  // namespace Games

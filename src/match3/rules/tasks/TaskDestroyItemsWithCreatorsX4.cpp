@@ -16,52 +16,52 @@ static ItemTypeSet FindCreators(ItemType type) {
 }
 
 void TaskDestroyItemsWithCreatorsX4::Clear() {
-    if (Field) Field->Items->OnChange.Unsubscribe(&CreatorsChange);
-    CreatorsTypes = {};
-    CreatorsTasks.clear();
-    CountTotalWasSet = MarkAndCountVisible = false;
+    if (Field) Field->Items->OnChange.Unsubscribe(&creatorsChange);
+    creatorsTypes = {};
+    creatorsTasks.clear();
+    countTotalWasSet = markAndCountVisible = false;
     TaskDestroyItems::Clear();
 }
 
 void TaskDestroyItemsWithCreatorsX4::Prepare() {
-    CreatorsTypes = FindCreators(ItemType);
-    CreatorsTasks.clear();
-    for (Games::ItemType type : CreatorsTypes)
-        if (Task* task = Field->Tasks->FindDestroyItems(type)) CreatorsTasks.push_back(task);
-    CountTotalWasSet = CountTotal > 0;
-    MarkAndCountVisible = CalcMarkAndCountVisible();
-    if (!CreatorsTypes.IsEmpty()) Field->Items->OnChange.Subscribe(&CreatorsChange);
-    else Field->Items->OnChange.Unsubscribe(&CreatorsChange);
+    creatorsTypes = FindCreators(ItemType);
+    creatorsTasks.clear();
+    for (Games::ItemType type : creatorsTypes)
+        if (Task* task = Field->Tasks->FindDestroyItems(type)) creatorsTasks.push_back(task);
+    countTotalWasSet = CountTotal > 0;
+    markAndCountVisible = CalcMarkAndCountVisible();
+    if (!creatorsTypes.IsEmpty()) Field->Items->OnChange.Subscribe(&creatorsChange);
+    else Field->Items->OnChange.Unsubscribe(&creatorsChange);
     TaskDestroyItems::Prepare();
 }
 
 bool TaskDestroyItemsWithCreatorsX4::CalcMarkAndCountVisible() const {
-    if (CountTotalWasSet) return true;
-    for (const Task* task : CreatorsTasks)
+    if (countTotalWasSet) return true;
+    for (const Task* task : creatorsTasks)
         if (!task->Completed) return false;
-    for (Games::ItemType type : CreatorsTypes)
+    for (Games::ItemType type : creatorsTypes)
         if (Field->Items->Any(type)) return false;
     return true;
 }
 
 void TaskDestroyItemsWithCreatorsX4::OnCreatorsChange(Games::ItemType type) {
-    if (CreatorsTypes.Has(type)) Update(false);
+    if (creatorsTypes.Has(type)) Update(false);
 }
 
 void TaskDestroyItemsWithCreatorsX4::Update(bool decCount) {
     if (Completed) return;
-    if (CountTotalWasSet || MarkAndCountVisible) {
+    if (countTotalWasSet || markAndCountVisible) {
         if (decCount) TaskDestroyItems::DecCount();
         return;
     }
-    MarkAndCountVisible = CalcMarkAndCountVisible();
-    if (MarkAndCountVisible) Recount();
+    markAndCountVisible = CalcMarkAndCountVisible();
+    if (markAndCountVisible) Recount();
     TryUpdateView(false);
 }
 
 void TaskDestroyItemsWithCreatorsX4::ForceUpdateCount() {
     if (Completed) return;
-    MarkAndCountVisible = CalcMarkAndCountVisible();
+    markAndCountVisible = CalcMarkAndCountVisible();
     Recount();
     TryUpdateView(false);
 }

@@ -11,13 +11,13 @@ public:
     void Clear() override;
     void Prepare() override;
     void DecCount() override { Update(true); }
-    bool GetMarkAndCountVisible() const override { return MarkAndCountVisible; }
+    bool GetMarkAndCountVisible() const override { return markAndCountVisible; }
     TaskCheatPriority CheatGetPriority() const override { return TaskCheatPriority::FromCreator; }
 
     /// Looks again whether the number may be shown.
     void UpdateMarkAndCountVisible() { Update(false); }
     void ShowMarkAndCount() {
-        MarkAndCountVisible = true;
+        markAndCountVisible = true;
         TryUpdateView(false);
     }
     /// Counts anew what lies on the board.
@@ -29,10 +29,10 @@ private:
     void Update(bool decCount);
     void Recount();
 
-    Subscriber<Games::ItemType> CreatorsChange{{this, &TaskDestroyItemsWithCreatorsX4::OnCreatorsChange}};
-    ItemTypeSet CreatorsTypes;
-    std::vector<Task*> CreatorsTasks;
-    bool CountTotalWasSet = false, MarkAndCountVisible = false;
+    Subscriber<Games::ItemType> creatorsChange{{this, &TaskDestroyItemsWithCreatorsX4::OnCreatorsChange}};
+    ItemTypeSet creatorsTypes;
+    std::vector<Task*> creatorsTasks;
+    bool countTotalWasSet = false, markAndCountVisible = false;
 };
 
 }  // namespace Games
