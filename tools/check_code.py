@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Tells of source files that aren't formatted, of includes that go upward, and of files that a README names wrongly.
+"""Tells of source files that aren't formatted or not written as the others, of includes that go upward, and of files that a README names wrongly.
 
 check_code.py [--fix] [--allow-upward]    --fix formats the files and forgets upward includes that have gone
 
@@ -44,6 +44,31 @@ def lost_paths():
                     yield f'{readme}:{number}: there is no {path}'
 
 
+NUMBER = r'static_cast<(int|float|double|char|unsigned|(std::)?(size_t|u?int\d+_t)|[A-Z])>\('
+FUNCTION = r'(template <.*> )?(?!static|struct|class|enum|using|const|union|return|[A-Z_]+\w*\()[\w:]+(<.*>)?[ *&]+\w+\(.*(\{.*|,|\))$'
+MEMBER = r' +(?!return|using|friend|struct|class|auto)[\w:]+(<.*>)?[ *&]+(?!operator)[A-Z_]\w*( = .*|{.*}|, .*)?;'
+
+
+def habits(files):
+    """What one hand wouldn't write: long casts of numbers, functions in nameless namespaces, private members that look public."""
+    for file in files:
+        if 'soundmaker' in file:
+            continue
+        hidden = False
+        private = {}  # by how far the class is indented
+        for number, line in enumerate(open(file, encoding='utf-8'), 1):
+            hidden = line == 'namespace {\n' or hidden and not re.match(r'}(  // namespace)?$', line)
+            indent = len(line) - len(line.lstrip())
+            if re.match(r' *((private|protected|public):$|(class|struct) \w.*{$)', line):
+                private[indent] = line.strip() in ('private:', 'protected:')
+            if re.search(NUMBER, line):
+                yield f'{file}:{number}: int(x) is enough to cast a number'
+            if hidden and re.match(FUNCTION, line):
+                yield f'{file}:{number}: a function of one file is "static"; namespaces without a name are for types'
+            if private.get(indent - 4) and re.match(MEMBER, line):
+                yield f'{file}:{number}: private members are written small'
+
+
 def formatted(files, fix):
     """The output of clang-format for all files, a part of them on each core."""
     cores = os.cpu_count() or 1
@@ -68,6 +93,7 @@ def main():
             out.writelines(f'{include}\n' for include in sorted(known))
     errors = [f'{file}:{number}: "{target}" stands above this folder (see src/README.md)'
               for file, number, target in upward if f'{file} {target}' not in known]
+    errors += habits(files)
     errors += lost_paths()
     errors += [line.split(' error: ')[0] + ' not formatted; tools/check_code.py --fix does it'
                for line in formatted(files, False).splitlines() if ' error: ' in line]

@@ -32,10 +32,8 @@ using Currencies = StatCurrencies;
 
 // ---- What several reports need
 
-namespace {
-
 /// Each of them happens, whatever becomes of those before it.
-template <class... F> void Report(const F&... reports) {
+template <class... F> static void Report(const F&... reports) {
     auto guard = [](const auto& report) {
         try {
             report();
@@ -47,59 +45,59 @@ template <class... F> void Report(const F&... reports) {
 }
 
 /// Of the match-3 screen, once there is one.
-const M3LocationData* LevelData() {
+static const M3LocationData* LevelData() {
     return Game::Locations->Created(LocationId::M3) ? &Game::Locations->M3().Data : nullptr;
 }
 
-int GetCurrLevelNumber() {
+static int GetCurrLevelNumber() {
     return Game::Locations->CurrentId() == LocationId::M3 ? LevelData()->LevelNumber
                                                           : Game::Levels->GetCurrLevelNumber();
 }
 
-std::string GetCurrLevelName(int level = 0) {
+static std::string GetCurrLevelName(int level = 0) {
     return Game::Levels->GetLevelName(level > 0 ? level : GetCurrLevelNumber());
 }
 
-std::string_view GetHardName(LevelHard hard) {
+static std::string_view GetHardName(LevelHard hard) {
     return hard == LevelHard::Red ? "VeryHard" : hard == LevelHard::Orange ? "Hard" : "Normal";
 }
 
 /// -1 while no collecting event runs.
-StatParams GetMiniEventsProgress() {
+static StatParams GetMiniEventsProgress() {
     return {{"PickUniversalProgress", Game::YarEvents->Statistics.GetEventProgress(YarEventType::PickingRubies)}};
 }
 
 /// Since the collecting event has begun; 0 for other events.
-int LevelsCompletedIn(YarEventSharedId id) {
+static int LevelsCompletedIn(YarEventSharedId id) {
     const auto* states = dynamic_cast<const PickingRubiesStates*>(Game::YarEvents->States.FindStates(id));
     return states ? Game::Levels->NumCompleted() - states->StartedLevel : 0;
 }
 
-StatLevelContext LevelContext(int level) {
+static StatLevelContext LevelContext(int level) {
     return {GetHardName(Game::Levels->GetLevelHard(level)), Game::Levels->GetAttempts(level), GetMiniEventsProgress()};
 }
 
-int PriceOf(const std::unique_ptr<Price>& price) { return price ? price->Count : 0; }
+static int PriceOf(const std::unique_ptr<Price>& price) { return price ? price->Count : 0; }
 
-int UnitPrice(BoosterId id) {
+static int UnitPrice(BoosterId id) {
     const BoosterSettings* settings = Game::Boosters->Settings.Find(id);
     return settings ? settings->Buying.UnitPriceInCoins : 0;
 }
-int UnitPrice(PrestartBoosterId id) {
+static int UnitPrice(PrestartBoosterId id) {
     const PrestartBoosterSettings* settings = Game::PrestartBoosters->Settings.Find(id);
     return settings && settings->Buying ? settings->Buying->UnitPriceInCoins : 0;
 }
 
 /// Since the app's start, in hundredths of a second.
-StatParam RealTime(std::string_view key) { return {key, std::int64_t(std::llround(Engine::Time::Real() * 100))}; }
-StatParam SessionCount() { return {"sessionNum", Game::Player->SessionNum}; }
+static StatParam RealTime(std::string_view key) {
+    return {key, std::int64_t(std::llround(Engine::Time::Real() * 100))};
+}
+static StatParam SessionCount() { return {"sessionNum", Game::Player->SessionNum}; }
 
-template <class Item> int CountOf(const Reward* reward) {
+template <class Item> static int CountOf(const Reward* reward) {
     const Item* item = reward ? reward->FindFirst<Item>() : nullptr;
     return item ? item->Count : 0;
 }
-
-}  // namespace
 
 // ---- Set-up and session
 

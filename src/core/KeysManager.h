@@ -13,8 +13,8 @@ public:
     KeysManager() { locks.fill(true); }
     void Update();
     /// A flag, not a count: one UnLock undoes any number of Locks. All keys are locked until play starts.
-    bool IsLocked(Engine::Key key) const { return locks[static_cast<std::size_t>(key)]; }
-    void SetLock(Engine::Key key, bool on) { locks[static_cast<std::size_t>(key)] = on; }
+    bool IsLocked(Engine::Key key) const { return locks[std::size_t(key)]; }
+    void SetLock(Engine::Key key, bool on) { locks[std::size_t(key)] = on; }
     void Lock(Engine::Key key) { SetLock(key, true); }
     void UnLock(Engine::Key key) { SetLock(key, false); }
 

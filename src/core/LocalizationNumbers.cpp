@@ -16,7 +16,7 @@ void LocalizationNumbers::SetLocale(std::string_view name) { culture->separator 
 std::string LocalizationNumbers::ToStringLocalized(int number) {
     std::string text = std::to_string(number);
     int first = number < 0 ? 1 : 0;
-    for (int at = static_cast<int>(text.size()) - 3; at > first; at -= 3) text.insert(at, culture->separator);
+    for (int at = int(text.size()) - 3; at > first; at -= 3) text.insert(at, culture->separator);
     return text;
 }
 

@@ -13,8 +13,9 @@
 
 namespace Games {
 
-namespace {
 constexpr int TextScaleProc = 85;
+
+namespace {
 
 struct Units {
     std::string days = ServerTime::GetText("Time_Days"), hours = ServerTime::GetText("Time_Hours");
@@ -22,8 +23,9 @@ struct Units {
 };
 Engine::Static<Units> units;
 
-std::int64_t RealSeconds() { return static_cast<std::int64_t>(Engine::Time::Real()); }
 }  // namespace
+
+static std::int64_t RealSeconds() { return std::int64_t(Engine::Time::Real()); }
 
 void ServerTime::Start() {
     now = startedServerTime = Engine::Time::Utc();

@@ -28,8 +28,7 @@ protected:
     void Update() override {
         if (auto* clip = GetObject().Get<Engine::ClipRenderer>(); clip && clip->GetClip()) {
             auto* shown = clip->GetClip();
-            clip->SetFrame(
-                std::fmod(Engine::Time::Frame() * shown->GetFrameRate(), static_cast<float>(shown->GetFrames())));
+            clip->SetFrame(std::fmod(Engine::Time::Frame() * shown->GetFrameRate(), float(shown->GetFrames())));
         }
         if (auto* effect = GetObject().GetBelow<Engine::ParticleSystem>()) {
             rest = effect->IsPlaying() ? 0 : rest + Engine::Time::Delta();
@@ -41,7 +40,9 @@ private:
     float rest = 0;
 };
 
-std::vector<std::string_view> Split(std::string_view text, char by) {
+}  // namespace
+
+static std::vector<std::string_view> Split(std::string_view text, char by) {
     std::vector<std::string_view> parts;
     for (;;) {
         auto end = text.find(by);
@@ -52,7 +53,7 @@ std::vector<std::string_view> Split(std::string_view text, char by) {
 }
 
 /// {"do":"set","on":"Moves/Counter","Text":{"Text":"18"}}: fields as templates write them; "active" too.
-Engine::Json SetWord(const Engine::Json& line) {
+static Engine::Json SetWord(const Engine::Json& line) {
     const std::string& path = line["on"].Text();
     Engine::SceneObject* object = Engine::Scene::Find(path.substr(0, path.find('/')));
     if (object && path.find('/') != path.npos) object = object->Find(path.substr(path.find('/') + 1));
@@ -67,8 +68,6 @@ Engine::Json SetWord(const Engine::Json& line) {
             }
     return {};
 }
-
-}  // namespace
 
 Engine::App::Game Viewer::Calls() {
     return {{this, &Viewer::Start}, {this, &Viewer::Update}, {this, &Viewer::Stop}, {}};
@@ -88,12 +87,12 @@ void Viewer::Start() {
     Engine::Driver::AddWord("set", &SetWord);
 
     auto places = Split(Engine::App::Options().show, ',');
-    auto count = static_cast<float>(places.size());
+    auto count = float(places.size());
     Engine::Rect view = Engine::Camera::GetView();
     float columns = std::max(1.f, std::ceil(std::sqrt(count * view.width / view.height))),
           rows = std::ceil(count / columns);
     for (std::size_t i = 0; i < places.size(); i++) {
-        auto number = static_cast<float>(i);
+        auto number = float(i);
         Engine::Vec2 middle{view.x + view.width * (std::fmod(number, columns) + .5f) / columns,
             view.Top() - view.height * (std::floor(number / columns) + .5f) / rows};
         for (std::string_view name : Split(places[i], '+'))

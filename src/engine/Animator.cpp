@@ -36,7 +36,7 @@ void Animator::Created() {
 bool Animator::Play(std::string_view wanted) {
     for (std::size_t i = 0; i < states.size(); i++)
         if (states[i].Name == wanted) {
-            state = static_cast<int>(i);
+            state = int(i);
             clip = Clip::Find(states[i].Clip);
             Bind();
             SetProgress(0);
@@ -91,7 +91,7 @@ void Animator::Bind() {
 
 void Animator::Apply() {
     if (!clip) return;
-    float frame = Clamp01(progress) * static_cast<float>(clip->GetFrames());
+    float frame = Clamp01(progress) * float(clip->GetFrames());
     for (const Bound& b : bound) {
         if (!b.child) continue;
         Clip::Pose pose = clip->GetPose(b.part, frame);

@@ -18,10 +18,8 @@
 
 namespace Engine {
 
-namespace {
-
 // Options and what the window says belong to the run, not to a game. Without a run, as in tests, there is no window.
-AppOptions& Given() {
+static AppOptions& Given() {
     static AppOptions options = [] {
         AppOptions o;
         o.headless = o.driven = true;
@@ -29,6 +27,9 @@ AppOptions& Given() {
     }();
     return options;
 }
+
+namespace {
+
 bool quitting = false, paused = false, failed = false;
 
 struct Loop {
@@ -44,7 +45,9 @@ struct Loop {
 };
 Static<Loop> loop;
 
-std::string PersistentHome() {
+}  // namespace
+
+static std::string PersistentHome() {
 #if defined(__ANDROID__) || defined(__APPLE__)
     return Window::GetFolder();  // no other can be written to
 #endif
@@ -55,7 +58,7 @@ std::string PersistentHome() {
 }
 
 /// Until the game quits, in real time.
-void Play() {
+static void Play() {
     using Clock = std::chrono::steady_clock;
     auto last = Clock::now();
     while (!quitting) {
@@ -75,8 +78,6 @@ void Play() {
         Window::Draw();
     }
 }
-
-}  // namespace
 
 const AppOptions& App::Options() { return Given(); }
 

@@ -6,20 +6,20 @@
 
 namespace Engine {
 
-namespace {
-
-template <class T> bool ReadNumber(std::string_view text, T& to) {
+template <class T> static bool ReadNumber(std::string_view text, T& to) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), to);
     return error == std::errc() && end == text.data() + text.size();
 }
-bool ReadSize(std::string_view text, Vec2& to) {
+static bool ReadSize(std::string_view text, Vec2& to) {
     auto x = text.find('x');
     int width = 0, height = 0;
     if (x == text.npos || !ReadNumber(text.substr(0, x), width) || !ReadNumber(text.substr(x + 1), height))
         return false;
-    to = {static_cast<float>(width), static_cast<float>(height)};
+    to = {float(width), float(height)};
     return width >= 16 && height >= 16 && width <= 8192 && height <= 8192;
 }
+
+namespace {
 
 struct Argument {
     const char* name;
@@ -27,6 +27,9 @@ struct Argument {
     const char* help;
     bool (*read)(AppOptions&, std::string_view);
 };
+
+}  // namespace
+
 constexpr Argument arguments[] = {
 #if GLINTMERE_DRIVE
     {"--drive", "FILE|-", "play by a script, a JSON object a line",
@@ -37,7 +40,7 @@ constexpr Argument arguments[] = {
         [](AppOptions& o, std::string_view v) {
             double rate = 0;
             if (!ReadReal(v, rate)) return false;
-            o.frameRate = static_cast<float>(rate);
+            o.frameRate = float(rate);
             return rate >= 1 && rate <= 1000;
         }},
     {"--seed", "N", "start of the random numbers",
@@ -60,15 +63,13 @@ constexpr Argument arguments[] = {
         [](AppOptions& o, std::string_view v) { return o.language = v, v.size() == 2; }},
 };
 
-void Explain() {
+static void Explain() {
     std::fputs("Glintmere takes:\n", stderr);
     for (const Argument& a : arguments) {
         std::string name = a.value ? std::string(a.name) + ' ' + a.value : a.name;
         std::fprintf(stderr, "  %-20s %s\n", name.c_str(), a.help);
     }
 }
-
-}  // namespace
 
 bool AppOptions::Read(int argc, char** argv) {
     for (int i = 1; i < argc; i++) {

@@ -37,13 +37,15 @@ struct Shelf {
 };
 Static<Shelf> shelf;
 
-Sprite ReadSprite(const Json& json, const Atlas& atlas) {
+}  // namespace
+
+static Sprite ReadSprite(const Json& json, const Atlas& atlas) {
     Sprite s;
     s.name = json["Name"].Text();
-    auto page = static_cast<std::size_t>(json["Page"].Int());
+    auto page = std::size_t(json["Page"].Int());
     if (page >= atlas.pages.size()) return {};
     s.texture = atlas.pages[page].get();
-    auto width = static_cast<float>(s.texture->GetWidth()), height = static_cast<float>(s.texture->GetHeight());
+    auto width = float(s.texture->GetWidth()), height = float(s.texture->GetHeight());
     s.uv = {
         json["X"].Float() / width, json["Y"].Float() / height, json["W"].Float() / width, json["H"].Float() / height};
     if (const Json& o = json["Opaque"]; o.Size() == 4) {
@@ -61,8 +63,6 @@ Sprite ReadSprite(const Json& json, const Atlas& atlas) {
     s.left = slices[0].Float(), s.top = slices[1].Float(), s.right = slices[2].Float(), s.bottom = slices[3].Float();
     return s;
 }
-
-}  // namespace
 
 const Sprite* Sprites::Find(std::string_view name) {
     auto found = shelf->places.find(name);
@@ -152,7 +152,7 @@ const Sprite* Sprites::FromPicture(std::string_view name, std::string_view data,
     place.picture.name = name;
     place.picture.texture = place.page.get();
     place.picture.uv = {0, 0, 1, 1};
-    place.picture.size = {static_cast<float>(picture.width), static_cast<float>(picture.height)};
+    place.picture.size = {float(picture.width), float(picture.height)};
     place.picture.trimmed = {0, 0, place.picture.size.x, place.picture.size.y};
     place.picture.pivot = pivot;
     if (!place.atlas) place.ShowPicture();

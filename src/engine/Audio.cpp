@@ -19,6 +19,7 @@ struct AudioSource::Voice {
 };
 
 namespace {
+
 struct State {
     AudioOutput output;
     std::vector<AudioSource::Voice*> playing;
@@ -31,13 +32,14 @@ struct State {
 };
 Static<State> state;
 
-void Silence(AudioSource::Voice& voice) {
+}  // namespace
+
+static void Silence(AudioSource::Voice& voice) {
     if (!voice.playing) return;
     voice.playing = false;
     std::erase(state->playing, &voice);
     if (voice.channel) state->output.Stop(std::exchange(voice.channel, nullptr));
 }
-}  // namespace
 
 const Sound* Sound::Find(std::string_view id) {
     auto found = state->sounds.find(id);
@@ -54,7 +56,7 @@ const Sound* Sound::FromData(std::string_view id, std::string data) {
     }
     Unload(id);
     Sound& sound = state->sounds[std::string(id)];
-    sound.length = static_cast<float>(reader.GetLength()) / static_cast<float>(reader.GetRate());
+    sound.length = float(reader.GetLength()) / float(reader.GetRate());
     sound.data = std::move(data);
     return &sound;
 }
@@ -86,7 +88,7 @@ void AudioSource::SetSound(const Sound* to) {
 void AudioSource::SetLooping(bool on) { voice->looping = on; }
 bool AudioSource::IsLooping() const { return voice->looping; }
 float AudioSource::GetVolume() const { return voice->volume; }
-float AudioSource::GetPosition() const { return static_cast<float>(voice->position); }
+float AudioSource::GetPosition() const { return float(voice->position); }
 bool AudioSource::IsPlaying() const { return voice->playing; }
 
 void AudioSource::SetVolume(float to) {

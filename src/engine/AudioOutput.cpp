@@ -74,8 +74,7 @@ void AudioOutput::Close() {
     if (context) {
         for (auto& channel : channels) {
             alDeleteSources(1, &channel->source);
-            if (channel->pieces[0])
-                alDeleteBuffers(static_cast<ALsizei>(channel->pieces.size()), channel->pieces.data());
+            if (channel->pieces[0]) alDeleteBuffers(ALsizei(channel->pieces.size()), channel->pieces.data());
         }
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(std::exchange(context, nullptr));
@@ -114,12 +113,11 @@ bool AudioOutput::Load(const Sound& sound) {
     if (sound.buffer) return true;
     SoundReader reader(sound.data);
     if (!reader.IsGood()) return false;
-    auto count = static_cast<int>(reader.GetLength());
-    std::vector<std::int16_t> decoded(static_cast<std::size_t>(count) * 2);
+    auto count = int(reader.GetLength());
+    std::vector<std::int16_t> decoded(std::size_t(count) * 2);
     reader.Read(decoded.data(), count, false);
     alGenBuffers(1, &sound.buffer);
-    alBufferData(
-        sound.buffer, AL_FORMAT_STEREO16, decoded.data(), static_cast<ALsizei>(decoded.size() * 2), reader.GetRate());
+    alBufferData(sound.buffer, AL_FORMAT_STEREO16, decoded.data(), ALsizei(decoded.size() * 2), reader.GetRate());
     return true;
 }
 
@@ -159,14 +157,14 @@ AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, floa
     alSourcei(channel.source, AL_LOOPING, looping && !isLong);
     if (isLong) {
         channel.reader = std::make_unique<SoundReader>(sound.data);
-        channel.reader->Seek(static_cast<std::int64_t>(position * channel.reader->GetRate()));
+        channel.reader->Seek(std::int64_t(position * channel.reader->GetRate()));
         channel.next.resize(PieceSamples * 2);
         channel.decoded = 0;
-        if (!channel.pieces[0]) alGenBuffers(static_cast<ALsizei>(channel.pieces.size()), channel.pieces.data());
+        if (!channel.pieces[0]) alGenBuffers(ALsizei(channel.pieces.size()), channel.pieces.data());
         for (ALuint piece : channel.pieces)
             if (!Fill(channel, piece)) break;
     } else {
-        alSourcei(channel.source, AL_BUFFER, static_cast<ALint>(sound.buffer));
+        alSourcei(channel.source, AL_BUFFER, ALint(sound.buffer));
         alSourcef(channel.source, AL_SEC_OFFSET, position);
     }
     alSourcePlay(channel.source);
@@ -233,11 +231,11 @@ void AudioOutput::Update(float seconds) {
 void AudioOutput::Record(float seconds) {
     // A piece of a long sound lasts a quarter of a second, so longer steps would run it dry.
     for (owed += double(seconds) * Rate; owed >= 1;) {
-        int count = static_cast<int>(std::min(owed, Rate / 10.));
-        samples.resize(static_cast<std::size_t>(count) * 2);
+        int count = int(std::min(owed, Rate / 10.));
+        samples.resize(std::size_t(count) * 2);
         alcRenderSamplesSOFT(device, samples.data(), count);
-        std::fwrite(samples.data(), 4, static_cast<std::size_t>(count), file);
-        written += static_cast<unsigned>(count);
+        std::fwrite(samples.data(), 4, std::size_t(count), file);
+        written += unsigned(count);
         owed -= count;
     }
 }

@@ -2,27 +2,23 @@
 
 namespace Engine {
 
-namespace {
-
-std::uint8_t Byte(float v) { return static_cast<std::uint8_t>(Clamp01(v) * 255 + 0.5f); }
-std::uint16_t Word(float v) { return static_cast<std::uint16_t>(Clamp01(v) * 65535 + 0.5f); }
-std::int16_t Short(float v) { return static_cast<std::int16_t>(std::max(-32767.f, std::min(v, 32767.f))); }
+static std::uint8_t Byte(float v) { return std::uint8_t(Clamp01(v) * 255 + 0.5f); }
+static std::uint16_t Word(float v) { return std::uint16_t(Clamp01(v) * 65535 + 0.5f); }
+static std::int16_t Short(float v) { return std::int16_t(std::max(-32767.f, std::min(v, 32767.f))); }
 
 constexpr float ShineUnit = 4096;  // as in the shader
 constexpr float ShineSlant = 0.35f, ShineMargin = 0.5f;
 
-Rect Bounds(const Vec2 (&c)[4]) {
+static Rect Bounds(const Vec2 (&c)[4]) {
     float left = std::min(std::min(c[0].x, c[1].x), std::min(c[2].x, c[3].x));
     float low = std::min(std::min(c[0].y, c[1].y), std::min(c[2].y, c[3].y));
     float right = std::max(std::max(c[0].x, c[1].x), std::max(c[2].x, c[3].x));
     float high = std::max(std::max(c[0].y, c[1].y), std::max(c[2].y, c[3].y));
     return {left, low, right - left, high - low};
 }
-bool Covers(const Rect& outer, const Rect& r) {
+static bool Covers(const Rect& outer, const Rect& r) {
     return r.x >= outer.x && r.y >= outer.y && r.Right() <= outer.Right() && r.Top() <= outer.Top();
 }
-
-}  // namespace
 
 void Batch::Begin(const Rect& newView, float newPixelsPerUnit) {
     view = newView;
@@ -38,7 +34,7 @@ void Batch::Begin(const Rect& newView, float newPixelsPerUnit) {
 void Batch::SetWay(Way to, int reference) {
     if (!steps.empty() && steps.back().way == to && steps.back().reference == reference) return;
     Step& step = steps.emplace_back();
-    step.firstQuad = static_cast<int>(quads.size());
+    step.firstQuad = int(quads.size());
     step.way = to;
     step.reference = reference;
 }
@@ -53,7 +49,7 @@ int Batch::PageOf(const Texture* texture) {
     bool large = texture->IsLarge();
     if (step->pages == Step::MaxPages || (step->pages && (large || step->large))) {
         Step next;
-        next.firstQuad = static_cast<int>(quads.size());
+        next.firstQuad = int(quads.size());
         next.way = step->way;
         next.reference = step->reference;
         step = &steps.emplace_back(next);
@@ -107,7 +103,7 @@ void Batch::Cover(const Vec2 (&c)[4], const Rect& uv, const Rect& opaque) {
         return;
     Vec2 low = c[0] + right * (r.x - uv.x) + up * (uv.Top() - r.Top());
     right = right * r.width, up = up * r.height;
-    covers.push_back({{low, low + right, low + right + up, low + up}, static_cast<int>(quads.size())});
+    covers.push_back({{low, low + right, low + right + up, low + up}, int(quads.size())});
 }
 
 void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart,
@@ -138,7 +134,7 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
         common.edge = Byte(0.5f - paint.grow / reach);
         common.sharpness = Short(std::max(1.f, 64 * reach * across / (1 + paint.soft * across)));
     }
-    common.page = static_cast<std::uint8_t>(PageOf(texture));
+    common.page = std::uint8_t(PageOf(texture));
 
     auto tint = [&](const Color& color) {
         float a = Clamp01(color.a * alpha);

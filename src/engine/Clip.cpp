@@ -118,7 +118,7 @@ struct ClipReader {
 
     int FindPart(std::string_view name) const {
         for (std::size_t i = 0; i < clip.parts.size(); i++)
-            if (clip.parts[i].name == name) return static_cast<int>(i);
+            if (clip.parts[i].name == name) return int(i);
         Fail(Format("no earlier part {0}", name));
     }
 
@@ -127,8 +127,8 @@ struct ClipReader {
             line.value = valueOf(json);
             return;
         }
-        line.first = static_cast<int>(clip.keys.size());
-        line.count = static_cast<int>(json.Size());
+        line.first = int(clip.keys.size());
+        line.count = int(json.Size());
         if (!line.count) Fail("a track without keys");
         for (const Json& key : json.Items()) {
             float frame = Number(key[0]);
@@ -162,7 +162,7 @@ struct ClipReader {
 
     int FindEase(std::string_view name) const {
         for (std::size_t i = 0; i < std::size(Eases); i++)
-            if (Eases[i].name == name) return static_cast<int>(i);
+            if (Eases[i].name == name) return int(i);
         Fail(Format("no ease {0}", name));
     }
 };
@@ -217,7 +217,7 @@ Clip::Pose Clip::GetPose(int index, float frame) const {
     const Part& part = parts[index];
     auto value = [&](Track track) { return Value(part.tracks[track], frame); };
     return {{value(X), value(Y)}, {value(ScaleX), value(ScaleY)}, value(Turn),
-        {value(Red), value(Green), value(Blue), value(Alpha)}, value(Highlight), static_cast<int>(value(Picture))};
+        {value(Red), value(Green), value(Blue), value(Alpha)}, value(Highlight), int(value(Picture))};
 }
 
 void ClipRenderer::SetClip(const Clip* to) {
@@ -247,7 +247,7 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
             std::max(above.highlight, pose.highlight)};
         if (part.pictures.empty() || placed[i].alpha <= 0) continue;
         const Sprite* sprite =
-            Sprites::Find(part.pictures[std::clamp<int>(pose.picture, 0, static_cast<int>(part.pictures.size()) - 1)]);
+            Sprites::Find(part.pictures[std::clamp<int>(pose.picture, 0, int(part.pictures.size()) - 1)]);
         if (!sprite) continue;
         Affine place = placed[i].place;
         if (part.stretch != Vec2(1, 1) || part.offset != Vec2())

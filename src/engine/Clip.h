@@ -16,7 +16,7 @@ public:
     const std::string& GetName() const { return name; }
     int GetFrames() const { return frames; }
     float GetFrameRate() const { return rate; }
-    float GetLength() const { return static_cast<float>(GetFrames()) / GetFrameRate(); }
+    float GetLength() const { return float(GetFrames()) / GetFrameRate(); }
     /// Frame of a named marker, or -1.
     int FindMarker(std::string_view name) const;
 
@@ -29,7 +29,7 @@ public:
         float highlight = 0;
         int picture = 0;
     };
-    int CountParts() const { return static_cast<int>(parts.size()); }
+    int CountParts() const { return int(parts.size()); }
     const std::string& GetPartName(int part) const { return parts[part].name; }
     Pose GetPose(int part, float frame) const;
 

@@ -20,13 +20,11 @@ void Component::Run(Async<> routine) {
     else if (!routine.IsDone()) routines.push_back(std::move(routine));
 }
 
-namespace {
 // Filled before main by the components' own files; never changes after.
-std::map<std::string, const ComponentKind*, std::less<>>& Kinds() {
+static std::map<std::string, const ComponentKind*, std::less<>>& Kinds() {
     static std::map<std::string, const ComponentKind*, std::less<>> kinds;
     return kinds;
 }
-}  // namespace
 
 const ComponentKind* ComponentKind::Find(std::string_view name) {
     auto found = Kinds().find(name);

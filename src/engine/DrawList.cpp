@@ -45,13 +45,13 @@ Static<DrawList::Lists> lists;
 }
 
 void DrawList::Add(Renderer* renderer) {
-    renderer->listPlace = static_cast<int>(lists->renderers.size());
+    renderer->listPlace = int(lists->renderers.size());
     lists->renderers.push_back(renderer);
 }
 void DrawList::Remove(Renderer* renderer) {
     int place = std::exchange(renderer->listPlace, -1);
     auto& all = lists->renderers;
-    if (place < 0 || place >= static_cast<int>(all.size())) return;
+    if (place < 0 || place >= int(all.size())) return;
     all[place] = all.back();
     all[place]->listPlace = place;
     all.pop_back();
@@ -61,13 +61,13 @@ void DrawList::Add(SpriteMask* mask) { lists->spriteMasks.push_back(mask); }
 void DrawList::Remove(SpriteMask* mask) { std::erase(lists->spriteMasks, mask); }
 
 std::uint64_t DrawList::KeyOf(Lists& l, int entry, SortingLayer layer, int order, const SceneObject& object) {
-    auto tree = static_cast<std::uint64_t>(object.GetTreeOrder()) & 0x7ffff;
+    auto tree = std::uint64_t(object.GetTreeOrder()) & 0x7ffff;
     if (l.entries[entry].byTree) return tree;
     // Smaller z is nearer and comes later. Rounded, so that what was meant to be equal is.
     float z = std::clamp(512 - object.GetTransform().GetPosition().z, 0.f, 1023.f);
-    auto depth = static_cast<std::uint64_t>(z * 1024 + 0.5f);
-    auto rank = static_cast<std::uint64_t>(std::clamp(order, -2'000'000, 2'000'000) + 2'000'000);
-    return static_cast<std::uint64_t>(layer) << 61 | rank << 39 | depth << 19 | tree;
+    auto depth = std::uint64_t(z * 1024 + 0.5f);
+    auto rank = std::uint64_t(std::clamp(order, -2'000'000, 2'000'000) + 2'000'000);
+    return std::uint64_t(layer) << 61 | rank << 39 | depth << 19 | tree;
 }
 
 /// The nearest scope at or above the object, with all that it hands down; worked out once a picture.
@@ -94,7 +94,7 @@ DrawScope* DrawList::FindScope(Lists& l, const SceneObject* object) {
             if (!scope->IsEntry(own.layer, own.order)) continue;
             own.parent = spriteEntry;
             own.byTree = !scope->HoldsSprites();
-            entry = static_cast<int>(l.entries.size());
+            entry = int(l.entries.size());
             l.items.push_back(
                 {spriteEntry, KeyOf(l, spriteEntry, own.layer, own.order, *object), entry, nullptr, nullptr});
             l.entries.push_back(own);
@@ -139,7 +139,7 @@ const Batch& DrawList::Collect(const Rect& view, float pixelsPerUnit) {
     });
     for (std::size_t i = 0; i < l.items.size(); i++) {
         Entry& entry = l.entries[l.items[i].entry];
-        if (!entry.items++) entry.firstItem = static_cast<int>(i);
+        if (!entry.items++) entry.firstItem = int(i);
     }
     DrawEntry(l, 0);
     return l.batch;
@@ -190,9 +190,8 @@ bool DrawList::Covers(const Lists& l, const Mask& m, const Item& item) {
     return layer == m.mask->layer && order >= m.mask->from && order <= m.mask->to;
 }
 
-namespace {
 /// Adds a rectangle without what others cover already.
-void AddApart(std::vector<Rect>& all, const Rect& r, std::size_t after = 0) {
+static void AddApart(std::vector<Rect>& all, const Rect& r, std::size_t after = 0) {
     if (!(r.width > 0 && r.height > 0)) return;
     for (std::size_t i = after; i < all.size(); i++) {
         Rect common = all[i].Intersect(r);
@@ -205,7 +204,6 @@ void AddApart(std::vector<Rect>& all, const Rect& r, std::size_t after = 0) {
     }
     all.push_back(r);
 }
-}  // namespace
 
 void DrawList::FindMasks(Lists& l, const Item& item) {
     l.covering.clear();

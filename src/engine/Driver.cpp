@@ -27,27 +27,29 @@ struct Words {
 };
 Static<Words> words;
 
-template <class... A> Json Fault(std::string_view text, const A&... a) {
+}  // namespace
+
+template <class... A> static Json Fault(std::string_view text, const A&... a) {
     return Json::Object().Set("error", Format(text, a...));
 }
 
-float FrameLength() { return 1 / App::Options().frameRate; }
+static float FrameLength() { return 1 / App::Options().frameRate; }
 
-void Frame() {
+static void Frame() {
     auto start = std::chrono::steady_clock::now();
     App::Frame(FrameLength());
     // What comes over the network takes its real time, however fast frames pass otherwise.
     if (App::IsAwaitingMore()) std::this_thread::sleep_until(start + std::chrono::duration<float>(FrameLength()));
 }
 
-int CountFrames(const Json& line) {
+static int CountFrames(const Json& line) {
     if (line.Has("frames")) return std::max(0, line["frames"].Int());
-    return static_cast<int>(std::lround(line["seconds"].Double(0) * App::Options().frameRate));
+    return int(std::lround(line["seconds"].Double(0) * App::Options().frameRate));
 }
 
 // ---- Places
 
-void CollectNamed(std::span<SceneObject* const> among, std::string_view path, std::vector<SceneObject*>& found) {
+static void CollectNamed(std::span<SceneObject* const> among, std::string_view path, std::vector<SceneObject*>& found) {
     std::string_view first = path.substr(0, path.find('/'));
     for (SceneObject* o : among) {
         if (!o->IsActiveInScene()) continue;
@@ -59,7 +61,7 @@ void CollectNamed(std::span<SceneObject* const> among, std::string_view path, st
     }
 }
 
-Vec2 CenterOf(const SceneObject& object) {
+static Vec2 CenterOf(const SceneObject& object) {
     const Transform& t = object.GetTransform();
     Vec2 local;
     if (const RectTransform* rect = t.AsRect()) local = rect->GetRect().Center();
@@ -67,7 +69,7 @@ Vec2 CenterOf(const SceneObject& object) {
 }
 
 /// The topmost active one: what would take a touch there, else the last in the tree.
-SceneObject* FindNamed(std::string_view path) {
+static SceneObject* FindNamed(std::string_view path) {
     std::vector<SceneObject*> found;
     CollectNamed(Scene::GetRoots(), path, found);
     for (auto i = found.rbegin(); i != found.rend(); ++i) {
@@ -78,7 +80,7 @@ SceneObject* FindNamed(std::string_view path) {
 }
 
 /// Reads "at", "cell" or "on" into pixels; gives a fault, or null.
-Json ReadPlace(const Json& line, Vec2& pixels) {
+static Json ReadPlace(const Json& line, Vec2& pixels) {
     Vec2 screen = Screen::GetSize();
     if (line["at"].Size() == 2) {
         float scale = std::min(screen.x / 1080, screen.y / 1920);
@@ -98,14 +100,14 @@ Json ReadPlace(const Json& line, Vec2& pixels) {
     return {};
 }
 
-void Move(int finger, TouchPhase phase, Vec2 place) {
+static void Move(int finger, TouchPhase phase, Vec2 place) {
     Input::Push({finger, phase, place});
     Frame();
 }
 
 // ---- Words
 
-Json Wait(const Json& line) {
+static Json Wait(const Json& line) {
     if (App::IsPaused()) {
         Time::PassAway(line["seconds"].Double(line["frames"].Int() * FrameLength()));
         return {};
@@ -114,11 +116,11 @@ Json Wait(const Json& line) {
     return {};
 }
 
-Json Until(const Json& line) {
+static Json Until(const Json& line) {
     std::string_view is = line["is"].Text();
     auto colon = std::min(is.find(':'), is.size());
     std::string_view rest = is.substr(std::min(colon + 1, is.size()));
-    int frames = static_cast<int>(line["seconds"].Double(30) * App::Options().frameRate);
+    int frames = int(line["seconds"].Double(30) * App::Options().frameRate);
     for (int i = 1; i <= frames && !App::IsQuitting(); i++) {
         Frame();
         // A condition comes with what it is about, a board for one.
@@ -130,12 +132,12 @@ Json Until(const Json& line) {
     return Fault("not {0} after {1} s", is, frames * FrameLength());
 }
 
-Json Took(Vec2 place) {
+static Json Took(Vec2 place) {
     SceneObject* taker = PointerTarget::At(place);
     return Json::Object().Set("took", taker ? Json(taker->GetName()) : Json());
 }
 
-Json Tap(const Json& line) {
+static Json Tap(const Json& line) {
     Vec2 place;
     if (Json fault = ReadPlace(line, place); !fault.IsNull()) return fault;
     Json answer = Took(place);
@@ -144,19 +146,19 @@ Json Tap(const Json& line) {
     return answer;
 }
 
-Json Drag(const Json& line) {
+static Json Drag(const Json& line) {
     Vec2 from, to;
     if (Json fault = ReadPlace(line["from"], from); !fault.IsNull()) return fault;
     if (Json fault = ReadPlace(line["to"], to); !fault.IsNull()) return fault;
     Json answer = Took(from);
-    int steps = std::max(1, static_cast<int>(std::lround(line["seconds"].Double(0.2) * App::Options().frameRate)));
+    int steps = std::max(1, int(std::lround(line["seconds"].Double(0.2) * App::Options().frameRate)));
     Move(0, TouchPhase::Began, from);
-    for (int i = 1; i <= steps; i++) Move(0, TouchPhase::Moved, Lerp(from, to, static_cast<float>(i) / steps));
+    for (int i = 1; i <= steps; i++) Move(0, TouchPhase::Moved, Lerp(from, to, float(i) / steps));
     Move(0, TouchPhase::Ended, to);
     return answer;
 }
 
-Json TouchWord(const Json& line) {
+static Json TouchWord(const Json& line) {
     const std::string& name = line["phase"].Text();
     TouchPhase phase = name == "down" ? TouchPhase::Began : name == "move" ? TouchPhase::Moved : TouchPhase::Ended;
     if (phase == TouchPhase::Ended && name != "up") return Fault("a phase is down, move or up");
@@ -172,7 +174,7 @@ Json TouchWord(const Json& line) {
     return {};
 }
 
-Json KeyWord(const Json& line) {
+static Json KeyWord(const Json& line) {
     const std::string& name = line["key"].Text();
     if (name != "back" && name != "control") return Fault("unknown key {0}", name);
     Key key = name == "back" ? Key::Back : Key::Control;
@@ -182,7 +184,7 @@ Json KeyWord(const Json& line) {
     return {};
 }
 
-Json Describe(const SceneObject& object) {
+static Json Describe(const SceneObject& object) {
     Json json = Json::Object();
     json.Set("name", object.GetName());
     if (!object.IsActive()) json.Set("active", false);
@@ -195,7 +197,7 @@ Json Describe(const SceneObject& object) {
 }
 
 /// What a finger could press now, and where: in the units of "at".
-void CollectTargets(std::span<SceneObject* const> among, Json& found) {
+static void CollectTargets(std::span<SceneObject* const> among, Json& found) {
     Vec2 screen = Screen::GetSize();
     float scale = std::min(screen.x / 1080, screen.y / 1920);
     for (SceneObject* o : among) {
@@ -212,7 +214,7 @@ void CollectTargets(std::span<SceneObject* const> among, Json& found) {
     }
 }
 
-Json State(const Json& line) {
+static Json State(const Json& line) {
     const std::string& of = line["of"].Text();
     if (auto state = words->states.find(of); state != words->states.end()) return state->second();
     if (of == "scene") {
@@ -236,7 +238,7 @@ Json State(const Json& line) {
     return Fault("there is no state of {0}", of);
 }
 
-Json Shoot(const Json& line) {
+static Json Shoot(const Json& line) {
     const std::string& name = line["file"].Text();
     if (name.empty()) return Fault("tell the file");
     int count = line["frames"].Int(1), every = std::max(1, line["every"].Int(1));
@@ -246,7 +248,7 @@ Json Shoot(const Json& line) {
         if (number != name.npos && end != name.npos) {
             int width = std::atoi(name.c_str() + number + 1);
             std::string digits = std::to_string(i);
-            digits.insert(0, std::max(0, width - static_cast<int>(digits.size())), '0');
+            digits.insert(0, std::max(0, width - int(digits.size())), '0');
             file.replace(number, end + 1 - number, digits);
         }
         if (!App::Screenshot(file)) return Fault("{0} wasn't written", file);
@@ -256,7 +258,7 @@ Json Shoot(const Json& line) {
     return {};
 }
 
-Json NetworkWord(const Json& line) {
+static Json NetworkWord(const Json& line) {
     auto to = EnumParse<App::Network>(line["to"].Text());
     if (!to) return Fault("a network is None, Carrier or Local");
     App::SetNetwork(*to);
@@ -264,7 +266,7 @@ Json NetworkWord(const Json& line) {
 }
 
 /// As folding a phone or dragging the window's edge does: {"do":"resize","to":[1536,2048]}.
-Json Resize(const Json& line) {
+static Json Resize(const Json& line) {
     Vec2 size{line["to"][0].Float(), line["to"][1].Float()};
     if (line["to"].Size() != 2 || size.x < 1 || size.y < 1) return Fault("tell \"to\": width and height in pixels");
     Screen::SetSize(size);
@@ -290,7 +292,7 @@ const std::map<std::string_view, Json (*)(const Json&)> known = {
     {"quit", [](const Json&) { return App::SetPaused(true), App::Quit(), Json(); }},
 };
 
-Json Do(const std::string& text) {
+static Json Do(const std::string& text) {
     std::string error;
     Json line = Json::Parse(text, &error);
     if (!line.IsObject()) return Fault("not a JSON object: {0}", error);
@@ -299,8 +301,6 @@ Json Do(const std::string& text) {
     auto found = known.find(word);
     return found == known.end() ? Fault("unknown command {0}", word) : found->second(line);
 }
-
-}  // namespace
 
 void Driver::AddState(std::string_view name, Call<Json()> state) {
     words->states.insert_or_assign(std::string(name), std::move(state));

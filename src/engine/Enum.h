@@ -25,9 +25,8 @@ template <auto V> constexpr std::string_view ValueName() {
 }
 template <class E, int... I> constexpr auto Names(std::integer_sequence<int, I...>) {
     if constexpr (EnumIsFlags<E>)
-        return std::array<std::string_view, sizeof...(I)>{
-            ValueName<static_cast<E>(std::underlying_type_t<E>(1) << I)>()...};
-    else return std::array<std::string_view, sizeof...(I)>{ValueName<static_cast<E>(I)>()...};
+        return std::array<std::string_view, sizeof...(I)>{ValueName<E(std::underlying_type_t<E>(1) << I)>()...};
+    else return std::array<std::string_view, sizeof...(I)>{ValueName<E(I)>()...};
 }
 template <class E>
 inline constexpr auto EnumNames = Names<E>(std::make_integer_sequence<int,
@@ -71,8 +70,8 @@ std::optional<E> EnumParse(std::string_view name) {
     const auto& names = Detail::EnumNames<E>;
     for (std::size_t i = 0; i < names.size(); i++)
         if (names[i] == name) {
-            if constexpr (EnumIsFlags<E>) return static_cast<E>(std::underlying_type_t<E>(1) << i);
-            else return static_cast<E>(i);
+            if constexpr (EnumIsFlags<E>) return E(std::underlying_type_t<E>(1) << i);
+            else return E(i);
         }
     return {};
 }
@@ -81,7 +80,7 @@ std::optional<E> EnumParse(std::string_view name) {
 template <class E>
     requires std::is_enum_v<E>
 std::optional<E> EnumParseAnyCase(std::string_view text) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 'a' - 'A') : c; };
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 'a' - 'A') : c; };
     for (std::string_view name : Detail::EnumNames<E>)
         if (name.size() == text.size() &&
             std::equal(name.begin(), name.end(), text.begin(), [&](char a, char b) { return lower(a) == lower(b); }))

@@ -5,17 +5,15 @@
 
 namespace Engine {
 
-namespace {
-bool Numbers(const Json& j, std::initializer_list<float*> to) {
+static bool Numbers(const Json& j, std::initializer_list<float*> to) {
     if (!j.IsArray() || j.Size() != to.size()) return false;
     for (int i = 0; float* v : to) *v = j[i++].Float(*v);
     return true;
 }
-void Put(Json& j, std::initializer_list<float> numbers) {
+static void Put(Json& j, std::initializer_list<float> numbers) {
     j = Json::Array();
     for (float v : numbers) j.Add(v);
 }
-}  // namespace
 
 bool Fields::Load(const Json& j, bool& v) { return v = j.Bool(v), j.IsBool(); }
 bool Fields::Load(const Json& j, int& v) { return v = j.Int(v), j.IsNumber(); }

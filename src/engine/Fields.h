@@ -97,7 +97,7 @@ private:
     template <class E>
         requires std::is_enum_v<E>
     static bool Load(const Json& j, E& v) {
-        if (j.IsNumber()) return v = static_cast<E>(j.Int()), true;
+        if (j.IsNumber()) return v = E(j.Int()), true;
         auto found = EnumParse<E>(j.Text());
         if (found) v = *found;
         return found.has_value();

@@ -30,20 +30,25 @@ struct Folders {
         if (std::exchange(temporary, false)) fs::remove_all(persistent, ignored);
     }
 };
+
+}  // namespace
+
 // The folders belong to the run, not to a game.
-Folders& Places() {
+static Folders& Places() {
     static Folders folders;
     return folders;
 }
 
-std::optional<std::string> ReadWhole(const std::string& path) {
+static std::optional<std::string> ReadWhole(const std::string& path) {
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     struct stat facts;
     if (!file || fstat(fileno(file.get()), &facts) || !S_ISREG(facts.st_mode)) return {};
-    std::string data(static_cast<std::size_t>(facts.st_size), 0);
+    std::string data(std::size_t(facts.st_size), 0);
     if (std::fread(data.data(), 1, data.size(), file.get()) != data.size()) return {};
     return data;
 }
+
+namespace {
 
 /// The game may run twice on one folder: only one writes at a time. The system lets go for one that ends.
 class FolderLock {
@@ -60,8 +65,10 @@ private:
     int file;
 };
 
+}  // namespace
+
 /// An empty text, or the reason why it failed.
-std::string WriteWhole(const std::string& path, std::string_view data) {
+static std::string WriteWhole(const std::string& path, std::string_view data) {
     std::error_code error;
     const fs::path folder = fs::path(path).parent_path();
     fs::create_directories(folder, error);
@@ -73,7 +80,7 @@ std::string WriteWhole(const std::string& path, std::string_view data) {
         ssize_t done = write(file, data.data(), data.size());
         if (done < 0 && errno == EINTR) continue;
         if (done < 0) break;
-        data.remove_prefix(static_cast<std::size_t>(done));
+        data.remove_prefix(std::size_t(done));
     }
     // A folder that goes with the run needn't outlive a power cut.
     bool good = data.empty() && (Places().temporary || fsync(file) == 0);
@@ -83,6 +90,8 @@ std::string WriteWhole(const std::string& path, std::string_view data) {
     if (!good) unlink(beside.c_str());
     return reason;
 }
+
+namespace {
 
 struct Job {
     std::string path, data;
@@ -153,15 +162,15 @@ private:
 };
 Static<Writer> writer;
 
-bool Complain(std::string_view path) {
+}  // namespace
+
+static bool Complain(std::string_view path) {
     if (Files::IsSafe(path)) return false;
     Log::Error("Not a path of our folders: {0}", path);
     return true;
 }
-std::string Persistent(std::string_view path) { return Files::PersistentFolder() + '/' + std::string(path); }
-std::string Shipped(std::string_view path) { return Files::ShippedFolder() + '/' + std::string(path); }
-
-}  // namespace
+static std::string Persistent(std::string_view path) { return Files::PersistentFolder() + '/' + std::string(path); }
+static std::string Shipped(std::string_view path) { return Files::ShippedFolder() + '/' + std::string(path); }
 
 std::string Files::ShippedFolder() {
     auto& shipped = Places().shipped;

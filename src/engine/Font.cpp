@@ -11,14 +11,13 @@
 
 namespace Engine {
 
-namespace {
-
 constexpr int Spread = 9, Fine = 2;  // the outline is measured at twice the page's size
 constexpr int PageSide = 1024;
 constexpr float Units = 2048;
 
 /// Squared distances to the nearest zero, one line at a time (lower envelope of parabolas).
-void Transform(float* line, int count, int step, std::vector<float>& f, std::vector<float>& z, std::vector<int>& v) {
+static void Transform(
+    float* line, int count, int step, std::vector<float>& f, std::vector<float>& z, std::vector<int>& v) {
     f.resize(count), z.resize(count + 1), v.resize(count);
     for (int i = 0; i < count; i++) f[i] = line[i * step];
     int k = 0;
@@ -27,16 +26,18 @@ void Transform(float* line, int count, int step, std::vector<float>& f, std::vec
         float s;
         do {
             int r = v[k];
-            s = (f[q] - f[r] + static_cast<float>(q * q - r * r)) / static_cast<float>(2 * (q - r));
+            s = (f[q] - f[r] + float(q * q - r * r)) / float(2 * (q - r));
         } while (s <= z[k] && --k > -1);
         v[++k] = q, z[k] = s, z[k + 1] = 1e20f;
     }
     for (int q = 0, r = 0; q < count; q++) {
-        while (z[r + 1] < static_cast<float>(q)) r++;
-        float d = static_cast<float>(q - v[r]);
+        while (z[r + 1] < float(q)) r++;
+        float d = float(q - v[r]);
         line[q * step] = f[v[r]] + d * d;
     }
 }
+
+namespace {
 
 struct Face {
     std::string file;
@@ -56,11 +57,10 @@ struct Face {
         auto data = Files::ReadShipped("fonts/Nunito-Black.ttf");
         if (!data) Log::Error("The typeface is missing: fonts/Nunito-Black.ttf");
         file = data.value_or("");
-        blob =
-            hb_blob_create(file.data(), static_cast<unsigned>(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
+        blob = hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
         shapes = hb_face_create(blob, 0);
         font = hb_font_create(shapes);
-        hb_font_set_scale(font, static_cast<int>(Units), static_cast<int>(Units));
+        hb_font_set_scale(font, int(Units), int(Units));
         buffer = hb_buffer_create();
     }
     ~Face() {
@@ -89,13 +89,13 @@ Static<Face> face;
 
 std::vector<std::uint8_t> Face::Measure(const FT_Bitmap& bitmap, int width, int height, int left, int top) {
     int w = width * Fine, h = height * Fine;
-    outside.assign(static_cast<std::size_t>(w) * h, 1e10f);
+    outside.assign(std::size_t(w) * h, 1e10f);
     inside.assign(outside.size(), 0);
     for (unsigned row = 0; row < bitmap.rows; row++)
         for (unsigned column = 0; column < bitmap.width; column++) {
-            float a = bitmap.buffer[static_cast<int>(row) * bitmap.pitch + static_cast<int>(column)] / 255.f;
+            float a = bitmap.buffer[int(row) * bitmap.pitch + int(column)] / 255.f;
             if (a == 0) continue;
-            auto i = static_cast<std::size_t>(static_cast<int>(row) + top) * w + left + column;
+            auto i = std::size_t(int(row) + top) * w + left + column;
             // A pixel cut by the edge lies that far from it.
             float d = .5f - a;
             outside[i] = a == 1 ? 0 : d > 0 ? d * d : 0;
@@ -103,19 +103,19 @@ std::vector<std::uint8_t> Face::Measure(const FT_Bitmap& bitmap, int width, int 
         }
     for (auto* field : {&outside, &inside}) {
         for (int i = 0; i < w; i++) Transform(field->data() + i, h, w, f, z, v);
-        for (int i = 0; i < h; i++) Transform(field->data() + static_cast<std::ptrdiff_t>(i) * w, w, 1, f, z, v);
+        for (int i = 0; i < h; i++) Transform(field->data() + std::ptrdiff_t(i) * w, w, 1, f, z, v);
     }
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height);
+    std::vector<std::uint8_t> pixels(std::size_t(width) * height);
     for (int row = 0; row < height; row++)
         for (int column = 0; column < width; column++) {
             float sum = 0;
             for (int k = 0; k < Fine * Fine; k++) {
-                auto i = static_cast<std::size_t>(row * Fine + k / Fine) * w + column * Fine + k % Fine;
+                auto i = std::size_t(row * Fine + k / Fine) * w + column * Fine + k % Fine;
                 sum += std::sqrt(inside[i]) - std::sqrt(outside[i]);
             }
             float distance = sum / (Fine * Fine) / Fine;
-            pixels[static_cast<std::size_t>(row) * width + column] =
-                static_cast<std::uint8_t>(std::clamp(std::lround(128 + distance / Spread * 127), 0L, 255L));
+            pixels[std::size_t(row) * width + column] =
+                std::uint8_t(std::clamp(std::lround(128 + distance / Spread * 127), 0L, 255L));
         }
     return pixels;
 }
@@ -127,25 +127,22 @@ void Face::Draw(unsigned glyph, Font::Picture& picture) {
     // Whole page pixels about the outline and its spread.
     auto down = [](int v) { return v >= 0 ? v / Fine : -((-v + Fine - 1) / Fine); };
     int left = down(slot->bitmap_left) - Spread, top = -down(-slot->bitmap_top) + Spread;
-    int right = -down(-(slot->bitmap_left + static_cast<int>(slot->bitmap.width))) + Spread;
-    int bottom = down(slot->bitmap_top - static_cast<int>(slot->bitmap.rows)) - Spread;
+    int right = -down(-(slot->bitmap_left + int(slot->bitmap.width))) + Spread;
+    int bottom = down(slot->bitmap_top - int(slot->bitmap.rows)) - Spread;
     int width = right - left, height = top - bottom;
     auto pixels = Measure(slot->bitmap, width, height, slot->bitmap_left - left * Fine, top * Fine - slot->bitmap_top);
 
     if (x + width > PageSide) x = 0, y += shelf + 1, shelf = 0;
     if (pages.empty() || y + height > PageSide) {
-        pages.push_back(
-            std::make_unique<Texture>(PageSide, PageSide, Texture::Kind::Distance, static_cast<float>(Spread)));
+        pages.push_back(std::make_unique<Texture>(PageSide, PageSide, Texture::Kind::Distance, float(Spread)));
         x = y = shelf = 0;
     }
     pages.back()->Write(x, y, width, height, pixels.data());
     picture.page = pages.back().get();
-    picture.uv =
-        Rect{static_cast<float>(x), static_cast<float>(y), static_cast<float>(width), static_cast<float>(height)};
+    picture.uv = Rect{float(x), float(y), float(width), float(height)};
     for (float* side : {&picture.uv.x, &picture.uv.y, &picture.uv.width, &picture.uv.height}) *side /= PageSide;
     constexpr float k = 1 / Font::PagePixels;
-    picture.place = {static_cast<float>(left) * k, static_cast<float>(bottom) * k, static_cast<float>(width) * k,
-        static_cast<float>(height) * k};
+    picture.place = {float(left) * k, float(bottom) * k, float(width) * k, float(height) * k};
     x += width + 1;
     shelf = std::max(shelf, height);
 }
@@ -155,7 +152,7 @@ void Face::Draw(unsigned glyph, Font::Picture& picture) {
 void Font::Shape(std::string_view text, unsigned from, std::vector<Glyph>& to) {
     Face& f = *face;
     hb_buffer_clear_contents(f.buffer);
-    hb_buffer_add_utf8(f.buffer, text.data(), static_cast<int>(text.size()), 0, static_cast<int>(text.size()));
+    hb_buffer_add_utf8(f.buffer, text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_guess_segment_properties(f.buffer);
     hb_buffer_set_direction(f.buffer, HB_DIRECTION_LTR);
     hb_shape(f.font, f.buffer, nullptr, 0);
@@ -163,9 +160,8 @@ void Font::Shape(std::string_view text, unsigned from, std::vector<Glyph>& to) {
     auto* infos = hb_buffer_get_glyph_infos(f.buffer, &count);
     auto* places = hb_buffer_get_glyph_positions(f.buffer, &count);
     for (unsigned i = 0; i < count; i++)
-        to.push_back({infos[i].codepoint, static_cast<float>(places[i].x_advance) / Units,
-            {static_cast<float>(places[i].x_offset) / Units, static_cast<float>(places[i].y_offset) / Units},
-            infos[i].cluster + from});
+        to.push_back({infos[i].codepoint, float(places[i].x_advance) / Units,
+            {float(places[i].x_offset) / Units, float(places[i].y_offset) / Units}, infos[i].cluster + from});
 }
 
 const Font::Picture& Font::Find(unsigned glyph) {

@@ -8,8 +8,6 @@
 
 namespace Engine {
 
-namespace {
-
 constexpr char vertexCode[] = R"(
 uniform vec4 view;  // scale and offset from world to picture
 uniform highp vec2 depth;  // first quad, step from one to the next
@@ -108,6 +106,8 @@ void main() {
 }
 )";
 
+namespace {
+
 struct Program {
     GLuint id = 0;
     GLint view = 0, page = 0, depth = 0;
@@ -146,7 +146,9 @@ struct Card {
 Card card;
 unsigned contexts = 0;  // opened so far
 
-GLuint Compile(GLenum kind, const std::string& code) {
+}  // namespace
+
+static GLuint Compile(GLenum kind, const std::string& code) {
     GLuint shader = glCreateShader(kind);
     const char* text = code.c_str();
     glShaderSource(shader, 1, &text, nullptr);
@@ -161,7 +163,7 @@ GLuint Compile(GLenum kind, const std::string& code) {
     return shader;
 }
 
-void Link(Program& program, const std::string& vertexText, const std::string& fragmentText) {
+static void Link(Program& program, const std::string& vertexText, const std::string& fragmentText) {
     GLuint vertex = Compile(GL_VERTEX_SHADER, vertexText), fragment = Compile(GL_FRAGMENT_SHADER, fragmentText);
     program.id = glCreateProgram();
     glAttachShader(program.id, vertex);
@@ -173,13 +175,13 @@ void Link(Program& program, const std::string& vertexText, const std::string& fr
     program.depth = glGetUniformLocation(program.id, "depth");
 }
 
-Program& Choose(int pages, ShaderUse use) {
+static Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
-    Program& program = card.programs[static_cast<int>(use)][size];
+    Program& program = card.programs[int(use)][size];
     if (program.id) return program;
     static constexpr const char* names[] = {"PAINT", "PLAIN", "PLAIN\n#define SOLID", "CUT", "HOLED"};
     const std::string head =
-        "#version 300 es\n#define PAGES " + std::to_string(1 << size) + "\n#define " + names[static_cast<int>(use)];
+        "#version 300 es\n#define PAGES " + std::to_string(1 << size) + "\n#define " + names[int(use)];
     Link(program, head + vertexCode, head + fragmentCode);
     glUseProgram(program.id);
     GLint units[8] = {0, 1, 2, 3, 4, 5, 6, 7};
@@ -188,7 +190,7 @@ Program& Choose(int pages, ShaderUse use) {
     return program;
 }
 
-void Resize(int width, int height) {
+static void Resize(int width, int height) {
     if (card.width == width && card.height == height) return;
     card.width = width, card.height = height;
     glBindRenderbuffer(GL_RENDERBUFFER, card.color);
@@ -199,8 +201,6 @@ void Resize(int width, int height) {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, card.color);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
 }
-
-}  // namespace
 
 bool Graphics::Open() {
     card = {};
@@ -215,10 +215,10 @@ bool Graphics::Open() {
     std::vector<std::uint16_t> indices;
     indices.reserve(MaxQuads * 6);
     for (int i = 0; i < MaxQuads; i++)
-        for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(static_cast<std::uint16_t>(i * 4 + corner));
+        for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(std::uint16_t(i * 4 + corner));
     glBindVertexArray(card.array);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.indices);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
     for (GLuint i = 0; i < 5; i++) glEnableVertexAttribArray(i);
 
     glGenBuffers(1, &card.covers);
@@ -265,7 +265,7 @@ void Graphics::Use(const Texture& shown, int unit) {
     texture.seen = card.picture;
     bool distances = texture.kind == Texture::Kind::Distance;
     GLenum format = distances ? GL_RED : GL_RGBA;
-    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    glActiveTexture(GL_TEXTURE0 + GLenum(unit));
     if (texture.coming.valid()) {
         Picture picture = texture.coming.get();
         if (picture.width == texture.width && picture.height == texture.height) {
@@ -288,11 +288,11 @@ void Graphics::Use(const Texture& shown, int unit) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         if (texture.pixels.empty())
-            texture.pixels.assign(static_cast<std::size_t>(texture.width) * texture.height * (distances ? 1 : 4), 0);
+            texture.pixels.assign(std::size_t(texture.width) * texture.height * (distances ? 1 : 4), 0);
         glTexImage2D(GL_TEXTURE_2D, 0, distances ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format,
             GL_UNSIGNED_BYTE, texture.pixels.data());
     } else if (texture.changedTo) {
-        std::size_t line = static_cast<std::size_t>(texture.width) * (distances ? 1 : 4);
+        std::size_t line = std::size_t(texture.width) * (distances ? 1 : 4);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width,
             texture.changedTo - texture.changedFrom, format, GL_UNSIGNED_BYTE,
             texture.pixels.data() + line * texture.changedFrom);
@@ -342,7 +342,7 @@ void Graphics::Divide(const Batch& batch, const Batch::Step& step, float worth) 
         card.parts.pop_back();
     };
     for (int i = step.firstQuad; i < step.firstQuad + step.quads; i++) {
-        const auto& c = batch.quads[static_cast<std::size_t>(i)].corners;
+        const auto& c = batch.quads[std::size_t(i)].corners;
         const bool lit =
             c[0].highlight || c[0].grayscale || c[0].shine >= -30000 || c[1].shine >= -30000 || c[2].shine >= -30000;
         const ShaderUse use = lit || c[0].sharpness > 0 ? ShaderUse::Paint
@@ -361,7 +361,7 @@ void Graphics::Divide(const Batch& batch, const Batch::Step& step, float worth) 
 }
 
 void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow) {
-    int width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    int width = int(pixels.x), height = int(pixels.y);
     // Holes need the picture's own alpha.
     card.isShown = toWindow && card.windowServes &&
         std::ranges::none_of(batch.steps, [](const Batch::Step& step) { return step.way == Batch::Way::Holed; });
@@ -377,7 +377,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glClearDepthf(0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 
-    const float depthStep = 2 / (static_cast<float>(batch.quads.size()) + 2);
+    const float depthStep = 2 / (float(batch.quads.size()) + 2);
     auto setView = [&view](const Program& program) {
         glUseProgram(program.id);
         glUniform4f(
@@ -386,25 +386,24 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     card.coverPlaces.clear();
     for (const auto& cover : batch.covers)
         for (Vec2 corner : cover.corners)
-            for (float v : {corner.x, corner.y, (static_cast<float>(cover.quad) + 0.5f) * depthStep - 1})
+            for (float v : {corner.x, corner.y, (float(cover.quad) + 0.5f) * depthStep - 1})
                 card.coverPlaces.push_back(v);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_GREATER);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glBindVertexArray(card.coverArray);
     glBindBuffer(GL_ARRAY_BUFFER, card.covers);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.coverPlaces.size() * sizeof(float)),
-        card.coverPlaces.data(), GL_STREAM_DRAW);
+    glBufferData(
+        GL_ARRAY_BUFFER, GLsizeiptr(card.coverPlaces.size() * sizeof(float)), card.coverPlaces.data(), GL_STREAM_DRAW);
     setView(card.cover);
-    glDrawElements(
-        GL_TRIANGLES, std::min(static_cast<int>(batch.covers.size()), MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+    glDrawElements(GL_TRIANGLES, std::min(int(batch.covers.size()), MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
     glDepthMask(GL_FALSE);
 
     glEnable(GL_BLEND);
     glBindVertexArray(card.array);
     glBindBuffer(GL_ARRAY_BUFFER, card.vertices);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(batch.quads.size() * sizeof(Batch::Quad4)),
-        batch.quads.data(), GL_STREAM_DRAW);
+    glBufferData(
+        GL_ARRAY_BUFFER, GLsizeiptr(batch.quads.size() * sizeof(Batch::Quad4)), batch.quads.data(), GL_STREAM_DRAW);
 
     // All at the same time, each on a core of its own.
     for (const Batch::Step& step : batch.steps)
@@ -425,7 +424,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
             // Many draw calls cost more than they save.
             float worth = view.width * view.height / 800;
             Divide(batch, step, worth);
-            for (int i = 0; i < 4 && card.draws + static_cast<int>(card.parts.size()) > MostDraws; i++)
+            for (int i = 0; i < 4 && card.draws + int(card.parts.size()) > MostDraws; i++)
                 Divide(batch, step, worth *= 4);
         } else {
             const ShaderUse use = step.way == Way::Stencil ? ShaderUse::Cut
@@ -442,7 +441,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
                 glUniform1i(program.page, program.unit = unit);
             for (int first = 0; first < part.quads; first += MaxQuads) {
                 using V = Batch::Vertex;
-                std::size_t start = static_cast<std::size_t>(part.first + first) * sizeof(Batch::Quad4);
+                std::size_t start = std::size_t(part.first + first) * sizeof(Batch::Quad4);
                 auto attribute = [&](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
                     glVertexAttribPointer(
                         index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
@@ -452,7 +451,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
                 attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
                 attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
                 attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
-                glUniform2f(program.depth, static_cast<float>(part.first + first) + 1, depthStep);
+                glUniform2f(program.depth, float(part.first + first) + 1, depthStep);
                 glDrawElements(GL_TRIANGLES, std::min(part.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
                 card.draws++;
             }
@@ -472,7 +471,7 @@ bool Graphics::BuildAhead() {
     using enum ShaderUse;
     for (ShaderUse use : {Plain, Paint, Solid, Cut, Holed})
         for (int size = 0; size < (use == Plain || use == Paint ? 4 : 1); size++)
-            if (!card.programs[static_cast<int>(use)][size].id) return Choose(1 << size, use).id;
+            if (!card.programs[int(use)][size].id) return Choose(1 << size, use).id;
     return false;
 }
 
@@ -486,13 +485,13 @@ void Graphics::Show(Vec2 pixels) {
     if (card.isShown) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    auto width = static_cast<int>(pixels.x), height = static_cast<int>(pixels.y);
+    auto width = int(pixels.x), height = int(pixels.y);
     glBlitFramebuffer(0, 0, card.width, card.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 Picture Graphics::Read() {
     Picture picture{card.width, card.height, {}};
-    std::size_t line = static_cast<std::size_t>(card.width) * 4;
+    std::size_t line = std::size_t(card.width) * 4;
     picture.pixels.resize(line * card.height);
     glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

@@ -4,16 +4,14 @@
 
 namespace Engine {
 
-namespace {
 constexpr int GzipFormat = 15 + 16;
 
-z_stream Reading(std::string_view data) {
+static z_stream Reading(std::string_view data) {
     z_stream stream{};
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(data.data()));
-    stream.avail_in = static_cast<uInt>(data.size());
+    stream.avail_in = uInt(data.size());
     return stream;
 }
-}  // namespace
 
 std::string Gzip::Pack(std::string_view data) {
     z_stream stream = Reading(data);
@@ -21,7 +19,7 @@ std::string Gzip::Pack(std::string_view data) {
         throw std::runtime_error("gzip: out of memory");
     std::string packed(deflateBound(&stream, stream.avail_in), '\0');
     stream.next_out = reinterpret_cast<Bytef*>(packed.data());
-    stream.avail_out = static_cast<uInt>(packed.size());
+    stream.avail_out = uInt(packed.size());
     int result = deflate(&stream, Z_FINISH);
     packed.resize(stream.total_out);
     deflateEnd(&stream);

@@ -45,8 +45,8 @@ Static<Hands> hands;
 }  // namespace
 
 std::span<const Touch> Input::GetTouches() { return hands->touches; }
-bool Input::IsReleased(Key key) { return hands->released[static_cast<int>(key)]; }
-bool Input::IsHeld(Key key) { return hands->held[static_cast<int>(key)]; }
+bool Input::IsReleased(Key key) { return hands->released[int(key)]; }
+bool Input::IsHeld(Key key) { return hands->held[int(key)]; }
 
 void Input::Push(Touch touch) {
     if (touch.phase != TouchPhase::Stationary) hands->coming.push_back(touch);
@@ -73,7 +73,7 @@ void Input::BeginFrame() {
     left = 0;
     std::array<bool, Keys> stepped{};
     for (KeyStep step : comingKeys) {
-        auto key = static_cast<std::size_t>(step.key);
+        auto key = std::size_t(step.key);
         if (held[key] == step.down) continue;  // the keyboard's own repetitions
         if (stepped[key]) {
             comingKeys[left++] = step;

@@ -8,10 +8,9 @@
 
 namespace Engine {
 
-namespace {
 const Json none;
 
-void WriteText(std::string& to, std::string_view text) {
+static void WriteText(std::string& to, std::string_view text) {
     to += '"';
     for (char c : text) switch (c) {
             case '"':
@@ -36,7 +35,7 @@ void WriteText(std::string& to, std::string_view text) {
                 to += "\\f";
                 break;
             default:
-                if (static_cast<unsigned char>(c) < 0x20) {
+                if (std::uint8_t(c) < 0x20) {
                     static constexpr char digits[] = "0123456789abcdef";
                     to += "\\u00";
                     to += digits[c >> 4];
@@ -48,12 +47,11 @@ void WriteText(std::string& to, std::string_view text) {
     to += '"';
 }
 
-void NewLine(std::string& to, int indent) {
+static void NewLine(std::string& to, int indent) {
     if (indent < 0) return;
     to += '\n';
     to.append(indent * 2, ' ');
 }
-}  // namespace
 
 Json::Json(float v) {
     char text[32];
@@ -126,23 +124,22 @@ bool Json::Bool(bool otherwise) const {
 }
 std::int64_t Json::Long(std::int64_t otherwise) const {
     if (auto* v = std::get_if<std::int64_t>(&value)) return *v;
-    if (auto* v = std::get_if<double>(&value); v && std::abs(*v) < 9.2e18) return static_cast<std::int64_t>(*v);
+    if (auto* v = std::get_if<double>(&value); v && std::abs(*v) < 9.2e18) return std::int64_t(*v);
     return otherwise;
 }
 int Json::Int(int otherwise) const {
     std::int64_t v = Long(otherwise);
-    return v >= std::numeric_limits<int>::min() && v <= std::numeric_limits<int>::max() ? static_cast<int>(v)
-                                                                                        : otherwise;
+    return v >= std::numeric_limits<int>::min() && v <= std::numeric_limits<int>::max() ? int(v) : otherwise;
 }
 double Json::Double(double otherwise) const {
     if (auto* v = std::get_if<double>(&value)) return *v;
-    if (auto* v = std::get_if<std::int64_t>(&value)) return static_cast<double>(*v);
+    if (auto* v = std::get_if<std::int64_t>(&value)) return double(*v);
     return otherwise;
 }
 float Json::Float(float otherwise) const {
     constexpr double Most = 1e9;  // sizes, seconds and speeds beyond it are mistakes, and soon overflow
     double v = Double(otherwise);
-    return std::abs(v) <= Most ? static_cast<float>(v) : otherwise;
+    return std::abs(v) <= Most ? float(v) : otherwise;
 }
 const std::string& Json::Text() const {
     static const std::string empty;

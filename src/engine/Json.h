@@ -53,7 +53,7 @@ public:
     /// Null when there is no such member or element.
     const Json& operator[](std::string_view name) const;
     const Json& operator[](std::size_t index) const;
-    const Json& operator[](int index) const { return (*this)[static_cast<std::size_t>(index)]; }
+    const Json& operator[](int index) const { return (*this)[std::size_t(index)]; }
     bool Has(std::string_view name) const { return !(*this)[name].IsNull(); }
     std::size_t Size() const;
     std::span<const Json> Items() const;

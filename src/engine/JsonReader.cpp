@@ -4,16 +4,14 @@
 
 namespace Engine {
 
-namespace {
-bool IsPlain(unsigned char c) { return c >= ' ' && c < 0x80 && c != '"' && c != '\\'; }
+static bool IsPlain(unsigned char c) { return c >= ' ' && c < 0x80 && c != '"' && c != '\\'; }
 
-void AddLetter(std::string& to, unsigned code) {
-    if (code < 0x80) return to.push_back(static_cast<char>(code));
+static void AddLetter(std::string& to, unsigned code) {
+    if (code < 0x80) return to.push_back(char(code));
     const int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    to += static_cast<char>(0xff00 >> (more + 1) | code >> 6 * more);
-    for (int i = more; i-- > 0;) to += static_cast<char>(0x80 | (code >> 6 * i & 0x3f));
+    to += char(0xff00 >> (more + 1) | code >> 6 * more);
+    for (int i = more; i-- > 0;) to += char(0x80 | (code >> 6 * i & 0x3f));
 }
-}  // namespace
 
 bool JsonReader::Read(Json& to) {
     if (!ReadValue(to)) return false;
@@ -135,7 +133,7 @@ bool JsonReader::ReadHex(unsigned& to) {
 
 /// One that takes several bytes, in the shortest form.
 bool JsonReader::ReadLetter(std::string& to) {
-    const auto first = static_cast<unsigned char>(*at);
+    const auto first = std::uint8_t(*at);
     if (first < ' ') return Fail("a control character in a text");
     const int more = first < 0xc0 || first >= 0xf8 ? 0 : first < 0xe0 ? 1 : first < 0xf0 ? 2 : 3;
     static constexpr unsigned least[] = {~0u, 0x80, 0x800, 0x10000};
@@ -146,7 +144,7 @@ bool JsonReader::ReadLetter(std::string& to) {
     }
     if (code < least[more] || code > 0x10ffff || (code >= 0xd800 && code < 0xe000))
         return Fail("text that isn't UTF-8");
-    to.append(at, static_cast<std::size_t>(more) + 1);
+    to.append(at, std::size_t(more) + 1);
     return at += more + 1, true;
 }
 

@@ -210,7 +210,7 @@ void LineGroup::Query(int axis) {
 
 void LineGroup::Place(int axis) {
     bool resizes = axis ? ResizesHeight : ResizesWidth, expands = axis ? ExpandsHeight : ExpandsWidth;
-    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = static_cast<float>(axis ? Top : Left),
+    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = float(axis ? Top : Left),
           align = AlignmentOn(axis);
     if (axis != main) {
         for (RectTransform* child : children) {
@@ -226,7 +226,7 @@ void LineGroup::Place(int axis) {
     if (free < 0 && resizes && all.preferred > all.min) squeeze = std::min(1.f, -free / (all.preferred - all.min));
     float share = 0, perFlexible = 0;
     if (free > 0 && resizes && all.flexible > 0) perFlexible = free / all.flexible;
-    else if (free > 0 && expands && !children.empty()) share = free / static_cast<float>(children.size());
+    else if (free > 0 && expands && !children.empty()) share = free / float(children.size());
     float at = start +
         (free > 0 && (perFlexible || share)
                 ? 0
@@ -249,40 +249,35 @@ void GridGroup::Describe(Fields& f) {
 }
 
 int GridGroup::Columns(float width) const {
-    int all = static_cast<int>(children.size()), given = std::max(1, Count);
+    int all = int(children.size()), given = std::max(1, Count);
     if (Constraint == Constraint::Columns) return given;
     if (Constraint == Constraint::Rows) return (all + given - 1) / given;
-    return std::max(
-        1, static_cast<int>((width - MarginsOn(0) + Spacing.x + .001f) / std::max(1.f, CellSize.x + Spacing.x)));
+    return std::max(1, int((width - MarginsOn(0) + Spacing.x + .001f) / std::max(1.f, CellSize.x + Spacing.x)));
 }
 int GridGroup::Rows(float height) const {
-    int all = static_cast<int>(children.size()), given = std::max(1, Count);
+    int all = int(children.size()), given = std::max(1, Count);
     if (Constraint == Constraint::Rows) return given;
     if (Constraint == Constraint::Columns) return (all + given - 1) / given;
-    return std::max(
-        1, static_cast<int>((height - MarginsOn(1) + Spacing.y + .001f) / std::max(1.f, CellSize.y + Spacing.y)));
+    return std::max(1, int((height - MarginsOn(1) + Spacing.y + .001f) / std::max(1.f, CellSize.y + Spacing.y)));
 }
 
 void GridGroup::QueryHorizontal() {
     CollectChildren();
-    int all = static_cast<int>(children.size()), least = 1,
-        liked = static_cast<int>(std::ceil(std::sqrt(static_cast<float>(all))));
+    int all = int(children.size()), least = 1, liked = int(std::ceil(std::sqrt(float(all))));
     if (Constraint != Constraint::Flexible) least = liked = Columns(0);
-    auto width = [&](int n) {
-        return MarginsOn(0) + std::max(0.f, (CellSize.x + Spacing.x) * static_cast<float>(n) - Spacing.x);
-    };
+    auto width = [&](int n) { return MarginsOn(0) + std::max(0.f, (CellSize.x + Spacing.x) * float(n) - Spacing.x); };
     SetWish(width(least), width(liked), 0, 0);
 }
 void GridGroup::QueryVertical() {
-    int all = static_cast<int>(children.size());
+    int all = int(children.size());
     int columns = std::max(1, Columns(Side(*GetObject().GetRect(), 0)));
     int rows = Constraint == Constraint::Flexible ? (all + columns - 1) / columns : Rows(0);
-    float height = MarginsOn(1) + std::max(0.f, (CellSize.y + Spacing.y) * static_cast<float>(rows) - Spacing.y);
+    float height = MarginsOn(1) + std::max(0.f, (CellSize.y + Spacing.y) * float(rows) - Spacing.y);
     SetWish(height, height, 0, 1);
 }
 
 void GridGroup::Place(int axis) {
-    int all = static_cast<int>(children.size());
+    int all = int(children.size());
     if (!all) return;
     Vec2 size = {Side(*GetObject().GetRect(), 0), Side(*GetObject().GetRect(), 1)};
     bool across = StartAxis == Axis::Horizontal;
@@ -291,15 +286,14 @@ void GridGroup::Place(int axis) {
     int columns = across ? used : lines, rows = across ? lines : used;
     int cells = axis ? rows : columns;
     float side = axis ? CellSize.y : CellSize.x, gap = axis ? Spacing.y : Spacing.x;
-    float needed = (side + gap) * static_cast<float>(cells) - gap;
-    float start = static_cast<float>(axis ? Top : Left) +
-        ((axis ? size.y : size.x) - MarginsOn(axis) - needed) * AlignmentOn(axis);
+    float needed = (side + gap) * float(cells) - gap;
+    float start = float(axis ? Top : Left) + ((axis ? size.y : size.x) - MarginsOn(axis) - needed) * AlignmentOn(axis);
     bool backwards = axis ? StartCorner >= Corner::LowerLeft
                           : StartCorner == Corner::UpperRight || StartCorner == Corner::LowerRight;
     for (int i = 0; i < all; i++) {
         int place = across == (axis == 0) ? i % perLine : i / perLine;
         if (backwards) place = cells - 1 - place;
-        PlaceChild(*children[i], axis, start + (side + gap) * static_cast<float>(place), side);
+        PlaceChild(*children[i], axis, start + (side + gap) * float(place), side);
     }
 }
 

@@ -59,10 +59,8 @@ protected:
     static float Side(const RectTransform& rect, int axis);
     void Resize(int axis, float size);
     /// 0 for left or upper, ½, 1 for right or lower.
-    float AlignmentOn(int axis) const {
-        return (axis ? static_cast<int>(Alignment) / 3 : static_cast<int>(Alignment) % 3) * .5f;
-    }
-    float MarginsOn(int axis) const { return static_cast<float>(axis ? Top + Bottom : Left + Right); }
+    float AlignmentOn(int axis) const { return (axis ? int(Alignment) / 3 : int(Alignment) % 3) * .5f; }
+    float MarginsOn(int axis) const { return float(axis ? Top + Bottom : Left + Right); }
 
     void Enabled() override;
     void Disabled() override;

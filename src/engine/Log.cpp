@@ -11,17 +11,19 @@ std::string ToText(bool v) { return v ? "true" : "false"; }
 std::string ToText(long long v) { return std::to_string(v); }
 std::string ToText(unsigned long long v) { return std::to_string(v); }
 
-namespace {
-template <class T> std::string NumberText(T v) {
+template <class T> static std::string NumberText(T v) {
     char text[64];
     return std::string(text, std::to_chars(text, text + sizeof text, v).ptr);
 }
+
+namespace {
 
 // The log outlives the game: it isn't emptied with it.
 std::mutex guard;
 Call<void(LogLevel, const std::string&)> hearing;
 std::atomic<int> exceptions = 0;
 std::atomic<LogLevel> printed = LogLevel::Info;
+
 }  // namespace
 
 std::string ToText(double v) { return NumberText(v); }
@@ -49,7 +51,7 @@ void Log::Write(LogLevel level, const std::string& line) {
     static constexpr const char* names[] = {"error", "exception", "warning", "info"};
     if (level == LogLevel::Exception) exceptions++;
     std::lock_guard lock(guard);
-    if (level <= printed) std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], line.c_str());
+    if (level <= printed) std::fprintf(stderr, "%s: %s\n", names[int(level)], line.c_str());
     if (hearing) hearing(level, line);
 }
 

@@ -6,10 +6,8 @@
 
 namespace Engine {
 
-namespace {
-
 /// Straight lines between points (time, value); 1 without points.
-float Along(const std::vector<Vec2>& line, float t) {
+static float Along(const std::vector<Vec2>& line, float t) {
     if (line.empty()) return 1;
     if (t <= line[0].x) return line[0].y;
     for (std::size_t i = 1; i < line.size(); i++)
@@ -17,21 +15,19 @@ float Along(const std::vector<Vec2>& line, float t) {
     return line.back().y;
 }
 
-Color Along(const std::vector<Color>& colors, float t) {
+static Color Along(const std::vector<Color>& colors, float t) {
     if (colors.empty()) return {};
-    float place = t * static_cast<float>(colors.size() - 1);
-    std::size_t i = std::min(static_cast<std::size_t>(place), colors.size() - 1);
+    float place = t * float(colors.size() - 1);
+    std::size_t i = std::min(std::size_t(place), colors.size() - 1);
     const Color &a = colors[i], &b = colors[std::min(i + 1, colors.size() - 1)];
-    float k = place - static_cast<float>(i);
+    float k = place - float(i);
     return {Lerp(a.r, b.r, k), Lerp(a.g, b.g, k), Lerp(a.b, b.b, k), Lerp(a.a, b.a, k)};
 }
 
-Vec2 Direction(float degrees) { return {std::cos(Radians(degrees)), std::sin(Radians(degrees))}; }
-
-}  // namespace
+static Vec2 Direction(float degrees) { return {std::cos(Radians(degrees)), std::sin(Radians(degrees))}; }
 
 ParticleSystem::ParticleSystem(const ParticleSystem& o) : Renderer(o), set(o.set) {
-    living.reserve(static_cast<std::size_t>(std::max(set.limit, 0)));
+    living.reserve(std::size_t(std::max(set.limit, 0)));
 }
 
 void ParticleSystem::Burst::Describe(Fields& f) { f("Time", time)("Count", count); }
@@ -63,7 +59,7 @@ void ParticleSystem::Settings::Bound() {
 // Its own dice, so that pictures never change what the game draws from the common one.
 float ParticleSystem::Chance() {
     dice ^= dice << 13, dice ^= dice >> 17, dice ^= dice << 5;
-    return static_cast<float>(dice >> 8) / static_cast<float>(1 << 24);
+    return float(dice >> 8) / float(1 << 24);
 }
 float ParticleSystem::Between(Vec2 range) { return range.x == range.y ? range.x : Lerp(range.x, range.y, Chance()); }
 
@@ -149,9 +145,8 @@ void ParticleSystem::Emit(float seconds) {
     if (to < 0) return;
     DoBursts(std::max(from, 0.f), to);
     // Of what a leap through the whole world would earn, no more than can live; also when its length is no number.
-    owed = std::min(static_cast<float>(set.limit + 1), owed + set.rate * seconds + set.ratePerLength * moved.Length());
-    for (int i = 0, count = static_cast<int>(owed); i < count; i++, owed--)
-        Birth(0, 0, moved * (-static_cast<float>(i) / static_cast<float>(count)));
+    owed = std::min(float(set.limit + 1), owed + set.rate * seconds + set.ratePerLength * moved.Length());
+    for (int i = 0, count = int(owed); i < count; i++, owed--) Birth(0, 0, moved * (-float(i) / float(count)));
     if (to < set.duration) return;
     emitting = set.loops;
     if (!emitting) return;
@@ -162,15 +157,14 @@ void ParticleSystem::Emit(float seconds) {
 void ParticleSystem::DoBursts(float from, float to) {
     for (const Burst& burst : set.bursts) {
         if (burst.time < from || burst.time >= to) continue;
-        int count = static_cast<int>(std::lround(Between(burst.count)));
+        int count = int(std::lround(Between(burst.count)));
         for (int i = 0; i < count; i++) Birth(i, count, {});
     }
 }
 
 void ParticleSystem::Birth(int index, int of, Vec2 shift) {
-    if (static_cast<int>(living.size()) >= set.limit) return;
-    float angle =
-        360 * (set.evenly && of ? (static_cast<float>(index) + .5f * Chance()) / static_cast<float>(of) : Chance());
+    if (int(living.size()) >= set.limit) return;
+    float angle = 360 * (set.evenly && of ? (float(index) + .5f * Chance()) / float(of) : Chance());
     Vec2 around = Direction(angle), start;
     if (set.shape == Shape::Box) start = set.size * Vec2(Chance() - .5f, Chance() - .5f);
     if (set.shape == Shape::Ring) start = around * set.size * .5f;
@@ -186,11 +180,9 @@ void ParticleSystem::Birth(int index, int of, Vec2 shift) {
     p.scale = Between(set.scale);
     p.turn = Between(set.turn);
     p.spin = Between(set.spin);
-    p.color = set.colors.empty()
-        ? Color()
-        : set.colors[static_cast<std::size_t>(Chance() * static_cast<float>(set.colors.size()))];
-    int pictures = std::max<int>(1, static_cast<int>(set.sprites.size()));
-    p.picture = set.firstPicture >= 0 ? set.firstPicture : static_cast<int>(Chance() * static_cast<float>(pictures));
+    p.color = set.colors.empty() ? Color() : set.colors[std::size_t(Chance() * float(set.colors.size()))];
+    int pictures = std::max<int>(1, int(set.sprites.size()));
+    p.picture = set.firstPicture >= 0 ? set.firstPicture : int(Chance() * float(pictures));
     if (set.worldSpace) {
         const Affine& world = GetTransform().ToWorld();
         p.place = world * p.place + shift;
@@ -209,7 +201,7 @@ template <class F> void ParticleSystem::EachPicture(F&& visit) const {
     const Affine outer = set.worldSpace ? Affine() : GetTransform().ToWorld();
     for (const Particle& p : living) {
         float t = p.age / p.life;
-        std::size_t picture = static_cast<std::size_t>(p.picture) + static_cast<std::size_t>(p.age * set.pictureRate);
+        std::size_t picture = std::size_t(p.picture) + std::size_t(p.age * set.pictureRate);
         const Sprite* sprite = pictures[set.pictureRate ? std::min(picture, count - 1) : picture % count];
         float scale = p.scale * Along(set.scaleOverLife, t);
         if (!sprite || scale <= 0) continue;

@@ -38,7 +38,7 @@ public:
     void SetRate(float to) { set.rate = to; }
     /// Replaces the colour of new particles.
     void SetTint(Color to) { set.colors = {to}; }
-    int CountLiving() const { return static_cast<int>(living.size()); }
+    int CountLiving() const { return int(living.size()); }
     Rect GetBounds() const override;
     void Describe(Fields& f) override;
 

@@ -14,7 +14,9 @@ struct JpegReader : jpeg_error_mgr {
     std::jmp_buf faulty;
 };
 
-bool ReadJpeg(std::string_view data, int largest, Picture& picture) {
+}  // namespace
+
+static bool ReadJpeg(std::string_view data, int largest, Picture& picture) {
     JpegReader errors;
     jpeg_decompress_struct jpeg{};
     jpeg.err = jpeg_std_error(&errors);
@@ -27,14 +29,14 @@ bool ReadJpeg(std::string_view data, int largest, Picture& picture) {
     jpeg_create_decompress(&jpeg);
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(data.data()), data.size());
     jpeg_read_header(&jpeg, TRUE);
-    if (jpeg.image_width > static_cast<unsigned>(largest) || jpeg.image_height > static_cast<unsigned>(largest))
+    if (jpeg.image_width > unsigned(largest) || jpeg.image_height > unsigned(largest))
         errors.error_exit(reinterpret_cast<j_common_ptr>(&jpeg));
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
-    picture.width = static_cast<int>(jpeg.output_width), picture.height = static_cast<int>(jpeg.output_height);
-    picture.pixels.resize(static_cast<std::size_t>(picture.width) * picture.height * 4);
+    picture.width = int(jpeg.output_width), picture.height = int(jpeg.output_height);
+    picture.pixels.resize(std::size_t(picture.width) * picture.height * 4);
     while (jpeg.output_scanline < jpeg.output_height) {
-        JSAMPROW row = picture.pixels.data() + static_cast<std::size_t>(jpeg.output_scanline) * picture.width * 4;
+        JSAMPROW row = picture.pixels.data() + std::size_t(jpeg.output_scanline) * picture.width * 4;
         jpeg_read_scanlines(&jpeg, &row, 1);
     }
     // A picture that breaks off is faulty too, though the library only warns of it.
@@ -44,26 +46,23 @@ bool ReadJpeg(std::string_view data, int largest, Picture& picture) {
     return whole;
 }
 
-}  // namespace
-
 Picture Picture::Read(std::string_view data, bool isPremultiplied, int largest) {
     Picture picture;
     if (data.starts_with("\xff\xd8")) return ReadJpeg(data, largest, picture) ? std::move(picture) : Picture();
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, data.data(), data.size())) return picture;
-    if (image.width > static_cast<unsigned>(largest) || image.height > static_cast<unsigned>(largest)) {
+    if (image.width > unsigned(largest) || image.height > unsigned(largest)) {
         png_image_free(&image);
         return picture;
     }
     image.format = PNG_FORMAT_RGBA;
     Pixels pixels(PNG_IMAGE_SIZE(image));
-    int width = static_cast<int>(image.width), height = static_cast<int>(image.height);
+    int width = int(image.width), height = int(image.height);
     if (!png_image_finish_read(&image, nullptr, pixels.data(), 0, nullptr)) return picture;
     if (!isPremultiplied)
         for (std::size_t i = 0; i < pixels.size(); i += 4)
-            for (std::size_t j = i; j < i + 3; j++)
-                pixels[j] = static_cast<std::uint8_t>((pixels[j] * pixels[i + 3] + 127) / 255);
+            for (std::size_t j = i; j < i + 3; j++) pixels[j] = std::uint8_t((pixels[j] * pixels[i + 3] + 127) / 255);
     return {width, height, std::move(pixels)};
 }
 
@@ -81,13 +80,13 @@ std::string Picture::ToPng() const {
             static_cast<std::string*>(png_get_io_ptr(p))->append(reinterpret_cast<char*>(bytes), size);
         },
         nullptr);
-    png_set_IHDR(png, info, static_cast<png_uint_32>(width), static_cast<png_uint_32>(height), 8, PNG_COLOR_TYPE_RGB,
-        PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+    png_set_IHDR(png, info, png_uint_32(width), png_uint_32(height), 8, PNG_COLOR_TYPE_RGB, PNG_INTERLACE_NONE,
+        PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_compression_level(png, 1);
     png_set_filter(png, 0, PNG_FILTER_SUB);
     png_write_info(png, info);
     png_set_filler(png, 0, PNG_FILLER_AFTER);
-    for (int y = 0; y < height; y++) png_write_row(png, pixels.data() + static_cast<std::size_t>(y) * width * 4);
+    for (int y = 0; y < height; y++) png_write_row(png, pixels.data() + std::size_t(y) * width * 4);
     png_write_end(png, nullptr);
     png_destroy_write_struct(&png, &info);
     return out;

@@ -8,6 +8,7 @@ namespace Engine {
 static Registered<PointerTarget> registered("PointerTarget");
 
 namespace {
+
 struct Finger {
     int id;
     Vec2 start, at;
@@ -29,7 +30,9 @@ struct Pointers {
 };
 Static<Pointers> pointers;
 
-bool Covers(const RectTransform& rect, Vec2 world) {
+}  // namespace
+
+static bool Covers(const RectTransform& rect, Vec2 world) {
     const Affine& m = rect.ToWorld();
     // Scaled to nothing it can't be touched.
     if (std::abs(m.a * m.d - m.b * m.c) < 1e-12f) return false;
@@ -37,7 +40,7 @@ bool Covers(const RectTransform& rect, Vec2 world) {
 }
 
 /// The topmost of what catches touches there, on the object and below.
-SceneObject* Topmost(SceneObject* object, Vec2 world, bool isRoot) {
+static SceneObject* Topmost(SceneObject* object, Vec2 world, bool isRoot) {
     if (!object->IsActiveInScene()) return nullptr;
     const RectTransform* rect = object->GetRect();
     bool catches = false;
@@ -69,14 +72,14 @@ SceneObject* Topmost(SceneObject* object, Vec2 world, bool isRoot) {
     return catches && rect && Covers(*rect, world) ? object : nullptr;
 }
 
-bool IsInCanvas(const SceneObject* object) {
+static bool IsInCanvas(const SceneObject* object) {
     for (; object; object = object->GetParent())
         for (const Component* c : object->GetComponents())
             if (c->GetKind()->touchRole == TouchRole::Canvas) return true;
     return false;
 }
 
-SceneObject* Hit(Vec2 pixels) {
+static SceneObject* Hit(Vec2 pixels) {
     Vec2 world = Camera::ScreenToWorld(pixels);
     auto& canvases = pointers->canvases;
     canvases.assign(Canvas::GetAll().begin(), Canvas::GetAll().end());
@@ -106,7 +109,6 @@ SceneObject* Hit(Vec2 pixels) {
     }
     return best;
 }
-}  // namespace
 
 void PointerTarget::Describe(Fields& f) { f("Blocks", Blocks); }
 void PointerTarget::Enabled() { pointers->targets.push_back(this); }

@@ -21,7 +21,7 @@ struct Table {
 Object::Object() {
     if (table.places.empty()) table.places.emplace_back();
     if (table.free.empty()) {
-        handle.place = static_cast<std::uint32_t>(table.places.size());
+        handle.place = std::uint32_t(table.places.size());
         table.places.emplace_back();
     } else {
         handle.place = table.free.back();

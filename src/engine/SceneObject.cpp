@@ -82,7 +82,7 @@ void SceneObject::AddTo(SceneObject* to, int index) {
     loose = false;
     auto& siblings = Siblings();
     if (siblings.empty()) siblings.reserve(8);  // effects come and go
-    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
     world->treeVersion++;
     LayoutChanged();
     transform->Moved();
@@ -119,14 +119,14 @@ SceneObject* SceneObject::GetChild(int index) const {
 
 int SceneObject::GetSiblingIndex() const {
     auto& siblings = Siblings();
-    return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {
     if (loose || destroyed) return;
     auto& siblings = Siblings();
     std::erase(siblings, this);
-    siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
     world->treeVersion++;
     LayoutChanged();
 }
@@ -185,12 +185,12 @@ void SceneObject::SwitchOn() {
     for (std::size_t i = 0; i < components.size() && activeInScene; i++) {
         Component* c = components[i];
         if (c->enabled && !c->working) SwitchOn(c);
-        if (i >= components.size() || components[i] != c) i = static_cast<std::size_t>(-1);
+        if (i >= components.size() || components[i] != c) i = std::size_t(-1);
     }
     for (std::size_t i = 0; i < children.size() && activeInScene; i++) {
         SceneObject* child = children[i];
         if (child->active && !child->activeInScene) child->SwitchOn();
-        if (i >= children.size() || children[i] != child) i = static_cast<std::size_t>(-1);
+        if (i >= children.size() || children[i] != child) i = std::size_t(-1);
     }
 }
 
@@ -199,12 +199,12 @@ void SceneObject::SwitchOff() {
     for (std::size_t i = 0; i < children.size() && !activeInScene; i++) {
         SceneObject* child = children[i];
         if (child->activeInScene) child->SwitchOff();
-        if (i >= children.size() || children[i] != child) i = static_cast<std::size_t>(-1);
+        if (i >= children.size() || children[i] != child) i = std::size_t(-1);
     }
     for (std::size_t i = 0; i < components.size() && !activeInScene; i++) {
         Component* c = components[i];
         SwitchOff(c);
-        if (i >= components.size() || components[i] != c) i = static_cast<std::size_t>(-1);
+        if (i >= components.size() || components[i] != c) i = std::size_t(-1);
     }
 }
 
@@ -340,8 +340,7 @@ int SceneObject::GetTreeOrder() const {
 
 std::span<SceneObject* const> Scene::GetRoots() { return world->roots; }
 
-namespace {
-SceneObject* FindActive(std::span<SceneObject* const> among, std::string_view name) {
+static SceneObject* FindActive(std::span<SceneObject* const> among, std::string_view name) {
     for (SceneObject* o : among) {
         if (!o->IsActiveInScene()) continue;
         if (o->GetName() == name) return o;
@@ -349,7 +348,6 @@ SceneObject* FindActive(std::span<SceneObject* const> among, std::string_view na
     }
     return nullptr;
 }
-}  // namespace
 
 SceneObject* Scene::Find(std::string_view path) {
     std::string_view first = path.substr(0, path.find('/'));

@@ -44,7 +44,7 @@ public:
     /// Becomes the last child of the new parent, also when it is the present one; none makes it a root.
     void SetParent(SceneObject* to, Keep keep = Keep::World);
     std::span<SceneObject* const> GetChildren() const { return children; }
-    int GetChildCount() const { return static_cast<int>(children.size()); }
+    int GetChildCount() const { return int(children.size()); }
     SceneObject* GetChild(int index) const;
     int GetSiblingIndex() const;
     void SetSiblingIndex(int index);

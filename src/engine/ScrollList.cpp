@@ -93,15 +93,15 @@ void ScrollList::ShowVisible() {
     height = GetObject().GetRect()->GetHeight();
     float from = view->GetOffset().y, to = from + height;
     auto visible = [&](int i) {
-        return i < static_cast<int>(starts.size()) && ends[i] > from && starts[i] < to && ends[i] > starts[i];
+        return i < int(starts.size()) && ends[i] > from && starts[i] < to && ends[i] > starts[i];
     };
     std::erase_if(shown, [&](Shown& one) {
         if (visible(one.index)) return false;
         Park(one.cell.Get());
         return true;
     });
-    int first = static_cast<int>(std::upper_bound(ends.begin(), ends.end(), from) - ends.begin());
-    for (int i = first; i < static_cast<int>(starts.size()) && starts[i] < to; i++) {
+    int first = int(std::upper_bound(ends.begin(), ends.end(), from) - ends.begin());
+    for (int i = first; i < int(starts.size()) && starts[i] < to; i++) {
         if (!visible(i) || FindCell(i)) continue;
         SceneObject* cell = source->GetCellView(*this, i);
         if (!cell) continue;
@@ -129,7 +129,7 @@ SceneObject* ScrollList::FindCell(int index) const {
 
 void ScrollList::JumpTo(int index, float viewPoint, float cellPoint, float seconds, Call<void()> onEnd) {
     if (!view || starts.empty()) return;
-    index = std::clamp(index, 0, static_cast<int>(starts.size()) - 1);
+    index = std::clamp(index, 0, int(starts.size()) - 1);
     float at = Lerp(starts[index], ends[index], cellPoint) - GetObject().GetRect()->GetHeight() * viewPoint;
     view->ScrollTo({0, std::clamp(at, 0.f, view->GetRange().y)}, seconds, std::move(onEnd));
     if (seconds <= 0) ShowVisible();

@@ -3,9 +3,7 @@
 
 namespace Engine {
 
-namespace {
-Registered<SortingGroup> registered("SortingGroup");
-}
+static Registered<SortingGroup> registered("SortingGroup");
 
 void SortingGroup::Describe(Fields& f) { f("Layer", layer)("Order", order); }
 

@@ -22,13 +22,13 @@ struct SoundReader::File {
     }
     static int Seek(void* self, ogg_int64_t offset, int from) {
         auto& file = *static_cast<File*>(self);
-        ogg_int64_t size = static_cast<ogg_int64_t>(file.data.size());
-        ogg_int64_t to = offset + (from == SEEK_CUR ? static_cast<ogg_int64_t>(file.at) : from == SEEK_END ? size : 0);
+        ogg_int64_t size = ogg_int64_t(file.data.size());
+        ogg_int64_t to = offset + (from == SEEK_CUR ? ogg_int64_t(file.at) : from == SEEK_END ? size : 0);
         if (to < 0 || to > size) return -1;
-        file.at = static_cast<std::size_t>(to);
+        file.at = std::size_t(to);
         return 0;
     }
-    static long Tell(void* self) { return static_cast<long>(static_cast<File*>(self)->at); }
+    static long Tell(void* self) { return long(static_cast<File*>(self)->at); }
 };
 
 SoundReader::SoundReader(std::string_view data) : file(new File{data}) {
@@ -38,7 +38,7 @@ SoundReader::SoundReader(std::string_view data) : file(new File{data}) {
     }
     vorbis_info* info = ov_info(&file->vorbis, -1);
     channels = info->channels;
-    rate = static_cast<int>(info->rate);
+    rate = int(info->rate);
     if (channels > 2 || rate <= 0 || GetLength() <= 0) file.reset();
 }
 
@@ -56,7 +56,7 @@ int SoundReader::Read(std::int16_t* to, int count, bool looping) {
         long bytes = ov_read(&file->vorbis, reinterpret_cast<char*>(piece), wanted, 0, 2, 1, nullptr);
         if (bytes == OV_HOLE) continue;
         if (bytes > 0) {
-            int pairs = static_cast<int>(bytes) / (channels * 2);
+            int pairs = int(bytes) / (channels * 2);
             for (int i = pairs; channels == 1 && i-- > 0;) piece[2 * i] = piece[2 * i + 1] = piece[i];
             done += pairs;
             emptyReads = 0;

@@ -4,9 +4,7 @@
 
 namespace Engine {
 
-namespace {
-Registered<SpriteMask> registered("SpriteMask");
-}
+static Registered<SpriteMask> registered("SpriteMask");
 
 void SpriteMask::SetSprite(const Sprite* to) {
     sprite = to;

@@ -6,17 +6,15 @@
 
 namespace Engine {
 
-namespace {
-Registered<SpriteRenderer> registered("SpriteRenderer");
+static Registered<SpriteRenderer> registered("SpriteRenderer");
 
 /// World rectangle around a local one.
-Rect Around(const Affine& toWorld, const Rect& r) {
+static Rect Around(const Affine& toWorld, const Rect& r) {
     Vec2 center = toWorld * r.Center();
     float w = std::abs(toWorld.a * r.width) + std::abs(toWorld.c * r.height);
     float h = std::abs(toWorld.b * r.width) + std::abs(toWorld.d * r.height);
     return {center.x - w / 2, center.y - h / 2, w, h};
 }
-}  // namespace
 
 void SpriteRenderer::SetSprite(const Sprite* to) {
     sprite = to;

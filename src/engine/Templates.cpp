@@ -236,11 +236,15 @@ private:
     int depth = 0;
 };
 
-bool Numbers(const Json& json, std::initializer_list<float*> to) {
+}  // namespace
+
+static bool Numbers(const Json& json, std::initializer_list<float*> to) {
     if (json.Size() < to.size()) return false;
     for (int i = 0; float* v : to) *v = json[i++].Float(*v);
     return true;
 }
+
+namespace {
 
 void Builder::Place(SceneObject* object, const Json& json, const std::string& where) {
     Transform& transform = object->GetTransform();

@@ -88,7 +88,7 @@ void Text::ReadRun(unsigned from, unsigned to, float scale, const Color* tint) c
             items.push_back({text[g.letter] == ' ' ? Item::Blank : Item::Glyph, tint != nullptr, g.id,
                 (g.advance + spacing) * scale, scale, g.offset * scale, tint ? *tint : Color(), nullptr});
         if (end < to) items.push_back({Item::Break, false, 0, 0, scale, {}, {}, nullptr});
-        from = static_cast<unsigned>(end) + 1;
+        from = unsigned(end) + 1;
     }
 }
 
@@ -99,7 +99,7 @@ void Text::Read() const {
     float scale = 1;
     Color tint;
     bool tinted = false;
-    unsigned start = 0, size = static_cast<unsigned>(text.size());
+    unsigned start = 0, size = unsigned(text.size());
     auto finish = [&](unsigned end) { ReadRun(start, end, scale, tinted ? &tint : nullptr); };
     for (auto open = text.find('<'); open != std::string::npos; open = text.find('<', open + 1)) {
         auto close = text.find('>', open);
@@ -112,14 +112,13 @@ void Text::Read() const {
         if (tag.starts_with("size=") && tag.ends_with("%")) {
             int percent = 100;
             std::from_chars(tag.data() + 5, tag.data() + tag.size(), percent);
-            newScale = static_cast<float>(percent) / 100;
+            newScale = float(percent) / 100;
         } else if (tag == "/size") {
             newScale = 1;
         } else if (tag.starts_with("color=#")) {
             unsigned bits = 0;
             std::from_chars(tag.data() + 7, tag.data() + std::min<std::size_t>(tag.size(), 13), bits, 16);
-            newTint = {static_cast<float>(bits >> 16 & 255) / 255, static_cast<float>(bits >> 8 & 255) / 255,
-                static_cast<float>(bits & 255) / 255, 1};
+            newTint = {float(bits >> 16 & 255) / 255, float(bits >> 8 & 255) / 255, float(bits & 255) / 255, 1};
             newTinted = true;
         } else if (tag == "/color") {
             newTinted = false;
@@ -132,18 +131,18 @@ void Text::Read() const {
                 for (auto& [n, picture] : Pictures)
                     if (n == number) sprite = Sprites::Find(picture);
             }
-            finish(static_cast<unsigned>(open));
+            finish(unsigned(open));
             Vec2 wide = sprite ? sprite->size / std::max(1.f, sprite->size.y) : Vec2(1, 1);
             // A little air on both sides, or it sticks to the figure beside it.
             items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .3f) * scale, scale * 1.12f, {}, {}, sprite});
-            start = static_cast<unsigned>(close) + 1;
+            start = unsigned(close) + 1;
             continue;
         } else {
             continue;  // no tag of ours: a text with a "<" in it
         }
-        finish(static_cast<unsigned>(open));
+        finish(unsigned(open));
         scale = newScale, tint = newTint, tinted = newTinted;
-        start = static_cast<unsigned>(close) + 1;
+        start = unsigned(close) + 1;
     }
     finish(size);
 }
@@ -152,7 +151,7 @@ void Text::Wrap(float width) const {
     Read();
     fittedArea = {-1, -1};
     lines.clear();
-    int from = 0, blank = -1, count = static_cast<int>(items.size());
+    int from = 0, blank = -1, count = int(items.size());
     float x = 0, atBlank = 0, ink = 0;
     auto end = [&](int to, float w) {
         float largest = 0;
@@ -288,7 +287,7 @@ void Text::Draw(Batch& batch) {
     auto bent = [&](const Range& line, float letter, float baseline) {
         if (!arc.radius || !(widest > 0)) return place;
         float turn = Radians(arc.middle + (letter - area.Center().x) / widest * line.width * em * arc.spread);
-        float radius = arc.radius - lines[0].height * em * static_cast<float>(&line - lines.data());
+        float radius = arc.radius - lines[0].height * em * float(&line - lines.data());
         Vec2 to{std::cos(turn) * radius, -std::sin(turn) * radius - arc.radius};
         return place * Affine::Place(to, -Degrees(turn) - 90, {1, 1}) * Affine{1, 0, 0, 1, -letter, -baseline};
     };

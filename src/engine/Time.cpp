@@ -8,22 +8,22 @@ constinit float Time::delta = 0;
 constinit int Time::number = 0;
 
 namespace {
+
 // The clocks belong to the run, not to a game.
 constinit bool driven = false;
 constinit double drivenReal = 0, drivenUtc = 0;
 
-double Now(clockid_t clock) {
-    timespec t;
-    clock_gettime(clock, &t);
-    return static_cast<double>(t.tv_sec) + t.tv_nsec * 1e-9;
-}
-const double start = Now(CLOCK_BOOTTIME);
 }  // namespace
 
-double Time::Real() { return driven ? drivenReal : Now(CLOCK_BOOTTIME) - start; }
-std::int64_t Time::Utc() {
-    return driven ? static_cast<std::int64_t>(drivenUtc) : static_cast<std::int64_t>(std::time(nullptr));
+static double Now(clockid_t clock) {
+    timespec t;
+    clock_gettime(clock, &t);
+    return double(t.tv_sec) + t.tv_nsec * 1e-9;
 }
+const double start = Now(CLOCK_BOOTTIME);
+
+double Time::Real() { return driven ? drivenReal : Now(CLOCK_BOOTTIME) - start; }
+std::int64_t Time::Utc() { return driven ? std::int64_t(drivenUtc) : std::int64_t(std::time(nullptr)); }
 
 void Time::Advance(float seconds) {
     delta = seconds;
@@ -34,10 +34,10 @@ void Time::Advance(float seconds) {
 
 void Time::Drive(std::int64_t utc) {
     driven = true;
-    drivenUtc = static_cast<double>(utc);
+    drivenUtc = double(utc);
 }
 void Time::PassAway(double seconds) { drivenReal += seconds, drivenUtc += seconds; }
-void Time::SetUtc(std::int64_t utc) { drivenUtc = static_cast<double>(utc); }
+void Time::SetUtc(std::int64_t utc) { drivenUtc = double(utc); }
 void Time::Restart() {
     frame = 0, delta = 0, number = 0;
     drivenReal = 0;

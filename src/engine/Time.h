@@ -7,7 +7,7 @@ namespace Engine {
 class Time {
 public:
     /// Game time at the current frame's start, in seconds; stands still while the app is paused.
-    static float Frame() { return static_cast<float>(frame); }
+    static float Frame() { return float(frame); }
     /// Length of the current frame in seconds.
     static float Delta() { return delta; }
     /// Real seconds since the start; goes on while the app is paused or the device asleep.

@@ -86,7 +86,7 @@ private:
     static void Finish(WebRequest& request, CURLcode code) {
         long status = 0;
         curl_easy_getinfo(request.transfer->curl, CURLINFO_RESPONSE_CODE, &status);
-        request.status = static_cast<int>(status);
+        request.status = int(status);
         if (code == CURLE_BAD_CONTENT_ENCODING || code == CURLE_WRITE_ERROR)
             request.Finish(WebResult::DataProcessingError, curl_easy_strerror(code));
         else if (code != CURLE_OK) request.Finish(WebResult::ConnectionError, curl_easy_strerror(code));
@@ -124,7 +124,7 @@ void WebRequest::Transfer::Open() {
     curl_easy_setopt(curl, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "gzip");
-    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, static_cast<long>(request->timeout * 1000));
+    curl_easy_setopt(curl, CURLOPT_TIMEOUT_MS, long(request->timeout * 1000));
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, &Transfer::Receive);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(curl, CURLOPT_NOPROGRESS, 0L);
@@ -148,8 +148,7 @@ std::size_t WebRequest::Transfer::Receive(char* part, std::size_t, std::size_t s
 }
 
 int WebRequest::Transfer::Progress(Transfer* self, curl_off_t total, curl_off_t received, curl_off_t, curl_off_t) {
-    if (total > 0)
-        self->request->progress = static_cast<float>(static_cast<double>(received) / static_cast<double>(total));
+    if (total > 0) self->request->progress = float(double(received) / double(total));
     return 0;
 }
 
@@ -211,7 +210,7 @@ std::string WebRequest::Escape(std::string_view text) {
     for (unsigned char c : text) {
         bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-' ||
             c == '.' || c == '_' || c == '~';
-        if (plain) escaped += static_cast<char>(c);
+        if (plain) escaped += char(c);
         else (escaped += '%') += {digits[c >> 4], digits[c & 15]};
     }
     return escaped;

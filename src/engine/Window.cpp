@@ -27,14 +27,16 @@ struct Shown {
 };
 Shown shown;
 
-bool Create(Vec2 size, Uint32 flags) {
+}  // namespace
+
+static bool Create(Vec2 size, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-        static_cast<int>(size.x), static_cast<int>(size.y), SDL_WINDOW_OPENGL | flags);
+    shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
+        int(size.y), SDL_WINDOW_OPENGL | flags);
     if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
     if (!shown.context) {
         std::fprintf(stderr, "Glintmere needs OpenGL ES 3: %s\n", SDL_GetError());
@@ -44,7 +46,7 @@ bool Create(Vec2 size, Uint32 flags) {
 }
 
 /// Pictures for scripts: no display is touched, and the card isn't asked before the first one.
-bool OpenUnseen() {
+static bool OpenUnseen() {
     if (shown.context) return true;
     if (App::Options().headless) {
         Log::Error("There are no pictures with --headless");
@@ -54,37 +56,37 @@ bool OpenUnseen() {
     return SDL_Init(SDL_INIT_VIDEO) == 0 && Create({16, 16}, 0);
 }
 
-void DrawScene(bool toWindow) {
+static void DrawScene(bool toWindow) {
     Rect view = Camera::GetView();
     Vec2 size = Screen::GetSize();
     Graphics::Draw(DrawList::Collect(view, size.y / view.height), view, size, Camera::GetClearColor(), toWindow);
 }
 
-void FitScreen() {
+static void FitScreen() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(shown.window, &width, &height);
-    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
+    Screen::SetSize({float(width), float(height)});
 }
 
 /// Window points, from the top, to pixels from below.
-Vec2 ToPixels(float x, float y) {
+static Vec2 ToPixels(float x, float y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(shown.window, &width, &height);
     Vec2 size = Screen::GetSize();
     return {x / width * size.x, size.y - y / height * size.y};
 }
 
-void TakeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
+static void TakeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
     auto& fingers = shown.fingers;
     auto place = std::find(fingers.begin(), fingers.end(), event.fingerId + 1);
     if (place == fingers.end() && phase == TouchPhase::Began) place = std::find(fingers.begin(), fingers.end(), 0);
     if (place == fingers.end()) return;
     *place = phase == TouchPhase::Ended ? 0 : event.fingerId + 1;
     Vec2 size = Screen::GetSize();
-    Input::Push({static_cast<int>(place - fingers.begin()), phase, {event.x * size.x, (1 - event.y) * size.y}});
+    Input::Push({int(place - fingers.begin()), phase, {event.x * size.x, (1 - event.y) * size.y}});
 }
 
-void Take(const SDL_Event& event) {
+static void Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
             App::SetPaused(true);  // what is saved on a pause is saved
@@ -112,12 +114,11 @@ void Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT)
                 Input::Push({0, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Began : TouchPhase::Ended,
-                    ToPixels(static_cast<float>(event.button.x), static_cast<float>(event.button.y))});
+                    ToPixels(float(event.button.x), float(event.button.y))});
             break;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK)
-                Input::Push({0, TouchPhase::Moved,
-                    ToPixels(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y))});
+                Input::Push({0, TouchPhase::Moved, ToPixels(float(event.motion.x), float(event.motion.y))});
             break;
         case SDL_FINGERDOWN:
             TakeFinger(event.tfinger, TouchPhase::Began);
@@ -145,8 +146,6 @@ void Take(const SDL_Event& event) {
     }
 }
 
-}  // namespace
-
 bool Window::Open() {
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pages of pixels go back to the system, instead of leaving holes
@@ -167,7 +166,7 @@ bool Window::Open() {
     Vec2 size = options.size;
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room) == 0) {
-        float fit = std::min({1.f, static_cast<float>(room.w) / size.x, static_cast<float>(room.h) / size.y});
+        float fit = std::min({1.f, float(room.w) / size.x, float(room.h) / size.y});
         size = size * fit;
     }
     if (!Create(size, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI)) {

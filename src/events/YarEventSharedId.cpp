@@ -19,7 +19,7 @@ YarEventSharedId YarEventSharedId::Parse(std::string_view text) {
 
 std::string YarEventSharedId::ToString() const { return Engine::EnumName(Type()) + "." + std::to_string(EventId()); }
 std::string YarEventSharedId::To2IntString() const {
-    return std::to_string(static_cast<int>(Type())) + "." + std::to_string(EventId());
+    return std::to_string(int(Type())) + "." + std::to_string(EventId());
 }
 
 }  // namespace Games

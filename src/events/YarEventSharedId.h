@@ -13,8 +13,7 @@ struct YarEventSharedId {
     std::int64_t Value = 0;
 
     YarEventSharedId() = default;
-    YarEventSharedId(YarEventType type, int eventId)
-        : Value(std::int64_t(eventId) << 32 | static_cast<std::uint32_t>(type)) {}
+    YarEventSharedId(YarEventType type, int eventId) : Value(std::int64_t(eventId) << 32 | std::uint32_t(type)) {}
 
     static bool CanParse(std::string_view text) { return text.size() > 2 && text.find('.') != std::string_view::npos; }
     /// "PickingRubies.3", as settings write it; the empty id and a line in the log when it is none.
@@ -24,7 +23,7 @@ struct YarEventSharedId {
     std::string To2IntString() const;
 
     YarEventType Type() const { return static_cast<YarEventType>(Value & 0xFFFFFFFF); }
-    int EventId() const { return static_cast<int>(Value >> 32); }
+    int EventId() const { return int(Value >> 32); }
     auto operator<=>(const YarEventSharedId&) const = default;
 };
 

@@ -30,9 +30,7 @@ void YarEventStates::ClearForStart() {
 
 Json YarEventStates::GetStates() const {
     Json record = read.IsObject() ? read : Json::Object();
-    record.Set("id", SharedId.EventId())
-        .Set("event_type", static_cast<int>(SharedId.Type()))
-        .Set("status", static_cast<int>(Status));
+    record.Set("id", SharedId.EventId()).Set("event_type", int(SharedId.Type())).Set("status", int(Status));
     record.Set("start_time", StartTime).Set("end_time", EndTime).Set("num_starts", NumOfStarts);
     return record;
 }

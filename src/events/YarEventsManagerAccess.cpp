@@ -29,7 +29,7 @@ bool YarEventsManagerAccess::GetDelayBetweenEnd(YarEventSharedId sid, std::int64
 
 // ---- Statistics
 
-static int Percent(const YarEvent& event) { return static_cast<int>(event.GetProgress() * 100); }
+static int Percent(const YarEvent& event) { return int(event.GetProgress() * 100); }
 
 int YarEventsManagerStatistics::GetEventProgress(YarEventSharedId sid) const {
     const YarEvent* event = Game::YarEvents->Storage.Find(sid);

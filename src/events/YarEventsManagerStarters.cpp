@@ -29,7 +29,7 @@ std::int64_t YarEventStarterEndTime::Calculate(YarEventSharedId sid) const {
 YarEventStarter::YarEventStarter(const Json& json)
     : CreatorId(json["CreatorId"].Int()), Sid(YarEventSharedId::Parse(json["Event"].Text())) {
     for (const Json& name : json["Triggers"].Items())
-        Triggers |= static_cast<int>(EnumUtils::ToEnum<YarEventStarterTrigger>(name.Text()));
+        Triggers |= int(EnumUtils::ToEnum<YarEventStarterTrigger>(name.Text()));
     Access = Access::TryCreate(json["Access"]);
     const Json& end = json["EndTime"];
     EndTime = {EnumUtils::ToEnum<YarEventStarterEndTimeType>(end["Type"].Text()), end["Duration"].Long(),
@@ -37,7 +37,7 @@ YarEventStarter::YarEventStarter(const Json& json)
 }
 
 void YarEventStarter::TryStart(YarEventStarterTrigger trigger) const {
-    if (!(Triggers & static_cast<int>(trigger))) return;
+    if (!(Triggers & int(trigger))) return;
     // An event that runs is never started anew, or its progress would be lost.
     const auto& events = *Game::YarEvents;
     const YarEventSettings* settings = events.Settings.Find(Sid);
@@ -99,7 +99,7 @@ void YarEventsManagerStarters::StartByStartGame() {
 }
 void YarEventsManagerStarters::StartByOnMap() {
     bool used = std::ranges::any_of(
-        creators, [](auto& starter) { return starter.Triggers & static_cast<int>(YarEventStarterTrigger::OnMap); });
+        creators, [](auto& starter) { return starter.Triggers & int(YarEventStarterTrigger::OnMap); });
     if (!used || std::exchange(timeChangeListening, true)) return;
     Game::ServerTime->OnChangeListeners.Add(this, &YarEventsManagerStarters::OnTimeChange);
 }

@@ -50,13 +50,15 @@
 namespace Games {
 
 namespace {
+
 std::vector<Engine::Call<void()>> owned;  // what deletes each manager, in the order of making
 
-template <class T, class Field> void Make(Field*& field) {
+}  // namespace
+
+template <class T, class Field> static void Make(Field*& field) {
     field = new T();
     owned.push_back([&field] { delete static_cast<T*>(std::exchange(field, nullptr)); });
 }
-}  // namespace
 
 /// Resources know nothing of the game.
 static void ConnectResources() {

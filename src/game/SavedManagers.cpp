@@ -22,23 +22,21 @@ namespace Games {
 
 using Engine::Json;
 
-namespace {
-
-template <auto* Manager> constexpr SavedManager Quiet(std::string_view key) {
+template <auto* Manager> static constexpr SavedManager Quiet(std::string_view key) {
     return {key, [] { return (*Manager)->GetStates(); }, [](const Json& states) { (*Manager)->ReadStates(states); }};
 }
 
-template <class... A> void Listen(Engine::Event<A...>& changes, GameStateWatcher& watcher, bool on) {
+template <class... A> static void Listen(Engine::Event<A...>& changes, GameStateWatcher& watcher, bool on) {
     if (on) changes.Add(&watcher, &GameStateWatcher::OnChange<A...>);
     else changes.Remove(&watcher, &GameStateWatcher::OnChange<A...>);
 }
-template <auto* Manager> constexpr SavedManager Watched(std::string_view key) {
+template <auto* Manager> static constexpr SavedManager Watched(std::string_view key) {
     SavedManager manager = Quiet<Manager>(key);
     manager.listen = [](GameStateWatcher& watcher, bool on) { Listen((*Manager)->OnChangeListeners, watcher, on); };
     return manager;
 }
 
-constexpr SavedManager Cleared(SavedManager manager, void (*clear)()) {
+static constexpr SavedManager Cleared(SavedManager manager, void (*clear)()) {
     manager.clear = clear;
     return manager;
 }
@@ -65,8 +63,6 @@ constexpr SavedManager managers[] = {
         [](const Json& record) { Game::YarEvents->States.ReadStates(record); }, nullptr,
         [] { Game::YarEvents->Clear(); }, true},
 };
-
-}  // namespace
 
 std::span<const SavedManager> SavedManagers() { return managers; }
 

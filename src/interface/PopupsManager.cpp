@@ -46,7 +46,7 @@ void PopupsManager::UncoverBelow(const Popup* popup) {
 }
 
 std::string_view PopupsManager::TopName() const {
-    if (countOpened > static_cast<int>(openedPopups.size())) return lastOpenedName;
+    if (countOpened > int(openedPopups.size())) return lastOpenedName;
     return openedPopups.empty() ? std::string_view() : openedPopups.back()->GetName();
 }
 

@@ -93,7 +93,8 @@ void Homescreen::OnScreenChange() {
     Engine::Transform& sections = object->Need("Sections")->GetTransform();
     sections.SetLocalPosition({0, .05f * more * scale, 0});
     sections.SetLocalScale(1 + .02f * more);
-    static_cast<HomeScreenPanels*>(this->sections[Section::Home]->GetPanels())->SetAwningLower((more - awningHigher) * 100);
+    static_cast<HomeScreenPanels*>(this->sections[Section::Home]->GetPanels())
+        ->SetAwningLower((more - awningHigher) * 100);
 }
 
 void Homescreen::Start() {

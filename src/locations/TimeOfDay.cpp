@@ -9,14 +9,17 @@ namespace Games {
 static Engine::Registered<TimeOfDay> registered("TimeOfDay");
 
 namespace {
+
 struct Look {
     const char *atlas, *sprite;
 };
+
+}  // namespace
+
 constexpr Look Looks[]{
     {nullptr, "bg_level"}, {"atlases/evening.json", "bg_level_evening"}, {"atlases/night.json", "bg_level_night"}};
 
-const Look& LookOf(int level) { return Looks[std::size_t(std::max(0, level - 1)) / 10 % std::size(Looks)]; }
-}  // namespace
+static const Look& LookOf(int level) { return Looks[std::size_t(std::max(0, level - 1)) / 10 % std::size(Looks)]; }
 
 bool TimeOfDay::IsNoon(int level) { return !LookOf(level).atlas; }
 

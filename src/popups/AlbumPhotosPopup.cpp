@@ -36,12 +36,12 @@ void AlbumPhotosPopup::OnBlackScreenClick() { AlbumPhotosPopupController::Instan
 
 Engine::SceneObject* AlbumPhotosPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(AlbumPhotosPopupScrollerItem::PrefabName);
-    cell->Need<AlbumPhotosPopupScrollerItem>()->SetPhoto(Photos[static_cast<std::size_t>(index)]);
+    cell->Need<AlbumPhotosPopupScrollerItem>()->SetPhoto(Photos[std::size_t(index)]);
     return cell;
 }
 
 Engine::Async<> AlbumPhotosPopup::ScrollTo(int index) {
-    scroller->JumpTo(index, .5f / static_cast<float>(Photos.size()), 0, 1);
+    scroller->JumpTo(index, .5f / float(Photos.size()), 0, 1);
     co_await Engine::Delay(1.05f);
 }
 Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
@@ -73,10 +73,10 @@ std::vector<AlbumPhotoData> AlbumPhotosPopupController::CreatePhotos() {
 }
 
 int AlbumPhotosPopupController::ChooseFirst(const std::vector<AlbumPhotoData>& photos) {
-    int newest = -1, last = static_cast<int>(photos.size()) - 1;
+    int newest = -1, last = int(photos.size()) - 1;
     for (int i = last; i >= 0; i--) {
-        if (photos[static_cast<std::size_t>(i)].WantOpen()) return std::min(i + 1, last);
-        if (photos[static_cast<std::size_t>(i)].Opened) newest = i;
+        if (photos[std::size_t(i)].WantOpen()) return std::min(i + 1, last);
+        if (photos[std::size_t(i)].Opened) newest = i;
     }
     if (newest < 0) Engine::Log::Error("Can't find enabled photo");
     return std::max(newest, 0);
@@ -113,7 +113,7 @@ Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
     bool first = true, paid = false;
     mouseLocker.Lock();
     for (int i = popup->GetNumberOfCells() - 1; i >= 0; i--) {
-        AlbumPhotoData& photo = popup->Photos[static_cast<std::size_t>(i)];
+        AlbumPhotoData& photo = popup->Photos[std::size_t(i)];
         if (!photo.WantOpen()) continue;
         if (std::exchange(first, false)) co_await Engine::Delay(1);
         if (i != popup->CurrentPhotoIndex) co_await popup->ScrollTo(i);

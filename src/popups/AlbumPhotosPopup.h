@@ -20,7 +20,7 @@ public:
     Engine::Async<> ScrollTo(int index);
     Engine::Async<> OpenPhoto(int index);
 
-    int GetNumberOfCells() override { return static_cast<int>(Photos.size()); }
+    int GetNumberOfCells() override { return int(Photos.size()); }
     float GetCellViewSize(int index) override { return 900; }
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 

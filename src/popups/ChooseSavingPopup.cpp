@@ -32,7 +32,7 @@ Engine::SceneObject* ChooseSavingPopup::Item(int index) const {
 }
 
 void ChooseSavingPopup::Show(int index) {
-    const ChooseSavingData& choice = data[static_cast<std::size_t>(index)];
+    const ChooseSavingData& choice = data[std::size_t(index)];
     const GameState& state = *choice.State;
     auto set = [item = Item(index)](std::string_view name, std::string_view text) {
         if (auto* field = GameObjectUtils::Find<Engine::Text>(item, name)) field->SetText(text);
@@ -61,7 +61,7 @@ void ChooseSavingPopup::OnButton(const std::string& name) {
         return Select(index == selected ? none : index);
     }
     if (selected == none) return Engine::Log::Error("No saving selected");
-    Hide(data[static_cast<std::size_t>(selected)].OnChoose);
+    Hide(data[std::size_t(selected)].OnChoose);
 }
 
 void ChooseSavingPopup::Clear() {

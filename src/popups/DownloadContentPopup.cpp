@@ -170,8 +170,8 @@ void DownloadContentPopup::UpdateProgress() {
     counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached),
         std::to_string(cached + loader->DownloadingCountFiles()));
     counter("SizeCounter", "DownloadContentPopup_SizeCounter",
-        Decimal(static_cast<double>(loader->DownloadedContentSize) / megabyte),
-        Decimal(static_cast<double>(loader->TotalContentSize) / megabyte));
+        Decimal(double(loader->DownloadedContentSize) / megabyte),
+        Decimal(double(loader->TotalContentSize) / megabyte));
     counter("PercentCounter", "DownloadContentPopup_PercentProgress", Decimal(loader->LoadProgress * 100.), "");
     bar->SetProgress(loader->LoadProgress);
 }

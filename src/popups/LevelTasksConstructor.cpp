@@ -32,9 +32,9 @@ std::vector<std::string> LevelTasksConstructor::GetIdsToLoad() const {
 
 void LevelTasksConstructor::Redraw() {
     if (!this->view) return;
-    this->view->SetCountVisible(static_cast<int>(goals.size()));
+    this->view->SetCountVisible(int(goals.size()));
     for (std::size_t i = 0; i < goals.size(); i++)
-        if (LevelTaskView* view = this->view->FindTaskView(static_cast<int>(i))) {
+        if (LevelTaskView* view = this->view->FindTaskView(int(i))) {
             view->SetCount(goals[i].count, false);
             view->SetTexture(goals[i].icon);
             view->SetCompleted(goals[i].completed);

@@ -105,13 +105,13 @@ void RewardIcons::Appear() {
     }
     std::vector<int> lines = ChooseLines(items);
     int longest = lines.empty() ? 1 : std::max(1, *std::ranges::max_element(lines));
-    float scale = std::min(1.f,
-        Game::Interfaces->Panels()->GetRect()->GetRect().width / (static_cast<float>(longest) * RewardIcon::Distance));
+    float scale =
+        std::min(1.f, Game::Interfaces->Panels()->GetRect()->GetRect().width / (float(longest) * RewardIcon::Distance));
     float step = RewardIcon::Distance * scale;
-    float y = step * (static_cast<float>(lines.size()) - 1) / 2 + RewardIcon::OffsetY;
+    float y = step * (float(lines.size()) - 1) / 2 + RewardIcon::OffsetY;
     auto icon = icons.begin();
     for (int count : lines) {
-        float x = -step * static_cast<float>(count - 1) / 2;
+        float x = -step * float(count - 1) / 2;
         for (int i = 0; i < count; i++, x += step) (*icon++)->Appear({x, y}, scale);
         y -= step;
     }
@@ -141,11 +141,11 @@ void RewardIcons::OnPanelsSettled() {
 }
 
 void RewardIcons::FlyIcons() {
-    flying = static_cast<int>(icons.size()) + 1;
+    flying = int(icons.size()) + 1;
     float delay = 0;
     for (const auto& icon : icons) {
         icon->Fly(delay, {this, &RewardIcons::OnIconFlyComplete});
-        delay += .3f / static_cast<float>(icons.size());
+        delay += .3f / float(icons.size());
     }
     OnIconFlyComplete();  // a reward without items has landed
 }

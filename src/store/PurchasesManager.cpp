@@ -98,7 +98,7 @@ bool PurchasesManager::TryAcceptLostPurchases() {
         if (!given && settings) given = Game::YarEvents->Logic.TryAcceptLostPurchase(*settings);
         if (!given) continue;
         Purchase purchase = std::move(lostPurchases[i]);
-        lostPurchases.erase(lostPurchases.begin() + static_cast<std::ptrdiff_t>(i));
+        lostPurchases.erase(lostPurchases.begin() + std::ptrdiff_t(i));
         Game::Statistics->TrackRealPayment(purchase, *settings);
         Game::Statistics->TrackInterfacesEvent("LostPurchasePopup", StatEventInterfaces::Open);
         PurchasePopupController::Open(true, {}, given, true);

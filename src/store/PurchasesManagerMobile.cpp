@@ -20,8 +20,7 @@ std::string PurchasesManagerMobile::GetPriceText(std::string_view name) const {
     const BillingProduct* product = Store.FindProduct(name);
     if (!product || product->PriceText.empty()) return PurchasesManager::GetPriceText(name);
     std::string text = product->PriceText;
-    std::ranges::transform(
-        text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
     return text;
 }
 

@@ -103,7 +103,7 @@ void VideoAdvertiseManager::ReadStates(const Json& data) {
     if (!data.IsNull()) status = static_cast<VideoAdvertiseStatus>(DictUtils::ReadInt(data, "status"));
 }
 Json VideoAdvertiseManager::GetStates() const {
-    return Json::Object().Set("status", static_cast<int>(status)).Set("videos", Json::Object());
+    return Json::Object().Set("status", int(status)).Set("videos", Json::Object());
 }
 
 void VideoAdvertiseManager::SetStatus(VideoAdvertiseStatus to) {

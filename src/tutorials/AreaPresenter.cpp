@@ -39,9 +39,11 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
     : settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
     if (!object) return;
     if (!this->settings.SpecCoords.empty())
-        if (const Engine::Transform* found = SpecCoords::GetTarget(this->settings.SpecCoords)) target = &found->GetObject();
+        if (const Engine::Transform* found = SpecCoords::GetTarget(this->settings.SpecCoords))
+            target = &found->GetObject();
     auto* mask = object->GetBelow<Engine::SpriteMask>();
-    if (mask && this->settings.Type == AreaType::Custom) mask->SetSprite(Res::Sprites->Find(this->settings.MaskSpritePath));
+    if (mask && this->settings.Type == AreaType::Custom)
+        mask->SetSprite(Res::Sprites->Find(this->settings.MaskSpritePath));
     if (this->settings.Arrow) arrow = Arrow::Create(this->settings.Arrow->Type, container);
     Reposition();
     if (this->settings.Anim) {
@@ -69,9 +71,9 @@ std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettin
             if (!has(col, row)) continue;
             TutorialAreaSettings run = settings;
             run.SpecCoords.clear();
-            run.X = static_cast<float>(col), run.Y = static_cast<float>(row), run.Height = 1;
+            run.X = float(col), run.Y = float(row), run.Height = 1;
             while (has(col, row)) col++;
-            run.Width = static_cast<float>(col) - run.X;
+            run.Width = float(col) - run.X;
             // Equal rows under one another are one area.
             auto above = std::find_if(areas.begin(), areas.end(),
                 [&](const auto& a) { return a.X == run.X && a.Width == run.Width && a.Y + a.Height == run.Y; });

@@ -44,8 +44,7 @@ void CharactersController::NextStep() {
 
 void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
     const int head = steps.empty() ? 0 : steps[currentStep].HeadId;
-    CharacterView* view =
-        head >= 0 && head < static_cast<int>(characters.size()) ? characters[head].view.get() : nullptr;
+    CharacterView* view = head >= 0 && head < int(characters.size()) ? characters[head].view.get() : nullptr;
     const auto& own = view ? characters[head].settings.Bubble : std::nullopt;
     if (!view || !view->GetObject() || (steps.empty() && !own)) return onComplete();
 

@@ -19,7 +19,7 @@ public:
     void Reposition();
 
     /// The last one has spoken, or there was nothing to say.
-    bool AreStepsCompleted() const { return steps.empty() || currentStep >= static_cast<int>(steps.size()) - 1; }
+    bool AreStepsCompleted() const { return steps.empty() || currentStep >= int(steps.size()) - 1; }
     void NextStep();
     /// The actions always come, at once when there is nothing to show or hide.
     void ShowBubble(Engine::Call<void()> onComplete);

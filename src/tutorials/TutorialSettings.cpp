@@ -6,30 +6,28 @@ namespace Games {
 
 using Engine::Json;
 
-namespace {
-
-template <class E> E Parse(const Json& name, E otherwise) {
+template <class E> static E Parse(const Json& name, E otherwise) {
     if (name.Text().empty()) return otherwise;
     if (auto value = Engine::EnumParse<E>(name.Text())) return *value;
     throw std::invalid_argument("Unknown name in a tutorial: " + name.Text());
 }
 
-TutorialBubbleSettings ReadBubble(const Json& json) {
+static TutorialBubbleSettings ReadBubble(const Json& json) {
     return {json["Text"].Text(), Parse(json["Direction"], BubbleDirection::Left), json["MaxWidth"].Float()};
 }
 
-TutorialArrowSettings ReadArrow(const Json& json) {
+static TutorialArrowSettings ReadArrow(const Json& json) {
     const float scale = json["Scale"].Float();
     return {Parse(json["Type"], ArrowType::Single), Parse(json["Direction"], ArrowDirection::Down),
         json["OffsetX"].Float(), json["OffsetY"].Float(), {scale, scale}};
 }
 
-TutorialAnimSettings ReadAnim(const Json& json) {
+static TutorialAnimSettings ReadAnim(const Json& json) {
     return {json["Name"].Text(), json["Delay"].Float(), json["Duration"].Float(), json["OffsetX"].Float(),
         json["OffsetY"].Float(), json["Scale"].Float()};
 }
 
-TutorialAreaSettings ReadArea(const Json& json) {
+static TutorialAreaSettings ReadArea(const Json& json) {
     TutorialAreaSettings area;
     area.Type = Parse(json["Type"], AreaType::Unknown);
     area.X = json["X"].Float(), area.Y = json["Y"].Float();
@@ -44,9 +42,9 @@ TutorialAreaSettings ReadArea(const Json& json) {
     return area;
 }
 
-bool IsEmptyCharacter(const Json& json) { return json["Type"].Text().empty() && json["Sprite"].Text().empty(); }
+static bool IsEmptyCharacter(const Json& json) { return json["Type"].Text().empty() && json["Sprite"].Text().empty(); }
 
-TutorialCharacterSettings ReadCharacter(const Json& json) {
+static TutorialCharacterSettings ReadCharacter(const Json& json) {
     TutorialCharacterSettings character;
     character.Type = Parse(json["Type"], CharacterType::Unknown);
     character.X = json["X"].Float(), character.Y = json["Y"].Float();
@@ -56,8 +54,6 @@ TutorialCharacterSettings ReadCharacter(const Json& json) {
     if (json["Bubble"].Has("Text")) character.Bubble = ReadBubble(json["Bubble"]);
     return character;
 }
-
-}  // namespace
 
 bool TutorialSettings::IsEmpty(const Json& json) {
     return json["Areas"].Size() == 0 && json["Characters"].Size() == 0 && IsEmptyCharacter(json["Character"]);

@@ -36,7 +36,7 @@ public:
     bool AllowsCell(int col, int row) const;
 
     bool IsShowed(int id) const;
-    bool IsShowed(TutorialId id) const { return IsShowed(static_cast<int>(id)); }
+    bool IsShowed(TutorialId id) const { return IsShowed(int(id)); }
     void SetShowed(int id);
 
     void Show(int id);

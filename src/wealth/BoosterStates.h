@@ -46,7 +46,7 @@ public:
     }
     Engine::Json GetStates() const {
         Engine::Json all = Engine::Json::Object();
-        for (const auto& [id, states] : items) all.Set(std::to_string(static_cast<int>(id)), states.GetStates());
+        for (const auto& [id, states] : items) all.Set(std::to_string(int(id)), states.GetStates());
         return all;
     }
 

@@ -16,7 +16,7 @@ public:
     int GetNumUsed(BoosterId id) const;
     void SetCount(BoosterId id, int count);
     void Add(BoosterId id, int count) { SetCount(id, CountManager::Sum(GetCount(id), count)); }
-    static std::string GetIcon(BoosterId id) { return "icon_booster_" + std::to_string(static_cast<int>(id)); }
+    static std::string GetIcon(BoosterId id) { return "icon_booster_" + std::to_string(int(id)); }
     /// It was applied in a level of that number: at its own level it costs nothing.
     void UseOne(BoosterId id, int levelNumber);
     int CalcAllCountsInCoins() const;

@@ -12,7 +12,7 @@ void BuyingSettings::Init(const Engine::Json& json) {
 int BuyingSettings::CalcUnitPriceInCoins() const {
     auto* item = Reward ? Reward->FindFirst<RewardCount>() : nullptr;
     if (!Price || !item || item->Count <= 0) return 0;
-    return static_cast<int>(static_cast<float>(Price->Count) / static_cast<float>(item->Count));
+    return int(float(Price->Count) / float(item->Count));
 }
 
 }  // namespace Games

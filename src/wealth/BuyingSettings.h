@@ -26,7 +26,7 @@ class StockWorth {
 public:
     void Add(int count, const BuyingSettings& pack) { sum += std::int64_t(count) * pack.UnitPriceInCoins; }
     /// At most what an int can tell.
-    int InCoins() const { return static_cast<int>(std::min<std::int64_t>(sum, std::numeric_limits<int>::max())); }
+    int InCoins() const { return int(std::min<std::int64_t>(sum, std::numeric_limits<int>::max())); }
 
 private:
     std::int64_t sum = 0;

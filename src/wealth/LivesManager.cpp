@@ -66,7 +66,7 @@ bool LivesManager::TryRecover() {
     std::int64_t regained = std::max<std::int64_t>(0, Now() - recoverStartTime) / Settings.RecoverDuration;
     if (regained < 1) return false;
     regained = std::min<std::int64_t>(regained, maxLives - count);
-    count += static_cast<int>(regained);
+    count += int(regained);
     recoverStartTime += regained * Settings.RecoverDuration;  // what has passed of the next life's time stays
     return true;
 }

@@ -20,7 +20,7 @@ void PrestartBoosterSettings::Init(const Engine::Json& json) {
 
 bool PrestartBoosterSettings::CanShowTutorial(int levelNumber) const {
     auto* levels = Access->FindFirst<AccessLevelsCompleted>();
-    return levels && levelNumber == levels->Min + 1 && !Game::Tutorial->IsShowed(static_cast<int>(Tutorial));
+    return levels && levelNumber == levels->Min + 1 && !Game::Tutorial->IsShowed(int(Tutorial));
 }
 
 std::string PrestartBoosterSettings::GetLockedTooltipText() const {

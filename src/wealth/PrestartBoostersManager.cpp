@@ -18,7 +18,7 @@ void PrestartBoostersManager::SetCount(PrestartBoosterId id, int count) {
 void PrestartBoostersManager::TryShowTutorial(int levelNumber) const {
     for (const auto& [id, settings] : Settings.GetAll())
         if (settings.Tutorial != TutorialId::None && settings.CanShowTutorial(levelNumber))
-            return Game::Tutorial->Show(static_cast<int>(settings.Tutorial));
+            return Game::Tutorial->Show(int(settings.Tutorial));
 }
 
 void PrestartBoostersManager::TryUseOne(PrestartBoosterId id, bool takenByAmulet) {

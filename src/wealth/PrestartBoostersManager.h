@@ -29,9 +29,7 @@ public:
     std::int64_t CalcInfinLeftSecs(PrestartBoosterId id) { return states.Get(id).Infin.CalcLeftVisible(); }
 
     int CalcAllCountsInCoins() const;
-    static std::string GetIconBtn(PrestartBoosterId id) {
-        return "icon_prestart_booster_" + std::to_string(static_cast<int>(id));
-    }
+    static std::string GetIconBtn(PrestartBoosterId id) { return "icon_prestart_booster_" + std::to_string(int(id)); }
     static std::string GetIconPopup(PrestartBoosterId id) { return GetIconBtn(id); }
 
     void Clear() { states.Clear(); }

@@ -7,7 +7,7 @@ namespace Games {
 bool TimestampsManager::HasCooldown(int id, float duration) const {
     auto found = times.find(id);
     std::int64_t time = found == times.end() ? 0 : found->second, now = Game::ServerTime->Now();
-    return time <= now && now <= time + static_cast<std::int64_t>(duration);
+    return time <= now && now <= time + std::int64_t(duration);
 }
 
 void TimestampsManager::Set(int id, std::int64_t time) {

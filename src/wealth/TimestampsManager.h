@@ -14,15 +14,15 @@ public:
     Engine::Event<> OnChangeListeners;
 
     bool Has(int id) const { return times.contains(id); }
-    bool Has(TimestampId id) const { return Has(static_cast<int>(id)); }
+    bool Has(TimestampId id) const { return Has(int(id)); }
     /// It happened within the last so many seconds.
     bool HasCooldown(int id, float duration) const;
-    bool HasCooldown(TimestampId id, float duration) const { return HasCooldown(static_cast<int>(id), duration); }
+    bool HasCooldown(TimestampId id, float duration) const { return HasCooldown(int(id), duration); }
     void Set(int id, std::int64_t time);
-    void Set(TimestampId id, std::int64_t time) { Set(static_cast<int>(id), time); }
+    void Set(TimestampId id, std::int64_t time) { Set(int(id), time); }
     /// Now.
     void Set(int id);
-    void Set(TimestampId id) { Set(static_cast<int>(id)); }
+    void Set(TimestampId id) { Set(int(id)); }
     void Remove(int id);
     void Clear();
 

@@ -20,7 +20,7 @@ TEST_F(ClockTests, SettingTheDeviceClockChangesNothing) {
         std::int64_t before = Game::ServerTime->Now();
         Engine::Time::SetUtc(device);
         Pass(2);
-        EXPECT_NEAR(static_cast<double>(Game::ServerTime->Now() - before), 2, 1);
+        EXPECT_NEAR(double(Game::ServerTime->Now() - before), 2, 1);
     }
 }
 

@@ -4,36 +4,32 @@
 #include <openssl/hmac.h>
 #include <thread>
 
-namespace {
-
-std::string Mac(const std::string& text) {
+static std::string Mac(const std::string& text) {
     unsigned char mac[32];
     unsigned size = 0;
     std::string key = GameServer::Secret;
-    HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(text.data()),
-        text.size(), mac, &size);
+    HMAC(EVP_sha256(), key.data(), int(key.size()), reinterpret_cast<const unsigned char*>(text.data()), text.size(),
+        mac, &size);
     unsigned char base64[45];
     EVP_EncodeBlock(base64, mac, 32);
     return reinterpret_cast<char*>(base64);
 }
 
-std::string Header(const ContentServer::Request& request, const std::string& name) {
+static std::string Header(const ContentServer::Request& request, const std::string& name) {
     auto at = request.headers.find("\r\n" + name + ": ");
     if (at == std::string::npos) return {};
     at += name.size() + 4;
     return request.headers.substr(at, request.headers.find("\r\n", at) - at);
 }
 
-std::string Unescape(const std::string& text) {
+static std::string Unescape(const std::string& text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); i++) {
-        if (text[i] == '%') plain += static_cast<char>(std::stoi(text.substr(i + 1, 2), nullptr, 16)), i += 2;
+        if (text[i] == '%') plain += char(std::stoi(text.substr(i + 1, 2), nullptr, 16)), i += 2;
         else plain += text[i] == '+' ? ' ' : text[i];
     }
     return plain;
 }
-
-}  // namespace
 
 GameServer::GameServer() {
     web.SetHandler([this](const ContentServer::Request& request) { return Answer(request); });

@@ -43,7 +43,7 @@ protected:
         return entry;
     }
     void Pass(float seconds) {
-        for (int i = std::max(1, static_cast<int>(std::lround(seconds * 60))); i > 0; i--) Frame();
+        for (int i = std::max(1, int(std::lround(seconds * 60))); i > 0; i--) Frame();
     }
     void Frame() {
         Engine::App::Frame(1 / 60.f);

@@ -29,7 +29,7 @@ struct AudioTests : testing::Test {
         Scene::Clear();
     }
     static void Pass(float seconds) {
-        for (int i = static_cast<int>(std::lround(seconds / Frame)); i > 0; i--) Audio::Update(Frame);
+        for (int i = int(std::lround(seconds / Frame)); i > 0; i--) Audio::Update(Frame);
     }
 };
 
@@ -62,7 +62,7 @@ TEST_F(AudioTests, RecordsInGameTimeWithoutClicks) {
     source->Stop();
     Pass(1);
     auto samples = recording.End();
-    ASSERT_NEAR(static_cast<float>(samples.size()) / 44100, 3, .001f);
+    ASSERT_NEAR(float(samples.size()) / 44100, 3, .001f);
     EXPECT_GT(Loudness(samples, .1f, 1), 4 * Loudness(samples, 1.1f, 2) * .8f);
     EXPECT_GT(Loudness(samples, 1.1f, 2), .001f);
     EXPECT_LT(Loudness(samples, 2.1f, 3), 1 / 32768.f);
@@ -75,14 +75,14 @@ TEST_F(AudioTests, FullVolumeIsTheFilesOwn) {
     Begin(true);
     std::string file = ReadFile("assets/sounds/click_sound.ogg");
     SoundReader reader(file);
-    std::vector<std::int16_t> original(static_cast<std::size_t>(reader.GetLength()) * 2);
-    reader.Read(original.data(), static_cast<int>(reader.GetLength()), false);
+    std::vector<std::int16_t> original(std::size_t(reader.GetLength()) * 2);
+    reader.Read(original.data(), int(reader.GetLength()), false);
     source->SetSound(click);
     source->Play();
     Pass(.3f);
     auto peak = [](const auto& samples) {
         float highest = 0;
-        for (auto s : samples) highest = std::max(highest, std::abs(static_cast<float>(s)));
+        for (auto s : samples) highest = std::max(highest, std::abs(float(s)));
         return highest;
     };
     EXPECT_NEAR(peak(recording.End()), peak(original) / 32768, .02f);

@@ -44,7 +44,7 @@ struct ContentServer::Work {
             char part[4096];
             ssize_t size = Await(client) ? read(client, part, sizeof part) : 0;
             if (size <= 0) return;
-            text.append(part, static_cast<std::size_t>(size));
+            text.append(part, std::size_t(size));
             if (head == std::string::npos && (head = text.find("\r\n\r\n")) != std::string::npos)
                 if (auto at = text.find("Content-Length: "); at < head) length = std::stoul(text.substr(at + 16));
         }
@@ -74,7 +74,7 @@ struct ContentServer::Work {
         for (std::size_t sent = 0; sent < answer.size();) {
             ssize_t size = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
             if (size <= 0) return;
-            sent += static_cast<std::size_t>(size);
+            sent += std::size_t(size);
         }
     }
 };

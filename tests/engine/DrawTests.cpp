@@ -12,10 +12,8 @@
 
 using namespace Engine;
 
-namespace {
-
 /// Draws what `build` puts into the scene; 10 pixels are a unit, (0,0) is the middle.
-Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) {
+static Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) {
     struct Job {
         Call<void()> build;
         Picture picture;
@@ -35,10 +33,9 @@ Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) 
     return std::move(job.picture);
 }
 
-std::string At(const Picture& picture, float x, float y) {
-    int column = static_cast<int>(std::lround(picture.width / 2 + x * 10)),
-        row = static_cast<int>(std::lround(picture.height / 2 - y * 10));
-    const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(row) * picture.width + column) * 4];
+static std::string At(const Picture& picture, float x, float y) {
+    int column = int(std::lround(picture.width / 2 + x * 10)), row = int(std::lround(picture.height / 2 - y * 10));
+    const std::uint8_t* p = &picture.pixels[(std::size_t(row) * picture.width + column) * 4];
     std::string name;
     for (int i = 0; i < 3; i++) name += p[i] > 250 ? "RGB"[i] : p[i] > 100 ? "rgb"[i] : '-';
     return name;
@@ -46,7 +43,7 @@ std::string At(const Picture& picture, float x, float y) {
 
 constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
 
-SpriteRenderer* Plate(SceneObject* parent, Color color, Vec3 place = {}, float size = 2) {
+static SpriteRenderer* Plate(SceneObject* parent, Color color, Vec3 place = {}, float size = 2) {
     SceneObject* object = SceneObject::Create("Plate", parent);
     object->GetTransform().SetLocalPosition(place);
     auto* renderer = object->Add<SpriteRenderer>();
@@ -57,15 +54,13 @@ SpriteRenderer* Plate(SceneObject* parent, Color color, Vec3 place = {}, float s
     return renderer;
 }
 
-Image* Panel(SceneObject* parent, Color color, float size) {
+static Image* Panel(SceneObject* parent, Color color, float size) {
     SceneObject* object = SceneObject::Create("Panel", parent, SceneObject::Kind::Rect);
     object->GetRect()->SetSize({size, size});
     auto* image = object->Add<Image>();
     image->SetColor(color);
     return image;
 }
-
-}  // namespace
 
 TEST(Draw, LaterTreeNearerZHigherOrderHigherLayerLieOnTop) {
     Picture picture = Draw([] {
@@ -177,9 +172,8 @@ TEST(Draw, ABoardLooksRight) {
     Picture picture = Draw([] { DrawnBoard(); }, {540, 960}, 9.6f);
     auto color = [&](int row, int column) {
         Vec2 place = DrawnBoard::At(row, column);
-        const std::uint8_t* p = &picture.pixels[(static_cast<std::size_t>(480 - place.y * 50) * 540 +
-                                                    static_cast<std::size_t>(270 + place.x * 50)) *
-            4];
+        const std::uint8_t* p =
+            &picture.pixels[(std::size_t(480 - place.y * 50) * 540 + std::size_t(270 + place.x * 50)) * 4];
         return p[0] > p[1] && p[0] > p[2] ? (p[1] > p[0] / 2 ? "yellow" : "red") : p[1] > p[2] ? "green" : "blue";
     };
     EXPECT_STREQ(color(0, 1), "red");

@@ -20,7 +20,7 @@ public:
 
 protected:
     void Update() override {
-        for (const Touch& t : Input::GetTouches()) Seen += "BMSEC"[static_cast<int>(t.phase)], Place = t.position;
+        for (const Touch& t : Input::GetTouches()) Seen += "BMSEC"[int(t.phase)], Place = t.position;
     }
 };
 
@@ -97,7 +97,7 @@ TEST(AppOptions, AreReadOrExplained) {
     auto read = [](std::vector<const char*> arguments, AppOptions& options) {
         arguments.insert(arguments.begin(), "glintmere");
         testing::internal::CaptureStderr();
-        bool good = options.Read(static_cast<int>(arguments.size()), const_cast<char**>(arguments.data()));
+        bool good = options.Read(int(arguments.size()), const_cast<char**>(arguments.data()));
         EXPECT_NE(good, testing::internal::GetCapturedStderr().size() > 0);
         return good;
     };

@@ -10,9 +10,7 @@
 
 using namespace Engine;
 
-namespace {
-
-std::string Jpeg(int width, int height) {
+static std::string Jpeg(int width, int height) {
     jpeg_compress_struct jpeg{};
     jpeg_error_mgr errors;
     jpeg.err = jpeg_std_error(&errors);
@@ -20,11 +18,11 @@ std::string Jpeg(int width, int height) {
     unsigned char* data = nullptr;
     unsigned long size = 0;
     jpeg_mem_dest(&jpeg, &data, &size);
-    jpeg.image_width = static_cast<unsigned>(width), jpeg.image_height = static_cast<unsigned>(height);
+    jpeg.image_width = unsigned(width), jpeg.image_height = unsigned(height);
     jpeg.input_components = 3, jpeg.in_color_space = JCS_RGB;
     jpeg_set_defaults(&jpeg);
     jpeg_start_compress(&jpeg, TRUE);
-    std::vector<JSAMPLE> line(static_cast<std::size_t>(width) * 3, 200);
+    std::vector<JSAMPLE> line(std::size_t(width) * 3, 200);
     for (JSAMPROW row = line.data(); jpeg.next_scanline < jpeg.image_height;) jpeg_write_scanlines(&jpeg, &row, 1);
     jpeg_finish_compress(&jpeg);
     std::string text(reinterpret_cast<char*>(data), size);
@@ -85,5 +83,3 @@ TEST(Pictures, ViewsFollowWhatIsLoaded) {
     StaticBase::ClearAll();
     Scene::Clear();
 }
-
-}  // namespace

@@ -23,7 +23,7 @@ public:
         std::string wave = ReadFile(path);
         std::vector<float> samples;
         for (std::size_t at = 44; at + 4 <= wave.size(); at += 4)
-            samples.push_back(static_cast<float>(*reinterpret_cast<const std::int16_t*>(&wave[at])) / 32768);
+            samples.push_back(float(*reinterpret_cast<const std::int16_t*>(&wave[at])) / 32768);
         return samples;
     }
     ~Recording() {
@@ -38,16 +38,15 @@ private:
 
 inline float Loudness(const std::vector<float>& samples, float from, float to) {
     double sum = 0;
-    auto first = static_cast<std::size_t>(from * 44100),
-         last = std::min(samples.size(), static_cast<std::size_t>(to * 44100));
+    auto first = std::size_t(from * 44100), last = std::min(samples.size(), std::size_t(to * 44100));
     for (std::size_t i = first; i < last; i++) sum += samples[i] * samples[i];
-    return static_cast<float>(std::sqrt(sum / static_cast<double>(last - first)));
+    return float(std::sqrt(sum / double(last - first)));
 }
 
 /// The sharpest bend between neighbouring samples: a click is one.
 inline float SharpestBend(const std::vector<float>& samples, float from, float to) {
     float sharpest = 0;
-    for (auto i = static_cast<std::size_t>(from * 44100) + 2; i < static_cast<std::size_t>(to * 44100); i++)
+    for (auto i = std::size_t(from * 44100) + 2; i < std::size_t(to * 44100); i++)
         sharpest = std::max(sharpest, std::abs(samples[i] - 2 * samples[i - 1] + samples[i - 2]));
     return sharpest;
 }

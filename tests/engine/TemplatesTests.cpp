@@ -202,7 +202,7 @@ TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
     float before = list->GetView()->GetOffset().y;
     for (auto [phase, y] : {std::pair(TouchPhase::Began, 960), {TouchPhase::Moved, 1000}, {TouchPhase::Moved, 1060},
              {TouchPhase::Ended, 1060}}) {
-        Input::Push({0, phase, {540, static_cast<float>(y)}});
+        Input::Push({0, phase, {540, float(y)}});
         App::Frame(1 / 60.f);
     }
     EXPECT_GE(list->GetView()->GetOffset().y, before + 99);

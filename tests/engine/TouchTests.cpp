@@ -4,20 +4,22 @@
 
 using namespace Engine;
 
-namespace {
-
 /// The touches of the next frame: "0B 1M" for finger 0 began, finger 1 moved.
-std::string Next() {
+static std::string Next() {
     Input::BeginFrame();
     std::string text;
     for (const Touch& t : Input::GetTouches())
-        text += (text.empty() ? "" : " ") + std::to_string(t.finger) + "BMSEC"[static_cast<int>(t.phase)];
+        text += (text.empty() ? "" : " ") + std::to_string(t.finger) + "BMSEC"[int(t.phase)];
     return text;
 }
+
+namespace {
 
 class TouchTests : public testing::Test {
     void TearDown() override { StaticBase::ClearAll(); }
 };
+
+}  // namespace
 
 TEST_F(TouchTests, EachFrameShowsOneStepOfAFinger) {
     using enum TouchPhase;
@@ -56,5 +58,3 @@ TEST_F(TouchTests, AKeyIsReleasedForOneFrame) {
     Input::BeginFrame();
     EXPECT_FALSE(Input::IsReleased(Key::Back));
 }
-
-}  // namespace

@@ -35,10 +35,8 @@ protected:
         ASSERT_TRUE(event);
     }
     void Find() { event = events->Storage.FindFirst<PickingRubies>(); }
-    void Take(int id) { event->TakeReward(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]); }
-    YarEventRewardInfo Info(int id) const {
-        return event->GetRewardInfo(event->Settings.Rewards[static_cast<std::size_t>(id - 1)]);
-    }
+    void Take(int id) { event->TakeReward(event->Settings.Rewards[std::size_t(id - 1)]); }
+    YarEventRewardInfo Info(int id) const { return event->GetRewardInfo(event->Settings.Rewards[std::size_t(id - 1)]); }
 };
 
 TEST_F(PickingRubiesTest, TheLadder) {

@@ -32,7 +32,7 @@ protected:
         sale = events->Storage.FindFirst<SaleRainbowPass>();
         ASSERT_TRUE(sale);
     }
-    void Buy(int slot) { sale->BuySlot(sale->Settings.Slots[static_cast<std::size_t>(slot - 1)]).Forget(); }
+    void Buy(int slot) { sale->BuySlot(sale->Settings.Slots[std::size_t(slot - 1)]).Forget(); }
     int Gems() const { return Game::Gems->Count(); }
 };
 

@@ -31,12 +31,13 @@ struct PlainEvent : YarEvent {
     }
     static inline int starts = 0, loses = 0;
 };
-constexpr auto Type = static_cast<YarEventType>(77);
-YarEventsFactory::Kind<PlainEvent, PlainEvent::Settings, YarEventStates> kind(Type);
-
-const YarEventSharedId first(Type, 1), second(Type, 2);
 
 }  // namespace
+
+constexpr auto Type = static_cast<YarEventType>(77);
+static YarEventsFactory::Kind<PlainEvent, PlainEvent::Settings, YarEventStates> kind(Type);
+
+static const YarEventSharedId first(Type, 1), second(Type, 2);
 
 class YarEventsTest : public GameTest {
 protected:

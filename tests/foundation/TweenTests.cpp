@@ -262,7 +262,7 @@ TEST_F(MoveTests, Paths) {
 
 TEST(EaseTests, Curves) {
     // Within single precision every curve but the exponential ones leads from 0 to 1.
-    for (int i = 0; i <= static_cast<int>(EaseType::BounceInOut); i++) {
+    for (int i = 0; i <= int(EaseType::BounceInOut); i++) {
         auto type = static_cast<EaseType>(i);
         float tolerance = EnumName(type).starts_with("Expo") ? 1.001f / 1024 : 1e-5f;
         EXPECT_NEAR(EaseFunctions::Calculate(type, 0), 0, tolerance) << EnumName(type);

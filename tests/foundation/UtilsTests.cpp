@@ -356,7 +356,7 @@ TEST(ResultTests, ContentOrMessage) {
     EXPECT_EQ(good.Map(twice).Unwrap(), 10);
     EXPECT_EQ(bad.Map(twice).UnwrapError(), "why");
     EXPECT_EQ(bad.Or(good).Unwrap(), 5);
-    EXPECT_EQ(bad.UnwrapOrElse([](const std::string& message) { return static_cast<int>(message.size()); }), 3);
+    EXPECT_EQ(bad.UnwrapOrElse([](const std::string& message) { return int(message.size()); }), 3);
     EXPECT_EQ(Result<int*>::Wrap(nullptr).UnwrapError(), "Wrapped null into Result");
     EXPECT_TRUE(Result<int>().IsError());
     try {

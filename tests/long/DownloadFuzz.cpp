@@ -52,10 +52,12 @@ std::uint64_t seed = 1;
 bool verbose = false;
 long cases = 0, faults = 0, shown = 0;
 
-std::string Quoted(const std::string& text) { return Engine::Json(text).Dump(); }
+}  // namespace
+
+static std::string Quoted(const std::string& text) { return Engine::Json(text).Dump(); }
 
 /// A bundle of some shipped files, most of them damaged.
-std::string Bundle(std::vector<Asset>& assets) {
+static std::string Bundle(std::vector<Asset>& assets) {
     std::string list;
     for (int i = 1 + Draw(4); i > 0; i--) {
         const Kind& kind = kinds[Draw(std::size(kinds))];
@@ -78,7 +80,7 @@ std::string Bundle(std::vector<Asset>& assets) {
     return Draw(20) ? bundle : DamageBytes(bundle);
 }
 
-std::string Catalogue(const std::vector<std::vector<Asset>>& bundles) {
+static std::string Catalogue(const std::vector<std::vector<Asset>>& bundles) {
     std::string text = R"({"Id": "Extended", "Group": "fuzz", "Children": [)";
     for (std::size_t i = 0; i < bundles.size(); i++) {
         text += Engine::Format(
@@ -94,14 +96,14 @@ std::string Catalogue(const std::vector<std::vector<Asset>>& bundles) {
     return Draw(2) ? DamageValues(text) : DamageBytes(text);
 }
 
-void Frame(float time) {
+static void Frame(float time) {
     Engine::App::Frame(time);
     Tic::Update(time);
     YarTween::Update();
 }
 
 /// A quarter of a minute, for something that tries three times and then gives up.
-bool Ends(const bool& done) {
+static bool Ends(const bool& done) {
     for (auto end = Clock::now() + std::chrono::seconds(15); !done;) {
         if (Clock::now() > end) return false;
         Frame(.2f);
@@ -110,7 +112,7 @@ bool Ends(const bool& done) {
     return true;
 }
 
-void Show(const Asset& asset, Engine::SceneObject* root) {
+static void Show(const Asset& asset, Engine::SceneObject* root) {
     const std::string_view kind = asset.kind->name;
     shown++;
     if (kind == "Template" || kind == "Particles") {
@@ -135,7 +137,7 @@ void Show(const Asset& asset, Engine::SceneObject* root) {
     }
 }
 
-void Play(ContentServer& server) {
+static void Play(ContentServer& server) {
     generator.seed(seed);
     Engine::Random::Seed(seed);
     if (verbose) std::fprintf(stderr, "seed %llu\n", static_cast<unsigned long long>(seed));
@@ -187,7 +189,7 @@ void Play(ContentServer& server) {
     cases++;
 }
 
-void Run() {
+static void Run() {
     auto end = Clock::now() + std::chrono::seconds(seconds);
     while (Clock::now() < end) {
         // A fresh game and server now and then, so that what leaks from one case into the next is met too.
@@ -213,8 +215,6 @@ void Run() {
         Game::Clear();
     }
 }
-
-}  // namespace
 
 int main(int argc, char** argv) {
     if (argc > 1) seconds = std::atoi(argv[1]);

@@ -9,12 +9,11 @@
 #include <map>
 #include <sstream>
 
-namespace {
 constexpr int FormatVersion = 4;  // raise it when pages or their list change
 constexpr int PageSize = 2048;
 constexpr int Border = 2;  // edge pixels are repeated this far, so that neighbours never shine through
 
-void Place(const Picture& image, Picture& page, int left, int top) {
+static void Place(const Picture& image, Picture& page, int left, int top) {
     for (int y = -Border; y < image.Height + Border; ++y)
         for (int x = -Border; x < image.Width + Border; ++x)
             page.At(left + x, top + y) =
@@ -22,7 +21,7 @@ void Place(const Picture& image, Picture& page, int left, int top) {
 }
 
 // The largest rectangle without a transparent pixel: x, y, width, height.
-std::array<int, 4> FindOpaque(const Picture& image) {
+static std::array<int, 4> FindOpaque(const Picture& image) {
     std::array<int, 4> best{};
     std::vector<int> heights(size_t(image.Width) + 1);  // of the opaque column that ends in this row; 0 at the end
     std::vector<std::pair<int, int>> open;              // where a rectangle of that height begins
@@ -45,7 +44,7 @@ std::array<int, 4> FindOpaque(const Picture& image) {
 }
 
 // Fills X, Y and Page of the sprites; returns the pages' sizes.
-std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
+static std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
     // Equal pictures share one place.
     std::map<Picture, std::vector<Sprite*>> pictures;
     for (Sprite& sprite : all) pictures[sprite.Image].push_back(&sprite);
@@ -86,7 +85,6 @@ std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
     }
     return {};
 }
-}  // namespace
 
 Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path& cache) {
     Atlas atlas;

@@ -5,17 +5,20 @@
 #include <cmath>
 #include <cstring>
 
-namespace {
 // Raise it when drawing or cutting changes.
 constexpr int DrawingVersion = 1;
+
+namespace {
 
 struct CacheHeader {
     double SourceWidth, SourceHeight;
     int Left, Top, Width, Height;
 };
 
+}  // namespace
+
 // Reports what the renderer drops without a word.
-bool Lint(const fs::path& file, const std::string& svg) {
+static bool Lint(const fs::path& file, const std::string& svg) {
     const std::pair<const char*, const char*> unsupported[] = {
         {"<feDropShadow", "feDropShadow makes its element vanish: blur a copy instead"},
         {"var(--", "var() is drawn black: write the colour itself"},
@@ -31,7 +34,7 @@ bool Lint(const fs::path& file, const std::string& svg) {
     return clean;
 }
 
-Picture Rendered(const std::string& svg, double density, double& width, double& height, std::string& fault) {
+static Picture Rendered(const std::string& svg, double density, double& width, double& height, std::string& fault) {
     GError* error = nullptr;
     RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
     Picture picture;
@@ -55,7 +58,7 @@ Picture Rendered(const std::string& svg, double density, double& width, double& 
 }
 
 // Keeps one clear pixel around what is visible, for smooth edges.
-Picture Cut(const Picture& whole, int& left, int& top) {
+static Picture Cut(const Picture& whole, int& left, int& top) {
     int right = -1, bottom = -1;
     left = whole.Width, top = whole.Height;
     for (int y = 0; y < whole.Height; ++y)
@@ -72,13 +75,12 @@ Picture Cut(const Picture& whole, int& left, int& top) {
     return cut;
 }
 
-Picture Placeholder(int width, int height) {
+static Picture Placeholder(int width, int height) {
     Picture picture(width, height);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) picture.At(x, y) = (x + y) / 8 % 2 ? 0xffff00ff : 0xff000000;
     return picture;
 }
-}  // namespace
 
 bool Sprite::Draw(const fs::path& cache) {
     char key[40];

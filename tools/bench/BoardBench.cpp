@@ -44,8 +44,12 @@ public:
                     emitters + "]}}",
                 "bench"));
         Field->Play();
-        Settle();
-    }
+
+    }  // namespace
+
+    static Settle();
+
+    namespace {}
     ~FullBoard() {
         Field.reset();
         Game::Clear();
@@ -69,7 +73,8 @@ public:
     }
 
     std::unique_ptr<Field> Field;
-};
+
+}  // namespace
 
 void MatchSearch(benchmark::State& state) {
     FullBoard board;

@@ -9,10 +9,8 @@
 #include <benchmark/benchmark.h>
 
 namespace Engine {
-namespace {
-
 /// Runs it as a game with graphics that nobody sees.
-void Run(Call<void()> play, Vec2 size = {1080, 1920}) {
+static void Run(Call<void()> play, Vec2 size = {1080, 1920}) {
     AppOptions options;
     options.driven = true;
     options.script = "/dev/null";
@@ -21,16 +19,16 @@ void Run(Call<void()> play, Vec2 size = {1080, 1920}) {
 }
 
 /// A full board and as many sprites more as make 500 that move.
-std::vector<SpriteRenderer*> Fill() {
+static std::vector<SpriteRenderer*> Fill() {
     DrawnBoard board;
     std::vector<SpriteRenderer*> moving = board.Chips;
     static constexpr const char* names[] = {"chip_1_red", "bonus_sun", "btn_green", "icon_coin"};
-    for (int i = static_cast<int>(moving.size()); i < 500; i++)
+    for (int i = int(moving.size()); i < 500; i++)
         moving.push_back(board.Put(names[i % 4], DrawnBoard::At(i % 9, i / 9 % 9), 100 + i % 3, 0.3f));
     return moving;
 }
 
-void Move(const std::vector<SpriteRenderer*>& moving) {
+static void Move(const std::vector<SpriteRenderer*>& moving) {
     static float way = 0.1f;
     way = -way;
     for (SpriteRenderer* sprite : moving) {
@@ -40,7 +38,7 @@ void Move(const std::vector<SpriteRenderer*>& moving) {
 }
 
 /// To reach: 1 ms for the vertices of a frame, 25 draw calls, no allocation.
-void Vertices(benchmark::State& state) {
+static void Vertices(benchmark::State& state) {
     Run([&state] {
         auto moving = Fill();
         for (int i = 0; i < 4; i++) Move(moving), DrawList::Collect(Camera::GetView(), 100);
@@ -59,7 +57,7 @@ void Vertices(benchmark::State& state) {
 BENCHMARK(Vertices)->Unit(benchmark::kMicrosecond);
 
 /// A whole frame with the picture read back; most of it is the card, or what plays one.
-void Pictures(benchmark::State& state) {
+static void Pictures(benchmark::State& state) {
     Run(
         [&state] {
             auto moving = Fill();
@@ -74,7 +72,7 @@ void Pictures(benchmark::State& state) {
 BENCHMARK(Pictures)->Unit(benchmark::kMillisecond);
 
 /// To reach: 500 ms from nothing to the first picture.
-void FirstPicture(benchmark::State& state) {
+static void FirstPicture(benchmark::State& state) {
     for (auto _ : state)
         Run([] {
             Fill();
@@ -82,6 +80,4 @@ void FirstPicture(benchmark::State& state) {
         });
 }
 BENCHMARK(FirstPicture)->Unit(benchmark::kMillisecond)->Iterations(3);
-
-}  // namespace
 }  // namespace Engine

@@ -8,17 +8,15 @@
 #include <ctime>
 
 namespace Games {
-namespace {
-
 /// Milliseconds of work of this thread, so that other programs on the machine don't count.
-double Worked() {
+static double Worked() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1e3 + double(time.tv_nsec) * 1e-6;
 }
 
 /// Plays the game as a script would, but for what `play` does once it has started.
-void Run(const char* level, Engine::Call<void()> play) {
+static void Run(const char* level, Engine::Call<void()> play) {
     Engine::AppOptions options;
     options.driven = options.headless = true;
     options.script = "/dev/null";
@@ -38,17 +36,17 @@ void Run(const char* level, Engine::Call<void()> play) {
 }
 
 /// Frames after swaps on a full 9 x 9 board. To reach: 0.5 ms for the slowest, no allocation, 200 times real time.
-void Cascades(benchmark::State& state) {
+static void Cascades(benchmark::State& state) {
     Run("tools/bench/endless.json", [&state] {
         Engine::Driver::Do(R"({"do":"until","is":"stable"})");
         std::vector<double> times;
-        times.reserve(static_cast<std::size_t>(state.max_iterations));
+        times.reserve(std::size_t(state.max_iterations));
         std::int64_t allocations = 0;
         int frames = 0, swaps = 0;
         auto swap = [&] {
             Engine::Json moves = Engine::Driver::Do(R"({"do":"state","of":"moves"})");
             if (!moves.Size()) return false;
-            const Engine::Json& move = moves[swaps++ % static_cast<int>(moves.Size())];
+            const Engine::Json& move = moves[swaps++ % int(moves.Size())];
             auto cell = [](const Engine::Json& place) { return Engine::Json::Object().Set("cell", place); };
             Engine::Driver::Do(
                 Engine::Json::Object().Set("do", "drag").Set("from", cell(move[0])).Set("to", cell(move[1])).Dump());
@@ -71,19 +69,17 @@ void Cascades(benchmark::State& state) {
         std::sort(times.begin(), times.end());
         state.counters["slowest_ms"] = times.back();
         state.counters["1_of_1000_ms"] = times[times.size() * 999 / 1000];
-        state.counters["allocations"] = static_cast<double>(allocations) / frames;
+        state.counters["allocations"] = double(allocations) / frames;
         double mean = 0;
-        for (double time : times) mean += time / static_cast<double>(times.size());
+        for (double time : times) mean += time / double(times.size());
         state.counters["times_real"] = 1e3 / 60 / mean;
     });
 }
 BENCHMARK(Cascades)->Unit(benchmark::kMicrosecond)->Iterations(50 * 200);
 
 /// From nothing to a board that takes touches. To reach: a second, of which the panels' slide is game time.
-void LevelStart(benchmark::State& state) {
+static void LevelStart(benchmark::State& state) {
     for (auto _ : state) Run("10", [] { Engine::Driver::Do(R"({"do":"until","is":"stable"})"); });
 }
 BENCHMARK(LevelStart)->Unit(benchmark::kMillisecond)->Iterations(5);
-
-}  // namespace
 }  // namespace Games

@@ -12,16 +12,14 @@
 #include <benchmark/benchmark.h>
 
 namespace Engine {
-namespace {
-
-SceneObject* Start() {
+static SceneObject* Start() {
     Games::Game::Create();
     for (const char* atlas : {"atlases/interface.json", "atlases/board.json"}) Sprites::LoadAtlas(atlas);
     SceneObject* canvas = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
     canvas->Add<Canvas>();
     return canvas;
 }
-void Run(Call<void()> play) {
+static void Run(Call<void()> play) {
     AppOptions options;
     options.driven = true;
     options.script = "/dev/null";
@@ -29,7 +27,7 @@ void Run(Call<void()> play) {
 }
 
 /// The level's panels while the moves count: a part of the 1 ms that a frame's vertices may take, without allocations.
-void LevelPanels(benchmark::State& state) {
+static void LevelPanels(benchmark::State& state) {
     Run([&state] {
         SceneObject* canvas = Start();
         SceneObject* tasks = Templates::Instantiate("GlintmereM3TasksPanel", canvas);
@@ -51,7 +49,7 @@ void LevelPanels(benchmark::State& state) {
 BENCHMARK(LevelPanels)->Unit(benchmark::kMicrosecond);
 
 /// A popup's view from its template; it must not cost a frame.
-void OpenPopup(benchmark::State& state) {
+static void OpenPopup(benchmark::State& state) {
     Run([&state] {
         SceneObject* canvas = Start();
         Templates::Find("LevelStartPopup");
@@ -64,7 +62,7 @@ void OpenPopup(benchmark::State& state) {
 BENCHMARK(OpenPopup)->Unit(benchmark::kMicrosecond);
 
 /// What lies under a finger.
-void Hit(benchmark::State& state) {
+static void Hit(benchmark::State& state) {
     Run([&state] {
         SceneObject* canvas = Start();
         Templates::Instantiate("GlintmereM3TasksPanel", canvas);
@@ -75,7 +73,7 @@ void Hit(benchmark::State& state) {
 BENCHMARK(Hit)->Unit(benchmark::kMicrosecond);
 
 /// The whole alphabet drawn for the first time: 66 glyphs.
-void FirstLetters(benchmark::State& state) {
+static void FirstLetters(benchmark::State& state) {
     for (auto _ : state)
         Run([&state] {
             auto* text = SceneObject::Create("Text", Start(), SceneObject::Kind::Rect)->Add<Text>();
@@ -86,6 +84,4 @@ void FirstLetters(benchmark::State& state) {
         });
 }
 BENCHMARK(FirstLetters)->Unit(benchmark::kMillisecond)->Iterations(3)->UseManualTime();
-
-}  // namespace
 }  // namespace Engine

@@ -35,15 +35,17 @@ struct Crowd {
         }
     }
     void Frame(int number) {
-        for (ClipRenderer* clip : clips) clip->SetFrame(static_cast<float>(number % 24) + .5f);
+        for (ClipRenderer* clip : clips) clip->SetFrame(float(number % 24) + .5f);
         // Each begins anew before it ends.
-        for (std::size_t i = static_cast<std::size_t>(number) % 20; i < effects.size(); i += 20) effects[i]->Play();
+        for (std::size_t i = std::size_t(number) % 20; i < effects.size(); i += 20) effects[i]->Play();
         App::Frame(1 / 60.f);
     }
 };
 
+}  // namespace
+
 /// 144 clips that play and 200 running particle effects: a step of all, and the vertices of the frame.
-void Crowded(benchmark::State& state, bool draws) {
+static void Crowded(benchmark::State& state, bool draws) {
     AppOptions options;
     options.driven = true;
     options.script = "/dev/null";
@@ -67,6 +69,4 @@ void Crowded(benchmark::State& state, bool draws) {
 }
 BENCHMARK_CAPTURE(Crowded, step, false)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(Crowded, vertices, true)->Unit(benchmark::kMicrosecond);
-
-}  // namespace
 }  // namespace Engine

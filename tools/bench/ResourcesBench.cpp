@@ -4,10 +4,8 @@
 #include <benchmark/benchmark.h>
 
 namespace Games {
-namespace {
-
 /// The shipped catalogue, as at every start.
-void ReadCatalogue(benchmark::State& state) {
+static void ReadCatalogue(benchmark::State& state) {
     for (auto _ : state) {
         Res::Require("resources_common");
         state.PauseTiming();
@@ -16,6 +14,4 @@ void ReadCatalogue(benchmark::State& state) {
     }
 }
 BENCHMARK(ReadCatalogue)->Unit(benchmark::kMillisecond);
-
-}  // namespace
 }  // namespace Games

@@ -7,9 +7,9 @@
 #include <vector>
 
 namespace Games {
-namespace {
-
 constexpr float Frame = 1 / 60.f;
+
+namespace {
 
 /// An object that goes from point to point for ever.
 class RandomMover {
@@ -36,8 +36,10 @@ private:
     YarTween* tween = nullptr;
 };
 
+}  // namespace
+
 /// A step of that many movers, each with a move and a timer.
-void TweenMovers(benchmark::State& state) {
+static void TweenMovers(benchmark::State& state) {
     {
         std::vector<std::unique_ptr<RandomMover>> movers;
         for (int i = 0; i < state.range(0); i++) movers.push_back(std::make_unique<RandomMover>());
@@ -47,13 +49,11 @@ void TweenMovers(benchmark::State& state) {
         std::int64_t allocations = Engine::CountAllocations();
         for (auto _ : state) Tic::Update(Frame);
         if ((allocations = Engine::CountAllocations() - allocations)) state.SkipWithError("a step allocated memory");
-        state.counters["per_tween"] = benchmark::Counter(static_cast<double>(state.iterations() * state.range(0)),
-            benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+        state.counters["per_tween"] = benchmark::Counter(
+            double(state.iterations() * state.range(0)), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
     }
     Engine::StaticBase::ClearAll();
     Engine::Scene::Clear();
 }
 BENCHMARK(TweenMovers)->Arg(100)->Arg(1000)->Arg(5000)->Arg(10000)->Unit(benchmark::kMicrosecond);
-
-}  // namespace
 }  // namespace Games

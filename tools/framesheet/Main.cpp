@@ -40,12 +40,11 @@ struct Sheet {
             clip->SetClip(name);
         }
         for (int i = 0; i < frames; i++) {
-            if (clip && clip->GetClip())
-                clip->SetFrame(static_cast<float>(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
+            if (clip && clip->GetClip()) clip->SetFrame(float(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
             Picture picture = Window::Shoot();
             for (int y = 0; y < size; y++)
-                std::copy_n(&picture.pixels[static_cast<std::size_t>(y) * size * 4], size * 4,
-                    &whole.pixels[(static_cast<std::size_t>(row * size + y) * whole.width + i * size) * 4]);
+                std::copy_n(&picture.pixels[std::size_t(y) * size * 4], size * 4,
+                    &whole.pixels[(std::size_t(row * size + y) * whole.width + i * size) * 4]);
             for (int step = 0; step < 4; step++) App::Frame(seconds / (frames - 1) / 4);
         }
         stage->Destroy();
@@ -57,9 +56,9 @@ struct Sheet {
         Camera::SetSize(size / 200.f / zoom);
         Camera::SetClearColor({.19f, .41f, .61f, 1});
         whole.width = frames * size;
-        whole.height = static_cast<int>(names.size()) * size;
-        whole.pixels.resize(static_cast<std::size_t>(whole.width) * whole.height * 4);
-        for (int row = 0; row < static_cast<int>(names.size()); row++) Row(row);
+        whole.height = int(names.size()) * size;
+        whole.pixels.resize(std::size_t(whole.width) * whole.height * 4);
+        for (int row = 0; row < int(names.size()); row++) Row(row);
         std::ofstream(out, std::ios::binary) << whole.ToPng();
     }
 };
@@ -69,10 +68,10 @@ int main(int count, char** arguments) {
     for (int i = 1; i < count; i++) {
         std::string word = arguments[i];
         auto next = [&] { return i + 1 < count ? std::atof(arguments[++i]) : 0; };
-        if (word == "-seconds") sheet.seconds = static_cast<float>(next());
-        else if (word == "-zoom") sheet.zoom = static_cast<float>(next());
-        else if (word == "-frames") sheet.frames = std::max(2, static_cast<int>(next()));
-        else if (word == "-size") sheet.size = std::max(8, static_cast<int>(next()));
+        if (word == "-seconds") sheet.seconds = float(next());
+        else if (word == "-zoom") sheet.zoom = float(next());
+        else if (word == "-frames") sheet.frames = std::max(2, int(next()));
+        else if (word == "-size") sheet.size = std::max(8, int(next()));
         else if (word == "-tile") sheet.tile = true;
         else if (sheet.out.empty()) sheet.out = word;
         else sheet.names.push_back(word);
@@ -81,7 +80,7 @@ int main(int count, char** arguments) {
         return std::fputs("framesheet OUT.png [-seconds N] [-frames N] [-size N] [-zoom N] [-tile] NAME…\n", stderr), 2;
     AppOptions options;
     options.driven = true;
-    options.size = {static_cast<float>(sheet.size), static_cast<float>(sheet.size)};
+    options.size = {float(sheet.size), float(sheet.size)};
     options.script = "/dev/null";
     return App::Run(options, {.start = {&sheet, &Sheet::Draw}});
 }

@@ -78,15 +78,13 @@ void DevToDevStatistics::SaveUid(Text uid, Text version) {
 
 // ---- What several events carry
 
-namespace {
+static const Field* Board() { return Game::Statistics->Match3.Field; }
+static int SessionNum() { return Game::Player->SessionNum; }
+static StatParam Session() { return {"sessionNum", SessionNum()}; }
+static int Count(BoosterId id) { return Game::Boosters->GetCount(id); }
+static int Count(PrestartBoosterId id) { return Game::PrestartBoosters->GetCount(id); }
 
-const Field* Board() { return Game::Statistics->Match3.Field; }
-int SessionNum() { return Game::Player->SessionNum; }
-StatParam Session() { return {"sessionNum", SessionNum()}; }
-int Count(BoosterId id) { return Game::Boosters->GetCount(id); }
-int Count(PrestartBoosterId id) { return Game::PrestartBoosters->GetCount(id); }
-
-std::string_view Complexity(const M3LocationData& data) {
+static std::string_view Complexity(const M3LocationData& data) {
     switch (Game::Levels->GetLevelHard(data.LevelNumber)) {
         case LevelHard::Orange:
             return "TotallyHard";
@@ -97,39 +95,39 @@ std::string_view Complexity(const M3LocationData& data) {
     }
 }
 
-StatParams LevelKeys(const M3LocationData& data, int attempts) {
+static StatParams LevelKeys(const M3LocationData& data, int attempts) {
     return {{"LevelNumber", data.LevelNumber}, {"LevelName", data.LevelName}, {"LevelVersion", data.LevelFileName},
         {"Attempt", attempts}};
 }
 
-StatParams BoosterMasks(const M3LocationData& data) {
+static StatParams BoosterMasks(const M3LocationData& data) {
     return {{"pBoosters", StatCurrencies::EncodePreBoosters(data.PreBoostersByUser)},
         {"pBoostersAmulets", StatCurrencies::EncodePreBoosters(data.PreBoostersByAmulets)}};
 }
 
-StatParams Balances() {
+static StatParams Balances() {
     return {{"BalanceCoins", Game::Coins->Count()}, {"BalanceLights", Count(PrestartBoosterId::Light)},
         {"BalanceBomb", Count(PrestartBoosterId::Bomb)}, {"BalanceSun", Count(PrestartBoosterId::Sun)},
         {"BalanceShovel", Count(BoosterId::Shovel)}, {"BalanceRake", Count(BoosterId::Rake)},
         {"BalanceRakeV", Count(BoosterId::RakeV)}, {"BalanceGlove", Count(BoosterId::Glove)}};
 }
 
-StatParams TasksLeft() {
+static StatParams TasksLeft() {
     bool playing = Game::Locations->CurrentId() == LocationId::M3 && Board();
     return {{"TasksLeft", playing ? Board()->Statistics->Current().TasksLeft : -1}};
 }
 
-StatParams Level(const StatLevelContext& level) {
+static StatParams Level(const StatLevelContext& level) {
     return StatParams{{"Level_Type", level.Type}, {"Level_Attempts", level.Attempts}} + level.Progress;
 }
 
-StatParams Keys(const M3LocationData& data) {
+static StatParams Keys(const M3LocationData& data) {
     if (!Board() || Board()->Statistics->UsedCheats) return {};
     return {{"KeysNumber", Board()->Keys->NumCollected()}, {"KeysMax", data.KeysMaxNumOnField}};
 }
 
 /// What the events of a won and a lost level begin with.
-StatParams LevelEnd(const M3LocationData& data, int attempts, int coinsSpentOnBoosters) {
+static StatParams LevelEnd(const M3LocationData& data, int attempts, int coinsSpentOnBoosters) {
     const Match3Statistics& record = Game::Statistics->Match3;
     return LevelKeys(data, attempts) +
         StatParams{{"Moves", record.MovesSpent()},
@@ -138,14 +136,12 @@ StatParams LevelEnd(const M3LocationData& data, int attempts, int coinsSpentOnBo
         BoosterMasks(data) + StatParams{Session(), {"Complexity", Complexity(data)}};
 }
 
-Json Positive(const Match3Statistics::Amounts& amounts) {
+static Json Positive(const Match3Statistics::Amounts& amounts) {
     Json all;
     for (const auto& [name, count] : amounts)
         if (count > 0) all.Set(name, count);
     return all;
 }
-
-}  // namespace
 
 // ---- Session
 

@@ -18,7 +18,7 @@ template <> int AccessAndroidApiLevel::GetCurrentValue() const { return PlayerMa
 template <> int AccessAppVersionCode::GetCurrentValue() const { return Game::AndroidBundleVersionCode; }
 template <> int AccessSessionNum::GetCurrentValue() const { return Game::Player->SessionNum; }
 template <> int AccessDaysSinceInstall::GetCurrentValue() const {
-    return static_cast<int>((Game::ServerTime->Now() - Game::Player->InstallTime) / 86400);
+    return int((Game::ServerTime->Now() - Game::Player->InstallTime) / 86400);
 }
 template <> bool AccessABCampaignActive::IsEnabled() const { return Game::AbCampaigns->ExistsCampaign(Id); }
 

@@ -47,7 +47,7 @@ template <class E> bool AccessId<E>::ReadId(const std::string& text, std::string
     std::optional<E> found;
     if constexpr (std::is_enum_v<E>) {
         found = Engine::EnumParseAnyCase<E>(text);
-        if (auto number = Numbers::TryParse<int>(text)) found = static_cast<E>(*number);
+        if (auto number = Numbers::TryParse<int>(text)) found = E(*number);
     } else {
         found = Numbers::TryParse<E>(text);
     }

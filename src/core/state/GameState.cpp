@@ -12,13 +12,12 @@ namespace Games {
 
 using Engine::Json;
 
-namespace {
-
 const Json none;
 
 /// A save that was damaged somehow still has to open.
 template <class T>
-T ReadSoundly(std::string_view what, T otherwise, T (*read)(const Json&, std::string_view, T), const Json& from) {
+static T ReadSoundly(
+    std::string_view what, T otherwise, T (*read)(const Json&, std::string_view, T), const Json& from) {
     try {
         return read(from, what, otherwise);
     } catch (const std::exception& e) {
@@ -26,8 +25,6 @@ T ReadSoundly(std::string_view what, T otherwise, T (*read)(const Json&, std::st
         return otherwise;
     }
 }
-
-}  // namespace
 
 void GameState::PrepareNewSaving() {
     Version++;

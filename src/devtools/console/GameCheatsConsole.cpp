@@ -47,15 +47,17 @@ struct Command {
     Replies (*run)(const Arguments&);
 };
 
-Replies NotAvailable(const Arguments&) { return {"Not available"}; }
+}  // namespace
 
-Replies SetLives(const Arguments& a) {
+static Replies NotAvailable(const Arguments&) { return {"Not available"}; }
+
+static Replies SetLives(const Arguments& a) {
     if (a.Number() < 0 || a.Number() > 5) return {"Lives count cannot be below 0 and above 5"};
     Game::Lives->SetCount(a.Number());
     return {Format("Lives added: {0}. Current balance: {1}", a.Number(), Game::Lives->Count())};
 }
 
-Replies SetLevel(const Arguments& a) {
+static Replies SetLevel(const Arguments& a) {
     if (a.Number() < 1) return {"Levels count from 1"};
     Game::Levels->SetNumCompleted(a.Number() - 1);
     Game::Albums->CheatUpdate();
@@ -63,7 +65,7 @@ Replies SetLevel(const Arguments& a) {
     return {Format("Set current user level {0}", a.Number())};
 }
 
-Replies SetVariant(const Arguments& a) {
+static Replies SetVariant(const Arguments& a) {
     const int level = Game::Levels->GetCurrLevelNumber(), variant = a.Number();
     if (variant == 0) return Game::Levels->States.SetFixedLevelName(level, ""), Replies{"Level Cleared"};
     const LevelSettings* settings = Game::Levels->Settings().Find(level);
@@ -73,7 +75,7 @@ Replies SetVariant(const Arguments& a) {
     return {Format("Level name set to variant {0}", variant)};
 }
 
-Replies ClearExtendedLevels(const Arguments& a) {
+static Replies ClearExtendedLevels(const Arguments& a) {
     if (a.IsEmpty()) {
         Game::Levels->ExtendedLevels.ClearCache(Game::Levels->NumExtended());
         return {"Total cache cleared"};
@@ -82,27 +84,27 @@ Replies ClearExtendedLevels(const Arguments& a) {
     return {Format("Cache cleared for lvl: {0}", a.Number())};
 }
 
-Replies LoseLevel(const Arguments&) {
+static Replies LoseLevel(const Arguments&) {
     Field* field = Game::Locations->CurrentId() == LocationId::M3 ? Game::Locations->M3().Field.get() : nullptr;
     if (!field || !field->UserPlaying() || !field->IsStable()) return {"No level is being played"};
     field->Lose(FieldStatus::NoSteps);
     return {"Losing current match3-level."};
 }
 
-Replies SaveState(const Arguments&) {
+static Replies SaveState(const Arguments&) {
     Game::Saver->Save();
     return {GameStateServerStorage::IsAvailableSync() ? "Game state saved in server:..."
                                                       : "Saved on this device only: no server can be reached"};
 }
 
-Replies Buy(const Arguments& a) {
+static Replies Buy(const Arguments& a) {
     if (!Game::Purchases->ReadyToExecute()) return {"The store isn't ready"};
     Game::Purchases->Execute(
         a.texts[0], [](bool paid) { Engine::Log::Info("Complete payment with result: {0}", paid ? "True" : "False"); });
     return {Format("Start process payment for item: {0}", a.texts[0])};
 }
 
-Replies GetCampaigns(const Arguments&) {
+static Replies GetCampaigns(const Arguments&) {
     Replies replies;
     const Engine::Json campaigns = Game::AbCampaigns->GetStates();
     for (const auto& [id, campaign] : campaigns.Entries())
@@ -112,7 +114,7 @@ Replies GetCampaigns(const Arguments&) {
 }
 
 /// Takes over the save that the server keeps for another device. Nothing changes unless it is a whole record.
-Engine::Async<> TransferState(std::string deviceId) {
+static Engine::Async<> TransferState(std::string deviceId) {
     try {
         const UserSaveInfoResponse response = co_await GameStateServerStorage::Get(deviceId);
         std::string error;
@@ -134,7 +136,7 @@ Engine::Async<> TransferState(std::string deviceId) {
     }
 }
 
-Replies GetGameState(const Arguments& a) {
+static Replies GetGameState(const Arguments& a) {
     if (!GameStateServerStorage::IsAvailableSync()) return {"No server can be reached"};
     TransferState(a.texts[0]).Forget();
     return {"Loading game state from device: " + a.texts[0] + " ..."};
@@ -248,7 +250,7 @@ constexpr Command Commands[] = {
     {"videoDebugger", "Show advertise debugger popup", 0, 0, false, NotAvailable},
 };
 
-std::vector<std::string> Split(std::string_view line) {
+static std::vector<std::string> Split(std::string_view line) {
     std::vector<std::string> words;
     while (true) {
         const auto begin = line.find_first_not_of(' ');
@@ -258,8 +260,6 @@ std::vector<std::string> Split(std::string_view line) {
         line.remove_prefix(words.back().size());
     }
 }
-
-}  // namespace
 
 Replies GameCheatsConsole::Run(std::string_view line) {
     Arguments arguments{Split(line), {}};

@@ -53,9 +53,7 @@ void PickingRubies::TryComplete() {
 // ---- The ladder
 
 float PickingRubies::GetProgress() const {
-    return Settings.TotalAmount > 0
-        ? static_cast<float>(States.NumberOfCollected) / static_cast<float>(Settings.TotalAmount)
-        : 1;
+    return Settings.TotalAmount > 0 ? float(States.NumberOfCollected) / float(Settings.TotalAmount) : 1;
 }
 const PickingRubiesRewardSettings* PickingRubies::FindNextReward() const {
     if (Settings.Rewards.empty()) return nullptr;

@@ -108,14 +108,12 @@ void PickingRubiesMainPopup::Appear() {
         scroller->GetObject().Need<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
     if (YarEvent() && !YarEvent()->Settings.Rewards.empty()) {
         // The next tier stands under the one after it.
-        const int next = static_cast<int>(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());
+        const int next = int(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());
         scroller->JumpTo(std::max(0, GetNumberOfCells() - 2 - next), .025f);
     }
     PickingRubiesPopup::Appear();
 }
-int PickingRubiesMainPopup::GetNumberOfCells() {
-    return YarEvent() ? static_cast<int>(YarEvent()->Settings.Rewards.size()) : 0;
-}
+int PickingRubiesMainPopup::GetNumberOfCells() { return YarEvent() ? int(YarEvent()->Settings.Rewards.size()) : 0; }
 Engine::SceneObject* PickingRubiesMainPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(PickingRubiesMainPopupScrollerItem::PrefabName);
     if (YarEvent())
@@ -126,7 +124,7 @@ Engine::SceneObject* PickingRubiesMainPopup::GetCellView(Engine::ScrollList& lis
 
 void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int number, Engine::ScrollView* view) {
     const auto& tiers = event.Settings.Rewards;
-    const PickingRubiesRewardSettings& tier = tiers[static_cast<std::size_t>(number)];
+    const PickingRubiesRewardSettings& tier = tiers[std::size_t(number)];
     const bool accepted = event.GetRewardInfo(tier).Accepted, current = event.FindNextReward() == &tier && !accepted;
     Engine::SceneObject &tile = *GetObject().Find("Tile"), &path = *GetObject().Find("Path");
     tile.Need("Current")->SetActive(current);
@@ -138,7 +136,7 @@ void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int 
     if (rewardView) rewardView->SetScrollRect(view);
 
     path.Need("BottomBorderLine")->SetActive(number > 0);
-    path.Need("TopBorderLine")->SetActive(number + 1 < static_cast<int>(tiers.size()));
+    path.Need("TopBorderLine")->SetActive(number + 1 < int(tiers.size()));
     path.Need("Active")->SetActive(accepted);
     path.Need("Disabled")->SetActive(!accepted);
     path.Need<Engine::Text>(accepted ? "Active/Count" : "Disabled/Count")->SetText(std::to_string(number + 1));

@@ -99,18 +99,18 @@ void PickingRubiesProgressBar::SetReward(const PickingRubiesRewardSettings* tier
 void PickingRubiesProgressBar::SetProgress(int amount, int total, float duration) {
     this->amount = amount;
     this->total = total;
-    tween->FromTo([this](float shown) { ShowAmount(shown); }, currentAmount, static_cast<float>(amount), duration)
+    tween->FromTo([this](float shown) { ShowAmount(shown); }, currentAmount, float(amount), duration)
         .SetEase(EaseType::SineInOut);
 }
 void PickingRubiesProgressBar::SetProgressFast(int amount, int total) {
     this->amount = amount;
     this->total = total;
-    ShowAmount(static_cast<float>(amount));
+    ShowAmount(float(amount));
 }
 void PickingRubiesProgressBar::ShowAmount(float amount) {
     currentAmount = amount;
-    progressText->SetText(std::to_string(static_cast<int>(amount)) + "/" + std::to_string(total));
-    if (fill) fill->SetProgress(total > 0 ? std::clamp(amount / static_cast<float>(total), 0.f, 1.f) : 1);
+    progressText->SetText(std::to_string(int(amount)) + "/" + std::to_string(total));
+    if (fill) fill->SetProgress(total > 0 ? std::clamp(amount / float(total), 0.f, 1.f) : 1);
 }
 
 }  // namespace Games

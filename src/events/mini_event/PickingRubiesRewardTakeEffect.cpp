@@ -18,13 +18,12 @@ using Engine::Vec3;
 
 PickingRubiesRewardTakeEffect::Places PickingRubiesRewardTakeEffect::PlaceItems(int count, float width) {
     const int lines = count < 3 ? 1 : 2, longest = (count + lines - 1) / lines;
-    const float scale = std::min(1.f, width / (3.4f * static_cast<float>(longest + 1))), step = 3.4f * scale;
+    const float scale = std::min(1.f, width / (3.4f * float(longest + 1))), step = 3.4f * scale;
     Places places{{}, scale};
     for (int first = 0; first < count; first += longest) {
         const int inLine = std::min(longest, count - first), line = first / longest;
-        const float y = step * (static_cast<float>(lines - 1) / 2 - static_cast<float>(line));
-        for (int i = 0; i < inLine; i++)
-            places.at.push_back({step * (static_cast<float>(i) - static_cast<float>(inLine - 1) / 2), y});
+        const float y = step * (float(lines - 1) / 2 - float(line));
+        for (int i = 0; i < inLine; i++) places.at.push_back({step * (float(i) - float(inLine - 1) / 2), y});
     }
     return places;
 }
@@ -44,8 +43,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
 
     if (isBox) {
         Game::Sounds->Play("panels_sound");
-        Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, static_cast<int>(Engine::SortingLayer::Loot));
-        const Places places = PlaceItems(static_cast<int>(rewardView->Items().size()), view.width);
+        Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, int(Engine::SortingLayer::Loot));
+        const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
         std::vector<Flight> flights;
         for (std::size_t i = 0; i < places.at.size(); i++) {
             auto item = std::make_unique<PickingRubiesRewardView>(

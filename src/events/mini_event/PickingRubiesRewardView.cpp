@@ -10,14 +10,14 @@ namespace Games {
 
 std::vector<std::string> PickingRubiesRewardView::GetIdsToLoad() {
     std::vector<std::string> ids{std::string(SimplePrefab), std::string(GiftPrefab)};
-    for (int type = 1; type <= static_cast<int>(PickingRubiesRewardViewType::ChestSilver); type++)
+    for (int type = 1; type <= int(PickingRubiesRewardViewType::ChestSilver); type++)
         ids.emplace_back(GetIconByViewType(static_cast<PickingRubiesRewardViewType>(type)));
     return ids;
 }
 std::string_view PickingRubiesRewardView::GetIconByViewType(PickingRubiesRewardViewType type) {
     static constexpr std::string_view icons[] = {"", "icon_box_large", "icon_box_medium", "icon_box_small",
         "icon_chest_bronze", "icon_chest_gold", "icon_chest_silver"};
-    return icons[static_cast<std::size_t>(type)];
+    return icons[std::size_t(type)];
 }
 
 std::unique_ptr<PickingRubiesRewardView> PickingRubiesRewardView::TryCreate(

@@ -22,7 +22,7 @@ float SaleRainbowPass::GetProgress() const {
         total += slot.CountForPurchase;
         bought += States.GetPurchasedCount(slot.SlotId);
     }
-    return total > 0 ? std::min(1.f, static_cast<float>(bought) / static_cast<float>(total)) : 0;
+    return total > 0 ? std::min(1.f, float(bought) / float(total)) : 0;
 }
 
 void SaleRainbowPass::TryComplete() {

@@ -69,19 +69,16 @@ void SaleRainbowPassPopup::Clear() {
     tiles.reset();
     input.Unlock();
     if (int slot = std::exchange(purchasing, -1); slot >= 0)
-        if (auto* video = dynamic_cast<PriceAds*>(slots[static_cast<std::size_t>(slot)].settings->Price.get()))
-            video->Cancel();
+        if (auto* video = dynamic_cast<PriceAds*>(slots[std::size_t(slot)].settings->Price.get())) video->Cancel();
     slotTween.Kill();
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     YarEventPopup::Clear();
 }
 
-float SaleRainbowPassPopup::GetCellViewSize(int index) {
-    return SlotHeight * slots[static_cast<std::size_t>(index)].height;
-}
+float SaleRainbowPassPopup::GetCellViewSize(int index) { return SlotHeight * slots[std::size_t(index)].height; }
 Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(SaleRainbowPassSlot::PrefabName);
-    const Slot& slot = slots[static_cast<std::size_t>(index)];
+    const Slot& slot = slots[std::size_t(index)];
     cell->Need<SaleRainbowPassSlot>()->Redraw(
         *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
     cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
@@ -91,13 +88,12 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
 // ---- A purchase
 
 void SaleRainbowPassPopup::OnBuyClick(int index) {
-    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !slots[static_cast<std::size_t>(index)].locked)
-        Buy(index).Forget();
+    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !slots[std::size_t(index)].locked) Buy(index).Forget();
 }
 
 Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     const int now = opening;
-    Slot& slot = slots[static_cast<std::size_t>(index)];
+    Slot& slot = slots[std::size_t(index)];
     const SaleRainbowPass::Hold hold(*GetEvent<SaleRainbowPass>());  // the last offer's purchase ends the sale
     purchasing = index;
     scroller->Resize();
@@ -111,8 +107,7 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     Game::Sounds->Play("pick_loot_sound");
     if (Engine::SceneObject* cell = scroller->FindCell(index)) {
         const Engine::Vec2 place = cell->GetTransform().GetPosition().XY();
-        Game::Interfaces->Particles()->Play(
-            "confetti", Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
+        Game::Interfaces->Particles()->Play("confetti", Engine::Vec3(place), -1, int(Engine::SortingLayer::Loot));
         tiles.emplace(*slot.settings->Reward, place);
     }
     slotTween.Reset();
@@ -128,7 +123,7 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
         co_return;
     }
     next->locked = false;
-    if (Engine::SceneObject* cell = scroller->FindCell(static_cast<int>(next - slots.begin())))
+    if (Engine::SceneObject* cell = scroller->FindCell(int(next - slots.begin())))
         cell->Need<SaleRainbowPassSlot>()->PlayUnlock();
     co_await Engine::Delay(SaleRainbowPassSlot::UnlockDuration);
     if (now != opening) co_return;
@@ -180,8 +175,7 @@ void SaleRainbowPassSlot::Redraw(
     other->GetObject().SetActive(false);
     buy->GetObject().SetActive(true);
     buy->GetTransform().SetLocalScale(locked ? LockedScale : 1);
-    GetObject().Need<Engine::Image>("Card")->SetColor(
-        Rainbow[static_cast<std::size_t>(std::abs(slot.SlotId)) % Rainbow.size()]);
+    GetObject().Need<Engine::Image>("Card")->SetColor(Rainbow[std::size_t(std::abs(slot.SlotId)) % Rainbow.size()]);
     buy->SetText(slot.Price->GetBtnText());
     buy->SetScrollRect(view);
     buy->OnClickListeners.Clear();
@@ -199,8 +193,7 @@ void SaleRainbowPassSlot::Redraw(
     for (std::size_t places = rewards->GetChildren().size(); places < items.size(); places++)
         Res::Prefabs->Instantiate("ShopRewardView", rewards);
     constexpr float Places = 3.3f, Largest = 1.45f;
-    rewards->GetTransform().SetLocalScale(
-        std::min(Largest, Places / static_cast<float>(std::max<std::size_t>(items.size(), 1))));
+    rewards->GetTransform().SetLocalScale(std::min(Largest, Places / float(std::max<std::size_t>(items.size(), 1))));
     auto item = items.begin();
     for (Engine::SceneObject* icon : rewards->GetChildren()) {
         const bool shows = item != items.end();

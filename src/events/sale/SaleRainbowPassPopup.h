@@ -23,7 +23,7 @@ public:
     void OnAppearComplete() override;
     void Clear() override;
 
-    int GetNumberOfCells() override { return appeared ? static_cast<int>(slots.size()) : 0; }
+    int GetNumberOfCells() override { return appeared ? int(slots.size()) : 0; }
     float GetCellViewSize(int index) override;
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 

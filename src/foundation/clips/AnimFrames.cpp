@@ -21,8 +21,7 @@ Tic& AnimFrames::Play(Engine::Call<void()> onComplete) {
 void AnimFrames::Redraw(float progress) {
     if (!sprites) return;
     int count = sprites->GetSpritesCount();
-    sprites->UpdateCurrentSprite(
-        progress >= 1 ? count - 1 : static_cast<int>(static_cast<float>(count) * std::max(progress, 0.f)));
+    sprites->UpdateCurrentSprite(progress >= 1 ? count - 1 : int(float(count) * std::max(progress, 0.f)));
 }
 
 static Engine::Registered<AnimFramesSprites> registered("AnimFramesSprites");

@@ -13,8 +13,8 @@ public:
     std::vector<std::string> Sprites;
     Engine::Ref<Engine::SpriteRenderer> CurrentSprite;  // that of its own object when the template names none
 
-    int GetSpritesCount() const { return static_cast<int>(Sprites.size()); }
-    float GetDuration() const { return static_cast<float>(GetSpritesCount()) / Fps; }
+    int GetSpritesCount() const { return int(Sprites.size()); }
+    float GetDuration() const { return float(GetSpritesCount()) / Fps; }
     void UpdateCurrentSprite(int spriteNumber);
     void Describe(Engine::Fields& f) override;
 };

@@ -18,7 +18,7 @@ float AnimSwf::Rate() const {
 float AnimSwf::CalcDurationByFps() const {
     // An empty clip takes no time: what waits for it goes on.
     if (!clip || !clip->GetClip()) return 0;
-    return 1 / animSpeed * (static_cast<float>(GetFrames()) / Rate());
+    return 1 / animSpeed * (float(GetFrames()) / Rate());
 }
 
 void AnimSwf::SetMc(const Engine::Clip* clip) {
@@ -31,11 +31,11 @@ void AnimSwf::SetSortingLayerId(int value) {
     if (clip) clip->SetLayer(static_cast<Engine::SortingLayer>(value));
 }
 void AnimSwf::SetFrame(int frame) {
-    if (clip) clip->SetFrame(static_cast<float>(frame));
+    if (clip) clip->SetFrame(float(frame));
 }
 
 float AnimSwf::CalcFrame(float progress) const {
-    auto frames = static_cast<float>(GetFrames());
+    auto frames = float(GetFrames());
     if (progress <= 0) return 0;
     // The fraction stays in: between two frames the clip moves smoothly.
     return std::min(frames * progress, frames - 1);
@@ -60,13 +60,12 @@ void AnimSwf::PlayLoop(float duration) { Play(duration, {this, &AnimSwf::PlayFro
 void AnimSwf::PlayFromStart() { PlayLoop(); }
 
 Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, Engine::Call<void()> onComplete) {
-    return PlaySegment(startFrame, endFrame, static_cast<float>(std::abs(endFrame - startFrame)) / Rate() / animSpeed,
-        std::move(onComplete));
+    return PlaySegment(
+        startFrame, endFrame, float(std::abs(endFrame - startFrame)) / Rate() / animSpeed, std::move(onComplete));
 }
 Tic& AnimSwf::PlaySegment(int startFrame, int endFrame, float duration, Engine::Call<void()> onComplete) {
-    auto frames = static_cast<float>(GetFrames());
-    return Start(static_cast<float>(startFrame) / frames, static_cast<float>(endFrame) / frames, duration,
-        std::move(onComplete));
+    auto frames = float(GetFrames());
+    return Start(float(startFrame) / frames, float(endFrame) / frames, duration, std::move(onComplete));
 }
 
 }  // namespace Games

@@ -26,9 +26,7 @@ void AnimsLogicMc::Init(const AnimsLogicJson& data) {
     Repeat = data.Repeat;
 }
 
-void AnimsLogicMc::FillMcsQueue(McsQueue& queue) {
-    queue.insert(queue.end(), static_cast<std::size_t>(std::max(Repeat, 1)), this);
-}
+void AnimsLogicMc::FillMcsQueue(McsQueue& queue) { queue.insert(queue.end(), std::size_t(std::max(Repeat, 1)), this); }
 
 void AnimsLogicWithChildren::Init(const AnimsLogicJson& data) {
     AnimsLogic::Init(data);
@@ -75,8 +73,7 @@ void AnimsLogicQueue::FillMcsQueue(McsQueue& queue) {
 void AnimsLogicRandom::Init(const AnimsLogicJson& data) {
     AnimsLogicWithChildren::Init(data);
     for (auto& child : Children)
-        childrenByMasses.insert(
-            childrenByMasses.end(), static_cast<std::size_t>(std::max(child->Mass, 0)), child.get());
+        childrenByMasses.insert(childrenByMasses.end(), std::size_t(std::max(child->Mass, 0)), child.get());
 }
 
 void AnimsLogicRandom::FillMcsQueue(McsQueue& queue) {
@@ -101,8 +98,7 @@ void AnimsLogicOnClick::Init(AnimsLogic& logic) {
 }
 
 void AnimsLogicOnClick::FillMcsQueue(McsQueue& queue) {
-    if (!Empty())
-        nodes[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(nodes.size())))]->FillMcsQueue(queue);
+    if (!Empty()) nodes[std::size_t(Engine::Random::Range(0, int(nodes.size())))]->FillMcsQueue(queue);
 }
 
 std::unique_ptr<AnimsLogic> AnimsLogicFactory::TryCreateByData(const AnimsLogicJson& data) {
@@ -111,7 +107,7 @@ std::unique_ptr<AnimsLogic> AnimsLogicFactory::TryCreateByData(const AnimsLogicJ
         return std::equal(name.begin(), name.end(), data.Type.begin(), data.Type.end(),
             [](char a, char b) { return std::tolower(a) == std::tolower(b); });
     };
-    for (int i = 0; i <= static_cast<int>(AnimsLogicType::OnClick); i++)
+    for (int i = 0; i <= int(AnimsLogicType::OnClick); i++)
         if (auto type = static_cast<AnimsLogicType>(i); same(Engine::EnumName(type))) {
             auto logic = Create(type);
             logic->Init(data);

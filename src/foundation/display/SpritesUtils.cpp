@@ -3,23 +3,21 @@
 
 namespace Games {
 
-namespace {
-Engine::Vec2 ViewSize() {
+static Engine::Vec2 ViewSize() {
     double height = 2. * Engine::Camera::GetSize();
     Engine::Vec2 screen = Engine::Screen::GetSize();
-    return {static_cast<float>(height / screen.y * screen.x), static_cast<float>(height)};
+    return {float(height / screen.y * screen.x), float(height)};
 }
 
-Engine::Vec2 PictureSize(Engine::SpriteRenderer* sprite) {
+static Engine::Vec2 PictureSize(Engine::SpriteRenderer* sprite) {
     const Engine::Vec2 size = sprite->GetSize();  // whatever its scale is now
     return {std::max(size.x, .0001f), std::max(size.y, .0001f)};
 }
 
-void Place(Engine::SpriteRenderer* sprite, Engine::Vec3 scale, Engine::Vec2 position) {
+static void Place(Engine::SpriteRenderer* sprite, Engine::Vec3 scale, Engine::Vec2 position) {
     sprite->GetTransform().SetLocalScale(scale);
     sprite->GetTransform().SetLocalPosition(position);
 }
-}  // namespace
 
 void SpritesUtils::StretchTop(Engine::SpriteRenderer* sprite) {
     Place(sprite, {ViewSize().x / PictureSize(sprite).x, 1, 0}, {});

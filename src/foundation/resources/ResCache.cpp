@@ -8,9 +8,7 @@
 
 namespace Games {
 
-namespace {
-std::string Place(std::string_view name) { return std::string(ResCache::CachePath) + '/' + std::string(name); }
-}  // namespace
+static std::string Place(std::string_view name) { return std::string(ResCache::CachePath) + '/' + std::string(name); }
 
 void ResCache::Init() {
     held.clear();
@@ -20,7 +18,7 @@ void ResCache::Init() {
 
 std::string ResCache::HashOf(std::string_view version) {
     std::string hash;
-    for (char c : version) hash += c >= 'A' && c <= 'F' ? static_cast<char>(c + 32) : c;
+    for (char c : version) hash += c >= 'A' && c <= 'F' ? char(c + 32) : c;
     if (hash.size() > 32 || hash.find_first_not_of("0123456789abcdef") != hash.npos) {
         hash.clear();
         for (std::string_view key : {"version, part 1.", "version, part 2."})

@@ -136,7 +136,7 @@ void ResLoader::Clear() {
 float ResLoader::GetProgress() const {
     float sum = 0;
     for (ResFile* file : files) sum += file->GetProgress();
-    return files.empty() ? 0 : sum / static_cast<float>(files.size());
+    return files.empty() ? 0 : sum / float(files.size());
 }
 
 }  // namespace Games

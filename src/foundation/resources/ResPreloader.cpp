@@ -105,11 +105,8 @@ void ResPreloader::CheckComplete() {
 void ResPreloader::UpdateCounters() {
     DownloadedContentSize = CachedContentSize;
     for (auto& loader : loaders)
-        DownloadedContentSize +=
-            static_cast<std::int64_t>(std::nearbyint(loader->GetProgress() * static_cast<float>(loader->Size())));
-    LoadProgress = TotalContentSize > 0
-        ? static_cast<float>(static_cast<double>(DownloadedContentSize) / static_cast<double>(TotalContentSize))
-        : 0;
+        DownloadedContentSize += std::int64_t(std::nearbyint(loader->GetProgress() * float(loader->Size())));
+    LoadProgress = TotalContentSize > 0 ? float(double(DownloadedContentSize) / double(TotalContentSize)) : 0;
 }
 
 void ResPreloader::ReportProgress() {

@@ -34,8 +34,8 @@ public:
     /// All that aren't killed.
     static void SetPause(bool state);
 
-    int DownloadingCountFiles() const { return static_cast<int>(DownloadingFiles.size()); }
-    int CachedCountFiles() const { return static_cast<int>(CachedFiles.size()); }
+    int DownloadingCountFiles() const { return int(DownloadingFiles.size()); }
+    int CachedCountFiles() const { return int(CachedFiles.size()); }
     bool Completed() const { return loaders.empty(); }
 
     std::vector<ResFile*> CachedFiles, DownloadingFiles;

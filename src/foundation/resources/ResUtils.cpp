@@ -5,14 +5,12 @@
 
 namespace Games {
 
-namespace {
-std::string ToLower(std::string_view text) {
+static std::string ToLower(std::string_view text) {
     std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(),
-        [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
+    std::transform(
+        lower.begin(), lower.end(), lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
     return lower;
 }
-}  // namespace
 
 std::string_view ResUtils::RemoveVersion(std::string_view url) { return url.substr(0, url.find("?version=")); }
 
@@ -36,8 +34,8 @@ bool ResUtils::IsWebUrl(std::string_view url) { return ToLower(url.substr(0, 4))
 
 std::int32_t ResUtils::Hash(std::string_view id) {
     std::uint32_t h[] = {5381, 5381};
-    for (std::size_t i = 0; i < id.size() && id[i]; i++) h[i % 2] = (h[i % 2] * 33) ^ static_cast<unsigned char>(id[i]);
-    return static_cast<std::int32_t>(h[0] + h[1] * 1566083941u);
+    for (std::size_t i = 0; i < id.size() && id[i]; i++) h[i % 2] = (h[i % 2] * 33) ^ std::uint8_t(id[i]);
+    return std::int32_t(h[0] + h[1] * 1566083941u);
 }
 
 std::int64_t ResUtils::Now() {

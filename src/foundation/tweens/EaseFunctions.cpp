@@ -154,7 +154,7 @@ float EaseFunctions::Calculate(EaseType type, float t) {
         case EaseType::BounceInOut:
             return BounceInOut(t);
     }
-    throw std::out_of_range(Engine::Format("type: {0}", static_cast<int>(type)));
+    throw std::out_of_range(Engine::Format("type: {0}", int(type)));
 }
 
 }  // namespace Games

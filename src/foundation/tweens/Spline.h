@@ -19,7 +19,7 @@ public:
     void Init(std::span<const float> times, std::span<const Point> points) {
         Times.assign(times.begin(), times.end());
         Points.assign(points.begin(), points.end());
-        Length = static_cast<int>(points.size());
+        Length = int(points.size());
         Time0 = Times[0];
         Period = Times[Length - 1] - Time0;
         TimeSteps.resize(Length - 1);

@@ -69,7 +69,7 @@ void Tic::Free(Tic* tic) {
 
 int Tic::Milliseconds(float seconds) {
     float time = seconds * 1000;
-    return time > -2147483648.f && time < 2147483648.f ? static_cast<int>(time) : Endless;
+    return time > -2147483648.f && time < 2147483648.f ? int(time) : Endless;
 }
 
 Tic& Tic::Start(YarTween* parent, Games::Tween* tween, float duration) {
@@ -115,11 +115,11 @@ Tic& Tic::SetOnRepeat(Engine::Call<void()> onRepeat) {
 
 float Tic::LinearProgress() const {
     // A play without length is at its end as soon as it begins.
-    float progress = Duration ? static_cast<float>(Time) / static_cast<float>(Duration) : 1;
+    float progress = Duration ? float(Time) / float(Duration) : 1;
     return Reversed ? 1 - progress : progress;
 }
 float Tic::CalcProgress() const { return EaseFunctions::Calculate(Ease, LinearProgress()); }
-float Tic::CalcTimeLeft() const { return static_cast<float>(static_cast<long long>(Duration) - Time); }
+float Tic::CalcTimeLeft() const { return float(static_cast<long long>(Duration) - Time); }
 
 void Tic::Stop() {
     OnComplete = nullptr;
@@ -169,7 +169,7 @@ void Tic::Update(float deltaTime) {
 }
 
 void Tic::Step(int dt) {
-    if (PausedGroups[static_cast<int>(Group)]) return;
+    if (PausedGroups[int(Group)]) return;
     Time = Time > Longest - LongestStep ? Longest : Time + dt;
     if (Time < 0) return;
     if (Duration < 0) return Apply(0);

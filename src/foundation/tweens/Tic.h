@@ -54,8 +54,8 @@ public:
     void Stop();
     /// One frame of all tics.
     static void Update(float deltaTime);
-    static void PauseGroup(YarTweenGroup group) { PausedGroups[static_cast<int>(group)] = true; }
-    static void UnpauseGroup(YarTweenGroup group) { PausedGroups[static_cast<int>(group)] = false; }
+    static void PauseGroup(YarTweenGroup group) { PausedGroups[int(group)] = true; }
+    static void UnpauseGroup(YarTweenGroup group) { PausedGroups[int(group)] = false; }
     /// Whole milliseconds, cut off; what doesn't fit (infinity too) gives the lowest number, which is "endless".
     static int Milliseconds(float seconds);
 

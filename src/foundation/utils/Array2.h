@@ -32,7 +32,7 @@ public:
     }
 
 private:
-    std::size_t Size() const { return static_cast<std::size_t>(length0) * length1; }
+    std::size_t Size() const { return std::size_t(length0) * length1; }
     void Swap(Array2& o) noexcept {
         std::swap(length0, o.length0);
         std::swap(length1, o.length1);

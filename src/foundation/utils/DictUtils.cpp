@@ -10,28 +10,27 @@ namespace Games {
 
 using Engine::Json;
 
-namespace {
 const Json none;
 
 /// Tells a missing key from one with a null.
-const Json* Find(const Json& dictionary, std::string_view key) {
+static const Json* Find(const Json& dictionary, std::string_view key) {
     for (auto& [name, value] : dictionary.Entries())
         if (name == key) return &value;
     return nullptr;
 }
 
-[[noreturn]] void Refuse(std::string_view key, std::string_view wanted) {
+[[noreturn]] static void Refuse(std::string_view key, std::string_view wanted) {
     throw std::runtime_error(Engine::Format("'{0}' is not {1}", key, wanted));
 }
 
-std::int64_t ToLong(const Json& value, std::string_view key) {
+static std::int64_t ToLong(const Json& value, std::string_view key) {
     if (value.IsInt()) return value.Long();
     if (value.IsNull()) return 0;
     if (value.IsBool()) return value.Bool();
     if (value.IsNumber()) {
         double rounded = std::nearbyint(value.Double());
         if (!(std::abs(rounded) < 9223372036854775808.)) Refuse(key, "in the range of whole numbers");
-        return static_cast<std::int64_t>(rounded);
+        return std::int64_t(rounded);
     }
     std::string_view text = value.Text();
     constexpr std::string_view space = " \t\r\n\v\f";
@@ -44,7 +43,6 @@ std::int64_t ToLong(const Json& value, std::string_view key) {
         Refuse(key, "a whole number");
     return number;
 }
-}  // namespace
 
 std::string DictUtils::ReadString(const Json& dictionary, std::string_view key, std::string_view otherwise) {
     const Json* value = Find(dictionary, key);
@@ -59,12 +57,12 @@ std::int64_t DictUtils::ReadLong(const Json& dictionary, std::string_view key, s
 }
 int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwise) {
     std::int64_t value = ReadLong(dictionary, key, otherwise);
-    if (value != static_cast<int>(value)) Refuse(key, "in the range of 32 bits");
-    return static_cast<int>(value);
+    if (value != int(value)) Refuse(key, "in the range of 32 bits");
+    return int(value);
 }
 
 int DictUtils::ReadCount(const Json& dictionary, std::string_view key, int max) {
-    return static_cast<int>(std::clamp<std::int64_t>(ReadLong(dictionary, key), 0, max));
+    return int(std::clamp<std::int64_t>(ReadLong(dictionary, key), 0, max));
 }
 
 bool DictUtils::ReadBool(const Json& dictionary, std::string_view key) {

@@ -19,7 +19,7 @@ public:
     template <class E> static std::optional<E> TryParse(std::string_view text) {
         std::underlying_type_t<E> number;
         auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        if (!text.empty() && error == std::errc() && end == text.data() + text.size()) return static_cast<E>(number);
+        if (!text.empty() && error == std::errc() && end == text.data() + text.size()) return E(number);
         return Engine::EnumParse<E>(text);
     }
 };

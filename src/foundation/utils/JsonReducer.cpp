@@ -13,7 +13,9 @@ struct Line {
     bool ClosesObject() const { return value == "}"; }
 };
 
-Line Split(std::string_view whole) {
+}  // namespace
+
+static Line Split(std::string_view whole) {
     constexpr std::string_view space = " \t\r";
     Line line{.whole = whole.substr(0, whole.find_last_not_of(space) + 1)};
     std::string_view rest = line.whole.substr(std::min(line.whole.find_first_not_of(space), line.whole.size()));
@@ -32,7 +34,7 @@ Line Split(std::string_view whole) {
     return line;
 }
 
-std::vector<Line> SplitLines(std::string_view text) {
+static std::vector<Line> SplitLines(std::string_view text) {
     std::vector<Line> lines;
     while (!text.empty()) {
         auto end = text.find('\n');
@@ -42,7 +44,7 @@ std::vector<Line> SplitLines(std::string_view text) {
     return lines;
 }
 
-std::string Join(const std::vector<Line>& lines) {
+static std::string Join(const std::vector<Line>& lines) {
     std::string text;
     for (std::size_t i = 0; i < lines.size(); i++) {
         std::string_view whole = lines[i].whole;
@@ -55,7 +57,7 @@ std::string Join(const std::vector<Line>& lines) {
 
 /// Gives back the lines without the members whose value `isDefault`, and without objects that are empty then.
 template <class Value, class Object>
-std::vector<Line> Drop(const std::vector<Line>& lines, Value&& isDefault, Object&& mayDrop) {
+static std::vector<Line> Drop(const std::vector<Line>& lines, Value&& isDefault, Object&& mayDrop) {
     std::vector<Line> kept;
     for (std::size_t i = 0; i < lines.size(); i++) {
         const Line& line = lines[i];
@@ -68,8 +70,6 @@ std::vector<Line> Drop(const std::vector<Line>& lines, Value&& isDefault, Object
     }
     return kept;
 }
-
-}  // namespace
 
 std::string JsonReducer::Reduce(std::string_view text, bool cleanZeroValues, bool cleanFalseValues,
     std::span<const std::string> objectNamesToClear) {

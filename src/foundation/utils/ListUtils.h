@@ -20,7 +20,7 @@ public:
     /// Swaps each place in order with one drawn from all, so a shuffle always takes as many draws as there are
     /// elements.
     template <class List> static void Shuffle(List& list) {
-        int count = static_cast<int>(std::size(list));
+        int count = int(std::size(list));
         for (int i = 0; i < count; i++) {
             using std::swap;
             swap(list[i], list[Engine::Random::Range(0, count)]);
@@ -34,7 +34,7 @@ public:
             }
     }
     template <class List> static decltype(auto) GetRandom(List&& list) {
-        int count = static_cast<int>(std::size(list));
+        int count = int(std::size(list));
         if (!count) throw std::out_of_range("GetRandom: the list is empty");
         return list[Engine::Random::Range(0, count)];
     }

@@ -4,13 +4,11 @@
 
 namespace Games {
 
-namespace {
-std::uint64_t Word(std::string_view bytes) {
+static std::uint64_t Word(std::string_view bytes) {
     std::uint64_t word = 0;
-    for (std::size_t i = 0; i < bytes.size(); i++) word |= std::uint64_t(static_cast<std::uint8_t>(bytes[i])) << 8 * i;
+    for (std::size_t i = 0; i < bytes.size(); i++) word |= std::uint64_t(std::uint8_t(bytes[i])) << 8 * i;
     return word;
 }
-}  // namespace
 
 SipHash::SipHash(std::string_view key) {
     if (key.size() != 16) throw std::invalid_argument("SipHash key must be exactly 128-bit long (16 bytes).");
@@ -20,7 +18,7 @@ SipHash::SipHash(std::string_view key) {
 
 std::array<std::uint8_t, 16> SipHash::Key() const {
     std::array<std::uint8_t, 16> key;
-    for (int i = 0; i < 16; i++) key[i] = static_cast<std::uint8_t>((i < 8 ? k0 : k1) >> 8 * (i % 8));
+    for (int i = 0; i < 16; i++) key[i] = std::uint8_t((i < 8 ? k0 : k1) >> 8 * (i % 8));
     return key;
 }
 

@@ -5,15 +5,13 @@
 
 namespace Games {
 
-namespace {
-
-void WriteUnit(std::string& to, char32_t unit) {
+static void WriteUnit(std::string& to, char32_t unit) {
     static constexpr char digits[] = "0123456789abcdef";
     to += "\\u";
     for (int shift = 12; shift >= 0; shift -= 4) to += digits[unit >> shift & 15];
 }
 
-void WriteText(std::string& to, std::string_view text) {
+static void WriteText(std::string& to, std::string_view text) {
     to += '"';
     for (std::size_t at = 0; at < text.size();) {
         char32_t c = Utf8::Take(text, at);
@@ -41,7 +39,7 @@ void WriteText(std::string& to, std::string_view text) {
                 break;
             default:
                 if (c >= 32 && c <= 126) {
-                    to += static_cast<char>(c);
+                    to += char(c);
                 } else if (c < 0x10000) {
                     WriteUnit(to, c);
                 } else {
@@ -53,7 +51,7 @@ void WriteText(std::string& to, std::string_view text) {
     to += '"';
 }
 
-void WriteValue(std::string& to, const Engine::Json& value) {
+static void WriteValue(std::string& to, const Engine::Json& value) {
     char number[400];
     if (value.IsObject()) {
         to += '{';
@@ -82,8 +80,6 @@ void WriteValue(std::string& to, const Engine::Json& value) {
         to += value.IsNull() ? "null" : value.Bool() ? "true" : "false";
     }
 }
-
-}  // namespace
 
 std::string SmallJson::Write(const Engine::Json& value) {
     std::string text;

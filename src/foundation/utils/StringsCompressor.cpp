@@ -4,13 +4,11 @@
 
 namespace Games {
 
-namespace {
 /// From UTF-16 or UTF-32.
-std::string FromWide(std::string_view data, int width, bool bigEndian) {
+static std::string FromWide(std::string_view data, int width, bool bigEndian) {
     auto unit = [&](std::size_t at) {
         char32_t value = 0;
-        for (int i = 0; i < width; i++)
-            value |= static_cast<unsigned char>(data[at + i]) << 8 * (bigEndian ? width - 1 - i : i);
+        for (int i = 0; i < width; i++) value |= std::uint8_t(data[at + i]) << 8 * (bigEndian ? width - 1 - i : i);
         return value;
     };
     std::string text;
@@ -24,7 +22,6 @@ std::string FromWide(std::string_view data, int width, bool bigEndian) {
     }
     return text;
 }
-}  // namespace
 
 std::string StringsCompressor::CompressString(std::string_view value) {
     return value.empty() ? "" : Engine::Gzip::Pack(value);

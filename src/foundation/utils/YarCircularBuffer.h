@@ -15,7 +15,7 @@ public:
     }
 
     int Count() const { return count; }
-    int MaxCount() const { return static_cast<int>(buffer.size()); }
+    int MaxCount() const { return int(buffer.size()); }
     bool Empty() const { return count == 0; }
     bool Full() const { return count == MaxCount(); }
 

@@ -105,7 +105,7 @@ public:
             if (node->Enabled && node->Parents.empty()) waiting.push_back(node.get());
         for (bool moved = true; moved && !waiting.empty();) {
             moved = false;
-            for (int i = static_cast<int>(waiting.size()) - 1; i >= 0; i--) {
+            for (int i = int(waiting.size()) - 1; i >= 0; i--) {
                 Node* node = waiting[i];
                 auto isGiven = [&](Node* parent) { return this->Holds(given, parent); };
                 if (!std::all_of(node->Parents.begin(), node->Parents.end(), isGiven)) continue;

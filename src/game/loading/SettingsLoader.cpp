@@ -30,6 +30,8 @@ struct File {
 };
 using Text = std::string_view;
 
+}  // namespace
+
 // Others refer to these.
 constexpr File firstBatch[] = {
     {"rewards_settings", [](Text text) { Game::Rewards->Read(text); }},
@@ -49,19 +51,17 @@ constexpr File secondBatch[] = {
     {"migrations_settings", [](Text text) { Game::Migrations->ReadSettings(text); }},
 };
 
-void Add(ResLoader& loader, std::span<const File> files) {
+static void Add(ResLoader& loader, std::span<const File> files) {
     for (const File& file : files)
         loader.AddTextFileWithReader(file.id, [read = file.read](const std::string& text) { read(text); });
 }
 
 // All texts: they are small, and whoever shows one needn't ask for its file.
-void AddTexts(ResLoader& loader) {
+static void AddTexts(ResLoader& loader) {
     for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
         loader.AddTextFileWithReader(
             ResUtils::GetFileName(path), [](const std::string& text) { Game::Texts->Read(text); });
 }
-
-}  // namespace
 
 Engine::Async<> SettingsLoader::Start() {
     ResLoader* first = ResLoader::Create();

@@ -30,7 +30,7 @@ void BtnQuests::Redraw() {
     TextsManager::Replace(text, "[limit]", std::to_string(limit));
     counter->SetText(text);
     progressBar.SetVisible(progress > 0);
-    progressBar.SetProgress(static_cast<float>(progress) / static_cast<float>(limit));
+    progressBar.SetProgress(float(progress) / float(limit));
 }
 
 }  // namespace Games

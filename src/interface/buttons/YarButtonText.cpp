@@ -5,10 +5,14 @@
 namespace Games {
 
 namespace {
+
 Slab<YarButtonText> pool;
+
+}  // namespace
+
 constexpr std::string_view BlackStroke = "Baloo2 BlackStroke";
 
-Engine::Text* FindText(Engine::SceneObject* in) {
+static Engine::Text* FindText(Engine::SceneObject* in) {
     for (Engine::SceneObject* child : in->GetChildren()) {
         if (child->GetName() == "Text")
             if (auto* text = child->Get<Engine::Text>()) return text;
@@ -16,7 +20,6 @@ Engine::Text* FindText(Engine::SceneObject* in) {
     }
     return nullptr;
 }
-}  // namespace
 
 YarButtonText* YarButtonText::TryCreate(Engine::SceneObject* in) {
     Engine::Text* text = FindText(in);

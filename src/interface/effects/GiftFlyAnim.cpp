@@ -112,7 +112,8 @@ void GiftFlyAnim::PlayDisappear(Engine::Call<void()> callback) {
 
 void GiftFlyAnim::Fly() {
     Game::Sounds->Play(SoundFly);
-    const Engine::Vec3 from = box->GetTransform().GetPosition(), rewards = this->rewards->GetTransform().GetLocalPosition();
+    const Engine::Vec3 from = box->GetTransform().GetPosition(),
+                       rewards = this->rewards->GetTransform().GetLocalPosition();
     const float end = -rewards.y - .5f;
     const std::array times{0.f, .5f, 1.f}, heights{from.y, end + FlyDy, end};
     tween.Reset({this, &GiftFlyAnim::OnFlyComplete});

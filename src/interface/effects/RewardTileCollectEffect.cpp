@@ -27,13 +27,11 @@ RewardTileCollectEffect::RewardTileCollectEffect(const Reward& reward, Vec2 plac
     }
     ListUtils::Shuffle(tiles);
 
-    const float count = static_cast<float>(tiles.size());
+    const float count = float(tiles.size());
     for (std::size_t i = 0; i < tiles.size(); i++) {
         Tile& tile = tiles[i];
         // One alone pops out to either side, and rises straight.
-        const float at = tiles.size() > 1 ? static_cast<float>(i) + .5f - count / 2
-            : Engine::Random::Range(0, 2) ? .5f
-                                          : -.5f;
+        const float at = tiles.size() > 1 ? float(i) + .5f - count / 2 : Engine::Random::Range(0, 2) ? .5f : -.5f;
         tile.appear = place + Vec2(AppearSpreadX * at, -.2f + Engine::Random::Range(-AppearSpreadY, AppearSpreadY));
         tile.to = {tiles.size() > 1 ? place.x + ToSpread * at : tile.appear.x, place.y + Rise};
         Appear(tile, place);

@@ -18,7 +18,7 @@ Tic& RotationEffect::Turn(float from, float to, float duration, EaseType ease) {
 void RotationEffect::Start(Engine::Call<void()> onEnd) {
     if (!target) return;
     this->onEnd = std::move(onEnd);
-    const float swing = how.Duration / static_cast<float>(how.Repeat + 1), left = normal.z - how.Offset;
+    const float swing = how.Duration / float(how.Repeat + 1), left = normal.z - how.Offset;
     tween.Reset({this, &RotationEffect::Return});
     Turn(normal.z, left, swing / 2, how.EaseStart);
     Turn(left, normal.z + how.Offset, swing, how.EaseBetween)
@@ -28,8 +28,7 @@ void RotationEffect::Start(Engine::Call<void()> onEnd) {
 void RotationEffect::Return() {
     if (!target) return Complete();
     tween.Reset({this, &RotationEffect::Complete});
-    Turn(target->GetTransform().GetLocalRotation(), normal.z, how.Duration / static_cast<float>(how.Repeat + 1) / 2,
-        how.EaseEnd);
+    Turn(target->GetTransform().GetLocalRotation(), normal.z, how.Duration / float(how.Repeat + 1) / 2, how.EaseEnd);
 }
 void RotationEffect::Complete() {
     auto onEnd = std::exchange(this->onEnd, {});

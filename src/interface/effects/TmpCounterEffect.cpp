@@ -28,7 +28,7 @@ void TmpCounterEffect::ChangeCount(int count) {
     countTo = count;
     if (soundEnabled && Game::Sounds) Game::Sounds->Play(Sound);
     tween.Reset({this, &TmpCounterEffect::OnChangeComplete});
-    long difference = std::abs(static_cast<long>(countTo) - countFrom);
+    long difference = std::abs(long(countTo) - countFrom);
     tween->DoProgress({this, &TmpCounterEffect::UpdateCount},
         difference < 2       ? 0
             : difference < 4 ? Duration / 2
@@ -36,13 +36,13 @@ void TmpCounterEffect::ChangeCount(int count) {
 }
 
 float TmpCounterEffect::CalcCount(float progress) const {
-    if (progress <= 0) return static_cast<float>(countFrom);
-    if (progress >= 1) return static_cast<float>(countTo);
-    return static_cast<float>(countFrom + (static_cast<double>(countTo) - countFrom) * progress);
+    if (progress <= 0) return float(countFrom);
+    if (progress >= 1) return float(countTo);
+    return float(countFrom + (double(countTo) - countFrom) * progress);
 }
 void TmpCounterEffect::UpdateCount(float progress) {
     // Large numbers don't survive the way through a float.
-    int shown = progress >= 1 ? countTo : static_cast<int>(std::min(CalcCount(progress), 2147483520.f));
+    int shown = progress >= 1 ? countTo : int(std::min(CalcCount(progress), 2147483520.f));
     if (shown != count) ShowCount(shown);
 }
 void TmpCounterEffect::OnChangeComplete() {

@@ -38,19 +38,19 @@ void YarLayoutGroup::QueryVertical() {
 
 float YarLayoutGroup::SetLayout(int axis, bool layoutInput) {
     const Engine::RectTransform& rect = *GetObject().GetRect();
-    int main = Rows() ? 0 : 1, count = static_cast<int>(children.size());
+    int main = Rows() ? 0 : 1, count = int(children.size());
     float gap = Rows() ? SpacingX : SpacingY, lineGap = Rows() ? SpacingY : SpacingX;
     if (MaxLinesCount > 0 && count >= MaxLinesCount) {
         int perLine = (count + MaxLinesCount - 1) / MaxLinesCount;
-        float length = gap * static_cast<float>(perLine) + MarginsOn(main);
+        float length = gap * float(perLine) + MarginsOn(main);
         if (length > 2 * gap) length -= gap;
         Resize(main, length);
     }
     float inner = Side(rect, main) - MarginsOn(main), across = Side(rect, 1 - main);
     bool atEnd = AlignmentOn(1 - main) == 1;
-    float before = static_cast<float>(Rows() ? Top : Left), after = static_cast<float>(Rows() ? Bottom : Right);
+    float before = float(Rows() ? Top : Left), after = float(Rows() ? Bottom : Right);
     float offset = atEnd ? after : before, counter = atEnd ? before : after;
-    float start = static_cast<float>(Rows() ? Left : Top);
+    float start = float(Rows() ? Left : Top);
 
     float length = 0, thickness = 0;
     for (int i = 0; i < count; i++) {
@@ -83,7 +83,7 @@ float YarLayoutGroup::LineOffset(float groupSize, float offset, float thickness)
 }
 
 void YarLayoutGroup::LayoutLine(float length, float thickness, float maxLength, float along, float acrossAt, int axis) {
-    int main = Rows() ? 0 : 1, count = static_cast<int>(itemList.size());
+    int main = Rows() ? 0 : 1, count = int(itemList.size());
     if (!count) return;
     bool expands = Rows() ? ChildForceExpandWidth : ChildForceExpandHeight,
          fills = Rows() ? ChildForceExpandHeight : ChildForceExpandWidth;
@@ -91,10 +91,10 @@ void YarLayoutGroup::LayoutLine(float length, float thickness, float maxLength, 
           extraGap = 0;
     if (!expands) along += free * alignMain;
     if (expands) {
-        extra = free / static_cast<float>(count);
+        extra = free / float(count);
     } else if (ExpandHorizontalSpacing && count >= 2) {
-        extraGap = free / static_cast<float>(count - 1);
-        along -= extraGap * static_cast<float>(count - 1) * alignMain;
+        extraGap = free / float(count - 1);
+        along -= extraGap * float(count - 1) * alignMain;
     }
     for (int i = 0; i < count; i++) {
         auto* child = itemList[alignAcross == 1 ? count - 1 - i : i];

@@ -19,7 +19,7 @@ static constexpr std::array<std::string_view, 4> Clips{
 static std::string GetPrefabName(RaccoonType type) { return "RaccoonPanel" + std::string(Engine::EnumName(type)); }
 
 RaccoonPanel* RaccoonPanel::Create(RaccoonType type) {
-    RaccoonPanel* raccoon = pool[static_cast<std::size_t>(type)].Take();
+    RaccoonPanel* raccoon = pool[std::size_t(type)].Take();
     raccoon->type = type;
     return raccoon;
 }
@@ -54,7 +54,7 @@ void RaccoonPanel::Appear(Engine::SceneObject* popup) {
 }
 
 void RaccoonPanel::PlayAnim(std::string_view state, bool loop, float duration, Engine::Call<void()> onComplete) {
-    std::string name(Clips[static_cast<std::size_t>(type)]);
+    std::string name(Clips[std::size_t(type)]);
     if (auto id = name.find("[id]"); id != name.npos && !animSubType.empty()) name.replace(id, 4, animSubType);
     name += state;
     if (Res::SwfClips->Has(name + "_2")) name += "_2";
@@ -86,12 +86,12 @@ void RaccoonPanel::Clear() {
 }
 void RaccoonPanel::Kill() {
     Clear();
-    pool[static_cast<std::size_t>(type)].Give(this);
+    pool[std::size_t(type)].Give(this);
 }
 
 int RaccoonPanel::CurrentFrame() const {
     const Engine::ClipRenderer* clip = anim ? anim->GetClip() : nullptr;
-    return clip ? static_cast<int>(clip->GetFrame()) : 0;
+    return clip ? int(clip->GetFrame()) : 0;
 }
 void RaccoonPanel::UpdateSortingOrder() {
     if (anim) anim->SetSortingOrder(Game::Popups->CountOpened() < 2 ? 100 : -1);

@@ -23,7 +23,7 @@ public:
     /// The list doesn't own its panels.
     void Add(Panel* panel);
     void Remove(Panel* panel);
-    int Count() const { return static_cast<int>(panels.size()); }
+    int Count() const { return int(panels.size()); }
     std::vector<std::string> GetIdsToLoad();
 
     void Open() { OpenMax(true, false); }

@@ -133,8 +133,7 @@ void ParticlesEffect::SetSortingLayerId(int layerId) {
         if (part.system) part.system->SetLayer(layer);
 }
 void ParticlesEffect::SetTint(int index, Engine::Color color) {
-    if (index >= 0 && index < static_cast<int>(parts.size()) && parts[index].system)
-        parts[index].system->SetTint(color);
+    if (index >= 0 && index < int(parts.size()) && parts[index].system) parts[index].system->SetTint(color);
 }
 
 }  // namespace Games

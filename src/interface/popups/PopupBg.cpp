@@ -36,7 +36,7 @@ void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
     doubled->SetActive(hard != LevelHard::Normal);
     if (hard == LevelHard::Normal) return;
     doubleTitle->SetText(text);
-    doubleSubTitle->SetText(Game::Texts->Get("Levels_Hard" + std::to_string(static_cast<int>(hard))));
+    doubleSubTitle->SetText(Game::Texts->Get("Levels_Hard" + std::to_string(int(hard))));
 }
 
 void PopupBg::ColorizeByLevelHard(LevelHard hard) {
@@ -45,7 +45,7 @@ void PopupBg::ColorizeByLevelHard(LevelHard hard) {
     };
     static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title"},
         {"popup_frame_purple", "ribbon_title_purple", "Violet"}, {"popup_frame_red", "ribbon_title", "Title"}};
-    const Look& look = looks[static_cast<int>(hard)];
+    const Look& look = looks[int(hard)];
     if (bg) bg->SetSprite(look.Frame);
     if (head) head->SetSprite(look.Ribbon);
     for (const auto& title : {this->title, doubleTitle, doubleSubTitle})

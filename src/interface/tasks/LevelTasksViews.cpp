@@ -20,7 +20,7 @@ void LevelTasksViews::Init() {
 
 LevelTaskView* LevelTasksViews::FindTaskView(int index) {
     Init();
-    return index >= 0 && index < static_cast<int>(tasks.size()) ? tasks[index].Get() : nullptr;
+    return index >= 0 && index < int(tasks.size()) ? tasks[index].Get() : nullptr;
 }
 
 int LevelTasksViews::ChooseSpacing(int count) const {
@@ -31,15 +31,15 @@ void LevelTasksViews::SetCountVisible(int count) {
     Init();
     numTasksVisible = count;
     if (useSpacing && grid) {
-        auto spacing = static_cast<float>(ChooseSpacing(count));
+        auto spacing = float(ChooseSpacing(count));
         grid->Spacing = {spacing, spacing};
         grid->SetDirty();
     }
-    for (int i = 0; i < static_cast<int>(tasks.size()); i++)
+    for (int i = 0; i < int(tasks.size()); i++)
         if (tasks[i]) tasks[i]->SetVisible(i < count);
     if (!grid || count < 1) return;
     // More goals than have room stand smaller.
-    float needed = (grid->CellSize.x + grid->Spacing.x) * static_cast<float>(count) - grid->Spacing.x;
+    float needed = (grid->CellSize.x + grid->Spacing.x) * float(count) - grid->Spacing.x;
     grid->GetTransform().SetLocalScale(std::min(1.f, grid->GetObject().GetRect()->GetWidth() / needed));
 }
 
@@ -47,8 +47,8 @@ float LevelTasksViews::GetHeight() {
     Init();
     if (!grid) return 0;
     bool few = numTasksVisible < 2;
-    float spacing = few ? static_cast<float>(spacingFor2) : grid->Spacing.y;
-    return spacing * .5f + static_cast<float>(few ? 2 : numTasksVisible) * (spacing + grid->CellSize.y);
+    float spacing = few ? float(spacingFor2) : grid->Spacing.y;
+    return spacing * .5f + float(few ? 2 : numTasksVisible) * (spacing + grid->CellSize.y);
 }
 
 }  // namespace Games

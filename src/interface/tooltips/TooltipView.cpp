@@ -86,7 +86,7 @@ void RewardTooltipView::Fill() {
     auto* text = background->GetObject().Need<Engine::Text>("Text");
     text->SetText(this->text);
     const Engine::Vec2 written = this->text.empty() ? Engine::Vec2() : text->GetPreferredSize(Width);
-    const float width = std::max(written.x, Step * static_cast<float>(items.size())) + Padding * 2;
+    const float width = std::max(written.x, Step * float(items.size())) + Padding * 2;
     const float height = written.y + (items.empty() ? 0 : Step) + Padding + (this->text.empty() ? 0 : 10);
     background->GetObject().GetRect()->SetSize({width, height});
     text->GetObject().GetRect()->SetSize(written + Engine::Vec2(4, 4));
@@ -96,8 +96,7 @@ void RewardTooltipView::Fill() {
             Engine::Templates::Instantiate("RewardTooltipItem", background->GetObject().Find("Items")));
         item->Need<Engine::Image>("Icon")->SetSprite(items[i].Icon);
         item->Need<Engine::Text>("Count")->SetText(items[i].Text);
-        item->GetTransform().SetLocalPosition(
-            {Step * (static_cast<float>(i) - static_cast<float>(items.size() - 1) / 2), 0, 0});
+        item->GetTransform().SetLocalPosition({Step * (float(i) - float(items.size() - 1) / 2), 0, 0});
     }
 }
 void RewardTooltipView::Hide() {

@@ -60,7 +60,9 @@ struct TooltipItem {
 class RewardTooltipView final : public TooltipView {
 public:
     RewardTooltipView() : TooltipView("RewardTooltip") {}
-    void Set(std::string_view text, std::vector<TooltipItem> items) { this->text = text, this->items = std::move(items); }
+    void Set(std::string_view text, std::vector<TooltipItem> items) {
+        this->text = text, this->items = std::move(items);
+    }
     void Hide() override;
 
 private:

@@ -16,7 +16,7 @@ Type LocationSwitchEffectsManager::ChooseType(const Location* previous, const Lo
 
 LocationSwitchEffect* LocationSwitchEffectsManager::Get(const Location* previous, const Location* next) {
     Type type = ChooseType(previous, next);
-    auto& effect = effects[static_cast<std::size_t>(type)];
+    auto& effect = effects[std::size_t(type)];
     if (!effect) {
         if (type == Type::BlackScreen) effect = std::make_unique<SwitchScreenBlack>();
         else if (type == Type::Guide) effect = std::make_unique<SwitchScreenGuide>();

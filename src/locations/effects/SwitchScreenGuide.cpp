@@ -72,8 +72,8 @@ void SwitchScreenGuide::OnFilled() {
 // ---- The picture
 
 void SwitchScreenGuide::ShowHelp() {
-    int id = Engine::Random::Range(1, static_cast<int>(helps.size()) + 1);
-    auto& help = helps[static_cast<std::size_t>(id - 1)];
+    int id = Engine::Random::Range(1, int(helps.size()) + 1);
+    auto& help = helps[std::size_t(id - 1)];
     if (help) help->SetActive(true);
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
     if (!help) return;  // the bar does without a picture

@@ -89,8 +89,8 @@ std::vector<std::string> GlintmereM3TasksPanel::GetIdsToLoad() {
 
 void GlintmereM3TasksPanel::RedrawTasks() {
     if (!tasksViews) return;
-    tasksViews->SetCountVisible(static_cast<int>(tasks.size()));
-    for (std::size_t i = 0; i < tasks.size(); i++) tasks[i]->SetView(tasksViews->FindTaskView(static_cast<int>(i)));
+    tasksViews->SetCountVisible(int(tasks.size()));
+    for (std::size_t i = 0; i < tasks.size(); i++) tasks[i]->SetView(tasksViews->FindTaskView(int(i)));
 }
 
 void GlintmereM3TasksPanel::SetMouseListening(bool on) {

@@ -34,7 +34,7 @@ void M3TasksPanel::Appear(float duration) {
 }
 
 float M3TasksPanel::GetHeight() const {
-    const auto tasks = static_cast<float>(this->tasks.size());
+    const auto tasks = float(this->tasks.size());
     return std::max(HeightMin, HeightSteps + HeightTaskSize * tasks + HeightTaskSpacing * (tasks - 1));
 }
 void M3TasksPanel::UpdateHeight() {

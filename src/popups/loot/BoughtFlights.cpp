@@ -50,7 +50,7 @@ void BoughtFlights::Start(std::string_view view, const RewardItem& item, Vec2 fr
     if (auto* picture = flight.view->Get<Engine::Image>()) picture->SetSprite(item.GetShopIconTexture());
     if (carriesValue) flight.value = std::make_unique<HiddenValue>(item);
     flight.item = item.Clone();
-    const float delay = Wait + Step * static_cast<float>(flights.size() - 1);
+    const float delay = Wait + Step * float(flights.size() - 1);
     // Where it goes comes only when the popup has gone, and may still be on its way onto the screen.
     auto move = [&flight, from](float part) {
         if (!flight.view) return;
@@ -74,7 +74,7 @@ void BoughtFlights::Land(Flight& flight) {
     Game::Sounds->Play("coin_tick_sound");
     if (flight.target) SwellEffect::Play(flight.target.Get());
     Game::Interfaces->Particles()->Play(
-        "coin_burst", flight.view->GetTransform().GetPosition(), -1, static_cast<int>(Engine::SortingLayer::Loot));
+        "coin_burst", flight.view->GetTransform().GetPosition(), -1, int(Engine::SortingLayer::Loot));
     flight.value.reset();
     std::exchange(flight.view, {})->Destroy();
 }

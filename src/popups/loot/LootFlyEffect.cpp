@@ -34,8 +34,7 @@ static void GiveBack(std::string_view view, Engine::Ref<Engine::SceneObject>& ob
 }
 
 static void Burst(std::string_view particles, Vec2 place) {
-    Game::Interfaces->Particles()->Play(
-        particles, Engine::Vec3(place), -1, static_cast<int>(Engine::SortingLayer::Loot));
+    Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place), -1, int(Engine::SortingLayer::Loot));
 }
 static Vec2 Scatter() {
     return {Engine::Random::Range(-LootFlyEffect::Spread, LootFlyEffect::Spread),
@@ -52,7 +51,7 @@ LootFlyEffect::~LootFlyEffect() {
 void LootFlyEffect::Play(const LootFlyEffectData& data, int count, int bonus) {
     this->data = data;
     left = std::min(count + bonus, this->data.MaxViews);
-    views = std::vector<View>(static_cast<std::size_t>(left));
+    views = std::vector<View>(std::size_t(left));
     Burst("coin_burst", this->data.FromGlobal);
     for (View& view : views) {
         view.object = Take(this->data.FlyingView, this->data.Parent);
@@ -74,8 +73,8 @@ void LootFlyEffect::Appear(View& view) {
 }
 
 float LootFlyEffect::NextDelay(float delay, int appeared, int all) {
-    float running = static_cast<float>(all - appeared) / static_cast<float>(all);
-    return std::min(delay + .05f * EaseFunctions::CubeOut(running), .4f) + static_cast<float>(appeared) * .02f;
+    float running = float(all - appeared) / float(all);
+    return std::min(delay + .05f * EaseFunctions::CubeOut(running), .4f) + float(appeared) * .02f;
 }
 
 void LootFlyEffect::Fly(View& view) {
@@ -92,7 +91,7 @@ void LootFlyEffect::Fly(View& view) {
         .SetEase(EaseType::SineIn);
     view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(moveDelay).SetEase(EaseType::SineIn);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(moveDelay);
-    moveDelay = NextDelay(moveDelay, appeared, static_cast<int>(views.size()));
+    moveDelay = NextDelay(moveDelay, appeared, int(views.size()));
 }
 
 /// The rest of the way, in a hurry.
@@ -115,7 +114,7 @@ void LootFlyEffect::OnLanded(View& view) {
     left--;
     Game::Sounds->Play("coin_tick_sound");
     OnFlyToTargetListeners();
-    int all = static_cast<int>(views.size());
+    int all = int(views.size());
     if (left == all / 2) OnHalfViewsFlyToTargetListeners();
     float now = Engine::Time::Frame();
     if (lastCollectTime < 0 || now - lastCollectTime > CollectViewDelay) {

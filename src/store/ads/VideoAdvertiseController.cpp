@@ -63,7 +63,7 @@ void RewardVideoAdController::Init() {
 }
 const VideoAdvertiseSettings* RewardVideoAdController::ChooseAdvertise(
     const std::vector<const VideoAdvertiseSettings*>& offers) {
-    return offers[static_cast<std::size_t>(Engine::Random::Range(0, static_cast<int>(offers.size())))];
+    return offers[std::size_t(Engine::Random::Range(0, int(offers.size())))];
 }
 Reward* RewardVideoAdController::GetReward() const { return advertise ? advertise->Reward : nullptr; }
 

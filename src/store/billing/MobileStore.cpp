@@ -12,7 +12,8 @@ namespace Games {
 void MobileStore::Init() {
     initializing = true;
     initialized = false;
-    for (const PurchaseSettings& settings : this->settings.GetAll()) billing.AddProduct(settings.Name, settings.StoreId);
+    for (const PurchaseSettings& settings : this->settings.GetAll())
+        billing.AddProduct(settings.Name, settings.StoreId);
     billing.Initialize(this);
 }
 

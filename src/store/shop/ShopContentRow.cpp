@@ -15,7 +15,7 @@ std::vector<ShopContentRow> ShopContentRow::Arrange(const std::vector<ShopSlotUI
         auto row = std::ranges::find_if(
             rows, [&](const ShopContentRow& row) { return row.CanAdd(types[i], types[row.Slots.front()]); });
         if (row == rows.end()) row = rows.emplace(rows.end(), types[i]);
-        row->Slots.push_back(static_cast<int>(i));
+        row->Slots.push_back(int(i));
     }
     return rows;
 }
@@ -23,8 +23,8 @@ std::vector<ShopContentRow> ShopContentRow::Arrange(const std::vector<ShopSlotUI
 float ShopContentRow::GetHeight() const {
     const Engine::Ref<Engine::SceneObject> row = Engine::Templates::Find(PrefabName());
     auto* grid = row->Need<Engine::GridGroup>();
-    int lines = cubes ? 1 : static_cast<int>(Slots.size());
-    return static_cast<float>(lines) * grid->CellSize.y + static_cast<float>(lines - 1) * grid->Spacing.y;
+    int lines = cubes ? 1 : int(Slots.size());
+    return float(lines) * grid->CellSize.y + float(lines - 1) * grid->Spacing.y;
 }
 
 }  // namespace Games

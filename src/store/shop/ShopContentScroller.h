@@ -25,7 +25,7 @@ public:
     void RedrawSlots();
 
 private:
-    int GetNumberOfCells() override { return static_cast<int>(rows.size()); }
+    int GetNumberOfCells() override { return int(rows.size()); }
     float GetCellViewSize(int index) override { return rows[index].GetHeight(); }
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
     void Clear();

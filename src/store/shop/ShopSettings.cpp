@@ -11,7 +11,7 @@ namespace Games {
 using Engine::Json;
 
 bool ShopSlotUISettings::Shows(int slotId, ShopSlotUIPage page) const {
-    return std::ranges::find(SlotIds, slotId) != SlotIds.end() && (static_cast<int>(page) & ~Pages) == 0 &&
+    return std::ranges::find(SlotIds, slotId) != SlotIds.end() && (int(page) & ~Pages) == 0 &&
         (!Access || Access->IsEnabled());
 }
 
@@ -40,7 +40,7 @@ void ShopSettings::ReadUI(std::string_view text) {
         ui.Prefab = record["Prefab"].Text();
         ui.Access = Access::TryCreate(record["Access"]);
         for (const Json& page : record["Pages"].Items())
-            ui.Pages |= static_cast<int>(EnumUtils::ToEnum<ShopSlotUIPage>(page.Text()));
+            ui.Pages |= int(EnumUtils::ToEnum<ShopSlotUIPage>(page.Text()));
         ui.Header = record["Header"].Text();
         ui.Label = record["Label"].Text();
         uI.push_back(std::move(ui));

@@ -13,7 +13,7 @@ void LevelSettings::Init(const Engine::Json& json) {
 }
 
 const std::string& LevelSettings::GetRandomFileName() const {
-    return FileNames[Engine::Random::Range(0, static_cast<int>(FileNames.size()))];
+    return FileNames[Engine::Random::Range(0, int(FileNames.size()))];
 }
 
 }  // namespace Games

@@ -16,7 +16,7 @@ template <class F> static void EachNumber(const Json& range, int last, F&& visit
     if (step < 1) return Engine::Log::Error("A range of levels takes steps of {0}", step);
     auto ignored = range["IgnoreNumbers"].Items();
     for (std::int64_t n = range["Min"].Int(); n <= std::min(last, range["Max"].Int()); n += step)
-        if (std::ranges::none_of(ignored, [n](const Json& i) { return i.Long() == n; })) visit(static_cast<int>(n));
+        if (std::ranges::none_of(ignored, [n](const Json& i) { return i.Long() == n; })) visit(int(n));
 }
 
 template <class Map> static auto& AddNew(Map& map, int id) {

@@ -26,7 +26,7 @@ public:
     void AddRewardItem(std::unique_ptr<RewardItem> item) { Items.push_back(std::move(item)); }
     void SortItems();
 
-    int ItemsCount() const { return static_cast<int>(Items.size()); }
+    int ItemsCount() const { return int(Items.size()); }
     RewardItem& First() const { return *Items.at(0); }
     RewardItem& Second() const { return *Items.at(1); }
     RewardItem& Last() const { return *Items.at(Items.size() - 1); }

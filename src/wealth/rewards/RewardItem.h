@@ -36,7 +36,7 @@ public:
     virtual void Merge(const RewardItem& item) = 0;
     virtual std::unique_ptr<RewardItem> Clone() const = 0;
     /// Below 0 when it stands before the other.
-    virtual int Compare(const RewardItem& item) const { return static_cast<int>(Type) - static_cast<int>(item.Type); }
+    virtual int Compare(const RewardItem& item) const { return int(Type) - int(item.Type); }
 
     /// The panel that counts it; none for what no panel shows.
     virtual std::optional<HomeScreenPanelsName> GetFlyTarget() const { return {}; }

@@ -65,7 +65,7 @@ std::string RewardPrestartBooster::GetIconTexture() const { return PrestartBoost
 
 void RewardTimestamp::Init(const Json& json) {
     const std::string& id = json["Id"].Text();
-    Id = id.empty() ? static_cast<int>(EnumUtils::ToEnum<TimestampId>(json["Value"].Text())) : Numbers::Parse<int>(id);
+    Id = id.empty() ? int(EnumUtils::ToEnum<TimestampId>(json["Value"].Text())) : Numbers::Parse<int>(id);
 }
 void RewardTimestamp::Take() { Game::Timestamps->Set(Id); }
 void RewardTimestamp::Merge(const RewardItem&) { throw std::logic_error("Timestamps can't be merged"); }
@@ -77,7 +77,7 @@ std::unique_ptr<RewardItem> RewardTimestamp::Clone() const {
 
 template <RewardType Kind> void RewardSwitch<Kind>::Init(const Json& json) {
     std::string value = json["Value"].Text();
-    for (char& c : value) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    for (char& c : value) c = char(std::tolower(std::uint8_t(c)));
     Value = value == "true";
 }
 template <> void RewardMusic::Take() { Game::Music->SetEnabled(Value); }

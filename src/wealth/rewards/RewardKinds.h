@@ -88,7 +88,7 @@ public:
     }
     int Compare(const RewardItem& item) const override {
         int difference = Base::Compare(item);
-        return difference ? difference : static_cast<int>(id) - static_cast<int>(Other(item).id);
+        return difference ? difference : int(id) - int(Other(item).id);
     }
     std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::BtnPlay; }
 

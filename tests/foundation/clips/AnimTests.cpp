@@ -20,10 +20,12 @@ protected:
         Engine::StaticBase::ClearAll();
     }
     void Pass(float seconds) {
-        for (int i = 0; i < static_cast<int>(seconds * 100 + .5f); i++) Tic::Update(.01f);
+        for (int i = 0; i < int(seconds * 100 + .5f); i++) Tic::Update(.01f);
     }
     Engine::ClipRenderer* clip;
 };
+
+}  // namespace
 
 TEST_F(AnimTests, PlaysToTheLastFrameThenCallsBack) {
     AnimSwf anim(clip);
@@ -69,7 +71,7 @@ TEST_F(AnimTests, OnlyTheFirstRoundOfALoopTakesTheGivenTime) {
     anim.Stop();
 }
 
-Engine::Async<> Follow(AnimSwf& anim, std::string& heard) {
+static Engine::Async<> Follow(AnimSwf& anim, std::string& heard) {
     co_await anim.ToAwaitable();
     heard += "awaited ";
 }
@@ -105,5 +107,3 @@ TEST_F(AnimTests, LogicsQueueTheirClips) {
     EXPECT_FALSE(logic->Find("b"));
     EXPECT_THROW(AnimsLogicFactory::TryCreateByData({.Type = "None"}), std::invalid_argument);
 }
-
-}  // namespace

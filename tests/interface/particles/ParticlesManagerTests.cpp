@@ -26,7 +26,7 @@ protected:
         Engine::StaticBase::ClearAll();
     }
     void Pass(float seconds) {
-        for (int i = 0; i < static_cast<int>(seconds * 100 + .5f); i++) Tic::Update(.01f);
+        for (int i = 0; i < int(seconds * 100 + .5f); i++) Tic::Update(.01f);
     }
     Engine::SceneObject* container;
     std::unique_ptr<ParticlesManager> manager;

@@ -83,7 +83,7 @@ void Light::HitCells() {
         const int dCol = std::abs(cell->Col - col), dRow = std::abs(cell->Row - row);
         if (!(horizontal && dRow <= half) && !(vertical && dCol <= half)) continue;
         any = true;
-        float distance = std::sqrt(static_cast<float>(dCol * dCol + dRow * dRow));
+        float distance = std::sqrt(float(dCol * dCol + dRow * dRow));
         tween->DoAfter(settings.LightFlyCellDuration * distance, [cell, hitting] { cell->HitByBonus(hitting); });
     }
     if (!any) tween->Wait(0);  // or it would never end

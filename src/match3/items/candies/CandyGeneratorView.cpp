@@ -31,7 +31,7 @@ void CandyGeneratorView::PlayHit() {
 float CandyGeneratorView::DelayDissappear() const {
     constexpr float leavingFrame = 18;
     return Field->Settings.CandyGeneratorHitDuration *
-        std::min(1.f, leavingFrame / static_cast<float>(std::max(1, Anim->GetFrames())));
+        std::min(1.f, leavingFrame / float(std::max(1, Anim->GetFrames())));
 }
 
 void CandyGeneratorView::Destroy() { SetAnim(static_cast<const Engine::Clip*>(nullptr)); }

@@ -101,10 +101,10 @@ void M3BonusesUnionEffect::TryStartRotate(float total) {
 /// An odd number of half turns, so that they arrive the other way round.
 void M3BonusesUnionEffect::UpdateRotatingDuration(float total) {
     const float wanted = total / settings->BUnionDuration;
-    int turns = static_cast<int>(wanted);
-    if (wanted - settings->BUnionDuration * static_cast<float>(turns) >= .5f) turns++;
+    int turns = int(wanted);
+    if (wanted - settings->BUnionDuration * float(turns) >= .5f) turns++;
     if (turns % 2 == 0) turns++;
-    rotatingDuration = 2 * total / static_cast<float>(turns);
+    rotatingDuration = 2 * total / float(turns);
 }
 
 void M3BonusesUnionEffect::Rotate() {

@@ -114,7 +114,7 @@ void Sun::FlyNewLeafs() {
             leafsFlyingTo.push_back(cell);
             continue;
         }
-        float delay = Field->Settings.SunFlyDelay * static_cast<float>(leafsFlying.size());
+        float delay = Field->Settings.SunFlyDelay * float(leafsFlying.size());
         leafsFlyingTo.push_back(cell);
         SunLeaf* leaf = leafsFlying.emplace_back(M3View::Create<SunLeaf>(ViewType::M3SunLeaf));
         leaf->OnCompleteListeners.Add(this, &Sun::OnLeafComplete);
