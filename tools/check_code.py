@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Tells of source files that aren't formatted or not written as the others, of includes that go upward, and of files that a README names wrongly.
+"""Tells of source files that are formatted or written otherwise than the rest, of includes that go upward, and of files that a
+README names wrongly.
 
 check_code.py [--fix] [--allow-upward]    --fix formats the files and forgets upward includes that have gone
 
