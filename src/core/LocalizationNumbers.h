@@ -4,13 +4,15 @@
 
 namespace Games {
 
-/// Whole numbers as the player's language writes them.
+/// Numbers as the player's language writes them.
 class LocalizationNumbers {
 public:
     /// "en" or "ru".
     static void SetLocale(std::string_view culture);
     /// 1,234,567
     static std::string ToStringLocalized(int number);
+    /// 1.5, always with one decimal
+    static std::string ToTenthsLocalized(double number);
 };
 
 }  // namespace Games

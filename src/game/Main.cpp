@@ -37,7 +37,9 @@ void Main::Start() {
         InitComponents();
     } catch (const std::exception& e) {
         Engine::Log::Exception(e);
-        return Engine::App::Fail("Some of the game's files are damaged. Please install it again.");
+        return Engine::App::Fail(Localization::Choose(Engine::App::GetLanguage()) == Games::Language::Ru
+                ? "Файлы игры повреждены. Установите её, пожалуйста, заново."
+                : "Some of the game’s files are damaged. Please install it again.");
     }
     Game::Statistics->TrackPerformanceTime("ResInitStart");
     Res::Init("", std::to_string(Game::ServerTime->Now()));

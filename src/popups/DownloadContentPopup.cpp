@@ -1,6 +1,7 @@
 #include "popups/DownloadContentPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/LocalizationNumbers.h"
 #include "core/TextsManager.h"
 #include "core/server/GameServerConnection.h"
 #include "foundation/resources/Res.h"
@@ -8,16 +9,9 @@
 #include "interface/InterfacesManager.h"
 #include "interface/effects/LoadingIcon.h"
 #include "interface/popups/LostConnectionPopup.h"
-#include <cmath>
-#include <cstdio>
 
 namespace Games {
 
-static std::string Decimal(double value) {
-    char text[32];
-    std::snprintf(text, sizeof text, "%.1f", std::nearbyint(value * 10) / 10);
-    return text;
-}
 static void Track(std::string_view what, std::string_view cause = "button_click") {
     Game::Statistics->TrackPreloadContent(what, "tablet", cause);
 }
@@ -170,9 +164,10 @@ void DownloadContentPopup::UpdateProgress() {
     counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached),
         std::to_string(cached + loader->DownloadingCountFiles()));
     counter("SizeCounter", "DownloadContentPopup_SizeCounter",
-        Decimal(double(loader->DownloadedContentSize) / megabyte),
-        Decimal(double(loader->TotalContentSize) / megabyte));
-    counter("PercentCounter", "DownloadContentPopup_PercentProgress", Decimal(loader->LoadProgress * 100.), "");
+        LocalizationNumbers::ToTenthsLocalized(double(loader->DownloadedContentSize) / megabyte),
+        LocalizationNumbers::ToTenthsLocalized(double(loader->TotalContentSize) / megabyte));
+    counter("PercentCounter", "DownloadContentPopup_PercentProgress",
+        LocalizationNumbers::ToTenthsLocalized(loader->LoadProgress * 100.), "");
     bar->SetProgress(loader->LoadProgress);
 }
 void DownloadContentPopup::RedrawButton() {

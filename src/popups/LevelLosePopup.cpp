@@ -27,7 +27,7 @@ void LevelLosePopup::Appear() {
         Game::Texts->Get("LevelLosePopup_BtnBuyMoves", "[PRICE]",
             settings.BuyMoves.Price ? settings.BuyMoves.Price->GetBtnText() : ""));
     SceneObject()->Need("BuyMovesContainer")->SetActive(settings.BuyMoves.Price != nullptr);
-    offer("AdsContainer", settings.AdsMoves.Count, Game::Texts->Get("LevelLosePopup_BtnAds"));
+    offer("AdsContainer", settings.AdsMoves.Count, VideoAdOffer::GetBtnText("LevelLosePopup_BtnAds"));
     this->offer.Open({this, &LevelLosePopup::RedrawOffer});
     RedrawOffer();
     coins.Open();

@@ -66,7 +66,7 @@ void LevelStartPopup::Redraw() {
     components->TasksTextField->SetText(Game::Texts->Get(name + "_Tasks"));
     components->PrestartBoostersTextField->SetText(Game::Texts->Get(name + "_PrestartBoosters"));
     components->BtnOk->SetText(Game::Texts->Get(name + "_BtnOk"));
-    components->BtnAds->SetText(Game::Texts->Get(name + "_BtnAds"));
+    components->BtnAds->SetText(VideoAdOffer::GetBtnText(name + "_BtnAds"));
     offer.Redraw(components->AdsContainer.Get(), components->BtnAds.Get());
     levelTasks.Redraw();
 }

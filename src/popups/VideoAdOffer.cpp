@@ -1,6 +1,7 @@
 #include "popups/VideoAdOffer.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/TextsManager.h"
 #include "store/VideoAdvertiseManager.h"
 
 namespace Games {
@@ -26,6 +27,9 @@ bool VideoAdOffer::Visible() const { return canShowAds && !Game::VideoAdvertise-
 void VideoAdOffer::Redraw(Engine::SceneObject* container, BtnAds* button) const {
     container->SetActive(Visible());
     button->SetAdState(btnAdsEnabled ? BtnAdsState::Idle : BtnAdsState::Wait);
+}
+std::string VideoAdOffer::GetBtnText(const std::string& id) {
+    return Game::Texts->Get(Game::VideoAdvertise->IsPurchased() ? id + "_Take" : id);
 }
 
 void VideoAdOffer::OnAdChangeAvailable(bool ready) {

@@ -18,6 +18,8 @@ public:
     void Close();
     bool Visible() const;
     void Redraw(Engine::SceneObject* container, BtnAds* button) const;
+    /// The button's text, which is another for who has bought the videos off.
+    static std::string GetBtnText(const std::string& id);
 
     /// The player takes it: the callback comes once the video was watched.
     void Take(Engine::Call<void()> onWatched);
@@ -26,7 +28,6 @@ public:
     void Hide() { canShowAds = false; }
 
 private:
-    void Listen(bool on);
     void OnAdChangeAvailable(bool ready);
     void OnVideoAdError();
     void OnVideoAdComplete();
