@@ -1,7 +1,10 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/loaches/FieldLoaches.h"
 #include "match3/items/lumps/Lump.h"
+#include "match3/items/lumps/LumpViewEyes.h"
 #include "match3/items/mails/MailBox.h"
+#include "match3/items/snails/FieldSnails.h"
+#include "match3/items/snails/SnailPetardView.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -39,6 +42,24 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     ExpectQuiet();
 }
 
+TEST_F(CreatureTest, EyesThatAreToGoWhileTheyComeFadeInFirst) {
+    Engine::SceneObject* object = Engine::SceneObject::Create("Eyes");
+    auto* sprite = object->Add<Engine::SpriteRenderer>();
+    LumpViewEyes eyes;
+    eyes.Init(sprite);
+    eyes.Show();
+    Frames(6);
+    eyes.Hide();
+    Frames(12);
+    EXPECT_GT(sprite->GetColor().a, .5f);
+    Frames(30);
+    EXPECT_FALSE(object->IsActive());
+    eyes.Show();
+    Frames(30);
+    EXPECT_EQ(sprite->GetColor().a, 1) << "stays";
+    object->Destroy();
+}
+
 TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 3})", "", {"__1__", "_____", "_____", "_____"});
     Blast(2, 1);
@@ -67,6 +88,21 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
     Settle();
     EXPECT_EQ(Count(ItemType::Snail), 0) << "nothing to aim at";
     ExpectQuiet();
+}
+
+TEST_F(CreatureTest, APetardBlastsLikeTheBonusThatItCarries) {
+    for (auto [carried, left] :
+        {std::pair{ItemType::None, 5}, {ItemType::LightH, 2}, {ItemType::LightV, 3}, {ItemType::Bomb, 1}}) {
+        Play({"______", "______", "x_xx_x", "__x___", "__x___"});
+        Settle();
+        for (Item* box : field->Items->Find(ItemType::Box)) box->SetPower(1);
+        SnailPetardView* petard = field->Snails->CreatePetard(At(0, 0), 1);
+        petard->SetBonusType(carried);
+        petard->FlyAfter(0);
+        Settle();
+        EXPECT_EQ(Count(ItemType::Box), left) << int(carried);
+        ExpectQuiet();
+    }
 }
 
 TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {

@@ -10,11 +10,12 @@
 
 namespace Games {
 
-template <class F> void LumpView::EachClip(F&& visit) {
+template <class F> void LumpView::EachPart(F&& visit) {
     for (auto* anim : {&under, &over})
         if (*anim) visit(*(*anim)->GetClip());
     for (auto& tooth : teeth)
         if (tooth) visit(*tooth->GetClip());
+    if (angryEyes.SpriteRenderer) visit(*angryEyes.SpriteRenderer);
 }
 
 void LumpView::CreateSceneObject() {
@@ -22,6 +23,7 @@ void LumpView::CreateSceneObject() {
     under.emplace(SceneObject->Need("Under"));
     over.emplace(SceneObject->Need("Over"));
     for (int i = 0; i < teethCount; i++) teeth[i].emplace(SceneObject->Need(ShortName("Teeth/Tooth%d", i + 1)));
+    angryEyes.Init(SceneObject->Need<Engine::SpriteRenderer>("Eyes"));
     placeHitParticle = SceneObject->Find("PlaceHitParticle");
     placeDestroyParticle = SceneObject->Find("PlaceDestroyParticle");
 }
@@ -90,6 +92,7 @@ void LumpView::PlayMatchAnim(Engine::Call<void()> onComplete) {
     ResetIdleTimer();
     Game::Sounds->Play("m3_lump_ring_hit_sound");
     Field->View->PlayParticles("m3_stone_arrived_particles", placeHitParticle->GetTransform().GetPosition());
+    angryEyes.Show();
     onMatched = std::move(onComplete);
     PlayBody("Match", Field->Settings.LumpMatchDuration, [this] {
         clickLocked = false;
@@ -98,6 +101,7 @@ void LumpView::PlayMatchAnim(Engine::Call<void()> onComplete) {
 }
 
 void LumpView::PlayNeutralAnim() {
+    angryEyes.Hide();
     Anim->Stop();
     for (auto* layer : {&under, &over}) {
         (*layer)->Stop();
@@ -121,6 +125,7 @@ void LumpView::StopIdle() {
 void LumpView::PlayDestroy() {
     StopIdle();
     clickLocked = true;
+    angryEyes.HideFast();
     for (auto& tooth : teeth) {
         tooth->Stop();
         tooth->SetMc(static_cast<const Engine::Clip*>(nullptr));
@@ -135,17 +140,18 @@ void LumpView::OnDestroyed() {
 }
 
 void LumpView::ApplyDepth(int to) {
-    EachClip([to](Engine::ClipRenderer& clip) { clip.SetOrder(to); });
+    EachPart([to](Engine::Renderer& part) { part.SetOrder(to); });
     SwfView::ApplyDepth(to);
 }
 
 void LumpView::SetAlpha(float to) {
     SwfView::SetAlpha(to);
-    EachClip([to](Engine::ClipRenderer& clip) { clip.SetAlpha(to); });
+    EachPart([to](Engine::Renderer& part) { part.SetAlpha(to); });
 }
 
 void LumpView::Clear() {
     StopIdle();
+    if (angryEyes.SpriteRenderer) angryEyes.HideFast();
     for (auto& tooth : teeth)
         if (tooth) tooth->Stop();
     shuffledTeeth.clear();

@@ -1,6 +1,7 @@
 #pragma once
 #include "foundation/tweens/OwnTween.h"
 #include "match3/board/SwfView.h"
+#include "match3/items/lumps/LumpViewEyes.h"
 #include <array>
 
 namespace Games {
@@ -33,11 +34,12 @@ private:
     void StopIdle();
     void ResetIdleTimer();
     void OnDestroyed();
-    template <class F> void EachClip(F&& visit);
+    template <class F> void EachPart(F&& visit);
 
     static constexpr int teethCount = 8;
     std::optional<AnimSwf> under, over;
     std::array<std::optional<AnimSwf>, teethCount> teeth;
+    LumpViewEyes angryEyes;          // from a hit until the stones fly
     std::vector<int> shuffledTeeth;  // the next to go first
     Engine::Ref<Engine::SceneObject> placeHitParticle;
     Engine::Ref<Engine::SceneObject> placeDestroyParticle;

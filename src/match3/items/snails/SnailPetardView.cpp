@@ -1,14 +1,9 @@
 #include "match3/items/snails/SnailPetardView.h"
-#include "core/Game.h"
-#include "core/SoundsManager.h"
 #include "engine/Random.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
-#include "match3/board/ItemsSettings.h"
-#include "match3/items/loaches/FieldLoaches.h"
-#include "match3/items/loaches/Loach.h"
 #include "match3/items/snails/FieldSnails.h"
 #include "match3/items/spinners/FieldSpinners.h"
 
@@ -67,7 +62,7 @@ void SnailPetardView::SetTarget(Cell* cell) {
 void SnailPetardView::UpdateTarget() {
     if (targetCell) return;
     field->Spinners->Refresh();
-    SetTarget(field->Spinners->FindTarget(ItemType::None, nullptr));
+    SetTarget(field->Spinners->FindTarget(bonusType, nullptr));
     if (targetCell) moving.SetTarget(targetCell->PosGlobal());
 }
 
@@ -79,21 +74,13 @@ void SnailPetardView::FlyComplete() {
         (cell->Locks == CellLocks::None || (cell->Locks == CellLocks::Moving && cell->Items.Has(ItemType::Sand)));
     if (worthIt && free) {
         SetTarget(nullptr);
-        Blow(cell);
+        field->Spinners->Blow(cell, bonusType, "m3_snail_boom_sound");
         return field->Snails->OnPetardComplete(this);
     }
-    SetTarget(field->Spinners->FindTarget(ItemType::None, cell));
+    SetTarget(field->Spinners->FindTarget(bonusType, cell));
     // The best there is may be worth nothing: then it would fly for ever and hold the board up.
     if (!targetCell || !field->Spinners->IsCellEnabled(targetCell)) return field->Snails->OnPetardComplete(this);
     moving.SetTarget(targetCell->PosGlobal());
-}
-
-void SnailPetardView::Blow(Cell* cell) {
-    Game::Sounds->Play("m3_snail_boom_sound");
-    field->View->PlayShakeEffect(.3f, .3f);
-    field->View->PlayParticles(ItemsViewsSettings::Get(ItemType::Spinner).GetString(2), cell->PosGlobal());
-    if (Loach* loach = field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
-    cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
 }
 
 void SnailPetardView::Clear() {
@@ -106,6 +93,7 @@ void SnailPetardView::Clear() {
     if (particles) particles->StopSoft();
     particles = {};
     tween.Kill();
+    bonusType = ItemType::None;
     SpriteView::Clear();
 }
 

@@ -10,12 +10,15 @@ namespace Games {
 class Cell;
 class Field;
 class ParticlesEffect;
+enum class ItemType;
 
 /// A rocket that looks for the cell most worth a blast.
 class SnailPetardView final : public SpriteView {
 public:
     void DrawColor(int color);
     void Init(Games::Field* field, const Cell* from);
+    /// It blasts like this light or bomb; else it hits one cell.
+    void SetBonusType(ItemType type) { bonusType = type; }
     /// It waits by itself: its snail may be gone by then.
     void FlyAfter(float delay);
 
@@ -28,10 +31,10 @@ private:
     void UpdateTarget();
     void SetTarget(Cell* cell);
     void FlyComplete();
-    void Blow(Cell* cell);
 
     Games::Field* field = nullptr;
     Cell* targetCell = nullptr;
+    ItemType bonusType{};
     Engine::Life<ParticlesEffect> particles;
     Engine::Transform* particlesTransform = nullptr;
     SnailPetardMoving moving;

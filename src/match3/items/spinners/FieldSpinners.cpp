@@ -1,7 +1,15 @@
 #include "match3/items/spinners/FieldSpinners.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
+#include "match3/board/Cell.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/items/bonuses/Bomb.h"
+#include "match3/items/bonuses/Light.h"
+#include "match3/items/loaches/FieldLoaches.h"
+#include "match3/items/loaches/Loach.h"
 #include "match3/items/spinners/SpinnerView.h"
 #include "match3/rules/FieldTasks.h"
 #include <algorithm>
@@ -50,6 +58,24 @@ void FieldSpinners::OnFlyComplete(SpinnerView* view) {
     view->OnCompleteListeners.Remove(this, &FieldSpinners::OnFlyComplete);
     std::erase(flies, view);
     if (flies.empty()) StopUpdating();
+}
+
+void FieldSpinners::Blow(Cell* cell, ItemType bonusType, std::string_view sound) {
+    if (bonusType == ItemType::LightH || bonusType == ItemType::LightV) {
+        auto* light = Field->Items->Create<Light>(bonusType);
+        light->SetBlowParams(cell, false);
+        return light->BlowAndKill();
+    }
+    if (bonusType == ItemType::Bomb) {
+        auto* bomb = Field->Items->Create<Bomb>(bonusType);
+        bomb->SetBlowParams(cell, false, Bomb::RadiusDefault);
+        return bomb->BlowAndKill();
+    }
+    Game::Sounds->Play(sound);
+    Field->View->PlayShakeEffect(.3f, .3f);
+    Field->View->PlayParticles(SpinnerView::Shown(SpinnerView::ParticlesBoom), cell->PosGlobal());
+    if (Loach* loach = Field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
+    cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
 }
 
 void FieldSpinners::Refresh() {

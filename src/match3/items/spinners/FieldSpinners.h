@@ -34,6 +34,8 @@ public:
     bool IsTargetTasks(unsigned itemId) const { return targets.IsTask(itemId); }
     bool ContainsTarget(unsigned itemId) const { return targets.Contains(itemId); }
     bool AnyTargets() const { return !targets.IsEmpty(); }
+    /// The blast of the bonus that a spinner or petard carries; without one it hits that cell alone.
+    void Blow(Cell* cell, ItemType bonusType, std::string_view sound);
     void IncFlying(const SpinnerTarget& target);
     void DecFlying(const SpinnerTarget& target);
 

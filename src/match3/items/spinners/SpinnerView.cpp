@@ -9,10 +9,7 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/ViewDepth.h"
-#include "match3/items/bonuses/Bomb.h"
-#include "match3/items/bonuses/Light.h"
 #include "match3/items/loaches/FieldLoaches.h"
-#include "match3/items/loaches/Loach.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/spinners/M3BonusesUnionEffect.h"
 
@@ -228,27 +225,9 @@ bool SpinnerView::IsReady(Cell* cell) const {
 }
 
 void SpinnerView::Complete(Cell* cell) {
-    if (cell) Blow(cell);
+    if (cell) Field->Spinners->Blow(cell, bonusType, "m3_spinner_boom_sound");
     Kill();
     OnCompleteListeners(this);
-}
-
-void SpinnerView::Blow(Cell* cell) {
-    if (bonusType == ItemType::LightH || bonusType == ItemType::LightV) {
-        auto* light = Field->Items->Create<Light>(bonusType);
-        light->SetBlowParams(cell, false);
-        return light->BlowAndKill();
-    }
-    if (bonusType == ItemType::Bomb) {
-        auto* bomb = Field->Items->Create<Bomb>(bonusType);
-        bomb->SetBlowParams(cell, false, Bomb::RadiusDefault);
-        return bomb->BlowAndKill();
-    }
-    Game::Sounds->Play("m3_spinner_boom_sound");
-    Field->View->PlayShakeEffect(.3f, .3f);
-    Field->View->PlayParticles(Shown(ParticlesBoom), cell->PosGlobal());
-    if (Loach* loach = Field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
-    cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
 }
 
 void SpinnerView::Clear() {

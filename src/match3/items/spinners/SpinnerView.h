@@ -63,7 +63,6 @@ private:
     bool IsReady(Cell* cell) const;
     Cell* FindTargetCell() const;
     void Complete(Cell* cell);
-    void Blow(Cell* cell);
 
     SpinnerTarget target;
     ItemType bonusType{};
