@@ -127,8 +127,10 @@ void PurchasesManager::KeepLostPurchases(const Json& list) {
     for (const Json& saved : list.Items()) {
         Purchase purchase;
         purchase.ReadStates(saved);
-        if (HasTaken(purchase.TransactionId)) continue;
-        SetTaken(purchase.TransactionId);
+        if (const std::string& id = purchase.TransactionId; !id.empty()) {
+            if (HasTaken(id)) continue;
+            SetTaken(id);
+        }
         lostPurchases.push_back(std::move(purchase));
     }
 }

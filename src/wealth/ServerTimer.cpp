@@ -24,17 +24,9 @@ void ServerTimer::Add(std::int64_t secs) {
     EndTime = std::max(EndTime, Game::ServerTime->Now()) + std::min(secs, ServerTime::Latest);
 }
 
-void ServerTimer::AddHidden(std::int64_t secs) {
-    hiddenSecs += secs;
-    hiddenStart = Game::ServerTime->Now();
-}
-
 void ServerTimer::RemoveHidden(std::int64_t secs) {
-    if (secs < hiddenSecs) {
-        hiddenSecs -= secs;
-        return;
-    }
-    if (std::exchange(hiddenSecs, 0) > 0) EndTime += Game::ServerTime->Now() - hiddenStart;
+    if (hiddenSecs > 0) EndTime = std::max(EndTime, Game::ServerTime->Now() + hiddenSecs);  // none ran out unseen
+    hiddenSecs = std::max<std::int64_t>(0, hiddenSecs - secs);
 }
 
 }  // namespace Games

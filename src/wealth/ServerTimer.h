@@ -19,11 +19,11 @@ public:
     bool IsActiveVisible() const { return CalcLeftVisible() > 0; }
     std::int64_t CalcLeftVisible() const;
     void Add(std::int64_t secs);
-    void AddHidden(std::int64_t secs);
+    void AddHidden(std::int64_t secs) { hiddenSecs += secs; }
     void RemoveHidden(std::int64_t secs);
 
 private:
-    std::int64_t hiddenSecs = 0, hiddenStart = 0;
+    std::int64_t hiddenSecs = 0;
 };
 
 /// Something that costs nothing for a while.

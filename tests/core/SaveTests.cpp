@@ -16,6 +16,7 @@
 #include "game/loading/FirstLoader.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
+#include "store/PurchasesManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
@@ -314,6 +315,7 @@ TEST_F(SaveTests, RecordsCompare) {
         {{0, 0, 1}, {12, 30, 80}, Younger, Older},
         {{13, 30, 79}, {12, 30, 80}, OutOfSync, OutOfSync},
         {{13, 30, 80}, {12, 30, 80}, OutOfSync, OutOfSync},
+        {{12, 29, 81}, {12, 30, 80}, OutOfSync, OutOfSync},
     };
     for (auto& c : cases) {
         GameState mine = make(c.mine[0], c.mine[1], c.mine[2]), theirs = make(c.theirs[0], c.theirs[1], c.theirs[2]);
@@ -348,6 +350,21 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
     Quit();
     EXPECT_NE(server.Saves.begin()->second, copy);
+}
+
+TEST_F(SaveTests, AnEmptyCopyIsNoneAndANewPlayerGetsTheGift) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    const int gift = Game::Coins->Count();
+    Quit();
+    for (const char* copy : {"{}", "null", "[]"}) {
+        server.Saves.begin()->second = copy;
+        Files::Delete("game_save.json");
+        Play();
+        EXPECT_EQ(Game::Coins->Count(), gift) << copy;
+        Quit();
+    }
 }
 
 TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced) {
@@ -442,6 +459,7 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
     Game::Levels->SetNumCompleted(12);
     Quit();
     Json mine = Saved(), theirs = mine;
+    mine.Find("purchases")->Set("lost", Json::Parse(R"([{"name": "paid_late", "transaction_id": "t"}])"));
     theirs.Find("levels")->Set("num_completed", 20);
     theirs.Set("version", 1);  // ahead in levels, behind in versions
     for (auto [item, levels] : {std::pair("Item1", 12), {"Item2", 20}}) {
@@ -451,6 +469,7 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
         Play();
         EXPECT_EQ(choice, "") << "nobody asked";
         EXPECT_EQ(Game::Levels->NumCompleted(), levels) << item;
+        EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u) << "what was paid is kept either way";
         Quit();
         EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), levels);
     }

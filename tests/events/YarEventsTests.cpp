@@ -137,6 +137,20 @@ TEST_F(YarEventsTest, RunningEventsComeBackFromTheSave) {
     EXPECT_FALSE(events->States.FindStates(first)) << "the next save's player gets nothing of this one";
 }
 
+TEST_F(YarEventsTest, AClockThatIsSetRightLeavesARunningEventItsTime) {
+    ReadSettings();
+    for (int ahead : {0, 3600, 4 * 86400}) {
+        events->Clear();
+        const std::int64_t saved = Now() + ahead;
+        Game::ServerTime->SetSavedTime(saved);
+        events->States.ReadStates(Save(
+            Engine::Format(R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", saved - 50, saved + 50)));
+        EXPECT_TRUE(events->Access.IsActive(first)) << ahead;
+        ASSERT_TRUE(events->States.FindStates(first));
+        EXPECT_EQ(events->States.FindStates(first)->EndTime - Now(), 50) << ahead;
+    }
+}
+
 TEST_F(YarEventsTest, SavedEventsWaitForTheirSettings) {
     Json running =
         Save(Engine::Format(R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", Now() - 1, Now() + 50));

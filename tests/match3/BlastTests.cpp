@@ -94,6 +94,19 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
+    std::string sand;
+    for (int col = 0; col < 4; col++)
+        sand += Engine::Format(R"({0}{"I": {1}, "J": 0, "Type": "Sand", "Power": 2})", col ? ", " : "", col);
+    PlayWith(sand, "", {"SS12", "3451"});
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    Settle();
+    for (int col = 0; col < 4; col++) {
+        const Item* left = At(col, 0)->Items.Get(ItemType::Sand);
+        EXPECT_EQ(left ? left->Power : 0, 1) << col;
+    }
+}
+
 TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {
     const std::vector<Case> cases = {{"bombs", {"BBxx", "1212"}, {0, 0}, {1, 0}, {}},
         {"lights", {"HVxx", "1212"}, {0, 0}, {1, 0}, {}}, {"suns", {"SSxx", "1212"}, {0, 0}, {1, 0}, {}},

@@ -11,14 +11,19 @@
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
 #include "interface/popups/PurchasePopup.h"
 #include "locations/LocationsManager.h"
+#include "locations/home/InterfaceDistributor.h"
+#include "popups/BuyItemPopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/ShopPopupController.h"
 #include "store/VideoAdvertiseManager.h"
 #include "store/shop/ShopContentRow.h"
+#include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/rewards/RewardKinds.h"
 #include <filesystem>
 
 using namespace Games;
@@ -263,6 +268,63 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
     Game::Shop->BuySlot(*Game::Shop->Settings.Get(forCoins));
     EXPECT_EQ(Coins(), 18);
     EXPECT_EQ(outcomes, (std::vector{true, true, false}));
+}
+
+TEST_F(ShopTests, ASecondTapWhileThePlayerPaysDoesNothing) {
+    const auto shipped = Engine::Json::Parse(*Files::ReadShipped("settings/boosters_settings.json"));
+    auto tools = Engine::Json::Array();
+    for (Engine::Json tool : shipped["List"].Items()) {
+        tool.Find("Buying")->Set("Price", Engine::Json::Object().Set("Type", "Cash").Set("Name", "small"));
+        tools.Add(std::move(tool));
+    }
+    Game::Boosters->Settings.Read(Engine::Json::Object().Set("List", std::move(tools)).Dump());
+    BuyBoosterPopup::Open(BoosterId::Glove);
+    Pass(1);
+    auto* button = Engine::Scene::Find("BtnBuy")->Get<YarButton>();
+    button->Click();
+    button->Click();
+    Pass(3);
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 3);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(ShopTests, WhatWasPaidOutlivesAChangeOfSaves) {
+    const Engine::Json paid = Engine::Json::Parse(R"([{"name": "small", "transaction_id": "a"}, {"name": "large"}])");
+    for (auto [given, kept] : {std::pair("[]", 2u), {R"(["a"])", 1u}}) {
+        PurchasesManagerMobile chosen;
+        chosen.ReadStates(Engine::Json::Object().Set("taken", Engine::Json::Parse(given)));
+        chosen.KeepLostPurchases(paid);
+        EXPECT_EQ(chosen.GetLostPurchases().size(), kept) << given;
+    }
+}
+
+TEST_F(ShopTests, TheHomeScreenShowsOneThingAtATime) {
+    Buy(small, Answer::NoAnswer);
+    Crash();
+    Reward won;
+    won.AddRewardItem(std::make_unique<RewardCoins>(50));
+    won.TakeLoot();
+    InterfaceDistributor home;
+    home.Start();
+    Pass(InterfaceDistributor::DistributeDelay + .05f);
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u) << "what was won comes first";
+    Pass(5);
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 0u);
+}
+
+TEST_F(ShopTests, AnOfferThatIsPaidOnceWaitsOnce) {
+    for (bool accumulates : {false, true}) {
+        Game::Purchases->ReadSettings(Engine::Format(
+            R"({"List": [{"Name": "small", "StoreId": "s.small", "AccumulatesLoses": {0}}]})", accumulates));
+        for (const char* id : {"a", "b"}) {
+            Purchase purchase;
+            purchase.Name = "small";
+            purchase.TransactionId = id;
+            Game::Purchases->TryAddLostPurchase(purchase);
+        }
+        EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), accumulates ? 3u : 1u);
+    }
 }
 
 TEST_F(ShopTests, WhatIsNoLongerSoldWaits) {

@@ -113,6 +113,33 @@ TEST_F(LivesTests, InfiniteLivesShowWhenTheyLand) {
     EXPECT_EQ(lives.Settings.Buying.UnitPriceInCoins, 128);
 }
 
+TEST_F(LivesTests, EndlessTimeCountsFromItsLanding) {
+    LivesManager& lives = *Game::Lives;
+    lives.ReadStates(Json());
+    lives.StartUpdating(Game::ServerTime);
+    lives.AddInfin(900, true);
+    Later(3600);
+    EXPECT_FALSE(lives.IsInfin());
+    lives.RemoveHiddenInfin(900);
+    EXPECT_EQ(lives.CalcInfinLeft(), 900);
+    Later(899);
+    lives.Occupy();
+    lives.SpendOccupied();
+    EXPECT_EQ(lives.Count(), 5) << "what is shown as free is free";
+    // More of it lands while some runs.
+    lives.AddInfin(100, true);
+    Later(1);
+    lives.RemoveHiddenInfin(100);
+    EXPECT_EQ(lives.CalcInfinLeft(), 100);
+}
+
+TEST_F(LivesTests, ALevelGoneIntoWithoutALifeCanBeLeft) {
+    Game::Lives->SetCount(0);
+    Game::Lives->Occupy();
+    Game::Lives->SpendOccupied();
+    EXPECT_EQ(Game::Lives->Count(), 0);
+}
+
 TEST_F(LivesTests, CountsHideWhatStillFlies) {
     CoinsManager& coins = *Game::Coins;
     int changes = 0;
