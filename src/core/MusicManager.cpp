@@ -22,9 +22,14 @@ void MusicManager::Play(std::string_view track) {
     startTime = Engine::Time::Frame();
     const TrackSettings* settings = Game::Sounds->Settings.Find(track);
     trackVolume = settings ? settings->Volume : 1;
+    beginning = 0;
+    if (settings && !settings->Tunes.empty()) {
+        if (!tunesBegun) tunesBegun = Engine::Time::Utc() / 60;  // or every day would begin with the same one
+        beginning = settings->Tunes[std::size_t(tunesBegun++) % settings->Tunes.size()];
+    }
     if (!enabled) return;
     if (playing) ChangeMusic();
-    else AppearMusic(0);
+    else AppearMusic(beginning);
 }
 
 void MusicManager::AppearMusic(float position) {
@@ -46,7 +51,7 @@ void MusicManager::ChangeMusic() {
 
 void MusicManager::ChangeMusicTrack() {
     playing = true;
-    PlayTrack(name, GetMusicVolume(), 0);
+    PlayTrack(name, GetMusicVolume(), beginning);
 }
 
 void MusicManager::ResetVolumeTimer() { volumeTimer.Reset({this, &MusicManager::ClearVolumeTimer}); }
@@ -107,6 +112,6 @@ void MusicManager::SetPause(bool paused) {
 }
 
 float MusicManager::GetMusicVolume() const { return volume * Level * fadeVolume * trackVolume; }
-float MusicManager::Elapsed() const { return Engine::Time::Frame() - startTime; }
+float MusicManager::Elapsed() const { return beginning + Engine::Time::Frame() - startTime; }
 
 }  // namespace Games

@@ -1,6 +1,8 @@
 #include "Band.h"
 
+#include <cstdio>
 #include <future>
+#include <string>
 
 namespace Soundmaker {
 
@@ -222,7 +224,14 @@ std::vector<Wave> PlayLevelMusic() {
     for (auto play : {BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow})
         playing.push_back(std::async(std::launch::async, play));
     std::vector<Band> tunes;
-    for (auto& tune : playing) tunes.push_back(tune.get());
+    double start = 0;
+    std::string starts;
+    for (auto& tune : playing) {
+        tunes.push_back(tune.get());
+        starts += " " + std::to_string(start);
+        start += tunes.back().Length();
+    }
+    std::printf("match3_music: for tracks_settings.json, its tunes begin at%s s\n", starts.c_str());
     return Band::Loop(std::move(tunes), -20);
 }
 
