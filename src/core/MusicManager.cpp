@@ -24,8 +24,9 @@ void MusicManager::Play(std::string_view track) {
     trackVolume = settings ? settings->Volume : 1;
     beginning = 0;
     if (settings && !settings->Tunes.empty()) {
-        if (!tunesBegun) tunesBegun = Engine::Time::Utc() / 60;  // or every day would begin with the same one
-        beginning = settings->Tunes[std::size_t(tunesBegun++) % settings->Tunes.size()];
+        // The clock picks the first, or every day would begin with the same one.
+        std::int64_t& next = tunesBegun.try_emplace(name, Engine::Time::Utc() / 60).first->second;
+        beginning = settings->Tunes[std::size_t(next++) % settings->Tunes.size()];
     }
     if (!enabled) return;
     if (playing) ChangeMusic();

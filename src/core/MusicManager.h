@@ -2,6 +2,7 @@
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "foundation/tweens/OwnTween.h"
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -54,8 +55,8 @@ private:
     std::string name;
     bool enabled = false, playing = false;
     float trackVolume = 1, startTime = 0, beginning = 0;
-    std::int64_t tunesBegun = 0;
-    float volume = 1, fadeVolume = 1;  // of appearing and changing, and of a sound that wants silence
+    std::map<std::string, std::int64_t> tunesBegun;  // of each track
+    float volume = 1, fadeVolume = 1;                // of appearing and changing, and of a sound that wants silence
     OwnTween volumeTimer, fadeTimer;
 };
 
