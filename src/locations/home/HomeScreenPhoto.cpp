@@ -1,11 +1,14 @@
 #include "locations/home/HomeScreenPhoto.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Camera.h"
 #include "engine/SceneObject.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
-#include "foundation/display/GameObjectUtils.h"
+#include "interface/InterfacesManager.h"
+#include "interface/effects/SwellEffect.h"
+#include "interface/particles/ParticlesManager.h"
 #include "wealth/AlbumsManager.h"
 
 namespace Games {
@@ -13,6 +16,9 @@ namespace Games {
 void HomeScreenPhoto::CreateSceneObject(Engine::SceneObject* parent) {
     sceneObject = Engine::Templates::Instantiate(PhotoData.PrefabName, parent);
     if (!sceneObject) return;
+    border = sceneObject->Need("Border");
+    caption = border->Need<Engine::Text>("Caption");
+    flash = border->Need<Engine::SpriteRenderer>("Flash");
     photoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image");
     tmpPhotoRender = sceneObject->Need<Engine::SpriteRenderer>("Border/Image/TmpImage");
     tmpPhotoRender->GetObject().SetActive(false);
@@ -36,16 +42,15 @@ void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
     hug(topDecorTransform.Get(), view.Right());
 }
 
-void HomeScreenPhoto::WriteCaption() {
-    if (auto* caption = GameObjectUtils::Find<Engine::Text>(sceneObject.Get(), "Caption"))
-        caption->SetText(Game::Texts->Get(PhotoData.Caption));
-}
+void HomeScreenPhoto::WriteCaption() { caption->SetText(Game::Texts->Get(PhotoData.Caption)); }
 void HomeScreenPhoto::Redraw() {
     if (!photoRender) return;
     shineEffect.Start();
-    WriteCaption();
     const Engine::Sprite* shown = photoRender->GetSprite();
-    if (shown && shown->name == PhotoData.PhotoImage) return OnSwitched();
+    if (shown && shown->name == PhotoData.PhotoImage) {
+        WriteCaption();
+        return OnSwitched();
+    }
     float alpha = photoRender->GetAlpha();
     tmpPhotoRender->SetSprite(shown);
     tmpPhotoRender->SetAlpha(alpha);
@@ -55,16 +60,47 @@ void HomeScreenPhoto::Redraw() {
     tween.Reset({this, &HomeScreenPhoto::OnSwitched});
     tween->Alpha(tmpPhotoRender, alpha, 0, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
     tween->Alpha(photoRender, 0, 1, SwitchPhotoDuration).SetEase(EaseType::SineInOut);
+    // The old words go with the old picture.
+    tween->Alpha(caption, 1, 0, SwitchPhotoDuration / 2);
+    tween->DoAfter(SwitchPhotoDuration / 2, {this, &HomeScreenPhoto::WriteCaption});
+    tween->Alpha(caption, 0, 1, SwitchPhotoDuration / 2).SetDelay(SwitchPhotoDuration / 2);
+    Celebrate();
+}
+
+/// A flash as of a camera, out of which the picture develops; the frame rises towards the player and lands in a burst
+/// of stars.
+void HomeScreenPhoto::Celebrate() {
+    constexpr float Rise = .35f, Held = .7f, Fall = .18f, Height = 1.12f, Develops = .8f;
+    locker.Lock();
+    celebration.Reset([this] { locker.Unlock(); });
+    celebration->Wait(CelebrationDuration);
+    flash->GetObject().SetActive(true);
+    celebration->Alpha(flash, 1, 0, Develops).SetEase(EaseType::SineInOut);
+    celebration->Scale(border, 1, Height, Rise).SetEase(EaseType::BackOut);
+    celebration->Scale(border, Height, Height, Held).SetDelay(Rise);  // or its sway would write its own size
+    celebration->Scale(border, Height, 1, Fall).SetDelay(Rise + Held).SetEase(EaseType::QuadIn);
+    celebration->DoAfter(Rise + Held + Fall, {this, &HomeScreenPhoto::OnFrameLanded});
+}
+void HomeScreenPhoto::OnFrameLanded() {
+    Game::Sounds->Play("m3_last_goal_sound");
+    Game::Interfaces->Particles()->Play("home_new_photo", border->GetTransform().GetPosition());
+    SwellEffect::Play(border->Find("Heart"));
 }
 
 void HomeScreenPhoto::OnSwitched() {
     DestroyTween();
     tmpPhotoRender->GetObject().SetActive(false);
+    caption->SetAlpha(1);
 }
 void HomeScreenPhoto::DestroyTween() { tween.Kill(); }
 void HomeScreenPhoto::Stop() {
     shineEffect.Stop();
     DestroyTween();
+    celebration.Kill();
+    locker.Unlock();
+    if (!border) return;
+    border->GetTransform().SetLocalScale(1);
+    flash->GetObject().SetActive(false);
 }
 
 /// The newest that is open, else the album's first.

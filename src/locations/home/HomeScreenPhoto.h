@@ -1,6 +1,8 @@
 #pragma once
+#include "engine/Text.h"
 #include "foundation/tweens/OwnTween.h"
 #include "interface/effects/ShineEffect.h"
+#include "interface/slides/InterfaceLocker.h"
 #include <string>
 #include <vector>
 
@@ -12,10 +14,11 @@ struct HomeScreenPhotoData {
     std::string PrefabName, PhotoImage, Caption;
 };
 
-/// The newest photo of the album, in its frame. A newer one fades in over the old one.
+/// The newest photo of the album, in its frame. A newer one fades in over the old one and is celebrated; until it has
+/// been seen nothing else asks for attention.
 class HomeScreenPhoto {
 public:
-    static constexpr float SwitchPhotoDuration = .5f;
+    static constexpr float SwitchPhotoDuration = .5f, CelebrationDuration = 2.2f;
     HomeScreenPhotoData PhotoData;
 
     HomeScreenPhoto() = default;
@@ -32,11 +35,15 @@ public:
 private:
     void OnSwitched();
     void WriteCaption();
+    void Celebrate();
+    void OnFrameLanded();
 
-    Engine::Ref<Engine::SceneObject> sceneObject, topDecorTransform, bottomDecorTransform;
-    Engine::Ref<Engine::SpriteRenderer> photoRender, tmpPhotoRender;
+    Engine::Ref<Engine::SceneObject> sceneObject, border, topDecorTransform, bottomDecorTransform;
+    Engine::Ref<Engine::SpriteRenderer> photoRender, tmpPhotoRender, flash;
+    Engine::Ref<Engine::Text> caption;
     Games::ShineEffect shineEffect;
-    OwnTween tween;
+    OwnTween tween, celebration;
+    InterfaceLocker locker{"HomeScreenPhoto"};
 };
 
 /// Chooses the photo.
