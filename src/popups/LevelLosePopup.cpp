@@ -45,8 +45,14 @@ void LevelLosePopup::Disappear() {
 void LevelLosePopup::OnVideoAdComplete() {
     Reward* reward = offer.GetReward();
     if (auto* moves = reward ? reward->FindFirst<RewardMatch3Steps>() : nullptr)
-        LevelLosePopupController::TakeMoves(moves->Count);
+        LevelLosePopupController::TakeMoves("AdsContainer", moves->Count);
     else RedrawOffer();
+}
+void LevelLosePopup::Resume(std::string_view offer) {
+    flight.Start(*SceneObject()->Need(offer)->FindDeep("Badge"), [this] {
+        if (auto resume = std::exchange(OnResume, {})) resume(Moves);
+    });
+    Hide();
 }
 void LevelLosePopup::OnKeyBackClick() { LevelLosePopupController::OnBtnCloseClick(); }
 void LevelLosePopup::OnButton(const std::string& name) {
@@ -59,7 +65,7 @@ void LevelLosePopup::OnButton(const std::string& name) {
 
 void LevelLosePopupController::Open(
     int, const std::vector<Task*>& tasks, Engine::Call<void(int)> onResume, Engine::Call<void()> onExit) {
-    HidePopup(false);
+    HidePopup();
     auto* popup = OnePopup<LevelLosePopup>::Create("LevelLosePopup");
     popup->OnResume = std::move(onResume);
     popup->OnExit = std::move(onExit);
@@ -68,13 +74,8 @@ void LevelLosePopupController::Open(
     popup->SetTextFile("level_lose_popup_texts");
     popup->LoadAndShow();
 }
-void LevelLosePopupController::HidePopup(bool resumes) {
-    LevelLosePopup* popup = OnePopup<LevelLosePopup>::Take();
-    if (!popup) return;
-    if (!resumes) return popup->Hide(std::move(popup->OnExit));
-    popup->Hide([popup] {
-        if (auto resume = std::exchange(popup->OnResume, {})) resume(popup->Moves);
-    });
+void LevelLosePopupController::HidePopup() {
+    if (auto* popup = OnePopup<LevelLosePopup>::Take()) popup->Hide(std::move(popup->OnExit));
 }
 void LevelLosePopupController::OnBtnBuyMovesClick() {
     const auto& offer = Game::Levels->Settings().BuyMoves;
@@ -84,17 +85,19 @@ void LevelLosePopupController::OnBtnBuyMovesClick() {
         Game::Sounds->Play("buy_item_sound");
         Game::Statistics->TrackBuyMoves();
         Game::Statistics->TrackShowLosePopup("BuyMoves");
-        TakeMoves(count);
+        TakeMoves("BuyMovesContainer", count);
     });
 }
-void LevelLosePopupController::TakeMoves(int count) {
-    if (auto* popup = OnePopup<LevelLosePopup>::Get()) popup->Moves += count;
-    HidePopup(true);
+void LevelLosePopupController::TakeMoves(std::string_view offer, int count) {
+    LevelLosePopup* popup = OnePopup<LevelLosePopup>::Take();
+    if (!popup) return;
+    popup->Moves += count;
+    popup->Resume(offer);
 }
 void LevelLosePopupController::OnBtnCloseClick() {
     Game::Statistics->TrackShowLosePopup("CloseWindow");
     Game::Locations->M3().OnLevelLoseOrExit(true);
-    HidePopup(false);
+    HidePopup();
 }
 std::string LevelLosePopupController::GetAddMovesTextId(int count) {
     return std::string("LevelLosePopup_AddMoves_") + (count == 1 ? "1" : count == 0 || count >= 5 ? "5" : "2");

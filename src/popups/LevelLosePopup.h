@@ -2,6 +2,7 @@
 #include "popups/LevelTasksPopup.h"
 #include "popups/PopupCoins.h"
 #include "popups/VideoAdOffer.h"
+#include "popups/loot/MovesFlight.h"
 
 namespace Games {
 
@@ -12,6 +13,8 @@ public:
     Engine::Call<void(int)> OnResume;
     Engine::Call<void()> OnExit;
     int Moves = 0;
+    /// They fly from that offer to the counter; then play resumes.
+    void Resume(std::string_view offer);
 
     LevelLosePopup() { soundAppear = "m3_level_lose_popup_sound"; }
     void Appear() override;
@@ -25,6 +28,7 @@ private:
     void OnVideoAdComplete();
     RewardVideoAdController videoAdsController{VideoAdvertisePlacementType::LevelLosePopup};
     PopupCoins coins;
+    MovesFlight flight;
     VideoAdOffer offer{videoAdsController, DevToDevVideoAdsPlaces::AdsLoseWindow};
 };
 
@@ -35,10 +39,11 @@ public:
         Engine::Call<void()> onExit);
     /// The level is over.
     static void Clear() {}
-    static void HidePopup(bool resumes);
+    /// Without more moves.
+    static void HidePopup();
     static void OnBtnBuyMovesClick();
-    /// Play resumes with them.
-    static void TakeMoves(int count);
+    /// Play resumes with the moves of that offer.
+    static void TakeMoves(std::string_view offer, int count);
     static void OnBtnCloseClick();
     /// "+1 move", "+3 moves", "+5 moves" take different words.
     static std::string GetAddMovesTextId(int count);
