@@ -37,8 +37,10 @@ LevelExitPopup* LevelExitPopupController::Open(
     return popup;
 }
 void LevelExitPopupController::HidePopup(bool goesOn) {
-    if (auto* popup = OnePopup<LevelExitPopup>::Take())
-        popup->Hide(std::move(goesOn ? popup->OnContinue : popup->OnExit));
+    LevelExitPopup* popup = OnePopup<LevelExitPopup>::Take();
+    if (!popup) return;
+    if (goesOn) popup->Hide(std::move(popup->OnContinue));
+    else popup->HideAndLeave(std::move(popup->OnExit));
 }
 void LevelExitPopupController::OnBtnExitClick() {
     Game::Locations->M3().OnLevelLoseOrExit(false);

@@ -34,7 +34,7 @@ void LevelReplayPopupController::Open(int levelNumber, Engine::Call<void()> onRe
 }
 void LevelReplayPopupController::HidePopup(bool restarts) {
     if (auto* popup = OnePopup<LevelReplayPopup>::Take())
-        popup->Hide(std::move(restarts ? popup->OnRestart : popup->OnExit));
+        popup->HideAndLeave(std::move(restarts ? popup->OnRestart : popup->OnExit));
 }
 bool LevelReplayPopupController::Replay(PrestartBoosterId first) {
     LevelReplayPopup* popup = OnePopup<LevelReplayPopup>::Get();

@@ -134,7 +134,7 @@ void LevelWinPopupController::OpenPopup(Engine::Call<void()> onClose) {
     popup->LoadAndShow();
 }
 void LevelWinPopupController::HidePopup() {
-    if (auto* popup = OnePopup<LevelWinPopup>::Take()) popup->Hide(std::move(popup->OnClose));
+    if (auto* popup = OnePopup<LevelWinPopup>::Take()) popup->HideAndLeave(std::move(popup->OnClose));
 }
 void LevelWinPopupController::OnOkClick() {
     HidePopup();

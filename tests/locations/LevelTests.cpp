@@ -5,14 +5,18 @@
 #include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
+#include "match3/board/FieldView.h"
 #include "match3/board/SpriteView.h"
+#include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldWinningLogic.h"
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
+#include "wealth/AlbumsManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -59,6 +63,57 @@ TEST_F(LevelTest, AWinPaysAndLeadsHome) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(LevelTest, OptionsDontStayOverTheLastBlast) {
+    for (Task* task : level->Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    // Between the still board and the blast touches count again.
+    Until([this] { return level->Field->WinningLogic->Status() == FieldLastBlastStatus::TasksPopupShowing; });
+    level->Panels.Options.Open();
+    Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
+    EXPECT_FALSE(level->Panels.Options.Opened());
+}
+
+TEST_F(LevelTest, AHintHidesWhileAToolIsAimed) {
+    auto shows = [this] {
+        bool found = false;
+        level->Field->View->SceneObject->Each<Engine::SpriteRenderer>([&](Engine::SpriteRenderer& picture) {
+            found |= picture.GetSprite() && picture.GetSprite()->name == "m3_hint_pair" && picture.GetAlpha() > 0;
+        });
+        return found;
+    };
+    Until(shows);
+    level->Field->Boosters->OnUserSelectBooster(BoosterId::Shovel);
+    for (int i = 0; i < 30 * 60; i++) {
+        Frame();
+        ASSERT_FALSE(shows());
+    }
+    level->Field->Boosters->TryCompleteFaster();
+    Until(shows);
+}
+
+/// The new photo is the reward; what it pays must not cover it.
+TEST_F(LevelTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
+    Game::Albums->ReadSettings(Engine::Files::ReadShipped("settings/album_photos_settings.json").value());
+    Game::Albums->ChooseSettings();
+    EXPECT_FALSE(Game::Albums->HasNotOpenedPhoto());
+    Win();
+    ASSERT_TRUE(Game::Albums->HasNotOpenedPhoto());
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == "AlbumPhotosPopup"; });
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    auto coinsFly = [] {
+        Engine::SceneObject* screen = Engine::Scene::Find("LootDropScreen");
+        return screen && screen->IsActive();
+    };
+    float seen = 0;
+    auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
+    Until([&] {
+        if (photo->GetSprite()->name == "album_photo_2" && photo->GetAlpha() == 1) seen += 1 / 60.f;
+        return coinsFly();
+    });
+    EXPECT_GT(seen, 1.5f);
+}
+
 TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway) {
     Game::Levels->SetNumCompleted(7);
     level->OnLevelStartWin();
@@ -68,6 +123,9 @@ TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway) {
 TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
     Lose();
     LevelLosePopupController::OnBtnBuyMovesClick();
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    Pass(.2f);
+    EXPECT_EQ(level->Field->Steps->Left(), 0) << "they are still on their way to the counter";
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(level->Field->Steps->Left(), 5);
     EXPECT_EQ(Game::Coins->Count(), 100);

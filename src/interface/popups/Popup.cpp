@@ -150,10 +150,14 @@ void Popup::Hide(Engine::Call<void()> callback) {
     SetMouseListening(false);
     Disappear();
 }
+void Popup::HideAndLeave(Engine::Call<void()> callback) {
+    leaves = true;
+    Hide(std::move(callback));
+}
 void Popup::Disappear() {
     if (!soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
     effects.Execute(YarEffectEvent::Disappear);
-    if (blackScreen) blackScreen->Hide(PopupsSettings::DisappearDuration);
+    if (blackScreen && !leaves) blackScreen->Hide(PopupsSettings::DisappearDuration);
     tween.Reset([this] { OnDisappearComplete(); });
     tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
@@ -184,7 +188,10 @@ void Popup::Clear() {
     onHideCompleteCallback = {};
     coverTween.Kill();
     if (std::exchange(covered, false) && blackScreen) Fade(blackScreen->SceneObject(), 1, 0);  // others will use it
-    if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
+    if (Games::BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves)
+        dark->Hide(PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration, [dark] { dark->Kill(); });
+    else if (dark) dark->Kill();
+    leaves = false;
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
     if (loader) std::exchange(loader, nullptr)->Kill();
     tween.Kill();

@@ -19,7 +19,8 @@ class ResLoader;
 struct PopupsSettings {
     static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f,
                            HeadAppearScale = .85f;
-    static constexpr float DisappearDuration = .1f, DisappearScale = .85f, ShowLoadingIconDelay = .25f, Darkness = .7f;
+    static constexpr float DisappearDuration = .1f, DisappearScale = .85f, ShowLoadingIconDelay = .25f, Darkness = .7f,
+                           LeaveDuration = .35f;
     static constexpr std::string_view AppearSound = "popup_sound", DisappearSound = "popup_sound";
 };
 
@@ -58,6 +59,8 @@ public:
     virtual void OnAppearComplete();
     /// The callback comes when it has gone.
     virtual void Hide(Engine::Call<void()> callback = {});
+    /// The callback leads to another screen: the dark stays until that covers all, or what lies below would flash up.
+    void HideAndLeave(Engine::Call<void()> callback);
     virtual void SetMouseListening(bool on);
     virtual void OnBlackScreenClick() = 0;
     virtual void OnKeyBackClick() = 0;
@@ -86,7 +89,7 @@ private:
     YarEffects effects;
     Engine::Call<void()> onHideCompleteCallback;
     OwnTween coverTween;
-    bool listening = false, covered = false;
+    bool listening = false, covered = false, leaves = false;
 };
 
 template <class T> T* Popup::CreateToOpen(std::string_view name) {

@@ -17,6 +17,7 @@ GlintmereM3Panels::GlintmereM3Panels(std::unique_ptr<GlintmereM3TasksPanel> task
 }
 
 void GlintmereM3Panels::StartLastBlast() {
+    if (Options.Opened()) Options.Close();  // touched between the last goal and now
     Boosters.Hide(PanelsSettings::DisappearDuration);
     Options.Hide(PanelsSettings::DisappearDuration);
     Tasks.StartLastBlast();

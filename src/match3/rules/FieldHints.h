@@ -23,6 +23,7 @@ public:
     void SetAfterReshuffle(bool to) { afterReShuffle = to; }
     const Games::Hint& Current() const { return hint; }
     void Stop() { hint.Stop(); }
+    void Postpone() { hint.Postpone(); }
     void Clear() override;
 
 private:

@@ -7,6 +7,7 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/SpriteView.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/rules/FieldBoosters.h"
 #include "match3/rules/Swap.h"
 #include "tutorials/TutorialsManager.h"
 
@@ -21,7 +22,8 @@ void Hint::Play(Cell* from, Cell* to) {
 }
 
 void Hint::StartEffect() {
-    if (Game::Tutorial->IsActive()) {  // who is being taught needs no second advice
+    // Who is being taught needs no second advice, and who aims a tool would take it for the target.
+    if (Game::Tutorial->IsActive() || cellFrom->Field->Boosters->Current()) {
         tween.Reset({this, &Hint::StartEffect});
         return tween->Wait(cellFrom->Field->Settings.HintDelay);
     }
@@ -72,6 +74,13 @@ void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
     tween->Move(chip->View->SceneTransform, cell->Pos.XY() + offset, 2 * cell->Field->Settings.SwapDuration)
         .SetEase(EaseType::SineInOut)
         .SetRepeat(-1, RepeatType::Yoyo);
+}
+
+void Hint::Postpone() {
+    if (!active) return;
+    Cell *from = cellFrom, *to = cellTo;
+    Stop();
+    Play(from, to);
 }
 
 void Hint::Stop() {
