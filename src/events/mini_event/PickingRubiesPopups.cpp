@@ -28,6 +28,7 @@ std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
 void PickingRubiesPopup::CreateSceneObject() {
     YarEventPopup::CreateSceneObject();
     progressBar.CreateSceneObject(SceneObject()->Need("ProgressBarContainer"));
+    progressBar.SetRewardTooltipEnabled(false);  // it would cover what the popup says
 }
 void PickingRubiesPopup::Appear() {
     if (PickingRubies* event = YarEvent()) {
@@ -130,7 +131,7 @@ void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int 
     tile.Need("Current")->SetActive(current);
     tile.Need("Mark")->SetActive(accepted);
     tile.Need("Padlock")->SetActive(!accepted && !current);
-    tile.Need<Engine::Text>("Amount")->SetText(std::to_string(tier.TotalAmount));
+    tile.Need<Engine::Text>("Amount")->SetText(std::to_string(tier.Amount));
     tile.Need<Engine::Image>("Icon")->SetSprite(event.Settings.Match3.Icon);
     rewardView = accepted ? nullptr : PickingRubiesRewardView::TryCreate(&tier, tile.Find("Reward"));
     if (rewardView) rewardView->SetScrollRect(view);

@@ -95,6 +95,11 @@ void PickingRubiesProgressBar::SetReward(const PickingRubiesRewardSettings* tier
     if (tier == rewardViewParent && (rewardView || !tier)) return;
     rewardViewParent = tier;
     rewardView = PickingRubiesRewardView::TryCreate(tier, rewardTransform.Get());
+    if (rewardView) rewardView->SetTooltipEnabled(isRewardTooltipEnabled);
+}
+void PickingRubiesProgressBar::SetRewardTooltipEnabled(bool on) {
+    isRewardTooltipEnabled = on;
+    if (rewardView) rewardView->SetTooltipEnabled(on);
 }
 void PickingRubiesProgressBar::SetProgress(int amount, int total, float duration) {
     this->amount = amount;

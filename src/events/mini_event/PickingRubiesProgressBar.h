@@ -33,6 +33,8 @@ public:
 
     void CreateSceneObject(Engine::SceneObject* container);
     void SetIcon(std::string_view sprite) { icon->SetSprite(sprite); }
+    /// Whether a tap on the reward tells what is inside.
+    void SetRewardTooltipEnabled(bool on);
     Engine::SceneObject* GetLootTarget() const { return icon ? &icon->GetObject() : nullptr; }
 
     void AddStep(const PickingRubiesPBStep& step) { steps.push_back(step); }
@@ -66,7 +68,7 @@ private:
     int amount = 0, total = 0;
     float currentAmount = 0;
     OwnTween tween;
-    bool isPlaying = false;
+    bool isPlaying = false, isRewardTooltipEnabled = true;
     Engine::Async<> playing;
 };
 

@@ -25,7 +25,7 @@ void YarEventsX2StampRoped::Hide() {
     StopListenTime();
     if (!sceneObject || !sceneObject->IsActive()) return;
     sceneObject->SetActive(false);
-    if (Game::Tooltip->IsTargetEqual(sceneObject.Get())) Game::Tooltip->Hide();
+    if (Game::Tooltip->IsTargetEqual(sceneObject->Find("InfoImage"))) Game::Tooltip->Hide();
 }
 void YarEventsX2StampRoped::StopListenTime() {
     if (std::exchange(isListenTime, false) && Game::ServerTime)
@@ -42,7 +42,7 @@ void YarEventsX2StampRoped::OnClick() {
     for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) items.push_back({std::move(icon), "×2"});
     const std::string text = "<size=125%>" + Game::Texts->Get("YarEventsX2Tooltip_Title") + "</size>\n" +
         Game::Texts->Get("YarEventsX2Tooltip_Text");
-    Game::Tooltip->Show(text, std::move(items), sceneObject.Get(), {0, -110});
+    Game::Tooltip->Show(text, std::move(items), sceneObject->Find("InfoImage"), {50, -80}, TooltipSide::Right);
 }
 
 }  // namespace Games

@@ -27,7 +27,7 @@ public:
 
     virtual void ResetClick() { mouseOver = mouseDown = false; }
     virtual void Click();
-    void ClickDisabled();
+    virtual void ClickDisabled();
     virtual void UpdateView() {}
 
     virtual void OnPointerUp(const Engine::PointerEvent& event);

@@ -99,5 +99,10 @@ void YarButton::Click() {
     OnClickListenersWithName(&GetObject());
     if (self) InteractiveObject::Click();
 }
+void YarButton::ClickDisabled() {
+    if (Game::Sounds) Game::Sounds->Play(RefusalSound);
+    if (effect) effect->Refuse();
+    InteractiveObject::ClickDisabled();
+}
 
 }  // namespace Games

@@ -1,5 +1,7 @@
 #include "interface/buttons/YarButtonEffect.h"
 #include "foundation/utils/Slab.h"
+#include <cmath>
+#include <numbers>
 #include <stdexcept>
 
 namespace Games {
@@ -28,6 +30,8 @@ void YarButtonEffect::Init(Engine::Image* of, float toScale, float toGlow) {
 void YarButtonEffect::Kill() {
     if (!tween) throw std::runtime_error("YarButtonEffect already killed!");
     tween.Kill();
+    Turn(0);
+    refusal.Kill();
     image = nullptr;
     setters.clear();
     pool.Give(this);
@@ -65,5 +69,16 @@ void YarButtonEffect::Go(float toScale, float toGlow, float duration) {
 }
 void YarButtonEffect::GoIn() { Go(scaleIn, glowIn, DurationIn); }
 void YarButtonEffect::GoOut() { Go(1, 0, DurationOut); }
+
+void YarButtonEffect::Turn(float angle) {
+    if (image) image->GetTransform().SetLocalRotation(angle);
+}
+void YarButtonEffect::Refuse() {
+    constexpr float Angle = 7, Shakes = 3;
+    refusal.Reset();
+    refusal->DoProgress(
+        [this](float part) { Turn(Angle * (1 - part) * std::sin(part * Shakes * 2 * std::numbers::pi_v<float>)); },
+        RefusalDuration);
+}
 
 }  // namespace Games

@@ -10,7 +10,7 @@ namespace Games {
 /// A button gives way and glows while it is pressed, and is grey while it is disabled.
 class YarButtonEffect {
 public:
-    static constexpr float DurationIn = .05f, DurationOut = .15f;
+    static constexpr float DurationIn = .05f, DurationOut = .15f, RefusalDuration = .4f;
 
     static YarButtonEffect* Create();
     void Init(Engine::Image* image, float scale, float glow);
@@ -22,12 +22,15 @@ public:
     void UpdateMaterial();
     void GoIn();
     void GoOut();
+    /// The picture shakes its head.
+    void Refuse();
 
 private:
+    void Turn(float angle);
     void Go(float scale, float glow, float duration);
 
     Engine::Ref<Engine::Image> image;
-    OwnTween tween;
+    OwnTween tween, refusal;
     float scale = 1, glowing = 0, scaleIn = 1, glowIn = 0, grayscale = 0;
     struct Setter {
         Engine::Ref<GrayscaleSetter> setter;

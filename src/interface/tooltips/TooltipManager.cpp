@@ -13,10 +13,10 @@ void TooltipManager::Show(
     timer.Reset();
     timer->DoAfter(textDuration, {this, &TooltipManager::Hide});
 }
-void TooltipManager::Show(
-    std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset) {
+void TooltipManager::Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target,
+    Engine::Vec2 offset, TooltipSide side) {
     Hide();
-    rewardView.SetSide(TooltipSide::Auto);  // it serves different things, each on a side of its own
+    rewardView.SetSide(side);  // it serves different things, each on a side of its own
     rewardView.Set(text, std::move(items));
     Open(rewardView, target, offset, true);
 }

@@ -13,8 +13,8 @@ public:
     /// Goes by itself after some seconds.
     void Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
     /// With pictures, and the text above them when there is one.
-    void Show(
-        std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target, Engine::Vec2 offset);
+    void Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target,
+        Engine::Vec2 offset, TooltipSide side = TooltipSide::Auto);
     void Hide();
     int CountOpened() const { return view && view->Showing(); }
     /// Of the last one.
