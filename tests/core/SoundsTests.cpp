@@ -3,6 +3,9 @@
 #include "core/SoundsManagerNative.h"
 #include "engine/Files.h"
 #include "engine/Recording.h"
+#include <array>
+#include <cmath>
+#include <set>
 
 using namespace Games;
 
@@ -20,7 +23,8 @@ protected:
         static_cast<MusicManagerNative*>(Game::Music)->Init(carrier);
         Game::Sounds->Settings.Read(R"({"List": [
             {"Name": "popup_sound", "Volume": 0, "FadeMusicDuration": 0.5},
-            {"Name": "click_sound"}, {"Name": "home_music", "Volume": 1}]})");
+            {"Name": "click_sound"}, {"Name": "home_music", "Volume": 1},
+            {"Name": "match3_music", "Volume": 1, "Tunes": [0, 20, 40]}]})");
         Game::Sounds->SetEnabled(true);
         Game::Music->SetEnabled(true);
         Pass(1);
@@ -46,6 +50,24 @@ TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond) {
     Pass(1 / 60.f);
     EXPECT_TRUE(heard("pick_loot_sound"));
     EXPECT_FALSE(heard("no_such_sound"));
+}
+
+TEST_F(SoundsTests, NoTakeIsHeardTwiceRunning) {
+    constexpr std::string_view name = "m3_box_destroy_sound";
+    std::array<int, 3> heard{};
+    for (int i = 0, last = -1; i < 40; i++) {
+        Game::Sounds->Play(name);
+        EXPECT_TRUE(Game::Sounds->IsPlaying(name));
+        int take = Game::Sounds->IsPlaying("m3_box_destroy_sound_2") ? 1
+            : Game::Sounds->IsPlaying("m3_box_destroy_sound_3")      ? 2
+                                                                     : 0;
+        EXPECT_NE(take, last);
+        heard[std::size_t(last = take)]++;
+        Game::Sounds->Stop(name);
+        EXPECT_FALSE(Game::Sounds->IsPlaying(name));
+        Pass(.1f);
+    }
+    for (int count : heard) EXPECT_GT(count, 5);
 }
 
 TEST_F(SoundsTests, APlayerNeverTakesAnothersSoundForItsOwn) {
@@ -134,6 +156,22 @@ TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     EXPECT_EQ(source->GetVolume(), 0);
     Pass(1);
     EXPECT_EQ(source->GetVolume(), .5f);
+}
+
+TEST_F(SoundsTests, EachLevelBeginsWithTheNextTune) {
+    auto position = [] { return Engine::Scene::Find("Main")->Get<Engine::AudioSource>()->GetPosition(); };
+    std::set<int> begun;
+    for (int i = 0; i < 3; i++) {
+        Game::Music->Play("match3_music");
+        Pass(1.5f);
+        begun.insert(int(position()) / 20);
+        Game::Music->SetPause(true);
+        Pass(2);
+        Game::Music->SetPause(false);
+        EXPECT_NEAR(std::fmod(position(), 20), 3.5f, .1f);  // and goes on with it after a pause
+        Game::Music->Stop();
+    }
+    EXPECT_EQ(begun, (std::set{0, 1, 2}));
 }
 
 }  // namespace

@@ -99,7 +99,7 @@ static std::vector<Note> ReadPart(const char* part, int meter) {
 
 /// Lifts what lies above the notes: nails, wood and air. A ring, as the piece is played round.
 static void Brighten(Wave& ring) {
-    constexpr double fromHz = 1800, lift = 1.8;
+    constexpr double fromHz = 1800, lift = 2.4;
     const double follow = 1 - std::exp(-2 * std::numbers::pi * fromHz / SampleRate);
     double low = 0;
     for (size_t i = ring.size() - std::min<size_t>(ring.size(), 1000); i < ring.size(); ++i)

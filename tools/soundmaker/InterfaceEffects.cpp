@@ -95,6 +95,7 @@ const std::vector<Effect> InterfaceEffects{
     {"m3_level_lose_popup_sound", -20, 0.34,
         [](Take& t) {
             t.Run(0, 0.2, 0.5, Marimba, "A4 G4 E4", 0.8);
+            t.Run(0, 0.2, 0.25, Kalimba, "A5 G5 E5", 0.8);
             t.Run(0, 0.2, 0.26, Guitar, "A3 G3 E3", 0.6);
             t.Run(0.62, 0.03, 0.34, Guitar, "A2 E3 A3 C4", 1.1);
             t.Play(0.64, 0.45, Strike(Marimba, Hz("D4"), 0.9));

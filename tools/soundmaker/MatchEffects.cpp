@@ -11,7 +11,7 @@ static void Pop(Take& t, const char* note, const char* octaves, std::array<const
     t.Play(0.006, 0.6, Strike(Marimba, Hz(note), 0.6));
     t.Run(0.034, 0.03, 0.34, Kalimba, octaves, 0.6);
     t.Play(0.066, 0.14, Strike(Kalimba, Hz(grace), 0.5));
-    t.Play(0.004, 0.09, Spray(t.dice, 4000, 11000, 0.07));
+    t.Play(0.004, 0.14, Spray(t.dice, 4000, 11000, 0.07));
 }
 
 /// From its fourth step on a cascade rings out above the pop, higher and fuller each time.
@@ -35,11 +35,11 @@ const std::vector<Effect> MatchEffects{
     {"m3_match_3_sound", -20, 0.2, [](Take& t) { Pop(t, "C5", "C5 C6", {"G6", "E6", "C7"}); }, 3},
     {"m3_match_1_sound", -20, 0.2, [](Take& t) { Pop(t, "E5", "E5 E6", {"G6", "C7", "A6"}); }, 3},
     {"m3_match_2_sound", -20, 0.2, [](Take& t) { Pop(t, "G5", "G5 G6", {"C7", "D7", "E7"}); }, 3},
-    {"m3_cascade_4_sound", -19, 0.24, [](Take& t) { Climb(t, "C6", "E6 C7"); }},
-    {"m3_cascade_5_sound", -18.5, 0.24, [](Take& t) { Climb(t, "D6", "G6 D7"); }},
-    {"m3_cascade_6_sound", -18, 0.26, [](Take& t) { Climb(t, "E6", "G6 E7"); }},
-    {"m3_cascade_7_sound", -17.5, 0.28, [](Take& t) { Climb(t, "G6", "C7 E7 G7"); }},
-    {"m3_cascade_8_sound", -17, 0.3, [](Take& t) { Climb(t, "C7", "E6 G6 C7 E7 G7"); }},
+    {"m3_cascade_4_sound", -20, 0.24, [](Take& t) { Climb(t, "C6", "E6 C7"); }},
+    {"m3_cascade_5_sound", -19.7, 0.24, [](Take& t) { Climb(t, "D6", "G6 D7"); }},
+    {"m3_cascade_6_sound", -19.4, 0.26, [](Take& t) { Climb(t, "E6", "G6 E7"); }},
+    {"m3_cascade_7_sound", -19.1, 0.28, [](Take& t) { Climb(t, "G6", "C7 E7 G7"); }},
+    {"m3_cascade_8_sound", -18.8, 0.3, [](Take& t) { Climb(t, "C7", "E6 G6 C7 E7 G7"); }},
 
     {"m3_spark_1_sound", -24, 0.22, [](Take& t) { Spark(t, "C5"); }},
     {"m3_spark_2_sound", -24, 0.22, [](Take& t) { Spark(t, "D5"); }},
@@ -75,7 +75,7 @@ const std::vector<Effect> MatchEffects{
             t.Run(0.125, 0.1, 0.4, Wood, "E5 C5", 0.7);
         }},
     // The last goal is met: the board rings out before anything else goes on.
-    {"m3_last_goal_sound", -15.5, 0.36,
+    {"m3_last_goal_sound", -17.5, 0.36,
         [](Take& t) {
             t.Play(0.3, 0.16, Spray(t.dice, 6000, 13000, 0.9));
             t.Play(0, 0.6, Thump(260, 131, 0.3));
@@ -163,17 +163,18 @@ const std::vector<Effect> MatchEffects{
         [](Take& t) {
             t.Play(0, 0.5, Spray(t.dice, 1500, 8000, 0.4));
             t.Play(0, 0.75, Thump(330, 82, 0.42));
-            t.Play(0, 0.7, Thump(1150, 520, 0.22));  // what small loudspeakers hear of it
+            t.Play(0, 0.9, Thump(1150, 520, 0.22));  // what small loudspeakers hear of it
             t.Play(0.002, 0.6, Strike(Drum, 131, 1.2));
             t.Play(0, 0.33, Breeze(t.dice, 900, 220, 0.34, 0.06));
             t.Play(0.02, 0.3, Crumble(t.dice, Wood, 22, 600, 1900, 0.34));
             t.Play(0.03, 0.22, Bubble(Hz("G4"), 0.6, 0.16));
             t.Run(0.012, 0, 0.22, Marimba, "C4 G4", 0.8);
         }},
-    {"m3_bonus_sun_destroy_sound", -16, 0.38,
+    {"m3_bonus_sun_destroy_sound", -15, 0.38,
         [](Take& t) {
             t.Play(0.01, 0.3, Spray(t.dice, 5000, 13000, 0.8));
             t.Play(0, 0.75, Thump(300, 98, 0.42));
+            t.Play(0, 0.75, Thump(1250, 590, 0.24));
             t.Play(0, 0.22, Breeze(t.dice, 500, 1900, 0.6, 0.2));
             t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5 D6", 1.3);
             t.Run(0.06, 0.045, 0.17, Bell, "C6 E6 G6 D7 C7 G6 E7", 0.8);

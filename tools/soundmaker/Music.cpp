@@ -1,6 +1,8 @@
 #include "Band.h"
 
+#include <cstdio>
 #include <future>
+#include <string>
 
 namespace Soundmaker {
 
@@ -133,7 +135,7 @@ static Band UnderTheAppleTree() {
         "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 D5:.5 G5 A5 B5 | "
         "D5:1 G5 A5 | B5:1.5 A5:.5 G5:1 | E5:1 G5 C6 | B5:2 G5:1 | A5:1 G5 E5 | F#5:1.5 E5:.5 D5:1 | G5:3 | -:3 | "
         "Bb4:1 D5 F5 | E5:2 -:1",
-        Piano, 1.0, 0.08, 0.35);
+        Piano, 0.7, 0.08, 0.35);
     band.PlayPart(
         "-:3 | -:3 | "
         "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | "
@@ -217,17 +219,8 @@ static Band TheWheelbarrow() {
     return band;
 }
 
-std::vector<Wave> PlayLevelMusic() {
-    std::vector<std::future<Band>> playing;
-    for (auto play : {BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow})
-        playing.push_back(std::async(std::launch::async, play));
-    std::vector<Band> tunes;
-    for (auto& tune : playing) tunes.push_back(tune.get());
-    return Band::Loop(std::move(tunes), -20);
-}
-
-/// A waltz on the veranda: two verses, a middle part in the strings, and the verse again.
-std::vector<Wave> PlayHomeMusic() {
+/// At home, a waltz on the veranda: two verses, a middle part in the strings, and the verse again.
+static Band OnTheVeranda() {
     constexpr int meter = 3, bars = 32;
     Band band("home_music", 108, meter, bars);
 
@@ -248,7 +241,7 @@ std::vector<Wave> PlayHomeMusic() {
     band.PlayPart((std::string(rest8) + rest8 + answer + second).c_str(), Bell, 0.045, 0.45, 0.8);
 
     const auto chords = ReadChords(
-        "F Dm Bb C F/A Dm Gm7 C7 | F Dm Bb C F/A Bb C7 F | Bb Am7 Gm7 F Bb Gm7 Gm7 C7 | F Dm Bb C F/A Bb C7 F");
+        "F Am7 Bb C F/A Dm Gm7 C7 | F Am7 Bb C F/A Bb C7 F | Bb Am7 Gm7 F Bb Gm7 Gm7 C7 | F Am7 Bb C F/A Bb C7 F");
     for (int bar = 0; bar < bars; ++bar) {
         const Chord& chord = chords[bar];
         const int start = bar * meter;
@@ -264,7 +257,60 @@ std::vector<Wave> PlayHomeMusic() {
         band.Play(start, 0.11, 0.05, 0.2, HandDrum(0.8));
         for (int beat = 1; beat < 3; ++beat) band.Play(start + beat, 0.07, 0.5, 0.2, Shaker(band.dice));
     }
-    return Band::Loop({std::move(band)}, -20);
+    return band;
 }
+
+/// The same place in the evening: the piano thinks the waltz over in four, and the flute agrees.
+static Band InTheEvening() {
+    constexpr int meter = 4, bars = 20;
+    Band band("in_the_evening", 84, meter, bars);
+    band.PlayPart(
+        "-:4 | -:4 | "
+        "A4:1 D5 F5:2 | D5:1.5 C5:.5 Bb4:2 | A4:1 C5 F5:1.5 E5:.5 | E5:1.5 D5:.5 C5:2 | "
+        "A4:1 D5 F5:2 | F5:1.5 G5:.5 F5:1 D5 | Bb4:1 D5 G5 F5 | E5:2 -:2 | "
+        "-:4 | -:4 | -:4 | -:2 G4:.5 C5 E5 G5 | -:4 | -:4 | -:4 | -:1 A4:.5 C5 F5:2 | "
+        "D5:1 F5 Bb5:2 | G5:1 E5 C5:2",
+        Piano, 0.7, 0.1, 0.4);
+    band.PlayPart(
+        "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
+        "C5:1 F5 A5:2 | G5:1.5 E5:.5 C5:2 | D5:1 F5 Bb5:1.5 A5:.5 | G5:2 -:2 | "
+        "F5:1 E5:.5 D5 A5:2 | G5:1.5 F5:.5 D5:2 | E5:1 G5 F5:.5 E5 D5:1 | F5:3 -:1 | -:4 | -:4",
+        Flute(band), 0.11, 0.25, 0.6);
+    band.PlayPart(
+        "-:4 | -:2 F5:.5 A5 C6:1 | -:4 | -:2.5 D5:.5 F5 Bb5 | -:4 | -:2.5 G5:.5 C6 E6 | -:4 | -:4 | -:4 | "
+        "-:2 C6:.5 G5 E5:1 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4",
+        Kalimba, 0.15, -0.3, 0.7);
+
+    const auto chords = ReadChords("F F | Dm Bb F/A C Dm Bb Gm7 C7 | F Am7 Bb C Dm Gm7 C7 F | Bb C7");
+    for (int bar = 0; bar < bars; ++bar) {
+        const Chord& chord = chords[bar];
+        band.Pick(bar, chord, bar % 2 ? "0 2 3121" : "0 213 2 ", Guitar, 0.13, -0.4);
+        band.Play(bar * meter, 0.22, 0, 0.06, Bass, chord.bass, 1.5);
+        band.Hold(bar, chord, 0.02);
+    }
+    return band;
+}
+
+/// Plays the tunes at the same time, and joins them.
+static std::vector<Wave> Medley(const char* name, std::initializer_list<Band (*)()> tunes) {
+    std::vector<std::future<Band>> playing;
+    for (auto play : tunes) playing.push_back(std::async(std::launch::async, play));
+    std::vector<Band> played;
+    double start = 0;
+    std::string starts;
+    for (auto& tune : playing) {
+        played.push_back(tune.get());
+        starts += " " + std::to_string(start);
+        start += played.back().Length();
+    }
+    std::printf("%s: for tracks_settings.json, its tunes begin at%s s\n", name, starts.c_str());
+    return Band::Loop(std::move(played), -20);
+}
+
+std::vector<Wave> PlayLevelMusic() {
+    return Medley("match3_music", {BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow});
+}
+
+std::vector<Wave> PlayHomeMusic() { return Medley("home_music", {OnTheVeranda, InTheEvening}); }
 
 }  // namespace Soundmaker

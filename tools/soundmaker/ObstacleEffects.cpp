@@ -52,8 +52,9 @@ const std::vector<Effect> ObstacleEffects{
     // A stone drops onto its cell.
     {"m3_lump_stone_create_sound", -20, 0.2,
         [](Take& t) {
-            t.Play(0, 0.6, Thump(220, 125, 0.15));
-            t.Play(0, 0.7, Strike(Stone, Hz("G4"), 1.3));
+            t.Play(0, 0.7, Thump(220, 125, 0.15));
+            t.Play(0, 0.5, Thump(980, 590, 0.07));
+            t.Play(0.002, 0.4, Strike(Stone, Hz("G4"), 1.3));
             t.Play(0.085, 0.28, Strike(Stone, Hz("A4")));
             t.Play(0.14, 0.12, Strike(Stone, Hz("C5")));
         }},
@@ -67,6 +68,7 @@ const std::vector<Effect> ObstacleEffects{
         [](Take& t) {
             t.Play(0, 0.4, Spray(t.dice, 1800, 7000, 0.5));
             t.Play(0, 0.9, Thump(280, 92, 0.34));
+            t.Play(0, 0.6, Thump(1000, 500, 0.2));
             t.Run(0, 0.022, 0.7, Stone, "C4 G4 D5", 1.6);
             t.Play(0.02, 0.55, Crumble(t.dice, Stone, 44, 230, 1300, 0.62));
             t.Run(0.05, 0.05, 0.2, Marimba, "C4 G4 C5", 0.8);
@@ -192,6 +194,7 @@ const std::vector<Effect> ObstacleEffects{
         [](Take& t) {
             t.Play(0, 0.45, Spray(t.dice, 3000, 12000, 0.8));
             t.Play(0, 1, Thump(330, 78, 0.5));
+            t.Play(0, 1, Thump(1200, 530, 0.26));
             t.Play(0, 0.5, Crumble(t.dice, Stone, 40, 260, 1300, 0.6));
             t.Run(0.004, 0.012, 0.4, Marimba, "C4 G4 C5 E5 G5", 1.3);
             t.Play(0.02, 0.22, Breeze(t.dice, 350, 1700, 0.7, 0.3));

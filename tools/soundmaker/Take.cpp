@@ -31,11 +31,12 @@ static void CutLows(Wave& wave) {
 
 /// Takes the edge off the top, as air and wood do.
 static void SoftenHighs(Wave& wave) {
-    const double follow = 1 - std::exp(-2 * std::numbers::pi * 6500 / SampleRate);
-    double low = 0;
+    const double follow = 1 - std::exp(-2 * std::numbers::pi * 8000 / SampleRate);
+    double first = 0, second = 0;
     for (float& sample : wave) {
-        low += follow * (sample - low);
-        sample = float(0.7 * sample + 0.3 * low);
+        first += follow * (sample - first);
+        second += follow * (first - second);
+        sample = float(0.25 * sample + 0.75 * second);
     }
 }
 
