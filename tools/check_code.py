@@ -53,8 +53,6 @@ MEMBER = r' +(?!return|using|friend|struct|class|auto)[\w:]+(<.*>)?[ *&]+(?!oper
 def habits(files):
     """What one hand wouldn't write: long casts of numbers, functions in nameless namespaces, private members that look public."""
     for file in files:
-        if 'soundmaker' in file:
-            continue
         hidden = False
         private = {}  # by how far the class is indented
         for number, line in enumerate(open(file, encoding='utf-8'), 1):
