@@ -1,49 +1,94 @@
 #include "engine/Json.h"
-#include "engine/JsonReader.h"
 #include "engine/Log.h"
 #include "engine/Real.h"
 #include <charconv>
 #include <cmath>
 #include <limits>
+#include <nlohmann/json.hpp>
 
 namespace Engine {
 
 const Json none;
 
+/// Where it first nests deeper than that.
+static std::size_t FindDepth(std::string_view text, std::size_t depth) {
+    bool quoted = false;
+    std::size_t at = 0;
+    for (; at < text.size(); at++) {
+        const char c = text[at];
+        if (quoted && c == '\\') at++;
+        else if (c == '"') quoted = !quoted;
+        else if (!quoted && (c == '[' || c == '{') && depth-- == 0) break;
+        else if (!quoted && (c == ']' || c == '}')) depth++;
+    }
+    return at;
+}
+
+/// Builds our values while the library reads, so that the depth is known before anything nests.
+struct Json::Reader {
+    static constexpr std::size_t MaxDepth = 200;
+
+    std::string_view text;
+    Json root;
+    std::vector<Json*> open;  // each stays where it is while what it holds is read
+    Json* member = &root;     // that the last name belongs to
+    std::string problem;
+    std::size_t place = 0;
+
+    bool Fail(std::size_t where, std::string why) { return place = where, problem = std::move(why), false; }
+    Json& Next() {
+        auto* elements = open.empty() ? nullptr : std::get_if<Elements>(&open.back()->value);
+        return elements ? elements->emplace_back() : *member;
+    }
+    template <class T> bool Put(T v) { return Next().value = std::move(v), true; }
+    template <class T> bool Open(T v) {
+        if (open.size() == MaxDepth) return Fail(FindDepth(text, MaxDepth), "nested too deep");
+        Json& json = Next();
+        json.value = std::move(v);
+        return open.push_back(&json), true;
+    }
+    bool Close() { return open.pop_back(), true; }
+
+    bool Read() {
+        // The library takes a character 0 for the end.
+        if (const std::size_t zero = text.find('\0'); zero != text.npos) return Fail(zero, "a character 0");
+        return nlohmann::json::sax_parse(text, this);
+    }
+
+    // What the library calls:
+    bool null() { return Put(std::monostate()); }
+    bool boolean(bool v) { return Put(v); }
+    bool number_integer(std::int64_t v) { return Put(v); }
+    bool number_unsigned(std::uint64_t v) { return v <= INT64_MAX ? Put(std::int64_t(v)) : Put(double(v)); }
+    bool number_float(double v, const std::string&) { return Put(v); }
+    bool string(const std::string& v) { return Put(v); }
+    bool binary(nlohmann::json::binary_t&) { return false; }
+    bool start_object(std::size_t) { return Open(Members()); }
+    bool key(std::string& name) { return member = &std::get<Members>(open.back()->value).FindOrAdd(name), true; }
+    bool end_object() { return Close(); }
+    bool start_array(std::size_t) { return Open(Elements()); }
+    bool end_array() { return Close(); }
+    bool parse_error(std::size_t position, const std::string&, const nlohmann::json::exception& e) {
+        // "[its kind] parse error at line 1, column 5: why; last read: 'what the player wrote'", or "[its kind] why"
+        std::string why = e.what();
+        const std::size_t column = why.find(": ");
+        why.erase(0, (column == why.npos ? why.find("] ") : column) + 2);
+        return Fail(position - (position > 0), why.substr(0, why.find("; last read")));
+    }
+};
+
+bool Json::Escape(std::string& to, char32_t c) {
+    static constexpr std::string_view signs = "\"\\\b\f\n\r\t", letters = "\"\\bfnrt", digits = "0123456789abcdef";
+    if (c >= ' ' && c != '"' && c != '\\') return false;
+    if (const std::size_t found = signs.find(char(c)); found != signs.npos) (to += '\\') += letters[found];
+    else (to += "\\u00") += {digits[c >> 4], digits[c & 15]};
+    return true;
+}
+
 static void WriteText(std::string& to, std::string_view text) {
     to += '"';
-    for (char c : text) switch (c) {
-            case '"':
-                to += "\\\"";
-                break;
-            case '\\':
-                to += "\\\\";
-                break;
-            case '\n':
-                to += "\\n";
-                break;
-            case '\r':
-                to += "\\r";
-                break;
-            case '\t':
-                to += "\\t";
-                break;
-            case '\b':
-                to += "\\b";
-                break;
-            case '\f':
-                to += "\\f";
-                break;
-            default:
-                if (std::uint8_t(c) < 0x20) {
-                    static constexpr char digits[] = "0123456789abcdef";
-                    to += "\\u00";
-                    to += digits[c >> 4];
-                    to += digits[c & 15];
-                } else {
-                    to += c;
-                }
-        }
+    for (char c : text)
+        if (!Json::Escape(to, std::uint8_t(c))) to += c;
     to += '"';
 }
 
@@ -61,15 +106,13 @@ Json::Json(float v) {
 }
 
 Json Json::Parse(std::string_view text, std::string* error, std::size_t maxSize) {
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    JsonReader reader(text);
-    Json json;
-    const bool tooLarge = text.size() > maxSize;
-    if (!tooLarge && reader.Read(json)) return json;
+    Reader reader;
+    reader.text = text;
+    if (text.size() > maxSize) reader.Fail(0, "too large");
+    else if (reader.Read()) return std::move(reader.root);
     if (error) {
-        const std::string_view before = reader.GetPlace();
-        *error = Format("line {0}: {1}", std::count(before.begin(), before.end(), '\n') + 1,
-            tooLarge ? "too large" : reader.GetProblem());
+        const std::string_view before = text.substr(0, reader.place);
+        *error = Format("line {0}: {1}", std::count(before.begin(), before.end(), '\n') + 1, reader.problem);
     }
     return {};
 }
@@ -97,14 +140,14 @@ void Json::Write(std::string& to, int indent) const {
         to += ']';
     } else if (auto* members = std::get_if<Members>(&value)) {
         to += '{';
-        for (bool first = true; auto& [name, v] : *members) {
+        for (bool first = true; auto& [name, v] : members->list) {
             if (!std::exchange(first, false)) to += ',';
             NewLine(to, inner);
             WriteText(to, name);
             to += indent < 0 ? ":" : ": ";
             v.Write(to, inner);
         }
-        if (!members->empty()) NewLine(to, indent);
+        if (!members->list.empty()) NewLine(to, indent);
         to += '}';
     } else if (IsBool()) {
         to += Bool() ? "true" : "false";
@@ -149,10 +192,8 @@ const std::string& Json::Text() const {
 std::string Json::Text(std::string_view otherwise) const { return IsText() ? Text() : std::string(otherwise); }
 
 const Json& Json::operator[](std::string_view name) const {
-    if (auto* members = std::get_if<Members>(&value))
-        for (auto& [key, v] : *members)
-            if (key == name) return v;
-    return none;
+    const Json* found = Find(name);
+    return found ? *found : none;
 }
 const Json& Json::operator[](std::size_t index) const {
     auto* elements = std::get_if<Elements>(&value);
@@ -165,16 +206,16 @@ std::span<const Json> Json::Items() const {
 }
 std::span<const Json::Member> Json::Entries() const {
     auto* members = std::get_if<Members>(&value);
-    return members ? std::span<const Member>(*members) : std::span<const Member>();
+    return members ? std::span<const Member>(members->list) : std::span<const Member>();
 }
 
 Json* Json::Find(std::string_view name) {
-    return const_cast<Json*>(&(*this)[name]) == &none ? nullptr : const_cast<Json*>(&(*this)[name]);
+    auto* members = std::get_if<Members>(&value);
+    return members ? members->Find(name) : nullptr;
 }
 Json& Json::Set(std::string_view name, Json v) {
     if (!IsObject()) value = Members();
-    if (Json* found = Find(name)) *found = std::move(v);
-    else std::get<Members>(value).emplace_back(name, std::move(v));
+    std::get<Members>(value).FindOrAdd(name) = std::move(v);
     return *this;
 }
 Json& Json::Add(Json v) {
@@ -183,8 +224,45 @@ Json& Json::Add(Json v) {
     return *this;
 }
 void Json::Remove(std::string_view name) {
-    if (auto* members = std::get_if<Members>(&value))
-        std::erase_if(*members, [&](const Member& m) { return m.first == name; });
+    auto* members = std::get_if<Members>(&value);
+    if (members && std::erase_if(members->list, [&](const Member& m) { return m.first == name; })) members->Index();
+}
+
+// ---- Members
+
+Json* Json::Members::Find(std::string_view name) {
+    if (!table.empty()) {
+        const std::uint32_t place = Slot(name);
+        return place ? &list[place - 1].second : nullptr;
+    }
+    for (auto& [known, v] : list)
+        if (known == name) return &v;
+    return nullptr;
+}
+
+Json& Json::Members::FindOrAdd(std::string_view name) {
+    if (Json* found = Find(name)) return *found;
+    list.emplace_back(name, Json());
+    if (list.size() * 2 > table.size()) Index();
+    else Slot(name) = std::uint32_t(list.size());
+    return list.back().second;
+}
+
+void Json::Members::Index() {
+    constexpr std::size_t Few = 16;  // are compared faster one by one
+    table.clear();
+    if (list.size() <= Few) return;
+    table.resize(std::bit_ceil(list.size() * 4));
+    for (std::uint32_t place = 0; auto& [name, v] : list) Slot(name) = ++place;
+}
+
+/// Of that name, or the free one where it belongs.
+std::uint32_t& Json::Members::Slot(std::string_view name) {
+    std::size_t at = std::hash<std::string_view>()(name);
+    while (true) {
+        std::uint32_t& place = table[at++ & (table.size() - 1)];
+        if (!place || list[place - 1].first == name) return place;
+    }
 }
 
 }  // namespace Engine

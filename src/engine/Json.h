@@ -32,6 +32,8 @@ public:
     static Json Parse(std::string_view text, std::string* error = nullptr, std::size_t maxSize = 64 << 20);
     /// Compact, or with every member on a line of its own, indented by two spaces.
     std::string Dump(bool pretty = false) const;
+    /// Writes a character of a text as "\n" or "\u001f". False when it may stand there as it is.
+    static bool Escape(std::string& to, char32_t c);
 
     bool IsNull() const { return value.index() == 0; }
     bool IsBool() const { return std::holds_alternative<bool>(value); }
@@ -65,15 +67,27 @@ public:
     /// Appends; a null becomes an array first.
     Json& Add(Json v);
     template <class T> Json& Add(const T& v) { return Add(Json(v)); }
-    /// For changing in place; none when missing.
+    /// For changing in place, and to tell a missing member from a null; none when missing.
     Json* Find(std::string_view name);
+    const Json* Find(std::string_view name) const { return const_cast<Json*>(this)->Find(name); }
     void Remove(std::string_view name);
 
     bool operator==(const Json&) const = default;
 
 private:
-    using Members = std::vector<Member>;
+    /// In their order. However many there are, a name is found in the same time.
+    struct Members {
+        std::vector<Member> list;
+        std::vector<std::uint32_t> table;  // of many: places in the list by their names' hashes, plus one; 0 for none
+
+        Json* Find(std::string_view name);
+        Json& FindOrAdd(std::string_view name);
+        void Index();
+        std::uint32_t& Slot(std::string_view name);
+        bool operator==(const Members& o) const { return list == o.list; }
+    };
     using Elements = std::vector<Json>;
+    struct Reader;
     explicit Json(Members v) : value(std::move(v)) {}
     explicit Json(Elements v) : value(std::move(v)) {}
     void Write(std::string& to, int indent) const;

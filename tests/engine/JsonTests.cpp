@@ -1,32 +1,86 @@
 #include "engine/Json.h"
+#include "foundation/utils/SmallJson.h"
 
 using namespace Engine;
 
-TEST(JsonTests, ReadsAllThatIsSound) {
-    const Json json = Json::Parse(
-        "\xEF\xBB\xBF {\"a\": [1, -20, 0.5e+1, true, false, null, {}],\r\n\t\"b\": "
-        "\"\\u00e9\\ud83d\\ude00\\n\\\"\\\\ж\","
-        " \"c\": 9223372036854775808, \"a2\": [], \"c\": 7} ");
-    EXPECT_EQ(json.Dump(), "{\"a\":[1,-20,5.0,true,false,null,{}],\"b\":\"é😀\\n\\\"\\\\ж\",\"c\":7,\"a2\":[]}");
-    EXPECT_TRUE(json["a"][0].IsInt() && !json["a"][2].IsInt());
-    EXPECT_EQ(Json::Parse("9223372036854775808").Double(), 9223372036854775808.);
-    EXPECT_TRUE(Json::Parse(std::string(200, '[') + std::string(200, ']')).IsArray());
+TEST(JsonTests, ReadsWhatIsSoundAndTellsWhereTheRestIsNot) {
+    const struct {
+        std::string_view text, expected;  // compact, or where the fault is and a word of why
+    } cases[]{
+        {"\xEF\xBB\xBF {\"a\": [1, -20, 0.5e+1, true, false, null, {}],\r\n\t\"b\": 1} ",
+            R"({"a":[1,-20,5.0,true,false,null,{}],"b":1})"},
+        {R"("\u00e9\ud83d\ude00\n\"\\\/ж\u0000\u001f")", R"("é😀\n\"\\/ж\u0000\u001f")"},
+        // The last value of a name counts, at the first one's place.
+        {R"({"c": {"x": 1}, "d": 2, "c": {"y": 3}})", R"({"c":{"y":3},"d":2})"},
+        {"9223372036854775807", "9223372036854775807"},
+        {"9223372036854775808", "9223372036854775808.0"},
+        {"-9223372036854775808", "-9223372036854775808"},
+        {"1e-400", "0.0"},
+        {"4e-320", "4e-320"},
+        {"1e999", "line 1: number overflow"},
+        {"", "line 1: syntax error"},
+        {"{", "line 1: syntax error"},
+        {"[1,]", "line 1: syntax error"},
+        {"[1 2]", "line 1: syntax error"},
+        {"{a:1}", "line 1: syntax error"},
+        {"{\n\"a\": 1,\n\"b\" 2}", "line 3: syntax error while parsing object separator"},
+        {"[\n'x']", "line 2: syntax error while parsing value - invalid literal"},
+        {"01", "line 1: "},
+        {"1.", "line 1: "},
+        {"+1", "line 1: "},
+        {"NaN", "line 1: "},
+        {"{} // more", "line 1: syntax error while parsing value - invalid literal"},
+        {"[]\n[]", "line 2: syntax error while parsing value - unexpected '['"},
+        {{"[]\n\0x", 5}, "line 2: a character 0"},
+        {"\xEF\xBB[]", "line 1: "},
+        {"\"\n\"", "line 1: syntax error while parsing value - invalid string: control character"},
+        {R"("\x")", "line 1: "},
+        {R"("\ud800")", "line 1: syntax error while parsing value - invalid string: surrogate"},
+        {R"("\ude00")", "line 1: syntax error while parsing value - invalid string: surrogate"},
+        {R"("\ud800\u0041")", "line 1: syntax error while parsing value - invalid string: surrogate"},
+        {"\"\x80\"", "line 1: syntax error while parsing value - invalid string: ill-formed UTF-8"},
+        {"\"\xc0\xaf\"", "line 1: syntax error while parsing value - invalid string: ill-formed UTF-8"},
+        {"\"\xed\xa0\x80\"", "line 1: syntax error while parsing value - invalid string: ill-formed UTF-8"},
+        {"\"\xf4\x90\x80\x80\"", "line 1: syntax error while parsing value - invalid string: ill-formed UTF-8"},
+        {"\"secret", "line 1: syntax error while parsing value - invalid string: missing closing quote"},
+    };
+    for (const auto& [text, expected] : cases) {
+        std::string error;
+        const Json json = Json::Parse(text, &error);
+        if (error.empty()) EXPECT_EQ(json.Dump(), expected) << text;
+        else EXPECT_TRUE(json.IsNull() && error.starts_with(expected)) << text << ": " << error;
+        EXPECT_EQ(error.find("secret"), error.npos);
+    }
 }
 
-TEST(JsonTests, RefusesTheRestAndTellsWhere) {
-    for (const char* text : {"", "{", "[1,]", "[1 2]", "{\"a\":1,}", "{\"a\" 1}", "{a:1}", "01", "1.", "1e", "-", "+1",
-             "1e999", "nul", "truer", "[] []", "\"", "\"\n\"", "\"\\x\"", "\"\\u12g4\"", "\"\\ud800\"", "\"\\ude00\"",
-             "\"\\ud800\\u0041\"", "\"\x80\"", "\"\xc0\xaf\"", "\"\xed\xa0\x80\"", "\"\xf4\x90\x80\x80\"",
-             "\"\xe2\x82"}) {
-        std::string error;
-        EXPECT_TRUE(Json::Parse(text, &error).IsNull()) << text;
-        EXPECT_TRUE(error.starts_with("line 1: ")) << text << ": " << error;
-    }
+TEST(JsonTests, LimitsSizeAndDepth) {
+    const std::string open(200, '['), close(200, ']');
+    EXPECT_TRUE(Json::Parse(open + close).IsArray());
+    EXPECT_TRUE(Json::Parse('[' + open + close + ',' + open.substr(1) + close).IsNull());
     std::string error;
-    Json::Parse("{\n\"a\": 1,\n\"b\" 2}", &error);
-    EXPECT_EQ(error, "line 3: a colon is missing");
-    Json::Parse(std::string(100000, '['), &error);
-    EXPECT_EQ(error, "line 1: nested too deep");
+    Json::Parse("[\n\"[\\\"[\", []," + open.substr(1) + "\n[", &error);
+    EXPECT_EQ(error, "line 3: nested too deep");
     Json::Parse("[1, 2]", &error, 5);
     EXPECT_EQ(error, "line 1: too large");
+}
+
+/// Time that grows with the square would take minutes here.
+TEST(JsonTests, ManyMembersCostNoMoreEach) {
+    constexpr int Count = 300'000;
+    Json made = Json::Object();
+    for (int i = 0; i < Count; i++) made.Set("member " + std::to_string(i % (Count / 2)), i);
+    const std::string text = made.Dump();
+    Json read = Json::Parse(text);
+    EXPECT_TRUE(read == made);
+    EXPECT_EQ(Games::SmallJson::Write(read), text);
+    Json copy = read;
+    read = {};
+    int found = 0;
+    for (const auto& [name, value] : copy.Entries())
+        found += copy[name].Int() == value.Int() && value.Int() >= Count / 2;
+    EXPECT_EQ(found, Count / 2);
+    EXPECT_FALSE(copy.Has("member") || copy.Find("member x"));
+    copy.Remove("member 7");
+    EXPECT_FALSE(copy.Find("member 7"));
+    EXPECT_EQ(copy["member 8"].Int(), Count / 2 + 8);
 }

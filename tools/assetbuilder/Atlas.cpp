@@ -86,26 +86,32 @@ static std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
     return {};
 }
 
+// A setting may be missing, but not be of another kind.
+static const Json& Checked(const Json& setting, bool (Json::*isRight)() const) {
+    if (!setting.IsNull() && !(setting.*isRight)()) throw std::runtime_error(setting.Dump() + " is of another kind");
+    return setting;
+}
+
 Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path& cache) {
     Atlas atlas;
     atlas.Name = folder.filename();
     fs::path settingsFile = folder / "atlas.json";
-    Json settings = fs::exists(settingsFile) ? ReadJson(settingsFile) : Json::object();
-    if (settings.is_discarded()) return atlas;
-    Json particular = settings.value("Sprites", Json::object());
-    atlas.Separate = settings.value("Separate", false);
+    Json settings = fs::exists(settingsFile) ? ReadJson(settingsFile) : Json::Object();
+    if (!settings.IsObject()) return atlas;
+    const Json& particular = Checked(settings["Sprites"], &Json::IsObject);
+    atlas.Separate = Checked(settings["Separate"], &Json::IsBool).Bool();
 
     std::vector<Sprite> sprites;
-    uint64_t content = Hash(settings.dump(), FormatVersion);
+    uint64_t content = Hash(settings.Dump(), FormatVersion);
     for (const fs::path& file : FilesIn(folder))
         if (file.extension() == ".svg") {
             Sprite& sprite = sprites.emplace_back();
             sprite.File = file;
             sprite.Name = file.stem();
-            sprite.Density =
-                particular.value(sprite.Name, Json::object()).value("Density", settings.value("Density", 1.0));
-            for (const Json& start : settings.value("First", Json::array()))
-                sprite.First |= sprite.Name.starts_with(start.get<std::string>());
+            sprite.Density = Checked(particular[sprite.Name]["Density"], &Json::IsNumber)
+                                 .Double(Checked(settings["Density"], &Json::IsNumber).Double(1));
+            for (const Json& start : Checked(settings["First"], &Json::IsArray).Items())
+                sprite.First |= sprite.Name.starts_with(start.Text());
             sprite.Svg = Read(file);
             content = Hash(sprite.Svg, Hash(sprite.Name, content));
             atlas.Drawings.push_back(file);
@@ -123,7 +129,7 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
     fs::remove(stamp);
 
     bool complete = true;
-    for (auto& [name, unused] : particular.items())
+    for (auto& [name, unused] : particular.Entries())
         if (std::none_of(sprites.begin(), sprites.end(), [&](const Sprite& s) { return s.Name == name; })) {
             std::string text = Read(settingsFile);
             Report(settingsFile, LineAt(text, text.find('"' + name + '"')), "there is no " + name + ".svg");
@@ -134,46 +140,50 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
     complete = complete && std::count(drawn.begin(), drawn.end(), false) == 0;
 
     std::vector<Picture> pages;
-    Json pageNames = Json::array();
+    Json pageNames = Json::Array();
     if (atlas.Separate)
         for (Sprite& sprite : sprites) {
             sprite.Page = int(pages.size());
             pages.push_back(sprite.Image);
-            pageNames.push_back(sprite.Name + ".png");
+            pageNames.Add(sprite.Name + ".png");
         }
     else {
         for (auto [width, height] : Pack(sprites)) {
-            pageNames.push_back(atlas.Name + "_" + std::to_string(pages.size()) + ".png");
+            pageNames.Add(atlas.Name + "_" + std::to_string(pages.size()) + ".png");
             pages.emplace_back(width, height);
         }
         for (const Sprite& sprite : sprites)
             if (sprite.X > 0) Place(sprite.Image, pages[size_t(sprite.Page)], sprite.X, sprite.Y);
             else complete = false;
     }
-    InParallel(pages.size(), [&](size_t i) { Write(output / pageNames[i].get<std::string>(), ToPng(pages[i])); });
+    InParallel(pages.size(), [&](size_t i) { Write(output / pageNames[i].Text(), ToPng(pages[i])); });
 
     // One sprite a line, so that changes can be read.
-    std::string index = "{\"Pages\":" + pageNames.dump() + ",\"Sprites\":[";
+    std::string index = "{\"Pages\":" + pageNames.Dump() + ",\"Sprites\":[";
     for (const Sprite& sprite : sprites) {
-        Json own = particular.value(sprite.Name, Json::object());
         auto design = [&](int pixels) { return pixels / sprite.Density; };
-        Json line = {{"Name", sprite.Name}, {"Page", sprite.Page}, {"X", sprite.X}, {"Y", sprite.Y},
-            {"W", sprite.Image.Width}, {"H", sprite.Image.Height}, {"OffsetX", design(sprite.Left)},
-            {"OffsetY", design(sprite.Top)}, {"Width", design(sprite.Image.Width)},
-            {"Height", design(sprite.Image.Height)}, {"SourceWidth", sprite.SourceWidth},
-            {"SourceHeight", sprite.SourceHeight}};
+        Json line = Json::Object();
+        line.Set("Name", sprite.Name).Set("Page", sprite.Page).Set("X", sprite.X).Set("Y", sprite.Y);
+        line.Set("W", sprite.Image.Width).Set("H", sprite.Image.Height);
+        line.Set("OffsetX", design(sprite.Left)).Set("OffsetY", design(sprite.Top));
+        line.Set("Width", design(sprite.Image.Width)).Set("Height", design(sprite.Image.Height));
+        line.Set("SourceWidth", sprite.SourceWidth).Set("SourceHeight", sprite.SourceHeight);
         for (const char* key : {"Pivot", "Slices"})
-            if (own.contains(key)) line[key] = own[key];
-        if (auto opaque = FindOpaque(sprite.Image); opaque[2] * opaque[3] > 400) line["Opaque"] = opaque;
-        index += (&sprite == &sprites.front() ? "\n" : ",\n") + line.dump();
+            if (const Json& own = particular[sprite.Name][key]; !own.IsNull()) line.Set(key, own);
+        if (auto opaque = FindOpaque(sprite.Image); opaque[2] * opaque[3] > 400) {
+            Json sides = Json::Array();
+            for (int side : opaque) sides.Add(side);
+            line.Set("Opaque", sides);
+        }
+        index += (&sprite == &sprites.front() ? "\n" : ",\n") + line.Dump();
     }
     Write(output / (atlas.Name + ".json"), index + "\n]}\n");
 
     std::string written = std::to_string(content) + "\n" + atlas.Name + ".json\n";
     atlas.Files.push_back(output / (atlas.Name + ".json"));
-    for (const Json& page : pageNames) {
-        atlas.Files.push_back(output / page.get<std::string>());
-        written += page.get<std::string>() + "\n";
+    for (const Json& page : pageNames.Items()) {
+        atlas.Files.push_back(output / page.Text());
+        written += page.Text() + "\n";
     }
     if (complete) Write(stamp, written);
     return atlas;

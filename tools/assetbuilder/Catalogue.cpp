@@ -45,9 +45,15 @@ void Catalogue::Add(const fs::path& path, const fs::path& source, bool english) 
 }
 
 static void CollectTexts(const Json& json, std::set<std::string>& texts) {
-    if (json.is_string()) texts.insert(json.get<std::string>());
-    else if (json.is_structured())
-        for (const Json& item : json) CollectTexts(item, texts);
+    if (json.IsText()) texts.insert(json.Text());
+    for (const Json& item : json.Items()) CollectTexts(item, texts);
+    for (const auto& [name, value] : json.Entries()) CollectTexts(value, texts);
+}
+
+static Json ToList(const std::set<std::string>& texts) {
+    Json list = Json::Array();
+    for (const std::string& text : texts) list.Add(text);
+    return list;
 }
 
 std::vector<fs::path> Catalogue::Write(const fs::path& output) const {
@@ -62,35 +68,34 @@ std::vector<fs::path> Catalogue::Write(const fs::path& output) const {
     }
 
     std::vector<fs::path> written;
-    Json nodes = Json::array();
+    Json nodes = Json::Array();
     for (const Entry& entry : entries) {
-        Json node = {{"Id", entry.Id}, {"Path", entry.Path}};
-        if (entry.English) node["Tags"] = {"En"};
-        if (entry.Assets.empty()) node["Size"] = std::to_string(fs::file_size(entry.Source));
+        Json node = Json::Object().Set("Id", entry.Id).Set("Path", entry.Path);
+        if (entry.English) node.Set("Tags", Json::Array().Add("En"));
+        if (entry.Assets.empty()) node.Set("Size", std::to_string(fs::file_size(entry.Source)));
         else {
-            Json assets = Json::array(), children = Json::array();
+            Json assets = Json::Array(), children = Json::Array();
             std::set<std::string> mentioned, needed;
             for (const Asset& asset : entry.Assets) {
-                children.push_back({{"Id", asset.Name}});
+                children.Add(Json::Object().Set("Id", asset.Name));
                 if (asset.Kind != "Sprite" || entry.Assets.front().Kind != "Atlas")
-                    assets.push_back({{"Name", asset.Name}, {"Kind", asset.Kind}, {"File", asset.File}});
-                if (asset.Source.extension() == ".json")
-                    CollectTexts(Json::parse(Read(asset.Source), nullptr, false), mentioned);
+                    assets.Add(Json::Object().Set("Name", asset.Name).Set("Kind", asset.Kind).Set("File", asset.File));
+                if (asset.Source.extension() == ".json") CollectTexts(Json::Parse(Read(asset.Source)), mentioned);
             }
             for (const std::string& name : mentioned)
                 if (auto found = known.find(name); found != known.end() && found->second.first != entry.Id)
                     needed.insert(found->second.first);
             needed.erase("");
-            if (!needed.empty()) node["Dependencies"] = needed;
-            node["Children"] = children;
+            if (!needed.empty()) node.Set("Dependencies", ToList(needed));
+            node.Set("Children", children);
             written.push_back(output / entry.Path);
-            ::Write(written.back(), Json{{"Assets", assets}}.dump() + "\n");
+            ::Write(written.back(), Json::Object().Set("Assets", assets).Dump() + "\n");
         }
-        nodes.push_back(node);
+        nodes.Add(node);
     }
 
     std::string text = "{\"Id\":\"All\",\"Children\":[";
-    for (const Json& node : nodes) text += (&node == &nodes.front() ? "\n" : ",\n") + node.dump();
+    for (const Json& node : nodes.Items()) text += (&node == &nodes[0] ? "\n" : ",\n") + node.Dump();
     written.push_back(output / "resources_common.json");
     ::Write(written.back(), text + "\n]}\n");
     return written;

@@ -1,21 +1,16 @@
 #pragma once
 
 #include "Files.h"
+#include "engine/Json.h"
 
-#include <nlohmann/json.hpp>
+using Engine::Json;
 
-using Json = nlohmann::ordered_json;
-
-// Discarded (see is_discarded) and reported with its line if it isn't JSON.
+// Null, and reported with its line, if it isn't JSON.
 inline Json ReadJson(const fs::path& file) {
-    std::string text = Read(file);
-    try {
-        return Json::parse(text);
-    } catch (const Json::parse_error& error) {
-        std::string what = error.what();
-        size_t detail = what.find(": ");
-        Report(
-            file, LineAt(text, error.byte ? error.byte - 1 : 0), detail == what.npos ? what : what.substr(detail + 2));
-        return Json(Json::value_t::discarded);
+    std::string error;
+    Json json = Json::Parse(Read(file), &error);
+    if (!error.empty()) {  // "line 5: why"
+        Report(file, std::atoi(&error[5]), error.substr(error.find(": ") + 2));
     }
+    return json;
 }

@@ -71,8 +71,7 @@ int main(int count, char** arguments) {
     }
     for (const fs::path& source : sources) {
         fs::path path = source.lexically_relative(assets);
-        if (path.begin()->string() == "art" || (source.extension() == ".json" && ReadJson(source).is_discarded()))
-            continue;
+        if (path.begin()->string() == "art" || (source.extension() == ".json" && ReadJson(source).IsNull())) continue;
         // texts/en/a.json is the English form of texts/a.json; the game finds it by this prefix.
         bool isEnglish = path.parent_path() == "texts/en";
         if (isEnglish) path = "localizations_en_texts" / path.filename();

@@ -12,13 +12,6 @@ using Engine::Json;
 
 const Json none;
 
-/// Tells a missing key from one with a null.
-static const Json* Find(const Json& dictionary, std::string_view key) {
-    for (auto& [name, value] : dictionary.Entries())
-        if (name == key) return &value;
-    return nullptr;
-}
-
 [[noreturn]] static void Refuse(std::string_view key, std::string_view wanted) {
     throw std::runtime_error(Engine::Format("'{0}' is not {1}", key, wanted));
 }
@@ -45,14 +38,14 @@ static std::int64_t ToLong(const Json& value, std::string_view key) {
 }
 
 std::string DictUtils::ReadString(const Json& dictionary, std::string_view key, std::string_view otherwise) {
-    const Json* value = Find(dictionary, key);
+    const Json* value = dictionary.Find(key);
     if (!value) return std::string(otherwise);
     if (!value->IsText() && !value->IsNull()) Refuse(key, "a text");
     return value->Text();
 }
 
 std::int64_t DictUtils::ReadLong(const Json& dictionary, std::string_view key, std::int64_t otherwise) {
-    const Json* value = Find(dictionary, key);
+    const Json* value = dictionary.Find(key);
     return value ? ToLong(*value, key) : otherwise;
 }
 int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwise) {
@@ -97,7 +90,7 @@ std::vector<std::string> DictUtils::ReadStrings(const Json& dictionary, std::str
 }
 
 void DictUtils::TryAdd(Json& dictionary, std::string_view key, Json value) {
-    if (!Find(dictionary, key)) dictionary.Set(key, std::move(value));
+    if (!dictionary.Find(key)) dictionary.Set(key, std::move(value));
 }
 Json DictUtils::Unite(std::initializer_list<Json> dictionaries) {
     Json united = Json::Object();

@@ -15,37 +15,14 @@ static void WriteText(std::string& to, std::string_view text) {
     to += '"';
     for (std::size_t at = 0; at < text.size();) {
         char32_t c = Utf8::Take(text, at);
-        switch (c) {
-            case '"':
-                to += "\\\"";
-                break;
-            case '\\':
-                to += "\\\\";
-                break;
-            case '\b':
-                to += "\\b";
-                break;
-            case '\f':
-                to += "\\f";
-                break;
-            case '\n':
-                to += "\\n";
-                break;
-            case '\r':
-                to += "\\r";
-                break;
-            case '\t':
-                to += "\\t";
-                break;
-            default:
-                if (c >= 32 && c <= 126) {
-                    to += char(c);
-                } else if (c < 0x10000) {
-                    WriteUnit(to, c);
-                } else {
-                    WriteUnit(to, 0xD800 + ((c - 0x10000) >> 10));
-                    WriteUnit(to, 0xDC00 + ((c - 0x10000) & 0x3FF));
-                }
+        if (Engine::Json::Escape(to, c)) continue;
+        if (c <= 126) {
+            to += char(c);
+        } else if (c < 0x10000) {
+            WriteUnit(to, c);
+        } else {
+            WriteUnit(to, 0xD800 + ((c - 0x10000) >> 10));
+            WriteUnit(to, 0xDC00 + ((c - 0x10000) & 0x3FF));
         }
     }
     to += '"';
