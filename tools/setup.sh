@@ -4,7 +4,7 @@
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 packages=(
-    cmake ninja-build clang-19 clang-format-19 libclang-rt-19-dev mold ccache pkg-config python3
+    cmake ninja-build clang-19 clang-format-19 libclang-rt-19-dev libc++-19-dev mold ccache pkg-config python3
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev
     libopenal-dev libvorbis-dev libcurl4-openssl-dev libssl-dev zlib1g-dev libpng-dev libjpeg62-turbo-dev nlohmann-json3-dev
     librsvg2-dev libcairo2-dev libgtest-dev libbenchmark-dev

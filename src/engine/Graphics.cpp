@@ -135,6 +135,7 @@ struct Card {
     Program cover;
     std::vector<float> coverPlaces;
     GLuint vertices = 0, indices = 0, array = 0, covers = 0, coverArray = 0, frame = 0, color = 0, depth = 0;
+    GLint window = 0, windowColor = 0;  // what the window shows: a phone may give it a buffer of its own
     int width = 0, height = 0;
     int draws = 0;
     unsigned picture = 0;
@@ -200,11 +201,14 @@ static void Resize(int width, int height) {
     glBindFramebuffer(GL_FRAMEBUFFER, card.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, card.color);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, GLuint(card.windowColor));
 }
 
 bool Graphics::Open() {
     card = {};
     contexts++;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &card.window);
+    glGetIntegerv(GL_RENDERBUFFER_BINDING, &card.windowColor);
     glGenBuffers(1, &card.vertices);
     glGenBuffers(1, &card.indices);
     glGenVertexArrays(1, &card.array);
@@ -367,7 +371,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         std::ranges::none_of(batch.steps, [](const Batch::Step& step) { return step.way == Batch::Way::Holed; });
     if (!card.isShown) Resize(width, height);
     card.screenHeight = height;
-    glBindFramebuffer(GL_FRAMEBUFFER, card.isShown ? 0 : card.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.isShown ? GLuint(card.window) : card.frame);
     glViewport(0, 0, width, height);
     glDisable(GL_SCISSOR_TEST);
     glStencilMask(0xff);
@@ -484,9 +488,10 @@ bool Graphics::SendAhead(const Texture& texture) {
 void Graphics::Show(Vec2 pixels) {
     if (card.isShown) return;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.frame);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, GLuint(card.window));
     auto width = int(pixels.x), height = int(pixels.y);
     glBlitFramebuffer(0, 0, card.width, card.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(card.window));
 }
 
 Picture Graphics::Read() {
