@@ -4,8 +4,8 @@
 
 namespace Games {
 
-/// Stands on the root of what fills the screen and isn't a popup. As its picture keeps touches from what lies below,
-/// this keeps the back key from it, for as long as it shows. Only the one that came last hears the key.
+/// Stands on the root of what lies over everything and isn't a popup: a screen that is filled, a tooltip. It keeps the
+/// back key from what lies below for as long as it shows. Only the one that came last hears the key.
 class KeysShield : public Engine::Component {
 public:
     Engine::Event<> OnBackListeners;

@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/MouseLocker.h"
 #include "engine/Input.h"
-#include "interface/InterfacesManager.h"
 #include <stdexcept>
 
 namespace Games {
@@ -43,7 +42,8 @@ void Mouse::Update() {
     Engine::Touch touch = *first;
     bool alone = touches.size() == 1;
     overInteractiveObject = Engine::PointerTarget::IsOver(0);
-    overSafeArea = Game::Interfaces->SafeArea.Contains(touch.position);
+    position = touch.position;
+    canceled = touch.phase == TouchPhase::Canceled;
     switch (touch.phase) {
         case TouchPhase::Began:
             OnMouseDownListeners(touch.position);

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Camera.h"
 #include "engine/Event.h"
 #include "engine/Math.h"
 
@@ -24,11 +25,14 @@ public:
 
     /// Of the touch that was heard last.
     bool IsOverInteractiveObject() const { return overInteractiveObject; }
-    bool IsOverSafeArea() const { return overSafeArea; }
+    bool IsOverSafeArea() const { return Engine::Screen::GetSafeArea().Contains(position); }
+    /// It wasn't lifted: the system took it, for a call or a gesture of its own.
+    bool IsCanceled() const { return canceled; }
 
 private:
     int locksCount = 0;
-    bool lockedReally = false, overInteractiveObject = false, overSafeArea = false;
+    bool lockedReally = false, overInteractiveObject = false, canceled = false;
+    Engine::Vec2 position;
 };
 
 }  // namespace Games

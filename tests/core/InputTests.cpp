@@ -47,6 +47,10 @@ TEST_F(InputTests, OnlyTheFirstFingerCounts) {
     EXPECT_EQ(Touch(0, TouchPhase::Ended), "u");
     EXPECT_EQ(Touch(1, TouchPhase::Moved), "");
     EXPECT_EQ(Touch(1, TouchPhase::Ended), "");
+    EXPECT_TRUE(Game::Mouse->IsOverSafeArea() && !Game::Mouse->IsCanceled());
+    Touch(0, TouchPhase::Began);
+    EXPECT_EQ(Touch(0, TouchPhase::Canceled), "u");
+    EXPECT_TRUE(Game::Mouse->IsCanceled());
 }
 
 TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {

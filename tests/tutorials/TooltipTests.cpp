@@ -3,6 +3,7 @@
 #include "core/Mouse.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "engine/Input.h"
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
@@ -53,8 +54,15 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
     Game::Mouse->OnMouseDownListeners({0, 0});
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     show("Again");
-    Game::KeysManager->OnBackListeners();
+    bool popupHeard = false;
+    Game::KeysManager->OnBackListeners.Add([&] { popupHeard = true; });
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    for (bool down : {true, false}) {
+        Engine::Input::PushKey(Engine::Key::Back, down);
+        Frame();
+    }
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
+    EXPECT_FALSE(popupHeard) << "the key closes what lies on top alone";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

@@ -1,6 +1,5 @@
 #include "interface/tooltips/TooltipManager.h"
 #include "core/Game.h"
-#include "core/KeysManager.h"
 #include "core/Mouse.h"
 
 namespace Games {
@@ -28,14 +27,11 @@ void TooltipManager::Open(
     view.SetArrowVisible(arrowVisible);
     view.Show();
     if (!std::exchange(autoHide, true)) Game::Mouse->OnMouseDownListeners.Add([this](Engine::Vec2) { Hide(); });
-    Game::KeysManager->OnBackListeners.Add(this, &TooltipManager::Hide);
 }
 
 void TooltipManager::Hide() {
-    if (!CountOpened()) return;
     timer.Kill();
-    view->Hide();
-    Game::KeysManager->OnBackListeners.Remove(this, &TooltipManager::Hide);
+    if (CountOpened()) view->Hide();
 }
 
 }  // namespace Games

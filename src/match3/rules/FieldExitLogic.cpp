@@ -1,9 +1,11 @@
 #include "match3/rules/FieldExitLogic.h"
+#include "core/Game.h"
 #include "engine/Log.h"
-#include "match3/board/Field.h"
+#include "locations/LocationsManager.h"
 #include "match3/rules/FieldBoosters.h"
-#include "match3/rules/IM3Level.h"
+#include "match3/rules/FieldTasks.h"
 #include "match3/rules/IM3Panels.h"
+#include "popups/LevelExitPopup.h"
 
 namespace Games {
 
@@ -30,9 +32,9 @@ void FieldExitLogic::OnExitClick() {
     activityByPopup.TryStart(Field);
     userLockerByPopup.TryStart(Field);
     Field->Boosters->TryCompleteFaster();
-    if (!Field->Level) return;
-    // The answer comes when the popup has closed; by then the level may be over.
-    Field->Level->AskToExit(
+    // They answer when the popup has closed; by then the level may be over.
+    popup = LevelExitPopupController::Open(
+        Field->LevelNumber(), Field->Tasks->List,
         [this] {
             if (active) OnContinue();
         },
@@ -42,12 +44,16 @@ void FieldExitLogic::OnExitClick() {
 }
 
 void FieldExitLogic::OnContinue() {
+    popup = nullptr;
     active = false;
     activityByPopup.TryStop(Field);
     userLockerByPopup.TryStop(Field);
 }
 
-void FieldExitLogic::OnExit() { Field->Level->Exit(); }
+void FieldExitLogic::OnExit() {
+    popup = nullptr;
+    Game::Locations->GotoMap();
+}
 
 void FieldExitLogic::Stop() {
     Clear();
@@ -55,11 +61,12 @@ void FieldExitLogic::Stop() {
 }
 
 void FieldExitLogic::Clear() {
-    if (std::exchange(active, false) && Field->Level) Field->Level->StopAskingToExit();
+    active = false;
     activityByPanel.TryStop(Field);
     activityByPopup.TryStop(Field);
     userLockerByPanel.TryStop(Field);
     userLockerByPopup.TryStop(Field);
+    if (std::exchange(popup, nullptr)) LevelExitPopupController::OnHardClose();  // it may have gone before
 }
 
 }  // namespace Games

@@ -1,4 +1,5 @@
 #include "match3/rules/FieldWinningLogic.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
@@ -91,14 +92,15 @@ void FieldWinningLogic::OnFieldBecameStable() {
 }
 
 void FieldWinningLogic::OnTasksComplete() {
+    Game::Statistics->DfAccumulatorProcess();
     mouseLocker.Unlock();
-    if (!Field->Level) {
+    if (!Level) {
         status = FieldLastBlastStatus::None;
         return activity.TryStop(Field);
     }
-    Field->Level->OnLevelStartWin();
+    Level->OnLevelStartWin();
     status = FieldLastBlastStatus::TasksPopupShowing;
-    Field->Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
+    Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
 }
 
 // ---- The last blast
@@ -238,8 +240,12 @@ void FieldWinningLogic::StopLastBlast() {
 
 void FieldWinningLogic::Complete() {
     StopLastBlast();
+    if (Field->LevelNumber() == 1) {
+        Game::Statistics->FTUEEvent("Level1_WinPopup", 0);
+        Game::Statistics->TrackLevel1WinPopup();
+    }
     status = FieldLastBlastStatus::None;
-    Field->Level->OnLevelWin(taskCoins.Count);
+    Level->OnLevelWin(taskCoins.Count);
 }
 
 void FieldWinningLogic::Clear() {

@@ -9,6 +9,7 @@
 
 namespace Games {
 
+class IM3Level;
 class IM3TasksPanel;
 
 enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses };
@@ -24,7 +25,9 @@ public:
     explicit FieldWinningLogic(Games::Field* field) : FieldPart(field) {}
     ~FieldWinningLogic() { Clear(); }
 
-    IM3TasksPanel* Panel = nullptr;  // set by the location
+    // Set by the location. A board without one is won quietly.
+    IM3Level* Level = nullptr;
+    IM3TasksPanel* Panel = nullptr;
     M3LastBlastTap LastBlastTap;
 
     bool Active() const { return active; }
