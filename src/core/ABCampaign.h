@@ -8,6 +8,11 @@
 
 namespace Games {
 
+/// Campaigns with a name.
+struct ABCampaignId {
+    static constexpr int ScreenOrientation = 17, M3Help = 21, ThLcBtnSkip = 22, MetaAccess = 23;
+};
+
 struct ABCampaignGroup {
     int Id = 0;
     std::string Name, Value;

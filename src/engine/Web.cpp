@@ -87,6 +87,13 @@ private:
         long status = 0;
         curl_easy_getinfo(request.transfer->curl, CURLINFO_RESPONSE_CODE, &status);
         request.status = int(status);
+        const curl_header* header = nullptr;
+        while ((header =
+                    curl_easy_nextheader(request.transfer->curl, CURLH_HEADER, -1, const_cast<curl_header*>(header)))) {
+            std::string name = header->name;
+            for (char& c : name) c |= c >= 'A' && c <= 'Z' ? 0x20 : 0;  // servers write them as they like
+            request.answerHeaders.emplace_back(std::move(name), header->value);
+        }
         if (code == CURLE_BAD_CONTENT_ENCODING || code == CURLE_WRITE_ERROR)
             request.Finish(WebResult::DataProcessingError, curl_easy_strerror(code));
         else if (code != CURLE_OK) request.Finish(WebResult::ConnectionError, curl_easy_strerror(code));
@@ -100,7 +107,6 @@ private:
 
 namespace {
 Static<WebExchange> exchange;
-constexpr std::size_t LargestAnswer = 512 << 20;
 }  // namespace
 
 WebRequest::Transfer::~Transfer() {
@@ -142,7 +148,7 @@ void WebRequest::Transfer::Open() {
 
 std::size_t WebRequest::Transfer::Receive(char* part, std::size_t, std::size_t size, Transfer* self) {
     std::string& data = self->request->data;
-    if (data.size() + size > LargestAnswer) return 0;
+    if (data.size() + size > self->request->limit) return 0;
     data.append(part, size);
     return size;
 }
@@ -172,6 +178,12 @@ const std::string& WebRequest::GetHeader(std::string_view name) const {
     for (auto& [known, value] : headers)
         if (known == name) return value;
     return none;
+}
+
+std::string WebRequest::GetAnswerHeader(std::string_view name) const {
+    for (auto& [known, value] : answerHeaders)
+        if (known == name) return value;
+    return {};
 }
 
 void WebRequest::SetForm(const Form& fields) {

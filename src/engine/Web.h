@@ -38,6 +38,8 @@ public:
     void SetForm(const Form& fields);
     /// Exactly what is sent.
     const std::string& GetBody() const { return body; }
+    /// Bytes that it takes at most: 8 MB unless more is expected.
+    void SetLimit(std::size_t bytes) { limit = bytes; }
     /// Seconds for the whole request; without it, as long as it takes.
     void SetTimeout(float seconds) { timeout = seconds; }
 
@@ -51,6 +53,8 @@ public:
     const std::string& GetError() const { return error; }
     /// HTTP status; 0 when no answer came.
     int GetStatus() const { return status; }
+    /// A header of the answer, its name in small letters; empty when it has none.
+    std::string GetAnswerHeader(std::string_view name) const;
     /// What came, also beside an HTTP error.
     const std::string& GetData() const { return data; }
     std::string TakeData() { return std::move(data); }
@@ -67,7 +71,8 @@ private:
 
     Method method;
     std::string url, body, data, error;
-    std::vector<std::pair<std::string, std::string>> headers;
+    Form headers, answerHeaders;
+    std::size_t limit = 8 << 20;
     float timeout = 0, progress = 0;
     int status = 0;
     WebResult result = WebResult::InProgress;

@@ -56,13 +56,9 @@ std::string LevelsManager::GetLevelFileName(int number) {
     return ExtendedLevels.Has(number) ? ExtendedLevels.GetLevelName(number) : GetLevelName(number);
 }
 
-std::string LevelsManager::GetFileToPlay(int number) {
-    std::string file = GetLevelFileName(number);
-    return Res::Require(file) ? file : "level_json";
-}
-
 const FieldJson* LevelsManager::GetLevelJson(int number) {
-    const std::string file = GetFileToPlay(number);
+    std::string file = GetLevelFileName(number);
+    if (!Res::Require(file)) file = "level_json";
     auto found = jsons.find(number);
     if (found != jsons.end() && found->second.file == file) return &found->second.json;
     Res::Require(file);

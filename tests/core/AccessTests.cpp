@@ -52,7 +52,7 @@ TEST_F(AccessTests, EveryKind) {
     Game::PrestartBoosters->AddInfin(PrestartBoosterId::Bomb, 600);
     Game::Timestamps->Set(TimestampId::DisplayRatingPopup);
     Game::Tutorial->SetShowed(5);
-    Game::AbCampaigns->SetGroup(21, 2);
+    Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2);
     Game::AbCampaigns->SetGroup(22, 0);
 
     struct {
@@ -180,7 +180,7 @@ TEST_F(AccessTests, Campaigns) {
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(3)->IsAvailable());  // tomorrow
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(4));
 
-    Game::AbCampaigns->SetGroup(21, 2);
+    Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2);
     EXPECT_EQ(Game::AbCampaigns->GetStates().Dump(), R"({"21":{"group":2}})");
     Game::AbCampaigns->ReadStates(Json::Parse(R"({"5": null, "6": {"group": 3}})"));
     EXPECT_TRUE(Game::AbCampaigns->ExistsCampaign(5));

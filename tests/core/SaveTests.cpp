@@ -5,6 +5,8 @@
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManager.h"
+#include "core/server/GameRequestSecurity.h"
+#include "core/server/GameResponseSecurity.h"
 #include "core/server/GameServerConnection.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Files.h"
@@ -473,6 +475,35 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
         Quit();
         EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), levels);
     }
+}
+
+// The expected signatures are those of `openssl dgst -sha256 -hmac`.
+TEST_F(SaveTests, SignaturesTellWhoAnsweredAndWhatWasAsked) {
+    setenv("GLINTMERE_SERVER_SECRET", GameServer::Secret, 1);
+    ContentServer server;
+    auto check = [&](std::string body, std::string time) {
+        server.Set("a",
+            {.body = std::move(body),
+                .headers =
+                    "X-Timestamp: " + time + "\r\nX-Signature: 7YTi2bsKsLUH819yz39chykuqa7ULfaMCc9dP/Q6cws=\r\n"});
+        Engine::WebRequest request(Engine::WebRequest::Method::Get, server.Address() + "a");
+        request.Send().Forget();
+        for (int i = 0; i < 2000 && request.GetResult() == Engine::WebResult::InProgress; i++) {
+            Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return GameResponseSecurity::CheckSignature(request);
+    };
+    EXPECT_TRUE(check("{\"a\": 1,\r\n \"b\": [2]}", "1766000000"));
+    EXPECT_FALSE(check("{\"a\": 2,\r\n \"b\": [2]}", "1766000000"));
+    EXPECT_FALSE(check("{\"a\": 1,\r\n \"b\": [2]}", "1766000001"));
+
+    RequestData data{Engine::WebRequest::Method::Post, "/game/1", {{"state", "a \"b\""}, {"n", "1"}}, 1766000000};
+    data.ContentDigest = GameRequestSecurity::CalcContentDigest(data);
+    EXPECT_EQ(data.ContentDigest, "sWvP2Musf+dbfBFS9rLnB3huKs6xcrG0KoRYqUjJGhs=");
+    EXPECT_EQ(GameRequestSecurity::CalcSignature(data), "E/zVKgbOawiEcoJ43LaEeGJpD92W3TlA/LMY32jq/wA=");
+    data.Method = Engine::WebRequest::Method::Get;
+    EXPECT_EQ(GameRequestSecurity::CalcContentDigest(data), "E0iUDPeN+fH1a+zpyPfyQGD7e/DqQdUIzLbA1DLAGsg=");
 }
 
 TEST_F(SaveTests, ServerCallsTellWhatWentWrong) {

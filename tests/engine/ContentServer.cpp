@@ -69,7 +69,8 @@ struct ContentServer::Work {
         }
         std::string answer = "HTTP/1.1 " + std::to_string(reply.status) +
             " -\r\nConnection: close\r\nContent-Length: " + std::to_string(reply.body.size()) +
-            (reply.location.empty() ? "" : "\r\nLocation: " + reply.location) + "\r\n\r\n" + reply.body;
+            (reply.location.empty() ? "" : "\r\nLocation: " + reply.location) + "\r\n" + reply.headers + "\r\n" +
+            reply.body;
         if (reply.way == Way::CutOff) answer.resize(answer.size() - reply.body.size() / 2);
         for (std::size_t sent = 0; sent < answer.size();) {
             ssize_t size = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);

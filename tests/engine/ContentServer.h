@@ -14,6 +14,7 @@ public:
         std::string body;
         Way way = Way::Answer;
         std::string location = {};  // of a redirection
+        std::string headers = {};   // further ones, each ending in "\r\n"
     };
     struct Request {
         std::string method, path, headers, body;  // the path with its query

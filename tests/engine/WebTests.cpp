@@ -88,10 +88,14 @@ TEST_F(WebTests, TellsFailuresApart) {
         EXPECT_EQ(Answer(request), c.result) << c.url;
         EXPECT_FALSE(request.GetError().empty());
     }
+    server.Set("large", std::string(1001, ' '));
+    WebRequest large(WebRequest::Method::Get, server.Address() + "large");
+    large.SetLimit(1000);
+    EXPECT_EQ(Answer(large), "DataProcessingError");
     App::SetNetwork(App::Network::None);
     WebRequest offline(WebRequest::Method::Get, server.Address() + "error");
     EXPECT_EQ(Answer(offline), "ConnectionError");
-    EXPECT_EQ(server.Requests().size(), 4u);
+    EXPECT_EQ(server.Requests().size(), 5u);
 }
 
 TEST_F(WebTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {

@@ -119,6 +119,25 @@ TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
     EXPECT_TRUE(Res::Loaded("a"));
 }
 
+TEST_F(ResourcesTests, AFileFromDiskAndBundlesThatTheEditorHas) {
+    Read(R"({"Id":"lives","Path":"x.json","Tags":["OnServer"]},{"Id":"b","Path":"b"})");
+    ResFile* file = Res::Assets->Find("lives")->File;
+    Ship("lives.json", "{}");
+    file->Url = "lives.json";
+    file->LoadFromDisk();
+    EXPECT_TRUE(file->LoadedSuccess() && *Res::TextFiles->Find("lives") == "{}");
+    file->Unload();
+    file->Url = "none.json";
+    file->LoadFromDisk();
+    EXPECT_TRUE(file->Loading && file->Attempt == 1) << "it tries again";
+    file->Unload();
+
+    EXPECT_EQ(Load({"b"}), "error") << "there is no such bundle";
+    Res::Unload("b");
+    Res::Settings->LoadBundlesFromEditor = true;
+    EXPECT_EQ(Load({"b"}), "ok");
+}
+
 TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
     server->Set("hangs.json", ContentServer::Reply{200, "", Way::Hang});
     server->Set("cut.json", ContentServer::Reply{200, "0123456789", Way::CutOff});

@@ -334,6 +334,10 @@ TEST(NodesTests, Walks) {
     graph.Bind('c', 'd');
     EXPECT_EQ(names(graph.GetNodeWithParents('d')), "dbac");
     EXPECT_EQ(names(graph.GetNodeWithChilds('a')), "abdc");
+    auto children = graph.GetNodeWithChilds('c');
+    EXPECT_EQ(names(children), "cd");
+    graph.Bind('d', 'e');
+    EXPECT_EQ(names(children), "cde") << "each walk begins anew";
     graph.ActivateParents('d');
     EXPECT_EQ(on(graph), "acb");
     graph.Activate('d');

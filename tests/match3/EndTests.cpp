@@ -20,7 +20,7 @@ protected:
         DrawnBoardTest::SetUp();
         Game::Mouse->Init();
         field->SetLevelNumber(7);
-        field->Level = this;
+        field->WinningLogic->Level = this;
     }
     void Complete() {
         for (Task* task : field->Tasks->List)

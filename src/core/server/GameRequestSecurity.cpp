@@ -3,13 +3,15 @@
 #include "core/state/GameStateSaver.h"
 #include "engine/Base64.h"
 #include "engine/Crypto.h"
+#include "engine/Log.h"
+#include "foundation/utils/SmallJson.h"
 
 namespace Games {
 
 static constexpr std::string_view TimestampToken = "x-timestamp", ContentDigestToken = "x-content-digest",
                                   SignatureToken = "x-signature", DeviceId = "x-device-id";
 
-static std::string Mac(std::string_view data) {
+std::string GameRequestSecurity::Mac(std::string_view data) {
     return Engine::Base64::Encode(Engine::Crypto::HmacSha256(ServerSettings::Secret(), data));
 }
 
@@ -33,6 +35,15 @@ std::string GameRequestSecurity::GetHashStr(const Engine::WebRequest& request) {
     text +=
         " " + request.GetUrl() + " " + request.GetHeader(ContentDigestToken) + " " + request.GetHeader(TimestampToken);
     return text;
+}
+
+std::string GameRequestSecurity::CalcContentDigest(const RequestData& data) {
+    const bool hasBody = data.Method == Engine::WebRequest::Method::Post;
+    return Mac(hasBody ? SmallJson::Write(data.GetParams()) : "");
+}
+std::string GameRequestSecurity::CalcSignature(const RequestData& data) { return Mac(GetHashStr(data)); }
+std::string GameRequestSecurity::GetHashStr(const RequestData& data) {
+    return Engine::Format("{0} {1} {2} {3}", Name(data.Method), data.Endpoint, data.ContentDigest, data.Timestamp);
 }
 
 }  // namespace Games

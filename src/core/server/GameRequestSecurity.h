@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/Web.h"
-#include <cstdint>
+#include "core/server/RequestData.h"
 
 namespace Games {
 
@@ -13,7 +12,14 @@ public:
     /// Reads the headers of time and digest.
     static std::string CalcSignature(const Engine::WebRequest& request);
 
+    // The same of a call that isn't a request yet. The server doesn't ask for these.
+    static std::string CalcContentDigest(const RequestData& data);
+    static std::string CalcSignature(const RequestData& data);
+    static std::string GetHashStr(const RequestData& data);
+
 private:
+    friend class GameResponseSecurity;
+    static std::string Mac(std::string_view data);
     static std::string GetHashStr(const Engine::WebRequest& request);
 };
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Json.h"
 #include "engine/Web.h"
 #include <cstdint>
 #include <string>
@@ -11,6 +12,13 @@ struct RequestData {
     std::string Endpoint;  // begins with "/"
     Engine::WebRequest::Form Params;
     std::int64_t Timestamp = 0;  // stays the same when the call is repeated
+    std::string ContentDigest = {};
+
+    Engine::Json GetParams() const {
+        Engine::Json params = Engine::Json::Object();
+        for (const auto& [name, value] : Params) params.Set(name, value);
+        return params;
+    }
 };
 
 }  // namespace Games

@@ -24,9 +24,7 @@ std::string ServerConnection::MakeUrl(const RequestData& data) const {
     if (data.Method == WebRequest::Method::Post) return url;
     char separator = serverUrl.find('?') == std::string::npos ? '?' : '&';
     if (!data.Params.empty()) {
-        Json params = Json::Object();
-        for (const auto& [name, value] : data.Params) params.Set(name, value);
-        url += separator + QueryUtils::MakeQueryString(params) + "&" + queryString;
+        url += separator + QueryUtils::MakeQueryString(data.GetParams()) + "&" + queryString;
     } else if (!queryString.empty()) {
         url += separator + queryString;
     }
@@ -34,6 +32,7 @@ std::string ServerConnection::MakeUrl(const RequestData& data) const {
 }
 
 Async<std::optional<std::string>> ServerConnection::Send(RequestData data) const {
+    data.ContentDigest = GameRequestSecurity::CalcContentDigest(data);
     WebRequest request(data.Method, MakeUrl(data));
     if (data.Method == WebRequest::Method::Post) request.SetForm(data.Params);
     request.SetTimeout(requestTimeout);

@@ -73,6 +73,7 @@ void ResFile::Load() {
 Engine::Async<> ResFile::LoadFromWeb() {
     request = std::make_unique<Engine::WebRequest>(Engine::WebRequest::Method::Get, Url);
     request->SetTimeout(Res::Settings->LoadTimeout);
+    request->SetLimit(ResSettings::LargestFile);
     co_await request->Send();
     if (request->GetResult() == Engine::WebResult::Success) {
         Arrive(request->TakeData());
@@ -83,6 +84,11 @@ Engine::Async<> ResFile::LoadFromWeb() {
     if (auto& report = Res::Settings->ReportFailure)
         report({false, ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt});
     TryReloadAfterError(reason);
+}
+
+void ResFile::LoadFromDisk() {
+    if (auto data = Engine::Files::ReadShipped(Url)) return Arrive(std::move(*data));
+    TryReloadAfterError((Type == ResFileType::Bundle ? "Cant load Bundle from disk: " : "File not exists: ") + Url);
 }
 
 template <class F> void ResFile::CompleteAfter(F&& unpack) {

@@ -33,6 +33,8 @@ public:
 
     /// Throws when it has completed already; a loader asks before.
     void Load();
+    /// In place of a request: takes the shipped file at Url.
+    void LoadFromDisk();
     /// Back to not loaded.
     virtual void Unload();
     float GetProgress();

@@ -27,6 +27,11 @@ void ResFileBundle::AddTextReader(std::string_view id, Reader reader) {
 }
 
 void ResFileBundle::StartLoading() {
+    if (Res::Settings->LoadBundlesFromEditor) {
+        arrived = true;
+        unpacking = UnpackInTurn({});
+        return;
+    }
     if (IsCached())
         if (auto data = Res::Cache->Read(Id(), Version)) return Arrive(std::move(*data));
     ResFile::StartLoading();

@@ -35,6 +35,7 @@ static bool IsWhole(std::string_view bundle) {
 Engine::Async<> ResPreloaderFile::Download() {
     request = std::make_unique<Engine::WebRequest>(Engine::WebRequest::Method::Get, Url);
     request->SetTimeout(Res::Settings->PreloadTimeout);
+    request->SetLimit(ResSettings::LargestFile);
     co_await request->Send();
     std::string data = request->TakeData();
     bool usable = File->Type != ResFileType::Bundle || IsWhole(data);

@@ -9,7 +9,7 @@ namespace Games {
 void ResSettings::Init(std::string resourcesPath, std::string resourcesVersion) {
     ResourcesPath = std::move(resourcesPath);
     ResourcesVersion = std::move(resourcesVersion);
-    SlowLoadingSimulate = LoadServerFilesFromLocal = false;
+    SlowLoadingSimulate = LoadServerFilesFromLocal = LoadBundlesFromEditor = false;
     if (ContentServer.empty())
         ContentServer = Engine::Files::ReadShippedJson("settings/servers_settings.json")["ContentServer"].Text();
 }

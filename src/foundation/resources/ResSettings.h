@@ -32,7 +32,9 @@ public:
     // For development only.
     bool SlowLoadingSimulate = false;       // every load takes a moment
     bool LoadServerFilesFromLocal = false;  // server files lie among the shipped ones
+    bool LoadBundlesFromEditor = false;     // bundles complete without being read
 
+    static constexpr std::size_t LargestFile = 64 << 20;  // that may be downloaded
     static constexpr float SlowLoading = .01f;
     static constexpr int MaxAttemptsCount = 2;  // after the first
 

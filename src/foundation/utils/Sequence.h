@@ -29,23 +29,34 @@ public:
         if (frame) frame.destroy();
     }
 
-    struct Walk {
-        std::coroutine_handle<promise_type> frame;
-        const T& operator*() const { return *frame.promise().value; }
+    class Walk {
+    public:
+        explicit Walk(Sequence walked) : walked(std::move(walked)) { ++*this; }
+        const T& operator*() const { return *walked.frame.promise().value; }
         Walk& operator++() {
-            frame.resume();
-            if (auto error = std::exchange(frame.promise().error, nullptr)) std::rethrow_exception(error);
+            walked.frame.resume();
+            if (auto error = std::exchange(walked.frame.promise().error, nullptr)) std::rethrow_exception(error);
             return *this;
         }
-        bool operator!=(std::nullptr_t) const { return !frame.done(); }
+        bool operator!=(std::nullptr_t) const { return !walked.frame.done(); }
+
+    private:
+        Sequence walked;
     };
-    /// Once only; call the function again for another walk.
-    Walk begin() { return ++Walk{frame}; }
+    /// Once only; Sequences can be walked again.
+    Walk begin() { return Walk(std::move(*this)); }
     std::nullptr_t end() const { return nullptr; }
 
 private:
     explicit Sequence(std::coroutine_handle<promise_type> frame) : frame(frame) {}
     std::coroutine_handle<promise_type> frame;
+};
+
+/// A sequence that each loop walks afresh: `start` gives one.
+template <class F> struct Sequences {
+    F start;
+    auto begin() const { return start().begin(); }
+    std::nullptr_t end() const { return nullptr; }
 };
 
 }  // namespace Games

@@ -37,10 +37,15 @@ public:
         std::erase(child->Parents, parent);
     }
 
+    // Each loop over what these give walks the graph as it is then.
     /// The node and all above it, depth first, each once.
-    Sequence<Node*> GetNodeWithParents(T content) { return Reach(std::move(content), &Node::Parents); }
+    auto GetNodeWithParents(T content) {
+        return Sequences{[this, content] { return Reach(content, &Node::Parents); }};
+    }
     /// The node and all below it, depth first, each once.
-    Sequence<Node*> GetNodeWithChilds(T content) { return Reach(std::move(content), &Node::Childs); }
+    auto GetNodeWithChilds(T content) {
+        return Sequences{[this, content] { return Reach(content, &Node::Childs); }};
+    }
 
     /// Empties the graph. Its nodes are reset and stay readable as long as the graph lives.
     void Destroy() {
@@ -99,7 +104,12 @@ public:
 
     /// The contents that are on, each after all of its parents. One with a parent that is off, or on a cycle, is left
     /// out.
-    Sequence<T> GetActivated() {
+    auto GetActivated() {
+        return Sequences{[this] { return WalkActivated(); }};
+    }
+
+private:
+    Sequence<T> WalkActivated() {
         std::vector<Node*> waiting, given;
         for (auto& node : this->nodes)
             if (node->Enabled && node->Parents.empty()) waiting.push_back(node.get());

@@ -1,5 +1,4 @@
 #include "wealth/levels/LevelsStates.h"
-#include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
 #include <charconv>
 #include <limits>
@@ -24,10 +23,7 @@ int LevelsStates::GetAttempts(int level) const {
 }
 
 std::string LevelsStates::GetFixedLevelName(int level) const {
-    if (!lastLevelState) return {};
-    if (level == lastLevelId) return lastLevelState->FixedLevelName;
-    Engine::Log::Warning("Last LevelState is not found. Requested id: {0}, saved id : {1}", level, lastLevelId);
-    return {};
+    return level == lastLevelId && lastLevelState ? lastLevelState->FixedLevelName : "";
 }
 
 void LevelsStates::SetFixedLevelName(int level, std::string name) {

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/Web.h"
+
+namespace Games {
+
+/// Tells whether a signed answer comes from the game's server and is new.
+class GameResponseSecurity {
+public:
+    /// Over the answer without white space, and its time.
+    static std::string CalcSignature(const Engine::WebRequest& answered);
+    static bool CheckSignature(const Engine::WebRequest& answered);
+};
+
+}  // namespace Games
