@@ -27,8 +27,8 @@ Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)
 }
 
 void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
+    if (!std::erase(openedPopups, popup)) return;  // it had closed before
     pool[std::string(name)].push_back(popup);
-    std::erase(openedPopups, popup);
     if (!openedPopups.empty()) openedPopups.back()->SetCovered(false);  // several may have gone at once
     DecCountOpened();
 }

@@ -60,9 +60,7 @@ GlintmereM3Location::GlintmereM3Location(LocationId id, std::string_view prefabN
     Data.Json = FieldJson::Load(text.str(), asked);
 }
 
-GlintmereM3Location::~GlintmereM3Location() {
-    Engine::Screen::OnChange().Remove(this, &GlintmereM3Location::OnScreenChange);
-}
+GlintmereM3Location::~GlintmereM3Location() { FollowScreen(false); }
 
 void GlintmereM3Location::Load() {
     if (const FieldJson* json = Data.Json ? nullptr : Game::Levels->GetLevelJson(Data.LevelNumber)) Data.Json = *json;
@@ -107,12 +105,21 @@ void GlintmereM3Location::AddToScene() {
     M3Preload::PreloadChips();
     Preload.PreloadSounds();
     won = false;
-    Engine::Screen::OnChange().Add(this, &GlintmereM3Location::OnScreenChange);
+    FollowScreen(true);
     OnScreenChange();
+}
+
+void GlintmereM3Location::FollowScreen(bool on) {
+    // A notch comes and goes with the way the device is held; the game hears of that later than of the new size.
+    for (Engine::Event<>* change : {&Engine::Screen::OnChange(), &Game::Interfaces->SafeArea.OnChangeListeners}) {
+        change->Remove(this, &GlintmereM3Location::OnScreenChange);
+        if (on) change->Add(this, &GlintmereM3Location::OnScreenChange);
+    }
 }
 
 void GlintmereM3Location::OnScreenChange() {
     Engine::Camera::SetSize(Game::CameraSizeM3());
+    CenterField();
     Shadow.OnScreenChange();
     if (!bg) return;
     // The picture's middle is as large as the design screen and shows whole; the rest is for other shapes of screens.
@@ -132,10 +139,14 @@ void GlintmereM3Location::Start() {
     Field->CollectInfo->BindToCollect(Data.CollectItems);
     Field->PreBoosters->Add(Data.PreBoosters, Data.PreBoostersByAmulets);
     Field->Draw(Data.Json ? *Data.Json : FieldJson());
-    Engine::Vec2 center = GetFieldOffset();
-    Field->View->Center(center.x, center.y);
+    CenterField();
     Field->View->SlideIn(PanelsSettings::AppearDuration);
     OpenPanels();
+}
+
+void GlintmereM3Location::CenterField() {
+    const Engine::Vec2 center = GetFieldOffset();
+    Field->View->Center(center.x, center.y);
 }
 
 Engine::Vec2 GlintmereM3Location::GetFieldOffset() const {
@@ -267,7 +278,7 @@ void GlintmereM3Location::Stop() {
 }
 
 void GlintmereM3Location::RemoveFromScene() {
-    Engine::Screen::OnChange().Remove(this, &GlintmereM3Location::OnScreenChange);
+    FollowScreen(false);
     Engine::Camera::SetSize(Game::CameraSize);
     Field->View->DropPicture();
     Location::RemoveFromScene();

@@ -67,7 +67,9 @@ protected:
     void LeaveWon();
 
 private:
+    void FollowScreen(bool on);
     void OnScreenChange();
+    void CenterField();
     void OpenPanels();
     void OnPanelsAppearComplete();
     void StartLevel();

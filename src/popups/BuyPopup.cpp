@@ -36,7 +36,12 @@ void BuyPopup::OnButton(const std::string& name) {
     if (paying) return;
     if (!buying->Price->CanSpend()) return ShopPopupController::Instance().Open();
     paying = true;
-    buying->Price->Spend({this, &BuyPopup::OnSpent});
+    try {
+        buying->Price->Spend({this, &BuyPopup::OnSpent});
+    } catch (...) {
+        paying = false;  // or it could never be closed
+        throw;
+    }
 }
 void BuyPopup::OnSpent(bool paid) {
     paying = false;

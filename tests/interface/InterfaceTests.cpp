@@ -431,6 +431,31 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     EXPECT_TRUE(InterfaceLocker::Empty());
 }
 
+TEST_F(InterfaceTests, APopupWithoutAViewLetsThoseWhoWaitGoOn) {
+    struct Closing : TestPopup {
+        bool ByKey = false;
+        int Gone = 0;
+        void Close() {
+            Hide([this] { Gone++; });
+        }
+        void OnBlackScreenClick() override { ByKey ? void() : Close(); }
+        void OnKeyBackClick() override { Close(); }
+    };
+    for (bool byKey : {false, true}) {
+        auto* popup = Popup::CreateToOpen<Closing>("Nowhere");
+        popup->ByKey = byKey;
+        popup->Gone = 0;
+        popup->LoadAndShow();
+        Wait(1);
+        EXPECT_EQ(popup->Gone, 1);
+        popup->Hide();
+        EXPECT_EQ(Game::Popups->CountOpened(), 0) << "closing it once more counts for nothing";
+        EXPECT_TRUE(InterfaceLocker::Empty());
+        EXPECT_FALSE(Game::Mouse->Locked());
+    }
+    EXPECT_FALSE(errors.empty());
+}
+
 TEST_F(InterfaceTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
     ASSERT_TRUE(Templates::Load(
         "TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
@@ -446,15 +471,6 @@ TEST_F(InterfaceTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
         EXPECT_EQ(Game::Popups->CountOpened(), 0);
         EXPECT_FALSE(popup->SceneObject() && popup->SceneObject()->IsActive());
     }
-}
-
-TEST_F(InterfaceTests, APopupWithoutAViewClosesAndFreesTheInput) {
-    Popup::CreateToOpen<TestPopup>("NoSuchPopup")->LoadAndShow();
-    Wait(1);
-    EXPECT_FALSE(Game::Mouse->Locked());
-    EXPECT_EQ(Game::Popups->CountOpened(), 0);
-    EXPECT_TRUE(InterfaceLocker::Empty());
-    EXPECT_FALSE(errors.empty());
 }
 
 TEST_F(InterfaceTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {

@@ -166,6 +166,24 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(LevelTest, TheBoardMovesAsideForANotchThatComesInPlay) {
+    const Engine::Vec2 screen{1080, 2340};
+    auto place = [this] { return level->Field->View->SceneTransform->GetPosition(); };
+    Engine::Screen::SetSize(screen);
+    Frame();
+    const Engine::Vec3 before = place();
+    const float seen = Engine::Camera::GetView().height;
+    level->Field->View->PlayShakeEffect(.2f, .3f);
+    Frame();
+    Engine::Screen::SetSafeArea({0, 0, screen.x, screen.y - 300});
+    Pass(.5f);
+    EXPECT_LT(place().y, before.y - 1);
+    EXPECT_GT(Engine::Camera::GetView().height, seen);
+    Engine::Screen::SetSafeArea({0, 0, screen.x, screen.y});
+    Frame();
+    EXPECT_EQ(place(), before);
+}
+
 TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {
     auto visible = [this] {
         int count = 0;

@@ -270,14 +270,18 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
     EXPECT_EQ(outcomes, (std::vector{true, true, false}));
 }
 
-TEST_F(ShopTests, ASecondTapWhileThePlayerPaysDoesNothing) {
+static void SellToolsFor(std::string_view purchase) {
     const auto shipped = Engine::Json::Parse(*Files::ReadShipped("settings/boosters_settings.json"));
     auto tools = Engine::Json::Array();
     for (Engine::Json tool : shipped["List"].Items()) {
-        tool.Find("Buying")->Set("Price", Engine::Json::Object().Set("Type", "Cash").Set("Name", "small"));
+        tool.Find("Buying")->Set("Price", Engine::Json::Object().Set("Type", "Cash").Set("Name", purchase));
         tools.Add(std::move(tool));
     }
     Game::Boosters->Settings.Read(Engine::Json::Object().Set("List", std::move(tools)).Dump());
+}
+
+TEST_F(ShopTests, ASecondTapWhileThePlayerPaysDoesNothing) {
+    SellToolsFor("small");
     BuyBoosterPopup::Open(BoosterId::Glove);
     Pass(1);
     auto* button = Engine::Scene::Find("BtnBuy")->Get<YarButton>();
@@ -287,6 +291,16 @@ TEST_F(ShopTests, ASecondTapWhileThePlayerPaysDoesNothing) {
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 3);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(ShopTests, APaymentThatCannotBeginLetsThePopupClose) {
+    SellToolsFor("nobody sells it");
+    BuyBoosterPopup::Open(BoosterId::Glove);
+    Pass(1);
+    EXPECT_ANY_THROW(Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click());
+    Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(ShopTests, WhatWasPaidOutlivesAChangeOfSaves) {

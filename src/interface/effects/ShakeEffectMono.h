@@ -12,6 +12,8 @@ public:
     std::vector<Engine::Vec2> Curve{{0, 0}, {.1f, 1}, {1, 0}};
 
     void TryPlay(float duration, float strength);
+    /// Its object stands where it did before.
+    void End();
     bool Playing() const { return playing; }
     void Describe(Engine::Fields& f) override;
 
@@ -21,7 +23,6 @@ protected:
 
 private:
     float Evaluate(float t) const;
-    void End();
 
     float duration = 1, strength = 0, playingTime = 0;
     bool playing = false;

@@ -54,11 +54,11 @@ std::vector<std::string> Popup::GetIdsToLoad() {
 void Popup::OnLoadComplete() {
     if (loader) std::exchange(loader, nullptr)->Kill();
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
-    if (!sceneObject && !Engine::Templates::Has(prefabName)) {
-        Engine::Log::Error("The popup {0} closes: it has no view \"{1}\"", name, prefabName);
-        return OnDisappearComplete();
-    }
-    OrClose([this] { Show(); });
+    OrClose([this] {
+        if (!sceneObject && !Engine::Templates::Has(prefabName))
+            throw std::runtime_error(Engine::Format("it has no view \"{0}\"", prefabName));
+        Show();
+    });
 }
 
 template <class F> void Popup::OrClose(F&& step) {
@@ -68,7 +68,9 @@ template <class F> void Popup::OrClose(F&& step) {
         Engine::Log::Error("The popup {0} closes: {1}", name, e.what());
         const Engine::Ref<Engine::SceneObject> broken = sceneObject;
         if (broken) broken->SetActive(false);
-        Engine::Scene::Guard([this] { OnBlackScreenClick(); });  // who opened it goes on
+        // Who opened it goes on. Some close by a button only, and by the back key.
+        Engine::Scene::Guard([this] { OnBlackScreenClick(); });
+        if (blackScreen) Engine::Scene::Guard([this] { OnKeyBackClick(); });
         if (blackScreen) OnDisappearComplete();
         if (broken && sceneObject == broken) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
     }

@@ -35,6 +35,8 @@ Engine::Vec3 FieldView::CalcPosGlobal(Engine::Vec3 local) const {
 }
 
 void FieldView::Center(float offsetX, float offsetY) {
+    slide.Kill();
+    if (ShakeEffect) ShakeEffect->End();  // it would put the board back to where it was
     IntRect area = Field->UserListener->GetCellsAreaForView();
     Engine::Vec3 scale = SceneTransform->GetLocalScale();
     SceneTransform->SetPosition(Engine::Vec3(offsetX - (area.width * .5f + area.x) * Cell::Size * scale.x,
