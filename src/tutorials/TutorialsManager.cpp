@@ -103,10 +103,7 @@ void TutorialsManager::SetShowed(int id) {
     OnChangeListeners();
 }
 
-void TutorialsManager::ReadStates(const Engine::Json& data) {
-    showedIds.clear();
-    for (const Engine::Json& id : DictUtils::ReadList(data, "showed_ids")) showedIds.push_back(id.Int());
-}
+void TutorialsManager::ReadStates(const Engine::Json& data) { showedIds = DictUtils::ReadInts(data, "showed_ids"); }
 
 Engine::Json TutorialsManager::GetStates() const {
     Engine::Json ids = Engine::Json::Array();

@@ -254,7 +254,7 @@ TEST(JsonReducerTests, LargeLevelIsReducedInTime) {
 
 TEST(DictUtilsTests, ConvertsNumbers) {
     Json dict = Json::Parse(
-        R"({"null":null,"big":2147483648,"7.5":7.5,"6.5":6.5,"text":" 42 ","yes":true,"word":"x","list":[1]})");
+        R"({"null":null,"big":2147483648,"7.5":7.5,"6.5":6.5,"text":" 42 ","yes":true,"word":"x","list":[1,"2"]})");
     struct {
         const char* key;
         std::int64_t expected;
@@ -264,6 +264,7 @@ TEST(DictUtilsTests, ConvertsNumbers) {
     EXPECT_THROW(DictUtils::ReadInt(dict, "word"), std::runtime_error);
     EXPECT_THROW(DictUtils::ReadString(dict, "big"), std::runtime_error);
     EXPECT_THROW(DictUtils::ReadList(dict, "word"), std::runtime_error);
+    EXPECT_EQ(DictUtils::ReadInts(dict, "list"), (std::vector{1, 2}));
     EXPECT_TRUE(DictUtils::ReadDict(dict, "list").IsNull());
     EXPECT_EQ(DictUtils::Unite({Json::Parse(R"({"a":1,"b":2})"), Json::Parse(R"({"b":3,"c":4})")}).Dump(),
         R"({"a":1,"b":2,"c":4})");

@@ -10,9 +10,8 @@ PickingRubiesStates::PickingRubiesStates(YarEventSharedId sid, const Json& recor
     : YarEventStates(sid, record),
       StartedLevel(DictUtils::ReadCount(record, "started_level")),
       NumberOfCollected(DictUtils::ReadCount(record, "number_of_collected")),
-      PopupDisplayTime(ServerTime::Read(record, "popup_display_time")) {
-    for (const Json& id : DictUtils::ReadList(record, "accepted_reward_ids")) AcceptedRewardIds.push_back(id.Int());
-}
+      PopupDisplayTime(ServerTime::Read(record, "popup_display_time")),
+      AcceptedRewardIds(DictUtils::ReadInts(record, "accepted_reward_ids")) {}
 
 void PickingRubiesStates::ClearForStart() {
     YarEventStates::ClearForStart();

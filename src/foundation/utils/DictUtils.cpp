@@ -48,10 +48,12 @@ std::int64_t DictUtils::ReadLong(const Json& dictionary, std::string_view key, s
     const Json* value = dictionary.Find(key);
     return value ? ToLong(*value, key) : otherwise;
 }
-int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwise) {
-    std::int64_t value = ReadLong(dictionary, key, otherwise);
+static int ToInt(std::int64_t value, std::string_view key) {
     if (value != int(value)) Refuse(key, "in the range of 32 bits");
     return int(value);
+}
+int DictUtils::ReadInt(const Json& dictionary, std::string_view key, int otherwise) {
+    return ToInt(ReadLong(dictionary, key, otherwise), key);
 }
 
 int DictUtils::ReadCount(const Json& dictionary, std::string_view key, int max) {
@@ -79,6 +81,11 @@ std::span<const Json> DictUtils::ReadList(const Json& dictionary, std::string_vi
     const Json& value = dictionary[key];
     if (!value.IsArray() && !value.IsNull()) Refuse(key, "a list");
     return value.Items();
+}
+std::vector<int> DictUtils::ReadInts(const Json& dictionary, std::string_view key) {
+    std::vector<int> numbers;
+    for (const Json& item : ReadList(dictionary, key)) numbers.push_back(ToInt(ToLong(item, key), key));
+    return numbers;
 }
 std::vector<std::string> DictUtils::ReadStrings(const Json& dictionary, std::string_view key) {
     std::vector<std::string> texts;

@@ -29,6 +29,8 @@ public:
     static bool ReadBool(const Json& dictionary, std::string_view key);
     /// Nothing when the key is missing; throws when it is no list.
     static std::span<const Json> ReadList(const Json& dictionary, std::string_view key);
+    /// Whole numbers, converted like a single one.
+    static std::vector<int> ReadInts(const Json& dictionary, std::string_view key);
     static std::vector<std::string> ReadStrings(const Json& dictionary, std::string_view key);
 
     /// Only a value of exactly that type: bool, std::int64_t, double or std::string.
