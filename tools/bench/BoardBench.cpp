@@ -31,7 +31,7 @@ public:
         Engine::Random::Seed(1);
         Game::Create();
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
-        Field = std::make_unique<Field>();
+        Field = std::make_unique<Games::Field>();
         Field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
         std::string rows, emitters;
         for (int i = 0; i < 9; i++) {
@@ -44,12 +44,8 @@ public:
                     emitters + "]}}",
                 "bench"));
         Field->Play();
-
-    }  // namespace
-
-    static Settle();
-
-    namespace {}
+        Settle();
+    }
     ~FullBoard() {
         Field.reset();
         Game::Clear();
@@ -72,18 +68,19 @@ public:
         }
     }
 
-    std::unique_ptr<Field> Field;
+    std::unique_ptr<Games::Field> Field;
+};
 
 }  // namespace
 
-void MatchSearch(benchmark::State& state) {
+static void MatchSearch(benchmark::State& state) {
     FullBoard board;
     for (auto _ : state) board.Field->Matches->Fill();
 }
 BENCHMARK(MatchSearch)->Unit(benchmark::kMicrosecond);
 
 /// Half of the chips are missing; each plan cancels the new chips of the one before.
-void FallPlan(benchmark::State& state) {
+static void FallPlan(benchmark::State& state) {
     FullBoard board;
     board.Dig(30);
     board.Field->Faller->RuntimeFalling = true;
@@ -92,7 +89,7 @@ void FallPlan(benchmark::State& state) {
 }
 BENCHMARK(FallPlan)->Unit(benchmark::kMicrosecond);
 
-void HintSearch(benchmark::State& state) {
+static void HintSearch(benchmark::State& state) {
     FullBoard board;
     for (auto _ : state) {
         board.Field->Hints->TryStartEnabledHint();
@@ -101,14 +98,14 @@ void HintSearch(benchmark::State& state) {
 }
 BENCHMARK(HintSearch)->Unit(benchmark::kMicrosecond);
 
-void ReshuffleSearch(benchmark::State& state) {
+static void ReshuffleSearch(benchmark::State& state) {
     FullBoard board;
     for (auto _ : state) board.Field->ReShuffler->TryFindScheme();
 }
 BENCHMARK(ReshuffleSearch)->Unit(benchmark::kMicrosecond);
 
 /// Frames of a board that never comes to rest. To reach: 0.5 ms for the worst step, no allocation, 200 times real time.
-void Cascade(benchmark::State& state) {
+static void Cascade(benchmark::State& state) {
     // Of this thread alone: whatever else the machine does, it isn't counted.
     auto worked = [] {
         timespec time{};
@@ -139,5 +136,4 @@ void Cascade(benchmark::State& state) {
 }
 BENCHMARK(Cascade)->Unit(benchmark::kMicrosecond)->MinTime(2);
 
-}  // namespace
 }  // namespace Games
