@@ -1,5 +1,4 @@
 #include "engine/App.h"
-#include "engine/Real.h"
 #include <charconv>
 #include <cstdio>
 #include <cstring>
@@ -38,10 +37,10 @@ constexpr Argument arguments[] = {
         [](AppOptions& o, std::string_view) { return o.headless = true; }},
     {"--fps", "60", "with --drive: frames in a second of game time",
         [](AppOptions& o, std::string_view v) {
-            double rate = 0;
-            if (!ReadReal(v, rate)) return false;
-            o.frameRate = float(rate);
-            return rate >= 1 && rate <= 1000;
+            char* end = nullptr;
+            const std::string text(v);
+            o.frameRate = std::strtof(text.c_str(), &end);  // phones' libraries have no std::from_chars for it
+            return !*end && o.frameRate >= 1 && o.frameRate <= 1000;
         }},
     {"--seed", "N", "start of the random numbers",
         [](AppOptions& o, std::string_view v) { return o.seeded = true, ReadNumber(v, o.seed); }},

@@ -94,7 +94,7 @@ void Batch::PutClipped(const Quad4& quad, const Rect& clip) {
     for (int i = 1; i + 1 < count; i += 2) Put({{shape[0], shape[i], shape[i + 1], shape[std::min(i + 2, count - 1)]}});
 }
 
-void Batch::Cover(const Vec2 (&c)[4], const Rect& uv, const Rect& opaque) {
+void Batch::Cover(const Texture* page, const Vec2 (&c)[4], const Rect& uv, const Rect& opaque) {
     Rect r = uv.Intersect(opaque);
     if (!(r.width > 0 && r.height > 0)) return;
     Vec2 right = (c[1] - c[0]) / uv.width, up = (c[3] - c[0]) / uv.height;
@@ -103,7 +103,7 @@ void Batch::Cover(const Vec2 (&c)[4], const Rect& uv, const Rect& opaque) {
         return;
     Vec2 low = c[0] + right * (r.x - uv.x) + up * (uv.Top() - r.Top());
     right = right * r.width, up = up * r.height;
-    covers.push_back({{low, low + right, low + right + up, low + up}, int(quads.size())});
+    covers.push_back({{low, low + right, low + right + up, low + up}, int(quads.size()), page});
 }
 
 void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, const Paint& paint, const Rect& shinePart,
@@ -161,7 +161,7 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
     if (whole) {
         if (opaque.width > 0 && !quads.empty() && quad.corners[0].alpha == 255 && quad.corners[2].alpha == 255 &&
             steps.back().way == Way::Paint)
-            Cover(c, uv, opaque);
+            Cover(texture, c, uv, opaque);
         return Put(quad);
     }
     for (const Rect& clip : clips)

@@ -68,6 +68,7 @@ private:
     struct Cover4 {
         Vec2 corners[4];
         int quad;
+        const Texture* page;
     };
     /// One draw call.
     struct Step {
@@ -87,7 +88,7 @@ private:
     int PageOf(const Texture* texture);
     void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint,
         const Rect& shinePart, const Rect& opaque = {});
-    void Cover(const Vec2 (&corners)[4], const Rect& uv, const Rect& opaque);
+    void Cover(const Texture* page, const Vec2 (&corners)[4], const Rect& uv, const Rect& opaque);
     void Put(const Quad4& quad);
     void PutClipped(const Quad4& quad, const Rect& clip);
 

@@ -258,6 +258,15 @@ void Graphics::StartReading(Texture& texture) {
     texture.StartReading();
 }
 
+void Graphics::FinishReading(Texture& texture) {
+    if (!texture.coming.valid()) return;
+    Picture picture = texture.coming.get();
+    texture.faulty = picture.width != texture.width || picture.height != texture.height;
+    if (texture.faulty) return Log::Error("{0}: the page of sprites can't be read", texture.file);
+    texture.pixels = std::move(picture.pixels);
+    texture.changedTo = texture.height;
+}
+
 void Graphics::ForgetUnseen(Texture& texture, unsigned pictures) {
     if (!texture.id || card.picture - texture.seen < pictures) return;
     Forget(texture);
@@ -270,15 +279,7 @@ void Graphics::Use(const Texture& shown, int unit) {
     bool distances = texture.kind == Texture::Kind::Distance;
     GLenum format = distances ? GL_RED : GL_RGBA;
     glActiveTexture(GL_TEXTURE0 + GLenum(unit));
-    if (texture.coming.valid()) {
-        Picture picture = texture.coming.get();
-        if (picture.width == texture.width && picture.height == texture.height) {
-            texture.pixels = std::move(picture.pixels);
-            texture.changedTo = texture.height;
-        } else {
-            Log::Error("A page of sprites can't be read");
-        }
-    }
+    FinishReading(texture);
     // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page
     // allows. Backgrounds don't move, and shrunk to a half they are as smooth without.
     bool isNew = !texture.id, shrinks = !distances && card.screenHeight < (texture.large ? 960 : 1500);
@@ -387,11 +388,17 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         glUniform4f(
             program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
     };
+    // All at the same time, each on a core of its own.
+    for (const Batch::Step& step : batch.steps)
+        for (int i = 0; i < step.pages; i++) StartReading(*const_cast<Texture*>(step.page[i]));
     card.coverPlaces.clear();
-    for (const auto& cover : batch.covers)
+    for (const auto& cover : batch.covers) {
+        FinishReading(*const_cast<Texture*>(cover.page));
+        if (cover.page->faulty) continue;  // else there would be a hole
         for (Vec2 corner : cover.corners)
             for (float v : {corner.x, corner.y, (float(cover.quad) + 0.5f) * depthStep - 1})
                 card.coverPlaces.push_back(v);
+    }
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_GREATER);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
@@ -400,7 +407,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glBufferData(
         GL_ARRAY_BUFFER, GLsizeiptr(card.coverPlaces.size() * sizeof(float)), card.coverPlaces.data(), GL_STREAM_DRAW);
     setView(card.cover);
-    glDrawElements(GL_TRIANGLES, std::min(int(batch.covers.size()), MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+    glDrawElements(GL_TRIANGLES, std::min(int(card.coverPlaces.size() / 12), MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
     glDepthMask(GL_FALSE);
 
     glEnable(GL_BLEND);
@@ -409,9 +416,6 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glBufferData(
         GL_ARRAY_BUFFER, GLsizeiptr(batch.quads.size() * sizeof(Batch::Quad4)), batch.quads.data(), GL_STREAM_DRAW);
 
-    // All at the same time, each on a core of its own.
-    for (const Batch::Step& step : batch.steps)
-        for (int i = 0; i < step.pages; i++) StartReading(*const_cast<Texture*>(step.page[i]));
     card.picture++;
     card.draws = 0;
     using Way = Batch::Way;
@@ -467,8 +471,9 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         glClear(GL_COLOR_BUFFER_BIT);
     }
     Prepare(Way::Paint, 0);
+    // They have other names in the buffer that is the system's own.
     constexpr GLenum done[] = {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT, GL_DEPTH, GL_STENCIL};
-    glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, card.isShown ? done + 2 : done);
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, card.isShown && !card.window ? done + 2 : done);
 }
 
 bool Graphics::BuildAhead() {

@@ -27,6 +27,7 @@ public:
 
 private:
     static void StartReading(Texture& texture);
+    static void FinishReading(Texture& texture);
     static void Use(const Texture& texture, int unit);
     static void Divide(const Batch& batch, const Batch::Step& step, float worth);
     static void Prepare(Batch::Way way, int reference);

@@ -1,6 +1,5 @@
 #include "engine/Json.h"
 #include "engine/Log.h"
-#include "engine/Real.h"
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -40,11 +39,11 @@ struct Json::Reader {
         auto* elements = open.empty() ? nullptr : std::get_if<Elements>(&open.back()->value);
         return elements ? elements->emplace_back() : *member;
     }
-    template <class T> bool Put(T v) { return Next().value = std::move(v), true; }
+    template <class T> bool Put(const T& v) { return Next().value.emplace<T>(v), true; }
     template <class T> bool Open(T v) {
         if (open.size() == MaxDepth) return Fail(FindDepth(text, MaxDepth), "nested too deep");
         Json& json = Next();
-        json.value = std::move(v);
+        json.value.emplace<T>(std::move(v));
         return open.push_back(&json), true;
     }
     bool Close() { return open.pop_back(), true; }
@@ -100,9 +99,8 @@ static void NewLine(std::string& to, int indent) {
 
 Json::Json(float v) {
     char text[32];
-    double exact = v;
-    ReadReal({text, std::to_chars(text, text + sizeof text, v).ptr}, exact);
-    value = exact;
+    *std::to_chars(text, text + sizeof text - 1, v).ptr = '\0';
+    value = std::strtod(text, nullptr);  // as it is written: 0.1 rather than 0.10000000149
 }
 
 Json Json::Parse(std::string_view text, std::string* error, std::size_t maxSize) {
@@ -242,6 +240,7 @@ Json* Json::Members::Find(std::string_view name) {
 
 Json& Json::Members::FindOrAdd(std::string_view name) {
     if (Json* found = Find(name)) return *found;
+    if (list.empty()) list.reserve(4);
     list.emplace_back(name, Json());
     if (list.size() * 2 > table.size()) Index();
     else Slot(name) = std::uint32_t(list.size());

@@ -42,8 +42,9 @@ private:
     Pixels pixels;
     int changedFrom = 0, changedTo = 0;  // rows that the card doesn't have yet
     std::string file;
-    bool asked = false;  // for the file
-    unsigned seen = 0;   // in which picture last
+    bool asked = false;   // for the file
+    bool faulty = false;  // it couldn't be read, and nothing shows
+    unsigned seen = 0;    // in which picture last
     std::future<Picture> coming;
     bool large = false, alone = false;
     unsigned id = 0;       // the card's

@@ -33,11 +33,18 @@ static bool Create(Vec2 size, Uint32 flags) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
-        int(size.y), SDL_WINDOW_OPENGL | flags);
-    if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
+    // Phones offer windows of fewer colours first.
+    for (SDL_GLattr color : {SDL_GL_RED_SIZE, SDL_GL_GREEN_SIZE, SDL_GL_BLUE_SIZE}) SDL_GL_SetAttribute(color, 8);
+    // A window without depth and stencil serves too: then pictures are drawn beside it first.
+    for (bool serves : {true, false}) {
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, serves ? 24 : 0);
+        SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, serves ? 8 : 0);
+        shown.window = SDL_CreateWindow("Glintmere", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(size.x),
+            int(size.y), SDL_WINDOW_OPENGL | flags);
+        if (shown.window) shown.context = SDL_GL_CreateContext(shown.window);
+        if (shown.context) break;
+        if (shown.window) SDL_DestroyWindow(std::exchange(shown.window, nullptr));
+    }
     if (!shown.context) {
         std::fprintf(stderr, "Glintmere needs OpenGL ES 3: %s\n", SDL_GetError());
         return false;

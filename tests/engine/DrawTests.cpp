@@ -4,10 +4,12 @@
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/DrawList.h"
+#include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Text.h"
 #include "engine/Window.h"
 #include <SDL.h>
+#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -206,6 +208,28 @@ TEST(Draw, SurvivesThatAPhoneTakesItsMemory) {
     });
     ASSERT_FALSE(after.IsEmpty());
     EXPECT_TRUE(before.pixels == after.pixels);
+}
+
+TEST(Draw, APageThatCantBeReadLeavesNoHole) {
+    const std::string folder = testing::TempDir() + "torn-" + std::to_string(getpid());
+    std::string page = Picture{64, 64, Pixels(64 * 64 * 4, 255)}.ToPng();
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/torn.png") << page.substr(0, 60);
+    std::ofstream(folder + "/torn.json") << R"({"Pages": ["torn.png"], "Sprites": [{"Name": "torn", "X": 0, "Y": 0,
+        "W": 64, "H": 64, "Width": 64, "Height": 64, "SourceWidth": 64, "SourceHeight": 64, "Opaque": [0, 0, 64, 64]}]})";
+    Picture picture = Draw([&] {
+        Plate(nullptr, red, {}, 6);
+        Window::Shoot();  // reads the page of the plate
+        Files::SetFolders(folder, "");
+        EXPECT_TRUE(Sprites::LoadAtlas("torn.json"));
+        auto* torn = SceneObject::Create("Torn")->Add<SpriteRenderer>();
+        torn->SetSprite("torn");
+        torn->GetTransform().SetLocalScale({5, 5, 1});
+        torn->SetOrder(1);
+    });
+    Files::SetFolders("", "");
+    std::filesystem::remove_all(folder);
+    EXPECT_EQ(At(picture, 0, 0), "R--");
 }
 
 TEST(Draw, AFullBoardTakesFewCallsAndNoMemory) {
