@@ -1,7 +1,10 @@
 #include "popups/AlbumPhotosPopup.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
+#include "interface/InterfacesManager.h"
+#include "interface/particles/ParticlesManager.h"
 #include "wealth/AlbumsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/rewards/Reward.h"
@@ -47,6 +50,14 @@ Engine::Async<> AlbumPhotosPopup::ScrollTo(int index) {
 Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
     if (Engine::SceneObject* cell = scroller->FindCell(index))
         co_await cell->Need<AlbumPhotosPopupScrollerItem>()->Open();
+}
+
+void AlbumPhotosPopup::ShowPaid(int index) {
+    Engine::SceneObject* cell = scroller->FindCell(index);
+    if (!cell) return;
+    Game::Sounds->Play("coin_tick_sound");
+    for (const char* particles : {"confetti", "coin_burst"})
+        Game::Interfaces->Particles()->Play(particles, cell->Need("PhotoImage")->GetTransform().GetPosition());
 }
 
 // ---- Controller
@@ -121,6 +132,7 @@ Engine::Async<> AlbumPhotosPopupController::OpenPhotos() {
         photo.Opened = true;
         if (Reward* reward = Game::Albums->Album()->FindPhotoReward(photo.PhotoId)) {
             reward->TakeLoot();
+            popup->ShowPaid(i);
             paid = true;
         }
         Game::Albums->SetPhotoOpened(photo.PhotoId);

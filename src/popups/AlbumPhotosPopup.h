@@ -19,6 +19,8 @@ public:
     void Run(Engine::Async<> routine) { scroller->Run(std::move(routine)); }
     Engine::Async<> ScrollTo(int index);
     Engine::Async<> OpenPhoto(int index);
+    /// Coins glitter over a photo that has brought something; they fly on the home screen.
+    void ShowPaid(int index);
 
     int GetNumberOfCells() override { return int(Photos.size()); }
     float GetCellViewSize(int index) override { return 900; }

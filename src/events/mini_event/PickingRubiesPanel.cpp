@@ -86,13 +86,15 @@ void PickingRubiesPanel::UpdateProgressBar() {
 
 bool PickingRubiesPanel::TryPlayProgressEffects() {
     if (!bound || !mouseListening) return false;
-    if (updatePBTween || playsEffect || progressBar.IsPlaying()) return true;
+    if (playsEffect) return true;
     for (const auto& tier : bound->Settings.Rewards)
         if (bound->GetRewardInfo(tier).Acceptable) {
             hiddenRewards.push_back(&tier);
             bound->TakeReward(tier);
         }
+    // At once, though the bar may still be filling: whoever plays on meanwhile would get the gift a level late.
     if (!hiddenRewards.empty()) return PlayTakeRewardsEffect(), true;
+    if (updatePBTween || progressBar.IsPlaying()) return true;
     bound->SetDisabledToComplete(false);
     bound->TryComplete();
     return false;
@@ -126,7 +128,8 @@ void PickingRubiesPanel::OnRewardTaken(const PickingRubiesRewardSettings* tier) 
     if (std::erase(hiddenRewards, tier) > 0) Reveal(*tier);
 }
 void PickingRubiesPanel::OnProgressBarComplete() {
-    if (!playsEffect || !bound) return;
+    // The bar may have filled before the gifts are in its queue.
+    if (!playsEffect || !bound || !hiddenRewards.empty()) return;
     StopEffect();
     bound->SetDisabledToComplete(false);
     bound->TryComplete();

@@ -18,7 +18,7 @@ struct HomeScreenPhotoData {
 /// been seen nothing else asks for attention.
 class HomeScreenPhoto {
 public:
-    static constexpr float SwitchPhotoDuration = .5f, CelebrationDuration = 2.2f;
+    static constexpr float SwitchPhotoDuration = .5f, CelebrationDuration = 1.9f;
     HomeScreenPhotoData PhotoData;
 
     HomeScreenPhoto() = default;
