@@ -202,6 +202,44 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
     EXPECT_FALSE(FieldJson::Load("", "empty"));
 }
 
+TEST_F(BoardTest, ReadsTheOlderLayout) {
+    const auto level = FieldJson::Load(R"({"ver": 1.5, "steps": 21, "background": ["111", "111"],
+        "items": [{"i": 1, "j": 0, "type": "BoxColored", "color": "BLUE", "power": 2},
+                  {"type": "TeleportIn", "ito": 2, "jto": 1}, {"type": "Lift", "liftRuleId": 4, "order": 2},
+                  {"type": "LiftSwitch", "power": 3, "liftRulesIds": [4, 5]}],
+        "tasks": [{"item": "SimpleChip", "color": 3, "count": 9}],
+        "lifts": [{"id": 4, "isSnake": true, "steps": [{"di": 1, "dj": 0}, {"di": 1, "dj": 2, "skipReverse": true}, {"di": -2, "dj": -2}]},
+                  {"id": 5, "steps": [{"di": 1}, {"di": 1}]}],
+        "emitters": {
+            "items": [{"i": 2, "type": "Emitter", "int1": 7, "queue": [[{"type": "SimpleChip", "color": "RED"}, {"type": "Ice", "power": 1}]]}],
+            "rules": [{"id": 7, "colors": [{"color": "YELLOW"}, {"color": "PURPLE"}, {"color": "PINK"}], "shooters": [
+                {"type": "STUFF"}, {"type": "OTHER"}, {"type": "SNAIL", "maxFieldCount": 3, "colors": [{"weight": 2}, {"weight": 5}]},
+                {"type": "STONE", "maxFieldCount": 2, "isInfin": true, "colors": [{"weight": 2}], "countToCreate": 1, "stepsDelay": 4}]}]}})",
+        "older");
+    ASSERT_TRUE(level);
+    EXPECT_EQ(level->Items[0].Color, 4);
+    EXPECT_EQ(level->Lifts[0].Steps[2].Dj, 0);
+    const auto present = FieldJson::Load(R"({"Ver": 1.5, "Steps": 21, "Background": ["111", "111"],
+        "Items": [{"I": 1, "Type": "BoxColored", "Color": 4, "Power": 2},
+                  {"Type": "TeleportIn", "Int1": 2, "Int2": 1}, {"Type": "Lift", "Int1": 4, "Int2": 2},
+                  {"Type": "LiftSwitch", "Power": 3, "Ints1": [4, 5]}],
+        "Tasks": [{"Item": "SimpleChip", "Color": 3, "Count": 9}],
+        "Lifts": [{"Id": 4, "Snake": true, "Steps": [{"Di": 1}, {"Di": 2, "Dj": 2, "Skip": true}, {}]},
+                  {"Id": 5, "Steps": [{"Di": 1}, {"Di": 1}]}],
+        "Emitters": {
+            "Items": [{"I": 2, "Type": "Emitter", "Int1": 7, "Queue": [{"Items": [{"Type": "SimpleChip", "Color": 1}, {"Type": "Ice", "Power": 1}]}]}],
+            "Rules": [{"Id": 7, "Colors": [2, 5, 0], "Shooters": {
+                "Candy": {"Enabled": true}, "Snail": {"Limit": 7, "MaxCountOnField": 3},
+                "Stone": {"Limit": 0, "MaxCountOnField": 2, "CountToCreate": 1, "StepsDelay": 4, "StepsInterval": 0}}}]}})",
+        "present");
+    EXPECT_EQ(Engine::Fields::Write(*level).Dump(), Engine::Fields::Write(*present).Dump());
+    EXPECT_EQ(errors, std::vector<std::string>{"Unknown Color: PINK"});
+
+    EXPECT_TRUE(FieldJson::Load(R"({"background": ["1"]})", "bare"));
+    EXPECT_TRUE(FieldJson::Load(R"({"background": ["1"], "emitters": {}})", "ruleless"));
+    EXPECT_TRUE(Logged("Cant find Emitters Rules"));
+}
+
 TEST_F(BoardTest, GivesCollectIdsBackWhenALevelEndsInFlight) {
     const char* level = R"({"Background": ["1"], "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 400}]})";
     for (int i = 0; i < 3; i++) {

@@ -42,7 +42,7 @@ std::optional<FieldJson> M3EditorFiles::Parse(std::string_view text, std::string
     std::string fault;
     const Engine::Json json = Engine::Json::Parse(text, &fault, 4 << 20);
     if (fault.empty() && !json.IsObject()) fault = "not a JSON object";
-    if (fault.empty() && !json["Background"].IsArray()) fault = "it has no Background";
+    if (fault.empty() && !json["Background"].IsArray() && !json["background"].IsArray()) fault = "it has no Background";
     if (fault.empty()) return FieldJson::Load(text, name);
     error = std::string(name) + " is no level: " + fault;
     return {};

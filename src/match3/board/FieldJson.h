@@ -68,9 +68,13 @@ struct TaskJson {
     std::string Item;
     int Color = 0;
     ItemType ItemTypeParsed = ItemType::None;  // not stored
+    bool IsEmpty() const { return ItemTypeParsed == ItemType::None && Color <= 0; }
     void Parse();
     void Describe(Engine::Fields& f) { f("Count", Count)("Item", Item)("Color", Color); }
 };
+
+/// As older files name the shooters.
+enum class ShooterType { Unknown, Candy, Stone, Snail, Coconut, TinCan };
 
 /// A whole level.
 struct FieldJson {
@@ -86,7 +90,12 @@ struct FieldJson {
     /// To be called once after reading, before the board takes it.
     void Parse();
     void Describe(Engine::Fields& f);
-    /// Reads and parses the text of a level; none, with a log line, when it is no JSON object.
+    /// Reads the older layout, whose fields are named in lower case.
+    void Read(const Engine::Json& older, std::string_view where);
+    /// 0 for a chip that takes any colour.
+    static int ParseColor(const std::string& name);
+    static ShooterType ParseShooterType(std::string_view name);
+    /// Reads and parses the text of a level in either layout; none, with a log line, when it is no JSON object.
     static std::optional<FieldJson> Load(std::string_view text, std::string_view where);
 };
 
