@@ -179,8 +179,7 @@ void M3Editor::FillUp() {
     Up.AddButton("-", 56, [this] { ChangeVersion(-.01); });
     Up.AddButton("+", 56, [this] { ChangeVersion(.01); });
     Up.AddButton("Open", 130, [this] { Settings.SetTab(M3EditorTab::Open); });
-    Up.AddButton(
-        "Save", 130, [this] { Settings.SetTab(VersionWasChanged() ? M3EditorTab::Save : M3EditorTab::ConfirmSave); });
+    Up.AddButton("Save", 130, [this] { Settings.OpenSave(FileName); });
     Up.AddButton("Play", 200, [this] { Play(); }, true);
 }
 

@@ -39,7 +39,7 @@ void M3EditorLevel::Read(FieldJson json) {
 
 void M3EditorLevel::Refresh() {
     field.Clear();
-    field.Constructor->ConstructLevelForEditor(Json);
+    field.Constructor->ConstructLevelForEditor(CreateFieldJson());
     TakeFromBoard();
     ShowBelowPools();
     SelectPools(selectedPools);
@@ -95,6 +95,7 @@ FieldJson M3EditorLevel::CreateEmpty(int cols, int rows) {
 FieldJson M3EditorLevel::CreateFieldJson() const {
     FieldJson json = Json;
     json.Ver = float(Ver);
+    std::erase_if(json.Tasks, [](const TaskJson& task) { return task.IsEmpty(); });
     std::erase_if(json.Emitters->Rules, [&](const EmitterRuleJson& rule) {
         return std::none_of(json.Emitters->Items.begin(), json.Emitters->Items.end(),
             [&](const EmitterJson& emitter) { return emitter.Int1 == rule.Id; });
@@ -216,6 +217,11 @@ void M3EditorLevel::RemoveLiftGroup(int id) {
             std::replace(lever->Ints1.begin(), lever->Ints1.end(), old, now);
     }
     Refresh();
+}
+
+void M3EditorLevel::SetSwitch(int group, ItemJson* lever) {
+    for (ItemJson* other : FindAll(ItemType::LiftSwitch)) std::erase(other->Ints1, group);
+    if (lever) lever->Ints1.push_back(group);
 }
 
 void M3EditorLevel::RemoveButterfly(const Cell* cell) {

@@ -23,7 +23,7 @@ public:
     void Read(FieldJson json);
     /// A plain board with emitters along its upper edge.
     static FieldJson CreateEmpty(int cols, int rows);
-    /// For saving and playing: without rules that no emitter uses.
+    /// For saving and playing: without empty goals, and rules that no emitter uses.
     FieldJson CreateFieldJson() const;
     /// The text of a level file.
     std::string CreateText() const;
@@ -49,6 +49,8 @@ public:
     EmitterRuleJson& GetRule(int id);
     /// Gives the lift groups the numbers 1 … n again, and their lifts and switches with them.
     void RemoveLiftGroup(int id);
+    /// A group obeys one switch: with two the second would stay for ever. None lets it move freely.
+    void SetSwitch(int group, ItemJson* lever);
     void RemoveCarpetsGroup(int id);
     /// Takes an end off a chain of grounds, or the whole chain when it is hit in the middle.
     void RemoveButterfly(const Cell* cell);

@@ -122,8 +122,9 @@ void M3EditorSettings::FillTasks() {
     for (std::size_t i = 0; i < json.Tasks.size(); i++) {
         const TaskJson& task = json.Tasks[i];
         panel.AddIcon(TaskIcon(task.ItemTypeParsed, task.Color), "", [this, i] { TakeTask(i); });
-        panel.AddNumber(
-            "0 = all", task.Count, 0, 9999, [this, i](int count) { editor.Level->Json.Tasks[i].Count = count; });
+        if (!task.IsEmpty())
+            panel.AddNumber(
+                "0 = all", task.Count, 0, 9999, [this, i](int count) { editor.Level->Json.Tasks[i].Count = count; });
     }
     if (json.Tasks.size() < 4)
         panel.AddIcon("m3_editor_add", "", [this, i = json.Tasks.size()] { TakeTask(i); }, false, true);
@@ -135,7 +136,7 @@ void M3EditorSettings::TakeTask(std::size_t index) {
     using enum ItemType;
     auto& tasks = editor.Level->Json.Tasks;
     if (editor.Painter.IsRemoving()) {
-        if (index < tasks.size()) tasks.erase(tasks.begin() + std::ptrdiff_t(index));
+        if (index < tasks.size()) tasks[index] = {.Count = tasks[index].Count};  // for the next one there
         return Fill();
     }
     const M3EditorTool& tool = editor.Painter.GetTool();
@@ -351,12 +352,7 @@ void M3EditorSettings::FillLiftSwitch() {
         panel.AddButton(
             std::to_string(group.Id), 56,
             [this, on, id = group.Id] {
-                Change(
-                    [on, id](ItemJson& record) {
-                        if (on) std::erase(record.Ints1, id);
-                        else record.Ints1.push_back(id);
-                    },
-                    true);
+                Change([this, on, id](ItemJson& record) { editor.Level->SetSwitch(id, on ? nullptr : &record); }, true);
             },
             on);
     }
@@ -551,19 +547,30 @@ void M3EditorSettings::FillOpen() {
             name, 200, [this, name] { editor.OpenFile(std::string(name)); }, name == editor.FileName);
 }
 
+void M3EditorSettings::OpenSave(const std::string& name) {
+    savedName = name;
+    SetTab(M3EditorTab::Save);
+}
+
 void M3EditorSettings::FillSave() {
     DevPanel& panel = editor.SettingsPanel;
     panel.AddText("File name", 160);
-    InputField* name = panel.AddField(editor.FileName, 500);
+    InputField* name = panel.AddField(savedName, 500);
     panel.AddButton(
-        "Save", 160, [this, field = Engine::Ref<InputField>(name)] { editor.SaveFile(field->GetText()); }, true);
+        "Save", 160,
+        [this, field = Engine::Ref<InputField>(name)] {
+            savedName = field->GetText();
+            if (editor.VersionWasChanged()) editor.SaveFile(std::string(savedName));
+            else SetTab(M3EditorTab::ConfirmSave);
+        },
+        true);
 }
 
 void M3EditorSettings::FillConfirmSave() {
     DevPanel& panel = editor.SettingsPanel;
     panel.AddText("The version wasn't raised. Save all the same?", 660);
-    panel.AddButton("Yes", 130, [this] { SetTab(M3EditorTab::Save); }, true);
-    panel.AddButton("No", 130, [this] { SetTab(M3EditorTab::Tasks); });
+    panel.AddButton("Yes", 130, [this] { editor.SaveFile(std::string(savedName)); }, true);
+    panel.AddButton("No", 130, [this] { SetTab(M3EditorTab::Save); });
 }
 
 }  // namespace Games

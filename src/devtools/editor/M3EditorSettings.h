@@ -18,6 +18,7 @@ public:
 
     /// Of the item in that cell, for the tabs that edit one; it is marked.
     void SetTab(M3EditorTab to, const Games::Cell* ofCell = nullptr);
+    void OpenSave(const std::string& name);
     /// A line for the designer, until something else is shown.
     void Tell(const std::string& text);
     /// What a new carpet of that group is like.
@@ -52,7 +53,7 @@ private:
     M3Editor& editor;
     M3EditorTab tab = M3EditorTab::Tasks;
     const Games::Cell* cell = nullptr;
-    std::string message;
+    std::string message, savedName;
     ItemJson newCarpet;  // of a group that has none yet
     std::pair<int, int> lastFireflies;
 };

@@ -69,11 +69,24 @@ TEST_F(M3EditorTest, WritesWhatItReads) {
     }
 }
 
+TEST_F(M3EditorTest, AGroupOfLiftsObeysOneSwitch) {
+    level->Json.Lifts = {{1, false, {{1, 0}}}, {2, false, {{1, 0}}}};
+    ASSERT_TRUE(Lay(ItemType::LiftSwitch, 3, 5) && Lay(ItemType::LiftSwitch, 5, 5));
+    auto lever = [this](int col) { return level->Find(ItemType::LiftSwitch, At(col, 5)); };
+    for (int group : {1, 2}) level->SetSwitch(group, lever(3));
+    level->SetSwitch(2, lever(5));
+    EXPECT_EQ(lever(3)->Ints1, std::vector{1});
+    EXPECT_EQ(lever(5)->Ints1, std::vector{2});
+    level->SetSwitch(1, nullptr);
+    EXPECT_TRUE(lever(3)->Ints1.empty());
+}
+
 TEST_F(M3EditorTest, KeepsGoalsRulesAndVersion) {
     level->Ver = 1.01;
     level->Json.Steps = 17;
     for (int i = 0; i < 6; i++) level->Json.Tasks.push_back({i + 1, "SimpleChip", 1 + i % 4, ItemType::SimpleChip});
-    level->GetRule(3);  // no emitter uses it
+    level->Json.Tasks.push_back({.Count = 9});  // one that was taken away
+    level->GetRule(3);                          // no emitter uses it
     level->Json.Emitters->Items[2].Queue.push_back({std::vector<ItemJson>(3)});
     for (ItemJson& item : level->Json.Emitters->Items[2].Queue[0].Items)
         item.Type = "Ice", item.SetTypeParsed(ItemType::Ice), item.Power = 1;
