@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Runs a GoogleTest program on all cores. Shows only what failed, then how many passed.
+"""Runs a GoogleTest program on all cores. Shows only what failed, and each reason once, then how many passed.
 
 run_tests.py PROGRAM [ARGUMENTS FOR IT]
 """
@@ -17,6 +17,24 @@ def failed_tests(output):
     return [b.split('\n[----------]')[0] for b in blocks[1:] if '\n[       OK ]' not in b and '\n[  SKIPPED ]' not in b]
 
 
+def reason(block):
+    """What a failed test complains of first, without places and counts; tests that complain of the same have one fault."""
+    complaint = re.search(r': Failure\n(.*?)(?=\n\S+:\d+: Failure\n|\n\[  FAILED  \])', block, re.S)
+    return re.sub(r'\d+|Google Test trace:.*', '', complaint[1], flags=re.S) if complaint else block
+
+
+def show(blocks):
+    alike = {}
+    for block in blocks:
+        alike.setdefault(reason(block), []).append(block)
+    for first, *others in sorted(alike.values(), key=len, reverse=True):
+        print(first)
+        if others:
+            names = [re.match(r'\[ RUN      \] (.*)', block)[1] for block in others]
+            more = f' and {len(names) - 5} more' if len(names) > 5 else ''
+            print(f'The same in {", ".join(names[:5])}{more}\n')
+
+
 def main():
     program, arguments = sys.argv[1], sys.argv[2:]
     started = time.monotonic()
@@ -28,6 +46,7 @@ def main():
         runs.append((log, subprocess.Popen([program, '--gtest_color=no', *arguments], env=environment,
                                            stdin=subprocess.DEVNULL, stdout=log, stderr=subprocess.STDOUT)))
     passed = failed = skipped = 0
+    shown = []
     for log, process in runs:
         status = process.wait()
         log.seek(0)
@@ -37,11 +56,14 @@ def main():
         if status:
             blocks = failed_tests(output)
             failed += max(1, len(blocks))
-            print('\n'.join(blocks) if blocks else output)
+            shown += blocks
+            if not blocks:
+                print(output)
             if status < 0 or not blocks:
                 planned = re.search(r'Running (\d+) test', output)
                 unseen = int(planned[1]) - output.count('[ RUN      ]') if planned else 0
                 print(f'{program} ended with status {status}; {unseen} more tests of this part never ran')
+    show(shown)
     if passed + failed == 0:
         print('No test ran.')
     print(f'[==========] {passed + failed + skipped} tests ran. ({(time.monotonic() - started) * 1000:.0f} ms total)')

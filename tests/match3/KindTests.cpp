@@ -34,6 +34,12 @@ protected:
     }
 };
 
+TEST_F(KindTest, HasItsSettings) {
+    EXPECT_EQ(errors.size(), 0u) << errors[0]
+                                 << "\nassets/settings/board/items.json says what a kind may do, and item_views.json "
+                                    "how its goal looks ({} for a kind that is none).";
+}
+
 TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
     for (ItemType type : GetAll()) {
         const ItemSettings& settings = ItemsSettings::Get(type);
@@ -67,7 +73,7 @@ TEST_F(KindTest, ComesOutOfAQueueAsItIsDescribedOnceAndInOrder) {
         if (!settings.IsChip() && !settings.OnChip()) continue;
         if (type == ItemType::SimpleChip) continue;
         SCOPED_TRACE(Engine::EnumName(type));
-        const int power = settings.PowerMin ? 2 : 1;
+        const int power = settings.PowerMin ? std::min(2, settings.PowerMax) : 1;
         const std::string one = Engine::Format(R"({"Type": "{0}", "Power": {1}})", type, power),
                           purple = R"({"Type": "SimpleChip", "Color": 5})",
                           queue = "{\"Items\": [" + purple + "]}, {\"Items\": [" +

@@ -40,9 +40,10 @@ TEST_F(DrawnBoardTest, WritesEachKindWithAllItsValues) {
     // All others keep a colour and a power; where it says nothing, drawing sets it to 1.
     for (int i = 1; i < ItemTypesCount; i++) {
         const ItemType type = ItemType(i);
+        const ItemSettings& settings = ItemsSettings::Get(type);
         if (ItemsFactory::Has(type) && type != Bg && type != Butterfly && type != TeleportOut && type != Emitter &&
             std::none_of(cases.begin(), cases.end(), [=](const Case& other) { return other.type == type; }))
-            cases.push_back({type, ItemsSettings::Get(type).PowerMin + 1, 5});
+            cases.push_back({type, std::min(settings.PowerMin + 1, settings.PowerMax), 5});
     }
     for (const Case& c : cases) {
         SCOPED_TRACE(Engine::EnumName(c.type));
