@@ -37,7 +37,7 @@ void M3Location::OnLevelWin(int totalCoins) {
 
 void M3Location::LoseOrExit(bool lose, bool countLoss) {
     if (!Counts()) return;
-    if (countLoss) Game::Levels->Lose(Data.LevelNumber);
+    if (countLoss) Game::Levels->Lose();
     Game::Lives->SpendOccupied();
     Game::Statistics->TrackLoseLevel(Data, Field->Tasks->List, lose);
 }

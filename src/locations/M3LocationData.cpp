@@ -1,7 +1,6 @@
 #include "locations/M3LocationData.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "foundation/resources/Res.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -18,8 +17,7 @@ M3LocationData& M3LocationData::Reset(int levelNumber) {
     for (auto* list : {&PreBoosters, &PreBoostersByUser, &PreBoostersByAmulets, &HatPreBoosters}) list->clear();
     LevelNumber = levelNumber;
     LevelName = Game::Levels->GetLevelName(levelNumber);
-    LevelFileName = Game::Levels->GetLevelFileName(levelNumber);
-    if (!Res::Require(LevelFileName)) LevelFileName = "level_json";
+    LevelFileName = Game::Levels->GetFileToPlay(levelNumber);
     return *this;
 }
 

@@ -56,9 +56,13 @@ std::string LevelsManager::GetLevelFileName(int number) {
     return ExtendedLevels.Has(number) ? ExtendedLevels.GetLevelName(number) : GetLevelName(number);
 }
 
-const FieldJson* LevelsManager::GetLevelJson(int number) {
+std::string LevelsManager::GetFileToPlay(int number) {
     std::string file = GetLevelFileName(number);
-    if (!Res::Require(file)) file = "level_json";
+    return Res::Require(file) ? file : "level_json";
+}
+
+const FieldJson* LevelsManager::GetLevelJson(int number) {
+    const std::string file = GetFileToPlay(number);
     auto found = jsons.find(number);
     if (found != jsons.end() && found->second.file == file) return &found->second.json;
     Res::Require(file);

@@ -50,6 +50,8 @@ public:
     std::string GetLevelName(int number) const { return "level_" + std::to_string(number); }
     /// The file that is played as that level. Where several may be, one is drawn and stays while it is the last level.
     std::string GetLevelFileName(int number);
+    /// The same, but the plain level where there is no such file.
+    std::string GetFileToPlay(int number);
     /// The level of that file, read once. None, with a log line, when it can't be read.
     const FieldJson* GetLevelJson(int number);
     /// Downloads those that come next.
@@ -59,7 +61,7 @@ public:
     void IncAttempts(int level) { States.IncAttempts(level); }
     /// Starts of that level; 0 unless it is the last one that was played.
     int GetAttempts(int level) const { return States.GetAttempts(level); }
-    void Lose(int level) { States.IncLosesTotal(); }
+    void Lose() { States.IncLosesTotal(); }
     int LosesTotal() const { return States.LosesTotal; }
 
     void ReadStates(const Engine::Json& data) { States.ReadStates(data); }

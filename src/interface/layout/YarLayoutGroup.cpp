@@ -14,12 +14,6 @@ void YarLayoutGroup::Describe(Engine::Fields& f) {
         "InvertOrder", InvertOrder)("StartAxis", mainAxis);
 }
 
-void YarLayoutGroup::SetStartAxis(Axis to) {
-    if (mainAxis == to) return;
-    mainAxis = to;
-    SetDirty();
-}
-
 float YarLayoutGroup::GreatestMinimum(int axis) const {
     float greatest = 0;
     for (auto* child : children) greatest = std::max(greatest, Ask(*child, axis).min);

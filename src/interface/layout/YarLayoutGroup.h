@@ -16,7 +16,6 @@ public:
     bool InvertOrder = false;
 
     Axis startAxis() const { return mainAxis; }
-    void SetStartAxis(Axis to);
     void Describe(Engine::Fields& f) override;
 
 protected:

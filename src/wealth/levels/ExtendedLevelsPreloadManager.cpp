@@ -1,4 +1,5 @@
 #include "wealth/levels/ExtendedLevelsPreloadManager.h"
+#include "engine/Log.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResPreloader.h"
 #include "wealth/levels/ExtendedLevelsManager.h"
@@ -26,6 +27,8 @@ void ExtendedLevelsPreloadManager::LoadNext() {
         queue.pop_front();
         ResAsset* asset = Res::Assets->Find(ExtendedLevelsManager::GetLevelName(level));
         if (!asset || !asset->File) {  // the server hasn't got it
+            Engine::Log::Error(
+                "ResLoader cant find asset {0} for level: {1}", ExtendedLevelsManager::GetLevelName(level), level);
             queued.erase(level);
             continue;
         }

@@ -1,4 +1,5 @@
 #include "wealth/levels/LevelsStates.h"
+#include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
 #include <charconv>
 #include <limits>
@@ -23,7 +24,10 @@ int LevelsStates::GetAttempts(int level) const {
 }
 
 std::string LevelsStates::GetFixedLevelName(int level) const {
-    return level == lastLevelId && lastLevelState ? lastLevelState->FixedLevelName : "";
+    if (!lastLevelState) return {};
+    if (level == lastLevelId) return lastLevelState->FixedLevelName;
+    Engine::Log::Warning("Last LevelState is not found. Requested id: {0}, saved id : {1}", level, lastLevelId);
+    return {};
 }
 
 void LevelsStates::SetFixedLevelName(int level, std::string name) {

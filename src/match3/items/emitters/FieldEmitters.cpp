@@ -83,8 +83,13 @@ int FieldEmitters::CalcLayersFromEmitters(ItemType type) const {
 
 int FieldEmitters::CalcLayersFromEmitters() const {
     int sum = 0;
-    for (ItemType type : {ItemType::Stone, ItemType::Candy, ItemType::TinCan, ItemType::Coconut, ItemType::Snail})
-        sum += CalcLayersFromEmitters(type);
+    using enum ItemType;
+    static constexpr std::pair<ItemType, const char*> kinds[] = {
+        {Stone, "Stone"}, {Candy, "Candy"}, {TinCan, "TinCan"}, {Coconut, "Coconut"}, {Snail, "Snails"}};
+    for (auto [type, name] : kinds) {
+        for (const auto& rule : rules) sum += rule->Shooters.CalcLayers(type);
+        Engine::Log::Info("Layers from Emitter: {0} {1}", name, sum);
+    }
     return sum;
 }
 
