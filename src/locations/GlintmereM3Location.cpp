@@ -11,6 +11,7 @@
 #include "interface/PopupsManager.h"
 #include "interface/panels/PanelsList.h"
 #include "locations/GlintmereM3CameraUtils.h"
+#include "locations/HelpTypeChooser.h"
 #include "locations/LocationsFactory.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
@@ -24,8 +25,10 @@
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 #include "match3/rules/FieldWinningLogic.h"
-#include "match3/rules/HelpTypeChooser.h"
+#include "popups/LevelExitPopup.h"
+#include "popups/LevelLoseNoSwapPopup.h"
 #include "popups/LevelLosePopup.h"
+#include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
@@ -87,7 +90,7 @@ void GlintmereM3Location::CreateSceneObject() {
     Panels.SetParent(&Game::Interfaces->CanvasM3Panels()->GetObject());
     Field->UserListener->SetPanel(&Panels.Options);
     Field->ExitLogic->SetPanel(&Panels.Options);
-    Field->WinningLogic->Level = this;
+    Field->Level = this;
     Field->WinningLogic->Panel = &Panels.Tasks;
     Field->WinningLogic->LastBlastTap.OnShowListeners.Add(&Panels, &GlintmereM3Panels::StartLastBlast);
     Game::Statistics->SetField(Field.get());
@@ -194,6 +197,7 @@ void GlintmereM3Location::TellFirstLevel(std::string_view event) {
 }
 
 bool GlintmereM3Location::CountWin() {
+    Game::Statistics->DfAccumulatorProcess();
     won = true;
     LastWinReward = {};
     if (!Counts()) return false;
@@ -222,6 +226,8 @@ void GlintmereM3Location::OnLevelTasksComplete(Engine::Call<void()> startLastBla
 }
 
 void GlintmereM3Location::OnLevelWin(int totalCoins) {
+    TellFirstLevel("Level1_WinPopup");
+    if (Data.LevelNumber == 1) Game::Statistics->TrackLevel1WinPopup();
     Reward reward;
     reward.AddRewardItem(std::make_unique<RewardCoins>(totalCoins));
     if (auto events = Game::YarEvents->Logic.TryCreateRewardAfterWin(Data, *Field)) reward.Merge(*events);
@@ -248,13 +254,32 @@ void GlintmereM3Location::LeaveWon() {
     Game::Locations->GotoMap(Data.LevelNumber == 1);
 }
 
+void GlintmereM3Location::OnLevelLose(FieldStatus why, Engine::Call<void(int)> resume, Engine::Call<void()> giveUp) {
+    const auto& goals = Field->Tasks->List;
+    if (why == FieldStatus::NoSwapsAndShuffles)
+        LevelLoseNoSwapPopupController::Open(Data.LevelNumber, goals, std::move(giveUp));
+    else LevelLosePopupController::Open(Data.LevelNumber, goals, std::move(resume), std::move(giveUp));
+}
+
+void GlintmereM3Location::OnLevelGivenUp() {
+    Game::Statistics->DfAccumulatorProcess();
+    LevelReplayPopupController::Open(
+        Data.LevelNumber, [] { Game::Locations->Goto(LocationId::M3); }, [] { Game::Locations->GotoMap(); });
+}
+
 void GlintmereM3Location::OnLevelLoseOrExit(bool lose) {
     if (!Counts()) return;
-    Game::Levels->Lose(Data.LevelNumber);
+    Game::Levels->Lose();
     Game::YarEvents->Logic.UpdateAfterLoseLevel();
     Game::Lives->SpendOccupied();
     Game::Statistics->TrackLoseLevel(Data, Field->Tasks->List, lose);
 }
+
+void GlintmereM3Location::AskToExit(Engine::Call<void()> stay, Engine::Call<void()> leave) {
+    LevelExitPopupController::Open(Data.LevelNumber, Field->Tasks->List, std::move(stay), std::move(leave));
+}
+void GlintmereM3Location::StopAskingToExit() { LevelExitPopupController::OnHardClose(); }
+void GlintmereM3Location::Exit() { Game::Locations->GotoMap(); }
 
 void GlintmereM3Location::OnBackKeyClick() {
     if (Game::Tutorial->IsActive() || Data.LevelNumber == 1 || Game::Popups->CountOpened() > 0 ||
@@ -262,6 +287,10 @@ void GlintmereM3Location::OnBackKeyClick() {
         return;
     Field->ExitLogic->OnExitClick();
 }
+
+bool GlintmereM3Location::AllowsCell(int col, int row) const { return Game::Tutorial->AllowsCell(col, row); }
+bool GlintmereM3Location::IsTeaching() const { return Game::Tutorial->IsActive(); }
+void GlintmereM3Location::OnMatch() { Game::Tutorial->OnMatch(); }
 
 void GlintmereM3Location::ChangeBgVisability() { bg->GetObject().SetActive(!bg->GetObject().IsActive()); }
 

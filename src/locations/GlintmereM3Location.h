@@ -48,6 +48,14 @@ public:
     void OnLevelStartWin() override;
     void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override;
     void OnLevelWin(int totalCoins) override;
+    void OnLevelLose(FieldStatus why, Engine::Call<void(int)> resume, Engine::Call<void()> giveUp) override;
+    void OnLevelGivenUp() override;
+    void AskToExit(Engine::Call<void()> stay, Engine::Call<void()> leave) override;
+    void StopAskingToExit() override;
+    void Exit() override;
+    bool AllowsCell(int col, int row) const override;
+    bool IsTeaching() const override;
+    void OnMatch() override;
     /// The player gives the level up, after a loss or before.
     virtual void OnLevelLoseOrExit(bool lose);
     void ChangeBgVisability();

@@ -4,7 +4,7 @@
 // Every game must end won or lost, without an error in the log.
 #include "../match3/GoalPlayer.h"
 #include "engine/Log.h"
-#include "match3/rules/HelpTypeChooser.h"
+#include "locations/HelpTypeChooser.h"
 #include "wealth/LevelsManager.h"
 #include <cstdio>
 #include <cstdlib>

@@ -3,6 +3,7 @@
 #include "engine/Random.h"
 #include "engine/Renderer.h"
 #include "engine/Templates.h"
+#include "locations/HelpTypeChooser.h"
 #include "match3/BoardTest.h"
 #include "match3/board/FieldCellsBorders.h"
 #include "match3/board/FieldView.h"
@@ -10,7 +11,6 @@
 #include "match3/board/Tiles.h"
 #include "match3/items/bonuses/M3BlowScript.h"
 #include "match3/rules/FieldTasks.h"
-#include "match3/rules/HelpTypeChooser.h"
 
 using namespace Games;
 

@@ -20,7 +20,7 @@ protected:
         DrawnBoardTest::SetUp();
         Game::Mouse->Init();
         field->SetLevelNumber(7);
-        field->WinningLogic->Level = this;
+        field->Level = this;
     }
     void Complete() {
         for (Task* task : field->Tasks->List)

@@ -51,6 +51,7 @@ public:
         Engine::Random::Seed(seed);
         for (const char* atlas : {"atlases/board.json", "atlases/effects.json"}) Engine::Sprites::LoadAtlas(atlas);
         Field = std::make_unique<Games::Field>();
+        Field->Level = this;
         Field->View->CreateSceneObject(Engine::SceneObject::Create("Board"));
     }
 
@@ -58,7 +59,6 @@ public:
     Result Play(const Games::FieldJson& level, int number, Games::HelpType help) {
         using namespace Games;
         Field->Clear();
-        Field->WinningLogic->Level = nullptr;
         Field->Settings.Help = help;
         Field->SetLevelNumber(number);
         Field->Draw(level);
@@ -93,8 +93,6 @@ private:
     void Frame() {
         Engine::App::Frame(delta);
         Games::YarTween::Update();
-        // Not earlier: who has the board played is asked after a loss.
-        if (Field->Status() == Games::FieldStatus::Win) Field->WinningLogic->Level = this;
     }
     void OnLevelStartWin() override {}
     void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }

@@ -52,6 +52,7 @@ class FieldUserListener;
 class FieldView;
 class FieldWells;
 class FieldWinningLogic;
+class IM3Level;
 
 enum class FieldStatus { None, Win, NoSteps, NoSwapsAndShuffles };
 
@@ -62,6 +63,7 @@ class Field {
 public:
     static constexpr int Cols = 12, Rows = 12;
 
+    IM3Level* Level = nullptr;      // set by its owner; without one nobody is asked or told
     std::vector<FieldPart*> Parts;  // each enters itself
 
     // In order of making.

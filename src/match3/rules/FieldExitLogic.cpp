@@ -1,11 +1,9 @@
 #include "match3/rules/FieldExitLogic.h"
-#include "core/Game.h"
 #include "engine/Log.h"
-#include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
 #include "match3/rules/FieldBoosters.h"
-#include "match3/rules/FieldTasks.h"
+#include "match3/rules/IM3Level.h"
 #include "match3/rules/IM3Panels.h"
-#include "popups/LevelExitPopup.h"
 
 namespace Games {
 
@@ -32,9 +30,9 @@ void FieldExitLogic::OnExitClick() {
     activityByPopup.TryStart(Field);
     userLockerByPopup.TryStart(Field);
     Field->Boosters->TryCompleteFaster();
-    // They answer when the popup has closed; by then the level may be over.
-    popup = LevelExitPopupController::Open(
-        Field->LevelNumber(), Field->Tasks->List,
+    if (!Field->Level) return;
+    // The answer comes when the popup has closed; by then the level may be over.
+    Field->Level->AskToExit(
         [this] {
             if (active) OnContinue();
         },
@@ -44,16 +42,12 @@ void FieldExitLogic::OnExitClick() {
 }
 
 void FieldExitLogic::OnContinue() {
-    popup = nullptr;
     active = false;
     activityByPopup.TryStop(Field);
     userLockerByPopup.TryStop(Field);
 }
 
-void FieldExitLogic::OnExit() {
-    popup = nullptr;
-    Game::Locations->GotoMap();
-}
+void FieldExitLogic::OnExit() { Field->Level->Exit(); }
 
 void FieldExitLogic::Stop() {
     Clear();
@@ -61,12 +55,11 @@ void FieldExitLogic::Stop() {
 }
 
 void FieldExitLogic::Clear() {
-    active = false;
+    if (std::exchange(active, false) && Field->Level) Field->Level->StopAskingToExit();
     activityByPanel.TryStop(Field);
     activityByPopup.TryStop(Field);
     userLockerByPanel.TryStop(Field);
     userLockerByPopup.TryStop(Field);
-    if (std::exchange(popup, nullptr)) LevelExitPopupController::OnHardClose();  // it may have gone before
 }
 
 }  // namespace Games

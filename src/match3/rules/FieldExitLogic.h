@@ -6,7 +6,6 @@
 namespace Games {
 
 class IM3OptionsPanel;
-class LevelExitPopup;
 
 /// Leaving a level by the player's wish. The board waits while the options or the question are open.
 class FieldExitLogic : public FieldPart {
@@ -30,7 +29,6 @@ private:
     FieldActivity activityByPanel, activityByPopup;
     FieldUserListenerLocker userLockerByPanel, userLockerByPopup;
     IM3OptionsPanel* optionsPanel = nullptr;
-    LevelExitPopup* popup = nullptr;
 };
 
 }  // namespace Games

@@ -1,16 +1,10 @@
 #include "match3/rules/FieldLosingLogic.h"
-#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Log.h"
 #include "interface/PopupsManager.h"
-#include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldStatistics.h"
-#include "match3/rules/FieldTasks.h"
-#include "match3/rules/FieldWinningLogic.h"
-#include "popups/LevelLoseNoSwapPopup.h"
-#include "popups/LevelLosePopup.h"
-#include "popups/LevelReplayPopup.h"
+#include "match3/rules/IM3Level.h"
 #include <stdexcept>
 
 namespace Games {
@@ -22,30 +16,22 @@ void FieldLosingLogic::Start() {
             Game::Popups->OnCloseAllListeners.Add(this, &FieldLosingLogic::OnCloseAllPopups);
         return;
     }
-    const int level = Field->LevelNumber();
-    if (level == 0) {
+    if (Field->LevelNumber() == 0) {
         Engine::Log::Info("AUTO RESUME AFTER LOSE");
         return Field->AddStepsAndResume(5);
     }
-    if (!Field->WinningLogic->Level) return;  // nobody to ask
-
-    auto exit = [this, current = loss] {
-        if (current == loss) AcceptLosing();
-    };
-    switch (Field->Status()) {
-        case FieldStatus::NoSwapsAndShuffles:
-            return LevelLoseNoSwapPopupController::Open(level, Field->Tasks->List, exit);
-        case FieldStatus::NoSteps:
-            return LevelLosePopupController::Open(
-                level, Field->Tasks->List,
-                [this, current = loss](int steps) {
-                    if (current == loss) AddStepsAndResume(steps);
-                },
-                exit);
-        default:
-            throw std::logic_error(
-                Engine::Format("Bad LosingLogic.Start(). Unknown FieldStatus: {0}", Field->Status()));
-    }
+    const FieldStatus why = Field->Status();
+    if (why != FieldStatus::NoSteps && why != FieldStatus::NoSwapsAndShuffles)
+        throw std::logic_error(Engine::Format("Bad LosingLogic.Start(). Unknown FieldStatus: {0}", why));
+    if (!Field->Level) return;
+    Field->Level->OnLevelLose(
+        why,
+        [this, current = loss](int steps) {
+            if (current == loss) AddStepsAndResume(steps);
+        },
+        [this, current = loss] {
+            if (current == loss) AcceptLosing();
+        });
 }
 
 void FieldLosingLogic::OnCloseAllPopups() {
@@ -59,11 +45,7 @@ void FieldLosingLogic::AddStepsAndResume(int steps) {
     Field->AddStepsAndResume(steps);
 }
 
-void FieldLosingLogic::AcceptLosing() {
-    Game::Statistics->DfAccumulatorProcess();
-    LevelReplayPopupController::Open(
-        Field->LevelNumber(), [] { Game::Locations->Goto(LocationId::M3); }, [] { Game::Locations->GotoMap(); });
-}
+void FieldLosingLogic::AcceptLosing() { Field->Level->OnLevelGivenUp(); }
 
 void FieldLosingLogic::Clear() {
     active = false;

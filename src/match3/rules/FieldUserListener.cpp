@@ -12,8 +12,8 @@
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
+#include "match3/rules/IM3Level.h"
 #include "match3/rules/IM3Panels.h"
-#include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
@@ -48,7 +48,7 @@ Cell* FieldUserListener::FindEnabledCellByMousePos(Engine::Vec2 point) const {
     if (!cell) return nullptr;
     const int col = cell->Col - enabledArea.x, row = cell->Row - enabledArea.y;
     const bool playable = col >= 0 && row >= 0 && col < enabledArea.width && row < enabledArea.height;
-    return playable && Game::Tutorial->AllowsCell(col, row) ? cell : nullptr;
+    return playable && (!Field->Level || Field->Level->AllowsCell(col, row)) ? cell : nullptr;
 }
 
 // ---- On and off
@@ -144,7 +144,7 @@ void FieldUserListener::TrySwap(Cell* from, Cell* to) {
     Deselect();
     if (!Field->Swaps->CanExecute(from, to) || !Field->Swaps->Execute(from, to)) return;
     DoStep();
-    Game::Tutorial->OnMatch();
+    if (Field->Level) Field->Level->OnMatch();
     Field->Statistics->FillCurrActionNotFull();
     Field->Statistics->SendAction(FieldActionType::Swap, 0);
 }
@@ -155,7 +155,7 @@ void FieldUserListener::HitCellByDoubleClick(Cell* cell) {
     DoStep();
     cell->Lock(CellLocks::Hitting);
     cell->Hit();
-    Game::Tutorial->OnMatch();
+    if (Field->Level) Field->Level->OnMatch();
     Field->Statistics->FillCurrActionNotFull();
     Field->Statistics->SendAction(FieldActionType::DoubleClick, 0);
 }

@@ -1,5 +1,4 @@
 #include "match3/rules/FieldWinningLogic.h"
-#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
@@ -92,15 +91,14 @@ void FieldWinningLogic::OnFieldBecameStable() {
 }
 
 void FieldWinningLogic::OnTasksComplete() {
-    Game::Statistics->DfAccumulatorProcess();
     mouseLocker.Unlock();
-    if (!Level) {
+    if (!Field->Level) {
         status = FieldLastBlastStatus::None;
         return activity.TryStop(Field);
     }
-    Level->OnLevelStartWin();
+    Field->Level->OnLevelStartWin();
     status = FieldLastBlastStatus::TasksPopupShowing;
-    Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
+    Field->Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
 }
 
 // ---- The last blast
@@ -240,12 +238,8 @@ void FieldWinningLogic::StopLastBlast() {
 
 void FieldWinningLogic::Complete() {
     StopLastBlast();
-    if (Field->LevelNumber() == 1) {
-        Game::Statistics->FTUEEvent("Level1_WinPopup", 0);
-        Game::Statistics->TrackLevel1WinPopup();
-    }
     status = FieldLastBlastStatus::None;
-    Level->OnLevelWin(taskCoins.Count);
+    Field->Level->OnLevelWin(taskCoins.Count);
 }
 
 void FieldWinningLogic::Clear() {

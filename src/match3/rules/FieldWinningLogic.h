@@ -9,7 +9,6 @@
 
 namespace Games {
 
-class IM3Level;
 class IM3TasksPanel;
 
 enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses };
@@ -25,9 +24,7 @@ public:
     explicit FieldWinningLogic(Games::Field* field) : FieldPart(field) {}
     ~FieldWinningLogic() { Clear(); }
 
-    // Set by the location. A board without one is won quietly.
-    IM3Level* Level = nullptr;
-    IM3TasksPanel* Panel = nullptr;
+    IM3TasksPanel* Panel = nullptr;  // set by the location
     M3LastBlastTap LastBlastTap;
 
     bool Active() const { return active; }

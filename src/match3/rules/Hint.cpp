@@ -1,5 +1,4 @@
 #include "match3/rules/Hint.h"
-#include "core/Game.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Chip.h"
 #include "match3/board/ChipDeform.h"
@@ -8,8 +7,8 @@
 #include "match3/board/SpriteView.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/rules/FieldBoosters.h"
+#include "match3/rules/IM3Level.h"
 #include "match3/rules/Swap.h"
-#include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
@@ -23,7 +22,8 @@ void Hint::Play(Cell* from, Cell* to) {
 
 void Hint::StartEffect() {
     // Who is being taught needs no second advice, and who aims a tool would take it for the target.
-    if (Game::Tutorial->IsActive() || cellFrom->Field->Boosters->Current()) {
+    const IM3Level* level = cellFrom->Field->Level;
+    if ((level && level->IsTeaching()) || cellFrom->Field->Boosters->Current()) {
         tween.Reset({this, &Hint::StartEffect});
         return tween->Wait(cellFrom->Field->Settings.HintDelay);
     }

@@ -1,4 +1,4 @@
-#include "match3/rules/HelpTypeChooser.h"
+#include "locations/HelpTypeChooser.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Random.h"
