@@ -121,7 +121,7 @@ void M3EditorSettings::FillTasks() {
     panel.StartRow();
     for (std::size_t i = 0; i < json.Tasks.size(); i++) {
         const TaskJson& task = json.Tasks[i];
-        panel.AddIcon(TaskIcon(task.ItemTypeParsed, task.Color), "", [this, i] { TakeTask(i); });
+        panel.AddIcon(TaskIcon(task.ItemTypeParsed, task.Color), "", [this, i] { TakeTask(i); }, false, task.IsEmpty());
         if (!task.IsEmpty())
             panel.AddNumber(
                 "0 = all", task.Count, 0, 9999, [this, i](int count) { editor.Level->Json.Tasks[i].Count = count; });

@@ -106,4 +106,10 @@ TEST_F(AnimTests, LogicsQueueTheirClips) {
     EXPECT_EQ(logic->Find("y")->Mass, 1);
     EXPECT_FALSE(logic->Find("b"));
     EXPECT_THROW(AnimsLogicFactory::TryCreateByData({.Type = "None"}), std::invalid_argument);
+
+    AnimsLogicJson states{.Type = "Dict", .Children = {leaf("idle", 1), queue}};
+    auto dict = AnimsLogicFactory::TryCreateByData(states);
+    auto* found = static_cast<AnimsLogicDict*>(dict.get());
+    EXPECT_EQ(found->FindState("q")->Find("y")->Mass, 1);
+    EXPECT_THROW(found->FindState("y"), std::out_of_range) << "only states of its own";
 }
