@@ -17,18 +17,23 @@ def failed_tests(output):
     return [b.split('\n[----------]')[0] for b in blocks[1:] if '\n[       OK ]' not in b and '\n[  SKIPPED ]' not in b]
 
 
-def reason(block):
-    """What a failed test complains of first, without places and counts; tests that complain of the same have one fault."""
-    complaint = re.search(r': Failure\n(.*?)(?=\n\S+:\d+: Failure\n|\n\[  FAILED  \])', block, re.S)
-    return re.sub(r'\d+|Google Test trace:.*', '', complaint[1], flags=re.S) if complaint else block
+def complaint(block):
+    """What the test says first, without places and counts."""
+    found = re.search(r': Failure\n(.*?)(?=\n\S+:\d+: Failure\n|\n\[  FAILED  \])', block, re.S)
+    return re.sub(r'\d+|Google Test trace:.*', '', found[1], flags=re.S) if found else block
 
 
-def show(blocks):
+def show(failed):
+    """Tests that complain of the same logged error, or in the same words, have one fault: it is shown once."""
     alike = {}
-    for block in blocks:
-        alike.setdefault(reason(block), []).append(block)
-    for first, *others in sorted(alike.values(), key=len, reverse=True):
-        print(first)
+    for block in failed:
+        said = block.partition(': Failure')[2]
+        logged = [error for error in re.findall(r'(?m)^error: (.*)', block) if error in said]
+        alike.setdefault(logged[0] if logged else complaint(block), []).append(block)
+    for blocks in sorted(alike.values(), key=len, reverse=True):
+        # The plainest has logged little and explains much.
+        plainest, *others = sorted(blocks, key=lambda b: (b.split(': Failure')[0].count('\n'), -len(complaint(b))))
+        print(plainest)
         if others:
             names = [re.match(r'\[ RUN      \] (.*)', block)[1] for block in others]
             more = f' and {len(names) - 5} more' if len(names) > 5 else ''
