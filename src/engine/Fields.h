@@ -40,7 +40,6 @@ public:
         return std::move(f.Written);
     }
 
-    Mode GetMode() const { return mode; }
     bool IsReading() const { return mode == Mode::Read; }
     bool IsWriting() const { return mode == Mode::Write; }
 

@@ -42,10 +42,8 @@ public:
     void SetShine(float to);
 
     /// Shown only inside the sprite masks whose range of orders covers it.
-    bool IsMasked() const { return masked; }
     void SetMasked(bool on) { masked = on; }
     /// The reverse: those masks cut holes into it.
-    bool IsCutOut() const { return cutOut; }
     void SetCutOut(bool on) { cutOut = on; }
 
     /// Images and texts: inside a canvas they go in tree order.

@@ -26,7 +26,6 @@ public:
     /// get their created and enabled calls only then, parents first.
     static SceneObject* CreateLoose(std::string_view name, Kind kind = Kind::Plain);
     void Destroy();
-    bool IsDestroyed() const { return destroyed; }
 
     const std::string& GetName() const { return name; }
     void SetName(std::string_view to) { name = to; }
