@@ -2,6 +2,7 @@
 #include "interface/PopupsManager.h"
 #include "locations/LevelFixture.h"
 #include "locations/M3Location.h"
+#include "locations/home/BtnPlayPanel.h"
 #include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -91,6 +92,10 @@ TEST_F(LevelTest, AHintHidesWhileAToolIsAimed) {
     Until(shows);
 }
 
+static bool CoinsFly() {
+    Engine::SceneObject* screen = Engine::Scene::Find("LootDropScreen");
+    return screen && screen->IsActive();
+}
 /// The new photo is the reward; what it pays must not cover it.
 TEST_F(LevelTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     Game::Albums->ReadSettings(Engine::Files::ReadShipped("settings/album_photos_settings.json").value());
@@ -101,17 +106,29 @@ TEST_F(LevelTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     LevelWinPopupController::OnOkClick();
     Until([] { return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == "AlbumPhotosPopup"; });
     Until([] { return Game::Popups->CountOpened() == 0; });
-    auto coinsFly = [] {
-        Engine::SceneObject* screen = Engine::Scene::Find("LootDropScreen");
-        return screen && screen->IsActive();
-    };
     float seen = 0;
     auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
     Until([&] {
         if (photo->GetSprite()->name == "album_photo_2" && photo->GetAlpha() == 1) seen += 1 / 60.f;
-        return coinsFly();
+        return CoinsFly();
     });
     EXPECT_GT(seen, 1.5f);
+}
+TEST_F(LevelTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {
+    Game::Albums->ReadSettings(Engine::Files::ReadShipped("settings/album_photos_settings.json").value());
+    Game::Albums->ChooseSettings();
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Popups->CountOpened() == 1; });
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    auto play = [] { BtnPlayPanel::AnyShowed()->OnPlayListeners(4); };
+    Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
+    play();
+    EXPECT_TRUE(CoinsFly());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    Until([] { return !CoinsFly(); });
+    play();
+    Until([] { return Game::Popups->CountOpened() == 1; });
 }
 
 TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway) {

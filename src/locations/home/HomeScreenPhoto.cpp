@@ -87,6 +87,12 @@ void HomeScreenPhoto::OnFrameLanded() {
     SwellEffect::Play(border->Find("Heart"));
 }
 
+bool HomeScreenPhoto::TryHurry() {
+    const bool celebrates = locker.Locked();
+    locker.Unlock();
+    return celebrates;
+}
+
 void HomeScreenPhoto::OnSwitched() {
     DestroyTween();
     tmpPhotoRender->GetObject().SetActive(false);

@@ -28,6 +28,8 @@ public:
     void AddToScene(Engine::SceneObject* parent);
     void Redraw();
     void Stop();
+    /// Lets others ask for attention before the celebration ends; false when there is none.
+    bool TryHurry();
     void SetData(const HomeScreenPhotoData& data) { PhotoData = data; }
     void DestroyTween();
     bool HasSceneObject() const { return static_cast<bool>(sceneObject); }
@@ -55,6 +57,7 @@ public:
     void AddToScene(Engine::SceneObject* parent);
     void Redraw() { photo.Redraw(); }
     void Close() { photo.Stop(); }
+    bool TryHurry() { return photo.TryHurry(); }
 
 private:
     static const PhotoSettings* FindPhoto();

@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "popups/AlbumPhotosPopup.h"
 #include "popups/LevelStartPopup.h"
+#include "popups/loot/LootManager.h"
 
 namespace Games {
 
@@ -114,6 +115,10 @@ void HomeScreenSection::Close() {
     panels->Close();
 }
 
-void HomeScreenSection::OnPlay(int level) { LevelStartPopupController::Open(level); }
+void HomeScreenSection::OnPlay(int level) {
+    // Who can't wait while a new photo is celebrated still sees what has been won, and gets the event's gift in time.
+    if (photo.TryHurry() && Game::Loot->TryDrop()) return;
+    LevelStartPopupController::Open(level);
+}
 
 }  // namespace Games
