@@ -51,6 +51,7 @@ private:
         std::uint8_t highlight, grayscale, edge, page;
         std::int16_t shine;      // distance from the light's middle
         std::int16_t sharpness;  // of a distance page; 0 for pictures, negative for plain colour
+        std::uint8_t grayWeights[4];
     };
     struct Quad4 {
         Vertex corners[4];

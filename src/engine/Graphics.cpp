@@ -16,6 +16,7 @@ layout(location = 1) in vec2 inUv;
 layout(location = 2) in vec4 inColor;
 layout(location = 3) in vec4 inLook;  // highlight, grayscale, edge, page
 layout(location = 4) in vec2 inMore;  // shine, sharpness
+layout(location = 5) in vec3 inGrayWeights;
 out highp vec2 uv;
 out mediump vec4 color;
 #if !defined(PLAIN) || PAGES > 1
@@ -24,6 +25,7 @@ flat out mediump vec4 look;
 #ifndef PLAIN
 out highp float shine;
 flat out highp float sharpness;
+flat out mediump vec3 grayWeights;
 #endif
 void main() {
     gl_Position = vec4(place * view.xy + view.zw, (float(gl_VertexID / 4) + depth.x) * depth.y - 1.0, 1.0);
@@ -35,6 +37,7 @@ void main() {
 #ifndef PLAIN
     shine = inMore.x / 4096.0;
     sharpness = inMore.y / 64.0;
+    grayWeights = inGrayWeights;
 #endif
 }
 )";
@@ -61,6 +64,7 @@ flat in vec4 look;
 #ifndef PLAIN
 in highp float shine;
 flat in highp float sharpness;
+flat in vec3 grayWeights;
 #endif
 out vec4 result;
 
@@ -95,7 +99,7 @@ void main() {
 #ifdef CUT
     if (c.a < 0.5) discard;
 #endif
-    c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.21, 0.72, 0.07))), look.y);
+    c.rgb = mix(c.rgb, vec3(dot(c.rgb, grayWeights)), look.y);
     c.rgb = mix(c.rgb, vec3(c.a), look.x);
     c.rgb = mix(c.rgb, vec3(c.a), 0.6 - 0.6 * smoothstep(0.0, 0.25, abs(shine)));
 #ifdef HOLED
@@ -223,7 +227,7 @@ bool Graphics::Open() {
     glBindVertexArray(card.array);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
-    for (GLuint i = 0; i < 5; i++) glEnableVertexAttribArray(i);
+    for (GLuint i = 0; i < 6; i++) glEnableVertexAttribArray(i);
 
     glGenBuffers(1, &card.covers);
     glGenVertexArrays(1, &card.coverArray);
@@ -459,6 +463,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
                 attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
                 attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
                 attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
+                attribute(5, 3, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, grayWeights));
                 glUniform2f(program.depth, float(part.first + first) + 1, depthStep);
                 glDrawElements(GL_TRIANGLES, std::min(part.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
                 card.draws++;

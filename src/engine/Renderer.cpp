@@ -7,6 +7,7 @@ namespace Engine {
 void Renderer::SetColor(Color to) { color = to; }
 void Renderer::SetHighlight(float to) { look.highlight = to; }
 void Renderer::SetGrayscale(float to) { look.grayscale = to; }
+void Renderer::SetGrayWeights(Vec3 to) { look.grayWeights = to; }
 void Renderer::SetShine(float to) { look.shine = to; }
 
 void Renderer::Enabled() { DrawList::Add(this); }

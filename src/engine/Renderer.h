@@ -12,9 +12,10 @@ enum class SortingLayer : char { Default, Clouds, M3Panels, Interfaces, Navigati
 
 /// How a picture is changed while it is drawn; costs nothing and needs no material of its own.
 struct Look {
-    float highlight = 0;  // 0 … 1 towards white
-    float grayscale = 0;  // 0 … 1
-    float shine = -1;     // place of the light that sweeps over it, 0 … 1; negative for none
+    float highlight = 0;                 // 0 … 1 towards white
+    float grayscale = 0;                 // 0 … 1
+    Vec3 grayWeights{.21f, .72f, .07f};  // what red, green and blue add to the grey
+    float shine = -1;                    // place of the light that sweeps over it, 0 … 1; negative for none
     bool operator==(const Look&) const = default;
 };
 
@@ -39,6 +40,7 @@ public:
     const Look& GetLook() const { return look; }
     void SetHighlight(float to);
     void SetGrayscale(float to);
+    void SetGrayWeights(Vec3 to);
     void SetShine(float to);
 
     /// Shown only inside the sprite masks whose range of orders covers it.

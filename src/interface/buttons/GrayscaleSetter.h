@@ -7,6 +7,8 @@ namespace Games {
 class GrayscaleSetter : public Engine::Component {
 public:
     float HighlightPower = 0, GrayscalePower = 1;
+    /// How bright each colour is as grey.
+    float RPower = .21f, GPower = .72f, BPower = .07f;
 
     void Apply(Engine::Renderer* to) const;
     /// Gives a graphic the look that its own setter holds.
