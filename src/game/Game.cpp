@@ -2,6 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/ABCampaignsManager.h"
 #include "core/AppPauseManager.h"
+#include "core/BuildSetting.h"
 #include "core/KeysManager.h"
 #include "core/Localization.h"
 #include "core/MigrationsManager.h"
@@ -31,6 +32,7 @@
 #include "popups/AppRatingManager.h"
 #include "popups/DownloadContentManager.h"
 #include "popups/loot/LootManager.h"
+#include "store/PurchasesManagerDirect.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/VideoAdvertiseManager.h"
@@ -58,6 +60,14 @@ std::vector<Engine::Call<void()>> owned;  // what deletes each manager, in the o
 template <class T, class Field> static void Make(Field*& field) {
     field = new T();
     owned.push_back([&field] { delete static_cast<T*>(std::exchange(field, nullptr)); });
+}
+
+/// GLINTMERE_STORE=direct sells without a store. Builds for players don't even hold the code for it.
+static void MakePurchases() {
+#if GLINTMERE_DRIVE
+    if (BuildSetting("GLINTMERE_STORE", "") == "direct") return Make<Games::PurchasesManagerDirect>(Game::Purchases);
+#endif
+    Make<Games::PurchasesManagerMobile>(Game::Purchases);
 }
 
 /// Resources know nothing of the game.
@@ -98,7 +108,7 @@ void Game::Create() {
     Make<Games::PlayerManager>(Player);
     Make<Games::PopupsManager>(Popups);
     Make<Games::PrestartBoostersManager>(PrestartBoosters);
-    Make<Games::PurchasesManagerMobile>(Purchases);
+    MakePurchases();
     Make<Games::RewardsManager>(Rewards);
     Make<Games::ServerTime>(ServerTime);
     Make<Games::ShopManager>(Shop);

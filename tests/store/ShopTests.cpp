@@ -93,6 +93,20 @@ protected:
     static int Coins() { return Game::Coins->Count(); }
 };
 
+TEST_F(ShopTests, WithoutAStoreEverythingIsPaidAtOnce) {
+    setenv("GLINTMERE_STORE", "direct", 1);
+    Crash();
+    unsetenv("GLINTMERE_STORE");
+    const int coins = Coins();
+    for (int slot : {small, large}) Game::Shop->BuySlot(*Game::Shop->Settings.Get(slot));
+    EXPECT_EQ(outcomes, (std::vector{true, true}));
+    EXPECT_EQ(Coins(), coins + 5100);
+    EXPECT_EQ(Game::Purchases->LastPurchaseLevel(), Game::Levels->GetCurrLevelNumber());
+    EXPECT_FALSE(Game::Mouse->Locked());
+    Pass(30);  // nobody's patience ends
+    EXPECT_EQ(outcomes.size(), 2u);
+}
+
 TEST_F(ShopTests, EveryAnswerOfTheStore) {
     struct {
         Answer answer;
