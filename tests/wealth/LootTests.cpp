@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "popups/loot/LootFlySpiralBezierMover.h"
 #include "popups/loot/LootManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LivesManager.h"
@@ -31,6 +32,21 @@ TEST_F(LootTest, WhatIsWonCountsAtOnceAndShowsWhenItHasFlown) {
     EXPECT_TRUE(Game::Lives->IsInfin());
     EXPECT_FALSE(Game::Loot->TryDrop());
     EXPECT_TRUE(InterfaceLocker::Empty());
+}
+
+TEST_F(LootTest, ASpiralBeginsAwayFromItsEnd) {
+    // 0.4 of the nearer axis: 1.2 to the side, and half of that up and down.
+    LootFlySpiralBezierMover right({1, -2}, {4, 6}), left({-1, 2}, {-4, -6});
+    struct {
+        float progress;
+        std::optional<float> x, y;
+    } cases[] = {{0, 1, -2}, {.2f, {}, -1.4f}, {.3f, -.2f, {}}, {.5f, {}, -2.6f}, {1, 4, 6}};
+    for (auto& c : cases) {
+        const Engine::Vec2 at = right.At(c.progress), mirrored = left.At(c.progress);
+        if (c.x) EXPECT_NEAR(at.x, *c.x, .001f) << c.progress;
+        if (c.y) EXPECT_NEAR(at.y, *c.y, .001f) << c.progress;
+        EXPECT_NEAR((at + mirrored).Length(), 0, .001f) << c.progress;
+    }
 }
 
 TEST_F(LootTest, TheLaterTheCloser) {

@@ -16,7 +16,7 @@ void RewardYarEventPickingRubies::HideValue() { ForEvent(&PickingRubies::HideCol
 void RewardYarEventPickingRubies::ShowValue() { ForEvent(&PickingRubies::ShowCollectedReward, Count); }
 
 const LootLook* RewardYarEventPickingRubies::GetLootLook() const {
-    static constexpr LootLook look{810, "LootFlyingView", true};
+    static constexpr LootLook look{810, "LootFlyingView", LootLook::Amount::Counted};
     return Game::YarEvents->Storage.FindFirst<PickingRubies>() ? &look : nullptr;
 }
 

@@ -12,7 +12,7 @@ public:
     std::string GetIconTexture() const override { return "icon_label_x2"; }
     std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::BtnPlay; }
     const LootLook* GetLootLook() const override {
-        static constexpr LootLook look{800, "LootFlyingYarEventsX2View", true};
+        static constexpr LootLook look{800, "LootFlyingYarEventsX2View", LootLook::Amount::One};
         return &look;
     }
 };

@@ -11,6 +11,9 @@ Engine::SceneObject* HomeScreenPanelsList::FindRewardFlyTarget(HomeScreenPanelsN
             return target(LivesPanel::AnyShowed());
         case HomeScreenPanelsName::Coins:
             return target(CoinsPanel::AnyShowed());
+        case HomeScreenPanelsName::Gems:
+            // The gems' own counter is there only while they fly as loot.
+            return GemsPanel::AnyShowed() ? target(GemsPanel::AnyShowed()) : target(LivesPanel::AnyShowed());
         case HomeScreenPanelsName::BtnPlay:
             return target(BtnPlayPanel::AnyShowed());
         case HomeScreenPanelsName::PickingRubies:

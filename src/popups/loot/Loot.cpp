@@ -38,11 +38,10 @@ void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     if (auto panel = rewardItem->GetFlyTarget()) target = HomeScreenPanelsList::FindRewardFlyTarget(*panel);
     Engine::Vec2 to = target ? Engine::Vec2(target->GetTransform().GetPosition()) : Engine::Vec2();
     Effect.OnFlyToTargetListeners.Add(this, &Loot::OnFlyToTarget);
-    const int count = dynamic_cast<RewardInfin*>(rewardItem.get())
-        ? 1
-        : static_cast<const RewardCount&>(*rewardItem).Count;  // a time is one thing
+    const int count = look.Shown == LootLook::Amount::One ? 1 : static_cast<const RewardCount&>(*rewardItem).Count;
     LootFlyEffectData data{from, to, parent, look.FlyingView};
-    if (look.OneView) data.MaxViews = 1;
+    if (look.Shown != LootLook::Amount::Each) data.MaxViews = 1;
+    data.Spiral = look.Spiral;
     if (look.FlyingView == "LootFlyingView") data.Icon = rewardItem->GetLootIconTexture();
     // What the double period brought is told by itself.
     const auto* doubled = dynamic_cast<const RewardCountWithMultiply*>(rewardItem.get());

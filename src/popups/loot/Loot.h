@@ -14,6 +14,7 @@ public:
     static std::unique_ptr<Loot> TryCreate(const RewardItem& item);
     ~Loot() { ShowValue(); }
 
+    bool IsGems() const { return rewardItem->Type == RewardType::Gems; }
     int SortingOrder() const { return look.SortingOrder; }
     bool TryMerge(Loot& other);
 

@@ -9,6 +9,7 @@
 #include "foundation/utils/ObjectsPool.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
+#include "popups/loot/LootFlySpiralBezierMover.h"
 
 namespace Games {
 
@@ -84,11 +85,13 @@ void LootFlyEffect::Fly(View& view) {
     if (isSkiped) return FlyOn(view);
     Vec2 by = Vec2(data.ToGlobal.x, view.from.y) + Scatter();
     view.tween.Reset([this, &view] { OnLanded(view); });
-    view.tween
-        ->MoveBezierGlobal(
-            view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(data.ToGlobal), FlyDuration)
-        .SetDelay(moveDelay)
-        .SetEase(EaseType::SineIn);
+    Tic& way = data.Spiral
+        ? view.tween->DoProgress([&view, mover = LootFlySpiralBezierMover(view.from, data.ToGlobal)](
+                                     float progress) { view.object->GetTransform().SetPosition(mover.At(progress)); },
+              FlyDuration)
+        : view.tween->MoveBezierGlobal(
+              view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(data.ToGlobal), FlyDuration);
+    way.SetDelay(moveDelay).SetEase(EaseType::SineIn);
     view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(moveDelay).SetEase(EaseType::SineIn);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(moveDelay);
     moveDelay = NextDelay(moveDelay, appeared, int(views.size()));
@@ -99,7 +102,8 @@ void LootFlyEffect::FlyOn(View& view) {
     float duration = SkipFlyDuration * (1 - view.progress);
     Vec2 from(view.object->GetTransform().GetPosition());
     view.tween.Reset([this, &view] { OnLanded(view); });
-    if (view.progress > .25f) view.tween->MoveGlobal(view.object, data.ToGlobal, duration).SetEase(EaseType::SineOut);
+    if (view.progress > .25f || data.Spiral)
+        view.tween->MoveGlobal(view.object, data.ToGlobal, duration).SetEase(EaseType::SineOut);
     else
         view.tween
             ->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(data.ToGlobal.x, from.y) + Scatter()),

@@ -14,6 +14,7 @@ struct LootFlyEffectData {
     std::string_view FlyingView;  // a template
     std::string Icon;             // its picture, when it has none of its own
     int MaxViews = 15;
+    bool Spiral = false;
 };
 
 /// Pictures of a reward pop out of one place, scatter, and fly to a panel one behind the other, under a rising "+120".

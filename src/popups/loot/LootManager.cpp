@@ -12,11 +12,12 @@ namespace Games {
 
 std::vector<std::string> LootManager::GetResIds() {
     return {"LootFlyingView", "LootFlyingCoinView", "LootFlyingLivesInfinView", "LootFlyingYarEventsX2View",
-        "LootCounterView", "LootDropScreen"};
+        "LootFlyingStarView", "LootCounterView", "LootDropScreen"};
 }
 
 LootManager::LootManager() {
     Game::Rewards->OnLootListeners.Add(this, &LootManager::AddLoot);
+    gemsPanels.Add(&gems);
     display.OnOpenedListeners.Add(this, &LootManager::OnDisplayOpened);
     display.OnClickListeners.Add(this, &LootManager::OnDisplayClick);
 }
@@ -42,6 +43,7 @@ bool LootManager::TryDrop() {
     locker.Lock();
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     display.Open(home ? home->Panels() : nullptr);
+    if (std::ranges::any_of(lootToDrop, &Loot::IsGems)) gemsPanels.Open();
     return true;
 }
 
@@ -67,11 +69,13 @@ void LootManager::OnComplete(const Loot* loot) {
 }
 void LootManager::Complete() {
     display.Close();
+    gemsPanels.Close();
     locker.Unlock();
 }
 
 void LootManager::StopDrop() {
     display.Close();
+    gemsPanels.Close();
     droppingLoot = nullptr;
     lootToDrop.clear();
     lootDropped.clear();

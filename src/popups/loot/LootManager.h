@@ -1,5 +1,7 @@
 #pragma once
+#include "interface/panels/PanelsList.h"
 #include "interface/slides/InterfaceLocker.h"
+#include "locations/home/CurrencyPanel.h"
 #include "popups/loot/BoughtFlights.h"
 #include "popups/loot/Loot.h"
 #include "popups/loot/LootDropDisplay.h"
@@ -36,6 +38,9 @@ private:
 
     InterfaceLocker locker{"Loot"};
     LootDropDisplay display;
+    // No screen counts gems all the time.
+    GemsPanel gems{"GemsPanel", false};
+    PanelsList gemsPanels{"LootGems", false};
     BoughtFlights bought;
     std::vector<std::unique_ptr<Loot>> lootToDrop, lootDropped;  // the last flies first
     Loot* droppingLoot = nullptr;                                // the first half of it flies

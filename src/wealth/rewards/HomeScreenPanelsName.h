@@ -3,6 +3,6 @@
 namespace Games {
 
 /// The panels of the home screen that rewards fly to.
-enum class HomeScreenPanelsName { Lives, Coins, PickingRubies, BtnPlay };
+enum class HomeScreenPanelsName { Lives, Coins, Gems, PickingRubies, BtnPlay };
 
 }  // namespace Games

@@ -10,9 +10,15 @@ namespace Games {
 
 /// How loot of one kind flies home after a level.
 struct LootLook {
+    enum class Amount {
+        Each,     // a picture for each, up to some
+        Counted,  // one picture with their number
+        One,      // one picture, whatever the number
+    };
     int SortingOrder;             // the highest flies first
     std::string_view FlyingView;  // a template
-    bool OneView;                 // whatever the amount
+    Amount Shown;
+    bool Spiral = false;
 };
 
 /// One thing that a reward gives. It can be credited and shown at once, or credited and hidden until what carries it

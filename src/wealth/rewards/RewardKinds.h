@@ -18,7 +18,7 @@ public:
     std::string GetFontIcon() const override { return "<sprite=2>"; }
     std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Coins; }
     const LootLook* GetLootLook() const override {
-        static constexpr LootLook look{900, "LootFlyingCoinView", false};
+        static constexpr LootLook look{900, "LootFlyingCoinView", LootLook::Amount::Each};
         return &look;
     }
     bool ShownInShop() const override { return false; }
@@ -32,7 +32,11 @@ public:
     void ShowValue() override;
     std::string GetIconTexture() const override { return "icon_star"; }
     std::string GetFontIcon() const override { return "<sprite=4>"; }
-    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Lives; }
+    std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Gems; }
+    const LootLook* GetLootLook() const override {
+        static constexpr LootLook look{1000, "LootFlyingStarView", LootLook::Amount::One, true};
+        return &look;
+    }
 };
 
 class RewardLives : public RewardCount {
@@ -58,7 +62,7 @@ public:
     std::string GetTooltipIconTexture() const override { return "shop_icon_heart_infin"; }
     std::optional<HomeScreenPanelsName> GetFlyTarget() const override { return HomeScreenPanelsName::Lives; }
     const LootLook* GetLootLook() const override {
-        static constexpr LootLook look{890, "LootFlyingLivesInfinView", true};
+        static constexpr LootLook look{890, "LootFlyingLivesInfinView", LootLook::Amount::One};
         return &look;
     }
 };
