@@ -7,6 +7,7 @@ namespace Games {
 class LevelReplayPopup final : public LevelStartPopup {
 public:
     Engine::Call<void()> OnRestart, OnExit;
+    LevelReplayPopup() { longHardText = true; }
     void OnBlackScreenClick() override;
     void OnKeyBackClick() override { OnBlackScreenClick(); }
 

@@ -46,6 +46,9 @@ void LevelStartPopup::CreateSceneObject() {
     Popup::CreateSceneObject();
     components = SceneObject()->Get<LevelStartPopupComponents>();
     levelTasks.SetView(components->TasksViews.Get());
+    if (!popupBg) return;
+    popupBg->AddDescTitle(components->TasksTextField.Get());
+    popupBg->AddDescTitle(components->PrestartBoostersTextField.Get());
 }
 
 void LevelStartPopup::Appear() {
@@ -62,7 +65,7 @@ void LevelStartPopup::OnAppearComplete() {
 }
 
 void LevelStartPopup::Redraw() {
-    if (popupBg) popupBg->SetTitle(name + "_Title", LevelNumber);
+    if (popupBg) popupBg->SetTitle(name + "_Title", LevelNumber, longHardText);
     components->TasksTextField->SetText(Game::Texts->Get(name + "_Tasks"));
     components->PrestartBoostersTextField->SetText(Game::Texts->Get(name + "_PrestartBoosters"));
     components->BtnOk->SetText(Game::Texts->Get(name + "_BtnOk"));

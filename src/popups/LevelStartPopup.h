@@ -36,6 +36,7 @@ protected:
     const std::vector<Engine::Ref<BtnPrestartBooster>>& GetBoosterButtons() const {
         return components->BtnPrestartBoosters;
     }
+    bool longHardText = false;
 
 private:
     void OnBtnAdsClick();

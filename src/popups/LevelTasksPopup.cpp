@@ -1,5 +1,6 @@
 #include "popups/LevelTasksPopup.h"
 #include "core/Game.h"
+#include "foundation/display/GameObjectUtils.h"
 #include "interface/popups/PopupBg.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -15,6 +16,7 @@ std::vector<std::string> LevelTasksPopup::GetIdsToLoad() {
 void LevelTasksPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
     levelTasks.SetView(SceneObject()->GetBelow<LevelTasksViews>());
+    if (popupBg) popupBg->AddDescTitle(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TasksTextField"));
 }
 void LevelTasksPopup::Appear() {
     levelTasks.Redraw();

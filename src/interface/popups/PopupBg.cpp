@@ -24,7 +24,7 @@ PopupBg::PopupBg(Engine::SceneObject* popupBg) {
     doubleSubTitle = text("Double/SubTitle");
 }
 
-void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
+void PopupBg::SetTitle(std::string_view textId, int levelNumber, bool longHardText) {
     std::string text = Game::Texts->Get(textId);
     for (std::string_view mark : {"[number]", "[NUMBER]"})
         TextsManager::Replace(text, mark, std::to_string(levelNumber));
@@ -36,20 +36,24 @@ void PopupBg::SetTitle(std::string_view textId, int levelNumber) {
     doubled->SetActive(hard != LevelHard::Normal);
     if (hard == LevelHard::Normal) return;
     doubleTitle->SetText(text);
-    doubleSubTitle->SetText(Game::Texts->Get("Levels_Hard" + std::to_string(int(hard))));
+    doubleSubTitle->SetText(
+        Game::Texts->Get("Levels_Hard" + std::to_string(int(hard)) + (longHardText ? "_Long" : "")));
 }
 
 void PopupBg::ColorizeByLevelHard(LevelHard hard) {
     struct Look {
-        const char *Frame, *Ribbon, *TitleStyle;
+        const char *Frame, *Ribbon, *TitleStyle, *DescTitleStyle;
     };
-    static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title"},
-        {"popup_frame_purple", "ribbon_title_purple", "Violet"}, {"popup_frame_red", "ribbon_title", "Title"}};
+    static constexpr Look looks[] = {{"popup_frame", "ribbon_title", "Title", "Ink"},
+        {"popup_frame_purple", "ribbon_title_purple", "Violet", "InkViolet"},
+        {"popup_frame_red", "ribbon_title", "Title", "InkRed"}};
     const Look& look = looks[int(hard)];
     if (bg) bg->SetSprite(look.Frame);
     if (head) head->SetSprite(look.Ribbon);
     for (const auto& title : {this->title, doubleTitle, doubleSubTitle})
         if (title) title->SetStyle(look.TitleStyle);
+    for (const auto& title : descTitles)
+        if (title) title->SetStyle(look.DescTitleStyle);
 }
 
 }  // namespace Games
