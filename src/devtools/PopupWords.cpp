@@ -1,6 +1,7 @@
 #include "devtools/PopupWords.h"
 #include "core/Game.h"
 #include "core/state/GameStateSaver.h"
+#include "devtools/ShowcasePopup.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
 #include "engine/Enum.h"
@@ -22,7 +23,7 @@
 #include "popups/LevelWinPopup.h"
 #include "popups/LoadErrorPopup.h"
 #include "popups/OtherGamesPopup.h"
-#include "popups/RewardPopup.h"
+#include "popups/RewardPopupV2.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -61,16 +62,17 @@ static Json Open(const Json& line) {
         AboutPrestartBoosterPopup::Open(
             Engine::EnumParse<PrestartBoosterId>(line["id"].Text()).value_or(PrestartBoosterId::Light), closes);
     else if (name == "InfographicPopup") InfographicPopup::Open(closes);
+    else if (name == "ShowcasePopup") ShowcasePopup::Open(closes);
     else if (name == "LoadErrorPopup") LoadErrorPopup::Open();
     else if (name == "ChooseSavingPopup") {
         const GameState* state = Game::Saver->LocalState.get();
         ChooseSavingPopup::Open(
             {ChooseSavingType::Local, state, closes, {}}, {ChooseSavingType::Server, state, goesOn, {}});
     } else if (name == "DownloadContentPopup") Game::DownloadContent->Open(line["group"].Text("chapter_5"));
-    else if (name == "RewardPopup") {
+    else if (name.starts_with("RewardPopup")) {
         Reward reward;
         reward.Init(line["reward"]);
-        RewardPopup::Create(reward)->Open(closes);
+        (name == "RewardPopupV2" ? RewardPopupV2::Create(reward) : RewardPopup::Create(reward))->Open(closes);
     } else return Json::Object().Set("error", "there is no popup " + name);
     return {};
 }
@@ -89,7 +91,9 @@ static Json Ads(const Json& line) {
 static Json Store(const Json& line) {
     auto answer = Engine::EnumParse<LocalBilling::Answer>(line["answers"].Text());
     if (!answer) return Json::Object().Set("error", "the store has no answer " + line["answers"].Text());
-    static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetAnswer(*answer);
+    auto* mobile = dynamic_cast<PurchasesManagerMobile*>(Game::Purchases);
+    if (!mobile) return Json::Object().Set("error", "purchases go without a store");
+    mobile->Billing.SetAnswer(*answer);
     return {};
 }
 

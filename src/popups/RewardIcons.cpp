@@ -97,26 +97,33 @@ std::vector<int> RewardIcons::ChooseLines(const std::vector<int>& items) {
     return {first, items[0] - first};
 }
 
-void RewardIcons::Appear() {
-    std::vector<int> items;
-    for (const auto& added : rewards) {
-        items.push_back(added->reward.ItemsCount());
-        for (const auto& item : added->reward.Items) icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
-    }
+std::vector<RewardIconPositionData> RewardIcons::Align(const std::vector<int>& items) const {
+    std::vector<RewardIconPositionData> places;
     std::vector<int> lines = ChooseLines(items);
     int longest = lines.empty() ? 1 : std::max(1, *std::ranges::max_element(lines));
     float scale =
         std::min(1.f, Game::Interfaces->Panels()->GetRect()->GetRect().width / (float(longest) * RewardIcon::Distance));
     float step = RewardIcon::Distance * scale;
     float y = step * (float(lines.size()) - 1) / 2 + RewardIcon::OffsetY;
-    auto icon = icons.begin();
     for (int count : lines) {
         float x = -step * float(count - 1) / 2;
-        for (int i = 0; i < count; i++, x += step) (*icon++)->Appear({x, y}, scale);
+        for (int i = 0; i < count; i++, x += step) places.push_back({{x, y}, {scale, scale}});
         y -= step;
     }
+    return places;
+}
+
+void RewardIcons::Appear() {
+    std::vector<int> items;
+    for (const auto& added : rewards) {
+        items.push_back(added->reward.ItemsCount());
+        for (const auto& item : added->reward.Items) icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
+    }
+    // Before anything can fail: it has been won.
     for (const auto& added : rewards)
         for (const auto& item : added->reward.Items) item->TakeAndHide();
+    const auto places = Align(items);
+    for (std::size_t i = 0; i < icons.size(); i++) icons[i]->Appear(places[i].Position, places[i].Scale.x);
 }
 
 void RewardIcons::Fly() {

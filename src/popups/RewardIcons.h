@@ -32,6 +32,10 @@ private:
     OwnTween tween;
 };
 
+struct RewardIconPositionData {
+    Engine::Vec2 Position, Scale;
+};
+
 /// The icons of all rewards of a popup, in rows. They outlive the popup until they have landed.
 class RewardIcons {
 public:
@@ -39,7 +43,7 @@ public:
 
     RewardIcons() = default;
     RewardIcons(const RewardIcons&) = delete;
-    ~RewardIcons();
+    virtual ~RewardIcons();
     /// Sorted when wanted. The popup gives a copy: what it was made from may change.
     void Add(const Reward& reward, bool vip, bool sortItems);
     /// Every picture that is needed.
@@ -51,6 +55,10 @@ public:
 
     /// Numbers of icons in each row: a row for each reward, but two for a long one that stands alone.
     static std::vector<int> ChooseLines(const std::vector<int>& itemsOfRewards);
+
+protected:
+    /// Where each icon stands.
+    virtual std::vector<RewardIconPositionData> Align(const std::vector<int>& itemsOfRewards) const;
 
 private:
     struct Added {

@@ -5,12 +5,15 @@ namespace Games {
 
 RewardPopup* RewardPopup::Create() {
     auto* popup = CreateToOpen<RewardPopup>("RewardPopup");
-    popup->SetTextFile("reward_popup_texts");
-    popup->soundAppear = "m3_effect_all_tasks_completed_sound";
-    popup->soundDisappear.clear();
-    popup->icons = std::make_unique<RewardIcons>();
-    popup->icons->OnCompleteListeners.Add(popup, &RewardPopup::OnIconsComplete);
+    popup->Init(std::make_unique<RewardIcons>());
     return popup;
+}
+void RewardPopup::Init(std::unique_ptr<RewardIcons> icons) {
+    SetTextFile("reward_popup_texts");
+    soundAppear = "m3_effect_all_tasks_completed_sound";
+    soundDisappear.clear();
+    this->icons = std::move(icons);
+    this->icons->OnCompleteListeners.Add(this, &RewardPopup::OnIconsComplete);
 }
 RewardPopup* RewardPopup::Create(const Reward& reward, bool vip) { return Create()->Add(reward, vip); }
 RewardPopup* RewardPopup::Add(const Reward& reward, bool vip, bool sortItems) {

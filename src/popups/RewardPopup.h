@@ -7,7 +7,7 @@ namespace Games {
 /// Shows what the player has just got; a tap sends it to the panels.
 ///
 ///     RewardPopup::Create(reward)->Open([] { … });
-class RewardPopup final : public InformationPopup {
+class RewardPopup : public InformationPopup {
 public:
     static RewardPopup* Create();
     static RewardPopup* Create(const Reward& reward, bool vip = false);
@@ -22,6 +22,9 @@ public:
     void Appear() override;
     void OnBlackScreenClick() override;
     void Disappear() override;
+
+protected:
+    void Init(std::unique_ptr<RewardIcons> icons);
 
 private:
     void OnHidden();

@@ -27,5 +27,8 @@ TEST(SectorsBarTest, TheArrowStandsOnAValue) {
         EXPECT_NEAR(arrow->GetTransform().GetLocalPosition().x, c.x, .01f);
     }
     EXPECT_EQ(heard, "235");
+    SectorsBar places(SectorsBarValuesMode::ChildIndex);
+    places.CreateSceneObject(root);
+    for (auto& c : cases) EXPECT_EQ(places.GetValue(c.progress), c.value == 5 ? 2 : c.value - 2) << c.progress;
     root->Destroy();
 }

@@ -1,7 +1,7 @@
 #include "engine/Assets.h"
 #include "interface/effects/SwellEffect.h"
 #include "locations/LevelFixture.h"
-#include "popups/RewardPopup.h"
+#include "popups/RewardPopupV2.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -50,4 +50,39 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     EXPECT_GT(counter->GetTransform().GetLocalScale().x, normal);
     Pass(.5f);
     EXPECT_FLOAT_EQ(counter->GetTransform().GetLocalScale().x, normal);
+}
+
+TEST_F(RewardPlaceTests, ATemplateFixesPlacesAndNothingIsLostWithoutOne) {
+    RewardsPositionsMesh mesh;
+    mesh.Init();
+    const int places = int(mesh.IconPositions.size());
+    ASSERT_GE(places, 3);
+    for (const int count : {3, places + 1}) {
+        SCOPED_TRACE(count);
+        const int coins = Game::Coins->Count();
+        Reward reward;
+        for (int i = 0; i < count; i++) reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+        RewardPopupV2* popup = RewardPopupV2::Create(reward);
+        bool hidden = false;
+        popup->Open([&hidden] { hidden = true; });
+        Pass(2);
+        if (count <= places) {
+            int at = 0;
+            for (Engine::SceneObject* icon : Game::Interfaces->Panels()->GetChildren()) {
+                if (icon->GetName() != "RewardIcon") continue;
+                const RewardIconPositionData& place = mesh.IconPositions[std::size_t(at++)];
+                EXPECT_NEAR((icon->GetTransform().GetLocalPosition().XY() - place.Position).Length(), 0, .1f);
+                EXPECT_NEAR(icon->GetTransform().GetLocalScale().x, place.Scale.x, .01f);
+            }
+            EXPECT_EQ(at, count);
+            popup->OnKeyBackClick();
+        } else {
+            EXPECT_FALSE(std::exchange(errors, {}).empty()) << "there is one icon too many";
+        }
+        Pass(4);
+        EXPECT_TRUE(hidden);
+        EXPECT_EQ(Game::Coins->CountVisible(), coins + 5 * count);
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    }
 }

@@ -4,6 +4,7 @@
 #include "core/ABCampaignsManager.h"
 #include "core/Game.h"
 #include "core/PlayerManager.h"
+#include "devtools/ShowcasePopup.h"
 #include "devtools/console/GameCheatsConsole.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
@@ -22,7 +23,7 @@
 #include "popups/BuyItemPopup.h"
 #include "popups/DownloadContentManager.h"
 #include "popups/PrivacyPolicyPopup.h"
-#include "popups/RewardPopup.h"
+#include "popups/RewardPopupV2.h"
 #include "store/PurchasesManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
@@ -178,6 +179,12 @@ void GameCheatsPanel::FillRewards() {
         vip.Merge(RewardBooster(BoosterId::Glove, 1));
         RewardPopup::Create(MakeBoosters())->Add(vip, true)->Open();
     });
+    AddOption("Rewards9_V2", [] { RewardPopupV2::Create(MakeBoosters())->Open(); });
+    AddOption("LootGems", [] {
+        Reward gems;
+        gems.Merge(RewardGems(3));
+        gems.TakeLoot();
+    });
     AddOption("RewardsLives", [] {
         Reward lives;
         lives.Merge(RewardLives(1));
@@ -312,6 +319,7 @@ void GameCheatsPanel::FillPopups() {
     AddOption("Buy Light", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
     AddOption("Buy Bomb", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
     AddOption("Buy Sun", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
+    AddOption("Showcase", [] { ShowcasePopup::Open(); });
     AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
     AddOption("DownloadContent", [] { Game::DownloadContent->Open("chapter_5"); });
     AddOption("Crash", [] { throw std::runtime_error("Cheat Exception"); });

@@ -5,14 +5,19 @@
 
 namespace Games {
 
+/// All digits of its name; 0 without any.
+static int ReadNumber(const Engine::SceneObject& sector) {
+    std::string digits;
+    std::ranges::copy_if(sector.GetName(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
+    return Numbers::TryParse<int>(digits).value_or(0);
+}
+
 void SectorsBar::CreateSceneObject(Engine::SceneObject* bar) {
     Engine::SceneObject* area = bar->Need("Area");
     arrow = area->Find("Arrow");
     for (Engine::SceneObject* sector : area->Need("Sectors")->GetChildren()) {
-        std::string digits;
-        std::ranges::copy_if(
-            sector->GetName(), std::back_inserter(digits), [](char c) { return c >= '0' && c <= '9'; });
-        sectors.push_back({sector->GetRect()->GetRect().width, Numbers::TryParse<int>(digits).value_or(0)});
+        const int value = valuesMode == SectorsBarValuesMode::ChildIndex ? int(sectors.size()) : ReadNumber(*sector);
+        sectors.push_back({sector->GetRect()->GetRect().width, value});
         sectorsWidth += sectors.back().width;
     }
     SetProgress(currentProgress);

@@ -6,14 +6,21 @@
 
 namespace Games {
 
-/// A strip of sectors, each worth the number in its name, and an arrow that swings along it. Finds them in
-/// "Area/Sectors" and "Area/Arrow".
+/// What a sector is worth.
+enum class SectorsBarValuesMode {
+    TransformChildsNames,  // the number in its name
+    ChildIndex             // its place, from 0
+};
+
+/// A strip of sectors, each with a value, and an arrow that swings along it. Finds them in "Area/Sectors" and
+/// "Area/Arrow".
 class SectorsBar {
 public:
     /// With the value under the arrow.
     Publisher<int> OnChange;
 
-    SectorsBar() = default;
+    explicit SectorsBar(SectorsBarValuesMode valuesMode = SectorsBarValuesMode::TransformChildsNames)
+        : valuesMode(valuesMode) {}
     SectorsBar(const SectorsBar&) = delete;
     ~SectorsBar() { Stop(); }
     void CreateSceneObject(Engine::SceneObject* bar);
@@ -32,6 +39,7 @@ private:
         int value;
     };
     void OnYoyoToEnd();
+    SectorsBarValuesMode valuesMode;
     std::vector<Sector> sectors;
     Engine::Ref<Engine::SceneObject> arrow;
     float sectorsWidth = 0, currentProgress = 0, yoyoDuration = 1;

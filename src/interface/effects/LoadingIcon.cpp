@@ -9,7 +9,6 @@ namespace Games {
 
 namespace {
 Slab<LoadingIcon, 4> pool;
-const std::vector<std::string> Ids{std::string(LoadingIcon::PrefabName), std::string(LoadingIcon::Texture)};
 }  // namespace
 
 LoadingIcon* LoadingIcon::CreateImage() { return pool.Take(); }
@@ -19,9 +18,9 @@ LoadingIcon* LoadingIcon::Show(Engine::SceneObject* parent, Engine::Vec2 positio
     this->position = position;
     tween.Reset();
     tween->DoAfter(delay, {this, &LoadingIcon::OnWaited});
-    if (Res::Loaded(Ids)) return this;
+    if (Res::Loaded(ids)) return this;
     loader = ResLoader::Create();
-    loader->Add(Ids);
+    loader->Add(ids);
     loader->Load({this, &LoadingIcon::OnLoaded});
     return this;
 }
@@ -35,29 +34,35 @@ void LoadingIcon::OnWaited() {
 }
 
 void LoadingIcon::TryShow() {
-    if (loader || !tween || tween->Active() || !Res::Loaded(Ids)) return;
+    if (loader || !tween || tween->Active() || !Res::Loaded(ids)) return;
     if (sceneObject) {
         sceneObject->SetParent(parent.Get());
         sceneObject->SetActive(true);
     } else {
-        sceneObject = Res::Prefabs->Instantiate(PrefabName, parent.Get());
+        sceneObject = Res::Prefabs->Instantiate(ids[0], parent.Get());
         if (!sceneObject) return;
         sceneObject->SetName("LoadingIcon");
-        image = sceneObject->Get<Engine::Image>();
-        image->SetSprite(Texture);
+        CreateSceneObject();
     }
-    Engine::RectTransform& rect = *sceneObject->GetRect();
-    rect.SetLocalPosition(Engine::Vec3(position));
-    rect.SetLocalScale(1);
-    rect.SetSize({size, size});
+    sceneObject->GetTransform().SetLocalPosition(Engine::Vec3(position));
+    ApplySize(size);
     SetAlpha(0);
     tween.Reset();
     tween->FromTo({this, &LoadingIcon::SetAlpha}, 0, 1, AppearDuration);
     tween->FromTo({this, &LoadingIcon::SetTurn}, 0, 1, 1).SetRepeat(-1);
 }
+void LoadingIcon::CreateSceneObject() {
+    auto* image = sceneObject->Need<Engine::Image>();
+    image->SetSprite(Texture);
+    picture = image;
+}
+void LoadingIcon::ApplySize(float size) {
+    sceneObject->GetTransform().SetLocalScale(1);
+    sceneObject->GetRect()->SetSize({size, size});
+}
 void LoadingIcon::SetAlpha(float to) {
     alpha = to;
-    if (image) image->SetAlpha(to);
+    if (picture) picture->SetAlpha(to);
 }
 void LoadingIcon::SetTurn(float progress) {
     if (sceneObject) sceneObject->GetTransform().SetLocalRotation(-360 * progress);
@@ -77,7 +82,8 @@ void LoadingIcon::Kill() {
         sceneObject->SetActive(false);
         sceneObject->SetParent(&Game::Interfaces->Canvas()->GetObject());
     }
-    pool.Give(this);
+    GiveBack();
 }
+void LoadingIcon::GiveBack() { pool.Give(this); }
 
 }  // namespace Games

@@ -4,6 +4,7 @@
 
 namespace Games {
 
+class LoadingIconSprite;
 class ResLoader;
 
 /// The spinner while something is fetched. It shows only when that takes longer than the given delay. Pooled:
@@ -14,7 +15,11 @@ public:
     static constexpr float AppearDuration = .35f, DisappearDuration = .15f, SizeDefault = 175;
 
     static LoadingIcon* CreateImage();
+    static LoadingIconSprite* CreateSprite();
+    LoadingIcon() : LoadingIcon(PrefabName) {}
+    virtual ~LoadingIcon() = default;
     LoadingIcon* Show(Engine::SceneObject* parent, Engine::Vec2 position, float delay);
+    /// In pixels, from the next time it shows.
     LoadingIcon* SetSize(float to) {
         size = to;
         return this;
@@ -23,6 +28,14 @@ public:
     void HideAndKill();
     void Kill();
 
+protected:
+    explicit LoadingIcon(std::string_view prefabName) : ids{std::string(prefabName), std::string(Texture)} {}
+    virtual void CreateSceneObject();
+    virtual void ApplySize(float size);
+    virtual void GiveBack();
+    Engine::Ref<Engine::SceneObject> sceneObject;
+    Engine::Ref<Engine::Renderer> picture;
+
 private:
     void OnLoaded();
     void OnWaited();
@@ -30,8 +43,8 @@ private:
     void SetAlpha(float to);
     void SetTurn(float progress);
 
-    Engine::Ref<Engine::SceneObject> sceneObject, parent;
-    Engine::Ref<Engine::Image> image;
+    std::vector<std::string> ids;  // its template and picture
+    Engine::Ref<Engine::SceneObject> parent;
     Engine::Vec2 position;
     float size = SizeDefault, alpha = 1;
     ResLoader* loader = nullptr;
