@@ -23,6 +23,7 @@
 #include "store/shop/ShopContentRow.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/LevelsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <filesystem>
 
