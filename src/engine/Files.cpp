@@ -43,8 +43,12 @@ static std::optional<std::string> ReadWhole(const std::string& path) {
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     struct stat facts;
     if (!file || fstat(fileno(file.get()), &facts) || !S_ISREG(facts.st_mode)) return {};
-    std::string data(std::size_t(facts.st_size), 0);
-    if (std::fread(data.data(), 1, data.size(), file.get()) != data.size()) return {};
+    // Piece by piece: filling megabytes with zeros first takes longer.
+    std::string data;
+    data.reserve(std::size_t(facts.st_size));
+    char part[32 << 10];
+    while (const std::size_t size = std::fread(part, 1, sizeof part, file.get())) data.append(part, size);
+    if (std::ferror(file.get())) return {};
     return data;
 }
 

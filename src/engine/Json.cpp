@@ -240,7 +240,6 @@ Json* Json::Members::Find(std::string_view name) {
 
 Json& Json::Members::FindOrAdd(std::string_view name) {
     if (Json* found = Find(name)) return *found;
-    if (list.empty()) list.reserve(4);
     list.emplace_back(name, Json());
     if (list.size() * 2 > table.size()) Index();
     else Slot(name) = std::uint32_t(list.size());
