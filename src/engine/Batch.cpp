@@ -1,4 +1,5 @@
 #include "engine/Batch.h"
+#include "engine/Material.h"
 
 namespace Engine {
 
@@ -26,6 +27,7 @@ void Batch::Begin(const Rect& newView, float newPixelsPerUnit) {
     quads.clear();
     covers.clear();
     steps.clear();
+    bent = {};
     clips.clear();
     isClipped = false;
     alpha = 1;
@@ -37,6 +39,28 @@ void Batch::SetWay(Way to, int reference) {
     step.firstQuad = int(quads.size());
     step.way = to;
     step.reference = reference;
+}
+
+bool Batch::UseMaterial(const Look& look, const Affine& m, const Rect& over, float pixel) {
+    const bool fills = look.material->GetKind() == Material::Kind::Fill;
+    if (!fills && !(look.displacement > 0)) return false;
+    if (steps.empty() || steps.back().way == Way::Stencil || steps.back().way == Way::Inside) return fills;
+    Step& step = steps.emplace_back();
+    step.firstQuad = int(quads.size());
+    step.way = fills ? Way::Fill : Way::Wave;
+    step.material = look.material;
+    step.displacement = look.displacement;
+    const Vec2 middle = over.Center();
+    step.toWorld = m * Affine{pixel, 0, 0, pixel, middle.x, middle.y};
+    step.bounds = Bounds({m * Vec2(over.x, over.y), m * Vec2(over.Right(), over.y), m * Vec2(over.Right(), over.Top()),
+        m * Vec2(over.x, over.Top())});
+    if (!fills) {
+        const Rect all = bent.width > 0 ? bent : step.bounds;
+        const float left = std::min(all.x, step.bounds.x), low = std::min(all.y, step.bounds.y);
+        bent = {
+            left, low, std::max(all.Right(), step.bounds.Right()) - left, std::max(all.Top(), step.bounds.Top()) - low};
+    }
+    return true;
 }
 
 int Batch::PageOf(const Texture* texture) {
@@ -162,7 +186,7 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
     }
     if (whole) {
         if (opaque.width > 0 && !quads.empty() && quad.corners[0].alpha == 255 && quad.corners[2].alpha == 255 &&
-            steps.back().way == Way::Paint)
+            (steps.back().way == Way::Paint || steps.back().way == Way::Fill) && !Touches(bounds, bent))
             Cover(texture, c, uv, opaque);
         return Put(quad);
     }
@@ -182,6 +206,8 @@ void Batch::Quad(const Texture* texture, const Affine& m, const Rect& r, const R
 void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Paint& paint) {
     if (!s.texture) return;
     constexpr float unit = 0.01f;
+    const Rect whole{-s.pivot.x * s.size.x * unit, -s.pivot.y * s.size.y * unit, s.size.x * unit, s.size.y * unit};
+    if (paint.look.material && !UseMaterial(paint.look, m, whole, unit)) return;
     Rect r{(s.trimmed.x - s.pivot.x * s.size.x) * unit, (s.trimmed.y - s.pivot.y * s.size.y) * unit,
         s.trimmed.width * unit, s.trimmed.height * unit};
     Emit(s.texture,
@@ -192,6 +218,7 @@ void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Paint& paint)
 void Batch::Sprite(
     const Engine::Sprite& s, const Affine& m, const Rect& over, DrawMode mode, float sliceScale, const Paint& paint) {
     if (!(s.size.x > 0 && s.size.y > 0) || !(over.width > 0 && over.height > 0)) return;
+    if (paint.look.material && !UseMaterial(paint.look, m, over, sliceScale)) return;
     // A piece between four lines of the untrimmed picture (fractions, from the lower left) over a part of the
     // rectangle.
     auto piece = [&](Rect part, Rect place) {

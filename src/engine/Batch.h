@@ -61,9 +61,12 @@ private:
         Stencil,  // draws nothing, but notes where it would
         Inside,   // paints where the last one noted it
         // A shape with holes, in three steps over the picture's own alpha, so that the edges of the holes are smooth:
-        Veil,  // how much it covers
-        Hole,  // takes some of that away
-        Holed  // paints by what is left
+        Veil,   // how much it covers
+        Hole,   // takes some of that away
+        Holed,  // paints by what is left
+        // With a material:
+        Fill,
+        Wave
     };
     /// The part of a quad that hides all quads before it.
     struct Cover4 {
@@ -79,6 +82,10 @@ private:
         Way way = Way::Paint;
         int reference = 0;  // of the stencil
         bool large = false;
+        const Material* material = nullptr;
+        float displacement = 0;
+        Affine toWorld;  // from pixels of the picture that it paints, counted from the middle
+        Rect bounds;     // of that picture in the world
     };
 
     static bool Touches(const Rect& a, const Rect& b) {
@@ -89,6 +96,8 @@ private:
     int PageOf(const Texture* texture);
     void Emit(const Texture* texture, const Vec2 (&corners)[4], const Rect& uv, const Paint& paint,
         const Rect& shinePart, const Rect& opaque = {});
+    /// Begins what its material asks for. False when there is nothing to paint.
+    bool UseMaterial(const Look& look, const Affine& toWorld, const Rect& over, float pixel);
     void Cover(const Texture* page, const Vec2 (&corners)[4], const Rect& uv, const Rect& opaque);
     void Put(const Quad4& quad);
     void PutClipped(const Quad4& quad, const Rect& clip);
@@ -98,6 +107,7 @@ private:
     std::vector<Quad4> quads;
     std::vector<Cover4> covers;
     std::vector<Step> steps;
+    Rect bent;  // what lies behind must be there, though something may cover it later
     // Of the renderer that is drawing now:
     std::vector<Rect> clips;  // shows in any of them; they don't overlap
     bool isClipped = false;

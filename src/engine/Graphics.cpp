@@ -1,6 +1,7 @@
 #include "engine/Graphics.h"
 #include "engine/Batch.h"
 #include "engine/Log.h"
+#include "engine/Material.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstddef>
@@ -27,6 +28,10 @@ out highp float shine;
 flat out highp float sharpness;
 flat out mediump vec3 grayWeights;
 #endif
+#ifdef FILL
+uniform highp vec3 toTile[2];  // from the world to rows and columns of the pattern
+out highp vec2 tile;
+#endif
 void main() {
     gl_Position = vec4(place * view.xy + view.zw, (float(gl_VertexID / 4) + depth.x) * depth.y - 1.0, 1.0);
     uv = inUv;
@@ -38,6 +43,9 @@ void main() {
     shine = inMore.x / 4096.0;
     sharpness = inMore.y / 64.0;
     grayWeights = inGrayWeights;
+#endif
+#ifdef FILL
+    tile = vec2(dot(toTile[0], vec3(place, 1.0)), dot(toTile[1], vec3(place, 1.0)));
 #endif
 }
 )";
@@ -86,13 +94,56 @@ vec4 Read() {
     return texture(pages[0], uv);
 }
 
+#ifdef FILL
+uniform sampler2D more;
+uniform vec3 shades[3];
+uniform vec4 pattern;  // on its page
+uniform vec3 spread;   // how much larger a tile is than the pattern, how clear that is
+in highp vec2 tile;
+
+// What has the brightness of dark wood, light wood and paper.
+vec4 Fill(vec4 t) {
+    float light = dot(t.rgb, vec3(0.21, 0.72, 0.07)) / max(t.a, 0.004);
+    vec3 shade = light < 0.68 ? mix(shades[0], shades[1], clamp((light - 0.2) / 0.48, 0.0, 1.0))
+                              : mix(shades[1], shades[2], min((light - 0.68) / 0.25, 1.0));
+    highp vec2 at = vec2(tile.x + 0.5 * mod(floor(tile.y), 2.0), tile.y);
+    at = (fract(at) - 0.5) * spread.xy;
+    vec4 p = texture(more, pattern.xy + (0.5 + clamp(vec2(at.x, -at.y), -0.5, 0.5)) * pattern.zw);
+    p *= spread.z * smoothstep(0.86, 0.93, light) * step(max(abs(at.x), abs(at.y)), 0.5);
+    return vec4(shade * (1.0 - p.a) + p.rgb, 1.0) * t.a;
+}
+#endif
+
+#ifdef WAVE
+uniform sampler2D more;     // what lies behind
+uniform highp vec4 ring;    // its middle, in pixels of the picture, and its radii
+uniform highp vec4 behind;  // where that begins and how large it is
+uniform highp float displacement;
+
+// A ring of clear water: it pushes the picture outwards and catches the light from the upper left.
+vec4 Wave() {
+    highp vec2 way = (gl_FragCoord.xy - ring.xy) / ring.zw;
+    highp float far = length(way), height = clamp((far - 0.55) / 0.45, 0.0, 1.0) * 3.14159;
+    way /= max(far, 0.001);
+    highp vec2 from = gl_FragCoord.xy - way * ring.zw * (displacement * color.a * sin(height) * sin(height));
+    float light = dot(way, vec2(-0.5, 0.85)) * sin(2.0 * height) * color.a;
+    vec3 c = texture(more, (from - behind.xy) / behind.zw).rgb;
+    return vec4(c + max(light, 0.0) * 0.4 * (1.0 - c) + min(light, 0.0) * 0.12 * c, 1.0) * step(far, 1.0);
+}
+#endif
+
 void main() {
-#if defined(SOLID)
+#if defined(WAVE)
+    result = Wave();
+#elif defined(SOLID)
     result = color;
 #elif defined(PLAIN)
     result = Read() * color;
 #else
     vec4 t = Read();
+#ifdef FILL
+    t = Fill(t);
+#endif
     if (sharpness > 0.0) t = vec4(clamp((t.r - look.z) * sharpness + 0.5, 0.0, 1.0));
     if (sharpness < 0.0) t = vec4(1.0);
     vec4 c = t * color;
@@ -118,7 +169,7 @@ struct Program {
     int unit = 0;  // of its page, when it has but one
 };
 
-enum class ShaderUse : char { Paint, Plain, Solid, Cut, Holed };
+enum class ShaderUse : char { Paint, Plain, Solid, Cut, Holed, Fill, Wave };
 
 /// Part of a step: quads that need no more than one page, or no look, are painted cheaper by themselves.
 struct Part {
@@ -131,13 +182,15 @@ struct Part {
 
 constexpr int MaxQuads = 16384;  // in one call, as indices have 16 bits
 constexpr int MostDraws = 60;
+constexpr int MaterialUnit = 8;  // after the pages: what a material reads besides
 
 // The card's things live as long as its context, which belongs to the run.
 struct Card {
-    Program programs[5][4];  // by use and number of pages
+    Program programs[7][4];  // by use and number of pages
     std::vector<Part> parts;
     Program cover;
     std::vector<float> coverPlaces;
+    GLuint behind = 0;  // the part of the picture that a wave bends
     GLuint vertices = 0, indices = 0, array = 0, covers = 0, coverArray = 0, frame = 0, color = 0, depth = 0;
     GLint window = 0, windowColor = 0;  // what the window shows: a phone may give it a buffer of its own
     int width = 0, height = 0;
@@ -184,7 +237,7 @@ static Program& Choose(int pages, ShaderUse use) {
     int size = pages <= 1 ? 0 : pages <= 2 ? 1 : pages <= 4 ? 2 : 3;
     Program& program = card.programs[int(use)][size];
     if (program.id) return program;
-    static constexpr const char* names[] = {"PAINT", "PLAIN", "PLAIN\n#define SOLID", "CUT", "HOLED"};
+    static constexpr const char* names[] = {"PAINT", "PLAIN", "PLAIN\n#define SOLID", "CUT", "HOLED", "FILL", "WAVE"};
     const std::string head =
         "#version 300 es\n#define PAGES " + std::to_string(1 << size) + "\n#define " + names[int(use)];
     Link(program, head + vertexCode, head + fragmentCode);
@@ -192,6 +245,7 @@ static Program& Choose(int pages, ShaderUse use) {
     GLint units[8] = {0, 1, 2, 3, 4, 5, 6, 7};
     program.page = glGetUniformLocation(program.id, "pages");
     glUniform1iv(program.page, 1 << size, units);
+    glUniform1i(glGetUniformLocation(program.id, "more"), MaterialUnit);
     return program;
 }
 
@@ -322,12 +376,56 @@ void Graphics::Prepare(Batch::Way way, int reference) {
     glStencilFunc(way == Stencil ? GL_ALWAYS : GL_EQUAL, reference, 0xff);
     glStencilOp(GL_KEEP, GL_KEEP, way == Stencil ? GL_REPLACE : GL_KEEP);
 
-    GLboolean paints = way == Paint || way == Inside || way == Holed, covers = way != Stencil && way != Holed;
+    GLboolean paints = way == Paint || way == Inside || way == Holed || way == Fill || way == Wave,
+              covers = way != Stencil && way != Holed;
     glColorMask(paints, paints, paints, covers);
     if (way == Veil) glBlendFunc(GL_ONE, GL_ZERO);
     else if (way == Hole) glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_ALPHA);
     else if (way == Holed) glBlendFunc(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA);
     else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+/// Hands the program of a step with a material what that needs.
+void Graphics::PrepareMaterial(const Batch::Step& step, const Rect& view) {
+    const Material& material = *step.material;
+    const bool fills = step.way == Batch::Way::Fill;
+    const GLuint program = Choose(1, fills ? ShaderUse::Fill : ShaderUse::Wave).id;
+    auto at = [program](const char* name) { return glGetUniformLocation(program, name); };
+    glUseProgram(program);
+    if (fills) {
+        const Color &dark = material.dark, &middle = material.middle, &light = material.light;
+        const float shades[] = {dark.r, dark.g, dark.b, middle.r, middle.g, middle.b, light.r, light.g, light.b};
+        glUniform3fv(at("shades"), 3, shades);
+        const Affine tile = (step.toWorld * Affine::Place({}, material.turn, {material.step, material.step})).Inverse();
+        const float toTile[] = {tile.a, tile.c, tile.tx, tile.b, tile.d, tile.ty};
+        glUniform3fv(at("toTile"), 2, toTile);
+        const Sprite* pattern = Sprites::Current(material.pattern, material.patternName);
+        if (!pattern) return glUniform3f(at("spread"), 1, 1, 0);
+        const float larger = material.step / material.size;
+        StartReading(*pattern->texture);
+        Use(*pattern->texture, MaterialUnit);
+        glUniform4f(at("pattern"), pattern->uv.x, pattern->uv.y, pattern->uv.width, pattern->uv.height);
+        glUniform3f(at("spread"), larger * pattern->size.x / pattern->trimmed.width,
+            larger * pattern->size.x / pattern->trimmed.height, material.strength);
+        return;
+    }
+    const Vec2 scale{float(card.width) / view.width, float(card.height) / view.height};
+    const Rect seen = step.bounds.Intersect(view);
+    const int left = int((seen.x - view.x) * scale.x), low = int((seen.y - view.y) * scale.y);
+    const int width = std::min(card.width - left, int(seen.width * scale.x) + 2);
+    const int height = std::min(card.height - low, int(seen.height * scale.y) + 2);
+    glActiveTexture(GL_TEXTURE0 + MaterialUnit);
+    if (!card.behind) glGenTextures(1, &card.behind);
+    glBindTexture(GL_TEXTURE_2D, card.behind);
+    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
+    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, left, low, width, height, 0);
+    const Vec2 middle = step.bounds.Center();
+    glUniform4f(at("ring"), (middle.x - view.x) * scale.x, (middle.y - view.y) * scale.y,
+        step.bounds.width * scale.x / 2, step.bounds.height * scale.y / 2);
+    glUniform4f(at("behind"), float(left), float(low), float(width), float(height));
+    glUniform1f(at("displacement"), step.displacement);
 }
 
 /// What covers less than `worth` gets no draw call of its own.
@@ -371,9 +469,11 @@ void Graphics::Divide(const Batch& batch, const Batch::Step& step, float worth) 
 
 void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow) {
     int width = int(pixels.x), height = int(pixels.y);
-    // Holes need the picture's own alpha.
-    card.isShown = toWindow && card.windowServes &&
-        std::ranges::none_of(batch.steps, [](const Batch::Step& step) { return step.way == Batch::Way::Holed; });
+    // Holes need the picture's own alpha, and not every window can be read back while it is drawn.
+    auto has = [&batch](Batch::Way way) { return std::ranges::count(batch.steps, way, &Batch::Step::way) > 0; };
+    const bool hasWaves = has(Batch::Way::Wave);
+    card.isShown = toWindow && card.windowServes && !hasWaves && !has(Batch::Way::Holed);
+    if (card.behind && !hasWaves) glDeleteTextures(1, &card.behind), card.behind = 0;
     if (!card.isShown) Resize(width, height);
     card.screenHeight = height;
     glBindFramebuffer(GL_FRAMEBUFFER, card.isShown ? GLuint(card.window) : card.frame);
@@ -441,8 +541,11 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         } else {
             const ShaderUse use = step.way == Way::Stencil ? ShaderUse::Cut
                 : step.way == Way::Holed                   ? ShaderUse::Holed
+                : step.way == Way::Fill                    ? ShaderUse::Fill
+                : step.way == Way::Wave                    ? ShaderUse::Wave
                                                            : ShaderUse::Paint;
             card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, use, 0});
+            if (step.material) PrepareMaterial(step, view), used = 0;
         }
         for (const Part& part : card.parts) {
             Program& program = Choose(part.page >= 0 ? 1 : part.pages, part.use);
@@ -483,7 +586,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
 
 bool Graphics::BuildAhead() {
     using enum ShaderUse;
-    for (ShaderUse use : {Plain, Paint, Solid, Cut, Holed})
+    for (ShaderUse use : {Plain, Paint, Solid, Cut, Holed, Wave, Fill})
         for (int size = 0; size < (use == Plain || use == Paint ? 4 : 1); size++)
             if (!card.programs[int(use)][size].id) return Choose(1 << size, use).id;
     return false;

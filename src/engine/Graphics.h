@@ -29,6 +29,7 @@ private:
     static void StartReading(Texture& texture);
     static void FinishReading(Texture& texture);
     static void Use(const Texture& texture, int unit);
+    static void PrepareMaterial(const Batch::Step& step, const Rect& view);
     static void Divide(const Batch& batch, const Batch::Step& step, float worth);
     static void Prepare(Batch::Way way, int reference);
 };

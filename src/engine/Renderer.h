@@ -6,16 +6,19 @@
 namespace Engine {
 
 class Batch;
+class Material;
 
 /// From below to above.
 enum class SortingLayer : char { Default, Clouds, M3Panels, Interfaces, NavigationPanels, Tooltips, Loot };
 
-/// How a picture is changed while it is drawn; costs nothing and needs no material of its own.
+/// How a picture is changed while it is drawn. The first three cost nothing and need no material.
 struct Look {
     float highlight = 0;                 // 0 … 1 towards white
     float grayscale = 0;                 // 0 … 1
     Vec3 grayWeights{.21f, .72f, .07f};  // what red, green and blue add to the grey
     float shine = -1;                    // place of the light that sweeps over it, 0 … 1; negative for none
+    float displacement = 0;              // how far a material moves what lies behind
+    const Material* material = nullptr;
     bool operator==(const Look&) const = default;
 };
 
@@ -42,6 +45,11 @@ public:
     void SetGrayscale(float to);
     void SetGrayWeights(Vec3 to);
     void SetShine(float to);
+    void SetDisplacement(float to);
+    /// None paints it as it is. Of sprites and images only, and not inside a mask with a shape.
+    void SetMaterial(const Material* to);
+    /// Logs an id that doesn't exist and paints as without.
+    void SetMaterial(std::string_view id);
 
     /// Shown only inside the sprite masks whose range of orders covers it.
     void SetMasked(bool on) { masked = on; }

@@ -6,8 +6,11 @@
 #include "engine/DrawList.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
+#include "engine/Log.h"
+#include "engine/Material.h"
 #include "engine/Text.h"
 #include "engine/Window.h"
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -168,6 +171,113 @@ TEST(Draw, LooksChangeColours) {
     EXPECT_EQ(At(picture, -2, 0), "RGB");
     EXPECT_EQ(At(picture, 0, 0), "rgb");
     EXPECT_EQ(At(picture, 2, 0), "rgB");
+}
+
+TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
+    int plain = 0, filled = 0;
+    Picture picture = Draw([&] {
+        auto load = [](const char* dark) {
+            return Material::Load("test", Format(R"({"Dark": "{0}", "Middle": "#0000FF", "Light": "#FF0000"})", dark));
+        };
+        Plate(nullptr, Color(), {-2, 0}, 1);
+        SpriteRenderer* plate = Plate(nullptr, Color(), {0, 0}, 1);
+        Plate(nullptr, Color(), {2, 0}, 1);
+        Window::Shoot();
+        plain = Graphics::CountDraws();
+        plate->SetMaterial(load("#00FF00"));
+        Window::Shoot();
+        filled = Graphics::CountDraws();
+    });
+    EXPECT_EQ(At(picture, -2, 0), "RGB");
+    EXPECT_EQ(At(picture, 0, 0), "R--");
+    EXPECT_EQ(At(picture, 2, 0), "RGB");
+    EXPECT_LE(filled, plain + 2);
+}
+
+/// Stripes, and a wave over them; a plate that comes later covers its right side.
+static SpriteRenderer* Bend() {
+    for (int i = 0; i < 16; i++)
+        Plate(nullptr, i % 2 ? red : green, {float(i) * 0.4f - 3, 0}, 0.4f)->SetSize({0.4f, 7});
+    SpriteRenderer* wave = Plate(nullptr, Color(), {}, 6);
+    wave->SetMaterial(Material::Load("test_wave", R"({"Kind": "Wave"})"));
+    wave->SetDisplacement(0.15f);
+    wave->SetOrder(1);
+    SpriteRenderer* cover = Plate(nullptr, blue, {2.6f, 0}, 1.2f);
+    cover->SetSize({1.2f, 7});
+    cover->SetOrder(2);
+    return wave;
+}
+
+TEST(Draw, AWaveBendsWhatLiesBehindAndIsGoneWithIt) {
+    Picture still, bent, after;
+    int draws[3] = {};
+    Draw([&] {
+        SpriteRenderer* wave = Bend();
+        bent = Window::Shoot();
+        draws[0] = Graphics::CountDraws();
+        wave->SetDisplacement(0);
+        still = Window::Shoot();
+        draws[1] = Graphics::CountDraws();
+        wave->GetObject().Destroy();
+        after = Window::Shoot();
+        draws[2] = Graphics::CountDraws();
+    });
+    EXPECT_TRUE(still.pixels == after.pixels);
+    EXPECT_EQ(draws[1], draws[2]);
+    EXPECT_GT(draws[0], draws[1]);
+    int moved = 0, holes = 0;
+    for (int x = 0; x < bent.width; x++) {
+        const std::uint8_t *a = &bent.pixels[std::size_t(32 * bent.width + x) * 4],
+                           *b = &still.pixels[std::size_t(32 * bent.width + x) * 4];
+        moved += std::abs(a[0] - b[0]) > 100;
+        holes += a[0] + a[1] + a[2] < 100;
+    }
+    EXPECT_GT(moved, 5);
+    EXPECT_EQ(holes, 0) << "what a later plate hides is there to be bent";
+    EXPECT_EQ(At(bent, -3.15f, 3.1f), At(still, -3.15f, 3.1f)) << "nothing moves outside the ring";
+}
+
+TEST(Draw, TheWindowShowsWhatAPictureDoes) {
+    Picture picture, window{16, 16, Pixels(16 * 16 * 4)};
+    Draw(
+        [&] {
+            Bend();
+            picture = Window::Shoot();
+            Graphics::Draw(
+                DrawList::Collect(Camera::GetView(), 2.5f), Camera::GetView(), {16, 16}, Camera::GetClearColor(), true);
+            Graphics::Show({16, 16});
+            glBindFramebuffer(GL_FRAMEBUFFER, 0);
+            glReadPixels(0, 0, 16, 16, GL_RGBA, GL_UNSIGNED_BYTE, window.pixels.data());
+        },
+        {16, 16});
+    int wrong = 0;
+    for (int y = 0; y < 16; y++)
+        for (int i = 0; i < 64; i++)
+            wrong += i % 4 < 3 && picture.pixels[y * 64 + i] != window.pixels[(15 - y) * 64 + i];
+    EXPECT_EQ(wrong, 0);
+}
+
+TEST(Draw, FaultyMaterialsAreNamedAndPaintAsNone) {
+    Draw([] {
+        std::string log;
+        Log::Listen([&log](LogLevel, const std::string& line) { log += line + "\n"; });
+        struct {
+            const char *text, *fault;
+        } cases[] = {{"{", "material odd"}, {"[]", "an object"}, {R"({"Ligth": "#FFFFFF"})", "unknown word Ligth"},
+            {R"({"Kind": "Fog"})", "Fog"}, {R"({"Step": 0})", "without size"}};
+        for (const auto& c : cases) {
+            log.clear();
+            Material::Load("odd", c.text);
+            EXPECT_NE(log.find(c.fault), log.npos) << c.text << log;
+        }
+        log.clear();
+        SpriteRenderer* plate = Plate(nullptr, red);
+        plate->SetMaterial("gone");
+        plate->SetMaterial("gone");
+        EXPECT_EQ(log, "There is no material gone\n");
+        EXPECT_FALSE(plate->GetLook().material);
+        Log::Listen({});
+    });
 }
 
 TEST(Draw, ABoardLooksRight) {

@@ -44,8 +44,10 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
             EXPECT_FALSE(Game::Texts->Get(harvest->Popup.Title).empty());
             EXPECT_FALSE(Game::Texts->Get(harvest->Popup.Desc).empty());
             EXPECT_TRUE(Engine::Templates::Find(harvest->Popup.ImagePrefab));
-            EXPECT_TRUE(harvest->PanelPrefab.empty() || Engine::Templates::Has(harvest->PanelPrefab));
+            EXPECT_TRUE(harvest->Panel.Prefab.empty() || Engine::Templates::Has(harvest->Panel.Prefab));
             EXPECT_TRUE(Res::Sprites->Find(harvest->Match3.Icon));
+            for (const std::string& material : {harvest->Panel.BgMaterial, harvest->Popup.BgMaterial})
+                EXPECT_TRUE(Res::Materials->Find(material)) << material;
             for (const auto& tier : harvest->Rewards) {
                 ASSERT_TRUE(tier.Reward);
                 for (const auto& item : tier.Reward->Items)

@@ -155,7 +155,7 @@ TEST_F(BoardViewTest, ABlowScriptRepeatsItsCurves) {
         const Engine::Vec3 scale = object->GetTransform().GetLocalScale();
         EXPECT_FLOAT_EQ(scale.y, 2 * scale.x);
         EXPECT_FLOAT_EQ(object->Get<Engine::SpriteRenderer>()->GetAlpha(), 1 - scale.x / 2);
-        EXPECT_FLOAT_EQ(object->Get<M3BlowScript>()->GetDisplacementPower(), 3 * (1 - scale.x / 2));
+        EXPECT_FLOAT_EQ(object->Get<Engine::SpriteRenderer>()->GetLook().displacement, 3 * (1 - scale.x / 2));
         return scale.x;
     };
     EXPECT_FLOAT_EQ(shown(1), 0);

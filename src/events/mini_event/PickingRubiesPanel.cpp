@@ -5,6 +5,7 @@
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPopups.h"
+#include "foundation/resources/Res.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
 #include "wealth/rewards/Reward.h"
@@ -49,11 +50,14 @@ void PickingRubiesPanel::OnBind(YarEvent* to) {
     AddShowed(this);
     bound->OnNumberOfCollectChangeListeners.Add(this, &PickingRubiesPanel::OnCollectChange);
     progressBar.SetIcon(bound->Settings.Match3.Icon);
+    const Engine::Material* material = Res::Materials->Find(bound->Settings.Panel.BgMaterial);
+    SceneObject()->Need<Engine::Image>("Image")->SetMaterial(material);
+    progressBar.SetBgMaterial(material);
     progressBar.AddStep(NextStep(Type::RedrawFast));
     progressBar.Play();
 }
 std::string_view PickingRubiesPanel::ChoosePrefab() const {
-    const std::string& own = bound->Settings.PanelPrefab;
+    const std::string& own = bound->Settings.Panel.Prefab;
     if (own.empty()) return DefaultPrefab;
     if (Engine::Templates::Has(own)) return own;
     Engine::Log::Error("There is no panel {0} for the event {1}", own, bound->SharedId.Value);

@@ -23,6 +23,7 @@ void PickingRubiesPopup::OpenFor(PickingRubies& event) {
 std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
     auto ids = YarEventPopup::GetIdsToLoad();
     for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
+    if (YarEvent()) ids.push_back(YarEvent()->Settings.Popup.BgMaterial);
     return ids;
 }
 void PickingRubiesPopup::CreateSceneObject() {
@@ -33,7 +34,10 @@ void PickingRubiesPopup::CreateSceneObject() {
 void PickingRubiesPopup::Appear() {
     if (PickingRubies* event = YarEvent()) {
         SetText("Title", event->Settings.Popup.Title);
+        const Engine::Material* material = Res::Materials->Find(event->Settings.Popup.BgMaterial);
+        SceneObject()->Need<Engine::Image>("Bg")->SetMaterial(material);
         progressBar.SetIcon(event->Settings.Match3.Icon);
+        progressBar.SetBgMaterial(material);
         if (const auto* next = event->FindNextReward()) {
             YarEventRewardInfo info = event->GetRewardInfo(*next);
             progressBar.AddStep({PickingRubiesPBActionType::RedrawFast, next, info.Amount, info.Total});

@@ -11,6 +11,7 @@ using Type = PickingRubiesPBActionType;
 void PickingRubiesProgressBar::CreateSceneObject(Engine::SceneObject* container) {
     Engine::SceneObject* content = container->Need("Content");
     icon = content->Need<Engine::Image>("Icon");
+    background = content->Need<Engine::Image>("ProgressBar");
     fill.emplace(content->Need("ProgressBar/Fill"));
     progressText = content->Need<Engine::Text>("ProgressBar/Text");
     rewardTransform = content->Find("Reward");

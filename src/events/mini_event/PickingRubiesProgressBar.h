@@ -35,6 +35,8 @@ public:
     void SetIcon(std::string_view sprite) { icon->SetSprite(sprite); }
     /// Whether a tap on the reward tells what is inside.
     void SetRewardTooltipEnabled(bool on);
+    /// Paints what the bar lies in; none as it is.
+    void SetBgMaterial(const Engine::Material* material) { background->SetMaterial(material); }
     Engine::SceneObject* GetLootTarget() const { return icon ? &icon->GetObject() : nullptr; }
 
     void AddStep(const PickingRubiesPBStep& step) { steps.push_back(step); }
@@ -56,7 +58,7 @@ private:
     void ShowAmount(float amount);
     void SetReward(const PickingRubiesRewardSettings* tier);
 
-    Engine::Ref<Engine::Image> icon;
+    Engine::Ref<Engine::Image> icon, background;
     Engine::Ref<Engine::Text> progressText;
     Engine::Ref<Engine::SceneObject> rewardTransform;
     std::optional<HorizontalFillBar> fill;

@@ -15,22 +15,20 @@ int PickingRubiesM3Settings::GetScoreScale(LevelHard hard) const {
 }
 
 void PickingRubiesPopupSettings::Describe(Engine::Fields& f) {
-    f("Title", Title)("Desc", Desc)("ImagePrefab", ImagePrefab)("Color", Color);
+    f("Title", Title)("Desc", Desc)("ImagePrefab", ImagePrefab)("BgMaterial", BgMaterial)("Color", Color);
 }
+void PickingRubiesPanelSettings::Describe(Engine::Fields& f) { f("Prefab", Prefab)("BgMaterial", BgMaterial); }
 
 PickingRubiesSettings::PickingRubiesSettings(const Json& json) {
-    const Json &m3 = json["Match3"], &popup = json["Popup"];
+    const Json& m3 = json["Match3"];
     if (const std::string& type = m3["ItemType"].Text(); !type.empty())
         Match3.ItemType = EnumUtils::ToEnum<ItemType>(type);
     Match3.ItemColor = m3["ItemColor"].Int();
     Match3.Icon = m3["Icon"].Text();
     for (const Json& scale : m3["ScoreScale"].Items())
         Match3.ScoreScale[EnumUtils::ToEnum<LevelHard>(scale["LevelHard"].Text())] = scale["Scale"].Int();
-    Engine::Fields::Read(popup, Popup);
-    PanelPrefab = json["Panel"]["Prefab"].Text();
-    for (const Json* part : {&json["Panel"], &popup})
-        if (const std::string& material = (*part)["BgMaterial"].Text(); !material.empty())
-            Engine::Log::Warning("The background {0} of an event isn't used: its template draws its own", material);
+    Engine::Fields::Read(json["Popup"], Popup);
+    Engine::Fields::Read(json["Panel"], Panel);
     for (const Json& tier : json["Rewards"].Items()) {
         int id = tier["Id"].Int();
         if (std::ranges::count(Rewards, id, &PickingRubiesRewardSettings::Id))

@@ -34,10 +34,16 @@ struct PickingRubiesM3Settings {
     int GetScoreScale(LevelHard hard) const;
 };
 
-/// The texts and the picture of the popup that explains it.
+/// What its popups say and show.
 struct PickingRubiesPopupSettings {
-    std::string Title, Desc, ImagePrefab;
+    std::string Title, Desc, ImagePrefab, BgMaterial;
     Engine::Color Color{0, 0, 0, 0};  // of the list; the template's own when it is clear
+    void Describe(Engine::Fields& f);
+};
+
+struct PickingRubiesPanelSettings {
+    std::string Prefab;      // its template; empty for the one that all share
+    std::string BgMaterial;  // empty for none
     void Describe(Engine::Fields& f);
 };
 
@@ -45,7 +51,7 @@ struct PickingRubiesSettings final : YarEventSettings {
     /// Throws when two tiers have the same id.
     explicit PickingRubiesSettings(const Engine::Json& json);
     PickingRubiesM3Settings Match3;
-    std::string PanelPrefab;  // the panel's template; empty for the one that all share
+    PickingRubiesPanelSettings Panel;
     PickingRubiesPopupSettings Popup;
     std::vector<PickingRubiesRewardSettings> Rewards;
     int TotalAmount = 0;

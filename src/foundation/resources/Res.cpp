@@ -4,6 +4,7 @@
 #include "engine/Clip.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Material.h"
 #include "engine/Templates.h"
 #include "foundation/resources/ResFile.h"
 #include "foundation/resources/ResLoader.h"
@@ -101,6 +102,11 @@ Engine::Json ResTextFiles::ReadJson(std::string_view id) {
 const Engine::Clip* ResSwfClips::Find(std::string_view id) {
     if (!Has(id)) Res::Require(id);
     return Engine::Clip::Find(id);
+}
+
+const Engine::Material* ResMaterials::Find(std::string_view id) {
+    if (!Has(id)) Res::Require(id);
+    return Engine::Material::Find(id);
 }
 
 const Engine::Sound* ResAudioClips::Find(std::string_view id) { return Engine::Sound::Find(id); }

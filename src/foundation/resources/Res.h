@@ -23,7 +23,7 @@ public:
     static inline Engine::Static<ResSprites> Sprites;
     static inline Engine::Static<ResTextFiles> TextFiles;
     static inline Engine::Static<ResSwfClips> SwfClips;
-    static inline Engine::Static<ResDict<Engine::Json>> Materials;
+    static inline Engine::Static<ResMaterials> Materials;
     static inline Engine::Static<ResAudioClips> AudioClips;
     static inline Engine::Static<ResDict<std::string>> VideoClips;
     static inline Engine::Static<ResDict<Engine::Json>> ScriptableObjects;  // settings that designers write

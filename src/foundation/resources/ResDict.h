@@ -9,6 +9,7 @@
 
 namespace Engine {
 class Clip;
+class Material;
 class Sound;
 struct Sprite;
 }  // namespace Engine
@@ -104,6 +105,12 @@ public:
 class ResSwfClips : public ResNames {
 public:
     const Engine::Clip* Find(std::string_view id);
+};
+
+class ResMaterials : public ResNames {
+public:
+    /// None, with a line in the log, when there is no such material.
+    const Engine::Material* Find(std::string_view id);
 };
 
 class ResAudioClips : public ResNames {

@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Log.h"
+#include "engine/Material.h"
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
 #include <algorithm>
@@ -141,7 +142,8 @@ void ResFileBundle::UnpackAsset(std::string_view name, std::string_view kind, co
     } else if (kind == "Text") {
         UnpackText(name, text());
     } else if (kind == "Material") {
-        Res::Materials->Add(name, json());
+        check(shipped || Engine::Material::Load(name, text()));
+        Res::Materials->Add(name);
     } else if (kind == "Data") {
         Res::ScriptableObjects->Add(name, json());
     } else {

@@ -23,8 +23,10 @@ void M3BlowScript::Update() {
     }
     const float t = elapsedTime / Duration;
     GetTransform().SetLocalScale(ScalePower * ScaleProgress(t));
-    displacementPower = PropertyProgress(t) * PropertyPower;
-    if (renderer) renderer->SetAlpha(AlphaProgress(t));
+    if (renderer) {
+        renderer->SetDisplacement(PropertyProgress(t) * PropertyPower);
+        renderer->SetAlpha(AlphaProgress(t));
+    }
     elapsedTime += Engine::Time::Delta();
 }
 

@@ -8,8 +8,9 @@ class SpriteRenderer;
 
 namespace Games {
 
-/// Lets the sprite of its object swell and fade along drawn curves, again and again while it is enabled. For view
-/// templates; the curves run over the part of Duration that has passed.
+/// Lets the sprite of its object swell and fade along drawn curves, again and again while it is enabled; one with a
+/// material that bends what lies behind does so by PropertyProgress. For view templates; the curves run over the part
+/// of Duration that has passed.
 class M3BlowScript : public Engine::Component {
 public:
     float Duration = 1;
@@ -17,8 +18,6 @@ public:
     Engine::Vec3 ScalePower{1, 1, 1};
     float PropertyPower = 0;
 
-    /// The "_DisplacementPower" of this moment, for a material that bends what lies behind.
-    float GetDisplacementPower() const { return displacementPower; }
     void Describe(Engine::Fields& f) override;
 
 protected:
@@ -28,7 +27,7 @@ protected:
 
 private:
     Engine::Ref<Engine::SpriteRenderer> renderer;
-    float elapsedTime = 0, displacementPower = 0;
+    float elapsedTime = 0;
 };
 
 }  // namespace Games
