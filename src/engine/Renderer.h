@@ -11,7 +11,7 @@ class Material;
 /// From below to above.
 enum class SortingLayer : char { Default, Clouds, M3Panels, Interfaces, NavigationPanels, Tooltips, Loot };
 
-/// How a picture is changed while it is drawn. The first three cost nothing and need no material.
+/// How a picture is changed while it is drawn. Only a material costs a draw call.
 struct Look {
     float highlight = 0;                 // 0 … 1 towards white
     float grayscale = 0;                 // 0 … 1
