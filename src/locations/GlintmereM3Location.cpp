@@ -279,7 +279,11 @@ void GlintmereM3Location::AskToExit(Engine::Call<void()> stay, Engine::Call<void
     LevelExitPopupController::Open(Data.LevelNumber, Field->Tasks->List, std::move(stay), std::move(leave));
 }
 void GlintmereM3Location::StopAskingToExit() { LevelExitPopupController::OnHardClose(); }
-void GlintmereM3Location::Exit() { Game::Locations->GotoMap(); }
+void GlintmereM3Location::Exit() {
+    // Not before: what still flies may meet the last goal while the question closes.
+    OnLevelLoseOrExit(false);
+    Game::Locations->GotoMap();
+}
 
 void GlintmereM3Location::OnBackKeyClick() {
     if (Game::Tutorial->IsActive() || Data.LevelNumber == 1 || Game::Popups->CountOpened() > 0 ||

@@ -42,6 +42,7 @@ std::vector<std::string> DownloadContentPopup::GetIdsToLoad() {
 void DownloadContentPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
     bar.emplace(SceneObject()->Need("ProgressBar")->Find("Fill"));
+    hintTexts.clear();
     for (const std::string& hint : Game::Texts->FindWithPrefixes("DownloadContentHint_")) hintTexts.push_back(hint);
 }
 void DownloadContentPopup::Appear() {

@@ -1,8 +1,6 @@
 #include "popups/LevelExitPopup.h"
 #include "core/Game.h"
 #include "interface/popups/OnePopup.h"
-#include "locations/GlintmereM3Location.h"
-#include "locations/LocationsManager.h"
 #include "wealth/LivesManager.h"
 
 namespace Games {
@@ -41,10 +39,6 @@ void LevelExitPopupController::HidePopup(bool goesOn) {
     if (!popup) return;
     if (goesOn) popup->Hide(std::move(popup->OnContinue));
     else popup->HideAndLeave(std::move(popup->OnExit));
-}
-void LevelExitPopupController::OnBtnExitClick() {
-    Game::Locations->M3().OnLevelLoseOrExit(false);
-    HidePopup(false);
 }
 void LevelExitPopupController::OnHardClose() {
     LevelExitPopup* popup = OnePopup<LevelExitPopup>::Take();

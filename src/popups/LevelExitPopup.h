@@ -24,7 +24,7 @@ public:
     /// The chosen callback comes once it has closed.
     static void HidePopup(bool goesOn);
     static void OnBtnOkClick() { HidePopup(true); }
-    static void OnBtnExitClick();
+    static void OnBtnExitClick() { HidePopup(false); }
     static void OnHardClose();
 };
 

@@ -122,8 +122,9 @@ bool TutorialPresenter::IsPointInActiveAreas(Engine::Vec2 screenPoint) const {
 }
 
 bool TutorialPresenter::IsCellInActiveArea(int col, int row) const {
-    // Any match will do where none is pointed at.
-    if (settings && settings->EndCondition == EndCondition::OnMatch && areas.empty()) return true;
+    // Any match will do where none is pointed at. While the next lesson waits for the board, the last one's areas are
+    // gone, and no cell is free.
+    if (settings && settings->EndCondition == EndCondition::OnMatch && settings->Areas.empty()) return true;
     return std::ranges::any_of(areas, [&](const auto& area) { return area->IsActive() && area->HasCell(col, row); });
 }
 

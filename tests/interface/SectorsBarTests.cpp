@@ -28,7 +28,7 @@ TEST(SectorsBarTest, TheArrowStandsOnAValue) {
     }
     EXPECT_EQ(heard, "235");
     SectorsBar places(SectorsBarValuesMode::ChildIndex);
-    places.CreateSceneObject(root);
+    for (int i = 0; i < 2; i++) places.CreateSceneObject(root);  // a popup may have to make its view anew
     for (auto& c : cases) EXPECT_EQ(places.GetValue(c.progress), c.value == 5 ? 2 : c.value - 2) << c.progress;
     root->Destroy();
 }

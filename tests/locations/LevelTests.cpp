@@ -183,6 +183,16 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(LevelTest, ALastGoalMetWhileThePlayerLeavesStillWins) {
+    level->OnBackKeyClick();
+    Until([] { return IsOpen("LevelExitPopup"); });
+    LevelExitPopupController::OnBtnExitClick();
+    Win();  // by what was still flying
+    EXPECT_EQ(Game::Levels->NumCompleted(), 3);
+    EXPECT_EQ(Game::Lives->Count(), 5);
+    EXPECT_EQ(Game::Levels->LosesTotal(), 0);
+}
+
 TEST_F(LevelTest, TheBoardMovesAsideForANotchThatComesInPlay) {
     const Engine::Vec2 screen{1080, 2340};
     auto place = [this] { return level->Field->View->SceneTransform->GetPosition(); };

@@ -69,12 +69,6 @@ protected:
     }
     /// The tutorial that takes touches now.
     static int Leads() { return Game::Tutorial->IsFading() || Game::Mouse->Locked() ? 0 : Game::Tutorial->ActiveId(); }
-    template <class F> void Until(F&& isSo, float seconds = 20) {
-        for (int frames = int(seconds * 60); !isSo(); frames--) {
-            ASSERT_GT(frames, 0) << "it never comes";
-            Frame();
-        }
-    }
     Vec2 At(int col, int row) const {
         const Field& field = *level->Field;
         return Engine::Camera::WorldToScreen(
@@ -122,6 +116,9 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
 
     Drag(At(6, 4), At(6, 5));
     EXPECT_EQ(Moves(), moves - 1);
+    Until([] { return Game::Tutorial->ActiveId() == 102; });
+    EXPECT_FALSE(level->Field->IsStable());
+    EXPECT_FALSE(Game::Tutorial->AllowsCell(2, 5)) << "another swap would take away what the next one shows";
     Until([] { return Leads() == 102; });
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
     Tap({500, 900});

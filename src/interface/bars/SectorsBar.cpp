@@ -15,6 +15,8 @@ static int ReadNumber(const Engine::SceneObject& sector) {
 void SectorsBar::CreateSceneObject(Engine::SceneObject* bar) {
     Engine::SceneObject* area = bar->Need("Area");
     arrow = area->Find("Arrow");
+    sectors.clear();
+    sectorsWidth = 0;
     for (Engine::SceneObject* sector : area->Need("Sectors")->GetChildren()) {
         const int value = valuesMode == SectorsBarValuesMode::ChildIndex ? int(sectors.size()) : ReadNumber(*sector);
         sectors.push_back({sector->GetRect()->GetRect().width, value});
