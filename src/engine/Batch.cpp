@@ -186,7 +186,8 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
     }
     if (whole) {
         if (opaque.width > 0 && !quads.empty() && quad.corners[0].alpha == 255 && quad.corners[2].alpha == 255 &&
-            (steps.back().way == Way::Paint || steps.back().way == Way::Fill) && !Touches(bounds, bent))
+            (steps.back().way == Way::Paint || steps.back().way == Way::Fill) &&
+            !(bent.width > 0 && Touches(bounds, bent)))
             Cover(texture, c, uv, opaque);
         return Put(quad);
     }

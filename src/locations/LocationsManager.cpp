@@ -45,10 +45,17 @@ void LocationsManager::OnCovered() {
     effect->OnCompleteListeners.Remove(this, &LocationsManager::OnCovered);
     if (current->LoadedForShowing()) return Show();
     current->OnLoadCompleteListeners.Add(this, &LocationsManager::Show);
-    current->Load();
+    loading = true;
+    try {
+        current->Load();
+    } catch (const std::exception& e) {
+        Engine::Log::Exception(e);
+        if (loading) Show();  // with what there is
+    }
 }
 
 void LocationsManager::Show() {
+    loading = false;
     current->OnLoadCompleteListeners.Remove(this, &LocationsManager::Show);
     if (previous) Engine::Scene::Guard([this] { previous->RemoveFromScene(); });
     Engine::Scene::Guard([this] { current->AddToScene(); });

@@ -45,6 +45,7 @@ private:
     Location *current = nullptr, *previous = nullptr, *next = nullptr;
     LocationSwitchEffectsManager effects;
     LocationSwitchEffect* effect = nullptr;  // of the running switch
+    bool loading = false;
     int m3Visits = 0;
     MouseLocker mouse{"LocationsManager"};
 };

@@ -9,9 +9,11 @@
 
 namespace Games {
 
-ChooseSavingPopup* ChooseSavingPopup::Open(ChooseSavingData first, ChooseSavingData second) {
+ChooseSavingPopup* ChooseSavingPopup::Open(
+    ChooseSavingData first, ChooseSavingData second, Engine::Call<void()> onNotShown) {
     auto* popup = CreateToOpen<ChooseSavingPopup>("ChooseSavingPopup");
     popup->data = {std::move(first), std::move(second)};
+    popup->callback = std::move(onNotShown);
     popup->SetTextFile("choose_saving_popup_texts");
     popup->LoadAndShow();
     return popup;
@@ -62,6 +64,10 @@ void ChooseSavingPopup::OnButton(const std::string& name) {
     }
     if (selected == none) return Engine::Log::Error("No saving selected");
     Hide(data[std::size_t(selected)].OnChoose);
+}
+
+void ChooseSavingPopup::OnBlackScreenClick() {
+    if (!SceneObject() || !SceneObject()->IsActive()) InformationPopup::OnBlackScreenClick();
 }
 
 void ChooseSavingPopup::Clear() {

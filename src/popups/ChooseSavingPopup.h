@@ -15,13 +15,14 @@ struct ChooseSavingData {
     std::string DebugMessage;
 };
 
-/// Lets the player choose between two saves. It closes only through a choice.
+/// Lets the player choose between two saves. It closes only through a choice, or when it can't be shown.
 class ChooseSavingPopup final : public InformationPopup {
 public:
-    static ChooseSavingPopup* Open(ChooseSavingData first, ChooseSavingData second);
+    static ChooseSavingPopup* Open(
+        ChooseSavingData first, ChooseSavingData second, Engine::Call<void()> onNotShown = {});
     void Appear() override;
     void Disappear() override { OnDisappearComplete(); }
-    void OnBlackScreenClick() override {}
+    void OnBlackScreenClick() override;
     void Clear() override;
 
 private:

@@ -21,7 +21,7 @@ DownloadContentPopup* DownloadContentPopup::Open(
     auto* popup = CreateToOpen<DownloadContentPopup>("DownloadContentPopup");
     popup->onDownloadComplete = std::move(onComplete);
     popup->callback = std::move(onClose);
-    popup->isComplete = false;
+    popup->isComplete = popup->isClosed = false;
     if (popup->resGroupName != group) popup->KillLoader();
     popup->resGroupName = group;
     if (!popup->loader) popup->CreateLoader();
@@ -57,8 +57,13 @@ void DownloadContentPopup::Appear() {
 }
 void DownloadContentPopup::Hide(Engine::Call<void()> callback) {
     ShowHints(false);
-    if (auto complete = std::exchange(onDownloadComplete, {}); complete && isComplete) complete();
+    isClosed = true;
+    Tell();
     InformationPopup::Hide(std::move(callback));
+}
+void DownloadContentPopup::Tell() {
+    if (!isClosed || !isComplete) return;
+    if (auto complete = std::exchange(onDownloadComplete, {})) complete();
 }
 
 void DownloadContentPopup::OnButton(const std::string& name) {
@@ -149,6 +154,7 @@ void DownloadContentPopup::OnPreloadComplete() {
     CreateLoader();  // with what has arrived, and for another try
     UpdateProgress();
     RedrawButton();
+    Tell();
     if (!isComplete && SceneObject()->IsActive()) LostConnectionPopup::Open();
 }
 

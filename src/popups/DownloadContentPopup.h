@@ -13,7 +13,8 @@ class ResPreloader;
 class DownloadContentPopup final : public InformationPopup {
 public:
     static constexpr float HintShowDuration = 3, ManifestMaxWait = 20;
-    /// `onComplete` comes first, when all is there.
+    /// `onComplete` comes when all is there and the popup closed; of the two calls it is the first, unless the download
+    /// goes on after the popup.
     static DownloadContentPopup* Open(
         std::string_view group, Engine::Call<void()> onComplete, Engine::Call<void()> onClose);
     ~DownloadContentPopup() override;
@@ -36,6 +37,7 @@ private:
     void SetPaused(bool on);
     void OnPauseStateChange(bool paused);
     void OnPreloadComplete();
+    void Tell();
     void OnPreloadProgress(float) { UpdateProgress(); }
 
     void UpdateProgress();
@@ -51,7 +53,7 @@ private:
     std::optional<HorizontalFillBar> bar;
     std::vector<std::string> hintTexts;
     std::size_t hintTextId = 0;
-    bool isComplete = false, isPaused = false, triesAgain = false;
+    bool isComplete = false, isClosed = false, isPaused = false, triesAgain = false;
 };
 
 }  // namespace Games

@@ -13,6 +13,7 @@
 #include "engine/Gzip.h"
 #include "engine/Recording.h"
 #include "engine/Renderer.h"
+#include "engine/Templates.h"
 #include "engine/Text.h"
 #include "events/YarEventsManager.h"
 #include "game/loading/FirstLoader.h"
@@ -475,6 +476,31 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
         Quit();
         EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), levels);
     }
+}
+
+TEST_F(SaveTests, SavesThatNobodyCouldChooseBetweenAreBothKept) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    Quit();
+    Json theirs = Saved();
+    theirs.Find("levels")->Set("num_completed", 20);
+    theirs.Set("version", 1);
+    server.Saves.begin()->second = theirs.Dump();
+    main.Start();
+    Engine::Templates::Load("ChooseSavingPopup", "[]");
+    for (int i = 0; i < 1000 && !main.Started(); i++) {
+        Frame();
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    ASSERT_TRUE(main.Started());
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    Quit();
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 20);
+    choice = "Item2";
+    Play();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 20) << "it asks again at the next start";
 }
 
 // The expected signatures are those of `openssl dgst -sha256 -hmac`.

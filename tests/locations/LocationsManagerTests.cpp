@@ -50,6 +50,23 @@ TEST_F(LocationsManagerTest, OneSwitchAtATimeAndTheLastRequestWins) {
     EXPECT_FALSE(Game::Mouse->Locked());
 }
 
+TEST_F(LocationsManagerTest, WhatCannotBeLoadedCanBeLeft) {
+    struct Damaged : Place {
+        using Place::Place;
+        void Load() override { throw std::runtime_error("damaged"); }
+    } damaged{LocationId::Homescreen, 'D', told};
+    LocationsManager manager;
+    manager.Goto(&screen);
+    manager.Goto(&damaged);
+    Pass(2);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    manager.Goto(&level);
+    Pass(2);
+    EXPECT_EQ(manager.Current(), &level);
+    EXPECT_TRUE(told.ends_with("D-L+L!")) << told;
+    errors.clear();
+}
+
 TEST_F(LocationsManagerTest, Effects) {
     using Type = LocationSwitchEffectType;
     struct {

@@ -116,3 +116,16 @@ TEST_F(DownloadContentTests, PauseAndGoOn) {
     EXPECT_EQ(Button(), "pause");
     Until([&] { return Text("FilesCounter") == "2/2"; });
 }
+
+TEST_F(DownloadContentTests, WhatArrivesWhileThePopupIsClosedIsTold) {
+    server.Set("photos/2", "{" + std::string(1572862, ' ') + "}");
+    Game::DownloadContent->Open("photos");
+    Pass(1);
+    Press("BtnStart");
+    Until([&] { return Button() == "pause"; });
+    Press("BtnClose");
+    Until([&] { return done > 0; });
+    Pass(1);
+    EXPECT_EQ(done, 1);
+    EXPECT_EQ(closed, 1);
+}

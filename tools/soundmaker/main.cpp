@@ -1,7 +1,7 @@
 // Makes every sound and the music of the game, and measures them.
 //   soundmaker FOLDER [NAME…]      writes NAME.ogg, or all of them, into FOLDER
-//   soundmaker --check FOLDER      makes them anew without writing; fails when a file sounds different, lacks or is
-//   left soundmaker --report FOLDER     measures the files as a player hears them; fails when one has a fault
+//   soundmaker --check FOLDER      makes them anew without writing; fails when a file differs, lacks or is left
+//   soundmaker --report FOLDER     measures the files as a player hears them; fails when one has a fault
 
 #include "Band.h"
 #include "Loudness.h"

@@ -15,9 +15,9 @@ Engine::Async<> PlayerLoader::Start() {
     Answer answer = Answer::None;
     if (Game::Saver->ServerStorage.IsAvailableSync()) answer = co_await LoadServerState();
     co_await ProcessStateCheck(answer);
-    // Without an answer the server may hold a better save than this one: it is asked again at the next start, and until
-    // then nothing replaces what it has.
-    Game::Saver->SetServerSaveLock(answer == Answer::None);
+    // Without an answer, from the server or the player, the server may hold a better save than this one: both are asked
+    // again at the next start, and until then nothing replaces what it has.
+    Game::Saver->SetServerSaveLock(answer == Answer::None || isUndecided);
     Complete();
 }
 
@@ -54,8 +54,9 @@ Engine::Async<> PlayerLoader::ProcessStateCheck(Answer answer) {
 Engine::Async<> PlayerLoader::ResolveSync() {
     choice.Reset();
     ChooseSavingPopup::Open({ChooseSavingType::Local, Game::Saver->LocalState.get(), [this] { OnChoice(false); }},
-        {ChooseSavingType::Server, serverState.get(), [this] { OnChoice(true); }});
+        {ChooseSavingType::Server, serverState.get(), [this] { OnChoice(true); }}, [this] { choice.Cancel(); });
     auto takesServer = co_await choice;
+    isUndecided = !takesServer;
     if (takesServer.value_or(false)) co_await ApplyServerState();
     else co_await ApplyLocalState();
 }

@@ -21,6 +21,7 @@ private:
 
     std::unique_ptr<GameState> serverState;
     Engine::Source<bool> choice;
+    bool isUndecided = false;
 };
 
 }  // namespace Games

@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Text.h"
 #include "foundation/resources/Res.h"
+#include "foundation/tweens/TweenBezier.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/SwellEffect.h"
 #include "interface/effects/TmpCounterEffect.h"
@@ -11,8 +12,6 @@
 #include "locations/LocationsManager.h"
 
 namespace Games {
-
-using Engine::Vec2;
 
 MovesFlight::~MovesFlight() {
     if (view) view->Destroy();
@@ -32,10 +31,10 @@ void MovesFlight::Start(Engine::SceneObject& badge, Engine::Call<void()> then) {
     constexpr float Rise = .3f, Wait = .45f, Duration = .5f, Size = 1.25f;
     auto move = [this](float part) {
         if (!view || !target) return;
-        const Vec2 to = target->GetTransform().GetPosition().XY(), by(from.x, to.y);
-        const float left = 1 - part;
-        view->GetTransform().SetPosition(
-            Engine::Vec3(from * (left * left) + by * (2 * left * part) + to * (part * part)));
+        const Engine::Vec2 to = target->GetTransform().GetPosition().XY();  // it may still move
+        TweenBezier path;
+        path.Init(view, false, false, from, {from.x, to.y}, to, {});
+        path.Update(part);
     };
     move(0);
     tween.Reset({this, &MovesFlight::Land});

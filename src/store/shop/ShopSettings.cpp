@@ -43,7 +43,7 @@ void ShopSettings::ReadUI(std::string_view text) {
             ui.Pages |= int(EnumUtils::ToEnum<ShopSlotUIPage>(page.Text()));
         ui.Header = record["Header"].Text();
         ui.Label = record["Label"].Text();
-        uI.push_back(std::move(ui));
+        looks.push_back(std::move(ui));
     }
 }
 
@@ -58,13 +58,13 @@ const ShopSlotSettings* ShopSettings::Get(int slotId) const {
     return found == slots.end() ? nullptr : found->get();
 }
 const ShopSlotUISettings* ShopSettings::FindUI(int slotId, ShopSlotUIPage page) const {
-    auto found = std::ranges::find_if(uI, [=](const ShopSlotUISettings& ui) { return ui.Shows(slotId, page); });
-    return found == uI.end() ? nullptr : &*found;
+    auto found = std::ranges::find_if(looks, [=](const ShopSlotUISettings& ui) { return ui.Shows(slotId, page); });
+    return found == looks.end() ? nullptr : &*found;
 }
 
 std::vector<std::string> ShopSettings::GetIdsToLoad(const std::vector<const ShopSlotSettings*>& slots) const {
     std::vector<std::string> ids;
-    for (const ShopSlotUISettings& ui : uI) {
+    for (const ShopSlotUISettings& ui : looks) {
         auto shown = [&ui](const ShopSlotSettings* slot) {
             return std::ranges::find(ui.SlotIds, slot->Id) != ui.SlotIds.end();
         };

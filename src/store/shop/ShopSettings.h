@@ -53,7 +53,7 @@ public:
 
 private:
     std::vector<std::unique_ptr<ShopSlotSettings>> slots;
-    std::vector<ShopSlotUISettings> uI;
+    std::vector<ShopSlotUISettings> looks;
 };
 
 }  // namespace Games
