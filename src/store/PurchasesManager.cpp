@@ -128,7 +128,7 @@ void PurchasesManager::KeepLostPurchases(const Json& list) {
         Purchase purchase;
         purchase.ReadStates(saved);
         if (const std::string& id = purchase.TransactionId; !id.empty()) {
-            if (HasTaken(id)) continue;
+            if (HasTaken(id) || Find(&Purchase::TransactionId, id)) continue;
             SetTaken(id);
         }
         lostPurchases.push_back(std::move(purchase));

@@ -320,11 +320,15 @@ TEST_F(ShopTests, APaymentThatCannotBeginLetsThePopupClose) {
 
 TEST_F(ShopTests, WhatWasPaidOutlivesAChangeOfSaves) {
     const Engine::Json paid = Engine::Json::Parse(R"([{"name": "small", "transaction_id": "a"}, {"name": "large"}])");
-    for (auto [given, kept] : {std::pair("[]", 2u), {R"(["a"])", 1u}}) {
+    struct {
+        const char* save;
+        std::size_t kept;
+    } cases[] = {{"{}", 2}, {R"({"taken": ["a"]})", 1}, {R"({"lost": [{"name": "small", "transaction_id": "a"}]})", 2}};
+    for (auto [save, kept] : cases) {
         PurchasesManagerMobile chosen;
-        chosen.ReadStates(Engine::Json::Object().Set("taken", Engine::Json::Parse(given)));
+        chosen.ReadStates(Engine::Json::Parse(save));
         chosen.KeepLostPurchases(paid);
-        EXPECT_EQ(chosen.GetLostPurchases().size(), kept) << given;
+        EXPECT_EQ(chosen.GetLostPurchases().size(), kept) << save;
     }
 }
 
