@@ -93,7 +93,7 @@ void LevelStartPopup::OnVideoAdComplete() {
     const auto chosen = GetSelectedPrestartBoosters();
     reward->Take();
     for (auto& button : components->BtnPrestartBoosters)
-        if (std::ranges::find(chosen, button->Id()) != chosen.end()) button->SetSelected(true);
+        if (!button->Selected() && std::ranges::find(chosen, button->Id()) != chosen.end()) button->SetSelected(true);
     OnBoosterWon(booster->GetId());
 }
 void LevelStartPopup::OnBoosterWon(PrestartBoosterId id) {

@@ -49,9 +49,9 @@ void TweenBezier::Update(float progress) {
     if (auto onComplete = OnComplete) onComplete();
 }
 
-Vec2 TweenBezier::CalcQuad(float t) const {
+Vec2 TweenBezier::CalcQuad(Vec2 from, Vec2 by, Vec2 to, float t) {
     float s = 1 - t;
-    return Points[0] * (s * s) + Points[1] * (2 * t * s) + Points[2] * (t * t);
+    return from * (s * s) + by * (2 * t * s) + to * (t * t);
 }
 Vec2 TweenBezier::CalcCubic(float t) const {
     float s = 1 - t;

@@ -35,8 +35,10 @@ public:
     void Update(float progress) override;
     /// The curve's point; moves nothing.
     Engine::Vec3 CalcPos(float progress) const { return Cubic ? CalcCubic(progress) : CalcQuad(progress); }
-    Engine::Vec2 CalcQuad(float t) const;
+    Engine::Vec2 CalcQuad(float t) const { return CalcQuad(Points[0], Points[1], Points[2], t); }
     Engine::Vec2 CalcCubic(float t) const;
+    /// For what aims anew while it flies.
+    static Engine::Vec2 CalcQuad(Engine::Vec2 from, Engine::Vec2 by, Engine::Vec2 to, float t);
     /// The point at a fraction of the way, pushed `offset` to the left of it.
     static Engine::Vec3 CalcBy(Engine::Vec2 from, Engine::Vec2 to, float position, float offset);
 

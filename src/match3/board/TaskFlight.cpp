@@ -1,5 +1,6 @@
 #include "match3/board/TaskFlight.h"
 #include "engine/Renderer.h"
+#include "foundation/tweens/TweenBezier.h"
 #include "interface/particles/ParticlesManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
@@ -23,8 +24,7 @@ void TaskFlight::Fly(Field* field, std::string_view particles, Engine::Vec3 from
             if (!task || !effect) return;
             const Engine::Vec2 a = start.XY(), b = task->GetGlobalPos().XY(), way = b - a;
             const Engine::Vec2 middle = (a + b) * .5f + (curves ? Engine::Vec2(-way.y, way.x) * .5f : Engine::Vec2());
-            const float left = 1 - part;
-            effect->SetPosition({a * (left * left) + middle * (2 * left * part) + b * (part * part), start.z});
+            effect->SetPosition({TweenBezier::CalcQuad(a, middle, b, part), start.z});
         },
         field->Settings.TaskFlyEffectDuration);
 }

@@ -4,6 +4,7 @@
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
 #include "engine/Random.h"
+#include "foundation/tweens/TweenBezier.h"
 #include "foundation/tweens/YarTween.h"
 #include "foundation/utils/ListUtils.h"
 #include "interface/InterfacesManager.h"
@@ -182,9 +183,7 @@ void FieldWinningLogic::SendSpark(const Cell* to, float arrival, int number) {
         ->DoProgress(
             [trail, from = from.XY(), to = to->PosGlobal().XY()](float part) {
                 const Engine::Vec2 above = (from + to) * .5f + Engine::Vec2(2, 1);
-                if (trail)
-                    trail->SetPosition(
-                        Engine::Lerp(Engine::Lerp(from, above, part), Engine::Lerp(above, to, part), part));
+                if (trail) trail->SetPosition(Engine::Vec3(TweenBezier::CalcQuad(from, above, to, part)));
             },
             duration)
         .SetDelay(arrival - duration)

@@ -5,6 +5,7 @@
 #include "engine/Canvas.h"
 #include "engine/Enum.h"
 #include "foundation/resources/Res.h"
+#include "foundation/tweens/TweenBezier.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/SwellEffect.h"
 #include "interface/particles/ParticlesManager.h"
@@ -59,9 +60,7 @@ void BoughtFlights::Start(std::string_view view, const RewardItem& item, Vec2 fr
         const Vec2 to = flight.target ? flight.target->GetTransform().GetPosition().XY()
                                       : Vec2(screen.x + screen.width / 2, screen.y);
         const Vec2 by = from + (to - from) * .3f + Vec2(from.x < to.x ? -1.5f : 1.5f, to.y < from.y ? 2.f : 0.f);
-        const float left = 1 - part;
-        flight.view->GetTransform().SetPosition(
-            Vec3(from * (left * left) + by * (2 * left * part) + to * (part * part)));
+        flight.view->GetTransform().SetPosition(Vec3(TweenBezier::CalcQuad(from, by, to, part)));
     };
     move(0);
     flight.tween.Reset([&flight] { Land(flight); });

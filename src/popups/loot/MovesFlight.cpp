@@ -32,9 +32,7 @@ void MovesFlight::Start(Engine::SceneObject& badge, Engine::Call<void()> then) {
     auto move = [this](float part) {
         if (!view || !target) return;
         const Engine::Vec2 to = target->GetTransform().GetPosition().XY();  // it may still move
-        TweenBezier path;
-        path.Init(view, false, false, from, {from.x, to.y}, to, {});
-        path.Update(part);
+        view->GetTransform().SetPosition(Engine::Vec3(TweenBezier::CalcQuad(from, {from.x, to.y}, to, part)));
     };
     move(0);
     tween.Reset({this, &MovesFlight::Land});
