@@ -69,8 +69,11 @@ private:
     std::map<std::tuple<const Body*, std::string, double>, Wave> struck;
 };
 
-/// The pieces, as two channels each.
-std::vector<Wave> PlayLevelMusic();
-std::vector<Wave> PlayHomeMusic();
+struct Music {
+    std::vector<Wave> channels;
+    std::vector<double> tunes;  // seconds at which they begin
+};
+Music PlayLevelMusic();
+Music PlayHomeMusic();
 
 }  // namespace Soundmaker

@@ -1,6 +1,5 @@
 #include "Band.h"
 
-#include <cstdio>
 #include <future>
 #include <string>
 
@@ -292,25 +291,22 @@ static Band InTheEvening() {
 }
 
 /// Plays the tunes at the same time, and joins them.
-static std::vector<Wave> Medley(const char* name, std::initializer_list<Band (*)()> tunes) {
+static Music Medley(std::initializer_list<Band (*)()> tunes) {
     std::vector<std::future<Band>> playing;
     for (auto play : tunes) playing.push_back(std::async(std::launch::async, play));
     std::vector<Band> played;
+    std::vector<double> starts;
     double start = 0;
-    std::string starts;
     for (auto& tune : playing) {
         played.push_back(tune.get());
-        starts += " " + std::to_string(start);
+        starts.push_back(start);
         start += played.back().Length();
     }
-    std::printf("%s: for tracks_settings.json, its tunes begin at%s s\n", name, starts.c_str());
-    return Band::Loop(std::move(played), -20);
+    return {Band::Loop(std::move(played), -20), std::move(starts)};
 }
 
-std::vector<Wave> PlayLevelMusic() {
-    return Medley("match3_music", {BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow});
-}
+Music PlayLevelMusic() { return Medley({BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow}); }
 
-std::vector<Wave> PlayHomeMusic() { return Medley("home_music", {OnTheVeranda, InTheEvening}); }
+Music PlayHomeMusic() { return Medley({OnTheVeranda, InTheEvening}); }
 
 }  // namespace Soundmaker
