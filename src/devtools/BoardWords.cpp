@@ -1,10 +1,13 @@
 #include "devtools/BoardWords.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
+#include "foundation/utils/EnumUtils.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
+#include "match3/items/snails/FieldSnails.h"
+#include "match3/items/snails/SnailPetardView.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldFaller.h"
 #include "match3/rules/FieldHints.h"
@@ -93,6 +96,15 @@ void BoardWords::Add(Field* field) {
         const Engine::Vec2 corner = Engine::Camera::ScreenToWorld(Engine::Screen::GetSize() * .9f);
         field->BonusesSpreader->GiveOutRewardForAds({corner, 0}, &reward).Forget();
         return Json();
+    });
+    // No snail's rocket carries a bonus in the game.
+    Driver::AddWord("petard", [field](const Json& line) {
+        const Cell* cell = field->Cells->Find(line["cell"][0].Int(-1), line["cell"][1].Int(-1));
+        if (!cell) return Json::Object().Set("error", "no such cell");
+        SnailPetardView* petard = field->Snails->CreatePetard(cell, line["color"].Int(1));
+        petard->SetBonusType(EnumUtils::ToEnum<ItemType>(line["carries"].Text("None")));
+        petard->FlyAfter(0);
+        return Json::Object();
     });
     Driver::AddWord("empty", [field](const Json& line) {
         int emptied = 0;

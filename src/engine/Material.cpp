@@ -2,11 +2,13 @@
 //   {"Kind": "Fill", "Dark": "#8E1238", "Middle": "#F4576B", "Light": "#FFE3E0",
 //    "Pattern": "icon_heart", "Size": 60, "Step": 140, "Turn": -15, "Strength": 0.2}
 //   {"Kind": "Wave"}
+//   {"Kind": "Plain"}
 //
 // Fill gives the shades of dark wood, light wood and paper other colours, whatever the sprite has there. The pattern is
 // a sprite that stands on all that is light as paper, "Size" pixels wide, in rows "Step" pixels apart that lean by
 // "Turn" degrees; "Strength" 0 … 1 tells how clearly.
 // Wave bends by the renderer's displacement: the part of the ring's radius by which the picture moves at most.
+// Plain takes what another has changed off again; every picture can turn grey and glow without one.
 #include "engine/Material.h"
 #include "engine/Fields.h"
 #include "engine/Files.h"

@@ -7,12 +7,13 @@ namespace Engine {
 class Fields;
 
 /// A way to paint a sprite or an image that colours and looks don't give. materials/ID.json; the format stands at the
-/// top of Material.cpp. Each picture with one takes a draw call of its own; others pay nothing.
+/// top of Material.cpp. Each picture with one that isn't plain takes a draw call of its own; others pay nothing.
 class Material {
 public:
     enum class Kind : char {
-        Fill,  // the picture in other shades, with a pattern on what is light
-        Wave,  // no picture: a ring, as large as it would be, that bends what lies behind
+        Fill,   // the picture in other shades, with a pattern on what is light
+        Wave,   // no picture: a ring, as large as it would be, that bends what lies behind
+        Plain,  // the picture as it is
     };
     const std::string& GetName() const { return name; }
     Kind GetKind() const { return kind; }

@@ -11,8 +11,10 @@ void Renderer::SetGrayscale(float to) { look.grayscale = to; }
 void Renderer::SetGrayWeights(Vec3 to) { look.grayWeights = to; }
 void Renderer::SetShine(float to) { look.shine = to; }
 void Renderer::SetDisplacement(float to) { look.displacement = to; }
-void Renderer::SetMaterial(const Material* to) { look.material = to; }
-void Renderer::SetMaterial(std::string_view id) { look.material = Material::Find(id); }
+void Renderer::SetMaterial(const Material* to) {
+    look.material = to && to->GetKind() != Material::Kind::Plain ? to : nullptr;
+}
+void Renderer::SetMaterial(std::string_view id) { SetMaterial(Material::Find(id)); }
 
 void Renderer::Enabled() { DrawList::Add(this); }
 void Renderer::Disabled() { DrawList::Remove(this); }

@@ -174,7 +174,7 @@ TEST(Draw, LooksChangeColours) {
 }
 
 TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
-    int plain = 0, filled = 0;
+    int plain = 0, filled = 0, plainAgain = 0;
     Picture picture = Draw([&] {
         auto load = [](const char* dark) {
             return Material::Load("test", Format(R"({"Dark": "{0}", "Middle": "#0000FF", "Light": "#FF0000"})", dark));
@@ -184,6 +184,9 @@ TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
         Plate(nullptr, Color(), {2, 0}, 1);
         Window::Shoot();
         plain = Graphics::CountDraws();
+        plate->SetMaterial(Material::Load("test_plain", R"({"Kind": "Plain"})"));
+        Window::Shoot();
+        plainAgain = Graphics::CountDraws();
         plate->SetMaterial(load("#00FF00"));
         Window::Shoot();
         filled = Graphics::CountDraws();
@@ -192,6 +195,7 @@ TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
     EXPECT_EQ(At(picture, 0, 0), "R--");
     EXPECT_EQ(At(picture, 2, 0), "RGB");
     EXPECT_LE(filled, plain + 2);
+    EXPECT_EQ(plainAgain, plain);
 }
 
 /// Stripes, and a wave over them; a plate that comes later covers its right side.

@@ -127,6 +127,12 @@ TEST_F(ResourcesTests, AFileFromDiskAndBundlesThatTheEditorHas) {
     file->LoadFromDisk();
     EXPECT_TRUE(file->LoadedSuccess() && *Res::TextFiles->Find("lives") == "{}");
     file->Unload();
+    ASSERT_TRUE(Files::Write("levels/own.json", "[]"));
+    file->Url = "levels/own.json";
+    Res::TextFiles->Remove("lives");
+    file->LoadFromDisk();
+    EXPECT_TRUE(file->LoadedSuccess() && *Res::TextFiles->Find("lives") == "[]") << "what the player's folder holds";
+    file->Unload();
     file->Url = "none.json";
     file->LoadFromDisk();
     EXPECT_TRUE(file->Loading && file->Attempt == 1) << "it tries again";

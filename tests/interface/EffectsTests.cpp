@@ -1,6 +1,8 @@
 #include "core/GameTest.h"
 #include "engine/Assets.h"
 #include "engine/Templates.h"
+#include "foundation/renders/RendersList.h"
+#include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/blackscreen/BlackScreen.h"
@@ -129,6 +131,24 @@ TEST_F(EffectsTests, ButtonsShowWhatTheyStandFor) {
     EXPECT_EQ(alpha("Video"), 0);
     EXPECT_EQ(alpha("Loading"), 1);
     EXPECT_NE(icon->Find("Loading")->GetTransform().GetLocalRotation(), 0);
+}
+
+TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
+    auto* button = Templates::Instantiate("Button", Game::Interfaces->Panels())->Get<YarButton>();
+    button->SetMaterial("event_berries");
+    EXPECT_EQ(button->GetImage()->GetLook().material, Res::Materials->Find("event_berries"));
+    button->SetMaterial("GrayscaleMaterial");
+    EXPECT_FALSE(button->GetImage()->GetLook().material);
+
+    RendersList list;
+    EXPECT_THROW(list.GetMaterialPropertyFloat("_GrayscalePower"), std::out_of_range);
+    auto* root = Engine::SceneObject::Create("Root");
+    for (const char* name : {"One", "Two"}) Engine::SceneObject::Create(name, root)->Add<Engine::SpriteRenderer>();
+    list.FillByGameObject(root);
+    list.SetMaterialPropertyFloat("_GrayscalePower", .5f);
+    list.SetMaterialPropertyFloat("_DisplacementPower", .2f);
+    EXPECT_EQ(list.GetMaterialPropertyFloat("_GrayscalePower"), .5f);
+    EXPECT_EQ(root->Need<Engine::SpriteRenderer>("Two")->GetLook().displacement, .2f);
 }
 
 TEST_F(EffectsTests, TheMascotComesIdlesAndGoesBackToItsPool) {

@@ -31,6 +31,8 @@ YarEvent* PickingRubiesPanel::FindEvent() const { return Game::YarEvents->Storag
 std::vector<std::string> PickingRubiesPanel::GetIdsToLoad() {
     auto ids = YarEventPanel::GetIdsToLoad();
     for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
+    if (const auto* event = static_cast<Games::PickingRubies*>(FindEvent()))
+        if (const std::string& material = event->Settings.Panel.BgMaterial; !material.empty()) ids.push_back(material);
     return ids;
 }
 void PickingRubiesPanel::CreateSceneObject() {

@@ -23,7 +23,8 @@ void PickingRubiesPopup::OpenFor(PickingRubies& event) {
 std::vector<std::string> PickingRubiesPopup::GetIdsToLoad() {
     auto ids = YarEventPopup::GetIdsToLoad();
     for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
-    if (YarEvent()) ids.push_back(YarEvent()->Settings.Popup.BgMaterial);
+    if (YarEvent() && !YarEvent()->Settings.Popup.BgMaterial.empty())
+        ids.push_back(YarEvent()->Settings.Popup.BgMaterial);
     return ids;
 }
 void PickingRubiesPopup::CreateSceneObject() {

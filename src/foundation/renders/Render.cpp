@@ -30,11 +30,29 @@ void Render::SetOrderInLayer(int order) {
 void Render::SetMasked(bool on) {
     if (renderer) renderer->SetMasked(on);
 }
-void Render::SetHighlight(float to) {
-    if (renderer) renderer->SetHighlight(to);
+
+namespace {
+struct Number {
+    std::string_view name;
+    float Engine::Look::* value;
+    void (Engine::Renderer::*set)(float);
+};
+constexpr Number numbers[] = {
+    {"_HighlightPower", &Engine::Look::highlight, &Engine::Renderer::SetHighlight},
+    {"_GrayscalePower", &Engine::Look::grayscale, &Engine::Renderer::SetGrayscale},
+    {"_DisplacementPower", &Engine::Look::displacement, &Engine::Renderer::SetDisplacement},
+    {"_ShineLocation", &Engine::Look::shine, &Engine::Renderer::SetShine},
+};
+}  // namespace
+
+void Render::SetMaterialFloatValue(std::string_view name, float value) {
+    for (const Number& number : numbers)
+        if (renderer && number.name == name) (renderer.Get()->*number.set)(value);
 }
-void Render::SetGrayscale(float to) {
-    if (renderer) renderer->SetGrayscale(to);
+float Render::GetMaterialFloatValue(std::string_view name) const {
+    for (const Number& number : numbers)
+        if (renderer && number.name == name) return renderer->GetLook().*number.value;
+    return 0;
 }
 
 }  // namespace Games

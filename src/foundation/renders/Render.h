@@ -24,8 +24,10 @@ public:
     /// Particles below a sorting group move with the group.
     void SetOrderInLayer(int order);
     void SetMasked(bool on);
-    void SetHighlight(float to);
-    void SetGrayscale(float to);
+    /// A number by which it is painted: "_HighlightPower", "_GrayscalePower", "_DisplacementPower" or "_ShineLocation".
+    /// Other names change nothing and give 0.
+    void SetMaterialFloatValue(std::string_view name, float value);
+    float GetMaterialFloatValue(std::string_view name) const;
 
     int OrderInLayerOffset = 0;  // added to every order that a RendersList gives
 

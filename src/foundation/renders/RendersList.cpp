@@ -48,11 +48,8 @@ void RendersList::SetMasked(bool value) {
 void RendersList::SetLayer(int sortingLayerId) {
     for (Render& render : Renders) render.SetLayer(sortingLayerId);
 }
-void RendersList::SetHighlight(float to) {
-    for (Render& render : Renders) render.SetHighlight(to);
-}
-void RendersList::SetGrayscale(float to) {
-    for (Render& render : Renders) render.SetGrayscale(to);
+void RendersList::SetMaterialPropertyFloat(std::string_view name, float value) {
+    for (Render& render : Renders) render.SetMaterialFloatValue(name, value);
 }
 
 }  // namespace Games

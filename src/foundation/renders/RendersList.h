@@ -26,8 +26,10 @@ public:
     bool GetMasked() const { return maskedValue; }
     void SetMasked(bool value);
     void SetLayer(int sortingLayerId);
-    void SetHighlight(float to);
-    void SetGrayscale(float to);
+    /// The names that Render knows.
+    void SetMaterialPropertyFloat(std::string_view name, float value);
+    /// The first part's; throws when there is none.
+    float GetMaterialPropertyFloat(std::string_view name) const { return Renders.at(0).GetMaterialFloatValue(name); }
 
     std::vector<Render> Renders;
 

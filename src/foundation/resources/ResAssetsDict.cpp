@@ -80,7 +80,7 @@ bool ResAssetsDict::Loaded(std::string_view id, bool includingCompletedWithError
     if (asset->File) return includingCompletedWithError ? asset->File->Loaded : asset->File->LoadedSuccess();
     if (asset->Children.empty())
         return Res::Prefabs->Has(id) || Res::Sprites->Has(id) || Res::TextFiles->Has(id) || Res::SwfClips->Has(id) ||
-            Res::Materials->Has(id) || Res::VideoClips->Has(id);
+            Res::VideoClips->Has(id);
     for (ResAsset* child : asset->Children)
         if (!Loaded(child->Id, includingCompletedWithError)) return false;
     return true;
@@ -98,8 +98,7 @@ void ResAssetsDict::Unload(std::string_view id) {
 }
 
 void ResAssetsDict::RemoveFromDicts(std::string_view id) {
-    IResDict* dicts[] = {
-        &*Res::Prefabs, &*Res::Sprites, &*Res::TextFiles, &*Res::SwfClips, &*Res::Materials, &*Res::VideoClips};
+    IResDict* dicts[] = {&*Res::Prefabs, &*Res::Sprites, &*Res::TextFiles, &*Res::SwfClips, &*Res::VideoClips};
     for (IResDict* dict : dicts)
         if (dict->Has(id)) return dict->Remove(id);
 }

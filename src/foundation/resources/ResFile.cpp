@@ -87,7 +87,9 @@ Engine::Async<> ResFile::LoadFromWeb() {
 }
 
 void ResFile::LoadFromDisk() {
-    if (auto data = Engine::Files::ReadShipped(Url)) return Arrive(std::move(*data));
+    auto data = Engine::Files::ReadShipped(Url);
+    if (!data) data = Engine::Files::Read(Url);
+    if (data) return Arrive(std::move(*data));
     TryReloadAfterError((Type == ResFileType::Bundle ? "Cant load Bundle from disk: " : "File not exists: ") + Url);
 }
 

@@ -33,7 +33,7 @@ public:
 
     /// Throws when it has completed already; a loader asks before.
     void Load();
-    /// In place of a request: takes the shipped file at Url.
+    /// In place of a request: takes the file at Url, a path among what ships or in the player's folder.
     void LoadFromDisk();
     /// Back to not loaded.
     virtual void Unload();

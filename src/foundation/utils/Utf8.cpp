@@ -36,7 +36,12 @@ void Utf8::Add(std::string& to, char32_t c) {
 std::string Utf8::Repair(std::string text) {
     std::string repaired;
     repaired.reserve(text.size());
-    for (std::size_t at = 0; at < text.size();) Add(repaired, Take(text, at));
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t start = at;
+        while (at < text.size() && std::uint8_t(text[at]) < 0x80) at++;
+        repaired.append(text, start, at - start);
+        if (at < text.size()) Add(repaired, Take(text, at));
+    }
     return repaired;
 }
 

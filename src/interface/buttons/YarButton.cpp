@@ -69,6 +69,10 @@ void YarButton::SetTextMaterial(std::string_view materialId) {
     SoftInit();
     if (text) text->SetMaterial(materialId);
 }
+void YarButton::SetMaterial(std::string_view materialId) {
+    SoftInit();
+    effect->SetMaterial(materialId);
+}
 
 YarButtonState YarButton::ChooseState() const {
     if (IsDisabled() || FakeDisabled()) return YarButtonState::Disabled;

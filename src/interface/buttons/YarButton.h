@@ -30,8 +30,8 @@ public:
     void SetNativeSize();
     void SetText(std::string_view text);
     void SetTextMaterial(std::string_view materialId);
-    /// Looks are parts of what draws here, so all materials give the same.
-    void SetMaterial(std::string_view materialId) { SoftInit(); }
+    /// Paints the picture, and the parts that turn grey with it, by another one than "GrayscaleMaterial".
+    void SetMaterial(std::string_view materialId);
 
     YarButtonState ChooseState() const;
     void SetState(YarButtonState to);

@@ -1,4 +1,5 @@
 #include "interface/buttons/YarButtonEffect.h"
+#include "foundation/resources/Res.h"
 #include "foundation/utils/Slab.h"
 #include <cmath>
 #include <numbers>
@@ -37,6 +38,12 @@ void YarButtonEffect::Kill() {
     pool.Give(this);
 }
 
+void YarButtonEffect::SetMaterial(std::string_view id) {
+    const Engine::Material* material = Res::Materials->Find(id);
+    for (Setter& one : setters)
+        if (one.graphic) one.graphic->SetMaterial(material);
+    if (image) image->SetMaterial(material);
+}
 void YarButtonEffect::SetScale(float to) {
     scale = to;
     if (image) image->GetTransform().SetLocalScale({to, to, 0});

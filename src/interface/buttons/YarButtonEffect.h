@@ -16,6 +16,7 @@ public:
     void Init(Engine::Image* image, float scale, float glow);
     void Kill();
 
+    void SetMaterial(std::string_view id);
     void SetScale(float to);
     void SetGlowing(float to);
     void SetGrayscale(float to);
