@@ -128,7 +128,7 @@ vec4 Wave() {
     highp vec2 from = gl_FragCoord.xy - way * ring.zw * (displacement * color.a * sin(height) * sin(height));
     float light = dot(way, vec2(-0.5, 0.85)) * sin(2.0 * height) * color.a;
     vec3 c = texture(more, (from - behind.xy) / behind.zw).rgb;
-    return vec4(c + max(light, 0.0) * 0.4 * (1.0 - c) + min(light, 0.0) * 0.12 * c, 1.0) * step(far, 1.0);
+    return vec4(c + max(light, 0.0) * 0.4 * (1.0 - c) + min(light, 0.0) * 0.25 * c * (1.0 - c), 1.0) * step(far, 1.0);
 }
 #endif
 

@@ -8,6 +8,7 @@
 
 namespace Games {
 
+class BlackScreen;
 class Popup;
 
 /// The open popups, and the closed ones that wait for their next opening.
@@ -33,6 +34,8 @@ public:
     std::string_view TopName() const;
 
     // For Popup.
+    /// The dark screen of one that has just left, while it still fades.
+    Games::BlackScreen* LeftDark = nullptr;
     template <class T> T* CreateToOpen(std::string_view name) {
         return static_cast<T*>(Open(name, []() -> std::unique_ptr<Popup> { return std::make_unique<T>(); }));
     }

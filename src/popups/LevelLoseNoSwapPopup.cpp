@@ -27,7 +27,7 @@ void LevelLoseNoSwapPopupController::Open(int, const std::vector<Task*>& tasks, 
     popup->LoadAndShow();
 }
 void LevelLoseNoSwapPopupController::HidePopup() {
-    if (auto* popup = OnePopup<LevelLoseNoSwapPopup>::Take()) popup->Hide(std::move(popup->OnExit));
+    if (auto* popup = OnePopup<LevelLoseNoSwapPopup>::Take()) popup->HideAndLeave(std::move(popup->OnExit));
 }
 void LevelLoseNoSwapPopupController::OnBtnCloseClick() {
     Game::Statistics->TrackShowLosePopup("CloseWindowNoSwap");

@@ -75,7 +75,7 @@ void LevelLosePopupController::Open(
     popup->LoadAndShow();
 }
 void LevelLosePopupController::HidePopup() {
-    if (auto* popup = OnePopup<LevelLosePopup>::Take()) popup->Hide(std::move(popup->OnExit));
+    if (auto* popup = OnePopup<LevelLosePopup>::Take()) popup->HideAndLeave(std::move(popup->OnExit));
 }
 void LevelLosePopupController::OnBtnBuyMovesClick() {
     const auto& offer = Game::Levels->Settings().BuyMoves;

@@ -19,7 +19,7 @@ void DarkScreen::Show(float duration, float darkAlpha, Engine::Call<void()> call
     }
     sceneObject->SetAsLastSibling();
     if (image) image->SetColor(color);
-    SetAlpha(0);
+    SetAlpha(alpha);  // it may not have gone yet
     tween.Reset({this, &DarkScreen::OnShown});
     tween->FromTo({this, &DarkScreen::SetAlpha}, alpha, darkAlpha, duration).SetEase(EaseType::QuadOut);
 }

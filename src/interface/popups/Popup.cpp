@@ -26,7 +26,9 @@ void Popup::LoadAndShow() {
     mouse.Lock();
     locker.Lock();
     if (!blackScreen) {
-        blackScreen = BlackScreen::Create();
+        // What the popup before has left behind stays: neither light nor a second dark in between.
+        blackScreen = std::exchange(Game::Popups->LeftDark, nullptr);
+        if (!blackScreen) blackScreen = BlackScreen::Create();
         AppearBackScreen();
     }
     if (!loadingIcon)
@@ -190,9 +192,13 @@ void Popup::Clear() {
     onHideCompleteCallback = {};
     coverTween.Kill();
     if (std::exchange(covered, false) && blackScreen) Fade(blackScreen->SceneObject(), 1, 0);  // others will use it
-    if (Games::BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves)
-        dark->Hide(PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration, [dark] { dark->Kill(); });
-    else if (dark) dark->Kill();
+    if (Games::BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves) {
+        Game::Popups->LeftDark = dark;
+        dark->Hide(PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration, [dark] {
+            if (Game::Popups->LeftDark == dark) Game::Popups->LeftDark = nullptr;
+            dark->Kill();
+        });
+    } else if (dark) dark->Kill();
     leaves = false;
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
     if (loader) std::exchange(loader, nullptr)->Kill();
