@@ -25,12 +25,11 @@ void FieldExitLogic::OnChangeOpened() {
 
 void FieldExitLogic::OnExitClick() {
     Engine::Log::Info("OnExitClick");
-    if (active || !Field->UserPlaying()) return;
+    if (active || !Field->UserPlaying() || !Field->Level) return;
     active = true;
     activityByPopup.TryStart(Field);
     userLockerByPopup.TryStart(Field);
     Field->Boosters->TryCompleteFaster();
-    if (!Field->Level) return;
     // The answer comes when the popup has closed; by then the level may be over.
     Field->Level->AskToExit(
         [this] {
