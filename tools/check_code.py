@@ -27,7 +27,7 @@ def our_files(*patterns):
 def upward_includes(files):
     for file in files:
         parts = file.split('/')
-        if parts[0] != 'src' or len(parts) < 3:
+        if parts[0] != 'src' or len(parts) < 3 or parts[1] not in LEVEL:
             continue
         for number, line in enumerate(open(file, encoding='utf-8'), 1):
             found = re.match(r'#include "(\w+)/', line)
@@ -90,8 +90,10 @@ def main():
         known = found if '--allow-upward' in sys.argv else found & known
         with open(KNOWN, 'w', encoding='utf-8') as out:
             out.writelines(f'{include}\n' for include in sorted(known))
-    errors = [f'{file}:{number}: "{target}" stands above this folder (see src/README.md)'
+    errors = [f'{file}:{number}: "{target}" stands below this folder in src/README.md; include only what stands above'
               for file, number, target in upward if f'{file} {target}' not in known]
+    errors += [f'src/{folder}/ has no place yet: tell it in src/README.md and in ORDER of tools/check_code.py'
+               for folder in sorted({file.split('/')[1] for file in files if re.match('src/.*/', file)} - LEVEL.keys())]
     errors += habits(files)
     errors += lost_paths()
     errors += [line.split(' error: ')[0] + ' not formatted; tools/check_code.py --fix does it'

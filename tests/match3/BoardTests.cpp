@@ -43,7 +43,7 @@ TEST_F(BoardTest, CountsATokenOnce) {
     token.TryStop(field.get());
     EXPECT_EQ(field->CountActivities(), 0);
     EXPECT_TRUE(field->IsStable()) << "a delayed token doesn't make the board busy";
-    EXPECT_EQ(errors.size(), 0u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
     field->DecActivity(false);
     EXPECT_TRUE(Logged("Activities already <= 0!"));
     delayed.TryStop(field.get());
@@ -102,7 +102,7 @@ TEST_F(BoardTest, TakesWhatAnItemMayDoFromTheLayersOfItsCell) {
         EXPECT_EQ(cans.HitSand(), c.hitSand) << named;
         EXPECT_EQ(cans.HitByNeighbor(), c.byNeighbor) << named;
     }
-    EXPECT_EQ(errors.size(), 0u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
 TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack) {
@@ -123,7 +123,7 @@ TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack) {
     EXPECT_TRUE(cell->Locked()) << "a part given back is no refresh";
     EXPECT_EQ(field->CountActivities(), 1);
     cell->UnlockSoft(CellLocks::Swapping);
-    EXPECT_EQ(errors.size(), 0u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
     cell->Unlock(CellLocks::Creating);
     EXPECT_FALSE(cell->Locked());
     EXPECT_EQ(field->Cells->MatchColors(0, 0), 3);
@@ -165,7 +165,7 @@ TEST_F(BoardTest, ReadsALevel) {
         "Items": [{"I": 0, "J": 0, "Type": "SimpleChip", "Color": 2}, {"I": 0, "J": 0, "Type": "SimpleChip", "Color": 4},
                   {"I": 1, "J": 1, "Type": "SimpleChip", "Color": 4}],
         "Tasks": [{"Item": "SimpleChip", "Color": 4}, {"Item": "SimpleChip", "Color": 5, "Count": 7}, {"Item": "", "Color": 2}]})");
-    EXPECT_EQ(errors.size(), 0u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
     EXPECT_EQ(field->Items->Find(ItemType::Bg).size(), 11u);
     EXPECT_EQ(At(2, 1)->Items.Bg(), nullptr);
     EXPECT_EQ(At(4, 2)->Items.Bg(), nullptr) << "only a 1 is a cell";

@@ -43,7 +43,7 @@ TEST_F(BoardViewTest, ClosesTheRimAroundCellsAndHoles) {
         Draw(R"({"Background": )" + std::string(c.background) + "}");
         EXPECT_EQ(field->CellsBorders->Count(), c.borders) << c.background;
     }
-    EXPECT_EQ(errors.size(), 0u);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
 TEST_F(BoardViewTest, DrawsLowerRowsNearer) {

@@ -11,7 +11,7 @@ using namespace Games;
 
 /// What a kind needs beside its place to stand on a board and be hit; color is that of the match that hits it.
 struct Struck {
-    ItemType type;
+    ItemType type = ItemType::None;
     const char* keys = R"("Power": 2)";
     int color = 0;
     const char* task = "";
@@ -37,42 +37,35 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
     // butterfly; a candy takes no hits.
     const std::vector<ItemType> silent{ItemType::SimpleChip, ItemType::Candy, ItemType::Spinner, ItemType::LightH,
         ItemType::LightV, ItemType::LightX, ItemType::Bomb, ItemType::Sun, ItemType::ButterflyGround};
-    const std::vector<Struck> cases{
-        {ItemType::Carpets, R"("Power": 2, "Color": 1, "Int1": 2, "Int2": 2, "Ints1": [7])"}, {ItemType::Altar},
-        {ItemType::Box}, {ItemType::BoxColored, R"("Power": 2, "Color": 1)", 1}, {ItemType::BoxSuper},
-        {ItemType::BoxX4}, {ItemType::BlowZone}, {ItemType::Caterpillar, R"("Power": 2, "Color": 1, "Int1": 3)"},
-        {ItemType::CandyGenerator}, {ItemType::ShellBox, R"("Power": 5)"}, {ItemType::Flowers},
-        {ItemType::BoxX4Spinners}, {ItemType::Cocoon}, {ItemType::Ice}, {ItemType::LiftSwitch}, {ItemType::Lump},
-        {ItemType::MailBox, "", 0, R"({"Item": "Mail", "Count": 4})"}, {ItemType::SandCreator}, {ItemType::SandJar},
-        {ItemType::Well}, {ItemType::SoapBubble}, {ItemType::Web}, {ItemType::StoneDragon, R"("Power": 2, "Int1": 1)"},
-        {ItemType::MetalDragon, R"("Power": 2, "Int1": 1)"},
+    const std::vector<Struck> special{
+        {ItemType::Carpets, R"("Power": 2, "Color": 1, "Int1": 2, "Int2": 2, "Ints1": [7])"},
+        {ItemType::BoxColored, R"("Power": 2, "Color": 1)", 1},
+        {ItemType::Caterpillar, R"("Power": 2, "Color": 1, "Int1": 3)"}, {ItemType::ShellBox, R"("Power": 5)"},
+        {ItemType::MailBox, "", 0, R"({"Item": "Mail", "Count": 4})"},
+        {ItemType::StoneDragon, R"("Power": 2, "Int1": 1)"}, {ItemType::MetalDragon, R"("Power": 2, "Int1": 1)"},
         {ItemType::Fireflies, R"("Power": 3, "Int1": 1, "Ints1": [1, 2])"},
         {ItemType::BeetGenerator, "", 0, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})"},
-        {ItemType::Butterfly, "", 0}, {ItemType::Key}, {ItemType::Stone}, {ItemType::Coconut}, {ItemType::TinCan},
-        {ItemType::Snail, R"("Color": 1)"}, {ItemType::Sand}};
+        {ItemType::Butterfly, ""}, {ItemType::Snail, R"("Color": 1)"}};
     const auto shipped = Engine::Files::ListShipped("sounds", ".ogg");
     for (int i = 0; i < ItemTypesCount; i++) {
         const auto type = ItemType(i);
         // Sand and keys are struck along with what lies over them.
         const bool struck = ItemsSettings::Cans(type).HitSelf() || type == ItemType::Sand || type == ItemType::Key;
         if (!struck || std::find(silent.begin(), silent.end(), type) != silent.end()) continue;
-        auto found = std::find_if(cases.begin(), cases.end(), [type](const Struck& c) { return c.type == type; });
-        if (found == cases.end()) {
-            ADD_FAILURE() << Engine::EnumName(type) << " takes hits: tell here how it stands on a board";
-            continue;
-        }
-        const std::string comma = *found->keys ? ", " : "";
-        PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}")", type) + comma + found->keys + "}", found->task,
+        auto found = std::find_if(special.begin(), special.end(), [type](const Struck& c) { return c.type == type; });
+        const Struck how = found == special.end() ? Struck() : *found;
+        const std::string comma = *how.keys ? ", " : "";
+        PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}")", type) + comma + how.keys + "}", how.task,
             {"12345", "3__12", "1__45", "34512"});
         Pass(1);
         Item* item = field->Items->Any(type) ? *field->Items->Find(type).begin() : nullptr;
         if (!item) {
-            ADD_FAILURE() << Engine::EnumName(type) << " isn't there";
+            ADD_FAILURE() << Engine::EnumName(type) << " isn't there: tell above what it needs to stand on a board";
             continue;
         }
         item->CellHitting->Lock(CellLocks::Hitting);
         item->CellHitting->SetHitting(
-            Hitting::Create(found->color ? HittingType::ByMatch : HittingType::ByBonus, found->color));
+            Hitting::Create(how.color ? HittingType::ByMatch : HittingType::ByBonus, how.color));
         item->Hit();
         const auto heard = Heard();
         std::string list;

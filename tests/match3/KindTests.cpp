@@ -1,6 +1,9 @@
 // What holds for every kind of item that a level file can name.
+#include "engine/Files.h"
+#include "engine/Templates.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ItemsSettings.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
 
 using namespace Games;
@@ -38,6 +41,23 @@ TEST_F(KindTest, HasItsSettings) {
     EXPECT_EQ(errors.size(), 0u) << errors[0]
                                  << "\nassets/settings/board/items.json says what a kind may do, and item_views.json "
                                     "how its goal looks ({} for a kind that is none).";
+}
+
+TEST_F(KindTest, HasWhatItShows) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");  // the goals' icons
+    for (ItemType type : GetAll()) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        const ItemKindData& kind = ItemsFactory::GetKind(type);
+        std::vector<std::string> templates(kind.Prefabs.begin(), kind.Prefabs.end());
+        for (ViewType view : kind.Views) templates.push_back(IM3ResBridge::Current().GetViewPrefab(view));
+        for (const std::string& name : templates)
+            EXPECT_TRUE(Engine::Templates::Has(name)) << "there is no assets/templates/board/" << name << ".json";
+        for (const ParticlesPreloadData& effect : kind.Particles)
+            EXPECT_TRUE(Engine::Files::HasShipped("particles/" + effect.Name + ".json")) << effect.Name;
+        if (const std::string& icon = ItemsViewsSettings::Get(type).TaskIcon;
+            !icon.empty() && icon.back() != '_')  // else a colour follows
+            EXPECT_TRUE(Engine::Sprites::Has(icon)) << "there is no picture " << icon;
+    }
 }
 
 TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {

@@ -80,7 +80,7 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
         int first = id;  // of its chain
         for (const auto& [before, lesson] : lessons.CheatGetAll())
             if (lesson.NextTutorial == first) first = before;
-        ASSERT_FALSE(levels[kind].empty());
+        ASSERT_TRUE(levels.contains(kind)) << "there is a lesson, but no level that brings it";
         EXPECT_EQ(lessons.Find(first)->StartLevel, Engine::Format("level_{0}", levels[kind][0]));
         EXPECT_GT(levels[kind].size(), 1u) << "never again";
     }
@@ -89,7 +89,8 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
         ItemType::Moves, ItemType::TeleportIn, ItemType::TeleportOut, ItemType::Box, ItemType::Butterfly,
         ItemType::Coconut, ItemType::Stone, ItemType::AntiBooster, ItemType::Spinner, ItemType::LightH,
         ItemType::LightV, ItemType::LightX, ItemType::Bomb, ItemType::Sun, ItemType::Key};
-    for (int i = 1; i < ItemTypesCount; i++)
-        if (const ItemType kind = ItemType(i); ItemsFactory::Has(kind) && !others.contains(kind))
-            EXPECT_TRUE(taught.contains(kind)) << Engine::EnumName(kind);
+    for (const auto& [kind, found] : levels)
+        EXPECT_TRUE(taught.contains(kind) || others.contains(kind))
+            << "level " << found[0] << " brings the first " << Engine::EnumName(kind)
+            << ": assets/settings/match3_tutorials.json has no lesson that shows it";
 }

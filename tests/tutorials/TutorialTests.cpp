@@ -1,3 +1,5 @@
+#include "core/TextsManager.h"
+#include "engine/Files.h"
 #include "engine/Input.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "interface/slides/InterfaceLocker.h"
@@ -48,6 +50,22 @@ TEST(TutorialFiles, HeadsKnowTheirClipsAndFaces) {
     EXPECT_EQ(heads.FindEmotions("B")->Find("sad")->SpriteName, "s");
     EXPECT_EQ(heads.FindEmotions("B")->Find("angry")->SpriteName, "d");
     EXPECT_THROW(heads.Read(Engine::Json::Parse(R"({"LocName": "Moon"})")), std::invalid_argument);
+}
+
+TEST(TutorialFiles, ShippedLessonsSpeakEveryLanguage) {
+    for (const std::string name : {"match3_tutorials", "map_tutorials"}) {
+        TutorialSettingsDict lessons;
+        lessons.ReadText(name, Engine::Files::ReadShipped("settings/" + name + ".json").value());
+        EXPECT_FALSE(lessons.CheatGetAll().empty());
+        for (const std::string folder : {"texts/", "localizations_en_texts/"}) {
+            const std::string file = folder + name + "_texts.json";
+            TextsManager texts;
+            texts.Read(Engine::Files::ReadShipped(file).value());
+            for (const auto& [id, lesson] : lessons.CheatGetAll())
+                for (const TutorialStepSettings& step : lesson.Steps)
+                    EXPECT_NE(texts.Get(step.Bubble.Text), "") << step.Bubble.Text << " isn't in " << file;
+        }
+    }
 }
 
 /// Level 1 as a new player meets it.
