@@ -12,8 +12,8 @@ namespace {
 constexpr int Rate = 44100;
 constexpr float LongSound = 8;  // seconds; longer ones are read while they play
 constexpr int PieceSamples = Rate / 4;
-constexpr int StepSamples =
-    1024;                        // decoded in a frame, which uses up 735; a longer one catches up when the piece is due
+// Decoded in a frame, which uses up 735; a longer one catches up when the piece is due.
+constexpr int StepSamples = 1024;
 constexpr float FadeOut = .06f;  // longer than a device takes to mix the volume down
 constexpr std::size_t MostChannels = 64;
 }  // namespace

@@ -1,8 +1,8 @@
 // clips/NAME.json:
 //   {"Rate": 30, "Frames": 24, "Markers": {"hit": 12}, "Parts": [
 //     {"Name": "body", "Sprite": "chip_1_red", "Y": [[0, 0], [6, 20, "SineOut"], [12, 0, "BounceOut"]], "Turn": 15},
-//     {"Name": "glow", "Parent": "body", "Sprites": ["spark_1", "spark_2"], "Picture": [[0, 0], [4, 1]], "Additive":
-//     1}]}
+//     {"Name": "glow", "Parent": "body", "Sprites": ["spark_1", "spark_2"], "Picture": [[0, 0], [4, 1]],
+//      "Additive": 1}]}
 //
 // Parts are drawn in their order; a parent stands before its children, which follow its place, alpha and highlight.
 // A track is a number, or keys [frame, value, ease]: the ease is that of the way from the key before to this one
