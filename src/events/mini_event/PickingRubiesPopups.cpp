@@ -93,7 +93,7 @@ void PickingRubiesInfoPopup::Appear() {
     PickingRubiesPopup::Appear();
 }
 void PickingRubiesInfoPopup::OnButton(const std::string& name) {
-    if (name == "BtnOk") Hide([] { LevelStartPopupController::OpenCurrentLevel(); });
+    if (name == "BtnOk") HideAndLeave([] { LevelStartPopupController::OpenCurrentLevel(); });
     else Hide();
 }
 
