@@ -35,7 +35,7 @@ void CellSelectorView::Appear(const Cell* cell) {
 }
 
 void CellSelectorView::Disappear() {
-    if (!showing) return;
+    if (!std::exchange(showing, false)) return;  // it may be asked for twice
     tween.Reset({this, &CellSelectorView::DisappearFast});
     tween->Scale(view->SceneTransform, 1.2f, .1f).SetEase(EaseType::QuadIn);
     tween->FromTo([this](float alpha) { view->SetAlpha(alpha); }, 1, 0, .1f).SetEase(EaseType::QuadIn);

@@ -16,7 +16,6 @@ public:
     void AppearFast(const Cell* cell);
     void Disappear();
     void DisappearFast();
-    bool Showing() const { return showing; }
 
 private:
     void Show(const Cell* cell);
