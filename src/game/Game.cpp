@@ -65,9 +65,9 @@ template <class T, class Field> static void Make(Field*& field) {
 /// GLINTMERE_STORE=direct sells without a store. Builds for players don't even hold the code for it.
 static void MakePurchases() {
 #if GLINTMERE_DRIVE
-    if (BuildSetting("GLINTMERE_STORE", "") == "direct") return Make<Games::PurchasesManagerDirect>(Game::Purchases);
+    if (BuildSetting("GLINTMERE_STORE", "") == "direct") return Make<PurchasesManagerDirect>(Game::Purchases);
 #endif
-    Make<Games::PurchasesManagerMobile>(Game::Purchases);
+    Make<PurchasesManagerMobile>(Game::Purchases);
 }
 
 /// Resources know nothing of the game.
@@ -86,44 +86,44 @@ static void ConnectResources() {
 
 void Game::Create() {
     if (!owned.empty()) return;
-    Make<Games::ABCampaignsManager>(AbCampaigns);
-    Make<Games::AppPauseManager>(PauseManager);
-    Make<Games::BoostersManager>(Boosters);
-    Make<Games::CoinsManager>(Coins);
-    Make<Games::DownloadContentManager>(DownloadContent);
+    Make<ABCampaignsManager>(AbCampaigns);
+    Make<AppPauseManager>(PauseManager);
+    Make<BoostersManager>(Boosters);
+    Make<CoinsManager>(Coins);
+    Make<DownloadContentManager>(DownloadContent);
     Make<Games::FirstLoader>(FirstLoader);
-    Make<Games::GameSettings>(Settings);
-    Make<Games::GameStateSaver>(Saver);
-    Make<Games::GemsManager>(Gems);
-    Make<Games::InterfacesManager>(Interfaces);
+    Make<GameSettings>(Settings);
+    Make<GameStateSaver>(Saver);
+    Make<GemsManager>(Gems);
+    Make<InterfacesManager>(Interfaces);
     Make<Games::KeysManager>(KeysManager);
-    Make<Games::LayersManager>(Layers);
-    Make<Games::LevelsManager>(Levels);
-    Make<Games::LivesManager>(Lives);
-    Make<Games::LocationsManager>(Locations);
+    Make<LayersManager>(Layers);
+    Make<LevelsManager>(Levels);
+    Make<LivesManager>(Lives);
+    Make<LocationsManager>(Locations);
     Make<Games::Localization>(Localization);
-    Make<Games::YarEventsManager>(YarEvents);
+    Make<YarEventsManager>(YarEvents);
     Make<Games::Mouse>(Mouse);
-    Make<Games::MusicManagerNative>(Music);
-    Make<Games::PlayerManager>(Player);
-    Make<Games::PopupsManager>(Popups);
-    Make<Games::PrestartBoostersManager>(PrestartBoosters);
+    Make<MusicManagerNative>(Music);
+    Make<PlayerManager>(Player);
+    Make<PopupsManager>(Popups);
+    Make<PrestartBoostersManager>(PrestartBoosters);
     MakePurchases();
-    Make<Games::RewardsManager>(Rewards);
+    Make<RewardsManager>(Rewards);
     Make<Games::ServerTime>(ServerTime);
-    Make<Games::ShopManager>(Shop);
-    Make<Games::SoundsManagerNative>(Sounds);
-    Make<Games::StatisticsManager>(Statistics);
-    Make<Games::TextsManager>(Texts);
-    Make<Games::TimestampsManager>(Timestamps);
-    Make<Games::TooltipManager>(Tooltip);
-    Make<Games::TutorialsManager>(Tutorial);
-    Make<Games::MigrationsManager>(Migrations);
-    Make<Games::AlbumsManager>(Albums);
-    Make<Games::IconsManager>(Icons);
-    Make<Games::LootManager>(Loot);
-    Make<Games::VideoAdvertiseManager>(VideoAdvertise);
-    Make<Games::AppRatingManager>(AppRating);
+    Make<ShopManager>(Shop);
+    Make<SoundsManagerNative>(Sounds);
+    Make<StatisticsManager>(Statistics);
+    Make<TextsManager>(Texts);
+    Make<TimestampsManager>(Timestamps);
+    Make<TooltipManager>(Tooltip);
+    Make<TutorialsManager>(Tutorial);
+    Make<MigrationsManager>(Migrations);
+    Make<AlbumsManager>(Albums);
+    Make<IconsManager>(Icons);
+    Make<LootManager>(Loot);
+    Make<VideoAdvertiseManager>(VideoAdvertise);
+    Make<AppRatingManager>(AppRating);
     Saver->Managers = SavedManagers();
     ConnectResources();
 }

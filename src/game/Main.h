@@ -6,7 +6,7 @@
 namespace Games {
 
 /// Where the engine enters the game:
-///     Games::Main main;
+///     Main main;
 ///     return Engine::App::Run(options, main.Calls());
 class Main {
 public:

@@ -37,7 +37,7 @@ private:
     void OnSectionChange(HomeScreenSectionType to);
     Engine::Ref<Engine::SpriteRenderer> bg;
     HomeScreenSections sections;
-    Games::InterfaceDistributor interfaceDistributor;
+    InterfaceDistributor interfaceDistributor;
 };
 
 }  // namespace Games

@@ -96,7 +96,7 @@ int AlbumPhotosPopupController::ChooseFirst(const std::vector<AlbumPhotoData>& p
 void AlbumPhotosPopupController::Open(Engine::Call<void()> onClose) {
     HidePopup();
     callback = std::move(onClose);
-    popup = Games::Popup::CreateToOpen<AlbumPhotosPopup>("AlbumPhotosPopup");
+    popup = Popup::CreateToOpen<AlbumPhotosPopup>("AlbumPhotosPopup");
     popup->Photos = CreatePhotos();
     popup->CurrentPhotoIndex = ChooseFirst(popup->Photos);
     popup->SetTextFile("album_photos_popup_texts");

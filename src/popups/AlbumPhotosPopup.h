@@ -50,7 +50,7 @@ private:
     AlbumPhotosPopup* popup = nullptr;
     void OnHidden();
     Engine::Call<void()> callback, onHide;  // the second while it closes
-    Games::MouseLocker mouseLocker{"AlbumPhotosPopup"};
+    MouseLocker mouseLocker{"AlbumPhotosPopup"};
 };
 
 }  // namespace Games

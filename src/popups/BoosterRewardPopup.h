@@ -18,7 +18,7 @@ private:
     void Stop();
 
     std::vector<const BoosterSettings*> boosters;
-    Games::RewardPopup* rewardPopup = nullptr;
+    RewardPopup* rewardPopup = nullptr;
     Engine::Call<void()> callback;
 };
 

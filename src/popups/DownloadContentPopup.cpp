@@ -111,7 +111,7 @@ void DownloadContentPopup::LoadManifest() {
 bool DownloadContentPopup::StopManifest() {
     patience.Kill();
     mouse.Unlock();
-    Games::LoadingIcon* icon = std::exchange(manifestIcon, nullptr);
+    LoadingIcon* icon = std::exchange(manifestIcon, nullptr);
     if (icon) icon->Kill();
     return icon;
 }

@@ -48,7 +48,7 @@ private:
     std::string resGroupName;
     Engine::Call<void()> onDownloadComplete;
     ResPreloader* loader = nullptr;
-    Games::LoadingIcon* manifestIcon = nullptr;
+    LoadingIcon* manifestIcon = nullptr;
     OwnTween hintTween, patience;
     std::optional<HorizontalFillBar> bar;
     std::vector<std::string> hintTexts;

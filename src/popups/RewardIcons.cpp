@@ -23,7 +23,7 @@ static HomeScreenPanelsList* HomePanels() {
 
 // ---- One icon
 
-Engine::SceneObject* RewardIcon::GetTargetForFlight(const Games::RewardItem& item) {
+Engine::SceneObject* RewardIcon::GetTargetForFlight(const RewardItem& item) {
     HomeScreenPanelsList* panels = HomePanels();
     auto find = [panels](HomeScreenPanelsName name) { return panels ? panels->GetRewardFlyTarget(name) : nullptr; };
     auto panel = item.GetFlyTarget();
@@ -38,7 +38,7 @@ void RewardIcon::PlayTargetEffect(Engine::SceneObject* target) {
     if (!target->Get<Engine::Canvas>()) SwellEffect::Play(target);
 }
 
-RewardIcon::RewardIcon(Games::RewardItem& item, bool vip) : rewardItem(item) {
+RewardIcon::RewardIcon(RewardItem& item, bool vip) : rewardItem(item) {
     view = Res::Prefabs->Instantiate(vip ? "RewardIconVip" : "RewardIcon", Game::Interfaces->Panels());
     view->Need<Engine::Image>("Icon")->SetSprite(item.GetIconTexture());
     view->Need<Engine::Text>("Count")->SetText(item.GetIconText());

@@ -17,7 +17,7 @@ public:
     static constexpr float Distance = 340, OffsetY = -50, AppearDuration = .6f, FlyDuration = .7f, TargetDelay = .75f;
 
     /// The place on the home screen's panels; always one that exists.
-    static Engine::SceneObject* GetTargetForFlight(const Games::RewardItem& item);
+    static Engine::SceneObject* GetTargetForFlight(const RewardItem& item);
     /// The target swells as something lands on it, unless it is the canvas: then no place was to be seen.
     static void PlayTargetEffect(Engine::SceneObject* target);
 
@@ -27,7 +27,7 @@ public:
     void Fly(float delay, Engine::Call<void()> onComplete);
 
 private:
-    Games::RewardItem& rewardItem;
+    RewardItem& rewardItem;
     Engine::Ref<Engine::SceneObject> view, target;
     OwnTween tween;
 };

@@ -70,7 +70,7 @@ private:
     bool Find(std::string Purchase::* field, const std::string& value) const;
     void ExecuteComplete(bool success, const Purchase* purchase);
 
-    Games::MouseLocker mouseLocker{"PurchasesManager"};
+    MouseLocker mouseLocker{"PurchasesManager"};
     bool initialized = false, cheatLoseAllPurchases = false;
     const PurchaseSettings* executingPurchaseSettings = nullptr;
     Engine::Call<void(bool)> executingCallback;

@@ -8,7 +8,7 @@ namespace Games {
 class RewardVideoAdvertiseStatus : public RewardItem {
 public:
     RewardVideoAdvertiseStatus() : RewardItem(RewardType::VideoAdvertiseStatus) {}
-    Games::VideoAdvertiseStatus Value = Games::VideoAdvertiseStatus::Available;
+    VideoAdvertiseStatus Value = VideoAdvertiseStatus::Available;
     void Init(const Engine::Json& json) override;
     void Take() override;
     void Merge(const RewardItem& item) override { Value = static_cast<const RewardVideoAdvertiseStatus&>(item).Value; }
@@ -16,7 +16,7 @@ public:
 };
 
 void RewardVideoAdvertiseStatus::Init(const Engine::Json& json) {
-    Value = EnumUtils::ToEnum<Games::VideoAdvertiseStatus>(json["Value"].Text());
+    Value = EnumUtils::ToEnum<VideoAdvertiseStatus>(json["Value"].Text());
 }
 void RewardVideoAdvertiseStatus::Take() { Game::VideoAdvertise->SetStatus(Value); }
 std::unique_ptr<RewardItem> RewardVideoAdvertiseStatus::Clone() const {

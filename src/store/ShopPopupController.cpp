@@ -20,7 +20,7 @@ ShopPopupController& ShopPopupController::Instance() {
 void ShopPopupController::Open(Engine::Call<void()> callback) {
     Close();
     this->callback = std::move(callback);
-    popup = Games::Popup::CreateToOpen<ShopPopup>("ShopPopup");
+    popup = Popup::CreateToOpen<ShopPopup>("ShopPopup");
     popup->SetTextFile("shop_popup_texts");
     popup->SetPage(CreateSlots(ShopSlotUIPage::HotOffer));
     popup->LoadAndShow();
@@ -48,8 +48,8 @@ std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage p
 
 void ShopPopupController::OnPopupLoadError() {
     ShopPopup* popup = std::exchange(this->popup, nullptr);
-    Games::BlackScreen* blackScreen = popup->CutBlackScreen();
-    Games::LoadingIcon* loadingIcon = popup->CutLoadingIcon();
+    BlackScreen* blackScreen = popup->CutBlackScreen();
+    LoadingIcon* loadingIcon = popup->CutLoadingIcon();
     popup->KillSelf();
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     if (home && home->NavigationPanels.Visible()) home->NavigationPanels.SetAutoHideByPopups(true);

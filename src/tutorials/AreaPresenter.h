@@ -42,7 +42,7 @@ private:
     Engine::Ref<Engine::SceneObject> object;
     Engine::Ref<Engine::SceneObject> target;
     Engine::Rect rect;
-    std::unique_ptr<Games::Arrow> arrow;
+    std::unique_ptr<Arrow> arrow;
     std::unique_ptr<TutorialAnimView> anim;
 };
 

@@ -17,7 +17,7 @@ using AccessLivesInfinNotActive = AccessNegated<AccessLivesInfinActive>;
 using AccessPreBoosterBalance = AccessNumberOf<AccessType::PreBoosterBalance, PrestartBoosterId>;
 using AccessPreBoosterInfinActive = AccessFlagOf<AccessType::PreBoosterInfinActive, PrestartBoosterId>;
 using AccessPreBoosterInfinNotActive = AccessNegated<AccessPreBoosterInfinActive>;
-using AccessHasTimestamp = AccessFlagOf<AccessType::HasTimestamp, Games::TimestampId>;
+using AccessHasTimestamp = AccessFlagOf<AccessType::HasTimestamp, TimestampId>;
 using AccessNotHasTimestamp = AccessNegated<AccessHasTimestamp>;
 
 class AccessPreBoosterInfinSecsLeft : public AccessMinMaxLong, public AccessId<PrestartBoosterId> {

@@ -49,7 +49,7 @@ void M3Editor::Load() {
 void M3Editor::CreateSceneObject() {
     Location::CreateSceneObject();
     object->GetBelow<Engine::SpriteRenderer>()->SetSprite(IM3ResBridge::Current().EditorBgSprite);
-    field = std::make_unique<Games::Field>();
+    field = std::make_unique<Field>();
     field->View->CreateSceneObject(object);
     const Engine::Vec3 at = field->View->SceneTransform->GetLocalPosition();
     field->View->SceneTransform->SetLocalScale(.5f);
@@ -87,7 +87,7 @@ void M3Editor::Stop() {
     Painter.ForgetTeleport();
     field->Clear();
     panels.Close();
-    if (Games::Field* played = Game::Locations->M3().Field.get()) BoardWords::Add(played);
+    if (Field* played = Game::Locations->M3().Field.get()) BoardWords::Add(played);
     Location::Stop();
 }
 

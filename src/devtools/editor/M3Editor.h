@@ -59,7 +59,7 @@ private:
     void OnMouseUp(Engine::Vec2 pixels);
 
     PanelsList panels{"M3EditorPanels", false};
-    std::unique_ptr<Games::Field> field;
+    std::unique_ptr<Field> field;
     FieldJson json;  // shown at the next start
     SpriteView* selector = nullptr;
     double startVersion = 1;

@@ -18,7 +18,7 @@ public:
     double Ver = 1;
     int PoolsOpacity = 50;  // in percent; what lies below them shows the more the less they do
 
-    explicit M3EditorLevel(Games::Field& field) : field(field) {}
+    explicit M3EditorLevel(Field& field) : field(field) {}
 
     void Read(FieldJson json);
     /// A plain board with emitters along its upper edge.
@@ -61,7 +61,7 @@ public:
 private:
     void TakeFromBoard();
     void ShowBelowPools();
-    Games::Field& field;
+    Field& field;
     int selectedPools = 0;
 };
 

@@ -19,7 +19,7 @@ static std::string TaskIcon(ItemType type, int color) {
     return type == ItemType::None ? "m3_editor_add" : ItemsViewsSettings::Get(type).TaskIcon;
 }
 
-void M3EditorSettings::SetTab(M3EditorTab to, const Games::Cell* ofCell) {
+void M3EditorSettings::SetTab(M3EditorTab to, const Cell* ofCell) {
     tab = to;
     cell = ofCell;
     message.clear();
@@ -442,12 +442,12 @@ void M3EditorSettings::FillCarpets() {
 /// Whether an item that lies on the board can take that shape there.
 bool M3EditorSettings::HasRoom(const ItemJson& record) const {
     const FieldCells& cells = *editor.GetCells();
-    const Games::Cell* at = cells.Find(record.I, record.J);
+    const Cell* at = cells.Find(record.I, record.J);
     const Item* self = at->Items.Get(record.TypeParsed);
     const ItemSize size = SizeData::GetSize(record);
     for (int x = 0; x != size.x; x += size.x < 0 ? -1 : 1)
         for (int y = 0; y != size.y; y += size.y < 0 ? -1 : 1) {
-            const Games::Cell* covered = cells.Find(at->Col + x, at->Row + y);
+            const Cell* covered = cells.Find(at->Col + x, at->Row + y);
             if (!covered || !covered->Items.Has(ItemType::Bg)) return false;
             Item* other = covered->Items.Get(record.TypeParsed);
             if (other && other->GetHead() != self) return false;
@@ -493,11 +493,11 @@ void M3EditorSettings::FillDirection(ItemJson& record) {
 /// How long a dragon can be there: its cells need a floor.
 int M3EditorSettings::GetDragonRoom(const ItemJson& record, int direction, int wanted) const {
     static constexpr int steps[][2] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
-    const Games::Cell* head = editor.GetCells()->Find(record.I, record.J);
+    const Cell* head = editor.GetCells()->Find(record.I, record.J);
     const Item* self = head->Items.Get(record.TypeParsed);
     int length = 0;
     while (length < wanted) {
-        const Games::Cell* next =
+        const Cell* next =
             editor.GetCells()->Find(record.I + steps[direction][0] * length, record.J + steps[direction][1] * length);
         if (!next || !next->Items.Has(ItemType::Bg)) break;
         if (Item* other = next->Items.Get(record.TypeParsed); other && other->GetHead() != self) break;

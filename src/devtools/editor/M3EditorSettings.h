@@ -17,7 +17,7 @@ public:
     explicit M3EditorSettings(M3Editor& editor) : editor(editor) {}
 
     /// Of the item in that cell, for the tabs that edit one; it is marked.
-    void SetTab(M3EditorTab to, const Games::Cell* ofCell = nullptr);
+    void SetTab(M3EditorTab to, const Cell* ofCell = nullptr);
     void OpenSave(const std::string& name);
     /// A line for the designer, until something else is shown.
     void Tell(const std::string& text);
@@ -52,7 +52,7 @@ private:
 
     M3Editor& editor;
     M3EditorTab tab = M3EditorTab::Tasks;
-    const Games::Cell* cell = nullptr;
+    const Cell* cell = nullptr;
     std::string message, savedName;
     ItemJson newCarpet;  // of a group that has none yet
     std::pair<int, int> lastFireflies;

@@ -41,9 +41,9 @@ private:
     LocationId nextLocationId = LocationId::None;
     bool skipsScreens = false;  // a level was asked for on the command line
 
-    Games::SettingsLoader settingsLoader;
-    Games::PlayerLoader playerLoader;
-    Games::NextLocationLoader nextLocationLoader;
+    SettingsLoader settingsLoader;
+    PlayerLoader playerLoader;
+    NextLocationLoader nextLocationLoader;
 };
 
 }  // namespace Games

@@ -35,7 +35,7 @@ void GiftFlyAnim::StopLoading() {
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
 }
 
-void GiftFlyAnim::Start(Engine::Vec3 from, GiftFlyType type, float scale, Games::BlackScreen* blackScreen) {
+void GiftFlyAnim::Start(Engine::Vec3 from, GiftFlyType type, float scale, BlackScreen* blackScreen) {
     if (blackScreen) this->blackScreen = blackScreen;
     this->type = type;
     auto start = [this, from, scale] {

@@ -32,13 +32,13 @@ public:
     void Load(GiftFlyType type, Engine::Call<void()> callback);
     /// From a place in the world. What isn't loaded is waited for. The black screen, if any, turns into one over the
     /// whole world while the box is open.
-    void Start(Engine::Vec3 from, GiftFlyType type, float scale, Games::BlackScreen* blackScreen = nullptr);
+    void Start(Engine::Vec3 from, GiftFlyType type, float scale, BlackScreen* blackScreen = nullptr);
     void Kill();
 
     void SetGlobalPosition(float x, float y);
     void SetScale(Engine::Vec3 to);
     void SetParent(Engine::SceneObject* to);
-    void SetBlackScreen(Games::BlackScreen* to) { blackScreen = to; }
+    void SetBlackScreen(BlackScreen* to) { blackScreen = to; }
 
     void PlayStatic() { SetClip("static"); }
     /// Now and then.
@@ -57,13 +57,13 @@ private:
     void End();
 
     ResLoader* loader = nullptr;
-    Games::LoadingIcon* loadingIcon = nullptr;
+    LoadingIcon* loadingIcon = nullptr;
     GiftFlyType type = GiftFlyType::Pink;
     Engine::Ref<Engine::SceneObject> box, rewards;
     float normalScale = 1;
     std::unique_ptr<AnimSwf> anim;
     OwnTween tween, tweenAnim;
-    Games::BlackScreen* blackScreen = nullptr;
+    BlackScreen* blackScreen = nullptr;
 };
 
 }  // namespace Games

@@ -36,8 +36,8 @@ private:
     IconController* controller;
     Engine::Ref<Engine::SceneObject> view;
     Engine::Ref<YarButton> button;
-    Games::YarTimer timer;
-    Games::ShineEffect shineEffect;
+    YarTimer timer;
+    ShineEffect shineEffect;
     OwnTween tween;
     bool stands = false, mouseListening = false, gone = false;
 };

@@ -70,7 +70,7 @@ private:
     bool opened = false;  // also while popups hide it
     bool autoHideByPopups = false, autoHideByShop = false, appeared = false, appearing = false, visible = false;
     OwnTween disappearTimer, appearTimer;
-    Games::MouseLocker mouseLocker{"PanelsList"};
+    MouseLocker mouseLocker{"PanelsList"};
 };
 
 }  // namespace Games

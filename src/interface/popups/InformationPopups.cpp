@@ -95,7 +95,7 @@ void ComingSoonPopup::OnBlackScreenClick() {
 void ComingSoonPopupController::Open(std::string_view titleTextId, Engine::Call<void()> callback) {
     Close();
     this->callback = std::move(callback);
-    popup = Games::Popup::CreateToOpen<ComingSoonPopup>("ComingSoonPopup");
+    popup = Popup::CreateToOpen<ComingSoonPopup>("ComingSoonPopup");
     popup->TitleTextId = titleTextId;
     popup->OnBtnCloseClick = {this, &ComingSoonPopupController::Close};
     popup->SetTextFile("coming_soon_popup_texts");

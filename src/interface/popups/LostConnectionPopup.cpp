@@ -2,8 +2,7 @@
 
 namespace Games {
 
-void LostConnectionPopup::Open(
-    Games::BlackScreen* blackScreen, Games::LoadingIcon* loadingIcon, Engine::Call<void()> callback) {
+void LostConnectionPopup::Open(BlackScreen* blackScreen, LoadingIcon* loadingIcon, Engine::Call<void()> callback) {
     auto* popup = CreateToOpen<LostConnectionPopup>("LostConnectionPopup");
     popup->blackScreen = blackScreen;
     popup->loadingIcon = loadingIcon;

@@ -7,8 +7,8 @@ namespace Games {
 class LostConnectionPopup final : public InformationPopup {
 public:
     /// A popup that couldn't load hands over its dark screen and loading icon. The callback comes once it has closed.
-    static void Open(Games::BlackScreen* blackScreen = nullptr, Games::LoadingIcon* loadingIcon = nullptr,
-        Engine::Call<void()> callback = {});
+    static void Open(
+        BlackScreen* blackScreen = nullptr, LoadingIcon* loadingIcon = nullptr, Engine::Call<void()> callback = {});
     void Appear() override;
 };
 

@@ -94,7 +94,7 @@ void Popup::CreateSceneObject() {
     Game::Interfaces->SafeArea.Apply(*sceneObject);
     effects.Init(sceneObject.Get());
     head = sceneObject->FindDeep("Head");
-    if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) popupBg = std::make_unique<Games::PopupBg>(bg);
+    if (Engine::SceneObject* bg = sceneObject->Find("PopupBg")) popupBg = std::make_unique<PopupBg>(bg);
 }
 
 void Popup::Fade(Engine::SceneObject* object, float to, float duration) {

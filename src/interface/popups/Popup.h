@@ -73,10 +73,10 @@ protected:
     template <class F> void OrClose(F&& step);
     std::string name, prefabName, textsFileName;
     std::string soundAppear{PopupsSettings::AppearSound}, soundDisappear{PopupsSettings::DisappearSound};
-    Games::BlackScreen* blackScreen = nullptr;
-    Games::LoadingIcon* loadingIcon = nullptr;
+    BlackScreen* blackScreen = nullptr;
+    LoadingIcon* loadingIcon = nullptr;
     Engine::Ref<Engine::SceneObject> head;
-    std::unique_ptr<Games::PopupBg> popupBg;
+    std::unique_ptr<PopupBg> popupBg;
     OwnTween tween;
     MouseLocker mouse{"Popup"};
 

@@ -15,7 +15,7 @@ public:
     void Disappear() override;
 
 private:
-    Games::BlackScreen* blackScreen = nullptr;
+    BlackScreen* blackScreen = nullptr;
 };
 
 }  // namespace Games

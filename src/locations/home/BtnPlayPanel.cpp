@@ -18,7 +18,7 @@ BtnPlayPanel::~BtnPlayPanel() {
 
 std::vector<std::string> BtnPlayPanel::GetIdsToLoad() {
     auto ids = Panel::GetIdsToLoad();
-    ids.emplace_back(Games::YarEventsX2Panel::PrefabName);
+    ids.emplace_back(YarEventsX2Panel::PrefabName);
     ids.emplace_back(TextsAsset);
     return ids;
 }

@@ -32,7 +32,7 @@ private:
     std::string btnTexture;
     Engine::Ref<YarButton> btnPlay;
     Engine::Ref<Engine::SceneObject> glowEffect;
-    Games::YarEventsX2Panel yarEventsX2Panel;
+    YarEventsX2Panel yarEventsX2Panel;
     int levelNumber = 0;
 };
 

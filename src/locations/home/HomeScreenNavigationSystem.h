@@ -35,7 +35,7 @@ private:
     std::optional<HomeScreenSectionType> waiting;  // chosen while another came
     NavigationPanel* panel = nullptr;
     HomeScreenSections* sections = nullptr;
-    Games::MouseLocker mouseLocker{"HomeScreenNavigationSystem"};
+    MouseLocker mouseLocker{"HomeScreenNavigationSystem"};
 };
 
 }  // namespace Games

@@ -43,7 +43,7 @@ private:
     Engine::Ref<Engine::SceneObject> sceneObject, border, topDecorTransform, bottomDecorTransform;
     Engine::Ref<Engine::SpriteRenderer> photoRender, tmpPhotoRender, flash;
     Engine::Ref<Engine::Text> caption;
-    Games::ShineEffect shineEffect;
+    ShineEffect shineEffect;
     OwnTween tween, celebration;
     InterfaceLocker locker{"HomeScreenPhoto"};
 };

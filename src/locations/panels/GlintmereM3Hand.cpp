@@ -11,7 +11,7 @@ namespace Games {
 
 void GlintmereM3Hand::CreateSceneObject(Engine::SceneObject* object) {
     transform = object;
-    interactiveObject = object->Need<Games::InteractiveObject>("ClickArea");
+    interactiveObject = object->Need<InteractiveObject>("ClickArea");
     defaultScale = object->GetTransform().GetLocalScale();
     anim.Init(object);
 }

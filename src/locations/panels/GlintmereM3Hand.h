@@ -43,7 +43,7 @@ private:
     void ScaleTo(float scale);
 
     Engine::Ref<Engine::SceneObject> transform;
-    Engine::Ref<Games::InteractiveObject> interactiveObject;
+    Engine::Ref<InteractiveObject> interactiveObject;
     Engine::Vec3 defaultScale{1, 1, 1};
     GlintmereM3HandAnim anim;
     RewardVideoAdController videoAdsController{VideoAdvertisePlacementType::Match3Hand};

@@ -16,7 +16,7 @@ class GlintmereM3TasksPanel : public Panel, public IM3TasksPanel {
 public:
     explicit GlintmereM3TasksPanel(std::string_view prefabName = "GlintmereM3TasksPanel");
 
-    void SetField(Games::Field* to) { field = to; }
+    void SetField(Field* to) { field = to; }
     void SetLevelName(std::string_view to) { levelName = to; }
     Engine::Vec3 GetStepsPosGlobal() const;
 
@@ -34,7 +34,7 @@ public:
     void RedrawTasks() override;
 
 protected:
-    Games::Field* field = nullptr;
+    Field* field = nullptr;
     std::vector<Task*> tasks;
 
 private:

@@ -11,8 +11,8 @@ namespace Games {
 void M3OptionsPanelOpened::CreateSceneObject() {
     Panel::CreateSceneObject();
     btnQuit = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnQuit");
-    btnSound = GameObjectUtils::Find<Games::BtnSound>(SceneObject(), "BtnSound");
-    btnMusic = GameObjectUtils::Find<Games::BtnMusic>(SceneObject(), "BtnMusic");
+    btnSound = GameObjectUtils::Find<BtnSound>(SceneObject(), "BtnSound");
+    btnMusic = GameObjectUtils::Find<BtnMusic>(SceneObject(), "BtnMusic");
     btnOptions = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnOptions");
 }
 

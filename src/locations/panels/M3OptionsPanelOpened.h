@@ -25,9 +25,9 @@ private:
     void OnExit() { OnExitClickListeners(); }
 
     Engine::Ref<YarButton> btnQuit, btnOptions;
-    Engine::Ref<Games::BtnSound> btnSound;
-    Engine::Ref<Games::BtnMusic> btnMusic;
-    Games::BlackScreen* blackScreen = nullptr;
+    Engine::Ref<BtnSound> btnSound;
+    Engine::Ref<BtnMusic> btnMusic;
+    BlackScreen* blackScreen = nullptr;
     bool btnQuitBlocked = false;
 };
 

@@ -41,9 +41,9 @@ private:
 
     OwnTween tween;
     Engine::Ref<Engine::SceneObject> sceneObject, parent, panelsTransform;
-    Games::BlackScreen* blackScreen = nullptr;
+    BlackScreen* blackScreen = nullptr;
     M3ShadowTarget panels, target;
-    Games::MouseLocker mouseLocker{"M3Shadow"};
+    MouseLocker mouseLocker{"M3Shadow"};
 };
 
 }  // namespace Games

@@ -21,7 +21,7 @@ class Cell {
 public:
     static constexpr float Size = 1.28f, SizeHalf = .64f;
 
-    Games::Field* const Field;
+    Field* const Field;
     FieldCells* const Cells;
     const int Col, Row, Index;
     const Engine::Vec3 Pos;            // on the board

@@ -8,7 +8,7 @@ class Field;
 /// level.
 class FieldPart {
 public:
-    explicit FieldPart(Games::Field* field);
+    explicit FieldPart(Field* field);
     FieldPart(const FieldPart&) = delete;
     virtual ~FieldPart() = default;
 

@@ -2,7 +2,7 @@
 
 namespace Games {
 
-void ItemFlyAction::Start(Games::Field* to, M3View* view, IM3FlyingView* flying, Task* goal) {
+void ItemFlyAction::Start(Field* to, M3View* view, IM3FlyingView* flying, Task* goal) {
     field = to;
     itemView = view;
     task = goal;
@@ -13,7 +13,7 @@ void ItemFlyAction::Start(Games::Field* to, M3View* view, IM3FlyingView* flying,
 }
 
 void ItemFlyAction::StopFly() {
-    if (Games::Field* flown = std::exchange(field, nullptr)) activity.TryStop(flown);
+    if (Field* flown = std::exchange(field, nullptr)) activity.TryStop(flown);
     if (Task* goal = std::exchange(task, {}).Get()) goal->StopCollectingEffect(taskItemId);
     taskItemId = 0;
 }
@@ -33,7 +33,7 @@ ItemFlyAction::~ItemFlyAction() {
     if (itemView) itemView->Kill();
 }
 
-ItemFlyAction* ItemFlyActions::Start(Games::Field* field, M3View* view, IM3FlyingView* flying) {
+ItemFlyAction* ItemFlyActions::Start(Field* field, M3View* view, IM3FlyingView* flying) {
     ItemFlyAction* action = actions.emplace_back(new ItemFlyAction(this)).get();
     action->Start(field, view, flying, task && !task->Completed ? task.Get() : nullptr);
     return action;

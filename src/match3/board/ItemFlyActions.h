@@ -15,9 +15,9 @@ class ItemFlyActions;
 /// A view that can fly to a goal by itself.
 class IM3FlyingView {
 public:
-    virtual void FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) = 0;
+    virtual void FlyTo(Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) = 0;
     /// Vanishes in place.
-    virtual void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) = 0;
+    virtual void PlayDestroyEffect(Field* field, Engine::Call<void()> onComplete) = 0;
 
 protected:
     ~IM3FlyingView() = default;
@@ -34,13 +34,13 @@ public:
 
 private:
     friend class ItemFlyActions;
-    void Start(Games::Field* field, M3View* view, IM3FlyingView* flying, Task* task);
+    void Start(Field* field, M3View* view, IM3FlyingView* flying, Task* task);
     void StopFly();
     void OnFlyComplete();
     void Complete();
 
     ItemFlyActions* owner;
-    Games::Field* field = nullptr;  // while it flies
+    Field* field = nullptr;  // while it flies
     M3View* itemView = nullptr;
     FieldActivity activity;
     Engine::Life<Task> task;
@@ -55,15 +55,13 @@ public:
     /// Of the following flights; none when nothing counts them.
     void SetTask(Task* to) { task = to; }
     /// Without a goal that still counts it the view vanishes in place.
-    template <class View> ItemFlyAction* FlyToTaskAndDie(Games::Field* field, View* view) {
-        return Start(field, view, view);
-    }
+    template <class View> ItemFlyAction* FlyToTaskAndDie(Field* field, View* view) { return Start(field, view, view); }
     int Count() const { return int(actions.size()); }
     void Clear();
 
 private:
     friend class ItemFlyAction;
-    ItemFlyAction* Start(Games::Field* field, M3View* view, IM3FlyingView* flying);
+    ItemFlyAction* Start(Field* field, M3View* view, IM3FlyingView* flying);
     void OnActionComplete(ItemFlyAction* action);
 
     Engine::Life<Task> task;

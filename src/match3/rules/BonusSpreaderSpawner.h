@@ -18,7 +18,7 @@ struct BonusSpreaderItem {
 /// Lets one bonus fly into its cell, and tells when it is there.
 class BonusSpreaderSpawner {
 public:
-    BonusSpreaderSpawner(const BonusSpreaderItem& item, Games::Cell* cell, float duration, float delay)
+    BonusSpreaderSpawner(const BonusSpreaderItem& item, Cell* cell, float duration, float delay)
         : item(item), cell(cell), duration(duration), delay(delay) {}
     BonusSpreaderSpawner(const BonusSpreaderSpawner&) = delete;
 
@@ -28,7 +28,7 @@ private:
     void Complete();
 
     const BonusSpreaderItem item;
-    Games::Cell* const cell;
+    Cell* const cell;
     const float duration, delay;
     Engine::Call<void(BonusSpreaderSpawner*)> callback;
     OwnTween tween{YarTweenGroup::Match3};

@@ -5,13 +5,13 @@
 
 namespace Games {
 
-void FallingLockerCell::Start(Games::Cell* to) {
+void FallingLockerCell::Start(Cell* to) {
     if (cell) return;
     cell = to;
     cell->Field->Faller->LockCell(cell->Col, cell->Row);
 }
 
-void FallingLockerCell::Start(Games::Cell* to, float time) {
+void FallingLockerCell::Start(Cell* to, float time) {
     Start(to);
     Stop(time);
 }
@@ -25,7 +25,7 @@ void FallingLockerCell::Stop(float time) {
 void FallingLockerCell::Stop() {
     if (!cell) return;
     tween.Kill();
-    const Games::Cell* locked = std::exchange(cell, nullptr);
+    const Cell* locked = std::exchange(cell, nullptr);
     locked->Field->Faller->UnlockCell(locked->Col, locked->Row);
 }
 

@@ -12,15 +12,15 @@ public:
     FallingLockerCell(const FallingLockerCell&) = delete;
     ~FallingLockerCell() { Stop(); }
 
-    void Start(Games::Cell* cell);
-    void Start(Games::Cell* cell, float time);
+    void Start(Cell* cell);
+    void Start(Cell* cell, float time);
     void Stop();
     /// After that many seconds.
     void Stop(float time);
     bool Active() const { return cell; }
 
 private:
-    Games::Cell* cell = nullptr;
+    Cell* cell = nullptr;
     OwnTween tween{YarTweenGroup::Match3};
 };
 

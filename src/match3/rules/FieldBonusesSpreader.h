@@ -38,7 +38,7 @@ private:
     void TryComplete();
     void SetLocked(bool locked);
 
-    Games::MouseLocker mouseLocker{"FieldBonusesSpreader"};
+    MouseLocker mouseLocker{"FieldBonusesSpreader"};
     FieldUserListenerLocker userLocker;
     std::deque<BonusSpreaderItem> itemsQueue;
     std::unique_ptr<Engine::Source<bool>> landed;  // while rewards wait to be on the board

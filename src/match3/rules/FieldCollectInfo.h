@@ -42,7 +42,7 @@ public:
 
 private:
     struct EffectOrder {
-        Games::Cell* cell;
+        Cell* cell;
         std::size_t counter;
         int amount;
     };

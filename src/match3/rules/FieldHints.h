@@ -21,7 +21,7 @@ public:
 
     bool AfterReShuffle() const { return afterReShuffle; }
     void SetAfterReshuffle(bool to) { afterReShuffle = to; }
-    const Games::Hint& Current() const { return hint; }
+    const Hint& Current() const { return hint; }
     void Stop() { hint.Stop(); }
     void Postpone() { hint.Postpone(); }
     void Clear() override;
@@ -34,7 +34,7 @@ private:
     enum Class { Sun, Bomb, Light, Spinner, Any, ClassesCount };
     static Kind CalcKind(const Cell* from, const Cell* to);
 
-    Games::Hint hint;
+    Hint hint;
     bool hasSun = false, afterReShuffle = false;
     Pair sunsPair;
 };

@@ -41,7 +41,7 @@ private:
 
     bool active = false;
     FieldUserListenerLocker userLocker;
-    Games::MouseLocker mouseLocker{"FieldPreBoosters"};
+    MouseLocker mouseLocker{"FieldPreBoosters"};
     std::deque<PreBooster> preBoosters;  // to be placed
     std::deque<ItemType> lightQueue;     // what is still missing of the lights
     FieldActivity boosterActivityDelayed;

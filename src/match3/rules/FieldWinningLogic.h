@@ -62,7 +62,7 @@ private:
     FieldActivity activity;  // from the first still moment until the last blast
     TaskCoins taskCoins;
     OwnTween tickTimer{YarTweenGroup::Match3};
-    Games::MouseLocker mouseLocker{"FieldWinningLogic"};
+    MouseLocker mouseLocker{"FieldWinningLogic"};
 };
 
 }  // namespace Games

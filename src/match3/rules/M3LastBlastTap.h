@@ -18,7 +18,7 @@ public:
 private:
     Engine::Ref<Engine::SceneObject> sceneObject, parent;
     Engine::Ref<Engine::Text> text;
-    Games::BlackScreen* blackScreen = nullptr;
+    BlackScreen* blackScreen = nullptr;
 };
 
 }  // namespace Games

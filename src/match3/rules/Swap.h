@@ -13,7 +13,7 @@ class Field;
 /// both chips swing back. Several may run at once.
 class Swap {
 public:
-    explicit Swap(Games::Field* field) : field(field) {}
+    explicit Swap(Field* field) : field(field) {}
     Swap(const Swap&) = delete;
 
     bool Executing = false;
@@ -35,7 +35,7 @@ private:
     void ExecuteComplete();
     void PutToRest(Chip* chip);
 
-    Games::Field* const field;
+    Field* const field;
     Cell *cellFrom = nullptr, *cellTo = nullptr;
     std::vector<Cell*> cells;  // will match
     Engine::Life<Chip> chipFrom, chipTo;

@@ -9,14 +9,14 @@
 
 namespace Games {
 
-std::unique_ptr<Loot> Loot::TryCreate(const Games::RewardItem& item) {
+std::unique_ptr<Loot> Loot::TryCreate(const RewardItem& item) {
     auto* counted = dynamic_cast<const RewardCount*>(&item);
     if (!counted || counted->Count <= 0) return nullptr;  // nothing to see
     const LootLook* look = item.GetLootLook();
     return look ? std::unique_ptr<Loot>(new Loot(*look, item.Clone())) : nullptr;
 }
 
-Loot::Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item) : look(look), rewardItem(std::move(item)) {
+Loot::Loot(const LootLook& look, std::unique_ptr<RewardItem> item) : look(look), rewardItem(std::move(item)) {
     rewardItem->HideValue();
 }
 void Loot::ShowValue() {

@@ -24,12 +24,12 @@ public:
     LootFlyEffect Effect;
 
 private:
-    Loot(const LootLook& look, std::unique_ptr<Games::RewardItem> item);
+    Loot(const LootLook& look, std::unique_ptr<RewardItem> item);
     void OnFlyToTarget();
     void ShowValue();
 
     const LootLook& look;
-    std::unique_ptr<Games::RewardItem> rewardItem;
+    std::unique_ptr<RewardItem> rewardItem;
     Engine::Ref<Engine::SceneObject> target;
     bool valueHidden = true;
 };

@@ -31,7 +31,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
 
 void LootDropDisplay::Close() {
     if (!std::exchange(isOpened, false)) return;
-    Games::BlackScreen* fading = std::exchange(blackScreen, nullptr);
+    BlackScreen* fading = std::exchange(blackScreen, nullptr);
     fading->Hide(.35f, [fading] { fading->Kill(); });
     screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
     screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);

@@ -22,7 +22,7 @@ private:
     void OnClick() { OnClickListeners(); }
     bool isOpened = false, autoHideByPopups = false;
     PanelsList* panels = nullptr;
-    Games::BlackScreen* blackScreen = nullptr;
+    BlackScreen* blackScreen = nullptr;
     Engine::Ref<Engine::SceneObject> screen;
     OwnTween tween;
 };

@@ -20,7 +20,7 @@ private:
     Engine::Vec2 from;
     Engine::Call<void()> onLanded;
     OwnTween tween;
-    Games::MouseLocker mouseLocker{"MovesFlight"};
+    MouseLocker mouseLocker{"MovesFlight"};
 };
 
 }  // namespace Games

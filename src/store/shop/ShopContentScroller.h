@@ -33,7 +33,7 @@ private:
     Engine::Ref<Engine::ScrollList> list;
     std::vector<ShopSlot*> slots;
     std::vector<ShopContentRow> rows;
-    Games::ShineEffect shineEffect;
+    ShineEffect shineEffect;
     OwnTween tween;
 };
 

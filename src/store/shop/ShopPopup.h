@@ -19,8 +19,8 @@ public:
 
     // For the popup that comes in its place when the store can't be reached.
     void KillSelf();
-    Games::BlackScreen* CutBlackScreen() { return std::exchange(blackScreen, nullptr); }
-    Games::LoadingIcon* CutLoadingIcon() { return std::exchange(loadingIcon, nullptr); }
+    BlackScreen* CutBlackScreen() { return std::exchange(blackScreen, nullptr); }
+    LoadingIcon* CutLoadingIcon() { return std::exchange(loadingIcon, nullptr); }
 
     void Load() override;
     std::vector<std::string> GetIdsToLoad() override;

@@ -22,7 +22,7 @@ public:
     int NumTotal = 0;
     bool UseLevelAdj = false;  // whether the difficulty is steered at all
     std::unique_ptr<Games::Access> Access;
-    Games::Reward* EachLevelReward = nullptr;
+    Reward* EachLevelReward = nullptr;
     struct {
         int Count = 0;
     } AdsMoves;

@@ -7,7 +7,7 @@ namespace Games {
 struct BeetTimings {
     float BeetGeneratorTapDuration = 0, BeetGeneratorHitDuration = 0, BeetGeneratorLastHitDuration = 0,
           BeetGeneratorDisappearDuration = 0;
-    Games::CandyMoveEffectData BeetMoveEffectData;
+    CandyMoveEffectData BeetMoveEffectData;
 
     TIMINGS(BeetGeneratorTapDuration, BeetGeneratorHitDuration, BeetGeneratorLastHitDuration,
         BeetGeneratorDisappearDuration, BeetMoveEffectData)

@@ -52,7 +52,7 @@ protected:
     OwnTween tween{YarTweenGroup::Match3};
     Engine::Life<Item> unitingChip;
     Engine::Call<void()> onUniteComplete;
-    Games::FallingLockerAll fallingLockerAll;
+    FallingLockerAll fallingLockerAll;
 
 private:
     void StartCreatingEffects();

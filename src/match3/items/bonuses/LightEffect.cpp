@@ -11,7 +11,7 @@ namespace Games {
 
 static Engine::Static<std::vector<LightEffect*>> linesActive;
 
-void LightEffect::Play(Games::Field* field, const Cell* cell, ItemType lightType, int additionalHalfWidth) {
+void LightEffect::Play(Field* field, const Cell* cell, ItemType lightType, int additionalHalfWidth) {
     if (!field->View->SceneObject) return;
     const bool horizontal = lightType != ItemType::LightV, vertical = lightType != ItemType::LightH;
     auto fly = [&](int colStep, int rowStep) {
@@ -23,7 +23,7 @@ void LightEffect::Play(Games::Field* field, const Cell* cell, ItemType lightType
     if (vertical) fly(0, 1), fly(0, -1);
 }
 
-void LightEffect::Fly(Games::Field* over, ItemType lightType, int col, int row, int colStep, int rowStep) {
+void LightEffect::Fly(Field* over, ItemType lightType, int col, int row, int colStep, int rowStep) {
     constexpr int cells = 12;
     const ItemViewSettings& settings = ItemsViewsSettings::Get(lightType);
     const float turn = rowStep < 0 ? 0 : rowStep > 0 ? 180 : colStep < 0 ? 90 : -90;
@@ -42,7 +42,7 @@ void LightEffect::Fly(Games::Field* over, ItemType lightType, int col, int row, 
     tween->MoveGlobal(SceneTransform, to.XY(), field->Settings.LightFlyCellDuration * cells);
 }
 
-void LightEffect::StopAll(const Games::Field* field) {
+void LightEffect::StopAll(const Field* field) {
     const std::vector<LightEffect*> running = *linesActive;
     for (LightEffect* beam : running)
         if (beam->field == field) beam->Kill();

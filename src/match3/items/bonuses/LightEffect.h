@@ -13,17 +13,17 @@ enum class ItemType;
 class LightEffect final : public SpriteView {
 public:
     /// All beams of a firing light. The additional ones fly beside, on both sides.
-    static void Play(Games::Field* field, const Cell* cell, ItemType lightType, int additionalHalfWidth);
+    static void Play(Field* field, const Cell* cell, ItemType lightType, int additionalHalfWidth);
     /// Those over that board: others may be shown beside it.
-    static void StopAll(const Games::Field* field);
+    static void StopAll(const Field* field);
 
     void Clear() override;
 
 private:
-    void Fly(Games::Field* field, ItemType lightType, int col, int row, int colStep, int rowStep);
+    void Fly(Field* field, ItemType lightType, int col, int row, int colStep, int rowStep);
 
     Engine::Life<ParticlesEffect> particles;
-    const Games::Field* field = nullptr;
+    const Field* field = nullptr;
     OwnTween tween{YarTweenGroup::Match3};
 };
 

@@ -53,7 +53,7 @@ void BoxX4::Break() {
     tween.Reset([this] { KillAfterHit(); });
     tween->Scale(View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
     // It shrinks into its middle, not into its head's cell.
-    const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Games::Cell::SizeHalf, -Games::Cell::SizeHalf);
+    const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Cell::SizeHalf, -Cell::SizeHalf);
     tween->Move(View->SceneTransform, middle, duration).SetEase(EaseType::BackIn);
 }
 

@@ -74,7 +74,7 @@ void BoxX4Spinners::Release() {
 }
 
 void BoxX4Spinners::LaunchSpinners() {
-    constexpr Engine::Vec2 up(0, 2 * Games::Cell::Size);
+    constexpr Engine::Vec2 up(0, 2 * Cell::Size);
     for (int i = NumSpinnerAfterDeath; i-- > 0;) {
         Engine::Vec3 from = CellHitting->Pos;
         if (spinnersView) from = Engine::Vec3(from.XY() + spinnersView->SpinnerPlace(i), from.z);

@@ -41,7 +41,7 @@ void ButterflyView::PlayTap() {
     PlayAnim(TapAnim, [this] { lockTapAnim = false; });
 }
 
-void ButterflyView::FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) {
+void ButterflyView::FlyTo(Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) {
     const FieldSettings& s = field->Settings;
     SetParent(field->View->SceneObject);
     SetDepth(ViewDepth::Panels);
@@ -69,7 +69,7 @@ void ButterflyView::FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<voi
     flyTween->DoAfter(wait + s.ButterflyFlyParticlesDelay, {this, &ButterflyView::StartTrail});
 }
 
-void ButterflyView::PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) {
+void ButterflyView::PlayDestroyEffect(Field* field, Engine::Call<void()> onComplete) {
     const float duration = field->Settings.ButterflyGroundDestroyDuration;
     lockTapAnim = true;
     PlayAnim(TapAnim);

@@ -12,8 +12,8 @@ public:
     Engine::Vec3 HitPlace() const;
 
     /// In an S.
-    void FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) override;
-    void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override;
+    void FlyTo(Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) override;
+    void PlayDestroyEffect(Field* field, Engine::Call<void()> onComplete) override;
 
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;

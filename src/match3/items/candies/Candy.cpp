@@ -62,7 +62,7 @@ void Candy::Take() {
 }
 
 /// The faster it fell, the deeper it dips.
-void Candy::FlyToTask(OwnTween& flying, Games::Task* to, Engine::Call<void()> onComplete) {
+void Candy::FlyToTask(OwnTween& flying, Task* to, Engine::Call<void()> onComplete) {
     const FieldSettings& s = Field->Settings;
     Deformation->ReturnScaleIfActive();
     View->SetDepth(ViewDepth::Panels);
@@ -70,7 +70,7 @@ void Candy::FlyToTask(OwnTween& flying, Games::Task* to, Engine::Call<void()> on
     const Engine::Vec3 from = View->PosGlobal();
     const float dip = 2 * (Speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin) + 5;
     flying.Reset(std::move(onComplete));
-    flying->MoveBezierGlobal(View->SceneTransform, from, from - Engine::Vec3(0, dip * Games::Cell::Size, 0),
+    flying->MoveBezierGlobal(View->SceneTransform, from, from - Engine::Vec3(0, dip * Cell::Size, 0),
         to->GetGlobalPos(), s.ChipCollectDuration);
     flying->Rotate(View->SceneTransform, 270, s.ChipCollectDuration).SetEase(EaseType::QuadOut);
 }

@@ -19,7 +19,7 @@ public:
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;
     void Hit() override;
-    void FlyToTask(OwnTween& tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+    void FlyToTask(OwnTween& tween, Task* task, Engine::Call<void()> onComplete) override;
     void CompleteMoving() override;
 
 private:
@@ -28,7 +28,7 @@ private:
     void OnFlyComplete();
 
     OwnTween tween{YarTweenGroup::Match3};
-    Engine::Life<Games::Task> task;
+    Engine::Life<Task> task;
     int taskId = 0;
     FieldActivity activity;
     ItemFlyEffect flight;

@@ -13,7 +13,7 @@ public:
     std::vector<int> Colors;  // one that stands there twice counts twice; never empty
     EmitterShooters Shooters;
 
-    explicit EmitterRule(Games::Field* field) : Shooters(field, this) {}
+    explicit EmitterRule(Field* field) : Shooters(field, this) {}
     void Read(const EmitterRuleJson& json);
     EmitterRuleJson CreateJson() const;
     void Clear() { Shooters.Clear(); }

@@ -10,7 +10,7 @@ public:
     using Maker = std::unique_ptr<Shooter> (*)();
     static void Register(ItemType type, Maker maker);
 
-    EmitterShooters(Games::Field* field, EmitterRule* rule) : field(field), rule(rule) {}
+    EmitterShooters(Field* field, EmitterRule* rule) : field(field), rule(rule) {}
 
     void Read(const Engine::Json& json);
     Engine::Json CreateJson() const;
@@ -30,7 +30,7 @@ private:
         ItemType type;
         std::unique_ptr<Shooter> shooter;
     };
-    Games::Field* field;
+    Field* field;
     EmitterRule* rule;
     std::vector<Entry> shooters;
 };

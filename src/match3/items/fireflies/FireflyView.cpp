@@ -22,7 +22,7 @@ void FireflyView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
 
 void FireflyView::PlayIdleAnim() { PlayAnimInfin<std::string_view>(ShortName("m3_firefly_%d_idle", Color)); }
 
-void FireflyView::PlayTapEffect(Games::Field* board, float delay) {
+void FireflyView::PlayTapEffect(Field* board, float delay) {
     field = board;
     tween.Reset({this, &FireflyView::PlayTap});
     tween->Wait(delay);
@@ -35,7 +35,7 @@ void FireflyView::PlayTap() {
 
 void FireflyView::PlayTapParticles() { field->View->PlayParticles("m3_firefly_tap_particles", PosGlobal(), Depth()); }
 
-void FireflyView::SwitchColor(Games::Field* board, int color, float delay) {
+void FireflyView::SwitchColor(Field* board, int color, float delay) {
     if (nextColor) Color = std::exchange(nextColor, 0);
     if (color == Color) return;
     field = board;
@@ -54,7 +54,7 @@ void FireflyView::PlaySwitchColorAnim() {
 
 // ---- Leaving the basket
 
-void FireflyView::FlyTo(Games::Field* board, Engine::Vec3 to, Engine::Call<void()> onComplete) {
+void FireflyView::FlyTo(Field* board, Engine::Vec3 to, Engine::Call<void()> onComplete) {
     const FieldSettings& settings = board->Settings;
     field = board;
     SetDepth(ViewDepth::Panels);
@@ -74,7 +74,7 @@ void FireflyView::OnArrived() {
     flyParticles->Each<Engine::ParticleSystem>([](Engine::ParticleSystem& system) { system.StopEmitting(); });
 }
 
-void FireflyView::PlayDestroyEffect(Games::Field* board, Engine::Call<void()> onComplete) {
+void FireflyView::PlayDestroyEffect(Field* board, Engine::Call<void()> onComplete) {
     field = board;
     SetParent(field->View->SceneObject);
     SetDepth(ViewDepth::Appearing);

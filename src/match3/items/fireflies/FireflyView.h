@@ -11,11 +11,11 @@ public:
     int Color = 0;
     int Place = 0;  // in the basket, from 0
 
-    void PlayTapEffect(Games::Field* field, float delay);
-    void SwitchColor(Games::Field* field, int color, float delay);
+    void PlayTapEffect(Field* field, float delay);
+    void SwitchColor(Field* field, int color, float delay);
 
-    void FlyTo(Games::Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) override;
-    void PlayDestroyEffect(Games::Field* field, Engine::Call<void()> onComplete) override;
+    void FlyTo(Field* field, Engine::Vec3 to, Engine::Call<void()> onComplete) override;
+    void PlayDestroyEffect(Field* field, Engine::Call<void()> onComplete) override;
 
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     void CreateSceneObject() override;
@@ -31,8 +31,8 @@ private:
     void OnArrived();
 
     Engine::Ref<Engine::SceneObject> flyParticles;
-    Games::Field* field = nullptr;  // while something plays
-    int nextColor = 0;              // of a change that still waits; 0 for none
+    Field* field = nullptr;  // while something plays
+    int nextColor = 0;       // of a change that still waits; 0 for none
     OwnTween tween{YarTweenGroup::Match3};
     OwnTween switchTween{YarTweenGroup::Match3};
     FireflyViewMover mover;

@@ -73,7 +73,7 @@ void Flowers::Destroy() {
     CellsCancelHitting();
     if (!View) return KillAfterHit();
 
-    const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Games::Cell::SizeHalf, -Games::Cell::SizeHalf);
+    const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Cell::SizeHalf, -Cell::SizeHalf);
     tween.Reset({this, &Flowers::TryKillAfterHit});
     tween->DoAfter(delay, [this, middle] {
         Field->View->PlayParticles("m3_flowers_particles_bg", Field->View->CalcPosGlobal({middle, 0}));

@@ -14,7 +14,7 @@ class LiftSwitch;
 /// Lifts that move together: each to its step, or all as a snake behind the first.
 class LiftGroup {
 public:
-    explicit LiftGroup(Games::Field* field) : field(field) {}
+    explicit LiftGroup(Field* field) : field(field) {}
     LiftGroup(const LiftGroup&) = delete;
     ~LiftGroup() { Clear(); }
 
@@ -57,7 +57,7 @@ private:
     void MoveToNextStepComplete();
     void CompleteMoving();
 
-    Games::Field* field;
+    Field* field;
     std::vector<LiftStepJson> steps;
     std::size_t stepIndex = 0;
     LiftSwitch* switcher = nullptr;

@@ -20,7 +20,7 @@ void Mail::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     View->SetLayer(Engine::SortingLayer::M3Panels);
 }
 
-void Mail::Fly(const MailBox* box, Games::Task* to, int id) {
+void Mail::Fly(const MailBox* box, Task* to, int id) {
     task = to;
     taskId = id;
     from = box->View->Pos();
@@ -34,7 +34,7 @@ void Mail::StartFlight() {
     FlyToTask(tween, task.Get(), {static_cast<Item*>(this), &Item::Kill});
 }
 
-void Mail::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<void()> onComplete) {
+void Mail::FlyToTask(OwnTween& flight, Task* goal, Engine::Call<void()> onComplete) {
     // The picture looks to the left.
     if (View->PosGlobal().x <= goal->GetGlobalPos().x) View->SetScale(-1, 1, 1);
     return Item::FlyToTask(flight, goal, std::move(onComplete));

@@ -10,7 +10,7 @@ class M3ShellBoxView;
 /// A big box with ten shells on it; each blast takes one.
 class ShellBox final : public ItemX4 {
 public:
-    Games::Task* GetTask() const { return task.Get(); }
+    Task* GetTask() const { return task.Get(); }
 
     void Clear() override;
     M3View* CreateView() override;
@@ -25,7 +25,7 @@ private:
 
     M3ShellBoxView* shellView = nullptr;
     OwnTween tween{YarTweenGroup::Match3};
-    Engine::Life<Games::Task> task;  // shells fly there
+    Engine::Life<Task> task;  // shells fly there
     FieldActivity activity;
 };
 

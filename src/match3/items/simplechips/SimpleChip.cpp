@@ -76,7 +76,7 @@ void SimpleChip::DestroyByBonusChipCreate() {
 
 void SimpleChip::ChooseDestroy(const Hitting& hitting) {
     if (!View) {  // not drawn yet
-        if (Games::Task* goal = task.Get()) goal->DecCount();
+        if (Task* goal = task.Get()) goal->DecCount();
         Field->SimpleChips->OnDestroy(this);
         return Kill();
     }
@@ -128,7 +128,7 @@ void SimpleChip::MoveShine(float part) {
 
 void SimpleChip::OnFlyComplete() { Kill(); }
 
-void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<void()> onComplete) {
+void SimpleChip::FlyToTask(OwnTween& flight, Task* goal, Engine::Call<void()> onComplete) {
     const FieldSettings& settings = Field->Settings;
     Deformation->Stop();
     View->SetDepth(ViewDepth::PanelsMax - IndexInMatch);
@@ -138,7 +138,7 @@ void SimpleChip::FlyToTask(OwnTween& flight, Games::Task* goal, Engine::Call<voi
 
     float delay = settings.ChipCollectDelay * IndexInMatch, duration = settings.ChipCollectDuration;
     Engine::Vec3 from = View->PosGlobal();
-    Engine::Vec3 below(from.x, from.y - Games::Cell::Size * settings.ChipCollectCellOffset, from.z);
+    Engine::Vec3 below(from.x, from.y - Cell::Size * settings.ChipCollectCellOffset, from.z);
     flight->MoveBezierGlobal(View->SceneTransform, from, below, goal->GetGlobalPos(), duration)
         .SetEase(settings.ChipCollectEase)
         .SetDelay(delay);

@@ -33,7 +33,7 @@ public:
     void StopTeleport() override;
     Item* CreateClone() override;
     void Hit() override;
-    void FlyToTask(OwnTween& tween, Games::Task* task, Engine::Call<void()> onComplete) override;
+    void FlyToTask(OwnTween& tween, Task* task, Engine::Call<void()> onComplete) override;
 
 private:
     void ChooseDestroy(const Hitting& hitting);
@@ -57,7 +57,7 @@ private:
     OwnTween tween{YarTweenGroup::Match3};
     FieldActivity activity;
     FallingLockerCellsArea fallerCellLocker;
-    Engine::Life<Games::Task> task;  // the goal that wants it
+    Engine::Life<Task> task;  // the goal that wants it
     int taskId = 0;
     Chip* chipToKill = nullptr;  // stood where it jumps to
     Engine::Vec3 particlesPosGlobal;

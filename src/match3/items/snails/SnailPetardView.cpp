@@ -20,7 +20,7 @@ void SnailPetardView::DrawColor(int color) {
     SetSpriteColor(colors[color > 0 && color < 6 ? color : 0]);
 }
 
-void SnailPetardView::Init(Games::Field* board, const Cell* from) {
+void SnailPetardView::Init(Field* board, const Cell* from) {
     field = board;
     const float turn = Engine::Random::Range(.3f, .7f);
     SetPositionGlobal(from->PosGlobal() - Engine::Vec3(.512f, 0, 0));

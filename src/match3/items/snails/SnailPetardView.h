@@ -16,7 +16,7 @@ enum class ItemType;
 class SnailPetardView final : public SpriteView {
 public:
     void DrawColor(int color);
-    void Init(Games::Field* field, const Cell* from);
+    void Init(Field* field, const Cell* from);
     /// It blasts like this light or bomb; else it hits one cell.
     void SetBonusType(ItemType type) { bonusType = type; }
     /// It waits by itself: its snail may be gone by then.
@@ -32,7 +32,7 @@ private:
     void SetTarget(Cell* cell);
     void FlyComplete();
 
-    Games::Field* field = nullptr;
+    Field* field = nullptr;
     Cell* targetCell = nullptr;
     ItemType bonusType{};
     Engine::Life<ParticlesEffect> particles;

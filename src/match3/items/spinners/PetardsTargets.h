@@ -9,7 +9,7 @@ namespace Games {
 /// What a petard would hit in every cell, row, column and square of the board.
 class PetardsTargets {
 public:
-    explicit PetardsTargets(Games::Field* field) : field(field) {}
+    explicit PetardsTargets(Field* field) : field(field) {}
 
     /// The board has changed.
     void SetStale() { stale = true; }
@@ -20,7 +20,7 @@ public:
     void AddFlying(const Cell* cell, int count) { flying[cell->Index] += count; }
 
 private:
-    Games::Field* const field;
+    Field* const field;
     using Ranked = std::pair<int, int>;  // mass, and the number of the cell, row or column
     void TryFill();
     void Weigh();

@@ -53,7 +53,7 @@ void Spinner::HitAround() {
 }
 
 void Spinner::Launch() {
-    constexpr float speed = 2 * Games::Cell::Size;
+    constexpr float speed = 2 * Cell::Size;
     ClearViewNoKilling();
     FieldSpinners& spinners = *Field->Spinners;
     spinners.Fly(std::exchange(spinnerView, nullptr), CellHitting, unitingType, {0, speed});

@@ -12,7 +12,7 @@ class SpinnersTargets {
 public:
     static constexpr int TaskMass = 1000, TaskMassVip = 2000;  // from the first on, a goal asks for it
 
-    explicit SpinnersTargets(Games::Field* field) : field(field) { targets.reserve(144); }
+    explicit SpinnersTargets(Field* field) : field(field) { targets.reserve(144); }
 
     /// Asks the goals and the items anew.
     void Refill();
@@ -27,7 +27,7 @@ public:
     void DecFlying(const SpinnerTarget& target);
 
 private:
-    Games::Field* const field;
+    Field* const field;
     struct Known {                     // about an item, by its id
         int place = 0;                 // among the targets, from 1 on
         int aimed = 0, aimedHead = 0;  // spinners on their way to it, and to any part of it

@@ -8,7 +8,7 @@ class StoneShooter final : public ItemShooter {
 public:
     int CountToCreate = 0, StepsDelay = 0, StepsInterval = 0;
 
-    StoneShooter() : ItemShooter(Games::ItemType::Stone, 0) {}
+    StoneShooter() : ItemShooter(ItemType::Stone, 0) {}
     void Read(const Engine::Json& json) override;
     Engine::Json CreateJson() const override;
     bool IsDisabled() const override { return ItemShooter::IsDisabled() && CountToCreate <= 0; }

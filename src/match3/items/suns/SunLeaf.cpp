@@ -15,7 +15,7 @@ namespace Games {
 
 static const std::string& Particles(int string) { return ItemsViewsSettings::Get(ItemType::Sun).GetString(string); }
 
-void SunLeaf::Play(Games::Field* field, Engine::Vec3 start, Cell* to, float delay) {
+void SunLeaf::Play(Field* field, Engine::Vec3 start, Cell* to, float delay) {
     this->field = field;
     from = start;
     To = to;

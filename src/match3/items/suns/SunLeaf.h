@@ -17,7 +17,7 @@ public:
     Cell* To = nullptr;
     Engine::Event<SunLeaf*> OnCompleteListeners;
 
-    void Play(Games::Field* field, Engine::Vec3 from, Cell* to, float delay);
+    void Play(Field* field, Engine::Vec3 from, Cell* to, float delay);
     void StartGlow();
     /// Shakes the view of the chip that is in the cell now.
     void StartShake();
@@ -27,7 +27,7 @@ private:
     void PlayReally();
     void Complete();
 
-    Games::Field* field = nullptr;
+    Field* field = nullptr;
     Engine::Vec3 from;
     Engine::Life<ParticlesEffect> leaf, glow;
     OwnTween tween{YarTweenGroup::Match3};

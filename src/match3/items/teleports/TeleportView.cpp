@@ -14,7 +14,7 @@ void TeleportView::CreateSceneObject() {
     animBg.emplace(SceneObject->Need("SwfBg"));
 }
 
-void TeleportView::DrawEffects(Games::Field* field, ItemType end, int color) {
+void TeleportView::DrawEffects(Field* field, ItemType end, int color) {
     static constexpr const char* colors[ColorsNum] = {"blue", "purple", "red", "green"};
     const bool entrance = end == ItemType::TeleportIn;
     const std::string name = std::string(entrance ? "down_" : "up_"), tint = colors[color];

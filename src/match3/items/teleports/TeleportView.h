@@ -13,7 +13,7 @@ public:
     static constexpr int ColorsNum = 4;
 
     bool Visible() const { return SceneObject && SceneObject->IsActive(); }
-    void DrawEffects(Games::Field* field, ItemType end, int color);
+    void DrawEffects(Field* field, ItemType end, int color);
     /// Masks what has a sorting order from there on: a chip and its riders.
     void SetMaskDepth(int depth);
     void PlayUsingEffect();

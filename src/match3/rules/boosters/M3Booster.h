@@ -16,8 +16,8 @@ public:
     M3Booster(const M3Booster&) = delete;
     virtual ~M3Booster() = default;
 
-    void SetBoosterId(Games::BoosterId id) { boosterId = id; }
-    void SetField(Games::Field* field) { this->field = field; }
+    void SetBoosterId(BoosterId id) { boosterId = id; }
+    void SetField(Field* field) { this->field = field; }
     bool Active() const { return active; }
     /// Applied, and playing out.
     bool Executing() const { return executing; }
@@ -38,8 +38,8 @@ protected:
     /// The player has tapped a cell; none for a tap beside the board.
     virtual void OnTap(Cell* cell) = 0;
 
-    Games::BoosterId boosterId = Games::BoosterId::None;
-    Games::Field* field = nullptr;
+    BoosterId boosterId = BoosterId::None;
+    Field* field = nullptr;
 
 private:
     void OnMouseDown(Engine::Vec2 point);

@@ -22,7 +22,7 @@ private:
     Cell *cellFrom = nullptr, *cellTo = nullptr;  // the second is there once it exchanges
     Chip *chipFrom = nullptr, *chipTo = nullptr;
     OwnTween tween{YarTweenGroup::Match3};
-    Games::CellSelectorView cellSelectorView;
+    CellSelectorView cellSelectorView;
     SwfView *hand1 = nullptr, *hand2 = nullptr;
 };
 

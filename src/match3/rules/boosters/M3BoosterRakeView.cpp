@@ -27,7 +27,7 @@ void M3BoosterRakeView::CreateSceneObject() {
 void M3BoosterRakeView::ApplyDepth(int to) { rake->SetOrder(to); }
 
 void M3BoosterRakeView::Play(
-    Games::Field* on, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first, Engine::Vec3 last) {
+    Field* on, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first, Engine::Vec3 last) {
     field = on;
     Draw(field->View->SceneObject, {});
     SetDepth(ViewDepth::Rake + 1);

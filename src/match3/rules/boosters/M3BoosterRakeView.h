@@ -17,8 +17,8 @@ public:
 
     M3BoosterRakeView() : M3BoosterRakeView(row) {}
     /// Takes places on the board.
-    void Play(Games::Field* field, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first,
-        Engine::Vec3 last);
+    void Play(
+        Field* field, Engine::Call<void()> onComplete, Engine::Vec3 center, Engine::Vec3 first, Engine::Vec3 last);
 
     void Clear() override;
     void CreateSceneObject() override;
@@ -42,7 +42,7 @@ private:
     Engine::Ref<Engine::SpriteRenderer> rake;
     Engine::Life<ParticlesEffect> particles;
     OwnTween tween{YarTweenGroup::Match3};
-    Games::Field* field = nullptr;
+    Field* field = nullptr;
 };
 
 /// The same down a column.

@@ -16,18 +16,18 @@ enum { Anim, Particles };  // view strings
 
 static const std::string& Name(int string) { return ItemsViewsSettings::Get(ItemType::Shovel).GetString(string); }
 
-void M3BoosterShovel::OnTap(Games::Cell* cell) {
+void M3BoosterShovel::OnTap(Cell* cell) {
     if (!cell) Complete();
     else if (Accepts(cell)) Execute(cell);
 }
 
-bool M3BoosterShovel::Accepts(Games::Cell* cell) const {
+bool M3BoosterShovel::Accepts(Cell* cell) const {
     if (cell->Locked() || HasAny(cell->HardLocks, CellHardLocks::Showel | CellHardLocks::Hitting)) return false;
     if (cell->Cans().UseShovel()) return true;
     return field->Loaches->Enabled() && cell->Items.Bg() && field->Loaches->FindLoachToVipGrowingToCell(cell);
 }
 
-void M3BoosterShovel::Execute(Games::Cell* cell) {
+void M3BoosterShovel::Execute(Cell* cell) {
     M3Booster::Execute();
     this->cell = cell;
     cell->Lock(CellLocks::Hitting);
@@ -43,7 +43,7 @@ void M3BoosterShovel::Execute(Games::Cell* cell) {
 }
 
 void M3BoosterShovel::Blow() {
-    Games::Cell* cell = std::exchange(this->cell, nullptr);  // the hit unlocks it
+    Cell* cell = std::exchange(this->cell, nullptr);  // the hit unlocks it
     Game::Sounds->Play("m3_booster_shovel_activate_sound");
     field->View->PlayParticles(Name(Particles), cell->PosGlobal());
     if (Loach* loach = field->Loaches->FindLoachToVipGrowingToCell(cell)) loach->GrowTo(cell);
@@ -51,7 +51,7 @@ void M3BoosterShovel::Blow() {
 }
 
 void M3BoosterShovel::Clear() {
-    if (Games::Cell* cell = std::exchange(this->cell, nullptr)) cell->Unlock(CellLocks::Hitting);
+    if (Cell* cell = std::exchange(this->cell, nullptr)) cell->Unlock(CellLocks::Hitting);
     tween.Kill();
     if (SwfView* shown = std::exchange(view, nullptr)) shown->Kill();
     M3Booster::Clear();

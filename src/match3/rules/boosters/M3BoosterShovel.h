@@ -10,12 +10,12 @@ class SwfView;
 class M3BoosterShovel final : public M3Booster {
 private:
     void Clear() override;
-    void OnTap(Games::Cell* cell) override;
-    bool Accepts(Games::Cell* cell) const;
-    void Execute(Games::Cell* cell);
+    void OnTap(Cell* cell) override;
+    bool Accepts(Cell* cell) const;
+    void Execute(Cell* cell);
     void Blow();
 
-    Games::Cell* cell = nullptr;  // locked until the blow lands
+    Cell* cell = nullptr;  // locked until the blow lands
     OwnTween tween{YarTweenGroup::Match3};
     SwfView* view = nullptr;
 };

@@ -12,9 +12,8 @@ static TaskKind<TaskCreateLoaches> createLoaches(TaskType::CreateLoaches);
 
 int TaskCreateLoaches::CalcCountOnField() const {
     const auto& cells = Field->Cells->List;
-    return int(std::count_if(cells.begin(), cells.end(), [](const Cell* cell) {
-        return cell->Items.Has(Games::ItemType::Bg) && !cell->Items.Has(Games::ItemType::Loach);
-    }));
+    return int(std::count_if(cells.begin(), cells.end(),
+        [](const Cell* cell) { return cell->Items.Has(ItemType::Bg) && !cell->Items.Has(ItemType::Loach); }));
 }
 
 void TaskCreateLoaches::FillTargetsMap(Grid<int>& grid, int mass) const {
@@ -32,7 +31,7 @@ void TaskCreateLoaches::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) c
             if (ItemsSettings::Cans(type).HitSelf() && !ItemsSettings::Cans(type).Fall())
                 targets.push_back({.ItemId = cell->Items.Get(type)->Id, .Mass = 1000, .Col = col, .Row = row});
         if (targets.size() == before)
-            if (const Item* ground = cell->Items.Get(Games::ItemType::Bg))
+            if (const Item* ground = cell->Items.Get(ItemType::Bg))
                 targets.push_back({.ItemId = ground->Id, .SpinnersMax = 1, .Mass = 1000, .Col = col, .Row = row});
     }
 }

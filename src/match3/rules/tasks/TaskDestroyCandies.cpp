@@ -47,13 +47,13 @@ static void AddUnderCell(const Cell* cell, Targets& targets) {
 }
 
 void TaskDestroyCandies::GetSpinnerTargets(Targets& targets) const {
-    for (const Chip* candy : Field->Items->Find<const Chip>(Games::ItemType::Candy)) {
+    for (const Chip* candy : Field->Items->Find<const Chip>(ItemType::Candy)) {
         if (candy->Moving) {
             const auto& next = candy->Path->CellsNext;
             for (const CellNext& step : next) AddFromCell(Field->Cells->List[step.Index], targets);
             if (!next.empty()) AddUnderCell(Field->Cells->List[next.back().Index], targets);
         } else if (const Cell* cell = candy->Cell) {
-            if (cell->HittingItemType == Games::ItemType::Candy) AddUnderCell(cell, targets);
+            if (cell->HittingItemType == ItemType::Candy) AddUnderCell(cell, targets);
             else if (const Item* cover = cell->Items.Get(cell->HittingItemType))
                 targets.push_back({.ItemId = cover->Id,
                     .Mass = 2000,
@@ -87,7 +87,7 @@ static void AddMassDown(const FieldCells& cells, Grid<int>& grid, int col, int r
 }
 
 void TaskDestroyCandies::FillTargetsMap(Grid<int>& grid, int mass) const {
-    for (const Item* candy : Field->Items->Find(Games::ItemType::Candy)) {
+    for (const Item* candy : Field->Items->Find(ItemType::Candy)) {
         const Cell* cell = candy->Cell ? candy->Cell : candy->CellHitting;
         if (!cell) continue;
         const Cell* exit = FindExit(cell);
@@ -96,7 +96,7 @@ void TaskDestroyCandies::FillTargetsMap(Grid<int>& grid, int mass) const {
         const int side = int(float(mass) * .2f);
         AddMassDown(*Field->Cells, grid, col - 1, under, side, -3);
         AddMassDown(*Field->Cells, grid, col + 1, under, side, -3);
-        if (cell->HittingItemType != Games::ItemType::Candy) TryAddMass(grid, cell->Col, cell->Row, 2 * mass);
+        if (cell->HittingItemType != ItemType::Candy) TryAddMass(grid, cell->Col, cell->Row, 2 * mass);
     }
 }
 

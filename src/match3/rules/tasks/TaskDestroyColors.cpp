@@ -23,24 +23,24 @@ void TaskDestroyColors::Clear() {
 
 void TaskDestroyColors::Read(const TaskJson& json) {
     Task::Read(json);
-    ItemType = Games::ItemType::SimpleChip;
+    ItemType = ItemType::SimpleChip;
     Color = json.Color;
 }
 
 bool TaskDestroyColors::EnabledToCollect(const Item* item) const {
-    return !Completed && item->Type == Games::ItemType::SimpleChip && item->Color == Color;
+    return !Completed && item->Type == ItemType::SimpleChip && item->Color == Color;
 }
 
 bool TaskDestroyColors::EnabledToHit(const Cell* cell) const {
-    return cell->Items.Has(Games::ItemType::SimpleChip) && cell->Chip && cell->Chip->Color == Color;
+    return cell->Items.Has(ItemType::SimpleChip) && cell->Chip && cell->Chip->Color == Color;
 }
 
 void TaskDestroyColors::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const {
-    AddTargets(Field->Items->Find(Games::ItemType::SimpleChip), 1000, targets);
+    AddTargets(Field->Items->Find(ItemType::SimpleChip), 1000, targets);
 }
 
 std::string TaskDestroyColors::GetIcon() const {
-    return ItemsViewsSettings::Get(Games::ItemType::SimpleChip).TaskIcon + std::to_string(Color);
+    return ItemsViewsSettings::Get(ItemType::SimpleChip).TaskIcon + std::to_string(Color);
 }
 
 }  // namespace Games

@@ -13,7 +13,7 @@ class TaskDestroyButterflies : public TaskDestroyItems {
     int CalcCountOnField() const override {
         const auto& cells = Field->Cells->List;
         return int(std::count_if(
-            cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(Games::ItemType::Butterfly); }));
+            cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(ItemType::Butterfly); }));
     }
 };
 static TaskKind<TaskDestroyButterflies> destroyButterflies(TaskType::DestroyButterflies);
@@ -28,7 +28,7 @@ void TaskDestroyItems::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) co
 std::string TaskDestroyItems::GetIcon() const { return ItemsViewsSettings::Get(ItemType).TaskIcon; }
 
 TaskCheatPriority TaskDestroyItems::CheatGetPriority() const {
-    return ItemType == Games::ItemType::TinCan ? TaskCheatPriority::TinCan : TaskCheatPriority::Other;
+    return ItemType == ItemType::TinCan ? TaskCheatPriority::TinCan : TaskCheatPriority::Other;
 }
 
 }  // namespace Games

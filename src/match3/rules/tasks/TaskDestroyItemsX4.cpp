@@ -41,7 +41,7 @@ class TaskDestroyCandyGenerators : public TaskDestroyItemsX4 {
         TaskDestroyItemsX4::Prepare();
         Task* candies = Field->Tasks->Find(TaskType::DestroyCandies);
         if (!candies) return;
-        for (const Item* generator : Field->Items->Find(Games::ItemType::CandyGenerator)) {
+        for (const Item* generator : Field->Items->Find(ItemType::CandyGenerator)) {
             candies->Count += generator->Power;
             candies->CountTotal += generator->Power;
         }

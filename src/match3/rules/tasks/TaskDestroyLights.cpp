@@ -7,7 +7,7 @@
 namespace Games {
 
 static TaskKind<TaskDestroyLights> destroyLights(TaskType::DestroyLights);
-static constexpr Games::ItemType Lights[] = {ItemType::LightH, ItemType::LightV, ItemType::LightX};
+static constexpr ItemType Lights[] = {ItemType::LightH, ItemType::LightV, ItemType::LightX};
 
 bool TaskDestroyLights::EnabledToCollect(const Item* item) const {
     return !Completed && std::find(std::begin(Lights), std::end(Lights), item->Type) != std::end(Lights);
@@ -22,6 +22,6 @@ void TaskDestroyLights::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) c
     for (Games::ItemType type : Lights) AddTargets(Field->Items->Find(type), 1000, targets);
 }
 
-std::string TaskDestroyLights::GetIcon() const { return ItemsViewsSettings::Get(Games::ItemType::LightH).TaskIcon; }
+std::string TaskDestroyLights::GetIcon() const { return ItemsViewsSettings::Get(ItemType::LightH).TaskIcon; }
 
 }  // namespace Games

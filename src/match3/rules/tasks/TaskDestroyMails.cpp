@@ -19,7 +19,7 @@ int TaskDestroyMails::CalcCountOnField() const {
 void TaskDestroyMails::GetSpinnerTargets(std::vector<SpinnerTarget>& targets) const {
     const std::uint8_t most = SpinnerTarget::Limit(Count);
     unsigned head = 0;
-    for (const Item* box : Field->Items->Find(Games::ItemType::MailBox)) {
+    for (const Item* box : Field->Items->Find(ItemType::MailBox)) {
         if (!box->Cell) continue;
         targets.push_back({.ItemId = box->Id,
             .HeadId = head,
