@@ -39,10 +39,12 @@ void PopupsManager::CoverAllBelow(const Popup* popup) {
         other->SetCovered(true);
     }
 }
-void PopupsManager::UncoverBelow(const Popup* popup) {
+bool PopupsManager::UncoverBelow(const Popup* popup) {
     auto at = std::ranges::find(openedPopups, popup);
-    if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin()) return;
+    if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin())
+        return false;
     (*--at)->SetCovered(false);
+    return true;
 }
 
 std::string_view PopupsManager::TopName() const {

@@ -27,7 +27,8 @@ public:
     const std::string& LastOpenedName() const { return lastOpenedName; }
     /// One popup is to be seen at a time.
     void CoverAllBelow(const Popup* popup);
-    void UncoverBelow(const Popup* popup);
+    /// Whether there is one.
+    bool UncoverBelow(const Popup* popup);
     Popup* FindLastOpenedPopup() const { return openedPopups.empty() ? nullptr : openedPopups.back(); }
 
     /// Of the topmost one, also while it is being opened; empty when none is.

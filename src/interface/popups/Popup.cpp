@@ -106,9 +106,9 @@ void Popup::SetCovered(bool on) {
     if (covered == on || !sceneObject || !sceneObject->IsActive() || !blackScreen) return;
     covered = on;
     coverTween.Reset();
-    // Both are back at once, under the other dark screen that still goes: out of the dark, and no light in between.
-    for (Engine::SceneObject* part : {sceneObject.Get(), blackScreen->SceneObject().Get()})
-        Fade(part, on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
+    Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
+    // Its dark screen is back at once, in the place of the other: neither light nor double dark in between.
+    Fade(blackScreen->SceneObject().Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
 }
 
 void Popup::Appear() {
@@ -161,7 +161,8 @@ void Popup::HideAndLeave(Engine::Call<void()> callback) {
 void Popup::Disappear() {
     if (!soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
     effects.Execute(YarEffectEvent::Disappear);
-    if (blackScreen && !leaves) blackScreen->Hide(PopupsSettings::DisappearDuration);
+    const bool uncovers = Game::Popups->UncoverBelow(this);
+    if (blackScreen && !leaves) blackScreen->Hide(uncovers ? 0 : PopupsSettings::DisappearDuration);
     tween.Reset([this] { OnDisappearComplete(); });
     tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
@@ -169,7 +170,6 @@ void Popup::Disappear() {
     coverTween.Reset();
     coverTween->Alpha(sceneObject->GetOrAdd<Engine::CanvasGroup>(), 0, PopupsSettings::DisappearDuration * .4f)
         .SetDelay(PopupsSettings::DisappearDuration * .6f);
-    Game::Popups->UncoverBelow(this);
 }
 void Popup::OnDisappearComplete() {
     auto callback = std::exchange(onHideCompleteCallback, {});
