@@ -1,5 +1,6 @@
 #include "wealth/CountManager.h"
 #include "engine/Log.h"
+#include "engine/SceneObject.h"
 #include "foundation/utils/DictUtils.h"
 #include <stdexcept>
 
@@ -17,6 +18,10 @@ void CountManager::SetCount(int value) {
     if (value < 0) throw std::logic_error(Engine::Format("Cant SetCount({0})", value));
     count = value;
     OnChange();
+}
+
+void CountManager::OnChange() {
+    Engine::Scene::Guard([this] { OnChangeListeners(); });
 }
 
 void CountManager::SetHidden(int amount) {

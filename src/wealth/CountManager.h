@@ -36,7 +36,8 @@ public:
     void AddHidden(int amount) { SetHidden(hidden + amount); }
     void RemoveHidden() { SetHidden(0); }
     void RemoveHidden(int amount) { SetHidden(hidden - amount); }
-    void OnChange() { OnChangeListeners(); }
+    /// An error of a panel's must not stop a purchase between its price and what it gives.
+    void OnChange();
 
 protected:
     int count = 0, hidden = 0;

@@ -464,6 +464,7 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
     Json mine = Saved(), theirs = mine;
     mine.Find("purchases")->Set("lost", Json::Parse(R"([{"name": "paid_late", "transaction_id": "t"}])"));
     theirs.Find("levels")->Set("num_completed", 20);
+    theirs.Find("purchases")->Set("lost", Json::Parse(R"([{"name": "paid_elsewhere", "transaction_id": "u"}])"));
     theirs.Set("version", 1);  // ahead in levels, behind in versions
     for (auto [item, levels] : {std::pair("Item1", 12), {"Item2", 20}}) {
         PutSave(mine);
@@ -472,7 +473,7 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
         Play();
         EXPECT_EQ(choice, "") << "nobody asked";
         EXPECT_EQ(Game::Levels->NumCompleted(), levels) << item;
-        EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u) << "what was paid is kept either way";
+        EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 2u) << "what was paid is kept either way";
         Quit();
         EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), levels);
     }

@@ -204,6 +204,28 @@ TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop) {
     EXPECT_EQ(Coins(), 200);
 }
 
+TEST_F(ShopTests, AGrantThatFailsHalfwayIsNotPaidOutAgain) {
+    static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetAnswer(Answer::Paid);
+    Game::Purchases->Execute("small", [](bool) {
+        Game::Coins->Add(100);
+        throw std::runtime_error("the second half");
+    });
+    Pass(1);
+    EXPECT_EQ(Coins(), 100);
+    EXPECT_FALSE(errors.empty());
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 100);
+}
+
+TEST_F(ShopTests, AFailingPanelDoesntTakeThePriceAlone) {
+    Game::Coins->SetCount(60);
+    Game::Coins->OnChangeListeners.Add([] { throw std::runtime_error("no panel"); });
+    Buy(forCoins, Answer::Paid);
+    EXPECT_EQ(Coins(), 11);
+    EXPECT_EQ(outcomes, std::vector{true});
+}
+
 TEST_F(ShopTests, BoughtCoinsCountAtOnceAndShowWhenTheyLand) {
     const ShopSlotSettings& slot = *Game::Shop->Settings.Get(large);
     slot.Reward->Take();

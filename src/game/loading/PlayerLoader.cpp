@@ -57,8 +57,9 @@ Engine::Async<> PlayerLoader::ResolveSync() {
         {ChooseSavingType::Server, serverState.get(), [this] { OnChoice(true); }}, [this] { choice.Cancel(); });
     auto takesServer = co_await choice;
     isUndecided = !takesServer;
-    if (takesServer.value_or(false)) co_await ApplyServerState();
-    else co_await ApplyLocalState();
+    if (takesServer.value_or(false)) co_return co_await ApplyServerState();
+    co_await ApplyLocalState();
+    if (!isUndecided) Game::Purchases->KeepLostPurchases(serverState->States["purchases"]["lost"]);
 }
 
 void PlayerLoader::OnChoice(bool takesServer) {

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
+#include "engine/SceneObject.h"
 #include "store/PurchasesManager.h"
 #include "store/billing/PurchasesValidator.h"
 
@@ -86,8 +87,9 @@ bool MobileStore::ProcessPurchase(const BillingProduct& product) {
     }
     purchase.OrderId = purchase.TransactionId = receipt->OrderId;
     if (!Game::Purchases->HasTaken(purchase.TransactionId)) {
-        // A late payment for something else must not answer the one that is awaited.
-        if (IsAwaited(product)) Answer(true, purchase);
+        // A late payment for something else must not answer the one that is awaited. An error of who gives out what was
+        // bought must not leave it untaken: the store would tell of it again, and it would be given twice.
+        if (IsAwaited(product)) Engine::Scene::Guard([&] { Answer(true, purchase); });
         else Game::Purchases->TryAddLostPurchase(purchase);
         Game::Purchases->SetTaken(purchase.TransactionId);
     }
