@@ -61,8 +61,11 @@ void MigrationsManager::SaveStart(int id, std::int64_t time) {
 
 void MigrationsManager::ReadStates(const Engine::Json& data) {
     runs.clear();
-    for (const auto& [id, run] : data.Entries())
-        runs[Numbers::Parse<int>(id)] = {ServerTime::Read(run, "start_time"), ServerTime::Read(run, "last_time")};
+    for (const auto& [id, states] : data.Entries()) {
+        const int migration = Numbers::Parse<int>(id);
+        const Run run{ServerTime::Read(states, "start_time"), ServerTime::Read(states, "last_time")};
+        if (run.startTime || run.lastTime) runs[migration] = run;
+    }
 }
 
 Engine::Json MigrationsManager::GetStates() const {

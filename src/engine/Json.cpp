@@ -211,12 +211,12 @@ Json* Json::Find(std::string_view name) {
     auto* members = std::get_if<Members>(&value);
     return members ? members->Find(name) : nullptr;
 }
-Json& Json::Set(std::string_view name, Json v) {
+Json& Json::Set(std::string_view name, Json v) & {
     if (!IsObject()) value = Members();
     std::get<Members>(value).FindOrAdd(name) = std::move(v);
     return *this;
 }
-Json& Json::Add(Json v) {
+Json& Json::Add(Json v) & {
     if (!IsArray()) value = Elements();
     std::get<Elements>(value).push_back(std::move(v));
     return *this;

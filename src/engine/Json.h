@@ -62,11 +62,14 @@ public:
     std::span<const Member> Entries() const;
 
     /// Sets or replaces a member; a null becomes an object first.
-    Json& Set(std::string_view name, Json v);
-    template <class T> Json& Set(std::string_view name, const T& v) { return Set(name, Json(v)); }
+    Json& Set(std::string_view name, Json v) &;
+    template <class T> Json& Set(std::string_view name, const T& v) & { return Set(name, Json(v)); }
     /// Appends; a null becomes an array first.
-    Json& Add(Json v);
-    template <class T> Json& Add(const T& v) { return Add(Json(v)); }
+    Json& Add(Json v) &;
+    template <class T> Json& Add(const T& v) & { return Add(Json(v)); }
+    // One that is made and returned in a single expression isn't copied.
+    template <class T> Json&& Set(std::string_view name, T&& v) && { return std::move(Set(name, std::forward<T>(v))); }
+    template <class T> Json&& Add(T&& v) && { return std::move(Add(std::forward<T>(v))); }
     /// For changing in place, and to tell a missing member from a null; none when missing.
     Json* Find(std::string_view name);
     const Json* Find(std::string_view name) const { return const_cast<Json*>(this)->Find(name); }

@@ -41,8 +41,10 @@ public:
     void Clear() { items.clear(); }
     void ReadStates(const Engine::Json& data) {
         items.clear();
-        for (const auto& [id, states] : data.Entries())
-            items[static_cast<Id>(Numbers::Parse<int>(id))].ReadStates(states);
+        for (const auto& [id, states] : data.Entries()) {
+            const int number = Numbers::Parse<int>(id);
+            if (states.Size()) items[static_cast<Id>(number)].ReadStates(states);  // or every save would carry it along
+        }
     }
     Engine::Json GetStates() const {
         Engine::Json all = Engine::Json::Object();

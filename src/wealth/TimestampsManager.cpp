@@ -28,7 +28,10 @@ void TimestampsManager::Clear() {
 
 void TimestampsManager::ReadStates(const Engine::Json& data) {
     times.clear();
-    for (const auto& [id, time] : data.Entries()) times[std::stoi(id)] = ServerTime::Read(data, id);
+    for (const auto& [id, value] : data.Entries()) {
+        const int number = std::stoi(id);
+        if (const std::int64_t time = ServerTime::Read(data, id)) times[number] = time;
+    }
 }
 
 Engine::Json TimestampsManager::GetStates() const {

@@ -1,6 +1,7 @@
 #include "core/GameTest.h"
 #include "engine/Assets.h"
 #include "engine/Templates.h"
+#include "foundation/effects/YarEffectSetters.h"
 #include "foundation/renders/RendersList.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
@@ -149,6 +150,25 @@ TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
     list.SetMaterialPropertyFloat("_DisplacementPower", .2f);
     EXPECT_EQ(list.GetMaterialPropertyFloat("_GrayscalePower"), .5f);
     EXPECT_EQ(root->Need<Engine::SpriteRenderer>("Two")->GetLook().displacement, .2f);
+}
+
+TEST_F(EffectsTests, AnAddedNumberFollowsWhatOthersGive) {
+    struct Glow : YarEffectFloatSetter {
+        float value = 1;
+        float GetCurrentValue() const override { return value; }
+        void ApplyValue(float to) override { value = to; }
+    } glow;
+    glow.Init(0, .5f);
+    glow.SoftAddValue(.5f);
+    EXPECT_FLOAT_EQ(glow.value, 1.25f);
+    glow.value += 2;
+    glow.SoftAddValue(1);
+    EXPECT_FLOAT_EQ(glow.value, 3.5f);
+    glow.ApplyValueAndSave(.2f);
+    glow.SoftAddValue(0);
+    EXPECT_FLOAT_EQ(glow.value, 0);
+    glow.Reset();
+    EXPECT_FLOAT_EQ(glow.value, 1);
 }
 
 TEST_F(EffectsTests, TheMascotComesIdlesAndGoesBackToItsPool) {

@@ -49,6 +49,12 @@ TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel) {
     EXPECT_EQ(boosters.GetNumUsed(BoosterId::Shovel), 1);
 }
 
+TEST_F(BoosterStockTests, EntriesThatTellNothingArentCarriedAlong) {
+    Game::Boosters->ReadStates(Engine::Json::Parse(R"({"77": {}, "78": 0, "9": {"count": 3}, "1": {"count": 2}})"));
+    EXPECT_EQ(Game::Boosters->GetStates().Dump(), R"({"1":{"count":2,"num_used":0},"9":{"count":3,"num_used":0}})")
+        << "what another version knows stays";
+}
+
 TEST_F(BoosterStockTests, RefusesFaultySettings) {
     for (const char* list : {R"({"Id": 1, "Tutorial": "None"}, {"Id": 1, "Tutorial": "None"})",
              R"({"Id": 1, "Tutorial": ""})", R"({"Id": 1, "Tutorial": "Nobody"})"}) {

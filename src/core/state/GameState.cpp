@@ -66,14 +66,14 @@ void GameState::CheckSyncTime() const {
 
 void GameState::Read(std::string_view text) { SetStates(GameStateCrypto::Decode(text)); }
 
-void GameState::SetStates(const Json& states) {
+void GameState::SetStates(Json states) {
     if (states.IsNull()) {
         States = Json::Object();
         Version = 1;
         Time = Game::ServerTime->Now();
         return;
     }
-    States = states;
+    States = std::move(states);
     if (States["save_id"].IsText()) Id = States["save_id"].Text();
     auto read = [this](std::string_view key, std::int64_t max) {
         return std::clamp<std::int64_t>(ReadSoundly<std::int64_t>(key, 0, DictUtils::ReadLong, States), 0, max);

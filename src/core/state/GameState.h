@@ -29,7 +29,7 @@ public:
     void Read(std::string_view text);
     void Read(const GameState& other) { SetStates(other.States); }
     /// Nothing starts a fresh record.
-    void SetStates(const Engine::Json& states);
+    void SetStates(Engine::Json states);
     void SetStateId(std::string_view id) { Id = id; }
     void SetLocked(std::string_view deviceId, bool on);
 

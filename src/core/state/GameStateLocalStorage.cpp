@@ -29,14 +29,14 @@ static std::string FindNameAside() {
     return name;
 }
 
-std::string GameStateLocalStorage::Load() {
+Engine::Json GameStateLocalStorage::Load() {
     if (!Files::Exists(SavingFileName)) return {};
     std::string reason = "the file can't be read";
     if (auto data = Files::Read(SavingFileName)) {
         if (data->empty()) return {};
         try {
-            std::string text = StringsCompressor::DecompressString(*data);
-            if (GameState::IsRecord(GameStateCrypto::Decode(text))) return text;
+            Engine::Json states = GameStateCrypto::Decode(StringsCompressor::DecompressString(*data));
+            if (GameState::IsRecord(states)) return states;
             reason = "it holds no record";
         } catch (const std::exception& e) {
             reason = e.what();

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Async.h"
-#include <string>
-#include <string_view>
+#include "engine/Json.h"
 
 namespace Games {
 
@@ -16,8 +15,8 @@ public:
     void Save(const GameState& state);
     /// The same at once; false when it failed.
     bool SaveNow(const GameState& state);
-    /// Empty when there is none. A file that can't be read is put aside, so that no later save replaces it.
-    std::string Load();
+    /// Nothing when there is none. A file that can't be read is put aside, so that no later save replaces it.
+    Engine::Json Load();
     void Clear();
     /// Keeps a copy of the present file, to be looked into. False when it couldn't.
     static bool KeepAside();

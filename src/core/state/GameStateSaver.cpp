@@ -7,9 +7,9 @@ namespace Games {
 void GameStateSaver::Init() {
     LocalState = std::make_unique<GameState>(DeviceId());
     serverSaveLock = true;
-    std::string text = localStorage.Load();
-    LocalState->Read(text);
-    IsNewUser = text.empty();
+    Engine::Json states = localStorage.Load();
+    IsNewUser = states.IsNull();
+    LocalState->SetStates(std::move(states));
 }
 
 std::string GameStateSaver::DeviceId() { return Engine::App::GetDeviceId(); }

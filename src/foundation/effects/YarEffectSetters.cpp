@@ -2,26 +2,6 @@
 
 namespace Games {
 
-void YarEffectVector3Setter::Init(Engine::Vec3 startAdditionalValue, Engine::Vec3 endAdditionalValue) {
-    DefaultValue = GetCurrentValue();
-    StartAdditionalValue = startAdditionalValue;
-    EndAdditionalValue = endAdditionalValue;
-}
-
-void YarEffectVector3Setter::Reset() {
-    LastAppliedValue = {};
-    HasLastAppliedValue = false;
-    ApplyValue(DefaultValue);
-}
-
-void YarEffectVector3Setter::SoftAddValue(float percent) {
-    Engine::Vec3 current = GetCurrentValue();
-    if (HasLastAppliedValue) current = current - LastAppliedValue;
-    LastAppliedValue = StartAdditionalValue - (StartAdditionalValue - EndAdditionalValue) * percent;
-    HasLastAppliedValue = true;
-    ApplyValue(current + LastAppliedValue);
-}
-
 Engine::Vec3 YarEffectPositionSetter::GetCurrentValue() const {
     return targetTransform ? targetTransform->GetTransform().GetLocalPosition() : Engine::Vec3();
 }

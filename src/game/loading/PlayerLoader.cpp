@@ -24,9 +24,10 @@ Engine::Async<> PlayerLoader::Start() {
 Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState() {
     try {
         UserSaveInfoResponse reply = co_await Game::Saver->ServerStorage.Get(GameStateSaver::DeviceId());
-        if (!GameState::IsRecord(GameStateCrypto::Decode(reply.StateHash))) co_return Answer::NothingSaved;
+        Engine::Json states = GameStateCrypto::Decode(reply.StateHash);
+        if (!GameState::IsRecord(states)) co_return Answer::NothingSaved;
         serverState = std::make_unique<GameState>(GameStateSaver::DeviceId());
-        serverState->Read(reply.StateHash);
+        serverState->SetStates(std::move(states));
         co_return Answer::State;
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateLoader.Load error. Reason: {0}", e.what());
