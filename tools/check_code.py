@@ -48,10 +48,13 @@ def lost_paths():
 NUMBER = r'static_cast<(int|float|double|char|unsigned|(std::)?(size_t|u?int\d+_t)|[A-Z])>\('
 FUNCTION = r'(template <.*> )?(?!static|struct|class|enum|using|const|union|return|[A-Z_]+\w*\()[\w:]+(<.*>)?[ *&]+\w+\(.*(\{.*|,|\))$'
 MEMBER = r' +(?!return|using|friend|struct|class|auto)[\w:]+(<.*>)?[ *&]+(?!operator)[A-Z_]\w*( = .*|{.*}|, .*)?;'
+WHOLE = (r'std::(?:find|sort|count|reverse|fill|shuffle|unique|(?:any|all|none)_of|(?:lower|upper)_bound|(?:min|max)_element)\w*'
+         r'\((\S+)(\.|->)begin\(\), \1\2end\(\)')
 
 
 def habits(files):
-    """What one hand wouldn't write: long casts of numbers, functions in nameless namespaces, private members that look public."""
+    """What one hand wouldn't write: long casts of numbers, iterators where a list is enough, functions in nameless namespaces,
+    private members that look public."""
     for file in files:
         hidden = False
         private = {}  # by how far the class is indented
@@ -62,6 +65,8 @@ def habits(files):
                 private[indent] = line.strip() in ('private:', 'protected:')
             if re.search(NUMBER, line):
                 yield f'{file}:{number}: int(x) is enough to cast a number'
+            if re.search(WHOLE, line):
+                yield f'{file}:{number}: std::ranges takes the list itself'
             if hidden and re.match(FUNCTION, line):
                 yield f'{file}:{number}: a function of one file is "static"; namespaces without a name are for types'
             if private.get(indent - 4) and re.match(MEMBER, line):

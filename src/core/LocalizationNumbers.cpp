@@ -6,12 +6,14 @@
 namespace Games {
 
 namespace {
+
 constexpr std::string_view Comma = ",", NoBreakSpace = "\u00A0";
 struct Culture {
     std::string_view separator = Comma;
     char point = '.';
 };
 Engine::Static<Culture> culture;
+
 }  // namespace
 
 void LocalizationNumbers::SetLocale(std::string_view name) {

@@ -36,7 +36,7 @@ void Mouse::Update() {
         return;
     }
     auto touches = Engine::Input::GetTouches();
-    auto first = std::find_if(touches.begin(), touches.end(), [](const Engine::Touch& t) { return t.finger == 0; });
+    auto first = std::ranges::find_if(touches, [](const Engine::Touch& t) { return t.finger == 0; });
     if (first == touches.end()) return;
 
     Engine::Touch touch = *first;

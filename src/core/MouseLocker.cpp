@@ -5,11 +5,13 @@
 namespace Games {
 
 namespace {
+
 struct Actions {
     Engine::Call<void()> lock, unlock;
     std::vector<const MouseLocker*> holders;
 };
 Engine::Static<Actions> actions;
+
 }  // namespace
 
 MouseLocker::~MouseLocker() {

@@ -7,8 +7,10 @@
 namespace Games {
 
 namespace {
+
 constexpr float Level = .5f, AppearDuration = .8f;
 constexpr float FadeDurationMax = .33f, FadeDurationKoeff = .33f, FadedVolume = 0;
+
 }  // namespace
 
 MusicManager::~MusicManager() {

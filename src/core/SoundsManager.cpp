@@ -7,6 +7,7 @@
 namespace Games {
 
 namespace {
+
 constexpr float FullVolume = 1, MinDelayBetweenStarting = .08f;
 }
 

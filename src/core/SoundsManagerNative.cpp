@@ -25,7 +25,7 @@ std::string SoundsManagerNative::PickTake(std::string_view name) {
 }
 
 void SoundsManagerNative::PlayTrack(std::string_view name, float volume, bool loop) {
-    auto free = std::find_if(players.begin(), players.end(), [](auto& player) { return !player->Active(); });
+    auto free = std::ranges::find_if(players, [](auto& player) { return !player->Active(); });
     if (free == players.end()) free = players.insert(players.end(), std::make_unique<AudioClipPlayer>(sourcesPool));
     (*free)->LoadAndPlay(PickTake(name), volume, loop, 0);
 }
@@ -40,8 +40,7 @@ void SoundsManagerNative::StopAll() {
 }
 
 bool SoundsManagerNative::IsPlayingTrack(std::string_view name) const {
-    return std::any_of(
-        players.begin(), players.end(), [&](auto& player) { return player->Active() && IsTake(player->Name(), name); });
+    return std::ranges::any_of(players, [&](auto& player) { return player->Active() && IsTake(player->Name(), name); });
 }
 
 void SoundsManagerNative::Preload(std::string_view id) { Res::Preload(id); }

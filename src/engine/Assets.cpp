@@ -92,7 +92,7 @@ bool Sprites::LoadAtlas(std::string_view path) {
     }
     for (auto& page : atlas->pages) {
         auto stands = [&](const Sprite& s) { return s.texture == page.get(); };
-        bool alone = std::count_if(sprites.begin(), sprites.end(), stands) == 1;
+        bool alone = std::ranges::count_if(sprites, stands) == 1;
         if (alone) page->SetAlone();
         if (alone && page->GetWidth() * page->GetHeight() > 1'000'000) page->SetLarge();
     }

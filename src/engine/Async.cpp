@@ -9,6 +9,7 @@ namespace Engine {
 namespace Detail {
 
 namespace {
+
 // Waiters whose frames are freed at the frame's end.
 struct DroppedList {
     WaiterList waiters;
@@ -18,6 +19,7 @@ struct DroppedList {
     }
 };
 Static<DroppedList> dropped;
+
 }  // namespace
 
 void Waiter::Unlink() {
@@ -98,6 +100,7 @@ void Kill(AsyncState* state) {
 }  // namespace Detail
 
 namespace {
+
 struct FrameWaits {
     Source<> next;
     struct Timer {
@@ -107,6 +110,7 @@ struct FrameWaits {
     std::vector<Timer> timers;
 };
 Static<FrameWaits> waits;
+
 }  // namespace
 
 Async<> NextFrame() { co_await waits->next; }

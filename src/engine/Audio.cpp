@@ -27,7 +27,7 @@ struct State {
     std::vector<std::string> wanted;  // to be prepared, one a frame
 
     bool Has(const Sound* sound) const {
-        return std::any_of(sounds.begin(), sounds.end(), [&](auto& entry) { return &entry.second == sound; });
+        return std::ranges::any_of(sounds, [&](auto& entry) { return &entry.second == sound; });
     }
 };
 Static<State> state;
@@ -86,7 +86,6 @@ void AudioSource::SetSound(const Sound* to) {
     voice->position = 0;
 }
 void AudioSource::SetLooping(bool on) { voice->looping = on; }
-bool AudioSource::IsLooping() const { return voice->looping; }
 float AudioSource::GetVolume() const { return voice->volume; }
 float AudioSource::GetPosition() const { return float(voice->position); }
 bool AudioSource::IsPlaying() const { return voice->playing; }

@@ -37,7 +37,6 @@ public:
 
     void SetSound(const Sound* to);
     void SetLooping(bool on);
-    bool IsLooping() const;
     /// 0 … 1; changes without a click.
     void SetVolume(float to);
     float GetVolume() const;

@@ -9,6 +9,7 @@
 namespace Engine {
 
 namespace {
+
 constexpr int Rate = 44100;
 constexpr float LongSound = 8;  // seconds; longer ones are read while they play
 constexpr int PieceSamples = Rate / 4;
@@ -16,6 +17,7 @@ constexpr int PieceSamples = Rate / 4;
 constexpr int StepSamples = 1024;
 constexpr float FadeOut = .06f;  // longer than a device takes to mix the volume down
 constexpr std::size_t MostChannels = 64;
+
 }  // namespace
 
 struct AudioOutput::Channel {
@@ -133,7 +135,7 @@ bool AudioOutput::Fill(Channel& channel, unsigned buffer) {
 
 AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, float volume, bool looping) {
     if (!context) return nullptr;
-    auto free = std::find_if(channels.begin(), channels.end(), [](auto& c) { return !c->sound; });
+    auto free = std::ranges::find_if(channels, [](auto& c) { return !c->sound; });
     if (free == channels.end()) {
         if (channels.size() == MostChannels) return nullptr;
         auto made = std::make_unique<Channel>();

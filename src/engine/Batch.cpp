@@ -3,12 +3,12 @@
 
 namespace Engine {
 
-static std::uint8_t Byte(float v) { return std::uint8_t(Clamp01(v) * 255 + 0.5f); }
-static std::uint16_t Word(float v) { return std::uint16_t(Clamp01(v) * 65535 + 0.5f); }
+static std::uint8_t Byte(float v) { return std::uint8_t(Clamp01(v) * 255 + .5f); }
+static std::uint16_t Word(float v) { return std::uint16_t(Clamp01(v) * 65535 + .5f); }
 static std::int16_t Short(float v) { return std::int16_t(std::max(-32767.f, std::min(v, 32767.f))); }
 
 constexpr float ShineUnit = 4096;  // as in the shader
-constexpr float ShineSlant = 0.35f, ShineMargin = 0.5f;
+constexpr float ShineSlant = .35f, ShineMargin = .5f;
 
 static Rect Bounds(const Vec2 (&c)[4]) {
     float left = std::min(std::min(c[0].x, c[1].x), std::min(c[2].x, c[3].x));
@@ -101,7 +101,7 @@ void Batch::PutClipped(const Quad4& quad, const Rect& clip) {
             if (da >= 0) cut[kept++] = a;
             if ((da >= 0) == (db >= 0)) continue;
             float t = da / (da - db);
-            auto mix = [t](auto from, auto to) { return static_cast<decltype(from)>(from + (to - from) * t + 0.5f); };
+            auto mix = [t](auto from, auto to) { return static_cast<decltype(from)>(from + (to - from) * t + .5f); };
             Vertex& v = cut[kept++] = a;
             v.x = a.x + (b.x - a.x) * t, v.y = a.y + (b.y - a.y) * t;
             v.u = mix(a.u, b.u), v.v = mix(a.v, b.v), v.shine = mix(a.shine, b.shine);
@@ -157,7 +157,7 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
         // Screen pixels that a texture pixel takes, so that edges are as sharp as the screen at every size.
         float across = (c[1] - c[0]).Length() * pixelsPerUnit / std::max(1.f, uv.width * texture->GetWidth());
         float reach = 2 * texture->GetSpread();
-        common.edge = Byte(0.5f - paint.grow / reach);
+        common.edge = Byte(.5f - paint.grow / reach);
         common.sharpness = Short(std::max(1.f, 64 * reach * across / (1 + paint.soft * across)));
     }
     common.page = std::uint8_t(PageOf(texture));
@@ -206,7 +206,7 @@ void Batch::Quad(const Texture* texture, const Affine& m, const Rect& r, const R
 
 void Batch::Sprite(const Engine::Sprite& s, const Affine& m, const Paint& paint) {
     if (!s.texture) return;
-    constexpr float unit = 0.01f;
+    constexpr float unit = .01f;
     const Rect whole{-s.pivot.x * s.size.x * unit, -s.pivot.y * s.size.y * unit, s.size.x * unit, s.size.y * unit};
     if (paint.look.material && !UseMaterial(paint.look, m, whole, unit)) return;
     Rect r{(s.trimmed.x - s.pivot.x * s.size.x) * unit, (s.trimmed.y - s.pivot.y * s.size.y) * unit,

@@ -6,6 +6,7 @@
 namespace Engine {
 
 namespace {
+
 struct View {
     float halfHeight = 9.6f;
     Vec2 position;
@@ -17,6 +18,7 @@ struct View {
     float UnitsPerPixel() const { return 2 * halfHeight / screen.y; }
 };
 Static<View> view;
+
 }  // namespace
 
 float Camera::GetSize() { return view->halfHeight; }

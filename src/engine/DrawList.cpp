@@ -41,6 +41,7 @@ struct DrawList::Lists {
 };
 
 namespace {
+
 Static<DrawList::Lists> lists;
 }
 
@@ -65,7 +66,7 @@ std::uint64_t DrawList::KeyOf(Lists& l, int entry, SortingLayer layer, int order
     if (l.entries[entry].byTree) return tree;
     // Smaller z is nearer and comes later. Rounded, so that what was meant to be equal is.
     float z = std::clamp(512 - object.GetTransform().GetPosition().z, 0.f, 1023.f);
-    auto depth = std::uint64_t(z * 1024 + 0.5f);
+    auto depth = std::uint64_t(z * 1024 + .5f);
     auto rank = std::uint64_t(std::clamp(order, -2'000'000, 2'000'000) + 2'000'000);
     return std::uint64_t(layer) << 61 | rank << 39 | depth << 19 | tree;
 }
@@ -134,7 +135,7 @@ const Batch& DrawList::Collect(const Rect& view, float pixelsPerUnit) {
         int entry = !scope ? 0 : renderer->IsGraphic() ? scope->entry : scope->spriteEntry;
         l.items.push_back({entry, KeyOf(l, entry, renderer->layer, renderer->order, object), -1, renderer, scope});
     }
-    std::sort(l.items.begin(), l.items.end(), [](const Item& a, const Item& b) {
+    std::ranges::sort(l.items, [](const Item& a, const Item& b) {
         return a.entry != b.entry ? a.entry < b.entry : a.key != b.key ? a.key < b.key : a.renderer < b.renderer;
     });
     for (std::size_t i = 0; i < l.items.size(); i++) {
@@ -224,7 +225,7 @@ void DrawList::DrawMasks(Lists& l) {
 
 bool DrawList::ShowInMasks(Lists& l, const DrawScope::Effect& effect) {
     Batch& batch = l.batch;
-    if (std::none_of(l.covering.begin(), l.covering.end(), [](const Mask* m) { return m->mask->sprite; })) {
+    if (std::ranges::none_of(l.covering, [](const Mask* m) { return m->mask->sprite; })) {
         batch.SetWay(Batch::Way::Paint);
         batch.isClipped = true;
         batch.clips.clear();

@@ -44,8 +44,7 @@ void Fields::Save(Json& j, Color v) { Put(j, {v.r, v.g, v.b, v.a}); }
 
 Object::Handle Fields::Follow(Object::Handle handle) const {
     if (Copied->size() > 16) {
-        auto found = std::lower_bound(Copied->begin(), Copied->end(), handle.place,
-            [](auto& pair, auto place) { return pair.first.place < place; });
+        auto found = std::ranges::lower_bound(*Copied, handle.place, {}, [](auto& pair) { return pair.first.place; });
         return found != Copied->end() && found->first == handle ? found->second : handle;
     }
     for (auto& [from, to] : *Copied)

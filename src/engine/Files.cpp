@@ -235,7 +235,7 @@ static std::vector<std::string> ListBelow(const std::string& root, std::string_v
         std::string path = i->path().string().substr(root.size() + 1);
         if (path.ends_with(ending) && i->is_regular_file(error)) names.push_back(path);
     }
-    std::sort(names.begin(), names.end());
+    std::ranges::sort(names);
     return names;
 }
 

@@ -500,7 +500,7 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
         FinishReading(*const_cast<Texture*>(cover.page));
         if (cover.page->faulty) continue;  // else there would be a hole
         for (Vec2 corner : cover.corners)
-            for (float v : {corner.x, corner.y, (float(cover.quad) + 0.5f) * depthStep - 1})
+            for (float v : {corner.x, corner.y, (float(cover.quad) + .5f) * depthStep - 1})
                 card.coverPlaces.push_back(v);
     }
     glEnable(GL_DEPTH_TEST);

@@ -5,6 +5,7 @@
 namespace Engine {
 
 namespace {
+
 constexpr int Keys = 3;
 struct KeyStep {
     Key key;
@@ -42,6 +43,7 @@ struct Hands {
     }
 };
 Static<Hands> hands;
+
 }  // namespace
 
 std::span<const Touch> Input::GetTouches() { return hands->touches; }

@@ -110,7 +110,7 @@ Json Json::Parse(std::string_view text, std::string* error, std::size_t maxSize)
     else if (reader.Read()) return std::move(reader.root);
     if (error) {
         const std::string_view before = text.substr(0, reader.place);
-        *error = Format("line {0}: {1}", std::count(before.begin(), before.end(), '\n') + 1, reader.problem);
+        *error = Format("line {0}: {1}", std::ranges::count(before, '\n') + 1, reader.problem);
     }
     return {};
 }

@@ -83,7 +83,7 @@ static SceneObject* Hit(Vec2 pixels) {
     Vec2 world = Camera::ScreenToWorld(pixels);
     auto& canvases = pointers->canvases;
     canvases.assign(Canvas::GetAll().begin(), Canvas::GetAll().end());
-    std::sort(canvases.begin(), canvases.end(), [](Canvas* a, Canvas* b) {
+    std::ranges::sort(canvases, [](Canvas* a, Canvas* b) {
         if (a->GetLayer() != b->GetLayer()) return a->GetLayer() > b->GetLayer();
         if (a->GetOrder() != b->GetOrder()) return a->GetOrder() > b->GetOrder();
         return a->GetObject().GetTreeOrder() > b->GetObject().GetTreeOrder();

@@ -6,6 +6,7 @@
 namespace Engine {
 
 namespace {
+
 struct Place {
     Object* object = nullptr;
     std::uint32_t use = 1;
@@ -16,6 +17,7 @@ struct Table {
     std::vector<std::uint32_t> free;
 };
 [[clang::no_destroy]] constinit Table table;
+
 }  // namespace
 
 Object::Object() {

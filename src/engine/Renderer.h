@@ -88,7 +88,6 @@ public:
     void SetSprite(const Sprite* to);
     /// Logs a name that isn't loaded and shows nothing until it is.
     void SetSprite(std::string_view name);
-    DrawMode GetMode() const { return mode; }
     void SetMode(DrawMode to);
     /// Drawn size in world units when sliced or tiled.
     Vec2 GetSize() const;

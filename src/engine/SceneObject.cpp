@@ -119,7 +119,7 @@ SceneObject* SceneObject::GetChild(int index) const {
 
 int SceneObject::GetSiblingIndex() const {
     auto& siblings = Siblings();
-    return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
+    return int(std::ranges::find(siblings, this) - siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(int index) {
@@ -242,7 +242,7 @@ Component* SceneObject::Add(const ComponentKind* kind) {
 }
 
 void SceneObject::Remove(Component* component) {
-    auto place = std::find(components.begin(), components.end(), component);
+    auto place = std::ranges::find(components, component);
     if (place == components.end()) return;
     SwitchOff(component);
     if (component->created) Scene::Guard([&] { component->Destroyed(); });
@@ -286,8 +286,7 @@ SceneObject* SceneObject::Clone() const {
 SceneObject* SceneObject::Clone(SceneObject* under) const {
     std::vector<std::pair<Handle, Handle>> copied;
     SceneObject* copy = CopyTree(nullptr, copied);
-    if (copied.size() > 16)
-        std::sort(copied.begin(), copied.end(), [](auto& a, auto& b) { return a.first.place < b.first.place; });
+    if (copied.size() > 16) std::ranges::sort(copied, [](auto& a, auto& b) { return a.first.place < b.first.place; });
     Fields fields(Fields::Mode::Copy, name);
     fields.Copied = &copied;
     copy->Each<Component>([&](Component& c) { c.Describe(fields); });

@@ -100,7 +100,7 @@ void ScrollList::ShowVisible() {
         Park(one.cell.Get());
         return true;
     });
-    int first = int(std::upper_bound(ends.begin(), ends.end(), from) - ends.begin());
+    int first = int(std::ranges::upper_bound(ends, from) - ends.begin());
     for (int i = first; i < int(starts.size()) && starts[i] < to; i++) {
         if (!visible(i) || FindCell(i)) continue;
         SceneObject* cell = source->GetCellView(*this, i);

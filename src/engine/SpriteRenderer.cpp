@@ -69,7 +69,7 @@ void SpriteRenderer::Draw(Batch& batch) {
     } else {
         Vec2 full = GetSize();
         batch.Sprite(
-            *shown, toWorld, {-shown->pivot.x * full.x, -shown->pivot.y * full.y, full.x, full.y}, mode, 0.01f, paint);
+            *shown, toWorld, {-shown->pivot.x * full.x, -shown->pivot.y * full.y, full.x, full.y}, mode, .01f, paint);
     }
 }
 

@@ -156,8 +156,7 @@ private:
             if (path.Text().starts_with('.')) {
                 const ComponentKind* kind = ComponentKind::Find(path.Text().substr(1));
                 auto components = object->GetComponents();
-                auto found = std::find_if(
-                    components.begin(), components.end(), [&](Component* c) { return c->GetKind() == kind; });
+                auto found = std::ranges::find_if(components, [&](Component* c) { return c->GetKind() == kind; });
                 if (found != components.end()) object->Remove(*found);
                 else Fault(where, Format("no component to remove: \"{0}\"", path.Text()));
             } else if (SceneObject* gone = object->Find(path.Text())) gone->Destroy();
@@ -223,7 +222,7 @@ private:
             f.Names = &names;
             one.component->Describe(f);
             for (auto& [key, value] : one.fields->Entries())
-                if (std::find(names.begin(), names.end(), key) == names.end())
+                if (std::ranges::find(names, key) == names.end())
                     Fault(one.where, Format("unknown field \"{0}\"", key));
         }
         pending.clear();

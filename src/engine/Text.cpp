@@ -14,6 +14,7 @@ namespace Engine {
 static Registered<Text> registered("Text");
 
 namespace {
+
 struct Styles {
     std::map<std::string, TextStyle, std::less<>> all;
     Styles() {
@@ -26,6 +27,7 @@ Static<Styles> styles;
 /// Sprites that texts name by number.
 constexpr std::pair<int, std::string_view> Pictures[] = {
     {0, "icon_heart"}, {2, "icon_coin"}, {4, "icon_gem"}, {5, "icon_infinity"}};
+
 }  // namespace
 
 void TextStyle::Describe(Fields& f) {
@@ -228,7 +230,7 @@ float Text::FitTo(Vec2 area) const {
 }
 
 void Text::Balance(float width) const {
-    const size_t count = lines.size();
+    const std::size_t count = lines.size();
     float narrow = width / 2;
     for (int i = 0; i < 6; i++) {
         const float middle = (narrow + width) / 2;

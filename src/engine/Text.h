@@ -12,8 +12,8 @@ struct TextStyle {
     Color stroke{0, 0, 0, 0};
     float strokeWidth = 0;  // fraction of the size
     float lip = 0;          // the stroke again, that much lower
-    float weight = 0.045f;  // rounding stroke of the fill's own colour
-    float spacing = 0.02f;
+    float weight = .045f;   // rounding stroke of the fill's own colour
+    float spacing = .02f;
     void Describe(Fields& f);
     /// The default style, with a log line, when there is no such one.
     static const TextStyle* Find(std::string_view name);
@@ -34,7 +34,7 @@ public:
     /// Bends the lines about a circle below their middle; a radius of 0 leaves them straight. `spread` is the arc in
     /// degrees for a pixel of line, `middle` the place of the text's middle: -90 is the top of the circle.
     struct Arc {
-        float radius = 0, middle = -90, spread = 0.05f;
+        float radius = 0, middle = -90, spread = .05f;
         bool operator==(const Arc&) const = default;
     };
     void SetArc(const Arc& to);
@@ -89,7 +89,7 @@ private:
     mutable Vec2 fittedArea{-1, -1};
     mutable float fittedScale = 1;
     std::string text, style = "Ink";
-    float size = 40, smallest = 0.75f;
+    float size = 40, smallest = .75f;
     Align align = Align::Center;
     VerticalAlign verticalAlign = VerticalAlign::Middle;
     bool wraps = true;

@@ -61,7 +61,7 @@ private:
             CURLcode code = message->data.result;
             Scene::Guard([&] { Finish(*transfer->request, code); });
         }
-        return std::any_of(running.begin(), running.end(), [](WebRequest* r) { return r->transfer->curl; });
+        return std::ranges::any_of(running, [](WebRequest* r) { return r->transfer->curl; });
     }
 
     /// Shipped files, and what can't be asked for without a network. Only those asked for until now: what their ends
@@ -71,7 +71,7 @@ private:
         for (WebRequest* request : running)
             if (!request->transfer->curl) files.push_back(request);
         for (WebRequest* request : files) {
-            if (std::find(running.begin(), running.end(), request) == running.end()) continue;
+            if (std::ranges::find(running, request) == running.end()) continue;
             bool isFile = !IsAddress(request->url);
             auto data = isFile ? Files::ReadShipped(request->url) : std::nullopt;
             if (data) request->data = std::move(*data);
@@ -106,7 +106,9 @@ private:
 };
 
 namespace {
+
 Static<WebExchange> exchange;
+
 }  // namespace
 
 WebRequest::Transfer::~Transfer() {

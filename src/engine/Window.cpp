@@ -85,8 +85,8 @@ static Vec2 ToPixels(float x, float y) {
 
 static void TakeFinger(const SDL_TouchFingerEvent& event, TouchPhase phase) {
     auto& fingers = shown.fingers;
-    auto place = std::find(fingers.begin(), fingers.end(), event.fingerId + 1);
-    if (place == fingers.end() && phase == TouchPhase::Began) place = std::find(fingers.begin(), fingers.end(), 0);
+    auto place = std::ranges::find(fingers, event.fingerId + 1);
+    if (place == fingers.end() && phase == TouchPhase::Began) place = std::ranges::find(fingers, 0);
     if (place == fingers.end()) return;
     *place = phase == TouchPhase::Ended ? 0 : event.fingerId + 1;
     Vec2 size = Screen::GetSize();

@@ -41,8 +41,7 @@ void PopupsManager::CoverAllBelow(const Popup* popup) {
 }
 bool PopupsManager::UncoverBelow(const Popup* popup) {
     auto at = std::ranges::find(openedPopups, popup);
-    if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin())
-        return false;
+    if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin()) return false;
     (*--at)->SetCovered(false);
     return true;
 }

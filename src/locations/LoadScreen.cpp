@@ -6,8 +6,10 @@
 namespace Games {
 
 namespace {
+
 constexpr float MaxSlowLoadingProgress = .98f, MaxSlowLoadingDuration = 120, MaxFastLoadingDuration = 2;
 constexpr float MinBarWidth = .56f;  // its two round ends
+
 }  // namespace
 
 LoadScreen::~LoadScreen() {

@@ -22,7 +22,7 @@
 namespace Games {
 
 static bool AddOnce(std::vector<std::string>& to, std::string_view id) {
-    if (std::find(to.begin(), to.end(), id) != to.end()) return false;
+    if (std::ranges::find(to, id) != to.end()) return false;
     to.emplace_back(id);
     return true;
 }

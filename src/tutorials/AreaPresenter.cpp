@@ -75,8 +75,8 @@ std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettin
             while (has(col, row)) col++;
             run.Width = float(col) - run.X;
             // Equal rows under one another are one area.
-            auto above = std::find_if(areas.begin(), areas.end(),
-                [&](const auto& a) { return a.X == run.X && a.Width == run.Width && a.Y + a.Height == run.Y; });
+            auto above = std::ranges::find_if(
+                areas, [&](const auto& a) { return a.X == run.X && a.Width == run.Width && a.Y + a.Height == run.Y; });
             if (above == areas.end()) areas.push_back(run);
             else above->Height++;
         }

@@ -9,9 +9,11 @@ namespace Games {
 using Engine::Vec2;
 
 namespace {
+
 // Of the picture around the text, in world units; the corner's tip is the bubble's own place.
 constexpr float Left = .72f, Right = .46f, Top = .32f, Bottom = .46f;
 constexpr Vec2 Tip{.05f, .41f};
+
 }  // namespace
 
 BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubbleSettings& settings)

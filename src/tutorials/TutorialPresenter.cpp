@@ -38,7 +38,7 @@ void TutorialPresenter::Follow() {
 }
 
 bool TutorialPresenter::HasLostTarget() const {
-    return std::any_of(areas.begin(), areas.end(), [](const auto& area) { return area->HasLostTarget(); });
+    return std::ranges::any_of(areas, [](const auto& area) { return area->HasLostTarget(); });
 }
 
 void TutorialPresenter::OnScreenChange() {

@@ -94,9 +94,7 @@ void TutorialsManager::OnFieldCalm() {
 
 // ---- What was shown
 
-bool TutorialsManager::IsShowed(int id) const {
-    return std::find(showedIds.begin(), showedIds.end(), id) != showedIds.end();
-}
+bool TutorialsManager::IsShowed(int id) const { return std::ranges::find(showedIds, id) != showedIds.end(); }
 
 void TutorialsManager::SetShowed(int id) {
     if (!IsShowed(id)) showedIds.push_back(id);

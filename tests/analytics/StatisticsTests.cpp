@@ -354,7 +354,7 @@ TEST_F(StatisticsTests, ASessionGivesItsJournal) {
     Game::Statistics->TrackWinLevel(Game::Locations->M3().Data, true);
 
     std::vector<std::string> calls = Journal();
-    calls.erase(calls.begin(), std::find(calls.begin(), calls.end(), "DevToDev CustomEvent StartLevel"));
+    calls.erase(calls.begin(), std::ranges::find(calls, "DevToDev CustomEvent StartLevel"));
     const std::vector<std::string> expected{"DevToDev CustomEvent StartLevel", "DevToDev StartProgressionEvent level_1",
         "DevToDev CustomEvent CustomLevelBalances", "DevToDev Tutorial", "Firebase LogEvent level_start",
         // the booster

@@ -263,7 +263,7 @@ TEST_F(SaveTests, ABrokenSettingsFileIsNamedAndTheGameStarts) {
     Files::SetFolders(copy, folder);
     Play();
     std::filesystem::remove_all(copy);
-    auto told = std::count_if(errors.begin(), errors.end(), [](const std::string& line) {
+    auto told = std::ranges::count_if(errors, [](const std::string& line) {
         return line.find("lives_settings") != std::string::npos && line.find("line 3") != std::string::npos;
     });
     EXPECT_EQ(told, 1);

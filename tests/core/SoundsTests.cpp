@@ -114,7 +114,7 @@ TEST_F(SoundsTests, TracksFadeIntoOneAnother) {
     EXPECT_LT(Loudness(samples, 0, .1f), .1f * full);
     EXPECT_LT(Loudness(samples, 2.7f, 2.9f), .1f * full);  // one is gone, the other not yet there
     EXPECT_GT(Loudness(samples, 3.7f, 4.7f), .3f * full);
-    EXPECT_LT(*std::max_element(samples.begin(), samples.end()), .99f);
+    EXPECT_LT(*std::ranges::max_element(samples), .99f);
     EXPECT_LT(SharpestBend(samples, 2, 4), 2 * SharpestBend(samples, 1, 2) + SharpestBend(samples, 4, 5));
 }
 

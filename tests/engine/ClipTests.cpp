@@ -50,7 +50,7 @@ TEST_F(ClipTests, FaultyClipsAreRefusedWithAReason) {
     heard.clear();
     EXPECT_FALSE(Clip::Find("nowhere"));
     EXPECT_FALSE(Clip::Find("nowhere"));
-    EXPECT_EQ(std::count(heard.begin(), heard.end(), '\n'), 1);
+    EXPECT_EQ(std::ranges::count(heard, '\n'), 1);
 }
 
 TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
@@ -74,7 +74,7 @@ TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
 /// Calls it with every text under one of those names.
 template <class F> void EachText(const Json& json, std::initializer_list<std::string_view> names, F&& visit) {
     for (auto& [key, value] : json.Entries()) {
-        if (std::find(names.begin(), names.end(), key) != names.end()) {
+        if (std::ranges::find(names, key) != names.end()) {
             if (value.IsText()) visit(value.Text());
             for (const Json& item : value.Items())
                 if (item.IsText()) visit(item.Text());

@@ -72,13 +72,13 @@ TEST(Draw, LaterTreeNearerZHigherOrderHigherLayerLieOnTop) {
         for (int i = 0; i < 4; i++) {  // four stacks; the first plate of each would lie below but for one thing
             SpriteRenderer* first = Plate(nullptr, red, {i * 1.5f - 2, 0}, 1);
             SpriteRenderer* second = Plate(nullptr, green, {i * 1.5f - 2, 0}, 1);
-            if (i > 0) first->GetTransform().SetPosition(Vec3(i * 1.5f - 2, 0, -0.128f));
+            if (i > 0) first->GetTransform().SetPosition(Vec3(i * 1.5f - 2, 0, -.128f));
             if (i > 1) second->SetOrder(1);
             if (i > 2) first->SetLayer(SortingLayer::M3Panels);
         }
     });
     EXPECT_EQ(At(picture, -2, 0), "-G-");
-    EXPECT_EQ(At(picture, -0.5f, 0), "R--");
+    EXPECT_EQ(At(picture, -.5f, 0), "R--");
     EXPECT_EQ(At(picture, 1, 0), "-G-");
     EXPECT_EQ(At(picture, 2.5f, 0), "R--");
 }
@@ -93,9 +93,9 @@ TEST(Draw, AGroupIsOneEntryAndSortsInside) {
         Plate(nullptr, blue, {0, 1})->SetOrder(6);  // above the group, though lower than nothing in it
         Plate(nullptr, blue, {0, -1})->SetOrder(4);
     });
-    EXPECT_EQ(At(picture, 0.5f, -0.5f), "R--");
+    EXPECT_EQ(At(picture, .5f, -.5f), "R--");
     EXPECT_EQ(At(picture, 1.5f, 0), "-G-");
-    EXPECT_EQ(At(picture, 0, 0.5f), "--B");
+    EXPECT_EQ(At(picture, 0, .5f), "--B");
 }
 
 TEST(Draw, InACanvasPanelsGoByTreeAndSpritesSortBesideIt) {
@@ -112,9 +112,9 @@ TEST(Draw, InACanvasPanelsGoByTreeAndSpritesSortBesideIt) {
         }
     });
     EXPECT_EQ(At(picture, 0, 0), "-G-");
-    EXPECT_EQ(At(picture, 0, 0.8f), "R--");
-    EXPECT_EQ(At(picture, 0.8f, 0), "--B");
-    EXPECT_EQ(At(picture, -0.8f, 0), "R--");
+    EXPECT_EQ(At(picture, 0, .8f), "R--");
+    EXPECT_EQ(At(picture, .8f, 0), "--B");
+    EXPECT_EQ(At(picture, -.8f, 0), "R--");
 }
 
 TEST(Draw, MasksShowOrCutWhatTheirRangeCovers) {
@@ -128,7 +128,7 @@ TEST(Draw, MasksShowOrCutWhatTheirRangeCovers) {
                 if (shaped) mask->SetSprite(Sprites::Find("item_crate_3"));
                 mask->SetRange(SortingLayer::Default, 10, 20);
             }
-            SpriteRenderer* inside = Plate(nullptr, red.WithAlpha(0.5f), {}, 5);
+            SpriteRenderer* inside = Plate(nullptr, red.WithAlpha(.5f), {}, 5);
             inside->SetOrder(15);
             inside->SetMasked(true);
             SpriteRenderer* cut = Plate(nullptr, green, {0, -2}, 5);
@@ -139,7 +139,7 @@ TEST(Draw, MasksShowOrCutWhatTheirRangeCovers) {
             other->SetMasked(true);
         });
         EXPECT_EQ(At(picture, 0, 0), "r--") << shaped;
-        EXPECT_EQ(At(picture, -0.5f, 0), "r--") << shaped;
+        EXPECT_EQ(At(picture, -.5f, 0), "r--") << shaped;
         EXPECT_EQ(At(picture, 2, 0), "-G-") << shaped;
         EXPECT_EQ(At(picture, 0, -1.5f), "-G-") << shaped;
         EXPECT_EQ(At(picture, 0, 2), "---") << shaped;
@@ -152,12 +152,12 @@ TEST(Draw, ACanvasGroupFadesAndARectangleCutsAllBelow) {
         outer->GetRect()->SetSize({2, 2});
         outer->Add<RectMask>();
         SceneObject* object = SceneObject::Create("Faded", outer);
-        object->Add<CanvasGroup>()->SetAlpha(0.5f);
+        object->Add<CanvasGroup>()->SetAlpha(.5f);
         SpriteRenderer* turned = Plate(object, red, {}, 6);
         turned->GetTransform().SetLocalRotation(45);
     });
     EXPECT_EQ(At(picture, 0, 0), "r--");
-    EXPECT_EQ(At(picture, 0.8f, 0.8f), "r--");
+    EXPECT_EQ(At(picture, .8f, .8f), "r--");
     EXPECT_EQ(At(picture, 1.3f, 0), "---");
     EXPECT_EQ(At(picture, 0, -1.3f), "---");
 }
@@ -166,7 +166,7 @@ TEST(Draw, LooksChangeColours) {
     Picture picture = Draw([] {
         Plate(nullptr, red, {-2, 0}, 1)->SetHighlight(1);
         Plate(nullptr, green, {0, 0}, 1)->SetGrayscale(1);
-        Plate(nullptr, blue, {2, 0}, 1)->SetShine(0.5f);
+        Plate(nullptr, blue, {2, 0}, 1)->SetShine(.5f);
     });
     EXPECT_EQ(At(picture, -2, 0), "RGB");
     EXPECT_EQ(At(picture, 0, 0), "rgb");
@@ -200,11 +200,10 @@ TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
 
 /// Stripes, and a wave over them; a plate that comes later covers its right side.
 static SpriteRenderer* Bend() {
-    for (int i = 0; i < 16; i++)
-        Plate(nullptr, i % 2 ? red : green, {float(i) * 0.4f - 3, 0}, 0.4f)->SetSize({0.4f, 7});
+    for (int i = 0; i < 16; i++) Plate(nullptr, i % 2 ? red : green, {float(i) * .4f - 3, 0}, .4f)->SetSize({.4f, 7});
     SpriteRenderer* wave = Plate(nullptr, Color(), {}, 6);
     wave->SetMaterial(Material::Load("test_wave", R"({"Kind": "Wave"})"));
-    wave->SetDisplacement(0.15f);
+    wave->SetDisplacement(.15f);
     wave->SetOrder(1);
     SpriteRenderer* cover = Plate(nullptr, blue, {2.6f, 0}, 1.2f);
     cover->SetSize({1.2f, 7});
@@ -352,7 +351,7 @@ TEST(Draw, AFullBoardTakesFewCallsAndNoMemory) {
     Draw([&] {
         DrawnBoard board;
         for (int i = 0; i < 400; i++)
-            board.Put(i % 2 ? "btn_green" : "bonus_sun", DrawnBoard::At(i % 9, i / 45), 100 + i % 3, 0.3f);
+            board.Put(i % 2 ? "btn_green" : "bonus_sun", DrawnBoard::At(i % 9, i / 45), 100 + i % 3, .3f);
         for (int frame = 0; frame < 5; frame++) {
             for (SpriteRenderer* chip : board.Chips) chip->GetTransform().SetLocalRotation(frame * 10.f);
             if (frame == 2) allocations = CountAllocations();

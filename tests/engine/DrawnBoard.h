@@ -35,7 +35,7 @@ public:
     static bool IsCell(int row, int column) {
         return row >= 0 && row < 9 && column >= 0 && column < 9 && Rows[row][column] != '.';
     }
-    static Engine::Vec2 At(int row, int column) { return {(column - 4) * Cell, (4 - row) * Cell - 0.16f}; }
+    static Engine::Vec2 At(int row, int column) { return {(column - 4) * Cell, (4 - row) * Cell - .16f}; }
 
     Engine::SpriteRenderer* Put(std::string_view sprite, Engine::Vec2 place, int order, float scale = 1) {
         auto* object = Engine::SceneObject::Create(sprite, Root);
@@ -54,8 +54,8 @@ public:
         for (auto [letter, name] : names)
             if (letter == Rows[row][column]) {
                 Put("shadow_chip", At(row, column), 99, Cell / 1.28f);
-                auto* chip = Put(name, At(row, column), 100, Cell / 1.28f * 0.95f);
-                chip->GetTransform().SetLocalPosition(Engine::Vec3(At(row, column), -0.128f * row));
+                auto* chip = Put(name, At(row, column), 100, Cell / 1.28f * .95f);
+                chip->GetTransform().SetLocalPosition(Engine::Vec3(At(row, column), -.128f * row));
                 Chips.push_back(chip);
             }
     }

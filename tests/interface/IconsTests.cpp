@@ -9,6 +9,7 @@
 using namespace Games;
 
 namespace {
+
 class Offer final : public IconController {
 public:
     Offer(int order, std::string& clicks, const char* view = "VideoAdsIcon")
@@ -24,6 +25,7 @@ public:
 private:
     std::string& clicks;
 };
+
 }  // namespace
 
 class IconsTest : public GameTest {

@@ -36,8 +36,7 @@ protected:
         return item;
     }
     bool Logged(std::string_view part) const {
-        return std::any_of(
-            errors.begin(), errors.end(), [&](const std::string& line) { return line.find(part) != line.npos; });
+        return std::ranges::any_of(errors, [&](const std::string& line) { return line.find(part) != line.npos; });
     }
     /// Types whose kind isn't there yet act as plain items.
     static void Plain(std::initializer_list<Games::ItemType> types) {

@@ -249,8 +249,8 @@ TEST_F(BoardTest, GivesCollectIdsBackWhenALevelEndsInFlight) {
         for (int n = 0; n < 350; n++) ids.push_back(task->DecCountWithEffect());
         if (i == 0) EXPECT_EQ(ids[0], 300);
         EXPECT_EQ(task->Count, 50);
-        std::sort(ids.begin(), ids.end());
-        EXPECT_EQ(std::unique(ids.begin(), ids.end()), ids.end());
+        std::ranges::sort(ids);
+        EXPECT_TRUE(std::ranges::unique(ids).empty());
         for (int id : ids) task->StopCollectingEffect(id);
         task->StopCollectingEffect(300);
         EXPECT_EQ(task->Items.size(), 0u);

@@ -43,7 +43,7 @@ protected:
         Game::Mouse->OnMouseUpListeners(point);
     }
     int CountBonuses() const {
-        return int(std::count_if(field->Items->GetAll().begin(), field->Items->GetAll().end(),
+        return int(std::ranges::count_if(field->Items->GetAll(),
             [](const Item* item) { return item->Type >= ItemType::Spinner && item->Type <= ItemType::Sun; }));
     }
 };

@@ -93,7 +93,7 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
         R"({"Item": "", "Color": 5, "Count": 2})", 0, {"1234_", "3412_"});
     auto purple = [&] {
         auto chips = field->Items->Find(ItemType::SimpleChip);
-        return std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == 5; });
+        return std::ranges::count_if(chips, [](const Item* chip) { return chip->Color == 5; });
     };
     auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
     for (int hit = 1; hit <= 3; hit++) {

@@ -13,7 +13,7 @@ protected:
     int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
     int CountColor(int color) const {
         const auto chips = field->Items->Find(ItemType::SimpleChip);
-        return int(std::count_if(chips.begin(), chips.end(), [=](const Item* chip) { return chip->Color == color; }));
+        return int(std::ranges::count_if(chips, [=](const Item* chip) { return chip->Color == color; }));
     }
     Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
     void ExpectQuiet() {

@@ -184,9 +184,9 @@ private:
     bool IsGoal(Games::ItemType bonus) const {
         using namespace Games;
         auto kind = [](ItemType type) { return type == ItemType::LightV ? ItemType::LightH : type; };
-        return BonusChip::IsBonus(bonus) &&
-            std::any_of(Field->Tasks->List.begin(), Field->Tasks->List.end(),
-                [&](const Task* task) { return !task->Completed && kind(task->ItemType) == kind(bonus); });
+        return BonusChip::IsBonus(bonus) && std::ranges::any_of(Field->Tasks->List, [&](const Task* task) {
+            return !task->Completed && kind(task->ItemType) == kind(bonus);
+        });
     }
 
     /// What the goals gain by the lines through that cell, and by what stands beside them.

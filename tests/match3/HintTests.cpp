@@ -72,7 +72,7 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     EXPECT_TRUE(field->Hints->Current().Active());
     std::string chips;
     for (const std::string& row : Read(4, 4)) chips += row;
-    std::sort(chips.begin(), chips.end());
+    std::ranges::sort(chips);
     EXPECT_EQ(chips, "1111222233334444");
     for (const Cell* cell : field->Cells->List)
         if (cell->Chip) EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);

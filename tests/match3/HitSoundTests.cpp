@@ -51,8 +51,8 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
         const auto type = ItemType(i);
         // Sand and keys are struck along with what lies over them.
         const bool struck = ItemsSettings::Cans(type).HitSelf() || type == ItemType::Sand || type == ItemType::Key;
-        if (!struck || std::find(silent.begin(), silent.end(), type) != silent.end()) continue;
-        auto found = std::find_if(special.begin(), special.end(), [type](const Struck& c) { return c.type == type; });
+        if (!struck || std::ranges::find(silent, type) != silent.end()) continue;
+        auto found = std::ranges::find_if(special, [type](const Struck& c) { return c.type == type; });
         const Struck how = found == special.end() ? Struck() : *found;
         const std::string comma = *how.keys ? ", " : "";
         PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}")", type) + comma + how.keys + "}", how.task,
@@ -71,8 +71,8 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
         std::string list;
         for (const std::string& name : heard) {
             list += " " + name;
-            EXPECT_TRUE(std::any_of(shipped.begin(), shipped.end(),
-                [&](const std::string& file) { return file.ends_with("/" + name + ".ogg"); }))
+            EXPECT_TRUE(std::ranges::any_of(
+                shipped, [&](const std::string& file) { return file.ends_with("/" + name + ".ogg"); }))
                 << name << " is no file";
         }
         EXPECT_FALSE(heard.empty()) << Engine::EnumName(type) << " is mute";

@@ -42,7 +42,7 @@ TEST_F(DrawnBoardTest, WritesEachKindWithAllItsValues) {
         const ItemType type = ItemType(i);
         const ItemSettings& settings = ItemsSettings::Get(type);
         if (ItemsFactory::Has(type) && type != Bg && type != Butterfly && type != TeleportOut && type != Emitter &&
-            std::none_of(cases.begin(), cases.end(), [=](const Case& other) { return other.type == type; }))
+            std::ranges::none_of(cases, [=](const Case& other) { return other.type == type; }))
             cases.push_back({type, std::min(settings.PowerMin + 1, settings.PowerMax), 5});
     }
     for (const Case& c : cases) {

@@ -120,8 +120,8 @@ TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
     Task& task = *field->Tasks->List[0];
     std::vector<int> ids;
     for (int i = 0; i < 500; i++) ids.push_back(task.DecCountWithEffect());
-    std::sort(ids.begin(), ids.end());
-    EXPECT_EQ(std::unique(ids.begin(), ids.end()), ids.end()) << "two flights share an id";
+    std::ranges::sort(ids);
+    EXPECT_TRUE(std::ranges::unique(ids).empty()) << "two flights share an id";
     for (int id : ids) task.StopCollectingEffect(id);
     EXPECT_EQ(task.Items.size(), 0u);
     EXPECT_EQ(errors.size(), 0u) << errors[0];

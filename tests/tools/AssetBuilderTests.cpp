@@ -7,6 +7,7 @@
 namespace fs = std::filesystem;
 
 namespace {
+
 class AssetBuilder : public testing::Test {
 protected:
     fs::path folder = fs::temp_directory_path() / ("assetbuilder-" + std::to_string(getpid()));
@@ -34,6 +35,7 @@ protected:
         return std::system((in + program.string() + " assets data cache 2> errors").c_str()) == 0;
     }
 };
+
 }  // namespace
 
 TEST_F(AssetBuilder, CutsSpritesAndKeepsTheirPlace) {

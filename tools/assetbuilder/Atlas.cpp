@@ -23,12 +23,12 @@ static void Place(const Picture& image, Picture& page, int left, int top) {
 // The largest rectangle without a transparent pixel: x, y, width, height.
 static std::array<int, 4> FindOpaque(const Picture& image) {
     std::array<int, 4> best{};
-    std::vector<int> heights(size_t(image.Width) + 1);  // of the opaque column that ends in this row; 0 at the end
-    std::vector<std::pair<int, int>> open;              // where a rectangle of that height begins
+    std::vector<int> heights(std::size_t(image.Width) + 1);  // of the opaque column that ends in this row; 0 at the end
+    std::vector<std::pair<int, int>> open;                   // where a rectangle of that height begins
     for (int y = 0; y < image.Height; ++y) {
         open.clear();
         for (int x = 0; x <= image.Width; ++x) {
-            int& height = heights[size_t(x)];
+            int& height = heights[std::size_t(x)];
             height = x < image.Width && image.At(x, y) >> 24 == 255 ? height + 1 : 0;
             int from = x;
             while (!open.empty() && open.back().second >= height) {
@@ -53,7 +53,7 @@ static std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
         for (const Sprite* sprite : same) same[0]->First |= sprite->First;
         sprites.push_back(same[0]);
     }
-    std::sort(sprites.begin(), sprites.end(), [](const Sprite* a, const Sprite* b) {
+    std::ranges::sort(sprites, [](const Sprite* a, const Sprite* b) {
         return std::tuple(!a->First, -a->Image.Height, a->Name) < std::tuple(!b->First, -b->Image.Height, b->Name);
     });
     // A small atlas gets a narrow page.
@@ -62,7 +62,7 @@ static std::vector<std::pair<int, int>> Pack(std::vector<Sprite>& all) {
         bool fits = true;
         for (Sprite* sprite : sprites) {
             int w = sprite->Image.Width + 2 * Border, h = sprite->Image.Height + 2 * Border;
-            size_t page = 0;
+            std::size_t page = 0;
             while (page < pages.size() && !pages[page].Add(w, h, sprite->X, sprite->Y)) ++page;
             if (page == pages.size() && !pages.emplace_back(width, width).Add(w, h, sprite->X, sprite->Y)) {
                 if (width == PageSize)
@@ -122,22 +122,21 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
     std::string key;
     if (std::istringstream lines(Read(stamp)); std::getline(lines, key) && key == std::to_string(content)) {
         for (std::string file; std::getline(lines, file);) atlas.Files.push_back(output / file);
-        if (std::all_of(atlas.Files.begin(), atlas.Files.end(), [](const fs::path& file) { return fs::exists(file); }))
-            return atlas;
+        if (std::ranges::all_of(atlas.Files, [](const fs::path& file) { return fs::exists(file); })) return atlas;
         atlas.Files.clear();
     }
     fs::remove(stamp);
 
     bool complete = true;
     for (auto& [name, unused] : particular.Entries())
-        if (std::none_of(sprites.begin(), sprites.end(), [&](const Sprite& s) { return s.Name == name; })) {
+        if (std::ranges::none_of(sprites, [&](const Sprite& s) { return s.Name == name; })) {
             std::string text = Read(settingsFile);
             Report(settingsFile, LineAt(text, text.find('"' + name + '"')), "there is no " + name + ".svg");
             complete = false;
         }
     std::vector<char> drawn(sprites.size());
-    InParallel(sprites.size(), [&](size_t i) { drawn[i] = sprites[i].Draw(cache); });
-    complete = complete && std::count(drawn.begin(), drawn.end(), false) == 0;
+    InParallel(sprites.size(), [&](std::size_t i) { drawn[i] = sprites[i].Draw(cache); });
+    complete = complete && std::ranges::count(drawn, false) == 0;
 
     std::vector<Picture> pages;
     Json pageNames = Json::Array();
@@ -153,10 +152,10 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
             pages.emplace_back(width, height);
         }
         for (const Sprite& sprite : sprites)
-            if (sprite.X > 0) Place(sprite.Image, pages[size_t(sprite.Page)], sprite.X, sprite.Y);
+            if (sprite.X > 0) Place(sprite.Image, pages[std::size_t(sprite.Page)], sprite.X, sprite.Y);
             else complete = false;
     }
-    InParallel(pages.size(), [&](size_t i) { Write(output / pageNames[i].Text(), ToPng(pages[i])); });
+    InParallel(pages.size(), [&](std::size_t i) { Write(output / pageNames[i].Text(), ToPng(pages[i])); });
 
     // One sprite a line, so that changes can be read.
     std::string index = "{\"Pages\":" + pageNames.Dump() + ",\"Sprites\":[";

@@ -45,7 +45,7 @@ uint64_t Hash(std::string_view text, uint64_t seed) {
     return seed;
 }
 
-int LineAt(std::string_view text, size_t offset) {
+int LineAt(std::string_view text, std::size_t offset) {
     return 1 + int(std::count(text.begin(), text.begin() + long(std::min(offset, text.size())), '\n'));
 }
 
@@ -54,15 +54,15 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     std::error_code none;
     for (const auto& entry : fs::recursive_directory_iterator(folder, none))
         if (entry.is_regular_file() && entry.path().filename().string()[0] != '.') files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
+    std::ranges::sort(files);
     return files;
 }
 
-void InParallel(size_t count, const std::function<void(size_t)>& work) {
-    std::atomic<size_t> next = 0;
+void InParallel(std::size_t count, const std::function<void(std::size_t)>& work) {
+    std::atomic<std::size_t> next = 0;
     std::vector<std::jthread> threads;
-    for (size_t i = std::min<size_t>(count, std::thread::hardware_concurrency()); i > 0; --i)
+    for (std::size_t i = std::min<std::size_t>(count, std::thread::hardware_concurrency()); i > 0; --i)
         threads.emplace_back([&] {
-            for (size_t job; (job = next++) < count;) work(job);
+            for (std::size_t job; (job = next++) < count;) work(job);
         });
 }

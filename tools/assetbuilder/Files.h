@@ -20,10 +20,10 @@ void Write(const fs::path& file, std::string_view content);
 
 uint64_t Hash(std::string_view text, uint64_t seed = 0xcbf29ce484222325);
 
-int LineAt(std::string_view text, size_t offset);
+int LineAt(std::string_view text, std::size_t offset);
 
 // Files in a folder and below, in the order of their names.
 std::vector<fs::path> FilesIn(const fs::path& folder);
 
 // Calls work(0) … work(count - 1) on all cores.
-void InParallel(size_t count, const std::function<void(size_t)>& work);
+void InParallel(std::size_t count, const std::function<void(std::size_t)>& work);

@@ -51,10 +51,10 @@ int main(int count, char** arguments) {
     std::error_code none;
     for (const auto& entry : fs::directory_iterator(assets / "art", none))
         if (entry.is_directory()) folders.push_back(entry.path());
-    std::sort(folders.begin(), folders.end());
+    std::ranges::sort(folders);
 
     std::vector<Atlas> atlases(folders.size());
-    InParallel(folders.size(), [&](size_t i) {
+    InParallel(folders.size(), [&](std::size_t i) {
         try {
             atlases[i] = BuildAtlas(folders[i], output / "atlases", cache);
         } catch (const std::exception& error) {

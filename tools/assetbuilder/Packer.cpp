@@ -27,9 +27,9 @@ bool Packer::Add(int w, int h, int& x, int& y) {
         if (bottom < r.Bottom) left.push_back({r.Left, bottom, r.Right, r.Bottom});
     }
     free.clear();
-    for (size_t i = 0; i < left.size(); ++i) {
+    for (std::size_t i = 0; i < left.size(); ++i) {
         bool needed = true;
-        for (size_t k = 0; k < left.size() && needed; ++k)
+        for (std::size_t k = 0; k < left.size() && needed; ++k)
             needed = k == i || !left[k].Holds(left[i]) || (left[i].Holds(left[k]) && i < k);
         if (needed) free.push_back(left[i]);
     }

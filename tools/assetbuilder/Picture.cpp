@@ -8,7 +8,7 @@ std::string ToPng(const Picture& picture) {
     png_infop info = png_create_info_struct(png);
     png_set_write_fn(
         png, &out,
-        [](png_structp p, png_bytep data, size_t size) {
+        [](png_structp p, png_bytep data, std::size_t size) {
             static_cast<std::string*>(png_get_io_ptr(p))->append(reinterpret_cast<char*>(data), size);
         },
         nullptr);
@@ -18,7 +18,7 @@ std::string ToPng(const Picture& picture) {
     png_set_filter(png, 0, PNG_FILTER_NONE);  // drawings have many equal pixels: nothing else is read as quickly
     png_write_info(png, info);
     for (int y = 0; y < picture.Height; ++y)
-        png_write_row(png, reinterpret_cast<png_const_bytep>(&picture.Pixels[size_t(y) * picture.Width]));
+        png_write_row(png, reinterpret_cast<png_const_bytep>(&picture.Pixels[std::size_t(y) * picture.Width]));
     png_write_end(png, nullptr);
     png_destroy_write_struct(&png, &info);
     return out;

@@ -9,9 +9,9 @@ struct Picture {
     std::vector<uint32_t> Pixels;
 
     Picture() = default;
-    Picture(int width, int height) : Width(width), Height(height), Pixels(size_t(width) * height) {}
-    uint32_t& At(int x, int y) { return Pixels[size_t(y) * Width + x]; }
-    uint32_t At(int x, int y) const { return Pixels[size_t(y) * Width + x]; }
+    Picture(int width, int height) : Width(width), Height(height), Pixels(std::size_t(width) * height) {}
+    uint32_t& At(int x, int y) { return Pixels[std::size_t(y) * Width + x]; }
+    uint32_t At(int x, int y) const { return Pixels[std::size_t(y) * Width + x]; }
     auto operator<=>(const Picture&) const = default;
 };
 

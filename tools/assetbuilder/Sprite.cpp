@@ -27,7 +27,7 @@ static bool Lint(const fs::path& file, const std::string& svg) {
     };
     bool clean = true;
     for (auto [word, why] : unsupported)
-        if (size_t at = svg.find(word); at != svg.npos) {
+        if (std::size_t at = svg.find(word); at != svg.npos) {
             Report(file, LineAt(svg, at), why);
             clean = false;
         }
@@ -71,7 +71,8 @@ static Picture Cut(const Picture& whole, int& left, int& top) {
     left = std::max(left - 1, 0), top = std::max(top - 1, 0);
     Picture cut(std::min(right + 2, whole.Width) - left, std::min(bottom + 2, whole.Height) - top);
     for (int y = 0; y < cut.Height; ++y)
-        std::memcpy(&cut.At(0, y), &whole.Pixels[size_t(y + top) * whole.Width + left], size_t(cut.Width) * 4);
+        std::memcpy(
+            &cut.At(0, y), &whole.Pixels[std::size_t(y + top) * whole.Width + left], std::size_t(cut.Width) * 4);
     return cut;
 }
 
@@ -104,7 +105,7 @@ bool Sprite::Draw(const fs::path& cache) {
     Image = Cut(Rendered(Svg, Density, SourceWidth, SourceHeight, fault), Left, Top);
     if (fault.empty() && Image.Pixels.empty()) fault = "nothing is visible";
     if (!fault.empty()) {
-        size_t line = fault.find("line ");
+        std::size_t line = fault.find("line ");
         Report(File, line == fault.npos ? 1 : std::max(1, std::atoi(fault.c_str() + line + 5)), fault);
         SourceWidth = SourceWidth > 0 ? SourceWidth : 128, SourceHeight = SourceHeight > 0 ? SourceHeight : 128;
         Left = Top = 0;

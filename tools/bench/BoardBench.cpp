@@ -127,7 +127,7 @@ static void Cascade(benchmark::State& state) {
         play(frame++);
         steps.push_back(float(worked() - begin));
     }
-    std::sort(steps.begin(), steps.end());
+    std::ranges::sort(steps);
     state.counters["allocations"] =
         benchmark::Counter(double(Engine::CountAllocations() - allocations), benchmark::Counter::kAvgIterations);
     state.counters["worst_ms"] = steps.back();

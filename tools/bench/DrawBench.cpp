@@ -24,12 +24,12 @@ static std::vector<SpriteRenderer*> Fill() {
     std::vector<SpriteRenderer*> moving = board.Chips;
     static constexpr const char* names[] = {"chip_1_red", "bonus_sun", "btn_green", "icon_coin"};
     for (int i = int(moving.size()); i < 500; i++)
-        moving.push_back(board.Put(names[i % 4], DrawnBoard::At(i % 9, i / 9 % 9), 100 + i % 3, 0.3f));
+        moving.push_back(board.Put(names[i % 4], DrawnBoard::At(i % 9, i / 9 % 9), 100 + i % 3, .3f));
     return moving;
 }
 
 static void Move(const std::vector<SpriteRenderer*>& moving) {
-    static float way = 0.1f;
+    static float way = .1f;
     way = -way;
     for (SpriteRenderer* sprite : moving) {
         Transform& t = sprite->GetTransform();

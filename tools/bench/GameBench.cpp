@@ -66,7 +66,7 @@ static void Cascades(benchmark::State& state) {
             times.push_back(Worked() - start);
             allocations += Engine::CountAllocations() - before;
         }
-        std::sort(times.begin(), times.end());
+        std::ranges::sort(times);
         state.counters["slowest_ms"] = times.back();
         state.counters["1_of_1000_ms"] = times[times.size() * 999 / 1000];
         state.counters["allocations"] = double(allocations) / frames;

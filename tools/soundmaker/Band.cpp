@@ -75,9 +75,9 @@ static std::vector<Note> ReadPart(const char* part, int meter) {
     std::vector<Note> notes;
     std::istringstream words(part);
     double beat = 0, length = 1;
-    size_t phrase = 0;  // where it begins
+    std::size_t phrase = 0;  // where it begins
     auto endPhrase = [&] {
-        for (size_t i = phrase; i < notes.size(); ++i)
+        for (std::size_t i = phrase; i < notes.size(); ++i)
             notes[i].swell = std::sin(std::numbers::pi * (double(i - phrase) + 0.5) / double(notes.size() - phrase));
         phrase = notes.size();
     };
@@ -87,7 +87,7 @@ static std::vector<Note> ReadPart(const char* part, int meter) {
                 throw std::runtime_error("bar " + std::to_string(beat / meter) + " is not full: " + part);
             continue;
         }
-        const size_t colon = word.find(':');
+        const std::size_t colon = word.find(':');
         if (colon != std::string::npos) length = std::stod(word.substr(colon + 1));
         if (word[0] == '-') endPhrase();
         else notes.push_back({word.substr(0, colon), beat, length, 0});
@@ -102,7 +102,7 @@ static void Brighten(Wave& ring) {
     constexpr double fromHz = 1800, lift = 2.4;
     const double follow = 1 - std::exp(-2 * std::numbers::pi * fromHz / SampleRate);
     double low = 0;
-    for (size_t i = ring.size() - std::min<size_t>(ring.size(), 1000); i < ring.size(); ++i)
+    for (std::size_t i = ring.size() - std::min<std::size_t>(ring.size(), 1000); i < ring.size(); ++i)
         low += follow * (ring[i] - low);
     for (float& sample : ring) {
         low += follow * (sample - low);
@@ -151,7 +151,7 @@ void Band::PlayPart(const char* part, const Body& body, double gain, double pan,
         part,
         [&](std::string_view name, double seconds) {
             Wave sound = Struck(body, name, 1.4);
-            const auto held = size_t((seconds + 0.5) * SampleRate);
+            const auto held = std::size_t((seconds + 0.5) * SampleRate);
             if (held < sound.size()) {
                 sound.resize(held);
                 FadeOut(sound, 0.45);
@@ -162,10 +162,10 @@ void Band::PlayPart(const char* part, const Body& body, double gain, double pan,
 }
 
 void Band::Pick(int bar, const Chord& chord, std::string_view fingers, const Body& body, double gain, double pan) {
-    for (size_t i = 0; i < fingers.size(); ++i)
+    for (std::size_t i = 0; i < fingers.size(); ++i)
         if (fingers[i] != ' ')
             Play(bar * meter + double(i) * meter / double(fingers.size()), gain, pan, 0.3, body,
-                chord.tones[size_t(fingers[i] - '0')]);
+                chord.tones[std::size_t(fingers[i] - '0')]);
 }
 
 void Band::Strum(double beat, const Chord& chord, const Body& body, double gain, double pan, double ring) {
@@ -186,7 +186,7 @@ void Band::Hold(int bar, const Chord& chord, double gain) {
 std::vector<Wave> Band::Loop(std::vector<Band> tunes, double loudness) {
     double length = 0;
     for (const Band& tune : tunes) length += tune.Length();
-    Wave left(size_t(length * SampleRate), 0.f), right = left, room = left;
+    Wave left(std::size_t(length * SampleRate), 0.f), right = left, room = left;
     double start = 0;
     for (const Band& tune : tunes) {
         const double level = FromDecibels(-Loudness({tune.left, tune.right}, 0));  // all are equally loud
@@ -198,7 +198,7 @@ std::vector<Wave> Band::Loop(std::vector<Band> tunes, double loudness) {
 
     Room hall(HallSeconds);
     Wave wetLeft, wetRight;
-    const size_t tail = std::min(room.size(), size_t(2 * HallSeconds * SampleRate));
+    const std::size_t tail = std::min(room.size(), std::size_t(2 * HallSeconds * SampleRate));
     hall.Hear(Wave(room.end() - long(tail), room.end()), wetLeft, wetRight);
     hall.Hear(room, wetLeft, wetRight);
     Mix(left, 0, 1, wetLeft);

@@ -37,18 +37,18 @@ static Biquad LowCut() {
 }
 
 double Loudness(const std::vector<Wave>& channels, double window) {
-    const size_t length = channels[0].size();
-    const size_t width = window > 0 ? size_t(window * SampleRate) : length;
+    const std::size_t length = channels[0].size();
+    const std::size_t width = window > 0 ? std::size_t(window * SampleRate) : length;
     std::vector<double> power(length, 0.0);
     for (const Wave& channel : channels) {
         Biquad shelf = HeadShelf(), cut = LowCut();
-        for (size_t i = 0; i < length; ++i) {
+        for (std::size_t i = 0; i < length; ++i) {
             const double heard = cut.Next(shelf.Next(channel[i]));
             power[i] += heard * heard;
         }
     }
     double sum = 0, most = 0;
-    for (size_t i = 0; i < length; ++i) {
+    for (std::size_t i = 0; i < length; ++i) {
         sum += power[i];
         if (i >= width) sum -= power[i - width];
         most = std::max(most, sum);

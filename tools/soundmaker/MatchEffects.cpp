@@ -5,7 +5,7 @@ namespace Soundmaker {
 /// Fruit popping off the board: a juicy drop under its note, which sounds in several octaves. The drop and the last,
 /// light note differ from take to take.
 static void Pop(Take& t, const char* note, const char* octaves, std::array<const char*, 3> graces) {
-    const char* grace = graces[size_t(t.number - 1)];
+    const char* grace = graces[std::size_t(t.number - 1)];
     t.Play(0, 0.42, Bubble(Hz(note) * 0.75, t.dice.Between(1.7, 2.1), 0.1));
     t.Play(0.002, 0.2, Strike(Wood, Hz(note), 0.7));
     t.Play(0.006, 0.6, Strike(Marimba, Hz(note), 0.6));

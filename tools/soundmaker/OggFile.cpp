@@ -27,8 +27,8 @@ std::string EncodeOgg(const std::vector<Wave>& channels, double quality) {
 
     ogg_page page;
     auto writePage = [&] {
-        file.append(reinterpret_cast<char*>(page.header), size_t(page.header_len));
-        file.append(reinterpret_cast<char*>(page.body), size_t(page.body_len));
+        file.append(reinterpret_cast<char*>(page.header), std::size_t(page.header_len));
+        file.append(reinterpret_cast<char*>(page.body), std::size_t(page.body_len));
     };
     auto writeReady = [&] {
         while (vorbis_analysis_blockout(&state, &block) == 1) {
@@ -47,11 +47,11 @@ std::string EncodeOgg(const std::vector<Wave>& channels, double quality) {
     for (ogg_packet& header : headers) ogg_stream_packetin(&stream, &header);
     while (ogg_stream_flush(&stream, &page)) writePage();
 
-    const size_t length = channels[0].size();
-    for (size_t done = 0; done < length;) {
-        const size_t count = std::min<size_t>(1024, length - done);
+    const std::size_t length = channels[0].size();
+    for (std::size_t done = 0; done < length;) {
+        const std::size_t count = std::min<std::size_t>(1024, length - done);
         float** buffer = vorbis_analysis_buffer(&state, int(count));
-        for (size_t c = 0; c < channels.size(); ++c) std::copy_n(&channels[c][done], count, buffer[c]);
+        for (std::size_t c = 0; c < channels.size(); ++c) std::copy_n(&channels[c][done], count, buffer[c]);
         vorbis_analysis_wrote(&state, int(count));
         writeReady();
         done += count;
@@ -75,12 +75,12 @@ std::vector<Wave> DecodeOgg(const std::string& file) {
         if (data) std::fclose(data);
         throw std::runtime_error("a sound can't be read");
     }
-    std::vector<Wave> channels(size_t(ov_info(&vorbis, -1)->channels));
+    std::vector<Wave> channels(std::size_t(ov_info(&vorbis, -1)->channels));
     float** samples;
     int section;
     long count;
     while ((count = ov_read_float(&vorbis, &samples, 4096, &section)) > 0)
-        for (size_t c = 0; c < channels.size(); ++c)
+        for (std::size_t c = 0; c < channels.size(); ++c)
             channels[c].insert(channels[c].end(), samples[c], samples[c] + count);
     ov_clear(&vorbis);
     if (count < 0) throw std::runtime_error("a sound is damaged");

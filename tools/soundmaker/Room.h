@@ -19,12 +19,12 @@ public:
 private:
     struct Line {
         Wave memory;
-        size_t place = 0;
+        std::size_t place = 0;
         double keep = 0, dull = 0;
     };
     std::array<Line, 8> lines;
     Wave early;
-    size_t earlyPlace = 0;
+    std::size_t earlyPlace = 0;
 };
 
 }  // namespace Soundmaker

@@ -47,7 +47,7 @@ static void Saturate(Wave& wave, double peak) {
 
 static void CutSilence(Wave& left, Wave& right) {
     const double floor = std::max(Peak(left), Peak(right)) * FromDecibels(Inaudible);
-    size_t length = left.size();
+    std::size_t length = left.size();
     while (length && std::abs(left[length - 1]) < floor && std::abs(right[length - 1]) < floor) --length;
     for (Wave* wave : {&left, &right}) {
         wave->resize(length);
@@ -60,8 +60,8 @@ std::vector<Wave> Produce(const Effect& effect, int number) {
     effect.play(take);
     Wave& dry = take.wave;
 
-    dry.insert(dry.begin(), size_t(LeadIn * SampleRate), 0.f);
-    dry.resize(dry.size() + size_t(0.5 * SampleRate));
+    dry.insert(dry.begin(), std::size_t(LeadIn * SampleRate), 0.f);
+    dry.resize(dry.size() + std::size_t(0.5 * SampleRate));
     std::vector<Wave> channels(2);
     Room(0.55).Hear(dry, channels[0], channels[1]);
     for (Wave& wave : channels) {

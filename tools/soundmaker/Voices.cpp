@@ -32,7 +32,7 @@ static double Swell(double t, double attack, double ring) {
 
 static double Follow(double hz) { return 1 - std::exp(-Tau * hz / SampleRate); }
 
-static size_t Samples(double seconds) { return size_t(seconds * SampleRate); }
+static std::size_t Samples(double seconds) { return std::size_t(seconds * SampleRate); }
 
 const Body Marimba{{{1, 1, 0.9}, {3.99, 0.24, 0.22}, {9.8, 0.08, 0.07}}, 0.0006, 0.16};
 const Body Kalimba{{{1, 1, 1.3}, {2.01, 0.07, 0.7}, {5.42, 0.13, 0.22}, {12.6, 0.05, 0.06}}, 0.00035, 0.2};
@@ -52,7 +52,7 @@ const Body Bass = PluckedString(14, 0.23, 0.85, 0.28, 1.6, 0.0009, 0.12);
 
 double Hz(std::string_view note) {
     constexpr std::string_view names = "C D EF G A B";
-    const size_t step = note.empty() ? std::string_view::npos : names.find(note[0]);
+    const std::size_t step = note.empty() ? std::string_view::npos : names.find(note[0]);
     if (note.size() < 2 || step == std::string_view::npos)
         throw std::runtime_error("no such note: " + std::string(note));
     int key = int(step) + 12 * (note.back() - '0' + 1);
@@ -68,8 +68,8 @@ Wave Strike(const Body& body, double hz, double ring) {
     Wave wave(Samples(longest * reach * 1.1 + body.mallet), 0.f);
 
     // The mallet presses and lets go; modes faster than its touch are hardly moved.
-    Wave push(std::max<size_t>(Samples(body.mallet), 2));
-    for (size_t i = 0; i < push.size(); ++i)
+    Wave push(std::max<std::size_t>(Samples(body.mallet), 2));
+    for (std::size_t i = 0; i < push.size(); ++i)
         push[i] = float((1 - std::cos(Tau * (i + 0.5) / push.size())) / push.size());
 
     for (const Mode& mode : body.modes) {
@@ -78,7 +78,7 @@ Wave Strike(const Body& body, double hz, double ring) {
         const double keep = std::pow(10.0, -3 / (mode.ring * reach * SampleRate));
         const double turn = 2 * keep * std::cos(angle), back = -keep * keep, drive = mode.gain * std::sin(angle);
         double last = 0, before = 0;
-        for (size_t i = 0; i < wave.size(); ++i) {
+        for (std::size_t i = 0; i < wave.size(); ++i) {
             const double now = turn * last + back * before + (i < push.size() ? drive * push[i] : 0);
             before = last;
             last = now;
@@ -89,7 +89,7 @@ Wave Strike(const Body& body, double hz, double ring) {
     // The dry tick of the touch, in which fingers and wood are recognised.
     Dice dice("touch");
     double low = 0, high = 0;
-    for (size_t i = 0; i < std::min(wave.size(), Samples(0.02)); ++i) {
+    for (std::size_t i = 0; i < std::min(wave.size(), Samples(0.02)); ++i) {
         const double noise = dice.Between(-1, 1);
         high += Follow(8000) * (noise - high);
         low += Follow(2500) * (high - low);
@@ -102,7 +102,7 @@ Wave Strike(const Body& body, double hz, double ring) {
 Wave Bubble(double hz, double rise, double ring) {
     Wave wave(Samples(ring));
     double phase = 0;
-    for (size_t i = 0; i < wave.size(); ++i) {
+    for (std::size_t i = 0; i < wave.size(); ++i) {
         const double t = i / SampleRate;
         phase += Tau * hz * std::pow(rise, t / ring) / SampleRate;
         const double level = Swell(t, 0.0025, ring);
@@ -115,7 +115,7 @@ Wave Bubble(double hz, double rise, double ring) {
 Wave Thump(double hz, double endHz, double ring) {
     Wave wave(Samples(ring));
     double phase = 0;
-    for (size_t i = 0; i < wave.size(); ++i) {
+    for (std::size_t i = 0; i < wave.size(); ++i) {
         const double t = i / SampleRate;
         phase += Tau * (endHz + (hz - endHz) * std::exp(-t / 0.035)) / SampleRate;
         // Overtones let small loudspeakers show a pitch that they can't reach.
@@ -130,7 +130,7 @@ Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak)
     Wave wave(Samples(seconds));
     // A band, then two low passes: much air, no hiss.
     double low[3] = {}, band[3] = {};
-    for (size_t i = 0; i < wave.size(); ++i) {
+    for (std::size_t i = 0; i < wave.size(); ++i) {
         const double p = double(i) / wave.size();
         const double tune = 2 * std::sin(std::numbers::pi * fromHz * std::pow(toHz / fromHz, p) / SampleRate);
         double signal = dice.Between(-1, 1);
@@ -151,7 +151,7 @@ Wave Breeze(Dice& dice, double fromHz, double toHz, double seconds, double peak)
 Wave Spray(Dice& dice, double lowHz, double highHz, double ring) {
     Wave wave(Samples(ring));
     double under[2] = {}, over[2] = {};
-    for (size_t i = 0; i < wave.size(); ++i) {
+    for (std::size_t i = 0; i < wave.size(); ++i) {
         double signal = dice.Between(-1, 1);
         for (int stage = 0; stage < 2; ++stage) {
             over[stage] += Follow(highHz) * (signal - over[stage]);
@@ -182,7 +182,7 @@ Wave Blow(Dice& dice, double hz, double seconds) {
     Wave wave(Samples(seconds + release), 0.f);
     const double speed = dice.Between(4.6, 5.2);
     double phase = 0;
-    for (size_t i = 0; i < wave.size(); ++i) {
+    for (std::size_t i = 0; i < wave.size(); ++i) {
         const double t = i / SampleRate;
         double level = t < attack ? 0.5 - 0.5 * std::cos(std::numbers::pi * t / attack) : 1;
         if (t > seconds) level *= 0.5 + 0.5 * std::cos(std::numbers::pi * (t - seconds) / release);
@@ -203,7 +203,7 @@ Wave Blow(Dice& dice, double hz, double seconds) {
 static std::vector<double> PadTurn() {
     const double overtones[] = {1, 0.32, 0.16, 0.06, 0.03};
     std::vector<double> turn(4097);
-    for (size_t i = 0; i < turn.size(); ++i)
+    for (std::size_t i = 0; i < turn.size(); ++i)
         for (int n = 0; n < 5; ++n) turn[i] += overtones[n] / 3 * std::sin((n + 1) * Tau * double(i) / 4096);
     return turn;
 }
@@ -214,7 +214,7 @@ Wave Pad(Dice& dice, double hz, double seconds, double attack, double release) {
     for (double detune : {-0.0021, 0.0004, 0.0024}) {
         const double drift = dice.Throw() * Tau;
         double phase = dice.Throw(), step = 0;  // in turns
-        for (size_t i = 0; i < wave.size(); ++i) {
+        for (std::size_t i = 0; i < wave.size(); ++i) {
             const double t = i / SampleRate;
             if (i % 64 == 0) step = hz * (1 + detune + 0.0006 * std::sin(Tau * 0.31 * t + drift)) / SampleRate;
             phase += step;
@@ -222,7 +222,7 @@ Wave Pad(Dice& dice, double hz, double seconds, double attack, double release) {
             double level = t < attack ? 0.5 - 0.5 * std::cos(std::numbers::pi * t / attack) : 1;
             if (t > seconds) level *= 0.5 + 0.5 * std::cos(std::numbers::pi * (t - seconds) / release);
             const double place = 4096 * phase;
-            const auto below = size_t(place);
+            const auto below = std::size_t(place);
             wave[i] += float(level * (turn[below] + (place - double(below)) * (turn[below + 1] - turn[below])));
         }
     }

@@ -7,9 +7,9 @@
 namespace Soundmaker {
 
 void Mix(Wave& wave, double at, double gain, const Wave& sound) {
-    const auto start = size_t(std::lround(at * SampleRate));
+    const auto start = std::size_t(std::lround(at * SampleRate));
     wave.resize(std::max(wave.size(), start + sound.size()));
-    for (size_t i = 0; i < sound.size(); ++i) wave[start + i] += float(gain * sound[i]);
+    for (std::size_t i = 0; i < sound.size(); ++i) wave[start + i] += float(gain * sound[i]);
 }
 
 void MixRound(Wave& ring, double at, double gain, const Wave& sound) {
@@ -17,7 +17,7 @@ void MixRound(Wave& ring, double at, double gain, const Wave& sound) {
     long place = std::lround(at * SampleRate) % length;
     if (place < 0) place += length;
     for (float sample : sound) {
-        ring[size_t(place)] += float(gain * sample);
+        ring[std::size_t(place)] += float(gain * sample);
         if (++place == length) place = 0;
     }
 }
@@ -33,8 +33,8 @@ double Peak(const Wave& wave) {
 }
 
 void FadeOut(Wave& wave, double seconds) {
-    const size_t length = std::min(wave.size(), size_t(seconds * SampleRate));
-    for (size_t i = 0; i < length; ++i) {
+    const std::size_t length = std::min(wave.size(), std::size_t(seconds * SampleRate));
+    for (std::size_t i = 0; i < length; ++i) {
         const double angle = std::numbers::pi * double(i) / double(length);
         wave[wave.size() - 1 - i] *= float(0.5 - 0.5 * std::cos(angle));
     }

@@ -62,15 +62,15 @@ static Sounds Make(const std::set<std::string, std::less<>>& names) {
     if (!names.empty()) std::erase_if(jobs, [&](auto& job) { return !names.contains(job.first); });
 
     std::vector<Made> made(jobs.size());
-    std::atomic<size_t> next = 0;
+    std::atomic<std::size_t> next = 0;
     std::vector<std::future<void>> workers;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
         workers.push_back(std::async(std::launch::async, [&] {
-            for (size_t job; (job = next++) < jobs.size();) made[job] = jobs[job].second();
+            for (std::size_t job; (job = next++) < jobs.size();) made[job] = jobs[job].second();
         }));
     for (auto& worker : workers) worker.get();
     Sounds sounds;
-    for (size_t i = 0; i < jobs.size(); ++i) sounds[jobs[i].first] = std::move(made[i]);
+    for (std::size_t i = 0; i < jobs.size(); ++i) sounds[jobs[i].first] = std::move(made[i]);
     return sounds;
 }
 
@@ -91,8 +91,8 @@ static std::filesystem::path SettingsBeside(const std::filesystem::path& folder)
 /// The settings with the tunes of that track as they are.
 static std::string SetTunes(std::string settings, const std::string& track, const std::string& tunes) {
     constexpr std::string_view word = "\"Tunes\": [";
-    const size_t name = settings.find('"' + track + '"'), line = settings.find('\n', name);
-    const size_t found = settings.find(word, name), end = settings.find(']', found);
+    const std::size_t name = settings.find('"' + track + '"'), line = settings.find('\n', name);
+    const std::size_t found = settings.find(word, name), end = settings.find(']', found);
     if (name == settings.npos || found > line || end > line)
         throw std::runtime_error("tracks_settings.json has no \"Tunes\" for " + track);
     return settings.replace(found + word.size(), end - found - word.size(), tunes);
@@ -122,8 +122,8 @@ static double Difference(const std::string& one, const std::string& other) {
     const std::vector<Wave> a = DecodeOgg(one), b = DecodeOgg(other);
     if (a.size() != b.size() || a[0].size() != b[0].size()) return 0;
     double sound = 1e-12, difference = 0;
-    for (size_t c = 0; c < a.size(); ++c)
-        for (size_t i = 0; i < a[c].size(); ++i) {
+    for (std::size_t c = 0; c < a.size(); ++c)
+        for (std::size_t i = 0; i < a[c].size(); ++i) {
             sound += a[c][i] * a[c][i];
             difference += (a[c][i] - b[c][i]) * (a[c][i] - b[c][i]);
         }
@@ -157,7 +157,7 @@ static int Check(const std::filesystem::path& folder) {
 static double SeamJump(const Wave& wave) {
     const double seam = std::abs(wave.front() - wave.back());
     double usual = 0.001;  // less is never heard
-    for (size_t i = 1; i < 2000; ++i)
+    for (std::size_t i = 1; i < 2000; ++i)
         usual = std::max<double>(
             {usual, std::abs(wave[i] - wave[i - 1]), std::abs(wave[wave.size() - i] - wave[wave.size() - i - 1])});
     return seam / usual;
@@ -180,9 +180,8 @@ static bool Measure(const std::string& name, const std::string& file) {
         if (music) jump = std::max(jump, SeamJump(channel));
     }
     const double rms = std::sqrt(power / double(first.size() * channels.size()));
-    const size_t loudest = size_t(std::max_element(first.begin(), first.end(), [](float a, float b) {
-        return std::abs(a) < std::abs(b);
-    }) - first.begin());
+    const std::size_t loudest = std::size_t(
+        std::ranges::max_element(first, [](float a, float b) { return std::abs(a) < std::abs(b); }) - first.begin());
 
     std::string faults;
     if (ToDecibels(peak) > -1) faults += " CLIPS";

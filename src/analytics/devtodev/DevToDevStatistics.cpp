@@ -211,8 +211,7 @@ void DevToDevStatistics::TrackLevelBalance(Text event, const StatLevelContext& l
 void DevToDevStatistics::TrackLevelUpMainRoad(const M3LocationData& data) {
     if (!active) return;
     auto amulet = [&](PrestartBoosterId id) {
-        return int(std::find(data.PreBoostersByAmulets.begin(), data.PreBoostersByAmulets.end(), id) !=
-            data.PreBoostersByAmulets.end());
+        return int(std::ranges::find(data.PreBoostersByAmulets, id) != data.PreBoostersByAmulets.end());
     };
     Json balances = Json::Object()
                         .Set("Coins", Game::Coins->Count())

@@ -10,12 +10,14 @@
 namespace Games {
 
 namespace {
+
 struct State {
     std::unique_ptr<ServerConnection> connection;
     bool available = true;
     std::uint64_t requestId = 0;
 };
 Engine::Static<State> state;
+
 }  // namespace
 
 void StatisticsServerConnection::Init(const ServerConnectionConfig& config) {

@@ -23,8 +23,7 @@ StatEvent& YarEventsQueue::Enqueue(StatEvent event) {
 }
 
 void YarEventsQueue::Remove(std::span<const std::uint64_t> ids) {
-    if (std::erase_if(
-            events, [&](const StatEvent& event) { return std::find(ids.begin(), ids.end(), event.Id) != ids.end(); }))
+    if (std::erase_if(events, [&](const StatEvent& event) { return std::ranges::find(ids, event.Id) != ids.end(); }))
         saved = false;
 }
 

@@ -45,7 +45,7 @@ bool AccessDayOfWeek::TryInit(const Json& json) {
 }
 bool AccessDayOfWeek::IsEnabled() const {
     auto today = static_cast<WeekDay>(ServerTime::UnixToLocalDateTime(Game::ServerTime->Now()).tm_wday);
-    return std::find(days.begin(), days.end(), today) != days.end();
+    return std::ranges::find(days, today) != days.end();
 }
 
 bool AccessNowInTimeInterval::TryInit(const Json& json) {

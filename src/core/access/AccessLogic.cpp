@@ -22,12 +22,12 @@ bool AccessAnd::TryInit(const Engine::Json& json) {
 }
 
 bool AccessAnd::IsEnabled() const {
-    return std::all_of(children.begin(), children.end(), [](const auto& child) { return child->IsEnabled(); });
+    return std::ranges::all_of(children, [](const auto& child) { return child->IsEnabled(); });
 }
 
 bool AccessOr::IsEnabled() const {
     auto all = GetChildren();
-    return std::any_of(all.begin(), all.end(), [](const auto& child) { return child->IsEnabled(); });
+    return std::ranges::any_of(all, [](const auto& child) { return child->IsEnabled(); });
 }
 
 using T = AccessType;

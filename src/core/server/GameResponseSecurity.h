@@ -3,7 +3,7 @@
 
 namespace Games {
 
-/// Tells whether a signed answer comes from the game's server and is new.
+/// Tells whether a signed answer comes from the game's server, unchanged.
 class GameResponseSecurity {
 public:
     /// Over the answer without white space, and its time.

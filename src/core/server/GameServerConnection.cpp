@@ -9,11 +9,13 @@
 namespace Games {
 
 namespace {
+
 struct State {
     std::unique_ptr<ServerConnection> connection;
     bool available = true;
 };
 Engine::Static<State> state;
+
 }  // namespace
 
 void GameServerConnection::Init(const ServerConnectionConfig& config) {

@@ -10,8 +10,10 @@ namespace Games {
 using Engine::Async, Engine::Json, Engine::WebRequest;
 
 namespace {
+
 constexpr float AttemptDelay = .5f;
 constexpr int MaxAttempts = 2;
+
 }  // namespace
 
 ServerConnection::ServerConnection(const ServerConnectionConfig& config)

@@ -19,12 +19,12 @@ std::vector<std::string> M3EditorFiles::List() {
         if (!path.ends_with(".json")) return;
         const auto slash = path.rfind('/');
         std::string name = path.substr(slash + 1, path.size() - slash - 6);
-        if (std::find(names.begin(), names.end(), name) == names.end()) names.push_back(std::move(name));
+        if (std::ranges::find(names, name) == names.end()) names.push_back(std::move(name));
     };
     for (const std::string& path : Files::List("levels")) add(path);
     for (const std::string& path : Files::ListShipped("levels", ".json")) add(path);
     // level_2 before level_10.
-    std::sort(names.begin(), names.end(),
+    std::ranges::sort(names,
         [](const std::string& a, const std::string& b) { return std::pair(a.size(), a) < std::pair(b.size(), b); });
     return names;
 }

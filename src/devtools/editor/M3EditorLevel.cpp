@@ -97,8 +97,8 @@ FieldJson M3EditorLevel::CreateFieldJson() const {
     json.Ver = float(Ver);
     std::erase_if(json.Tasks, [](const TaskJson& task) { return task.IsEmpty(); });
     std::erase_if(json.Emitters->Rules, [&](const EmitterRuleJson& rule) {
-        return std::none_of(json.Emitters->Items.begin(), json.Emitters->Items.end(),
-            [&](const EmitterJson& emitter) { return emitter.Int1 == rule.Id; });
+        return std::ranges::none_of(
+            json.Emitters->Items, [&](const EmitterJson& emitter) { return emitter.Int1 == rule.Id; });
     });
     return json;
 }
@@ -188,7 +188,7 @@ void M3EditorLevel::SetBg(const Cell* cell, bool on) {
 
 EmitterRuleJson& M3EditorLevel::GetRule(int id) {
     auto& rules = Json.Emitters->Rules;
-    auto found = std::find_if(rules.begin(), rules.end(), [id](const EmitterRuleJson& rule) { return rule.Id == id; });
+    auto found = std::ranges::find_if(rules, [id](const EmitterRuleJson& rule) { return rule.Id == id; });
     return found != rules.end() ? *found : rules.emplace_back(id, std::vector<int>{1, 2, 3, 4}, Engine::Json::Object());
 }
 
@@ -208,13 +208,12 @@ void M3EditorLevel::RemoveLiftGroup(int id) {
     std::erase_if(Json.Lifts, [=](const LiftGroupJson& group) { return group.Id == id; });
     for (ItemJson* lever : FindAll(ItemType::LiftSwitch)) std::erase(lever->Ints1, id);
     // From the lowest on, each takes a number that is free already.
-    std::sort(Json.Lifts.begin(), Json.Lifts.end(), [](const auto& a, const auto& b) { return a.Id < b.Id; });
+    std::ranges::sort(Json.Lifts, [](const auto& a, const auto& b) { return a.Id < b.Id; });
     for (std::size_t i = 0; i < Json.Lifts.size(); i++) {
         const int old = std::exchange(Json.Lifts[i].Id, int(i) + 1), now = Json.Lifts[i].Id;
         for (ItemJson* lift : FindAll(ItemType::Lift))
             if (lift->Int1 == old) lift->Int1 = now;
-        for (ItemJson* lever : FindAll(ItemType::LiftSwitch))
-            std::replace(lever->Ints1.begin(), lever->Ints1.end(), old, now);
+        for (ItemJson* lever : FindAll(ItemType::LiftSwitch)) std::ranges::replace(lever->Ints1, old, now);
     }
     Refresh();
 }
@@ -255,7 +254,7 @@ int M3EditorLevel::AddButterfly(const Cell* cell, int group) {
     for (const ItemJson* ground : grounds)
         if (ground->Int1 == group) last = std::max(last, ground->Int2);
     auto touches = [&](int order) {
-        return std::any_of(grounds.begin(), grounds.end(), [&](const ItemJson* ground) {
+        return std::ranges::any_of(grounds, [&](const ItemJson* ground) {
             return ground->Int1 == group && ground->Int2 == order &&
                 std::abs(ground->I - record.I) + std::abs(ground->J - record.J) == 1;
         });
@@ -267,8 +266,7 @@ int M3EditorLevel::AddButterfly(const Cell* cell, int group) {
             if (ground->Int1 == group) ground->Int2++;
     } else {
         auto taken = [&](int id) {
-            return std::any_of(
-                grounds.begin(), grounds.end(), [=](const ItemJson* ground) { return ground->Int1 == id; });
+            return std::ranges::any_of(grounds, [=](const ItemJson* ground) { return ground->Int1 == id; });
         };
         for (group = 0; taken(group);) group++;
     }

@@ -14,8 +14,7 @@ M3EditorPainter::M3EditorPainter(M3Editor& editor) : editor(editor) {
 }
 
 M3EditorTool* M3EditorPainter::FindTool(ItemType type) {
-    auto found =
-        std::find_if(Tools.begin(), Tools.end(), [type](const M3EditorTool& tool) { return tool.ItemType == type; });
+    auto found = std::ranges::find_if(Tools, [type](const M3EditorTool& tool) { return tool.ItemType == type; });
     return found == Tools.end() ? nullptr : &*found;
 }
 
@@ -138,8 +137,7 @@ void M3EditorPainter::Lay(const Cell* cell) {
     if (tool.ItemType == ItemType::LiftSwitch) {
         const auto levers = level.FindAll(ItemType::LiftSwitch);
         auto taken = [&](int color) {
-            return std::any_of(
-                levers.begin(), levers.end(), [=](const ItemJson* lever) { return lever->Color == color; });
+            return std::ranges::any_of(levers, [=](const ItemJson* lever) { return lever->Color == color; });
         };
         for (record.Color = 1; taken(record.Color);)
             if (++record.Color > 9) {

@@ -218,14 +218,14 @@ void M3EditorSettings::FillEmitterRule() {
     const EmitterRuleJson& rule = editor.Level->GetRule(id);
     panel.AddText("Rule " + std::to_string(id), 140);
     for (int color = 1; color <= 5; color++) {
-        const bool on = std::count(rule.Colors.begin(), rule.Colors.end(), color);
+        const bool on = std::ranges::count(rule.Colors, color);
         panel.AddIcon(
             "m3_chip_0_" + std::to_string(color), "",
             [this, id, color] {
                 auto& colors = editor.Level->GetRule(id).Colors;
-                if (auto found = std::find(colors.begin(), colors.end(), color); found == colors.end()) {
+                if (auto found = std::ranges::find(colors, color); found == colors.end()) {
                     colors.push_back(color);
-                    std::sort(colors.begin(), colors.end());
+                    std::ranges::sort(colors);
                 } else if (colors.size() > 1) {
                     colors.erase(found);
                 } else {
@@ -295,8 +295,8 @@ void M3EditorSettings::FillLifts() {
     });
     auto find = [this] {
         auto& all = editor.Level->Json.Lifts;
-        return std::find_if(all.begin(), all.end(),
-            [this](const LiftGroupJson& group) { return group.Id == editor.Painter.LiftGroup; });
+        return std::ranges::find_if(
+            all, [this](const LiftGroupJson& group) { return group.Id == editor.Painter.LiftGroup; });
     };
     const auto group = find();
     if (group == groups.end()) return;
@@ -348,7 +348,7 @@ void M3EditorSettings::FillLiftSwitch() {
         [this](int power) { Change([power](ItemJson& record) { record.Power = power; }); });
     panel.AddText("Groups", 120);
     for (const LiftGroupJson& group : editor.Level->Json.Lifts) {
-        const bool on = std::count(lever->Ints1.begin(), lever->Ints1.end(), group.Id);
+        const bool on = std::ranges::count(lever->Ints1, group.Id);
         panel.AddButton(
             std::to_string(group.Id), 56,
             [this, on, id = group.Id] {
@@ -396,8 +396,8 @@ void M3EditorSettings::FillCarpets() {
         if (!carpet->Ints1.empty()) groups.push_back(carpet->Ints1[0]);
     int& chosen = editor.Painter.CarpetsGroup;
     if (chosen > 0) groups.push_back(chosen);
-    std::sort(groups.begin(), groups.end());
-    groups.erase(std::unique(groups.begin(), groups.end()), groups.end());
+    std::ranges::sort(groups);
+    groups.erase(std::ranges::unique(groups).begin(), groups.end());
     panel.AddText("Group", 110);
     for (int group : groups)
         panel.AddButton(
@@ -525,14 +525,14 @@ void M3EditorSettings::FillFireflies(const ItemJson& record) {
     // The first colour always belongs to the cycle, and only blue can leave it.
     static constexpr int blue = 4;
     if (record.Int1 == blue) return;
-    const bool has = std::count(record.Ints1.begin(), record.Ints1.end(), blue);
+    const bool has = std::ranges::count(record.Ints1, blue);
     panel.AddButton(
         "With blue", 180,
         [this, has] {
             Change(
                 [has](ItemJson& record) {
                     if (has) std::erase(record.Ints1, blue);
-                    else record.Ints1.push_back(blue), std::sort(record.Ints1.begin(), record.Ints1.end());
+                    else record.Ints1.push_back(blue), std::ranges::sort(record.Ints1);
                 },
                 true);
         },

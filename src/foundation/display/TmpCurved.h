@@ -8,7 +8,7 @@ class TmpCurved : public Engine::Component {
 public:
     float Radius = 1200;
     float AngularOffset = -90;  // degrees of the text's middle; -90 arches it over a circle below
-    float ArcKoeff = 0.05f;     // degrees of arc for a pixel of line
+    float ArcKoeff = .05f;      // degrees of arc for a pixel of line
     void Describe(Engine::Fields& f) override;
 
 protected:

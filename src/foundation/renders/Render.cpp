@@ -32,6 +32,7 @@ void Render::SetMasked(bool on) {
 }
 
 namespace {
+
 struct Number {
     std::string_view name;
     float Engine::Look::* value;
@@ -43,6 +44,7 @@ constexpr Number numbers[] = {
     {"_DisplacementPower", &Engine::Look::displacement, &Engine::Renderer::SetDisplacement},
     {"_ShineLocation", &Engine::Look::shine, &Engine::Renderer::SetShine},
 };
+
 }  // namespace
 
 void Render::SetMaterialFloatValue(std::string_view name, float value) {

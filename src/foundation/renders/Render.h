@@ -12,7 +12,6 @@ public:
     Render() = default;
     Render(Kind kind, Engine::Renderer* renderer, Engine::SortingGroup* group = nullptr);
 
-    Engine::Renderer* GetRenderer() const { return renderer; }
     Engine::SceneObject* GameObject() const;
     Engine::Transform* Transform() const;
     std::string_view GetName() const;

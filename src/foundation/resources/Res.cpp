@@ -12,6 +12,7 @@
 namespace Games {
 
 namespace {
+
 constexpr std::string_view Catalogue = "resources_common";
 }
 
@@ -69,7 +70,7 @@ void ResSprites::Remove(std::string_view id) {
         const std::string path = std::move(found->second);
         atlases.erase(found);
         // Several bundles may name one atlas: the last takes it away.
-        if (std::none_of(atlases.begin(), atlases.end(), [&](const auto& other) { return other.second == path; }))
+        if (std::ranges::none_of(atlases, [&](const auto& other) { return other.second == path; }))
             Engine::Sprites::UnloadAtlas(path);
     } else if (ResNames::Has(id)) {
         ResNames::Remove(id);

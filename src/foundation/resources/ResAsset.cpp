@@ -10,7 +10,7 @@ namespace Games {
 ResAsset::ResAsset() = default;
 ResAsset::~ResAsset() = default;
 
-bool ResAsset::HasTag(ResAssetTag tag) const { return std::find(Tags.begin(), Tags.end(), tag) != Tags.end(); }
+bool ResAsset::HasTag(ResAssetTag tag) const { return std::ranges::find(Tags, tag) != Tags.end(); }
 
 void ResAsset::Init(const Engine::Json& node) {
     Id = node["Id"].Text();
@@ -58,13 +58,13 @@ std::vector<ResFile*> ResAsset::Files() {
 }
 
 void ResAsset::CollectFiles(std::vector<ResFile*>& files, std::vector<ResAsset*>& seen) {
-    if (std::find(seen.begin(), seen.end(), this) != seen.end()) return;  // bundles may depend on one another
+    if (std::ranges::find(seen, this) != seen.end()) return;  // bundles may depend on one another
     seen.push_back(this);
     if (!File) {
         for (ResAsset* child : Children) child->CollectFiles(files, seen);
         return;
     }
-    if (std::find(files.begin(), files.end(), File) != files.end()) return;
+    if (std::ranges::find(files, File) != files.end()) return;
     files.push_back(File);
     for (const std::string& id : File->GetDependencies())
         if (ResAsset* needed = Res::Assets->Find(id)) needed->CollectFiles(files, seen);

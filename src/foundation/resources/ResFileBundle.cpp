@@ -65,7 +65,7 @@ void ResFileBundle::Arrive(std::string data) {
 bool ResFileBundle::IsWaitingFor(const ResFile* file) const {
     if (!arrived || Loaded) return false;
     auto files = Asset->Files();
-    return std::find(files.begin(), files.end(), file) != files.end();
+    return std::ranges::find(files, file) != files.end();
 }
 
 Engine::Async<> ResFileBundle::UnpackInTurn(Json bundle) {

@@ -44,7 +44,7 @@ void ResLoader::Add(std::string_view id) {
     ResAsset* asset = Res::Assets->Find(id);
     if (!asset) return;
     for (ResFile* file : asset->Files())
-        if (std::find(files.begin(), files.end(), file) == files.end()) files.push_back(file);
+        if (std::ranges::find(files, file) == files.end()) files.push_back(file);
 }
 void ResLoader::Add(const std::vector<std::string>& ids) {
     for (auto& id : ids) Add(id);
@@ -55,7 +55,7 @@ void ResLoader::AddTextFileWithReader(std::string_view id, Engine::Call<void(con
     if (!asset || !asset->File || asset->File->Loaded) return;
     if (auto* bundle = dynamic_cast<ResFileBundle*>(asset->File)) bundle->AddTextReader(id, std::move(reader));
     else if (auto* text = dynamic_cast<ResFileText*>(asset->File)) text->ContentReaderFunc = std::move(reader);
-    if (std::find(files.begin(), files.end(), asset->File) == files.end()) files.push_back(asset->File);
+    if (std::ranges::find(files, asset->File) == files.end()) files.push_back(asset->File);
 }
 
 void ResLoader::Begin() {
@@ -110,15 +110,13 @@ void ResLoader::StartFiles() {
 void ResLoader::OnFileComplete(ResFile* file) {
     file->OnCompleteListeners.Remove(this, &ResLoader::OnFileComplete);
     // It may have been cleared while the file called its listeners.
-    if (std::find(files.begin(), files.end(), file) == files.end()) return;
+    if (std::ranges::find(files, file) == files.end()) return;
     if (!file->ErrorMessage.empty()) error = true;
     CheckComplete();
 }
 
 void ResLoader::CheckComplete() {
-    if (!canComplete || !loading ||
-        !std::all_of(files.begin(), files.end(), [](ResFile* file) { return file->Loaded; }))
-        return;
+    if (!canComplete || !loading || !std::ranges::all_of(files, [](ResFile* file) { return file->Loaded; })) return;
     auto callback = std::move(onCompleteCallback);
     Clear();
     if (callback) callback();

@@ -43,7 +43,7 @@ void ResPreloader::Add(std::string_view id) {
     ResAsset* asset = Res::Assets->Find(id);
     if (!asset) return;
     auto known = [](const std::vector<ResFile*>& files, ResFile* file) {
-        return std::find(files.begin(), files.end(), file) != files.end();
+        return std::ranges::find(files, file) != files.end();
     };
     for (ResFile* file : asset->Files()) {
         if (known(CachedFiles, file) || known(DownloadingFiles, file)) continue;  // assets may share it

@@ -6,12 +6,14 @@
 namespace Games {
 
 namespace {
+
 constexpr float Pi = 3.1415927f, TwoPi = 6.2831855f, HalfPi = 1.5707964f;
 
 struct Wave {
     float amplitude, shift;
     Wave(float a, float p) : amplitude(a < 1 ? 1 : a), shift(a < 1 ? p / 4 : p / TwoPi * std::asin(1 / a)) {}
 };
+
 }  // namespace
 
 float EaseFunctions::QuadIn(float t) { return t * t; }

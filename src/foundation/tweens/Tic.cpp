@@ -27,10 +27,12 @@ struct TweensOfGame {
 };
 
 namespace {
+
 Engine::Static<TweensOfGame> tweensOfGame;
 Slab<Tic> slab;
 constexpr int Endless = std::numeric_limits<int>::min(), Longest = std::numeric_limits<int>::max();
 constexpr int LongestStep = 50;
+
 }  // namespace
 
 void TicsList::Add(Tic* tic) {

@@ -17,8 +17,10 @@ YarTween* YarTween::First = nullptr;
 int YarTween::NumCreated = 0, YarTween::NumCached = 0;
 
 namespace {
+
 Slab<YarTween> slab;
 Engine::Static<Engine::Call<void(const std::string&)>> logFunction;
+
 }  // namespace
 
 YarTween* YarTween::Create(YarTweenGroup group) {
@@ -75,7 +77,7 @@ void YarTween::Abandon() {
 }
 
 void YarTween::RemoveChild(Tic* tic) {
-    if (auto found = std::find(Children.begin(), Children.end(), tic); found != Children.end()) Children.erase(found);
+    if (auto found = std::ranges::find(Children, tic); found != Children.end()) Children.erase(found);
 }
 
 void YarTween::OnChildComplete(Tic* tic) {

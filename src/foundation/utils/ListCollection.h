@@ -10,10 +10,10 @@ public:
     virtual ~ListCollection() = default;
 
     void Add(const T& item) {
-        if (std::find(list.begin(), list.end(), item) == list.end()) list.push_back(item);
+        if (std::ranges::find(list, item) == list.end()) list.push_back(item);
     }
     void Remove(const T& item) {
-        if (auto found = std::find(list.begin(), list.end(), item); found != list.end()) list.erase(found);
+        if (auto found = std::ranges::find(list, item); found != list.end()) list.erase(found);
     }
     virtual void Clear() { list.clear(); }
     const std::vector<T>& GetAll() const { return list; }

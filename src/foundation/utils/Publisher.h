@@ -47,8 +47,7 @@ public:
     bool Empty() const { return !FirstSubscriber && Subscribers.empty(); }
 
     Publisher& Subscribe(Listener* subscriber) {
-        if (subscriber == FirstSubscriber ||
-            std::find(Subscribers.begin(), Subscribers.end(), subscriber) != Subscribers.end())
+        if (subscriber == FirstSubscriber || std::ranges::find(Subscribers, subscriber) != Subscribers.end())
             return *this;
         if (!FirstSubscriber) FirstSubscriber = subscriber;
         else Subscribers.push_back(subscriber);
@@ -59,7 +58,7 @@ public:
     Publisher& Unsubscribe(Listener* subscriber) {
         if (!subscriber) return *this;
         if (subscriber == FirstSubscriber) FirstSubscriber = nullptr;
-        else if (auto found = std::find(Subscribers.begin(), Subscribers.end(), subscriber); found != Subscribers.end())
+        else if (auto found = std::ranges::find(Subscribers, subscriber); found != Subscribers.end())
             Subscribers.erase(found);
         else return *this;
         std::erase(subscriber->publishers, this);

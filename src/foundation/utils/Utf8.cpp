@@ -3,6 +3,7 @@
 namespace Games {
 
 namespace {
+
 constexpr char32_t Broken = 0xFFFD;
 }
 

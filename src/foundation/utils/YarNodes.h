@@ -59,7 +59,7 @@ public:
 
 protected:
     static bool Holds(const std::vector<Node*>& list, const Node* node) {
-        return std::find(list.begin(), list.end(), node) != list.end();
+        return std::ranges::find(list, node) != list.end();
     }
     std::vector<std::unique_ptr<Node>> nodes;  // in the order in which they were made
 
@@ -118,7 +118,7 @@ private:
             for (int i = int(waiting.size()) - 1; i >= 0; i--) {
                 Node* node = waiting[i];
                 auto isGiven = [&](Node* parent) { return this->Holds(given, parent); };
-                if (!std::all_of(node->Parents.begin(), node->Parents.end(), isGiven)) continue;
+                if (!std::ranges::all_of(node->Parents, isGiven)) continue;
                 waiting.erase(waiting.begin() + i);
                 given.push_back(node);
                 moved = true;

@@ -8,7 +8,9 @@
 namespace Games {
 
 namespace {
+
 Slab<YarButtonEffect> pool;
+
 }  // namespace
 
 YarButtonEffect* YarButtonEffect::Create() { return pool.Take(); }

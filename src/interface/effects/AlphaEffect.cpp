@@ -5,7 +5,9 @@
 namespace Games {
 
 namespace {
+
 Slab<AlphaEffect> pool;
+
 }  // namespace
 
 AlphaEffect* AlphaEffect::Create() { return pool.Take(); }

@@ -8,7 +8,9 @@
 namespace Games {
 
 namespace {
+
 Slab<LoadingIcon, 4> pool;
+
 }  // namespace
 
 LoadingIcon* LoadingIcon::CreateImage() { return pool.Take(); }

@@ -4,7 +4,9 @@
 namespace Games {
 
 namespace {
+
 Slab<LoadingIconSprite, 4> pool;
+
 }  // namespace
 
 LoadingIconSprite* LoadingIcon::CreateSprite() { return pool.Take(); }

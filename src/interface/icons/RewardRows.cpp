@@ -16,12 +16,12 @@ std::vector<Engine::SceneObject*> RewardRows::Fill(
     Engine::SceneObject* rows, const std::vector<const RewardItem*>& items) {
     std::vector<Engine::SceneObject*> pictures;
     auto item = items.begin();
-    const size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
+    const std::size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
     for (const char* row : {"Slots1", "Slots2"}) {
         Engine::SceneObject* line = rows->Find(row);
         if (!line) continue;
         line->SetActive(item != items.end());
-        size_t place = 0;
+        std::size_t place = 0;
         for (Engine::SceneObject* icon : line->Need("Rewards")->GetChildren()) {
             const bool shown = item != items.end() && place++ < inRow;
             icon->SetActive(shown);

@@ -5,6 +5,7 @@
 namespace Games {
 
 namespace {
+
 /// What the first matches and bonuses of any level need, so that they don't build views in play.
 const ParticlesPreloadData ParticlesInitDict[] = {
     {"m3_flash_exp", 20},
@@ -22,6 +23,7 @@ const ParticlesPreloadData ParticlesInitDict[] = {
 };
 // Others may still hold a Life of an effect whose manager has gone.
 Engine::Static<std::vector<std::unique_ptr<ParticlesEffect>>> retired;
+
 }  // namespace
 
 ParticlesManager::ParticlesManager(

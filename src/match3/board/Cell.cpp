@@ -159,9 +159,7 @@ void Cell::RefreshCamouflagedCell() { Field->CamouflagedEffect->RefreshCell(this
 
 // ---- Hits
 
-bool Cell::IsHitIdLocked(std::int64_t id) const {
-    return std::find(HitIdLock.begin(), HitIdLock.end(), id) != HitIdLock.end();
-}
+bool Cell::IsHitIdLocked(std::int64_t id) const { return std::ranges::find(HitIdLock, id) != HitIdLock.end(); }
 
 void Cell::Hit() {
     HitGround();

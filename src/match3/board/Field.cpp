@@ -119,7 +119,7 @@ template <class... Last>
 static void CallParts(const Field& field, void (FieldPart::*call)(), const std::unique_ptr<Last>&... last) {
     const std::array<FieldPart*, sizeof...(last)> named = {last.get()...};
     for (FieldPart* part : field.Parts)
-        if (std::find(named.begin(), named.end(), part) == named.end()) (part->*call)();
+        if (std::ranges::find(named, part) == named.end()) (part->*call)();
     for (FieldPart* part : named) (part->*call)();
 }
 

@@ -23,12 +23,11 @@ void M3CamouflagedEffect::RefillItems() {
 void M3CamouflagedEffect::Collect(const Cell* cell, const Item* above, const std::vector<Cell*>& covered) {
     while (above && (above = cell->Items.GetNextItemByHitQueue(above->Type))) {
         if (above->Type == ItemType::Bg) return;  // the pool lies on it
-        bool hidden =
-            std::none_of(items.begin(), items.end(), [above](const auto& item) { return item.Get() == above; });
+        bool hidden = std::ranges::none_of(items, [above](const auto& item) { return item.Get() == above; });
         if (dynamic_cast<const ItemX4*>(above)) {
             std::vector<Cell*> used;
             const_cast<Item*>(above)->GetHead()->GetUsedCells(used);
-            for (Cell* one : used) hidden = hidden && std::find(covered.begin(), covered.end(), one) != covered.end();
+            for (Cell* one : used) hidden = hidden && std::ranges::find(covered, one) != covered.end();
         }
         if (hidden) items.emplace_back(const_cast<Item*>(above));
         if (Hides(above)) return;
@@ -57,8 +56,7 @@ void FieldCamouflagedEffect::HideAll() {
 }
 
 M3CamouflagedEffect* FieldCamouflagedEffect::Find(const Item* head) const {
-    auto found =
-        std::find_if(effects.begin(), effects.end(), [head](const auto& effect) { return effect->Head == head; });
+    auto found = std::ranges::find_if(effects, [head](const auto& effect) { return effect->Head == head; });
     return found == effects.end() ? nullptr : found->get();
 }
 

@@ -38,7 +38,7 @@ void FieldCollectFlying::Collect(Item* item) {
 }
 
 bool FieldCollectFlying::IsListed(const ICollector* collector) const {
-    return std::find(collectorsUpper.begin(), collectorsUpper.end(), collector) != collectorsUpper.end();
+    return std::ranges::find(collectorsUpper, collector) != collectorsUpper.end();
 }
 
 bool FieldCollectFlying::IsCanFly(Item* item) const {

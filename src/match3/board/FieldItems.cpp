@@ -14,8 +14,7 @@ Item* FieldItems::Create(ItemType type) {
 }
 
 static auto Place(const std::vector<Item*>& items, unsigned id) {
-    return std::lower_bound(
-        items.begin(), items.end(), id, [](const Item* item, unsigned sought) { return item->Id < sought; });
+    return std::ranges::lower_bound(items, id, {}, &Item::Id);
 }
 
 void FieldItems::Remove(Item* item) {

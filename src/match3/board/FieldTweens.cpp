@@ -27,8 +27,7 @@ template <class T> void FieldTweens::AddActionOnComplete(T* tween, Engine::Call<
 template <class T> void FieldTweens::OnComplete(T* tween) {
     Pool<T>& pool = Of<T>();
     auto place = [&] {
-        return std::find_if(
-            pool.used.begin(), pool.used.end(), [tween](const auto& used) { return used.tween == tween; });
+        return std::ranges::find_if(pool.used, [tween](const auto& used) { return used.tween == tween; });
     };
     if (auto action = std::exchange(place()->action, {})) action();
     // The action may have cleared the board.

@@ -192,11 +192,11 @@ bool Item::AltarCanHit(const Hitting& hitting) const {
     int limit = 0;
     if (Settings().AltarBehaviour == AltarBehaviourType::Single) limit = 1;
     if (Settings().AltarBehaviour == AltarBehaviourType::BySize) limit = Size.Count();
-    return std::count(HittingIds.begin(), HittingIds.end(), hitting.Id) < limit;
+    return std::ranges::count(HittingIds, hitting.Id) < limit;
 }
 
 bool Item::IsSavedHitting(const Hitting& hitting) const {
-    return hitting.Id != 0 && std::find(HittingIds.begin(), HittingIds.end(), hitting.Id) != HittingIds.end();
+    return hitting.Id != 0 && std::ranges::find(HittingIds, hitting.Id) != HittingIds.end();
 }
 
 void Item::SaveHitting(const Hitting& hitting) { HittingIds.push_back(hitting.Id); }
@@ -210,14 +210,14 @@ bool Item::CreateSettingsIsRight(const Games::Cell* cell, ItemType type, ItemSiz
     if (type == ItemType::Bg) return true;
     if (!cell->Items.Has(ItemType::Bg)) return false;
     auto others = cell->Field->GetChildCellsFromSettings(cell, size);
-    return std::all_of(others.begin(), others.end(), [type](const Games::Cell* other) { return IsFree(other, type); });
+    return std::ranges::all_of(others, [type](const Games::Cell* other) { return IsFree(other, type); });
 }
 
 bool Item::EditSettingsIsRight(const Item* item, ItemSize oldSize, ItemSize newSize) {
     auto covered = item->Field->GetChildCellsFromSettings(item->Cell, oldSize);
     auto wanted = item->Field->GetChildCellsFromSettings(item->Cell, newSize);
-    return std::all_of(wanted.begin(), wanted.end(), [&](const Games::Cell* cell) {
-        return IsFree(cell, item->Type) || (cell && std::find(covered.begin(), covered.end(), cell) != covered.end());
+    return std::ranges::all_of(wanted, [&](const Games::Cell* cell) {
+        return IsFree(cell, item->Type) || (cell && std::ranges::find(covered, cell) != covered.end());
     });
 }
 

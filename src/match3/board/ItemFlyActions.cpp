@@ -40,8 +40,7 @@ ItemFlyAction* ItemFlyActions::Start(Field* field, M3View* view, IM3FlyingView* 
 }
 
 void ItemFlyActions::OnActionComplete(ItemFlyAction* action) {
-    auto found =
-        std::find_if(actions.begin(), actions.end(), [action](const auto& one) { return one.get() == action; });
+    auto found = std::ranges::find_if(actions, [action](const auto& one) { return one.get() == action; });
     if (found == actions.end()) return;
     auto done = std::move(*found);
     actions.erase(found);

@@ -27,8 +27,8 @@ int ColorizingTypeChooser::CalcEtalon(HelpType help, int layersTotal, float done
 
 int ColorizingTypeChooser::CalcBonusesOnField(const Field& field) {
     const auto& cells = field.Cells->List;
-    return int(std::count_if(
-        cells.begin(), cells.end(), [](const Cell* cell) { return BonusChip::IsBonus(cell->HittingItemType); }));
+    return int(
+        std::ranges::count_if(cells, [](const Cell* cell) { return BonusChip::IsBonus(cell->HittingItemType); }));
 }
 
 ColorizingType ColorizingTypeChooser::ChooseByCurve(const Field& field, HelpType help) {

@@ -18,7 +18,7 @@ void FieldCollectInfo::TryTrackCollect(Cell* cell, ItemType type, int amount, in
         if (counters[i].ItemType != type || counters[i].Color != color) continue;
         counters[i].Count += amount;
         auto same = [=](const EffectOrder& order) { return order.cell == cell && order.counter == i; };
-        auto order = std::find_if(effectOrders.begin(), effectOrders.end(), same);
+        auto order = std::ranges::find_if(effectOrders, same);
         if (order != effectOrders.end()) order->amount += amount;
         else effectOrders.push_back({cell, i, amount});
     }

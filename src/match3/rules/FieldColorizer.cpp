@@ -204,7 +204,7 @@ bool FieldColorizer::TryCreateMatch(int length) {
 bool FieldColorizer::TryCreateMatch(int length, int col, int row) {
     const int color = colors(col, row);
     const auto& allowed = Field->Emitters->DefaultRule()->Colors;
-    if (color <= 0 || std::find(allowed.begin(), allowed.end(), color) == allowed.end()) return false;
+    if (color <= 0 || std::ranges::find(allowed, color) == allowed.end()) return false;
     const M3Cross cross = M3Cross::CalcCross(colors, col, row, color, 0);
     M3Cross taken;
     if (cross.Horizontal() + 1 >= length) {

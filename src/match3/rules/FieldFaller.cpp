@@ -190,9 +190,9 @@ bool FieldFaller::TryEmit() {
 void FieldFaller::Emit(int index) {
     Emitter* emitter = Field->Cells->List[index]->Items.Emitter();
     // The queue has the first turn: it began before anything was shot.
-    auto kept = emitter->HasQueued() ? waiting.end()
-                                     : std::find_if(waiting.begin(), waiting.end(),
-                                           [=](const Chip* chip) { return chip->Path->Emitter == emitter; });
+    auto kept = emitter->HasQueued()
+        ? waiting.end()
+        : std::ranges::find_if(waiting, [=](const Chip* chip) { return chip->Path->Emitter == emitter; });
     Chip* chip;
     if (kept != waiting.end()) {
         chip = *kept;
@@ -232,7 +232,7 @@ bool FieldFaller::TryStepSomeChipDown() {
             const int exit = teleportIn[i];
             if (exit < 0 || !ready(i) || !canMove[exit] || hasChip[exit]) continue;
             const auto& route = Chips[i]->Path->CellsNext;
-            if (std::any_of(route.begin(), route.end(), [exit](const CellNext& next) { return next.Index == exit; })) {
+            if (std::ranges::any_of(route, [exit](const CellNext& next) { return next.Index == exit; })) {
                 marked[i] = markedForever[i] = true;  // once round is enough
                 continue;
             }

@@ -100,8 +100,8 @@ bool FieldHints::HasEnabledSwap(Grid<int>& colors, bool enabledSunsToSwap) const
 
 bool FieldHints::HasEnabledBonuses() const {
     const auto& cells = Field->Cells->List;
-    return std::any_of(cells.begin(), cells.end(),
-        [](const Cell* cell) { return !cell->Locked() && cell->Cans().HitByDoubleClick(); });
+    return std::ranges::any_of(
+        cells, [](const Cell* cell) { return !cell->Locked() && cell->Cans().HitByDoubleClick(); });
 }
 
 void FieldHints::Clear() {

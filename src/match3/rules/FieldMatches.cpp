@@ -96,7 +96,7 @@ void FieldMatches::AddCellsUsedByUser(const Cell* first, const Cell* second) {
 }
 
 bool FieldMatches::IsCellUsedByUser(const Cell* cell) const {
-    return std::find(cellsUsedByUser.begin(), cellsUsedByUser.end(), cell) != cellsUsedByUser.end();
+    return std::ranges::find(cellsUsedByUser, cell) != cellsUsedByUser.end();
 }
 
 void FieldMatches::Clear() {

@@ -33,7 +33,7 @@ void FieldPreBoosters::Add(std::span<const PrestartBoosterId> ids, std::span<con
         // It would wait for a cell for ever.
         if (id != PrestartBoosterId::Light && GetBonus(id) == ItemType::None)
             Engine::Log::Error("Pre-start booster {0} has no place on the board", Engine::EnumName(id));
-        else preBoosters.push_back({id, std::find(free.begin(), free.end(), id) != free.end()});
+        else preBoosters.push_back({id, std::ranges::find(free, id) != free.end()});
     }
 }
 

@@ -40,7 +40,7 @@ void FieldTasks::Clear() {
 }
 
 template <class F> static Task* First(const std::vector<Task*>& list, F&& fits) {
-    auto found = std::find_if(list.begin(), list.end(), fits);
+    auto found = std::ranges::find_if(list, fits);
     return found == list.end() ? nullptr : *found;
 }
 
@@ -64,7 +64,7 @@ Task* FieldTasks::FindEnabledToCollect(const Item* item) const {
 }
 
 bool FieldTasks::AllCompleted() const {
-    return std::all_of(List.begin(), List.end(), [](const Task* task) { return task->Completed; });
+    return std::ranges::all_of(List, [](const Task* task) { return task->Completed; });
 }
 
 void FieldTasks::CheatSetLastTask() {

@@ -46,7 +46,7 @@ void FieldWinningLogic::Start() {
 void FieldWinningLogic::TryRing() {
     const auto& goals = Field->Tasks->List;
     auto flies = [](const Task* goal) { return !goal->Items.empty(); };
-    if (!active || rung || std::any_of(goals.begin(), goals.end(), flies)) return;
+    if (!active || rung || std::ranges::any_of(goals, flies)) return;
     rung = true;
     Game::Sounds->Play("m3_last_goal_sound");
     constexpr float TickTime = .6f;
@@ -140,7 +140,7 @@ void FieldWinningLogic::DropBonuses() {
     auto& cells = Field->Cells->Shuffled;
     ListUtils::Shuffle(cells);
     const int left = Field->Steps->Left();
-    int limit = int(std::count_if(cells.begin(), cells.end(), free));
+    int limit = int(std::ranges::count_if(cells, free));
     if (limit > 0) {
         const float share = Field->Settings.LastBlastMaxProc;
         if (share > .001f) limit = int(share * float(limit));
@@ -210,8 +210,7 @@ void FieldWinningLogic::OnMouseDown(Engine::Vec2) {
     if (Game::Popups->CountOpened() > 0) return;
     const auto& cells = Field->Cells->List;
     auto isBonus = [](const Cell* cell) { return cell->Chip && BonusChip::IsBonus(cell->Chip->Type); };
-    taskCoins.Add(
-        (std::max(0, Field->Steps->Left()) + int(std::count_if(cells.begin(), cells.end(), isBonus))) / BonusesForCoin);
+    taskCoins.Add((std::max(0, Field->Steps->Left()) + int(std::ranges::count_if(cells, isBonus))) / BonusesForCoin);
     UpdateKeys();
     Complete();
 }

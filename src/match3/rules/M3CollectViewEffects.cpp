@@ -34,8 +34,7 @@ void M3CollectViewEffects::Play(Field* field, const Cell* cell, std::string_view
 }
 
 void M3CollectViewEffects::Remove(M3CollectView* view) {
-    auto found =
-        std::find_if(effects.begin(), effects.end(), [=](const Effect& effect) { return effect.view == view; });
+    auto found = std::ranges::find_if(effects, [=](const Effect& effect) { return effect.view == view; });
     const Effect done = *found;
     effects.erase(found);
     done.tween->Kill();

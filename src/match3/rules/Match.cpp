@@ -83,7 +83,7 @@ void Match::CreateBonus(Field& field, Cell* cell) const {
                                                : "m3_bonus_light_create_sound");
     if (!field.UserPlaying()) return;
     auto byUser = [&](const Cell* matched) { return field.Matches->IsCellUsedByUser(matched); };
-    field.Statistics->OnBonusCreated(std::any_of(Cells.begin(), Cells.end(), byUser));
+    field.Statistics->OnBonusCreated(std::ranges::any_of(Cells, byUser));
 }
 
 }  // namespace Games

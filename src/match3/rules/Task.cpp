@@ -92,7 +92,7 @@ void Task::AddTargets(std::span<Item* const> items, int mass, std::vector<Spinne
 
 int Task::CountCells() const {
     const auto& cells = Field->Cells->List;
-    return int(std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return EnabledToHit(cell); }));
+    return int(std::ranges::count_if(cells, [this](const Cell* cell) { return EnabledToHit(cell); }));
 }
 
 void Task::IncCount() {

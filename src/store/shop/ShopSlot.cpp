@@ -17,11 +17,13 @@
 namespace Games {
 
 namespace {
+
 struct Pool {
     std::vector<std::unique_ptr<ShopSlot>> all;
     std::map<std::string, std::vector<ShopSlot*>> free;  // by template
 };
 Engine::Static<Pool> pool;
+
 }  // namespace
 
 ShopSlot* ShopSlot::Create(const ShopPopupSlotData& data) {

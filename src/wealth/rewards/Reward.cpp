@@ -35,7 +35,7 @@ void Reward::TakeLoot() {
 }
 
 void Reward::Merge(const RewardItem& item) {
-    auto same = std::find_if(Items.begin(), Items.end(), [&](auto& mine) { return mine->CanMerge(item); });
+    auto same = std::ranges::find_if(Items, [&](auto& mine) { return mine->CanMerge(item); });
     if (same != Items.end()) (*same)->Merge(item);
     else Items.push_back(item.Clone());
 }
@@ -45,7 +45,7 @@ void Reward::Merge(const Reward& reward) {
 }
 
 void Reward::SortItems() {
-    std::sort(Items.begin(), Items.end(), [](const auto& a, const auto& b) { return a->Compare(*b) < 0; });
+    std::ranges::sort(Items, [](const auto& a, const auto& b) { return a->Compare(*b) < 0; });
 }
 
 }  // namespace Games

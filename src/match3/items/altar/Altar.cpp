@@ -82,9 +82,8 @@ void Altar::HitField() {
 }
 
 void Altar::HitCell(Games::Cell* cell) {
-    if (cell == CellHitting || std::any_of(Children.begin(), Children.end(), [cell](const MultiCellItem* part) {
-            return part->CellHitting == cell;
-        }))
+    if (cell == CellHitting ||
+        std::ranges::any_of(Children, [cell](const MultiCellItem* part) { return part->CellHitting == cell; }))
         cell->RefreshCans();
     cell->HitByAltar(wave);
 }

@@ -48,11 +48,10 @@ void BeetGeneratorView::PlayTapEffect() {
 }
 
 int BeetGeneratorView::FreeBeetCount() const {
-    return int(std::count_if(beets.begin(), beets.end(), [](const Beet& beet) { return beet.state == State::Free; }));
+    return int(std::ranges::count_if(beets, [](const Beet& beet) { return beet.state == State::Free; }));
 }
 bool BeetGeneratorView::IsBusy() const {
-    return tapEffectLocked ||
-        std::any_of(beets.begin(), beets.end(), [](const Beet& beet) { return beet.state == State::Busy; });
+    return tapEffectLocked || std::ranges::any_of(beets, [](const Beet& beet) { return beet.state == State::Busy; });
 }
 
 void BeetGeneratorView::Hit(bool last) {

@@ -33,8 +33,7 @@ int FieldBeetGenerator::CalcCount() const {
     const Task* task = Field->Tasks->Find(TaskType::DestroyBeet);
     if (!task) return 0;
     const auto chips = Field->Items->Find(ItemType::SimpleChip);
-    return task->CountTotal -
-        int(std::count_if(chips.begin(), chips.end(), [](const Item* chip) { return chip->Color == Color; }));
+    return task->CountTotal - int(std::ranges::count_if(chips, [](const Item* chip) { return chip->Color == Color; }));
 }
 
 void FieldBeetGenerator::SetPower(int count) {

@@ -21,7 +21,7 @@ void FieldButterflies::DirtyUpdate() {
     for (const ButterflyGround* ground : grounds)
         if (ground->Cell && ground->Cell->Items.Has(ItemType::Butterfly)) living.push_back(ground->Group);
     for (ButterflyGround* ground : grounds) {
-        if (std::find(living.begin(), living.end(), ground->Group) != living.end()) ground->Redraw();
+        if (std::ranges::find(living, ground->Group) != living.end()) ground->Redraw();
         else if (ground->Cell && !ground->PlayingDisappear()) ground->DisappearAndDie();
     }
 }

@@ -19,8 +19,8 @@ public:
 
     void Prepare() override {
         const auto& cells = Field->Cells->List;
-        maxCountOnField = int(std::count_if(
-            cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(ItemType::Candy); }));
+        maxCountOnField =
+            int(std::ranges::count_if(cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Candy); }));
         task = Field->Tasks->FindDestroyItems(ItemType::Candy);
         LeftCount = std::max(0, CalcWanted() - maxCountOnField);
     }
@@ -36,8 +36,8 @@ private:
     int CalcWanted() const { return task ? task->Count : 1; }
     int CalcCountOnField() const {
         const auto& chips = Field->Faller->Chips;
-        return int(std::count_if(
-            chips.begin(), chips.end(), [](const Chip* chip) { return chip && chip->Type == ItemType::Candy; }));
+        return int(
+            std::ranges::count_if(chips, [](const Chip* chip) { return chip && chip->Type == ItemType::Candy; }));
     }
 
     bool enabled = false;

@@ -31,7 +31,7 @@ void FieldCarpets::Prepare() {
         }
         group->Carpets.push_back(pool);
     }
-    std::sort(groups.begin(), groups.end(), [](const auto& a, const auto& b) { return a->Id < b->Id; });
+    std::ranges::sort(groups, [](const auto& a, const auto& b) { return a->Id < b->Id; });
 }
 
 void FieldCarpets::Clear() {
@@ -41,7 +41,7 @@ void FieldCarpets::Clear() {
 }
 
 CarpetsGroup* FieldCarpets::FindGroup(int id) const {
-    auto found = std::find_if(groups.begin(), groups.end(), [=](const auto& group) { return group->Id == id; });
+    auto found = std::ranges::find_if(groups, [=](const auto& group) { return group->Id == id; });
     return found == groups.end() ? nullptr : found->get();
 }
 

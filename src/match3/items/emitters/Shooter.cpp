@@ -47,8 +47,7 @@ Engine::Json ItemShooter::CreateJson() const {
 
 int ItemShooter::CalcCountOnField() const {
     const auto& cells = Field->Cells->List;
-    return int(
-        std::count_if(cells.begin(), cells.end(), [this](const Cell* cell) { return cell->Items.Has(ItemType); }));
+    return int(std::ranges::count_if(cells, [this](const Cell* cell) { return cell->Items.Has(ItemType); }));
 }
 
 void ItemShooter::UpdateCountToShoot() {

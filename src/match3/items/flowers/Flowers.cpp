@@ -30,7 +30,7 @@ void Flowers::Read(const ItemJson& json) {
 }
 
 int Flowers::GetColorsCountLeft() const {
-    return int(std::count_if(Colors.begin(), Colors.end(), [](int color) { return color > 0; }));
+    return int(std::ranges::count_if(Colors, [](int color) { return color > 0; }));
 }
 
 M3View* Flowers::CreateView() { return flowersView = M3View::Create<FlowersView>(ViewType::M3FlowersView); }

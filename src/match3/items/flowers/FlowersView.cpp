@@ -19,8 +19,7 @@ void FlowersView::DrawColors(const std::array<int, 4>& colors) {
 }
 
 bool FlowersView::HasFlying() const {
-    return std::any_of(
-        flowers.begin(), flowers.end(), [](const FlowersViewOneFlower& flower) { return flower.Flying(); });
+    return std::ranges::any_of(flowers, [](const FlowersViewOneFlower& flower) { return flower.Flying(); });
 }
 
 void FlowersView::PlayTapEffect(float delayMin, float delayMax) {

@@ -13,8 +13,7 @@ namespace Games {
 void FieldKeys::CreateKeysAtStartLevel() {
     if (!Enabled()) return;
     auto& cells = Field->Cells->Shuffled;
-    numCreated =
-        int(std::count_if(cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(ItemType::Key); }));
+    numCreated = int(std::ranges::count_if(cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Key); }));
     if (!CanCreateKeys()) return;
     ListUtils::Shuffle(cells);
     for (Cell* cell : cells) {

@@ -23,7 +23,7 @@ static M3View* FindCarrier(const Field* field, const Cell* cell, const Engine::S
     auto isIt = [parent](const Item* item) { return item && item->View && item->View->SceneObject == parent; };
     if (cell && isIt(cell->Chip)) return cell->Chip->View;
     auto items = field->Items->GetAll();
-    auto found = std::find_if(items.begin(), items.end(), isIt);
+    auto found = std::ranges::find_if(items, isIt);
     return found == items.end() ? nullptr : (*found)->View;
 }
 

@@ -46,7 +46,7 @@ std::vector<LiftGroupJson> FieldLifts::CreateJson() const {
 }
 
 LiftGroup* FieldLifts::FindGroup(int id) const {
-    auto found = std::find_if(groups.begin(), groups.end(), [id](const auto& group) { return group->Id == id; });
+    auto found = std::ranges::find_if(groups, [id](const auto& group) { return group->Id == id; });
     return found == groups.end() ? nullptr : found->get();
 }
 
@@ -69,8 +69,8 @@ void FieldLifts::Prepare() {
 
 void FieldLifts::TryDirty(bool switchable) {
     if (moving) throw std::logic_error("Cant Dirty lifts while Moving Lifts!");
-    if (std::none_of(groups.begin(), groups.end(),
-            [=](const auto& group) { return !group->Locked && group->Switchable() == switchable; }))
+    if (std::ranges::none_of(
+            groups, [=](const auto& group) { return !group->Locked && group->Switchable() == switchable; }))
         return;
     (switchable ? dirtySwitchable : dirtyNormal) = true;
     Field->SetDirtyLifts();
@@ -105,7 +105,7 @@ void FieldLifts::MoveReally() {
 }
 
 void FieldLifts::OnGroupCompleteMoving() {
-    if (std::none_of(groups.begin(), groups.end(), [](const auto& group) { return group->Moving(); })) OnMoveComplete();
+    if (std::ranges::none_of(groups, [](const auto& group) { return group->Moving(); })) OnMoveComplete();
 }
 
 void FieldLifts::OnMoveComplete() {

@@ -39,10 +39,8 @@ bool LiftGroup::StopsOnFloor() const {
                 std::copy_backward(places.begin(), places.end() - 1, places.end());
                 places.front() = StepTo(places.front(), target);
             }
-        else
-            std::transform(
-                Lifts.begin(), Lifts.end(), places.begin(), [&](const Lift* lift) { return Target(lift, step); });
-        if (!step.Skip && std::any_of(places.begin(), places.end(), [this](Lift::Place place) {
+        else std::ranges::transform(Lifts, places.begin(), [&](const Lift* lift) { return Target(lift, step); });
+        if (!step.Skip && std::ranges::any_of(places, [this](Lift::Place place) {
                 const Cell* cell = field->Cells->Find(place.col, place.row);
                 return cell->Items.Bg() && !cell->Lift;
             }))
@@ -53,8 +51,7 @@ bool LiftGroup::StopsOnFloor() const {
 
 const char* LiftGroup::FindFault() const {
     if (Lifts.empty()) return "it has no lifts";
-    if (std::all_of(steps.begin(), steps.end(), [](const LiftStepJson& step) { return step.Skip; }))
-        return "it would never stop";
+    if (std::ranges::all_of(steps, [](const LiftStepJson& step) { return step.Skip; })) return "it would never stop";
     for (const LiftStepJson& step : steps)
         for (const Lift* lift : Lifts) {
             const Lift::Place to = Target(lift, step);
@@ -69,7 +66,7 @@ void LiftGroup::RefillLifts() {
     Lifts.clear();
     for (const Cell* cell : field->Cells->List)
         if (cell->Lift && cell->Lift->GroupId == Id) Lifts.push_back(cell->Lift);
-    std::sort(Lifts.begin(), Lifts.end(), [](const Lift* a, const Lift* b) { return a->Index < b->Index; });
+    std::ranges::sort(Lifts, [](const Lift* a, const Lift* b) { return a->Index < b->Index; });
     for (std::size_t i = 0; i < Lifts.size(); i++) {
         Lifts[i]->Snake = Snake;
         Lifts[i]->Index = int(i) + 1;

@@ -23,8 +23,7 @@ static ItemKind<LiftSwitch> liftSwitch(ItemType::LiftSwitch,
 void LiftSwitch::Read(const ItemJson& json) {
     Item::Read(json);
     for (int id : json.Ints1)
-        if (std::find(LiftGroupsIds.begin(), LiftGroupsIds.end(), id) == LiftGroupsIds.end())
-            LiftGroupsIds.push_back(id);
+        if (std::ranges::find(LiftGroupsIds, id) == LiftGroupsIds.end()) LiftGroupsIds.push_back(id);
 }
 
 bool LiftSwitch::CreateJson(ItemJson& json) const {

@@ -26,7 +26,7 @@ void FieldLoaches::TryGrow() {
         grown = loaches.Count();
         order.clear();
         for (Loach* loach : loaches) order.push_back(loach);
-        std::sort(order.begin(), order.end(), [](const Loach* a, const Loach* b) { return a->GrowStep < b->GrowStep; });
+        std::ranges::sort(order, [](const Loach* a, const Loach* b) { return a->GrowStep < b->GrowStep; });
         for (Loach* loach : order) loach->TryGrow();
     }
 }

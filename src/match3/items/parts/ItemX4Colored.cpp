@@ -76,8 +76,7 @@ int ItemX4Colored::FindOther(const Hitting& hitting, const Games::Cell* struck) 
     std::array<int, ColorsCount> order{0, 1, 2, 3};
     ListUtils::Shuffle(order);
     auto first = [&](auto fits) {
-        auto found =
-            std::find_if(order.begin(), order.end(), [&](int i) { return Has(i) && fits(PartAt(i)->CellHitting); });
+        auto found = std::ranges::find_if(order, [&](int i) { return Has(i) && fits(PartAt(i)->CellHitting); });
         return found == order.end() ? None : *found;
     };
     const HittingData area = Field->Hittings->Get(hitting.Id);

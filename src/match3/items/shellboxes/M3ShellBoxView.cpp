@@ -47,7 +47,7 @@ void M3ShellBoxView::PlayHideAnim() {
 }
 
 bool M3ShellBoxView::HasFlying() const {
-    return std::any_of(parts.begin(), parts.end(), [](const M3ShellBoxSingleView& part) { return part.Flying(); });
+    return std::ranges::any_of(parts, [](const M3ShellBoxSingleView& part) { return part.Flying(); });
 }
 
 void M3ShellBoxView::ApplyDepth(int to) {

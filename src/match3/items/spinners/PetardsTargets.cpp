@@ -40,10 +40,10 @@ void PetardsTargets::TryFill() {
     auto heavier = [](const Ranked& a, const Ranked& b) {
         return a.first != b.first ? a.first > b.first : a.second < b.second;
     };
-    std::sort(cells.begin(), cells.end(), heavier);
-    std::sort(squares.begin(), squares.end(), heavier);
-    std::sort(rows.begin(), rows.end(), heavier);
-    std::sort(cols.begin(), cols.end(), heavier);
+    std::ranges::sort(cells, heavier);
+    std::ranges::sort(squares, heavier);
+    std::ranges::sort(rows, heavier);
+    std::ranges::sort(cols, heavier);
 }
 
 void PetardsTargets::Weigh() {

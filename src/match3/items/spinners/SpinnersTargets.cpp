@@ -127,7 +127,7 @@ const std::vector<SpinnerTarget>& SpinnersTargets::Rank(ItemType bonus) {
         ranking->targets.push_back(target);
     }
     // Equals in a fixed order: left to the sort, it would be another on other devices.
-    std::sort(ranking->targets.begin(), ranking->targets.end(), [](const auto& a, const auto& b) {
+    std::ranges::sort(ranking->targets, [](const auto& a, const auto& b) {
         return std::tuple(b.Mass, a.ItemId, a.Row, a.Col) < std::tuple(a.Mass, b.ItemId, b.Row, b.Col);
     });
     return ranking->targets;

@@ -31,7 +31,7 @@ void FieldSuns::UpdateCountsOnField() {
 }
 
 bool FieldSuns::NoColorsToHit() const {
-    return std::all_of(countsOnField.begin(), countsOnField.end(), [](int count) { return !count; });
+    return std::ranges::all_of(countsOnField, [](int count) { return !count; });
 }
 
 int FieldSuns::GetColorWeb() const {

@@ -36,7 +36,7 @@ Cell* FieldWells::FindEnabledCell() const {
             cell->Chip->Color != ColorToCreate;
     };
     const auto& cells = Field->Cells->Shuffled;
-    auto found = std::find_if(cells.begin(), cells.end(), fits);
+    auto found = std::ranges::find_if(cells, fits);
     return found == cells.end() ? nullptr : *found;
 }
 

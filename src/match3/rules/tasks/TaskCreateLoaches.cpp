@@ -12,8 +12,8 @@ static TaskKind<TaskCreateLoaches> createLoaches(TaskType::CreateLoaches);
 
 int TaskCreateLoaches::CalcCountOnField() const {
     const auto& cells = Field->Cells->List;
-    return int(std::count_if(cells.begin(), cells.end(),
-        [](const Cell* cell) { return cell->Items.Has(ItemType::Bg) && !cell->Items.Has(ItemType::Loach); }));
+    return int(std::ranges::count_if(
+        cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Bg) && !cell->Items.Has(ItemType::Loach); }));
 }
 
 void TaskCreateLoaches::FillTargetsMap(Grid<int>& grid, int mass) const {

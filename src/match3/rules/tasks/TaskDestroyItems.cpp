@@ -12,8 +12,7 @@ static TaskKind<TaskDestroyItems> destroyItems(TaskType::DestroyItems);
 class TaskDestroyButterflies : public TaskDestroyItems {
     int CalcCountOnField() const override {
         const auto& cells = Field->Cells->List;
-        return int(std::count_if(
-            cells.begin(), cells.end(), [](const Cell* cell) { return cell->Items.Has(ItemType::Butterfly); }));
+        return int(std::ranges::count_if(cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Butterfly); }));
     }
 };
 static TaskKind<TaskDestroyButterflies> destroyButterflies(TaskType::DestroyButterflies);
