@@ -7,7 +7,6 @@
 namespace Games {
 
 namespace {
-
 constexpr float FullVolume = 1, MinDelayBetweenStarting = .08f;
 }
 

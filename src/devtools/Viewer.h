@@ -6,7 +6,7 @@ namespace Games {
 
 /// A stage for whoever draws and animates: --show NAME plays a template, clip, particle effect or sprite by itself,
 /// again and again. "A,B" stand side by side, "bg_level+GlintmereM3TasksPanel" lie on one another.
-///     Viewer viewer;
+///     Games::Viewer viewer;
 ///     return Engine::App::Run(options, viewer.Calls());
 class Viewer {
 public:

@@ -6,7 +6,6 @@
 #if GLINTMERE_DRIVE && !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
 
 namespace {
-
 constinit std::atomic<std::int64_t> allocations = 0;
 }
 

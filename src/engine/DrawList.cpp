@@ -41,7 +41,6 @@ struct DrawList::Lists {
 };
 
 namespace {
-
 Static<DrawList::Lists> lists;
 }
 

@@ -15,7 +15,7 @@ template <class E> inline constexpr bool EnumIsFlags = false;
 
 namespace Detail {
 template <auto V> constexpr std::string_view ValueName() {
-    std::string_view name = __PRETTY_FUNCTION__;  // "... [V = ItemType::Sun]" or "[V = (ItemType)99]"
+    std::string_view name = __PRETTY_FUNCTION__;  // "... [V = Games::ItemType::Sun]" or "[V = (Games::ItemType)99]"
     name.remove_suffix(1);
     // By hand, as a thousand searches are more than some compilers allow.
     std::size_t start = name.size();

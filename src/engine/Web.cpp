@@ -1,5 +1,6 @@
 #include "engine/Web.h"
 #include "engine/App.h"
+#include "engine/Ascii.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
@@ -90,9 +91,8 @@ private:
         const curl_header* header = nullptr;
         while ((header =
                     curl_easy_nextheader(request.transfer->curl, CURLH_HEADER, -1, const_cast<curl_header*>(header)))) {
-            std::string name = header->name;
-            for (char& c : name) c |= c >= 'A' && c <= 'Z' ? 0x20 : 0;  // servers write them as they like
-            request.answerHeaders.emplace_back(std::move(name), header->value);
+            request.answerHeaders.emplace_back(
+                ToLower(header->name), header->value);  // servers write them as they like
         }
         if (code == CURLE_BAD_CONTENT_ENCODING || code == CURLE_WRITE_ERROR)
             request.Finish(WebResult::DataProcessingError, curl_easy_strerror(code));

@@ -6,7 +6,7 @@
 namespace Games {
 
 /// Where the engine enters the game:
-///     Main main;
+///     Games::Main main;
 ///     return Engine::App::Run(options, main.Calls());
 class Main {
 public:

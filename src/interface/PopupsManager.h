@@ -36,7 +36,7 @@ public:
 
     // For Popup.
     /// The dark screen of one that has just left, while it still fades.
-    Games::BlackScreen* LeftDark = nullptr;
+    BlackScreen* LeftDark = nullptr;
     template <class T> T* CreateToOpen(std::string_view name) {
         return static_cast<T*>(Open(name, []() -> std::unique_ptr<Popup> { return std::make_unique<T>(); }));
     }

@@ -1,4 +1,5 @@
 #include "store/PurchasesManagerMobile.h"
+#include "engine/Ascii.h"
 #include <algorithm>
 
 namespace Games {
@@ -19,9 +20,7 @@ void PurchasesManagerMobile::OnStoreInitialized(bool success) {
 std::string PurchasesManagerMobile::GetPriceText(std::string_view name) const {
     const BillingProduct* product = Store.FindProduct(name);
     if (!product || product->PriceText.empty()) return PurchasesManager::GetPriceText(name);
-    std::string text = product->PriceText;
-    std::ranges::transform(text, text.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-    return text;
+    return Engine::ToLower(product->PriceText);
 }
 
 }  // namespace Games

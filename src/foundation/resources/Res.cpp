@@ -12,7 +12,6 @@
 namespace Games {
 
 namespace {
-
 constexpr std::string_view Catalogue = "resources_common";
 }
 

@@ -1,15 +1,10 @@
 #include "foundation/resources/ResUtils.h"
+#include "engine/Ascii.h"
 #include "engine/Time.h"
 #include "foundation/resources/Res.h"
 #include <algorithm>
 
 namespace Games {
-
-static std::string ToLower(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
-    return lower;
-}
 
 std::string_view ResUtils::RemoveVersion(std::string_view url) { return url.substr(0, url.find("?version=")); }
 
@@ -17,7 +12,7 @@ ResFileType ResUtils::ChooseResFileType(std::string_view path) {
     path = RemoveVersion(path);
     auto dot = path.rfind('.');
     if (dot == path.npos) return ResFileType::Bundle;
-    std::string ending = ToLower(path.substr(dot + 1));
+    std::string ending = Engine::ToLower(std::string(path.substr(dot + 1)));
     if (ending == "png" || ending == "jpg") return ResFileType::Texture;
     if (ending == "json" || ending == "csv" || ending == "xml") return ResFileType::Text;
     return ResFileType::Unknown;
@@ -29,7 +24,7 @@ std::string ResUtils::GetFileName(std::string_view path) {
     return std::string(path.substr(path.find_last_of("/\\") + 1));
 }
 
-bool ResUtils::IsWebUrl(std::string_view url) { return ToLower(url.substr(0, 4)) == "http"; }
+bool ResUtils::IsWebUrl(std::string_view url) { return Engine::ToLower(std::string(url.substr(0, 4))) == "http"; }
 
 std::int32_t ResUtils::Hash(std::string_view id) {
     std::uint32_t h[] = {5381, 5381};

@@ -3,7 +3,6 @@
 namespace Games {
 
 namespace {
-
 constexpr char32_t Broken = 0xFFFD;
 }
 

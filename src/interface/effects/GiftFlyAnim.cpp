@@ -1,6 +1,7 @@
 #include "interface/effects/GiftFlyAnim.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
+#include "engine/Ascii.h"
 #include "engine/Enum.h"
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
@@ -15,9 +16,7 @@
 namespace Games {
 
 static std::string GetClipName(GiftFlyType type, std::string_view state) {
-    std::string name(Engine::EnumName(type));
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-    return "effect_gift_" + name + "_" + std::string(state);
+    return "effect_gift_" + Engine::ToLower(std::string(Engine::EnumName(type))) + "_" + std::string(state);
 }
 std::string GiftFlyAnim::GetPrefabName(GiftFlyType type) { return "EffectGift" + std::string(Engine::EnumName(type)); }
 

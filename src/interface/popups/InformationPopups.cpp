@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "engine/App.h"
+#include "engine/Ascii.h"
 #include "engine/Canvas.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "wealth/BoostersManager.h"
@@ -83,8 +84,7 @@ void ComingSoonPopup::Appear() {
     SetText("Title", TitleTextId);
     SetText("Desc", "ComingSoonPopup_Desc");
     // Named like its tab: "…_Cards" shows nav_cards.
-    std::string picture = "nav" + TitleTextId.substr(TitleTextId.rfind('_'));
-    std::ranges::transform(picture, picture.begin(), [](unsigned char c) { return std::tolower(c); });
+    const std::string picture = "nav" + Engine::ToLower(TitleTextId.substr(TitleTextId.rfind('_')));
     if (auto* image = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Picture")) image->SetSprite(picture);
     Popup::Appear();
 }

@@ -192,7 +192,7 @@ void Popup::Clear() {
     onHideCompleteCallback = {};
     coverTween.Kill();
     if (std::exchange(covered, false) && blackScreen) Fade(blackScreen->SceneObject(), 1, 0);  // others will use it
-    if (Games::BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves) {
+    if (BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves) {
         Game::Popups->LeftDark = dark;
         dark->Hide(PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration, [dark] {
             if (Game::Popups->LeftDark == dark) Game::Popups->LeftDark = nullptr;

@@ -17,6 +17,10 @@ void FieldCells::Init() {
 void FieldCells::Clear() {
     for (Cell* cell : List) cell->Clear();
 }
+int FieldCells::CountWith(ItemType type) const {
+    return int(std::ranges::count_if(List, [type](const Cell* cell) { return cell->Items.Has(type); }));
+}
+
 void FieldCells::Refresh() {
     for (Cell* cell : List) cell->Refresh();
 }

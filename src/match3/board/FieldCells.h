@@ -42,6 +42,7 @@ public:
     Cell* Find(int col, int row) const {
         return unsigned(col) < unsigned(Cols) && unsigned(row) < unsigned(Rows) ? List[row * Cols + col] : nullptr;
     }
+    int CountWith(ItemType type) const;
     void Refresh();
     void RefreshMatchColors();
 

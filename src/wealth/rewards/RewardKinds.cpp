@@ -3,6 +3,7 @@
 #include "core/LocalizationNumbers.h"
 #include "core/MusicManager.h"
 #include "core/SoundsManager.h"
+#include "engine/Ascii.h"
 #include "engine/Log.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/Numbers.h"
@@ -76,9 +77,7 @@ std::unique_ptr<RewardItem> RewardTimestamp::Clone() const {
 }
 
 template <RewardType Kind> void RewardSwitch<Kind>::Init(const Json& json) {
-    std::string value = json["Value"].Text();
-    for (char& c : value) c = char(std::tolower(std::uint8_t(c)));
-    Value = value == "true";
+    Value = Engine::ToLower(json["Value"].Text()) == "true";
 }
 template <> void RewardMusic::Take() { Game::Music->SetEnabled(Value); }
 template <> void RewardSounds::Take() { Game::Sounds->SetEnabled(Value); }

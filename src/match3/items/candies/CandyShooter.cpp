@@ -18,9 +18,7 @@ public:
     bool IsDisabled() const override { return !enabled; }
 
     void Prepare() override {
-        const auto& cells = Field->Cells->List;
-        maxCountOnField =
-            int(std::ranges::count_if(cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Candy); }));
+        maxCountOnField = Field->Cells->CountWith(ItemType::Candy);
         task = Field->Tasks->FindDestroyItems(ItemType::Candy);
         LeftCount = std::max(0, CalcWanted() - maxCountOnField);
     }

@@ -45,10 +45,7 @@ Engine::Json ItemShooter::CreateJson() const {
     return Engine::Json::Object().Set("Limit", Limit).Set("MaxCountOnField", MaxCountOnField);
 }
 
-int ItemShooter::CalcCountOnField() const {
-    const auto& cells = Field->Cells->List;
-    return int(std::ranges::count_if(cells, [this](const Cell* cell) { return cell->Items.Has(ItemType); }));
-}
+int ItemShooter::CalcCountOnField() const { return Field->Cells->CountWith(ItemType); }
 
 void ItemShooter::UpdateCountToShoot() {
     CountToShoot = Limit > 0 ? std::max(0, Limit - CreatedNum) : INT_MAX;

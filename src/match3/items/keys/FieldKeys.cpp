@@ -12,9 +12,9 @@ namespace Games {
 
 void FieldKeys::CreateKeysAtStartLevel() {
     if (!Enabled()) return;
-    auto& cells = Field->Cells->Shuffled;
-    numCreated = int(std::ranges::count_if(cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Key); }));
+    numCreated = Field->Cells->CountWith(ItemType::Key);
     if (!CanCreateKeys()) return;
+    auto& cells = Field->Cells->Shuffled;
     ListUtils::Shuffle(cells);
     for (Cell* cell : cells) {
         if (!cell->Cans().CreateKey()) continue;

@@ -10,10 +10,7 @@ static TaskKind<TaskDestroyItems> destroyItems(TaskType::DestroyItems);
 
 /// The butterflies on the ground are what counts.
 class TaskDestroyButterflies : public TaskDestroyItems {
-    int CalcCountOnField() const override {
-        const auto& cells = Field->Cells->List;
-        return int(std::ranges::count_if(cells, [](const Cell* cell) { return cell->Items.Has(ItemType::Butterfly); }));
-    }
+    int CalcCountOnField() const override { return Field->Cells->CountWith(ItemType::Butterfly); }
 };
 static TaskKind<TaskDestroyButterflies> destroyButterflies(TaskType::DestroyButterflies);
 
