@@ -72,10 +72,12 @@ static Vec2 CenterOf(const SceneObject& object) {
 static SceneObject* FindNamed(std::string_view path) {
     std::vector<SceneObject*> found;
     CollectNamed(Scene::GetRoots(), path, found);
-    for (auto i = found.rbegin(); i != found.rend(); ++i) {
-        SceneObject* taker = PointerTarget::At(CenterOf(**i));
-        if (taker && (taker == *i || taker->IsUnder(*i) || (*i)->IsUnder(taker))) return *i;
-    }
+    // One that takes the touch itself comes before one that lies on what takes it.
+    for (bool lies : {false, true})
+        for (auto i = found.rbegin(); i != found.rend(); ++i) {
+            SceneObject* taker = PointerTarget::At(CenterOf(**i));
+            if (taker && (lies ? (*i)->IsUnder(taker) : taker == *i || taker->IsUnder(*i))) return *i;
+        }
     return found.empty() ? nullptr : found.back();
 }
 

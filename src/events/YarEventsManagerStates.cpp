@@ -19,7 +19,8 @@ void YarEventsManagerStates::ReadStates(const Json& save) {
     add(save["sales"]["sales"]);
     const Json& events = save["yar_events"];
     add(events["events"]);
-    if (!events.IsObject() && !events.IsNull()) lost += " all";
+    for (const Json* record : {&events, &events["events"]})
+        if (!record->IsObject() && !record->IsNull()) lost += " all";
     if (events.IsObject()) Game::YarEvents->X2.ReadStates(events["x2"]);
     // Now that none of them is replaced any more.
     for (const auto& [sid, states] : dict) Game::YarEvents->Creator.Create(sid).Forget();

@@ -1,5 +1,6 @@
 #include "interface/PopupsManager.h"
 #include "core/Game.h"
+#include "interface/blackscreen/BlackScreen.h"
 #include "interface/popups/Popup.h"
 #include <algorithm>
 #include <stdexcept>
@@ -44,6 +45,18 @@ bool PopupsManager::UncoverBelow(const Popup* popup) {
     if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin()) return false;
     (*--at)->SetCovered(false);
     return true;
+}
+
+void PopupsManager::LeaveDark(BlackScreen* dark, float duration, float delay) {
+    leftDark = dark;
+    dark->Hide(duration, delay, [this, dark] {
+        if (leftDark == dark) leftDark = nullptr;
+        dark->Kill();
+    });
+}
+BlackScreen* PopupsManager::TakeDark() {
+    BlackScreen* left = std::exchange(leftDark, nullptr);
+    return left ? left : BlackScreen::Create();
 }
 
 std::string_view PopupsManager::TopName() const {

@@ -34,9 +34,13 @@ public:
     /// Of the topmost one, also while it is being opened; empty when none is.
     std::string_view TopName() const;
 
+    /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in
+    /// between.
+    void LeaveDark(BlackScreen* dark, float duration, float delay);
+    /// What was left, else a new one.
+    BlackScreen* TakeDark();
+
     // For Popup.
-    /// The dark screen of one that has just left, while it still fades.
-    BlackScreen* LeftDark = nullptr;
     template <class T> T* CreateToOpen(std::string_view name) {
         return static_cast<T*>(Open(name, []() -> std::unique_ptr<Popup> { return std::make_unique<T>(); }));
     }
@@ -47,6 +51,7 @@ public:
 private:
     Popup* Open(std::string_view name, std::unique_ptr<Popup> (*make)());
 
+    BlackScreen* leftDark = nullptr;
     std::vector<std::unique_ptr<Popup>> all;
     std::map<std::string, std::vector<Popup*>, std::less<>> pool;
     std::vector<Popup*> openedPopups;  // the last lies on top

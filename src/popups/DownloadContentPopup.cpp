@@ -87,6 +87,8 @@ void DownloadContentPopup::KillLoader() {
 
 void DownloadContentPopup::StartLoad() {
     if (!CheckManifest()) return;
+    CreateLoader();  // the catalogue may know more of the group than when the popup opened
+    UpdateProgress();
     Track("start");
     ShowHints(true);
     loader->OnPauseStatusChange.Add(this, &DownloadContentPopup::OnPauseStateChange);
@@ -118,8 +120,6 @@ bool DownloadContentPopup::StopManifest() {
 void DownloadContentPopup::OnManifestLoaded() {
     if (!StopManifest()) return;  // nobody waits any more
     triesAgain = false;
-    CreateLoader();  // the catalogue may know more of the group now
-    UpdateProgress();
     StartLoad();
     RedrawButton();
 }

@@ -124,12 +124,17 @@ void PurchasesManager::ReadStates(const Json& data) {
 }
 
 void PurchasesManager::KeepLostPurchases(const Json& list) {
+    std::vector<Purchase> held = lostPurchases;
     for (const Json& saved : list.Items()) {
         Purchase purchase;
         purchase.ReadStates(saved);
         if (const std::string& id = purchase.TransactionId; !id.empty()) {
             if (HasTaken(id) || Find(&Purchase::TransactionId, id)) continue;
             SetTaken(id);
+        } else if (auto same = std::ranges::find(held, purchase.GetStates(), &Purchase::GetStates);
+            same != held.end()) {
+            held.erase(same);  // both records have it
+            continue;
         }
         lostPurchases.push_back(std::move(purchase));
     }

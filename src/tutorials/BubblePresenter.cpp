@@ -1,6 +1,7 @@
 #include "tutorials/BubblePresenter.h"
 #include "core/Game.h"
 #include "core/TextsManager.h"
+#include "engine/Log.h"
 #include "foundation/resources/Res.h"
 #include "interface/MobileAdaptationScreen.h"
 
@@ -25,7 +26,9 @@ BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubb
     const float canvas =
         MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
     object->Need("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
-    RenderText(Game::Texts->Get(settings.Text));
+    const std::string text = Game::Texts->Get(settings.Text);
+    for (const std::string& line : {std::string("SetText"), settings.Text, text}) Engine::Log::Info("{0}", line);
+    RenderText(text);
     object->SetActive(false);
 }
 

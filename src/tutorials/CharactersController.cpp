@@ -43,6 +43,7 @@ void CharactersController::NextStep() {
 }
 
 void CharactersController::ShowBubble(Engine::Call<void()> onComplete) {
+    Engine::Log::Info("ShowBubble");
     const int head = steps.empty() ? 0 : steps[currentStep].HeadId;
     CharacterView* view = head >= 0 && head < int(characters.size()) ? characters[head].view.get() : nullptr;
     const auto& own = view ? characters[head].settings.Bubble : std::nullopt;

@@ -31,14 +31,14 @@ void AlbumsManager::ReadSettings(std::string_view text) {
     for (const Json& photo : json["Photos"].Items()) {
         int id = photo["Id"].Int();
         if (!photos.try_emplace(id, id, photo["Image"].Text(), photo["Caption"].Text()).second)
-            throw std::invalid_argument(Engine::Format("album_photos_settings: photo {0} stands twice", id));
+            throw std::invalid_argument(Engine::Format("photo {0} stands twice", id));
     }
     for (const Json& record : json["Albums"].Items()) {
         AlbumSettings& added = albums.emplace_back();
         added.Id = record["Id"].Int();
         for (const AlbumSettings& other : albums)
             if (&other != &added && other.Id == added.Id)
-                throw std::invalid_argument(Engine::Format("album_photos_settings: album {0} stands twice", added.Id));
+                throw std::invalid_argument(Engine::Format("album {0} stands twice", added.Id));
         added.Access = Access::TryCreate(record["Access"]);
         for (const Json& slot : record["Photos"].Items()) {
             auto photo = photos.find(slot["PhotoId"].Int());

@@ -424,10 +424,13 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     back();
     EXPECT_EQ(first->Heard, "back ");
     EXPECT_EQ(open(), second);  // it waited
-    second->Hide();
+    TestPopup* third = open();
+    for (TestPopup* popup : {second, third}) popup->Hide();
+    Wait(.3f);
+    EXPECT_EQ(first->SceneObject()->Get<Engine::CanvasGroup>()->GetAlpha(), 1) << "nothing covers it any more";
     first->Hide();
     Wait(.2f);
-    EXPECT_EQ(counts, "121gone210.");
+    EXPECT_EQ(counts, "121gone23210.");
     EXPECT_TRUE(InterfaceLocker::Empty());
 }
 

@@ -5,6 +5,7 @@
 #include "locations/home/BtnPlayPanel.h"
 #include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/SpriteView.h"
@@ -13,6 +14,7 @@
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldWinningLogic.h"
+#include "popups/AboutGamePopup.h"
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
@@ -72,6 +74,31 @@ TEST_F(LevelTest, OptionsDontStayOverTheLastBlast) {
     level->Panels.Options.Open();
     Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
     EXPECT_FALSE(level->Panels.Options.Opened());
+}
+
+TEST_F(LevelTest, APopupThatComesAfterTheLastGoalCanBeClosed) {
+    for (Task* task : level->Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup"); });
+    Game::KeysManager->OnBackListeners();
+    Until([] { return IsOpen("LevelWinPopup"); }, 120);
+}
+
+TEST_F(LevelFixture, TheGameCanCloseWhileTheLastGoalFlies) {
+    level->Data.Reset(38);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    FieldTasks& goals = *level->Field->Tasks;
+    Task* fireflies = goals.FindDestroyItems(ItemType::Fireflies);
+    for (Task* goal : goals.List)
+        while (goal != fireflies && !goal->Completed) goal->DecCount();
+    Until([&] {
+        const Hitting blast = Hitting::Create(HittingType::ByBonus);
+        for (Cell* cell : level->Field->Cells->List) cell->HitByBonus(blast);
+        return goals.AllCompleted();
+    });
+    EXPECT_FALSE(fireflies->Items.empty());
 }
 
 TEST_F(LevelTest, AHintHidesWhileAToolIsAimed) {
@@ -167,6 +194,8 @@ TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
 }
 
 TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
+    level->Panels.Options.Open();
+    Pass(1);
     Game::KeysManager->OnBackListeners();
     Game::KeysManager->OnBackListeners();
     Until([] { return IsOpen("LevelExitPopup"); });
@@ -225,6 +254,7 @@ TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {
     level->Stop();
     level->Start();
     EXPECT_EQ(visible(), all);
+    EXPECT_FALSE(Engine::Scene::Find("FieldPicture")) << "what stood for the old one is gone";
 }
 
 /// Something else shows another screen while a popup of the level is open; its answer comes too late.

@@ -34,7 +34,7 @@ static HelpType ChooseHelp(int level, bool again) {
     Game::Levels->StartLevel(level);
     if (again) {
         Game::Levels->IncAttempts(level);
-        Game::Levels->Lose(level);
+        Game::Levels->Lose();
     }
     return HelpTypeChooser::Choose(level);
 }

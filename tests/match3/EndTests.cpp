@@ -4,6 +4,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/GoalPlayer.h"
 #include "match3/rules/FieldLosingLogic.h"
+#include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/IM3Level.h"
 
 using namespace Games;
@@ -69,6 +70,8 @@ TEST_F(EndTest, EndsWithoutARoomForBonuses) {
         won = started = 0;
         Play(c.rows, Engine::Format(oneGoal, c.moves ? c.moves : 1));
         if (!c.moves) field->Steps->SetLeft(0);
+        field->PreBoosters->Add(std::vector{PrestartBoosterId::Sun});  // whose turn never comes
+        field->PreBoosters->TryActivate();
         Complete();
         EXPECT_TRUE(WaitForTheEnd()) << testing::PrintToString(c.rows);
         EXPECT_EQ(Game::Mouse->LocksCount(), 0);

@@ -345,7 +345,8 @@ TEST_F(ShopTests, WhatWasPaidOutlivesAChangeOfSaves) {
     struct {
         const char* save;
         std::size_t kept;
-    } cases[] = {{"{}", 2}, {R"({"taken": ["a"]})", 1}, {R"({"lost": [{"name": "small", "transaction_id": "a"}]})", 2}};
+    } cases[] = {{"{}", 2}, {R"({"taken": ["a"]})", 1}, {R"({"lost": [{"name": "small", "transaction_id": "a"}]})", 2},
+        {R"({"lost": [{"name": "large"}]})", 2}};
     for (auto [save, kept] : cases) {
         PurchasesManagerMobile chosen;
         chosen.ReadStates(Engine::Json::Parse(save));
@@ -432,7 +433,7 @@ TEST_F(ShopTests, ADragOnABuyButtonScrolls) {
     Pass(1);
     ShopPopupController::Instance().Open();
     Pass(2);
-    auto* view = Engine::Scene::Find("ShopPopup")->Find("Scroller")->Get<Engine::ScrollView>();
+    auto* view = Engine::Scene::Find("ShopPopup")->FindDeep("Scroller")->Get<Engine::ScrollView>();
     Engine::SceneObject* button = Engine::Scene::Find("ShopSlotPack1/BtnBuy");
     ASSERT_TRUE(view && button);
     Engine::Vec2 at = Engine::Camera::WorldToScreen(button->GetTransform().GetPosition().XY());

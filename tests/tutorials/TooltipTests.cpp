@@ -19,7 +19,8 @@ TEST(TooltipSideTests, StandsWhereItsOffsetPoints) {
     };
     using enum TooltipSide;
     for (auto [offset, side] : {Case{{0, 0}, Right}, Case{{0, 70}, Top}, Case{{0, -70}, Bottom}, Case{{-100, 20}, Left},
-             Case{{50, -80}, Bottom}, Case{{5, 5}, Right}, Case{{5, -5}, Right}})
+             Case{{50, -80}, Bottom}, Case{{5, 5}, Right}, Case{{5, -5}, Right}, Case{{-5, 5}, Top},
+             Case{{-5, -5}, Bottom}})
         EXPECT_EQ(TooltipView::GetSide(offset), side) << offset.x << " " << offset.y;
 }
 

@@ -5,12 +5,15 @@ namespace Soundmaker {
 /// Fruit popping off the board: a juicy drop under its note, which sounds in several octaves. The drop and the last,
 /// light note differ from take to take.
 static void Pop(Take& t, const char* note, const char* octaves, std::array<const char*, 3> graces) {
-    const char* grace = graces[std::size_t(t.number - 1)];
-    t.Play(0, 0.42, Bubble(Hz(note) * 0.75, t.dice.Between(1.7, 2.1), 0.1));
+    static constexpr struct {
+        double drop, rise, grace;  // the drop's pitch against the note, how far it glides; when the last note comes
+    } ways[] = {{0.75, 1.9, 0.066}, {1, 1.5, 0.1}, {0.5, 2.8, 0.04}};
+    const auto& way = ways[t.number - 1];
+    t.Play(0, 0.42, Bubble(Hz(note) * way.drop, way.rise, 0.1));
     t.Play(0.002, 0.2, Strike(Wood, Hz(note), 0.7));
     t.Play(0.006, 0.6, Strike(Marimba, Hz(note), 0.6));
     t.Run(0.034, 0.03, 0.34, Kalimba, octaves, 0.6);
-    t.Play(0.066, 0.14, Strike(Kalimba, Hz(grace), 0.5));
+    t.Play(way.grace, 0.2, Strike(Kalimba, Hz(graces[std::size_t(t.number - 1)]), 0.5));
     t.Play(0.004, 0.14, Spray(t.dice, 4000, 11000, 0.07));
 }
 

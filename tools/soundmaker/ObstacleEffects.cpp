@@ -77,11 +77,14 @@ const std::vector<Effect> ObstacleEffects{
     // A slippery squeeze upwards: loaches grow, butterflies are nudged.
     {"m3_loach_grow_sound", -21.5, 0.18,
         [](Take& t) {
-            t.Play(0, 0.6, Bubble(Hz("C4"), 2, 0.17));
-            t.Play(0.06, 0.5, Bubble(Hz("G4"), 1.7, 0.13));
-            t.Play(0.115, 0.36, Bubble(Hz("D5"), 1.6, 0.1));
-            t.Play(0.12, 0.2, Strike(Kalimba, Hz("D5"), 0.4));
-        }},
+            static constexpr const char* notes[][3] = {{"C4", "G4", "D5"}, {"A3", "E4", "C5"}, {"D4", "A4", "E5"}};
+            const auto& [low, middle, high] = notes[t.number - 1];
+            t.Play(0, 0.6, Bubble(Hz(low), 2, 0.17));
+            t.Play(0.06, 0.5, Bubble(Hz(middle), 1.7, 0.13));
+            t.Play(0.115, 0.36, Bubble(Hz(high), 1.6, 0.1));
+            t.Play(0.12, 0.2, Strike(Kalimba, Hz(high), 0.4));
+        },
+        3},
     // Silk is wound for half a second.
     {"m3_coccoon_create_sound", -22.5, 0.24,
         [](Take& t) {

@@ -43,6 +43,7 @@ void M3Editor::Load() {
         FileName = played.LevelNumber > 0 ? played.LevelFileName : "level_editor";
         startVersion = 0;
     }
+    shownName = FileName;
     Location::Load();
 }
 
@@ -115,18 +116,19 @@ void M3Editor::Open(FieldJson level) {
     FillUp();
 }
 
-void M3Editor::OpenFile(const std::string& name) {
+void M3Editor::OpenFile(const std::string& name, bool remember) {
     std::string error;
     auto level = M3EditorFiles::Read(name, error);
     if (!level) return Settings.Tell(error);
-    FileName = name;
+    shownName = name;
+    if (remember) FileName = name;
     Open(std::move(*level));
 }
 
 void M3Editor::SaveFile(const std::string& name) {
     if (const std::string error = M3EditorFiles::Write(name, Level->CreateText()); !error.empty())
         return Settings.Tell(error);
-    FileName = name;
+    FileName = shownName = name;
     startVersion = Level->Ver;
     FillUp();
     Settings.SetTab(M3EditorTab::Tasks);
@@ -172,7 +174,7 @@ const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }
 
 void M3Editor::FillUp() {
     Up.Clear();
-    Up.AddText(FileName, 250);
+    Up.AddText(shownName, 250);
     char version[32];
     std::snprintf(version, sizeof version, "v. %.2f", Level->Ver);
     Up.AddText(version, 120);
@@ -230,7 +232,8 @@ void M3Editor::FillDown() {
     Down.AddText("Level", 90);
     InputField* number = Down.AddField("", 90);
     Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] {
-        if (const int level = std::atoi(field->GetText().c_str())) OpenFile(Game::Levels->GetLevelFileName(level));
+        if (const int level = std::atoi(field->GetText().c_str()))
+            OpenFile(Game::Levels->GetLevelFileName(level), false);
         else Settings.Tell("Enter LevelNumber");
     });
     Down.AddText("New:", 90);

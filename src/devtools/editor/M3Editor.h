@@ -24,7 +24,7 @@ public:
         SettingsPanel{"M3EditorSettingsPanel", PanelHidingAlign::Bottom},
         Down{"M3EditorDownPanel", PanelHidingAlign::Bottom};
     M3EditorSettings Settings{*this};
-    std::string FileName = "level_editor";
+    std::string FileName = "level_editor";  // offered for saving
 
     explicit M3Editor(LocationId id);
     ~M3Editor() override;
@@ -44,7 +44,7 @@ public:
 
     void Open(FieldJson json);
     /// Another file of that name; tells the reason when it can't be.
-    void OpenFile(const std::string& name);
+    void OpenFile(const std::string& name, bool remember = true);
     void SaveFile(const std::string& name);
     /// Since the file was read or written.
     bool VersionWasChanged() const { return Level->Ver != startVersion; }
@@ -59,6 +59,7 @@ private:
     void OnMouseUp(Engine::Vec2 pixels);
 
     PanelsList panels{"M3EditorPanels", false};
+    std::string shownName;
     std::unique_ptr<Field> field;
     FieldJson json;  // shown at the next start
     SpriteView* selector = nullptr;

@@ -38,6 +38,7 @@ std::vector<std::string> PickingRubiesPanel::GetIdsToLoad() {
 void PickingRubiesPanel::CreateSceneObject() {
     YarEventPanel::CreateSceneObject();
     progressBar.CreateSceneObject(SceneObject()->Need("Image"));
+    progressBar.SetRewardTooltipEnabled(false);  // the whole panel opens the ladder
 }
 
 void PickingRubiesPanel::OnBind(YarEvent* to) {

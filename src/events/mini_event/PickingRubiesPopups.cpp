@@ -110,8 +110,7 @@ void PickingRubiesMainPopup::CreateSceneObject() {
 }
 void PickingRubiesMainPopup::Appear() {
     scroller->Reload();
-    if (YarEvent() && YarEvent()->Settings.Popup.Color.a > 0)
-        scroller->GetObject().Need<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
+    if (YarEvent()) scroller->GetObject().Need<Engine::Image>()->SetColor(YarEvent()->Settings.Popup.Color);
     if (YarEvent() && !YarEvent()->Settings.Rewards.empty()) {
         // The next tier stands under the one after it.
         const int next = int(YarEvent()->FindNextReward() - YarEvent()->Settings.Rewards.data());

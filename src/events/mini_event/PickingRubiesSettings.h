@@ -37,7 +37,7 @@ struct PickingRubiesM3Settings {
 /// What its popups say and show.
 struct PickingRubiesPopupSettings {
     std::string Title, Desc, ImagePrefab, BgMaterial;
-    Engine::Color Color{0, 0, 0, 0};  // of the list; the template's own when it is clear
+    Engine::Color Color{0, 0, 0, 0};  // behind the list
     void Describe(Engine::Fields& f);
 };
 

@@ -26,9 +26,7 @@ void Popup::LoadAndShow() {
     mouse.Lock();
     locker.Lock();
     if (!blackScreen) {
-        // What the popup before has left behind stays: neither light nor a second dark in between.
-        blackScreen = std::exchange(Game::Popups->LeftDark, nullptr);
-        if (!blackScreen) blackScreen = BlackScreen::Create();
+        blackScreen = Game::Popups->TakeDark();
         AppearBackScreen();
     }
     if (!loadingIcon)
@@ -192,13 +190,9 @@ void Popup::Clear() {
     onHideCompleteCallback = {};
     coverTween.Kill();
     if (std::exchange(covered, false) && blackScreen) Fade(blackScreen->SceneObject(), 1, 0);  // others will use it
-    if (BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves) {
-        Game::Popups->LeftDark = dark;
-        dark->Hide(PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration, [dark] {
-            if (Game::Popups->LeftDark == dark) Game::Popups->LeftDark = nullptr;
-            dark->Kill();
-        });
-    } else if (dark) dark->Kill();
+    if (BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves)
+        Game::Popups->LeaveDark(dark, PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration);
+    else if (dark) dark->Kill();
     leaves = false;
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
     if (loader) std::exchange(loader, nullptr)->Kill();

@@ -56,7 +56,9 @@ void TooltipView::PointArrow(Engine::Vec2 target) {
 }
 
 TooltipSide TooltipView::GetSide(Engine::Vec2 offset) {
-    if (std::abs(offset.y) <= std::abs(offset.x)) return offset.x < 0 ? TooltipSide::Left : TooltipSide::Right;
+    const float height = std::abs(offset.y);
+    if (height <= offset.x) return TooltipSide::Right;
+    if (height < -offset.x) return TooltipSide::Left;
     return offset.y < 0 ? TooltipSide::Bottom : TooltipSide::Top;
 }
 

@@ -1,4 +1,5 @@
 #include "locations/home/HomeScreenSection.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "engine/Enum.h"
@@ -25,6 +26,7 @@ std::vector<std::string> BaseHomeScreenSection::GetIdsToLoad() {
 }
 
 void BaseHomeScreenSection::Load(Engine::Call<void()> onComplete) {
+    Game::Statistics->TrackPerformanceTime("HomeScreenSectionLoadResourcesStart");
     GetIdsToLoad();  // what ships with the game is there
     if (onComplete) onComplete();
 }

@@ -3,6 +3,7 @@
 #include "core/KeysShield.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
+#include "interface/PopupsManager.h"
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/panels/PanelsList.h"
 
@@ -13,7 +14,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
     panels = toPanels;
     autoHideByPopups = panels && panels->AutoHideByPopups();
     if (panels) panels->SetAutoHideByPopups(false);
-    blackScreen = BlackScreen::Create();
+    blackScreen = Game::Popups->TakeDark();
     blackScreen->Show(.2f, .45f);
 
     if (screen) screen->SetActive(true);
@@ -31,8 +32,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
 
 void LootDropDisplay::Close() {
     if (!std::exchange(isOpened, false)) return;
-    BlackScreen* fading = std::exchange(blackScreen, nullptr);
-    fading->Hide(.35f, [fading] { fading->Kill(); });
+    Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), .2f, .15f);  // the event's gift may come next
     screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
     screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnClick);
     screen->SetActive(false);

@@ -21,7 +21,7 @@ template <class F> static void EachNumber(const Json& range, int last, F&& visit
 
 template <class Map> static auto& AddNew(Map& map, int id) {
     auto [added, isNew] = map.try_emplace(id);
-    if (!isNew) throw std::invalid_argument(Engine::Format("levels_settings: {0} stands twice", id));
+    if (!isNew) throw std::invalid_argument(Engine::Format("{0} stands twice", id));
     return added->second;
 }
 
@@ -41,7 +41,7 @@ void LevelsSettings::Init(const Json& json, int extLevelsCount) {
     for (const Json& node : json["LevelSettingsHelp"]["HelpNodes"].Items()) {
         const Json& setting = node["HelpSetting"];
         auto type = Engine::EnumParse<HelpType>(setting["HelpType"].Text());
-        if (!type) throw std::invalid_argument("levels_settings: unknown help type " + setting["HelpType"].Text());
+        if (!type) throw std::invalid_argument("unknown help type " + setting["HelpType"].Text());
         AddNew(HelpSettings, node["Id"].Int()) = {*type, Games::Access::TryCreate(setting["Access"])};
     }
     for (const Json& range : json["LevelSettingsMinMax"].Items()) AddRange(range);

@@ -1,6 +1,7 @@
 #include "match3/items/caterpillar/Caterpillar.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
+#include "engine/Log.h"
 #include "match3/board/Chip.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
@@ -39,11 +40,15 @@ ItemSize Caterpillar::Step() const {
     }
 }
 
-void Caterpillar::UpdateSize() { Size = Step().x ? ItemSize{2, 1} : ItemSize{1, 2}; }
+void Caterpillar::UpdateSize() {
+    if (Direction < ItemDirection::Right || Direction >= ItemDirection::None)
+        Engine::Log::Error("Smth went wrong with DragonDirection");
+    Size = Step().x ? ItemSize{2, 1} : ItemSize{1, 2};
+}
 
 void Caterpillar::Read(const ItemJson& json) {
     ItemX4::Read(json);
-    Direction = ItemDirection(std::clamp(json.Int1, 0, 3));
+    Direction = ItemDirection(json.Int1);
     Order = json.Int2;
     UpdateSize();
 }
