@@ -37,6 +37,8 @@ static Json Goto(const Json& line) {
 }
 
 static Json Player(const Json& line) {
+    // Before, settings are missing and the save may still replace what is set.
+    if (!Game::Canvas) return Json::Object().Set("error", "play hasn't begun: wait, and accept the terms");
     if (line.Has("levels")) Game::Levels->SetNumCompleted(line["levels"].Int());
     if (line.Has("coins")) Game::Coins->SetCount(line["coins"].Int());
     if (line.Has("gems")) Game::Gems->SetCount(line["gems"].Int());
@@ -99,8 +101,13 @@ static Json Tutorials(const Json& line) {
 
 /// Starts or ends timed events: {"do":"event","start":"PickingRubies.1"}, {"do":"event","complete":"PickingRubies.1"}.
 static Json Event(const Json& line) {
-    if (line.Has("start")) Game::YarEvents->Cheats.StartEvent(YarEventSharedId::Parse(line["start"].Text()));
-    if (line.Has("complete")) Game::YarEvents->Cheats.Complete(YarEventSharedId::Parse(line["complete"].Text()));
+    auto& events = Game::YarEvents->Cheats;
+    const std::string &start = line["start"].Text(), &complete = line["complete"].Text();
+    if (start.empty() && complete.empty()) return Json::Object().Set("error", "tell what to \"start\" or \"complete\"");
+    if (!start.empty() && !events.StartEvent(YarEventSharedId::Parse(start)))
+        return Json::Object().Set("error", "there is no event " + start);
+    if (!complete.empty() && !events.Complete(YarEventSharedId::Parse(complete)))
+        return Json::Object().Set("error", complete + " doesn't run");
     return {};
 }
 

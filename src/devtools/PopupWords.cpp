@@ -27,6 +27,7 @@
 #include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <map>
 
 namespace Games {
 
@@ -34,47 +35,68 @@ using Engine::Json;
 
 static Engine::Static<std::string> answer;
 
-static Json Open(const Json& line) {
-    auto& level = Game::Locations->M3();
+static void Closes() { *answer = "closed"; }
+static void GoesOn() { *answer = "goes on"; }
+static int Number() { return Game::Locations->M3().Data.LevelNumber; }
+static const std::vector<Task*>& Tasks() {
     static const std::vector<Task*> none;
-    const std::vector<Task*>& tasks = level.Field ? level.Field->Tasks->List : none;
-    int number = level.Data.LevelNumber;
-    auto closes = [] { *answer = "closed"; };
-    auto goesOn = [] { *answer = "goes on"; };
+    auto& level = Game::Locations->M3();
+    return level.Field ? level.Field->Tasks->List : none;
+}
+template <class Popup> static void OpenReward(const Json& line) {
+    Reward reward;
+    reward.Init(line["reward"]);
+    Popup::Create(reward)->Open(&Closes);
+}
 
+static const std::map<std::string_view, void (*)(const Json&)> popups = {
+    {"LevelWinPopup",
+        [](const Json& line) {
+            if (line.Has("coins")) Game::Locations->M3().LastWinReward.Merge(RewardCoins(line["coins"].Int()));
+            LevelWinPopupController::OpenPopup(&Closes);
+        }},
+    {"LevelLosePopup",
+        [](const Json&) {
+            LevelLosePopupController::Open(
+                Number(), Tasks(), [](int moves) { *answer = std::to_string(moves) + " moves"; }, &Closes);
+        }},
+    {"LevelLoseNoSwapPopup", [](const Json&) { LevelLoseNoSwapPopupController::Open(Number(), Tasks(), &Closes); }},
+    {"LevelReplayPopup", [](const Json&) { LevelReplayPopupController::Open(Number(), &GoesOn, &Closes); }},
+    {"LevelExitPopup", [](const Json&) { LevelExitPopupController::Open(Number(), Tasks(), &GoesOn, &Closes); }},
+    {"AppRatingPopup", [](const Json&) { AppRatingPopup::Open(&Closes); }},
+    {"AboutGamePopup", [](const Json&) { AboutGamePopup::Open(&Closes); }},
+    {"OtherGamesPopup", [](const Json&) { OtherGamesPopup::Open(&Closes); }},
+    {"AboutBoosterPopup",
+        [](const Json& line) {
+            auto id = Engine::EnumParse<BoosterId>(line["id"].Text());
+            AboutBoosterPopup::Open(id.value_or(BoosterId::Shovel), &Closes);
+        }},
+    {"AboutPrestartBoosterPopup",
+        [](const Json& line) {
+            auto id = Engine::EnumParse<PrestartBoosterId>(line["id"].Text());
+            AboutPrestartBoosterPopup::Open(id.value_or(PrestartBoosterId::Light), &Closes);
+        }},
+    {"InfographicPopup", [](const Json&) { InfographicPopup::Open(&Closes); }},
+    {"ShowcasePopup", [](const Json&) { ShowcasePopup::Open(&Closes); }},
+    {"LoadErrorPopup", [](const Json&) { LoadErrorPopup::Open(); }},
+    {"ChooseSavingPopup",
+        [](const Json&) {
+            const GameState* state = Game::Saver->LocalState.get();
+            ChooseSavingPopup::Open(
+                {ChooseSavingType::Local, state, &Closes, {}}, {ChooseSavingType::Server, state, &GoesOn, {}});
+        }},
+    {"DownloadContentPopup", [](const Json& line) { Game::DownloadContent->Open(line["group"].Text("chapter_5")); }},
+    {"RewardPopup", &OpenReward<RewardPopup>},
+    {"RewardPopupV2", &OpenReward<RewardPopupV2>},
+};
+
+static Json Open(const Json& line) {
     const std::string& name = line["name"].Text();
     answer->clear();
-    if (name == "LevelWinPopup") {
-        if (line.Has("coins")) level.LastWinReward.Merge(RewardCoins(line["coins"].Int()));
-        LevelWinPopupController::OpenPopup(closes);
-    } else if (name == "LevelLosePopup")
-        LevelLosePopupController::Open(
-            number, tasks, [](int moves) { *answer = std::to_string(moves) + " moves"; }, closes);
-    else if (name == "LevelLoseNoSwapPopup") LevelLoseNoSwapPopupController::Open(number, tasks, closes);
-    else if (name == "LevelReplayPopup") LevelReplayPopupController::Open(number, goesOn, closes);
-    else if (name == "LevelExitPopup") LevelExitPopupController::Open(number, tasks, goesOn, closes);
-    else if (name == "AppRatingPopup") AppRatingPopup::Open(closes);
-    else if (name == "AboutGamePopup") AboutGamePopup::Open(closes);
-    else if (name == "OtherGamesPopup") OtherGamesPopup::Open(closes);
-    else if (name == "AboutBoosterPopup")
-        AboutBoosterPopup::Open(Engine::EnumParse<BoosterId>(line["id"].Text()).value_or(BoosterId::Shovel), closes);
-    else if (name == "AboutPrestartBoosterPopup")
-        AboutPrestartBoosterPopup::Open(
-            Engine::EnumParse<PrestartBoosterId>(line["id"].Text()).value_or(PrestartBoosterId::Light), closes);
-    else if (name == "InfographicPopup") InfographicPopup::Open(closes);
-    else if (name == "ShowcasePopup") ShowcasePopup::Open(closes);
-    else if (name == "LoadErrorPopup") LoadErrorPopup::Open();
-    else if (name == "ChooseSavingPopup") {
-        const GameState* state = Game::Saver->LocalState.get();
-        ChooseSavingPopup::Open(
-            {ChooseSavingType::Local, state, closes, {}}, {ChooseSavingType::Server, state, goesOn, {}});
-    } else if (name == "DownloadContentPopup") Game::DownloadContent->Open(line["group"].Text("chapter_5"));
-    else if (name.starts_with("RewardPopup")) {
-        Reward reward;
-        reward.Init(line["reward"]);
-        (name == "RewardPopupV2" ? RewardPopupV2::Create(reward) : RewardPopup::Create(reward))->Open(closes);
-    } else return Json::Object().Set("error", "there is no popup " + name);
-    return {};
+    if (auto found = popups.find(name); found != popups.end()) return found->second(line), Json();
+    std::string error = "there is no popup " + name + ", only";
+    for (const auto& [known, open] : popups) error.append(" ").append(known);
+    return Json::Object().Set("error", error);
 }
 
 /// Tells the ad network how to behave: {"do":"ads","filled":false}, {"do":"ads","ends":"Watched"} (or "Closed",

@@ -6,6 +6,7 @@
 
 namespace Games {
 
+/// Stored in saves by number: never renumber.
 enum class YarEventType { None, RainbowPass, PickingRubies };
 
 /// One event: its type and its number of that type.

@@ -55,8 +55,10 @@ void YarEventsManagerCheats::ShowActive() const {
         ids += (ids.empty() ? "" : "; ") + event->SharedId.ToString();
     Engine::Log::Info("Active YarEvents: {0}", ids);
 }
-void YarEventsManagerCheats::Complete(YarEventSharedId sid) {
-    if (YarEvent* event = Game::YarEvents->Storage.Find(sid)) event->Complete();
+bool YarEventsManagerCheats::Complete(YarEventSharedId sid) {
+    YarEvent* event = Game::YarEvents->Storage.Find(sid);
+    if (event) event->Complete();
+    return event;
 }
 void YarEventsManagerCheats::CompleteAll() {
     for (YarEvent* event : Game::YarEvents->Storage.GetAndSortByStart()) event->Complete();
@@ -70,6 +72,6 @@ void YarEventsManagerCheats::AddKeys(YarEventSharedId sid, int amount) {
     reward.AddRewardItem(std::move(points));
     reward.TakeLoot();
 }
-void YarEventsManagerCheats::StartEvent(YarEventSharedId sid) { Game::YarEvents->Starters.CheatStart(sid); }
+bool YarEventsManagerCheats::StartEvent(YarEventSharedId sid) { return Game::YarEvents->Starters.CheatStart(sid); }
 
 }  // namespace Games

@@ -27,9 +27,11 @@ class YarEventsManagerCheats {
 public:
     void Clear();
     void ShowActive() const;
-    void Complete(YarEventSharedId sid);
+    /// False when it doesn't run.
+    bool Complete(YarEventSharedId sid);
     void CompleteAll();
-    void StartEvent(YarEventSharedId sid);
+    /// False when nothing starts such an event.
+    bool StartEvent(YarEventSharedId sid);
     /// Points of a running collecting event, as if a level had brought them.
     void AddKeys(YarEventSharedId sid, int amount);
 };

@@ -10,9 +10,9 @@
 namespace Games {
 
 void YarEventsManagerSettings::FillSettingsLoader(ResLoader& loader) {
-    for (std::string_view file : {SalesStartersFile, MiniEventsStartersFile})
+    for (std::string_view file : StartersFiles)
         loader.AddTextFileWithReader(file, [](const std::string& text) { Game::YarEvents->Starters.Read(text); });
-    for (std::string_view file : {PickingRubiesFile, SaleRainbowPassFile})
+    for (std::string_view file : EventsFiles)
         loader.AddTextFileWithReader(file, {this, &YarEventsManagerSettings::ReadEventSettings});
 }
 

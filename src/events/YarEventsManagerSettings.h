@@ -15,8 +15,10 @@ public:
                                       MiniEventsStartersFile = "mini_events_starters_settings",
                                       PickingRubiesFile = "picking_rubies_settings",
                                       SaleRainbowPassFile = "sale_rainbow_pass_settings";
-
     /// Files of new kinds of events are added here.
+    static constexpr std::string_view StartersFiles[]{SalesStartersFile, MiniEventsStartersFile},
+        EventsFiles[]{PickingRubiesFile, SaleRainbowPassFile};
+
     void FillSettingsLoader(ResLoader& loader);
     /// Reads one file of events. A faulty entry is logged and left out; a later one replaces an earlier one of its id.
     void ReadEventSettings(const std::string& json);

@@ -86,9 +86,11 @@ void YarEventsManagerStarters::Read(std::string_view text) {
 void YarEventsManagerStarters::TryStart(YarEventStarterTrigger trigger) {
     for (const YarEventStarter& starter : creators) starter.TryStart(trigger);
 }
-void YarEventsManagerStarters::CheatStart(YarEventSharedId sid) {
+bool YarEventsManagerStarters::CheatStart(YarEventSharedId sid) {
     auto found = std::ranges::find(creators, sid, &YarEventStarter::Sid);
-    if (found != creators.end()) found->ClearStart();
+    if (found == creators.end()) return false;
+    found->ClearStart();
+    return true;
 }
 
 void YarEventsManagerStarters::StartByStartGame() {

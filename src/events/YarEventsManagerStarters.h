@@ -53,7 +53,7 @@ public:
     /// From now on every frame, until the home screen closes.
     void StartByOnMap();
     void StopStartByOnMap();
-    void CheatStart(YarEventSharedId sid);
+    bool CheatStart(YarEventSharedId sid);
 
 private:
     void TryStart(YarEventStarterTrigger trigger);

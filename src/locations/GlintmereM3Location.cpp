@@ -58,8 +58,13 @@ GlintmereM3Location::GlintmereM3Location(LocationId id, std::string_view prefabN
     Data.Reset(number);
     if (asked.empty() || (error == std::errc() && end == asked.data() + asked.size())) return;
     Data.Reset(0);
+    std::ifstream file(asked);
+    if (!file) {
+        Engine::Log::Error("There is no file {0}", asked);
+        return;
+    }
     std::ostringstream text;
-    text << std::ifstream(asked).rdbuf();
+    text << file.rdbuf();
     Data.Json = FieldJson::Load(text.str(), asked);
 }
 

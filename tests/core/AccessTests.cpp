@@ -2,6 +2,7 @@
 #include "core/GameTest.h"
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
+#include "core/access/AccessFactory.h"
 #include "core/access/AccessKinds.h"
 #include "engine/Recording.h"
 #include "foundation/resources/Res.h"
@@ -115,6 +116,8 @@ TEST_F(AccessTests, EveryKind) {
         {R"("Type": "VideoAdvertiseNotStatus", "Value": "Purchased")",
             R"("Type": "VideoAdvertiseNotStatus", "Id": "0")"},
     };
+    for (int i = 1; i < Engine::EnumCount<AccessType>; i++)
+        EXPECT_TRUE(AccessKinds::Create(AccessType(i))) << Engine::EnumName(AccessType(i)) << " has no class";
     for (auto& c : cases)
         for (bool expected : {true, false}) {
             const char* text = expected ? c.yes : c.no;
@@ -149,8 +152,9 @@ TEST_F(AccessTests, FaultyOnesBecomeTheDefault) {
         EXPECT_TRUE(Access::TryCreate(json, AccessType::True)->IsEnabled());
         EXPECT_FALSE(Access::TryCreate(json, AccessType::False)->IsEnabled());
     }
-    for (const char* json : {R"({"Type": "None"})", R"({"Type": "46"})", R"({"Type": "DayOfWeek", "Value": "Monday,"})",
-             R"({"Type": "NowInTimeInterval", "Duration": "x", "Delay": "1"})"})
+    for (const char* json :
+        {R"({"Type": "None"})", R"({"Type": "9999"})", R"({"Type": "DayOfWeek", "Value": "Monday,"})",
+            R"({"Type": "NowInTimeInterval", "Duration": "x", "Delay": "1"})"})
         EXPECT_THROW((void)Access::TryCreate(Json::Parse(json)), std::exception) << json;
 }
 

@@ -131,7 +131,8 @@ TEST_F(SaveTests, TheRecordHoldsAllInItsOrder) {
     EXPECT_EQ(keys,
         "save_id version time lock player lives levels diamonds boosters prestart_boosters gems tutorials timestamps "
         "music "
-        "sounds abcampaigns purchases migrations video_advertise albums yar_events ");
+        "sounds abcampaigns purchases migrations video_advertise albums yar_events ")
+        << "a new manager? Add its key here";
 }
 
 TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite) {

@@ -61,6 +61,7 @@ TEST_F(TextsTests, EveryTextIsThereInBothLanguages) {
         std::map<std::string, std::string> languages[2];
         for (int english : {0, 1}) {
             std::string path = std::string("assets/texts/") + (english ? "en/" : "") + name, error;
+            ASSERT_TRUE(fs::exists(path)) << name << " has no English file";
             auto json = Engine::Json::Parse(ReadFile(path), &error);
             ASSERT_EQ(error, "") << path;
             for (const auto& text : json["List"].Items()) {

@@ -26,11 +26,8 @@ protected:
         Game::Levels->ReadSettings(Read("levels_settings"));
         Game::Levels->ChooseSettings();
         events = Game::YarEvents;
-        for (auto file :
-            {YarEventsManagerSettings::SalesStartersFile, YarEventsManagerSettings::MiniEventsStartersFile})
-            events->Starters.Read(Read(file));
-        for (auto file : {YarEventsManagerSettings::PickingRubiesFile, YarEventsManagerSettings::SaleRainbowPassFile})
-            events->Settings.ReadEventSettings(Read(file));
+        for (auto file : YarEventsManagerSettings::StartersFiles) events->Starters.Read(Read(file));
+        for (auto file : YarEventsManagerSettings::EventsFiles) events->Settings.ReadEventSettings(Read(file));
         events->Settings.SetLoaded();
         ASSERT_TRUE(errors.empty()) << errors[0];
     }
@@ -67,8 +64,8 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
     }
 }
 
-/// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week and runs a
-/// good while. There always is one harvest, whatever the day, and never two.
+/// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week. There always
+/// is one harvest, whatever the day, and never two.
 TEST_F(ShippedEventsTest, TheWeek) {
     Game::Levels->SetNumCompleted(12);
     std::map<std::string, int> starts;
@@ -82,12 +79,31 @@ TEST_F(ShippedEventsTest, TheWeek) {
         for (YarEvent* event : events->Storage.GetAndSortByStart()) {
             harvests += event->SharedId.Type() == YarEventType::PickingRubies;
             starts[event->SharedId.ToString()] = event->BaseStates.NumOfStarts;
-            if (event->StartTime() == Game::ServerTime->Now())
-                EXPECT_GE(event->EndTime() - event->StartTime(), 12 * 3600) << event->SharedId.ToString();
         }
         EXPECT_EQ(harvests, 1) << (Game::ServerTime->Now() - begin) / 3600 << " hours on";
         Engine::Time::PassAway(7200);
     }
     EXPECT_EQ(
         starts, (std::map<std::string, int>{{"PickingRubies.1", 3}, {"PickingRubies.2", 2}, {"RainbowPass.1", 2}}));
+}
+
+/// Whenever a player comes back, and only while levels are left.
+TEST_F(ShippedEventsTest, NoneBeginsForItsLastHours) {
+    Game::ServerTime->Start();
+    for (int levels : {12, Game::Levels->NumTotal()}) {
+        Game::Levels->SetNumCompleted(levels);
+        int starts = 0;
+        for (int hour = 0; hour < 7 * 24; hour++) {
+            events->Starters.StartByOnMap();
+            Frame();
+            events->Starters.StopStartByOnMap();
+            for (YarEvent* event : events->Storage.GetAndSortByStart()) {
+                starts++;
+                EXPECT_GE(event->EndTime() - event->StartTime(), 12 * 3600) << event->SharedId.ToString();
+            }
+            events->Clear();
+            Engine::Time::PassAway(3600);
+        }
+        EXPECT_EQ(starts > 0, levels == 12) << starts;
+    }
 }

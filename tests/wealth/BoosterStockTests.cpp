@@ -1,3 +1,4 @@
+#include "analytics/StatEvents.h"
 #include "core/GameTest.h"
 #include "core/Mouse.h"
 #include "core/ServerTime.h"
@@ -9,6 +10,8 @@
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
+#include "match3/rules/boosters/M3Booster.h"
+#include "match3/rules/boosters/M3BoosterFactory.h"
 #include "popups/BuyItemPopup.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
@@ -31,6 +34,16 @@ protected:
         InitInterface();
     }
 };
+
+TEST_F(BoosterStockTests, EveryToolHasAllItNeeds) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    for (const auto& [id, settings] : Game::Boosters->Settings.GetAll()) {
+        SCOPED_TRACE(Engine::EnumName(id));
+        EXPECT_TRUE(Engine::Sprites::Has(BoostersManager::GetIcon(id))) << BoostersManager::GetIcon(id);
+        EXPECT_FALSE(StatCurrencies::GetBoosterCurrency(id).empty()) << "reports don't name it";
+        EXPECT_NO_THROW(M3BoosterFactory::Create(id));
+    }
+}
 
 TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel) {
     auto& boosters = *Game::Boosters;

@@ -2,6 +2,8 @@
 #include "core/MusicManager.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManager.h"
+#include "engine/Assets.h"
+#include "engine/Files.h"
 #include "engine/Json.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
@@ -11,6 +13,7 @@
 #include "wealth/RewardsManager.h"
 #include "wealth/TimestampsManager.h"
 #include "wealth/prices/Price.h"
+#include "wealth/rewards/RewardItemFactory.h"
 #include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
@@ -67,6 +70,20 @@ TEST_F(RewardTests, TakesEveryKind) {
     EXPECT_TRUE(Game::Timestamps->Has(TimestampId::UserBoughtPack1));
     Make(R"({"Type": "Sounds", "Value": "yes"})")->Take();
     EXPECT_FALSE(Game::Sounds->Enabled());
+}
+
+TEST_F(RewardTests, EveryKindHasItsClassAndPictures) {
+    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    for (int i = 1; i < Engine::EnumCount<RewardType>; i++) {
+        SCOPED_TRACE(Engine::EnumName(RewardType(i)));
+        auto item = RewardKinds::Create(RewardType(i));
+        ASSERT_TRUE(item);
+        if (!item->HasIconTexture()) continue;
+        item->Init(Json::Parse(R"({"Id": "1", "Count": 1})"));
+        for (const std::string& name : {item->GetIconTexture(), item->GetTooltipIconTexture(),
+                 item->GetSaleIconTexture(), item->GetShopIconTexture(), item->GetLootIconTexture()})
+            EXPECT_TRUE(Engine::Sprites::Has(name)) << "there is no picture " << name;
+    }
 }
 
 TEST_F(RewardTests, MergesAndSorts) {

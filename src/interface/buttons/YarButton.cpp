@@ -31,7 +31,7 @@ void YarButton::Init() {
         state = YarButtonState::Normal;
         Engine::SceneObject* child = GetObject().Find("Image");
         image = child ? child->Get<Engine::Image>() : nullptr;
-        if (!image) Engine::Log::Error("The button {0} has no image to press", GetObject().GetName());
+        if (!image) Engine::Log::Error("The button {0} has no child \"Image\" to press", GetObject().GetName());
         text = YarButtonText::TryCreate(&GetObject());
         effect = YarButtonEffect::Create();
         effect->Init(image.Get(), PushedScale, PushedGlow);

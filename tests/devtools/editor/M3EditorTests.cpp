@@ -8,6 +8,7 @@
 #include "match3/items/carpets/Carpets.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/lifts/LiftGroup.h"
+#include <set>
 
 using namespace Games;
 
@@ -67,6 +68,16 @@ TEST_F(M3EditorTest, WritesWhatItReads) {
         level->Remove(type, At(5, 5));
         EXPECT_TRUE(level->Json.Items.empty());
     }
+}
+
+TEST_F(M3EditorTest, OffersEveryKind) {
+    using enum ItemType;
+    // Made by others, or laid only by hand in a level's file.
+    const std::set<ItemType> left{LightX, Butterfly, Mail, BoxX4, Well, Snail};
+    for (int i = 1; i < ItemTypesCount; i++)
+        if (const ItemType type = ItemType(i); ItemsFactory::Has(type) && !left.contains(type))
+            EXPECT_TRUE(std::ranges::count(M3EditorTool::GetAll(), type, &M3EditorTool::ItemType))
+                << "M3EditorTool.cpp lacks " << Engine::EnumName(type);
 }
 
 TEST_F(M3EditorTest, AGroupOfLiftsObeysOneSwitch) {
