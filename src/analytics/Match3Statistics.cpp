@@ -39,6 +39,7 @@ int Match3Statistics::GetNumUsingBooster(BoosterId id) const {
 }
 int Match3Statistics::MovesSpent() const { return Field ? Field->Statistics->MovesSpent() : 0; }
 int Match3Statistics::NumBuyingMoves() const { return Field ? Field->Statistics->NumBuyingMoves : 0; }
+int Match3Statistics::TasksLeft() const { return Field ? Field->Statistics->Current().TasksLeft : -1; }
 bool Match3Statistics::UsedCheats() const { return Field && Field->Statistics->UsedCheats; }
 
 Json Match3Statistics::GetActions() const {

@@ -39,6 +39,7 @@ public:
     int GetNumUsingBooster(BoosterId id) const;
     int MovesSpent() const;
     int NumBuyingMoves() const;
+    int TasksLeft() const;  // -1 before the first level
     bool UsedCheats() const;
 
     /// A list of numbers for each action up to the one that reached the goals; those after it are null.

@@ -14,6 +14,8 @@
 #include "events/mini_event/PickingRubiesStates.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldStatistics.h"
 #include "store/Purchase.h"
 #include "store/PurchaseSettings.h"
 #include "store/PurchasesManager.h"
@@ -49,10 +51,9 @@ static const M3LocationData* LevelData() {
     return Game::Locations->Created(LocationId::M3) ? &Game::Locations->M3().Data : nullptr;
 }
 
-static int GetCurrLevelNumber() {
-    return Game::Locations->CurrentId() == LocationId::M3 ? LevelData()->LevelNumber
-                                                          : Game::Levels->GetCurrLevelNumber();
-}
+static bool IsPlaying() { return Game::Locations->CurrentId() == LocationId::M3; }
+
+static int GetCurrLevelNumber() { return IsPlaying() ? LevelData()->LevelNumber : Game::Levels->GetCurrLevelNumber(); }
 
 static std::string GetCurrLevelName(int level = 0) {
     return Game::Levels->GetLevelName(level > 0 ? level : GetCurrLevelNumber());
@@ -74,7 +75,8 @@ static int LevelsCompletedIn(YarEventSharedId id) {
 }
 
 static StatLevelContext LevelContext(int level) {
-    return {GetHardName(Game::Levels->GetLevelHard(level)), Game::Levels->GetAttempts(level), GetMiniEventsProgress()};
+    return {GetHardName(Game::Levels->GetLevelHard(level)), Game::Levels->GetAttempts(level), GetMiniEventsProgress(),
+        IsPlaying() ? Game::Statistics->Match3.TasksLeft() : -1};
 }
 
 static int PriceOf(const std::unique_ptr<Price>& price) { return price ? price->Count : 0; }
@@ -143,7 +145,14 @@ void StatisticsManager::ClearUser() {
     Report([&] { Yar->ClearUser(); }, [&] { FTUE->ClearUser(); });
 }
 
-void StatisticsManager::SetField(Field* field) { Match3.Field = field; }
+void StatisticsManager::SetField(Field* field) {
+    Match3.Field = field;
+    FieldStatistics& board = *field->Statistics;
+    board.OnActionListeners.Add(
+        [this](const Match3StatisticsAction& action) { Match3.AddAction(action, action.TaskEthalon); });
+    board.OnUseBoosterListeners.Add(this, &StatisticsManager::TrackUsingBooster);
+    board.OnSpawnPreBoosterListeners.Add(this, &StatisticsManager::TrackUsingPreBooster);
+}
 
 void StatisticsManager::TrackStartSession() {
     Report([&] { DevToDev->TrackStartSession(); },
@@ -156,7 +165,7 @@ void StatisticsManager::TrackStartSession() {
 }
 
 void StatisticsManager::TrackFocusReturn() {
-    Report([&] { DevToDev->TrackFocus("FocusReturn", GetCurrLevelNumber()); },
+    Report([&] { DevToDev->TrackFocus("FocusReturn", Game::Locations->CurrentId(), GetCurrLevelNumber()); },
         [&] {
             Yar->AddEventFocus("FocusReturn");
             Yar->TrySend();
@@ -164,7 +173,7 @@ void StatisticsManager::TrackFocusReturn() {
 }
 
 void StatisticsManager::TrackFocusLost() {
-    Report([&] { DevToDev->TrackFocus("FocusLost", GetCurrLevelNumber()); },
+    Report([&] { DevToDev->TrackFocus("FocusLost", Game::Locations->CurrentId(), GetCurrLevelNumber()); },
         [&] {
             Yar->AddEventFocus("FocusLost");
             Yar->TrySend();
@@ -404,7 +413,8 @@ void StatisticsManager::TrackUsingBooster(BoosterId id) {
                 Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::BoostersInCoins);
         },
         [&] {
-            Yar->AddEventUsingBooster(id);
+            if (const M3LocationData* data = LevelData())
+                Yar->AddEventUsingBooster(*data, Game::Levels->GetAttempts(data->LevelNumber), id);
             Yar->TrySend();
         });
 }
@@ -594,7 +604,9 @@ void StatisticsManager::FTUEEvent(Text name, int param) {
     Report([&] { FTUE->AddEvent(name, param); });
 }
 
+/// They are the steps of new players.
 static void TrackStep(DevToDevTutorialSteps step) {
+    if (const M3LocationData* data = LevelData(); data && data->LevelNumber > 21) return;
     Report([&] { Game::Statistics->DevToDev->TrackTutorialStep(step); });
 }
 void StatisticsManager::TrackInstallForTutorial() { TrackStep(DevToDevTutorialSteps::Install); }

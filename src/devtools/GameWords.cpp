@@ -6,6 +6,7 @@
 #include "core/PlayerManager.h"
 #include "core/SoundsManager.h"
 #include "core/state/GameStateSaver.h"
+#include "devtools/BoardWords.h"
 #include "devtools/PopupWords.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
@@ -13,6 +14,7 @@
 #include "engine/Typing.h"
 #include "events/YarEventsManager.h"
 #include "interface/InterfacesManager.h"
+#include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "locations/panels/GlintmereM3OptionsPanel.h"
 #include "tutorials/TutorialsManager.h"
@@ -126,6 +128,9 @@ static void OnLetter(std::string_view letter) {
 void GameWords::Add() {
     if (PlayerManager::Cheater()) Engine::Typing::OnText().Add(&OnLetter);
     PopupWords::Add();
+    Game::Locations->OnStartLocation.Add([](LocationId id) {
+        if (id == LocationId::M3) BoardWords::Add(Game::Locations->M3().Field.get());
+    });
     Engine::Driver::AddState("save", &Save);
     Engine::Driver::AddState("sounds", &Sounds);
     Engine::Driver::AddState("locks", &Locks);

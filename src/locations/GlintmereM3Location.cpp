@@ -1,7 +1,6 @@
 #include "locations/GlintmereM3Location.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "devtools/BoardWords.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
@@ -104,7 +103,6 @@ void GlintmereM3Location::CreateSceneObject() {
     Field->OnFieldStable.Add(Game::Tutorial, &TutorialsManager::OnFieldCalm);
     Field->Boosters->SetPanel(&Panels.Boosters);
     Field->PreBoosters->Panel = &Panels.Options;
-    BoardWords::Add(Field.get());
 }
 
 void GlintmereM3Location::AddToScene() {
@@ -186,6 +184,7 @@ bool GlintmereM3Location::Counts() const {
 
 void GlintmereM3Location::StartLevel() {
     Field->Statistics->OnLevelStart();
+    Game::Statistics->Match3.StartLevel();
     TellFirstLevel("Level1_FieldReady");
     if (Data.LevelNumber == 0 || Game::Lives->LevelWasStartedButNotCompleted()) return;
     Game::Lives->Occupy();

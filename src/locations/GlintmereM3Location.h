@@ -2,12 +2,12 @@
 #include "engine/Renderer.h"
 #include "foundation/tweens/OwnTween.h"
 #include "locations/Location.h"
-#include "locations/M3LocationData.h"
 #include "locations/M3Preload.h"
 #include "locations/panels/GlintmereM3Panels.h"
 #include "locations/panels/M3Shadow.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/rules/IM3Level.h"
+#include "match3/rules/M3LocationData.h"
 #include "wealth/rewards/Reward.h"
 #include <memory>
 

@@ -36,6 +36,9 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
     camera->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
     sections[Section::Camera] = std::move(camera);
     sections[Section::Home] = std::make_unique<HomeScreenSection>();
+    static_cast<HomeScreenPanels*>(sections[Section::Home]->GetPanels())->Coins.OpenShop = [this] {
+        NavigationSystem.NavigateTo(Section::Shop);
+    };
     NavigationSystem.Init(&sections);
     NavigationSystem.SetNavigationPanel(&NavigationPanels.Navigation);
     NavigationSystem.OnChangeListeners.Add(this, &Homescreen::OnSectionChange);

@@ -3,7 +3,7 @@
 #include "interface/panels/PanelsList.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
-#include "locations/home/CurrencyPanel.h"
+#include "store/CurrencyPanel.h"
 
 namespace Games {
 

@@ -131,6 +131,7 @@ TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
     Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
     Settle();
     FieldStatistics& statistics = *field->Statistics;
+    Game::Statistics->SetField(field.get());
     statistics.OnLevelStart();
     EXPECT_THROW(statistics.OnLevelStart(), std::logic_error);
     field->UserListener->TrySwap(At(0, 0), At(1, 0));

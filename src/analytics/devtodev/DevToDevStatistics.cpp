@@ -7,12 +7,11 @@
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
 #include "interface/PopupsManager.h"
-#include "locations/GlintmereM3Location.h"
-#include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/rules/ColorizingTypeChooser.h"
 #include "match3/rules/FieldStatistics.h"
+#include "match3/rules/M3LocationData.h"
 #include "store/Purchase.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
@@ -112,14 +111,10 @@ static StatParams Balances() {
         {"BalanceRakeV", Count(BoosterId::RakeV)}, {"BalanceGlove", Count(BoosterId::Glove)}};
 }
 
-static StatParams TasksLeft() {
-    bool playing = Game::Locations->CurrentId() == LocationId::M3 && Board();
-    return {{"TasksLeft", playing ? Board()->Statistics->Current().TasksLeft : -1}};
-}
-
 static StatParams Level(const StatLevelContext& level) {
     return StatParams{{"Level_Type", level.Type}, {"Level_Attempts", level.Attempts}} + level.Progress;
 }
+static StatParams TasksLeft(const StatLevelContext& level) { return {{"TasksLeft", level.TasksLeft}}; }
 
 static StatParams Keys(const M3LocationData& data) {
     if (!Board() || Board()->Statistics->UsedCheats) return {};
@@ -157,7 +152,7 @@ void DevToDevStatistics::TrackStartSession() {
             {"BombInfin", infin(PrestartBoosterId::Bomb)}, {"LightsInfin", infin(PrestartBoosterId::Light)}});
 }
 
-void DevToDevStatistics::TrackFocus(Text event, int level) {
+void DevToDevStatistics::TrackFocus(Text event, LocationId location, int level) {
     if (!active) return;
     Json popup;
     if (Game::Popups->CountOpened() > 0) popup = Json(Game::Popups->LastOpenedName());
@@ -165,7 +160,7 @@ void DevToDevStatistics::TrackFocus(Text event, int level) {
         {{"event", event}, Session(), {"LevelNumber", level}, {"Coins", Game::Coins->Count()},
             {"Lives", Game::Lives->IsInfin() ? -1 : Game::Lives->Count()}, {"Shovel", Count(BoosterId::Shovel)},
             {"Glove", Count(BoosterId::Glove)}, {"Rake", Count(BoosterId::Rake)}, {"RakeV", Count(BoosterId::RakeV)},
-            {"Location", Engine::EnumName(Game::Locations->CurrentId())}, {"Popup", popup}});
+            {"Location", Engine::EnumName(location)}, {"Popup", popup}});
 }
 
 void DevToDevStatistics::TrackResolveConflicts(
@@ -178,7 +173,6 @@ void DevToDevStatistics::TrackResolveConflicts(
 
 /// Each once in a run; also before the game starts.
 void DevToDevStatistics::TrackTutorialStep(DevToDevTutorialSteps step) {
-    if (Game::Locations->Created(LocationId::M3) && Game::Locations->M3().Data.LevelNumber > 21) return;
     if (savedTutorialSteps.insert(step).second) Send({Kind::Tutorial, {}, {{"step", int(step)}}});
 }
 
@@ -317,7 +311,7 @@ void DevToDevStatistics::TrackRealPayment(const Purchase& purchase) {
 
 void DevToDevStatistics::TrackCustomRealPayment(Text name, float price, const StatLevelContext& level) {
     TrackCustomEvent("Custom_realPayment",
-        StatParams{Session(), {"Name", name}, {"Price", price}} + Level(level) + Balances() + TasksLeft());
+        StatParams{Session(), {"Name", name}, {"Price", price}} + Level(level) + Balances() + TasksLeft(level));
 }
 
 void DevToDevStatistics::TrackCustomPurchase(
@@ -325,13 +319,13 @@ void DevToDevStatistics::TrackCustomPurchase(
     TrackCustomEvent("CustomPurchase",
         StatParams{
             Session(), {"Name", name}, {"Count", count}, {"InCoins", inCoins}, {"InSecs", inSeconds}, {"Sale", sale}} +
-            Level(level) + TasksLeft());
+            Level(level) + TasksLeft(level));
 }
 
 void DevToDevStatistics::TrackCustomSpend(Text name, int count, int inCoins, Text sale, const StatLevelContext& level) {
     TrackCustomEvent("CustomSpend",
         StatParams{Session(), {"Name", name}, {"Count", count}, {"InCoins", inCoins}, {"Sale", sale}} + Level(level) +
-            TasksLeft());
+            TasksLeft(level));
 }
 
 void DevToDevStatistics::TrackCustomPaymentValidationError(Text name) {

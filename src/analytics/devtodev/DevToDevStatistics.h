@@ -1,6 +1,7 @@
 #pragma once
 #include "analytics/StatEvents.h"
 #include "analytics/services/AnalyticsSdks.h"
+#include "core/LocationId.h"
 #include "foundation/tweens/OwnTween.h"
 #include "wealth/levels/LevelHard.h"
 #include <atomic>
@@ -20,6 +21,7 @@ struct StatLevelContext {
     std::string_view Type;  // "Normal", "Hard", "VeryHard"
     int Attempts = 0;
     StatParams Progress;  // of the collecting event
+    int TasksLeft = -1;   // while a level is played
 };
 
 /// Puts the hub's reports into that service's words. Reports wait until its kit is ready, with the values of their
@@ -41,7 +43,7 @@ public:
     void SaveDeviceId(Text id) { Sdk->SetCard("DeviceId", Engine::Json(id)); }
 
     void TrackStartSession();
-    void TrackFocus(Text event, int level);
+    void TrackFocus(Text event, LocationId location, int level);
     void TrackResolveConflicts(
         Text reason, Text resolve, int coins, int coinsSuggested, int levels, int levelsSuggested);
     void TrackTutorialStep(DevToDevTutorialSteps step);

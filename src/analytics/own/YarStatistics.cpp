@@ -11,8 +11,7 @@
 #include "engine/Log.h"
 #include "foundation/utils/SipHash.h"
 #include "foundation/utils/SmallJson.h"
-#include "locations/GlintmereM3Location.h"
-#include "locations/LocationsManager.h"
+#include "match3/rules/M3LocationData.h"
 #include "match3/rules/Task.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
@@ -266,11 +265,10 @@ void YarStatistics::AddEventLoseLevel(const M3LocationData& data, const std::vec
     SetPreBoosters(LevelEnd("LoseLevel", data).Set("task_need", need).Set("task_progress", progress), data);
 }
 
-void YarStatistics::AddEventUsingBooster(BoosterId id) {
-    const M3LocationData& data = Game::Locations->M3().Data;
+void YarStatistics::AddEventUsingBooster(const M3LocationData& data, int attempts, BoosterId id) {
     Timed("UsingBooster", 3)
         .Set("level_name", data.LevelFileName)
-        .Set("level_attempt", Game::Levels->GetAttempts(data.LevelNumber))
+        .Set("level_attempt", attempts)
         .Set("session_num", SessionNum())
         .Set("move", Game::Statistics->Match3.MovesSpent())
         .Set("booster_id", GetBoosterCodeForStatistics(id))

@@ -46,7 +46,7 @@ public:
     void AddEventStartLevel(const M3LocationData& data, int attempts);
     void AddEventWinLevel(const M3LocationData& data);
     void AddEventLoseLevel(const M3LocationData& data, const std::vector<Task*>& tasks);
-    void AddEventUsingBooster(BoosterId id);
+    void AddEventUsingBooster(const M3LocationData& data, int attempts, BoosterId id);
     void AddEventUsingPreBoosters(const M3LocationData& data, int attempts, int used);
     void AddEventGetBoosters(Text source, BoosterId id, int count, Text levelName);
     void AddEventGetPBoosters(Text source, PrestartBoosterId id, int count, Text levelName);

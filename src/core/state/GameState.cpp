@@ -1,5 +1,4 @@
 #include "core/state/GameState.h"
-#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "core/state/GameStateCrypto.h"
@@ -59,7 +58,6 @@ bool GameState::ApplyToGameManagers() const {
 void GameState::CheckSyncTime() const {
     std::int64_t now = Game::ServerTime->Now();
     if (now >= Time) return;
-    Game::Statistics->TrackOutOfSyncTime();
     Engine::Log::Warning(
         "!! OutOfSyncTime: now {0} < saving {1}", ServerTime::UnixToLocalStr(now), ServerTime::UnixToLocalStr(Time));
 }

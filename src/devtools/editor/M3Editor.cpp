@@ -88,7 +88,6 @@ void M3Editor::Stop() {
     Painter.ForgetTeleport();
     field->Clear();
     panels.Close();
-    if (Field* played = Game::Locations->M3().Field.get()) BoardWords::Add(played);
     Location::Stop();
 }
 

@@ -6,15 +6,13 @@
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPopups.h"
 #include "foundation/resources/Res.h"
-#include "locations/Homescreen.h"
-#include "locations/LocationsManager.h"
 #include "wealth/rewards/Reward.h"
 
 namespace Games {
 
 using Type = PickingRubiesPBActionType;
 
-PickingRubiesPanel::PickingRubiesPanel() : YarEventPanel(DefaultPrefab) {
+PickingRubiesPanel::PickingRubiesPanel(PanelsList& neighbours) : YarEventPanel(DefaultPrefab), neighbours(neighbours) {
     SetHidingAlign(PanelHidingAlign::Top);
     progressBar.OnCompleteListeners.Add(this, &PickingRubiesPanel::OnProgressBarComplete);
     progressBar.OnTakeListeners.Add(this, &PickingRubiesPanel::OnRewardTaken);
@@ -111,8 +109,7 @@ void PickingRubiesPanel::PlayTakeRewardsEffect() {
     playsEffect = true;
     locker.Lock();
     bound->SetDisabledToComplete(true);
-    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
-    display.Open(home ? home->Panels() : nullptr);
+    display.Open(&neighbours);
 }
 void PickingRubiesPanel::OnDisplayOpened() {
     for (std::size_t i = 0; i < hiddenRewards.size(); i++) {

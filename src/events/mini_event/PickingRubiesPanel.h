@@ -2,10 +2,10 @@
 #include "events/YarEventPanel.h"
 #include "events/mini_event/PickingRubiesProgressBar.h"
 #include "foundation/tweens/OwnTween.h"
+#include "interface/panels/LootDropDisplay.h"
 #include "interface/panels/Panel.h"
 #include "interface/panels/ShowedPanels.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "popups/loot/LootDropDisplay.h"
 
 namespace Games {
 
@@ -16,7 +16,8 @@ class PickingRubies;
 class PickingRubiesPanel final : public YarEventPanel, public ShowedPanels<PickingRubiesPanel> {
 public:
     static constexpr std::string_view DefaultPrefab = "PickingRubiesPanel";
-    PickingRubiesPanel();
+    /// Its neighbours stay bright while it gives rewards: those fly to them.
+    explicit PickingRubiesPanel(PanelsList& neighbours);
     ~PickingRubiesPanel() override;
 
     Games::PickingRubies* PickingRubies() const;
@@ -44,6 +45,7 @@ private:
     void OnProgressBarComplete();
     void StopEffect();
 
+    PanelsList& neighbours;
     Games::PickingRubies* bound = nullptr;
     OwnTween updatePBTween;
     bool playsEffect = false;

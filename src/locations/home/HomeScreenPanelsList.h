@@ -3,10 +3,10 @@
 #include "interface/icons/IconsPanel.h"
 #include "interface/panels/PanelsList.h"
 #include "locations/home/BtnPlayPanel.h"
-#include "locations/home/CurrencyPanel.h"
 #include "locations/home/LivesPanel.h"
 #include "locations/home/NavigationPanel.h"
 #include "locations/home/OptionsPanel.h"
+#include "store/CurrencyPanel.h"
 #include "store/ads/VideoAdsIcon.h"
 #include "wealth/rewards/HomeScreenPanelsName.h"
 
@@ -33,7 +33,7 @@ public:
     CoinsPanel Coins{"CoinsPanel_TopLeft", true};
     OptionsPanel Options{"OptionsPanel"};
     BtnPlayPanel BtnPlay{"BtnPlayPanel"};
-    PickingRubiesPanel PickingRubies;
+    PickingRubiesPanel PickingRubies{*this};
     IconsPanel LeftIcons{"IconsTopLeftPanel", IconLocation::Left},
         RightIcons{"IconsTopRightPanel", IconLocation::Right};
 

@@ -1,5 +1,4 @@
 #include "match3/rules/FieldStatistics.h"
-#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Log.h"
 #include "match3/board/Field.h"
@@ -52,7 +51,7 @@ void FieldStatistics::SendAction(FieldActionType type, int value) {
     sent.Type = type;
     sent.SubType = value;
     if (Field->Faller->Moving()) sent.Falls = 0;
-    Game::Statistics->Match3.AddAction(sent, TasksEtalon);
+    OnActionListeners(sent);
 }
 
 // ---- What happens
@@ -64,20 +63,19 @@ void FieldStatistics::OnLevelStart() {
     FillCurrAction();
     ObstaclesTotal = currAction->ObstaclesLeft;
     NumColors = Field->Emitters->CalcNumColors();
-    Game::Statistics->Match3.StartLevel();
 }
 
 void FieldStatistics::OnUseBooster(BoosterId id) {
     NumBoostersUsed++;
     numUsingBoosters[id]++;
     SendAction(FieldActionType::Booster, int(id));
-    Game::Statistics->TrackUsingBooster(id);
+    OnUseBoosterListeners(id);
 }
 
 void FieldStatistics::OnSpawnPreBooster(PrestartBoosterId id) {
     NumPreBoostersUsed++;
     SendAction(FieldActionType::PreBoost, int(id));
-    Game::Statistics->TrackUsingPreBooster(id);
+    OnSpawnPreBoosterListeners(id);
 }
 
 void FieldStatistics::OnFieldWin() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Event.h"
 #include "match3/board/FieldPart.h"
 #include "match3/rules/Match3StatisticsAction.h"
 #include "wealth/BoosterId.h"
@@ -12,6 +13,10 @@ namespace Games {
 class FieldStatistics : public FieldPart {
 public:
     using FieldPart::FieldPart;
+
+    Engine::Event<const Match3StatisticsAction&> OnActionListeners;
+    Engine::Event<BoosterId> OnUseBoosterListeners;
+    Engine::Event<PrestartBoosterId> OnSpawnPreBoosterListeners;
 
     int MovesSpentOnWin = 0, MovesTotalOnWin = 0;
     int TasksEtalon = 0;  // where the difficulty curve wants the goals to be

@@ -1,10 +1,10 @@
 #pragma once
+#include "interface/panels/LootDropDisplay.h"
 #include "interface/panels/PanelsList.h"
 #include "interface/slides/InterfaceLocker.h"
-#include "locations/home/CurrencyPanel.h"
 #include "popups/loot/BoughtFlights.h"
 #include "popups/loot/Loot.h"
-#include "popups/loot/LootDropDisplay.h"
+#include "store/CurrencyPanel.h"
 #include <memory>
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 #include "interface/panels/PanelsList.h"
 #include "interface/popups/Popup.h"
-#include "locations/home/CurrencyPanel.h"
+#include "store/CurrencyPanel.h"
 #include "store/shop/ShopContentScroller.h"
 
 namespace Games {

@@ -39,13 +39,15 @@ class CoinsPanel final : public CurrencyPanel, public ShowedPanels<CoinsPanel> {
 public:
     CoinsPanel(std::string_view prefabName, bool interactiveEnabled);
     ~CoinsPanel() override { RemoveShowed(this); }
+    /// What a tap does. The shop is a popup where the screen has no place of its own for it.
+    Engine::Call<void()> OpenShop;
     void Appear(float duration) override;
     void Disappear(float duration) override;
     void CreateSceneObject() override;
 
 private:
     CountManager* GetManager() const override;
-    void OnClick() override;
+    void OnClick() override { OpenShop(); }
 };
 
 class GemsPanel final : public CurrencyPanel, public ShowedPanels<GemsPanel> {

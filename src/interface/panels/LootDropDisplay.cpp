@@ -1,4 +1,4 @@
-#include "popups/loot/LootDropDisplay.h"
+#include "interface/panels/LootDropDisplay.h"
 #include "core/Game.h"
 #include "core/KeysShield.h"
 #include "foundation/resources/Res.h"

@@ -1,9 +1,7 @@
-#include "locations/home/CurrencyPanel.h"
+#include "store/CurrencyPanel.h"
 #include "core/Game.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/popups/InformationPopups.h"
-#include "locations/Homescreen.h"
-#include "locations/LocationsManager.h"
 #include "store/ShopPopupController.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -45,6 +43,7 @@ void CurrencyPanel::SetMouseListening(bool on) {
 CoinsPanel::CoinsPanel(std::string_view prefabName, bool interactiveEnabled)
     : CurrencyPanel(prefabName, interactiveEnabled) {
     SetHidingAlign(PanelHidingAlign::Top);
+    OpenShop = [] { ShopPopupController::Instance().Open(); };
 }
 CountManager* CoinsPanel::GetManager() const { return Game::Coins; }
 void CoinsPanel::CreateSceneObject() {
@@ -58,11 +57,6 @@ void CoinsPanel::Appear(float duration) {
 void CoinsPanel::Disappear(float duration) {
     RemoveShowed(this);
     CurrencyPanel::Disappear(duration);
-}
-void CoinsPanel::OnClick() {
-    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
-    if (home && Game::Popups->CountOpened() <= 0) home->NavigationSystem.NavigateTo(HomeScreenSectionType::Shop);
-    else ShopPopupController::Instance().Open();
 }
 
 // ---- Gems

@@ -8,7 +8,7 @@ namespace Games {
 class BlackScreen;
 class PanelsList;
 
-/// The stage for loot: dims the home screen, keeps its panels bright, and takes all touches.
+/// The stage for loot: dims the screen, keeps its panels bright, and takes all touches.
 class LootDropDisplay {
 public:
     Engine::Event<> OnOpenedListeners, OnClickListeners;

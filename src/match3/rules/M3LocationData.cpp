@@ -1,4 +1,4 @@
-#include "locations/M3LocationData.h"
+#include "match3/rules/M3LocationData.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "wealth/LevelsManager.h"
