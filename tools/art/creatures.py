@@ -16,13 +16,13 @@ sprite('snail_eyes', 128, 128, eye(21,20,9,-1) + eye(50,18,9,-1)); sprite('snail
 sprite('item_petard', 64, 128, '<g filter="url(#toy)"><path d="M32 6C48 22 52 44 50 78L14 78C12 44 16 22 32 6Z" fill="url(#w)"/></g><g filter="url(#toyS)"><path d="M14 60L4 86L16 82ZM50 60L60 86L48 82Z" fill="#F2F2F8"/></g><circle cx="32" cy="44" r="9" fill="#fff" stroke="#8C8CA8" stroke-width="3"/><path d="M22 80Q32 122 42 80Z" fill="#FFD24A"/><path d="M26 80Q32 104 38 80Z" fill="#fff"/>', lin('w','#FFFFFF','#DCDCE8','#A8A8C0',x2=1,y2=0))
 
 # loach: a fat little fish that lives in its pond; pond tiles join like sand
-sprite('item_loach', 128, 128, '<g filter="url(#toy)"><path d="M22 72C20 46 42 30 66 32C88 34 98 48 102 58L120 42Q124 62 118 84L102 72C94 92 76 102 56 100C36 98 24 88 22 72Z" fill="url(#b)"/></g><path d="M58 34Q70 14 86 38" fill="#F58A3A" stroke="#9A4A18" stroke-width="3"/><path d="M70 56Q78 66 70 78M82 58Q90 66 82 78" stroke="#B8521A" stroke-width="4" opacity=".6" fill="none" stroke-linecap="round"/><path d="M28 84Q40 92 50 84" stroke="#7E2E10" stroke-width="4" fill="none" stroke-linecap="round"/>' + eye(44,62,9,-1) + '<path d="M22 76Q10 74 6 82M24 82Q14 86 12 94" stroke="#B8521A" stroke-width="3.500" fill="none" stroke-linecap="round"/>' + gloss(46,44,10,5,-30,.8), rad('b','#FFDB9A','#FFA04A','#E86A1E','#C04A10'))
+sprite('item_loach', 128, 128, '<g filter="url(#toy)"><path d="M92 62L123 22Q114 60 124 100L92 70Z" fill="#FFB458"/></g><g filter="url(#toy)"><path d="M22 72C20 46 42 30 66 32C88 34 100 48 102 64C98 90 76 102 56 100C36 98 24 88 22 72Z" fill="url(#b)"/></g><path d="M58 34Q70 14 86 38" fill="#F58A3A" stroke="#9A4A18" stroke-width="3"/><path d="M70 56Q78 66 70 78M82 58Q90 66 82 78" stroke="#B8521A" stroke-width="4" opacity=".6" fill="none" stroke-linecap="round"/><path d="M28 84Q40 92 50 84" stroke="#7E2E10" stroke-width="4" fill="none" stroke-linecap="round"/>' + eye(44,62,9,-1) + '<path d="M22 76Q10 74 6 82M24 82Q14 86 12 94" stroke="#B8521A" stroke-width="3.500" fill="none" stroke-linecap="round"/>' + gloss(46,44,10,5,-30,.8), rad('b','#FFDB9A','#FFA04A','#E86A1E','#C04A10'))
 def pond(code):
-    l, t, r, b = [c == '1' for c in code]; m = 4
+    l, t, r, b = [c == '1' for c in code]; m = 2
     x0, y0, x1, y1 = (-30 if l else m), (-30 if t else m), (158 if r else 128-m), (158 if b else 128-m)
     q = lambda ox, oy: 30 if not (ox or oy) else .01
     d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t),q(r,t),q(r,b),q(l,b)])
-    return f'<path d="{d}" fill="#1E6FB8" stroke="#0E5F86" stroke-width="9"/><path d="{d}" fill="none" stroke="#BFF3F0" stroke-width="4"/><path d="M26 34Q36 28 46 34T66 34M62 98Q72 92 82 98T102 98" stroke="#8FE6F0" stroke-width="4" fill="none" stroke-linecap="round" opacity=".75"/>'
+    return f'<path d="{d}" fill="#2FA9D6" stroke="#0E5F86" stroke-width="9"/><path d="{d}" fill="none" stroke="#BFF3F0" stroke-width="4"/><path d="M26 34Q36 28 46 34T66 34M62 98Q72 92 82 98T102 98" stroke="#8FE6F0" stroke-width="4" fill="none" stroke-linecap="round" opacity=".75"/>'
 for i in range(16): sprite(f'm3_loach_bg_{i:04b}', 128, 128, pond(f'{i:04b}'), base=False)
 
 # postal bird and its house
@@ -56,14 +56,17 @@ sprite('firefly_basket_rim', 256, 256, '<g filter="url(#toy)"><path d="M8 96Q128
 for k, (D, horn) in dict(stone=(rad('b','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'),'#FFE2B0'), metal=(rad('b','#FFF6CF','#F8CB5C','#D08A2C','#8E5218'),'#FFF3DC')).items():
     sprite(f'dragon_{k}', 144, 144, f'<g filter="url(#toyS)"><path d="M86 44Q96 14 124 12Q116 34 112 52ZM56 40Q58 12 80 4Q80 26 78 40Z" fill="{horn}"/></g><g filter="url(#toy)"><path d="M14 86C8 70 22 60 40 62C44 42 66 32 90 36C118 40 134 62 132 90C130 118 108 132 80 130C56 128 46 116 40 108C24 110 16 100 14 86Z" fill="url(#b)"/></g><ellipse cx="24" cy="78" rx="5" ry="6.500" fill="#3A446E"/><ellipse cx="38" cy="76" rx="5" ry="6.500" fill="#3A446E"/><path d="M20 96Q44 106 66 96" stroke="#3A446E" stroke-width="5" fill="none" stroke-linecap="round"/><path d="M34 99L38 108L43 101Z" fill="#fff"/>' + gloss(66,48,13,6,-25,.8), D)
     sprite(f'dragon_{k}_eye', 48, 48, eye(24,24,13,-3)); sprite(f'dragon_{k}_eye_closed', 48, 48, eye(24,24,12,0,1))
-def smoke(a, b):
-    """A strip of cloud that can be stretched in its middle; a and b round off its ends."""
-    left = 'M40 14C10 10 4 40 10 66C4 96 20 116 42 112' if a else 'M-20 20L-20 108'
-    mid = 'Q60 122 84 112Q110 120 130 112Q146 118 148 112' if not b else 'Q60 122 84 112Q104 118 112 104C128 92 126 74 118 64C126 44 118 26 100 24'
-    top = 'L148 20Q136 10 120 18Q96 8 76 18Q58 8 40 14Z' if not b else 'Q84 8 64 18Q52 8 40 14Z'
-    if not a: top = top.replace('Q58 8 40 14Z','Q58 8 30 16L-20 20Z').replace('Q52 8 40 14Z','Q40 8 -20 20Z'); left += 'Q20 120 42 112'
-    return f'<g filter="url(#sm)"><path d="{left}{mid}{top}" fill="#E9EDFA"/></g><path d="M30 44Q50 34 66 46T104 44M36 84Q56 74 74 86" stroke="#B9C5E6" stroke-width="6" fill="none" stroke-linecap="round" opacity=".7"/>'
-for n, a, b in (('start',1,0),('mid',0,0),('end',0,1),('single',1,1)): sprite(f'dragon_smoke_{n}', 128, 128, smoke(a, b), toy('sm',1.1,.7,.7))
+PUFFS = (0,82,34), (44,87,30), (88,82,34), (22,48,36), (66,42,34), (110,48,34)   # over one cell, again and again
+TAIL = (80,78,29), (66,50,33), (96,58,23), (112,42,12)
+CURLS = 'M10 66C14 48 38 48 38 62C38 72 24 72 25 63', 'M72 92C76 76 98 76 98 89C98 98 86 98 87 90'
+def smoke(tail, width=128):
+    """A cell of the trail, mirrored: it goes on beyond its edges, or ends in a tail. Without the light's filter, which would see the edges."""
+    puffs = [(x + at, y, r) for at in (-256, -128, 0, 128) for x, y, r in PUFFS if not tail or x + at < 60] + list(TAIL if tail else ())
+    balls = lambda more, fill: ''.join(f'<circle cx="{x}" cy="{y}" r="{r+more}" fill="{fill}"/>' for x, y, r in puffs)
+    curls = ''.join(f'<path d="{d}" transform="translate({at} 0)"/>' for at in (-128, 0) for d in CURLS)
+    return f'<g transform="translate(128 0) scale(-1 1)">{balls(0, "#4B5384")}{balls(-3.5, "url(#mist)")}{balls(-3.5, "url(#puff)")}<g stroke="#8F9BCB" stroke-width="4" fill="none" stroke-linecap="round">{curls}</g></g>'
+for n, tail, w in (('start',0,172), ('mid',0,128), ('end',1,128), ('single',1,172)):
+    sprite(f'dragon_smoke_{n}', w, 128, smoke(tail), lin('mist','#E4EAFA','#C6CFEE','#A4A9DA',y1=12,x2=0,y2=118,user=True) + rad('puff',(0,'#FFFFFF',1),(.4,'#FFFFFF',.75),(1,'#FFFFFF',0),cx=.44,cy=.4,r=.5), base=False)
 # light under each place of the basket; red ones shine warmer
 for p in range(1, 7):
     for pre, c in (('m3_firefly_shadow', '#FFF6A8'), ('m3_firefly_1_shadow', '#FFB0A0')):

@@ -101,7 +101,10 @@ sprite('m3_key', 128, 128, ''.join(f'<path d="{KEY}" fill="{c}" stroke="{c}" str
 
 # ---- sand: tiles that join; digits name the joined sides, left top right bottom
 from items import dots
-rake = ''.join(f'<path d="M-2 {y+w}C20 {y-12+w} 43 {y-12+w} 64 {y+w}S108 {y+12+w} 130 {y+w}" stroke="{c}" stroke-width="{k}" fill="none" opacity="{o}"/>' for y in (14,46,78,110) for w,c,k,o in ((0,'#D79F50',4,.55),(3.4,'#FFF2C8',2.4,.8)))
+def ripples(ys, wide, high):
+    """Raked lines that go on in the next tile."""
+    return ''.join(f'<path d="M{-wide} {y+low}q{wide/2} {-high} {wide} 0{f"t{wide} 0" * (128 // wide + 1)}" stroke="{c}" stroke-width="{k}" fill="none" opacity="{o}"/>' for y in ys for low, c, k, o in ((0,'#C98A3A',4,.5), (3.4,'#FFF2C8',2.4,.8)))
+RAKED = {1: ripples((14,46,78,110), 64, 22) + dots, 2: ripples((20,52,84,116), 32, 11)}
 def sand(code, layer):
     l, t, r, b = [c == '1' for c in code]
     m = 3 if layer == 1 else 11                       # the upper layer is a smaller mound
@@ -109,9 +112,8 @@ def sand(code, layer):
     R = 18
     q = lambda ox, oy: R if not (ox or oy) else 0.01
     shape = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t), q(r,t), q(r,b), q(l,b)])
-    mark = rake + dots if layer == 1 else ''.join(f'<path d="M{x} -6C{x-10} 22 {x+10} 44 {x} 66S{x+10} 110 {x} 134" stroke="#FFF6D4" stroke-width="3" fill="none" opacity=".75"/><path d="M{x+4} -6C{x-6} 22 {x+14} 44 {x+4} 66S{x+14} 110 {x+4} 134" stroke="#C98A3A" stroke-width="3.500" fill="none" opacity=".45"/>' for x in (12,38,64,90,116))
-    return f'<g filter="url(#toyS)"><path d="{shape}" fill="url(#s)"/></g><clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">{mark}</g>'
-S1 = lin('s','#FFDD94','#FACF80',user=True,y1=0,y2=128) + toy('toyS',.55); S2 = lin('s','#EDB96C','#EBB568',user=True,y1=0,y2=128) + toy('toyS',.6)
+    return f'<g filter="url(#toyS)"><path d="{shape}" fill="url(#s)"/></g><clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">{RAKED[layer]}</g>'
+S1 = lin('s','#FDD88C','#FDD88C') + toy('toyS',.55); S2 = lin('s','#E6AE60','#E6AE60') + toy('toyS',.6)
 for i in range(16):
     code = f'{i:04b}'
     for layer, D in ((1, S1), (2, S2)): sprite(f'm3_sand_6_{layer}_{code}', 128, 128, sand(code, layer), D)

@@ -78,7 +78,8 @@ def crate(name, sprite, frames=14, foot=-56, size=.97, extra=()):
     """At rest on frame 0; played, it takes a knock."""
     clip(name, frames, body(sprite, foot=foot, size=size, X=SHAKE, Highlight=[(0, 0), (.5, .4, 'Step'), (5, 0)], **squash((0, 1), (2, .93, 'SineOut'), (6, 1.04, 'SineInOut'), (10, .99, 'SineInOut'), (13, 1, 'SineInOut'))), *extra)
 def breaks(name, sprite, frames=10, size=.97):
-    clip(name, frames, part('all', Scale=[(0, 1), (2, 1.1, 'SineOut'), (9, .2, 'BackIn')], Alpha=[(0, 1), (6, 1), (9, 0)], Highlight=[(0, 0), (.6, .5, 'Step'), (4, 0)], Turn=[(0, 0), (9, 9)]), part('picture', sprite, parent='all', Size=[size, size]))
+    """Gone before what falls into its place is there."""
+    clip(name, frames, part('all', Scale=[(0, 1), (2, 1.1, 'SineOut'), (5, 1.2)], Alpha=[(0, 1), (2, 1), (5, 0)], Highlight=[(0, 0), (.6, .5, 'Step'), (4, 0)]), part('picture', sprite, parent='all', Size=[size, size]))
 CRATE = {1: 'item_crate_1', 2: 'item_crate_2', 3: 'item_crate_3', 4: 'item_crate_4', 5: 'item_crate_5'}
 for i, s in CRATE.items(): crate(f'm3_box_click_{i}', s)
 crate('m3_box_4_3', 'item_crate_3')

@@ -71,7 +71,7 @@ for kind in ('stone', 'metal'):
         clip(name, frames, part('all', **t), part('head', f'dragon_{kind}', parent='all', Size=[.92, .92]), part('eye', [f'dragon_{kind}_eye', f'dragon_{kind}_eye_closed'], parent='all', X=-10, Y=16, Picture=[(f, v, 'Step') for f, v in eyes]))
     for n in ('tap', 'single_tap'): dragon(f'm3_dragon_{kind}_{n}', 16, [(0, 0), (2, 1), (11, 0)], **TAP)
     dragon(f'm3_dragon_{kind}_hit', 16, [(0, 0), (1, 1), (13, 0)], X=[(0, 0), (2, 12, 'QuadOut'), (6, -5, 'SineInOut'), (15, 0, 'SineInOut')], Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)])
-    dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], Highlight=[(0, 0), (2, .5), (13, 1)], Scale=[(0, 1), (4, 1.15, 'SineOut'), (13, 0, 'BackIn')], Turn=[(0, 0), (13, -40, 'QuadIn')])
+    dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], X=SHAKE, Highlight=[(0, 0), (2, .3), (13, 1, 'QuadIn')], Scale=[(0, 1), (5, .92, 'SineOut'), (13, 1.25, 'QuadIn')])
 
 # ---- caterpillar: its head looks down, one more ring and the tail above it
 def caterpillar(name, i, frames, eyes=((0, 0),), wave=3, bump=()):
@@ -110,8 +110,11 @@ clip('M3_pool_counter_swing', 72, part('', Turn=[(0, 0), (18, -3, 'SineInOut'), 
 clip('wave_pool_anim', 60, part('', X=[(0, -12), (60, 12)], Scale=[(0, .7), (20, 1), (60, 1.05)], Alpha=[(0, 0), (15, 1), (42, 1), (60, 0)]))
 
 # ---- castle, jars, candy machine
-clip('sand_castle_anim', 24, part('place', **BIG), part('all', parent='place', ScaleX=[(0, 1), (6, 1.06, 'SineOut'), (23, .2, 'QuadIn')], ScaleY=[(0, 1), (6, .92, 'SineOut'), (23, .1, 'QuadIn')], Turn=[(0, 0), (6, 4), (23, -200, 'QuadIn')], Alpha=[(0, 1), (18, 1), (23, 0)]), part('castle', 'm3_sand_creator_1', parent='all'),
-    *[part(f'whirl{i}', 'fx_sand_1', parent='place', X=[(f, round(math.cos(i * 1.05 + f * .35) * (110 - f * 4), 1)) for f in range(0, 24, 3)], Y=[(f, round(math.sin(i * 1.05 + f * .35) * (90 - f * 3), 1)) for f in range(0, 24, 3)], Alpha=[(0, 0), (4, 1), (18, 1), (23, 0)]) for i in range(6)])
+# A whirl of sand about the castle, which changes or goes behind it; the last one is played backwards, too.
+def whirl(i, n=12):
+    at = [(f, 2 * math.pi * i / n + f * .33, (112 if i % 2 else 78) - f * 2.4) for f in range(0, 25, 3)]
+    return part(f'whirl{i}', 'fx_puff' if i % 3 else 'fx_sand_1', parent='place', Color='#FBE3B4' if i % 3 else '#FFFFFF', X=[(f, round(math.cos(a) * r, 1)) for f, a, r in at], Y=[(f, round(math.sin(a) * r * .7 - 12, 1)) for f, a, r in at], Scale=.8 if i % 3 else 1.4, Alpha=[(0, 0), (5, .9), (16, .9), (23, 0)])
+clip('sand_castle_anim', 24, part('place', **BIG), *[whirl(i) for i in range(12)])
 for p in (1, 2, 3):
     knock(f'm3_sand_jar_{p}_tap', f'item_sandjar_{p}')
     (burst if p == 1 else lambda n, s: knock(n, s))(f'm3_sand_jar_{p}_hit', f'item_sandjar_{max(p - 1, 1)}')
@@ -144,7 +147,7 @@ def lump(suffix, frames, eyes=((0, 0),), **t):
     clip(f'Lump_{suffix}_Over', frames, *LUMP, part('all', parent='place', **t), part('brow', ['lump_brow', 'lump_brow_closed'], parent='all', Size=[.97, .97], Picture=[(f, v, 'Step') for f, v in eyes]))
 lump('Idle', 60, ((0, 0), (26, 1), (31, 0)), ScaleY=[(0, 1), (30, .985, 'SineInOut'), (60, 1, 'SineInOut')])
 lump('Click', 16, ((0, 0), (2, 1), (11, 0)), X=SHAKE); lump('Match', 18, ((0, 0), (1, 1), (14, 0)), X=SHAKE, Highlight=[(0, 0), (.5, .45, 'Step'), (6, 0)], ScaleY=[(0, 1), (3, .93, 'SineOut'), (9, 1.04, 'SineInOut'), (17, 1, 'SineInOut')])
-clip('Lump_Destroy', 20, *LUMP, part('all', parent='place', X=SHAKE, Scale=[(0, 1), (6, 1.08, 'SineOut'), (19, 0, 'BackIn')], Turn=[(0, 0), (19, 14, 'QuadIn')], Highlight=[(0, 0), (10, .2), (19, .9)]), part('body', 'lump_body', parent='all', Size=[.97, .97]), part('brow', 'lump_brow_closed', parent='all', Size=[.97, .97]))
+clip('Lump_Destroy', 20, *LUMP, part('all', parent='place', X=SHAKE, Scale=[(0, 1), (7, .93, 'SineOut'), (19, 1.16, 'QuadIn')], Highlight=[(0, 0), (10, .2), (19, .9)]), part('body', 'lump_body', parent='all', Size=[.97, .97]), part('brow', 'lump_brow_closed', parent='all', Size=[.97, .97]))
 for n in range(1, 9):
     up = n <= 4
     clip(f'Lump_Match_Tooth_{n}', 14, part('tooth', 'lump_tooth', Size=[.62, .62 if up else -.62], X=[(0, 0), (13, (n % 4 - 1.5) * 34)], Y=[(0, 0), (5, 34, 'QuadOut'), (13, -70, 'QuadIn')], Turn=[(0, 0), (13, 300)], Alpha=[(0, 1), (10, 1), (13, 0)]))
