@@ -43,7 +43,7 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
     NavigationSystem.SetNavigationPanel(&NavigationPanels.Navigation);
     NavigationSystem.OnChangeListeners.Add(this, &Homescreen::OnSectionChange);
 }
-Homescreen::~Homescreen() { Engine::Screen::OnChange().Remove(this, &Homescreen::OnScreenChange); }
+Homescreen::~Homescreen() { Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &Homescreen::OnScreenChange); }
 
 void Homescreen::Load() {
     for (const char* atlas : {"backgrounds", "interface", "photos"})
@@ -77,7 +77,7 @@ void Homescreen::AddToScene() {
     }
     CurrentSection()->AddToScene();
     NavigationPanels.Navigation.SetActiveItem(CurrentSection()->SectionType);
-    Engine::Screen::OnChange().Add(this, &Homescreen::OnScreenChange);
+    Game::Interfaces->SafeArea.OnChangeListeners.Add(this, &Homescreen::OnScreenChange);
     OnScreenChange();
 }
 
@@ -96,8 +96,11 @@ void Homescreen::OnScreenChange() {
     Engine::Transform& sections = object->Need("Sections")->GetTransform();
     sections.SetLocalPosition({0, .05f * more * scale, 0});
     sections.SetLocalScale(1 + .02f * more);
+    // Panels keep below a notch, the awning doesn't.
+    const float notch =
+        Game::Interfaces->SafeArea.Dy() / Engine::Screen::GetSize().y * Engine::Camera::GetView().height;
     static_cast<HomeScreenPanels*>(this->sections[Section::Home]->GetPanels())
-        ->SetAwningLower((more - awningHigher) * 100);
+        ->SetAwningLower(std::max(0.f, more - awningHigher - notch) * 100);
 }
 
 void Homescreen::Start() {
@@ -130,7 +133,7 @@ void Homescreen::Stop() {
 }
 
 void Homescreen::RemoveFromScene() {
-    Engine::Screen::OnChange().Remove(this, &Homescreen::OnScreenChange);
+    Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &Homescreen::OnScreenChange);
     Location::RemoveFromScene();
 }
 

@@ -51,7 +51,8 @@ void HomeScreenPanels::SetAwningLower(float pixels) {
 void HomeScreenPanels::PlaceIcons() {
     constexpr float EventHeight = 170;
     for (IconsPanel* icons : {&LeftIcons, &RightIcons})
-        icons->MoveTo({0, -std::max(awningLower, eventHangs ? EventHeight : 0)});
+        icons->MoveTo({0, -awningLower - (eventHangs ? EventHeight : 0)});
+    PickingRubies.MoveTo({0, -awningLower});
 }
 
 }  // namespace Games
