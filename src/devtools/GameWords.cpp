@@ -107,7 +107,7 @@ static Json Event(const Json& line) {
     const std::string &start = line["start"].Text(), &complete = line["complete"].Text();
     if (start.empty() && complete.empty()) return Json::Object().Set("error", "tell what to \"start\" or \"complete\"");
     if (!start.empty() && !events.StartEvent(YarEventSharedId::Parse(start)))
-        return Json::Object().Set("error", "there is no event " + start);
+        return Json::Object().Set("error", "nothing starts " + start);
     if (!complete.empty() && !events.Complete(YarEventSharedId::Parse(complete)))
         return Json::Object().Set("error", complete + " doesn't run");
     return {};

@@ -143,8 +143,6 @@ void Game::Start() {
     Engine::SceneObject* canvas = Engine::Scene::Find("Canvas");
     Canvas = canvas ? canvas->GetRect() : nullptr;
     Statistics->OnGameStart();
-    // The app ended during a level: that level is lost, for the events as for the lives.
-    if (Lives->LevelWasStartedButNotCompleted()) YarEvents->Logic.UpdateAfterLoseLevel();
     Lives->StartUpdating(ServerTime);
     Saver->StartWatch();
     Layers->Init();

@@ -151,7 +151,7 @@ void DownloadContentPopup::OnPreloadComplete() {
     isComplete = !loader->Error;
     SetText(
         "Description", isComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
-    CreateLoader();  // with what has arrived, and for another try
+    CreateLoader();  // with what has arrived
     UpdateProgress();
     RedrawButton();
     Tell();

@@ -4,6 +4,8 @@
 #include "engine/Static.h"
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/PurchasePopup.h"
+#include "locations/Homescreen.h"
+#include "locations/LocationsManager.h"
 #include "store/ShopManager.h"
 #include "store/shop/ShopPopup.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -49,6 +51,8 @@ void ShopPopupController::OnPopupLoadError() {
     BlackScreen* blackScreen = popup->CutBlackScreen();
     LoadingIcon* loadingIcon = popup->CutLoadingIcon();
     popup->KillSelf();
+    auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
+    if (home && home->NavigationPanels.Visible()) home->NavigationPanels.SetAutoHideByPopups(true);
     LostConnectionPopup::Open(blackScreen, loadingIcon, std::exchange(callback, {}));
 }
 

@@ -26,8 +26,10 @@ BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubb
     const float canvas =
         MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
     object->Need("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
-    const std::string text = Game::Texts->Get(settings.Text);
-    for (const std::string& line : {std::string("SetText"), settings.Text, text}) Engine::Log::Info("{0}", line);
+    const std::string& text = Game::Texts->Get(settings.Text);
+    Engine::Log::Info("SetText");
+    Engine::Log::Info("{0}", settings.Text);
+    Engine::Log::Info("{0}", text);
     RenderText(text);
     object->SetActive(false);
 }

@@ -3,6 +3,7 @@
 #include "core/ServerTime.h"
 #include "core/SettingsJson.h"
 #include "engine/Log.h"
+#include "events/YarEventsManager.h"
 #include <stdexcept>
 
 namespace Games {
@@ -85,6 +86,7 @@ void LivesManager::Verify() {
 
 /// The app ended during a level: that level is lost.
 void LivesManager::SettleOccupied() {
+    Game::YarEvents->Logic.UpdateAfterLoseLevel();
     if (HasOccupied()) {
         if (count < maxLives) {
             count = std::max(0, count - 1);

@@ -59,7 +59,7 @@ for k, (D, horn) in dict(stone=(rad('b','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
 PUFFS = (0,82,34), (44,87,30), (88,82,34), (22,48,36), (66,42,34), (110,48,34)   # over one cell, again and again
 TAIL = (80,78,29), (66,50,33), (96,58,23), (112,42,12)
 CURLS = 'M10 66C14 48 38 48 38 62C38 72 24 72 25 63', 'M72 92C76 76 98 76 98 89C98 98 86 98 87 90'
-def smoke(tail, width=128):
+def smoke(tail):
     """A cell of the trail, mirrored: it goes on beyond its edges, or ends in a tail. Without the light's filter, which would see the edges."""
     puffs = [(x + at, y, r) for at in (-256, -128, 0, 128) for x, y, r in PUFFS if not tail or x + at < 60] + list(TAIL if tail else ())
     balls = lambda more, fill: ''.join(f'<circle cx="{x}" cy="{y}" r="{r+more}" fill="{fill}"/>' for x, y, r in puffs)

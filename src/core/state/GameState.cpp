@@ -1,4 +1,5 @@
 #include "core/state/GameState.h"
+#include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "core/state/GameStateCrypto.h"
@@ -58,6 +59,7 @@ bool GameState::ApplyToGameManagers() const {
 void GameState::CheckSyncTime() const {
     std::int64_t now = Game::ServerTime->Now();
     if (now >= Time) return;
+    Game::Statistics->TrackOutOfSyncTime();
     Engine::Log::Warning(
         "!! OutOfSyncTime: now {0} < saving {1}", ServerTime::UnixToLocalStr(now), ServerTime::UnixToLocalStr(Time));
 }

@@ -2,7 +2,6 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/PlayerManager.h"
-#include "core/ServerTime.h"
 #include "core/state/GameStateCrypto.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
@@ -16,7 +15,6 @@ Engine::Async<> PlayerLoader::Start() {
     Answer answer = Answer::None;
     if (Game::Saver->ServerStorage.IsAvailableSync()) answer = co_await LoadServerState();
     co_await ProcessStateCheck(answer);
-    if (Game::ServerTime->GetSetBack() > 0) Game::Statistics->TrackOutOfSyncTime();
     // Without an answer, from the server or the player, the server may hold a better save than this one: both are asked
     // again at the next start, and until then nothing replaces what it has.
     Game::Saver->SetServerSaveLock(answer == Answer::None || isUndecided);
