@@ -26,9 +26,9 @@ def glint(frame, x=-22, y=26, size=.7, parent=None, name='glint', length=12):
 HOP = squash((0, 1), (4, .93, 'SineOut'), (9, 1.06, 'SineInOut'), (14, .97, 'SineInOut'), (19, 1.01, 'SineInOut'), (23, 1, 'SineInOut'))
 for i, sprite in CHIPS.items():
     clip(f'm3_chip_{i}_blink', 26, shadow(), body(sprite, Y=[(0, 0), (4, 0), (9, 7, 'SineOut'), (14, 0, 'SineIn')], Turn=[(4, 0), (9, -4, 'SineInOut'), (15, 3, 'SineInOut'), (21, 0, 'SineInOut')], **HOP), glint(7))
-    # On its way into a bonus: it swells, turns to light and stays small.
-    clip(f'm3_chip_{i}_match', 12, part('all', Scale=[(0, 1), (2, 1.12, 'SineOut'), (6, .86, 'QuadIn'), (11, .5, 'QuadIn')], Highlight=[(0, 0), (2, .25), (6, .8), (11, 1)]),
-        part('glow', 'fx_glow', parent='all', Color=COLORS[i], Additive=.7, Scale=[(0, .5), (6, 1.5)], Alpha=[(0, 0), (5, .7), (11, .9)]), part('chip', sprite, parent='all', Size=[.94, .94]))
+    # On its way into a bonus: it swells, turns to light and is small when it arrives (MatchBonusMovingDuration).
+    clip(f'm3_chip_{i}_match', 7, part('all', Scale=[(0, 1), (1.5, 1.12, 'SineOut'), (6, .5, 'QuadIn')], Highlight=[(0, 0), (1.5, .2), (6, 1)]),
+        part('glow', 'fx_glow', parent='all', Color=COLORS[i], Additive=.7, Scale=[(0, .5), (4, 1.5), (6, 2)], Alpha=[(0, 0), (4, .7), (6, .9)]), part('chip', sprite, parent='all', Size=[.94, .94]))
 
 # ---- bonuses: born from light, then at rest
 def born(name, parts, frames=16, color='#FFF3C0', ground=-50):
@@ -36,7 +36,7 @@ def born(name, parts, frames=16, color='#FFF3C0', ground=-50):
     clip(name, frames, part('shade', Scale=[(0, .3), (9, 1, 'BackOut')], Alpha=[(0, 0), (6, 1)]), dict(shadow(y=ground), Parent='shade'),
         part('all', Y=FOOT, ScaleX=[(0, .3), (5, 1.2, 'QuadOut'), (9, .95, 'SineInOut'), (12, 1.02, 'SineInOut'), (15, 1, 'SineInOut')], ScaleY=[(0, .3), (5, 1.18, 'QuadOut'), (9, 1.04, 'SineInOut'), (12, .985, 'SineInOut'), (15, 1, 'SineInOut')],
              Highlight=[(0, 1), (2, 1), (7, 0, 'QuadOut')]), *parts,
-        part('burst', 'fx_flare', Color=color, Additive=.6, Scale=[(0, .4), (4, 1.9, 'QuadOut'), (9, .2, 'QuadIn')], Alpha=[(0, 1), (8.9, 1), (9, 0, 'Step')], Turn=[(0, 0), (9, 70)]))
+        part('burst', 'fx_flare', Color=color, Additive=.6, Scale=[(0, 1.1), (4, 1.9, 'QuadOut'), (9, .2, 'QuadIn')], Alpha=[(0, 1), (8.9, 1), (9, 0, 'Step')], Turn=[(0, 0), (9, 70)]))
 def inside(sprite, size=.94, **t): return part('picture', sprite, parent='all', Y=-FOOT, Size=[size, size], **t)
 
 FUSE = (34, 40)   # the bomb's spark, on its stalk

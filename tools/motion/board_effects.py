@@ -6,10 +6,10 @@ CHIPS = ['', 'chip_1_red', 'chip_2_yellow', 'chip_3_green', 'chip_4_blue', 'chip
 for i in range(1, 6):
     bits = [f'fx_bit_{i}', f'fx_drop_{i}'] if i != 5 else ['fx_bit_5']
     effect(f'm3_chip_destroy_{i}',
-        flash(1.25, COLORS[i], .2, .75), popped(CHIPS[i]),
+        flash(1.25, COLORS[i], .2, .75),
         debris(bits, (5, 7), (200, 430), (.45, .68), (.6, .92), **(dict(Gravity=420, Drag=2.6, Spin=(-260, 260)) if i == 5 else {})),
         debris(f'fx_bead_{i}', (4, 6), (120, 330), (.3, .5), (.35, .8), Size=30),
-        ring(.95, COLORS[i], .28, .55))
+        ring(.95, COLORS[i], .28, .55), popped(CHIPS[i]))
 
     # The light that a chip leaves behind on its way to a goal: it moves into the bonus that the match makes.
     drawn = dict(life=.24, grow=[(0, .6), (.25, 1.1), (.8, .9), (1, .9)], fade=[(0, 0), (.25, 1), (.8, 1), (1, 0)])
@@ -25,13 +25,14 @@ effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .24, .95), ring(1.5, '#FFE27A', .
 # spinner
 effect('m3_spinner_exp1', flash(1.6, '#FFE9FF', .2, .9), ring(1.2, '#8FF0E6', .3, .85), sparks(8, (200, 420)),
     debris('fx_confetti_1', 8, (200, 430), (.4, .7), (.45, .8), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600, Drag=2.5))
-effect('m3_spinner_exp2', ring(1.7, WHITE, .34, .8), flash(1.8, '#D8FFFA', .22, .8), debris('fx_star', 5, (200, 380), (.4, .6), (.3, .5), Gravity=500), puffs(5, ['#FFFFFF', '#DFF7FF']))
+effect('m3_spinner_exp2', ring(1.7, WHITE, .34, .8, start=.5), flash(1.8, '#D8FFFA', .22, .8), debris('fx_star', 5, (200, 380), (.4, .6), (.3, .5), Gravity=500), puffs(5, ['#FFFFFF', '#DFF7FF']))
 effect('m3_spinner_trail', system('fx_spark', 0, (.3, .55), Loops=True, Duration=1, Rate=18, RatePerLength=5, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Velocity=(0, 50), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#9BF2E8', '#FFB6E4']))
 
 # lights
-effect('m3_light_trail',
+effect('m3_light_trail',   # each beam begins with a flash where the light stood
     system('fx_spark', 0, (.25, .5), Loops=True, Duration=.5, RatePerLength=7, WorldSpace=True, Scale=(.35, .9), Shape='Box', Size=[70, 30], Velocity=(0, 90), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FFB52E']),
-    system('fx_glow', 0, (.2, .32), Loops=True, Duration=.5, RatePerLength=4, WorldSpace=True, Scale=(.55, .85), grow=[(0, 1), (1, .25)], fade=OUT, Additive=.85, Colors=['#FFD94A', '#FFA63A']))
+    system('fx_glow', 0, (.2, .32), Loops=True, Duration=.5, RatePerLength=4, WorldSpace=True, Scale=(.55, .85), grow=[(0, 1), (1, .25)], fade=OUT, Additive=.85, Colors=['#FFD94A', '#FFA63A']),
+    flash(1.7, '#FFE9A0', .17, .5, WorldSpace=True), sparks(4, (160, 380), color=['#FFFFFF', '#FFE27A'], WorldSpace=True))
 # One of the moves left on its way to the cell where it becomes a light.
 effect('m3_move_spark',
     system('fx_glow', 0, .3, Loops=True, Duration=.4, Rate=14, Scale=1.1, fade=[(0, 0), (.2, .9), (1, 0)], Additive=.8, Colors=['#FFC93A']),
@@ -50,7 +51,9 @@ effect('m3_sun_super_prepare',
 effect('m3_sun_blow', flash(3.4, '#FFF0B0', .32, .95), ring(2.6, '#FFD94A', .45, .9), sparks(14, (300, 620), (.4, .7), (.5, 1.1)),
     debris('fx_leaf_gold', 9, (280, 560), (.5, .8), (.5, .9), Gravity=700))
 effect('m3_sun_super_blow', flash(11, '#FFF3C0', .5, .95), ring(9, '#FFE27A', .75, .95), ring(6.5, '#FFFFFF', .6, .8, Delay=.12), sparks(36, (700, 1700), (.5, 1), (.7, 1.5), Drag=2),
-    debris('fx_leaf_gold', 22, (600, 1300), (.7, 1.1), (.6, 1.2), Gravity=900), debris('fx_star', 14, (500, 1200), (.6, 1), (.5, .9), Gravity=800))
+    debris('fx_leaf_gold', 22, (600, 1300), (.7, 1.1), (.6, 1.2), Gravity=900), debris('fx_star', 14, (500, 1200), (.6, 1), (.5, .9), Gravity=800),
+    # The sun itself goes out last, when its wave has passed the board.
+    flash(4.5, '#FFF0B0', .34, .95, Delay=.82), ring(4, '#FFD94A', .45, .9, Delay=.86), sparks(14, (500, 1000), (.4, .7), (.6, 1.3), Delay=.86), debris('fx_leaf_gold', 10, (500, 950), (.5, .8), (.5, .9), Gravity=700, Delay=.86))
 effect('m3_sun_leaf',
     system('fx_spark', 0, (.3, .55), Loops=True, Duration=.6, Rate=12, RatePerLength=9, WorldSpace=True, Scale=(.3, .75), Shape='Circle', Size=26, Velocity=(0, 60), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FFB52E']),
     system('fx_leaf_gold', 0, .34, Loops=True, Duration=.6, Rate=3.1, Scale=.95, Spin=(380, 380), grow=[(0, .9), (.5, 1.05), (1, .9)]),
@@ -66,7 +69,7 @@ effect('m3_shovel_particles', puffs(5, '#D9A878', (80, 190)), debris('fx_earth',
 for name in ('m3_rake_particles', 'm3_rake_v_particles'):
     effect(name, flash(1, WHITE, .1, 0),
         system('fx_earth', 0, (.4, .7), Duration=.5, Rate=80, Shape='Circle', Size=70, WorldSpace=True, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.7, 1.4), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
-        system('fx_puff', 0, (.4, .65), Duration=.5, Rate=50, Shape='Circle', Size=70, WorldSpace=True, Velocity=(30, 90), Scale=(.6, 1.2), grow=[(0, .5), (1, 1.2)], fade=[(0, .85), (1, 0)], Colors=['#E8C49A']),
+        system('fx_puff', 0, (.4, .65), Duration=.5, Rate=50, Shape='Circle', Size=70, WorldSpace=True, Velocity=(30, 90), Scale=(.6, 1.2), Colors=['#E8C49A'], **PUFF),
         system('fx_leaf', 0, (.5, .8), Duration=.5, Rate=16, Shape='Circle', Size=70, WorldSpace=True, Velocity=(150, 300), Direction=(50, 130), Gravity=500, Scale=(.4, .7), Spin=(-300, 300), grow=SHRINK))
 
 # wood
@@ -98,10 +101,11 @@ effect('m3_sand_creator_sand_final_particles', debris(SAND, 20, (260, 600), (.5,
 for i in range(1, 4): effect(f'm3_sand_jar_{i}_hit_particles', debris(['fx_glass', 'fx_grain'], 6 + 2 * i, (190, 430), (.45, .7), (.6, 1)), debris(SAND, 6, (150, 330)), flash(1.2, '#E8FFF6', .16, .6))
 
 # shells, flowers, cocoons, altars, lifts, lumps
-effect('m3_soap_bubble_particles', ring(1.3, WHITE, .26, .9), flash(1.1, '#E6FBFF', .14, .5), debris('fx_bubble', 6, (130, 300), (.35, .6), (.16, .3), Gravity=250, Drag=2.5), debris('fx_drop_4', 5, (180, 360), (.3, .5), (.4, .7)))
+# What bursts flies only once its shell has gone.
+effect('m3_soap_bubble_particles', flash(1.1, '#E6FBFF', .14, .5), ring(1.3, WHITE, .26, .9, Delay=.08), debris('fx_bubble', 6, (130, 300), (.35, .6), (.16, .3), Gravity=250, Drag=2.5, Delay=.1), debris('fx_drop_4', 6, (130, 300), (.3, .5), (.4, .7), Shape='Ring', Size=90, Delay=.1))
 effect('m3_water_hit_particles', ring(1.5, '#BFF3FF', .35, .8), debris('fx_drop_4', 9, (240, 460), (.4, .65), (.6, 1), Direction=(-30, 30)), debris('fx_bubble', 3, (90, 200), (.4, .6), (.14, .24), Gravity=-150))
 effect('m3_bird_house_hit_particles', flash(1.1, WHITE, .14, .6), debris(WOOD, 4, (180, 380), (.4, .6), (.5, .8)), debris('fx_leaf', 2, (140, 280), (.5, .7), (.4, .6), Gravity=500))
-effect('m3_blow_zone_particles', popped('m3_blow_zone', life=.14), puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 3, (200, 420), (.5, .7), (.6, .95)))
+effect('m3_blow_zone_particles', puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 3, (200, 420), (.5, .7), (.6, .95)), popped('m3_blow_zone', life=.14))
 for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 4 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA'))
 effect('m3_bigbox_fly', system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=8, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=40, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']))
 for i in range(1, 5):
@@ -109,7 +113,7 @@ for i in range(1, 5):
         system('fx_spark', 0, (.3, .5), Loops=True, Duration=.5, RatePerLength=6, WorldSpace=True, Scale=(.3, .6), grow=POP, Additive=.6))
     effect(f'm3_flowers_particles_{i}', flash(1.2, '#FFE0FF', .18, .6), debris(['fx_bit_5', 'fx_leaf'], 7, (150, 340), (.5, .85), (.5, .85), Gravity=400, Drag=2.4), sparks(4))
 effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_leaf', 'fx_bit_5', 'fx_earth'], 14, (220, 480), (.6, .95), (.6, 1), Size=160, Gravity=600), puffs(6, '#E8F7D0'))
-effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4), puffs(3, '#F4FFE8'))
+effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), puffs(3, '#F4FFE8', Delay=.12), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4, Delay=.12))
 for i in range(1, 5): effect(f'm3_altar_button_particles_{i}', flash(1.5, COLORS[i], .28, .8), debris(f'fx_bead_{i}', 11, (170, 360), (.45, .7), (.43, .89), Size=20),
     system('fx_ring', 1, .32, Scale=.75, grow=[(0, .2), (.3, .7), (1, 1)], fade=[(0, .95), (.4, .8), (1, 0)], Colors=[COLORS[i]], Additive=.4))
 effect('m3_altar_blow_particles', flash(4, '#FFF3C0', .35, .95), ring(4, '#FFE27A', .45, .95), sparks(16, (300, 700), (.4, .8), (.5, 1.1)), debris(['fx_stone_1', 'fx_stone_2'], 12, (280, 620), (.5, .85), (.8, 1.4), Size=130))
@@ -135,7 +139,7 @@ effect('m3_beet_generator_hit_particles', debris(['fx_earth', 'fx_leaf', 'fx_dro
 effect('m3_butterfly_fly_particles', system('fx_spark', 0, (.4, .7), Loops=True, Duration=.5, Rate=8, RatePerLength=6, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Gravity=60, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFB6F0', '#9BE4FF']))
 effect('m3_butterfly_hit_particles', flash(1.2, '#FFE0FF', .2, .7), sparks(7, color=['#FFFFFF', '#FFB6F0', '#9BE4FF']), debris('fx_bit_5', 3, (130, 260), Gravity=350))
 effect('m3_butterfly_ground_hit_particles', debris(['fx_leaf', 'fx_earth', 'fx_bit_5'], 9, (180, 400), (.5, .8), (.5, .9), Size=100), puffs(3, '#E8F7D0'))
-effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), popped('candy_jar', life=.16), popped('candy_jar_front', life=.16), debris('fx_glass', 8, (220, 460), (.4, .65), (.6, 1), Size=110), debris(['fx_confetti_1', 'fx_confetti_2'], 10, (230, 470), (.5, .85), (.5, .9), Colors=['#FF6F9C', '#FFD94A', '#7CE0FF', '#B8F070'], Gravity=650, Drag=2), sparks(4))
+effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), debris('fx_glass', 8, (220, 460), (.4, .65), (.6, 1), Size=110), debris(['fx_confetti_1', 'fx_confetti_2'], 10, (230, 470), (.5, .85), (.5, .9), Colors=['#FF6F9C', '#FFD94A', '#7CE0FF', '#B8F070'], Gravity=650, Drag=2), sparks(4), popped('candy_jar', life=.16), popped('candy_jar_front', life=.16))
 
 # snails throw petards
 TRAIL = dict(Loops=True, Duration=.5, WorldSpace=True, grow=POP)
@@ -160,6 +164,7 @@ effect('KeyMovingParticles', system('fx_spark', 0, (.3, .6), Rate=14, RatePerLen
 
 # the last blast and goals
 effect('m3_goals_complete', flash(1.8, '#FFF6C0', .3, .85), ring(1.3, '#FFE27A', .4, .9), sparks(10, (160, 380), (.4, .75), (.4, .9)), debris('fx_star', 5, (170, 340), (.5, .75), (.3, .5), Gravity=600))
+effect('m3_goal_counted', flash(1.1, '#FFE9A0', .16, .3), sparks(5, (150, 260), (.25, .4), (.4, .65), Size=70))
 PARTY = ['#FF6F74', '#FFD94A', '#8FDF35', '#55BBFF', '#CC6CFA', '#FF9AD8']
 CONF = ['fx_confetti_1', 'fx_confetti_2', 'fx_confetti_3', 'fx_confetti_1']
 def cannon(x, lean):

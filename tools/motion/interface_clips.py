@@ -29,7 +29,7 @@ for state, g in (('fists', 'hand_fist'), ('spinners3', 'hand_spinners'), ('thumb
     hand(f'gl_m3_hand_{state}_appear', 11, g, Y=UP, Turn=[(0, 30), (7, -6, 'QuadOut'), (10, 0, 'SineInOut')]); hand(f'gl_m3_hand_{state}_disappear', 10, g, Y=DOWN, Turn=[(0, 0), (9, 30, 'QuadIn')])
     hand(f'gl_m3_hand_{state}_idle1', 72, g, (44,), Y=[(0, 24), (36, 27, 'SineInOut'), (72, 24, 'SineInOut')]); hand(f'gl_m3_hand_{state}_idle2', 48, g, (10, 18), Y=[(0, 24), (10, 36, 'SineOut'), (16, 24, 'SineIn'), (26, 36, 'SineOut'), (32, 24, 'SineIn'), (48, 24)], Turn=[(0, 0), (10, -9, 'SineOut'), (16, 6, 'SineInOut'), (26, -9, 'SineInOut'), (32, 0, 'SineInOut')])
 hand('gl_m3_hand_spinners3_idle3', 60, 'hand_spinners', (20,), Y=24, Turn=[(0, 0), (12, -14, 'SineInOut'), (30, 14, 'SineInOut'), (48, -6, 'SineInOut'), (60, 0, 'SineInOut')])
-hand('gl_m3_hand_fists_yar', 50, 'hand_fist', (20,), Y=[(0, 24), (6, 64, 'QuadOut'), (12, 30, 'QuadIn'), (18, 64, 'QuadOut'), (24, 30, 'QuadIn'), (30, 68, 'QuadOut'), (42, 30, 'QuadIn'), (50, 24)], Turn=[(0, 0), (6, -10), (50, 0)])
+hand('gl_m3_hand_fists_yar', 50, 'hand_fist', (20,), Y=[(0, -70), (7, 64, 'QuadOut'), (12, 30, 'QuadIn'), (18, 64, 'QuadOut'), (24, 30, 'QuadIn'), (30, 68, 'QuadOut'), (38, 30, 'QuadIn'), (42, 36, 'SineOut'), (49, -70, 'QuadIn')], Turn=[(0, 20), (7, -10, 'QuadOut'), (42, 0), (49, 20, 'QuadIn')])
 hand('gl_m3_hand_wave', 56, 'booster_glove', (8, 40), Y=[(0, -70), (8, 40, 'BackOut'), (46, 40), (55, -70, 'QuadIn')], Turn=[(0, 20), (8, -14, 'QuadOut'), (15, 16, 'SineInOut'), (22, -14, 'SineInOut'), (29, 16, 'SineInOut'), (36, -14, 'SineInOut'), (46, 0, 'SineInOut')])
 # A dial at his shoulder tells how long until he holds pinwheels out. Then the video's sign stands in its place.
 SHOULDER = dict(X=-69, Y=-55)

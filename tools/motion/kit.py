@@ -45,6 +45,7 @@ def effect(name, *systems, at=None):
     PARTICLES[name] = t
 
 SHRINK = [(0, .7), (.12, 1), (.62, 1), (1, 0)]
+PUFF = dict(grow=[(0, .45), (.25, 1), (.5, .95), (1, 0)])   # dust shrinks away: half transparent it would leave grey patches
 POP = [(0, .3), (.15, 1), (.6, 1), (1, 0)]
 FADE = [(0, 1), (.5, 1), (1, 0)]
 OUT = [(0, 1), (1, 0)]
@@ -54,12 +55,12 @@ def flash(size=1.2, color=WHITE, life=.18, alpha=.8, **f):
     return system('fx_glow', 1, life, Scale=size, grow=[(0, .5), (.35, 1), (1, 1.15)], fade=[(0, alpha), (.35, alpha), (1, 0)], Colors=[color], Additive=f.pop('Additive', .7), **f)
 
 def popped(sprite, size=1, life=.12):
-    """The thing itself for its last moment: it swells and is gone behind its own debris."""
+    """The thing itself for its last moment: it swells and is gone. Put it last, so that its debris comes out from behind it."""
     return system(sprite, 1, life, Scale=size, grow=[(0, 1.06), (.35, 1.16), (1, 0)])
 
-def ring(size=1, color=WHITE, life=.3, alpha=.8, sprite='fx_ring', **f):
+def ring(size=1, color=WHITE, life=.3, alpha=.8, sprite='fx_ring', start=.2, **f):
     """A wave that runs outwards; size 1 reaches one cell."""
-    return system(sprite, 1, life, Scale=size * .5, grow=[(0, .2), (.25, .62), (.6, .9), (1, 1)], fade=[(0, alpha), (.4, alpha), (1, 0)], Colors=[color], Additive=f.pop('Additive', .4), **f)
+    return system(sprite, 1, life, Scale=size * .5, grow=[(0, start), (.25, max(start, .62)), (.6, .9), (1, 1)], fade=[(0, alpha), (.4, alpha), (1, 0)], Colors=[color], Additive=f.pop('Additive', .4), **f)
 
 def debris(sprites, count=(5, 7), speed=(180, 420), life=(.4, .65), scale=(.6, 1), **f):
     """Pieces thrown about that fall and shrink away."""
@@ -67,13 +68,13 @@ def debris(sprites, count=(5, 7), speed=(180, 420), life=(.4, .65), scale=(.6, 1
     return system(sprites, count, life, Scale=tuple(round(v * 1.4, 2) for v in span(scale)), Velocity=speed, grow=SHRINK, **f)
 
 def sparks(count=6, speed=(120, 330), life=(.25, .5), scale=(.35, .75), color=None, **f):
-    f = dict(dict(Shape='Ring', Size=40, Outwards=True, Direction=(-14, 14), Drag=3, Spin=(-200, 200), Additive=.6), **f)
+    f = dict(dict(Shape='Ring', Size=40, Outwards=True, Evenly=True, Direction=(-14, 14), Drag=3, Spin=(-200, 200), Additive=.6), **f)
     if color: f['Colors'] = color if isinstance(color, list) else [color]
     return system('fx_spark', count, life, Scale=scale, Velocity=speed, grow=POP, **f)
 
 def puffs(count=4, color='#FFFFFF', speed=(50, 130), life=(.35, .6), scale=(.55, .95), alpha=.9, **f):
     f = dict(dict(Shape='Circle', Size=50, Outwards=True, Drag=2.5, Turn=(0, 360), Spin=(-60, 60)), **f)
-    return system('fx_puff', count, life, Scale=scale, Velocity=speed, grow=[(0, .45), (.3, 1), (1, 1.15)], fade=[(0, alpha), (.55, alpha), (1, 0)], Colors=[color] if isinstance(color, str) else color, **f)
+    return system('fx_puff', count, life, Scale=scale, Velocity=speed, fade=[(0, alpha), (1, alpha)], Colors=[color] if isinstance(color, str) else color, **PUFF, **f)
 
 # ---- clips
 

@@ -10,6 +10,14 @@ namespace Games {
 
 static Engine::Registered<LevelTaskView> registered("LevelTaskView");
 
+static void PlayOver(const Engine::Transform& part, std::string_view name) {
+    ParticlesManager* particles = Game::Interfaces ? Game::Interfaces->Particles() : nullptr;
+    if (!particles) return;
+    ParticlesEffect* effect = particles->Play(name, part.GetPosition());
+    effect->SetSortingOrder(111);
+    effect->SetSortingLayerId(Game::Layers->M3Panels());
+}
+
 // ---- The icon's give
 
 void LevelTaskIconEffect::Init(Engine::SceneObject* object) {
@@ -43,11 +51,7 @@ void LevelTaskCompletingEffect::Play() {
     tween->DoAfter(.1f, {this, &LevelTaskCompletingEffect::PlayParticles});
 }
 void LevelTaskCompletingEffect::PlayParticles() {
-    ParticlesManager* particles = Game::Interfaces ? Game::Interfaces->Particles() : nullptr;
-    if (!particles || !markCompleted) return;
-    ParticlesEffect* effect = particles->Play(Particles, markCompleted->GetTransform().GetPosition());
-    effect->SetSortingOrder(111);
-    effect->SetSortingLayerId(Game::Layers->M3Panels());
+    if (markCompleted) PlayOver(markCompleted->GetTransform(), Particles);
 }
 void LevelTaskCompletingEffect::Stop() {
     if (!tween) return;
@@ -106,6 +110,7 @@ void LevelTaskView::SetCount(int count, bool withEffect) {
     if (!withEffect) return counterEffect.SetCount(count);
     counterEffect.ChangeCount(count);
     iconEffect.Play();
+    if (icon) PlayOver(icon->GetTransform(), "m3_goal_counted");
 }
 
 void LevelTaskView::SetCompleted(bool on) {
