@@ -6,6 +6,8 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
+#include "match3/rules/Task.h"
+#include "match3/rules/boosters/M3BoosterRakeView.h"
 
 using namespace Games;
 
@@ -95,4 +97,19 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     Game::Mouse->OnMouseUpListeners(point);
     Pass(.3f);
     EXPECT_EQ(width(), 1);
+}
+
+TEST_F(HitSoundTest, AMetGoalChimesUnlessItWasTheLast) {
+    Play({"12345", "34512"}, R"("Steps": 9, "Tasks": [
+        {"Item": "SimpleChip", "Color": 1, "Count": 1}, {"Item": "SimpleChip", "Color": 2, "Count": 1}])");
+    for (Task* goal : field->Tasks->List) {
+        const bool last = goal == field->Tasks->List.back();
+        goal->DecCount();
+        EXPECT_EQ(std::ranges::count(Heard(), "pick_loot_sound"), !last);
+        Pass(1);
+    }
+}
+
+TEST_F(HitSoundTest, ARakeIsHeardWhenItStrikes) {
+    EXPECT_NEAR(field->Settings.RakeSoundDelay, M3BoosterRakeView::HitDelay, 1 / 30.f);
 }

@@ -45,9 +45,10 @@ const std::vector<Effect> InterfaceEffects{
     // One of many coins, stars or rubies reaches its counter.
     {"coin_tick_sound", -27, 0.16,
         [](Take& t) {
-            t.Play(0, 0.4, Strike(Latch, Hz("G6"), 0.5));
-            t.Play(0.002, 0.45, Strike(Kalimba, Hz("C7"), 0.3));
-        }},
+            t.Play(0, 0.4, Strike(Latch, Hz("G6") * t.OneOf(1., 0.94, 1.06), 0.5));
+            t.Play(0.002, 0.45, Strike(Kalimba, Hz(t.OneOf("C7", "A6", "D7")), 0.3));
+        },
+        3},
     // A gift flies up for 0.6 s and begins to open.
     {"smallwindow_appear_sound", -21, 0.3,
         [](Take& t) {

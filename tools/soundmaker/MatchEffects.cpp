@@ -56,9 +56,10 @@ const std::vector<Effect> MatchEffects{
     // A finger finds a fruit; the fruit answers before anything else happens.
     {"m3_chip_touch_sound", -29, 0.1,
         [](Take& t) {
-            t.Play(0, 0.5, Bubble(Hz("G5"), 1.4, 0.05));
+            t.Play(0, 0.5, Bubble(Hz("G5") * t.OneOf(1., 0.94, 1.06), 1.4, 0.05));
             t.Play(0, 0.3, Strike(Wood, Hz("C6"), 0.4));
-        }},
+        },
+        3},
     // Fruits come to rest all the time: hardly more than a pat.
     {"m3_chip_land_sound", -33, 0.08,
         [](Take& t) {
@@ -102,9 +103,10 @@ const std::vector<Effect> MatchEffects{
     // One beam finds its fruit. A dozen of them make a little rain.
     {"m3_sun_beam_hit_sound", -26, 0.2,
         [](Take& t) {
-            t.Play(0, 0.5, Strike(Kalimba, Hz("G6"), 0.4));
-            t.Play(0.012, 0.2, Strike(Bell, Hz("C7"), 0.25));
-        }},
+            t.Play(0, 0.5, Strike(Kalimba, Hz(t.OneOf("G6", "E6", "A6")), 0.4));
+            t.Play(0.012, 0.2, Strike(Bell, Hz(t.OneOf("C7", "G6", "D7")), 0.25));
+        },
+        3},
     {"m3_reshuffle_sound", -21, 0.28,
         [](Take& t) {
             t.Play(0, 0.16, Breeze(t.dice, 450, 1200, 0.5, 0.5));
@@ -114,12 +116,14 @@ const std::vector<Effect> MatchEffects{
             t.Play(0.65, 0.3, Strike(Kalimba, Hz("G5"), 0.9));
         }},
 
+    // The fruits of a match run together, and after a fifth of a second the bonus is there.
     {"m3_bonus_light_create_sound", -20, 0.26,
         [](Take& t) {
-            t.Play(0, 0.4, Bubble(Hz("G4"), 2, 0.12));
-            t.Run(0.02, 0.05, 0.5, Kalimba, "G5 C6 E6", 0.7);
-            t.Run(0.13, 0.04, 0.14, Bell, "G6 C7", 0.6);
-        }},
+            t.Play(0.05, 0.4, Bubble(Hz("G4"), 2, 0.12));
+            t.Run(0.09, 0.05, 0.5, Kalimba, t.OneOf("G5 C6 E6", "E5 C6 G6", "G5 D6 E6"), 0.7);
+            t.Run(0.2, 0.04, 0.14, Bell, t.OneOf("G6 C7", "C7 E7", "G6 D7"), 0.6);
+        },
+        3},
     {"m3_bonus_bomb_create_sound", -20, 0.24,
         [](Take& t) {
             t.Play(0, 0.7, Bubble(Hz("C4"), 1.8, 0.17));
@@ -140,39 +144,45 @@ const std::vector<Effect> MatchEffects{
     {"m3_bonus_create_by_sun_sound", -22, 0.22,
         [](Take& t) {
             t.Play(0, 0.4, Bubble(Hz("E5"), 1.8, 0.08));
-            t.Run(0.012, 0.035, 0.5, Kalimba, "E6 G6", 0.6);
-        }},
-    // Two bonuses circle each other and melt into one.
+            t.Run(0.012, 0.035, 0.5, Kalimba, t.OneOf("E6 G6", "D6 G6", "G6 C7"), 0.6);
+        },
+        3},
+    // Two bonuses melt into one within a sixth of a second, and blast at once.
     {"m3_bonus_create_by_union_sound", -20, 0.3,
         [](Take& t) {
-            t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.5, 0.85));
-            t.Run(0, 0.072, 0.36, Harp, "C4 D4 E4 G4 A4 C5 D5", 0.5);
-            t.Run(0.036, 0.072, 0.3, Kalimba, "C6 A5 G5 E5 D5 C5", 0.35);
-            t.Play(0.49, 0.5, Thump(260, 140, 0.2));
-            t.Run(0.495, 0.01, 0.45, Marimba, "C5 G5 E6", 0.9);
+            t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.17, 0.85));
+            t.Run(0, 0.024, 0.36, Harp, "C4 D4 E4 G4 A4 C5 D5", 0.5);
+            t.Run(0.012, 0.024, 0.3, Kalimba, "C6 A5 G5 E5 D5 C5", 0.35);
+            t.Play(0.155, 0.5, Thump(260, 140, 0.2));
+            t.Run(0.16, 0.01, 0.45, Marimba, "C5 G5 E6", 0.9);
         }},
 
     // A beam sweeps over a whole row.
     {"m3_bonus_light_destroy_sound", -18, 0.28,
         [](Take& t) {
             t.Play(0, 0.3, Spray(t.dice, 4000, 12000, 0.4));
-            t.Play(0, 0.55, Thump(300, 150, 0.2));
+            t.Play(0, 0.55, Thump(300 * t.OneOf(1., 0.94, 1.06), 150, 0.2));
             t.Play(0, 0.25, Breeze(t.dice, 1900, 480, 0.42, 0.15));
-            t.Run(0.008, 0.026, 0.36, Harp, "C6 G5 E5 C5 G5 C6 E6 G6", 0.6);
+            const char* strings =
+                t.OneOf("C6 G5 E5 C5 G5 C6 E6 G6", "E6 C6 G5 E5 G5 C6 D6 G6", "G6 E6 C6 G5 C5 G5 C6 E6");
+            t.Run(0.008, 0.026, 0.36, Harp, strings, 0.6);
             t.Run(0.03, 0.05, 0.14, Bell, "G6 E6 C7", 0.5);
-        }},
+        },
+        3},
     // A ripe pumpkin bursts: round and low, with bits flying.
     {"m3_bonus_bomb_destroy_sound", -15.5, 0.3,
         [](Take& t) {
+            const double size = t.OneOf(1., 0.94, 1.06);
             t.Play(0, 0.5, Spray(t.dice, 1500, 8000, 0.4));
-            t.Play(0, 0.75, Thump(330, 82, 0.42));
-            t.Play(0, 0.9, Thump(1150, 520, 0.22));  // what small loudspeakers hear of it
+            t.Play(0, 0.75, Thump(330 * size, 82 * size, 0.42));
+            t.Play(0, 0.9, Thump(1150 * size, 520 * size, 0.22));  // what small loudspeakers hear of it
             t.Play(0.002, 0.6, Strike(Drum, 131, 1.2));
             t.Play(0, 0.33, Breeze(t.dice, 900, 220, 0.34, 0.06));
             t.Play(0.02, 0.3, Crumble(t.dice, Wood, 22, 600, 1900, 0.34));
-            t.Play(0.03, 0.22, Bubble(Hz("G4"), 0.6, 0.16));
+            t.Play(0.03, 0.22, Bubble(Hz("G4") * size, 0.6, 0.16));
             t.Run(0.012, 0, 0.22, Marimba, "C4 G4", 0.8);
-        }},
+        },
+        3},
     {"m3_bonus_sun_destroy_sound", -15, 0.38,
         [](Take& t) {
             t.Play(0.01, 0.3, Spray(t.dice, 5000, 13000, 0.8));
@@ -188,7 +198,7 @@ const std::vector<Effect> MatchEffects{
     // A paper windmill spins up and lifts off.
     {"m3_spinner_start_sound", -21, 0.24,
         [](Take& t) {
-            double at = 0, step = 0.085, gain = 0.25;
+            double at = 0, step = t.OneOf(0.085, 0.079, 0.091), gain = 0.25;
             for (const char* note : {"C5", "D5", "C5", "E5", "D5", "G5", "E5", "A5", "G5", "C6", "A5", "D6"}) {
                 t.Play(at, gain, Strike(Kalimba, Hz(note), 0.2));
                 t.Play(at, gain * 0.6, Strike(Wood, Hz(note), 0.5));
@@ -197,16 +207,18 @@ const std::vector<Effect> MatchEffects{
                 gain *= 1.06;
             }
             t.Play(0, 0.18, Breeze(t.dice, 380, 1500, 0.6, 0.75));
-        }},
+        },
+        3},
     {"m3_spinner_boom_sound", -18, 0.24,
         [](Take& t) {
             t.Play(0, 0.3, Spray(t.dice, 2500, 9000, 0.2));
-            t.Play(0, 0.6, Thump(360, 140, 0.22));
+            t.Play(0, 0.6, Thump(360 * t.OneOf(1., 0.94, 1.06), 140, 0.22));
             t.Play(0, 0.45, Thump(1100, 560, 0.14));
             t.Play(0, 0.18, Breeze(t.dice, 1200, 400, 0.2, 0.1));
             t.Play(0.004, 0.45, Strike(Marimba, Hz("G4"), 0.7));
-            t.Run(0.03, 0.04, 0.26, Kalimba, "D6 G6", 0.5);
-        }},
+            t.Run(0.03, 0.04, 0.26, Kalimba, t.OneOf("D6 G6", "C6 G6", "E6 A6"), 0.5);
+        },
+        3},
 
     // The blade bites into the bed and throws earth.
     {"m3_booster_shovel_activate_sound", -18, 0.2,
@@ -226,13 +238,13 @@ const std::vector<Effect> MatchEffects{
             t.Run(0.01, 0.058, 0.42, Marimba, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.3);
             t.Run(0.01, 0.058, 0.2, Wood, "C5 D5 E5 G5 A5 C6 D6 E6 G6", 0.6);
         }},
-    // Two fruits change places: one voice goes up, the other down.
+    // Hands take hold of two fruits, which then change places: one voice goes up, the other down.
     {"m3_booster_glove_activate_sound", -21, 0.2,
         [](Take& t) {
-            t.Play(0, 0.18, Breeze(t.dice, 500, 1000, 0.3, 0.4));
             t.Play(0, 0.5, Bubble(Hz("C5"), 1.5, 0.14));
-            t.Run(0.02, 0.085, 0.42, Marimba, "C5 E5 G5", 0.45);
-            t.Run(0.02, 0.085, 0.3, Kalimba, "G5 E5 C5", 0.45);
+            t.Play(0.3, 0.18, Breeze(t.dice, 500, 1000, 0.45, 0.4));
+            t.Run(0.3, 0.15, 0.42, Marimba, "C5 E5 G5", 0.45);
+            t.Run(0.3, 0.15, 0.3, Kalimba, "G5 E5 C5", 0.45);
         }},
 };
 

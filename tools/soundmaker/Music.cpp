@@ -27,8 +27,8 @@ static Player Flute(Band& band) {
 static Wave HandDrum(double ring) { return Strike(Drum, 104, ring); }
 
 // The level's music: four tunes of one family. Each begins with the same call, up a fourth and two steps on, and goes
-// its own way from there: another key and metre, another one who leads. They are heard for hours, so there is much air
-// between the phrases. C, G and F major all hold the notes of the effects.
+// its own way from there: another key or metre, another one who leads. They are heard for hours, so there is much air
+// between the phrases. C and F major hold the notes of the effects; in G the C of most matches would rub against the B.
 
 /// A walk between the beds, in C: the kalimba calls, the marimba leads in the middle and answers at the end.
 static Band BetweenTheBeds() {
@@ -101,7 +101,7 @@ static Band ByThePond() {
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
         "A4:1 C5 E5:2 | D5:1.5 B4:.5 G4:2 | A4:1 C5 F5 E5 | G4:1 C5 E5:2 | "
         "-:4 | -:4 | -:4 | -:2 G4:.5 B4 D5 G5 | "
-        "-:4 | -:4 | -:4 | -:4 | A4:.5 C5 E5 G5 -:2 | -:.5 A4 D5 F#5 A5:1 C6",
+        "-:4 | -:4 | -:4 | -:4 | G4:.5 Bb4 D5 F5 -:2 | -:.5 G4 C5 E5 G5:1 Bb5",
         Harp, 0.36, -0.2, 0.5);
     // Drops fall into the water.
     band.PlayPart(
@@ -111,7 +111,7 @@ static Band ByThePond() {
         Bell, 0.07, 0.5, 0.9);
 
     const auto chords =
-        ReadChords("Am7 | F7+ C/E Dm7 Am7 F7+ C/E Dm7 G | Am7 Em7 F C/E Dm7 Em7 F7+ G | F7+ C/E Dm7 C | Am7 D7");
+        ReadChords("Am7 | F7+ C/E Dm7 Am7 F7+ C/E Dm7 G | Am7 Em7 F C/E Dm7 Em7 F7+ G | F7+ C/E Dm7 C | Gm7 C7");
     constexpr std::string_view fingers[] = {"012321  ", "01232 1 "};
     for (int bar = 0; bar < bars; ++bar) {
         const Chord& chord = chords[bar];
@@ -122,37 +122,37 @@ static Band ByThePond() {
     return band;
 }
 
-/// A waltz under the apple tree, in G: a soft piano; a flute in the middle, and both at the end.
+/// A waltz under the apple tree, in F: a soft piano; a flute in the middle, and both at the end.
 static Band UnderTheAppleTree() {
     constexpr int meter = 3, bars = 44;
     Band band("under_the_apple_tree", 132, meter, bars);
     band.PlayPart(
         "-:3 | -:3 | "
-        "D5:1 G5 A5 | B5:2 A5:1 | G5:1 E5 C5 | D5:2 -:1 | E5:1 G5 A5 | C6:2 A5:1 | B5:1.5 A5:.5 G5:1 | A5:2 -:1 | "
-        "D5:1 G5 A5 | B5:2 D6:1 | C6:1.5 B5:.5 A5:1 | G5:2 D5:1 | E5:1 A5 G5 | F#5:1.5 E5:.5 F#5:1 | G5:3 | -:3 | "
-        "-:3 | -:3 | -:3 | -:1 B5:.5 A5 G5:1 | -:3 | -:3 | -:3 | -:1 A5:.5 F#5 D5:1 | "
-        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 D5:.5 G5 A5 B5 | "
-        "D5:1 G5 A5 | B5:1.5 A5:.5 G5:1 | E5:1 G5 C6 | B5:2 G5:1 | A5:1 G5 E5 | F#5:1.5 E5:.5 D5:1 | G5:3 | -:3 | "
+        "C5:1 F5 G5 | A5:2 G5:1 | F5:1 D5 Bb4 | C5:2 -:1 | D5:1 F5 G5 | Bb5:2 G5:1 | A5:1.5 G5:.5 F5:1 | G5:2 -:1 | "
+        "C5:1 F5 G5 | A5:2 C6:1 | Bb5:1.5 A5:.5 G5:1 | F5:2 C5:1 | D5:1 G5 F5 | E5:1.5 D5:.5 E5:1 | F5:3 | -:3 | "
+        "-:3 | -:3 | -:3 | -:1 A5:.5 G5 F5:1 | -:3 | -:3 | -:3 | -:1 G5:.5 E5 C5:1 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 C5:.5 F5 G5 A5 | "
+        "C5:1 F5 G5 | A5:1.5 G5:.5 F5:1 | D5:1 F5 Bb5 | A5:2 F5:1 | G5:1 F5 D5 | E5:1.5 D5:.5 C5:1 | F5:3 | -:3 | "
         "Bb4:1 D5 F5 | E5:2 -:1",
         Piano, 0.7, 0.08, 0.35);
     band.PlayPart(
         "-:3 | -:3 | "
         "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | "
-        "B4:1 E5 G5 | F#5:2 D5:1 | G5:1.5 E5:.5 G5:1 | D5:2 -:1 | C5:1 E5 A5 | G5:2 E5:1 | E5:1.5 D5:.5 C5:1 | "
-        "D5:2 -:1 | "
-        "B4:1 E5 G5 | A5:2 F#5:1 | G5:1 E5 C5 | D5:1 G5 B5 | C6:1.5 B5:.5 A5:1 | F#5:2 A5:1 | G5:3 | -:3 | "
-        "-:3 | D5:3 | C5:3 | D5:2 -:1 | C5:3 | A4:3 | B4:3 | -:3 | -:3 | -:3",
+        "A4:1 D5 F5 | E5:2 C5:1 | F5:1.5 D5:.5 F5:1 | C5:2 -:1 | Bb4:1 D5 G5 | F5:2 D5:1 | D5:1.5 C5:.5 Bb4:1 | "
+        "C5:2 -:1 | "
+        "A4:1 D5 F5 | G5:2 E5:1 | F5:1 D5 Bb4 | C5:1 F5 A5 | Bb5:1.5 A5:.5 G5:1 | E5:2 G5:1 | F5:3 | -:3 | "
+        "-:3 | C5:3 | Bb4:3 | C5:2 -:1 | Bb4:3 | G4:3 | A4:3 | -:3 | -:3 | -:3",
         Flute(band), 0.115, 0.3, 0.6);
     band.PlayPart(
-        "-:3 | -:3 | -:3 | -:3 | -:3 | -:1 G5 B5 | -:3 | -:3 | -:3 | -:1 D6 F#5 | "
-        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 G5:.5 B5 D6:1 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:1 F5 A5 | -:3 | -:3 | -:3 | -:1 C6 E5 | "
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 F5:.5 A5 C6:1 | "
         "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | "
-        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 B5:.5 D6 G5:1 | -:3 | -:1 G5:.5 Bb5 C6:1",
+        "-:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:3 | -:1 A5:.5 C6 F5:1 | -:3 | -:1 G5:.5 Bb5 C6:1",
         Bell, 0.08, 0.5, 0.8);
 
     const auto chords = ReadChords(
-        "G G | G G C G/B Am7 D7 G D | G Em C G/B Am7 D7 G G | "
-        "Em Bm7 C G/B Am7 Em7 C D | Em Bm7 C G/B Am7 D7 G G | G Em7 C G/B Am7 D7 G G | Gm7 C7");
+        "F F | F F Bb F/A Gm7 C7 F C | F Dm Bb F/A Gm7 C7 F F | "
+        "Dm Am7 Bb F/A Gm7 Dm7 Bb C | Dm Am7 Bb F/A Gm7 C7 F F | F Dm7 Bb F/A Gm7 C7 F F | Gm7 C7");
     for (int bar = 0; bar < bars; ++bar) {
         const Chord& chord = chords[bar];
         const int start = bar * meter;

@@ -49,14 +49,16 @@ const std::vector<Effect> ObstacleEffects{
             t.Run(0, 0.014, 0.75, Stone, "D4 A4 E5", 1.4);
             t.Play(0.015, 0.5, Crumble(t.dice, Stone, 28, 330, 1500, 0.34));
         }},
-    // A stone drops onto its cell.
+    // A stone is thrown, and drops onto its cell after 0.4 s.
     {"m3_lump_stone_create_sound", -20, 0.2,
         [](Take& t) {
-            t.Play(0, 0.7, Thump(220, 125, 0.15));
-            t.Play(0, 0.5, Thump(980, 590, 0.07));
-            t.Play(0.002, 0.4, Strike(Stone, Hz("G4"), 1.3));
-            t.Play(0.085, 0.28, Strike(Stone, Hz("A4")));
-            t.Play(0.14, 0.12, Strike(Stone, Hz("C5")));
+            t.Play(0, 0.22, Breeze(t.dice, 450, 1100, 0.38, 0.4));
+            t.Play(0, 0.3, Bubble(Hz("G4"), 1.8, 0.12));
+            t.Play(0.4, 0.7, Thump(220, 125, 0.15));
+            t.Play(0.4, 0.5, Thump(980, 590, 0.07));
+            t.Play(0.402, 0.4, Strike(Stone, Hz("G4"), 1.3));
+            t.Play(0.485, 0.28, Strike(Stone, Hz("A4")));
+            t.Play(0.54, 0.12, Strike(Stone, Hz("C5")));
         }},
     {"m3_lump_ring_hit_sound", -20, 0.26,
         [](Take& t) {
@@ -179,10 +181,11 @@ const std::vector<Effect> ObstacleEffects{
         [](Take& t) {
             t.Play(0, 0.3, Spray(t.dice, 2500, 10000, 0.28));
             t.Play(0, 0.3, Breeze(t.dice, 1700, 700, 0.2, 0.08));
-            t.Play(0, 0.6, Bubble(Hz("E4"), 2.2, 0.12));
-            t.Play(0.07, 0.45, Bubble(Hz("A4"), 2, 0.1));
-            t.Play(0.13, 0.3, Bubble(Hz("D5"), 1.8, 0.08));
-        }},
+            t.Play(0, 0.6, Bubble(Hz(t.OneOf("E4", "D4", "G4")), 2.2, 0.12));
+            t.Play(0.07, 0.45, Bubble(Hz(t.OneOf("A4", "G4", "C5")), 2, 0.1));
+            t.Play(0.13, 0.3, Bubble(Hz(t.OneOf("D5", "C5", "E5")), 1.8, 0.08));
+        },
+        3},
     // Two crunchy bites.
     {"m3_caterpillar_eat_sound", -21, 0.14,
         [](Take& t) {

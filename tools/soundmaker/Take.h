@@ -21,6 +21,11 @@ struct Take {
         for (std::string note; names >> note; at += step) Play(at, gain, Strike(body, Hz(note), ring));
     }
 
+    /// What the three takes of an effect differ in.
+    template <class T> T OneOf(T first, T second, T third) const {
+        return number == 1 ? first : number == 2 ? second : third;
+    }
+
     Wave wave;
     Dice dice;
     int number;  // the first is 1; what they differ in besides the dice

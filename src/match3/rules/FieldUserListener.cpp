@@ -18,6 +18,7 @@
 namespace Games {
 
 static constexpr float CellSelectingDelay = 2;
+static constexpr std::string_view TouchSound = "m3_chip_touch_sound";
 
 static bool AreNeighbors(const Cell* a, const Cell* b) {
     return std::abs(a->Col - b->Col) + std::abs(a->Row - b->Row) == 1;
@@ -100,8 +101,9 @@ void FieldUserListener::OnMouseDown(Engine::Vec2 point) {
     if (Disabled()) return;
     Cell* cell = FindEnabledCellByMousePos(point);
     if (!cell) return;
-    if (cellSelected && AreNeighbors(cellSelected, cell)) TrySwap(cellSelected, cell);
-    else StartPress(cell);
+    if (!cellSelected || !AreNeighbors(cellSelected, cell)) return StartPress(cell);
+    if (Field->Swaps->CanExecute(cellSelected, cell)) Game::Sounds->Play(TouchSound);
+    TrySwap(cellSelected, cell);
 }
 
 void FieldUserListener::OnMouseMove(Engine::Vec2 point) {
@@ -130,7 +132,7 @@ void FieldUserListener::StartPress(Cell* cell) {
     pressedChip = chip;
     chip->Deformation->Hold(chip->View->SceneTransform, cell->Pos);
     pressView.AppearFast(cell);
-    Game::Sounds->Play("m3_chip_touch_sound");
+    Game::Sounds->Play(TouchSound);
 }
 
 void FieldUserListener::StopPress() {

@@ -1,4 +1,6 @@
 #include "match3/rules/Task.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
@@ -120,6 +122,7 @@ void Task::StopCollectingEffect(int id) {
     if (!std::erase(Items, id)) return;
     ids->free.push_back(id);
     TryUpdateView(true);
+    TryChime();
     Field->WinningLogic->TryRing();
 }
 
@@ -127,6 +130,11 @@ void Task::TryComplete() {
     if (Completed || Count > 0) return;
     Completed = true;
     Field->TryWin();
+    TryChime();
+}
+
+void Task::TryChime() const {
+    if (Completed && Items.empty() && !Field->WinningLogic->Active()) Game::Sounds->Play("pick_loot_sound");
 }
 
 void Task::SetView(LevelTaskView* view) {

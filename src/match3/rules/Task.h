@@ -67,6 +67,8 @@ public:
     void TryUpdateView(bool withEffect);
 
 protected:
+    /// When its tick appears; for the last goal the whole board rings.
+    void TryChime() const;
     /// Where the items that it counts may be struck. Mass 0 stands for what their type weighs for a goal.
     void AddTargets(std::span<Item* const> items, int mass, std::vector<SpinnerTarget>& targets) const;
     int CountCells() const;  // that are worth a hit

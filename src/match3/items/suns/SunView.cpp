@@ -1,4 +1,6 @@
 #include "match3/items/suns/SunView.h"
+#include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/ItemsSettings.h"
@@ -55,6 +57,7 @@ void SunView::PlaySuperBlowEffect() {
         preparingEffect->TryStopSoft();
     }
     Field->View->PlayParticles(Shown(ParticlesSunSunBlow), {}, ViewDepth::SunWorking + 1);
+    Game::Sounds->Play("m3_bonus_bomb_destroy_sound");  // the sun's own comes when it goes out, after the wave
 }
 
 void SunView::Clear() {
