@@ -33,7 +33,7 @@ void LevelStartPopupComponents::Describe(Engine::Fields& f) {
 
 void LevelStartPopup::Load() {
     levelTasks.Load(LevelNumber, {});
-    if (TimeOfDay::IsNoon(LevelNumber)) Engine::Sprites::Prepare("bg_level");  // the next thing to be seen
+    Engine::Sprites::Prepare(TimeOfDay::GetPicture(LevelNumber));  // the next thing to be seen
     Popup::Load();
 }
 std::vector<std::string> LevelStartPopup::GetIdsToLoad() {
@@ -96,10 +96,7 @@ void LevelStartPopup::OnVideoAdComplete() {
         if (!button->Selected() && std::ranges::find(chosen, button->Id()) != chosen.end()) button->SetSelected(true);
     OnBoosterWon(booster->GetId());
 }
-void LevelStartPopup::OnBoosterWon(PrestartBoosterId id) {
-    LevelStartPopupController::GotoMatch3(id);
-    LevelStartPopupController::HidePopup();
-}
+void LevelStartPopup::OnBoosterWon(PrestartBoosterId id) { LevelStartPopupController::GotoMatch3(id); }
 void LevelStartPopup::OnBtnOkClick() { LevelStartPopupController::OnBtnOkClick(); }
 void LevelStartPopup::OnBlackScreenClick() { LevelStartPopupController::OnBtnCloseClick(); }
 void LevelStartPopup::OnKeyBackClick() { LevelStartPopupController::OnKeyBackClick(); }
@@ -150,13 +147,11 @@ void LevelStartPopupController::GotoMatch3(PrestartBoosterId first) {
     Game::YarEvents->Logic.PrepareM3LocationData(
         Game::Locations->M3().Data.Reset(popup->LevelNumber).SetPreBoosters(chosen));
     Game::Locations->Goto(LocationId::M3);
+    if (auto* left = OnePopup<LevelStartPopup>::Take()) left->HideAndLeave({});
 }
 void LevelStartPopupController::OnKeyBackClick() {
     if (!Game::Tutorial->IsActive()) OnBtnCloseClick();
 }
-void LevelStartPopupController::OnBtnOkClick() {
-    GotoMatch3();
-    HidePopup();
-}
+void LevelStartPopupController::OnBtnOkClick() { GotoMatch3(); }
 
 }  // namespace Games

@@ -57,7 +57,7 @@ public:
     static void Open(int levelNumber);
     static void OpenCurrentLevel();
     static void HidePopup();
-    /// With the chosen boosters, and that one first.
+    /// With the chosen boosters, and that one first. The popup closes.
     static void GotoMatch3(PrestartBoosterId first = PrestartBoosterId::None);
     static void OnBtnOkClick();
     static void OnBtnCloseClick() { HidePopup(); }

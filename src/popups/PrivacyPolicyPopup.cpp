@@ -38,7 +38,7 @@ void PrivacyPolicyPopup::OnButton(const std::string& name) {
     if (name == "PrivacyPolicy") return OpenPolicyPage();
     Game::Player->SetPolicyAccepted(true);
     Game::Statistics->FTUEEvent("PolicyWindow_ClickOK", 0);
-    Hide(std::exchange(callback, {}));
+    HideAndLeave(std::exchange(callback, {}));
 }
 
 /// Where it couldn't be shown, a player plays on, and is asked at the next start.

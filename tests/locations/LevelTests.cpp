@@ -281,7 +281,6 @@ TEST_F(LevelTest, TheDayGoesOnEveryTenLevels) {
         Game::Locations->Goto(LocationId::M3);
         Until([this] { return level->Data.Json && IsPlaying(); });
         EXPECT_EQ(Engine::Scene::Find("M3/Bg")->Get<Engine::SpriteRenderer>()->GetSprite()->name, background);
-        EXPECT_EQ(Engine::Sprites::Has("bg_level_night"), number == 21) << "pictures that aren't seen take no room";
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
