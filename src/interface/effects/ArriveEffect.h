@@ -6,7 +6,7 @@ namespace Games {
 /// Lets a part of a view spring up a moment after the view itself.
 class ArriveEffect : public YarViewEffect {
 public:
-    float From = .4f, Duration = .3f;
+    float From = 0, Duration = .3f;
 
     void Reset() override;
     void Execute() override;

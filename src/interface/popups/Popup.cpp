@@ -160,7 +160,14 @@ void Popup::Disappear() {
     if (!soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
     effects.Execute(YarEffectEvent::Disappear);
     const bool uncovers = Game::Popups->UncoverBelow(this);
-    if (blackScreen && !leaves) blackScreen->Hide(uncovers ? 0 : PopupsSettings::DisappearDuration);
+    if (Popup* next = Game::Popups->FindLastOpenedPopup(); blackScreen && next != this && !next->listening) {
+        // What opens in its place takes over its dark screen: neither light nor double dark in between.
+        if (BlackScreen* own = std::exchange(next->blackScreen, std::exchange(blackScreen, nullptr))) own->Kill();
+        Fade(next->blackScreen->SceneObject().Get(), 1, 0);
+    }
+    if (blackScreen && !leaves && !covered)
+        Game::Popups->LeaveDark(
+            std::exchange(blackScreen, nullptr), uncovers ? 0 : PopupsSettings::DisappearDuration, 0);
     tween.Reset([this] { OnDisappearComplete(); });
     tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
