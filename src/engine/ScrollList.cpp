@@ -130,7 +130,7 @@ SceneObject* ScrollList::FindCell(int index) const {
 void ScrollList::JumpTo(int index, float viewPoint, float cellPoint, float seconds, Call<void()> onEnd) {
     if (!view || starts.empty()) return;
     index = std::clamp(index, 0, int(starts.size()) - 1);
-    float at = Lerp(starts[index], ends[index], cellPoint) - GetObject().GetRect()->GetHeight() * viewPoint;
+    float at = Lerp(starts[index], ends[index], cellPoint) - Lerp(Top, GetObject().GetRect()->GetHeight(), viewPoint);
     view->ScrollTo({0, std::clamp(at, 0.f, view->GetRange().y)}, seconds, std::move(onEnd));
     if (seconds <= 0) ShowVisible();
 }

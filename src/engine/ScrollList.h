@@ -36,7 +36,7 @@ public:
     /// Numbers and heights anew; the place stays.
     void Resize();
 
-    /// Moves so that a point of a row (0 its upper edge, 1 the lower one) lies at a point of the view.
+    /// Moves so that a point of a row (0 its upper edge, 1 the lower one) lies at a point of the view below Top.
     void JumpTo(int index, float viewPoint = 0, float cellPoint = 0, float seconds = 0, Call<void()> onEnd = {});
     /// The row when it is visible.
     SceneObject* FindCell(int index) const;
