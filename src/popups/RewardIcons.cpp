@@ -7,6 +7,7 @@
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/SwellEffect.h"
+#include "interface/particles/ParticlesManager.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
 #include <numeric>
@@ -35,7 +36,10 @@ Engine::SceneObject* RewardIcon::GetTargetForFlight(const RewardItem& item) {
 }
 
 void RewardIcon::PlayTargetEffect(Engine::SceneObject* target) {
-    if (!target->Get<Engine::Canvas>()) SwellEffect::Play(target);
+    if (target->Get<Engine::Canvas>()) return;
+    SwellEffect::Play(target);
+    Game::Interfaces->Particles()->Play(
+        "coin_burst", target->GetTransform().GetPosition(), -1, int(Engine::SortingLayer::Loot));
 }
 
 RewardIcon::RewardIcon(RewardItem& item, bool vip) : rewardItem(item) {

@@ -9,7 +9,6 @@
 #include "popups/RewardIcons.h"
 #include "wealth/rewards/RewardItem.h"
 #include <algorithm>
-#include <numbers>
 
 namespace Games {
 
@@ -72,7 +71,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
         flights.push_back(MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, 2));
         if (std::ranges::count(targets, target) == 0) targets.push_back(target);
     }
-    co_await Fly(std::move(flights), RewardItemDisappearDuration);
+    co_await Fly(std::move(flights), RewardItemDisappearDuration, EaseType::SineIn);
     selfRewardViews.clear();
     for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(target);
     co_await Wait(SwellEffect::DurationIn + SwellEffect::DurationOut);
@@ -85,11 +84,11 @@ PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(
     return {view.SceneObject(), from, from + (to - from) * .6f + Vec2(0, rise), to, at.GetLocalScale().x, toScale};
 }
 
-Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, float duration) {
+Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, float duration, EaseType ease) {
     for (float time = 0; time < duration;) {
         co_await Engine::NextFrame();
         time += std::min(Engine::Time::Delta(), .05f) * speed;
-        const float t = .5f - std::cos(std::min(1.f, time / duration) * std::numbers::pi_v<float>) / 2;
+        const float t = EaseFunctions::Calculate(ease, std::min(1.f, time / duration));
         for (const Flight& flight : flights) {
             if (!flight.object) continue;
             const Vec2 a = flight.from + (flight.by - flight.from) * t, b = flight.by + (flight.to - flight.by) * t;

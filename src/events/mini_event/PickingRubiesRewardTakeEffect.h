@@ -2,6 +2,7 @@
 #include "engine/Async.h"
 #include "engine/Math.h"
 #include "events/mini_event/PickingRubiesRewardView.h"
+#include "foundation/tweens/EaseFunctions.h"
 
 namespace Games {
 
@@ -36,7 +37,7 @@ private:
         float fromScale, toScale;
     };
     static Flight MakeFlight(const PickingRubiesRewardView& view, Engine::Vec2 to, float toScale, float rise);
-    Engine::Async<> Fly(std::vector<Flight> flights, float duration);
+    Engine::Async<> Fly(std::vector<Flight> flights, float duration, EaseType ease = EaseType::SineInOut);
     Engine::Async<> Wait(float duration);
 
     std::unique_ptr<PickingRubiesRewardView> rewardView;

@@ -81,6 +81,7 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
     const Slot& slot = slots[std::size_t(index)];
     cell->Need<SaleRainbowPassSlot>()->Redraw(
         *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
+    cell->Need("Rewards")->SetActive(!slot.taken);  // they have flown out
     cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
     return cell;
 }
@@ -100,6 +101,7 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     const bool paid = co_await Pay(GetEvent<SaleRainbowPass>(), slot.settings);
     if (now != opening) co_return;
     purchasing = -1;
+    slot.taken = paid;
     scroller->Resize();
     if (!paid) co_return;
 

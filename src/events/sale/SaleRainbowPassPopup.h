@@ -37,7 +37,7 @@ private:
     struct Slot {
         const SaleSlotSettings* settings;
         float height = 1;  // shrinks to 0 once it is bought
-        bool locked = false;
+        bool locked = false, taken = false;
     };
     std::vector<Slot> slots;
     Engine::Ref<Engine::ScrollList> scroller;

@@ -14,6 +14,8 @@ void TooltipView::Show() {
     if (side == TooltipSide::Auto) side = GetSide(offset);
     Fill();
     UpdateView();
+    tween.Reset();
+    tween->Scale(background.Get(), .7f, 1, AppearDuration).SetEase(EaseType::BackOut);
 }
 
 void TooltipView::Hide() {

@@ -2,6 +2,7 @@
 #include "engine/Canvas.h"
 #include "engine/SceneObject.h"
 #include "engine/Text.h"
+#include "foundation/tweens/OwnTween.h"
 #include <string>
 #include <vector>
 
@@ -13,6 +14,8 @@ enum class TooltipSide { Auto, Left, Right, Top, Bottom };
 /// Base of the views of tooltips: a bubble beside an element of the interface.
 class TooltipView {
 public:
+    static constexpr float AppearDuration = .15f;
+
     explicit TooltipView(std::string_view prefabName) : prefabName(prefabName) {}
     TooltipView(const TooltipView&) = delete;
     virtual ~TooltipView() = default;
@@ -49,6 +52,7 @@ private:
     Engine::Vec2 offset;
     TooltipSide side = TooltipSide::Auto;
     bool arrowVisible = false, showing = false;
+    OwnTween tween;
 };
 
 /// A picture with a few words under it.
