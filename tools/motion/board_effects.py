@@ -85,11 +85,15 @@ for i in range(1, 5):
     effect(f'm3_box_spinners_hit_{i}_particles', puffs(6, '#F0D2A8', (90, 190), scale=(.6, 1), alpha=.8), debris(WOOD, 9, (260, 540), (.5, .85), (.8, 1.3), Size=140),
         debris('fx_confetti_1', 8, (230, 480), (.5, .8), (.5, .9), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600))
 
+# The crate with a number breaks all over its four cells, when it has begun to shrink.
+effect('m3_box_x4_destroy_particles', flash(3, '#FFE9C0', .24, .6, Delay=.12), debris(WOOD, 12, (230, 560), (.55, .9), (.8, 1.4), Size=190, Delay=.12), debris('fx_gold', 5, (230, 500), (.5, .8), (.7, 1.1), Size=150, Delay=.12),
+    puffs(7, '#F0D2A8', (150, 320), (.4, .6), (.7, 1.1), .8, Size=150, Delay=.12))
+
 # stone, tin, coconut, ice, web, sand
 effect('m3_stone_destroy_particles', puffs(4, '#DDE3F2', (60, 150)), debris(['fx_stone_1', 'fx_stone_2', 'fx_stone_3'], (6, 8), (190, 430), (.5, .75), (.5, .9)), debris('fx_stone_3', 5, (150, 350), (.35, .6), (.4, .8)))
 effect('m3_stone_arrived_particles', puffs(5, '#DDE3F2', (90, 180), Direction=(-10, 10)), debris('fx_stone_3', 4, (130, 270), (.35, .5), (.5, .8)))
 for i in (1, 2): effect(f'm3_tin_can_effect_{i}', flash(1.1, '#E8F0FF', .16, .7), debris(['fx_tin', 'fx_tin', 'fx_star'], 3 + 3 * i, (200, 430), (.5, .75), (.5, .9)), sparks(4))
-effect('m3_coconut_effect_1', debris(['fx_earth', 'fx_wood_3'], (6, 8), (190, 410), (.45, .7), (.6, 1)), puffs(3, '#FFFFFF', (60, 140)), debris('fx_dot', 6, (150, 370), (.4, .6), (.3, .6)))
+effect('m3_coconut_effect_1', debris(['fx_earth', 'fx_wood_3'], (6, 8), (190, 410), (.45, .7), (.6, 1)), puffs(3, '#FFFFFF', (150, 270), (.25, .45), (.4, .65)), debris('fx_dot', 6, (150, 370), (.4, .6), (.3, .6)))
 effect('m3_ice_destroy_particles', flash(1.3, '#DDF6FF', .2, .7), debris(['fx_ice_1', 'fx_ice_2'], (6, 8), (180, 420), (.45, .7), (.5, .95), Size=90), sparks(4, color='#E8FBFF'), puffs(2, '#E8F8FF', alpha=.5))
 effect('m3_web_destroy_particles', puffs(3, '#FFFFFF', (40, 110), alpha=.45), debris('fx_thread', (7, 9), (120, 300), (.5, .8), (.6, 1.1), Gravity=300, Drag=2.6, Size=80))
 SAND = ['fx_sand_1', 'fx_grain', 'fx_grain']
@@ -104,49 +108,55 @@ for i in range(1, 4): effect(f'm3_sand_jar_{i}_hit_particles', debris(['fx_glass
 # What bursts flies only once its shell has gone.
 effect('m3_soap_bubble_particles', flash(1.1, '#E6FBFF', .14, .5), ring(1.3, WHITE, .26, .9, Delay=.08), debris('fx_bubble', 6, (130, 300), (.35, .6), (.16, .3), Gravity=250, Drag=2.5, Delay=.1), debris('fx_drop_4', 6, (130, 300), (.3, .5), (.4, .7), Shape='Ring', Size=90, Delay=.1))
 effect('m3_water_hit_particles', ring(1.5, '#BFF3FF', .35, .8), debris('fx_drop_4', 9, (240, 460), (.4, .65), (.6, 1), Direction=(-30, 30)), debris('fx_bubble', 3, (90, 200), (.4, .6), (.14, .24), Gravity=-150))
+# From every cell of a pool that runs dry.
+effect('m3_pool_destroy_particles', debris('fx_drop_4', 5, (180, 430), (.35, .65), (.45, .9), Shape='Box', Size=[120, 120]), debris('fx_bubble', 2, (90, 240), (.4, .65), (.14, .26), Shape='Box', Size=[120, 120], Gravity=-80), flash(1.5, '#DDF6FF', .22, .5))
 effect('m3_bird_house_hit_particles', flash(1.1, WHITE, .14, .6), debris(WOOD, 4, (180, 380), (.4, .6), (.5, .8)), debris('fx_leaf', 2, (140, 280), (.5, .7), (.4, .6), Gravity=500))
 effect('m3_blow_zone_particles', puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 3, (200, 420), (.5, .7), (.6, .95)), popped('m3_blow_zone', life=.14))
-for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 4 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA'))
+for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 6 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3), Delay=.14 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA', Size=50 + 90 * (i == 3), Delay=.14 * (i == 3)))
 effect('m3_bigbox_fly', system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=8, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=40, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']))
 for i in range(1, 5):
     effect(f'm3_flowers_fly_{i}', system(f'fx_bit_5' if i % 2 else 'fx_leaf', 0, (.5, .8), Loops=True, Duration=.5, Rate=4, RatePerLength=5, WorldSpace=True, Scale=(.3, .6), Velocity=(20, 70), Spin=(-200, 200), Gravity=200, grow=POP),
         system('fx_spark', 0, (.3, .5), Loops=True, Duration=.5, RatePerLength=6, WorldSpace=True, Scale=(.3, .6), grow=POP, Additive=.6))
     effect(f'm3_flowers_particles_{i}', flash(1.2, '#FFE0FF', .18, .6), debris(['fx_bit_5', 'fx_leaf'], 7, (150, 340), (.5, .85), (.5, .85), Gravity=400, Drag=2.4), sparks(4))
-effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_leaf', 'fx_bit_5', 'fx_earth'], 14, (220, 480), (.6, .95), (.6, 1), Size=160, Gravity=600), puffs(6, '#E8F7D0'))
-effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), puffs(3, '#F4FFE8', Delay=.12), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4, Delay=.12))
+effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_leaf', 'fx_bit_5', 'fx_earth'], 16, (220, 480), (.6, .95), (.6, 1), Size=160, Gravity=600, Delay=.1), puffs(6, '#E8F7D0', (100, 220), Size=130, Delay=.1))
+effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), puffs(3, '#F4FFE8', (130, 240), (.25, .45), (.4, .65), Delay=.12), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4, Delay=.12))
 for i in range(1, 5): effect(f'm3_altar_button_particles_{i}', flash(1.5, COLORS[i], .28, .8), debris(f'fx_bead_{i}', 11, (170, 360), (.45, .7), (.43, .89), Size=20),
     system('fx_ring', 1, .32, Scale=.75, grow=[(0, .2), (.3, .7), (1, 1)], fade=[(0, .95), (.4, .8), (1, 0)], Colors=[COLORS[i]], Additive=.4))
 effect('m3_altar_blow_particles', flash(4, '#FFF3C0', .35, .95), ring(4, '#FFE27A', .45, .95), sparks(16, (300, 700), (.4, .8), (.5, 1.1)), debris(['fx_stone_1', 'fx_stone_2'], 12, (280, 620), (.5, .85), (.8, 1.4), Size=130))
 effect('m3_altar_blow_particles2', ring(5, '#FFFFFF', .6, .8), sparks(20, (500, 1000), (.5, .9), (.5, 1.2)), debris('fx_star', 10, (350, 800), (.6, .9), (.5, .9)))
-effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['#FFFFFF', '#8FF0E6']), flash(1.4, '#D8FFFA', .2, .7))
+effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['#FFFFFF', '#8FF0E6']), flash(1.2, '#D8FFFA', .16, .4))
 effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
-effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA'))
+effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA', (140, 250), (.25, .45), (.4, .7)), popped('switch_plate'))
 LUMP = ['fx_stone_1', 'fx_stone_2', 'fx_earth']
 effect('LumpDestroyParticles', debris(LUMP, 14, (260, 560), (.6, .95), (.7, 1.2), Size=180), puffs(7, '#E2DDE8', (90, 210), scale=(.7, 1.2)), flash(2.6, WHITE, .22, .5))
 effect('LumpToothDestroyParticles', debris('fx_dot', 6, (150, 330), (.4, .6), (.5, .8)), debris('fx_stone_3', 5, (160, 350)), puffs(2, '#FFFFFF'))
-effect('m3_lump_destroy_particles', debris(LUMP, 10, (220, 480), (.5, .85), (.6, 1.1), Size=120), puffs(5, '#E2DDE8'))
+effect('m3_lump_destroy_particles', flash(2.8, '#FFF3E0', .2, .85), debris(LUMP, 16, (240, 540), (.5, .9), (.6, 1.2), Shape='Box', Size=[90, 200]), puffs(6, '#E2DDE8', (110, 240), (.35, .55), Shape='Box', Size=[90, 190]),
+    popped('lump_body', 1.06), popped('lump_brow_closed', 1.06))
 
 # creatures
 for i, n in (('cyan', '#7CF0DC'), ('orange', '#FFB060')):
     effect(f'm3_caterpillar_flash_{i}', flash(1.6, n, .25, .85), ring(1.3, n, .34, .8), sparks(7, color=['#FFFFFF', n]))
 for kind, pieces in (('stone', ['fx_stone_1', 'fx_stone_2']), ('metal', ['fx_tin', 'fx_gold'])):
     effect(f'm3_{kind}_dragon_hit_particles', debris(pieces, 8, (220, 470), (.5, .8), (.6, 1), Size=120), sparks(5), puffs(3, '#E6EAF6'))
-    effect(f'm3_{kind}_dragon_destroy_particles', debris(pieces, 16, (280, 620), (.6, 1), (.8, 1.4), Size=200), puffs(8, '#E6EAF6', (90, 220), scale=(.8, 1.3)), flash(3.4, '#FFF3D8', .3, .7), ring(3, WHITE, .45, .7))
+    effect(f'm3_{kind}_dragon_destroy_particles', flash(2.6, '#FFF3D8', .2, .85), debris(pieces, 16, (280, 620), (.6, 1), (.7, 1.2), Size=90), puffs(7, '#E6EAF6', (190, 380), (.35, .55), (.6, 1), Size=90), ring(2.2, WHITE, .35, .5))
 effect('m3_firefly_basket_hit_particles', debris(WOOD, 6, (180, 400), (.45, .7), (.5, .9)), sparks(6, color=['#FFF6A8', '#D8FA77']))
-effect('m3_firefly_fly_particles', system('fx_spark', 0, (.35, .65), Loops=True, Duration=.5, Rate=10, RatePerLength=7, WorldSpace=True, Scale=(.3, .6), Shape='Circle', Size=24, grow=POP, Additive=.7, Colors=['#FFF6A8', '#D8FA77']))
-effect('m3_firefly_tap_particles', sparks(6, (60, 170), color=['#FFF6A8', '#D8FA77']), flash(1.1, '#FFF6A8', .25, .6))
-effect('m3_beet_generator_hit_particles', debris(['fx_earth', 'fx_leaf', 'fx_drop_5'], 9, (200, 430), (.5, .8), (.6, 1), Size=90), puffs(4, '#D9A878'))
-effect('m3_butterfly_fly_particles', system('fx_spark', 0, (.4, .7), Loops=True, Duration=.5, Rate=8, RatePerLength=6, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Gravity=60, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFB6F0', '#9BE4FF']))
+effect('m3_firefly_fly_particles', system('fx_spark', 0, (.25, .6), Loops=True, Duration=.5, Rate=10, RatePerLength=5, WorldSpace=True, Scale=(.15, .45), Shape='Circle', Size=44, Velocity=(10, 60), Spin=(-160, 160), grow=OUT, Additive=.5, Colors=['#FFF0A0', '#FFE066', '#D8FA77']))
+# Up to six at once, which must stay visible.
+effect('m3_firefly_tap_particles', sparks(3, (90, 220), (.2, .4), (.18, .4), color=['#FFE87A', '#D8FA77']), flash(.8, '#FFF6A8', .2, .25))
+effect('m3_beet_generator_hit_particles', debris(['fx_earth', 'fx_leaf', 'fx_bit_5'], 7, (200, 430), (.45, .7), (.45, .8), Size=90), puffs(2, '#D9A878', (90, 170), (.25, .4), (.35, .6)))
+effect('m3_butterfly_fly_particles', system('fx_spark', 0, (.3, .7), Loops=True, Duration=.5, Rate=8, RatePerLength=5, WorldSpace=True, Scale=(.15, .5), Shape='Circle', Size=70, Gravity=90, Velocity=(0, 50), Spin=(-160, 160), grow=OUT, Additive=.4, Colors=['#FFFFFF', '#FF9BE8', '#9BE4FF']))
 effect('m3_butterfly_hit_particles', flash(1.2, '#FFE0FF', .2, .7), sparks(7, color=['#FFFFFF', '#FFB6F0', '#9BE4FF']), debris('fx_bit_5', 3, (130, 260), Gravity=350))
 effect('m3_butterfly_ground_hit_particles', debris(['fx_leaf', 'fx_earth', 'fx_bit_5'], 9, (180, 400), (.5, .8), (.5, .9), Size=100), puffs(3, '#E8F7D0'))
 effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), debris('fx_glass', 8, (220, 460), (.4, .65), (.6, 1), Size=110), debris(['fx_confetti_1', 'fx_confetti_2'], 10, (230, 470), (.5, .85), (.5, .9), Colors=['#FF6F9C', '#FFD94A', '#7CE0FF', '#B8F070'], Gravity=650, Drag=2), sparks(4), popped('candy_jar', life=.16), popped('candy_jar_front', life=.16))
 
+effect('m3_candy_received_particles', flash(1.4, '#FFE0F0', .2, .7), ring(1, '#FFB6D8', .3, .8), sparks(5, (160, 320), (.2, .4), color=['#FFFFFF', '#FFD94A', '#FF9AC8']))
+
 # snails throw petards
 TRAIL = dict(Loops=True, Duration=.5, WorldSpace=True, grow=POP)
-effect('SnailPetardMovingParticles', system('fx_spark', 0, (.25, .5), Rate=20, RatePerLength=7, Scale=(.3, .75), Shape='Circle', Size=20, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FF9A3A'], **TRAIL),
-    system('fx_puff', 0, (.3, .5), RatePerLength=4, Scale=(.15, .3), fade=OUT, Colors=['#FFFFFF'], Order=-1, **TRAIL))
+effect('SnailPetardMovingParticles', system('fx_spark', 0, (.15, .4), Rate=16, RatePerLength=5, Scale=(.15, .42), Shape='Circle', Size=26, Velocity=(10, 70), Additive=.5, Colors=['#FFE27A', '#FFC24A', '#FF9A3A'], **dict(TRAIL, grow=OUT)),
+    system('fx_puff', 0, (.2, .45), RatePerLength=3, Scale=(.1, .24), Colors=['#FFFFFF', '#E9EEF8'], Order=-1, **dict(TRAIL, grow=OUT)))
 PARTICLES['M3SnailPetardMovingParticles'] = PARTICLES['SnailPetardMovingParticles']
-effect('SnailPetardsStartParticles', puffs(5, '#FFFFFF', (80, 190)), sparks(8, (180, 400)), flash(1.4, '#FFE9B8', .18, .8))
+effect('SnailPetardsStartParticles', puffs(5, '#FFFFFF', (140, 260), (.25, .45), (.35, .65)), sparks(6, (220, 420), scale=(.25, .5), color=['#FFFFFF', '#FFE27A']), flash(1.2, '#FFE9B8', .12, .5))
 effect('SnailPetardEndParticles', flash(1.5, '#FFE9B8', .2, .9), ring(1.1, '#FFB52E', .3, .85), sparks(8, (200, 420)), puffs(3, '#FFF3E0'))
 
 # teleports breathe in their colour

@@ -33,11 +33,12 @@ for side, (x, y) in dict(left=(110, 0), right=(-110, 0), top=(0, -110), bottom=(
 def bird(parent=None, **t): return [part('bird', parent=parent, **t), part('bird_body', 'bird_body', parent='bird'), part('wing', parent='bird', X=8, Y=-2, Turn=[(f, 34 if (f // 3) % 2 else -38, 'SineInOut') for f in range(0, 37, 3)], ScaleY=1), part('wing_picture', 'bird_wing', parent='wing', Offset=[20, 2]), part('letter', 'letter', parent='bird', X=-20, Y=-40, Turn=8, Size=[.75, .75])]
 clip('m3_birdhouse_bird_fly', 12, *bird(Y=[(0, 0), (6, 7, 'SineInOut'), (12, 0, 'SineInOut')]))
 HOUSE = lambda **t: body('birdhouse', foot=-54, **t)
-clip('m3_birdhouse_bird_out', 20, shadow(1.1), HOUSE(Turn=[(0, 0), (4, -4, 'SineOut'), (8, 5, 'SineInOut'), (13, -2, 'SineInOut'), (19, 0, 'SineInOut')], **squash((0, 1), (4, .94, 'SineOut'), (8, 1.05, 'SineInOut'), (19, 1, 'SineInOut'))),
-    part('bird', 'bird_body', parent='body', Y=[(0, 37), (8, 43, 'BackOut'), (19, 37)], Scale=[(0, .36), (7, .62, 'BackOut'), (12, .62), (13, 0, 'Step')]))
+clip('m3_birdhouse_bird_out', 26, shadow(1.1), HOUSE(Turn=[(0, 0), (4, -4, 'SineOut'), (8, 5, 'SineInOut'), (13, -2, 'SineInOut'), (19, 0, 'SineInOut')], **squash((0, 1), (4, .94, 'SineOut'), (8, 1.05, 'SineInOut'), (19, 1, 'SineInOut'))),
+    # It comes out growing; the one that flies takes its place at frame 10.5, and the next looks out.
+    part('bird', 'bird_body', parent='body', Y=[(0, 37), (5, 34, 'SineOut'), (10.5, 54, 'QuadIn'), (19, 26, 'Step'), (25, 37, 'BackOut')], Scale=[(0, .36), (5, .32, 'SineOut'), (10.5, .96, 'QuadIn'), (10.6, 0, 'Step'), (19, 0), (25, .36, 'BackOut')]))
 clip('m3_birdhouse_click', 16, shadow(1.1), HOUSE(**TAP), part('bird', 'bird_body', parent='body', Y=[(0, 37), (5, 42, 'SineOut'), (15, 37)], Scale=[(0, .36), (5, .5, 'BackOut'), (15, .36)]))
 DOOR = dict(sprite='birdhouse_door', parent='body', Y=37, Size=[.86, .86])
-clip('m3_birdhouse_close', 14, shadow(1.1), HOUSE(**squash((0, 1), (7, 1), (9, .95, 'SineOut'), (13, 1, 'SineInOut'))), part('door', ScaleX=[(0, 0), (8, 1, 'QuadIn')], **DOOR))
+clip('m3_birdhouse_close', 14, shadow(1.1), HOUSE(**squash((0, 1), (7, 1), (9, .95, 'SineOut'), (13, 1, 'SineInOut'))), part('bird', 'bird_body', parent='body', Y=37, Scale=[(0, .36), (8, 0, 'Step')]), part('door', ScaleX=[(0, 0), (8, 1, 'QuadIn')], **DOOR))
 clip('m3_birdhouse_click_closed', 16, shadow(1.1), HOUSE(**TAP), part('door', **DOOR))
 
 # ---- butterflies
@@ -61,17 +62,20 @@ for i in range(1, 6):
     for to in range(1, 6):
         if to != i: firefly(f'm3_firefly_{i}_to_{to}', i, 14, to)
 BIG = dict(X=64, Y=-64)   # two by two cells: the head is the upper left one
+KNOCK = dict(Turn=[(0, 0), (4, -2, 'SineOut'), (9, 1.5, 'SineInOut'), (15, 0, 'SineInOut')], **squash((0, 1), (4, .96, 'SineOut'), (9, 1.03, 'SineInOut'), (15, 1, 'SineInOut')))
 def big(name, frames, *parts, tap=True, **t):
-    clip(name, frames, part('place', **BIG), part('all', parent='place', **(t or (dict(Turn=[(0, 0), (4, -2, 'SineOut'), (9, 1.5, 'SineInOut'), (15, 0, 'SineInOut')], **squash((0, 1), (4, .96, 'SineOut'), (9, 1.03, 'SineInOut'), (15, 1, 'SineInOut'))) if tap else {}))), *parts)
-big('m3_firefly_busket_tap', 16, part('basket', 'firefly_basket', parent='all')); big('m3_firefly_busket_overlay_tap', 16, part('rim', 'firefly_basket_rim', parent='all'))
+    clip(name, frames, part('place', **BIG), part('all', parent='place', **(t or (KNOCK if tap else {}))), *parts)
+# The template puts them on the basket's middle, into which it shrinks.
+for n, s in (('m3_firefly_busket_tap', 'firefly_basket'), ('m3_firefly_busket_overlay_tap', 'firefly_basket_rim')): clip(n, 16, part('all', **KNOCK), part('basket', s, parent='all'))
 
 # ---- dragons: a head that snorts
+TREMBLE = [(0, 0)] + [(1 + i, (2 + i * .5) * (-1 if i % 2 else 1)) for i in range(12)]
 for kind in ('stone', 'metal'):
     def dragon(name, frames, eyes, **t):
         clip(name, frames, part('all', **t), part('head', f'dragon_{kind}', parent='all', Size=[.92, .92]), part('eye', [f'dragon_{kind}_eye', f'dragon_{kind}_eye_closed'], parent='all', X=-10, Y=16, Picture=[(f, v, 'Step') for f, v in eyes]))
     for n in ('tap', 'single_tap'): dragon(f'm3_dragon_{kind}_{n}', 16, [(0, 0), (2, 1), (11, 0)], **TAP)
     dragon(f'm3_dragon_{kind}_hit', 16, [(0, 0), (1, 1), (13, 0)], X=[(0, 0), (2, 12, 'QuadOut'), (6, -5, 'SineInOut'), (15, 0, 'SineInOut')], Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)])
-    dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], X=SHAKE, Highlight=[(0, 0), (2, .3), (13, 1, 'QuadIn')], Scale=[(0, 1), (5, .92, 'SineOut'), (13, 1.25, 'QuadIn')])
+    dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], X=TREMBLE, Highlight=[(0, .5), (3, 0), (9, 0), (13, .45, 'QuadIn')], Scale=[(0, 1), (4, .9, 'SineOut'), (12, 1.22, 'QuadIn'), (13, .7, 'QuadIn')])
 
 # ---- caterpillar: its head looks down, one more ring and the tail above it
 def caterpillar(name, i, frames, eyes=((0, 0),), wave=3, bump=()):
@@ -95,10 +99,10 @@ beet = lambda n, **t: part(f'beet{n}', 'chip_5_purple', parent=f'at{n}', Size=[.
 hole = lambda n, **t: part(f'hole{n}', 'beet_hole', parent=f'at{n}', Y=-16, **t)
 at = lambda n: part(f'at{n}', Y=PLACE[n])
 for n in (1, 2, 3):
-    pull = dict(Y=[(0, 0), (4, -5, 'SineOut'), (9, 46, 'QuadOut')], Alpha=[(0, 1), (9, 0, 'Step')])
-    regrow = dict(Scale=[(0, 1), (9, 1), (10, 0, 'Step'), (14, 0), (22, 1, 'BackOut')])
-    clip(f'beet_hit_3x1_{n}', 24, at(n), hole(n), beet(n, Y=[(0, 0), (4, -5, 'SineOut'), (9, 46, 'QuadOut'), (10, 0, 'Step')], **regrow))
-    clip(f'beet_last_hit_3x1_{n}', 14, at(n), hole(n), beet(n, **pull)); clip(f'beet_disappear_3x1_{n}', 14, at(n), hole(n), beet(n, Scale=[(0, 1), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 30)]))
+    # It is tugged and comes loose; at frame 9 the one that flies goes on from its place and size.
+    tug = dict(Y=[(0, 0), (3, -5, 'SineOut'), (7, 12, 'QuadOut'), (9, 0, 'QuadIn')], Turn=[(0, 0), (3, -10, 'SineInOut'), (6, 10, 'SineInOut'), (9, 0, 'SineInOut')])
+    clip(f'beet_hit_3x1_{n}', 24, at(n), hole(n), beet(n, Scale=[(0, 1), (9, 0, 'Step'), (14, 0), (22, 1, 'BackOut')], **tug))
+    clip(f'beet_last_hit_3x1_{n}', 14, at(n), hole(n), beet(n, Scale=[(0, 1), (9, 0, 'Step')], **tug)); clip(f'beet_disappear_3x1_{n}', 14, at(n), hole(n), beet(n, Scale=[(0, 1), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 30)]))
 clip('beet_click_3x1', 18, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]), *[p for n in (3, 2, 1) for p in (at(n), hole(n), beet(n, Turn=[(0, 0), (4 + n, -9, 'SineOut'), (9 + n, 7, 'SineInOut'), (17, 0, 'SineInOut')]))])
 
 # ---- boats and waves of the pool
@@ -135,7 +139,7 @@ for p in range(1, 5):
         clip(f'm3_fl_{p}_{c}', 14, *bloom(Highlight=[(0, 0), (2, .4), (8, 0)], Scale=[(0, 1), (4, 1.2, 'SineOut'), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 25 if p % 2 else -25)]))
         clip(f'm3_fl_{p}_{c}_click', 18, *bloom(Turn=[(0, 0), (4, -10, 'SineOut'), (9, 8, 'SineInOut'), (17, 0, 'SineInOut')]))
 clip('shellbox_0_box_click', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
-clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (4, 1.08, 'SineOut'), (13, 0, 'BackIn')]))
+clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (5, 1.1, 'SineOut'), (10, 0, 'QuadIn')]))
 clip('shellbox_0_click', 14, part('front', 'shellbox_front', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
 for n in range(1, 11):
     clip(f'shellbox_{n}_click', 14, part('shell', f'shell_{n % 3 + 1}', Turn=[(0, 0), (3, -10, 'SineOut'), (8, 8, 'SineInOut'), (13, 0, 'SineInOut')], Y=[(0, 0), (5, 6, 'SineOut'), (13, 0, 'SineIn')]))
@@ -147,7 +151,7 @@ def lump(suffix, frames, eyes=((0, 0),), **t):
     clip(f'Lump_{suffix}_Over', frames, *LUMP, part('all', parent='place', **t), part('brow', ['lump_brow', 'lump_brow_closed'], parent='all', Size=[.97, .97], Picture=[(f, v, 'Step') for f, v in eyes]))
 lump('Idle', 60, ((0, 0), (26, 1), (31, 0)), ScaleY=[(0, 1), (30, .985, 'SineInOut'), (60, 1, 'SineInOut')])
 lump('Click', 16, ((0, 0), (2, 1), (11, 0)), X=SHAKE); lump('Match', 18, ((0, 0), (1, 1), (14, 0)), X=SHAKE, Highlight=[(0, 0), (.5, .45, 'Step'), (6, 0)], ScaleY=[(0, 1), (3, .93, 'SineOut'), (9, 1.04, 'SineInOut'), (17, 1, 'SineInOut')])
-clip('Lump_Destroy', 20, *LUMP, part('all', parent='place', X=SHAKE, Scale=[(0, 1), (7, .93, 'SineOut'), (19, 1.16, 'QuadIn')], Highlight=[(0, 0), (10, .2), (19, .9)]), part('body', 'lump_body', parent='all', Size=[.97, .97]), part('brow', 'lump_brow_closed', parent='all', Size=[.97, .97]))
+clip('Lump_Destroy', 20, *LUMP, part('all', parent='place', X=[(f * 1.5, x) for f, x in TREMBLE], Scale=[(0, 1), (6, .92, 'SineOut'), (19, 1.16, 'QuadIn')]), part('body', 'lump_body', parent='all', Size=[.97, .97]), part('brow', 'lump_brow_closed', parent='all', Size=[.97, .97]))
 for n in range(1, 9):
     up = n <= 4
     clip(f'Lump_Match_Tooth_{n}', 14, part('tooth', 'lump_tooth', Size=[.62, .62 if up else -.62], X=[(0, 0), (13, (n % 4 - 1.5) * 34)], Y=[(0, 0), (5, 34, 'QuadOut'), (13, -70, 'QuadIn')], Turn=[(0, 0), (13, 300)], Alpha=[(0, 1), (10, 1), (13, 0)]))

@@ -7,9 +7,9 @@ def knock(name, sprite, frames=14, foot=FOOT, size=.94, shade=True, **t):
     """At rest on frame 0; played, it gives way and settles."""
     clip(name, frames, *([shadow()] if shade else []), body(sprite, foot=foot, size=size, Turn=[(0, 0), (2, -6, 'SineOut'), (6, 5, 'SineInOut'), (10, -2, 'SineInOut'), (13, 0, 'SineInOut')],
         **squash((0, 1), (2, .92, 'SineOut'), (6, 1.05, 'SineInOut'), (10, .99, 'SineInOut'), (13, 1, 'SineInOut'))), **t)
-def burst(name, sprite, frames=10, size=.94, shade=True):
-    """The last hit: it swells and is gone; particles tell the rest."""
-    clip(name, frames, *([shadow(Alpha=[(0, 1), (6, 0)])] if shade else []), part('all', Scale=[(0, 1), (2, 1.12, 'SineOut'), (frames - 1, 0, 'BackIn')], Highlight=[(0, 0), (.6, .6, 'Step'), (4, 0)]), part('picture', sprite, parent='all', Size=[size, size]))
+def burst(name, sprite, frames=8, size=.94, shade=True):
+    """The last hit: it swells and is gone before its pieces have flown; particles tell the rest."""
+    clip(name, frames, *([shadow(Alpha=[(0, 1), (3, 0)])] if shade else []), part('all', Scale=[(0, 1), (1.5, 1.14, 'SineOut'), (4, 0, 'QuadIn')], Highlight=[(0, 0), (.6, .6, 'Step'), (4, 0)]), part('picture', sprite, parent='all', Size=[size, size]))
 
 # coloured and strong boxes
 for c in NAMES.values():
@@ -23,7 +23,7 @@ for p in range(1, 5):
     big = dict(X=64, Y=-64)
     clip(f'm3_box_spinners_{p}_tap', 14, part('place', **big), part('all', parent='place', Turn=[(0, 0), (3, -2.5, 'SineOut'), (7, 2, 'SineInOut'), (13, 0, 'SineInOut')], **squash((0, 1), (3, .97, 'SineOut'), (7, 1.02, 'SineInOut'), (13, 1, 'SineInOut'))), part('box', f'item_wheelbox_{p}', parent='all', Size=[.98, .98]))
     after = f'item_wheelbox_{p - 1}' if p > 1 else 'item_wheelbox_1'
-    gone = dict(Alpha=[(0, 1), (9, 1), (13, 0)], Scale=[(0, 1), (3, 1.06, 'SineOut'), (13, .3, 'BackIn')]) if p == 1 else squash((0, 1), (2, .95, 'SineOut'), (6, 1.03, 'SineInOut'), (13, 1, 'SineInOut'))
+    gone = dict(Scale=[(0, 1), (4, 1.12, 'SineOut'), (7, 0, 'QuadIn')]) if p == 1 else squash((0, 1), (2, .95, 'SineOut'), (6, 1.03, 'SineInOut'), (13, 1, 'SineInOut'))
     clip(f'm3_box_spinners_{p}_hit', 14, part('place', **big), part('all', parent='place', X=SHAKE, Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)], **gone), part('box', after, parent='all', Size=[.98, .98]))
 
 # cans and coconuts: power names the state before the hit

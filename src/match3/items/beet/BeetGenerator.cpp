@@ -42,10 +42,11 @@ void BeetGenerator::HitByCaterpillar(const Hitting& hitting) {
     head->CellHitting->HitByCaterpillar(head, hitting);
 }
 
-void BeetGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
+void BeetGenerator::HitHead(const Hitting& hitting, MultiCellItem* part) {
     if (IsSavedHitting(hitting) || Power <= 0) return;
     SaveHitting(hitting);
     Game::Sounds->Play("m3_flower_hit_sound");
+    if (View) Field->View->PlayParticles("m3_beet_generator_hit_particles", part->CellHitting->PosGlobal());
     activity.TryStart(Field);
     owed++;
     pending++;

@@ -16,8 +16,8 @@ static ItemKind<BoxX4> boxX4(ItemType::BoxX4,
     {.Size = {2, 2},
         .Task = TaskType::DestroyItemsX4,
         .Views = {ViewType::M3SpriteViewWithLabel},
-        .Particles = {
-            {"m3_box_super_particles_1", 10}, {"m3_box_super_particles_2", 20}, {"m3_box_super_particles_3", 10}}});
+        .Particles = {{"m3_box_super_particles_1", 10}, {"m3_box_super_particles_2", 20},
+            {"m3_box_super_particles_3", 10}, {"m3_box_x4_destroy_particles", 3}}});
 
 M3View* BoxX4::CreateView() {
     return spriteView = M3View::Create<SpriteViewWithLabel>(ViewType::M3SpriteViewWithLabel);
@@ -38,13 +38,27 @@ void BoxX4::ShowPower() {
 void BoxX4::HitHead(const Hitting&, MultiCellItem* part) {
     DecPower(1);
     Game::Sounds->Play("m3_box_destroy_sound");
-    if (View) Field->View->PlayParticles("m3_box_super_particles_1", part->CellHitting->PosGlobal());
-    if (Power >= 1) ShowPower();
-    else Break();
+    if (View) Field->View->PlayParticles("m3_box_super_particles_2", part->CellHitting->PosGlobal());
+    if (Power < 1) return Break();
+    ShowPower();
+    Knock();
+}
+
+/// From the head's cell, where the view stands, to the box's middle, about which it grows and shrinks.
+static constexpr Engine::Vec2 ToMiddle(Cell::SizeHalf, -Cell::SizeHalf);
+
+void BoxX4::Knock() {
+    if (!View) return;
+    constexpr float size = 1.07f, duration = .2f;
+    const Engine::Vec2 place = Cell->Pos.XY();
+    tween.Reset();
+    tween->Scale(View->SceneTransform, size, 1, duration).SetEase(EaseType::BackOut);
+    tween->Move(View->SceneTransform, place + ToMiddle * (1 - size), place, duration).SetEase(EaseType::BackOut);
 }
 
 void BoxX4::Break() {
     Task* task = Field->Tasks->FindEnabledToCollect(this);
+    const Engine::Vec2 middle = Cell->Pos.XY() + ToMiddle;
     LockCells(CellLocks::Hitting | CellLocks::Creating);
     RemoveFromCellAll();
     if (task) task->DecCount();
@@ -52,9 +66,8 @@ void BoxX4::Break() {
     constexpr float duration = .25f;
     tween.Reset([this] { KillAfterHit(); });
     tween->Scale(View->SceneTransform, 0.f, duration).SetEase(EaseType::BackIn);
-    // It shrinks into its middle, not into its head's cell.
-    const Engine::Vec2 middle = View->Pos().XY() + Engine::Vec2(Cell::SizeHalf, -Cell::SizeHalf);
     tween->Move(View->SceneTransform, middle, duration).SetEase(EaseType::BackIn);
+    Field->View->PlayParticles("m3_box_x4_destroy_particles", Field->View->CalcPosGlobal({middle, 0}));
 }
 
 void BoxX4::Clear() {

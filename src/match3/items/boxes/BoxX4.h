@@ -16,6 +16,7 @@ public:
 
 private:
     void ShowPower();
+    void Knock();
     void Break();
 
     SpriteViewWithLabel* spriteView = nullptr;

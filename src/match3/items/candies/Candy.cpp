@@ -9,6 +9,7 @@
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/SpriteView.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/items/candies/Receiver.h"
 #include "match3/items/simplechips/SimpleChip.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -51,6 +52,7 @@ void Candy::Take() {
     left->Refresh();
     Game::Sounds->Play("m3_candy_destroy_sound");
     if (!View) return Kill();
+    static_cast<Receiver*>(left->Items.Get(ItemType::Receiver))->PlayCatch();
     if (task) {
         taskId = task->DecCountWithEffect();
         FlyToTask(tween, task.Get(), {this, &Candy::OnFlyComplete});

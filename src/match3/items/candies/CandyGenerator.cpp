@@ -55,6 +55,7 @@ void CandyGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
     DecPower(1);
     Game::Sounds->Play("m3_candy_destroy_sound");
     candyActivity.TryStart(Field);
+    if (!pending && generatorView) generatorView->PlayTapEffect({});  // it shakes at once, the candy comes later
     TapEffectLocked = true;
     if (!Power) {
         for (MultiCellItem* part : Children) part->SetPower(0);

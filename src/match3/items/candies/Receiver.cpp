@@ -9,7 +9,8 @@
 
 namespace Games {
 
-static ItemKind<Receiver> receiver(ItemType::Receiver, {.Views = {ViewType::M3ReceiverView}});
+static ItemKind<Receiver> receiver(
+    ItemType::Receiver, {.Views = {ViewType::M3ReceiverView}, .Particles = {{"m3_candy_received_particles", 3}}});
 
 M3View* Receiver::CreateView() { return M3View::Create<SpriteView>(ViewType::M3ReceiverView); }
 
@@ -34,7 +35,16 @@ void Receiver::UpdateVisibility() {
     else if (!View) Draw(Field->View->SceneObject, Cell->Pos);
 }
 
+void Receiver::PlayCatch() {
+    if (!View) return;
+    const Engine::Vec2 place = Cell->Pos.XY();
+    tween.Reset();
+    tween->Move(View->SceneTransform, place - Engine::Vec2(0, .14f), place, .3f).SetEase(EaseType::BackOut);
+    Field->View->PlayParticles("m3_candy_received_particles", View->PosGlobal() - Engine::Vec3(0, .3f, 0));
+}
+
 void Receiver::Clear() {
+    tween.Kill();
     Stationary = false;
     Item::Clear();
 }

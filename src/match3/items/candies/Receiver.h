@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Item.h"
 
 namespace Games {
@@ -10,6 +11,8 @@ public:
 
     /// A stationary one shows only where there is a floor. Lifts call it.
     void UpdateVisibility();
+    /// It gives way under a candy.
+    void PlayCatch();
 
     void Clear() override;
     void Read(const ItemJson& json) override;
@@ -17,6 +20,9 @@ public:
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;
     bool EnabledMoveOnLift() const override { return !Stationary; }
+
+private:
+    OwnTween tween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games

@@ -18,7 +18,8 @@ namespace Games {
 
 static ItemKind<Carpets> carpets(ItemType::Carpets,
     {.Task = TaskType::DestroyCarpets,
-        .Views = {ViewType::M3CarpetView, ViewType::M3CarpetViewShip, ViewType::M3CarpetChildView}});
+        .Views = {ViewType::M3CarpetView, ViewType::M3CarpetViewShip, ViewType::M3CarpetChildView},
+        .Particles = {{"m3_pool_destroy_particles", 4}}});
 
 void Carpets::Read(const ItemJson& json) {
     ItemXN::Read(json);
@@ -124,6 +125,10 @@ void Carpets::Destroy() {
         .SetEase(EaseType::BackIn)
         .SetDelay(duration * .6f);
     killTween->Scale(pool, 0.f, duration * .4f).SetEase(EaseType::BackIn).SetDelay(duration * .6f);
+    killTween->DoAfter(duration * .8f, [this] {
+        for (const Games::Cell* cell : usedCells)
+            Field->View->PlayParticles("m3_pool_destroy_particles", cell->PosGlobal());
+    });
 }
 
 void Carpets::OnDestroyed() {

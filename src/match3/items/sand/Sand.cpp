@@ -34,7 +34,10 @@ void Sand::Pour(Games::Cell* cell, const std::vector<std::int64_t>& hittingIds, 
         sand = field->Items->Create<Sand>(ItemType::Sand);
         sand->SetPower(layers);
         sand->AddToCell(cell);
-        if (field->View->SceneObject) sand->Draw(field->View->SceneObject, cell->Pos);
+        if (field->View->SceneObject) {
+            sand->Draw(field->View->SceneObject, cell->Pos);
+            sand->sandView->Appear(delay);
+        }
     } else if (sand->Power != layers) {
         sand->SetPower(layers);
         if (delay > 0) sand->SetFakePower(1, delay);

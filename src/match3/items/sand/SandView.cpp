@@ -35,6 +35,12 @@ void SandView::DrawLayer(int index, DirectionNeighbors neighbors, Corners diagon
     for (int i = 0; i < 4; i++) layer.corners[i]->GetObject().SetActive(HasInnerCorner(neighbors, diagonals, i));
 }
 
+void SandView::Appear(float delay) {
+    SetAlpha(0);
+    appearing.Reset();
+    appearing->FromTo({this, &SandView::SetAlpha}, 0, 1, .16f).SetDelay(delay);
+}
+
 template <class F> void SandView::ForRenderers(F f) {
     for (int i = 0; i < 2; i++) {
         if (!layers[i].bg) return;
@@ -54,6 +60,11 @@ void SandView::ApplyLayer(Engine::SortingLayer layer) {
 void SandView::SetAlpha(float to) {
     M3View::SetAlpha(to);
     ForRenderers([to](Engine::SpriteRenderer& part, int) { part.SetAlpha(to); });
+}
+
+void SandView::Clear() {
+    appearing.Kill();
+    M3View::Clear();
 }
 
 }  // namespace Games

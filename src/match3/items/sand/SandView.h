@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/ItemType.h"
 #include "match3/board/M3View.h"
 #include <array>
@@ -10,10 +11,14 @@ class SandView final : public M3View {
 public:
     void DrawLayer(int layer, DirectionNeighbors neighbors, Corners corners, bool visible);
 
+    /// New sand doesn't lie there from one moment to the next.
+    void Appear(float delay);
+
     void CreateSceneObject() override;
     void ApplyDepth(int depth) override;
     void ApplyLayer(Engine::SortingLayer layer) override;
     void SetAlpha(float alpha) override;
+    void Clear() override;
 
 private:
     struct Layer {
@@ -23,6 +28,7 @@ private:
     };
     template <class F> void ForRenderers(F f);
     std::array<Layer, 2> layers;
+    OwnTween appearing{YarTweenGroup::Match3};
 };
 
 }  // namespace Games
