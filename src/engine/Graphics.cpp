@@ -194,9 +194,13 @@ struct Card {
     GLuint vertices = 0, indices = 0, array = 0, covers = 0, coverArray = 0, frame = 0, color = 0, depth = 0;
     GLint window = 0, windowColor = 0;  // what the window shows: a phone may give it a buffer of its own
     int width = 0, height = 0;
+    // Of the last picture:
     int draws = 0;
     unsigned picture = 0;
     int screenHeight = 0;
+    Rect view;
+    float depthStep = 0;  // from one quad to the next
+    GLuint program = 0;   // that knows the view and is in use
     bool open = false;
     bool windowServes = false;  // it has what masks and covers need
     bool isShown = false;       // the last picture was drawn into the window itself
@@ -231,6 +235,14 @@ static void Link(Program& program, const std::string& vertexText, const std::str
     glDeleteShader(fragment);
     program.view = glGetUniformLocation(program.id, "view");
     program.depth = glGetUniformLocation(program.id, "depth");
+}
+
+static void Use(const Program& program) {
+    if (card.program == program.id) return;
+    glUseProgram(card.program = program.id);
+    const Rect& view = card.view;
+    glUniform4f(
+        program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
 }
 
 static Program& Choose(int pages, ShaderUse use) {
@@ -331,39 +343,49 @@ void Graphics::ForgetUnseen(Texture& texture, unsigned pictures) {
     texture.asked = false;
 }
 
-void Graphics::Use(const Texture& shown, int unit) {
+/// Of the texture that is bound.
+static void SetSampling(GLint whenSmaller) {
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, whenSmaller);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void Graphics::Bind(const Texture& shown, int unit) {
     auto& texture = const_cast<Texture&>(shown);
     texture.seen = card.picture;
-    bool distances = texture.kind == Texture::Kind::Distance;
-    GLenum format = distances ? GL_RED : GL_RGBA;
-    glActiveTexture(GL_TEXTURE0 + GLenum(unit));
     FinishReading(texture);
+    const bool isNew = !texture.id;
+    if (isNew) glGenTextures(1, &texture.id), texture.context = contexts;
+    glActiveTexture(GL_TEXTURE0 + GLenum(unit));
+    glBindTexture(GL_TEXTURE_2D, texture.id);
+    if (isNew || texture.changedTo) Send(texture, isNew);
+}
+
+/// What has changed of the texture that is bound; all of a new one.
+void Graphics::Send(Texture& texture, bool isNew) {
+    const bool distances = texture.kind == Texture::Kind::Distance;
+    const GLenum format = distances ? GL_RED : GL_RGBA;
+    const std::size_t line = std::size_t(texture.width) * (distances ? 1 : 4);
     // On small screens sprites need smaller copies of themselves; no smaller than the room between them on the page
     // allows. Backgrounds don't move, and shrunk to a half they are as smooth without.
-    bool isNew = !texture.id, shrinks = !distances && card.screenHeight < (texture.large ? 960 : 1500);
-    if (isNew) glGenTextures(1, &texture.id), texture.context = contexts;
-    glBindTexture(GL_TEXTURE_2D, texture.id);
+    const bool shrinks = !distances && card.screenHeight < (texture.large ? 960 : 1500);
     if (isNew) {
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+        SetSampling(shrinks ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, shrinks ? 2 : 0);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-        if (texture.pixels.empty())
-            texture.pixels.assign(std::size_t(texture.width) * texture.height * (distances ? 1 : 4), 0);
+        if (texture.pixels.empty()) texture.pixels.assign(line * texture.height, 0);
         glTexImage2D(GL_TEXTURE_2D, 0, distances ? GL_R8 : GL_RGBA8, texture.width, texture.height, 0, format,
             GL_UNSIGNED_BYTE, texture.pixels.data());
-    } else if (texture.changedTo) {
-        std::size_t line = std::size_t(texture.width) * (distances ? 1 : 4);
+    } else {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width,
             texture.changedTo - texture.changedFrom, format, GL_UNSIGNED_BYTE,
             texture.pixels.data() + line * texture.changedFrom);
     }
-    if (shrinks && (isNew || texture.changedTo)) glGenerateMipmap(GL_TEXTURE_2D);
+    if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
     texture.changedFrom = texture.changedTo = 0;
     // Pages of distances grow letter by letter, and only shipped pictures can be read again.
-    if (!texture.file.empty() && !texture.pixels.empty()) Pixels().swap(texture.pixels);
+    if (!texture.file.empty()) Pixels().swap(texture.pixels);
 }
 
 void Graphics::Prepare(Batch::Way way, int reference) {
@@ -385,30 +407,31 @@ void Graphics::Prepare(Batch::Way way, int reference) {
     else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 
-/// Hands the program of a step with a material what that needs.
-void Graphics::PrepareMaterial(const Batch::Step& step, const Rect& view) {
+/// Hands the program of a filling material what that needs.
+void Graphics::PrepareFill(const Batch::Step& step) {
     const Material& material = *step.material;
-    const bool fills = step.way == Batch::Way::Fill;
-    const GLuint program = Choose(1, fills ? ShaderUse::Fill : ShaderUse::Wave).id;
-    auto at = [program](const char* name) { return glGetUniformLocation(program, name); };
-    glUseProgram(program);
-    if (fills) {
-        const Color &dark = material.dark, &middle = material.middle, &light = material.light;
-        const float shades[] = {dark.r, dark.g, dark.b, middle.r, middle.g, middle.b, light.r, light.g, light.b};
-        glUniform3fv(at("shades"), 3, shades);
-        const Affine tile = (step.toWorld * Affine::Place({}, material.turn, {material.step, material.step})).Inverse();
-        const float toTile[] = {tile.a, tile.c, tile.tx, tile.b, tile.d, tile.ty};
-        glUniform3fv(at("toTile"), 2, toTile);
-        const Sprite* pattern = Sprites::Current(material.pattern, material.patternName);
-        if (!pattern) return glUniform3f(at("spread"), 1, 1, 0);
-        const float larger = material.step / material.size;
-        StartReading(*pattern->texture);
-        Use(*pattern->texture, MaterialUnit);
-        glUniform4f(at("pattern"), pattern->uv.x, pattern->uv.y, pattern->uv.width, pattern->uv.height);
-        glUniform3f(at("spread"), larger * pattern->size.x / pattern->trimmed.width,
-            larger * pattern->size.x / pattern->trimmed.height, material.strength);
-        return;
-    }
+    const Program& program = Choose(1, ShaderUse::Fill);
+    auto at = [&program](const char* name) { return glGetUniformLocation(program.id, name); };
+    Use(program);
+    const Color &dark = material.dark, &middle = material.middle, &light = material.light;
+    const float shades[] = {dark.r, dark.g, dark.b, middle.r, middle.g, middle.b, light.r, light.g, light.b};
+    glUniform3fv(at("shades"), 3, shades);
+    const Affine tile = (step.toWorld * Affine::Place({}, material.turn, {material.step, material.step})).Inverse();
+    const float toTile[] = {tile.a, tile.c, tile.tx, tile.b, tile.d, tile.ty};
+    glUniform3fv(at("toTile"), 2, toTile);
+    const Sprite* pattern = Sprites::Current(material.pattern, material.patternName);
+    if (!pattern) return glUniform3f(at("spread"), 1, 1, 0);
+    const float larger = material.step / material.size;
+    StartReading(*pattern->texture);
+    Bind(*pattern->texture, MaterialUnit);
+    glUniform4f(at("pattern"), pattern->uv.x, pattern->uv.y, pattern->uv.width, pattern->uv.height);
+    glUniform3f(at("spread"), larger * pattern->size.x / pattern->trimmed.width,
+        larger * pattern->size.x / pattern->trimmed.height, material.strength);
+}
+
+/// Copies what a wave bends out of the picture, and tells its program where that lies.
+void Graphics::PrepareWave(const Batch::Step& step) {
+    const Rect& view = card.view;
     const Vec2 scale{float(card.width) / view.width, float(card.height) / view.height};
     const Rect seen = step.bounds.Intersect(view);
     const int left = int((seen.x - view.x) * scale.x), low = int((seen.y - view.y) * scale.y);
@@ -417,10 +440,12 @@ void Graphics::PrepareMaterial(const Batch::Step& step, const Rect& view) {
     glActiveTexture(GL_TEXTURE0 + MaterialUnit);
     if (!card.behind) glGenTextures(1, &card.behind);
     glBindTexture(GL_TEXTURE_2D, card.behind);
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-        glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
-    for (GLenum side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, side, GL_CLAMP_TO_EDGE);
+    SetSampling(GL_LINEAR);
     glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, left, low, width, height, 0);
+
+    const Program& program = Choose(1, ShaderUse::Wave);
+    auto at = [&program](const char* name) { return glGetUniformLocation(program.id, name); };
+    Use(program);
     const Vec2 middle = step.bounds.Center();
     glUniform4f(at("ring"), (middle.x - view.x) * scale.x, (middle.y - view.y) * scale.y,
         step.bounds.width * scale.x / 2, step.bounds.height * scale.y / 2);
@@ -467,8 +492,9 @@ void Graphics::Divide(const Batch& batch, const Batch::Step& step, float worth) 
     close();
 }
 
-void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow) {
-    int width = int(pixels.x), height = int(pixels.y);
+/// Chooses what the picture is drawn into, and clears it.
+void Graphics::Begin(const Batch& batch, Vec2 pixels, Color clear, bool toWindow) {
+    const int width = int(pixels.x), height = int(pixels.y);
     // Holes need the picture's own alpha, and not every window can be read back while it is drawn.
     auto has = [&batch](Batch::Way way) { return std::ranges::count(batch.steps, way, &Batch::Step::way) > 0; };
     const bool hasWaves = has(Batch::Way::Wave);
@@ -485,22 +511,15 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glDepthMask(GL_TRUE);
     glClearDepthf(0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
 
-    const float depthStep = 2 / (float(batch.quads.size()) + 2);
-    auto setView = [&view](const Program& program) {
-        glUseProgram(program.id);
-        glUniform4f(
-            program.view, 2 / view.width, 2 / view.height, -2 * view.x / view.width - 1, -2 * view.y / view.height - 1);
-    };
-    // All at the same time, each on a core of its own.
-    for (const Batch::Step& step : batch.steps)
-        for (int i = 0; i < step.pages; i++) StartReading(*const_cast<Texture*>(step.page[i]));
+void Graphics::DrawCovers(const Batch& batch) {
     card.coverPlaces.clear();
     for (const auto& cover : batch.covers) {
         FinishReading(*const_cast<Texture*>(cover.page));
         if (cover.page->faulty) continue;  // else there would be a hole
         for (Vec2 corner : cover.corners)
-            for (float v : {corner.x, corner.y, (float(cover.quad) + .5f) * depthStep - 1})
+            for (float v : {corner.x, corner.y, (float(cover.quad) + .5f) * card.depthStep - 1})
                 card.coverPlaces.push_back(v);
     }
     glEnable(GL_DEPTH_TEST);
@@ -510,75 +529,96 @@ void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color cle
     glBindBuffer(GL_ARRAY_BUFFER, card.covers);
     glBufferData(
         GL_ARRAY_BUFFER, GLsizeiptr(card.coverPlaces.size() * sizeof(float)), card.coverPlaces.data(), GL_STREAM_DRAW);
-    setView(card.cover);
+    Use(card.cover);
     glDrawElements(GL_TRIANGLES, std::min(int(card.coverPlaces.size() / 12), MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
     glDepthMask(GL_FALSE);
+}
+
+/// Draws what the last step was divided into.
+void Graphics::DrawParts() {
+    for (const Part& part : card.parts) {
+        Program& program = Choose(part.page >= 0 ? 1 : part.pages, part.use);
+        Use(program);
+        const int unit = std::max(0, part.page);
+        if ((part.page >= 0 || part.pages <= 1) && program.unit != unit) glUniform1i(program.page, program.unit = unit);
+        for (int done = 0; done < part.quads; done += MaxQuads) {
+            const int first = part.first + done;
+            SetVertices(first);
+            glUniform2f(program.depth, float(first) + 1, card.depthStep);
+            glDrawElements(GL_TRIANGLES, std::min(part.quads - done, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
+            card.draws++;
+        }
+    }
+}
+
+void Graphics::SetVertices(int firstQuad) {
+    using V = Batch::Vertex;
+    const std::size_t start = std::size_t(firstQuad) * sizeof(Batch::Quad4);
+    auto attribute = [start](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
+        glVertexAttribPointer(index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
+    };
+    attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(V, x));
+    attribute(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(V, u));
+    attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
+    attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
+    attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
+    attribute(5, 3, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, grayWeights));
+}
+
+void Graphics::DrawStep(const Batch& batch, const Batch::Step& step) {
+    using enum Batch::Way;
+    Prepare(step.way, step.reference);
+    if (step.way == Paint || step.way == Inside) {
+        // Many draw calls cost more than they save.
+        float worth = card.view.width * card.view.height / 800;
+        Divide(batch, step, worth);
+        for (int i = 0; i < 4 && card.draws + int(card.parts.size()) > MostDraws; i++) Divide(batch, step, worth *= 4);
+    } else {
+        if (step.way == Fill) PrepareFill(step);
+        if (step.way == Wave) PrepareWave(step);
+        const ShaderUse use = step.way == Stencil ? ShaderUse::Cut
+            : step.way == Holed                   ? ShaderUse::Holed
+            : step.way == Fill                    ? ShaderUse::Fill
+            : step.way == Wave                    ? ShaderUse::Wave
+                                                  : ShaderUse::Paint;
+        card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, use, 0});
+    }
+    DrawParts();
+}
+
+void Graphics::Draw(const Batch& batch, const Rect& view, Vec2 pixels, Color clear, bool toWindow) {
+    Begin(batch, pixels, clear, toWindow);
+    card.view = view;
+    card.depthStep = 2 / (float(batch.quads.size()) + 2);
+    card.program = 0;
+    // All at the same time, each on a core of its own.
+    for (const Batch::Step& step : batch.steps)
+        for (int i = 0; i < step.pages; i++) StartReading(*const_cast<Texture*>(step.page[i]));
+    DrawCovers(batch);
 
     glEnable(GL_BLEND);
     glBindVertexArray(card.array);
     glBindBuffer(GL_ARRAY_BUFFER, card.vertices);
     glBufferData(
         GL_ARRAY_BUFFER, GLsizeiptr(batch.quads.size() * sizeof(Batch::Quad4)), batch.quads.data(), GL_STREAM_DRAW);
-
     card.picture++;
     card.draws = 0;
-    using Way = Batch::Way;
-    GLuint used = 0;
     bool hasHoles = false;
     const Texture* bound[Batch::Step::MaxPages] = {};
     for (const Batch::Step& step : batch.steps) {
         if (!step.quads) continue;
         for (int i = 0; i < step.pages; i++)
-            if (bound[i] != step.page[i]) Use(*(bound[i] = step.page[i]), i);
-        Prepare(step.way, step.reference);
-        hasHoles |= step.way == Way::Holed;
-        if (step.way == Way::Paint || step.way == Way::Inside) {
-            // Many draw calls cost more than they save.
-            float worth = view.width * view.height / 800;
-            Divide(batch, step, worth);
-            for (int i = 0; i < 4 && card.draws + int(card.parts.size()) > MostDraws; i++)
-                Divide(batch, step, worth *= 4);
-        } else {
-            const ShaderUse use = step.way == Way::Stencil ? ShaderUse::Cut
-                : step.way == Way::Holed                   ? ShaderUse::Holed
-                : step.way == Way::Fill                    ? ShaderUse::Fill
-                : step.way == Way::Wave                    ? ShaderUse::Wave
-                                                           : ShaderUse::Paint;
-            card.parts.assign(1, {step.firstQuad, step.quads, -1, step.pages, use, 0});
-            if (step.material) PrepareMaterial(step, view), used = 0;
-        }
-        for (const Part& part : card.parts) {
-            Program& program = Choose(part.page >= 0 ? 1 : part.pages, part.use);
-            if (used != program.id) setView(program);
-            used = program.id;
-            const int unit = std::max(0, part.page);
-            if ((part.page >= 0 || part.pages <= 1) && program.unit != unit)
-                glUniform1i(program.page, program.unit = unit);
-            for (int first = 0; first < part.quads; first += MaxQuads) {
-                using V = Batch::Vertex;
-                std::size_t start = std::size_t(part.first + first) * sizeof(Batch::Quad4);
-                auto attribute = [&](GLuint index, int size, GLenum type, GLboolean normalized, std::size_t offset) {
-                    glVertexAttribPointer(
-                        index, size, type, normalized, sizeof(V), reinterpret_cast<const void*>(start + offset));
-                };
-                attribute(0, 2, GL_FLOAT, GL_FALSE, offsetof(V, x));
-                attribute(1, 2, GL_UNSIGNED_SHORT, GL_TRUE, offsetof(V, u));
-                attribute(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, red));
-                attribute(3, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, highlight));
-                attribute(4, 2, GL_SHORT, GL_FALSE, offsetof(V, shine));
-                attribute(5, 3, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(V, grayWeights));
-                glUniform2f(program.depth, float(part.first + first) + 1, depthStep);
-                glDrawElements(GL_TRIANGLES, std::min(part.quads - first, MaxQuads) * 6, GL_UNSIGNED_SHORT, nullptr);
-                card.draws++;
-            }
-        }
+            if (bound[i] != step.page[i]) Bind(*(bound[i] = step.page[i]), i);
+        DrawStep(batch, step);
+        hasHoles |= step.way == Batch::Way::Holed;
     }
+
     if (hasHoles) {
         // Nothing may shine through the window.
         glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_TRUE);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    Prepare(Way::Paint, 0);
+    Prepare(Batch::Way::Paint, 0);
     // They have other names in the buffer that is the system's own.
     constexpr GLenum done[] = {GL_DEPTH_ATTACHMENT, GL_STENCIL_ATTACHMENT, GL_DEPTH, GL_STENCIL};
     glInvalidateFramebuffer(GL_FRAMEBUFFER, 2, card.isShown && !card.window ? done + 2 : done);
@@ -594,7 +634,7 @@ bool Graphics::BuildAhead() {
 
 bool Graphics::SendAhead(const Texture& texture) {
     if (!texture.coming.valid()) return false;
-    Use(texture, 0);
+    Bind(texture, 0);
     return true;
 }
 

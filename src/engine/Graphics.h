@@ -28,10 +28,17 @@ public:
 private:
     static void StartReading(Texture& texture);
     static void FinishReading(Texture& texture);
-    static void Use(const Texture& texture, int unit);
-    static void PrepareMaterial(const Batch::Step& step, const Rect& view);
-    static void Divide(const Batch& batch, const Batch::Step& step, float worth);
+    static void Bind(const Texture& texture, int unit);
+    static void Send(Texture& texture, bool isNew);
+    static void Begin(const Batch& batch, Vec2 pixels, Color clear, bool toWindow);
+    static void DrawCovers(const Batch& batch);
+    static void DrawStep(const Batch& batch, const Batch::Step& step);
     static void Prepare(Batch::Way way, int reference);
+    static void PrepareFill(const Batch::Step& step);
+    static void PrepareWave(const Batch::Step& step);
+    static void Divide(const Batch& batch, const Batch::Step& step, float worth);
+    static void DrawParts();
+    static void SetVertices(int firstQuad);
 };
 
 }  // namespace Engine
