@@ -79,7 +79,7 @@ void Text::Describe(Fields& f) {
 
 // ---------------------------------------------------------------- reading
 
-void Text::ReadRun(unsigned from, unsigned to, float scale, const Color* tint) const {
+void Text::ReadRun(unsigned from, unsigned to, const Run& run) const {
     static Static<std::vector<Font::Glyph>> shaped;
     float spacing = TextStyle::Find(style)->spacing;
     while (from < to) {
@@ -87,66 +87,67 @@ void Text::ReadRun(unsigned from, unsigned to, float scale, const Color* tint) c
         shaped->clear();
         Font::Shape(std::string_view(text).substr(from, end - from), from, *shaped);
         for (const Font::Glyph& g : *shaped)
-            items.push_back({text[g.letter] == ' ' ? Item::Blank : Item::Glyph, tint != nullptr, g.id,
-                (g.advance + spacing) * scale, scale, g.offset * scale, tint ? *tint : Color(), nullptr});
-        if (end < to) items.push_back({Item::Break, false, 0, 0, scale, {}, {}, nullptr});
+            items.push_back({text[g.letter] == ' ' ? Item::Blank : Item::Glyph, g.id, (g.advance + spacing) * run.scale,
+                run.scale, g.offset * run.scale, run.tint, nullptr});
+        if (end < to) items.push_back({Item::Break, 0, 0, run.scale, {}, {}, nullptr});
         from = unsigned(end) + 1;
     }
+}
+
+/// False when it is no tag of ours: a text with a "<" in it.
+bool Text::Run::Read(std::string_view tag) {
+    if (tag.starts_with("size=") && tag.ends_with("%")) {
+        int percent = 100;
+        std::from_chars(tag.data() + 5, tag.data() + tag.size(), percent);
+        scale = float(percent) / 100;
+    } else if (tag == "/size") {
+        scale = 1;
+    } else if (tag.starts_with("color=#")) {
+        unsigned bits = 0;
+        std::from_chars(tag.data() + 7, tag.data() + std::min<std::size_t>(tag.size(), 13), bits, 16);
+        tint = {float(bits >> 16 & 255) / 255, float(bits >> 8 & 255) / 255, float(bits & 255) / 255, 1};
+    } else if (tag == "/color") {
+        tint.reset();
+    } else {
+        return false;
+    }
+    return true;
+}
+
+static const Sprite* FindPicture(std::string_view tag) {
+    if (auto name = tag.find("name=\""); name != std::string_view::npos)
+        return Sprites::Find(tag.substr(name + 6, tag.find('"', name + 6) - name - 6));
+    int number = -1;
+    if (tag.size() > 7) std::from_chars(tag.data() + 7, tag.data() + tag.size(), number);
+    for (auto& [n, picture] : Pictures)
+        if (n == number) return Sprites::Find(picture);
+    return nullptr;
 }
 
 void Text::Read() const {
     if (!unread) return;
     unread = false;
     items.clear();
-    float scale = 1;
-    Color tint;
-    bool tinted = false;
-    unsigned start = 0, size = unsigned(text.size());
-    auto finish = [&](unsigned end) { ReadRun(start, end, scale, tinted ? &tint : nullptr); };
+    Run run;
+    std::size_t start = 0;
     for (auto open = text.find('<'); open != std::string::npos; open = text.find('<', open + 1)) {
         auto close = text.find('>', open);
         if (close == std::string::npos) break;
         std::string_view tag = std::string_view(text).substr(open + 1, close - open - 1);
-        float newScale = scale;
-        Color newTint = tint;
-        bool newTinted = tinted;
-        const Sprite* sprite = nullptr;
-        if (tag.starts_with("size=") && tag.ends_with("%")) {
-            int percent = 100;
-            std::from_chars(tag.data() + 5, tag.data() + tag.size(), percent);
-            newScale = float(percent) / 100;
-        } else if (tag == "/size") {
-            newScale = 1;
-        } else if (tag.starts_with("color=#")) {
-            unsigned bits = 0;
-            std::from_chars(tag.data() + 7, tag.data() + std::min<std::size_t>(tag.size(), 13), bits, 16);
-            newTint = {float(bits >> 16 & 255) / 255, float(bits >> 8 & 255) / 255, float(bits & 255) / 255, 1};
-            newTinted = true;
-        } else if (tag == "/color") {
-            newTinted = false;
-        } else if (tag.starts_with("sprite")) {
-            if (auto name = tag.find("name=\""); name != std::string_view::npos) {
-                sprite = Sprites::Find(tag.substr(name + 6, tag.find('"', name + 6) - name - 6));
-            } else {
-                int number = -1;
-                if (tag.size() > 7) std::from_chars(tag.data() + 7, tag.data() + tag.size(), number);
-                for (auto& [n, picture] : Pictures)
-                    if (n == number) sprite = Sprites::Find(picture);
-            }
-            finish(unsigned(open));
+        Run next = run;
+        const bool isPicture = tag.starts_with("sprite");
+        if (!isPicture && !next.Read(tag)) continue;
+        ReadRun(unsigned(start), unsigned(open), run);
+        if (isPicture) {
+            const Sprite* sprite = FindPicture(tag);
             Vec2 wide = sprite ? sprite->size / std::max(1.f, sprite->size.y) : Vec2(1, 1);
             // A little air on both sides, or it sticks to the figure beside it.
-            items.push_back({Item::Picture, false, 0, (wide.x * 1.12f + .3f) * scale, scale * 1.12f, {}, {}, sprite});
-            start = unsigned(close) + 1;
-            continue;
-        } else {
-            continue;  // no tag of ours: a text with a "<" in it
+            items.push_back({Item::Picture, 0, (wide.x * 1.12f + .3f) * run.scale, run.scale * 1.12f, {}, {}, sprite});
         }
-        finish(unsigned(open));
-        scale = newScale, tint = newTint, tinted = newTinted;
-        start = unsigned(close) + 1;
+        run = next;
+        start = close + 1;
     }
-    finish(size);
+    ReadRun(unsigned(start), unsigned(text.size()), run);
 }
 
 void Text::Wrap(float width) const {
@@ -271,79 +272,85 @@ void Text::SetArc(const Arc& to) {
 
 void Text::Draw(Batch& batch) {
     if (text.empty() || color.a <= 0) return;
-    float em = size * Fit();
-    Affine place = GetTransform().ToWorld();
-    Rect area;
-    if (const RectTransform* rect = GetObject().GetRect()) area = rect->GetRect();
-    else place = place * Affine{.01f, 0, 0, .01f, 0, 0};
-    const TextStyle& look = *TextStyle::Find(style);
-
-    float height = Height() * em;
-    float top = area.y + area.height / 2 + height / 2;
-    if (verticalAlign == VerticalAlign::Top) top = area.Top();
-    if (verticalAlign == VerticalAlign::Bottom) top = area.y + height;
-
-    float widest = 0;
-    for (const Range& line : lines) widest = std::max(widest, line.width * em);
-    // Takes a letter from the straight line to its place on the arc.
-    auto bent = [&](const Range& line, float letter, float baseline) {
-        if (!arc.radius || !(widest > 0)) return place;
-        float turn = Radians(arc.middle + (letter - area.Center().x) / widest * line.width * em * arc.spread);
-        float radius = arc.radius - lines[0].height * em * float(&line - lines.data());
-        Vec2 to{std::cos(turn) * radius, -std::sin(turn) * radius - arc.radius};
-        return place * Affine::Place(to, -Degrees(turn) - 90, {1, 1}) * Affine{1, 0, 0, 1, -letter, -baseline};
-    };
-    auto pass = [&](float grow, float drop, bool isFill) {
-        float lineTop = top - drop * em;
-        for (const Range& line : lines) {
-            // Capitals stand in the middle of their line.
-            float capitals = Font::CapHeight * em * line.height / Font::LineHeight;
-            float baseline = lineTop - line.height * em / 2 - capitals / 2;
-            lineTop -= line.height * em;
-            float x = area.x +
-                (area.width - line.width * em) *
-                    (align == Align::Left           ? 0
-                            : align == Align::Right ? 1
-                                                    : .5f);
-            for (int i = line.from; i < line.to; i++) {
-                const Item& item = items[i];
-                float pen = x + item.offset.x * em;
-                x += item.advance * em;
-                if (item.kind == Item::Picture && isFill && item.sprite) {
-                    const Vec2 size = item.sprite->size * (item.scale * em / std::max(1.f, item.sprite->size.y));
-                    const float middle = pen + item.advance * em / 2;
-                    batch.Sprite(*item.sprite, bent(line, middle, baseline),
-                        Rect{middle - size.x / 2, baseline + (Font::CapHeight * em - size.y) / 2, size.x, size.y},
-                        DrawMode::Simple, 1, Paint(Color{1, 1, 1, color.a}, this->look));
-                }
-                if (item.kind != Item::Glyph) continue;
-                const Font::Picture& picture = Font::Find(item.id);
-                if (!picture.page) continue;
-                float k = em * item.scale, y = baseline + item.offset.y * em;
-                Rect over{pen + picture.place.x * k, y + picture.place.y * k, picture.place.width * k,
-                    picture.place.height * k};
-                Paint paint(look.stroke * color, this->look);
-                if (isFill) {
-                    auto at = [&](float y0) { return Clamp01(1 - (y0 - baseline) / capitals); };
-                    auto mix = [&](float t) {
-                        Color a = look.top, b = look.bottom;
-                        return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)} *
-                            color;
-                    };
-                    paint.top = item.tinted ? item.color.WithAlpha(color.a) : mix(at(over.Top()));
-                    paint.bottom = item.tinted ? item.color.WithAlpha(color.a) : mix(at(over.y));
-                }
-                paint.grow = grow * Font::PagePixels;
-                batch.Quad(
-                    picture.page, bent(line, over.x + over.width / 2, baseline + drop * em), over, picture.uv, paint);
-            }
-        }
-    };
-    if (look.stroke.a > 0 && look.strokeWidth > 0) {
-        if (look.lip > 0) pass(look.strokeWidth / 2, look.lip, false);
-        pass(look.strokeWidth / 2, 0, false);
+    const TextStyle& own = *TextStyle::Find(style);
+    Pass pass{batch, own, size * Fit(), GetTransform().ToWorld(), {}};
+    if (const RectTransform* rect = GetObject().GetRect()) pass.area = rect->GetRect();
+    else pass.place = pass.place * Affine{.01f, 0, 0, .01f, 0, 0};
+    if (own.stroke.a > 0 && own.strokeWidth > 0) {
+        pass.grow = own.strokeWidth / 2;
+        pass.drop = own.lip;
+        if (own.lip > 0) DrawLines(pass);
+        pass.drop = 0;
+        DrawLines(pass);
     }
-    pass(look.weight / 2, 0, true);
+    pass.grow = own.weight / 2;
+    pass.isFill = true;
+    DrawLines(pass);
+}
+
+void Text::DrawLines(const Pass& pass) const {
+    const float em = pass.em, height = Height() * em;
+    const Rect& area = pass.area;
+    float top = verticalAlign == VerticalAlign::Top ? area.Top()
+        : verticalAlign == VerticalAlign::Bottom    ? area.y + height
+                                                    : area.y + area.height / 2 + height / 2;
+    top -= pass.drop * em;
+    const float left = align == Align::Left ? 0 : align == Align::Right ? 1 : .5f;
+    for (const Range& line : lines) {
+        // Capitals stand in the middle of their line.
+        const float baseline = top - line.height * em / 2 - CapitalsOf(line, em) / 2;
+        top -= line.height * em;
+        float x = area.x + (area.width - line.width * em) * left;
+        for (int i = line.from; i < line.to; i++) {
+            const Item& item = items[i];
+            if (item.kind == Item::Glyph) DrawGlyph(pass, line, item, {x, baseline});
+            else if (item.sprite && pass.isFill) DrawPicture(pass, line, item, {x, baseline});
+            x += item.advance * em;
+        }
+    }
+}
+
+float Text::CapitalsOf(const Range& line, float em) { return Font::CapHeight * em * line.height / Font::LineHeight; }
+
+void Text::DrawGlyph(const Pass& pass, const Range& line, const Item& item, Vec2 pen) const {
+    const Font::Picture& picture = Font::Find(item.id);
+    if (!picture.page) return;
+    const float em = pass.em, k = em * item.scale;
+    const Rect over{pen.x + item.offset.x * em + picture.place.x * k, pen.y + item.offset.y * em + picture.place.y * k,
+        picture.place.width * k, picture.place.height * k};
+    Paint paint(pass.style.stroke * color, look);
+    if (pass.isFill && item.tint) {
+        paint.top = paint.bottom = item.tint->WithAlpha(color.a);
+    } else if (pass.isFill) {
+        const Color &a = pass.style.top, &b = pass.style.bottom;
+        auto at = [&](float y) {
+            const float t = Clamp01(1 - (y - pen.y) / CapitalsOf(line, em));
+            return Color{Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)} * color;
+        };
+        paint.top = at(over.Top());
+        paint.bottom = at(over.y);
+    }
+    paint.grow = pass.grow * Font::PagePixels;
+    const Vec2 foot{over.x + over.width / 2, pen.y + pass.drop * em};
+    pass.batch.Quad(picture.page, Bend(pass, line, foot), over, picture.uv, paint);
+}
+
+void Text::DrawPicture(const Pass& pass, const Range& line, const Item& item, Vec2 pen) const {
+    const Vec2 size = item.sprite->size * (item.scale * pass.em / std::max(1.f, item.sprite->size.y));
+    const float middle = pen.x + item.advance * pass.em / 2;
+    const Rect over{middle - size.x / 2, pen.y + (Font::CapHeight * pass.em - size.y) / 2, size.x, size.y};
+    pass.batch.Sprite(*item.sprite, Bend(pass, line, {middle, pen.y}), over, DrawMode::Simple, 1,
+        Paint(Color{1, 1, 1, color.a}, look));
+}
+
+/// Takes a letter from the straight line to its place on the arc.
+Affine Text::Bend(const Pass& pass, const Range& line, Vec2 foot) const {
+    const float widest = arc.radius ? Widest() * pass.em : 0;
+    if (!(widest > 0)) return pass.place;
+    float turn = Radians(arc.middle + (foot.x - pass.area.Center().x) / widest * line.width * pass.em * arc.spread);
+    float radius = arc.radius - lines[0].height * pass.em * float(&line - lines.data());
+    Vec2 to{std::cos(turn) * radius, -std::sin(turn) * radius - arc.radius};
+    return pass.place * Affine::Place(to, -Degrees(turn) - 90, {1, 1}) * Affine{1, 0, 0, 1, -foot.x, -foot.y};
 }
 
 }  // namespace Engine

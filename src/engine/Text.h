@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Canvas.h"
+#include <optional>
 
 namespace Engine {
 
@@ -56,21 +57,36 @@ private:
     /// A glyph or a sprite, in the order of the text. Lengths are fractions of the text's size.
     struct Item {
         enum Kind : char { Glyph, Blank, Break, Picture } kind;
-        bool tinted;
         unsigned id;
         float advance, scale;
         Vec2 offset;
-        Color color;
+        std::optional<Color> tint;
         const Sprite* sprite;
+    };
+    /// How tags want the letters after them.
+    struct Run {
+        float scale = 1;
+        std::optional<Color> tint;
+        bool Read(std::string_view tag);
     };
     struct Range {
         int from, to;  // items; blanks at the end don't count
         float width;
         float height = 0;  // of its largest letters
     };
+    /// One layer of all letters: the stroke's lip, the stroke or the fill.
+    struct Pass {
+        Batch& batch;
+        const TextStyle& style;
+        float em;
+        Affine place;
+        Rect area;
+        float grow = 0, drop = 0;  // in ems
+        bool isFill = false;
+    };
     void Changed();
     void Read() const;
-    void ReadRun(unsigned from, unsigned to, float scale, const Color* tint) const;
+    void ReadRun(unsigned from, unsigned to, const Run& run) const;
     /// Into lines of at most that width in ems; 0 for any.
     void Wrap(float width) const;
     float Widest() const;
@@ -81,6 +97,11 @@ private:
     void Balance(float width) const;
     float Height() const;
     Vec2 Area() const;
+    void DrawLines(const Pass& pass) const;
+    void DrawGlyph(const Pass& pass, const Range& line, const Item& item, Vec2 pen) const;
+    void DrawPicture(const Pass& pass, const Range& line, const Item& item, Vec2 pen) const;
+    Affine Bend(const Pass& pass, const Range& line, Vec2 foot) const;
+    static float CapitalsOf(const Range& line, float em);
 
     mutable std::vector<Item> items;
     mutable std::vector<Range> lines;
