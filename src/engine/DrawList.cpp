@@ -70,42 +70,41 @@ std::uint64_t DrawList::KeyOf(Lists& l, int entry, SortingLayer layer, int order
     return std::uint64_t(layer) << 61 | rank << 39 | depth << 19 | tree;
 }
 
-/// The nearest scope at or above the object, with all that it hands down; worked out once a picture.
+/// The nearest scope at or above the object, with all that it hands down.
 DrawScope* DrawList::FindScope(Lists& l, const SceneObject* object) {
     for (; object; object = object->parent) {
         if (!object->hasScope) continue;
-        DrawScope* first = nullptr;
-        for (Component* c : object->components)
-            if (c->kind->isScope && c->working) {
-                first = static_cast<DrawScope*>(c);
-                break;
-            }
-        if (!first) continue;
-        if (first->picture == l.picture) return first;
-
-        const DrawScope* above = FindScope(l, object->parent);
-        DrawScope::Effect effect = above ? above->effect : DrawScope::Effect();
-        int entry = above ? above->entry : 0, spriteEntry = above ? above->spriteEntry : 0;
         for (Component* c : object->components) {
             if (!c->kind->isScope || !c->working) continue;
-            auto* scope = static_cast<DrawScope*>(c);
-            scope->Change(effect);
-            Entry own;
-            if (!scope->IsEntry(own.layer, own.order)) continue;
-            own.parent = spriteEntry;
-            own.byTree = !scope->HoldsSprites();
-            entry = int(l.entries.size());
-            l.items.push_back(
-                {spriteEntry, KeyOf(l, spriteEntry, own.layer, own.order, *object), entry, nullptr, nullptr});
-            l.entries.push_back(own);
-            if (scope->HoldsSprites()) spriteEntry = entry;
+            auto* first = static_cast<DrawScope*>(c);
+            if (first->picture != l.picture) Resolve(l, *object, *first);
+            return first;
         }
-        first->effect = effect;
-        first->entry = entry, first->spriteEntry = spriteEntry;
-        first->picture = l.picture;
-        return first;
     }
     return nullptr;
+}
+
+/// Once a picture: what all scopes of an object hand down together is kept by the first.
+void DrawList::Resolve(Lists& l, const SceneObject& object, DrawScope& first) {
+    const DrawScope* above = FindScope(l, object.parent);
+    DrawScope::Effect effect = above ? above->effect : DrawScope::Effect();
+    int entry = above ? above->entry : 0, spriteEntry = above ? above->spriteEntry : 0;
+    for (Component* c : object.components) {
+        if (!c->kind->isScope || !c->working) continue;
+        auto* scope = static_cast<DrawScope*>(c);
+        scope->Change(effect);
+        Entry own;
+        if (!scope->IsEntry(own.layer, own.order)) continue;
+        own.parent = spriteEntry;
+        own.byTree = !scope->HoldsSprites();
+        entry = int(l.entries.size());
+        l.items.push_back({spriteEntry, KeyOf(l, spriteEntry, own.layer, own.order, object), entry, nullptr, nullptr});
+        l.entries.push_back(own);
+        if (scope->HoldsSprites()) spriteEntry = entry;
+    }
+    first.effect = effect;
+    first.entry = entry, first.spriteEntry = spriteEntry;
+    first.picture = l.picture;
 }
 
 const Batch& DrawList::Collect(const Rect& view, float pixelsPerUnit) {

@@ -21,6 +21,7 @@ private:
     struct Item;   // stands in an entry: a renderer or an entry
     struct Mask;
     static DrawScope* FindScope(Lists& l, const SceneObject* object);
+    static void Resolve(Lists& l, const SceneObject& object, DrawScope& first);
     static std::uint64_t KeyOf(Lists& l, int entry, SortingLayer layer, int order, const SceneObject& object);
     static void DrawEntry(Lists& l, int entry);
     static void DrawItem(Lists& l, const Item& item);
