@@ -132,55 +132,67 @@ bool PointerTarget::IsOver(int finger) {
     return false;
 }
 
+using Told = Event<const PointerEvent&> PointerTarget::*;
+static void Tell(const Ref<PointerTarget>& target, Told what, const PointerEvent& event) {
+    if (PointerTarget* t = target.Get()) Scene::Guard([&] { (t->*what)(event); });
+}
+
+/// Also under a finger that rests: things come and go there.
+static void LookBelow(Finger& finger, const PointerEvent& event) {
+    finger.hit = PointerTarget::At(event.position);
+    const Ref<PointerTarget> now = finger.hit ? finger.hit->Get<PointerTarget>() : nullptr;
+    if (now.Get() == finger.over.Get()) return;
+    Tell(finger.over, &PointerTarget::OnLeave, event);
+    finger.over = now;
+    Tell(now, &PointerTarget::OnEnter, event);
+}
+
+static void TryDrag(Finger& finger, const PointerEvent& event) {
+    if (event.delta == Vec2()) return;
+    if (!finger.moved && (event.position - finger.start).Length() > Screen::GetSize().y / 160) {
+        finger.moved = true;
+        finger.dragged = finger.pressed;
+        Tell(finger.dragged, &PointerTarget::OnDragBegin, event);
+    }
+    if (finger.moved) Tell(finger.dragged, &PointerTarget::OnDragMove, event);
+}
+
+static void Follow(Finger& finger, const Touch& touch) {
+    const PointerEvent event{touch.finger, touch.position, touch.position - finger.at};
+    const bool begins = touch.phase == TouchPhase::Began, canceled = touch.phase == TouchPhase::Canceled;
+    const bool ends = canceled || touch.phase == TouchPhase::Ended, enabled = pointers->enabled;
+    finger.at = touch.position;
+    if (enabled) {
+        LookBelow(finger, event);
+        if (begins) {
+            finger.pressed = finger.over;
+            Tell(finger.pressed, &PointerTarget::OnPress, event);
+        }
+        TryDrag(finger, event);
+        // It may have heard so while it refused to listen.
+        if (ends && finger.over.Get() != finger.pressed.Get()) Tell(finger.pressed, &PointerTarget::OnLeave, event);
+    } else {
+        finger.hit = nullptr, finger.over = nullptr;
+    }
+    if (!ends) return;
+    Tell(finger.pressed, enabled && !canceled ? &PointerTarget::OnRelease : &PointerTarget::OnCancel, event);
+    Tell(finger.over, &PointerTarget::OnLeave, event);
+    Tell(finger.dragged, &PointerTarget::OnDragEnd, event);
+    finger.gone = true;
+}
+
 void PointerTarget::Dispatch() {
     std::erase_if(pointers->fingers, [](const Finger& f) { return f.gone; });
     for (const Touch& touch : Input::GetTouches()) {
-        const bool begins = touch.phase == TouchPhase::Began, canceled = touch.phase == TouchPhase::Canceled;
-        const bool ends = canceled || touch.phase == TouchPhase::Ended, enabled = pointers->enabled;
-        Finger* place = pointers->Find(touch.finger);
-        if (!place) {
-            if (!begins || !enabled) continue;
-            place = &pointers->fingers.emplace_back(Finger{touch.finger, touch.position, touch.position});
+        const Finger* known = pointers->Find(touch.finger);
+        if (!known) {
+            if (touch.phase != TouchPhase::Began || !pointers->enabled) continue;
+            known = &pointers->fingers.emplace_back(Finger{touch.finger, touch.position, touch.position});
         }
         // Listeners may end the game, or lead here again: work on a copy.
-        Finger finger = *place;
-        PointerEvent event{touch.finger, touch.position, touch.position - finger.at};
-        auto tell = [&](const Ref<PointerTarget>& target, Event<const PointerEvent&> PointerTarget::* what) {
-            if (PointerTarget* t = target.Get()) Scene::Guard([&] { (t->*what)(event); });
-        };
-        finger.at = touch.position;
-        if (enabled) {
-            // Also under a finger that rests: things come and go there.
-            finger.hit = At(touch.position);
-            Ref<PointerTarget> now = finger.hit ? finger.hit->Get<PointerTarget>() : nullptr;
-            if (now.Get() != finger.over.Get()) {
-                tell(finger.over, &PointerTarget::OnLeave);
-                finger.over = now;
-                tell(now, &PointerTarget::OnEnter);
-            }
-            if (begins) {
-                finger.pressed = finger.over;
-                tell(finger.pressed, &PointerTarget::OnPress);
-            }
-            const bool moves = event.delta != Vec2();
-            if (moves && !finger.moved && (touch.position - finger.start).Length() > Screen::GetSize().y / 160) {
-                finger.moved = true;
-                finger.dragged = finger.pressed;
-                tell(finger.dragged, &PointerTarget::OnDragBegin);
-            }
-            if (moves && finger.moved) tell(finger.dragged, &PointerTarget::OnDragMove);
-            // It may have heard so while it refused to listen.
-            if (ends && finger.over.Get() != finger.pressed.Get()) tell(finger.pressed, &PointerTarget::OnLeave);
-        } else {
-            finger.hit = nullptr, finger.over = nullptr;
-        }
-        if (ends) {
-            tell(finger.pressed, enabled && !canceled ? &PointerTarget::OnRelease : &PointerTarget::OnCancel);
-            tell(finger.over, &PointerTarget::OnLeave);
-            tell(finger.dragged, &PointerTarget::OnDragEnd);
-            finger.gone = true;
-        }
-        if (Finger* still = pointers->Find(touch.finger)) *still = finger;
+        Finger finger = *known;
+        Follow(finger, touch);
+        if (Finger* still = pointers->Find(finger.id)) *still = finger;
     }
 }
 
