@@ -194,6 +194,15 @@ private:
         pending.push_back({component, &fields, where + "." + key});
     }
 
+    static SceneObject* FindReferred(std::string_view path, SceneObject* own, SceneObject* root) {
+        if (path.empty()) return own;
+        for (const SceneObject* above : {own, root})
+            if (SceneObject* found = above->Find(path)) return found;
+        const std::string_view first = path.substr(0, path.find('/'));
+        SceneObject* found = root->GetName() == first ? root : root->FindDeep(first);
+        return found && first.size() < path.size() ? found->Find(path.substr(first.size() + 1)) : found;
+    }
+
     void ReadFields(SceneObject* root) {
         std::vector<std::string_view> names;
         for (Pending& one : pending) {
@@ -207,14 +216,7 @@ private:
             f.Context = &context;
             f.Resolve = [](void* c, std::string_view path) -> Object* {
                 auto& it = *static_cast<Context*>(c);
-                if (path.empty()) return it.own;
-                SceneObject* found = it.own->Find(path);
-                if (!found) found = it.root->Find(path);
-                if (!found) {
-                    std::string_view first = path.substr(0, path.find('/'));
-                    found = it.root->GetName() == first ? it.root : it.root->FindDeep(first);
-                    if (found && first.size() < path.size()) found = found->Find(path.substr(first.size() + 1));
-                }
+                SceneObject* found = FindReferred(path, it.own, it.root);
                 if (!found) it.builder->Fault(*it.where, Format("nothing stands at \"{0}\"", path));
                 return found;
             };
@@ -229,6 +231,8 @@ private:
     }
 
     void Place(SceneObject* object, const Json& json, const std::string& where);
+    void PlaceRect(RectTransform& rect, const Json& json, Vec2 at, const std::string& where);
+    Vec2 ReadAnchor(const std::string& name, const std::string& where);
 
     std::string file;
     std::vector<Pending> pending;
@@ -259,27 +263,31 @@ void Builder::Place(SceneObject* object, const Json& json, const std::string& wh
     const Json& atJson = json["at"];
     if (!atJson.IsNull() && !Numbers(atJson, {&at.x, &at.y, &at.z}) && !Numbers(atJson, {&at.x, &at.y}))
         Fault(where, "wrong \"at\"");
-    RectTransform* rect = object->GetRect();
-    if (!rect) {
-        if (!atJson.IsNull()) transform.SetLocalPosition(at);
-        return;
-    }
+    if (RectTransform* rect = object->GetRect()) PlaceRect(*rect, json, at.XY(), where);
+    else if (!atJson.IsNull()) transform.SetLocalPosition(at);
+}
 
-    Vec2 min = rect->GetAnchorMin(), max = rect->GetAnchorMax(), pivot = rect->GetPivot(), named{.5f, .5f};
+/// "top right" and the like: a place in the parent.
+Vec2 Builder::ReadAnchor(const std::string& name, const std::string& where) {
+    Vec2 place{.5f, .5f};
+    std::size_t known = 0;
+    auto has = [&](std::string_view word) {
+        return name.find(word) != std::string::npos ? known += word.size(), true : false;
+    };
+    if (has("left")) place.x = 0;
+    if (has("right")) place.x = 1;
+    if (has("top")) place.y = 1;
+    if (has("bottom")) place.y = 0;
+    has("center");
+    if (known + (name.find(' ') != std::string::npos) != name.size())
+        Fault(where, Format("unknown anchor \"{0}\"", name));
+    return place;
+}
+
+void Builder::PlaceRect(RectTransform& rect, const Json& json, Vec2 at, const std::string& where) {
+    Vec2 min = rect.GetAnchorMin(), max = rect.GetAnchorMax(), pivot = rect.GetPivot(), named{.5f, .5f};
     if (const Json& anchor = json["anchor"]; anchor.IsText()) {
-        const std::string& name = anchor.Text();
-        std::size_t known = 0;
-        auto has = [&](std::string_view word) {
-            return name.find(word) != std::string::npos ? known += word.size(), true : false;
-        };
-        if (has("left")) named.x = 0;
-        if (has("right")) named.x = 1;
-        if (has("top")) named.y = 1;
-        if (has("bottom")) named.y = 0;
-        has("center");
-        if (known + (name.find(' ') != std::string::npos) != name.size())
-            Fault(where, Format("unknown anchor \"{0}\"", name));
-        min = max = named;
+        min = max = named = ReadAnchor(anchor.Text(), where);
     } else if (anchor.Size() == 4) {
         Numbers(anchor, {&min.x, &min.y, &max.x, &max.y});
     } else if (anchor.Size() == 2) {
@@ -290,24 +298,24 @@ void Builder::Place(SceneObject* object, const Json& json, const std::string& wh
     }
     if (json["pivot"].Text() == "same") pivot = named;
     else if (json.Has("pivot") && !Numbers(json["pivot"], {&pivot.x, &pivot.y})) Fault(where, "wrong \"pivot\"");
-    rect->SetPivot(pivot);
+    rect.SetPivot(pivot);
 
     if (const Json& margins = json["margins"]; !margins.IsNull()) {
         float l = margins.Float(), t = l, r = l, b = l;
         if (!margins.IsNumber() && !Numbers(margins, {&l, &t, &r, &b})) Fault(where, "wrong \"margins\"");
-        rect->SetAnchors({0, 0}, {1, 1});
-        rect->SetOffsets({l, b}, {-r, -t});
+        rect.SetAnchors({0, 0}, {1, 1});
+        rect.SetOffsets({l, b}, {-r, -t});
         return;
     }
-    rect->SetAnchors(min, max);
-    Vec2 size = rect->GetSizeDelta();
+    rect.SetAnchors(min, max);
+    Vec2 size = rect.GetSizeDelta();
     if (json.Has("size") && !Numbers(json["size"], {&size.x, &size.y})) Fault(where, "wrong \"size\"");
-    rect->SetSizeDelta(size);
+    rect.SetSizeDelta(size);
     if (Vec2 corner; json.Has("corner")) {
         if (!Numbers(json["corner"], {&corner.x, &corner.y})) Fault(where, "wrong \"corner\"");
-        rect->PlaceFromTopLeft(corner, size);
-    } else if (!atJson.IsNull()) {
-        rect->SetAnchoredPosition({at.x, at.y});
+        rect.PlaceFromTopLeft(corner, size);
+    } else if (json.Has("at")) {
+        rect.SetAnchoredPosition(at);
     }
 }
 
