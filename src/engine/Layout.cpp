@@ -209,34 +209,40 @@ void LineGroup::Query(int axis) {
 }
 
 void LineGroup::Place(int axis) {
-    bool resizes = axis ? ResizesHeight : ResizesWidth, expands = axis ? ExpandsHeight : ExpandsWidth;
-    float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis), start = float(axis ? Top : Left),
-          align = AlignmentOn(axis);
-    if (axis != main) {
-        for (RectTransform* child : children) {
-            LayoutWish wish = Want(*child, axis);
-            float size = wish.preferred;
-            if (resizes) size = expands || wish.flexible > 0 ? inner : std::min(inner, wish.preferred);
-            PlaceChild(*child, axis, start + (inner - size) * align, size);
-        }
-        return;
-    }
-    const LayoutWish& all = GetWish(axis);
-    float free = inner + MarginsOn(axis) - all.preferred, squeeze = 0;
-    if (free < 0 && resizes && all.preferred > all.min) squeeze = std::min(1.f, -free / (all.preferred - all.min));
-    float share = 0, perFlexible = 0;
-    if (free > 0 && resizes && all.flexible > 0) perFlexible = free / all.flexible;
-    else if (free > 0 && expands && !children.empty()) share = free / float(children.size());
-    float at = start +
-        (free > 0 && (perFlexible || share)
-                ? 0
-                : (squeeze ? std::min(0.f, inner + MarginsOn(axis) - all.min) : free) * align);
+    if (axis == main) PlaceAlong(axis);
+    else PlaceAcross(axis);
+}
+
+void LineGroup::PlaceAcross(int axis) {
+    const bool resizes = axis ? ResizesHeight : ResizesWidth, expands = axis ? ExpandsHeight : ExpandsWidth;
+    const float inner = Side(*GetObject().GetRect(), axis) - MarginsOn(axis);
     for (RectTransform* child : children) {
         LayoutWish wish = Want(*child, axis);
-        float size = Lerp(wish.preferred, wish.min, squeeze) + wish.flexible * perFlexible;
-        if (resizes) size += share;
-        PlaceChild(*child, axis, at + (resizes ? 0 : share * align), size);
-        at += size + (resizes ? 0 : share) + Spacing;
+        float size = wish.preferred;
+        if (resizes) size = expands || wish.flexible > 0 ? inner : std::min(inner, wish.preferred);
+        PlaceChild(*child, axis, float(axis ? Top : Left) + (inner - size) * AlignmentOn(axis), size);
+    }
+}
+
+void LineGroup::PlaceAlong(int axis) {
+    const bool resizes = axis ? ResizesHeight : ResizesWidth, expands = axis ? ExpandsHeight : ExpandsWidth;
+    const float side = Side(*GetObject().GetRect(), axis), align = AlignmentOn(axis);
+    const LayoutWish& all = GetWish(axis);
+    const float free = side - all.preferred;
+    // Room that is left goes to those who like it, or to all alike; what is missing is taken from all.
+    float squeeze = 0, share = 0, perFlexible = 0;
+    if (free < 0 && resizes && all.preferred > all.min) squeeze = std::min(1.f, -free / (all.preferred - all.min));
+    if (free > 0 && resizes && all.flexible > 0) perFlexible = free / all.flexible;
+    else if (free > 0 && expands && !children.empty()) share = free / float(children.size());
+    float at = float(axis ? Top : Left);
+    if (squeeze) at += std::min(0.f, side - all.min) * align;
+    else if (!perFlexible && !share) at += free * align;
+    for (RectTransform* child : children) {
+        LayoutWish wish = Want(*child, axis);
+        const float size = Lerp(wish.preferred, wish.min, squeeze) + wish.flexible * perFlexible;
+        if (resizes) PlaceChild(*child, axis, at, size + share);
+        else PlaceChild(*child, axis, at + share * align, size);
+        at += size + share + Spacing;
     }
 }
 

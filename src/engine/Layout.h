@@ -99,6 +99,8 @@ protected:
 private:
     void Query(int axis);
     void Place(int axis);
+    void PlaceAcross(int axis);
+    void PlaceAlong(int axis);
     LayoutWish Want(const RectTransform& child, int axis) const;
     int main;
 };
