@@ -133,6 +133,17 @@ bool AudioOutput::Fill(Channel& channel, unsigned buffer) {
     return true;
 }
 
+/// Goes on with a long sound: reads ahead a little, and queues what is due.
+void AudioOutput::Feed(Channel& channel) {
+    if (!channel.ended) channel.Decode(StepSamples);
+    ALint played = 0;
+    alGetSourcei(channel.source, AL_BUFFERS_PROCESSED, &played);
+    for (ALuint piece; played > 0; played--) {
+        alSourceUnqueueBuffers(channel.source, 1, &piece);
+        if (!channel.ended) channel.ended = !Fill(channel, piece);
+    }
+}
+
 AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, float volume, bool looping) {
     if (!context) return nullptr;
     auto free = std::ranges::find_if(channels, [](auto& c) { return !c->sound; });
@@ -214,15 +225,8 @@ void AudioOutput::Update(float seconds) {
             Release(channel);
             continue;
         }
-        ALint count = 0, state = 0;
-        if (channel.reader) {
-            if (!channel.ended) channel.Decode(StepSamples);
-            alGetSourcei(channel.source, AL_BUFFERS_PROCESSED, &count);
-            for (ALuint piece; count > 0; count--) {
-                alSourceUnqueueBuffers(channel.source, 1, &piece);
-                if (!channel.ended) channel.ended = !Fill(channel, piece);
-            }
-        }
+        if (channel.reader) Feed(channel);
+        ALint state = 0;
         alGetSourcei(channel.source, AL_SOURCE_STATE, &state);
         if (state != AL_STOPPED) continue;
         if (channel.reader && !channel.ended) alSourcePlay(channel.source);  // a long frame ran it dry

@@ -44,6 +44,7 @@ private:
     bool Start();
     bool Load(const Sound& sound);
     bool Fill(Channel& channel, unsigned buffer);
+    void Feed(Channel& channel);
     void Record(float seconds);
 
     ALCdevice_struct* device = nullptr;
