@@ -90,6 +90,12 @@ static int UnitPrice(PrestartBoosterId id) {
     return settings && settings->Buying ? settings->Buying->UnitPriceInCoins : 0;
 }
 
+static std::string_view CurrencyOf(BoosterId id) { return Currencies::GetBoosterCurrency(id); }
+static std::string_view CurrencyOf(PrestartBoosterId id) { return Currencies::GetPreBoosterCurrency(id); }
+/// What all boosters of the kind are counted in together, by their price.
+static std::string_view InCoins(BoosterId) { return Currencies::BoostersInCoins; }
+static std::string_view InCoins(PrestartBoosterId) { return Currencies::PreBoostersInCoins; }
+
 /// Since the app's start, in hundredths of a second.
 static StatParam RealTime(std::string_view key) {
     return {key, std::int64_t(std::llround(Engine::Time::Real() * 100))};
@@ -358,23 +364,22 @@ void StatisticsManager::TrackBuyLives(int count) {
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, Currencies::Lives, price); });
 }
 
-void StatisticsManager::TrackBoughtForCoins(Text currency, Text kind, Text source, int amount, int price) {
+template <class Id> void StatisticsManager::TrackBoughtForCoins(Id id, Text kind, Text source, int amount, int price) {
     const int level = GetCurrLevelNumber();
+    const Text currency = CurrencyOf(id);
     TrackCustomPurchase(level, currency, amount, price, 0, "NULL");
     TrackCustomSpend(level, Currencies::Coins, price, price);
-    const Text inCoins = kind == Currencies::Booster ? Currencies::BoostersInCoins : Currencies::PreBoostersInCoins;
     Report([&] {
         DevToDev->TrackInAppPurchase(currency, kind, amount, price, Currencies::Coins);
         DevToDev->TrackGetCurrency(currency, amount, true, source);
-        DevToDev->TrackGetCurrency(inCoins, price, true, source);
+        DevToDev->TrackGetCurrency(InCoins(id), price, true, source);
     });
 }
 
 void StatisticsManager::TrackBuyPrestartBooster(const PrestartBoosterSettings& settings) {
     if (!settings.Buying) return;
     const int amount = CountOf<RewardPrestartBooster>(settings.Buying->Reward), price = PriceOf(settings.Buying->Price);
-    TrackBoughtForCoins(Currencies::GetPreBoosterCurrency(settings.Id), Currencies::PrestartBooster,
-        "BuyPreBoosterPopup", amount, price);
+    TrackBoughtForCoins(settings.Id, Currencies::PrestartBooster, "BuyPreBoosterPopup", amount, price);
     Report(
         [&] {
             const int level = GetCurrLevelNumber();
@@ -389,8 +394,7 @@ void StatisticsManager::TrackBuyPrestartBooster(const PrestartBoosterSettings& s
 
 void StatisticsManager::TrackBuyBooster(const BoosterSettings& settings) {
     const int amount = CountOf<RewardBooster>(settings.Buying.Reward), price = PriceOf(settings.Buying.Price);
-    TrackBoughtForCoins(
-        Currencies::GetBoosterCurrency(settings.Id), Currencies::Booster, "BuyBoosterPopup", amount, price);
+    TrackBoughtForCoins(settings.Id, Currencies::Booster, "BuyBoosterPopup", amount, price);
     Report(
         [&] {
             const int level = GetCurrLevelNumber();
@@ -403,15 +407,15 @@ void StatisticsManager::TrackBuyBooster(const BoosterSettings& settings) {
         [&] { Firebase->TrackSpendInAppCurrency(Currencies::Coins, Currencies::Booster, price); });
 }
 
+template <class Id> static void TrackUsed(DevToDevStatistics& to, Id id) {
+    constexpr std::string_view use = Currencies::UsingOnLevel;
+    to.TrackInAppPurchase(use, use, 1, 1, CurrencyOf(id));
+    to.TrackInAppPurchase(use, use, 1, UnitPrice(id), InCoins(id));
+}
+
 void StatisticsManager::TrackUsingBooster(BoosterId id) {
-    const Text currency = Currencies::GetBoosterCurrency(id);
-    TrackCustomSpend(GetCurrLevelNumber(), currency, 1, UnitPrice(id));
-    Report(
-        [&] {
-            DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, 1, currency);
-            DevToDev->TrackInAppPurchase(
-                Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::BoostersInCoins);
-        },
+    TrackCustomSpend(GetCurrLevelNumber(), CurrencyOf(id), 1, UnitPrice(id));
+    Report([&] { TrackUsed(*DevToDev, id); },
         [&] {
             if (const M3LocationData* data = LevelData())
                 Yar->AddEventUsingBooster(*data, Game::Levels->GetAttempts(data->LevelNumber), id);
@@ -422,14 +426,8 @@ void StatisticsManager::TrackUsingBooster(BoosterId id) {
 void StatisticsManager::TrackUsingPreBooster(PrestartBoosterId id) {
     const M3LocationData* data = LevelData();
     if (!data) return;
-    const Text currency = Currencies::GetPreBoosterCurrency(id);
-    TrackCustomSpend(data->LevelNumber, currency, 1, UnitPrice(id));
-    Report(
-        [&] {
-            DevToDev->TrackInAppPurchase(Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, 1, currency);
-            DevToDev->TrackInAppPurchase(
-                Currencies::UsingOnLevel, Currencies::UsingOnLevel, 1, UnitPrice(id), Currencies::PreBoostersInCoins);
-        },
+    TrackCustomSpend(data->LevelNumber, CurrencyOf(id), 1, UnitPrice(id));
+    Report([&] { TrackUsed(*DevToDev, id); },
         [&] {
             Yar->AddEventUsingPreBoosters(
                 *data, Game::Levels->GetAttempts(data->LevelNumber), Currencies::EncodePreBoosters({&id, 1}));
@@ -444,10 +442,10 @@ void StatisticsManager::TrackShopBuying(const ShopSlotSettings& slot) {
 void StatisticsManager::TrackBought(Text source, Text sale, const Reward& reward) {
     const int level = GetCurrLevelNumber();
     auto bought = [&](Text name, int count, int inCoins) { TrackCustomPurchase(level, name, count, inCoins, 0, sale); };
-    auto boosters = [&](auto id, Text currency, Text inCoins, int count) {
-        DevToDev->TrackGetCurrency(currency, count, true, source);
-        DevToDev->TrackGetCurrency(inCoins, UnitPrice(id) * count, true, source);
-        bought(currency, count, UnitPrice(id) * count);
+    auto boosters = [&](auto id, int count) {
+        DevToDev->TrackGetCurrency(CurrencyOf(id), count, true, source);
+        DevToDev->TrackGetCurrency(InCoins(id), UnitPrice(id) * count, true, source);
+        bought(CurrencyOf(id), count, UnitPrice(id) * count);
     };
     auto report = [&](const RewardItem& item) {
         const auto* counted = dynamic_cast<const RewardCount*>(&item);
@@ -470,14 +468,10 @@ void StatisticsManager::TrackBought(Text source, Text sale, const Reward& reward
                 DevToDev->TrackAmuletAccept(Currencies::GetAmuletName(id), count);
                 return bought(Currencies::GetPreBoosterAmulet(id), count, 0);
             }
-            case RewardType::Booster: {
-                const BoosterId id = static_cast<const RewardBooster&>(item).GetId();
-                return boosters(id, Currencies::GetBoosterCurrency(id), Currencies::BoostersInCoins, count);
-            }
-            case RewardType::PrestartBooster: {
-                const PrestartBoosterId id = static_cast<const RewardPrestartBooster&>(item).GetId();
-                return boosters(id, Currencies::GetPreBoosterCurrency(id), Currencies::PreBoostersInCoins, count);
-            }
+            case RewardType::Booster:
+                return boosters(static_cast<const RewardBooster&>(item).GetId(), count);
+            case RewardType::PrestartBooster:
+                return boosters(static_cast<const RewardPrestartBooster&>(item).GetId(), count);
             default:
                 return;
         }
@@ -499,10 +493,10 @@ void StatisticsManager::TrackPaymentServerValidationComplete(Text product, bool 
 
 void StatisticsManager::TrackRewardBeforeTake(Text source, const Reward& reward) {
     const std::string level = GetCurrLevelName();
-    auto boosters = [&](auto id, Text currency, Text inCoins, int count) {
+    auto boosters = [&](auto id, int count) {
         DevToDev->TrackReward(source, Engine::EnumName(id), count, UnitPrice(id) * count, 0);
-        DevToDev->TrackGetCurrency(currency, count, false, source);
-        DevToDev->TrackGetCurrency(inCoins, UnitPrice(id) * count, false, source);
+        DevToDev->TrackGetCurrency(CurrencyOf(id), count, false, source);
+        DevToDev->TrackGetCurrency(InCoins(id), UnitPrice(id) * count, false, source);
     };
     auto report = [&](const RewardItem& item) {
         const auto* counted = dynamic_cast<const RewardCount*>(&item);
@@ -525,12 +519,12 @@ void StatisticsManager::TrackRewardBeforeTake(Text source, const Reward& reward)
                 return TrackRewardPreBoosterInfin(source, item);
             case RewardType::Booster: {
                 const BoosterId id = static_cast<const RewardBooster&>(item).GetId();
-                boosters(id, Currencies::GetBoosterCurrency(id), Currencies::BoostersInCoins, count);
+                boosters(id, count);
                 return Yar->AddEventGetBoosters(source, id, count, level);
             }
             case RewardType::PrestartBooster: {
                 const PrestartBoosterId id = static_cast<const RewardPrestartBooster&>(item).GetId();
-                boosters(id, Currencies::GetPreBoosterCurrency(id), Currencies::PreBoostersInCoins, count);
+                boosters(id, count);
                 return Yar->AddEventGetPBoosters(source, id, count, level);
             }
             default:

@@ -151,7 +151,7 @@ private:
     /// What a shop or a sale has sold; `sale` names it, "NULL" for the shop.
     void TrackBought(Text source, Text sale, const Reward& reward);
     /// A pack for coins, as all buy popups report it.
-    void TrackBoughtForCoins(Text currency, Text kind, Text source, int amount, int price);
+    template <class Id> void TrackBoughtForCoins(Id id, Text kind, Text source, int amount, int price);
 
     bool performanceEnabled = true;
 };
