@@ -49,7 +49,7 @@ void PanelsList::CreateSceneObject() {
     sceneObject = Engine::Templates::Instantiate("Panels", parent.Get());
     if (!sceneObject) throw std::runtime_error("There is no template \"Panels\"");
     sceneObject->SetName(name);
-    sceneObject->SetActive(visible);
+    sceneObject->SetActive(Visible());
     Game::Interfaces->SafeArea.Apply(*sceneObject);
     for (Panel* panel : panels) panel->SetParent(sceneObject.Get());
 }
@@ -59,8 +59,8 @@ bool PanelsList::UnderPopup() const { return Game::Popups->CountOpened() > 0; }
 
 void PanelsList::Appear() {
     mouseLocker.Lock();
-    appeared = appearing = true;
-    SetVisible(true);
+    phase = Phase::Appearing;
+    if (sceneObject) sceneObject->SetActive(true);
     disappearTimer.Kill();
     AppearPanels();
     appearTimer.Reset();
@@ -70,28 +70,28 @@ void PanelsList::AppearPanels() {
     for (Panel* panel : panels) Engine::Scene::Guard([panel] { panel->Show(PanelsSettings::AppearDuration); });
 }
 void PanelsList::OnAppeared() {
-    appearing = false;
+    phase = Phase::Shown;
     mouseLocker.Unlock();
     appearTimer.Kill();
     OnAppearCompleteListeners();
 }
 
-void PanelsList::Close() {
-    opened = false;
+void PanelsList::ForgetOpening() {
+    opened = autoHideByShop = false;
     SetAutoHideByPopups(false);
-    autoHideByShop = false;
-    if (appeared) Disappear(PanelsSettings::DisappearDuration);
+}
+void PanelsList::Close() {
+    ForgetOpening();
+    if (Appeared()) Disappear(PanelsSettings::DisappearDuration);
 }
 void PanelsList::CloseFast() {
-    opened = false;
-    SetAutoHideByPopups(false);
-    autoHideByShop = false;
+    ForgetOpening();
     Disappear(0);
 }
 
 void PanelsList::Disappear(float duration) {
     mouseLocker.Lock();
-    appeared = appearing = false;
+    if (Appeared()) phase = Phase::Disappearing;
     appearTimer.Kill();
     DisappearPanels(duration);
     if (duration <= 0) return OnDisappeared();
@@ -104,14 +104,9 @@ void PanelsList::DisappearPanels(float duration) {
 void PanelsList::OnDisappeared() {
     mouseLocker.Unlock();
     disappearTimer.Kill();
-    SetVisible(false);
+    phase = Phase::Hidden;
+    if (sceneObject) sceneObject->SetActive(false);
     OnDisappearCompleteListeners();
-}
-
-void PanelsList::SetVisible(bool on) {
-    if (visible == on) return;
-    visible = on;
-    if (sceneObject) sceneObject->SetActive(on);
 }
 
 void PanelsList::SetAutoHideByPopups(bool on) {
@@ -122,8 +117,8 @@ void PanelsList::SetAutoHideByPopups(bool on) {
 }
 void PanelsList::OnPopupsChange() {
     const bool free = !UnderPopup();
-    if (free && opened && !appeared) Appear();
-    else if (!free && appeared) Disappear(PanelsSettings::DisappearDuration);
+    if (free && opened && !Appeared()) Appear();
+    else if (!free && Appeared()) Disappear(PanelsSettings::DisappearDuration);
 }
 
 void PanelsList::SetMaxSiblingIndex() {

@@ -42,9 +42,9 @@ public:
 
     Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
     bool AutoHideByPopups() const { return autoHideByPopups; }
-    bool Appeared() const { return appeared; }
-    bool Appearing() const { return appearing; }
-    bool Visible() const { return visible; }
+    bool Appeared() const { return phase >= Phase::Appearing; }
+    bool Appearing() const { return phase == Phase::Appearing; }
+    bool Visible() const { return phase != Phase::Hidden; }
 
 protected:
     /// Whether a popup is open that it hides from.
@@ -57,18 +57,20 @@ protected:
 private:
     void CreateSceneObject();
     bool MayAppear() const;
+    void ForgetOpening();
     void Appear();
     void OnAppeared();
     void Disappear(float duration);
     void OnDisappeared();
-    void SetVisible(bool on);
     void OnPopupsChange();
 
     std::string name;
     bool playSounds;
     Engine::Ref<Engine::SceneObject> parent, sceneObject;
+    enum class Phase { Hidden, Disappearing, Appearing, Shown };  // the later ones mean to stay
+    Phase phase = Phase::Hidden;
     bool opened = false;  // also while popups hide it
-    bool autoHideByPopups = false, autoHideByShop = false, appeared = false, appearing = false, visible = false;
+    bool autoHideByPopups = false, autoHideByShop = false;
     OwnTween disappearTimer, appearTimer;
     MouseLocker mouseLocker{"PanelsList"};
 };
