@@ -153,51 +153,63 @@ bool Chip::Move(float dt) {
     Time += dt;
     if (Time <= 0) return true;
     UpdateSpeed();
+    if (!Cell) return ComeOut(dt);
+    return Cell == CellPrev ? LeavePlace() : Advance(Speed * dt);
+}
 
-    if (!Cell) {  // above its emitter
-        if (!TryGotoNextCell()) return false;
-        Draw(Field->View->SceneObject, Cell->Pos + Engine::Vec3(0, Cell::Size));
-        Items.GetAll([this](Item* rider) { rider->Draw(View->SceneObject, {}); });
-        if (Path->Emitter) Path->Emitter->DecQueue();
-        Dist = Speed * dt;
-    } else if (Cell == CellPrev) {  // hasn't left its place yet
-        if (Path->CellsNext.empty()) {
-            CompleteMoving();
-            return true;
+/// From its emitter, above its first cell.
+bool Chip::ComeOut(float dt) {
+    if (!TryGotoNextCell()) return false;
+    Draw(Field->View->SceneObject, Cell->Pos + Engine::Vec3(0, Cell::Size));
+    Items.GetAll([this](Item* rider) { rider->Draw(View->SceneObject, {}); });
+    if (Path->Emitter) Path->Emitter->DecQueue();
+    Dist = Speed * dt;
+    UpdatePos();
+    return true;
+}
+
+bool Chip::LeavePlace() {
+    if (Path->CellsNext.empty()) {
+        CompleteMoving();
+        return true;
+    }
+    const Engine::Vec2 aside = (View->Pos() - Cell->Pos).XY();
+    if (!TryGotoNextCell()) return false;
+    Dist = 0;
+    pushedBy = {aside.x, std::max(0.f, aside.y)};
+    Deformation->ReturnScaleIfActive();
+    UpdatePos();
+    return true;
+}
+
+/// Towards the middle of its cell, but not past the chip ahead.
+bool Chip::Advance(float way) {
+    const float before = Dist;
+    Dist += way;
+    if (const Chip* ahead = Cell->ChipPrev) {
+        Dist = std::min(Dist, ahead->Dist);
+        if (Dist == ahead->Dist && std::abs(Dist - before) <= .001f) {
+            SetDelay(Field->Settings.DelayMin, Field->Settings.DelayMax);
+            return false;
         }
-        const Engine::Vec2 aside = (View->Pos() - Cell->Pos).XY();
-        if (!TryGotoNextCell()) return false;
-        Dist = 0;
-        pushedBy = {aside.x, std::max(0.f, aside.y)};
-        Deformation->ReturnScaleIfActive();
-    } else {
-        const float before = Dist;
-        Dist += Speed * dt;
-        if (const Chip* ahead = Cell->ChipPrev) {
-            if (Dist >= ahead->Dist) {
-                Dist = ahead->Dist;
-                if (std::abs(ahead->Dist - before) <= .001f) {
-                    SetDelay(Field->Settings.DelayMin, Field->Settings.DelayMax);
-                    return false;
-                }
-            }
-        } else if (Dist >= Cell::Size) {
-            if (Teleporting) StopTeleporting();
-            if (Path->CellsNext.empty()) {
-                CompleteMoving();
-                return true;
-            }
-            if (!TryGotoNextCell()) {
-                Dist = Cell::Size;
-                UpdatePos();
-                if (CellPrev) RemoveFromCellPrev();
-                return false;
-            }
-            Dist -= Cell::Size;
-        }
+    } else if (Dist >= Cell::Size) {
+        return PassMiddle();
     }
     UpdatePos();
     return true;
+}
+
+bool Chip::PassMiddle() {
+    if (Teleporting) StopTeleporting();
+    if (Path->CellsNext.empty()) {
+        CompleteMoving();
+        return true;
+    }
+    const bool goesOn = TryGotoNextCell();
+    Dist = goesOn ? Dist - Cell::Size : Cell::Size;
+    UpdatePos();
+    if (!goesOn && CellPrev) RemoveFromCellPrev();
+    return goesOn;
 }
 
 bool Chip::TryGotoNextCell() {

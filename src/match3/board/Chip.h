@@ -63,6 +63,11 @@ public:
 
 private:
     void UpdateSpeed();
+    // What Move does, by where it is:
+    bool ComeOut(float dt);
+    bool LeavePlace();
+    bool Advance(float way);
+    bool PassMiddle();
     bool TryGotoNextCell();
     void RemoveFromCellPrev();
     void StopEmitting();
