@@ -278,27 +278,31 @@ void Field::OnFieldBecameStable() {
     if (std::exchange(dirtyFireflies, false)) Fireflies->SwitchColors();
     if (std::exchange(dirtyLifts, false)) return Lifts->Move();
 
-    if (!hintsStarted) {
-        hintsStarted = Hints->TryStartEnabledHint();
-        if (hintsStarted) {
-            Hints->SetAfterReshuffle(false);
-        } else {
-            if (TryExecuteActivitiesDelayed()) return;
-            if (Hints->AfterReShuffle()) {
-                Hints->SetAfterReshuffle(false);
-            } else if (ReShuffler->TryFindScheme()) {
-                Hints->SetAfterReshuffle(true);
-                return ReShuffler->PlayEffect();
-            }
-            hintsStarted = Hints->TryStartAdditionalEnabledHint();
-            if (!hintsStarted) {
-                if (TryExecuteActivitiesDelayed()) return;
-                if (levelNumber <= 0) return Engine::Log::Info("NO SWAPS, NO SHUFFLE! -- LEVEL LOSE");
-                return Lose(FieldStatus::NoSwapsAndShuffles);
-            }
-        }
-    }
+    if (!hintsStarted && !TryOfferMove()) return;
     if (Steps->Left() <= 0 && !TryExecuteActivitiesDelayed()) Lose(FieldStatus::NoSteps);
+}
+
+/// Hints at a move, if need be after a reshuffle. False when the board is busy again, or lost.
+bool Field::TryOfferMove() {
+    hintsStarted = Hints->TryStartEnabledHint();
+    if (hintsStarted) {
+        Hints->SetAfterReshuffle(false);
+        return true;
+    }
+    if (TryExecuteActivitiesDelayed()) return false;
+    if (Hints->AfterReShuffle()) {
+        Hints->SetAfterReshuffle(false);
+    } else if (ReShuffler->TryFindScheme()) {
+        Hints->SetAfterReshuffle(true);
+        ReShuffler->PlayEffect();
+        return false;
+    }
+    hintsStarted = Hints->TryStartAdditionalEnabledHint();
+    if (hintsStarted) return true;
+    if (TryExecuteActivitiesDelayed()) return false;
+    if (levelNumber > 0) Lose(FieldStatus::NoSwapsAndShuffles);
+    else Engine::Log::Info("NO SWAPS, NO SHUFFLE! -- LEVEL LOSE");
+    return false;
 }
 
 bool Field::TryExecuteActivitiesDelayed() {

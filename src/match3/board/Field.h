@@ -187,6 +187,7 @@ private:
     void StartUpdating();
     void StopUpdating();
     void OnFieldBecameStable();
+    bool TryOfferMove();
     void CheckForLeaks() const;
     bool IsBusy() const { return !IsStable(); }
 
