@@ -28,53 +28,59 @@ FieldHints::Kind FieldHints::CalcKind(const Cell* from, const Cell* to) {
     return (from->Chip || to->Chip) && !anyBonus ? WithEmpty : NoKind;
 }
 
+static bool IsSun(const Cell* cell) { return cell->HittingItemType == ItemType::Sun; }
+
+/// Keeps the swap if it makes something, by what that is.
+void FieldHints::Try(Cell* from, Cell* to, Found& found) {
+    if (!to || to->Locked()) return;
+    const ItemType made =
+        to->Cans().Swap() ? CalcMatchTypeAfterSwap(Field->Cells->MatchColors, from, to) : ItemType::None;
+    if (made == ItemType::None) {
+        if (IsSun(from) && IsSun(to)) sunsPair = {from, to};
+        return;
+    }
+    const Kind kind = CalcKind(from, to);
+    if (kind == NoKind) return;
+    const Class rank = made == ItemType::Sun                   ? Sun
+        : made == ItemType::Bomb                               ? Bomb
+        : made == ItemType::LightH || made == ItemType::LightV ? Light
+        : made == ItemType::Spinner                            ? Spinner
+                                                               : Any;
+    found[kind][rank] = found[kind][Any] = {from, to};
+}
+
+FieldHints::Pair FieldHints::ChooseBest(const Found& found) {
+    for (int rank = Sun; rank < ClassesCount; rank++)
+        for (Kind kind : {Simple, WithEmpty})
+            if (found[kind][rank].from) return found[kind][rank];
+    for (const Pair& pair : found[WithBonus])
+        if (pair.from) return pair;
+    return {};
+}
+
 bool FieldHints::TryStartEnabledHint() {
     FieldCells& cells = *Field->Cells;
     hasSun = false;
     sunsPair = {};
     bool hasBonus = false;
-    Pair found[NoKind][ClassesCount];
-    auto isSun = [](const Cell* cell) { return cell->HittingItemType == ItemType::Sun; };
-    auto look = [&](Cell* from, Cell* to) {
-        if (!to || to->Locked()) return;
-        ItemType made = to->Cans().Swap() ? CalcMatchTypeAfterSwap(cells.MatchColors, from, to) : ItemType::None;
-        if (made == ItemType::None) {
-            if (isSun(from) && isSun(to)) sunsPair = {from, to};
-            return;
-        }
-        Kind kind = CalcKind(from, to);
-        if (kind == NoKind) return;
-        Class rank = made == ItemType::Sun                         ? Sun
-            : made == ItemType::Bomb                               ? Bomb
-            : made == ItemType::LightH || made == ItemType::LightV ? Light
-            : made == ItemType::Spinner                            ? Spinner
-                                                                   : Any;
-        found[kind][rank] = found[kind][Any] = {from, to};
-    };
+    Found found;
     ListUtils::Shuffle(cells.Shuffled);
     for (Cell* cell : cells.Shuffled) {
         if (cell->Locked()) continue;
         if (cell->Cans().Swap()) {
-            look(cell, cells.Find(cell->Col + 1, cell->Row));
-            look(cell, cells.Find(cell->Col, cell->Row + 1));
+            Try(cell, cells.Find(cell->Col + 1, cell->Row), found);
+            Try(cell, cells.Find(cell->Col, cell->Row + 1), found);
         }
         hasBonus |= BonusChip::IsBonusNotSun(cell->HittingItemType);
-        hasSun |= isSun(cell);
+        hasSun |= IsSun(cell);
     }
     if (hasSun) {  // alone it can't be fired while no chip shows its colour
         Field->Suns->UpdateCountsOnField();
         hasSun = !Field->Suns->NoColorsToHit();
     }
-
-    auto play = [this](const Pair& pair) {
-        if (pair.from) hint.Play(pair.from, pair.to);
-        return pair.from != nullptr;
-    };
-    for (int rank = Sun; rank < ClassesCount; rank++)
-        if (play(found[Simple][rank]) || play(found[WithEmpty][rank])) return true;
-    for (const Pair& pair : found[WithBonus])
-        if (play(pair)) return true;
-    return hasBonus;
+    const Pair best = ChooseBest(found);
+    if (best.from) hint.Play(best.from, best.to);
+    return best.from || hasBonus;
 }
 
 bool FieldHints::TryStartAdditionalEnabledHint() {

@@ -32,7 +32,10 @@ private:
     };
     enum Kind { Simple, WithEmpty, WithBonus, NoKind };
     enum Class { Sun, Bomb, Light, Spinner, Any, ClassesCount };
+    using Found = Pair[NoKind][ClassesCount];
     static Kind CalcKind(const Cell* from, const Cell* to);
+    void Try(Cell* from, Cell* to, Found& found);
+    static Pair ChooseBest(const Found& found);
 
     Hint hint;
     bool hasSun = false, afterReShuffle = false;
