@@ -75,6 +75,35 @@ bool FieldColorizer::TryCreateSwap() {
     return false;
 }
 
+/// As much of the cross as makes a match with its middle: two cells in a line, or a square. Nothing when there is none.
+static M3Cross TakeMatch(const M3Cross& cross) {
+    M3Cross taken;
+    auto two = [](int first, int second) { return std::uint8_t(first >= 2 ? 2 : second >= 2 ? 0 : 1); };
+    if (cross.Horizontal() >= 2) {
+        taken.Left = two(cross.Left, cross.Right);
+        taken.Right = 2 - taken.Left;
+        return taken;
+    }
+    if (cross.Vertical() >= 2) {
+        taken.Top = two(cross.Top, cross.Bot);
+        taken.Bot = 2 - taken.Top;
+        return taken;
+    }
+    static constexpr struct {
+        Corners corner;
+        std::uint8_t M3Cross::*side, M3Cross::*end;
+    } squares[] = {{Corners::TopLeft, &M3Cross::Left, &M3Cross::Top},
+        {Corners::TopRight, &M3Cross::Right, &M3Cross::Top}, {Corners::BotLeft, &M3Cross::Left, &M3Cross::Bot},
+        {Corners::BotRight, &M3Cross::Right, &M3Cross::Bot}};
+    for (const auto& [corner, side, end] : squares)
+        if (HasAny(cross.Corners, corner) && cross.*side && cross.*end) {
+            taken.*side = taken.*end = 1;
+            taken.Corners = corner;
+            break;
+        }
+    return taken;
+}
+
 bool FieldColorizer::TryCreateSwap(const Cell* from, const Cell* to) {
     Grid<int>& grid = colorsBeforeColorizing;
     int a = grid[from->Index];
@@ -86,27 +115,8 @@ bool FieldColorizer::TryCreateSwap(const Cell* from, const Cell* to) {
     if (to->Row > from->Row) cross.Top = 0;
     if (to->Row < from->Row) cross.Bot = 0;
 
-    M3Cross taken;
-    auto two = [](std::uint8_t first, std::uint8_t second, std::uint8_t& toFirst, std::uint8_t& toSecond) {
-        if (first >= 2) toFirst = 2;
-        else if (second >= 2) toSecond = 2;
-        else toFirst = toSecond = 1;
-    };
-    auto square = [&](std::uint8_t side, std::uint8_t vertical, Corners corner, std::uint8_t& toSide,
-                      std::uint8_t& toVertical) {
-        if (!side || !vertical || !HasAny(cross.Corners, corner)) return false;
-        toSide = toVertical = 1;
-        taken.Corners = corner;
-        return true;
-    };
-    if (cross.Horizontal() >= 2) {
-        two(cross.Left, cross.Right, taken.Left, taken.Right);
-    } else if (cross.Vertical() >= 2) {
-        two(cross.Top, cross.Bot, taken.Top, taken.Bot);
-    } else if (!square(cross.Left, cross.Top, Corners::TopLeft, taken.Left, taken.Top) &&
-        !square(cross.Right, cross.Top, Corners::TopRight, taken.Right, taken.Top) &&
-        !square(cross.Left, cross.Bot, Corners::BotLeft, taken.Left, taken.Bot) &&
-        !square(cross.Right, cross.Bot, Corners::BotRight, taken.Right, taken.Bot)) {
+    const M3Cross taken = TakeMatch(cross);
+    if (taken == M3Cross()) {
         std::swap(grid[from->Index], grid[to->Index]);
         return false;
     }
