@@ -271,6 +271,13 @@ void M3EditorSettings::FillEmitterRule() {
 
 // ---- Lifts
 
+/// The chosen one; none when it is gone.
+LiftGroupJson* M3EditorSettings::FindLiftGroup() const {
+    auto& groups = editor.Level->Json.Lifts;
+    const auto found = std::ranges::find(groups, editor.Painter.LiftGroup, &LiftGroupJson::Id);
+    return found == groups.end() ? nullptr : &*found;
+}
+
 void M3EditorSettings::FillLifts() {
     DevPanel& panel = editor.SettingsPanel;
     auto& groups = editor.Level->Json.Lifts;
@@ -293,51 +300,49 @@ void M3EditorSettings::FillLifts() {
         editor.Painter.LiftGroup = free;
         ChangeAndFill();
     });
-    auto find = [this] {
-        auto& all = editor.Level->Json.Lifts;
-        return std::ranges::find_if(
-            all, [this](const LiftGroupJson& group) { return group.Id == editor.Painter.LiftGroup; });
-    };
-    const auto group = find();
-    if (group == groups.end()) return;
+    const LiftGroupJson* group = FindLiftGroup();
+    if (!group) return;
     panel.AddButton(
         "Snake", 130,
-        [this, find] {
-            const auto group = find();
-            group->Snake = !group->Snake;
+        [this] {
+            FindLiftGroup()->Snake ^= true;
             ChangeAndFill();
         },
         group->Snake);
-    panel.AddButton("Add step", 160, [this, find] {
-        find()->Steps.emplace_back();
+    panel.AddButton("Add step", 160, [this] {
+        FindLiftGroup()->Steps.emplace_back();
         ChangeAndFill();
     });
-    for (std::size_t i = 0; i < group->Steps.size(); i++) {
-        const LiftStepJson& step = group->Steps[i];
-        panel.StartRow();
-        panel.AddNumber("Right", step.Di, -11, 11, [this, find, i](int by) {
-            find()->Steps[i].Di = by;
-            editor.Level->Refresh();
-        });
-        panel.AddNumber("Down", step.Dj, -11, 11, [this, find, i](int by) {
-            find()->Steps[i].Dj = by;
-            editor.Level->Refresh();
-        });
-        panel.AddButton("Show", 110, [this, find, i] { editor.ShowLifts(find()->Id, int(i)); });
-        panel.AddButton(
-            "Skip", 110,
-            [this, find, i] {
-                find()->Steps[i].Skip ^= true;
-                ChangeAndFill();
-            },
-            step.Skip);
-        if (group->Steps.size() > 1)
-            panel.AddButton("Delete", 130, [this, find, i] {
-                const auto group = find();
-                group->Steps.erase(group->Steps.begin() + std::ptrdiff_t(i));
-                ChangeAndFill();
-            });
-    }
+    for (std::size_t i = 0; i < group->Steps.size(); i++) FillLiftStep(*group, i);
+}
+
+void M3EditorSettings::FillLiftStep(const LiftGroupJson& group, std::size_t index) {
+    DevPanel& panel = editor.SettingsPanel;
+    const LiftStepJson& step = group.Steps[index];
+    auto find = [this, index]() -> LiftStepJson& { return FindLiftGroup()->Steps[index]; };
+    panel.StartRow();
+    panel.AddNumber("Right", step.Di, -11, 11, [this, find](int by) {
+        find().Di = by;
+        editor.Level->Refresh();
+    });
+    panel.AddNumber("Down", step.Dj, -11, 11, [this, find](int by) {
+        find().Dj = by;
+        editor.Level->Refresh();
+    });
+    panel.AddButton("Show", 110, [this, id = group.Id, index] { editor.ShowLifts(id, int(index)); });
+    panel.AddButton(
+        "Skip", 110,
+        [this, find] {
+            find().Skip ^= true;
+            ChangeAndFill();
+        },
+        step.Skip);
+    if (group.Steps.size() == 1) return;
+    panel.AddButton("Delete", 130, [this, index] {
+        auto& steps = FindLiftGroup()->Steps;
+        steps.erase(steps.begin() + std::ptrdiff_t(index));
+        ChangeAndFill();
+    });
 }
 
 void M3EditorSettings::FillLiftSwitch() {

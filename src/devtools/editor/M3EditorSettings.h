@@ -32,6 +32,7 @@ private:
     void FillEmitter();
     void FillEmitterRule();
     void FillLifts();
+    void FillLiftStep(const LiftGroupJson& group, std::size_t index);
     void FillLiftSwitch();
     void FillCarpets();
     void FillItem();
@@ -42,6 +43,7 @@ private:
     void FillConfirmSave();
 
     ItemJson* FindItem() const;
+    LiftGroupJson* FindLiftGroup() const;
     void Change(Engine::Call<void(ItemJson&)> change, bool refill = false);
     void ChangeAndFill();
     void TakeTask(std::size_t index);
