@@ -6,7 +6,7 @@ root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 packages=(
     cmake ninja-build clang-19 clang-format-19 libclang-rt-19-dev libc++-19-dev mold ccache pkg-config python3
     libsdl2-dev libgles-dev libegl-dev libgl1-mesa-dri libfreetype-dev libharfbuzz-dev
-    libopenal-dev libvorbis-dev libcurl4-openssl-dev libssl-dev zlib1g-dev libpng-dev libjpeg62-turbo-dev nlohmann-json3-dev
+    libopenal-dev libvorbis-dev libcurl4-openssl-dev libssl-dev zlib1g-dev libpng-dev libjpeg-dev nlohmann-json3-dev
     librsvg2-dev libcairo2-dev libgtest-dev libbenchmark-dev
 )
 
@@ -14,6 +14,7 @@ say() { printf '%s\n' "$*" >&2; }
 
 # Installs what is missing, by name.
 install_packages() {
+    command -v apt-get >/dev/null || return 0  # another distribution: configuring tells what is missing
     local missing=() have
     # dpkg-query fails when it doesn't know one of them, which is no error here.
     have=$(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^ii *//p') || true
@@ -25,7 +26,7 @@ install_packages() {
     if [ "$(id -u)" != 0 ]; then
         if ! sudo -n true 2>/dev/null && ! { [ -t 0 ] && command -v sudo >/dev/null; }; then
             say "Some packages are missing. As root, run this once, then try again:"
-            say "    apt-get install -y ${missing[*]}"
+            say "    apt-get update && apt-get install -y ${missing[*]}"
             exit 1
         fi
         sudo=sudo
@@ -41,9 +42,17 @@ build() {
     local preset=$1 log quiet=--quiet
     shift
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
-        say "Building for the first time ($preset); this takes a minute or two"
-        log=$(cd "$root" && cmake --preset "$preset" 2>&1) || { say "$log"; exit 1; }
+        say "Building for the first time ($preset); this takes 2 minutes on 8 cores, 10 on 2"
+        log=$(cd "$root" && cmake --preset "$preset" 2>&1) || {
+            say "$log"
+            command -v apt-get >/dev/null || say "Install what tools/setup.sh lists, by your own package manager."
+            exit 1
+        }
         ln -sfn "build/$preset/compile_commands.json" "$root/compile_commands.json"
+    fi
+    if [ ! -w "$root/build/$preset" ]; then
+        say "build/$preset can't be written to; taking what was built before"
+        return
     fi
     [ ! -t 2 ] || quiet=  # one line that counts, where somebody looks at it
     ninja -C "$root/build/$preset" $quiet "$@" >&2

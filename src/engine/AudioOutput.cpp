@@ -2,7 +2,6 @@
 #include "engine/AudioOutput.h"
 #include "engine/Log.h"
 #include <AL/al.h>
-#include <AL/alc.h>
 #include <AL/alext.h>
 #include <cstring>
 

@@ -1,13 +1,11 @@
 #pragma once
 #include "engine/Audio.h"
 #include "engine/SoundReader.h"
+#include <AL/alc.h>
 #include <array>
 #include <cstdio>
 #include <memory>
 #include <vector>
-
-struct ALCcontext_struct;
-struct ALCdevice_struct;
 
 namespace Engine {
 
@@ -47,8 +45,8 @@ private:
     void Feed(Channel& channel);
     void Record(float seconds);
 
-    ALCdevice_struct* device = nullptr;
-    ALCcontext_struct* context = nullptr;
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
     std::vector<std::unique_ptr<Channel>> channels;
     std::FILE* file = nullptr;
     std::vector<std::int16_t> samples;

@@ -166,7 +166,8 @@ bool Window::Open() {
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
     const char* driver = SDL_Init(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : nullptr;
     if (!driver || !std::strcmp(driver, "offscreen") || !std::strcmp(driver, "dummy")) {
-        std::fputs("There is no display to play on. A script can play without one: --drive FILE\n", stderr);
+        std::fputs("There is no display to play on.\n", stderr);
+        if (App::IsDebugBuild()) std::fputs("A script can play without one: --drive FILE\n", stderr);
         SDL_Quit();
         return false;
     }

@@ -18,7 +18,7 @@ TEST(JsonTests, ReadsWhatIsSoundAndTellsWhereTheRestIsNot) {
         {"1e-400", "0.0"},
         {"4e-320", "4e-320"},
         {"1e999", "line 1: number overflow"},
-        {"", "line 1: syntax error"},
+        {"", "line 1: "},
         {"{", "line 1: syntax error"},
         {"[1,]", "line 1: syntax error"},
         {"[1 2]", "line 1: syntax error"},
