@@ -32,7 +32,7 @@ protected:
     bool Build() {
         fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "tools/assetbuilder";
         std::string in = "cd " + folder.string() + " && ";
-        return std::system((in + program.string() + " assets data cache 2> errors").c_str()) == 0;
+        return std::system((in + '"' + program.string() + "\" assets data cache 2> errors").c_str()) == 0;
     }
 };
 
