@@ -434,6 +434,39 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     EXPECT_TRUE(InterfaceLocker::Empty());
 }
 
+TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    auto darkness = [] {
+        float light = 1;
+        for (Engine::SceneObject* object : Game::Interfaces->Panels()->GetChildren()) {
+            if (object->GetName() != "BlackScreen" || !object->IsActive()) continue;
+            auto* group = object->Get<Engine::CanvasGroup>();
+            light *= 1 - object->Need<Engine::Image>()->GetColor().a * (group ? group->GetAlpha() : 1);
+        }
+        return 1 - light;
+    };
+    auto open = [] {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->LoadAndShow();
+        return popup;
+    };
+    TestPopup* first = open();
+    Wait(.5f);
+    TestPopup* second = open();
+    first->Hide();
+    for (int i = 0; i < 30; i++) {
+        Step();
+        EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << i;
+    }
+    TestPopup* third = open();
+    Wait(.5f);
+    for (TestPopup* popup : {third, second}) popup->Hide();
+    Wait(PopupsSettings::DisappearDuration * .7f);
+    EXPECT_LT(darkness(), PopupsSettings::Darkness / 2);
+    Wait(.2f);
+    EXPECT_EQ(darkness(), 0);
+}
+
 TEST_F(InterfaceTests, APopupWithoutAViewLetsThoseWhoWaitGoOn) {
     struct Closing : TestPopup {
         bool ByKey = false;

@@ -39,7 +39,9 @@ void Receiver::PlayCatch() {
     if (!View) return;
     const Engine::Vec2 place = Cell->Pos.XY();
     tween.Reset();
-    tween->Move(View->SceneTransform, place - Engine::Vec2(0, .14f), place, .3f).SetEase(EaseType::BackOut);
+    // A lift may take it away as soon as the candy has gone.
+    tween->Move(View->SceneTransform, place - Engine::Vec2(0, .14f), place, Field->Settings.ChipDestroyDuration)
+        .SetEase(EaseType::BackOut);
     Field->View->PlayParticles("m3_candy_received_particles", View->PosGlobal() - Engine::Vec3(0, .3f, 0));
 }
 
