@@ -171,6 +171,16 @@ TEST_F(EffectsTests, AnAddedNumberFollowsWhatOthersGive) {
     EXPECT_FLOAT_EQ(glow.value, 1);
 }
 
+TEST_F(EffectsTests, ACharacterStaysAtItsEdgeWhenTheScreenGrows) {
+    ASSERT_TRUE(Templates::Load("Edge", R"({"size": [100, 200], "children": [
+        {"name": "Mascot", "anchor": "top", "at": [0, -30], "size": [40, 40], "Image": {"Sprite": "mascot_raccoon"}, "IdleMascot": {}}]})"));
+    Engine::SceneObject* edge = Templates::Instantiate("Edge", Game::Interfaces->Panels());
+    Pass(2);
+    edge->GetRect()->SetSizeDelta({100, 400});
+    Pass(1);
+    EXPECT_EQ(edge->Find("Mascot")->GetRect()->GetAnchoredPosition(), Engine::Vec2(0, -30));
+}
+
 TEST_F(EffectsTests, TheMascotComesIdlesAndGoesBackToItsPool) {
     for (RaccoonType type : {RaccoonType::Happy, RaccoonType::Sad, RaccoonType::Boosters, RaccoonType::BoostersHold}) {
         RaccoonPanel* raccoon = RaccoonPanel::Create(type);

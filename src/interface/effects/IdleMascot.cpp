@@ -18,7 +18,7 @@ void IdleMascot::Describe(Engine::Fields& f) { f("Rise", Rise)("RiseDelay", Rise
 
 void IdleMascot::Created() {
     image = GetObject().Get<Engine::Image>();
-    place = GetTransform().GetLocalPosition();
+    place = GetObject().GetRect()->GetAnchoredPosition();
 }
 void IdleMascot::Enabled() {
     const Engine::Sprite* shown = image->GetSprite();
@@ -29,7 +29,7 @@ void IdleMascot::Enabled() {
     nextBlink = Engine::Random::Range(1.5f, 3.f);
     Update();
 }
-void IdleMascot::Disabled() { GetTransform().SetLocalPosition(place); }
+void IdleMascot::Disabled() { GetObject().GetRect()->SetAnchoredPosition(place); }
 
 void IdleMascot::Blink(bool to) {
     if (std::exchange(closed, to) != to && !open.empty()) image->SetSprite(to ? open + std::string(Closed) : open);
@@ -46,7 +46,7 @@ void IdleMascot::Update() {
         squeeze = -.05f * std::cos(2 * std::numbers::pi_v<float> * phase);
     }
     float breath = .01f * std::sin(2 * std::numbers::pi_v<float> * time / Breath);
-    GetTransform().SetLocalPosition(place + Engine::Vec3(0, height - below, 0));
+    GetObject().GetRect()->SetAnchoredPosition(place + Engine::Vec2(0, height - below));
     GetTransform().SetLocalScale({1 - squeeze - breath / 2, 1 + squeeze + breath, 1});
 
     Blink(time > nextBlink);

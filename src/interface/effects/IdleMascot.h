@@ -29,7 +29,7 @@ private:
     void Blink(bool closed);
     Engine::Ref<Engine::Image> image;
     std::string open;
-    Engine::Vec3 place;
+    Engine::Vec2 place;  // from its anchor: the screen may get another size meanwhile
     float time = 0, nextBlink = 0;
     bool closed = false;
 };
