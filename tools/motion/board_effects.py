@@ -18,7 +18,6 @@ for i in range(1, 6):
         system('fx_spark', 0, (.15, .3), Duration=.19, RatePerLength=5, WorldSpace=True, Scale=(.3, .6), Shape='Circle', Size=50, grow=POP, Additive=.6, Colors=['#FFFFFF', COLORS[i]]))
 effect('m3_bonus_born', flash(1.7, '#FFF6D0', .15, .8))
 
-effect('m3_flash_exp', flash(1.7, WHITE, .22, .9), ring(1.1, '#FFF3B8', .3, .8), sparks(5, color=['#FFFFFF', '#FFE27A']))
 effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .24, .95), ring(1.5, '#FFE27A', .36, .9), sparks(8, (220, 430), (.35, .6), (.45, .95)),
     debris('fx_star', 4, (160, 300), (.45, .65), (.3, .5), Gravity=500))
 
@@ -128,8 +127,6 @@ effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['
 effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
 effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA', (140, 250), (.25, .45), (.4, .7)), popped('switch_plate'))
 LUMP = ['fx_stone_1', 'fx_stone_2', 'fx_earth']
-effect('LumpDestroyParticles', debris(LUMP, 14, (260, 560), (.6, .95), (.7, 1.2), Size=180), puffs(7, '#E2DDE8', (90, 210), scale=(.7, 1.2)), flash(2.6, WHITE, .22, .5))
-effect('LumpToothDestroyParticles', debris('fx_dot', 6, (150, 330), (.4, .6), (.5, .8)), debris('fx_stone_3', 5, (160, 350)), puffs(2, '#FFFFFF'))
 effect('m3_lump_destroy_particles', flash(2.8, '#FFF3E0', .2, .85), debris(LUMP, 16, (240, 540), (.5, .9), (.6, 1.2), Shape='Box', Size=[90, 200]), puffs(6, '#E2DDE8', (110, 240), (.35, .55), Shape='Box', Size=[90, 190]),
     popped('lump_body', 1.06), popped('lump_brow_closed', 1.06))
 
@@ -152,12 +149,10 @@ effect('m3_candy_generator_particles_1', flash(1.6, '#FFE0F0', .2, .7), debris('
 effect('m3_candy_received_particles', flash(1.4, '#FFE0F0', .2, .7), ring(1, '#FFB6D8', .3, .8), sparks(5, (160, 320), (.2, .4), color=['#FFFFFF', '#FFD94A', '#FF9AC8']))
 
 # snails throw petards
-TRAIL = dict(Loops=True, Duration=.5, WorldSpace=True, grow=POP)
-effect('SnailPetardMovingParticles', system('fx_spark', 0, (.15, .4), Rate=16, RatePerLength=5, Scale=(.15, .42), Shape='Circle', Size=26, Velocity=(10, 70), Additive=.5, Colors=['#FFE27A', '#FFC24A', '#FF9A3A'], **dict(TRAIL, grow=OUT)),
-    system('fx_puff', 0, (.2, .45), RatePerLength=3, Scale=(.1, .24), Colors=['#FFFFFF', '#E9EEF8'], Order=-1, **dict(TRAIL, grow=OUT)))
-PARTICLES['M3SnailPetardMovingParticles'] = PARTICLES['SnailPetardMovingParticles']
+TRAIL = dict(Loops=True, Duration=.5, WorldSpace=True, grow=OUT)
+effect('M3SnailPetardMovingParticles', system('fx_spark', 0, (.15, .4), Rate=16, RatePerLength=5, Scale=(.15, .42), Shape='Circle', Size=26, Velocity=(10, 70), Additive=.5, Colors=['#FFE27A', '#FFC24A', '#FF9A3A'], **TRAIL),
+    system('fx_puff', 0, (.2, .45), RatePerLength=3, Scale=(.1, .24), Colors=['#FFFFFF', '#E9EEF8'], Order=-1, **TRAIL))
 effect('SnailPetardsStartParticles', puffs(5, '#FFFFFF', (140, 260), (.25, .45), (.35, .65)), sparks(6, (220, 420), scale=(.25, .5), color=['#FFFFFF', '#FFE27A']), flash(1.2, '#FFE9B8', .12, .5))
-effect('SnailPetardEndParticles', flash(1.5, '#FFE9B8', .2, .9), ring(1.1, '#FFB52E', .3, .85), sparks(8, (200, 420)), puffs(3, '#FFF3E0'))
 
 # teleports breathe in their colour
 def portal(name, color, up):
@@ -165,12 +160,10 @@ def portal(name, color, up):
         system('fx_glow', 0, 1, Loops=True, Duration=1, Rate=2, Scale=.9, fade=[(0, 0), (.5, .35), (1, 0)], Additive=.8, Colors=[color], Order=-1))
 for way in ('up', 'down'):
     for i in (1, 3, 4, 5): portal(f'vfx_teleport_{way}_{NAMES[i]}', COLORS[i], way == 'up')
-    effect(f'vfx_teleport2_{way}_active', flash(1.2, '#E8F0FF', .2, .8), sparks(8, (120, 300)), ring(1, '#BFE8FF', .3, .8))
 
 # keys shine quietly
 for n, o in (('KeyIdleParticles', 0), ('KeyIdleParticlesUnder', -1)):
     effect(n, system('fx_spark' if not o else 'fx_glow', 0, (.6, 1), Loops=True, Duration=1, Rate=3 if not o else 2, Shape='Circle', Size=80 if not o else 0, Scale=(.3, .6) if not o else .9, grow=POP if not o else None, fade=None if not o else [(0, 0), (.5, .4), (1, 0)], Additive=.7, Colors=['#FFE27A']))
-effect('KeyMovingParticles', system('fx_spark', 0, (.3, .6), Rate=14, RatePerLength=7, Scale=(.3, .7), Shape='Circle', Size=30, Additive=.6, Colors=['#FFFFFF', '#FFE27A'], **TRAIL))
 
 # the last blast and goals
 effect('m3_goals_complete', flash(1.8, '#FFF6C0', .3, .85), ring(1.3, '#FFE27A', .4, .9), sparks(10, (160, 380), (.4, .75), (.4, .9)), debris('fx_star', 5, (170, 340), (.5, .75), (.3, .5), Gravity=600))

@@ -8,7 +8,6 @@ namespace {
 
 /// What the first matches and bonuses of any level need, so that they don't build views in play.
 const ParticlesPreloadData ParticlesInitDict[] = {
-    {"m3_flash_exp", 20},
     {"m3_chip_destroy_1", 15},
     {"m3_chip_destroy_2", 15},
     {"m3_chip_destroy_3", 15},

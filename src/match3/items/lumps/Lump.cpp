@@ -17,8 +17,8 @@ static ItemKind<Lump> lump(ItemType::Lump,
     {.Size = {1, 2},
         .Task = TaskType::DestroyItemsX4,
         .Views = {ViewType::M3LumpView, ViewType::M3StoneView},
-        .Particles = {{"LumpDestroyParticles", 3}, {"LumpToothDestroyParticles", 3}, {"m3_lump_destroy_particles", 3},
-            {"m3_stone_arrived_particles", 3}, {"m3_stone_destroy_particles", 10}}});
+        .Particles = {
+            {"m3_lump_destroy_particles", 3}, {"m3_stone_arrived_particles", 3}, {"m3_stone_destroy_particles", 10}}});
 
 M3View* Lump::CreateView() {
     lumpView = M3View::Create<LumpView>(ViewType::M3LumpView);

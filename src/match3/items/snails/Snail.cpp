@@ -16,8 +16,7 @@ namespace Games {
 
 static ItemKind<Snail> snail(ItemType::Snail,
     {.Views = {ViewType::M3SnailView, ViewType::M3SnailPetardView},
-        .Particles = {{"M3SnailPetardMovingParticles", 3}, {"SnailPetardEndParticles", 3},
-            {"SnailPetardMovingParticles", 3}, {"SnailPetardsStartParticles", 3}}});
+        .Particles = {{"M3SnailPetardMovingParticles", 3}, {"SnailPetardsStartParticles", 3}}});
 
 M3View* Snail::CreateView() { return swfView = M3View::Create<SwfView>(ViewType::M3SnailView); }
 

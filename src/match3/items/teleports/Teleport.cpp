@@ -14,16 +14,14 @@ namespace Games {
 
 static ItemKind<Teleport> teleportIn(ItemType::TeleportIn,
     {.Views = {ViewType::M3TeleportView},
-        .Particles = {{"vfx_teleport2_down_active", 3}, {"vfx_teleport2_up_active", 3}, {"vfx_teleport_down_blue", 3},
-            {"vfx_teleport_down_green", 3}, {"vfx_teleport_down_purple", 3}, {"vfx_teleport_down_red", 3},
-            {"vfx_teleport_up_blue", 3}, {"vfx_teleport_up_green", 3}, {"vfx_teleport_up_purple", 3},
-            {"vfx_teleport_up_red", 3}}});
+        .Particles = {{"vfx_teleport_down_blue", 3}, {"vfx_teleport_down_green", 3}, {"vfx_teleport_down_purple", 3},
+            {"vfx_teleport_down_red", 3}, {"vfx_teleport_up_blue", 3}, {"vfx_teleport_up_green", 3},
+            {"vfx_teleport_up_purple", 3}, {"vfx_teleport_up_red", 3}}});
 static ItemKind<Teleport> teleportOut(ItemType::TeleportOut,
     {.Views = {ViewType::M3TeleportView},
-        .Particles = {{"vfx_teleport2_down_active", 3}, {"vfx_teleport2_up_active", 3}, {"vfx_teleport_down_blue", 3},
-            {"vfx_teleport_down_green", 3}, {"vfx_teleport_down_purple", 3}, {"vfx_teleport_down_red", 3},
-            {"vfx_teleport_up_blue", 3}, {"vfx_teleport_up_green", 3}, {"vfx_teleport_up_purple", 3},
-            {"vfx_teleport_up_red", 3}}});
+        .Particles = {{"vfx_teleport_down_blue", 3}, {"vfx_teleport_down_green", 3}, {"vfx_teleport_down_purple", 3},
+            {"vfx_teleport_down_red", 3}, {"vfx_teleport_up_blue", 3}, {"vfx_teleport_up_green", 3},
+            {"vfx_teleport_up_purple", 3}, {"vfx_teleport_up_red", 3}}});
 
 int Teleport::ChooseNewViewColor(const Games::Field* field) {
     return (int(field->Items->Find(ItemType::TeleportIn).size()) + TeleportView::ColorsNum - 1) %
