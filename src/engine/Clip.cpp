@@ -8,7 +8,8 @@
 // A track is a number, or keys [frame, value, ease]: the ease is that of the way from the key before to this one
 // ("Linear" when it is left out, "Step" jumps at the key). Tracks: X and Y in pixels, Y upwards; Scale, ScaleX, ScaleY;
 // Turn in degrees, anticlockwise; Alpha; Color "#RRGGBB"; Highlight 0 … 1 towards white; Picture, the place in Sprites.
-// "Size": [x, y] and "Offset": [x, y] (pixels) change the part's pictures alone.
+// "Size": [x, y] and "Offset": [x, y] (pixels) change the part's pictures alone. "Upright": true keeps a part upright
+// when its object is turned.
 // Loops give frame 0 and the frame after the last the same values.
 #include "engine/Clip.h"
 #include "engine/Batch.h"
@@ -100,6 +101,7 @@ struct ClipReader {
             else if (key == "Additive") part.additive = Number(value);
             else if (key == "Size") part.stretch = {Number(value[0]), Number(value[1])};
             else if (key == "Offset") part.offset = Vec2(Number(value[0]), Number(value[1])) / 100;
+            else if (key == "Upright") part.upright = value.Bool();
             else if (key == "X") ReadTrack(part, value, {Clip::X}, .01f);
             else if (key == "Y") ReadTrack(part, value, {Clip::Y}, .01f);
             else if (key == "Scale") ReadTrack(part, value, {Clip::ScaleX, Clip::ScaleY});
@@ -242,6 +244,7 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
     for (int i = 0; i < clip->CountParts(); i++) {
         const Clip::Part& part = clip->parts[i];
         Clip::Pose pose = clip->GetPose(i, frame);
+        if (part.upright) pose.turn -= Degrees(std::atan2(root.place.b, root.place.a));
         const Placed& above = part.parent < 0 ? root : placed[part.parent];
         placed[i] = {above.place * Affine::Place(pose.position, pose.turn, pose.scale), above.alpha * pose.color.a,
             std::max(above.highlight, pose.highlight)};

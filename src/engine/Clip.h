@@ -56,6 +56,7 @@ private:
         std::vector<std::string> pictures;
         Vec2 stretch{1, 1}, offset;  // of the pictures only, not of what hangs below
         float additive = 0;
+        bool upright = false;
         std::array<Line, TrackCount> tracks;
     };
     static constexpr int mostParts = 64;

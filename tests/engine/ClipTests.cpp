@@ -53,6 +53,17 @@ TEST_F(ClipTests, FaultyClipsAreRefusedWithAReason) {
     EXPECT_EQ(std::ranges::count(heard, '\n'), 1);
 }
 
+TEST_F(ClipTests, UprightPartsStaySoWhenTheirObjectIsTurned) {
+    Sprites::LoadAtlas("atlases/effects.json");
+    auto* object = SceneObject::Create("turned");
+    object->GetTransform().SetLocalRotation(180);
+    auto* shown = object->Add<ClipRenderer>();
+    shown->SetClip(Clip::Load("hat", R"({"Parts": [{"Sprite": "fx_dot", "Offset": [0, 100]}]})"));
+    EXPECT_LT(shown->GetBounds().y, -.5f);
+    shown->SetClip(Clip::Load("upright", R"({"Parts": [{"Sprite": "fx_dot", "Offset": [0, 100], "Upright": true}]})"));
+    EXPECT_GT(shown->GetBounds().y, .5f);
+}
+
 TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
     Clip::Load("swing",
         R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": [[0, 0], [10, 100]], "Turn": 30, "Scale": 2}]})");

@@ -26,6 +26,7 @@ def glint(frame, x=-22, y=26, size=.7, parent=None, name='glint', length=12):
 HOP = squash((0, 1), (4, .93, 'SineOut'), (9, 1.06, 'SineInOut'), (14, .97, 'SineInOut'), (19, 1.01, 'SineInOut'), (23, 1, 'SineInOut'))
 for i, sprite in CHIPS.items():
     clip(f'm3_chip_{i}_blink', 26, shadow(), body(sprite, Y=[(0, 0), (4, 0), (9, 7, 'SineOut'), (14, 0, 'SineIn')], Turn=[(4, 0), (9, -4, 'SineInOut'), (15, 3, 'SineInOut'), (21, 0, 'SineInOut')], **HOP), glint(7))
+    clip(f'm3_chip_{i}_fly', 1, part('chip', sprite, Size=[.94, .94]))
     # On its way into a bonus: it swells, turns to light and is small when it arrives (MatchBonusMovingDuration).
     clip(f'm3_chip_{i}_match', 7, part('all', Scale=[(0, 1), (1.5, 1.12, 'SineOut'), (6, .5, 'QuadIn')], Highlight=[(0, 0), (1.5, .2), (6, 1)]),
         part('glow', 'fx_glow', parent='all', Color=COLORS[i], Additive=.7, Scale=[(0, .5), (4, 1.5), (6, 2)], Alpha=[(0, 0), (4, .7), (6, .9)]), part('chip', sprite, parent='all', Size=[.94, .94]))

@@ -77,12 +77,12 @@ for kind in ('stone', 'metal'):
     dragon(f'm3_dragon_{kind}_hit', 16, [(0, 0), (1, 1), (13, 0)], X=[(0, 0), (2, 12, 'QuadOut'), (6, -5, 'SineInOut'), (15, 0, 'SineInOut')], Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)])
     dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], X=TREMBLE, Highlight=[(0, .5), (3, 0), (9, 0), (13, .45, 'QuadIn')], Scale=[(0, 1), (4, .9, 'SineOut'), (12, 1.22, 'QuadIn'), (13, .7, 'QuadIn')])
 
-# ---- caterpillar: its head looks down, one more ring and the tail above it
+# ---- caterpillar: its head goes first, downwards, one more ring and the tail behind it; the face stays upright wherever it goes
 def caterpillar(name, i, frames, eyes=((0, 0),), wave=3, bump=()):
     ph = lambda d, a: [(f, round(a * math.sin(2 * math.pi * (f / frames + d)), 2), 'SineInOut') if f else (0, round(a * math.sin(2 * math.pi * d), 2)) for f in range(0, frames + 1, max(1, frames // 8))]
     head = dict(Scale=[(0, 1), *bump]) if bump else {}
-    clip(name, frames, part('tail', f'caterpillar_ring_{i}', Y=78, X=ph(0, wave), Size=[.72, .72]), part('ring', f'caterpillar_ring_{i}', Y=26, X=ph(.2, wave), Size=[.86, .86]),
-        part('head', parent=None, Y=-52, X=ph(.4, wave), **head), part('face', f'caterpillar_head_{i}', parent='head', Size=[.9, .9]), part('eyes', ['caterpillar_eyes', 'caterpillar_eyes_closed'], parent='head', Size=[.9, .9], Picture=[(f, v, 'Step') for f, v in eyes]))
+    clip(name, frames, part('tail', f'caterpillar_ring_{i}', Y=78, X=ph(0, wave), Size=[.72, .72], Upright=True), part('ring', f'caterpillar_ring_{i}', Y=26, X=ph(.2, wave), Size=[.86, .86], Upright=True),
+        part('head', parent=None, Y=-52, X=ph(.4, wave), Upright=True, **head), part('face', f'caterpillar_head_{i}', parent='head', Size=[.9, .9]), part('eyes', ['caterpillar_eyes', 'caterpillar_eyes_closed'], parent='head', Size=[.9, .9], Picture=[(f, v, 'Step') for f, v in eyes]))
 for i, c in NAMES.items():
     caterpillar(f'caterpillar_idle_{c}', i, 48); caterpillar(f'caterpillar_blink_{c}', i, 48, ((0, 0), (10, 1), (15, 0), (22, 1), (27, 0)))
     # Players enter this one at frame 76, when only a hit is to be shown.
@@ -139,7 +139,7 @@ for p in range(1, 5):
         clip(f'm3_fl_{p}_{c}', 14, *bloom(Highlight=[(0, 0), (2, .4), (8, 0)], Scale=[(0, 1), (4, 1.2, 'SineOut'), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 25 if p % 2 else -25)]))
         clip(f'm3_fl_{p}_{c}_click', 18, *bloom(Turn=[(0, 0), (4, -10, 'SineOut'), (9, 8, 'SineInOut'), (17, 0, 'SineInOut')]))
 clip('shellbox_0_box_click', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
-clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (5, 1.1, 'SineOut'), (10, 0, 'QuadIn')]))
+clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (5, 1.1, 'SineOut'), (10, 0, 'QuadIn')]), part('front', 'shellbox_front', parent='box'))
 clip('shellbox_0_click', 14, part('front', 'shellbox_front', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
 for n in range(1, 11):
     clip(f'shellbox_{n}_click', 14, part('shell', f'shell_{n % 3 + 1}', Turn=[(0, 0), (3, -10, 'SineOut'), (8, 8, 'SineInOut'), (13, 0, 'SineInOut')], Y=[(0, 0), (5, 6, 'SineOut'), (13, 0, 'SineIn')]))

@@ -35,9 +35,11 @@ void Mail::StartFlight() {
 }
 
 void Mail::FlyToTask(OwnTween& flight, Task* goal, Engine::Call<void()> onComplete) {
-    // The picture looks to the left.
-    if (View->PosGlobal().x <= goal->GetGlobalPos().x) View->SetScale(-1, 1, 1);
-    return Item::FlyToTask(flight, goal, std::move(onComplete));
+    Item::FlyToTask(flight, goal, std::move(onComplete));
+    // The picture looks to the left. It turns round without a moment in which it is too thin to be seen.
+    if (View->PosGlobal().x > goal->GetGlobalPos().x) return;
+    flight->Scale(View->SceneTransform, {1, 1}, {.35f, 1}, .07f).SetEase(EaseType::SineIn);
+    flight->Scale(View->SceneTransform, {-.35f, 1}, {-1, 1}, .08f).SetEase(EaseType::SineOut).SetDelay(.07f);
 }
 
 void Mail::Clear() {

@@ -133,6 +133,7 @@ void SimpleChip::FlyToTask(OwnTween& flight, Task* goal, Engine::Call<void()> on
     Deformation->Stop();
     View->SetDepth(ViewDepth::PanelsMax - IndexInMatch);
     View->SetLayer(Engine::SortingLayer::M3Panels);
+    simpleChipView->ShowFlying();
     ShowHalo();
     flight.Reset(std::move(onComplete));
 

@@ -5,11 +5,11 @@ namespace Games {
 
 static constexpr int ColorsNum = 5;
 
-/// The clips of both view strings in all colours, looked up once.
+/// The clips of all view strings in all colours, looked up once.
 struct ChipClips {
-    const Engine::Clip* clips[2][ColorsNum + 1]{};
+    const Engine::Clip* clips[3][ColorsNum + 1]{};
     ChipClips() {
-        for (int string : {0, 1})
+        for (int string : {0, 1, 2})
             for (int color = 1; color <= ColorsNum; color++) {
                 std::string name = ItemsViewsSettings::Get(ItemType::SimpleChip).GetString(string);
                 if (auto at = name.find("[COLOR]"); at != name.npos) name.replace(at, 7, std::to_string(color));

@@ -12,6 +12,8 @@ public:
     void SetColor(int color);
     void Match() { PlayAnim(FindClip(1)); }
     void Blink() { PlayAnim(FindClip(0)); }
+    /// Without the shadow that it casts on the board.
+    void ShowFlying() { SetAnim(FindClip(2)); }
     void Clear() override;
 
 private:
