@@ -164,8 +164,7 @@ def shade(name, x, y, turn=0, size=(.62, .95), alpha=1): clip(name, 8, part('sha
 for n, (x, y) in ALTAR.items(): shade(f'altar_anim_front_shadow_b{n}', x, y - 22)
 for side, n in (('left', 1), ('right', 4), ('bottom', 5)):
     x, y = ALTAR[n]; shade(f'altar_anim_cross_{side}_shadow_color', x * .42, y * .42, math.degrees(math.atan2(y, x)) - 90, (.6, .9), .5)
-for to, by in ((1, 2), (4, 3)):
-    (x, y), (a, b) = ALTAR[to], ALTAR[by]; shade(f'altar_anim_button_{to}_shadow_to_button_{by}', x + (a - x) * .35, y + (b - y) * .35, math.degrees(math.atan2(b - y, a - x)) - 90)
+(x, y), (a, b) = ALTAR[1], ALTAR[2]; shade('altar_anim_button_1_shadow_to_button_2', x + (a - x) * .35, y + (b - y) * .35, math.degrees(math.atan2(b - y, a - x)) - 90, alpha=.5)
 # The blast comes first and the wave runs out of it.
 big('m3_altar_destroy', 12, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 1.5), (11, 6, 'QuadOut')], Alpha=[(0, .95), (3, .9), (11, 0)]), tap=False)
 big('m3_altar_destroy_effect', 10, part('altar', 'altar', parent='all', Highlight=[(0, .1), (3, .3), (9, .3)], Scale=[(0, 1.04), (3, 1.16, 'SineOut'), (9, 0, 'BackIn')], Turn=[(0, 0), (9, 10, 'QuadIn')]),
