@@ -136,7 +136,7 @@ for i, n in (('cyan', '#7CF0DC'), ('orange', '#FFB060')):
 for kind, pieces in (('stone', ['fx_stone_1', 'fx_stone_2']), ('metal', ['fx_tin', 'fx_gold'])):
     effect(f'm3_{kind}_dragon_hit_particles', debris(pieces, 8, (220, 470), (.5, .8), (.6, 1), Size=120), sparks(5), puffs(3, '#E6EAF6'))
     effect(f'm3_{kind}_dragon_destroy_particles', flash(2.6, '#FFF3D8', .2, .85), debris(pieces, 16, (280, 620), (.6, 1), (.7, 1.2), Size=90), puffs(7, '#E6EAF6', (190, 380), (.35, .55), (.6, 1), Size=90), ring(2.2, WHITE, .35, .5))
-effect('m3_firefly_basket_hit_particles', debris(WOOD, 6, (180, 400), (.45, .7), (.5, .9)), sparks(6, color=['#FFF6A8', '#D8FA77']))
+effect('m3_firefly_basket_hit_particles', flash(2.6, '#FFF6C8', .2, .6), debris(WOOD, 12, (200, 480), (.5, .8), (.6, 1.1), Size=150), puffs(5, '#F0D2A8', (120, 260), (.3, .5), Size=130), sparks(6, color=['#FFF6A8', '#D8FA77']))
 effect('m3_firefly_fly_particles', system('fx_spark', 0, (.25, .6), Loops=True, Duration=.5, Rate=10, RatePerLength=5, WorldSpace=True, Scale=(.15, .45), Shape='Circle', Size=44, Velocity=(10, 60), Spin=(-160, 160), grow=OUT, Additive=.5, Colors=['#FFF0A0', '#FFE066', '#D8FA77']))
 # Up to six at once, which must stay visible.
 effect('m3_firefly_tap_particles', sparks(3, (90, 220), (.2, .4), (.18, .4), color=['#FFE87A', '#D8FA77']), flash(.8, '#FFF6A8', .2, .25))
