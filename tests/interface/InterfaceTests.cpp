@@ -465,6 +465,18 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
     EXPECT_LT(darkness(), PopupsSettings::Darkness / 2);
     Wait(.2f);
     EXPECT_EQ(darkness(), 0);
+
+    // Before the lower ones have loaded.
+    TestPopup* all[]{open(), open(), open()};
+    Wait(.5f);
+    for (int top = 2; top >= 0; top--) {
+        EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << top;
+        for (int i = 0; i <= top; i++)
+            EXPECT_EQ(all[i]->SceneObject()->Get<Engine::CanvasGroup>()->GetAlpha(), i == top) << top << i;
+        all[top]->Hide();
+        Wait(.3f);
+    }
+    EXPECT_EQ(darkness(), 0);
 }
 
 TEST_F(InterfaceTests, APopupWithoutAViewLetsThoseWhoWaitGoOn) {

@@ -101,17 +101,18 @@ void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
     else group->SetAlpha(to);
 }
 void Popup::SetCovered(bool on) {
-    if (covered == on || !sceneObject || !sceneObject->IsActive() || !blackScreen) return;
+    if (covered == on || !blackScreen) return;
     covered = on;
     coverTween.Reset();
-    Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
+    if (sceneObject && sceneObject->IsActive())  // else it still loads, and will appear like that
+        Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
     // Its dark screen is back at once, in the place of the other: neither light nor double dark in between.
     Fade(blackScreen->SceneObject().Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
 }
 
 void Popup::Appear() {
     Game::Popups->CoverAllBelow(this);
-    Fade(sceneObject.Get(), 1, 0);
+    Fade(sceneObject.Get(), covered ? 0 : 1, 0);
     if (!soundAppear.empty()) Game::Sounds->Play(soundAppear);
     tween.Reset([this] { OrClose([this] { OnAppearComplete(); }); });
     effects.Reset();
@@ -148,7 +149,11 @@ void Popup::OnBack() {
 
 void Popup::Hide(Engine::Call<void()> callback) {
     onHideCompleteCallback = std::move(callback);
-    if (!sceneObject || !sceneObject->IsActive()) return OnDisappearComplete();  // it was still loading
+    if (!sceneObject || !sceneObject->IsActive()) {  // it was still loading
+        if (blackScreen && !leaves && !covered)
+            Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), PopupsSettings::DisappearDuration, 0);
+        return OnDisappearComplete();
+    }
     SetMouseListening(false);
     Disappear();
 }
