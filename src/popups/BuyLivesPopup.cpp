@@ -3,6 +3,8 @@
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "wealth/LivesManager.h"
+#include "wealth/RewardsManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
 
@@ -50,7 +52,8 @@ void BuyLivesPopup::OnPaid() {
 }
 void BuyLivesPopup::OnBought() {
     Game::Statistics->TrackBuyLives(missing);
-    FlyHome("Heart");
+    const Engine::SceneObject* heart = SceneObject()->Need("Heart");
+    Game::Rewards->OnBoughtListeners(RewardLives(missing), heart->GetTransform().GetPosition().XY());
 }
 
 }  // namespace Games

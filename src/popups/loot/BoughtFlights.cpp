@@ -38,7 +38,8 @@ static Engine::SceneObject* FindTarget(const RewardItem& item) {
 
 void BoughtFlights::Fly(const RewardItem& item, Vec2 from) {
     std::erase_if(flights, [](auto& flight) { return !flight->view; });
-    if (item.Type != RewardType::Coins) return Start("LootFlyingView", item, from, false);
+    if (item.Type != RewardType::Coins)
+        return Start("LootFlyingView", item, from, item.Type == RewardType::Lives);  // others have no counter
     constexpr int Coins = 6;
     for (int i = 0; i < Coins; i++) Start("LootFlyingCoinView", item, from, i == 0);
 }
