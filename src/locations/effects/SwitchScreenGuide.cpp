@@ -21,6 +21,7 @@ void SwitchScreenGuide::Appear(Location* next) {
     else CreateSceneObject();
     if (!sceneObject) return Complete();  // its missing template has been logged
     sceneObject->SetAsLastSibling();
+    FillScreen();
     ShowHelp();
     bar->SetProgress(0);
     progressUpdater.Reset();
@@ -70,6 +71,14 @@ void SwitchScreenGuide::OnFilled() {
 }
 
 // ---- The picture
+
+/// As the level's own does, so that one fades into the other.
+void SwitchScreenGuide::FillScreen() {
+    Engine::RectTransform* background = sceneObject->Need("Background")->GetRect();
+    const Engine::Vec2 screen = Game::Interfaces->CanvasLoot()->GetObject().GetRect()->GetSize();
+    const Engine::Vec2 size = background->GetSize();
+    background->SetLocalScale(std::max({1.f, screen.x / size.x, screen.y / size.y}));
+}
 
 void SwitchScreenGuide::ShowHelp() {
     int id = Engine::Random::Range(1, int(helps.size()) + 1);

@@ -19,6 +19,7 @@ public:
 
 private:
     void CreateSceneObject();
+    void FillScreen();
     void ShowHelp();
     void Fade(float from, float to, Engine::Call<void()> then);
     void PollProgress();
