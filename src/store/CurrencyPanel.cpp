@@ -29,7 +29,7 @@ void CurrencyPanel::Follow(CountManager* balance) {
     followed = balance;
     if (followed) followed->OnChangeListeners.Add(this, &CurrencyPanel::OnChange);
 }
-void CurrencyPanel::OnChange() { counterEffect.ChangeCount(GetManager()->CountVisible()); }
+void CurrencyPanel::OnChange() { counterEffect.Follow(GetManager()->CountVisible()); }
 
 void CurrencyPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);

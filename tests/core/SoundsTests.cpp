@@ -3,6 +3,7 @@
 #include "core/SoundsManagerNative.h"
 #include "engine/Files.h"
 #include "engine/Recording.h"
+#include "interface/effects/TmpCounterEffect.h"
 #include <array>
 #include <cmath>
 #include <set>
@@ -82,6 +83,15 @@ TEST_F(SoundsTests, APlayerNeverTakesAnothersSoundForItsOwn) {
     EXPECT_FALSE(first.Playing());
     first.Stop();
     EXPECT_TRUE(second.Playing());
+}
+
+TEST_F(SoundsTests, ABalanceIsSilentUntilWhatItWasGivenShows) {
+    recording.Begin();
+    TmpCounterEffect counter;
+    counter.Follow(120);
+    EXPECT_TRUE(Game::Sounds->IsPlaying(TmpCounterEffect::Sound));
+    counter.Follow(0);  // hidden until it arrives
+    EXPECT_FALSE(Game::Sounds->IsPlaying(TmpCounterEffect::Sound));
 }
 
 TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved) {

@@ -20,6 +20,8 @@ public:
     /// At once, ending a change that runs; one that leads to this number anyway goes on.
     void SetCount(int count);
     void ChangeCount(int count);
+    /// Changes to what a balance shows. One that is credited and hidden in the same moment stays as it is, silently.
+    void Follow(int count) { count == this->count ? SetCount(count) : ChangeCount(count); }
     void SetText(std::string_view text);
     void ActivateSound() { soundEnabled = true; }
     void DeactivateSound() { soundEnabled = false; }

@@ -36,7 +36,7 @@ void LivesPanel::UpdateCountView(bool fast) {
     UpdateIconView(infinite);
     if (infinite) return;
     if (fast) counterEffect.SetCount(Game::Lives->CountVisible());
-    else counterEffect.ChangeCount(Game::Lives->CountVisible());
+    else counterEffect.Follow(Game::Lives->CountVisible());
 }
 
 void LivesPanel::UpdateTimerView(bool full) {
