@@ -15,9 +15,8 @@ void TextsManager::Read(std::string_view json) {
 
 const std::string& TextsManager::Get(std::string_view id) const {
     static const std::string none;
-    if (auto found = texts.find(id); found != texts.end()) return found->second;
-    Engine::Log::Warning("There is no text {0}", id);
-    return none;
+    auto found = texts.find(id);
+    return found == texts.end() ? none : found->second;
 }
 
 std::string TextsManager::Get(std::string_view id, std::string_view mark, std::string_view by) const {

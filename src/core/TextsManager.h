@@ -12,7 +12,7 @@ public:
     /// Adds a texts file: {"List": [{"Id": …, "Text": …}]}. An id that is known already keeps its text, with an error
     /// in the log.
     void Read(std::string_view json);
-    /// Empty, with a warning in the log, when there is no such text.
+    /// Empty when there is no such text.
     const std::string& Get(std::string_view id) const;
     /// With every "[COUNT]", or whatever the mark is, replaced.
     std::string Get(std::string_view id, std::string_view mark, std::string_view by) const;
