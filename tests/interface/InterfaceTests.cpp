@@ -453,11 +453,18 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
     TestPopup* first = open();
     Wait(.5f);
     TestPopup* second = open();
+    auto stays = [&] {
+        for (int i = 0; i < 30; i++) {
+            Step();
+            EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << i;
+        }
+    };
     first->Hide();
-    for (int i = 0; i < 30; i++) {
-        Step();
-        EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << i;
-    }
+    stays();
+    second->HideAndLeave({});
+    Wait(PopupsSettings::DisappearDuration + .05f);
+    second = open();
+    stays();
     TestPopup* third = open();
     Wait(.5f);
     for (TestPopup* popup : {third, second}) popup->Hide();

@@ -110,13 +110,18 @@ TEST_F(LevelTest, AHintHidesWhileAToolIsAimed) {
         return found;
     };
     Until(shows);
+    const Engine::RectTransform* button = Engine::Scene::Find("GlintmereM3BoostersPanel/Shovel")->GetRect();
+    const Engine::Vec2 place = button->GetAnchoredPosition();
     level->Field->Boosters->OnUserSelectBooster(BoosterId::Shovel);
+    Pass(1);
+    Engine::Screen::SetSize({1536, 2048});
     for (int i = 0; i < 30 * 60; i++) {
         Frame();
         ASSERT_FALSE(shows());
     }
     level->Field->Boosters->TryCompleteFaster();
     Until(shows);
+    EXPECT_EQ(button->GetAnchoredPosition(), place) << "it went along with the screen";
 }
 
 static bool CoinsFly() {

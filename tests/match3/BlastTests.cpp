@@ -91,6 +91,11 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     Fire({"", {"SB12", "x.x.", "xxxx"}, {0, 0}, {1, 0}, {}});
     ExpectNothingLeft("sun and bomb");
     EXPECT_FALSE(field->Items->Any(ItemType::Bomb));
+    PlayWith(R"({"I": 1, "J": 0, "Type": "BoxColored", "Color": 5, "Power": 1})", "", {"S_"});
+    At(0, 0)->Lock(CellLocks::Hitting);
+    At(0, 0)->Hit();
+    Settle();
+    EXPECT_FALSE(field->Items->Any(ItemType::BoxColored)) << "it still has the colour of an earlier level";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

@@ -62,8 +62,12 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     ExpectGone(ItemType::Flowers);
     EXPECT_TRUE(task->Completed);
 
-    PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})", "");
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})",
+        R"({"Item": "Flowers"}, {"Item": "SimpleChip", "Color": 1, "Count": 9})");
+    Task* met = field->Tasks->List[0];
+    while (!met->Completed) met->DecCount();
     for (int i = 0; i < 4; i++) Blast({{1, 1}});
+    EXPECT_TRUE(met->Items.empty()) << "nothing flies to a goal that is met";
     ExpectGone(ItemType::Flowers);
 }
 

@@ -3,6 +3,7 @@
 #include "locations/LevelFixture.h"
 #include "match3/board/FieldItems.h"
 #include "popups/LevelStartPopup.h"
+#include "store/VideoAdvertiseManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
 using namespace Games;
@@ -32,17 +33,21 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     stock.SetCount(PrestartBoosterId::Light, 3);
     stock.SetCount(PrestartBoosterId::Bomb, 2);
     stock.AddInfin(PrestartBoosterId::Sun, 600);
+    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 1, "Placement": "LevelStartPopup",
+        "Reward": {"Items": [{"Type": "PrestartBooster", "Id": "Bomb", "Count": 1}]}}]})");
+    Game::VideoAdvertise->Init();
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
     LevelStartPopupController::OpenCurrentLevel();
     Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
 
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
     for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
-    LevelStartPopupController::OnBtnOkClick();
+    Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
     Until([this] { return IsPlaying(); });
 
     EXPECT_EQ(level->Data.LevelNumber, 12);
-    EXPECT_EQ(CountOf(ItemType::Bomb), 1);
+    EXPECT_EQ(CountOf(ItemType::Bomb), 2) << "the video's and the chosen one";
     EXPECT_EQ(CountOf(ItemType::Sun), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Bomb), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Light), 3) << "it was chosen and left";

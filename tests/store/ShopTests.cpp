@@ -16,6 +16,7 @@
 #include "locations/LocationsManager.h"
 #include "locations/home/InterfaceDistributor.h"
 #include "popups/BuyItemPopup.h"
+#include "popups/BuyLivesPopup.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/ShopPopupController.h"
@@ -24,6 +25,7 @@
 #include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <filesystem>
 
@@ -317,7 +319,7 @@ static void SellToolsFor(std::string_view purchase) {
     Game::Boosters->Settings.Read(Engine::Json::Object().Set("List", std::move(tools)).Dump());
 }
 
-TEST_F(ShopTests, ASecondTapWhileThePlayerPaysDoesNothing) {
+TEST_F(ShopTests, NothingDisturbsAPlayerWhoPays) {
     SellToolsFor("small");
     BuyBoosterPopup::Open(BoosterId::Glove);
     Pass(1);
@@ -326,6 +328,17 @@ TEST_F(ShopTests, ASecondTapWhileThePlayerPaysDoesNothing) {
     button->Click();
     Pass(3);
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 3);
+
+    Game::Lives->ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 900, "Buying": {
+        "Price": {"Type": "Cash", "Name": "small"}, "Reward": {"Items": [{"Type": "Lives", "Count": 5}]}}})");
+    BuyLivesPopup::Open();
+    Pass(1);
+    Engine::Scene::Find("BuyLivesPopup/BtnBuy")->Get<YarButton>()->Click();
+    Game::Lives->SetCount(5);  // the last one is back
+    Pass(.2f);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1) << "the payment ends first";
+    Pass(3);
+    EXPECT_EQ(Game::Lives->Count(), 10);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
 }

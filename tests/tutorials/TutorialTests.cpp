@@ -150,6 +150,14 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
     Pass(1);
     ExpectFree();
     EXPECT_FALSE(Game::Tutorial->IsShowed(101));
+
+    Game::Levels->SetNumCompleted(1);
+    level->OnLevelLoseOrExit(false);
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return Leads() == 1; });
+    Game::Tutorial->SkipCurrent();
+    Pass(2);
+    ExpectFree();
 }
 
 TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
