@@ -59,6 +59,7 @@ static Json Player(const Json& line) {
 static Json Loot(const Json& line) {
     Reward reward;
     reward.Init(line["reward"]);
+    if (reward.Items.empty()) return Json::Object().Set("error", "the reward has no Items");
     for (auto& item : reward.Items)
         if (auto* points = dynamic_cast<RewardCountWithMultiply*>(item.get()); points && line.Has("times"))
             points->Multiply(line["times"].Int());

@@ -1,6 +1,7 @@
 #include "engine/App.h"
 #include <charconv>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 
 namespace Engine {
@@ -62,11 +63,11 @@ constexpr Argument arguments[] = {
         [](AppOptions& o, std::string_view v) { return o.language = v, v.size() == 2; }},
 };
 
-static void Explain() {
-    std::fputs("Glintmere takes:\n", stderr);
+static void Explain(std::FILE* to) {
+    std::fputs("Glintmere takes:\n", to);
     for (const Argument& a : arguments) {
         std::string name = a.value ? std::string(a.name) + ' ' + a.value : a.name;
-        std::fprintf(stderr, "  %-20s %s\n", name.c_str(), a.help);
+        std::fprintf(to, "  %-20s %s\n", name.c_str(), a.help);
     }
 }
 
@@ -76,8 +77,12 @@ bool AppOptions::Read(int argc, char** argv) {
         for (const Argument& a : arguments)
             if (!std::strcmp(a.name, argv[i])) found = &a;
         if (!found) {
-            if (std::strcmp(argv[i], "--help")) std::fprintf(stderr, "%s: unknown\n", argv[i]);
-            Explain();
+            if (!std::strcmp(argv[i], "--help")) {
+                Explain(stdout);
+                std::exit(0);
+            }
+            std::fprintf(stderr, "%s: unknown\n", argv[i]);
+            Explain(stderr);
             return false;
         }
         const char* value = !found->value ? "" : i + 1 < argc ? argv[++i] : "";

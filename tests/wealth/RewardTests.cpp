@@ -77,7 +77,7 @@ TEST_F(RewardTests, EveryKindHasItsClassAndPictures) {
     for (int i = 1; i < Engine::EnumCount<RewardType>; i++) {
         SCOPED_TRACE(Engine::EnumName(RewardType(i)));
         auto item = RewardKinds::Create(RewardType(i));
-        ASSERT_TRUE(item);
+        ASSERT_TRUE(item) << "no list of RewardKinds has it";
         if (!item->HasIconTexture()) continue;
         item->Init(Json::Parse(R"({"Id": "1", "Count": 1})"));
         for (const std::string& name : {item->GetIconTexture(), item->GetTooltipIconTexture(),
