@@ -15,6 +15,8 @@ constexpr int PieceSamples = Rate / 4;
 // Decoded in a frame, which uses up 735; a longer one catches up when the piece is due.
 constexpr int StepSamples = 1024;
 constexpr float FadeOut = .06f;  // longer than a device takes to mix the volume down
+// No later than this, a sound begins at its start all the same: a click without its first milliseconds isn't heard.
+constexpr float ShortlyLate = .05f;
 constexpr std::size_t MostChannels = 64;
 
 }  // namespace
@@ -158,6 +160,7 @@ AudioOutput::Channel* AudioOutput::Play(const Sound& sound, float position, floa
     bool isLong = sound.length > LongSound;
     if (!isLong && !Load(sound)) return nullptr;
 
+    if (position <= ShortlyLate) position = 0;
     channel.sound = &sound;
     channel.held = true;
     channel.looping = looping;

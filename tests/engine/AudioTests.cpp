@@ -78,6 +78,7 @@ TEST_F(AudioTests, FullVolumeIsTheFilesOwn) {
     std::vector<std::int16_t> original(std::size_t(reader.GetLength()) * 2);
     reader.Read(original.data(), int(reader.GetLength()), false);
     source->SetSound(click);
+    source->SetPosition(Frame);  // it had to be loaded, and is heard all the same
     source->Play();
     Pass(.3f);
     auto peak = [](const auto& samples) {
