@@ -48,12 +48,12 @@ build() {
             command -v apt-get >/dev/null || say "Install what tools/setup.sh lists, by your own package manager."
             exit 1
         }
-        ln -sfn "build/$preset/compile_commands.json" "$root/compile_commands.json"
     fi
     if [ ! -w "$root/build/$preset" ]; then
         say "build/$preset can't be written to; taking what was built before"
         return
     fi
+    [ -e "$root/compile_commands.json" ] || ln -sfn "build/$preset/compile_commands.json" "$root/compile_commands.json"
     [ ! -t 2 ] || quiet=  # one line that counts, where somebody looks at it
     ninja -C "$root/build/$preset" $quiet "$@" >&2
 }
