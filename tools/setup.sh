@@ -42,7 +42,7 @@ build() {
     local preset=$1 log quiet=--quiet
     shift
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
-        say "Building for the first time ($preset); this takes 2 minutes on 8 cores, 10 on 2"
+        say "Building for the first time ($preset); this takes 3 minutes on 8 cores, 10 on 2"
         log=$(cd "$root" && cmake --preset "$preset" 2>&1) || {
             say "$log"
             command -v apt-get >/dev/null || say "Install what tools/setup.sh lists, by your own package manager."
