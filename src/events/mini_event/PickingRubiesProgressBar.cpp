@@ -62,7 +62,10 @@ Engine::Async<> PickingRubiesProgressBar::PlayRedraw(PickingRubiesPBStep step) {
     tween.Reset();
     if (step.EventReward != rewardViewParent) {
         SetReward(step.EventReward);
-        if (rewardView) tween->Scale(rewardView->SceneObject(), 0, 1, .25f).SetEase(EaseType::BackOut);
+        if (rewardView) {
+            rewardView->SceneObject()->GetTransform().SetLocalScale(0);
+            tween->Scale(rewardView->SceneObject(), 0, 1, .25f).SetEase(EaseType::BackOut);
+        }
     }
     if (step.Amount != amount || step.Total != total) {
         Game::Sounds->Play("count_score_sound");
