@@ -7,6 +7,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/FieldJson.h"
 #include "match3/board/FieldView.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/butterflies/FieldButterflies.h"
 #include "match3/items/candies/Receiver.h"
 #include "match3/items/emitters/Emitter.h"
@@ -123,8 +124,10 @@ void FieldLifts::OnMoveComplete() {
 }
 
 void FieldLifts::RemoveSwitchableLifts() {
-    std::erase_if(groups, [](const auto& group) {
+    std::erase_if(groups, [this](const auto& group) {
         if (!group->Switchable() || group->Locked) return false;
+        for (const Lift* lift : group->Lifts)
+            if (lift->View) Field->View->PlayParticles("LiftViewDestroy", lift->View->PosGlobal(), ViewDepth::Lifts);
         group->DestroySwitcher();
         return true;
     });

@@ -19,7 +19,8 @@ namespace Games {
 
 static ItemKind<Lift> lift(ItemType::Lift,
     {.Views = {ViewType::M3LiftView, ViewType::M3LiftBordersView},
-        .Particles = {{"LiftSwitchViewDestroy", 5}, {"LiftSwitchViewMatch", 3}, {"LiftSwitchViewPrep", 3}}});
+        .Particles = {{"LiftViewDestroy", 6}, {"LiftSwitchViewDestroy", 5}, {"LiftSwitchViewMatch", 3},
+            {"LiftSwitchViewPrep", 3}}});
 
 void Lift::Read(const ItemJson& json) {
     Item::Read(json);
