@@ -15,6 +15,7 @@ static constexpr Vec2 SkipButtonHiddenPos{0, -180}, SkipButtonVisiblePos{0, 0};
 TutorialView::TutorialView() : object(Res::Prefabs->Instantiate("Tutorial")) {
     shadow = object->Need<Engine::SpriteRenderer>("Shadow");
     shadowAlpha = shadow->GetAlpha();
+    shadow->SetAlpha(0);
     const Engine::SceneObject* canvas = object->Need("Canvas");
     for (int i = 0; i < 4; i++) panels[i] = canvas->Need("PointerLockPanel " + std::to_string(i + 1))->GetRect();
     skipPanel = canvas->Need("SkipButtonPanel")->GetRect();
