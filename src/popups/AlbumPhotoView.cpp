@@ -31,6 +31,7 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
     padlock->SetActive(!photo.Opened);
     padlock->Need("PadlockImage")->SetActive(true);
     padlock->Need("PadlockSwf")->SetActive(false);
+    padlock->Need<Engine::Image>("Glow")->SetAlpha(1);
 }
 void AlbumPhotosPopupScrollerItem::SetGrayscalePower(float to) { photoImage->SetGrayscale(to); }
 
@@ -41,7 +42,7 @@ Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
     padlockAnim->Play();
     Game::Sounds->Play("pick_loot_sound");
     tween.Reset();
-    tween->Wait(padlockAnim->Duration());
+    tween->Alpha(padlock->Need<Engine::Image>("Glow"), 0, padlockAnim->Duration()).SetEase(EaseType::SineInOut);
     co_await tween->ToAwaitable();
     if (!tween) co_return;  // the page shows something else by now
     padlock->SetActive(false);
