@@ -50,6 +50,8 @@ void RewardTileCollectEffect::Clear() {
 void RewardTileCollectEffect::Appear(const Tile& tile, Vec2 from) {
     // It dips before it rises.
     const Vec2 by{(from.x + tile.appear.x) / 2, (from.y + tile.appear.y) / 2 - std::abs(from.y - tile.appear.y)};
+    tile.view->GetTransform().SetPosition(from);
+    tile.view->GetTransform().SetLocalScale(.7f);
     tween->MoveBezierGlobal(tile.view, from, by, tile.appear, AppearDuration).SetEase(EaseType::CubeOut);
     tween->Scale(tile.view, .7f, 1, AppearDuration).SetEase(EaseType::BackOut);
 }
