@@ -58,6 +58,7 @@ void LootFlyEffect::Play(const LootFlyEffectData& data, int count, int bonus) {
         view.object = Take(this->data.FlyingView, this->data.Parent);
         if (!this->data.Icon.empty()) view.object->Need<Engine::Image>()->SetSprite(this->data.Icon);
         view.object->GetTransform().SetPosition(Engine::Vec3(this->data.FromGlobal));
+        view.object->GetTransform().SetLocalScale(.7f);
         view.from = this->data.FromGlobal + (count > 1 ? Scatter() : Vec2());
         Appear(view);
     }
