@@ -69,8 +69,7 @@ void LootFlyEffect::Appear(View& view) {
     float duration = isSkiped ? SkipAppearDuration * (1 - view.progress) : AppearDuration;
     view.tween.Reset([this, &view] { Fly(view); });
     view.tween->MoveGlobal(view.object, view.from, duration).SetEase(EaseType::CubeOut);
-    view.tween->Scale(view.object, isSkiped ? view.object->GetTransform().GetLocalScale().x : .7f, 1, duration)
-        .SetEase(EaseType::BackOut);
+    view.tween->Scale(view.object, 1, duration).SetEase(EaseType::BackOut);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, duration);
 }
 
