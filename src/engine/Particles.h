@@ -36,8 +36,11 @@ public:
     /// Particles a second.
     float GetRate() const { return set.rate; }
     void SetRate(float to) { set.rate = to; }
-    /// Replaces the colour of new particles.
-    void SetTint(Color to) { set.colors = {to}; }
+    /// The colour of all particles, also of those that have just burst out.
+    void SetTint(Color to) {
+        set.colors = {to};
+        for (Particle& p : living) p.color = to;
+    }
     int CountLiving() const { return int(living.size()); }
     Rect GetBounds() const override;
     void Describe(Fields& f) override;

@@ -127,7 +127,8 @@ effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['
 effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
 # The planks sink into the floor that takes their place.
 effect('LiftViewDestroy', system('m3_lift_glow', 1, .35, fade=[(0, 1), (1, 0)]), system('m3_lift', 1, .35, fade=[(0, 1), (1, 0)]))
-effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA', (140, 250), (.25, .45), (.4, .7)), popped('switch_plate'))
+effect('LiftSwitchViewDestroy', flash(1.6, '#D8FFFA', .22, .8), debris(['fx_tin', 'fx_gold'], 8, (210, 450), (.5, .75), (.6, 1)), ring(1.3, '#8FF0E6', .35, .8), puffs(3, '#E6F6FA', (140, 250), (.25, .45), (.4, .7)), popped('switch_plate'),
+       popped('switch_fill', at=(.27, 0)), popped('m_switch_stick', at=(-.22, 0), Turn=-150))
 LUMP = ['fx_stone_1', 'fx_stone_2', 'fx_earth']
 effect('m3_lump_destroy_particles', flash(2.8, '#FFF3E0', .2, .85), debris(LUMP, 16, (240, 540), (.5, .9), (.6, 1.2), Shape='Box', Size=[90, 200]), puffs(6, '#E2DDE8', (110, 240), (.35, .55), Shape='Box', Size=[90, 190]),
     popped('lump_body', 1.06), popped('lump_brow_closed', 1.06))

@@ -10,6 +10,7 @@
 #include "match3/board/ItemsFactory.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/lifts/LiftBordersView.h"
 #include "match3/items/lifts/LiftGroup.h"
 #include "match3/items/lifts/LiftSwitchView.h"
 #include "match3/rules/FieldTasks.h"
@@ -90,7 +91,9 @@ void LiftSwitch::PlayAnimOff(float duration) {
 
 void LiftSwitch::TryDestroy() {
     if (!Cell) return;
-    if (View) Field->View->PlayParticles("LiftSwitchViewDestroy", View->PosGlobal());
+    if (View)
+        if (auto* burst = Field->View->PlayParticles("LiftSwitchViewDestroy", View->PosGlobal()))
+            burst->SetTint(6, LiftBordersView::GetColor(std::max(1, Color)));  // its lever
     if (Task* task = Field->Tasks->FindEnabledToCollect(this)) task->DecCount();
     Kill();
 }
