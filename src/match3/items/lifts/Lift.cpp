@@ -81,6 +81,10 @@ void Lift::DrawBorders() {
         floor ? CalcNeighbors(joins) : DirectionNeighbors::None, floor ? CalcCorners(joins) : Corners::None, Color);
 }
 
+void Lift::SetBordersAlpha(float alpha) {
+    if (bordersView) bordersView->SetAlpha(alpha);
+}
+
 // ---- On the way
 
 void Lift::PrepareMoving() {

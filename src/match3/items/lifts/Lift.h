@@ -26,6 +26,7 @@ public:
     void FinaliseMoving();
     /// Shows its group's outline about it when a switch holds the group.
     void DrawBorders();
+    void SetBordersAlpha(float alpha);
     void TryUpdateEditorView();
 
     void Clear() override;

@@ -43,4 +43,10 @@ void LiftBordersView::ApplyDepth(int to) {
     for (auto* corner : corners) corner->SetOrder(to);
 }
 
+void LiftBordersView::SetAlpha(float to) {
+    M3View::SetAlpha(to);
+    bg->SetAlpha(to);
+    for (auto* corner : corners) corner->SetAlpha(to);
+}
+
 }  // namespace Games

@@ -20,6 +20,7 @@ public:
 
     void CreateSceneObject() override;
     void ApplyDepth(int depth) override;
+    void SetAlpha(float alpha) override;
 
 private:
     Engine::Ref<Engine::SpriteRenderer> bg;

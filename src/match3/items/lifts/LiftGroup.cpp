@@ -108,6 +108,12 @@ void LiftGroup::MoveToNextStep() {
     tween->Wait(0);  // a way of no length ends too
     if (Snake) MoveSnake(steps[stepIndex]);
     else MoveNormal(steps[stepIndex]);
+    // The switch lets go of them: this is their only move.
+    if (!Switchable() || steps[stepIndex].Skip) return;
+    for (Lift* lift : Lifts)
+        if (lift->View)
+            tween->FromTo(
+                [lift](float alpha) { lift->SetBordersAlpha(alpha); }, 1, 0, field->Settings.LiftSnakeCellDuration);
 }
 
 void LiftGroup::MoveNormal(const LiftStepJson& step) {
