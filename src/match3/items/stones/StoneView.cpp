@@ -2,6 +2,11 @@
 
 namespace Games {
 
+void StoneView::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
+    AnimView::Draw(parent, position);
+    if (Anim) Anim->GotoAndStop("Tap");  // whole again: the last stone it showed was destroyed
+}
+
 void StoneView::Clear() {
     if (Anim) Anim->Stop();
     M3View::Clear();

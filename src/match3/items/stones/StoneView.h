@@ -9,6 +9,7 @@ public:
     void PlayHitAnim(Engine::Call<void()> onComplete) { Anim->Play("OnDestroy", std::move(onComplete)); }
     void PlayTapEffect() { Anim->Play("Tap", nullptr); }
 
+    void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     void Clear() override;
     void ApplyDepth(int depth) override;
     void ApplyLayer(Engine::SortingLayer layer) override;
