@@ -212,6 +212,8 @@ void SimpleChip::PlayDestroyParticlesEffect() {
     static constexpr const char* particles[] = {nullptr, "m3_chip_destroy_1", "m3_chip_destroy_2", "m3_chip_destroy_3",
         "m3_chip_destroy_4", "m3_chip_destroy_5", "m3_chip_destroy_4"};
     if (Color < 1 || Color > 6 || !Field->View->Particles) return;
+    // The burst begins with the whole chip, which would come back after it has shrunk under a thrown stone.
+    if (View && View->SceneTransform->GetLocalScale().x < .01f) return;
     Field->View->Particles->Play(particles[Color], particlesPosGlobal);
 }
 
