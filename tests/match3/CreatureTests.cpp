@@ -42,6 +42,18 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     ExpectQuiet();
 }
 
+TEST_F(CreatureTest, AStoneIsSeenWholeAlsoWhereItsViewHasShownTheEndOfAnother) {
+    for (int round = 0; round < 2; round++) {
+        PlayWith(R"({"I": 2, "J": 1, "Type": "Stone"})", R"({"Item": "Stone"})");
+        auto* picture = At(2, 1)->Chip->View->SceneObject->Need<Engine::SpriteRenderer>("Anim/stone");
+        EXPECT_EQ(picture->GetAlpha(), 1);
+        EXPECT_NEAR(picture->GetTransform().GetLocalScale().x, .94f, .001f);
+        Blast(2, 1);
+        Frames(60);
+        EXPECT_EQ(Count(ItemType::Stone), 0);
+    }
+}
+
 TEST_F(CreatureTest, EyesThatAreToGoWhileTheyComeFadeInFirst) {
     Engine::SceneObject* object = Engine::SceneObject::Create("Eyes");
     auto* sprite = object->Add<Engine::SpriteRenderer>();
