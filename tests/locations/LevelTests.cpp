@@ -153,13 +153,11 @@ TEST_F(LevelTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {
     LevelWinPopupController::OnOkClick();
     Until([] { return Game::Popups->CountOpened() == 1; });
     Until([] { return Game::Popups->CountOpened() == 0; });
-    auto play = [] { BtnPlayPanel::AnyShowed()->OnPlayListeners(4); };
     Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
-    play();
+    BtnPlayPanel::AnyShowed()->OnPlayListeners(4);
     EXPECT_TRUE(CoinsFly());
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     Until([] { return !CoinsFly(); });
-    play();
     Until([] { return Game::Popups->CountOpened() == 1; });
 }
 

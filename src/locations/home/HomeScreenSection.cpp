@@ -4,9 +4,13 @@
 #include "core/KeysManager.h"
 #include "engine/Enum.h"
 #include "engine/Templates.h"
+#include "interface/PopupsManager.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "locations/home/InterfaceDistributor.h"
 #include "popups/AlbumPhotosPopup.h"
 #include "popups/LevelStartPopup.h"
 #include "popups/loot/LootManager.h"
+#include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
@@ -113,13 +117,24 @@ void HomeScreenSection::Start() {
 }
 /// The photos stay on the stall: the other sections are popups, with a dark screen over it.
 void HomeScreenSection::Close() {
+    goesOn.Kill();
     photo.Close();
     panels->Close();
 }
 
 void HomeScreenSection::OnPlay(int level) {
     // Who can't wait while a new photo is celebrated still sees what has been won, and gets the event's gift in time.
-    if (photo.TryHurry() && Game::Loot->TryDrop()) return;
+    if (!photo.TryHurry() || !Game::Loot->TryDrop()) return LevelStartPopupController::Open(level);
+    calm = 0;
+    goesOn.Reset();
+    goesOn->DoEvery(InterfaceDistributor::DistributeDelay, [this, level] { TryGoOn(level); });
+}
+void HomeScreenSection::TryGoOn(int level) {
+    if (Game::Popups->CountOpened() > 0 || Game::Tutorial->IsActive())
+        return goesOn.Kill();  // the player has other plans
+    calm = InterfaceLocker::Empty() ? calm + 1 : 0;
+    if (calm < 3) return;  // or the event's gift would have no turn
+    goesOn.Kill();
     LevelStartPopupController::Open(level);
 }
 

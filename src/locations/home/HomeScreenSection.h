@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "interface/popups/InformationPopups.h"
 #include "locations/home/HomeScreenPanelsList.h"
 #include "locations/home/HomeScreenPhoto.h"
@@ -78,7 +79,10 @@ public:
 
 private:
     void OnPlay(int level);
+    void TryGoOn(int level);
     HomeScreenPhotoController photo;
+    OwnTween goesOn;  // to the level, once what has been won is at its place
+    int calm = 0;
 };
 
 }  // namespace Games
