@@ -33,25 +33,37 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     stock.SetCount(PrestartBoosterId::Light, 3);
     stock.SetCount(PrestartBoosterId::Bomb, 2);
     stock.AddInfin(PrestartBoosterId::Sun, 600);
-    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 1, "Placement": "LevelStartPopup",
-        "Reward": {"Items": [{"Type": "PrestartBooster", "Id": "Bomb", "Count": 1}]}}]})");
-    Game::VideoAdvertise->Init();
-    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
     LevelStartPopupController::OpenCurrentLevel();
     Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
 
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
     for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
-    Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
+    LevelStartPopupController::OnBtnOkClick();
     Until([this] { return IsPlaying(); });
 
     EXPECT_EQ(level->Data.LevelNumber, 12);
-    EXPECT_EQ(CountOf(ItemType::Bomb), 2) << "the video's and the chosen one";
+    EXPECT_EQ(CountOf(ItemType::Bomb), 1);
     EXPECT_EQ(CountOf(ItemType::Sun), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Bomb), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Light), 3) << "it was chosen and left";
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Sun), 0);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(LevelStartTests, AVideosBoosterComesBesideTheChosenOne) {
+    Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 2);
+    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 1, "Placement": "LevelStartPopup",
+        "Reward": {"Items": [{"Type": "PrestartBooster", "Id": "Bomb", "Count": 1}]}}]})");
+    Game::VideoAdvertise->Init();
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
+    LevelStartPopupController::OpenCurrentLevel();
+    Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
+    Button(PrestartBoosterId::Bomb).Click();
+    Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(CountOf(ItemType::Bomb), 2);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
