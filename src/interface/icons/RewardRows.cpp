@@ -16,14 +16,14 @@ std::vector<Engine::SceneObject*> RewardRows::Fill(
     Engine::SceneObject* rows, const std::vector<const RewardItem*>& items) {
     std::vector<Engine::SceneObject*> pictures;
     auto item = items.begin();
-    const std::size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;  // two rows hold alike
+    constexpr std::size_t InRow = 4;
     for (const char* row : {"Slots1", "Slots2"}) {
         Engine::SceneObject* line = rows->Find(row);
         if (!line) continue;
         line->SetActive(item != items.end());
         std::size_t place = 0;
         for (Engine::SceneObject* icon : line->Need("Rewards")->GetChildren()) {
-            const bool shown = item != items.end() && place++ < inRow;
+            const bool shown = item != items.end() && place++ < InRow;
             icon->SetActive(shown);
             if (!shown) continue;
             icon->Need<Engine::Image>("Icon")->SetSprite((*item)->GetShopIconTexture());
