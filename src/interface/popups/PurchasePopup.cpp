@@ -1,6 +1,5 @@
 #include "interface/popups/PurchasePopup.h"
 #include "core/Game.h"
-#include "engine/App.h"
 #include "interface/InterfacesManager.h"
 #include "interface/icons/RewardRows.h"
 #include "interface/particles/ParticlesManager.h"
@@ -45,9 +44,8 @@ void PurchasePopup::Clear() {
 
 void PurchasePopup::Appear() {
     soundAppear = name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
-    const bool offline = name == "PurchaseCancelledPopup" && Engine::App::GetNetwork() == Engine::App::Network::None;
-    SetText("Title", name + (offline ? "_OfflineTitle" : "_Title"));
-    SetText("Desc", name + (offline ? "_Offline" : "_Desc"));
+    SetText("Title", name + "_Title");
+    SetText("Desc", name + "_Desc");
     SetButton("BtnOk", name + "_BtnOk");
     if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
         if (bought) items = RewardRows::Choose(*bought);
