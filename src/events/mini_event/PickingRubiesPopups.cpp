@@ -134,7 +134,7 @@ void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int 
     Engine::SceneObject &tile = *GetObject().Find("Tile"), &path = *GetObject().Find("Path");
     tile.Need("Current")->SetActive(current);
     tile.Need("Mark")->SetActive(accepted);
-    tile.Need("Padlock")->SetActive(!accepted && !current);
+    tile.Need("Padlock")->SetActive(!accepted);
     tile.Need<Engine::Text>("Amount")->SetText(std::to_string(tier.Amount));
     tile.Need<Engine::Image>("Icon")->SetSprite(event.Settings.Match3.Icon);
     rewardView = accepted ? nullptr : PickingRubiesRewardView::TryCreate(&tier, tile.Find("Reward"));
