@@ -74,10 +74,10 @@ void PickingRubiesRewardView::ShowTooltip() {
     if (items.size() > 1) {
         for (const RewardItem* item : items)
             inside.push_back({item->GetTooltipIconTexture(), item->GetTooltipIconText()});
-        return Game::Tooltip->Show({}, std::move(inside), sceneObject.Get(), {0, 70});
+        return Game::Tooltip->Show({}, std::move(inside), sceneObject.Get(), {0, 100});
     }
     for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) inside.push_back({std::move(icon), "×2"});
-    Game::Tooltip->Show(Game::Texts->Get("YarEventsX2Tooltip_Text"), std::move(inside), sceneObject.Get(), {0, 70});
+    Game::Tooltip->Show(Game::Texts->Get("YarEventsX2Tooltip_Text"), std::move(inside), sceneObject.Get(), {0, 100});
 }
 
 }  // namespace Games
