@@ -56,8 +56,10 @@ void ShopPopupController::OnPopupLoadError() {
     LostConnectionPopup::Open(blackScreen, loadingIcon, std::exchange(callback, {}));
 }
 
-void ShopPopupController::OnPopupCompleteAppear() {
+void ShopPopupController::OnPopupStartAppear() {
     Game::Statistics->TrackInterfacesEvent("ShopPopup", StatEventInterfaces::Open);
+}
+void ShopPopupController::OnPopupCompleteAppear() {
     Game::Shop->PurchasePublisher.Remove(this, &ShopPopupController::OnBuyComplete);
     Game::Shop->PurchasePublisher.Add(this, &ShopPopupController::OnBuyComplete);
 }

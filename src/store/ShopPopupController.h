@@ -20,6 +20,7 @@ public:
 
     // From the popup and its offers.
     void OnPopupLoadError();
+    void OnPopupStartAppear();
     void OnPopupCompleteAppear();
     void OnPopupDisappear();
     void OnBuyClick(int slotId);

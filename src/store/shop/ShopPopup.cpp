@@ -61,6 +61,7 @@ void ShopPopup::CreateSceneObject() {
 }
 
 void ShopPopup::Appear() {
+    ShopPopupController::Instance().OnPopupStartAppear();
     SceneObject()->Need<Engine::Text>("Title")->SetText(Game::Texts->Get("ShopPopup_Title"));
     SceneObject()->Need<Engine::CanvasGroup>("Places")->SetAlpha(1);
     Popup::Appear();
