@@ -89,7 +89,9 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
 // ---- A purchase
 
 void SaleRainbowPassPopup::OnBuyClick(int index) {
-    if (purchasing < 0 && GetEvent<SaleRainbowPass>() && !slots[std::size_t(index)].locked) Buy(index).Forget();
+    if (purchasing >= 0 || !GetEvent<SaleRainbowPass>() || slots[std::size_t(index)].locked) return;
+    Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsRainOfGifts);
+    Buy(index).Forget();
 }
 
 Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
