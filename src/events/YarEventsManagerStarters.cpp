@@ -41,7 +41,7 @@ void YarEventStarter::TryStart(YarEventStarterTrigger trigger) const {
     // An event that runs is never started anew, or its progress would be lost.
     const auto& events = *Game::YarEvents;
     const YarEventSettings* settings = events.Settings.Find(Sid);
-    if (!settings || !settings->Enabled || events.Storage.Find(Sid) || events.Creator.IsCreating(Sid)) return;
+    if (!settings || events.Storage.Find(Sid) || events.Creator.IsCreating(Sid)) return;
     if (Access && !Access->IsEnabled()) return;
     std::int64_t start = Game::ServerTime->Now(), end = EndTime.Calculate(Sid);
     if (start < end) Start(start, end);

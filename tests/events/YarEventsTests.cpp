@@ -174,7 +174,8 @@ TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves) {
     errors.clear();
     for (int id : {1, 2, 3}) ReadStarter(R"({"Type":"FromStartTime","Duration":50})", R"("StartGame")", id);
     events->Starters.StartByStartGame();
-    EXPECT_EQ(events->Storage.GetAndSortByStart().size(), 1u) << "neither unknown nor disabled ones start";
+    EXPECT_EQ(events->Storage.GetAndSortByStart().size(), 1u) << "neither unknown nor disabled ones run";
+    EXPECT_EQ(events->States.GetStates({YarEventType(77), 2}).Status, YarEventStatus::Completed);
     EXPECT_FALSE(events->States.FindStates(first));
 
     events->Clear();
