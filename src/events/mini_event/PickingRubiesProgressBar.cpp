@@ -67,8 +67,8 @@ Engine::Async<> PickingRubiesProgressBar::PlayRedraw(PickingRubiesPBStep step) {
             tween->Scale(rewardView->SceneObject(), 0, 1, .25f).SetEase(EaseType::BackOut);
         }
     }
+    if (step.ActionType == Type::PlayProgress || step.Amount != amount) Game::Sounds->Play("count_score_sound");
     if (step.Amount != amount || step.Total != total) {
-        Game::Sounds->Play("count_score_sound");
         // A whole bar takes a second, any part of it a little less.
         const bool whole = step.Total > 0 && std::abs(step.Amount - amount) >= step.Total;
         SetProgress(step.Amount, step.Total, whole ? 1 : .35f);
