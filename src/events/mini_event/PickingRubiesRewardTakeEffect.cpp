@@ -30,18 +30,18 @@ PickingRubiesRewardTakeEffect::Places PickingRubiesRewardTakeEffect::PlaceItems(
 Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     Engine::SceneObject* stage = &Game::Interfaces->CanvasLoot()->GetObject();
     const Engine::Rect view = Engine::Camera::GetView();
-    const Vec2 middle{view.x + view.width / 2, view.y + view.height / 2};
+    const Vec2 middle{view.x + view.width / 2, view.y + view.height / 2 - MiddleDown};
     const bool isBox = rewardView->IsGift() || rewardView->Items().size() > 1;
 
     Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
     rewardView->SetTooltipEnabled(false);
     rewardView->SceneObject()->SetParent(stage);
     const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
-    co_await Fly({MakeFlight(*rewardView, center, CenterScale, -2)}, MoveToCenterDuration);
-    co_await Wait(OpenDelay);
+    co_await Fly({MakeFlight(*rewardView, center - Vec2(0, JumpHeight), CenterScale, -2)}, MoveToCenterDuration);
+    if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
+    co_await Fly({MakeFlight(*rewardView, center, CenterScale, 0)}, JumpDuration);
 
     if (isBox) {
-        Game::Sounds->Play("panels_sound");
         Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, int(Engine::SortingLayer::Loot));
         const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
         std::vector<Flight> flights;
@@ -54,7 +54,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
             flights.push_back(MakeFlight(*item, middle + places.at[i], CenterScale * places.scale, 3));
             selfRewardViews.push_back(std::move(item));
         }
-        flights.push_back(MakeFlight(*rewardView, {middle.x, view.y}, 0, 0));
+        flights.push_back(MakeFlight(*rewardView, {middle.x, view.y}, 0, 3));
+        flights.back().delay = BoxDropDelay;
         co_await Fly(std::move(flights), RewardItemAppearDuration);
         rewardView.reset();
     } else {
@@ -85,12 +86,13 @@ PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(
 }
 
 Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, float duration, EaseType ease) {
-    for (float time = 0; time < duration;) {
+    const float end = duration + (flights.empty() ? 0 : flights.back().delay);
+    for (float time = 0; time < end;) {
         co_await Engine::NextFrame();
         time += std::min(Engine::Time::Delta(), .05f) * speed;
-        const float t = EaseFunctions::Calculate(ease, std::min(1.f, time / duration));
         for (const Flight& flight : flights) {
             if (!flight.object) continue;
+            const float t = EaseFunctions::Calculate(ease, std::clamp((time - flight.delay) / duration, 0.f, 1.f));
             const Vec2 a = flight.from + (flight.by - flight.from) * t, b = flight.by + (flight.to - flight.by) * t;
             const float scale = flight.fromScale + (flight.toScale - flight.fromScale) * t;
             flight.object->GetTransform().SetPosition(Vec3(a + (b - a) * t));

@@ -10,9 +10,10 @@ namespace Games {
 /// them fly to the panels that count them.
 class PickingRubiesRewardTakeEffect {
 public:
-    static constexpr float MoveToCenterDuration = .7f, OpenDelay = .15f, RewardItemAppearDuration = .6f,
-                           RewardItemDisappearDelay = .35f, RewardItemDisappearDuration = .8f, RibbonDuration = .4f,
-                           CenterScale = 1.8f, RewardItemDisappearScale = .8f;
+    static constexpr float MoveToCenterDuration = .7f, JumpDuration = .15f, BoxDropDelay = .15f,
+                           RewardItemAppearDuration = .6f, RewardItemDisappearDelay = .35f,
+                           RewardItemDisappearDuration = .8f, RibbonDuration = .4f, CenterScale = 1.8f,
+                           MiddleDown = .5f, JumpHeight = .05f, RewardItemDisappearScale = .8f;
 
     explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view)
         : rewardView(std::move(view)) {}
@@ -35,6 +36,7 @@ private:
         Engine::Ref<Engine::SceneObject> object;
         Engine::Vec2 from, by, to;
         float fromScale, toScale;
+        float delay = 0;  // the last one's is the longest
     };
     static Flight MakeFlight(const PickingRubiesRewardView& view, Engine::Vec2 to, float toScale, float rise);
     Engine::Async<> Fly(std::vector<Flight> flights, float duration, EaseType ease = EaseType::SineInOut);
