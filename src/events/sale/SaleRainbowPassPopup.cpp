@@ -82,7 +82,7 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
     cell->Need<SaleRainbowPassSlot>()->Redraw(
         *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
     cell->Need("Rewards")->SetActive(!slot.taken);  // they have flown out
-    cell->GetTransform().SetLocalScale({slot.height, slot.height, 1});
+    cell->GetTransform().SetLocalScale({slot.scale, slot.scale, 1});
     return cell;
 }
 
@@ -103,11 +103,15 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     const bool paid = co_await Pay(GetEvent<SaleRainbowPass>(), slot.settings);
     if (now != opening) co_return;
     purchasing = -1;
-    slot.taken = paid;
     scroller->Resize();
     if (!paid) co_return;
 
     input.Lock();
+    scroller->JumpTo(index, 0, 0, ScrollDuration);
+    co_await Engine::Delay(ScrollDuration);
+    if (now != opening) co_return;
+    slot.taken = true;
+    scroller->Resize();
     Game::Sounds->Play("pick_loot_sound");
     if (Engine::SceneObject* cell = scroller->FindCell(index)) {
         const Engine::Vec2 place = cell->GetTransform().GetPosition().XY();
@@ -115,8 +119,11 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
         tiles.emplace(*slot.settings->Reward, place);
     }
     slotTween.Reset();
-    slotTween->FromTo([this, &slot](float height) { slot.height = height, scroller->Resize(); }, 1, 0, SlotHideDuration)
+    slotTween->FromTo([this, &slot](float scale) { slot.scale = scale, scroller->Resize(); }, 1, 0, SlotHideDuration)
         .SetDelay(SlotHideDelay)
+        .SetEase(EaseType::BackIn);
+    slotTween->FromTo([this, &slot](float height) { slot.height = height, scroller->Resize(); }, 1, 0, ScrollDuration)
+        .SetDelay(SlotHideDelay + SlotHideDuration)
         .SetEase(EaseType::SineInOut);
     co_await slotTween->ToAwaitable();
     if (now != opening) co_return;

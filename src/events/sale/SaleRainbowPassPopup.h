@@ -15,7 +15,7 @@ struct SaleSlotSettings;
 /// The offers that aren't bought yet. Only the first can be; the next one opens when it is gone.
 class SaleRainbowPassPopup final : public YarEventPopup, public Engine::ScrollList::Source {
 public:
-    static constexpr float SlotHeight = 216, SlotHideDelay = 1, SlotHideDuration = .25f;
+    static constexpr float SlotHeight = 216, SlotHideDelay = 1, SlotHideDuration = .25f, ScrollDuration = .25f;
     static void Open(SaleRainbowPass& sale);
 
     void CreateSceneObject() override;
@@ -36,8 +36,9 @@ private:
 
     struct Slot {
         const SaleSlotSettings* settings;
-        float height = 1;  // shrinks to 0 once it is bought
+        float height = 1;  // of its row: 0 once it is bought
         bool locked = false, taken = false;
+        float scale = 1;  // shrinks to 0 before its row closes
     };
     std::vector<Slot> slots;
     Engine::Ref<Engine::ScrollList> scroller;
