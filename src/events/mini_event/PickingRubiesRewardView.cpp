@@ -5,6 +5,7 @@
 #include "foundation/resources/Res.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "wealth/rewards/Reward.h"
+#include <algorithm>
 
 namespace Games {
 
@@ -72,6 +73,7 @@ void PickingRubiesRewardView::HideRibbon(float duration) {
 void PickingRubiesRewardView::ShowTooltip() {
     std::vector<TooltipItem> inside;
     if (items.size() > 1) {
+        std::ranges::sort(items, [](const RewardItem* a, const RewardItem* b) { return a->Compare(*b) < 0; });
         for (const RewardItem* item : items)
             inside.push_back({item->GetTooltipIconTexture(), item->GetTooltipIconText()});
         return Game::Tooltip->Show({}, std::move(inside), sceneObject.Get(), {0, 100});
