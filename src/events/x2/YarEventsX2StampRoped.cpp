@@ -42,7 +42,7 @@ void YarEventsX2StampRoped::OnClick() {
     for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) items.push_back({std::move(icon), "×2"});
     const std::string text = "<size=125%>" + Game::Texts->Get("YarEventsX2Tooltip_Title") + "</size>\n" +
         Game::Texts->Get("YarEventsX2Tooltip_Text");
-    Game::Tooltip->Show(text, std::move(items), sceneObject->Find("InfoImage"), {0, 90}, TooltipSide::Top);
+    Game::Tooltip->Show(text, std::move(items), sceneObject->Find("InfoImage"), {50, -80}, TooltipSide::Right);
 }
 
 }  // namespace Games
