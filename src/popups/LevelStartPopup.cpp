@@ -13,7 +13,6 @@
 #include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -57,11 +56,6 @@ void LevelStartPopup::Appear() {
     Redraw();
     stamp.TryAppear(components->Stamps.Get());
     Popup::Appear();
-}
-
-void LevelStartPopup::OnAppearComplete() {
-    Popup::OnAppearComplete();
-    Game::PrestartBoosters->TryShowTutorial(LevelNumber);
 }
 
 void LevelStartPopup::Redraw() {

@@ -19,7 +19,6 @@ public:
     std::vector<std::string> GetIdsToLoad() override;
     void CreateSceneObject() override;
     void Appear() override;
-    void OnAppearComplete() override;
     void SetMouseListening(bool on) override;
     void OnBlackScreenClick() override;
     void OnKeyBackClick() override;

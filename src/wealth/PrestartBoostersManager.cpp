@@ -1,7 +1,5 @@
 #include "wealth/PrestartBoostersManager.h"
-#include "core/Game.h"
 #include "engine/Log.h"
-#include "tutorials/TutorialsManager.h"
 
 namespace Games {
 
@@ -13,12 +11,6 @@ int PrestartBoostersManager::GetCount(PrestartBoosterId id) const {
 void PrestartBoostersManager::SetCount(PrestartBoosterId id, int count) {
     states.Get(id).Count = count;
     OnChangeListeners(id);
-}
-
-void PrestartBoostersManager::TryShowTutorial(int levelNumber) const {
-    for (const auto& [id, settings] : Settings.GetAll())
-        if (settings.Tutorial != TutorialId::None && settings.CanShowTutorial(levelNumber))
-            return Game::Tutorial->Show(int(settings.Tutorial));
 }
 
 void PrestartBoostersManager::TryUseOne(PrestartBoosterId id, bool takenByAmulet) {

@@ -19,10 +19,6 @@ public:
     /// It was dropped on the board; nothing is spent when it was taken while it cost nothing.
     void TryUseOne(PrestartBoosterId id, bool takenByAmulet = false);
 
-    /// Before that level: shows what the booster that has just opened is for, if it has a lesson that the player hasn't
-    /// seen.
-    void TryShowTutorial(int levelNumber) const;
-
     void AddInfin(PrestartBoosterId id, int secs);
     void RemoveInfin(PrestartBoosterId id);
     bool IsInfin(PrestartBoosterId id) { return states.Get(id).Infin.IsActiveNow(); }
