@@ -79,7 +79,11 @@ void LevelStartPopup::SetMouseListening(bool on) {
     components->BtnClose->OnClickListeners.Add(this, &LevelStartPopup::OnBtnCloseClick);
     components->BtnAds->OnClickListeners.Add(this, &LevelStartPopup::OnBtnAdsClick);
 }
-void LevelStartPopup::OnBtnAdsClick() { offer.Take({this, &LevelStartPopup::OnVideoAdComplete}); }
+void LevelStartPopup::OnBtnAdsClick() {
+    if (!offer.Ready()) return;
+    videoAdsController.Init();  // another offer may be open by now, or none
+    offer.Take({this, &LevelStartPopup::OnVideoAdComplete});
+}
 void LevelStartPopup::OnVideoAdComplete() {
     Reward* reward = offer.GetReward();
     auto* booster = reward ? reward->FindFirst<RewardPrestartBooster>() : nullptr;

@@ -80,6 +80,7 @@ void LevelWinPopup::SetBtnAdsText(int multiplier) {
 
 void LevelWinPopup::OnButton(const std::string& name) {
     if (name != "BtnAds") return LevelWinPopupController::OnOkClick();
+    if (!offer.Ready()) return;
     multipliersBar.Stop();
     videoAdsController.SetMultiplier(multipliersBar.CurrentValue());
     offer.Take({this, &LevelWinPopup::OnVideoAdComplete});

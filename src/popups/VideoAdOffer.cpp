@@ -37,10 +37,9 @@ void VideoAdOffer::OnAdChangeAvailable(bool ready) {
 }
 
 void VideoAdOffer::Take(Engine::Call<void()> toOnWatched) {
-    if (plays || !canShowAds || !btnAdsEnabled) return;
-    videoAdsController.Init();  // another offer may be open by now, or none
-    if (!videoAdsController.IsAvailableReward()) return OnVideoAdError();
+    if (!Ready()) return;
     Game::Statistics->SetCurrentAdsPlace(place);
+    if (!videoAdsController.IsAvailableReward()) return OnVideoAdError();
     onWatched = std::move(toOnWatched);
     if (Game::VideoAdvertise->IsPurchased()) return OnVideoAdComplete();  // bought off while the popup was open
     plays = true;

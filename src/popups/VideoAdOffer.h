@@ -21,6 +21,8 @@ public:
     /// The button's text, which is another for who has bought the videos off.
     static std::string GetBtnText(const std::string& id);
 
+    /// It can be taken now.
+    bool Ready() const { return canShowAds && btnAdsEnabled && !plays; }
     /// The player takes it: the callback comes once the video was watched.
     void Take(Engine::Call<void()> onWatched);
     Reward* GetReward() const { return videoAdsController.GetReward(); }
