@@ -10,6 +10,7 @@
 #include "locations/LocationsManager.h"
 #include "locations/TimeOfDay.h"
 #include "popups/BuyLivesPopup.h"
+#include "store/VideoAdvertiseManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
@@ -92,6 +93,7 @@ void LevelStartPopup::OnVideoAdComplete() {
     reward->Take();
     for (auto& button : components->BtnPrestartBoosters)
         if (!button->Selected() && std::ranges::find(chosen, button->Id()) != chosen.end()) button->SetSelected(true);
+    if (Game::VideoAdvertise->IsPurchased()) return Redraw();  // without a video there is no hurry
     OnBoosterWon(booster->GetId());
 }
 void LevelStartPopup::OnBoosterWon(PrestartBoosterId id) { LevelStartPopupController::GotoMatch3(id); }

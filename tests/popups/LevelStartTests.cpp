@@ -25,6 +25,15 @@ protected:
             if (button->Id() == id) return *button;
         throw std::runtime_error("there is no such button");
     }
+    /// It pays a pumpkin.
+    void OpenWithAVideo() {
+        Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 1, "Placement": "LevelStartPopup",
+            "Reward": {"Items": [{"Type": "PrestartBooster", "Id": "Bomb", "Count": 1}]}}]})");
+        Game::VideoAdvertise->Init();
+        Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
+        LevelStartPopupController::OpenCurrentLevel();
+        Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
+    }
     int CountOf(ItemType type) const { return int(level->Field->Items->Find(type).size()); }
 };
 
@@ -54,16 +63,20 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
 
 TEST_F(LevelStartTests, AVideosBoosterComesBesideTheChosenOne) {
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 2);
-    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 1, "Placement": "LevelStartPopup",
-        "Reward": {"Items": [{"Type": "PrestartBooster", "Id": "Bomb", "Count": 1}]}}]})");
-    Game::VideoAdvertise->Init();
-    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
-    LevelStartPopupController::OpenCurrentLevel();
-    Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
+    OpenWithAVideo();
     Button(PrestartBoosterId::Bomb).Click();
     Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(CountOf(ItemType::Bomb), 2);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(LevelStartTests, WithoutVideosTheBoosterWaitsToBeChosen) {
+    OpenWithAVideo();
+    Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);  // in the shop, meanwhile
+    Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
+    Pass(2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);
 }
