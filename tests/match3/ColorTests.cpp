@@ -8,6 +8,7 @@
 #include "match3/rules/FieldLayers.h"
 #include "match3/rules/FieldMatches.h"
 #include "match3/rules/FieldSteps.h"
+#include "wealth/LevelsManager.h"
 
 using namespace Games;
 
@@ -35,6 +36,8 @@ TEST_F(BoardTest, SteersColoursAlongTheCurve) {
     EXPECT_EQ(ColorizingTypeChooser::CalcTasksTo(HelpType::Good, 100), -10);
     EXPECT_EQ(ColorizingTypeChooser::CalcTasksTo(HelpType::Good, 150), -15);
     EXPECT_EQ(ColorizingTypeChooser::CalcTasksTo(HelpType::Curve, 150), 6);
+    Game::Levels->ReadSettings(R"({"Groups": [{"LevelSettingsColorize": {}}]})");
+    Game::Levels->ChooseSettings();
     Construct(TextBoard::Json({"12", "21"}, R"("Steps": 20)"));
     auto choose = [&](int left, int movesLeft, HelpType help) {
         field->Layers->Left = left;

@@ -31,7 +31,7 @@ public:
         std::unique_ptr<Games::Price> Price;
     } BuyMoves;
     struct {
-        double WithMatchesCoefficient = .1, WithBonusMatchesCoefficient = .2;
+        double WithMatchesCoefficient = 0, WithBonusMatchesCoefficient = 0;
     } ColorizeSettings;
     std::map<int, HelpSetting> HelpSettings;  // by node
     std::map<int, LevelSettings> Levels;      // by number
