@@ -12,7 +12,7 @@ public:
     int Count = 0;
     void SetCount(int count) { Count = count; }
 
-    static constexpr int Most = 1'000'000;  // sums of many stay numbers
+    static constexpr int Most = 100'000'000;  // sums of many stay numbers
     void Init(const Engine::Json& json) override { Count = std::clamp(json["Count"].Int(), 0, Most); }
     void Merge(const RewardItem& item) override { Count += static_cast<const RewardCount&>(item).Count; }
     std::unique_ptr<RewardItem> Clone() const override;
