@@ -1,7 +1,6 @@
 #include "popups/LevelExitPopup.h"
 #include "core/Game.h"
 #include "interface/popups/OnePopup.h"
-#include "wealth/LivesManager.h"
 
 namespace Games {
 
@@ -9,7 +8,7 @@ void LevelExitPopup::Close() { LevelExitPopupController::OnHardClose(); }
 
 void LevelExitPopup::Appear() {
     SetText("Title", "LevelExitPopup_Title");
-    SetText("Desc", Game::Lives->IsInfin() ? "LevelExitPopup_Desc_Infin" : "LevelExitPopup_Desc");
+    SetText("Desc", "LevelExitPopup_Desc");
     SetText("TasksTextField", "LevelExitPopup_Tasks");
     SetButton("BtnOk", "LevelExitPopup_BtnOk");
     SetButton("BtnExit", "LevelExitPopup_BtnExit");
