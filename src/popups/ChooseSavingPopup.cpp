@@ -47,7 +47,13 @@ void ChooseSavingPopup::Show(int index) {
     set("Title", Game::Texts->Get(Engine::Format("ChooseSavingPopup_ItemTitle{0}", choice.Type)));
     set("DescLevel", level);
     set("DescCoins", coins);
-    set("Time", state.Time > 0 ? ServerTime::UnixToLocalStr(state.Time) : "");
+    set("Time", ServerTime::UnixToLocalStr(state.Time));
+    Engine::SceneObject *time = Item(index)->Need("Time"), *title = Item(index)->Need("Title");
+    if (const bool hasTime = state.Time > 0; time->IsActive() != hasTime) {
+        time->SetActive(hasTime);
+        const float closer = hasTime ? 15 : -15;  // to the level below
+        title->GetTransform().SetLocalPosition(title->GetTransform().GetLocalPosition().XY() + Engine::Vec2(0, closer));
+    }
 }
 
 void ChooseSavingPopup::Select(int index) {
