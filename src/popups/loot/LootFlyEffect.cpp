@@ -132,6 +132,7 @@ void LootFlyEffect::Skip() {
     if (std::exchange(isSkiped, true)) return;
     for (View& view : views)
         if (!view.landed) view.flies ? FlyOn(view) : Appear(view);
+    if (counter) RaiseCounter(counterProgress > 0 ? 0 : SkipAppearDuration, SkipCounterDuration);
 }
 
 void LootFlyEffect::ShowCounter(int count, int bonus) {
@@ -139,19 +140,31 @@ void LootFlyEffect::ShowCounter(int count, int bonus) {
     counter->GetTransform().SetPosition(Engine::Vec3(data.FromGlobal));
     Engine::SceneObject* container = counter->Need("Container");
     container->GetTransform().SetLocalPosition(Vec2());
-    counterTween.Reset([this] { GiveBack("LootCounterView", counter); });
-    counterTween->Move(container, Vec2(0, 100), CounterDuration).SetDelay(AppearDuration);
     auto show = [&](std::string_view name, int number, float x) {
         auto* text = container->Need<Engine::Text>(name);
         text->GetObject().SetActive(number > 0);
         text->SetText("+" + std::to_string(number));
         text->GetTransform().SetLocalPosition(Vec2(x, 0));
         text->SetAlpha(1);
-        counterTween->Alpha(text, 1, 0, CounterDuration / 2).SetDelay(AppearDuration + CounterDuration / 2);
     };
     const bool both = count > 1 && bonus > 0;
     show("Text", count > 1 ? count : 0, both ? -150 : 0);
     show("BonusText", bonus, both ? 150 : 0);
+    RaiseCounter(AppearDuration, CounterDuration);
+}
+void LootFlyEffect::RaiseCounter(float delay, float duration) {
+    const float from = counterProgress;
+    auto raise = [this, from](float part) {
+        if (!counter) return;
+        counterProgress = from + (1 - from) * part;
+        Engine::SceneObject* container = counter->Need("Container");
+        container->GetTransform().SetLocalPosition(Vec2(0, 100 * counterProgress));
+        for (const char* text : {"Text", "BonusText"})
+            container->Need<Engine::Text>(text)->SetAlpha(
+                EaseFunctions::ExpoIn(std::min(1.f, 2 - 2 * counterProgress)));
+    };
+    counterTween.Reset([this] { GiveBack("LootCounterView", counter); });
+    counterTween->DoProgress(raise, duration * (1 - from)).SetDelay(delay);
 }
 
 }  // namespace Games

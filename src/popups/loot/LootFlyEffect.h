@@ -50,13 +50,15 @@ private:
     void FlyOn(View& view);
     void OnLanded(View& view);
     void ShowCounter(int count, int bonus);
+    /// The rest of its way up.
+    void RaiseCounter(float delay, float duration);
 
     LootFlyEffectData data;
     std::vector<View> views;
     Engine::Ref<Engine::SceneObject> counter;
     OwnTween counterTween;
     int appeared = 0, left = 0;
-    float moveDelay = 0, lastCollectTime = -1;
+    float moveDelay = 0, lastCollectTime = -1, counterProgress = 0;
     bool isSkiped = false;
 };
 
