@@ -47,16 +47,12 @@ void DownloadContentPopup::CreateSceneObject() {
 }
 void DownloadContentPopup::Appear() {
     SetText("Title", "DownloadContentPopup_Title");
-    if (loader->Loading && !isPaused) ShowHints(true);
-    else
-        SetText(
-            "Description", isPaused ? "DownloadContentPopup_ResumeDescription" : "DownloadContentPopup_Description");
+    SetText("Description", "DownloadContentPopup_Description");
     UpdateProgress();
     RedrawButton();
     InformationPopup::Appear();
 }
 void DownloadContentPopup::Hide(Engine::Call<void()> callback) {
-    ShowHints(false);
     isClosed = true;
     Tell();
     InformationPopup::Hide(std::move(callback));
