@@ -11,8 +11,6 @@ public:
     static void SetLocale(std::string_view culture);
     /// 1,234,567
     static std::string ToStringLocalized(int number);
-    /// 1.5, always with one decimal
-    static std::string ToTenthsLocalized(double number);
 };
 
 }  // namespace Games

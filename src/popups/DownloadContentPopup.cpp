@@ -1,7 +1,6 @@
 #include "popups/DownloadContentPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "core/LocalizationNumbers.h"
 #include "core/TextsManager.h"
 #include "core/server/GameServerConnection.h"
 #include "foundation/resources/Res.h"
@@ -9,11 +8,20 @@
 #include "interface/InterfacesManager.h"
 #include "interface/effects/LoadingIcon.h"
 #include "interface/popups/LostConnectionPopup.h"
+#include <cmath>
+#include <cstdio>
 
 namespace Games {
 
 static void Track(std::string_view what, std::string_view cause = "button_click") {
     Game::Statistics->TrackPreloadContent(what, "tablet", cause);
+}
+
+/// "1.5", with a point in every language.
+static std::string ToTenths(double number) {
+    char text[32];
+    std::snprintf(text, sizeof text, "%.1f", std::nearbyint(number * 10) / 10);
+    return text;
 }
 
 DownloadContentPopup* DownloadContentPopup::Open(
@@ -167,10 +175,9 @@ void DownloadContentPopup::UpdateProgress() {
     counter("FilesCounter", "DownloadContentPopup_FilesCounter", std::to_string(cached),
         std::to_string(cached + loader->DownloadingCountFiles()));
     counter("SizeCounter", "DownloadContentPopup_SizeCounter",
-        LocalizationNumbers::ToTenthsLocalized(double(loader->DownloadedContentSize) / megabyte),
-        LocalizationNumbers::ToTenthsLocalized(double(loader->TotalContentSize) / megabyte));
-    counter("PercentCounter", "DownloadContentPopup_PercentProgress",
-        LocalizationNumbers::ToTenthsLocalized(loader->LoadProgress * 100.), "");
+        ToTenths(double(loader->DownloadedContentSize) / megabyte),
+        ToTenths(double(loader->TotalContentSize) / megabyte));
+    counter("PercentCounter", "DownloadContentPopup_PercentProgress", ToTenths(loader->LoadProgress * 100.), "");
     bar->SetProgress(loader->LoadProgress);
 }
 void DownloadContentPopup::RedrawButton() {

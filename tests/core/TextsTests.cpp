@@ -17,11 +17,11 @@ class TextsTests : public GameTest {};
 TEST_F(TextsTests, LanguageOfTheSystem) {
     struct {
         const char* system;
-        const char *path, *bundle, *number, *tenths;
+        const char *path, *bundle, *number;
     } cases[] = {
-        {"uk", "texts/a.json", "data/bundles/x", "1\u00A0234\u00A0567", "1,5"},
-        {"be", "texts/a.json", "data/bundles/x", "1\u00A0234\u00A0567", "1,5"},
-        {"pl", "localizations_en_texts/a.json", "data/bundles/localizations_en_x", "1,234,567", "1.5"},
+        {"uk", "texts/a.json", "data/bundles/x", "1\u00A0234\u00A0567"},
+        {"be", "texts/a.json", "data/bundles/x", "1\u00A0234\u00A0567"},
+        {"pl", "localizations_en_texts/a.json", "data/bundles/localizations_en_x", "1,234,567"},
     };
     for (auto& c : cases) {
         Game::Localization->Init(Localization::Choose(c.system));
@@ -29,7 +29,6 @@ TEST_F(TextsTests, LanguageOfTheSystem) {
         EXPECT_EQ(Game::Localization->PreparePath("texts/a.json", false), "texts/a.json");
         EXPECT_EQ(Game::Localization->PreparePath("data/bundles/x", true, true), c.bundle);
         EXPECT_EQ(LocalizationNumbers::ToStringLocalized(1234567), c.number);
-        EXPECT_EQ(LocalizationNumbers::ToTenthsLocalized(1.52), c.tenths);
     }
     for (auto [number, text] : {std::pair(0, "0"), {-100, "-100"}, {1000, "1,000"}, {-1000, "-1,000"}})
         EXPECT_EQ(LocalizationNumbers::ToStringLocalized(number), text);
