@@ -8,8 +8,6 @@
 #include "interface/popups/OnePopup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
-#include "match3/board/Field.h"
-#include "match3/rules/FieldTasks.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -34,11 +32,10 @@ static RewardCoins* GetRewardItem() { return Game::Locations->M3().LastWinReward
 
 void LevelWinPopup::CreateSceneObject() {
     InformationPopup::CreateSceneObject();
-    rewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"), "+[num]");
-    rewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"), "+[num]");
+    rewardCounter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardCounter"));
+    rewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"));
     multipliersBar.CreateSceneObject(SceneObject()->Need("MultipliersBar"));
     multipliersBar.OnChange.Subscribe(&multipliersBarChange);
-    goals.SetView(SceneObject()->GetBelow<LevelTasksViews>());
 }
 
 void LevelWinPopup::Appear() {
@@ -51,11 +48,10 @@ void LevelWinPopup::Appear() {
         rewardCounter.SetCount(coins->Count);
         rewardV2Counter.SetCount(coins->Count);
     }
-    if (const auto& field = Game::Locations->M3().Field) goals.SetTasks(field->Tasks->List);
-    goals.Redraw();
     multipliersBar.SetProgress(.5f);
     SetBtnAdsText(multipliersBar.CurrentValue());
     Redraw();
+    if (offer.Visible()) multipliersBar.Yoyo(1);
     InformationPopup::Appear();
 }
 
@@ -71,7 +67,7 @@ void LevelWinPopup::Redraw() {
     show("BtnCancel", offer);
     Engine::SceneObject* ads = SceneObject()->Need("BtnAds");
     this->offer.Redraw(ads, ads->Get<BtnAds>());
-    SetFrameHeight(offer ? 1000 : 830);
+    SetFrameHeight(offer ? 875 : 700);
     if (!offer) multipliersBar.Stop();
 }
 void LevelWinPopup::SetBtnAdsText(int multiplier) {
@@ -97,7 +93,7 @@ void LevelWinPopup::OnVideoAdComplete() {
     }
     Redraw();
     if (coins) rewardCounter.ChangeCount(coins->Count);
-    Cheer("coin_burst", {-150, -100});
+    Cheer("coin_burst", {-150, 0});
 }
 
 void LevelWinPopup::OnAppearComplete() {
@@ -106,7 +102,7 @@ void LevelWinPopup::OnAppearComplete() {
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
-    cheers->DoAfter(.24f, [this] { Cheer("coin_burst", {-150, -100}); });
+    cheers->DoAfter(.24f, [this] { Cheer("coin_burst", {-150, 0}); });
 }
 void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
     Game::Interfaces->Particles()->Play(particles, Engine::Vec3(SceneObject()->GetTransform().TransformPoint(place)));
@@ -121,7 +117,6 @@ void LevelWinPopup::Disappear() {
 void LevelWinPopup::Clear() {
     cheers.Kill();
     Game::Interfaces->Particles()->StopSoft("confetti_rain");
-    goals.Clear();
     InformationPopup::Clear();
 }
 

@@ -3,7 +3,6 @@
 #include "interface/bars/SectorsBar.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/popups/InformationPopups.h"
-#include "popups/LevelTasksConstructor.h"
 #include "popups/VideoAdOffer.h"
 
 namespace Games {
@@ -45,9 +44,8 @@ private:
     VideoAdOffer offer{videoAdsController, DevToDevVideoAdsPlaces::AdsWinWndow};
     SectorsBar multipliersBar;
     Subscriber<int> multipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
-    LevelTasksConstructor goals;
     void Cheer(std::string_view particles, Engine::Vec2 place);
-    TmpLimitedCounterEffect rewardCounter, rewardV2Counter;
+    TmpCounterEffect rewardCounter, rewardV2Counter;
     OwnTween cheers;
 };
 
