@@ -228,17 +228,14 @@ TEST_F(ShopTests, AFailingPanelDoesntTakeThePriceAlone) {
     EXPECT_EQ(outcomes, std::vector{true});
 }
 
-TEST_F(ShopTests, BoughtCoinsCountAtOnceAndShowWhenTheyLand) {
+TEST_F(ShopTests, BoughtCoinsShowAtOnceWhileTheirPicturesStillFly) {
     const ShopSlotSettings& slot = *Game::Shop->Settings.Get(large);
     slot.Reward->Take();
     PurchasePopupController::Open(true, {}, slot.Reward, true);
     Pass(1);
-    EXPECT_EQ(Coins(), 5000);
-    EXPECT_EQ(Game::Coins->CountVisible(), 0);
+    EXPECT_EQ(Game::Coins->CountVisible(), 5000);
     PurchasePopupController::Close();
-    Pass(.2f);
-    EXPECT_EQ(Game::Coins->CountVisible(), 0) << "they are on their way";
-    Pass(2);
+    Pass(2.2f);
     EXPECT_EQ(Game::Coins->CountVisible(), 5000);
     EXPECT_TRUE(errors.empty());
 }
@@ -248,11 +245,8 @@ TEST_F(ShopTests, WhatArrivesLaterIsShownLikeAnyPurchase) {
     Crash();
     ASSERT_TRUE(Game::Purchases->TryAcceptLostPurchases());
     Pass(1);
-    EXPECT_EQ(Coins(), 5000);
-    EXPECT_EQ(Game::Coins->CountVisible(), 0);
-    PurchasePopupController::Close();
-    Pass(2.2f);
     EXPECT_EQ(Game::Coins->CountVisible(), 5000);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
 }
 
 TEST_F(ShopTests, ALatePaymentDoesntPayForSomethingElse) {

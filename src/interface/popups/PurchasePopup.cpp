@@ -24,19 +24,14 @@ void PurchasePopupController::Close() {
 void PurchasePopup::SetBought(const Reward* reward, bool fliesHome) {
     bought = reward;
     this->fliesHome = reward && fliesHome;
-    if (!this->fliesHome) return;
-    for (const RewardCoins* coins : reward->Find<RewardCoins>())
-        hidden.push_back(std::make_unique<HiddenValue>(*coins));
 }
 void PurchasePopup::Disappear() {
     if (fliesHome)
         for (std::size_t i = 0; i < pictures.size(); i++)
             Game::Rewards->OnBoughtListeners(*items[i], pictures[i]->Need("Icon")->GetTransform().GetPosition().XY());
-    hidden.clear();
     InformationPopup::Disappear();
 }
 void PurchasePopup::Clear() {
-    hidden.clear();
     items.clear();
     pictures.clear();
     InformationPopup::Clear();

@@ -1,16 +1,16 @@
 #pragma once
 #include "interface/popups/InformationPopups.h"
-#include "wealth/rewards/HiddenValue.h"
 
 namespace Games {
 
 class Reward;
+class RewardItem;
 
 /// Says that something was bought, or wasn't.
 class PurchasePopup final : public InformationPopup {
 public:
     Engine::Call<void()> OnClose;
-    /// To be shown as bought; may be none. What flies home when the popup closes isn't counted by its panel before.
+    /// To be shown as bought; may be none. Its pictures may fly home when the popup closes.
     void SetBought(const Reward* reward, bool fliesHome);
     void Appear() override;
     void Disappear() override;
@@ -23,7 +23,6 @@ private:
     bool fliesHome = false;
     std::vector<const RewardItem*> items;
     std::vector<Engine::SceneObject*> pictures;  // of the items
-    std::vector<std::unique_ptr<HiddenValue>> hidden;
 };
 
 /// Opens it, at most one at a time.

@@ -38,19 +38,17 @@ static Engine::SceneObject* FindTarget(const RewardItem& item) {
 
 void BoughtFlights::Fly(const RewardItem& item, Vec2 from) {
     std::erase_if(flights, [](auto& flight) { return !flight->view; });
-    if (item.Type != RewardType::Coins)
-        return Start("LootFlyingView", item, from, item.Type == RewardType::Lives);  // others have no counter
+    if (item.Type != RewardType::Coins) return Start("LootFlyingView", item, from);
     constexpr int Coins = 6;
-    for (int i = 0; i < Coins; i++) Start("LootFlyingCoinView", item, from, i == 0);
+    for (int i = 0; i < Coins; i++) Start("LootFlyingCoinView", item, from);
 }
 
-void BoughtFlights::Start(std::string_view view, const RewardItem& item, Vec2 from, bool carriesValue) {
+void BoughtFlights::Start(std::string_view view, const RewardItem& item, Vec2 from) {
     constexpr float Wait = .12f, Step = .03f, Duration = .55f;
     Flight& flight = *flights.emplace_back(std::make_unique<Flight>());
     flight.view = Res::Prefabs->Instantiate(view, &Game::Interfaces->CanvasLoot()->GetObject());
     if (!flight.view) return;
     if (auto* picture = flight.view->Get<Engine::Image>()) picture->SetSprite(item.GetShopIconTexture());
-    if (carriesValue) flight.value = std::make_unique<HiddenValue>(item);
     flight.item = item.Clone();
     const float delay = Wait + Step * float(flights.size() - 1);
     // Where it goes comes only when the popup has gone, and may still be on its way onto the screen.
@@ -75,7 +73,6 @@ void BoughtFlights::Land(Flight& flight) {
     if (flight.target) SwellEffect::Play(flight.target.Get());
     Game::Interfaces->Particles()->Play(
         "coin_burst", flight.view->GetTransform().GetPosition(), -1, int(Engine::SortingLayer::Loot));
-    flight.value.reset();
     std::exchange(flight.view, {})->Destroy();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/SceneObject.h"
 #include "foundation/tweens/OwnTween.h"
-#include "wealth/rewards/HiddenValue.h"
+#include "wealth/rewards/RewardItem.h"
 #include <memory>
 #include <vector>
 
@@ -19,11 +19,10 @@ private:
     struct Flight {
         Engine::Ref<Engine::SceneObject> view, target;
         std::unique_ptr<RewardItem> item;
-        std::unique_ptr<HiddenValue> value;  // the first of several carries it
         OwnTween tween;
     };
     void Fly(const RewardItem& item, Engine::Vec2 from);
-    void Start(std::string_view view, const RewardItem& item, Engine::Vec2 from, bool carriesValue);
+    void Start(std::string_view view, const RewardItem& item, Engine::Vec2 from);
     static void Land(Flight& flight);
     std::vector<std::unique_ptr<Flight>> flights;
 };
