@@ -49,14 +49,10 @@ void FieldWinningLogic::TryRing() {
     if (!active || rung || std::ranges::any_of(goals, flies)) return;
     rung = true;
     Game::Sounds->Play("m3_last_goal_sound");
+    if (!lastBlastActive) return;
     constexpr float TickTime = .6f;
-    tickTimer.Reset({this, &FieldWinningLogic::OnTickSeen});
+    tickTimer.Reset({this, &FieldWinningLogic::ShowCoins});
     tickTimer->Wait(TickTime);
-}
-void FieldWinningLogic::OnTickSeen() {
-    tickTimer.Kill();
-    tickSeen = true;
-    TryShowCoins();
 }
 
 void FieldWinningLogic::WaitForPopups() {
@@ -125,10 +121,10 @@ void FieldWinningLogic::CreateCoinsTask() {
     taskCoins.CountTotal = coins ? coins->Count : 0;
     taskCoins.Field = Field;
     taskCoins.Prepare();
-    TryShowCoins();
+    if (rung) ShowCoins();
 }
-void FieldWinningLogic::TryShowCoins() {
-    if (!tickSeen || !taskCoins.Field || std::exchange(coinsShown, true)) return;
+void FieldWinningLogic::ShowCoins() {
+    tickTimer.Kill();
     for (Task* task : Field->Tasks->List) task->SetView(nullptr);
     if (!Panel) return;
     Panel->SetTasks({&taskCoins});
@@ -241,7 +237,7 @@ void FieldWinningLogic::Complete() {
 }
 
 void FieldWinningLogic::Clear() {
-    active = wasFirstStabilization = rung = tickSeen = coinsShown = false;
+    active = wasFirstStabilization = rung = false;
     tickTimer.Kill();
     status = FieldLastBlastStatus::None;
     mouseLocker.Unlock();

@@ -43,9 +43,8 @@ private:
     void OnTasksComplete();
     void StartLastBlast();
     void CreateCoinsTask();
-    void OnTickSeen();
-    /// In place of the level's goals, once the last of them has shown its tick.
-    void TryShowCoins();
+    /// In place of the level's goals. What still flies to one of them arrives first, and its tick is seen.
+    void ShowCoins();
     void DropBonuses();
     void BlowBonuses();
     /// One of the moves left flies from the counter to the cell where it becomes a light.
@@ -57,7 +56,7 @@ private:
     void WaitForPopups();
 
     bool active = false, lastBlastActive = false, waitingCloseAllPopups = false, wasFirstStabilization = false,
-         rung = false, tickSeen = false, coinsShown = false;
+         rung = false;
     FieldLastBlastStatus status = FieldLastBlastStatus::None;
     FieldActivity activity;  // from the first still moment until the last blast
     TaskCoins taskCoins;
