@@ -1,5 +1,4 @@
 #include "match3/rules/FieldBoosters.h"
-#include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/IM3Panels.h"
 #include "match3/rules/boosters/M3Booster.h"
@@ -23,7 +22,6 @@ void FieldBoosters::OnUserSelectBooster(BoosterId id) {
         booster = M3BoosterFactory::Create(id);
         booster->SetField(Field);
     }
-    Field->Hints->Postpone();  // its frames would look like the tool's target
     userLocker.TryStart(Field);
     panel->SetSelectedBooster(id);
     current = booster.get();

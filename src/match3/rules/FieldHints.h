@@ -23,7 +23,6 @@ public:
     void SetAfterReshuffle(bool to) { afterReShuffle = to; }
     const Hint& Current() const { return hint; }
     void Stop() { hint.Stop(); }
-    void Postpone() { hint.Postpone(); }
     void Clear() override;
 
 private:

@@ -21,9 +21,8 @@ void Hint::Play(Cell* from, Cell* to) {
 }
 
 void Hint::StartEffect() {
-    // Who is being taught needs no second advice, and who aims a tool would take it for the target.
-    const IM3Level* level = cellFrom->Field->Level;
-    if ((level && level->IsTeaching()) || cellFrom->Field->Boosters->Current()) {
+    // Who is being taught needs no second advice.
+    if (const IM3Level* level = cellFrom->Field->Level; level && level->IsTeaching()) {
         tween.Reset({this, &Hint::StartEffect});
         return tween->Wait(cellFrom->Field->Settings.HintDelay);
     }
@@ -60,6 +59,7 @@ void Hint::FindGlowing() {
 }
 
 void Hint::Glow(float part) {
+    if (cellFrom->Field->Boosters->Current()) part = 0;  // frames would look like the tool's target
     if (pairRim) pairRim->SetAlpha(part);
     for (const auto& [chip, rim] : glowing) {
         if (rim) rim->SetAlpha(.4f * part);
@@ -74,13 +74,6 @@ void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
     tween->Move(chip->View->SceneTransform, cell->Pos.XY() + offset, 2 * cell->Field->Settings.SwapDuration)
         .SetEase(EaseType::SineInOut)
         .SetRepeat(-1, RepeatType::Yoyo);
-}
-
-void Hint::Postpone() {
-    if (!active) return;
-    Cell *from = cellFrom, *to = cellTo;
-    Stop();
-    Play(from, to);
 }
 
 void Hint::Stop() {

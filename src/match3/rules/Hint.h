@@ -15,8 +15,6 @@ class Hint {
 public:
     void Play(Cell* cellFrom, Cell* cellTo);
     void Stop();
-    /// Goes, and comes again when the player has waited once more.
-    void Postpone();
     bool Active() const { return active; }
     Cell* CellFrom() const { return cellFrom; }
     Cell* CellTo() const { return cellTo; }
