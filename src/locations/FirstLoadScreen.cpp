@@ -13,13 +13,14 @@ void FirstLoadScreen::CreateSceneObject() {
 
 void FirstLoadScreen::FadeFigures() {
     fading.Reset([this] { fading.Kill(); });
-    for (const char* name : {"Title", "Raccoon", "Bar", "BarBg"})
+    for (const char* name : {"Title", "Raccoon"})
         if (Engine::SceneObject* figure = object->FindDeep(name))
             fading->Alpha(figure->Get<Engine::Renderer>(), 0, .2f);
 }
 
 void FirstLoadScreen::OnShowLoadingComplete() {
     if (!CheckLoadingState()) return FillSlowly();
+    ShowBar(false);
     OnPlayClickListeners();
 }
 

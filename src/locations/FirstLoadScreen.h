@@ -12,7 +12,7 @@ public:
 
     using LoadScreen::LoadScreen;
     void CreateSceneObject() override;
-    /// Leaves only the scenery: name, bar and raccoon would look out from behind a popup.
+    /// Leaves only the scenery: name and raccoon would look out from behind a popup.
     void FadeFigures();
 
 protected:
