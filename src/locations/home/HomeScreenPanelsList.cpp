@@ -25,8 +25,7 @@ Engine::SceneObject* HomeScreenPanelsList::FindRewardFlyTarget(HomeScreenPanelsN
 
 bool NavigationPanels::UnderPopup() const {
     if (section == HomeScreenSectionType::Home) return PanelsList::UnderPopup();
-    const std::string_view top = Game::Popups->TopName();
-    return !top.empty() && top != "ShopPopup" && top != "ComingSoonPopup" && top != "AlbumPhotosPopup";
+    return Game::Popups->TopName() == "LostConnectionPopup";  // it stands for the section's own
 }
 
 HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection", true) {

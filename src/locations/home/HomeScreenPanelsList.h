@@ -51,7 +51,7 @@ class NavigationPanels final : public PanelsList {
 public:
     NavigationPanels() : PanelsList("NavigationPanel", true) { Add(&Navigation); }
     NavigationPanel Navigation{"NavigationPanel"};
-    /// Most sections are popups themselves: over those the bar stays, under all others it hides.
+    /// Only at home it hides under popups: the other sections are popups themselves, and it leads out of them.
     void SetSection(HomeScreenSectionType to) { section = to; }
 
 private:
