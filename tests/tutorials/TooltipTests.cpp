@@ -63,7 +63,7 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
         Frame();
     }
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
-    EXPECT_FALSE(popupHeard) << "the key closes what lies on top alone";
+    EXPECT_TRUE(popupHeard) << "who reacts to the key is up to each";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

@@ -1,5 +1,6 @@
 #include "interface/tooltips/TooltipManager.h"
 #include "core/Game.h"
+#include "core/KeysManager.h"
 #include "core/Mouse.h"
 
 namespace Games {
@@ -9,8 +10,6 @@ void TooltipManager::Show(
     Hide();
     textView.SetText(text);
     Open(textView, target, offset, arrowVisible);
-    timer.Reset();
-    timer->DoAfter(textDuration, {this, &TooltipManager::Hide});
 }
 void TooltipManager::Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target,
     Engine::Vec2 offset, TooltipSide side) {
@@ -26,12 +25,14 @@ void TooltipManager::Open(
     view.SetOffset(offset);
     view.SetArrowVisible(arrowVisible);
     view.Show();
+    Game::KeysManager->OnBackListeners.Add(this, &TooltipManager::Hide);
     if (!std::exchange(autoHide, true)) Game::Mouse->OnMouseDownListeners.Add([this](Engine::Vec2) { Hide(); });
 }
 
 void TooltipManager::Hide() {
-    timer.Kill();
-    if (CountOpened()) view->Hide();
+    if (!CountOpened()) return;
+    view->Hide();
+    Game::KeysManager->OnBackListeners.Remove(this, &TooltipManager::Hide);
 }
 
 }  // namespace Games

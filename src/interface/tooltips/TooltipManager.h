@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Math.h"
-#include "foundation/tweens/OwnTween.h"
 #include "interface/tooltips/TooltipView.h"
 #include <string_view>
 
@@ -10,7 +9,6 @@ namespace Games {
 /// key.
 class TooltipManager {
 public:
-    /// Goes by itself after some seconds.
     void Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
     /// With pictures, and the text above them when there is one.
     void Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target,
@@ -21,9 +19,6 @@ public:
     bool IsTargetEqual(const Engine::SceneObject* target) const { return view && view->IsTargetEqual(target); }
 
 private:
-    static constexpr float textDuration = 3;
-    OwnTween timer;
-
     void Open(TooltipView& view, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
 
     TextTooltipView textView;

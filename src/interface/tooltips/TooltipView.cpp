@@ -1,6 +1,5 @@
 #include "interface/tooltips/TooltipView.h"
 #include "core/Game.h"
-#include "core/KeysShield.h"
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/MobileAdaptationScreen.h"
@@ -26,7 +25,6 @@ void TooltipView::Hide() {
 void TooltipView::CreateSceneObject() {
     sceneObject = Engine::Templates::Instantiate(prefabName, &Game::Interfaces->CanvasTooltips()->GetObject());
     sceneObject->SetName(prefabName);
-    sceneObject->Add<KeysShield>()->OnBackListeners.Add(this, &TooltipView::Hide);
     background = sceneObject->Need<Engine::Image>("Bg");
     arrow = background->GetObject().Find("Arrow");
 }
