@@ -51,8 +51,7 @@ private:
     std::deque<FTUEevent> events;
     OwnTween timer;
     bool canCollect = false, levelVerified = false, networkAvailable = false, saved = true;
-    std::int64_t previousTime = 0, counter = 0;
-    std::int64_t lastSaveTime = -MinTimeToSave - 1;  // the first step is written at once
+    std::int64_t previousTime = 0, counter = 0, lastSaveTime = 0;
 };
 
 }  // namespace Games
