@@ -77,12 +77,13 @@ Engine::Async<> TutorialPresenter::Hide() {
     characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
     // The touch that has ended it may still have to end on a button: a lock now would swallow that.
     if (Engine::Input::GetTouches().empty()) mouse.Lock();
+    while (bubbleScaling) co_await Engine::NextFrame();
 
     view.FadeOut(HideDuration);
     characters.FadeOut(HideDuration);
     tween.Reset({this, &TutorialPresenter::OnFaded});
     tween->Wait(HideDuration);
-    while (fading || bubbleScaling) co_await Engine::NextFrame();
+    while (fading) co_await Engine::NextFrame();
     view.SetActive(false);
     mouse.Unlock();
 }
