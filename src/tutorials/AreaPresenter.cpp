@@ -34,6 +34,8 @@ static std::string_view PrefabName(AreaType type) {
 
 static float CanvasScale() { return MobileAdaptationScreen::Canvas()->GetWorldScale().x; }
 static float RelativeScale() { return CanvasScale() / MobileAdaptationScreen::DefaultScaleCanvas; }
+/// Of what points: in levels it is as large as the cells, elsewhere as the interface.
+static float PointerScale() { return MobileAdaptationScreen::IsMatch3() ? 1 : RelativeScale(); }
 
 AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings)
     : settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
@@ -44,11 +46,12 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
     auto* mask = object->GetBelow<Engine::SpriteMask>();
     if (mask && this->settings.Type == AreaType::Custom)
         mask->SetSprite(Res::Sprites->Find(this->settings.MaskSpritePath));
+    if (HasTiles()) MakeTiles();
     if (this->settings.Arrow) arrow = Arrow::Create(this->settings.Arrow->Type, container);
     Reposition();
     if (this->settings.Anim) {
         anim = std::make_unique<TutorialAnimView>();
-        anim->Init(*this->settings.Anim, object.Get(), RelativeScale());
+        anim->Init(*this->settings.Anim, object.Get(), PointerScale());
     }
     if (arrow) arrow->PlayEffect();
 }
@@ -137,16 +140,36 @@ bool AreaPresenter::HasCell(int col, int row) const {
         row >= settings.Y && row < settings.Y + settings.Height;
 }
 
+/// Each cell is lit in the picture's shape.
+void AreaPresenter::MakeTiles() {
+    while (object->GetChildCount()) object->GetChild(0)->Destroy();
+    for (int i = 0; i < int(settings.Width) * int(settings.Height); i++)
+        Res::Prefabs->Instantiate(PrefabName(AreaType::Custom), object.Get())
+            ->Need<Engine::SpriteMask>()
+            ->SetSprite(Res::Sprites->Find(settings.MaskSpritePath));
+}
+
+static void Fit(const Engine::SpriteMask* mask, Vec2 size) {
+    if (!mask || !mask->GetSprite()) return;
+    const Vec2 picture = mask->GetSprite()->size / 100;
+    mask->GetTransform().SetLocalScale({size.x / picture.x, size.y / picture.y, 1});
+}
+
 /// Rounded corners come from two bars and four discs: masks add up.
 void AreaPresenter::Scale(Vec2 size) {
-    Engine::SceneObject* wide = object->Find("Wide");
-    if (!wide) {
-        auto* mask = object->GetBelow<Engine::SpriteMask>();
-        if (!mask || !mask->GetSprite()) return;
-        const Vec2 picture = mask->GetSprite()->size / 100;
-        mask->GetTransform().SetLocalScale({size.x / picture.x, size.y / picture.y, 1});
+    if (HasTiles()) {
+        const Vec2 cell(size.x / settings.Width, size.y / settings.Height);
+        for (int i = 0; i < object->GetChildCount(); i++) {
+            Engine::SceneObject* tile = object->GetChild(i);
+            const int cols = int(settings.Width);
+            tile->GetTransform().SetLocalPosition(
+                Vec2(float(i % cols) + .5f, float(i / cols) + .5f) * cell - size / 2);
+            Fit(tile->Get<Engine::SpriteMask>(), cell);
+        }
         return;
     }
+    Engine::SceneObject* wide = object->Find("Wide");
+    if (!wide) return Fit(object->GetBelow<Engine::SpriteMask>(), size);
     const float side = std::min(size.x, size.y);
     const float radius = target ? side * ObjectRounding : std::min(CellRounding * RelativeScale(), side / 2);
     wide->Need<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
@@ -179,11 +202,11 @@ Vec2 AreaPresenter::GetStartArrowPosition(ArrowDirection direction) const {
 void AreaPresenter::PlaceArrow() {
     const TutorialArrowSettings& arrow = *settings.Arrow;
     Vec2 offset(arrow.OffsetX, arrow.OffsetY);
-    if (settings.UseStretching && !MobileAdaptationScreen::IsMatch3())
-        offset = MobileAdaptationScreen::ConvertByCanvasRatio(offset, true, false);
+    if (MobileAdaptationScreen::IsMatch3()) offset = MobileAdaptationScreen::InvertedConvertByCanvasScale(offset);
+    else if (settings.UseStretching) offset = MobileAdaptationScreen::ConvertByCanvasRatio(offset, true, false);
     this->arrow->SetPositionAndDirection(
         MobileAdaptationScreen::UIPosToWorld(GetStartArrowPosition(arrow.Direction) + offset), arrow.Direction);
-    this->arrow->SetLocalScale(arrow.Scale * RelativeScale());
+    this->arrow->SetLocalScale(arrow.Scale * PointerScale());
 }
 
 void AreaPresenter::AddTransparent(std::vector<ITransparent*>& to) const {

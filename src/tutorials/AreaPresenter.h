@@ -35,6 +35,8 @@ public:
 private:
     Engine::Rect FindRect() const;
     Engine::Rect FindFieldRect() const;
+    bool HasTiles() const { return settings.Type == AreaType::Field && !settings.MaskSpritePath.empty(); }
+    void MakeTiles();
     void Scale(Engine::Vec2 size);
     void PlaceArrow();
 

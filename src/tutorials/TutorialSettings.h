@@ -52,7 +52,7 @@ struct TutorialAreaSettings {
     bool IsActive = false, UseStretching = false;
     std::optional<TutorialArrowSettings> Arrow;
     std::optional<TutorialAnimSettings> Anim;
-    std::string MaskSpritePath;
+    std::string MaskSpritePath;  // shape of a Custom area, or of each cell of a Field area
     std::string SpecCoords;  // the object that it stands at
 };
 
