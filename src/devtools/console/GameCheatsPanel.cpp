@@ -65,7 +65,9 @@ void GameCheatsPanel::AddCategory(std::string_view name) {
 }
 
 void GameCheatsPanel::AddOption(std::string_view name, Engine::Call<void()> run) {
-    panel.AddButton(name, 200, std::move(run))->OnClickListeners.Add([this] { Close(); });
+    panel.AddButton(name, std::max(200.f, 15.f * float(name.size())), std::move(run))->OnClickListeners.Add([this] {
+        Close();
+    });
 }
 
 void GameCheatsPanel::Fill() {
@@ -118,16 +120,17 @@ void GameCheatsPanel::FillCommon() {
     panel.AddNumber("Coins", Game::Coins->Count(), 0, most, [](int to) { Game::Coins->SetCount(to); }, 10);
     panel.AddNumber("Gems", Game::Gems->Count(), 0, most, [](int to) { Game::Gems->SetCount(to); }, 10);
     panel.AddNumber("Lives", Game::Lives->Count(), 0, 5, [](int to) { Game::Lives->SetCount(to); });
-    panel.AddNumber("Levels", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(), [](int to) {
+    panel.AddNumber("LevelsCompleted", Game::Levels->NumCompleted(), 0, Game::Levels->NumTotal(), [](int to) {
         Game::Levels->SetNumCompleted(to);
         Game::Albums->CheatUpdate();
         Game::Levels->PreloadLevels();
     });
+    AddOption("ClearUser", &Game::ClearUser);
+    AddCategory("Tutorials");
     panel.AddNumber("Tutorial", 0, 0, 999, [this](int id) {
         Close();
         Game::Tutorial->Show(id);
     });
-    AddOption("ClearUser", &Game::ClearUser);
 }
 
 void GameCheatsPanel::FillBoosters() {
@@ -139,6 +142,7 @@ void GameCheatsPanel::FillBoosters() {
         {"Glove", BoosterId::Glove}};
     for (const auto& [name, id] : boosters)
         panel.AddNumber(name, Game::Boosters->GetCount(id), 0, 999, [id](int to) { Game::Boosters->SetCount(id, to); });
+    AddCategory("PreBoosters");
     static constexpr struct {
         const char* name;
         PrestartBoosterId id;
@@ -237,19 +241,20 @@ void GameCheatsPanel::FillAmulets() {
 
 void GameCheatsPanel::FillEvents() {
     AddCategory("Events");
-    panel.AddNumber("Type", eventType, 1, 2, [this](int to) { eventType = to; });
-    panel.AddNumber("Id", eventId, 1, 999, [this](int to) { eventId = to; });
+    AddOption("Clear_Events", [] { Game::YarEvents->Cheats.Clear(); });
+    AddOption("Show_Active", [] { Game::YarEvents->Cheats.ShowActive(); });
+    AddOption("Complete_Events", [] { Game::YarEvents->Cheats.CompleteAll(); });
+    AddCategory("Event");
+    panel.AddNumber("SELECT_EventType", eventType, 1, 2, [this](int to) { eventType = to; });
+    panel.AddNumber("SELECT_EventId", eventId, 1, 999, [this](int to) { eventId = to; });
     panel.StartRow();
     AddOption("START_Event", [this] { Game::YarEvents->Cheats.StartEvent({YarEventType(eventType), eventId}); });
     AddOption("COMPLETE_Event", [this] { Game::YarEvents->Cheats.Complete({YarEventType(eventType), eventId}); });
-    AddOption("Complete_Events", [] { Game::YarEvents->Cheats.CompleteAll(); });
-    AddOption("Clear_Events", [] { Game::YarEvents->Cheats.Clear(); });
-    AddOption("Show_Active", [] { Game::YarEvents->Cheats.ShowActive(); });
     panel.AddNumber("ADD_KEYS", 0, 0, 9999, [this](int to) {
         Game::YarEvents->Cheats.AddKeys({YarEventType(eventType), eventId}, to);
         Close();
     });
-    panel.StartRow();
+    AddCategory("Events_X2");
     static constexpr struct {
         const char* name;
         int secs;
@@ -293,6 +298,8 @@ void GameCheatsPanel::FillStatistics() {
         Fill();
     };
     panel.AddButton("StatisticsSendToServer", 300, flip, sends);
+    AddOption("Crash", [] { throw std::runtime_error("Cheat Exception"); });
+    AddCategory("Purchasing");
     const bool loses = Game::Purchases->CheatLoseAllPurchases();
     auto lose = [this, loses] {
         Game::Purchases->SetCheatLoseAllPurchases(!loses);
@@ -304,26 +311,30 @@ void GameCheatsPanel::FillStatistics() {
 void GameCheatsPanel::FillPopups() {
     AddCategory("Popups");
     panel.StartRow();
-    AddOption("Rating", [] { AppRatingPopup::Open(); });
-    AddOption("GameExit", &GameExitPopup::Open);
-    AddOption("PrivacyPolicy", [] { PrivacyPolicyPopup::Open({}); });
-    AddOption("About Light", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
-    AddOption("About Bomb", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
-    AddOption("About Sun", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
-    AddOption("About Shovel", [] { AboutBoosterPopup::Open(BoosterId::Shovel); });
-    AddOption("About Rake", [] { AboutBoosterPopup::Open(BoosterId::Rake); });
-    AddOption("About Glove", [] { AboutBoosterPopup::Open(BoosterId::Glove); });
-    AddOption("Buy Shovel", [] { BuyBoosterPopup::Open(BoosterId::Shovel); });
-    AddOption("Buy Rake", [] { BuyBoosterPopup::Open(BoosterId::Rake); });
-    AddOption("Buy Glove", [] { BuyBoosterPopup::Open(BoosterId::Glove); });
-    AddOption("Buy Light", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
-    AddOption("Buy Bomb", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
-    AddOption("Buy Sun", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
+    AddOption("OpenSetRatingPopup", [] { AppRatingPopup::Open(); });
+    AddOption("SetInstallTime7DaysAgo", [] { Game::Player->CheatSetInstallTime(); });
+    AddOption("OpenGameExitPopup", &GameExitPopup::Open);
+    AddOption("OpenPrivacyPolicyPopup", [] { PrivacyPolicyPopup::Open({}); });
+    AddOption("OpenDownloadContentPopup", [] { Game::DownloadContent->Open("chapter_5"); });
     AddOption("Showcase", [] { ShowcasePopup::Open(); });
+    AddCategory("Locations");
     AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
-    AddOption("DownloadContent", [] { Game::DownloadContent->Open("chapter_5"); });
-    AddOption("Crash", [] { throw std::runtime_error("Cheat Exception"); });
-    AddOption("InstallTime-7d", [] { Game::Player->CheatSetInstallTime(); });
+    AddCategory("AboutItemPopups");
+    panel.StartRow();
+    AddOption("OpenAboutPrestartLightPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
+    AddOption("OpenAboutPrestartBombPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
+    AddOption("OpenAboutPrestartSunPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
+    AddOption("OpenAboutShovelPopup", [] { AboutBoosterPopup::Open(BoosterId::Shovel); });
+    AddOption("OpenAboutRakePopup", [] { AboutBoosterPopup::Open(BoosterId::Rake); });
+    AddOption("OpenAboutGlovePopup", [] { AboutBoosterPopup::Open(BoosterId::Glove); });
+    AddCategory("BuyItemPopups");
+    panel.StartRow();
+    AddOption("OpenBuyPrestartLightPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
+    AddOption("OpenBuyPrestartBombPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
+    AddOption("OpenBuyPrestartSunPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
+    AddOption("OpenBuyShovelPopup", [] { BuyBoosterPopup::Open(BoosterId::Shovel); });
+    AddOption("OpenBuyRakePopup", [] { BuyBoosterPopup::Open(BoosterId::Rake); });
+    AddOption("OpenBuyGlovePopup", [] { BuyBoosterPopup::Open(BoosterId::Glove); });
 }
 
 void GameCheatsPanel::FillCache() {
