@@ -162,8 +162,7 @@ void AreaPresenter::Scale(Vec2 size) {
         for (int i = 0; i < object->GetChildCount(); i++) {
             Engine::SceneObject* tile = object->GetChild(i);
             const int cols = int(settings.Width);
-            tile->GetTransform().SetLocalPosition(
-                Vec2(float(i % cols) + .5f, float(i / cols) + .5f) * cell - size / 2);
+            tile->GetTransform().SetLocalPosition(Vec2(float(i % cols) + .5f, float(i / cols) + .5f) * cell - size / 2);
             Fit(tile->Get<Engine::SpriteMask>(), cell);
         }
         return;

@@ -53,7 +53,7 @@ struct TutorialAreaSettings {
     std::optional<TutorialArrowSettings> Arrow;
     std::optional<TutorialAnimSettings> Anim;
     std::string MaskSpritePath;  // shape of a Custom area, or of each cell of a Field area
-    std::string SpecCoords;  // the object that it stands at
+    std::string SpecCoords;      // the object that it stands at
 };
 
 struct TutorialCharacterSettings {

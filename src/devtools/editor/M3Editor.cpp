@@ -6,7 +6,9 @@
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
+#include "engine/Templates.h"
 #include "foundation/display/SpritesUtils.h"
+#include "interface/InterfacesManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsFactory.h"
 #include "locations/LocationsManager.h"
@@ -85,6 +87,7 @@ void M3Editor::Stop() {
     Game::Mouse->OnMouseMoveListeners.Remove(this, &M3Editor::OnMouseMove);
     Game::Mouse->OnMouseUpListeners.Remove(this, &M3Editor::OnMouseUp);
     Select(nullptr);
+    ShowButterflyWays(-1);
     Painter.ForgetTeleport();
     field->Clear();
     panels.Close();
@@ -167,6 +170,29 @@ void M3Editor::ShowLifts(int id, int step) {
     if (LiftGroup* group = field->Lifts->FindGroup(id)) group->DrawLiftsEditorsWithOffset(step);
 }
 
+void M3Editor::ShowButterflyWays(int group) {
+    for (auto& way : std::exchange(butterflyWays, {}))
+        if (way) way->Destroy();
+    if (group < 0) return;
+    for (const ItemJson* ground : Level->FindAll(ItemType::ButterflyGround)) {
+        if (ground->Int1 != group) continue;
+        const Cell* end = field->Cells->Find(ground->I, ground->J);
+        for (const Cell* to : Level->GetButterflyWays(end)) {
+            Engine::SceneObject* way =
+                butterflyWays
+                    .emplace_back(Engine::Templates::Instantiate("M3EditorAreaBuilder", Game::Interfaces->Panels()))
+                    .Get();
+            // Nearer to its own end, as another may lead to the same cell.
+            const Engine::Vec2 at = end->Pos.XY() + (to->Pos.XY() - end->Pos.XY()) * .8f;
+            way->GetTransform().SetPosition(field->View->SceneTransform->TransformPoint(at));
+            way->Get<YarButton>()->OnClickListeners.Add([this, end, to] {
+                Level->GrowButterfly(end, to);
+                Settings.SetTab(M3EditorTab::Butterflies, to);
+            });
+        }
+    }
+}
+
 const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }
 
 // ---- Panels
@@ -229,11 +255,11 @@ void M3Editor::FillTools() {
 void M3Editor::FillDown() {
     Down.Clear();
     Down.AddText("Level", 90);
-    InputField* number = Down.AddField("", 90);
+    InputField* number = Down.AddField("", 150);
     Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] {
         if (const int level = std::atoi(field->GetText().c_str()))
             OpenFile(Game::Levels->GetLevelFileName(level), false);
-        else Settings.Tell("Enter LevelNumber");
+        else field->SetText("Enter LevelNumber");
     });
     Down.AddText("New:", 90);
     static constexpr int sizes[][2] = {{5, 5}, {9, 9}, {12, 9}, {9, 12}};

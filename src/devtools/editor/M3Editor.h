@@ -39,6 +39,8 @@ public:
     void Select(const Cell* cell);
     /// Where that step brings the lifts of a group, until the next change.
     void ShowLifts(int group, int step);
+    /// Buttons that make the chain of that group longer; none for -1.
+    void ShowButterflyWays(int group);
     void FillTools();
     const FieldCells* GetCells() const;
 
@@ -63,6 +65,7 @@ private:
     std::unique_ptr<Field> field;
     FieldJson json;  // shown at the next start
     SpriteView* selector = nullptr;
+    std::vector<Engine::Ref<Engine::SceneObject>> butterflyWays;
     double startVersion = 1;
     int clampWarnings = 0;
     bool painting = false;

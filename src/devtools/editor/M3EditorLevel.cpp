@@ -10,6 +10,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
+#include "match3/items/butterflies/ButterflyGround.h"
 #include "match3/items/carpets/Carpets.h"
 #include "match3/items/carpets/FieldCarpets.h"
 #include "match3/items/emitters/Emitter.h"
@@ -134,6 +135,7 @@ std::vector<ItemJson*> M3EditorLevel::FindAll(ItemType type) {
 }
 
 bool M3EditorLevel::Fits(const ItemJson& record) const {
+    if (record.TypeParsed == ItemType::BlowZone) return true;  // marks any cell
     return Item::CreateSettingsIsRight(
         field.Cells->Find(record.I, record.J), record.TypeParsed, SizeData::GetSize(record));
 }
@@ -240,39 +242,50 @@ void M3EditorLevel::RemoveButterfly(const Cell* cell) {
     Refresh();
 }
 
-int M3EditorLevel::AddButterfly(const Cell* cell, int group) {
-    if (const ItemJson* there = Find(ItemType::ButterflyGround, cell)) return there->Int1;
+ItemJson M3EditorLevel::MakeButterfly(const Cell* cell) {
     ItemJson record;
     record.I = cell->Col, record.J = cell->Row;
     record.Type = "ButterflyGround";
     record.SetTypeParsed(ItemType::ButterflyGround);
     record.Power = 1;
-    if (!Fits(record)) return group;
+    return record;
+}
 
+int M3EditorLevel::AddButterfly(const Cell* cell) {
+    if (const ItemJson* there = Find(ItemType::ButterflyGround, cell)) return there->Int1;
+    ItemJson record = MakeButterfly(cell);
     const auto grounds = FindAll(ItemType::ButterflyGround);
-    int last = -1;
-    for (const ItemJson* ground : grounds)
-        if (ground->Int1 == group) last = std::max(last, ground->Int2);
-    auto touches = [&](int order) {
-        return std::ranges::any_of(grounds, [&](const ItemJson* ground) {
-            return ground->Int1 == group && ground->Int2 == order &&
-                std::abs(ground->I - record.I) + std::abs(ground->J - record.J) == 1;
-        });
-    };
-    if (touches(last)) {
-        record.Int2 = last + 1;
-    } else if (touches(0)) {
-        for (ItemJson* ground : grounds)
-            if (ground->Int1 == group) ground->Int2++;
-    } else {
-        auto taken = [&](int id) {
-            return std::ranges::any_of(grounds, [=](const ItemJson* ground) { return ground->Int1 == id; });
-        };
-        for (group = 0; taken(group);) group++;
+    while (std::ranges::count(grounds, record.Int1, &ItemJson::Int1)) record.Int1++;
+    return TryAdd(record) ? record.Int1 : -1;
+}
+
+void M3EditorLevel::GrowButterfly(const Cell* end, const Cell* to) {
+    const ItemJson* from = Find(ItemType::ButterflyGround, end);
+    if (!from) return;
+    ItemJson record = MakeButterfly(to);
+    record.Int1 = from->Int1, record.Int2 = from->Int2 + 1;
+    std::vector<ItemJson*> chain = FindAll(ItemType::ButterflyGround);
+    std::erase_if(chain, [&](const ItemJson* ground) { return ground->Int1 != record.Int1; });
+    if (std::ranges::count(chain, record.Int2, &ItemJson::Int2)) {  // it was the first
+        record.Int2--;
+        for (ItemJson* ground : chain) ground->Int2++;
     }
-    record.Int1 = group;
     TryAdd(record);
-    return group;
+}
+
+std::vector<const Cell*> M3EditorLevel::GetButterflyWays(const Cell* cell) const {
+    auto find = [](const Cell* at) { return static_cast<ButterflyGround*>(at->Items.Get(ItemType::ButterflyGround)); };
+    const ButterflyGround* ground = find(cell);
+    std::vector<const Cell*> free;
+    int joined = 0;
+    for (auto [x, y] : {std::pair(-1, 0), std::pair(0, -1), std::pair(1, 0), std::pair(0, 1)}) {
+        const Cell* beside = field.Cells->Find(cell->Col + x, cell->Row + y);
+        if (!beside || !beside->Items.Has(ItemType::Bg)) continue;
+        const ButterflyGround* other = find(beside);
+        if (!other) free.push_back(beside);
+        else joined += other->Group == ground->Group && std::abs(other->GroupOrder - ground->GroupOrder) <= 1;
+    }
+    return joined > 1 ? std::vector<const Cell*>() : free;
 }
 
 }  // namespace Games

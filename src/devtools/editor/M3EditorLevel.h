@@ -54,13 +54,17 @@ public:
     void RemoveCarpetsGroup(int id);
     /// Takes an end off a chain of grounds, or the whole chain when it is hit in the middle.
     void RemoveButterfly(const Cell* cell);
-    /// Goes on with the chain of that group when the cell touches one of its ends, else starts another. Gives the
-    /// group.
-    int AddButterfly(const Cell* cell, int group);
+    /// Starts a chain there and gives its group, or that of the ground that lies there; -1 when there is no room.
+    int AddButterfly(const Cell* cell);
+    /// Makes the chain that ends there longer by a cell.
+    void GrowButterfly(const Cell* end, const Cell* to);
+    /// The free cells beside a ground that its chain can grow to; none in its middle.
+    std::vector<const Cell*> GetButterflyWays(const Cell* ground) const;
 
 private:
     void TakeFromBoard();
     void ShowBelowPools();
+    static ItemJson MakeButterfly(const Cell* cell);
     Field& field;
     int selectedPools = 0;
 };

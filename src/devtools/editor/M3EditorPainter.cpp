@@ -4,6 +4,7 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/board/ItemsSettings.h"
 #include <algorithm>
 
 namespace Games {
@@ -92,26 +93,38 @@ void M3EditorPainter::Use(const Cell* cell, bool pressed) {
             if (pressed) LayTeleport(cell);
             return;
         case ItemType::Emitter:
-            if (!editor.Level->FindEmitter(cell)) PaintRule(cell, 0);
             if (editor.Level->FindEmitter(cell)) editor.Settings.SetTab(M3EditorTab::Emitter, cell);
+            else PaintRule(cell, 0);
             return;
         case ItemType::ButterflyGround:
-            ButterflyGroup = editor.Level->AddButterfly(cell, ButterflyGroup);
-            return editor.Settings.SetTab(M3EditorTab::Butterflies, cell);
+            if (const int group = editor.Level->AddButterfly(cell); group >= 0) {
+                ButterflyGroup = group;
+                editor.Settings.SetTab(M3EditorTab::Butterflies, cell);
+            }
+            return;
         default:
             Lay(cell);
     }
 }
 
 void M3EditorPainter::Remove(const Cell* cell) {
-    const ItemType chosen = GetTool().ItemType;
-    ItemType type = chosen;
-    // What lies below the floor or marks a cell is no layer: there its own tool must be chosen.
-    if (Removing && !(chosen > ItemType::Bg && cell->Items.Has(chosen))) type = editor.Level->FindTop(cell);
+    ItemType type = Removing ? editor.Level->FindTop(cell) : GetTool().ItemType;
     if (type == ItemType::Butterfly) type = ItemType::ButterflyGround;
     if (type == ItemType::None || !FindTool(type)) return;
     editor.Level->Remove(type, cell);
-    editor.Settings.SetTab(M3EditorTab::Tasks);
+    const M3EditorTab tab = TabOf(type);
+    const bool ofGroups = tab == M3EditorTab::BlowZones || tab == M3EditorTab::Carpets || tab == M3EditorTab::Lifts;
+    // The tab of a single item goes with it.
+    if ((tab != M3EditorTab::Tasks && !ofGroups) || type == ItemType::ButterflyGround)
+        editor.Settings.SetTab(M3EditorTab::Tasks);
+    else editor.Settings.Fill();
+}
+
+/// Chips, and what has several tools, are given the tool's power; others stay as they are.
+static bool TakesPower(ItemType type) {
+    using enum ItemType;
+    return (ItemsSettings::Get(type).IsChip() && type != SandJar) || type == Box || type == BoxColored ||
+        type == BoxSuper || type == Ice || type == Sand || type == SandCreator;
 }
 
 void M3EditorPainter::Lay(const Cell* cell) {
@@ -120,11 +133,8 @@ void M3EditorPainter::Lay(const Cell* cell) {
     const M3EditorTab tab = TabOf(tool.ItemType);
     ItemJson record = tool.CreateRecord(cell->Col, cell->Row);
     if (ItemJson* there = level.Find(tool.ItemType, cell)) {
-        // One with a tab is only looked at; zones and beds keep what they are.
-        if (tab != M3EditorTab::Tasks || tool.ItemType == ItemType::Flowers || tool.ItemType == ItemType::Altar) {
-            if (tool.ItemType != ItemType::BlowZone) editor.Settings.SetTab(tab, cell);
-            return;
-        }
+        if (tab != M3EditorTab::Tasks && tool.ItemType != ItemType::BlowZone) editor.Settings.SetTab(tab, cell);
+        if (!TakesPower(tool.ItemType)) return;
         if (there->Power == record.Power && there->Color == record.Color) return;
         there->Power = record.Power, there->Color = record.Color;
         return level.Refresh();
@@ -167,7 +177,8 @@ void M3EditorPainter::PaintColor(const Cell* cell) {
 
 void M3EditorPainter::PaintRule(const Cell* cell, int rule) {
     EmitterJson* emitter = editor.Level->FindEmitter(cell);
-    if (!emitter) {
+    const bool added = !emitter;
+    if (added) {
         if (!cell->Items.Has(ItemType::Bg)) return;
         emitter = &editor.Level->Json.Emitters->Items.emplace_back();
         emitter->I = cell->Col, emitter->J = cell->Row, emitter->Type = "Emitter";
@@ -176,6 +187,7 @@ void M3EditorPainter::PaintRule(const Cell* cell, int rule) {
     emitter->Int1 = rule;
     editor.Level->GetRule(rule);
     editor.Level->Refresh();
+    if (added) editor.Settings.SetTab(M3EditorTab::Emitter, cell);
 }
 
 /// The pair comes onto the board when both ends are known.

@@ -24,6 +24,7 @@ void M3EditorSettings::SetTab(M3EditorTab to, const Cell* ofCell) {
     cell = ofCell;
     message.clear();
     editor.Select(cell);
+    if (const ItemJson* record = FindItem()) UpdateTool(*record);
     Fill();
 }
 
@@ -43,6 +44,7 @@ void M3EditorSettings::Fill() {
     if (!message.empty()) panel.AddText(message, 590);
     panel.StartRow();
     editor.Level->SelectPools(tab == M3EditorTab::Carpets ? editor.Painter.CarpetsGroup : 0);
+    editor.ShowButterflyWays(tab == M3EditorTab::Butterflies ? editor.Painter.ButterflyGroup : -1);
     switch (tab) {
         case M3EditorTab::Tasks:
             return FillTasks();
@@ -60,7 +62,7 @@ void M3EditorSettings::Fill() {
             return panel.AddNumber(
                 "Id", editor.Painter.BlowZone, 0, 99, [this](int id) { editor.Painter.BlowZone = id; });
         case M3EditorTab::Butterflies:
-            return panel.AddText("Paint on from an end of the chain. Another place starts another chain.", 1000);
+            return panel.AddText("The + at its ends make the chain longer. Another place starts another chain.", 1000);
         case M3EditorTab::Open:
             return FillOpen();
         case M3EditorTab::Save:
@@ -92,17 +94,20 @@ ItemJson* M3EditorSettings::FindItem() const {
     return found;
 }
 
+/// The next one starts as this one is.
+void M3EditorSettings::UpdateTool(const ItemJson& record) {
+    using enum ItemType;
+    const ItemType type = record.TypeParsed;
+    M3EditorTool* tool = editor.Painter.FindTool(type);
+    if (type == Lump || type == CandyGenerator || type == LiftSwitch) tool->Power = record.Power;
+    if (type == Caterpillar) tool->Int1 = record.Int1;
+}
+
 void M3EditorSettings::Change(Engine::Call<void(ItemJson&)> change, bool refill) {
     ItemJson* record = FindItem();
     if (!record) return SetTab(M3EditorTab::Tasks);
     change(*record);
-    // The next one starts as this one is. The colours of fireflies are taken from the board instead.
-    if (M3EditorTool* tool = editor.Painter.FindTool(record->TypeParsed);
-        tool && record->TypeParsed != ItemType::StoneDragon && record->TypeParsed != ItemType::MetalDragon) {
-        tool->Power = record->Power;
-        if (record->TypeParsed != ItemType::LiftSwitch && record->TypeParsed != ItemType::Fireflies)
-            tool->Int1 = record->Int1, tool->Ints1 = record->Ints1;
-    }
+    UpdateTool(*record);
     editor.Level->Refresh();
     if (refill) Fill();
 }
@@ -119,15 +124,14 @@ void M3EditorSettings::FillTasks() {
     FieldJson& json = editor.Level->Json;
     panel.AddNumber("Steps", json.Steps, 0, 999, [this](int steps) { editor.Level->Json.Steps = steps; });
     panel.StartRow();
-    for (std::size_t i = 0; i < json.Tasks.size(); i++) {
-        const TaskJson& task = json.Tasks[i];
+    const TaskJson none;
+    for (std::size_t i = 0; i < std::max<std::size_t>(json.Tasks.size(), 4); i++) {
+        const TaskJson& task = i < json.Tasks.size() ? json.Tasks[i] : none;
         panel.AddIcon(TaskIcon(task.ItemTypeParsed, task.Color), "", [this, i] { TakeTask(i); }, false, task.IsEmpty());
         if (!task.IsEmpty())
             panel.AddNumber(
                 "0 = all", task.Count, 0, 9999, [this, i](int count) { editor.Level->Json.Tasks[i].Count = count; });
     }
-    if (json.Tasks.size() < 4)
-        panel.AddIcon("m3_editor_add", "", [this, i = json.Tasks.size()] { TakeTask(i); }, false, true);
     panel.StartRow();
     panel.AddText("A touch on a goal gives it the chosen tool's item; with Remove on it takes the goal away.", 1000);
 }
@@ -147,7 +151,7 @@ void M3EditorSettings::TakeTask(std::size_t index) {
     else if (type == None || type > Loach || type == AntiBooster || type == Well || type == Butterfly || type == Key ||
         type == LightX)
         return Tell("Cant create task! ItemType=" + Engine::EnumName(type));
-    if (index >= tasks.size()) tasks.emplace_back();
+    if (index >= tasks.size()) tasks.resize(index + 1);
     tasks[index].Item = Engine::EnumName(type);
     tasks[index].ItemTypeParsed = type;
     tasks[index].Color = color;
@@ -172,11 +176,6 @@ void M3EditorSettings::FillEmitter() {
     };
     kind("Destroyable", 1);
     kind("Stationary", 2);
-    panel.AddNumber("Rule", emitter->Int1, 0, 9, [this](int rule) {
-        editor.Level->FindEmitter(cell)->Int1 = rule;
-        editor.Level->GetRule(rule);
-        editor.Level->Refresh();
-    });
     panel.StartRow();
     panel.AddText("First come (chips, ice or candies by touch; Remove takes them away):", 1000);
     panel.StartRow();
@@ -287,8 +286,9 @@ void M3EditorSettings::FillLifts() {
         panel.AddButton(
             std::to_string(group.Id), 56,
             [this, id = group.Id] {
-                if (editor.Painter.IsRemoving()) editor.Level->RemoveLiftGroup(id), editor.Painter.LiftGroup = 0;
-                else editor.Painter.LiftGroup = id;
+                const bool removes = editor.Painter.IsRemoving();
+                if (removes) editor.Level->RemoveLiftGroup(id);
+                editor.Painter.LiftGroup = removes ? int(editor.Level->Json.Lifts.size()) : id;
                 Fill();
             },
             group.Id == chosen);
@@ -407,10 +407,15 @@ void M3EditorSettings::FillCarpets() {
     for (int group : groups)
         panel.AddButton(
             std::to_string(group), 56,
-            [this, group] {
-                if (editor.Painter.IsRemoving())
-                    editor.Level->RemoveCarpetsGroup(group), editor.Painter.CarpetsGroup = 0;
-                else editor.Painter.CarpetsGroup = group;
+            [this, group, groups] {
+                editor.Painter.CarpetsGroup = group;
+                if (editor.Painter.IsRemoving()) {
+                    editor.Level->RemoveCarpetsGroup(group);
+                    // The last of those left; the ones after it have moved up.
+                    editor.Painter.CarpetsGroup = group != groups.back() ? groups.back() - 1
+                        : groups.size() > 1                              ? groups.end()[-2]
+                                                                         : 0;
+                }
                 Fill();
             },
             group == chosen);

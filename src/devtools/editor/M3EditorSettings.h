@@ -18,6 +18,8 @@ public:
 
     /// Of the item in that cell, for the tabs that edit one; it is marked.
     void SetTab(M3EditorTab to, const Cell* ofCell = nullptr);
+    /// After the level has changed.
+    void Fill();
     void OpenSave(const std::string& name);
     /// A line for the designer, until something else is shown.
     void Tell(const std::string& text);
@@ -27,7 +29,6 @@ public:
     const ItemJson* GetLastFireflies();
 
 private:
-    void Fill();
     void FillTasks();
     void FillEmitter();
     void FillEmitterRule();
@@ -44,6 +45,7 @@ private:
 
     ItemJson* FindItem() const;
     LiftGroupJson* FindLiftGroup() const;
+    void UpdateTool(const ItemJson& record);
     void Change(Engine::Call<void(ItemJson&)> change, bool refill = false);
     void ChangeAndFill();
     void TakeTask(std::size_t index);

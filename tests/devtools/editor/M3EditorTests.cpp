@@ -117,6 +117,8 @@ TEST_F(M3EditorTest, RefusesWhatHasNoRoom) {
     EXPECT_FALSE(Lay(ItemType::Stone, 0, 0)) << "there is no floor";
     EXPECT_FALSE(Lay(ItemType::Altar, 9, 9)) << "half of it would lie beside the floor";
     EXPECT_EQ(level->CreateText(), before);
+    EXPECT_TRUE(Lay(ItemType::BlowZone, 0, 0) && level->Find(ItemType::BlowZone, At(0, 0))) << "it needs none";
+    level->Remove(ItemType::BlowZone, At(0, 0));
     ASSERT_TRUE(Lay(ItemType::Stone, 4, 4));
     EXPECT_FALSE(level->Find(ItemType::SimpleChip, At(4, 4))) << "a chip takes the place of another";
     level->SetBg(At(4, 4), false);
@@ -144,14 +146,16 @@ TEST_F(M3EditorTest, GrowsAndCutsChainsOfButterflies) {
         const ItemJson* ground = level->Find(ItemType::ButterflyGround, At(col, 5));
         return ground ? ground->Int1 * 10 + ground->Int2 : -1;
     };
-    int group = level->AddButterfly(At(4, 5), -1);
-    group = level->AddButterfly(At(5, 5), group);
-    group = level->AddButterfly(At(3, 5), group);
+    EXPECT_EQ(level->AddButterfly(At(4, 5)), 0);
+    level->GrowButterfly(At(4, 5), At(5, 5));
+    level->GrowButterfly(At(4, 5), At(3, 5));
     EXPECT_EQ(std::vector({order(3), order(4), order(5)}), std::vector({0, 1, 2}));
-    EXPECT_EQ(level->AddButterfly(At(8, 5), group), 1) << "elsewhere another chain begins";
+    EXPECT_EQ(level->GetButterflyWays(At(3, 5)).size(), 3u);
+    EXPECT_TRUE(level->GetButterflyWays(At(4, 5)).empty()) << "it grows at its ends";
+    EXPECT_EQ(level->AddButterfly(At(8, 5)), 1) << "elsewhere another chain begins";
     level->RemoveButterfly(At(3, 5));
     EXPECT_EQ(std::vector({order(3), order(4), order(5)}), std::vector({-1, 0, 1}));
-    level->AddButterfly(At(6, 5), 0);
+    level->GrowButterfly(At(5, 5), At(6, 5));
     level->RemoveButterfly(At(5, 5));
     EXPECT_EQ(std::vector({order(4), order(5), order(6), order(8)}), std::vector({-1, -1, -1, 10}))
         << "cut in the middle, all of it goes";
