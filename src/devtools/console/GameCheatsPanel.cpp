@@ -76,11 +76,11 @@ void GameCheatsPanel::Fill() {
     FillCommon();
     FillBoosters();
     FillRewards();
+    FillStatistics();
+    FillPopups();
     FillAmulets();
     FillEvents();
     FillDebugs();
-    FillStatistics();
-    FillPopups();
     FillCache();
 }
 
@@ -166,7 +166,6 @@ static Reward MakeBoosters() {
 
 void GameCheatsPanel::FillRewards() {
     AddCategory("Rewards");
-    panel.StartRow();
     AddOption("Rewards5", [] {
         Reward first, vip;
         first.Merge(RewardPrestartBoosterInfin(PrestartBoosterId::Light, 10));
@@ -310,7 +309,6 @@ void GameCheatsPanel::FillStatistics() {
 
 void GameCheatsPanel::FillPopups() {
     AddCategory("Popups");
-    panel.StartRow();
     AddOption("OpenSetRatingPopup", [] { AppRatingPopup::Open(); });
     AddOption("SetInstallTime7DaysAgo", [] { Game::Player->CheatSetInstallTime(); });
     AddOption("OpenGameExitPopup", &GameExitPopup::Open);
@@ -320,7 +318,6 @@ void GameCheatsPanel::FillPopups() {
     AddCategory("Locations");
     AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
     AddCategory("AboutItemPopups");
-    panel.StartRow();
     AddOption("OpenAboutPrestartLightPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
     AddOption("OpenAboutPrestartBombPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
     AddOption("OpenAboutPrestartSunPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });
@@ -328,7 +325,6 @@ void GameCheatsPanel::FillPopups() {
     AddOption("OpenAboutRakePopup", [] { AboutBoosterPopup::Open(BoosterId::Rake); });
     AddOption("OpenAboutGlovePopup", [] { AboutBoosterPopup::Open(BoosterId::Glove); });
     AddCategory("BuyItemPopups");
-    panel.StartRow();
     AddOption("OpenBuyPrestartLightPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
     AddOption("OpenBuyPrestartBombPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
     AddOption("OpenBuyPrestartSunPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun); });

@@ -256,6 +256,10 @@ void M3Editor::FillDown() {
     Down.Clear();
     Down.AddText("Level", 90);
     InputField* number = Down.AddField("", 150);
+    number->OnChangeListeners.Add([field = Engine::Ref<InputField>(number)](std::string text) {
+        std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+        field->SetText(text);
+    });
     Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] {
         if (const int level = std::atoi(field->GetText().c_str()))
             OpenFile(Game::Levels->GetLevelFileName(level), false);
