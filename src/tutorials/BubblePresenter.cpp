@@ -46,7 +46,7 @@ Vec2 BubblePresenter::CalcTextSize(const Engine::Text& text, float maxWidth) {
     const float widest = std::abs(maxWidth) > .0001f ? maxWidth : BubbleMaxWidth;
     Vec2 size = text.GetPreferredSize() / 100;
     if (size.x / size.y > BubbleRatio && text.GetText().find('\n') == std::string::npos) {
-        float width = std::min(widest, 1.2f * std::sqrt(size.x * size.y * BubbleRatio));
+        float width = std::min(widest, std::sqrt(size.x * size.y * BubbleRatio));
         size = text.GetPreferredSize(width * 100) / 100;
         // As narrow as the lines allow: no single word is left for the last one.
         for (Vec2 next; width > BubbleMinWidth; size = next) {
