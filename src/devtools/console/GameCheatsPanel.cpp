@@ -76,10 +76,10 @@ void GameCheatsPanel::Fill() {
     FillCommon();
     FillBoosters();
     FillRewards();
-    FillStatistics();
-    FillPopups();
     FillAmulets();
     FillEvents();
+    FillStatistics();
+    FillPopups();
     FillDebugs();
     FillCache();
 }
@@ -225,7 +225,6 @@ void GameCheatsPanel::FillAmulets() {
     } kinds[] = {{"Lives", PrestartBoosterId::None}, {"Lights", PrestartBoosterId::Light},
         {"Bomb", PrestartBoosterId::Bomb}, {"Sun", PrestartBoosterId::Sun}};
     for (const auto& [name, id] : kinds) {
-        panel.StartRow();
         for (const auto& [length, secs] : times)
             AddOption(std::string(name) + "_" + length, [id, secs] {
                 if (id == PrestartBoosterId::None) Give(std::make_unique<RewardLivesInfin>(secs), secs);
@@ -235,6 +234,7 @@ void GameCheatsPanel::FillAmulets() {
             if (id == PrestartBoosterId::None) Game::Lives->ClearInfin();
             else Game::PrestartBoosters->RemoveInfin(id);
         });
+        panel.StartRow();
     }
 }
 
@@ -308,15 +308,6 @@ void GameCheatsPanel::FillStatistics() {
 }
 
 void GameCheatsPanel::FillPopups() {
-    AddCategory("Popups");
-    AddOption("OpenSetRatingPopup", [] { AppRatingPopup::Open(); });
-    AddOption("SetInstallTime7DaysAgo", [] { Game::Player->CheatSetInstallTime(); });
-    AddOption("OpenGameExitPopup", &GameExitPopup::Open);
-    AddOption("OpenPrivacyPolicyPopup", [] { PrivacyPolicyPopup::Open({}); });
-    AddOption("OpenDownloadContentPopup", [] { Game::DownloadContent->Open("chapter_5"); });
-    AddOption("Showcase", [] { ShowcasePopup::Open(); });
-    AddCategory("Locations");
-    AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
     AddCategory("AboutItemPopups");
     AddOption("OpenAboutPrestartLightPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Light); });
     AddOption("OpenAboutPrestartBombPopup", [] { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb); });
@@ -331,6 +322,15 @@ void GameCheatsPanel::FillPopups() {
     AddOption("OpenBuyShovelPopup", [] { BuyBoosterPopup::Open(BoosterId::Shovel); });
     AddOption("OpenBuyRakePopup", [] { BuyBoosterPopup::Open(BoosterId::Rake); });
     AddOption("OpenBuyGlovePopup", [] { BuyBoosterPopup::Open(BoosterId::Glove); });
+    AddCategory("Popups");
+    AddOption("OpenSetRatingPopup", [] { AppRatingPopup::Open(); });
+    AddOption("SetInstallTime7DaysAgo", [] { Game::Player->CheatSetInstallTime(); });
+    AddOption("OpenGameExitPopup", &GameExitPopup::Open);
+    AddOption("OpenPrivacyPolicyPopup", [] { PrivacyPolicyPopup::Open({}); });
+    AddOption("OpenDownloadContentPopup", [] { Game::DownloadContent->Open("chapter_5"); });
+    AddOption("Showcase", [] { ShowcasePopup::Open(); });
+    AddCategory("Locations");
+    AddOption("GotoHomescreen", [] { Game::Locations->Goto(LocationId::Homescreen); });
 }
 
 void GameCheatsPanel::FillCache() {
