@@ -14,6 +14,7 @@
 #include "match3/items/carpets/Carpets.h"
 #include "match3/items/carpets/FieldCarpets.h"
 #include "match3/items/emitters/Emitter.h"
+#include "match3/items/emitters/FieldEmitters.h"
 #include <algorithm>
 #include <cmath>
 
@@ -105,7 +106,12 @@ FieldJson M3EditorLevel::CreateFieldJson() const {
 }
 
 std::string M3EditorLevel::CreateText() const {
-    Engine::Json json = Engine::Fields::Write(CreateFieldJson());
+    FieldJson level = CreateFieldJson();
+    // What never shoots isn't written.
+    for (EmitterRuleJson& rule : level.Emitters->Rules)
+        if (const EmitterRule* onBoard = field.Emitters->FindRule(rule.Id))
+            rule.Shooters = onBoard->Shooters.CreateJson();
+    Engine::Json json = Engine::Fields::Write(level);
     json.Set("Ver", Ver);
     return JsonReducer::Reduce(json.Dump(true), true, true);
 }

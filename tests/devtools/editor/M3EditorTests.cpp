@@ -98,6 +98,7 @@ TEST_F(M3EditorTest, KeepsGoalsRulesAndVersion) {
     for (int i = 0; i < 6; i++) level->Json.Tasks.push_back({i + 1, "SimpleChip", 1 + i % 4, ItemType::SimpleChip});
     level->Json.Tasks.push_back({.Count = 9});  // one that was taken away
     level->GetRule(3);                          // no emitter uses it
+    level->GetRule(0).Shooters = Engine::Json::Parse(R"({"Stone": {"StepsDelay": 3}, "TinCan": {"Limit": 2}})");
     level->Json.Emitters->Items[2].Queue.push_back({std::vector<ItemJson>(3)});
     for (ItemJson& item : level->Json.Emitters->Items[2].Queue[0].Items)
         item.Type = "Ice", item.SetTypeParsed(ItemType::Ice), item.Power = 1;
@@ -108,6 +109,7 @@ TEST_F(M3EditorTest, KeepsGoalsRulesAndVersion) {
     EXPECT_EQ(level->Json.Steps, 17);
     EXPECT_EQ(level->Json.Tasks.size(), 6u);
     EXPECT_EQ(level->Json.Emitters->Rules.size(), 1u);
+    EXPECT_EQ(level->GetRule(0).Shooters.Dump(), R"({"TinCan":{"Limit":2}})") << "the other never shoots";
     EXPECT_EQ(level->Json.Emitters->Items[2].Queue[0].Items.size(), 3u);
 }
 
