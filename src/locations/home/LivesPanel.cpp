@@ -94,7 +94,7 @@ void LivesPanel::SetMouseListening(bool on) {
     else interactive->OnClickListeners.Remove(this, &LivesPanel::OnClick);
 }
 void LivesPanel::OnClick() {
-    if (!Game::Lives->IsInfin() && Game::Lives->IsRecovering()) BuyLivesPopup::Open();
+    if (Game::Lives->IsRecovering()) BuyLivesPopup::Open();
 }
 
 }  // namespace Games
