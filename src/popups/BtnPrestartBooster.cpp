@@ -113,7 +113,6 @@ void BtnPrestartBooster::Redraw() {
     if (!mark) return;
     if (bgCommon) bgCommon->SetActive(!selected);
     if (bgSelected) bgSelected->SetActive(selected);
-    mark->SetLocked(false);
     if (free) {
         SetDisabled(false);
         return mark->ShowFree();
@@ -126,7 +125,6 @@ void BtnPrestartBooster::Redraw() {
     }
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
-    mark->SetLocked(!unlocked);
     int count = manager.GetCount(PrestartBoosterId);
     if (selected) mark->ShowSelected();
     else if (count > 0) mark->ShowCount(count);

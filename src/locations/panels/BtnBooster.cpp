@@ -59,7 +59,6 @@ void BtnBooster::OnChange() {
 
 void BtnBooster::Redraw() {
     if (!mark) return;
-    mark->SetLocked(false);
     if (free) {
         SetDisabled(false);
         return mark->ShowFree();
@@ -67,7 +66,6 @@ void BtnBooster::Redraw() {
     int count = Game::Boosters->GetCount(BoosterId);
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
-    mark->SetLocked(!unlocked);
     if (selected) mark->ShowSelected();
     else if (count > 0) mark->ShowCount(count);
     else if (unlocked) mark->ShowPlus();

@@ -23,7 +23,6 @@ BtnBoosterMark::BtnBoosterMark(Engine::SceneObject* button) {
         caption->SetText(Game::Texts->Get(FreeTextId));
     infin = root->Find("Infin");
     infinText = text(infin);
-    lock = root->Find("Lock");
     counter = root->Find("Counter");
     counterText = text(counter);
 }
@@ -45,9 +44,6 @@ void BtnBoosterMark::SetInfinTimer(std::int64_t seconds) {
     if (!infinText) return;
     ShowSceneObject(infin);
     infinText->SetText(Game::ServerTime->SecsToText(seconds));
-}
-void BtnBoosterMark::SetLocked(bool locked) {
-    if (lock) lock->SetActive(locked);
 }
 void BtnBoosterMark::Hide() {
     if (infinText) infinText->SetText("");

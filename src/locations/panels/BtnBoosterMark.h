@@ -20,12 +20,10 @@ public:
     void ShowCount(int count);
     void ShowInfin();
     void SetInfinTimer(std::int64_t seconds);
-    /// A lock lies over whatever else the mark shows.
-    void SetLocked(bool locked);
     void Hide();
 
 private:
-    Engine::Ref<Engine::SceneObject> free, selected, plus, infin, counter, lock;
+    Engine::Ref<Engine::SceneObject> free, selected, plus, infin, counter;
     Engine::Ref<Engine::Text> infinText, counterText;
 };
 
