@@ -73,7 +73,6 @@ void LevelTaskView::Init() {
     part("Icon", icon);
     part("Count", tmpCount);
     part("MarkCompleted", markCompleted);
-    markLater = GetObject().Find("MarkLater");
     counterEffect.Init(tmpCount.Get());
     iconEffect.Init(&GetObject());
     completingEffect.Init(markCompleted.Get());
@@ -83,8 +82,6 @@ void LevelTaskView::Init() {
 void LevelTaskView::Redraw() {
     if (markCompleted) markCompleted->GetObject().SetActive(completed && markAndCountVisible);
     if (tmpCount) tmpCount->GetObject().SetActive(!completed && markAndCountVisible);
-    // How many there will be shows only once they lie on the board.
-    if (markLater) markLater->SetActive(!markAndCountVisible);
 }
 
 void LevelTaskView::SetTexture(std::string_view spriteId) {

@@ -61,7 +61,6 @@ private:
     void Init();
 
     Engine::Ref<Engine::Image> icon, markCompleted;
-    Engine::Ref<Engine::SceneObject> markLater;
     Engine::Ref<Engine::Text> tmpCount;
     bool markAndCountVisible = true, completed = false, inited = false;
     float iconSize = IconSize;
