@@ -23,14 +23,19 @@ std::vector<std::string> IconsPanel::GetIdsToLoad() {
     return ids;
 }
 
-void IconsPanel::Appear(float duration) {
+/// It stands there at once; the icons slide in by themselves.
+void IconsPanel::Appear(float) {
     Listen(true);
     Refresh();
-    Panel::Appear(duration);
+    Panel::Appear(0);
 }
 void IconsPanel::Disappear(float duration) {
     Listen(false);
     Panel::Disappear(duration);
+}
+void IconsPanel::OnDisappearComplete() {
+    icons.clear();
+    Panel::OnDisappearComplete();
 }
 void IconsPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);

@@ -19,6 +19,7 @@ public:
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
     void Disappear(float duration) override;
+    void OnDisappearComplete() override;
 
 private:
     void Listen(bool on);

@@ -98,10 +98,10 @@ void Panel::Appear(float duration) {
     Slide(ShowedPosition(), duration, EaseType::QuadOut, {this, &Panel::OnAppearComplete});
 }
 
-void Panel::MoveTo(Engine::Vec2 offset) {
+void Panel::MoveTo(Engine::Vec2 offset, float duration) {
     if (showedPositionOffset == offset) return;
     showedPositionOffset = offset;
-    if (showed && Transform()) Slide(ShowedPosition(), .25f, EaseType::QuadOut, {this, &Panel::OnMoved});
+    if (showed && Transform()) Slide(ShowedPosition(), duration, EaseType::QuadOut, {this, &Panel::OnMoved});
 }
 void Panel::OnMoved() { mouseListening ? StopSlide() : OnAppearComplete(); }
 

@@ -24,7 +24,7 @@ public:
     /// Before the first show.
     void SetShowedPositionOffset(Engine::Vec2 offset) { showedPositionOffset = offset; }
     /// Also while it is shown: then it slides there.
-    void MoveTo(Engine::Vec2 offset);
+    void MoveTo(Engine::Vec2 offset, float duration = .25f);
     void SetHidingAlign(PanelHidingAlign to) { hidingAlign = to; }
     void SetParent(Engine::SceneObject* to);
 

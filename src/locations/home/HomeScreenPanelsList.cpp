@@ -50,7 +50,7 @@ void HomeScreenPanels::SetAwningLower(float pixels) {
 void HomeScreenPanels::PlaceIcons() {
     constexpr float EventHeight = 170;
     for (IconsPanel* icons : {&LeftIcons, &RightIcons})
-        icons->MoveTo({0, -awningLower - (eventHangs ? EventHeight : 0)});
+        icons->MoveTo({0, -awningLower - (eventHangs ? EventHeight : 0)}, Icon::SlideDuration);
     PickingRubies.MoveTo({0, -awningLower});
 }
 
