@@ -54,12 +54,14 @@ void RewardTileCollectEffect::Appear(const Tile& tile, Vec2 from) {
     tile.view->GetTransform().SetLocalScale(.7f);
     tween->MoveBezierGlobal(tile.view, from, by, tile.appear, AppearDuration).SetEase(EaseType::CubeOut);
     tween->Scale(tile.view, .7f, 1, AppearDuration).SetEase(EaseType::BackOut);
+    tween->Scale(tile.view->Need("Glow"), 0, 1, AppearDuration).SetEase(EaseType::CubeOut);
 }
 
 void RewardTileCollectEffect::Leave() {
     tween.Reset({this, &RewardTileCollectEffect::Clear});
     for (const Tile& tile : tiles) {
         tween->MoveGlobal(tile.view, tile.appear, tile.to, MoveDuration).SetEase(EaseType::SineIn);
+        tween->Scale(tile.view->Need("Glow"), 0, MoveDuration).SetEase(EaseType::CubeIn);
         tween->Alpha(tile.view->Get<Engine::CanvasGroup>(), 1, 0, MoveDuration).SetEase(EaseType::CubeIn);
         tween->Scale(tile.view, 1, 1.4f, MoveDuration - MoveScaleDelay)
             .SetDelay(MoveScaleDelay)
