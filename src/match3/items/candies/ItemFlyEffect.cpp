@@ -30,11 +30,13 @@ void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectDat
     scale(d.ScaleMax, 1, d.DurationMaxToBase, EaseType::QuadIn);
     tween->DoAfter(time, {this, &ItemFlyEffect::OnEnd});
 
-    // It lands upright.
-    const float first = d.SpeedRotation1 * d.DurationRotation1, all = first + d.SpeedRotation2 * d.DurationRotation2;
-    const float end = 360 * std::max(1.f, std::round(all / 360)), middle = all ? end * first / all : 0;
-    tween->Rotate(transform, 0, middle, k * d.DurationRotation1);
-    tween->Rotate(transform, middle, end, k * d.DurationRotation2).SetDelay(k * d.DurationRotation1);
+    const float firstTurn = k * d.DurationRotation1, secondTurn = k * d.DurationRotation2;
+    const float middle = d.SpeedRotation1 * firstTurn, end = middle + d.SpeedRotation2 * secondTurn;
+    tween->Rotate(transform, 0, middle, firstTurn);
+    tween->Rotate(transform, middle, end, secondTurn).SetDelay(firstTurn);
+    // In what is left of the flight it comes upright, by the shorter way.
+    const float turned = firstTurn + secondTurn;
+    if (turned < time) tween->Rotate(transform, end, 360 * std::round(end / 360), time - turned).SetDelay(turned);
 }
 
 void ItemFlyEffect::OnProgress(float progress) {
