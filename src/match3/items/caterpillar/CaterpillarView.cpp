@@ -94,6 +94,7 @@ void CaterpillarView::StartIdle() {
 void CaterpillarView::StartBlink() {
     SetBody("blink");
     Anim->Play(Field->Settings.CaterpillarBlinkDuration, {this, &CaterpillarView::StartIdle});
+    StartLeaf();
 }
 
 void CaterpillarView::StartLeaf() {
@@ -127,6 +128,18 @@ void CaterpillarView::PlayClick(float fromPart) {
         shadow->SetMc("caterpillar_shadow_click");
         shadow->PlaySegment(start(*shadow), shadow->GetFrames() - 1, duration, {});
     }
+    ShakeLeaf(fromPart > 0, duration);
+}
+
+/// Leaf and number hurry along; a hit lets them begin later in their round.
+void CaterpillarView::ShakeLeaf(bool hit, float duration) {
+    if (!leaf) return;
+    const int frames = leaf->GetFrames();
+    const int start = hit ? std::min(frames - 1, int(std::ceil(float(frames) * (1 - HitPart)))) : 0;
+    leaf->PlaySegment(start, frames - 1, hit ? duration : duration * HitPart, {});
+    if (!counterAnim) return;
+    counterAnim->GotoAndStop(CounterRolling, float(start) / float(frames));
+    counterAnim->Play(duration, {});
 }
 
 void CaterpillarView::StartMove(Engine::Vec2 step, float duration) {

@@ -38,6 +38,7 @@ private:
     void StartLeaf();
     void SetBody(const char* clip);
     void PlayClick(float fromPart);
+    void ShakeLeaf(bool hit, float duration);
 
     int color = 0;
     float angle = 0;
