@@ -42,6 +42,7 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
     const std::vector<Struck> special{
         {ItemType::Carpets, R"("Power": 2, "Color": 1, "Int1": 2, "Int2": 2, "Ints1": [7])"},
         {ItemType::BoxColored, R"("Power": 2, "Color": 1)", 1},
+        {ItemType::BoxSuper, R"("Power": 1)"},  // only its end is heard
         {ItemType::Caterpillar, R"("Power": 2, "Color": 1, "Int1": 3)"}, {ItemType::ShellBox, R"("Power": 5)"},
         {ItemType::MailBox, "", 0, R"({"Item": "Mail", "Count": 4})"},
         {ItemType::StoneDragon, R"("Power": 2, "Int1": 1)"}, {ItemType::MetalDragon, R"("Power": 2, "Int1": 1)"},

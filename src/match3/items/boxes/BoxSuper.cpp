@@ -35,7 +35,6 @@ void BoxSuper::Hit() {
     DecPower(1);
     activity.TryStart(Field);
     if (View) View->SetScale(1);
-    Game::Sounds->Play("m3_box_destroy_sound");
     PlayParticles(particles);
     const int power = std::min(Power, 2);
     const ShortName change("m3_box_super_%d%d", power + 1, power);
@@ -43,6 +42,7 @@ void BoxSuper::Hit() {
         CellHitting->CancelHit();
         return PlayClip(change, {this, &BoxSuper::OnLayerBroken});
     }
+    Game::Sounds->Play("m3_box_destroy_sound");
     if (Task* task = LeaveCell()) task->DecCount();
     PlayClip(change, {static_cast<Item*>(this), &Item::Kill});
 }
