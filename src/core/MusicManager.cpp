@@ -24,15 +24,9 @@ void MusicManager::Play(std::string_view track) {
     startTime = Engine::Time::Frame();
     const TrackSettings* settings = Game::Sounds->Settings.Find(track);
     trackVolume = settings ? settings->Volume : 1;
-    beginning = 0;
-    if (settings && !settings->Tunes.empty()) {
-        // The clock picks the first, or every day would begin with the same one.
-        std::int64_t& next = tunesBegun.try_emplace(name, Engine::Time::Utc() / 60).first->second;
-        beginning = settings->Tunes[std::size_t(next++) % settings->Tunes.size()];
-    }
     if (!enabled) return;
     if (playing) ChangeMusic();
-    else AppearMusic(beginning);
+    else AppearMusic(0);
 }
 
 void MusicManager::AppearMusic(float position) {
@@ -54,7 +48,7 @@ void MusicManager::ChangeMusic() {
 
 void MusicManager::ChangeMusicTrack() {
     playing = true;
-    PlayTrack(name, GetMusicVolume(), beginning);
+    PlayTrack(name, GetMusicVolume(), 0);
 }
 
 void MusicManager::ResetVolumeTimer() { volumeTimer.Reset({this, &MusicManager::ClearVolumeTimer}); }
@@ -115,6 +109,6 @@ void MusicManager::SetPause(bool paused) {
 }
 
 float MusicManager::GetMusicVolume() const { return volume * Level * fadeVolume * trackVolume; }
-float MusicManager::Elapsed() const { return beginning + Engine::Time::Frame() - startTime; }
+float MusicManager::Elapsed() const { return Engine::Time::Frame() - startTime; }
 
 }  // namespace Games

@@ -2,7 +2,6 @@
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "foundation/tweens/OwnTween.h"
-#include <map>
 #include <string>
 #include <string_view>
 
@@ -16,8 +15,7 @@ public:
 
     virtual ~MusicManager();
 
-    /// Makes a track the current one; nothing when it is already. Off or paused, it is heard later. One of several
-    /// tunes begins with the next of them each time.
+    /// Makes a track the current one; nothing when it is already. Off or paused, it is heard later.
     void Play(std::string_view name);
     /// Forgets the track.
     void Stop();
@@ -54,9 +52,8 @@ private:
 
     std::string name;
     bool enabled = false, playing = false;
-    float trackVolume = 1, startTime = 0, beginning = 0;
-    std::map<std::string, std::int64_t> tunesBegun;  // of each track
-    float volume = 1, fadeVolume = 1;                // of appearing and changing, and of a sound that wants silence
+    float trackVolume = 1, startTime = 0;
+    float volume = 1, fadeVolume = 1;  // of appearing and changing, and of a sound that wants silence
     OwnTween volumeTimer, fadeTimer;
 };
 

@@ -7,8 +7,7 @@ namespace Games {
 void TracksSettingsDict::Read(std::string_view text) {
     Engine::Json json = SettingsJson::Parse(text);
     for (const Engine::Json& entry : json["List"].Items()) {
-        TrackSettings track{entry["Name"].Text(), entry["Volume"].Float(), entry["FadeMusicDuration"].Float(), {}};
-        for (const Engine::Json& start : entry["Tunes"].Items()) track.Tunes.push_back(start.Float());
+        TrackSettings track{entry["Name"].Text(), entry["Volume"].Float(), entry["FadeMusicDuration"].Float()};
         if (!tracks.emplace(track.Name, track).second)
             throw std::runtime_error("Track settings: repeated name " + track.Name);
     }

@@ -2,7 +2,6 @@
 #include <map>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace Games {
 
@@ -10,7 +9,6 @@ struct TrackSettings {
     std::string Name;
     float Volume = 0;             // 1 is full
     float FadeMusicDuration = 0;  // above 0: ducks the music for that long
-    std::vector<float> Tunes;     // seconds at which a track's tunes begin
 };
 
 /// How loud each sound and track is played.

@@ -5,8 +5,6 @@
 #include "engine/Recording.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include <array>
-#include <cmath>
-#include <set>
 
 using namespace Games;
 
@@ -25,7 +23,7 @@ protected:
         Game::Sounds->Settings.Read(R"({"List": [
             {"Name": "popup_sound", "Volume": 0, "FadeMusicDuration": 0.5},
             {"Name": "click_sound"}, {"Name": "home_music", "Volume": 1},
-            {"Name": "match3_music", "Volume": 1, "Tunes": [0, 20, 40]}]})");
+            {"Name": "match3_music", "Volume": 1}]})");
         Game::Sounds->SetEnabled(true);
         Game::Music->SetEnabled(true);
         Pass(1);
@@ -166,22 +164,6 @@ TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     EXPECT_EQ(source->GetVolume(), 0);
     Pass(1);
     EXPECT_EQ(source->GetVolume(), .5f);
-}
-
-TEST_F(SoundsTests, EachLevelBeginsWithTheNextTune) {
-    auto position = [] { return Engine::Scene::Find("Main")->Get<Engine::AudioSource>()->GetPosition(); };
-    std::set<int> begun;
-    for (int i = 0; i < 3; i++) {
-        Game::Music->Play("match3_music");
-        Pass(1.5f);
-        begun.insert(int(position()) / 20);
-        Game::Music->SetPause(true);
-        Pass(2);
-        Game::Music->SetPause(false);
-        EXPECT_NEAR(std::fmod(position(), 20), 3.5f, .1f);  // and goes on with it after a pause
-        Game::Music->Stop();
-    }
-    EXPECT_EQ(begun, (std::set{0, 1, 2}));
 }
 
 }  // namespace

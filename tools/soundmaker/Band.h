@@ -69,11 +69,7 @@ private:
     std::map<std::tuple<const Body*, std::string, double>, Wave> struck;
 };
 
-struct Music {
-    std::vector<Wave> channels;
-    std::vector<double> tunes;  // seconds at which they begin
-};
-Music PlayLevelMusic();
-Music PlayHomeMusic();
+std::vector<Wave> PlayLevelMusic();
+std::vector<Wave> PlayHomeMusic();
 
 }  // namespace Soundmaker

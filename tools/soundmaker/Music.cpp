@@ -291,22 +291,16 @@ static Band InTheEvening() {
 }
 
 /// Plays the tunes at the same time, and joins them.
-static Music Medley(std::initializer_list<Band (*)()> tunes) {
+static std::vector<Wave> Medley(std::initializer_list<Band (*)()> tunes) {
     std::vector<std::future<Band>> playing;
     for (auto play : tunes) playing.push_back(std::async(std::launch::async, play));
     std::vector<Band> played;
-    std::vector<double> starts;
-    double start = 0;
-    for (auto& tune : playing) {
-        played.push_back(tune.get());
-        starts.push_back(start);
-        start += played.back().Length();
-    }
-    return {Band::Loop(std::move(played), -20), std::move(starts)};
+    for (auto& tune : playing) played.push_back(tune.get());
+    return Band::Loop(std::move(played), -20);
 }
 
-Music PlayLevelMusic() { return Medley({BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow}); }
+std::vector<Wave> PlayLevelMusic() { return Medley({BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow}); }
 
-Music PlayHomeMusic() { return Medley({OnTheVeranda, InTheEvening}); }
+std::vector<Wave> PlayHomeMusic() { return Medley({OnTheVeranda, InTheEvening}); }
 
 }  // namespace Soundmaker

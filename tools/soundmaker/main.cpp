@@ -2,8 +2,6 @@
 //   soundmaker FOLDER [NAME…]    writes NAME.ogg, or all of them, into FOLDER
 //   soundmaker --check FOLDER    makes them anew without writing; fails when one sounds different or is missing
 //   soundmaker --report FOLDER   measures the files as a player hears them; fails when one has a fault
-//
-// Where the music's tunes begin stands in ../settings/tracks_settings.json; that is written and checked with them.
 
 #include "Band.h"
 #include "Loudness.h"
@@ -34,34 +32,19 @@ constexpr double SameSound = -30;  // dB
 
 using Files = std::map<std::string, std::string, std::less<>>;
 
-struct Made {
-    std::string file, tunes;  // "0, 53.58": seconds at which music has them
-};
-using Sounds = std::map<std::string, Made, std::less<>>;
-
-static Made Record(const Music& music) {
-    Made made{EncodeOgg(music.channels, MusicQuality), ""};
-    for (double start : music.tunes) {
-        char text[32];
-        std::snprintf(text, sizeof text, "%.6g", std::floor(start * 100) / 100);  // no first note is cut off
-        made.tunes += (made.tunes.empty() ? "" : ", ") + std::string(text);
-    }
-    return made;
-}
-
 /// Makes the sounds of these names, or all, on all cores.
-static Sounds Make(const std::set<std::string, std::less<>>& names) {
-    std::vector<std::pair<std::string, std::function<Made()>>> jobs;
-    jobs.emplace_back("match3_music", [] { return Record(PlayLevelMusic()); });
-    jobs.emplace_back("home_music", [] { return Record(PlayHomeMusic()); });
+static Files Make(const std::set<std::string, std::less<>>& names) {
+    std::vector<std::pair<std::string, std::function<std::string()>>> jobs;
+    jobs.emplace_back("match3_music", [] { return EncodeOgg(PlayLevelMusic(), MusicQuality); });
+    jobs.emplace_back("home_music", [] { return EncodeOgg(PlayHomeMusic(), MusicQuality); });
     for (const auto* effects : {&InterfaceEffects, &MatchEffects, &ObstacleEffects})
         for (const Effect& effect : *effects)
             for (int take = 1; take <= effect.takes; ++take)
                 jobs.emplace_back(std::string(effect.name) + (take > 1 ? "_" + std::to_string(take) : ""),
-                    [&effect, take] { return Made{EncodeOgg(Produce(effect, take), EffectQuality), ""}; });
+                    [&effect, take] { return EncodeOgg(Produce(effect, take), EffectQuality); });
     if (!names.empty()) std::erase_if(jobs, [&](auto& job) { return !names.contains(job.first); });
 
-    std::vector<Made> made(jobs.size());
+    std::vector<std::string> made(jobs.size());
     std::atomic<std::size_t> next = 0;
     std::vector<std::future<void>> workers;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
@@ -69,7 +52,7 @@ static Sounds Make(const std::set<std::string, std::less<>>& names) {
             for (std::size_t job; (job = next++) < jobs.size();) made[job] = jobs[job].second();
         }));
     for (auto& worker : workers) worker.get();
-    Sounds sounds;
+    Files sounds;
     for (std::size_t i = 0; i < jobs.size(); ++i) sounds[jobs[i].first] = std::move(made[i]);
     return sounds;
 }
@@ -85,19 +68,6 @@ static void WriteFile(const std::filesystem::path& path, const std::string& data
     if (!out) throw std::runtime_error("can't write " + path.string());
 }
 
-static std::filesystem::path SettingsBeside(const std::filesystem::path& folder) {
-    return std::filesystem::absolute(folder / "").parent_path().parent_path() / "settings/tracks_settings.json";
-}
-/// The settings with the tunes of that track as they are.
-static std::string SetTunes(std::string settings, const std::string& track, const std::string& tunes) {
-    constexpr std::string_view word = "\"Tunes\": [";
-    const std::size_t name = settings.find('"' + track + '"'), line = settings.find('\n', name);
-    const std::size_t found = settings.find(word, name), end = settings.find(']', found);
-    if (name == settings.npos || found > line || end > line)
-        throw std::runtime_error("tracks_settings.json has no \"Tunes\" for " + track);
-    return settings.replace(found + word.size(), end - found - word.size(), tunes);
-}
-
 static Files Read(const std::filesystem::path& folder) {
     Files files;
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
@@ -107,14 +77,9 @@ static Files Read(const std::filesystem::path& folder) {
     return files;
 }
 
-static void Write(const std::filesystem::path& folder, const Sounds& sounds) {
+static void Write(const std::filesystem::path& folder, const Files& sounds) {
     std::filesystem::create_directories(folder);
-    const std::filesystem::path settings = SettingsBeside(folder);
-    for (const auto& [name, made] : sounds) {
-        WriteFile(folder / (name + ".ogg"), made.file);
-        if (!made.tunes.empty() && exists(settings))
-            WriteFile(settings, SetTunes(ReadFile(settings), name, made.tunes));
-    }
+    for (const auto& [name, made] : sounds) WriteFile(folder / (name + ".ogg"), made);
 }
 
 /// How far the difference lies under the sound itself, in dB.
@@ -131,9 +96,8 @@ static double Difference(const std::string& one, const std::string& other) {
 }
 
 static int Check(const std::filesystem::path& folder) {
-    const Sounds sounds = Make({});
+    const Files sounds = Make({});
     const Files found = Read(folder);
-    const std::string settings = ReadFile(SettingsBeside(folder));
     int faulty = 0;
     auto fault = [&](const std::string& name, const char* what) {
         std::printf("%s %s\n", name.c_str(), what);
@@ -142,10 +106,7 @@ static int Check(const std::filesystem::path& folder) {
     for (const auto& [name, made] : sounds) {
         auto file = found.find(name);
         if (file == found.end()) fault(name, "is missing");
-        else if (file->second != made.file && Difference(file->second, made.file) > SameSound)
-            fault(name, "sounds different");
-        if (!made.tunes.empty() && SetTunes(settings, name, made.tunes) != settings)
-            fault(name, ("has its tunes at " + made.tunes + " s; tracks_settings.json says otherwise").c_str());
+        else if (file->second != made && Difference(file->second, made) > SameSound) fault(name, "sounds different");
     }
     for (const auto& [name, data] : found)
         if (!sounds.contains(name)) fault(name, "has no recipe");
