@@ -344,8 +344,9 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
         server.Mood = mood;
         Play();
         EXPECT_EQ(Game::Levels->NumCompleted(), 0);
-        Quit();
+        Settle();
         server.Mood = GameServer::Mood::Well;
+        Quit();
         EXPECT_EQ(server.Saves.begin()->second, copy);
     }
     choice = "Item2";  // by now the new game has more versions than the copy
@@ -354,6 +355,15 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
     Quit();
     EXPECT_NE(server.Saves.begin()->second, copy);
+
+    server.Mood = GameServer::Mood::Broken;
+    Play();
+    Settle();
+    server.Mood = GameServer::Mood::Well;
+    Game::Levels->SetNumCompleted(13);
+    Quit();
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 13)
+        << "a bad start holds up no later copy";
 }
 
 TEST_F(SaveTests, AnEmptyCopyIsNoneAndANewPlayerGetsTheGift) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/server/GameServerUserSaves.h"
+#include <optional>
 
 namespace Games {
 
@@ -13,6 +14,8 @@ public:
     static Engine::Async<UserSaveInfoResponse> Get(std::string saveId) {
         return GameServerUserSaves::Get(std::move(saveId));
     }
+    /// None when the server has no record. Throws when it doesn't answer.
+    static Engine::Async<std::optional<GameState>> Load(std::string deviceId);
     /// Sends the record as it is now.
     static Engine::Async<> Save(const GameState& state);
     static Engine::Async<> Remove(std::string deviceId) { return GameServerUserSaves::Remove(std::move(deviceId)); }

@@ -46,10 +46,19 @@ Engine::Async<> GameStateSaver::ServerSave() {
 Engine::Async<> GameStateSaver::SendToServer() {
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
     try {
-        co_await ServerStorage.Save(*LocalState);
+        if (!isServerCompared) isServerCompared = co_await IsAheadOfServer();
+        if (isServerCompared) co_await ServerStorage.Save(*LocalState);
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateSaver.ServerSave connection error. Reason: {0}", e.what());
     }
+}
+
+/// If it isn't, the next start decides which of the two goes on.
+Engine::Async<bool> GameStateSaver::IsAheadOfServer() const {
+    const std::optional<GameState> server = co_await ServerStorage.Load(DeviceId());
+    if (!server) co_return true;
+    const GameStateEquality mine = LocalState->Compare(*server);
+    co_return server->IsWhole() && (mine == GameStateEquality::Older || mine == GameStateEquality::Equal);
 }
 
 Engine::Async<bool> GameStateSaver::ClearUser() {

@@ -29,7 +29,11 @@ public:
     /// Returns when it is on the disk; false when it couldn't be written.
     bool SaveSafely();
     void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
-    void SetServerSaveLock(bool on) { serverSaveLock = on; }
+    /// A copy on the server that hasn't been compared with this save is, before anything replaces it.
+    void UnlockServerSaves(bool isCompared) {
+        serverSaveLock = false;
+        isServerCompared = isCompared;
+    }
     void ApplyState(const GameState& state) { LocalState->SetStates(state.States); }
 
     /// From here on every change is written.
@@ -45,11 +49,12 @@ public:
 private:
     Engine::Async<> ServerSave();
     Engine::Async<> SendToServer();
+    Engine::Async<bool> IsAheadOfServer() const;
 
     GameStateLocalStorage localStorage;
     GameStateWatcher watcher;
     Engine::Async<> serverSaving;
-    bool serverSaveLock = false, cleared = false;
+    bool serverSaveLock = false, isServerCompared = false, cleared = false;
     bool unsent = false, sending = false;  // to the server
 };
 

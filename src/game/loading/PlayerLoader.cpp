@@ -2,7 +2,6 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/PlayerManager.h"
-#include "core/state/GameStateCrypto.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Log.h"
 #include "popups/ChooseSavingPopup.h"
@@ -12,31 +11,25 @@
 namespace Games {
 
 Engine::Async<> PlayerLoader::Start() {
-    Answer answer = Answer::None;
-    if (Game::Saver->ServerStorage.IsAvailableSync()) answer = co_await LoadServerState();
-    co_await ProcessStateCheck(answer);
-    // Without an answer, from the server or the player, the server may hold a better save than this one: both are asked
-    // again at the next start, and until then nothing replaces what it has.
-    Game::Saver->SetServerSaveLock(answer == Answer::None || isUndecided);
+    const bool isAnswered = co_await LoadServerState();
+    co_await ProcessStateCheck();
+    Game::Saver->UnlockServerSaves(isAnswered && !isUndecided);
     Complete();
 }
 
-Engine::Async<PlayerLoader::Answer> PlayerLoader::LoadServerState() {
+Engine::Async<bool> PlayerLoader::LoadServerState() {
+    if (!Game::Saver->ServerStorage.IsAvailableSync()) co_return false;
     try {
-        UserSaveInfoResponse reply = co_await Game::Saver->ServerStorage.Get(GameStateSaver::DeviceId());
-        Engine::Json states = GameStateCrypto::Decode(reply.StateHash);
-        if (!GameState::IsRecord(states)) co_return Answer::NothingSaved;
-        serverState = std::make_unique<GameState>(GameStateSaver::DeviceId());
-        serverState->SetStates(std::move(states));
-        co_return Answer::State;
+        serverState = co_await Game::Saver->ServerStorage.Load(GameStateSaver::DeviceId());
+        co_return true;
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateLoader.Load error. Reason: {0}", e.what());
     }
-    co_return Answer::None;
+    co_return false;
 }
 
-Engine::Async<> PlayerLoader::ProcessStateCheck(Answer answer) {
-    if (answer != Answer::State) return ApplyLocalState();
+Engine::Async<> PlayerLoader::ProcessStateCheck() {
+    if (!serverState) return ApplyLocalState();
     if (!serverState->IsWhole() && Game::Saver->LocalState->IsWhole()) {
         Engine::Log::Error("The server's copy of the save lacks parts");
         GameStateLocalStorage::KeepAside(*serverState);
@@ -55,7 +48,7 @@ Engine::Async<> PlayerLoader::ProcessStateCheck(Answer answer) {
 Engine::Async<> PlayerLoader::ResolveSync() {
     choice.Reset();
     ChooseSavingPopup::Open({ChooseSavingType::Local, Game::Saver->LocalState.get(), [this] { OnChoice(false); }},
-        {ChooseSavingType::Server, serverState.get(), [this] { OnChoice(true); }}, [this] { choice.Cancel(); });
+        {ChooseSavingType::Server, &*serverState, [this] { OnChoice(true); }}, [this] { choice.Cancel(); });
     auto takesServer = co_await choice;
     isUndecided = !takesServer;
     if (takesServer.value_or(false)) co_return co_await ApplyServerState();

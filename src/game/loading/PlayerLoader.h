@@ -1,7 +1,7 @@
 #pragma once
 #include "core/state/GameState.h"
 #include "game/loading/Preloader.h"
-#include <memory>
+#include <optional>
 
 namespace Games {
 
@@ -11,15 +11,15 @@ public:
     Engine::Async<> Start() override;
 
 private:
-    enum class Answer { None, NothingSaved, State };
-    Engine::Async<Answer> LoadServerState();
-    Engine::Async<> ProcessStateCheck(Answer answer);
+    /// False when the server didn't tell what it has.
+    Engine::Async<bool> LoadServerState();
+    Engine::Async<> ProcessStateCheck();
     Engine::Async<> ResolveSync();
     Engine::Async<> ApplyLocalState();
     Engine::Async<> ApplyServerState();
     void OnChoice(bool takesServer);
 
-    std::unique_ptr<GameState> serverState;
+    std::optional<GameState> serverState;  // none when there is none
     Engine::Source<bool> choice;
     bool isUndecided = false;
 };
