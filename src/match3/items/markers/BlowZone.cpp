@@ -24,6 +24,10 @@ void BlowZone::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     Item::Draw(parent, position);
     View->SetDepth(ViewDepth::Blocks);
     if (const Engine::SceneObject* label = View->SceneObject->Find("Id")) idLabel = label->Get<Engine::Text>();
+    if (!idLabel) return;
+    idLabel->GetObject().SetActive(Field->Editing);  // for who builds levels
+    idLabel->SetOrder(ViewDepth::Blocks + 1);
+    SetGroup(Group);
 }
 
 void BlowZone::SetGroup(int group) {
