@@ -50,10 +50,12 @@ void AnimsLogicWithChildren::GetIdsToLoad(std::vector<std::string>& to) const {
 
 void AnimsLogicDict::Init(const AnimsLogicJson& data) {
     AnimsLogicWithChildren::Init(data);
-    for (std::size_t i = 0; i < Children.size(); i++)
+    for (std::size_t i = 0; i < Children.size(); i++) {
+        if (Children[i]->Name.empty()) throw std::invalid_argument("A state without a name");
         for (std::size_t j = 0; j < i; j++)
             if (Children[i]->Name == Children[j]->Name)
                 throw std::invalid_argument("Two states named " + Children[i]->Name);
+    }
 }
 
 AnimsLogic* AnimsLogicDict::FindState(std::string_view state) const {

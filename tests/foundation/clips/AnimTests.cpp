@@ -112,4 +112,6 @@ TEST_F(AnimTests, LogicsQueueTheirClips) {
     auto* found = static_cast<AnimsLogicDict*>(dict.get());
     EXPECT_EQ(found->FindState("q")->Find("y")->Mass, 1);
     EXPECT_THROW(found->FindState("y"), std::out_of_range) << "only states of its own";
+    states.Children[0].Name.clear();
+    EXPECT_THROW(AnimsLogicFactory::TryCreateByData(states), std::invalid_argument);
 }
