@@ -39,6 +39,7 @@ void YarAnimEffect::Describe(Engine::Fields& f) {
 void YarAnimEffect::Created() {
     animation = GetObject().GetOrAdd<Engine::Animator>();
     animation->AddState(AnimationClip, AnimationClip);
+    animation->SetRunning(false);
 }
 
 void YarAnimEffect::Execute() {
