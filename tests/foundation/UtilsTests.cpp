@@ -1,5 +1,6 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/Picture.h"
 #include "engine/Random.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
@@ -47,6 +48,14 @@ TEST(ResSpritesTests, AnAtlasStaysWhileABundleNamesIt) {
     EXPECT_TRUE(Sprites::Has(name));
     Res::Sprites->Remove("second");
     EXPECT_FALSE(Sprites::Has(name));
+    StaticBase::ClearAll();
+}
+
+TEST(ResSpritesTests, TheFirstPictureUnderAnIdStays) {
+    const Picture small{2, 2, Pixels(16, 255)}, large{4, 4, Pixels(64, 255)};
+    for (const Picture* picture : {&small, &large}) EXPECT_TRUE(Res::Sprites->Add("card", picture->ToPng(), 0, 0));
+    EXPECT_EQ(Res::Sprites->Find("card")->size.x, 2);
+    Res::Sprites->Remove("card");
     StaticBase::ClearAll();
 }
 

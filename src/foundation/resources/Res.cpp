@@ -77,6 +77,7 @@ void ResSprites::Remove(std::string_view id) {
     }
 }
 bool ResSprites::Add(std::string_view id, std::string_view picture, float pivotX, float pivotY) {
+    if (ResNames::Has(id)) return true;
     if (!Engine::Sprites::FromPicture(id, picture, {pivotX, pivotY})) return false;
     ResNames::Add(id);
     return true;

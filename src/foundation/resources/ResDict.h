@@ -86,7 +86,8 @@ public:
     using IResDict::Has;
     const Engine::Sprite* Find(std::string_view id);
     void Remove(std::string_view id) override;
-    /// From a whole picture in memory; false when it is none. A sprite of an atlas goes before one of its name.
+    /// From a whole picture in memory; false when it is none. The first under an id stays, but a sprite of an atlas
+    /// goes before one of its name.
     bool Add(std::string_view id, std::string_view picture, float pivotX, float pivotY);
     /// All sprites of an atlas, by the path of its index; false when it can't be loaded.
     bool AddAtlas(std::string_view id, std::string_view path);
