@@ -38,13 +38,18 @@ Engine::Async<> ResPreloaderFile::Download() {
     request->SetLimit(ResSettings::LargestFile);
     co_await request->Send();
     std::string data = request->TakeData();
-    bool usable = File->Type != ResFileType::Bundle || IsWhole(data);
-    if (request->GetResult() == Engine::WebResult::Success && usable) {
+    Engine::WebResult result = request->GetResult();
+    std::string reason = request->GetError();
+    if (result == Engine::WebResult::Success && File->Type == ResFileType::Bundle && !IsWhole(data)) {
+        result = Engine::WebResult::DataProcessingError;
+        reason = "what came is no bundle";
+    }
+    if (result == Engine::WebResult::Success) {
         Res::Cache->Keep(Id(), File->Version, std::move(data));
     } else {
-        ErrorMessage = usable || !request->GetError().empty() ? request->GetError() : "what came is no bundle";
+        ErrorMessage = reason;
         if (auto& report = Res::Settings->ReportFailure)
-            report({true, ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), ErrorMessage, Attempt});
+            report({true, ResUtils::Hash(Id()), Engine::EnumName(result), reason, Attempt});
     }
     Complete();
 }
