@@ -279,9 +279,14 @@ TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     EXPECT_EQ(preloader->CachedCountFiles(), 0);
 
     server->Set("p2", "<html>Please log in to the network</html>");
+    std::string reported;
+    Res::Settings->ReportFailure = [&](const ResSettings::Failure& failure) { reported = failure.result; };
+    Res::Settings->SlowLoadingSimulate = true;
     load();
     Until([&] { return !seen.empty(); });
     EXPECT_EQ(seen, "0.75 1 1 true");
+    EXPECT_EQ(reported, "DataProcessingError");
+    Res::Settings->SlowLoadingSimulate = false;
 
     server->Set("p2", "{\"Assets\":[]}");
     load();

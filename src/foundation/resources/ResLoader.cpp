@@ -68,6 +68,10 @@ void ResLoader::Begin() {
 void ResLoader::Load(Engine::Call<void()> onComplete) {
     Begin();
     onCompleteCallback = std::move(onComplete);
+    Start();
+}
+
+void ResLoader::Start() {
     if (!Res::Settings->SlowLoadingSimulate) return StartFiles();
     simulationTimer.Reset();
     simulationTimer->DoAfter(ResSettings::SlowLoading, [this] {
@@ -79,7 +83,7 @@ void ResLoader::Load(Engine::Call<void()> onComplete) {
 Engine::Async<> ResLoader::Load() {
     Begin();
     completeTask = std::make_unique<Engine::Source<>>();
-    StartFiles();
+    Start();
     if (completeTask) co_await *completeTask;
 }
 

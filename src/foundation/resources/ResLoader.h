@@ -57,6 +57,7 @@ public:
 
 private:
     void Begin();
+    void Start();
     void StartFiles();
     void OnFileComplete(ResFile* file);
     void CheckComplete();

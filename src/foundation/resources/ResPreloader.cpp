@@ -67,6 +67,13 @@ void ResPreloader::Load(Engine::Call<void()> onComplete, Engine::Call<void(float
     Loading = true;
     onCompleteCallback = std::move(onComplete);
     onProgressCallback = std::move(onProgress);
+    if (!Res::Settings->SlowLoadingSimulate) return StartFiles();
+    simulationTimer.Reset();
+    simulationTimer->DoAfter(ResSettings::SlowLoading, {this, &ResPreloader::StartFiles});
+}
+
+void ResPreloader::StartFiles() {
+    simulationTimer.Kill();
     canComplete = false;
     for (auto& loader : loaders) {
         loader->OnCompleteListeners.Add(this, &ResPreloader::OnFileComplete);
@@ -116,7 +123,7 @@ void ResPreloader::ReportProgress() {
 
 void ResPreloader::SetPaused(bool state) {
     Paused = state;
-    if (Loading)
+    if (Loading && !simulationTimer)
         for (auto& loader : loaders) loader->SetPaused(state);
     UpdateCounters();
     OnPauseStatusChange(Paused);
@@ -135,6 +142,7 @@ void ResPreloader::Clear() {
     DownloadingFiles.clear();
     LoadProgress = 0;
     CachedContentSize = DownloadedContentSize = TotalContentSize = 0;
+    simulationTimer.Kill();
     progressUpdater.Kill();
     OnPauseStatusChange.Clear();
 }

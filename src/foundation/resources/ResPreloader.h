@@ -52,6 +52,7 @@ public:
 
 private:
     void Clear();
+    void StartFiles();
     void OnFileComplete(ResPreloaderFile* file);
     void CheckComplete();
     void UpdateCounters();
@@ -60,7 +61,7 @@ private:
     std::vector<std::unique_ptr<ResPreloaderFile>> loaders;
     Engine::Call<void()> onCompleteCallback;
     Engine::Call<void(float)> onProgressCallback;
-    OwnTween progressUpdater;
+    OwnTween simulationTimer, progressUpdater;
     bool canComplete = true;
     ResPreloader *next = nullptr, *older = nullptr;
 };
