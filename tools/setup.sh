@@ -41,6 +41,10 @@ install_packages() {
 build() {
     local preset=$1 log quiet=--quiet
     shift
+    # A build that was copied along with its folder, or moved, would go on building the old place.
+    if [ -w "$root/build/$preset" ] && ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$(realpath "$root")" "$root/build/$preset/CMakeCache.txt"; then
+        rm -rf "$root/build/$preset"
+    fi
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
         say "Building for the first time ($preset); this takes 3 minutes on 8 cores, 10 on 2"
         log=$(cd "$root" && cmake --preset "$preset" 2>&1) || {
