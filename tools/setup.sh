@@ -39,10 +39,11 @@ install_packages() {
 
 # build PRESET TARGET...
 build() {
-    local preset=$1 log quiet=--quiet
+    local preset=$1 source log quiet=--quiet
     shift
     # A build that was copied along with its folder, or moved, would go on building the old place.
-    if [ -w "$root/build/$preset" ] && ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$(realpath "$root")" "$root/build/$preset/CMakeCache.txt"; then
+    source=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$root/build/$preset/CMakeCache.txt" 2>/dev/null) || true
+    if [ -w "$root/build/$preset" ] && [ ! "$source" -ef "$root" ]; then  # a link may lead there
         rm -rf "$root/build/$preset"
     fi
     if [ ! -f "$root/build/$preset/build.ninja" ]; then
