@@ -7,9 +7,8 @@ namespace Games {
 
 void KeysManager::Update() {
     if (!Engine::Input::IsReleased(Engine::Key::Back)) return;
-    if (IsLocked(Engine::Key::Back) || Game::Mouse->Locked()) return;
-    if (KeysShield* shield = KeysShield::Top()) shield->OnBackListeners();
-    else OnBackListeners();
+    if (IsLocked(Engine::Key::Back) || Game::Mouse->Locked() || KeysShield::IsAnyShown()) return;
+    OnBackListeners();
 }
 
 }  // namespace Games

@@ -1,16 +1,13 @@
 #pragma once
 #include "engine/Component.h"
-#include "engine/Event.h"
 
 namespace Games {
 
-/// Stands on the root of what lies over everything and isn't a popup: a screen that is filled, a tooltip. It keeps the
-/// back key from what lies below for as long as it shows. Only the one that came last hears the key.
+/// Stands on the root of what fills the screen and isn't a popup: loot on its way, a video. For as long as it shows the
+/// back key does nothing.
 class KeysShield : public Engine::Component {
 public:
-    Engine::Event<> OnBackListeners;
-    /// The last that came, or none.
-    static KeysShield* Top();
+    static bool IsAnyShown();
 
 protected:
     void Enabled() override;
