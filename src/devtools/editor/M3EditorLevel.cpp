@@ -269,6 +269,7 @@ void M3EditorLevel::GrowButterfly(const Cell* end, const Cell* to) {
     const ItemJson* from = Find(ItemType::ButterflyGround, end);
     if (!from) return;
     ItemJson record = MakeButterfly(to);
+    if (!Fits(record)) return;  // the floor may be gone by now
     record.Int1 = from->Int1, record.Int2 = from->Int2 + 1;
     std::vector<ItemJson*> chain = FindAll(ItemType::ButterflyGround);
     std::erase_if(chain, [&](const ItemJson* ground) { return ground->Int1 != record.Int1; });
