@@ -322,6 +322,11 @@ TEST_F(InterfaceTests, CountersCountInTheirTime) {
     counter.SetCount(5);
     Wait(.4f);
     EXPECT_EQ(text->GetText(), "5");
+    TmpLimitedCounterEffect limited;
+    limited.Init(text, "[num] of [limit]");
+    limited.SetLimit(1500);
+    limited.SetCount(3);
+    EXPECT_EQ(text->GetText(), "3 of 1,500");
 }
 
 TEST_F(InterfaceTests, FlowingChildrenBeginNewRows) {
