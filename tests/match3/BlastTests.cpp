@@ -99,6 +99,15 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BlastTest, ASunLeavesNoTraceInACellThatWasLetGo) {
+    Play({"1212", "2121"});
+    Settle();
+    At(1, 0)->HitBySun(Hitting::Create(HittingType::BySun, 2));
+    EXPECT_EQ(At(1, 0)->HittingItemType, ItemType::None) << "a match would look for its chip";
+    Settle();
+    ExpectNothingLeft("sun");
+}
+
 TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
     std::string sand;
     for (int col = 0; col < 4; col++)

@@ -212,6 +212,7 @@ void Cell::HitByBonus(const Games::Hitting& hitting) {
 void Cell::HitBySun(const Games::Hitting& hitting) {
     if (IsHitIdLocked(hitting.Id)) return;
     if (Loach* loach = Field->Loaches->FindLoachToVipGrowingToCell(this)) loach->GrowTo(this);
+    if (!Locked()) Lock(CellLocks::Hitting);  // others may have let go of it since the sun chose it
     Hitting = hitting;
     Hit();
 }
