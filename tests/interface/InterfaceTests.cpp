@@ -394,6 +394,10 @@ TEST_F(InterfaceTests, BlastsShakeLongerNotTwice) {
 class TestPopup : public Popup {
 public:
     std::string Heard;
+    bool Late = false;  // it loads until somebody calls OnLoadComplete
+    void Load() override {
+        if (!Late) Popup::Load();
+    }
     void OnBlackScreenClick() override { Heard += "aside "; }
     void OnKeyBackClick() override { Heard += "back "; }
 };
@@ -450,8 +454,9 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
         }
         return 1 - light;
     };
-    auto open = [] {
+    auto open = [](bool late = false) {
         auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->Late = late;
         popup->LoadAndShow();
         return popup;
     };
@@ -479,7 +484,9 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
     EXPECT_EQ(darkness(), 0);
 
     // Before the lower ones have loaded.
-    TestPopup* all[]{open(), open(), open()};
+    TestPopup* all[]{open(true), open(true), open()};
+    Wait(.5f);
+    for (int late : {0, 1}) all[late]->OnLoadComplete();
     Wait(.5f);
     for (int top = 2; top >= 0; top--) {
         EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << top;
