@@ -41,10 +41,13 @@ void PopupsManager::CoverAllBelow(const Popup* popup) {
     }
 }
 bool PopupsManager::UncoverBelow(const Popup* popup) {
+    Popup* below = FindLastOpenedPopup() == popup ? FindBelow(popup) : nullptr;
+    if (below) below->SetCovered(false);
+    return below;
+}
+Popup* PopupsManager::FindBelow(const Popup* popup) const {
     auto at = std::ranges::find(openedPopups, popup);
-    if (at == openedPopups.end() || at + 1 != openedPopups.end() || at == openedPopups.begin()) return false;
-    (*--at)->SetCovered(false);
-    return true;
+    return at == openedPopups.end() || at == openedPopups.begin() ? nullptr : *--at;
 }
 
 void PopupsManager::LeaveDark(BlackScreen* dark, float duration, float delay) {

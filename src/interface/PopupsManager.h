@@ -29,6 +29,8 @@ public:
     void CoverAllBelow(const Popup* popup);
     /// Whether there is one.
     bool UncoverBelow(const Popup* popup);
+    /// The one right under it, if any.
+    Popup* FindBelow(const Popup* popup) const;
     Popup* FindLastOpenedPopup() const { return openedPopups.empty() ? nullptr : openedPopups.back(); }
 
     /// Of the topmost one, also while it is being opened; empty when none is.

@@ -496,6 +496,14 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
         Wait(.3f);
     }
     EXPECT_EQ(darkness(), 0);
+
+    // The lowest goes while the topmost opens: that one still lies over the one between them.
+    first = open(), second = open();
+    Wait(.5f);
+    third = open(true);
+    first->Hide();
+    third->OnLoadComplete();
+    EXPECT_GT(third->SceneObject()->GetSiblingIndex(), second->SceneObject()->GetSiblingIndex());
 }
 
 TEST_F(InterfaceTests, APopupWithoutAViewLetsThoseWhoWaitGoOn) {

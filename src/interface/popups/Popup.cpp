@@ -165,7 +165,8 @@ void Popup::Disappear() {
     if (!soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
     effects.Execute(YarEffectEvent::Disappear);
     const bool uncovers = Game::Popups->UncoverBelow(this);
-    if (Popup* next = Game::Popups->FindLastOpenedPopup(); blackScreen && next != this && next->mouse.Locked()) {
+    if (Popup* next = Game::Popups->FindLastOpenedPopup();
+        blackScreen && Game::Popups->FindBelow(next) == this && next->mouse.Locked()) {
         // What opens in its place takes over its dark screen: neither light nor double dark in between.
         if (BlackScreen* own = std::exchange(next->blackScreen, std::exchange(blackScreen, nullptr))) own->Kill();
         Fade(next->blackScreen->SceneObject().Get(), 1, 0);
