@@ -8,7 +8,7 @@
 namespace Games {
 
 PopupsManager::PopupsManager() = default;
-PopupsManager::~PopupsManager() = default;
+PopupsManager::~PopupsManager() { mouse.Unlock(); }
 PopupsManager& PopupsManager::Get() { return *Game::Popups; }
 
 Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
@@ -48,6 +48,12 @@ bool PopupsManager::UncoverBelow(const Popup* popup) {
 Popup* PopupsManager::FindBelow(const Popup* popup) const {
     auto at = std::ranges::find(openedPopups, popup);
     return at == openedPopups.end() || at == openedPopups.begin() ? nullptr : *--at;
+}
+
+void PopupsManager::IgnoreSecondTap() {
+    mouse.Lock();
+    secondTap.Reset({&mouse, &MouseLocker::Unlock});
+    secondTap->Wait(PopupsSettings::SecondTapDuration);
 }
 
 void PopupsManager::LeaveDark(BlackScreen* dark, float duration, float delay) {

@@ -1,5 +1,7 @@
 #pragma once
+#include "core/MouseLocker.h"
 #include "engine/Event.h"
+#include "foundation/tweens/OwnTween.h"
 #include <map>
 #include <memory>
 #include <string>
@@ -36,6 +38,9 @@ public:
     /// Of the topmost one, also while it is being opened; empty when none is.
     std::string_view TopName() const;
 
+    /// A popup closes: a double tap on its button isn't meant for what lay beneath.
+    void IgnoreSecondTap();
+
     /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in
     /// between.
     void LeaveDark(BlackScreen* dark, float duration, float delay);
@@ -53,6 +58,8 @@ public:
 private:
     Popup* Open(std::string_view name, std::unique_ptr<Popup> (*make)());
 
+    MouseLocker mouse{"PopupsManager"};
+    OwnTween secondTap;
     BlackScreen* leftDark = nullptr;
     std::vector<std::unique_ptr<Popup>> all;
     std::map<std::string, std::vector<Popup*>, std::less<>> pool;

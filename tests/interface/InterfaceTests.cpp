@@ -430,6 +430,10 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     EXPECT_EQ(second->Heard, "back aside ");
     second->Hide([&counts] { counts += "gone"; });
     Wait(.2f);
+    Touch(Began, Away);
+    Touch(Ended, Away);
+    EXPECT_EQ(first->Heard, "") << "a double tap closes one popup";
+    Wait(.2f);
     back();
     EXPECT_EQ(first->Heard, "back ");
     EXPECT_EQ(open(), second);  // it waited

@@ -155,6 +155,7 @@ void Popup::Hide(Engine::Call<void()> callback) {
         return OnDisappearComplete();
     }
     SetMouseListening(false);
+    Game::Popups->IgnoreSecondTap();
     Disappear();
 }
 void Popup::HideAndLeave(Engine::Call<void()> callback) {
