@@ -127,7 +127,7 @@ void BtnPrestartBooster::Redraw() {
     SetDisabled(!unlocked);
     int count = manager.GetCount(PrestartBoosterId);
     if (selected) mark->ShowSelected();
-    else if (count > 0) mark->ShowCount(count);
+    else if (count > 0) mark->ShowCount(count, unlocked);
     else if (unlocked) mark->ShowPlus();
     else mark->ShowSceneObject({});
 }

@@ -67,7 +67,7 @@ void BtnBooster::Redraw() {
     bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
     SetDisabled(!unlocked);
     if (selected) mark->ShowSelected();
-    else if (count > 0) mark->ShowCount(count);
+    else if (count > 0) mark->ShowCount(count, unlocked);
     else if (unlocked) mark->ShowPlus();
     else mark->ShowSceneObject({});
 }

@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
+#include "engine/Canvas.h"
 #include "engine/Log.h"
 
 namespace Games {
@@ -32,8 +33,9 @@ void BtnBoosterMark::ShowSceneObject(const Engine::Ref<Engine::SceneObject>& par
         if (*one) (*one)->SetActive(one->Get() == part.Get());
     if (infinText) infinText->GetObject().SetActive(part && part.Get() == infin.Get());
 }
-void BtnBoosterMark::ShowCount(int count) {
+void BtnBoosterMark::ShowCount(int count, bool usable) {
     ShowSceneObject(counter);
+    if (counter) counter->Need<Engine::Image>()->SetGrayscale(usable ? 0 : 1);
     if (counterText) counterText->SetText(std::to_string(count));
 }
 void BtnBoosterMark::ShowInfin() {

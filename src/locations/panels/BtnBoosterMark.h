@@ -17,7 +17,8 @@ public:
     void ShowFree() { ShowSceneObject(free); }
     void ShowSelected() { ShowSceneObject(selected); }
     void ShowPlus() { ShowSceneObject(plus); }
-    void ShowCount(int count);
+    /// Grey like its button where these can't be used yet.
+    void ShowCount(int count, bool usable);
     void ShowInfin();
     void SetInfinTimer(std::int64_t seconds);
     void Hide();
