@@ -13,17 +13,16 @@ std::vector<const RewardItem*> RewardRows::Choose(const Reward& reward) {
 }
 
 std::vector<Engine::SceneObject*> RewardRows::Fill(
-    Engine::SceneObject* rows, const std::vector<const RewardItem*>& items) {
+    Engine::SceneObject* rows, const std::vector<const RewardItem*>& items, std::size_t inRow) {
     std::vector<Engine::SceneObject*> pictures;
     auto item = items.begin();
-    constexpr std::size_t InRow = 4;
     for (const char* row : {"Slots1", "Slots2"}) {
         Engine::SceneObject* line = rows->Find(row);
         if (!line) continue;
         line->SetActive(item != items.end());
         std::size_t place = 0;
         for (Engine::SceneObject* icon : line->Need("Rewards")->GetChildren()) {
-            const bool shown = item != items.end() && place++ < InRow;
+            const bool shown = item != items.end() && place++ < inRow;
             icon->SetActive(shown);
             if (!shown) continue;
             icon->Need<Engine::Image>("Icon")->SetSprite((*item)->GetShopIconTexture());

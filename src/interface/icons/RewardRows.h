@@ -15,9 +15,9 @@ class RewardRows {
 public:
     /// What of a reward offers show.
     static std::vector<const RewardItem*> Choose(const Reward& reward);
-    /// Gives the pictures, one for each item that has found room.
+    /// Gives the pictures, one for each item that has found room. The first row is filled before the second begins.
     static std::vector<Engine::SceneObject*> Fill(
-        Engine::SceneObject* rows, const std::vector<const RewardItem*>& items);
+        Engine::SceneObject* rows, const std::vector<const RewardItem*>& items, std::size_t inRow = 4);
 };
 
 }  // namespace Games

@@ -45,7 +45,8 @@ void PurchasePopup::Appear() {
     if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
         if (bought) items = RewardRows::Choose(*bought);
         rows->SetActive(!items.empty());
-        pictures = RewardRows::Fill(rows, items);
+        // Two rows hold alike.
+        pictures = RewardRows::Fill(rows, items, items.size() > 4 ? (items.size() + 1) / 2 : 4);
         // Few things are shown large.
         for (const char* row : {"Slots1", "Slots2"})
             rows->Need(row)->GetTransform().SetLocalScale(items.size() <= 2 ? 2 : 1.28f);
