@@ -67,7 +67,7 @@ void LevelWinPopup::Redraw() {
     show("BtnCancel", offer);
     Engine::SceneObject* ads = SceneObject()->Need("BtnAds");
     this->offer.Redraw(ads, ads->Get<BtnAds>());
-    SetFrameHeight(offer ? 875 : 700);
+    SetFrameHeight(offer ? 895 : 700);
     if (!offer) multipliersBar.Stop();
 }
 void LevelWinPopup::SetBtnAdsText(int multiplier) {
