@@ -11,7 +11,9 @@ static std::string Endpoint(const std::string& saveId) { return "/game/" + Engin
 
 Engine::Async<UserSaveInfoResponse> GameServerUserSaves::Get(std::string saveId) {
     Engine::Json answer = co_await GameServerConnection::Invoke(Method::Get, Endpoint(saveId));
-    co_return UserSaveInfoResponse{DictUtils::ReadString(answer, "state"), DictUtils::ReadString(answer, "userId")};
+    const Engine::Json& id = answer["userId"];  // a text or a number, as the server likes
+    co_return UserSaveInfoResponse{
+        DictUtils::ReadString(answer, "state"), id.IsText() || id.IsNull() ? id.Text() : id.Dump()};
 }
 
 Engine::Async<> GameServerUserSaves::Save(std::string saveId, std::string text) {
