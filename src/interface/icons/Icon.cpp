@@ -18,9 +18,9 @@ Icon::Icon(IconController& controller, Engine::SceneObject* column, Engine::Vec2
     if (Engine::SceneObject* timer = view->FindDeep("Timer"); timer && controller.EndTime() > 0) {
         this->timer.Init(timer->Need<Engine::Text>("Text"));
         this->timer.Start(controller.EndTime());
+        if (button->GetImage()) shineEffect.Add(button->GetImage());
+        shineEffect.Start();
     }
-    if (button->GetImage()) shineEffect.Add(button->GetImage());
-    shineEffect.Start();
 }
 Icon::~Icon() {
     if (view) view->Destroy();

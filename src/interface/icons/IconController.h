@@ -13,8 +13,8 @@ struct IconOptions {
     int SortingOrder = 0;  // smaller ones stand higher
 };
 
-/// An offer with an icon at the edge of the home screen, for as long as it lives. Its view is a button; what the
-/// template has of "Timer/Text" and "Picture" counts down and shines.
+/// An offer with an icon at the edge of the home screen, for as long as it lives. Its view is a button; one that ends
+/// shines, and the template's "Timer/Text" counts down.
 class IconController {
 public:
     IconController(std::string_view prefabName, IconOptions options);
