@@ -7,8 +7,9 @@ namespace Games {
 
 void KeysManager::Update() {
     if (!Engine::Input::IsReleased(Engine::Key::Back)) return;
-    if (IsLocked(Engine::Key::Back) || Game::Mouse->Locked() || KeysShield::IsAnyShown()) return;
-    OnBackListeners();
+    if (IsLocked(Engine::Key::Back) || Game::Mouse->Locked()) return;
+    if (KeysShield* shield = KeysShield::Top()) shield->OnBackListeners();
+    else OnBackListeners();
 }
 
 }  // namespace Games

@@ -76,13 +76,15 @@ TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {
 TEST_F(InputTests, WhatFillsTheScreenKeepsTheBackKey) {
     Game::KeysManager->UnLock(Engine::Key::Back);
     Engine::SceneObject *one = Engine::SceneObject::Create("One"), *two = Engine::SceneObject::Create("Two");
-    for (Engine::SceneObject* screen : {one, two}) screen->Add<KeysShield>();
+    one->Add<KeysShield>()->OnBackListeners.Add([this] { heard += '1'; });
+    two->Add<KeysShield>()->OnBackListeners.Add([this] { heard += '2'; });
+    EXPECT_EQ(Back(), "2") << "the last that came, and nothing below";
     one->SetActive(false);
-    EXPECT_EQ(Back(), "") << "the other still stands there";
+    EXPECT_EQ(Back(), "2");
     two->Destroy();
     EXPECT_EQ(Back(), "b");
     one->SetActive(true);
-    EXPECT_EQ(Back(), "");
+    EXPECT_EQ(Back(), "1");
 }
 
 TEST_F(InputTests, ADroppedLockerLetsGo) {

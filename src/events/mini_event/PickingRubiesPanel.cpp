@@ -18,6 +18,7 @@ PickingRubiesPanel::PickingRubiesPanel(PanelsList& neighbours) : YarEventPanel(D
     progressBar.OnTakeListeners.Add(this, &PickingRubiesPanel::OnRewardTaken);
     display.OnOpenedListeners.Add(this, &PickingRubiesPanel::OnDisplayOpened);
     display.OnClickListeners.Add(this, &PickingRubiesPanel::OnDisplayClick);
+    display.OnBackListeners.Add(this, &PickingRubiesPanel::OnDisplayClick);
 }
 PickingRubiesPanel::~PickingRubiesPanel() {
     RemoveShowed(this);

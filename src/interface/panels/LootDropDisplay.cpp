@@ -1,5 +1,6 @@
 #include "interface/panels/LootDropDisplay.h"
 #include "core/Game.h"
+#include "core/KeysShield.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
@@ -20,6 +21,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
     else screen = Res::Prefabs->Instantiate("LootDropScreen", &Game::Interfaces->CanvasLoot()->GetObject());
     screen->SetAsFirstSibling();
     screen->Need<InteractiveObject>()->OnClickListeners.Add(this, &LootDropDisplay::OnClick);
+    screen->Need<KeysShield>()->OnBackListeners.Add(this, &LootDropDisplay::OnBack);
     if (panels) {
         if (!panels->Appeared()) panels->Open();
         panels->SetMaxSiblingIndex();
@@ -32,6 +34,7 @@ void LootDropDisplay::Close() {
     if (!std::exchange(isOpened, false)) return;
     Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), .2f, .15f);  // the event's gift may come next
     screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
+    screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnBack);
     screen->SetActive(false);
     tween.Kill();
     if (panels) std::exchange(panels, nullptr)->SetAutoHideByPopups(autoHideByPopups);

@@ -11,7 +11,7 @@ class PanelsList;
 /// The stage for loot: dims the screen, keeps its panels bright, and takes all touches.
 class LootDropDisplay {
 public:
-    Engine::Event<> OnOpenedListeners, OnClickListeners;
+    Engine::Event<> OnOpenedListeners, OnClickListeners, OnBackListeners;
 
     LootDropDisplay() = default;
     LootDropDisplay(const LootDropDisplay&) = delete;
@@ -20,6 +20,7 @@ public:
 
 private:
     void OnClick() { OnClickListeners(); }
+    void OnBack() { OnBackListeners(); }
     bool isOpened = false, autoHideByPopups = false;
     PanelsList* panels = nullptr;
     BlackScreen* blackScreen = nullptr;
