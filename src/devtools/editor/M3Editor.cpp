@@ -70,7 +70,6 @@ void M3Editor::Start() {
     Location::Start();
     const double saved = startVersion;
     Painter.Selected = 0;
-    Painter.Removing = false;
     panels.Open();
     Open(json);
     if (saved > 0) startVersion = saved;  // still the file that was read or written last

@@ -110,7 +110,7 @@ void M3EditorPainter::Use(const Cell* cell, bool pressed) {
 void M3EditorPainter::Remove(const Cell* cell) {
     ItemType type = Removing ? editor.Level->FindTop(cell) : GetTool().ItemType;
     if (type == ItemType::Butterfly) type = ItemType::ButterflyGround;
-    if (type == ItemType::None || !FindTool(type)) return;
+    if (type == ItemType::None || !FindTool(type) || !cell->Items.Has(type)) return;
     editor.Level->Remove(type, cell);
     const M3EditorTab tab = TabOf(type);
     const bool ofGroups = tab == M3EditorTab::BlowZones || tab == M3EditorTab::Carpets || tab == M3EditorTab::Lifts;
