@@ -12,6 +12,7 @@
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
+#include "interface/icons/RewardRows.h"
 #include "interface/popups/PurchasePopup.h"
 #include "locations/LocationsManager.h"
 #include "locations/home/InterfaceDistributor.h"
@@ -459,6 +460,15 @@ TEST_F(ShopTests, ADragOnABuyButtonScrolls) {
     touch(Engine::TouchPhase::Ended, at);
     Pass(2);
     EXPECT_EQ(outcomes, std::vector{true});
+}
+
+TEST_F(ShopTests, AnOfferMakesRoomForItsRewards) {
+    Engine::SceneObject* slots = Engine::Templates::Instantiate("ShopSlotPack1")->Need("Slots");
+    Engine::SceneObject* row = slots->Need("Slots1/Rewards");
+    while (row->GetChildCount() > 2) row->GetChild(2)->Destroy();
+    const RewardGems gems;
+    EXPECT_EQ(RewardRows::Fill(slots, {5, &gems}).size(), 5u);
+    EXPECT_EQ(row->GetChildCount(), 4) << "the fifth stands in the second row";
 }
 
 TEST(ShopContentRow, OffersFillTheFirstRowWithRoom) {

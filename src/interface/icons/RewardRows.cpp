@@ -2,6 +2,7 @@
 #include "engine/Canvas.h"
 #include "engine/Text.h"
 #include "wealth/rewards/Reward.h"
+#include <algorithm>
 
 namespace Games {
 
@@ -20,8 +21,13 @@ std::vector<Engine::SceneObject*> RewardRows::Fill(
         Engine::SceneObject* line = rows->Find(row);
         if (!line) continue;
         line->SetActive(item != items.end());
+        // A template may hold fewer places than the offer needs; more are made like its first two.
+        Engine::SceneObject* rewards = line->Need("Rewards");
+        const int needed = int(std::min(inRow, std::size_t(items.end() - item)));
+        for (int places = rewards->GetChildCount(); places > 0 && places < needed; places++)
+            rewards->GetChild(places % std::min(places, 2))->Clone(rewards);
         std::size_t place = 0;
-        for (Engine::SceneObject* icon : line->Need("Rewards")->GetChildren()) {
+        for (Engine::SceneObject* icon : rewards->GetChildren()) {
             const bool shown = item != items.end() && place++ < inRow;
             icon->SetActive(shown);
             if (!shown) continue;
