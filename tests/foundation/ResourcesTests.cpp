@@ -150,6 +150,10 @@ TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
     server->Set("broken", "\x1f\x8b broken");
     server->Set("picture.png", "no picture");
     Res::Settings->LoadTimeout = .05f;
+    std::string reported;
+    Res::Settings->ReportFailure = [&](const ResSettings::Failure& failure) {
+        reported += Format("{0}{1} ", failure.result.substr(0, 1), failure.attempt);
+    };
     for (std::string path : {"hangs.json", "cut.json", "broken", "picture.png", "missing.json"}) {
         std::string id = path.substr(0, path.find('.'));
         Read(R"({"Id":")" + id + R"(","Tags":["OnServer"],"Path":")" + path + "\"}");
@@ -157,6 +161,7 @@ TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
         EXPECT_EQ(Load({id}), "error") << id;
         EXPECT_NE(log.find(id), std::string::npos) << log;
     }
+    EXPECT_EQ(reported, "C0 C1 C2 C0 C1 C2 D0 D1 D2 D0 D1 D2 P0 P1 P2 ") << "what can't be read, too";
 }
 
 TEST_F(ResourcesTests, FaultyCatalogueEntriesAreLeftOut) {

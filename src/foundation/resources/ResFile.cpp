@@ -79,10 +79,14 @@ Engine::Async<> ResFile::LoadFromWeb() {
         Arrive(request->TakeData());
         co_return;
     }
-    std::string reason = request->GetError();
+    const std::string reason = request->GetError();  // the next try has a request of its own
+    FailTry(request->GetResult(), reason);
+}
+
+void ResFile::FailTry(Engine::WebResult result, const std::string& reason) {
     Engine::Log::Error("ResFile.LoadingFromWeb error. Id: {0}. Reason: {1}", Id(), reason);
     if (auto& report = Res::Settings->ReportFailure)
-        report({false, ResUtils::Hash(Id()), Engine::EnumName(request->GetResult()), reason, Attempt});
+        report({false, ResUtils::Hash(Id()), Engine::EnumName(result), reason, Attempt});
     TryReloadAfterError(reason);
 }
 
@@ -93,19 +97,13 @@ void ResFile::LoadFromDisk() {
     TryReloadAfterError((Type == ResFileType::Bundle ? "Cant load Bundle from disk: " : "File not exists: ") + Url);
 }
 
-template <class F> void ResFile::CompleteAfter(F&& unpack) {
-    std::string error;
-    try {
-        unpack();
-    } catch (const std::exception& e) {
-        error = e.what();
-    }
-    if (error.empty()) return Complete();
-    Engine::Log::Error("{0}: {1}", Id(), error);
-    CompleteWithError(error);
-}
 void ResFile::Arrive(std::string data) {
-    CompleteAfter([&] { Unpack(data); });
+    try {
+        Unpack(data);
+    } catch (const std::exception& e) {
+        return FailTry(Engine::WebResult::DataProcessingError, e.what());
+    }
+    Complete();
 }
 
 void ResFile::TryReloadAfterError(const std::string& message) {
@@ -174,10 +172,16 @@ void ResFile::TakeNow() {
 }
 
 void ResFileText::Arrive(std::string data) {
-    CompleteAfter([&] {
+    std::string error;
+    try {
         if (ContentReaderFunc) ContentReaderFunc(data);
         else Unpack(data);
-    });
+    } catch (const std::exception& e) {
+        error = e.what();
+    }
+    if (error.empty()) return Complete();
+    Engine::Log::Error("{0}: {1}", Id(), error);
+    CompleteWithError(error);
 }
 void ResFileText::Unpack(std::string_view data) { Res::TextFiles->Add(Id(), std::string(data)); }
 

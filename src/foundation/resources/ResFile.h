@@ -64,15 +64,15 @@ public:
 protected:
     explicit ResFile(ResFileType type) : Type(type) {}
     virtual void StartLoading() { LoadFromWeb().Forget(); }
-    /// The content is here: hand it over and complete, at once or later.
+    /// The content is here: hand it over and complete, at once or later. What can't be read counts as a failed try.
     virtual void Arrive(std::string data);
     /// Puts the content into the dictionaries of Res. Throws when it is unusable.
     virtual void Unpack(std::string_view data) = 0;
 
     Engine::Async<> LoadFromWeb();
+    /// Logs and reports a try, then makes the next one.
+    void FailTry(Engine::WebResult result, const std::string& reason);
     void TryReloadAfterError(const std::string& message);
-    /// Completes, with an error when `unpack` throws.
-    template <class F> void CompleteAfter(F&& unpack);
     void CompleteWithError(std::string message);
     void Complete();
 

@@ -52,9 +52,8 @@ void ResFileBundle::Arrive(std::string data) {
     try {
         bundle = Open(data);
     } catch (const std::exception& e) {
-        Engine::Log::Error("Cant open bundle {0}: {1}", Id(), e.what());
         if (IsCached()) Res::Cache->ClearBundleVersion(Id(), Version);
-        return TryReloadAfterError(e.what());
+        return FailTry(Engine::WebResult::DataProcessingError, e.what());
     }
     if (IsCached() && !Res::Cache->IsCachedVersion(Id(), Version)) Res::Cache->Keep(Id(), Version, std::move(data));
     arrived = true;
