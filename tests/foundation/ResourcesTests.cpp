@@ -1,5 +1,6 @@
 #include "engine/App.h"
 #include "engine/Base64.h"
+#include "engine/Clip.h"
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/Gzip.h"
@@ -207,6 +208,19 @@ TEST_F(ResourcesTests, BundlesThatNeedOneAnotherAndUnknownOnes) {
     EXPECT_EQ((*Res::ScriptableObjects->Find("rules"))["moves"].Int(), 3);
     EXPECT_EQ(Res::TextFiles->ReadJson("text")["a"].Int(), 1);
     for (const char* word : {"nowhere", "odd", "gone.json"}) EXPECT_NE(log.find(word), std::string::npos) << word;
+}
+
+TEST_F(ResourcesTests, OfTwoClipsUnderOneNameTheFirstStays) {
+    for (std::string id : {"3", "5"}) {
+        server->Set(id, R"({"Assets":[{"Name":"wave","Kind":"Clip","Data":{"Parts":[],"Frames":)" + id + "}}]}");
+        Read(R"({"Id":")" + id + R"(","Path":")" + id + R"(","Tags":["OnServer"],"Children":[{"Id":"wave"}]})");
+        EXPECT_EQ(Load({id}), "ok");
+        EXPECT_EQ(Res::SwfClips->Find("wave")->GetFrames(), 3);
+    }
+    Res::Unload("3");
+    Res::Unload("5");
+    EXPECT_EQ(Load({"5"}), "ok");
+    EXPECT_EQ(Res::SwfClips->Find("wave")->GetFrames(), 5) << "once it was unloaded";
 }
 
 TEST_F(ResourcesTests, CachedBundleOpensWithoutTheServer) {

@@ -123,15 +123,16 @@ void ResFileBundle::UnpackAsset(std::string_view name, std::string_view kind, co
         if (!good) throw std::runtime_error("it can't be read");
     };
 
-    // What ships, the engine reads by itself at its first use.
+    // What ships, the engine reads by itself at its first use. Of two under one name the first stays.
     if (kind == "Template" || kind == "Particles") {
-        check(shipped || Engine::Templates::Load(name, text()));
+        check(shipped || Res::Prefabs->Has(name) || Engine::Templates::Load(name, text()));
         Res::Prefabs->Add(name);
     } else if (kind == "Clip") {
-        check(shipped || Engine::Clip::Load(name, text()));
+        check(shipped || Res::SwfClips->Has(name) || Engine::Clip::Load(name, text()));
         Res::SwfClips->Add(name);
     } else if (kind == "Sound") {
-        check(shipped || Engine::Sound::FromData(name, Engine::Base64::Decode(data.Text())));
+        check(shipped || Res::AudioClips->Has(name) ||
+            Engine::Sound::FromData(name, Engine::Base64::Decode(data.Text())));
         Res::AudioClips->Add(name);
     } else if (kind == "Atlas") {
         check(shipped && Res::Sprites->AddAtlas(name, file));
@@ -141,7 +142,7 @@ void ResFileBundle::UnpackAsset(std::string_view name, std::string_view kind, co
     } else if (kind == "Text") {
         UnpackText(name, text());
     } else if (kind == "Material") {
-        check(shipped || Engine::Material::Load(name, text()));
+        check(shipped || Res::Materials->Has(name) || Engine::Material::Load(name, text()));
         Res::Materials->Add(name);
     } else if (kind == "Data") {
         Res::ScriptableObjects->Add(name, json());
