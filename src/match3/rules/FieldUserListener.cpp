@@ -113,8 +113,9 @@ void FieldUserListener::OnMouseMove(Engine::Vec2 point) {
 }
 
 void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
-    if (Disabled() || !mouseDownCell) return;
+    if (!mouseDownCell) return;
     StopPress();
+    if (Disabled()) return;
     Cell* cell = Game::Mouse->IsCanceled() ? nullptr : FindEnabledCellByMousePos(point);
     if (!cell || cell->Locked()) return Deselect();
     if (cell->Cans().HitByDoubleClick()) return HitCellByDoubleClick(cell);
