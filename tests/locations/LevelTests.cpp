@@ -1,4 +1,5 @@
 #include "engine/Assets.h"
+#include "engine/Camera.h"
 #include "interface/PopupsManager.h"
 #include "locations/LevelFixture.h"
 #include "locations/M3Location.h"
@@ -14,6 +15,7 @@
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldWinningLogic.h"
+#include "match3/rules/boosters/M3Booster.h"
 #include "popups/AboutGamePopup.h"
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLosePopup.h"
@@ -122,6 +124,16 @@ TEST_F(LevelTest, AHintHidesWhileAToolIsAimed) {
     level->Field->Boosters->TryCompleteFaster();
     Until(shows);
     EXPECT_EQ(button->GetAnchoredPosition(), place) << "it went along with the screen";
+}
+
+TEST_F(LevelTest, AToolDoesntStrikeThroughAPopup) {
+    level->Field->Boosters->OnUserSelectBooster(BoosterId::Shovel);
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup"); });
+    for (const Cell* cell : level->Field->Cells->List)
+        Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(cell->PosGlobal().XY()));
+    ASSERT_TRUE(level->Field->Boosters->Current());
+    EXPECT_FALSE(level->Field->Boosters->Current()->Executing());
 }
 
 static bool CoinsFly() {

@@ -1,6 +1,7 @@
 #include "match3/rules/boosters/M3Booster.h"
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "interface/PopupsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldUserListener.h"
@@ -53,7 +54,8 @@ void M3Booster::Execute() {
 }
 
 void M3Booster::OnMouseDown(Engine::Vec2 point) {
-    if (!executing) OnTap(field->UserListener->FindEnabledCellByMousePos(point));
+    if (executing || Game::Popups->CountOpened() > 0) return;
+    OnTap(field->UserListener->FindEnabledCellByMousePos(point));
 }
 
 }  // namespace Games
