@@ -138,6 +138,7 @@ void FieldLifts::RedrawField() {
     if (!Field->View->SceneObject) return;
     Field->CellsBorders->Clear();
     Field->CellsBorders->Construct();
+    for (Sand* sand : Field->Items->Find<Sand>(ItemType::Sand)) sand->RedrawAfterLifts();
     Field->Butterflies->DirtyUpdate();
     for (const Cell* cell : Field->Cells->List)
         if (CellBg* bg = cell->Items.Bg(); bg && !bg->View) bg->Draw(Field->View->SceneObject, cell->Pos);
