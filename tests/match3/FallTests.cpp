@@ -141,6 +141,8 @@ TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips) {
     play(R"({"Limit": 3})");
     EXPECT_LE(field->Items->Find(ItemType::TinCan).size(), 3u);
     EXPECT_EQ(field->Emitters->CalcLayersFromEmitters(ItemType::TinCan), 0) << "all have come";
+    play(R"({"Limit": -1})");
+    EXPECT_GT(field->Items->Find(ItemType::TinCan).size(), 3u) << "any number";
     play(R"({"MaxCountOnField": 2})");
     EXPECT_EQ(field->Items->Find(ItemType::TinCan).size(), 2u);
     // They come with two layers; a match of new chips beside one may have taken the first.

@@ -37,7 +37,8 @@ void Shooter::ShootChip() {
 }
 
 void ItemShooter::Read(const Engine::Json& json) {
-    Limit = LeftCount = std::max(0, ReadCount(json["Limit"]));
+    Limit = ReadCount(json["Limit"]);
+    LeftCount = std::max(0, Limit);
     MaxCountOnField = ReadCount(json["MaxCountOnField"]);
 }
 

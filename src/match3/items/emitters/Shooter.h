@@ -45,7 +45,7 @@ public:
     const Games::ItemType ItemType;
     const int ItemPower;
     int MaxCountOnField = 0;  // 0 for any number
-    int Limit = 0;            // the same over the whole level
+    int Limit = 0;            // over the whole level; below 0 for any number
     int CreatedNum = 0;
 
     ItemShooter(Games::ItemType type, int power) : ItemType(type), ItemPower(power) {}
