@@ -1,6 +1,7 @@
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
 #include "engine/Json.h"
+#include "locations/home/LivesPanel.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/TimestampsManager.h"
@@ -131,6 +132,16 @@ TEST_F(LivesTests, EndlessTimeCountsFromItsLanding) {
     Later(1);
     lives.RemoveHiddenInfin(100);
     EXPECT_EQ(lives.CalcInfinLeft(), 100);
+}
+
+TEST_F(LivesTests, ThePanelSeesEndlessLivesEnd) {
+    Game::Lives->ReadStates(Saved(3, utc - 100, 0, utc + 10));
+    LivesPanel panel("LivesPanel");
+    panel.Show(0);
+    Engine::SceneObject *count = panel.SceneObject()->FindDeep("TmpCount"), *plus = panel.SceneObject()->Find("Plus");
+    EXPECT_FALSE(count->IsActive() || plus->IsActive());
+    Later(11);
+    EXPECT_TRUE(count->IsActive() && plus->IsActive()) << "some are still missing";
 }
 
 TEST_F(LivesTests, ALevelGoneIntoWithoutALifeCanBeLeft) {

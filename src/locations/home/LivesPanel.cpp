@@ -42,10 +42,9 @@ void LivesPanel::UpdateCountView(bool fast) {
 void LivesPanel::UpdateTimerView(bool full) {
     bool infinite = Game::Lives->IsInfin();
     if (infinite || Game::Lives->IsRecoveringVisible()) {
-        if (full || !updatingTimer) {
-            plus->SetActive(!infinite);
-            UpdateIconView(infinite);
-        }
+        // Endless lives end with the clock alone, also while some are missing.
+        if (tmpCount->GetObject().IsActive() == infinite) UpdateCountView(true);
+        plus->SetActive(!infinite);
         return SetTimer(infinite ? Game::Lives->CalcInfinLeft() : Game::Lives->GetRecoverSecsLeft());
     }
     timerView.SetText(Game::Texts->Get(TextFull));
