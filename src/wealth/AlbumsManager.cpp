@@ -97,8 +97,7 @@ void AlbumsManager::ReadStates(const Json& data) {
     states.clear();
     for (const auto& [id, state] : data["photos"].Entries())
         if (auto number = Numbers::TryParse<int>(id))
-            states[*number] = {
-                ServerTime::Read(state, "opening_time"), state["opened"].Bool() || state["opened"].Int() == 1};
+            states[*number] = {ServerTime::Read(state, "opening_time"), DictUtils::ReadInt(state, "opened") == 1};
 }
 Json AlbumsManager::GetStates() const {
     Json saved = Json::Object();

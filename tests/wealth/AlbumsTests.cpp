@@ -42,6 +42,10 @@ TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted) {
     albums.ReadStates(saved);
     EXPECT_FALSE(albums.HasNotOpenedPhoto());
     EXPECT_EQ(albums.GetStates(), saved);
+    albums.ReadStates(Engine::Json::Parse(R"({"photos": {"2": {"opened": "1"}, "3": {"opened": 0}}})"));
+    EXPECT_TRUE(albums.PhotoOpened(2) && !albums.PhotoOpened(3)) << "a server may write numbers as texts";
+    albums.ReadStates(saved);
+    albums.ChooseSettings();
     EXPECT_EQ(albums.Album()->FindPhotoReward(2)->ItemsCount(), 1);
     EXPECT_EQ(albums.Album()->FindPhotoReward(4), nullptr);
 }
