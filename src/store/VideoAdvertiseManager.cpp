@@ -67,14 +67,13 @@ void VideoAdvertiseManager::ReadSettings(std::string_view text) {
     Json json = SettingsJson::Parse(text);
     Settings.clear();
     for (const Json& offer : json["List"].Items()) {
-        VideoAdvertiseSettings& settings = Settings.emplace_back();
+        VideoAdvertiseSettings settings;
         settings.Id = offer["Id"].Int();
         settings.Placement = EnumUtils::ToEnum<VideoAdvertisePlacementType>(offer["Placement"].Text());
         settings.Access = Access::TryCreate(offer["Access"]);
         settings.Reward = Reward::TryCreate(offer["Reward"]);
-        if (CanPay(settings)) continue;
-        Engine::Log::Error("Video offer {0} has no reward for {1}", settings.Id, settings.Placement);
-        Settings.pop_back();
+        if (CanPay(settings)) Settings.push_back(std::move(settings));
+        else Engine::Log::Error("Video offer {0} has no reward for {1}", settings.Id, settings.Placement);
     }
 }
 

@@ -127,6 +127,8 @@ TEST_F(VideoAdvertiseTest, OffersWithoutTheRewardOfTheirPlaceAreLeftOut) {
         {"Id": 3, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Match3Steps", "Count": 3}]}}]})");
     ASSERT_EQ(Game::VideoAdvertise->Settings.size(), 1u);
     EXPECT_EQ(Game::VideoAdvertise->Settings[0].Id, 3);
+    EXPECT_ANY_THROW(Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 4, "Placement": "LevelLoosePopup"}]})"));
+    EXPECT_TRUE(Game::VideoAdvertise->Settings.empty());
 }
 
 TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute) {
