@@ -37,9 +37,10 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     rewardView->SetTooltipEnabled(false);
     rewardView->SceneObject()->SetParent(stage);
     const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
-    co_await Fly({MakeFlight(*rewardView, center - Vec2(0, JumpHeight), CenterScale, -2)}, MoveToCenterDuration);
+    co_await Fly({MakeFlight(*rewardView, center - Vec2(0, JumpHeight), CenterScale, Way::Sideways)},
+        MoveToCenterDuration, EaseType::SineIn);
     if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
-    co_await Fly({MakeFlight(*rewardView, center, CenterScale, 0)}, JumpDuration);
+    co_await Fly({MakeFlight(*rewardView, center, CenterScale, Way::Straight)}, JumpDuration);
 
     if (isBox) {
         Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, int(Engine::SortingLayer::Loot));
@@ -51,10 +52,10 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
             item->SetTooltipEnabled(false);
             item->SceneObject()->GetTransform().SetPosition(Vec3(center + Vec2(0, 1)));
             item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
-            flights.push_back(MakeFlight(*item, middle + places.at[i], CenterScale * places.scale, 3));
+            flights.push_back(MakeFlight(*item, middle + places.at[i], CenterScale * places.scale, Way::Jump));
             selfRewardViews.push_back(std::move(item));
         }
-        flights.push_back(MakeFlight(*rewardView, {middle.x, view.y}, 0, 3));
+        flights.push_back(MakeFlight(*rewardView, {middle.x, view.y}, 0, Way::Jump));
         flights.back().delay = BoxDropDelay;
         co_await Fly(std::move(flights), RewardItemAppearDuration);
         rewardView.reset();
@@ -69,7 +70,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     for (const auto& item : selfRewardViews) {
         item->HideRibbon(RibbonDuration / speed);
         Engine::SceneObject* target = RewardIcon::GetTargetForFlight(*item->Items()[0]);
-        flights.push_back(MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, 2));
+        flights.push_back(
+            MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, Way::Upwards));
         if (std::ranges::count(targets, target) == 0) targets.push_back(target);
     }
     co_await Fly(std::move(flights), RewardItemDisappearDuration, EaseType::SineIn);
@@ -79,10 +81,14 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
 }
 
 PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(
-    const PickingRubiesRewardView& view, Vec2 to, float toScale, float rise) {
+    const PickingRubiesRewardView& view, Vec2 to, float toScale, Way way) {
     const Engine::Transform& at = view.SceneObject()->GetTransform();
     const Vec2 from = at.GetPosition().XY();
-    return {view.SceneObject(), from, from + (to - from) * .6f + Vec2(0, rise), to, at.GetLocalScale().x, toScale};
+    const Vec2 by = way == Way::Sideways ? Vec2(to.x, from.y)
+        : way == Way::Upwards            ? Vec2(from.x, to.y)
+        : way == Way::Jump               ? from + (to - from) * .6f + Vec2(0, 3)
+                                         : (from + to) / 2;
+    return {view.SceneObject(), from, by, to, at.GetLocalScale().x, toScale, way};
 }
 
 Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, float duration, EaseType ease) {
@@ -92,9 +98,11 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, 
         time += std::min(Engine::Time::Delta(), .05f) * speed;
         for (const Flight& flight : flights) {
             if (!flight.object) continue;
-            const float t = EaseFunctions::Calculate(ease, std::clamp((time - flight.delay) / duration, 0.f, 1.f));
+            const float part = std::clamp((time - flight.delay) / duration, 0.f, 1.f);
+            const float t = EaseFunctions::Calculate(ease, part);
+            const float grown = flight.way == Way::Jump ? EaseFunctions::Calculate(ease, std::min(1.f, part * 2)) : t;
             const Vec2 a = flight.from + (flight.by - flight.from) * t, b = flight.by + (flight.to - flight.by) * t;
-            const float scale = flight.fromScale + (flight.toScale - flight.fromScale) * t;
+            const float scale = flight.fromScale + (flight.toScale - flight.fromScale) * grown;
             flight.object->GetTransform().SetPosition(Vec3(a + (b - a) * t));
             flight.object->GetTransform().SetLocalScale({scale, scale, 1});
         }

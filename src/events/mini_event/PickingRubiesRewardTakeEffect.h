@@ -32,13 +32,16 @@ public:
     static Places PlaceItems(int count, float width);
 
 private:
+    /// Two begin that way and bend to the target. Jump goes up on its way and has its size by the middle of it.
+    enum class Way { Straight, Sideways, Upwards, Jump };
     struct Flight {
         Engine::Ref<Engine::SceneObject> object;
         Engine::Vec2 from, by, to;
         float fromScale, toScale;
+        Way way;
         float delay = 0;  // the last one's is the longest
     };
-    static Flight MakeFlight(const PickingRubiesRewardView& view, Engine::Vec2 to, float toScale, float rise);
+    static Flight MakeFlight(const PickingRubiesRewardView& view, Engine::Vec2 to, float toScale, Way way);
     Engine::Async<> Fly(std::vector<Flight> flights, float duration, EaseType ease = EaseType::SineInOut);
     Engine::Async<> Wait(float duration);
 
