@@ -40,6 +40,7 @@ void AlbumPhotosPopup::OnBlackScreenClick() { AlbumPhotosPopupController::Instan
 Engine::SceneObject* AlbumPhotosPopup::GetCellView(Engine::ScrollList& list, int index) {
     Engine::SceneObject* cell = list.TakeCell(AlbumPhotosPopupScrollerItem::PrefabName);
     cell->Need<AlbumPhotosPopupScrollerItem>()->SetPhoto(Photos[std::size_t(index)]);
+    cell->Need("Separator")->SetActive(index + 1 < GetNumberOfCells());
     return cell;
 }
 
