@@ -29,8 +29,11 @@ void CharactersController::Clear() {
 }
 
 void CharactersController::Place(const Character& character) const {
-    character.view->Reposition(
-        {character.settings.X, character.settings.Y}, character.settings.Height, character.settings.IsFlipped);
+    const TutorialCharacterSettings& settings = character.settings;
+    // Pictures always have their own size, the others unless both lengths are given.
+    const bool sized = settings.Type != CharacterType::Sprite && settings.Type != CharacterType::Country &&
+        settings.Width != 0 && settings.Height != 0;
+    character.view->Reposition({settings.X, settings.Y}, sized ? settings.Height : 0, settings.IsFlipped);
 }
 
 void CharactersController::Reposition() {
