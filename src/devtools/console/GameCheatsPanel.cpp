@@ -127,7 +127,7 @@ void GameCheatsPanel::FillCommon() {
     });
     AddOption("ClearUser", &Game::ClearUser);
     AddCategory("Tutorials");
-    panel.AddNumber("Tutorial", 0, 0, 999, [this](int id) {
+    panel.AddNumber("Tutorial", 0, 0, 9999, [this](int id) {
         Close();
         Game::Tutorial->Show(id);
     });
