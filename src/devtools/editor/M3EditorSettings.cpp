@@ -181,14 +181,17 @@ void M3EditorSettings::FillEmitter() {
     panel.StartRow();
     for (std::size_t i = 0; i <= emitter->Queue.size(); i++) {
         const std::size_t count = i < emitter->Queue.size() ? emitter->Queue[i].Items.size() : 0;
-        for (std::size_t k = 0; k <= count; k++) {
+        panel.AddText(std::to_string(i + 1) + ".", 40);
+        // A chip and what rides on it; a file may hold more.
+        for (std::size_t k = 0; k < std::max<std::size_t>(count, 2); k++) {
             const ItemJson* item = k < count ? &emitter->Queue[i].Items[k] : nullptr;
             const std::string icon = !item                 ? "m3_editor_add"
                 : item->TypeParsed == ItemType::SimpleChip ? "m3_chip_0_" + std::to_string(item->Color)
                                                            : TaskIcon(item->TypeParsed, 0);
             panel.AddIcon(
-                icon, k ? "" : std::to_string(i + 1) + ".", [this, i, k] { TakeQueueItem(i, k); }, false, !item);
-            if (k >= 1 && !item) break;
+                icon, item && item->Power > 0 ? std::to_string(item->Power) : "", [this, i, k] { TakeQueueItem(i, k); },
+                false, !item);
+            if (!item) break;
         }
     }
 }
