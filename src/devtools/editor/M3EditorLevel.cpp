@@ -10,11 +10,13 @@
 #include "match3/board/FieldItems.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/butterflies/ButterflyGround.h"
 #include "match3/items/carpets/Carpets.h"
 #include "match3/items/carpets/FieldCarpets.h"
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
+#include "match3/items/lifts/Lift.h"
 #include <algorithm>
 #include <cmath>
 
@@ -45,6 +47,13 @@ void M3EditorLevel::Refresh() {
     TakeFromBoard();
     ShowBelowPools();
     SelectPools(selectedPools);
+    RaiseLifts(liftsRaised);
+}
+
+void M3EditorLevel::RaiseLifts(bool on) {
+    liftsRaised = on;
+    for (const Lift* lift : field.Items->Find<Lift>(ItemType::Lift))
+        if (lift->View) lift->View->SetDepth(on ? ViewDepth::EditorLift : ViewDepth::Lifts);
 }
 
 void M3EditorLevel::SelectPools(int group) {

@@ -31,6 +31,8 @@ public:
     void Refresh();
     /// Marks the pools of that group; 0 marks none.
     void SelectPools(int group);
+    /// Above all that lies on them, while they are edited.
+    void RaiseLifts(bool on);
 
     /// The record of the item of that type that covers the cell; none when there is none. Valid until the next change.
     ItemJson* Find(ItemType type, const Cell* cell);
@@ -67,6 +69,7 @@ private:
     static ItemJson MakeButterfly(const Cell* cell);
     Field& field;
     int selectedPools = 0;
+    bool liftsRaised = false;
 };
 
 }  // namespace Games

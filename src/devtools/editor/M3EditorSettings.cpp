@@ -44,6 +44,7 @@ void M3EditorSettings::Fill() {
     if (!message.empty()) panel.AddText(message, 590);
     panel.StartRow();
     editor.Level->SelectPools(tab == M3EditorTab::Carpets ? editor.Painter.CarpetsGroup : 0);
+    editor.Level->RaiseLifts(tab == M3EditorTab::Lifts);
     editor.ShowButterflyWays(tab == M3EditorTab::Butterflies ? editor.Painter.ButterflyGroup : -1);
     switch (tab) {
         case M3EditorTab::Tasks:
