@@ -75,9 +75,11 @@ Engine::Async<> TutorialPresenter::Show() {
 Engine::Async<> TutorialPresenter::Hide() {
     bubbleScaling = fading = true;
     characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
-    // The touch that has ended it may still have to end on a button: a lock now would swallow that.
-    if (Engine::Input::GetTouches().empty()) mouse.Lock();
-    while (bubbleScaling) co_await Engine::NextFrame();
+    while (bubbleScaling) {
+        co_await Engine::NextFrame();
+        // The touch that has ended it may still have to end on a button: a lock before that would swallow it.
+        if (Engine::Input::GetTouches().empty()) mouse.Lock();
+    }
 
     view.FadeOut(HideDuration);
     characters.FadeOut(HideDuration);
