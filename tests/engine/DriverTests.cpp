@@ -5,8 +5,10 @@
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
+#include <cstdio>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 using namespace Engine;
 
@@ -60,13 +62,14 @@ TEST_F(DriverTests, FaultsAreTold) {
 
 TEST_F(DriverTests, AScriptTellsByItsStatusWhetherAllWentWell) {
     auto run = [](const char* script, App::Game game = {}) {
-        std::string file = testing::TempDir() + "/script";
+        std::string file = testing::TempDir() + "/script" + std::to_string(getpid());
         std::ofstream(file) << script;
         AppOptions options;
         options.driven = options.headless = true;
         options.script = file;
         testing::internal::CaptureStdout();
         int status = App::Run(options, game);
+        std::remove(file.c_str());
         return std::to_string(status) + testing::internal::GetCapturedStdout();
     };
     EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n\n"), "0{\"ok\":true}\n");
