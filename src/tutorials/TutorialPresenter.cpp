@@ -75,19 +75,21 @@ Engine::Async<> TutorialPresenter::Show() {
 Engine::Async<> TutorialPresenter::Hide() {
     bubbleScaling = fading = true;
     characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
-    while (bubbleScaling) {
-        co_await Engine::NextFrame();
-        // The touch that has ended it may still have to end on a button: a lock before that would swallow it.
-        if (Engine::Input::GetTouches().empty()) mouse.Lock();
-    }
+    while (bubbleScaling) co_await NextFrameOfHiding();
 
     view.FadeOut(HideDuration);
     characters.FadeOut(HideDuration);
     tween.Reset({this, &TutorialPresenter::OnFaded});
     tween->Wait(HideDuration);
-    while (fading) co_await Engine::NextFrame();
+    while (fading) co_await NextFrameOfHiding();
     view.SetActive(false);
     mouse.Unlock();
+}
+
+Engine::Async<> TutorialPresenter::NextFrameOfHiding() {
+    co_await Engine::NextFrame();
+    // The touch that has ended it may still have to end on a button: a lock before that would swallow it.
+    if (Engine::Input::GetTouches().empty()) mouse.Lock();
 }
 
 void TutorialPresenter::HideFast() {

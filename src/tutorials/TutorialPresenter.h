@@ -40,6 +40,7 @@ public:
     Engine::Event<>& OnSkipButtonClickListeners() { return view.OnSkipButtonClickListeners; }
 
 private:
+    Engine::Async<> NextFrameOfHiding();
     void UpdateBlocks();
     void OnFaded() { fading = false; }
     void OnBubbleScaled() { bubbleScaling = false; }

@@ -199,7 +199,11 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
     };
     start(15);
     EXPECT_EQ(Leads(), 2150);
-    Tap({500, 900});
+    Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
+    Pass(.3f);
+    Engine::Input::Push({0, Engine::TouchPhase::Ended, {500, 900}});
+    Pass(.05f);
+    EXPECT_TRUE(Game::Mouse->Locked()) << "while it leaves, also after a slow touch";
     Pass(1);
     ExpectFree();
     start(15);
