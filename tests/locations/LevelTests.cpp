@@ -5,6 +5,8 @@
 #include "locations/M3Location.h"
 #include "locations/home/BtnPlayPanel.h"
 #include "match3/board/CellBg.h"
+#include "match3/board/Chip.h"
+#include "match3/board/ChipDeform.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
@@ -134,6 +136,16 @@ TEST_F(LevelTest, AToolDoesntStrikeThroughAPopup) {
         Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(cell->PosGlobal().XY()));
     ASSERT_TRUE(level->Field->Boosters->Current());
     EXPECT_FALSE(level->Field->Boosters->Current()->Executing());
+}
+
+TEST_F(LevelTest, AHeldChipSettlesUnderAPopup) {
+    const Cell* cell = level->Field->Cells->Find(4, 4);
+    Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(cell->PosGlobal().XY()));
+    EXPECT_TRUE(cell->Chip->Deformation->Active());
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup"); });
+    Pass(1);
+    EXPECT_FALSE(cell->Chip->Deformation->Active()) << "a finger that lifts while the popup comes isn't heard";
 }
 
 static bool CoinsFly() {

@@ -60,6 +60,7 @@ void FieldUserListener::Start() {
     Game::Mouse->OnMouseDownListeners.Add(this, &FieldUserListener::OnMouseDown);
     Game::Mouse->OnMouseMoveListeners.Add(this, &FieldUserListener::OnMouseMove);
     Game::Mouse->OnMouseUpListeners.Add(this, &FieldUserListener::OnMouseUp);
+    Game::Mouse->OnChangeListeners.Add(this, &FieldUserListener::OnMouseLock);
 }
 
 void FieldUserListener::Stop() {
@@ -73,6 +74,7 @@ void FieldUserListener::Stop() {
     Game::Mouse->OnMouseDownListeners.Remove(this, &FieldUserListener::OnMouseDown);
     Game::Mouse->OnMouseMoveListeners.Remove(this, &FieldUserListener::OnMouseMove);
     Game::Mouse->OnMouseUpListeners.Remove(this, &FieldUserListener::OnMouseUp);
+    Game::Mouse->OnChangeListeners.Remove(this, &FieldUserListener::OnMouseLock);
 }
 
 void FieldUserListener::Clear() {
@@ -122,6 +124,11 @@ void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
     if (cell->Cans().TapEffect()) cell->PlayTapEffect();
     if (cell->Cans().Swap() && cell->Chip) Select(cell);
     else Deselect();
+}
+
+/// A finger that lifts while the lock is held isn't heard.
+void FieldUserListener::OnMouseLock() {
+    if (mouseDownCell && Game::Mouse->Locked()) StopPress();
 }
 
 /// The chip answers the finger before it is known what the finger wants.

@@ -45,6 +45,7 @@ private:
     void OnMouseDown(Engine::Vec2 point);
     void OnMouseMove(Engine::Vec2 point);
     void OnMouseUp(Engine::Vec2 point);
+    void OnMouseLock();
     void StartPress(Cell* cell);
     void StopPress();
     void Select(Cell* cell);
