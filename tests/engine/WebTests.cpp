@@ -84,7 +84,7 @@ TEST_F(WebTests, TellsFailuresApart) {
     };
     for (auto& c : cases) {
         WebRequest request(WebRequest::Method::Get, c.url);
-        request.SetTimeout(.1f);
+        request.SetTimeout(c.url.ends_with("hangs") ? .1f : 10);  // a busy computer may take its time over the others
         EXPECT_EQ(Answer(request), c.result) << c.url;
         EXPECT_FALSE(request.GetError().empty());
     }

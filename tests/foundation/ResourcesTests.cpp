@@ -150,7 +150,6 @@ TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
     server->Set("cut.json", ContentServer::Reply{200, "0123456789", Way::CutOff});
     server->Set("broken", "\x1f\x8b broken");
     server->Set("picture.png", "no picture");
-    Res::Settings->LoadTimeout = .05f;
     std::string reported;
     Res::Settings->ReportFailure = [&](const ResSettings::Failure& failure) {
         reported += Format("{0}{1} ", failure.result.substr(0, 1), failure.attempt);
@@ -158,6 +157,7 @@ TEST_F(ResourcesTests, FailuresOfEveryKindCompleteAndAreLogged) {
     for (std::string path : {"hangs.json", "cut.json", "broken", "picture.png", "missing.json"}) {
         std::string id = path.substr(0, path.find('.'));
         Read(R"({"Id":")" + id + R"(","Tags":["OnServer"],"Path":")" + path + "\"}");
+        Res::Settings->LoadTimeout = id == "hangs" ? .05f : 10;  // a busy computer may take its time over the others
         log.clear();
         EXPECT_EQ(Load({id}), "error") << id;
         EXPECT_NE(log.find(id), std::string::npos) << log;
