@@ -29,7 +29,8 @@ public:
     /// Returns when it is on the disk; false when it couldn't be written.
     bool SaveSafely();
     void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
-    /// A copy on the server that hasn't been compared with this save is, before anything replaces it.
+    /// From here on copies are sent. What the server has is compared with this save before the first one replaces it,
+    /// unless that is done.
     void UnlockServerSaves(bool isCompared) {
         serverSaveLock = false;
         isServerCompared = isCompared;

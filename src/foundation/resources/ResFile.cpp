@@ -172,16 +172,14 @@ void ResFile::TakeNow() {
 }
 
 void ResFileText::Arrive(std::string data) {
-    std::string error;
     try {
         if (ContentReaderFunc) ContentReaderFunc(data);
         else Unpack(data);
     } catch (const std::exception& e) {
-        error = e.what();
+        Engine::Log::Error("{0}: {1}", Id(), e.what());
+        return CompleteWithError(e.what());
     }
-    if (error.empty()) return Complete();
-    Engine::Log::Error("{0}: {1}", Id(), error);
-    CompleteWithError(error);
+    Complete();
 }
 void ResFileText::Unpack(std::string_view data) { Res::TextFiles->Add(Id(), std::string(data)); }
 
