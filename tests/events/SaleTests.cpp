@@ -2,6 +2,7 @@
 #include "core/ServerTime.h"
 #include "events/YarEventsManager.h"
 #include "events/sale/SaleRainbowPass.h"
+#include "interface/buttons/YarButton.h"
 #include "store/PurchaseSettings.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -87,4 +88,14 @@ TEST_F(SaleTest, ItEndsWhenAllIsBought) {
     events->Logic.TryAcceptLostPurchase(pass);
     Pass(.1f);
     EXPECT_TRUE(events->Storage.Empty());
+}
+
+TEST_F(SaleTest, TheGameMayEndWhileABoughtOfferLeaves) {
+    InitInterface();
+    sale->OpenPopup();
+    Pass(2);
+    Game::Interfaces->Panels()->FindDeep("BtnBuy")->Need<YarButton>()->Click();
+    EXPECT_EQ(Gems(), 5);
+    Pass(1);
+    Game::Clear();
 }
