@@ -471,6 +471,26 @@ TEST_F(ShopTests, AnOfferMakesRoomForItsRewards) {
     EXPECT_EQ(row->GetChildCount(), 4) << "the fifth stands in the second row";
 }
 
+TEST_F(ShopTests, AllThatWasBoughtFitsItsPopup) {
+    Reward reward;
+    for (int i = 0; i < 9; i++) reward.Items.push_back(std::make_unique<RewardGems>());
+    PurchasePopupController::Open(true, {}, &reward);
+    Pass(2);
+    Engine::SceneObject* slots = Engine::Scene::Find("Slots");
+    int shown = 0;
+    for (const char* row : {"Slots1/Rewards", "Slots2/Rewards"})
+        for (Engine::SceneObject* item : slots->Need(row)->GetChildren()) {
+            if (!item->IsActive()) continue;
+            shown++;
+            for (float side : {-.5f, .5f}) {
+                const Engine::Vec2 edge = item->GetTransform().TransformPoint({side * item->GetRect()->GetWidth(), 0});
+                EXPECT_LE(
+                    std::abs(slots->GetTransform().InverseTransformPoint(edge).x), slots->GetRect()->GetWidth() / 2);
+            }
+        }
+    EXPECT_EQ(shown, 9);
+}
+
 TEST(ShopContentRow, OffersFillTheFirstRowWithRoom) {
     using enum ShopSlotUIType;
     auto arrange = [](const std::vector<ShopSlotUIType>& types) {

@@ -6,6 +6,7 @@
 #include "interface/popups/OnePopup.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <algorithm>
 
 namespace Games {
 
@@ -46,10 +47,11 @@ void PurchasePopup::Appear() {
         if (bought) items = RewardRows::Choose(*bought);
         rows->SetActive(!items.empty());
         // Two rows hold alike.
-        pictures = RewardRows::Fill(rows, items, items.size() > 4 ? (items.size() + 1) / 2 : 4);
-        // Few things are shown large.
-        for (const char* row : {"Slots1", "Slots2"})
-            rows->Need(row)->GetTransform().SetLocalScale(items.size() <= 2 ? 2 : 1.28f);
+        const std::size_t inRow = items.size() > 4 ? (items.size() + 1) / 2 : 4;
+        pictures = RewardRows::Fill(rows, items, inRow);
+        // Few things are shown large; a row of more than four still fits.
+        const float scale = items.size() <= 2 ? 2 : std::min(1.28f, 5.12f / float(inRow));
+        for (const char* row : {"Slots1", "Slots2"}) rows->Need(row)->GetTransform().SetLocalScale(scale);
         const float height = items.empty() ? 600 : 820;
         SetFrameHeight(height);
         SceneObject()->Need("BtnOk")->GetRect()->SetAnchoredPosition({0, 368 - height});
