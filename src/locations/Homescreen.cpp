@@ -91,16 +91,18 @@ void Homescreen::OnScreenChange() {
     const float more = std::clamp(Engine::Camera::GetView().height / 2 / scale - Game::CameraSize, 0.f, 2.4f);
     const float tableLower = .15f * more, awningHigher = .35f * more;
     stall.SetLocalPosition({0, -tableLower * scale, stall.GetLocalPosition().z});
-    if (Engine::SceneObject* awning = bg->GetObject().Find("Awning"))
-        awning->GetTransform().SetLocalPosition({0, Game::CameraSize + tableLower + awningHigher, 0});
     Engine::Transform& sections = object->Need("Sections")->GetTransform();
     sections.SetLocalPosition({0, .05f * more * scale, 0});
     sections.SetLocalScale(1 + .02f * more);
-    // Panels keep below a notch, the awning doesn't.
+    // Panels keep below a notch, and an event's sign hangs from the awning: the higher of them comes down to the other.
     const float notch =
-        Game::Interfaces->SafeArea.Dy() / Engine::Screen::GetSize().y * Engine::Camera::GetView().height;
+        Game::Interfaces->SafeArea.Dy() / Engine::Screen::GetSize().y * Engine::Camera::GetView().height / scale;
+    const float awningLower = more - awningHigher - notch;
+    if (Engine::SceneObject* awning = bg->GetObject().Find("Awning"))
+        awning->GetTransform().SetLocalPosition(
+            {0, Game::CameraSize + tableLower + awningHigher + std::min(0.f, awningLower), 0});
     static_cast<HomeScreenPanels*>(this->sections[Section::Home]->GetPanels())
-        ->SetAwningLower(std::max(0.f, more - awningHigher - notch) * 100);
+        ->SetAwningLower(std::max(0.f, awningLower) * 100);
 }
 
 void Homescreen::Start() {

@@ -267,6 +267,21 @@ TEST_F(LevelTest, TheBoardMovesAsideForANotchThatComesInPlay) {
     EXPECT_EQ(place(), before);
 }
 
+TEST_F(LevelTest, WhatHangsFromTheHomeScreensAwningKeepsToItOnEveryScreen) {
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    auto gap = [this](float height, float notch) {
+        Engine::Screen::SetSize({1080, height});
+        Engine::Screen::SetSafeArea({0, 0, 1080, height - notch});
+        Pass(.5f);
+        auto place = [](const char* name) { return Engine::Scene::Find(name)->GetTransform().GetPosition().y; };
+        return (place("Awning") - place("IconsTopLeftPanel")) / Engine::Camera::GetView().width;
+    };
+    const float usual = gap(1920, 0);
+    for (auto [height, notch] : {std::pair(1920.f, 110.f), {2400.f, 0.f}, {2400.f, 110.f}})
+        EXPECT_NEAR(gap(height, notch), usual, .002f) << height << " with a notch of " << notch;
+}
+
 TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {
     auto visible = [this] {
         int count = 0;
