@@ -19,9 +19,11 @@ public:
 
     /// Puts it where its cells or its object are now.
     void Reposition();
-    /// The object that it stands at has gone elsewhere since.
+    /// It stands at an object.
+    bool HasTarget() const { return bool(target); }
+    /// That has gone elsewhere since.
     bool HasMoved() const;
-    /// It isn't there any more.
+    /// That isn't there any more.
     bool HasLostTarget() const;
     bool IsActive() const { return settings.IsActive; }
     /// Places are on the main canvas, from its middle.

@@ -75,13 +75,16 @@ Engine::Async<> TutorialPresenter::Show() {
 Engine::Async<> TutorialPresenter::Hide() {
     bubbleScaling = fading = true;
     characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
-    while (bubbleScaling) co_await NextFrameOfHiding();
+    // What a lit button opens doesn't wait under the dark.
+    const bool opens =
+        std::ranges::any_of(areas, [](const auto& area) { return area->IsActive() && area->HasTarget(); });
+    while (bubbleScaling && !opens) co_await NextFrameOfHiding();
 
     view.FadeOut(HideDuration);
     characters.FadeOut(HideDuration);
     tween.Reset({this, &TutorialPresenter::OnFaded});
     tween->Wait(HideDuration);
-    while (fading) co_await NextFrameOfHiding();
+    while (fading || bubbleScaling) co_await NextFrameOfHiding();
     view.SetActive(false);
     mouse.Unlock();
 }

@@ -156,6 +156,8 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
     Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Leads() == 1; });
     Game::Tutorial->SkipCurrent();
+    Pass(.3f);
+    EXPECT_FALSE(Game::Tutorial->IsFading()) << "what its button opens would come up in the dark";
     Pass(2);
     ExpectFree();
 }
