@@ -124,9 +124,9 @@ void M3EditorSettings::FillTasks() {
     DevPanel& panel = editor.SettingsPanel;
     FieldJson& json = editor.Level->Json;
     panel.AddNumber("Steps", json.Steps, 0, 999, [this](int steps) { editor.Level->Json.Steps = steps; });
-    panel.StartRow();
     const TaskJson none;
     for (std::size_t i = 0; i < std::max<std::size_t>(json.Tasks.size(), 4); i++) {
+        if (i % 2 == 0) panel.StartRow();  // or a number would stand below its icon
         const TaskJson& task = i < json.Tasks.size() ? json.Tasks[i] : none;
         panel.AddIcon(TaskIcon(task.ItemTypeParsed, task.Color), "", [this, i] { TakeTask(i); }, false, task.IsEmpty());
         if (!task.IsEmpty())
@@ -179,9 +179,9 @@ void M3EditorSettings::FillEmitter() {
     kind("Stationary", 2);
     panel.StartRow();
     panel.AddText("First come (chips, ice or candies by touch; Remove takes them away):", 1000);
-    panel.StartRow();
     for (std::size_t i = 0; i <= emitter->Queue.size(); i++) {
         const std::size_t count = i < emitter->Queue.size() ? emitter->Queue[i].Items.size() : 0;
+        if (i % 5 == 0) panel.StartRow();  // no number is parted from its pieces
         panel.AddText(std::to_string(i + 1) + ".", 40);
         // A chip and what rides on it; a file may hold more.
         for (std::size_t k = 0; k < std::max<std::size_t>(count, 2); k++) {
@@ -238,6 +238,15 @@ void M3EditorSettings::FillEmitterRule() {
             },
             on, !on);
     }
+    const bool candies = rule.Shooters["Candy"]["Enabled"].Bool();
+    panel.AddButton(
+        "Candies come", 240,
+        [this, id, candies] {
+            Engine::Json& shooters = editor.Level->GetRule(id).Shooters;
+            shooters.Set("Candy", Engine::Json::Object().Set("Enabled", !candies));
+            ChangeAndFill();
+        },
+        candies);
     struct Setting {
         const char *shooter, *name, *caption;
     };
@@ -260,16 +269,6 @@ void M3EditorSettings::FillEmitterRule() {
             editor.Level->Refresh();
         });
     }
-    const bool candies = rule.Shooters["Candy"]["Enabled"].Bool();
-    panel.StartRow();
-    panel.AddButton(
-        "Candies come", 240,
-        [this, id, candies] {
-            Engine::Json& shooters = editor.Level->GetRule(id).Shooters;
-            shooters.Set("Candy", Engine::Json::Object().Set("Enabled", !candies));
-            ChangeAndFill();
-        },
-        candies);
 }
 
 // ---- Lifts
@@ -342,7 +341,7 @@ void M3EditorSettings::FillLiftStep(const LiftGroupJson& group, std::size_t inde
         },
         step.Skip);
     if (group.Steps.size() == 1) return;
-    panel.AddButton("Delete", 130, [this, index] {
+    panel.AddButton("x", 56, [this, index] {
         auto& steps = FindLiftGroup()->Steps;
         steps.erase(steps.begin() + std::ptrdiff_t(index));
         ChangeAndFill();
@@ -490,6 +489,7 @@ void M3EditorSettings::FillItem() {
 }
 
 void M3EditorSettings::FillDirection(ItemJson& record) {
+    editor.SettingsPanel.StartRow();
     for (int direction = 0; direction < 4; direction++)
         editor.SettingsPanel.AddButton(
             Directions[direction], 120,
