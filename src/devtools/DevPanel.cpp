@@ -60,7 +60,8 @@ YarButton* DevPanel::AddIcon(
 
 void DevPanel::AddNumber(
     std::string_view caption, int value, int min, int max, Engine::Call<void(int)> change, int step) {
-    Engine::SceneObject* object = Add("DevNumber", 0);
+    const float longCaption = 13.6f * float(caption.size()) + 202;
+    Engine::SceneObject* object = Add("DevNumber", std::max(338.f, longCaption));
     object->Need<Engine::Text>("Caption")->SetText(caption);
     auto* number = object->Get<NumberField>();
     number->Set(value, min, max);
