@@ -168,7 +168,7 @@ void M3EditorPainter::PaintColor(const Cell* cell) {
         return level.Refresh();
     }
     ItemJson* colored = level.Find(ItemType::BoxColored, cell);
-    if (!colored && color != 5) colored = level.Find(ItemType::Caterpillar, cell);
+    if (!colored && color >= 1 && color <= 4) colored = level.Find(ItemType::Caterpillar, cell);
     if (!colored) colored = level.Find(ItemType::SimpleChip, cell);
     if (!colored) return void(level.TryAdd(GetTool().CreateRecord(cell->Col, cell->Row)));
     colored->Color = color;

@@ -150,7 +150,7 @@ void M3EditorSettings::TakeTask(std::size_t index) {
     if (type == MailBox) type = Mail;
     else if (type == BeetGenerator) type = SimpleChip, color = 5;
     else if (type == None || type > Loach || type == AntiBooster || type == Well || type == Butterfly || type == Key ||
-        type == LightX)
+        type == LightX || (type == SimpleChip && !color))
         return Tell("Cant create task! ItemType=" + Engine::EnumName(type));
     if (index >= tasks.size()) tasks.resize(index + 1);
     tasks[index].Item = Engine::EnumName(type);
