@@ -68,6 +68,7 @@ void Sand::Hit() {
     Field->SetDirtySand();
     Game::Sounds->Play("m3_sand_hit_sound");
     if (View) Field->View->PlayParticles(Power < 1 ? "SandDestroyParticles" : "SandUpdateParticles", View->PosGlobal());
+    FadeTopLayer();
     if (Power < 1) {
         Task* task = Field->Tasks->FindEnabledToCollect(this);
         TrackCollect();
@@ -125,6 +126,17 @@ void Sand::RedrawView() {
     sandView->SceneObject->SetActive(ShownPower() != 0);
     sandView->DrawLayer(0, joins1.neighbors, joins1.corners, true);
     sandView->DrawLayer(1, joins2.neighbors, joins2.corners, ShownPower() > 1);
+}
+
+/// In a view of its own: the rest shows at once what it is now.
+void Sand::FadeTopLayer() const {
+    if (!sandView) return;
+    auto* layer = M3View::Create<SandView>(ViewType::M3SandView);
+    layer->Draw(sandView->SceneObject->GetParent(), sandView->Pos());
+    layer->DrawLayer(0, joins1.neighbors, joins1.corners, Power == 0);
+    layer->DrawLayer(1, joins2.neighbors, joins2.corners, Power == 1);
+    layer->SetDepth(sandView->Depth());
+    layer->Disappear(sandView->Alpha());
 }
 
 void Sand::RedrawAfterLifts() {

@@ -44,6 +44,7 @@ private:
     Joins CalcJoins(int layer) const;
     void CalcNeighbors();
     void RedrawView();
+    void FadeTopLayer() const;
     int ShownPower() const { return fakePower >= 0 ? fakePower : Power; }
     void OnFakePowerEnd();
 

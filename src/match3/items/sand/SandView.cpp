@@ -37,8 +37,13 @@ void SandView::DrawLayer(int index, DirectionNeighbors neighbors, Corners diagon
 
 void SandView::Appear(float delay) {
     SetAlpha(0);
-    appearing.Reset();
-    appearing->FromTo({this, &SandView::SetAlpha}, 0, 1, .16f).SetDelay(delay);
+    fading.Reset();
+    fading->FromTo({this, &SandView::SetAlpha}, 0, 1, .16f).SetDelay(delay);
+}
+
+void SandView::Disappear(float fromAlpha) {
+    fading.Reset({static_cast<M3View*>(this), &M3View::Kill});
+    fading->FromTo({this, &SandView::SetAlpha}, fromAlpha, 0, .2f);
 }
 
 template <class F> void SandView::ForRenderers(F f) {
@@ -63,7 +68,7 @@ void SandView::SetAlpha(float to) {
 }
 
 void SandView::Clear() {
-    appearing.Kill();
+    fading.Kill();
     M3View::Clear();
 }
 

@@ -13,6 +13,8 @@ public:
 
     /// New sand doesn't lie there from one moment to the next.
     void Appear(float delay);
+    /// Goes back to its pool by itself.
+    void Disappear(float fromAlpha);
 
     void CreateSceneObject() override;
     void ApplyDepth(int depth) override;
@@ -28,7 +30,7 @@ private:
     };
     template <class F> void ForRenderers(F f);
     std::array<Layer, 2> layers;
-    OwnTween appearing{YarTweenGroup::Match3};
+    OwnTween fading{YarTweenGroup::Match3};
 };
 
 }  // namespace Games
