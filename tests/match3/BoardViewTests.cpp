@@ -162,7 +162,8 @@ TEST_F(BoardViewTest, ABlowScriptRepeatsItsCurves) {
     EXPECT_FLOAT_EQ(shown(3), 1);
     object->SetActive(false);
     object->SetActive(true);
-    EXPECT_FLOAT_EQ(shown(1), 0) << "being shown again starts it anew";
+    EXPECT_FLOAT_EQ(shown(0), 0) << "being shown again starts it anew, at once";
+    EXPECT_FLOAT_EQ(shown(1), 0);
     EXPECT_GT(shown(5), 1.5f);
     EXPECT_LT(shown(3), 1) << "it repeats";
     object->Destroy();

@@ -81,14 +81,13 @@ LOBES = [(i*30+random.uniform(-9,9), random.uniform(.85,1.12)) for i in range(12
 for n in range(1, 11):
     t = (n-1)/9; e = 1-(1-t)**2.2
     R = 34+92*e; thick = 50*(1-t)**.8+3; hole = max(0, R-thick*1.15)
-    fade = 1 if t<.55 else 1-((t-.55)/.45)**1.4*.92
     clouds = ''.join(f'<circle cx="{160+(R-thick*.15)*math.cos(math.radians(a)):.1f}" cy="{160+(R-thick*.15)*math.sin(math.radians(a)):.1f}" r="{max(3,thick*.62*k):.1f}" fill="url(#c)"/>' for a,k in LOBES)
     mask = f'<mask id="m"><rect width="320" height="320" fill="#fff"/><circle cx="160" cy="160" r="{hole:.1f}" fill="url(#hole)"/></mask>' if hole>4 else ''
     core = f'<circle cx="160" cy="160" r="{R*.95:.1f}" fill="url(#core)" opacity="{max(0,1-t*2.1):.2f}"/>' if t<.48 else ''
     ringR = 42+112*e
     sprite(f'm3_explosion_{n}', 320, 320,
-      f'<g opacity="{fade:.2f}"><g {"mask=%surl(#m)%s"%(chr(34),chr(34)) if mask else ""}><g filter="url(#t)"><circle cx="160" cy="160" r="{R:.1f}" fill="url(#c)"/>{clouds}</g></g>'
-      f'<circle cx="160" cy="160" r="{ringR:.1f}" fill="none" stroke="#FFF6C8" stroke-width="{9*(1-t)+1.5:.1f}" opacity="{.95-.5*t:.2f}"/></g>{core}',
+      f'<g {"mask=%surl(#m)%s"%(chr(34),chr(34)) if mask else ""}><g filter="url(#t)"><circle cx="160" cy="160" r="{R:.1f}" fill="url(#c)"/>{clouds}</g></g>'
+      f'<circle cx="160" cy="160" r="{ringR:.1f}" fill="none" stroke="#FFF6C8" stroke-width="{9*(1-t)+1.5:.1f}" opacity="{.95-.5*t:.2f}"/>{core}',
       mask + toy('t',1.1,0,.8,near=True) + f'<radialGradient id="c" gradientUnits="userSpaceOnUse" cx="160" cy="160" r="{R+thick:.1f}"><stop offset="{.25+.3*t:.2f}" stop-color="#FFF3A8"/><stop offset=".72" stop-color="#FFB52E"/><stop offset="1" stop-color="#FF6A1E"/></radialGradient>'
       + rad('hole',(0,'#000'),(.8,'#000'),(1,'#000',0),cx=.5,cy=.5,r=.5) + rad('core',(0,'#fff',1),(.6,'#fff',.95),(1,'#FFF3A8',0),cx=.5,cy=.5,r=.5), base=False)
 

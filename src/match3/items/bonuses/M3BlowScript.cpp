@@ -16,18 +16,27 @@ void M3BlowScript::Describe(Engine::Fields& f) {
 
 void M3BlowScript::Created() { renderer = GetObject().Get<Engine::SpriteRenderer>(); }
 
+/// It is drawn before its first update, and must not look as it ended the last time.
+void M3BlowScript::Enabled() {
+    elapsedTime = 0;
+    Redraw();
+}
+
 void M3BlowScript::Update() {
     if (elapsedTime >= Duration) {
         elapsedTime = 0;
         return;
     }
+    Redraw();
+    elapsedTime += Engine::Time::Delta();
+}
+
+void M3BlowScript::Redraw() {
     const float t = elapsedTime / Duration;
     GetTransform().SetLocalScale(ScalePower * ScaleProgress(t));
-    if (renderer) {
-        renderer->SetDisplacement(PropertyProgress(t) * PropertyPower);
-        renderer->SetAlpha(AlphaProgress(t));
-    }
-    elapsedTime += Engine::Time::Delta();
+    if (!renderer) return;
+    renderer->SetDisplacement(PropertyProgress(t) * PropertyPower);
+    renderer->SetAlpha(AlphaProgress(t));
 }
 
 }  // namespace Games

@@ -22,10 +22,12 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { elapsedTime = 0; }
+    void Enabled() override;
     void Update() override;
 
 private:
+    void Redraw();
+
     Engine::Ref<Engine::SpriteRenderer> renderer;
     float elapsedTime = 0;
 };
