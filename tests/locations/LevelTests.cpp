@@ -80,6 +80,15 @@ TEST_F(LevelTest, OptionsDontStayOverTheLastBlast) {
     EXPECT_FALSE(level->Panels.Options.Opened());
 }
 
+TEST_F(LevelTest, TheLastTickIsSeenBeforeCoinsTakeItsPlace) {
+    const Task* goal = level->Field->Tasks->List.back();
+    for (Task* task : level->Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
+    EXPECT_TRUE(goal->View);
+    Until([goal] { return !goal->View; });
+}
+
 TEST_F(LevelTest, APopupThatComesAfterTheLastGoalCanBeClosed) {
     for (Task* task : level->Field->Tasks->List)
         while (!task->Completed) task->DecCount();

@@ -49,10 +49,13 @@ void FieldWinningLogic::TryRing() {
     if (!active || rung || std::ranges::any_of(goals, flies)) return;
     rung = true;
     Game::Sounds->Play("m3_last_goal_sound");
-    if (!lastBlastActive) return;
     constexpr float TickTime = .6f;
-    tickTimer.Reset({this, &FieldWinningLogic::ShowCoins});
+    tickTimer.Reset({this, &FieldWinningLogic::OnTickSeen});
     tickTimer->Wait(TickTime);
+}
+void FieldWinningLogic::OnTickSeen() {
+    tickTimer.Kill();
+    if (taskCoins.Field) ShowCoins();
 }
 
 void FieldWinningLogic::WaitForPopups() {
@@ -121,10 +124,9 @@ void FieldWinningLogic::CreateCoinsTask() {
     taskCoins.CountTotal = coins ? coins->Count : 0;
     taskCoins.Field = Field;
     taskCoins.Prepare();
-    if (rung) ShowCoins();
+    if (rung && !tickTimer) ShowCoins();
 }
 void FieldWinningLogic::ShowCoins() {
-    tickTimer.Kill();
     for (Task* task : Field->Tasks->List) task->SetView(nullptr);
     if (!Panel) return;
     Panel->SetTasks({&taskCoins});

@@ -43,7 +43,8 @@ private:
     void OnTasksComplete();
     void StartLastBlast();
     void CreateCoinsTask();
-    /// In place of the level's goals. What still flies to one of them arrives first, and its tick is seen.
+    void OnTickSeen();
+    /// In place of the level's goals, once the last of them has shown its tick.
     void ShowCoins();
     void DropBonuses();
     void BlowBonuses();
