@@ -1,5 +1,6 @@
 #include "engine/Log.h"
 #include "engine/Static.h"
+#include "foundation/tweens/OwnTween.h"
 #include "foundation/tweens/Spline.h"
 #include "foundation/tweens/TweenBezier.h"
 #include "foundation/tweens/YarTween.h"
@@ -125,6 +126,16 @@ TEST_F(TweenTests, AwaiterMayStartTheGroupAnew) {
                                            .Forget();
     Step(3);
     EXPECT_EQ(trace, "again");
+}
+
+TEST_F(TweenTests, WhoAwaitsItDoesNotOutliveItsOwner) {
+    {
+        OwnTween own;
+        own.Reset();
+        own->Wait(1);
+        SayWhenDone(own).Forget();
+    }
+    EXPECT_EQ(trace, "");
 }
 
 TEST_F(TweenTests, KilledInItsCallbackItDoesNotCompleteForItsNextOwner) {

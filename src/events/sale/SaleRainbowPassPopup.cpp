@@ -38,11 +38,6 @@ void SaleRainbowPassPopup::Open(SaleRainbowPass& sale) {
     popup->OpenFor(sale);
 }
 
-SaleRainbowPassPopup::~SaleRainbowPassPopup() {
-    opening++;  // a purchase that awaits the tween goes on when it is killed
-    slotTween.Kill();
-}
-
 void SaleRainbowPassPopup::CreateSceneObject() {
     YarEventPopup::CreateSceneObject();
     scroller = SceneObject()->GetBelow<Engine::ScrollList>();

@@ -17,7 +17,6 @@ class SaleRainbowPassPopup final : public YarEventPopup, public Engine::ScrollLi
 public:
     static constexpr float SlotHeight = 216, SlotHideDelay = 1, SlotHideDuration = .25f, ScrollDuration = .25f;
     static void Open(SaleRainbowPass& sale);
-    ~SaleRainbowPassPopup() override;
 
     void CreateSceneObject() override;
     void Appear() override;

@@ -12,7 +12,10 @@ class OwnTween {
 public:
     explicit OwnTween(YarTweenGroup group = YarTweenGroup::Default) : group(group) {}
     OwnTween(const OwnTween&) = delete;
-    ~OwnTween() { Kill(); }
+    ~OwnTween() {
+        if (tween) tween->CompleteTask.reset();  // who awaits it would go on in an owner that is gone
+        Kill();
+    }
 
     void Reset(Engine::Call<void()> onComplete = {}) {
         if (!tween) tween = YarTween::Create(group);
