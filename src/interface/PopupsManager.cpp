@@ -8,7 +8,7 @@
 namespace Games {
 
 PopupsManager::PopupsManager() = default;
-PopupsManager::~PopupsManager() { mouse.Unlock(); }
+PopupsManager::~PopupsManager() = default;
 PopupsManager& PopupsManager::Get() { return *Game::Popups; }
 
 Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
