@@ -10,6 +10,7 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldUserListener.h"
 #include "tutorials/TutorialsManager.h"
@@ -55,6 +56,8 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
     onBoard = MobileAdaptationScreen::IsMatch3();
     if (tutorial.StartCondition == StartCondition::OnFieldCalm)
         while (waitingForFieldCalm) co_await Engine::NextFrame();
+    // What was taken along would land in the dark.
+    while (onBoard && BoostersLand()) co_await Engine::NextFrame();
     presenter->SetSettings(tutorial);
     if (tutorial.EndCondition == EndCondition::OnMatch && !HasMove()) {
         Drop();
@@ -66,6 +69,11 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
         Play(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
     fading = false;
     hasLoadedTutorials = true;
+}
+
+bool TutorialSystem::BoostersLand() {
+    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
+    return location && location->Field && location->Field->PreBoosters->Placing();
 }
 
 /// Is there anything to do in the lit cells? What falls in is chance, and may have taken it away.

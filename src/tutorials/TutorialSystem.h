@@ -52,6 +52,7 @@ private:
     void Complete();
     bool IsPlaceGone() const;
     bool HasMove() const;
+    static bool BoostersLand();
     bool IsConditionMet() const;
 
     const TutorialSettingsDict* settings = nullptr;

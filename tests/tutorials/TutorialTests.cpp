@@ -7,9 +7,11 @@
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
+#include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "tutorials/AreaPresenter.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/PrestartBoostersManager.h"
 
 using namespace Games;
 using Engine::Vec2;
@@ -210,6 +212,17 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
     ExpectFree();
     start(15);
     ExpectFree();
+}
+
+TEST_F(TutorialTest, BoostersLandBeforeAnythingIsExplained) {
+    Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 1);
+    level->OnLevelLoseOrExit(false);
+    level->Data.Reset(15).SetPreBoosters(std::array{PrestartBoosterId::Bomb});
+    Game::Locations->Goto(LocationId::M3);
+    Until([] { return Engine::Scene::Find("PointerLockPanel 1"); });
+    EXPECT_EQ(level->Field->Statistics->NumBonusesCreatedTotal, 1);
+    EXPECT_TRUE(level->Field->IsStable());
+    Until([] { return Leads() == 2150; });
 }
 
 TEST_F(TutorialTest, HolesFollowTheScreen) {

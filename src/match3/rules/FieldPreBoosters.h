@@ -26,6 +26,8 @@ public:
     void Add(std::span<const PrestartBoosterId> ids, std::span<const PrestartBoosterId> free = {});
     void TryActivate();
     bool Active() const { return active; }
+    /// They are on their way, and the player waits.
+    bool Placing() const { return mouseLocker.Locked(); }
     void OnFieldBecameStable();
     void Clear() override;
 
