@@ -43,6 +43,11 @@ static LocationsFactory::Kind<GlintmereM3Location> kind(LocationId::M3);
 
 static const GlintmereM3ResBridge ownAssets;
 
+Field* GlintmereM3Location::FindPlayedField() {
+    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
+    return location ? location->Field.get() : nullptr;
+}
+
 GlintmereM3Location::GlintmereM3Location(LocationId id)
     : GlintmereM3Location(id, "GlintmereM3Location", std::make_unique<GlintmereM3Panels>(), ownAssets) {}
 

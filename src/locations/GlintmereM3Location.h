@@ -31,6 +31,9 @@ public:
     std::unique_ptr<Games::Field> Field;
     Reward LastWinReward;  // all that the last won level has paid
 
+    /// The board on the screen; none elsewhere.
+    static Games::Field* FindPlayedField();
+
     explicit GlintmereM3Location(LocationId id);
     ~GlintmereM3Location() override;
 

@@ -57,14 +57,13 @@ AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaS
 }
 
 std::vector<TutorialAreaSettings> AreaPresenter::Spread(const TutorialAreaSettings& settings) {
-    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
-    if (settings.Type != AreaType::Field || settings.SpecCoords.empty() || !location || !location->Field)
-        return {settings};
+    const Field* field = GlintmereM3Location::FindPlayedField();
+    if (settings.Type != AreaType::Field || settings.SpecCoords.empty() || !field) return {settings};
     std::vector<TutorialAreaSettings> areas;
     auto type = Engine::EnumParse<ItemType>(settings.SpecCoords);
     if (!type) return areas;
-    const FieldCells& cells = *location->Field->Cells;
-    const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
+    const FieldCells& cells = *field->Cells;
+    const IntRect playable = field->UserListener->GetCellsAreaForView();
     auto has = [&](int col, int row) {
         const Cell* cell = cells.Find(playable.x + col, playable.y + row);
         return cell && cell->Items.Has(*type);
@@ -112,10 +111,10 @@ Rect AreaPresenter::FindRect() const {
 }
 
 Rect AreaPresenter::FindFieldRect() const {
-    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
-    if (!location || !location->Field || !location->Field->View->SceneTransform) return {};
-    const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
-    const Engine::Transform& board = *location->Field->View->SceneTransform;
+    const Field* field = GlintmereM3Location::FindPlayedField();
+    if (!field || !field->View->SceneTransform) return {};
+    const IntRect playable = field->UserListener->GetCellsAreaForView();
+    const Engine::Transform& board = *field->View->SceneTransform;
     // A board's cells stand around its corner cell's middle, rows downwards.
     const float left = playable.x + settings.X - .5f, top = playable.y + settings.Y - .5f;
     auto corner = [&](float col, float row) {

@@ -72,16 +72,16 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
 }
 
 bool TutorialSystem::BoostersLand() {
-    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
-    return location && location->Field && location->Field->PreBoosters->Placing();
+    const Field* field = GlintmereM3Location::FindPlayedField();
+    return field && field->PreBoosters->Placing();
 }
 
 /// Is there anything to do in the lit cells? What falls in is chance, and may have taken it away.
 bool TutorialSystem::HasMove() const {
-    auto* location = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current());
-    if (!location || !location->Field) return false;
-    FieldCells& cells = *location->Field->Cells;
-    const IntRect playable = location->Field->UserListener->GetCellsAreaForView();
+    const Field* field = GlintmereM3Location::FindPlayedField();
+    if (!field) return false;
+    FieldCells& cells = *field->Cells;
+    const IntRect playable = field->UserListener->GetCellsAreaForView();
     auto lit = [&](const Cell* cell) {
         return cell && IsCellInActiveArea(cell->Col - playable.x, cell->Row - playable.y);
     };
@@ -89,7 +89,7 @@ bool TutorialSystem::HasMove() const {
         if (!lit(cell) || cell->Locked()) continue;
         if (cell->Cans().HitByDoubleClick()) return true;
         for (const Cell* other : {cells.Find(cell->Col + 1, cell->Row), cells.Find(cell->Col, cell->Row + 1)})
-            if (lit(other) && location->Field->Swaps->CanExecute(cell, other) &&
+            if (lit(other) && field->Swaps->CanExecute(cell, other) &&
                 FieldHints::CalcMatchTypeAfterSwap(cells.MatchColors, cell, other) != ItemType::None)
                 return true;
     }
@@ -110,8 +110,8 @@ void TutorialSystem::Update() {
 
 bool TutorialSystem::IsPlaceGone() const {
     if (onBoard != MobileAdaptationScreen::IsMatch3()) return true;
-    auto* location = onBoard ? dynamic_cast<GlintmereM3Location*>(Game::Locations->Current()) : nullptr;
-    return location && location->Field && !location->Field->UserPlaying();
+    const Field* field = GlintmereM3Location::FindPlayedField();
+    return onBoard && field && !field->UserPlaying();
 }
 
 bool TutorialSystem::IsConditionMet() const {
