@@ -19,7 +19,7 @@ private:
     Engine::Async<> ApplyServerState();
     void OnChoice(bool takesServer);
 
-    std::optional<GameState> serverState;  // none when there is none
+    std::optional<GameState> serverState;  // none when the server has none, or didn't tell
     Engine::Source<bool> choice;
     bool isUndecided = false;
 };
