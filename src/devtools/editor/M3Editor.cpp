@@ -8,6 +8,7 @@
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/display/SpritesUtils.h"
+#include "foundation/utils/Numbers.h"
 #include "interface/InterfacesManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsFactory.h"
@@ -260,8 +261,8 @@ void M3Editor::FillDown() {
         field->SetText(text);
     });
     Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] {
-        if (const int level = std::atoi(field->GetText().c_str()))
-            OpenFile(Game::Levels->GetLevelFileName(level), false);
+        if (const auto level = Numbers::TryParse<int>(field->GetText()))
+            OpenFile(Game::Levels->GetLevelFileName(*level), false);
         else field->SetText("Enter LevelNumber");
     });
     Down.AddText("New:", 90);
