@@ -71,11 +71,12 @@ void M3Editor::Start() {
     Location::Start();
     const double saved = startVersion;
     Painter.Selected = 0;
+    const bool first = !Down.SceneObject();
     panels.Open();
     Open(json);
     if (saved > 0) startVersion = saved;  // still the file that was read or written last
     FillTools();
-    FillDown();
+    if (first) FillDown();  // later the number that was typed stays
     Game::Mouse->OnMouseDownListeners.Add(this, &M3Editor::OnMouseDown);
     Game::Mouse->OnMouseMoveListeners.Add(this, &M3Editor::OnMouseMove);
     Game::Mouse->OnMouseUpListeners.Add(this, &M3Editor::OnMouseUp);
