@@ -49,8 +49,10 @@ Vec2 ScrollView::GetRange() const {
     return {Horizontal ? std::max(0.f, more.x) : 0, Vertical ? std::max(0.f, more.y) : 0};
 }
 Vec2 ScrollView::Beyond(Vec2 offset) const {
+    // Where it doesn't scroll there is only a rounding error.
     Vec2 range = GetRange();
-    return {offset.x - std::clamp(offset.x, 0.f, range.x), offset.y - std::clamp(offset.y, 0.f, range.y)};
+    return {Horizontal ? offset.x - std::clamp(offset.x, 0.f, range.x) : 0,
+        Vertical ? offset.y - std::clamp(offset.y, 0.f, range.y) : 0};
 }
 float ScrollView::UnitsPerPixel() const {
     return (Camera::ScreenToWorld({1, 0}) - Camera::ScreenToWorld({0, 0})).x /
@@ -79,6 +81,7 @@ void ScrollView::BeginDrag(const PointerEvent&) {
     StopMoving();
     dragged = true;
     wanted = GetOffset();
+    moved = {};
 }
 
 void ScrollView::Drag(const PointerEvent& event) {
@@ -95,16 +98,23 @@ void ScrollView::Drag(const PointerEvent& event) {
         };
         shown += Vec2(soft(beyond.x, size.x), soft(beyond.y, size.y));
     }
-    Vec2 before = GetOffset();
+    const Vec2 before = GetOffset();
     SetOffset(shown);
-    if (Time::Delta() > 0) speed = speed * .4f + (GetOffset() - before) * (.6f / Time::Delta());
+    moved += GetOffset() - before;
 }
 
 void ScrollView::EndDrag(const PointerEvent&) { dragged = false; }
 
 void ScrollView::LateUpdate() {
-    if (dragged || !content) return;
+    if (!content) return;
     float dt = Time::Delta();
+    if (dragged) {
+        // Also while the finger rests: then it stays where it is let go.
+        if (dt > 0) speed = speed * .7f + std::exchange(moved, {}) * (.3f / dt);
+        return;
+    }
+    if (std::ranges::any_of(Input::GetTouches(), [](const Touch& t) { return t.phase == TouchPhase::Began; }))
+        speed = {};  // or what is touched would run away from under the finger
     if (duration > 0) {
         time += dt;
         float t = Clamp01(time / duration);

@@ -41,6 +41,7 @@ private:
     float UnitsPerPixel() const;
     Ref<SceneObject> content;
     Vec2 speed, wanted, from, to;
+    Vec2 moved;  // by the finger in this frame
     float time = 0, duration = 0;
     Call<void()> onEnd;
     bool dragged = false;

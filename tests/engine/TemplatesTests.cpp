@@ -198,16 +198,34 @@ TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
     EXPECT_NEAR(list->FindCell(500)->GetTransform().GetPosition().y, 0, .001f);
     EXPECT_LE(content->GetChildCount(), 7);
 
-    // A drag moves it by as much as the finger, and it runs on when let go.
-    float before = list->GetView()->GetOffset().y;
-    for (auto [phase, y] : {std::pair(TouchPhase::Began, 960), {TouchPhase::Moved, 1000}, {TouchPhase::Moved, 1060},
-             {TouchPhase::Ended, 1060}}) {
-        Input::Push({0, phase, {540, float(y)}});
+    // A drag moves it by as much as the finger, and it runs on when let go; but not when the finger rested before, and
+    // only until the next touch.
+    auto touch = [](TouchPhase phase, float y) {
+        Input::Push({0, phase, {540, y}});
         App::Frame(1 / 60.f);
+    };
+    auto pass = [](int frames) {
+        while (frames-- > 0) App::Frame(1 / 60.f);
+    };
+    object->GetTransform().SetLocalPosition({17.3f, 0, 0});  // where its edges are no round numbers
+    struct {
+        int rests, runs;
+        float least, most;
+    } drags[] = {{0, 300, 400, 2000}, {30, 300, 99, 110}, {0, 6, 120, 300}};
+    for (auto [rests, runs, least, most] : drags) {
+        const float before = list->GetView()->GetOffset().y;
+        touch(TouchPhase::Began, 960);
+        touch(TouchPhase::Moved, 1000);
+        touch(TouchPhase::Moved, 1060);
+        pass(rests);
+        touch(TouchPhase::Ended, 1060);
+        pass(runs);
+        touch(TouchPhase::Began, 960);
+        touch(TouchPhase::Ended, 960);
+        pass(300);
+        EXPECT_GE(list->GetView()->GetOffset().y, before + least) << rests << " " << runs;
+        EXPECT_LE(list->GetView()->GetOffset().y, before + most) << rests << " " << runs;
     }
-    EXPECT_GE(list->GetView()->GetOffset().y, before + 99);
-    for (int i = 0; i < 300; i++) App::Frame(1 / 60.f);
-    EXPECT_GT(list->GetView()->GetOffset().y, before + 200);
     EXPECT_LE(content->GetChildCount(), 7);
 }
 
