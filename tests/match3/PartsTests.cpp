@@ -1,3 +1,4 @@
+#include "engine/Renderer.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/altar/Altar.h"
 #include "match3/items/dragons/Dragon.h"
@@ -105,6 +106,28 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     ExpectGone(ItemType::Altar);
     EXPECT_EQ(At(4, 2)->Items.Get(ItemType::Box)->Power, 2);
     EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
+}
+
+TEST_F(PartsTest, AnAltarKeepsItsShapeWhenItIsTappedAndHitAtOnce) {
+    for (bool tapFirst : {false, true}) {
+        PlayWith(R"({"I": 1, "J": 0, "Type": "Altar"})", "");
+        const auto look = [view = At(1, 0)->Items.Get(ItemType::Altar)->View] {
+            std::vector<long> hundredths;
+            view->SceneObject->Each<Engine::Renderer>([&](const Engine::Renderer& part) {
+                hundredths.push_back(std::lround(part.GetTransform().GetPosition().y * 100));
+                hundredths.push_back(std::lround(part.GetTransform().GetWorldScale().x * 100));
+            });
+            return hundredths;
+        };
+        const auto before = look();
+        for (bool taps : {tapFirst, !tapFirst}) {
+            if (taps) At(1, 0)->PlayTapEffect();
+            else Blast({{1, 0}});
+            for (int i = 0; i < 4; i++) Frame();
+        }
+        for (int i = 0; i < 60; i++) Frame();
+        EXPECT_EQ(look(), before) << tapFirst;
+    }
 }
 
 TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove) {

@@ -71,10 +71,10 @@ void AltarView::Collect(int button) {
 
 void AltarView::PlayTapEffect() {
     if (DepthGroup->GetOrder() != ViewDepth::Blocks) return;  // it bursts
-    tween.Reset();
+    tapTween.Reset();
     for (auto& button : buttons) {
         const float delay = Engine::Random::Range(Field->Settings.FlowerMinTapDelay, Field->Settings.FlowerMaxTapDelay);
-        tween->Scale(button->GetClip(), 1, 1.2f, .12f)
+        tapTween->Scale(button->GetClip(), 1, 1.2f, .12f)
             .SetEase(EaseType::SineOut)
             .SetRepeat(2, RepeatType::Yoyo)
             .SetDelay(delay);
@@ -103,8 +103,7 @@ void AltarView::SetAlpha(float to) {
 }
 
 void AltarView::Clear() {
-    tween.Kill();
-    shadowTween.Kill();
+    for (OwnTween* one : {&tween, &tapTween, &shadowTween}) one->Kill();
     if (animDestroy) animDestroy->Stop();
     for (auto* all : {&buttons, &shadows, &crosses})
         for (auto& one : *all)

@@ -36,7 +36,8 @@ private:
     Engine::Ref<Engine::SceneObject> center;
     Engine::Ref<Engine::SceneObject> body;
     Engine::Ref<Engine::SceneObject> dynamic;
-    OwnTween tween{YarTweenGroup::Match3}, shadowTween{YarTweenGroup::Match3};
+    // Apart, so that none leaves halfway what another moves.
+    OwnTween tween{YarTweenGroup::Match3}, tapTween{YarTweenGroup::Match3}, shadowTween{YarTweenGroup::Match3};
 };
 
 }  // namespace Games
