@@ -1,5 +1,6 @@
 #include "tutorials/TutorialAnimView.h"
 #include "foundation/resources/Res.h"
+#include "foundation/tweens/Tic.h"
 
 namespace Games {
 
@@ -24,15 +25,9 @@ void TutorialAnimView::SetTransparency(float alpha) {
 }
 
 void TutorialAnimView::Play() {
-    if (settings.Delay <= 0) return PlayOnce();
-    delay.Reset({this, &TutorialAnimView::PlayOnce});
-    delay->Wait(settings.Delay);
-}
-
-void TutorialAnimView::PlayOnce() {
     const Engine::Call<void()> again(this, &TutorialAnimView::Play);
-    if (settings.Duration > 0) anim->Play(settings.Duration, again);
-    else anim->Play(again);
+    Tic& play = settings.Duration > 0 ? anim->Play(settings.Duration, again) : anim->Play(again);
+    if (settings.Delay > 0) play.SetDelay(settings.Delay);
 }
 
 }  // namespace Games

@@ -1,6 +1,5 @@
 #pragma once
 #include "foundation/clips/AnimSwf.h"
-#include "foundation/tweens/OwnTween.h"
 #include "tutorials/ITransparent.h"
 #include "tutorials/TutorialSettings.h"
 #include <memory>
@@ -17,12 +16,10 @@ public:
 
 private:
     void Play();
-    void PlayOnce();
 
     TutorialAnimSettings settings;
     Engine::Ref<Engine::SceneObject> object;
     std::unique_ptr<AnimSwf> anim;
-    OwnTween delay;
 };
 
 }  // namespace Games
