@@ -69,6 +69,8 @@ Engine::Async<> TutorialPresenter::Show() {
 
     bubbleScaling = true;
     characters.ShowBubble({this, &TutorialPresenter::OnBubbleScaled});
+    // A touch meant for what was there before would take the words away unread.
+    while (bubbleScaling) co_await Engine::NextFrame();
     mouse.Unlock();
 }
 

@@ -21,7 +21,7 @@ public:
     const TutorialSettings* GetSettings() const { return settings; }
     /// Drops what it shows.
     void Reset();
-    /// Ends with the first bubble under way.
+    /// Ends once the first bubble stands.
     Engine::Async<> Show();
     Engine::Async<> Hide();
     /// Its areas go along with what they stand at.

@@ -141,6 +141,7 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_FALSE(Game::Tutorial->AllowsCell(2, 5)) << "another swap would take away what the next one shows";
     Until([] { return Leads() == 102; });
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
+    EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
     Tap({500, 900});
     Pass(1);
     ExpectFree();
