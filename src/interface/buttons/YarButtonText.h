@@ -28,8 +28,6 @@ private:
     Engine::Ref<Engine::Text> textField;
     std::string materialNormal;
     bool bound = false;
-    YarButtonText* next = nullptr;
-    friend struct ButtonPools;
 };
 
 }  // namespace Games

@@ -29,7 +29,6 @@ public:
     void StopSoft(std::string_view id);
     void Pause();
     void Resume();
-    void PrintMaxParticlesData() {}
 
 private:
     using Instances = std::vector<std::unique_ptr<ParticlesEffect>>;
