@@ -52,7 +52,7 @@ void FieldBeetGenerator::Throw(Engine::Vec3 from, Cell* to) {
     beet->View->SetDepth(ViewDepth::Particles);
     Flight* flight = flights.emplace_back(new Flight{{}, beet, to}).get();
     flight->effect.Start(beet->View->SceneTransform, Field->Settings.BeetMoveEffectData, from.XY(), to->Pos.XY(),
-        [this, flight] { OnLanded(flight); });
+        to->Chip, [this, flight] { OnLanded(flight); });
 }
 
 void FieldBeetGenerator::OnLanded(Flight* flight) {

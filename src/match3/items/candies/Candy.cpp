@@ -94,8 +94,8 @@ void Candy::CreateByGenerator(Engine::Vec3 from, Games::Cell* cell) {
         old->RemoveFromCell();
     }
     AddToCell(cell);
-    flight.Start(
-        View->SceneTransform, Field->Settings.CandyMoveEffectData, from.XY(), cell->Pos.XY(), {this, &Candy::OnLanded});
+    flight.Start(View->SceneTransform, Field->Settings.CandyMoveEffectData, from.XY(), cell->Pos.XY(), replaced.Get(),
+        {this, &Candy::OnLanded});
 }
 
 void Candy::OnLanded() {

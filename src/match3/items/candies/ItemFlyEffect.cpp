@@ -3,13 +3,16 @@
 #include "engine/Transform.h"
 #include "foundation/tweens/TweenBezier.h"
 #include "match3/board/FieldSettings.h"
+#include "match3/board/Item.h"
+#include "match3/board/M3View.h"
 #include <cmath>
 
 namespace Games {
 
 void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectData& d, Engine::Vec2 from,
-    Engine::Vec2 to, Engine::Call<void()> then) {
+    Engine::Vec2 to, Item* under, Engine::Call<void()> then) {
     Stop();
+    replaced = under;
     onComplete = std::move(then);
     const float k = Engine::Random::Range(d.KoefDurationMin, d.KoefDurationMax);
     accelerationStart = d.DelayAcceleration;
@@ -28,6 +31,7 @@ void ItemFlyEffect::Start(Engine::Transform* transform, const CandyMoveEffectDat
     scale(d.ScaleMin, d.ScaleBetween, d.DurationMinToBetween, EaseType::QuadOut);
     scale(d.ScaleBetween, d.ScaleMax, d.DurationBetweenToMax, EaseType::QuadOut);
     scale(d.ScaleMax, 1, d.DurationMaxToBase, EaseType::QuadIn);
+    tween->DoProgress({this, &ItemFlyEffect::Shrink}, time).SetEase(EaseType::BackIn);
     tween->DoAfter(time, {this, &ItemFlyEffect::OnEnd});
 
     const float firstTurn = k * d.DurationRotation1, secondTurn = k * d.DurationRotation2;
@@ -44,6 +48,10 @@ void ItemFlyEffect::OnProgress(float progress) {
     path->Update(std::min(1.f, progress + gained));
 }
 
+void ItemFlyEffect::Shrink(float progress) {
+    if (Item* under = replaced.Get(); under && under->View) under->View->SetScale(1 - progress);
+}
+
 void ItemFlyEffect::OnEnd() {
     auto then = std::exchange(onComplete, {});
     path->Update(1);
@@ -56,6 +64,7 @@ void ItemFlyEffect::Stop() {
     tween.Kill();
     if (TweenBezier* done = std::exchange(path, nullptr)) done->Kill();
     onComplete = {};
+    replaced = {};
 }
 
 }  // namespace Games
