@@ -131,6 +131,7 @@ void FieldWinningLogic::ShowCoins() {
     if (!Panel) return;
     Panel->SetTasks({&taskCoins});
     Panel->RedrawTasks();
+    if (taskCoins.View) taskCoins.UpdateView(true);  // sparks cover the change
 }
 
 void FieldWinningLogic::DropBonuses() {
