@@ -83,6 +83,7 @@ void SimpleChip::ChooseDestroy(const Hitting& hitting) {
     if (task) {
         auto* clone = static_cast<SimpleChip*>(CreateClone());
         clone->Draw(Field->View->SceneObject, CellHitting->Pos);
+        if (HasMadeWay()) clone->View->SetScale(0);
         clone->DestroyToTask();
         Field->SimpleChips->OnDestroy(this);
         PlayDestroyParticlesEffect();
@@ -143,7 +144,9 @@ void SimpleChip::FlyToTask(OwnTween& flight, Task* goal, Engine::Call<void()> on
     flight->MoveBezierGlobal(View->SceneTransform, from, below, goal->GetGlobalPos(), duration)
         .SetEase(settings.ChipCollectEase)
         .SetDelay(delay);
-    flight->Scale(View->SceneTransform, .8f, duration).SetEase(EaseType::QuadIn).SetDelay(delay);
+    flight->Scale(View->SceneTransform, .8f, duration)
+        .SetEase(HasMadeWay() ? EaseType::QuadOut : EaseType::QuadIn)
+        .SetDelay(delay);
     // Those that came first lie below from the middle of the way on.
     flight->DoAfter(duration * .5f + delay, [this] { View->SetDepth(ViewDepth::Panels + IndexInMatch); });
 }
@@ -208,12 +211,13 @@ void SimpleChip::DestroySimple() {
     tween->Wait(Field->Settings.ChipDestroyDuration);
 }
 
+bool SimpleChip::HasMadeWay() const { return View && View->SceneTransform->GetLocalScale().x < .01f; }
+
 void SimpleChip::PlayDestroyParticlesEffect() {
     static constexpr const char* particles[] = {nullptr, "m3_chip_destroy_1", "m3_chip_destroy_2", "m3_chip_destroy_3",
         "m3_chip_destroy_4", "m3_chip_destroy_5", "m3_chip_destroy_4"};
     if (Color < 1 || Color > 6 || !Field->View->Particles) return;
-    // The burst begins with the whole chip, which would come back after it has shrunk under a thrown stone.
-    if (View && View->SceneTransform->GetLocalScale().x < .01f) return;
+    if (HasMadeWay()) return;  // the burst begins with the whole chip, which would come back
     Field->View->Particles->Play(particles[Color], particlesPosGlobal);
 }
 

@@ -46,6 +46,8 @@ private:
     void DestroyByMatchBonus();
     void DestroyByMatchSimple();
     void DestroySimple();
+    /// It has shrunk away under what was thrown into its cell.
+    bool HasMadeWay() const;
     void PlayDestroyParticlesEffect();
     void KillView();
     void LockFaller();
