@@ -269,7 +269,7 @@ TEST_F(ResourcesTests, CachedBundleOpensWithoutTheServer) {
 
 TEST_F(ResourcesTests, CacheKeepsToItsFolder) {
     for (const char* id : {"../../escaped", "..", "/etc/x"}) {
-        Res::Cache->Keep(id, "../1", "data");
+        Res::Cache->Keep(id, "../1", "data").Forget();
         EXPECT_EQ(Res::Cache->Read(id, "../1"), "data");
     }
     EXPECT_EQ(Files::List("external_resources").size(), 3u);
@@ -315,6 +315,19 @@ TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     EXPECT_EQ(seen, "1 2 0 false");
     preloader->Kill();
     EXPECT_THROW(preloader->Kill(), std::logic_error);
+}
+
+TEST_F(ResourcesTests, APreloadThatFindsNoRoomHasFailed) {
+    server->Set("p1", "{\"Assets\":[]}");
+    Read(R"({"Id":"p1","Path":"p1","Tags":["Extended"]})");
+    Files::Write("external_resources", "in the folder's place");
+    auto* preloader = ResPreloader::Create();
+    preloader->Add("p1");
+    std::string seen;
+    preloader->Load([&] { seen = Format("{0} {1}", preloader->CachedCountFiles(), preloader->Error); });
+    Until([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "0 true");
+    preloader->Kill();
 }
 
 TEST_F(ResourcesTests, KilledPreloaderLeavesNothingToItsNextOwner) {

@@ -40,14 +40,12 @@ std::optional<std::string> ResCache::Read(std::string_view bundleName, std::stri
     return Engine::Files::Read(Place(FolderOf(bundleName) + HashOf(version)));
 }
 
-void ResCache::Keep(std::string_view bundleName, std::string_view version, std::string data) {
-    std::string name = FolderOf(bundleName) + HashOf(version);
+Engine::Async<bool> ResCache::Keep(std::string_view bundleName, std::string_view version, std::string data) {
+    const std::string name = FolderOf(bundleName) + HashOf(version);
     held.insert(name);
-    [](std::string name, std::string data) -> Engine::Async<> {
-        bool written = co_await Engine::Files::WriteAsync(Place(name), std::move(data));
-        if (!written) Res::Cache->held.erase(name);
-    }(name, std::move(data))
-                                                  .Forget();
+    const bool written = co_await Engine::Files::WriteAsync(Place(name), std::move(data));
+    if (!written) Res::Cache->held.erase(name);
+    co_return written;
 }
 
 std::vector<std::string> ResCache::GetCachedVersions(std::string_view bundleName) const {

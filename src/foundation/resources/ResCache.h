@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Async.h"
 #include <optional>
 #include <set>
 #include <string>
@@ -19,8 +20,8 @@ public:
     void Init();
     /// None when that version isn't there.
     std::optional<std::string> Read(std::string_view bundleName, std::string_view version);
-    /// Written off the main thread.
-    void Keep(std::string_view bundleName, std::string_view version, std::string data);
+    /// Written off the main thread. Gives success.
+    Engine::Async<bool> Keep(std::string_view bundleName, std::string_view version, std::string data);
 
     std::vector<std::string> GetCachedVersions(std::string_view bundleName) const;
     bool HaveCache(std::string_view bundleName) const { return !GetCachedVersions(bundleName).empty(); }

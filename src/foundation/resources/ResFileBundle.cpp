@@ -55,7 +55,8 @@ void ResFileBundle::Arrive(std::string data) {
         if (IsCached()) Res::Cache->ClearBundleVersion(Id(), Version);
         return FailTry(Engine::WebResult::DataProcessingError, e.what());
     }
-    if (IsCached() && !Res::Cache->IsCachedVersion(Id(), Version)) Res::Cache->Keep(Id(), Version, std::move(data));
+    if (IsCached() && !Res::Cache->IsCachedVersion(Id(), Version))
+        Res::Cache->Keep(Id(), Version, std::move(data)).Forget();
     arrived = true;
     unpacking = UnpackInTurn(std::move(bundle));
 }

@@ -18,7 +18,7 @@ void ResPreloaderFile::Load() {
     lastProgress = 0;
     ErrorMessage.clear();
     Url = Res::Settings->ContentServer + File->Path() + ResSettings::AttemptVersion(File->Version, Attempt);
-    if (!Paused) Download().Forget();
+    if (!Paused) download = Download();
 }
 
 /// Networks that want a login answer everything with a page of their own, and some servers send half of a file.
@@ -44,9 +44,11 @@ Engine::Async<> ResPreloaderFile::Download() {
         result = Engine::WebResult::DataProcessingError;
         reason = "what came is no bundle";
     }
-    if (result == Engine::WebResult::Success) {
-        Res::Cache->Keep(Id(), File->Version, std::move(data));
-    } else {
+    if (result == Engine::WebResult::Success && !co_await Res::Cache->Keep(Id(), File->Version, std::move(data))) {
+        result = Engine::WebResult::DataProcessingError;
+        reason = "it can't be written";
+    }
+    if (result != Engine::WebResult::Success) {
         ErrorMessage = reason;
         if (auto& report = Res::Settings->ReportFailure)
             report({true, ResUtils::Hash(Id()), Engine::EnumName(result), reason, Attempt});
@@ -76,6 +78,7 @@ void ResPreloaderFile::Reload() {
 }
 
 void ResPreloaderFile::CancelRequest() {
+    download.Kill();
     request.reset();
     lastProgress = 0;
 }
@@ -85,7 +88,7 @@ void ResPreloaderFile::SetPaused(bool state) {
     Paused = state;
     Loading = !state;
     if (state) CancelRequest();
-    else if (!attemptTimer) Download().Forget();
+    else if (!attemptTimer) download = Download();
 }
 
 float ResPreloaderFile::GetProgress() {

@@ -23,6 +23,7 @@ public:
     ResPreloaderFile() = default;
     explicit ResPreloaderFile(ResFile* file) : File(file) {}
     ResPreloaderFile(const ResPreloaderFile&) = delete;
+    ~ResPreloaderFile() { download.Kill(); }
     void Init(ResFile* file) { File = file; }
 
     /// One try. Throws when it is loaded already.
@@ -42,6 +43,7 @@ private:
     Engine::Async<> Download();
     void Complete();
 
+    Engine::Async<> download;
     std::unique_ptr<Engine::WebRequest> request;
     OwnTween attemptTimer;
     float lastProgress = 0;
