@@ -1,5 +1,6 @@
 #include "core/server/GameServerUserSaves.h"
 #include "core/server/GameServerConnection.h"
+#include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
 
 namespace Games {
@@ -11,6 +12,8 @@ static std::string Endpoint(const std::string& saveId) { return "/game/" + Engin
 
 Engine::Async<UserSaveInfoResponse> GameServerUserSaves::Get(std::string saveId) {
     Engine::Json answer = co_await GameServerConnection::Invoke(Method::Get, Endpoint(saveId));
+    for (const char* key : {"state", "userId"})
+        if (!answer.Find(key)) Engine::Log::Error("UserSaveInfoResponse: Cant find key = {0}", key);
     const Engine::Json& id = answer["userId"];  // a text or a number, as the server likes
     co_return UserSaveInfoResponse{
         DictUtils::ReadString(answer, "state"), id.IsText() || id.IsNull() ? id.Text() : id.Dump()};
