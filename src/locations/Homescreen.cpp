@@ -20,22 +20,12 @@ using Section = HomeScreenSectionType;
 
 Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home_music") {
     NavigationPanels.SetParent(&Game::Interfaces->CanvasNavigationPanels()->GetObject());
-    auto add = [this](Section type, std::string_view title, std::unique_ptr<HomeScreenPanelsList> panels) {
-        auto section = std::make_unique<PopupScreenSection>(type, title, std::move(panels));
-        section->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
-        sections[type] = std::move(section);
-    };
-    auto shop = std::make_unique<ShopScreenSection>();
-    shop->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
-    sections[Section::Shop] = std::move(shop);
-    add(Section::Cards, "ComingSoonPopup_Title_Cards",
-        std::make_unique<HomeScreenPanelsList>("CardsScreenSection", true));
-    add(Section::Teams, "ComingSoonPopup_Title_Teams",
-        std::make_unique<HomeScreenPanelsList>("TeamsScreenSection", true));
-    auto camera = std::make_unique<CameraScreenSection>();
-    camera->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
-    sections[Section::Camera] = std::move(camera);
+    sections[Section::Shop] = std::make_unique<ShopScreenSection>();
+    sections[Section::Cards] = std::make_unique<ComingSoonScreenSection>(Section::Cards, "ComingSoonPopup_Title_Cards");
+    sections[Section::Teams] = std::make_unique<ComingSoonScreenSection>(Section::Teams, "ComingSoonPopup_Title_Teams");
+    sections[Section::Camera] = std::make_unique<CameraScreenSection>();
     sections[Section::Home] = std::make_unique<HomeScreenSection>();
+    for (auto& [type, section] : sections) section->OnClosedListeners.Add(this, &Homescreen::NavigateHome);
     static_cast<HomeScreenPanels*>(sections[Section::Home]->GetPanels())->Coins.OpenShop = [this] {
         NavigationSystem.NavigateTo(Section::Shop);
     };

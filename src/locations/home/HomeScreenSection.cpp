@@ -65,18 +65,16 @@ void BaseHomeScreenSection::SetKeysListening(bool on) {
 
 // ---- Those with a popup
 
-PopupScreenSection::PopupScreenSection(
-    HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels)
-    : BaseHomeScreenSection(type, Engine::EnumName(type) + "ScreenSection", std::move(panels)),
+ComingSoonScreenSection::ComingSoonScreenSection(HomeScreenSectionType type, std::string_view titleTextId)
+    : BaseHomeScreenSection(type, Engine::EnumName(type) + "ScreenSection",
+          std::make_unique<HomeScreenPanelsList>(Engine::EnumName(type) + "ScreenSection", true)),
       titleTextId(titleTextId) {}
 
-void PopupScreenSection::AddToScene() {
+void ComingSoonScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    comingSoon.Open(titleTextId, [this] {
-        if (IsStarted()) OnClosedListeners();
-    });
+    comingSoon.Open(titleTextId, [this] { OnPopupClosed(); });
 }
-void PopupScreenSection::Close() {
+void ComingSoonScreenSection::Close() {
     comingSoon.SetCallback({});
     comingSoon.Close();
     BaseHomeScreenSection::Close();
@@ -84,9 +82,7 @@ void PopupScreenSection::Close() {
 
 void CameraScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();
-    AlbumPhotosPopupController::Instance().Open([this] {
-        if (IsStarted()) OnClosedListeners();
-    });
+    AlbumPhotosPopupController::Instance().Open([this] { OnPopupClosed(); });
 }
 void CameraScreenSection::Close() {
     AlbumPhotosPopupController::Instance().Close();

@@ -12,6 +12,8 @@ namespace Games {
 class BaseHomeScreenSection {
 public:
     Engine::Event<> OnBackKeyListener;
+    /// The player has closed the popup that is its content.
+    Engine::Event<> OnClosedListeners;
 
     BaseHomeScreenSection(
         HomeScreenSectionType type, std::string_view prefabName, std::unique_ptr<HomeScreenPanelsList> panels);
@@ -33,7 +35,9 @@ public:
 
 protected:
     /// A popup that was still closing when the player chose another section leads nowhere.
-    bool IsStarted() const { return keysListening; }
+    void OnPopupClosed() {
+        if (keysListening) OnClosedListeners();
+    }
     Engine::Ref<Engine::SceneObject> sceneObject, parent;
     std::unique_ptr<HomeScreenPanelsList> panels;
 
@@ -42,13 +46,10 @@ private:
     bool keysListening = false;
 };
 
-/// A section whose content is a popup. Closing that leads home.
-class PopupScreenSection final : public BaseHomeScreenSection {
+/// Stands for a section that isn't there yet.
+class ComingSoonScreenSection final : public BaseHomeScreenSection {
 public:
-    /// Told when the player has closed it.
-    Engine::Event<> OnClosedListeners;
-    PopupScreenSection(
-        HomeScreenSectionType type, std::string_view titleTextId, std::unique_ptr<HomeScreenPanelsList> panels);
+    ComingSoonScreenSection(HomeScreenSectionType type, std::string_view titleTextId);
     void AddToScene() override;
     void Close() override;
 
@@ -60,7 +61,6 @@ private:
 /// The photo album.
 class CameraScreenSection final : public BaseHomeScreenSection {
 public:
-    Engine::Event<> OnClosedListeners;
     CameraScreenSection()
         : BaseHomeScreenSection(HomeScreenSectionType::Camera, "CameraScreenSection",
               std::make_unique<HomeScreenPanelsList>("CameraScreenSection", true)) {}

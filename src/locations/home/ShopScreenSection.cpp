@@ -11,9 +11,7 @@ ShopScreenSection::ShopScreenSection()
 
 void ShopScreenSection::Start() {
     BaseHomeScreenSection::Start();
-    ShopPopupController::Instance().Open([this] {
-        if (IsStarted()) OnClosedListeners();
-    });
+    ShopPopupController::Instance().Open([this] { OnPopupClosed(); });
 }
 void ShopScreenSection::Close() {
     PurchasePopupController::Close();

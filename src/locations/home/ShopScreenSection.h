@@ -3,11 +3,9 @@
 
 namespace Games {
 
-/// The shop's tab: the shop itself is a popup. Closing that leads home.
+/// The shop's tab: the shop itself is a popup.
 class ShopScreenSection final : public BaseHomeScreenSection {
 public:
-    /// Told when the player has closed it.
-    Engine::Event<> OnClosedListeners;
     ShopScreenSection();
     void Start() override;
     void Close() override;
