@@ -45,20 +45,26 @@ static M3EditorTab TabOf(ItemType type) {
             return M3EditorTab::LiftSwitch;
         case ItemType::Emitter:
             return M3EditorTab::Emitter;
+        case ItemType::ButterflyGround:
+            return M3EditorTab::Butterflies;
         default:
             return M3EditorTab::Tasks;
     }
+}
+
+/// Such a tab opens and goes with its item; the others are of goals, rules and groups.
+static bool IsOfOneItem(M3EditorTab tab) {
+    using enum M3EditorTab;
+    return tab != Tasks && tab != EmitterRule && tab != BlowZones && tab != Carpets && tab != Lifts;
 }
 
 void M3EditorPainter::Select(int tool) {
     Selected = tool;
     Removing = false;
     if (std::exchange(teleport, nullptr)) editor.Select(nullptr);
-    const ItemType type = GetTool().ItemType;
-    if (type == ItemType::None) editor.Level->GetRule(GetTool().Power);
-    const bool ofGroups =
-        type == ItemType::None || type == ItemType::BlowZone || type == ItemType::Carpets || type == ItemType::Lift;
-    if (ofGroups) editor.Settings.SetTab(TabOf(type));
+    if (GetTool().ItemType == ItemType::None) editor.Level->GetRule(GetTool().Power);
+    const M3EditorTab tab = TabOf(GetTool().ItemType);
+    if (tab != M3EditorTab::Tasks && !IsOfOneItem(tab)) editor.Settings.SetTab(tab);
 }
 
 bool M3EditorPainter::IsRemoving() const { return Removing || Engine::Input::IsHeld(Engine::Key::Control); }
@@ -112,11 +118,7 @@ void M3EditorPainter::Remove(const Cell* cell) {
     if (type == ItemType::Butterfly) type = ItemType::ButterflyGround;
     if (type == ItemType::None || !FindTool(type) || !cell->Items.Has(type)) return;
     editor.Level->Remove(type, cell);
-    const M3EditorTab tab = TabOf(type);
-    const bool ofGroups = tab == M3EditorTab::BlowZones || tab == M3EditorTab::Carpets || tab == M3EditorTab::Lifts;
-    // The tab of a single item goes with it.
-    if ((tab != M3EditorTab::Tasks && !ofGroups) || type == ItemType::ButterflyGround)
-        editor.Settings.SetTab(M3EditorTab::Tasks);
+    if (IsOfOneItem(TabOf(type))) editor.Settings.SetTab(M3EditorTab::Tasks);
     else editor.Settings.Fill();
 }
 
@@ -133,7 +135,7 @@ void M3EditorPainter::Lay(const Cell* cell) {
     const M3EditorTab tab = TabOf(tool.ItemType);
     ItemJson record = tool.CreateRecord(cell->Col, cell->Row);
     if (ItemJson* there = level.Find(tool.ItemType, cell)) {
-        if (tab != M3EditorTab::Tasks && tool.ItemType != ItemType::BlowZone) editor.Settings.SetTab(tab, cell);
+        if (IsOfOneItem(tab)) editor.Settings.SetTab(tab, cell);
         if (!TakesPower(tool.ItemType)) return;
         if (there->Power == record.Power && there->Color == record.Color) return;
         there->Power = record.Power, there->Color = record.Color;
@@ -155,8 +157,7 @@ void M3EditorPainter::Lay(const Cell* cell) {
                 break;
             }
     }
-    if (level.TryAdd(record) && tab != M3EditorTab::Tasks && tool.ItemType != ItemType::BlowZone)
-        editor.Settings.SetTab(tab, cell);
+    if (level.TryAdd(record) && IsOfOneItem(tab)) editor.Settings.SetTab(tab, cell);
 }
 
 void M3EditorPainter::PaintColor(const Cell* cell) {
