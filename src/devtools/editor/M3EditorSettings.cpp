@@ -410,14 +410,13 @@ void M3EditorSettings::FillCarpets() {
     for (int group : groups)
         panel.AddButton(
             std::to_string(group), 56,
-            [this, group, groups] {
+            [this, group, left = groups]() mutable {
                 editor.Painter.CarpetsGroup = group;
                 if (editor.Painter.IsRemoving()) {
                     editor.Level->RemoveCarpetsGroup(group);
+                    std::erase(left, group);
                     // The last of those left; the ones after it have moved up.
-                    editor.Painter.CarpetsGroup = group != groups.back() ? groups.back() - 1
-                        : groups.size() > 1                              ? groups.end()[-2]
-                                                                         : 0;
+                    editor.Painter.CarpetsGroup = left.empty() ? 0 : left.back() - (left.back() > group);
                 }
                 Fill();
             },
