@@ -98,7 +98,6 @@ void LevelWinPopup::OnVideoAdComplete() {
 
 void LevelWinPopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
-    if (offer.Visible()) multipliersBar.Yoyo(1);
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
