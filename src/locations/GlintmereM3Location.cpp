@@ -1,7 +1,6 @@
 #include "locations/GlintmereM3Location.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
@@ -33,9 +32,6 @@
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/RewardKinds.h"
-#include <charconv>
-#include <fstream>
-#include <sstream>
 
 namespace Games {
 
@@ -55,21 +51,7 @@ GlintmereM3Location::GlintmereM3Location(LocationId id, std::string_view prefabN
     std::unique_ptr<GlintmereM3Panels> withPanels, const IM3ResBridge& assets)
     : Location(id, prefabName, "match3_music"), panels(std::move(withPanels)) {
     IM3ResBridge::Use(assets);
-    // From the command line: a number, or a file that is played as number 0.
-    const std::string& asked = Engine::App::Options().level;
-    int number = 1;
-    auto [end, error] = std::from_chars(asked.data(), asked.data() + asked.size(), number);
-    Data.Reset(number);
-    if (asked.empty() || (error == std::errc() && end == asked.data() + asked.size())) return;
-    Data.Reset(0);
-    std::ifstream file(asked);
-    if (!file) {
-        Engine::Log::Error("There is no file {0}", asked);
-        return;
-    }
-    std::ostringstream text;
-    text << file.rdbuf();
-    Data.Json = FieldJson::Load(text.str(), asked);
+    Data.Reset(1);
 }
 
 GlintmereM3Location::~GlintmereM3Location() { FollowScreen(false); }

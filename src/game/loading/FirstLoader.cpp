@@ -8,12 +8,15 @@
 #include "core/server/ServerSettings.h"
 #include "engine/App.h"
 #include "engine/Log.h"
+#include "foundation/utils/Numbers.h"
 #include "locations/FirstLoadScreen.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "popups/LoadErrorPopup.h"
 #include "popups/PrivacyPolicyPopup.h"
 #include "wealth/LevelsManager.h"
+#include <fstream>
+#include <sstream>
 
 namespace Games {
 
@@ -80,10 +83,22 @@ Engine::Async<> FirstLoader::Load() {
     OnLoadCompleteListeners();
 }
 
+/// From the command line: a number, or a file that is played as number 0.
+static void ChooseLevel(const std::string& asked) {
+    const std::optional<int> number = Numbers::TryParse<int>(asked);
+    M3LocationData& data = Game::Locations->M3().Data.Reset(number.value_or(0));
+    if (number) return;
+    std::ifstream file(asked);
+    if (!file) return Engine::Log::Error("There is no file {0}", asked);
+    std::ostringstream text;
+    text << file.rdbuf();
+    data.Json = FieldJson::Load(text.str(), asked);
+}
+
 void FirstLoader::ChooseNextLocation() {
     if (skipsScreens) {
         nextLocationId = LocationId::M3;
-        return;
+        return ChooseLevel(Engine::App::Options().level);
     }
     if (nextLocationId == LocationId::None) nextLocationId = Game::Locations->GetStartGameLocationId();
     if (Game::Levels->NumCompleted() > 0) return;
