@@ -7,6 +7,7 @@
 #include "engine/Log.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResCache.h"
+#include "foundation/utils/Numbers.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
@@ -22,7 +23,6 @@
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
-#include <charconv>
 #include <optional>
 #include <stdexcept>
 
@@ -273,10 +273,9 @@ Replies GameCheatsConsole::Run(std::string_view line) {
             return {Format("{0} takes {1} arguments", name, command.most)};
         for (const std::string& text : arguments.texts) {
             if (!command.numbers) break;
-            int number = 0;
-            auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-            if (error != std::errc() || end != text.data() + text.size()) return {Format("{0} is no number", text)};
-            arguments.numbers.push_back(number);
+            const auto number = Numbers::TryParse<int>(text);
+            if (!number) return {Format("{0} is no number", text)};
+            arguments.numbers.push_back(*number);
         }
         return command.run(arguments);
     }

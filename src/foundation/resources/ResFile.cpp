@@ -5,8 +5,8 @@
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResCache.h"
 #include "foundation/resources/ResFileBundle.h"
+#include "foundation/utils/Numbers.h"
 #include <algorithm>
-#include <charconv>
 #include <stdexcept>
 
 namespace Games {
@@ -47,12 +47,9 @@ void ResFile::Init(ResAsset& asset, const Json& node) {
     Asset = &asset;
     Version = node["Version"].Text();
     const std::string& size = node["Size"].Text();
-    auto [end, error] = std::from_chars(size.data(), size.data() + size.size(), Size);
-    if (!size.empty() && (error != std::errc() || end != size.data() + size.size())) {
-        Engine::Log::Error("Catalogue: {0}: '{1}' is no size", asset.Id, size);
-        Size = 0;
-    }
-    Size = std::clamp<std::int64_t>(Size, 0, std::int64_t(1) << 40);  // sums of them are shown
+    const auto bytes = Numbers::TryParse<std::int64_t>(size);
+    if (!bytes && !size.empty()) Engine::Log::Error("Catalogue: {0}: '{1}' is no size", asset.Id, size);
+    Size = std::clamp<std::int64_t>(bytes.value_or(0), 0, std::int64_t(1) << 40);  // sums of them are shown
 }
 
 std::string ResFile::MakeUrl() const {

@@ -1,7 +1,7 @@
 #include "foundation/utils/DictUtils.h"
 #include "engine/Log.h"
+#include "foundation/utils/Numbers.h"
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <stdexcept>
@@ -25,16 +25,9 @@ static std::int64_t ToLong(const Json& value, std::string_view key) {
         if (!(std::abs(rounded) < 9223372036854775808.)) Refuse(key, "in the range of whole numbers");
         return std::int64_t(rounded);
     }
-    std::string_view text = value.Text();
-    constexpr std::string_view space = " \t\r\n\v\f";
-    text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
-    text = text.substr(0, text.find_last_not_of(space) + 1);
-    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    std::int64_t number = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (!value.IsText() || text.empty() || error != std::errc() || end != text.data() + text.size())
-        Refuse(key, "a whole number");
-    return number;
+    const auto number = Numbers::TryParse<std::int64_t>(value.Text());
+    if (!number) Refuse(key, "a whole number");
+    return *number;
 }
 
 std::string DictUtils::ReadString(const Json& dictionary, std::string_view key, std::string_view otherwise) {

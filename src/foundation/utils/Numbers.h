@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <charconv>
 #include <optional>
 #include <stdexcept>
@@ -12,8 +13,9 @@ class Numbers {
 public:
     /// None when the text isn't a decimal number that fits.
     template <class T> static std::optional<T> TryParse(std::string_view text) {
-        while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
-        while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
+        constexpr std::string_view space = " \t\r\n\v\f";
+        text.remove_prefix(std::min(text.find_first_not_of(space), text.size()));
+        text = text.substr(0, text.find_last_not_of(space) + 1);
         if (text.size() > 1 && text.front() == '+' && text[1] != '-') text.remove_prefix(1);
         T number{};
         auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);

@@ -1,6 +1,6 @@
 #include "interface/controls/NumberField.h"
+#include "foundation/utils/Numbers.h"
 #include "interface/buttons/YarButton.h"
-#include <charconv>
 
 namespace Games {
 
@@ -21,12 +21,7 @@ void NumberField::Set(int to, int from, int upTo) {
     field->SetText(std::to_string(value));
 }
 
-void NumberField::OnTyped(const std::string& text) {
-    int typed = value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), typed);
-    // What is no number changes nothing.
-    Change(error == std::errc() && end == text.data() + text.size() ? typed : value);
-}
+void NumberField::OnTyped(const std::string& text) { Change(Numbers::TryParse<int>(text).value_or(value)); }
 
 void NumberField::Change(int to) {
     const int old = value;

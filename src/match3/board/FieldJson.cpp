@@ -1,17 +1,14 @@
 #include "match3/board/FieldJson.h"
 #include "engine/Log.h"
-#include <charconv>
+#include "foundation/utils/EnumUtils.h"
 
 namespace Games {
 
 using Engine::Log;
 
 static ItemType ParseType(const std::string& text) {
-    if (auto type = Engine::EnumParse<ItemType>(text)) return *type;
-    int number = -1;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error == std::errc() && end == text.data() + text.size() && number >= 0 && number < ItemTypesCount)
-        return ItemType(number);
+    const auto type = EnumUtils::TryParse<ItemType>(text);
+    if (type && int(*type) >= 0 && int(*type) < ItemTypesCount) return *type;
     Log::Error("Unknown ItemType: {0}", text);
     return ItemType::None;
 }

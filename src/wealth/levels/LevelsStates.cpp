@@ -1,7 +1,7 @@
 #include "wealth/levels/LevelsStates.h"
 #include "engine/Log.h"
 #include "foundation/utils/DictUtils.h"
-#include <charconv>
+#include "foundation/utils/Numbers.h"
 #include <limits>
 
 namespace Games {
@@ -55,8 +55,7 @@ void LevelsStates::ReadStates(const Json& data) {
 void LevelsStates::ReadItems(const Json& items) {
     LosesTotal = 0;
     for (const auto& [key, level] : items.Entries()) {
-        lastLevelId = 0;
-        std::from_chars(key.data(), key.data() + key.size(), lastLevelId);
+        lastLevelId = Numbers::TryParse<int>(key).value_or(0);
         lastLevelState = ReadLevel(level);
         const int attempts = lastLevelState->Attempts, current = NumCompleted + 1;
         if (lastLevelId == current) LosesTotal += attempts;
