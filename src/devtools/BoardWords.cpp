@@ -11,7 +11,6 @@
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldFaller.h"
 #include "match3/rules/FieldHints.h"
-#include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldTasks.h"

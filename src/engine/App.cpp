@@ -1,6 +1,5 @@
 #include "engine/App.h"
 #include "engine/Audio.h"
-#include "engine/Camera.h"
 #include "engine/Device.h"
 #include "engine/Driver.h"
 #include "engine/Files.h"

@@ -1,6 +1,5 @@
 #include "wealth/BoosterSettings.h"
 #include "core/Game.h"
-#include "core/TextsManager.h"
 #include "wealth/AccessWealth.h"
 #include "wealth/LockedText.h"
 #include "wealth/TimestampsManager.h"

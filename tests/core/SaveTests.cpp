@@ -1,4 +1,3 @@
-#include "core/AppPauseManager.h"
 #include "core/GameServer.h"
 #include "core/GameTest.h"
 #include "core/MusicManager.h"

@@ -1,6 +1,5 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
-#include "engine/SceneObject.h"
 #include "engine/Static.h"
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -1,7 +1,6 @@
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
-#include "engine/Driver.h"
 #include "engine/Fields.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"

@@ -1,9 +1,6 @@
 #include "core/GameTest.h"
 #include "core/Mouse.h"
-#include "engine/Camera.h"
 #include "engine/Templates.h"
-#include "interface/InterfacesManager.h"
-#include "interface/LayersManager.h"
 #include "locations/LocationsManager.h"
 #include "locations/effects/SwitchScreenGuide.h"
 

@@ -1,6 +1,5 @@
 #include "engine/Assets.h"
 #include "engine/Files.h"
-#include "engine/Random.h"
 #include "engine/Renderer.h"
 #include "engine/Templates.h"
 #include "locations/HelpTypeChooser.h"
@@ -9,7 +8,6 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
 #include "match3/board/Tiles.h"
-#include "match3/items/bonuses/M3BlowScript.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;

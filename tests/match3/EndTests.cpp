@@ -1,6 +1,5 @@
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
-#include "interface/PopupsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/GoalPlayer.h"
 #include "match3/rules/FieldLosingLogic.h"

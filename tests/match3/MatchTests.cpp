@@ -1,7 +1,6 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/rules/FieldMatches.h"
 #include "match3/rules/FieldSteps.h"
-#include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldUserListener.h"
 
 using namespace Games;

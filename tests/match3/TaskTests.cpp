@@ -1,5 +1,4 @@
 #include "analytics/StatisticsManager.h"
-#include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/items/teleports/Teleport.h"

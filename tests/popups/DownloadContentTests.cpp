@@ -3,7 +3,6 @@
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
-#include "engine/Camera.h"
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/Templates.h"

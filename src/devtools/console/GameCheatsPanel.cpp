@@ -8,7 +8,6 @@
 #include "devtools/console/GameCheatsConsole.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
-#include "engine/Typing.h"
 #include "events/YarEventsManager.h"
 #include "events/x2/RewardYarEventsX2.h"
 #include "foundation/resources/Res.h"

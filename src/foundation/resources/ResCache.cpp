@@ -1,6 +1,5 @@
 #include "foundation/resources/ResCache.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
 #include "engine/Web.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"

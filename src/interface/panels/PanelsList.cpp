@@ -1,7 +1,6 @@
 #include "interface/panels/PanelsList.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "engine/Log.h"
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"

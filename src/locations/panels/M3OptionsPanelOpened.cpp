@@ -1,7 +1,5 @@
 #include "locations/panels/M3OptionsPanelOpened.h"
 #include "core/Game.h"
-#include "core/MusicManager.h"
-#include "core/SoundsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/PopupsManager.h"
 #include "interface/blackscreen/BlackScreen.h"

@@ -1,5 +1,4 @@
 #include "match3/board/M3ResBridge.h"
-#include "engine/Log.h"
 #include "engine/Static.h"
 #include "match3/board/DesignAssets.h"
 

@@ -1,7 +1,6 @@
 #include "match3/items/lifts/LiftSwitch.h"
 #include "core/Game.h"
 #include "core/SoundsManager.h"
-#include "engine/Log.h"
 #include "interface/particles/ParticlesEffect.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"

@@ -1,5 +1,4 @@
 #include "match3/items/lumps/Lump.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
 #include "foundation/utils/ListUtils.h"
 #include "match3/board/Field.h"

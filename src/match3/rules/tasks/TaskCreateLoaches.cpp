@@ -1,5 +1,4 @@
 #include "match3/rules/tasks/TaskCreateLoaches.h"
-#include "match3/board/CellBg.h"
 #include "match3/board/Field.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/items/loaches/FieldLoaches.h"
