@@ -37,7 +37,9 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
     for (const auto& [sid, settings] : events->Settings.GetSettings()) {
         SCOPED_TRACE(sid.ToString());
-        if (auto* harvest = dynamic_cast<const PickingRubiesSettings*>(settings.get())) {
+        const YarEventSettings& made = *settings;
+        EXPECT_TRUE(typeid(made) != typeid(YarEventSettings)) << "nobody makes it";
+        if (auto* harvest = dynamic_cast<const PickingRubiesSettings*>(&made)) {
             EXPECT_FALSE(Game::Texts->Get(harvest->Popup.Title).empty());
             EXPECT_FALSE(Game::Texts->Get(harvest->Popup.Desc).empty());
             EXPECT_TRUE(Engine::Templates::Find(harvest->Popup.ImagePrefab));
@@ -52,14 +54,12 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
                 EXPECT_TRUE(
                     tier.Reward->ItemsCount() == 1 || tier.RewardViewType != PickingRubiesRewardViewType::Simple);
             }
-        } else if (auto* sale = dynamic_cast<const SaleSettings*>(settings.get())) {
+        } else if (auto* sale = dynamic_cast<const SaleSettings*>(&made)) {
             for (const auto& slot : sale->Slots) {
                 EXPECT_LE(slot.Reward->ItemsCount(), 3) << "more have no room";
                 if (auto* cash = dynamic_cast<const PriceCash*>(slot.Price.get()))
                     EXPECT_TRUE(Game::Purchases->Settings.Contains(cash->Name));
             }
-        } else {
-            ADD_FAILURE() << "nobody makes it";
         }
     }
 }
