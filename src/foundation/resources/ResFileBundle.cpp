@@ -125,16 +125,19 @@ void ResFileBundle::UnpackAsset(std::string_view name, std::string_view kind, co
     };
 
     // What ships, the engine reads by itself at its first use. Of two under one name the first stays.
+    auto take = [&](auto& names, auto load) {
+        check(shipped || names->Has(name) || load());
+        names->Add(name);
+    };
+
     if (kind == "Template" || kind == "Particles") {
-        check(shipped || Res::Prefabs->Has(name) || Engine::Templates::Load(name, text()));
-        Res::Prefabs->Add(name);
+        take(Res::Prefabs, [&] { return Engine::Templates::Load(name, text()); });
     } else if (kind == "Clip") {
-        check(shipped || Res::SwfClips->Has(name) || Engine::Clip::Load(name, text()));
-        Res::SwfClips->Add(name);
+        take(Res::SwfClips, [&] { return Engine::Clip::Load(name, text()); });
     } else if (kind == "Sound") {
-        check(shipped || Res::AudioClips->Has(name) ||
-            Engine::Sound::FromData(name, Engine::Base64::Decode(data.Text())));
-        Res::AudioClips->Add(name);
+        take(Res::AudioClips, [&] { return Engine::Sound::FromData(name, Engine::Base64::Decode(data.Text())); });
+    } else if (kind == "Material") {
+        take(Res::Materials, [&] { return Engine::Material::Load(name, text()); });
     } else if (kind == "Atlas") {
         check(shipped && Res::Sprites->AddAtlas(name, file));
     } else if (kind == "Sprite") {
@@ -142,9 +145,6 @@ void ResFileBundle::UnpackAsset(std::string_view name, std::string_view kind, co
         else check(Res::Sprites->AddAtlas(name, file));
     } else if (kind == "Text") {
         UnpackText(name, text());
-    } else if (kind == "Material") {
-        check(shipped || Res::Materials->Has(name) || Engine::Material::Load(name, text()));
-        Res::Materials->Add(name);
     } else if (kind == "Data") {
         Res::ScriptableObjects->Add(name, json());
     } else {
