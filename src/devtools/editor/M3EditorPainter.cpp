@@ -151,11 +151,9 @@ void M3EditorPainter::Lay(const Cell* cell) {
         auto taken = [&](int color) {
             return std::ranges::any_of(levers, [=](const ItemJson* lever) { return lever->Color == color; });
         };
-        for (record.Color = 1; taken(record.Color);)
-            if (++record.Color > 9) {
-                record.Color = 1;
-                break;
-            }
+        record.Color = 1;
+        while (record.Color <= 9 && taken(record.Color)) record.Color++;
+        if (record.Color > 9) record.Color = 1;
     }
     if (level.TryAdd(record) && IsOfOneItem(tab)) editor.Settings.SetTab(tab, cell);
 }
