@@ -87,6 +87,23 @@ TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
     }
 }
 
+TEST_F(KindTest, IsCountedByItsGoal) {
+    for (ItemType type : GetAll()) {
+        if (ItemsViewsSettings::Get(type).TaskIcon.empty()) continue;
+        if (type == ItemType::Candy || type == ItemType::Mail) continue;  // counted where they come home or from
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(
+            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": 1, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
+                type, IsDragon(type) ? 0 : 1),
+            Engine::Format(R"({"Item": "{0}", "Color": 1, "Count": 1})", type),
+            {"123451234512", "345123451234", "123451234512", "345123451234"});
+        BlastAll(9);
+        Settle();
+        EXPECT_TRUE(field->Tasks->AllCompleted()) << "its Hit counts no goal: see Tasks->FindEnabledToCollect";
+        errors.clear();
+    }
+}
+
 TEST_F(KindTest, ComesOutOfAQueueAsItIsDescribedOnceAndInOrder) {
     for (ItemType type : GetAll()) {
         const ItemSettings& settings = ItemsSettings::Get(type);
