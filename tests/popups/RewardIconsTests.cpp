@@ -1,6 +1,7 @@
 #include "engine/Assets.h"
 #include "interface/effects/SwellEffect.h"
 #include "locations/LevelFixture.h"
+#include "locations/panels/M3Shadow.h"
 #include "popups/RewardPopupV2.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -49,6 +50,24 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     }
     EXPECT_GT(counter->GetTransform().GetLocalScale().x, normal);
     Pass(.5f);
+    EXPECT_FLOAT_EQ(counter->GetTransform().GetLocalScale().x, normal);
+
+    // It may land in the middle of the place's own jump.
+    OwnTween jump;
+    jump.Reset();
+    jump->Scale(counter, 1.5f * normal, normal, .2f);
+    Pass(.1f);
+    SwellEffect::Play(counter);
+    Pass(.5f);
+    EXPECT_FLOAT_EQ(counter->GetTransform().GetLocalScale().x, normal);
+
+    // A tool's button is lifted out of its panel when it is chosen.
+    SwellEffect::Play(counter);
+    Pass(.1f);
+    M3ShadowTarget lifted;
+    lifted.MoveTo(counter, counter->GetParent(), 0);
+    Pass(.5f);
+    lifted.Return();
     EXPECT_FLOAT_EQ(counter->GetTransform().GetLocalScale().x, normal);
 }
 

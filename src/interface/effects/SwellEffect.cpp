@@ -5,18 +5,27 @@ namespace Games {
 
 void SwellEffect::Play(Engine::SceneObject* target) { target->GetOrAdd<SwellEffect>()->Start(); }
 
+void SwellEffect::End(Engine::SceneObject* target) {
+    if (auto* swell = target->Get<SwellEffect>()) swell->Stop();
+}
+
 void SwellEffect::Start() {
     Stop();
-    normal = GetTransform().GetLocalScale();
-    auto grow = [this](float by) { GetTransform().SetLocalScale({normal.x * by, normal.y * by, normal.z}); };
     tween.Reset({this, &SwellEffect::Stop});
-    tween->FromTo(grow, 1, Scale, DurationIn).SetEase(EaseType::QuadIn);
-    tween->FromTo(grow, Scale, 1, DurationOut).SetDelay(DurationIn).SetEase(EaseType::QuadOut);
+    tween->FromTo({this, &SwellEffect::Grow}, 1, Scale, DurationIn).SetEase(EaseType::QuadIn);
+    tween->FromTo({this, &SwellEffect::Grow}, Scale, 1, DurationOut).SetDelay(DurationIn).SetEase(EaseType::QuadOut);
 }
 void SwellEffect::Stop() {
     if (!tween) return;
     tween.Kill();
-    GetTransform().SetLocalScale(normal);
+    Grow(1);
+}
+
+void SwellEffect::Grow(float by) {
+    const Engine::Vec3 now = GetTransform().GetLocalScale();
+    if (now != swollen) normal = now;  // something else has changed it since
+    swollen = {normal.x * by, normal.y * by, normal.z};
+    GetTransform().SetLocalScale(swollen);
 }
 
 }  // namespace Games

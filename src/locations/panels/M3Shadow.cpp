@@ -5,6 +5,7 @@
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/blackscreen/BlackScreen.h"
+#include "interface/effects/SwellEffect.h"
 
 namespace Games {
 
@@ -12,6 +13,7 @@ void M3ShadowTarget::MoveTo(Engine::SceneObject* target, Engine::SceneObject* pa
     this->target = target;
     this->parent = target->GetParent();
     this->siblingIndex = target->GetSiblingIndex();
+    SwellEffect::End(target);  // a bought tool may just have landed there
     if (Engine::RectTransform* rect = target->GetRect())
         place = rect->GetAnchoredPosition(), scale = rect->GetLocalScale();
     if (siblingIndex < 0) siblingIndex = parent->GetChildCount();
