@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/popups/Popup.h"
+#include "interface/tooltips/TooltipManager.h"
 #include <algorithm>
 #include <stdexcept>
 
@@ -13,6 +14,7 @@ PopupsManager& PopupsManager::Get() { return *Game::Popups; }
 
 Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
     lastOpenedName = name;
+    if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at gets dark
     IncCountOpened();
     auto waiting = pool.find(name);
     Popup* popup;

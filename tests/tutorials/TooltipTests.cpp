@@ -9,6 +9,7 @@
 #include "interface/LayersManager.h"
 #include "interface/tooltips/TooltipCustom.h"
 #include "interface/tooltips/TooltipManager.h"
+#include "popups/AboutGamePopup.h"
 
 using namespace Games;
 
@@ -41,7 +42,7 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
+TEST_F(TooltipTests, OneAtATimeUntilATouchTheBackKeyOrAPopup) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
     InitInterface();
     auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
@@ -64,6 +65,9 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchOrTheBackKey) {
     }
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     EXPECT_TRUE(popupHeard) << "who reacts to the key is up to each";
+    show("Under a popup");
+    AboutGamePopup::Open({});
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

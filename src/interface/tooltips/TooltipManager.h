@@ -5,8 +5,8 @@
 
 namespace Games {
 
-/// Short explanations beside elements of the interface, one at a time. The next touch anywhere closes it, and the back
-/// key.
+/// Short explanations beside elements of the interface, one at a time. The next touch anywhere closes it, the back key,
+/// and a popup that opens.
 class TooltipManager {
 public:
     void Show(std::string_view text, const Engine::SceneObject* target, Engine::Vec2 offset, bool arrowVisible);
