@@ -60,27 +60,26 @@ void SpinnerView::PlayAppearEffect(Engine::Vec3 from, float duration) {
     PlayAnim(std::string_view(Shown(AppearAnim)), Field->Settings.SpinnerAppearDuration);
     activity.TryStart(Field);
     appearEffect = Field->View->PlayParticles("m3_bomb_appear", from, ViewDepth::PanelsMax, SceneObject);
-    FlyIn(from, PosGlobal(), duration);
+    FlyIn(from, duration);
     ShowAppearParticles(true);
 }
 
-/// In an S: out to one side, across the middle, and in from the other side.
-void SpinnerView::FlyIn(Engine::Vec3 from, Engine::Vec3 to, float duration) {
+/// In an S: out to one side, across the middle, and in from the other side. On the board, which may shake meanwhile.
+void SpinnerView::FlyIn(Engine::Vec3 fromGlobal, float duration) {
     const FieldSettings& s = Field->Settings;
+    const Engine::Vec2 from = Field->View->SceneTransform->InverseTransformPoint(fromGlobal.XY()), to = Pos().XY();
     const bool right = s.SpinnerFlyBezierRandomXRevert ? Engine::Random::Value() < .5f : from.x > to.x;
-    auto aside = [right](float cells) { return Engine::Vec3((right ? cells : -cells) * Cell::Size, 0, 0); };
-    const Engine::Vec3 middle = from + (to - from) * s.SpinnerFlyBezierMiddlePos,
+    auto aside = [right](float cells) { return Engine::Vec2((right ? cells : -cells) * Cell::Size, 0); };
+    const Engine::Vec2 middle = from + (to - from) * s.SpinnerFlyBezierMiddlePos,
                        by = aside(s.SpinnerFlyBezierMiddleOffset);
     const float first = duration * s.SpinnerFlyBezierMiddlePos;
-    SetPositionGlobal(from);
+    SceneTransform->SetLocalPosition(from);
     appearTween.Reset({this, &SpinnerView::OnFlyInComplete});
     appearTween
-        ->MoveBezierGlobal(
-            SceneTransform, from, from + aside(s.SpinnerFlyBezierBeginOffset), middle + by, middle, first)
+        ->MoveBezier(SceneTransform, from, from + aside(s.SpinnerFlyBezierBeginOffset), middle + by, middle, first)
         .SetEase(s.SpinnerFlyBezierBeginToMiddleEase);
     appearTween
-        ->MoveBezierGlobal(
-            SceneTransform, middle, middle - by, to - aside(s.SpinnerFlyBezierEndOffset), to, duration - first)
+        ->MoveBezier(SceneTransform, middle, middle - by, to - aside(s.SpinnerFlyBezierEndOffset), to, duration - first)
         .SetDelay(first)
         .SetEase(s.SpinnerFlyBezierMiddleToEndEase);
 }

@@ -47,7 +47,7 @@ public:
     void ApplyLayer(Engine::SortingLayer layer) override;
 
 private:
-    void FlyIn(Engine::Vec3 from, Engine::Vec3 to, float duration);
+    void FlyIn(Engine::Vec3 fromGlobal, float duration);
     void OnFlyInComplete();
     void OnAppearComplete();
     void ShowAppearParticles(bool shown);
