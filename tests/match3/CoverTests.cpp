@@ -89,18 +89,21 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
 }
 
 TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
-    PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})",
-        R"({"Item": "", "Color": 5, "Count": 2})", 0, {"1234_", "3412_"});
     auto purple = [&] {
         auto chips = field->Items->Find(ItemType::SimpleChip);
         return std::ranges::count_if(chips, [](const Item* chip) { return chip->Color == 5; });
     };
-    auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
-    for (int hit = 1; hit <= 3; hit++) {
-        Blast(4, 0);
-        Settle();
-        EXPECT_EQ(purple(), std::min(hit, 2));
-        EXPECT_EQ(other->Closed, hit >= 2) << hit;
+    for (const char* item : {"", "SimpleChip"}) {
+        SCOPED_TRACE(item);
+        PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})",
+            Engine::Format(R"({"Item": "{0}", "Color": 5, "Count": 2})", item), 0, {"1234_", "3412_"});
+        auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
+        for (int hit = 1; hit <= 3; hit++) {
+            Blast(4, 0);
+            Settle();
+            EXPECT_EQ(purple(), std::min(hit, 2));
+            EXPECT_EQ(other->Closed, hit >= 2) << hit;
+        }
     }
     ExpectQuiet();
 }

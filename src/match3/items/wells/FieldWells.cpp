@@ -11,6 +11,8 @@ namespace Games {
 
 void FieldWells::Prepare() {
     const Task* task = Field->Tasks->FindDestroyColors(ColorToCreate);
+    // The editor makes purple chips a goal for beds.
+    if (!task && !Field->Items->Any(ItemType::BeetGenerator)) task = Field->Tasks->Find(TaskType::DestroyBeet);
     closed = false;
     countToGenerate = task ? task->Count : 0;
 }
