@@ -60,6 +60,26 @@ TEST_F(KindTest, HasWhatItShows) {
     }
 }
 
+TEST_F(KindTest, CanBeHiddenUnderAPool) {
+    for (ItemType type : GetAll()) {
+        if (type > ItemType::Loach) continue;  // what pools lie on
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(
+            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": 4, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
+                type, IsDragon(type) ? 0 : 1),
+            "", {"123451234512", "345123451234", "123451234512", "345123451234"});
+        errors.clear();
+        const Item* item = Find(type);
+        if (!item || !item->View) continue;
+        item->View->SetAlpha(0);
+        item->View->SceneObject->Each<Engine::Renderer>(
+            [](const Engine::Renderer& part) {
+                if (part.GetBounds().width > 0) EXPECT_EQ(part.GetAlpha(), 0) << part.GetObject().GetName();
+            },
+            false);
+    }
+}
+
 TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
     for (ItemType type : GetAll()) {
         const ItemSettings& settings = ItemsSettings::Get(type);

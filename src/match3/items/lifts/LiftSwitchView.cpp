@@ -48,6 +48,11 @@ void LiftSwitchView::ChangeCounter(int counter, Engine::Call<void()> onComplete)
 
 void LiftSwitchView::DrawColor(int color) { stick->SetColor(LiftBordersView::GetColor(color)); }
 
+void LiftSwitchView::SetAlpha(float to) {
+    M3View::SetAlpha(to);
+    if (SceneObject) SceneObject->Each<Engine::Renderer>([to](Engine::Renderer& part) { part.SetAlpha(to); });
+}
+
 void LiftSwitchView::Clear() {
     tween.Kill();
     if (anim) anim->Stop();

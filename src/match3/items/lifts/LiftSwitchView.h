@@ -23,6 +23,7 @@ public:
 
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     void CreateSceneObject() override;
+    void SetAlpha(float to) override;
     void Clear() override;
 
 private:
