@@ -1,4 +1,5 @@
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/cocoons/FieldCocoons.h"
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/items/markers/BlowZone.h"
@@ -106,6 +107,11 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
         }
     }
     ExpectQuiet();
+}
+
+TEST_F(CoverTest, AKeyLiesAsLowAfterAReshuffleAsBefore) {
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", 0, {"12121", "34343", "12121", "34343"});
+    EXPECT_EQ((*field->Items->Find(ItemType::Key).begin())->View->Depth(), ViewDepth::Keys);
 }
 
 TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {

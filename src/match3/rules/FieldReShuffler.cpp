@@ -73,13 +73,13 @@ void FieldReShuffler::PlayEffect(Engine::Call<void()> onComplete) {
             Chip* chip = chips(col, row);
             if (!chip) continue;
             moved++;
-            auto raise = [&depth](M3View* view) {
-                view->SetPreferredDepth(view->Depth());
-                view->SetDepth(depth++);
+            auto each = [chip](auto&& act) {
+                act(chip->View);
+                chip->Items.GetAll([&](Item* rider) { act(rider->View); });
             };
             chip->Deformation->CompleteIfActive();
-            raise(chip->View);
-            chip->Items.GetAll([&](Item* rider) { raise(rider->View); });
+            each([](M3View* view) { view->SetPreferredDepth(view->Depth()); });  // of all first: a key follows its chip
+            each([&depth](M3View* view) { view->SetDepth(depth++); });
             chip->AddToCellWithItems(Field->Cells->Find(col, row));
             Fly(chip);
         }
