@@ -27,6 +27,13 @@ void Mouse::Unlock() {
     OnChangeListeners();
 }
 
+/// A quick finger passes whole cells of the board between two frames, so the places on its way are told, too.
+void Mouse::Move(Engine::Vec2 from) {
+    const Engine::Vec2 to = position;
+    const int parts = 1 + int((to - from).Length() * 60 / Engine::Screen::GetSize().y);
+    for (int i = 1; i <= parts && !Locked(); i++) OnMouseMoveListeners(Engine::Lerp(from, to, float(i) / float(parts)));
+}
+
 void Mouse::Update() {
     if (Locked()) {
         if (!lockedReally) {
@@ -42,7 +49,7 @@ void Mouse::Update() {
     Engine::Touch touch = *first;
     bool alone = touches.size() == 1;
     overInteractiveObject = Engine::PointerTarget::IsOver(0);
-    position = touch.position;
+    const Engine::Vec2 from = std::exchange(position, touch.position);
     canceled = touch.phase == TouchPhase::Canceled;
     switch (touch.phase) {
         case TouchPhase::Began:
@@ -50,7 +57,7 @@ void Mouse::Update() {
             break;
         case TouchPhase::Moved:
         case TouchPhase::Stationary:
-            if (alone) OnMouseMoveListeners(touch.position);
+            if (alone) Move(from);
             break;
         case TouchPhase::Ended:
         case TouchPhase::Canceled:

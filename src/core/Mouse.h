@@ -30,6 +30,8 @@ public:
     bool IsCanceled() const { return canceled; }
 
 private:
+    void Move(Engine::Vec2 from);
+
     int locksCount = 0;
     bool lockedReally = false, overInteractiveObject = false, canceled = false;
     Engine::Vec2 position;

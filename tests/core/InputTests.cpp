@@ -53,6 +53,18 @@ TEST_F(InputTests, OnlyTheFirstFingerCounts) {
     EXPECT_TRUE(Game::Mouse->IsCanceled());
 }
 
+TEST_F(InputTests, AQuickFingerIsHeardOnItsWay) {
+    // Or a flick would leap over the neighbour that it swaps with.
+    float last = 100, longest = 0;
+    Touch(0, TouchPhase::Began);
+    Game::Mouse->OnMouseMoveListeners.Add(
+        [&](Engine::Vec2 place) { longest = std::max(longest, place.x - std::exchange(last, place.x)); });
+    Engine::Input::Push({0, TouchPhase::Moved, {700, 100}});
+    Frame();
+    EXPECT_EQ(last, 700);
+    EXPECT_LT(longest, Engine::Screen::GetSize().x / 24);
+}
+
 TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {
     Game::KeysManager->UnLock(Engine::Key::Back);
     int changes = 0;
