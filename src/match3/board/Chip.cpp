@@ -202,6 +202,8 @@ bool Chip::Advance(float way) {
 bool Chip::PassMiddle() {
     if (Teleporting) StopTeleporting();
     if (Path->CellsNext.empty()) {
+        Dist = Cell::Size;
+        UpdatePos();  // its landing moves it only in the next frame, and it would hang still above its place
         CompleteMoving();
         return true;
     }
