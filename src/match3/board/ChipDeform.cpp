@@ -14,7 +14,7 @@ void ChipDeform::PlayAfterMoving(
     active = true;
     view->SetLocalPosition(Engine::Vec3(view->GetLocalPosition().XY(), rest.z));
 
-    const float fast = std::clamp((speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin), 0.f, 1.f);
+    const float fast = Engine::Clamp01((speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin));
     const float k = Engine::Lerp(s.DeformKoeffMin, s.DeformKoeffMax, fast);
     const float down = s.DeformDownDuration * k, up = s.DeformUpDuration * k, end = s.DeformEndDuration * k;
     const Engine::Vec2 middle = rest.XY();

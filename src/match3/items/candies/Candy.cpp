@@ -70,7 +70,7 @@ void Candy::FlyToTask(OwnTween& flying, Task* to, Engine::Call<void()> onComplet
     View->SetDepth(ViewDepth::Panels);
     View->SetLayer(Engine::SortingLayer::M3Panels);
     const Engine::Vec3 from = View->PosGlobal();
-    const float dip = 2 * (Speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin) + 5;
+    const float dip = 2 * Engine::Clamp01((Speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin)) + 5;
     flying.Reset(std::move(onComplete));
     flying->MoveBezierGlobal(View->SceneTransform, from, from - Engine::Vec3(0, dip * Cell::Size, 0),
         to->GetGlobalPos(), s.ChipCollectDuration);
