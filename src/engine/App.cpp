@@ -207,6 +207,7 @@ void App::Frame(float seconds) {
 void App::SetPaused(bool on) {
     if (paused == on) return;
     paused = on;
+    if (on) Input::CancelTouches();
     Audio::SetPaused(on);
     if (loop->game.pause) Scene::Guard([&] { loop->game.pause(on); });
     if (on) Files::FinishWrites();  // the system may end a sleeping game without a word

@@ -55,6 +55,11 @@ void Input::Push(Touch touch) {
 }
 void Input::PushKey(Key key, bool down) { hands->comingKeys.push_back({key, down}); }
 
+void Input::CancelTouches() {
+    hands->coming.clear();
+    for (const Touch& t : hands->touches) Push({t.finger, TouchPhase::Canceled, t.position});
+}
+
 void Input::BeginFrame() {
     auto& [touches, coming, comingKeys, held, released] = *hands;
     std::erase_if(

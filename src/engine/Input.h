@@ -27,6 +27,8 @@ public:
     static void Push(Touch touch);
     static void PushKey(Key key, bool down);
     static void BeginFrame();
+    /// Takes away the fingers that are down: the game falls asleep under them.
+    static void CancelTouches();
 };
 
 struct PointerEvent {

@@ -47,6 +47,16 @@ TEST_F(TouchTests, AFingerWhoseEndWasMissedStartsAnew) {
     EXPECT_EQ(Next(), "0B");
 }
 
+TEST_F(TouchTests, AFingerThatThePauseTookAwayIsNotLifted) {
+    using enum TouchPhase;
+    Input::Push({0, Began, {}});
+    EXPECT_EQ(Next(), "0B");
+    Input::CancelTouches();
+    Input::Push({0, Ended, {}});  // while the game slept
+    EXPECT_EQ(Next(), "0C");
+    EXPECT_EQ(Next(), "");
+}
+
 TEST_F(TouchTests, AKeyIsReleasedForOneFrame) {
     for (bool down : {true, true, false}) Input::PushKey(Key::Back, down);
     Input::BeginFrame();
