@@ -31,7 +31,11 @@ namespace Games {
 
 using Engine::Json;
 
+static Json NotBegun() { return Json::Object().Set("error", "play hasn't begun: wait, and accept the terms"); }
+
 static Json Goto(const Json& line) {
+    // The load screen must not go before all is loaded, nor the first level that waits behind it.
+    if (!Game::Canvas) return NotBegun();
     auto id = Engine::EnumParse<LocationId>(line["screen"].Text());
     if (!id) return Json::Object().Set("error", "there is no screen " + line["screen"].Text());
     Game::Locations->Goto(*id);
@@ -40,7 +44,7 @@ static Json Goto(const Json& line) {
 
 static Json Player(const Json& line) {
     // Before, settings are missing and the save may still replace what is set.
-    if (!Game::Canvas) return Json::Object().Set("error", "play hasn't begun: wait, and accept the terms");
+    if (!Game::Canvas) return NotBegun();
     if (line.Has("levels")) Game::Levels->SetNumCompleted(line["levels"].Int());
     if (line.Has("coins")) Game::Coins->SetCount(line["coins"].Int());
     if (line.Has("gems")) Game::Gems->SetCount(line["gems"].Int());
