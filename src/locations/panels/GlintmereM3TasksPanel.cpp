@@ -60,7 +60,6 @@ void GlintmereM3TasksPanel::CreateSceneObject() {
     }
     numActivities->GetObject().SetActive(debug);
     levelNumberView->GetObject().SetActive(debug);
-    bgVisability = true;
 }
 
 Engine::Vec3 GlintmereM3TasksPanel::GetStepsPosGlobal() const { return movesView->GetTransform().GetPosition(); }

@@ -16,7 +16,8 @@ class GlintmereM3TasksPanel : public Panel, public IM3TasksPanel {
 public:
     explicit GlintmereM3TasksPanel(std::string_view prefabName = "GlintmereM3TasksPanel");
 
-    void SetField(Field* to) { field = to; }
+    /// Before each level: its cells are drawn anew.
+    void SetField(Field* to) { field = to, bgVisability = true; }
     void SetLevelName(std::string_view to) { levelName = to; }
     Engine::Vec3 GetStepsPosGlobal() const;
 
