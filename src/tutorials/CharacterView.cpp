@@ -63,6 +63,7 @@ void CharacterView::LoadSprite(std::string_view name) {
 
 void CharacterView::Reposition(Vec2 at, float height, bool flipped) {
     if (!object) return;
+    tween.Kill();  // a screen that changes while it comes would leave it where it was going
     Flip(flipped);
     object->GetTransform().SetLocalScale(1);
     const float own = GetBounds().height * 100,

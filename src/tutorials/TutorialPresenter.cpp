@@ -14,6 +14,7 @@ TutorialPresenter::~TutorialPresenter() {
 void TutorialPresenter::SetSettings(const TutorialSettings& settings) {
     Reset();
     this->settings = &settings;
+    seen = Engine::Camera::GetView();
     view.SetActive(true);
     for (const TutorialAreaSettings& area : settings.Areas)
         for (const TutorialAreaSettings& part : AreaPresenter::Spread(area))
@@ -30,23 +31,19 @@ void TutorialPresenter::Reset() {
 
 void TutorialPresenter::Follow() {
     // A level fits its camera to a new screen when it hears of it, which may be later than others do.
-    if (std::exchange(seen, Engine::Camera::GetView()) != Engine::Camera::GetView()) OnScreenChange();
-    bool moved = false;
+    const bool changed = std::exchange(seen, Engine::Camera::GetView()) != Engine::Camera::GetView();
+    if (changed) {
+        view.Fit();
+        characters.Reposition();
+    }
+    bool moved = changed;
     for (const auto& area : areas)
-        if (area->HasMoved()) area->Reposition(), moved = true;
+        if (changed || area->HasMoved()) area->Reposition(), moved = true;
     if (moved) UpdateBlocks();
 }
 
 bool TutorialPresenter::HasLostTarget() const {
     return std::ranges::any_of(areas, [](const auto& area) { return area->HasLostTarget(); });
-}
-
-void TutorialPresenter::OnScreenChange() {
-    if (!settings || areas.empty()) return;
-    view.Fit();
-    for (const auto& area : areas) area->Reposition();
-    characters.Reposition();
-    UpdateBlocks();
 }
 
 // ---- Coming and going

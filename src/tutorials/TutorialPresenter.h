@@ -45,7 +45,6 @@ private:
     void OnFaded() { fading = false; }
     void OnBubbleScaled() { bubbleScaling = false; }
     void OnBubbleHidden();
-    void OnScreenChange();
 
     TutorialView view;
     const TutorialSettings* settings = nullptr;

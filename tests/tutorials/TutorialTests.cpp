@@ -241,3 +241,22 @@ TEST_F(TutorialTest, HolesFollowTheScreen) {
         EXPECT_FALSE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 6))));
     }
 }
+
+TEST_F(TutorialTest, ItFollowsTheScreenAlsoWhileItComes) {
+    level->OnLevelLoseOrExit(false);
+    level->Data.Reset(17);  // its lesson lights nothing
+    Game::Locations->Goto(LocationId::M3);
+    Until([] { return Engine::Scene::Find("CharacterSwf"); });
+    Pass(.1f);
+    Engine::Screen::SetSize({1536, 2048});
+    Until([] { return Leads() == 2170; });
+    const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
+    EXPECT_NEAR(shade->GetBounds().width, Engine::Camera::GetView().width, .01f);
+    auto guide = [] { return Engine::Scene::Find("CharacterSwf")->GetTransform().GetPosition().x; };
+    const float came = guide();
+    for (Vec2 size : {Vec2(1080, 1920), Vec2(1536, 2048)}) {
+        Engine::Screen::SetSize(size);
+        Pass(.1f);
+    }
+    EXPECT_NEAR(came, guide(), .01f);
+}
