@@ -6,6 +6,7 @@
 #include "engine/Fields.h"
 #include "events/mini_event/PickingRubies.h"
 #include "foundation/resources/Res.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "popups/LevelStartPopup.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -107,6 +108,7 @@ void PickingRubiesMainPopup::CreateSceneObject() {
     PickingRubiesPopup::CreateSceneObject();
     scroller = SceneObject()->GetBelow<Engine::ScrollList>();
     scroller->SetSource(this);
+    scroller->GetView()->OnScroll.Add([] { Game::Tooltip->UpdateView(); });  // it may still spring back
 }
 void PickingRubiesMainPopup::Appear() {
     scroller->Reload();

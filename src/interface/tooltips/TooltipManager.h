@@ -14,6 +14,10 @@ public:
     void Show(std::string_view text, std::vector<TooltipItem> items, const Engine::SceneObject* target,
         Engine::Vec2 offset, TooltipSide side = TooltipSide::Auto);
     void Hide();
+    /// After what it points at has moved.
+    void UpdateView() {
+        if (CountOpened()) view->UpdateView();
+    }
     int CountOpened() const { return view && view->Showing(); }
     /// Of the last one.
     bool IsTargetEqual(const Engine::SceneObject* target) const { return view && view->IsTargetEqual(target); }
