@@ -102,6 +102,7 @@ void GameCheatsPanel::FillConsole() {
 }
 
 void GameCheatsPanel::Run(const std::string& line) {
+    const int lesson = Game::Tutorial->ActiveId();
     try {
         log = GameCheatsConsole::Run(line);
     } catch (const std::exception& failure) {
@@ -109,6 +110,8 @@ void GameCheatsPanel::Run(const std::string& line) {
     }
     for (const std::string& reply : log) Engine::Log::Info("{0}", reply);
     Fill();
+    // A lesson comes in front: the touch that closes the panel would end it.
+    if (Game::Tutorial->IsActive() && Game::Tutorial->ActiveId() != lesson) Close();
 }
 
 // ---- Options
