@@ -149,7 +149,8 @@ static void LookBelow(Finger& finger, const PointerEvent& event) {
 
 static void TryDrag(Finger& finger, const PointerEvent& event) {
     if (event.delta == Vec2()) return;
-    if (!finger.moved && (event.position - finger.start).Length() > Screen::GetSize().y / 160) {
+    // A fingertip rolls a good millimetre while it taps.
+    if (!finger.moved && (event.position - finger.start).Length() > Screen::GetSize().y / 100) {
         finger.moved = true;
         finger.dragged = finger.pressed;
         Tell(finger.dragged, &PointerTarget::OnDragBegin, event);
