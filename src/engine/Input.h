@@ -55,6 +55,8 @@ public:
     static SceneObject* At(Vec2 pixels);
     /// Whether this frame's touch of that finger belongs to a target or a graphic.
     static bool IsOver(int finger);
+    /// Where a touch begins. What changes at this is changed before the touch finds its target.
+    static Event<Vec2>& OnTouch();
     // The frame loop's part.
     static void Dispatch();
     void Describe(Fields& f) override;

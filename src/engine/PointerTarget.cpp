@@ -20,6 +20,7 @@ struct Pointers {
     std::vector<Finger> fingers;
     std::vector<PointerTarget*> targets;
     std::vector<Canvas*> canvases;  // from above to below, for one look
+    Event<Vec2> onTouch;
     bool enabled = true;
 
     Finger* Find(int id) {
@@ -116,6 +117,7 @@ void PointerTarget::Disabled() { std::erase(pointers->targets, this); }
 
 void PointerTarget::SetSystemEnabled(bool on) { pointers->enabled = on; }
 bool PointerTarget::IsSystemEnabled() { return pointers->enabled; }
+Event<Vec2>& PointerTarget::OnTouch() { return pointers->onTouch; }
 
 SceneObject* PointerTarget::At(Vec2 pixels) {
     if (!pointers->enabled) return nullptr;
@@ -164,6 +166,7 @@ static void Follow(Finger& finger, const Touch& touch) {
     const bool ends = canceled || touch.phase == TouchPhase::Ended, enabled = pointers->enabled;
     finger.at = touch.position;
     if (enabled) {
+        if (begins) Scene::Guard([&] { pointers->onTouch(touch.position); });
         LookBelow(finger, event);
         if (begins) {
             finger.pressed = finger.over;

@@ -12,6 +12,7 @@
 #include "interface/LayersManager.h"
 #include "interface/buttons/BtnOnOff.h"
 #include "interface/buttons/YarButton.h"
+#include "interface/controls/InputField.h"
 #include "interface/effects/ShakeEffectMono.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/layout/YarLayoutGroup.h"
@@ -161,6 +162,23 @@ TEST_F(InterfaceTests, AButtonLetsGoWhateverBecomesOfItsFinger) {
     Touch(Ended, Middle);
     EXPECT_EQ(clicks, 0);
     EXPECT_EQ(button->State(), YarButtonState::Normal);
+}
+
+TEST_F(InterfaceTests, WhatWasTypedCountsBeforeTheNextTouchFindsItsTarget) {
+    auto* field = Load(R"({"is": "DevField", "at": [0, 300]})")->Get<InputField>();
+    YarButton* button = nullptr;
+    int clicks = 0;
+    auto fill = [&] {
+        if (button) button->GetObject().Destroy();
+        button = Templates::Instantiate("Button", Game::Interfaces->Panels())->Get<YarButton>();
+        button->OnClickListeners.Add([&clicks] { clicks++; });
+    };
+    fill();
+    field->OnEndListeners.Add([&fill](const std::string&) { fill(); });
+    field->Click();
+    Touch(Began, Middle);
+    Touch(Ended, Middle);
+    EXPECT_EQ(clicks, 1) << "the button that the panel is given for the new text";
 }
 
 TEST_F(InterfaceTests, PanelsSlideInAndOutTogether) {

@@ -1,6 +1,4 @@
 #include "interface/controls/InputField.h"
-#include "core/Game.h"
-#include "core/Mouse.h"
 #include "engine/Fields.h"
 #include "engine/Typing.h"
 
@@ -26,7 +24,7 @@ void InputField::Click() {
     if (!typing) {
         typing = true;
         Engine::Typing::OnText().Add(this, &InputField::OnTyped);
-        Game::Mouse->OnMouseDownListeners.Add(this, &InputField::OnTouch);
+        OnTouch().Add(this, &InputField::OnTouchBegan);
         Show();
     }
     InteractiveObject::Click();
@@ -48,8 +46,8 @@ void InputField::OnTyped(std::string_view letters) {
     OnChangeListeners(text);
 }
 
-void InputField::OnTouch(Engine::Vec2) {
-    if (!MouseOver()) EndTyping();
+void InputField::OnTouchBegan(Engine::Vec2 pixels) {
+    if (At(pixels) != &GetObject()) EndTyping();
 }
 
 void InputField::EndTyping() {
@@ -62,7 +60,7 @@ void InputField::EndTyping() {
 void InputField::StopListening() {
     if (!std::exchange(typing, false)) return;
     Engine::Typing::OnText().Remove(this, &InputField::OnTyped);
-    if (Game::Mouse) Game::Mouse->OnMouseDownListeners.Remove(this, &InputField::OnTouch);
+    OnTouch().Remove(this, &InputField::OnTouchBegan);
 }
 
 void InputField::Disabled() {

@@ -29,7 +29,7 @@ protected:
 private:
     void StopListening();
     void OnTyped(std::string_view letters);
-    void OnTouch(Engine::Vec2 pixels);
+    void OnTouchBegan(Engine::Vec2 pixels);
     void Show();
 
     std::string text;
