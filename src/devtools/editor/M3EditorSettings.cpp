@@ -324,14 +324,12 @@ void M3EditorSettings::FillLiftStep(const LiftGroupJson& group, std::size_t inde
     const LiftStepJson& step = group.Steps[index];
     auto find = [this, index]() -> LiftStepJson& { return FindLiftGroup()->Steps[index]; };
     panel.StartRow();
-    panel.AddNumber("Right", step.Di, -11, 11, [this, find](int by) {
-        find().Di = by;
-        editor.Level->Refresh();
-    });
-    panel.AddNumber("Down", step.Dj, -11, 11, [this, find](int by) {
-        find().Dj = by;
-        editor.Level->Refresh();
-    });
+    for (const auto& [caption, way] : {std::pair("Right", &LiftStepJson::Di), std::pair("Down", &LiftStepJson::Dj)})
+        panel.AddNumber(caption, step.*way, -11, 11, [this, find, way = way, id = group.Id, index](int to) {
+            find().*way = to;
+            editor.Level->Refresh();
+            editor.ShowLifts(id, int(index));
+        });
     panel.AddButton("Show", 110, [this, id = group.Id, index] { editor.ShowLifts(id, int(index)); });
     panel.AddButton(
         "Skip", 110,
