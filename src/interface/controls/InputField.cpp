@@ -35,6 +35,7 @@ void InputField::OnTyped(std::string_view letters) {
         EndTyping();
         return OnReturnListeners();
     }
+    if (letters == "`") return EndTyping();  // it opens and closes the debug options
     if (letters == "\b") {
         // A letter may be several bytes long.
         while (!text.empty() && (text.back() & 0xC0) == 0x80) text.pop_back();
