@@ -110,7 +110,6 @@ void M3Editor::Play() {
 
 void M3Editor::Open(FieldJson level) {
     Select(nullptr);
-    Painter.ForgetTeleport();
     Painter.LiftGroup = Painter.CarpetsGroup = 0;
     Painter.ButterflyGroup = -1;
     Level->Read(std::move(level));

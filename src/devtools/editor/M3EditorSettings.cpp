@@ -23,6 +23,7 @@ void M3EditorSettings::SetTab(M3EditorTab to, const Cell* ofCell) {
     tab = to;
     cell = ofCell;
     message.clear();
+    editor.Painter.ForgetTeleport();  // its mark goes
     editor.Select(cell);
     if (const ItemJson* record = FindItem()) UpdateTool(*record);
     Fill();
