@@ -91,7 +91,8 @@ void RewardIcons::Add(const Reward& reward, bool vip, bool sortItems) {
 std::vector<std::string> RewardIcons::GetTextures() const {
     std::vector<std::string> textures;
     for (const auto& added : rewards)
-        for (const auto& item : added->reward.Items) textures.push_back(item->GetIconTexture());
+        for (const auto& item : added->reward.Items)
+            if (item->HasIconTexture()) textures.push_back(item->GetIconTexture());
     return textures;
 }
 
@@ -120,12 +121,14 @@ std::vector<RewardIconPositionData> RewardIcons::Align(const std::vector<int>& i
 void RewardIcons::Appear() {
     std::vector<int> items;
     for (const auto& added : rewards) {
-        items.push_back(added->reward.ItemsCount());
-        for (const auto& item : added->reward.Items) icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
+        const std::size_t before = icons.size();
+        for (const auto& item : added->reward.Items)
+            if (item->HasIconTexture()) icons.push_back(std::make_unique<RewardIcon>(*item, added->vip));
+        items.push_back(int(icons.size() - before));
     }
     // Before anything can fail: it has been won.
     for (const auto& added : rewards)
-        for (const auto& item : added->reward.Items) item->TakeAndHide();
+        for (const auto& item : added->reward.Items) item->HasIconTexture() ? item->TakeAndHide() : item->Take();
     const auto places = Align(items);
     for (std::size_t i = 0; i < icons.size(); i++) icons[i]->Appear(places[i].Position, places[i].Scale.x);
 }

@@ -23,9 +23,11 @@ std::string_view PickingRubiesRewardView::GetIconByViewType(PickingRubiesRewardV
 
 std::unique_ptr<PickingRubiesRewardView> PickingRubiesRewardView::TryCreate(
     const PickingRubiesRewardSettings* tier, Engine::SceneObject* parent) {
-    if (!tier || !tier->Reward || tier->Reward->Items.empty()) return nullptr;
+    if (!tier || !tier->Reward) return nullptr;
     std::vector<RewardItem*> items;
-    for (const auto& item : tier->Reward->Items) items.push_back(item.get());
+    for (const auto& item : tier->Reward->Items)
+        if (item->HasIconTexture()) items.push_back(item.get());
+    if (items.empty()) return nullptr;
     return std::make_unique<PickingRubiesRewardView>(tier->RewardViewType, std::move(items), parent);
 }
 

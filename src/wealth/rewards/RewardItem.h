@@ -49,7 +49,7 @@ public:
     /// None for what doesn't fly after a level.
     virtual const LootLook* GetLootLook() const { return nullptr; }
     /// Offers of the shop picture it beside the others.
-    virtual bool ShownInShop() const { return true; }
+    virtual bool ShownInShop() const { return HasIconTexture(); }
 
     // Names of sprites, and texts with sprite tags.
     virtual bool HasIconTexture() const { return false; }

@@ -139,7 +139,6 @@ public:
     bool CanMerge(const RewardItem&) const override { return false; }
     void Merge(const RewardItem&) override;
     std::unique_ptr<RewardItem> Clone() const override;
-    bool ShownInShop() const override { return false; }
 };
 
 /// Switches music or sounds.
@@ -151,7 +150,6 @@ public:
     void Take() override;
     void Merge(const RewardItem& item) override { Value |= static_cast<const RewardSwitch&>(item).Value; }
     std::unique_ptr<RewardItem> Clone() const override { return std::make_unique<RewardSwitch>(Value); }
-    bool ShownInShop() const override { return false; }
 };
 using RewardMusic = RewardSwitch<RewardType::Music>;
 using RewardSounds = RewardSwitch<RewardType::Sounds>;
