@@ -137,7 +137,10 @@ void ScrollView::LateUpdate() {
     } else if (speed.SquareLength() > 25) {
         speed = speed * std::exp(-dt * 2);
         SetOffset(offset + speed * dt);
-        if (Movement == Movement::Clamped) SetOffset(GetOffset() - Beyond(GetOffset()));
+        if (Movement == Movement::Clamped && Beyond(GetOffset()) != Vec2()) {
+            SetOffset(GetOffset() - Beyond(GetOffset()));
+            speed = {};
+        }
     } else {
         speed = {};
     }

@@ -25,6 +25,8 @@ public:
     void ScrollTo(Vec2 offset, float seconds, Call<void()> onEnd = {});
     /// Ends any running on.
     void StopMoving();
+    /// So fast that a finger which comes down wants to stop it.
+    bool RunsOn() const { return speed.SquareLength() > 300 * 300; }
 
     void BeginDrag(const PointerEvent& event);
     void Drag(const PointerEvent& event);

@@ -120,6 +120,12 @@ TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
     EXPECT_EQ(clicks, 0);
     EXPECT_GE(view->GetOffset().y, before + 59);
     EXPECT_EQ(button->State(), YarButtonState::Normal);
+    for (bool runsOn : {true, false}) {
+        EXPECT_EQ(view->RunsOn(), runsOn);
+        Touch(Began, Middle);
+        Touch(Ended, Middle);
+        EXPECT_EQ(clicks, runsOn ? 0 : 1) << "a finger that stops the list presses nothing";
+    }
 }
 
 TEST_F(InterfaceTests, AButtonLetsGoWhateverBecomesOfItsFinger) {

@@ -48,7 +48,7 @@ void InteractiveObject::OnPointerExit(const Engine::PointerEvent& event) {
     if (!Refused(event)) SetMouseOver(false);
 }
 void InteractiveObject::OnPointerDown(const Engine::PointerEvent& event) {
-    if (Refused(event)) return;
+    if (Refused(event) || (scrollRect && scrollRect->RunsOn())) return;
     SetMouseDown(true);
     OnPointerDownGO(&GetObject());
 }

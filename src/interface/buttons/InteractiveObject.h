@@ -22,7 +22,7 @@ public:
     void SetFakeDisabled(bool to);
     void SetMouseOver(bool to);
     virtual void SetMouseDown(bool to);
-    /// Drags that begin here scroll that view, and don't click.
+    /// Drags that begin here scroll that view, and don't click; nor does a finger that stops it.
     void SetScrollRect(Engine::ScrollView* to) { scrollRect = to; }
 
     virtual void ResetClick() { mouseOver = mouseDown = false; }
