@@ -26,7 +26,9 @@ void BoxX4SpinnersView::PlayTap() {
 void BoxX4SpinnersView::PlayHit(int power) {
     lockTapAnim = true;
     PlayAnimWithFps<std::string_view>(
-        ShortName("m3_box_spinners_%d_hit", power), Field->Settings.BoxSpinnersHitFps, [this] { lockTapAnim = false; });
+        ShortName("m3_box_spinners_%d_hit", power), Field->Settings.BoxSpinnersHitFps, [this, power] {
+            if (power > 1) ShowPower(power - 1);  // a tap plays the clip that it shows
+        });
     if (!tween) tween.Reset();
     tween->DoAfter(CalcParticlesDelay(power), [this, power] { PlayHitParticles(power); });
 }
