@@ -79,21 +79,22 @@ void CaterpillarView::SetBody(const char* clip) {
 
 void CaterpillarView::StartIdle() {
     const FieldSettings& s = Field->Settings;
-    SetBody("idle");
-    Anim->PlayLoop(s.CaterpillarIdleDuration);
+    blinkTween.Reset([this] { blinkTween.Kill(); });
+    blinkTween->Wait(Engine::Random::Range(s.CaterpillarBlinkDelayMin, s.CaterpillarBlinkDelayMax));
+    StartRound();
+}
+
+/// All parts move in rounds of one length; a blink takes the place of a whole one, so that nothing jumps.
+void CaterpillarView::StartRound() {
+    const FieldSettings& s = Field->Settings;
+    const bool blinks = !blinkTween;  // it has run out
+    SetBody(blinks ? "blink" : "idle");
+    if (blinks) Anim->Play(s.CaterpillarBlinkDuration, {this, &CaterpillarView::StartIdle});
+    else Anim->Play(s.CaterpillarIdleDuration, {this, &CaterpillarView::StartRound});
     if (shadow) {
         shadow->SetMc("caterpillar_shadow_idle");
         shadow->PlayLoop(s.CaterpillarIdleDuration);
     }
-    blinkTween.Reset();
-    blinkTween->DoAfter(Engine::Random::Range(s.CaterpillarBlinkDelayMin, s.CaterpillarBlinkDelayMax),
-        {this, &CaterpillarView::StartBlink});
-    StartLeaf();
-}
-
-void CaterpillarView::StartBlink() {
-    SetBody("blink");
-    Anim->Play(Field->Settings.CaterpillarBlinkDuration, {this, &CaterpillarView::StartIdle});
     StartLeaf();
 }
 
@@ -117,7 +118,6 @@ void CaterpillarView::PlayHit() {
 /// From a part of the clip on.
 void CaterpillarView::PlayClick(float fromPart) {
     const float duration = Field->Settings.CaterpillarTapDuration * (1 - fromPart);
-    if (blinkTween) blinkTween.Reset();
     SetBody("click");
     auto start = [fromPart](const AnimSwf& anim) { return int(float(anim.GetFrames()) * fromPart); };
     Anim->PlaySegment(start(*Anim), Anim->GetFrames() - 1, duration, [this] {
@@ -144,7 +144,6 @@ void CaterpillarView::ShakeLeaf(bool hit, float duration) {
 
 void CaterpillarView::StartMove(Engine::Vec2 step, float duration) {
     SetDepth(ViewDepth::Caterpillar);
-    if (blinkTween) blinkTween.Reset();
     moveTween.Reset();
     moveTween->Move(SceneTransform, Pos().XY() + step * (Cell::Size * Field::Cols), duration);
     const Engine::Vec3 behind = PosGlobal() - Engine::Vec3(step.x, step.y, 0) * 2;

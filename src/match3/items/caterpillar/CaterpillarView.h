@@ -34,7 +34,7 @@ public:
 
 private:
     void StartIdle();
-    void StartBlink();
+    void StartRound();
     void StartLeaf();
     void SetBody(const char* clip);
     void PlayClick(float fromPart);
