@@ -84,6 +84,12 @@ void Homescreen::OnScreenChange() {
     Engine::Transform& sections = object->Need("Sections")->GetTransform();
     sections.SetLocalPosition({0, .05f * more * scale, 0});
     sections.SetLocalScale(1 + .02f * more);
+    auto hug = [&](std::string_view name, float x) {
+        if (Engine::SceneObject* decor = sections.GetObject().FindDeep(name))
+            decor->GetTransform().SetPosition(Engine::Vec2(x, decor->GetTransform().GetPosition().y));
+    };
+    hug("BottomDecor", Engine::Camera::GetView().x);
+    hug("TopDecor", Engine::Camera::GetView().Right());
     // Panels keep below a notch, and an event's sign hangs from the awning: the higher of them comes down to the other.
     const float notch =
         Game::Interfaces->SafeArea.Dy() / Engine::Screen::GetSize().y * Engine::Camera::GetView().height / scale;

@@ -31,7 +31,7 @@ static LocationsFactory::Kind<M3Editor> kind(LocationId::M3Editor);
 M3Editor::M3Editor(LocationId id) : Location(id, "M3Editor") {
     for (DevPanel* panel : {&Up, &Down, &ToolsPanel, &SettingsPanel}) panels.Add(panel);
 }
-M3Editor::~M3Editor() = default;
+M3Editor::~M3Editor() { Engine::Screen::OnChange().Remove(this, &M3Editor::OnScreenChange); }
 
 // ---- Coming and going
 
@@ -64,7 +64,15 @@ void M3Editor::CreateSceneObject() {
 void M3Editor::AddToScene() {
     Engine::Camera::SetSize(Game::CameraSize);
     Location::AddToScene();
-    SpritesUtils::StretchCenter(object->GetBelow<Engine::SpriteRenderer>());
+    Engine::Screen::OnChange().Add(this, &M3Editor::OnScreenChange);
+    OnScreenChange();
+}
+
+void M3Editor::OnScreenChange() { SpritesUtils::StretchCenter(object->GetBelow<Engine::SpriteRenderer>()); }
+
+void M3Editor::RemoveFromScene() {
+    Engine::Screen::OnChange().Remove(this, &M3Editor::OnScreenChange);
+    Location::RemoveFromScene();
 }
 
 void M3Editor::Start() {

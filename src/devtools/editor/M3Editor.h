@@ -32,6 +32,7 @@ public:
     void Load() override;
     void CreateSceneObject() override;
     void AddToScene() override;
+    void RemoveFromScene() override;
     void Start() override;
     void Stop() override;
 
@@ -53,6 +54,7 @@ public:
     void Play();
 
 private:
+    void OnScreenChange();
     void FillUp();
     void FillDown();
     void ChangeVersion(double by);

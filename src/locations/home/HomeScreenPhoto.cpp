@@ -2,7 +2,6 @@
 #include "core/Game.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
-#include "engine/Camera.h"
 #include "engine/SceneObject.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
@@ -25,8 +24,6 @@ void HomeScreenPhoto::CreateSceneObject(Engine::SceneObject* parent) {
     photoRender->SetSprite(PhotoData.PhotoImage);
     WriteCaption();
     shineEffect.Add(photoRender.Get());
-    topDecorTransform = sceneObject->Find("TopDecor");
-    bottomDecorTransform = sceneObject->Find("BottomDecor");
 }
 
 void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
@@ -34,12 +31,6 @@ void HomeScreenPhoto::AddToScene(Engine::SceneObject* parent) {
     sceneObject->SetActive(true);
     if (sceneObject->GetParent() != parent) sceneObject->SetParent(parent);
     photoRender->SetAlpha(1);
-    Engine::Rect view = Engine::Camera::GetView();
-    auto hug = [](Engine::SceneObject* decor, float x) {
-        if (decor) decor->GetTransform().SetPosition(Engine::Vec2(x, decor->GetTransform().GetPosition().y));
-    };
-    hug(bottomDecorTransform.Get(), view.x);
-    hug(topDecorTransform.Get(), view.Right());
 }
 
 void HomeScreenPhoto::WriteCaption() { caption->SetText(Game::Texts->Get(PhotoData.Caption)); }

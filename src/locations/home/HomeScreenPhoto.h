@@ -40,7 +40,7 @@ private:
     void Celebrate();
     void OnFrameLanded();
 
-    Engine::Ref<Engine::SceneObject> sceneObject, border, topDecorTransform, bottomDecorTransform;
+    Engine::Ref<Engine::SceneObject> sceneObject, border;
     Engine::Ref<Engine::SpriteRenderer> photoRender, tmpPhotoRender, flash;
     Engine::Ref<Engine::Text> caption;
     ShineEffect shineEffect;
