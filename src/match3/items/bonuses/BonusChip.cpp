@@ -26,7 +26,7 @@ void BonusChip::Create(Games::Cell* cell, bool killPrevChip) {
     if (chipToKill) {
         chipToKill->RemoveFromCell();
         // What rides on it stays in place while it dies.
-        SetParentToItemsOnChip(cell, Field->View->SceneObject);
+        SetParentToItemsOnChip(cell, Field->View->SceneObject, cell->Pos);
     }
     AddToCell(cell);
     cell->Lock(CellLocks::Creating);
@@ -60,7 +60,7 @@ void BonusChip::StartCreatingEffects() {
     }
     if (std::exchange(CreatingSoundEnabled, false)) Game::Sounds->Play("m3_bonus_create_by_sun_sound");
     Draw(Field->View->SceneObject, Cell->Pos);
-    SetParentToItemsOnChip(Cell, View->SceneObject);
+    SetParentToItemsOnChip(Cell, View->SceneObject, {});
     PlayAppearEffect();
     if (creatingDuration <= 0) return OnCreatingComplete();
     tween.Reset({this, &BonusChip::OnCreatingComplete});
@@ -73,9 +73,14 @@ void BonusChip::OnCreatingComplete() {
     fallingLockerAll.TryStop(Field);
 }
 
-void BonusChip::SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent) {
-    for (ItemType type : ItemsSettings::OnChip())
-        if (const Item* rider = cell->Items.Get(type); rider && rider->View) rider->View->SetParent(parent);
+void BonusChip::SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent, Engine::Vec3 place) {
+    for (ItemType type : ItemsSettings::OnChip()) {
+        const Item* rider = cell->Items.Get(type);
+        if (!rider || !rider->View) continue;
+        // The old chip may be squashed just now; what rode on it isn't.
+        rider->View->SceneObject->SetParent(parent, Engine::Keep::Local);
+        rider->View->SetPosition(place);
+    }
 }
 
 Task* BonusChip::StartFiring(bool united) {

@@ -43,7 +43,7 @@ protected:
     void FlyTogether(const Chip* other, bool moveToOther, float duration);
     /// Ends the chip that it has swallowed and tells who waits.
     void UniteComplete();
-    static void SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent);
+    static void SetParentToItemsOnChip(const Games::Cell* cell, Engine::SceneObject* parent, Engine::Vec3 place);
     void KillTween();
 
     Engine::Vec3 createFromPosition;
