@@ -276,7 +276,7 @@ TEST_F(LevelTest, TheBoardMovesAsideForANotchThatComesInPlay) {
     EXPECT_EQ(place(), before);
 }
 
-TEST_F(LevelTest, WhatHangsFromTheHomeScreensAwningKeepsToItOnEveryScreen) {
+TEST_F(LevelTest, WhatBelongsToTheHomeScreensEdgesKeepsToThemOnEveryScreen) {
     Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
     auto gap = [this](float height, float notch) {
@@ -287,8 +287,11 @@ TEST_F(LevelTest, WhatHangsFromTheHomeScreensAwningKeepsToItOnEveryScreen) {
         return (place("Awning") - place("IconsTopLeftPanel")) / Engine::Camera::GetView().width;
     };
     const float usual = gap(1920, 0);
-    for (auto [height, notch] : {std::pair(1920.f, 110.f), {2400.f, 0.f}, {2400.f, 110.f}})
+    for (auto [height, notch] : {std::pair(1920.f, 110.f), {2400.f, 0.f}, {2400.f, 110.f}}) {
         EXPECT_NEAR(gap(height, notch), usual, .002f) << height << " with a notch of " << notch;
+        const float flowers = Engine::Scene::Find("BottomDecor")->GetTransform().GetPosition().x;
+        EXPECT_NEAR(flowers, Engine::Camera::GetView().x, .001f) << height;
+    }
 }
 
 TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {

@@ -1,5 +1,6 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/items/bonuses/BonusChip.h"
 #include "match3/items/cocoons/FieldCocoons.h"
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/items/markers/BlowZone.h"
@@ -112,6 +113,16 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
 TEST_F(CoverTest, AKeyLiesAsLowAfterAReshuffleAsBefore) {
     PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", 0, {"12121", "34343", "12121", "34343"});
     EXPECT_EQ((*field->Items->Find(ItemType::Key).begin())->View->Depth(), ViewDepth::Keys);
+}
+
+TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
+    At(2, 1)->Chip->View->SetScale(1.1f);
+    field->Items->Create<BonusChip>(ItemType::Spinner)->Create(At(2, 1), true, 0, 0);
+    Settle();
+    const Engine::Transform* key = At(2, 1)->Items.Get(ItemType::Key)->View->SceneTransform;
+    EXPECT_EQ(key->GetLocalScale(), Engine::Vec3(1, 1, 1));
+    EXPECT_EQ(key->GetLocalPosition(), Engine::Vec3());
 }
 
 TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {
