@@ -8,6 +8,13 @@ const std::vector<Effect> InterfaceEffects{
             t.Play(0, 0.8, Strike(Wood, Hz("G5"), 0.8));
             t.Play(0.004, 0.45, Bubble(Hz("G4"), 1.5, 0.09));
         }},
+    // A grey button shakes its head: a fruit's no, but at once.
+    {"refusal_sound", -24, 0.12,
+        [](Take& t) {
+            t.Run(0, 0.13, 0.5, Marimba, "E4 C4", 0.28);
+            t.Run(0, 0.13, 0.5, Marimba, "E5 C5", 0.22);
+            t.Run(0, 0.13, 0.4, Wood, "E5 C5", 0.7);
+        }},
     // Both for a popup that comes and for one that goes.
     {"popup_sound", -25, 0.2,
         [](Take& t) {

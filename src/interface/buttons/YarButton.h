@@ -13,7 +13,7 @@ class YarButtonEffect;
 /// In a template it works by itself; the kinds derived from it override Init, Clear, Click or SetMouseDown.
 class YarButton : public InteractiveObject {
 public:
-    static constexpr std::string_view ClickSound = "click_sound", RefusalSound = "m3_swap_fail_sound";
+    static constexpr std::string_view ClickSound = "click_sound", RefusalSound = "refusal_sound";
     float PushedScale = .85f, PushedGlow = .1f;
     Engine::Event<Engine::SceneObject*> OnClickListenersWithName;
 
