@@ -3,7 +3,9 @@
 #include "engine/Log.h"
 #include <AL/al.h>
 #include <AL/alext.h>
+#include <chrono>
 #include <cstring>
+#include <thread>
 
 namespace Engine {
 
@@ -75,6 +77,7 @@ bool AudioOutput::Start() {
 
 void AudioOutput::Close() {
     if (context) {
+        SetPaused(true);
         for (auto& channel : channels) {
             alDeleteSources(1, &channel->source);
             if (channel->pieces[0]) alDeleteBuffers(ALsizei(channel->pieces.size()), channel->pieces.data());
@@ -106,10 +109,19 @@ void AudioOutput::Close() {
     owed = written = 0;
 }
 
+/// A device that stops in the middle of a sound clicks, and clicks again as it goes on: all fades out before.
 void AudioOutput::SetPaused(bool on) {
     if (!context || file) return;
-    if (on) alcDevicePauseSOFT(device);
-    else alcDeviceResumeSOFT(device);
+    bool audible = false;
+    for (auto& channel : channels) {
+        if (!channel->sound) continue;
+        audible = true;
+        if (channel->leaving < 0 && !channel->rising) alSourcef(channel->source, AL_GAIN, on ? 0 : channel->volume);
+    }
+    if (!on) return alcDeviceResumeSOFT(device);
+    // Once to mix the silence, once more until it is heard.
+    if (audible) std::this_thread::sleep_for(std::chrono::duration<float>(2 * FadeOut));
+    alcDevicePauseSOFT(device);
 }
 
 bool AudioOutput::Load(const Sound& sound) {
