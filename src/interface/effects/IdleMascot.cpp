@@ -38,11 +38,11 @@ void IdleMascot::Blink(bool to) {
 void IdleMascot::Update() {
     float up = (time - RiseDelay) / RiseTime;
     float below = Rise * (1 - (up <= 0 ? 0 : up >= 1 ? 1 : EaseFunctions::Calculate(EaseType::BackOut, up)));
-    // Three hops after it has come up; it squeezes as it lands, and keeps its volume.
+    // Three hops after it has come up; it squeezes before each and as it lands, and keeps its volume.
     float hop = (time - RiseDelay - RiseTime) / HopTime, height = 0, squeeze = 0;
-    if (Hops > 0 && hop > 0 && hop < 3) {
+    if (Hops > 0 && hop > -.25f && hop < 3.25f) {
         float phase = hop - std::floor(hop);
-        height = Hops * 4 * phase * (1 - phase);
+        if (hop > 0 && hop < 3) height = Hops * 4 * phase * (1 - phase);
         squeeze = -.05f * std::cos(2 * std::numbers::pi_v<float> * phase);
     }
     float breath = .01f * std::sin(2 * std::numbers::pi_v<float> * time / Breath);
