@@ -39,6 +39,10 @@ void PickingRubiesPanel::CreateSceneObject() {
     progressBar.CreateSceneObject(SceneObject()->Need("Image"));
     progressBar.SetRewardTooltipEnabled(false);  // the whole panel opens the ladder
 }
+void PickingRubiesPanel::OnDisappearComplete() {
+    progressBar.Clear();
+    YarEventPanel::OnDisappearComplete();
+}
 
 void PickingRubiesPanel::OnBind(YarEvent* to) {
     if (bound) bound->OnNumberOfCollectChangeListeners.Remove(this, &PickingRubiesPanel::OnCollectChange);
@@ -46,8 +50,8 @@ void PickingRubiesPanel::OnBind(YarEvent* to) {
     RemoveShowed(this);
     updatePBTween.Kill();
     StopEffect();
+    if (!bound) return progressBar.Stop();  // what it shows slides away with it
     progressBar.Clear();
-    if (!bound) return;
     SetPrefab(ChoosePrefab());
     AddShowed(this);
     bound->OnNumberOfCollectChangeListeners.Add(this, &PickingRubiesPanel::OnCollectChange);

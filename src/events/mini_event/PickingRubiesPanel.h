@@ -28,6 +28,7 @@ public:
 
     std::vector<std::string> GetIdsToLoad() override;
     void CreateSceneObject() override;
+    void OnDisappearComplete() override;
 
 private:
     YarEvent* FindEvent() const override;

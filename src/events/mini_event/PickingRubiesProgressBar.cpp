@@ -17,12 +17,15 @@ void PickingRubiesProgressBar::CreateSceneObject(Engine::SceneObject* container)
     rewardTransform = content->Find("Reward");
 }
 
-void PickingRubiesProgressBar::Clear() {
+void PickingRubiesProgressBar::Stop() {
     playing.Kill();
     isPlaying = false;
     steps.clear();
     effect.reset();
     tween.Kill();
+}
+void PickingRubiesProgressBar::Clear() {
+    Stop();
     SetReward(nullptr);
 }
 

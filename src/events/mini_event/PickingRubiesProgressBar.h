@@ -44,7 +44,9 @@ public:
     bool IsPlaying() const { return isPlaying; }
     /// The present step ends at once, a reward's flight goes on faster.
     void Skip();
-    /// Stops and forgets all steps.
+    /// Forgets all steps; what it shows stays.
+    void Stop();
+    /// The same, and takes the reward away.
     void Clear();
 
 private:
