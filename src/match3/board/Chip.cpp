@@ -157,13 +157,16 @@ bool Chip::Move(float dt) {
     return Cell == CellPrev ? LeavePlace() : Advance(Speed * dt);
 }
 
+/// Whoever ran into a chip that is only just leaving would have to stand still in the next frame.
+float Chip::BehindAhead(float way) const { return Cell->ChipPrev ? std::min(way, Cell->ChipPrev->Dist) : way; }
+
 /// From its emitter, above its first cell.
 bool Chip::ComeOut(float dt) {
     if (!TryGotoNextCell()) return false;
     Draw(Field->View->SceneObject, Cell->Pos + Engine::Vec3(0, Cell::Size));
     Items.GetAll([this](Item* rider) { rider->Draw(View->SceneObject, {}); });
     if (Path->Emitter) Path->Emitter->DecQueue();
-    Dist = Speed * dt;
+    Dist = BehindAhead(Speed * dt);
     UpdatePos();
     return true;
 }
@@ -208,7 +211,7 @@ bool Chip::PassMiddle() {
         return true;
     }
     const bool goesOn = TryGotoNextCell();
-    Dist = goesOn ? Dist - Cell::Size : Cell::Size;
+    Dist = goesOn ? BehindAhead(Dist - Cell::Size) : Cell::Size;
     UpdatePos();
     if (!goesOn && CellPrev) RemoveFromCellPrev();
     return goesOn;

@@ -63,6 +63,7 @@ public:
 
 private:
     void UpdateSpeed();
+    float BehindAhead(float way) const;
     // What Move does, by where it is:
     bool ComeOut(float dt);
     bool LeavePlace();
