@@ -38,6 +38,7 @@ void SunView::StartRotation(bool sunSunUnion) {
     if (preparingEffect) preparingEffect->TryStopSoft();
     preparingEffect = Field->View->PlayParticles(Shown(sunSunUnion ? ParticlesSunSunBlowPrepare : ParticlesBlowPrepare),
         PosGlobal(), ViewDepth::SunWorking, SceneObject);
+    if (tweenRotation) return;  // since it united: from the start again it would snap back
     Engine::Transform& icon = spriteView.GetIconTransform();
     tweenRotation.Reset();
     tweenRotation->Scale(icon, 1.6f, 1.2f).SetEase(EaseType::QuadIn);
