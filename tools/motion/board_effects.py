@@ -9,7 +9,7 @@ for i in range(1, 6):
         flash(1.25, COLORS[i], .2, .75),
         debris(bits, (5, 7), (200, 430), (.45, .68), (.6, .92), **(dict(Gravity=420, Drag=2.6, Spin=(-260, 260)) if i == 5 else {})),
         debris(f'fx_bead_{i}', (4, 6), (120, 330), (.3, .5), (.35, .8), Size=30),
-        ring(.95, COLORS[i], .28, .55), popped(CHIPS[i]))
+        ring(.95, COLORS[i], .28, .55), popped(CHIPS[i], .94))
 
     # The light that a chip leaves behind on its way to a goal: it moves into the bonus that the match makes.
     drawn = dict(life=.24, grow=[(0, .6), (.25, 1.1), (.8, .9), (1, .9)], fade=[(0, 0), (.25, 1), (.8, 1), (1, 0)])

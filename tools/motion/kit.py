@@ -56,7 +56,7 @@ def flash(size=1.2, color=WHITE, life=.18, alpha=.8, **f):
 
 def popped(sprite, size=1, life=.12, **f):
     """The thing itself for its last moment: it swells and is gone. Put it last, so that its debris comes out from behind it."""
-    return system(sprite, 1, life, Scale=size, grow=[(0, 1.06), (.35, 1.16), (1, 0)], **f)
+    return system(sprite, 1, life, Scale=size, grow=[(0, 1), (.35, 1.16), (1, 0)], **f)
 
 def ring(size=1, color=WHITE, life=.3, alpha=.8, sprite='fx_ring', start=.2, **f):
     """A wave that runs outwards; size 1 reaches one cell."""
