@@ -297,14 +297,28 @@ void FieldFaller::Move() {
     const FieldSettings& settings = Field->Settings;
     for (Chip* chip : Chips)
         if (chip && chip->Moving) chip->UpdateDelay(settings.DelayMin, settings.DelayMax);
+    // Whoever is ahead moves first, so that who follows sees how far it has come.
+    std::array<Chip*, Count> order;
+    Flags listed{};
+    int count = 0;
+    auto list = [&](auto& self, Chip* chip) -> void {
+        if (!chip || !chip->Moving) return;
+        if (const Cell* cell = chip->Cell) {
+            if (std::exchange(listed[cell->Index], true)) return;
+            self(self, cell->ChipPrev);
+            const auto& next = chip->Path->CellsNext;
+            if (!next.empty()) self(self, Field->Cells->List[next.front().Index]->Chip);
+        }
+        order[count++] = chip;
+    };
+    for (int i = Count - 1; i >= 0; i--) list(list, Chips[i]);
     moving = false;
     bool advanced = false;
-    // From the bottom, so that who follows sees how far the one ahead has come.
-    for (int i = Count - 1; i >= 0; i--)
-        if (Chip* chip = Chips[i]; chip && chip->Moving) {
-            moving = true;
-            advanced |= chip->Move(dt);
-        }
+    for (Chip* chip : std::span(order.data(), count)) {
+        if (!chip->Moving) continue;
+        moving = true;
+        advanced |= chip->Move(dt);
+    }
     if (moving && !advanced) Field->SetDirty();
 }
 
