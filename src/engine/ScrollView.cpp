@@ -76,16 +76,18 @@ void ScrollView::ScrollTo(Vec2 offset, float seconds, Call<void()> end) {
     onEnd = std::move(end);
 }
 
-void ScrollView::BeginDrag(const PointerEvent&) {
+/// Two thumbs take turns, and one comes down before the other leaves: the latest leads.
+void ScrollView::BeginDrag(const PointerEvent& event) {
     if (!content) return;
     StopMoving();
     dragged = true;
+    leader = event.pointer;
     wanted = GetOffset();
     moved = {};
 }
 
 void ScrollView::Drag(const PointerEvent& event) {
-    if (!dragged || !content) return;
+    if (!dragged || !content || event.pointer != leader) return;
     Vec2 move = event.delta * UnitsPerPixel();
     move = {Horizontal ? -move.x : 0, Vertical ? move.y : 0};
     wanted += move;
@@ -103,7 +105,9 @@ void ScrollView::Drag(const PointerEvent& event) {
     moved += GetOffset() - before;
 }
 
-void ScrollView::EndDrag(const PointerEvent&) { dragged = false; }
+void ScrollView::EndDrag(const PointerEvent& event) {
+    if (event.pointer == leader) dragged = false;
+}
 
 void ScrollView::LateUpdate() {
     if (!content) return;

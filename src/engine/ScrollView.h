@@ -47,6 +47,7 @@ private:
     float time = 0, duration = 0;
     Call<void()> onEnd;
     bool dragged = false;
+    int leader = 0;  // the finger that it follows
 };
 
 }  // namespace Engine

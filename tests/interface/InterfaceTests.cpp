@@ -128,6 +128,21 @@ TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
     }
 }
 
+TEST_F(InterfaceTests, TwoThumbsTakeTurnsAtAList) {
+    auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
+        {"name": "Content", "size": [400, 2000]}]})")
+                     ->Get<Engine::ScrollView>();
+    const Engine::Vec2 way{0, 60};
+    Touch(Began, Middle, 0);
+    Touch(Moved, Middle + way, 0);
+    Touch(Began, Middle, 1);
+    Touch(Moved, Middle + way, 1);
+    Touch(Ended, Middle + way, 0);
+    const float before = view->GetOffset().y;
+    Touch(Moved, Middle + way * 2, 1);
+    EXPECT_NEAR(view->GetOffset().y, before + way.y, 1) << "the second goes on when the first leaves";
+}
+
 TEST_F(InterfaceTests, AButtonLetsGoWhateverBecomesOfItsFinger) {
     auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
         {"name": "Content", "size": [400, 2000], "children": [{"is": "Button", "name": "B"}]},
