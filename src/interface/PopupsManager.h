@@ -38,7 +38,7 @@ public:
     /// Of the topmost one, also while it is being opened; empty when none is.
     std::string_view TopName() const;
 
-    /// A popup closes: a double tap on its button isn't meant for what lay beneath.
+    /// A popup closes, or comes by itself: a tap in that moment isn't meant for what lies there now.
     void IgnoreSecondTap();
 
     /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in

@@ -33,6 +33,11 @@ void LevelLosePopup::Appear() {
     coins.Open();
     LevelTasksPopup::Appear();
 }
+/// It comes by itself, under a thumb that may still swap chips: that would buy moves, or give up.
+void LevelLosePopup::OnAppearComplete() {
+    Game::Popups->IgnoreSecondTap();
+    LevelTasksPopup::OnAppearComplete();
+}
 void LevelLosePopup::RedrawOffer() {
     offer.Redraw(SceneObject()->Need("AdsContainer"), SceneObject()->Need<BtnAds>("AdsContainer"));
     SetFrameHeight(offer.Visible() ? 1230 : 980);

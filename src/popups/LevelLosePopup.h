@@ -18,6 +18,7 @@ public:
 
     LevelLosePopup() { soundAppear = "m3_level_lose_popup_sound"; }
     void Appear() override;
+    void OnAppearComplete() override;
     void OnBlackScreenClick() override {}
     void OnKeyBackClick() override;
     void Disappear() override;

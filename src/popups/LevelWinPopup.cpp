@@ -96,7 +96,9 @@ void LevelWinPopup::OnVideoAdComplete() {
     Cheer("coin_burst", {-150, 0});
 }
 
+/// It comes under a thumb that hurries the last blast: that would close it unseen, or start the video.
 void LevelWinPopup::OnAppearComplete() {
+    Game::Popups->IgnoreSecondTap();
     InformationPopup::OnAppearComplete();
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});

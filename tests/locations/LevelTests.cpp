@@ -229,6 +229,25 @@ TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(LevelTest, AThumbThatStillSwapsBuysNoMoves) {
+    level->Field->Steps->SetLeft(0);
+    level->Field->SetUnstable();
+    const Engine::SceneObject* offer = nullptr;
+    Until([&offer] { return offer = Engine::Scene::Find("BuyMovesContainer"); });
+    auto tap = [&] {
+        const Engine::Vec2 place = Engine::Camera::WorldToScreen(offer->GetTransform().GetPosition().XY());
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, place});
+            Frame();
+        }
+    };
+    for (int i = 0; i < 15; i++) tap();
+    EXPECT_EQ(Game::Coins->Count(), 1000);
+    Pass(.5f);
+    tap();
+    EXPECT_EQ(Game::Coins->Count(), 100);
+}
+
 TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     level->Panels.Options.Open();
     Pass(1);
