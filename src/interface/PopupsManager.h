@@ -38,7 +38,7 @@ public:
     /// Of the topmost one, also while it is being opened; empty when none is.
     std::string_view TopName() const;
 
-    /// A popup closes, or comes by itself: a tap in that moment isn't meant for what lies there now.
+    /// A popup opens or closes: a double tap, or a thumb that still plays, isn't meant for what lies there now.
     void IgnoreSecondTap();
 
     /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in

@@ -25,6 +25,7 @@ Popup::~Popup() {
 void Popup::LoadAndShow() {
     mouse.Lock();
     locker.Lock();
+    Game::Popups->IgnoreSecondTap();
     if (!blackScreen) {
         blackScreen = Game::Popups->TakeDark();
         AppearBackScreen();
