@@ -59,6 +59,8 @@ static std::string PersistentHome() {
 /// Until the game quits, in real time.
 static void Play() {
     using Clock = std::chrono::steady_clock;
+    // While another app is seen a phone holds us, in the middle of reading events; what moves has to wait as well.
+    constexpr std::chrono::duration<float> longest{.1f};
     auto last = Clock::now();
     while (!quitting) {
         Window::ReadEvents(paused);
@@ -72,7 +74,7 @@ static void Play() {
             last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / loop->frameRate));
         std::this_thread::sleep_until(due);
         auto now = Clock::now();
-        App::Frame(std::chrono::duration<float>(now - last).count());
+        App::Frame(std::min<std::chrono::duration<float>>(now - last, longest).count());
         last = now;
         Window::Draw();
     }
