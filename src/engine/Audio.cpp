@@ -9,6 +9,8 @@
 
 namespace Engine {
 
+constexpr float LookForDevice = 3;  // seconds between two attempts
+
 // The voice keeps its own time, so that a game plays the same with a device, a file or neither.
 struct AudioSource::Voice {
     const Sound* sound = nullptr;
@@ -25,6 +27,8 @@ struct State {
     std::vector<AudioSource::Voice*> playing;
     std::map<std::string, Sound, std::less<>> sounds;
     std::vector<std::string> wanted;  // to be prepared, one a frame
+    bool lost = false;                // the device
+    float untilLook = 0;              // for another one
 
     bool Has(const Sound* sound) const {
         return std::ranges::any_of(sounds, [&](auto& entry) { return &entry.second == sound; });
@@ -129,7 +133,21 @@ void Audio::Prepare(std::string_view id) {
     if (state->output.IsOpen()) state->wanted.emplace_back(id);
 }
 
+/// Another device goes on where the lost one was.
+static void ReplaceDevice(float seconds) {
+    State& s = *state;
+    s.lost |= s.output.HasLostDevice();
+    if (!s.lost || (s.untilLook -= seconds) > 0) return;
+    for (auto& [id, sound] : s.sounds) s.output.Drop(sound);
+    Audio::Open(true, {});
+    s.lost = !s.output.IsOpen();
+    s.untilLook = s.lost ? LookForDevice : 0;
+    for (AudioSource::Voice* voice : s.playing)
+        voice->channel = s.output.Play(*voice->sound, float(voice->position), voice->volume, voice->looping);
+}
+
 void Audio::Update(float seconds) {
+    ReplaceDevice(seconds);
     state->output.Update(seconds);
     if (!state->wanted.empty()) {
         if (const Sound* sound = Sound::Find(state->wanted.back())) state->output.Prepare(*sound);

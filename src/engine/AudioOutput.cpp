@@ -109,6 +109,12 @@ void AudioOutput::Close() {
     owed = written = 0;
 }
 
+bool AudioOutput::HasLostDevice() const {
+    ALCint connected = ALC_TRUE;
+    if (device && !file) alcGetIntegerv(device, ALC_CONNECTED, 1, &connected);
+    return !connected;
+}
+
 /// A device that stops in the middle of a sound clicks, and clicks again as it goes on: all fades out before.
 void AudioOutput::SetPaused(bool on) {
     if (!context || file) return;

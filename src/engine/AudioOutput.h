@@ -20,6 +20,8 @@ public:
     void OpenFile(const std::string& path);
     void Close();
     bool IsOpen() const { return context; }
+    /// Headphones that are pulled out may take the device along.
+    bool HasLostDevice() const;
     void SetPaused(bool on);
     void Update(float seconds);
 
