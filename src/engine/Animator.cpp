@@ -8,6 +8,7 @@
 namespace Engine {
 
 void Animator::Bound::SetAlpha(float to) const {
+    if (!fades) return;  // others may hide it meanwhile
     if (group) group->SetAlpha(to);
     else if (renderer) renderer->SetAlpha(to);
 }
@@ -84,8 +85,8 @@ void Animator::Bind() {
         auto* group = child->Get<CanvasGroup>();
         auto* renderer = child->Get<Renderer>();
         const float alpha = group ? group->GetAlpha() : renderer ? renderer->GetAlpha() : 1;
-        bound.push_back(
-            {child, i, group, renderer, t.GetLocalPosition().XY(), {scale.x, scale.y}, t.GetLocalRotation(), alpha});
+        bound.push_back({child, i, group, renderer, t.GetLocalPosition().XY(), {scale.x, scale.y}, t.GetLocalRotation(),
+            alpha, clip->Fades(i)});
     }
 }
 

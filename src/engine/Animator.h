@@ -4,7 +4,8 @@
 namespace Engine {
 
 /// Moves the objects below it by clips: a clip's part places the child of its name (a path of names for deeper ones)
-/// relative to how the template has it: position and turn are added, scale and alpha multiplied.
+/// relative to how the template has it: position and turn are added, scale and alpha multiplied. A part that
+/// the clip never fades keeps its alpha.
 /// Each of its states is a clip under a name. It holds its last pose until it is switched off and on again.
 class Animator : public Component {
 public:
@@ -48,6 +49,7 @@ private:
         Ref<class Renderer> renderer;  // … or, without one, only what the child itself draws
         Vec2 position, scale;
         float turn, alpha;
+        bool fades;
 
         void SetAlpha(float to) const;
     };

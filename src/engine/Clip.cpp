@@ -222,6 +222,11 @@ Clip::Pose Clip::GetPose(int index, float frame) const {
         {value(Red), value(Green), value(Blue), value(Alpha)}, value(Highlight), int(value(Picture))};
 }
 
+bool Clip::Fades(int index) const {
+    const Line& alpha = parts[index].tracks[Alpha];
+    return alpha.count || alpha.value != 1;
+}
+
 void ClipRenderer::SetClip(const Clip* to) {
     if (clip == to) return;
     clip = to;

@@ -32,6 +32,8 @@ public:
     int CountParts() const { return int(parts.size()); }
     const std::string& GetPartName(int part) const { return parts[part].name; }
     Pose GetPose(int part, float frame) const;
+    /// Does the part's alpha ever differ from 1?
+    bool Fades(int part) const;
 
     /// None, with one log line for each name, when there is no such clip. An empty name gives none silently.
     static const Clip* Find(std::string_view name);

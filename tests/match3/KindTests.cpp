@@ -72,6 +72,7 @@ TEST_F(KindTest, CanBeHiddenUnderAPool) {
         const Item* item = Find(type);
         if (!item || !item->View) continue;
         item->View->SetAlpha(0);
+        Frame();  // its clips go on
         item->View->SceneObject->Each<Engine::Renderer>(
             [](const Engine::Renderer& part) {
                 if (part.GetBounds().width > 0) EXPECT_EQ(part.GetAlpha(), 0) << part.GetObject().GetName();
