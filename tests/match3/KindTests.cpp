@@ -108,6 +108,25 @@ TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
     }
 }
 
+TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
+    for (ItemType type : GetAll())
+        for (ItemType rider : ItemsSettings::OnChip()) {
+            if (!ItemsSettings::Get(type).IsChip()) continue;
+            SCOPED_TRACE(Engine::Format("{0} on {1}", rider, type));
+            PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 1, "Color": 1}, )"
+                                    R"({"I": 2, "J": 1, "Type": "{1}"}, {"I": 2, "J": 1, "Type": "Receiver"})",
+                         type, rider),
+                "");
+            for (int blasts = 0; blasts < 3; blasts++) {
+                BlastAll(1);
+                Settle();
+                const Item* left = Find(rider);
+                if (left) EXPECT_TRUE(left->View && left->View->SceneObject->IsActiveInScene());
+            }
+            errors.clear();
+        }
+}
+
 TEST_F(KindTest, IsCountedByItsGoal) {
     for (ItemType type : GetAll()) {
         if (ItemsViewsSettings::Get(type).TaskIcon.empty()) continue;

@@ -65,6 +65,11 @@ void Chip::RemoveItemsFromCell() {
         }
 }
 
+void Chip::HitItemsInCell() {
+    for (ItemType type : ItemsSettings::OnChip())
+        if (Item* rider = Cell->Items.Get(type)) rider->Hit();
+}
+
 void Chip::AddToCellWithItems(Games::Cell* cell) {
     AddToCell(cell);
     AddItemsToCell();

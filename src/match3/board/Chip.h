@@ -44,6 +44,8 @@ public:
     void RemoveItemsFromCell();
     void AddToCellWithItems(Games::Cell* cell);
     void RemoveFromCellWithItems();
+    /// It breaks: what still lies on it in its cell goes, too.
+    void HitItemsInCell();
     /// Takes over the other's riders.
     void RemoveItemsFromChip(Chip* other);
 

@@ -48,6 +48,7 @@ void Candy::Take() {
     activity.TryStart(Field);
     TrackCollect();
     Games::Cell* left = Cell;
+    HitItemsInCell();
     RemoveFromCell();
     left->Refresh();
     Game::Sounds->Play("m3_candy_destroy_sound");

@@ -66,6 +66,7 @@ void Coconut::Break() {
         activity.TryStop(Field);
     });
     Task* task = Field->Tasks->FindEnabledToCollect(this);
+    HitItemsInCell();
     RemoveFromCell();
     CellHitting->CancelHit();
     if (task) task->DecCount();

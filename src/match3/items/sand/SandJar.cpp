@@ -66,6 +66,7 @@ void SandJar::Break() {
     fallerCellLocker.TryStart(Field, Cell);
     CellHitting->CancelHit();
     TrackCollect();
+    HitItemsInCell();
     RemoveFromCell();
     PourSand();
     CellHitting->Refresh();

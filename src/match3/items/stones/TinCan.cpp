@@ -44,6 +44,7 @@ void TinCan::Hit() {
         Task* task = Field->Tasks->FindEnabledToCollect(this);
         fallerCellLocker.TryStart(Field, Cell);
         TrackCollect();
+        HitItemsInCell();
         RemoveFromCell();
         CellHitting->CancelHit();
         if (task) task->DecCount();
