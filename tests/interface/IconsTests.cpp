@@ -57,6 +57,11 @@ TEST_F(IconsTest, AColumnFollowsItsOffers) {
     EXPECT_EQ(Column(left), "123");
     EXPECT_EQ(left.SceneObject()->GetChild(0)->GetTransform().GetLocalPosition().y, -left.Transform()->GetSizeDelta().y)
         << "no gap for what has no view";
+    clicks.clear();
+    first.SetOffered(true);  // told once more, as whenever a video has loaded: nothing moves
+    Pass(.05f);
+    left.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
+    EXPECT_EQ(clicks, "2");
     EXPECT_EQ(Column(right), "");
     second.reset();  // its feature is over while the icon stands there
     EXPECT_EQ(Column(left), "13");

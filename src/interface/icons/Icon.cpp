@@ -28,8 +28,9 @@ Icon::~Icon() {
 
 void Icon::Show(Engine::Vec2 at) {
     if (!view) return;
-    stands = false;
     button->SetDisabled(!controller->CanClick());
+    if (stands && view->GetTransform().GetLocalPosition().XY() == at) return;  // a tap on it counts
+    stands = false;
     tween.Reset({this, &Icon::OnStands});
     tween->Move(view, at, SlideDuration).SetEase(EaseType::QuadOut);
 }
