@@ -132,6 +132,11 @@ TEST_F(EffectsTests, ButtonsShowWhatTheyStandFor) {
     EXPECT_EQ(alpha("Video"), 0);
     EXPECT_EQ(alpha("Loading"), 1);
     EXPECT_NE(icon->Find("Loading")->GetTransform().GetLocalRotation(), 0);
+    ads->SetEnabled(false);  // on a locked offer
+    ads->SetAdState(BtnAdsState::Idle);
+    Pass(.1f);
+    EXPECT_EQ(alpha("Video"), 1);
+    EXPECT_EQ(alpha("Loading"), 0);
 }
 
 TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {

@@ -19,7 +19,7 @@ void BtnAds::SetAdState(BtnAdsState to) {
     if (std::exchange(adsState, to) != to) PlayIcon();
 }
 void BtnAds::PlayIcon() {
-    if (!icon || !IsWorking()) return;
+    if (!icon) return;
     if (adsState == BtnAdsState::Wait) icon->PlayInfin(WaitStateName);
     else icon->Play(IdleStateName, {});
 }
