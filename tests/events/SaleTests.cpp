@@ -1,9 +1,12 @@
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
+#include "engine/Camera.h"
+#include "engine/Input.h"
 #include "events/YarEventsManager.h"
 #include "events/sale/SaleRainbowPass.h"
 #include "interface/buttons/YarButton.h"
 #include "store/PurchaseSettings.h"
+#include "store/VideoAdvertiseManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 
@@ -88,6 +91,20 @@ TEST_F(SaleTest, ItEndsWhenAllIsBought) {
     events->Logic.TryAcceptLostPurchase(pass);
     Pass(.1f);
     EXPECT_TRUE(events->Storage.Empty());
+}
+
+TEST_F(SaleTest, AVideoThatLoadsTakesNoFingerFromAnOffer) {
+    InitInterface();
+    sale->OpenPopup();
+    Pass(2);
+    const Engine::Ref<Engine::SceneObject> buy = Game::Interfaces->Panels()->FindDeep("BtnBuy");
+    const Engine::Vec2 place = Engine::Camera::WorldToScreen(buy->GetTransform().GetPosition().XY());
+    Engine::Input::Push({0, Engine::TouchPhase::Began, place});
+    Frame();
+    Game::VideoAdvertise->Impl.OnChangeAvailableListeners(true);
+    Engine::Input::Push({0, Engine::TouchPhase::Ended, place});
+    Frame();
+    EXPECT_EQ(Gems(), 5);
 }
 
 TEST_F(SaleTest, TheGameMayEndWhileABoughtOfferLeaves) {

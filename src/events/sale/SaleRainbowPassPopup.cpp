@@ -86,6 +86,13 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
     return cell;
 }
 
+void SaleRainbowPassPopup::OnAdChangeAvailable(bool) {
+    // A finger may be on one of them, so they stay where they are.
+    for (int i = 0; i < GetNumberOfCells(); i++)
+        if (Engine::SceneObject* cell = scroller->FindCell(i))
+            cell->Need<SaleRainbowPassSlot>()->RedrawVideo(purchasing == i);
+}
+
 // ---- A purchase
 
 void SaleRainbowPassPopup::OnBuyClick(int index) {
@@ -191,11 +198,7 @@ void SaleRainbowPassSlot::Redraw(
     buy->SetScrollRect(view);
     buy->OnClickListeners.Clear();
     buy->OnClickListeners.Add(std::move(onBuy));
-    if (video)
-        static_cast<BtnAds*>(buy)->SetAdState(
-            purchasing || !(Game::VideoAdvertise->IsPurchased() || Game::VideoAdvertise->CanShowRewardedAd())
-                ? BtnAdsState::Wait
-                : BtnAdsState::Idle);
+    if (video) RedrawVideo(purchasing);
     buy->SetEnabled(!locked);
 
     const std::vector<const RewardItem*> items = RewardRows::Choose(*slot.Reward);
@@ -222,6 +225,11 @@ void SaleRainbowPassSlot::Redraw(
     if (!lockPlace) lockPlace = lock->GetRect()->GetAnchoredPosition();
     lock->GetRect()->SetAnchoredPosition(*lockPlace);
     lock->GetTransform().SetLocalScale(1);
+}
+
+void SaleRainbowPassSlot::RedrawVideo(bool purchasing) {
+    const bool ready = Game::VideoAdvertise->IsPurchased() || Game::VideoAdvertise->CanShowRewardedAd();
+    GetObject().Need<BtnAds>("BtnAds")->SetAdState(purchasing || !ready ? BtnAdsState::Wait : BtnAdsState::Idle);
 }
 
 void SaleRainbowPassSlot::PlayAppear(float delay) {

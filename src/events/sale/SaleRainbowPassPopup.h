@@ -28,7 +28,7 @@ public:
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
 private:
-    void OnAdChangeAvailable(bool ready) { scroller->Resize(); }
+    void OnAdChangeAvailable(bool ready);
     void OnBuyClick(int index);
     Engine::Async<> Buy(int index);
     /// With all that the player is told about it. True when it was paid.
@@ -60,6 +60,8 @@ public:
 
     void Redraw(const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view,
         Engine::Call<void()> onBuy);
+    /// Only whether there is a video to play.
+    void RedrawVideo(bool purchasing);
     void PlayAppear(float delay);
     /// The padlock jumps off.
     void PlayUnlock();
