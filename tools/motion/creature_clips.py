@@ -113,7 +113,8 @@ for i, c in NAMES.items():
     clip(f'pool_boat_{c}_destroy', 20, part('boat', f'boat_{c}', Turn=[(0, 0), (6, 10, 'SineOut'), (19, -35, 'QuadIn')], Scale=[(0, 1), (6, 1.12, 'SineOut'), (19, 0, 'BackIn')]), part('ring', 'fx_wave', Scale=[(4, .1), (19, .9, 'QuadOut')], Alpha=[(4, 0), (6, .8), (19, 0)]))
 clip('pool_boat_click', 18, part('ring', 'fx_wave', ScaleX=[(0, 0), (17, .72, 'QuadOut')], ScaleY=[(0, 0), (17, .36, 'QuadOut')], Alpha=[(0, 0), (2, .8), (17, 0)], Y=-44))
 clip('M3_pool_counter_swing', 72, part('', Turn=[(0, 0), (18, -3, 'SineInOut'), (54, 3, 'SineInOut'), (72, 0, 'SineInOut')]))
-clip('wave_pool_anim', 60, part('', X=[(0, -12), (60, 12)], Scale=[(0, .7), (20, 1), (60, 1.05)], Alpha=[(0, 0), (15, 1), (42, 1), (60, 0)]))
+clip('wave_pool_anim', 60, part('', X=[(0, -12), (60, 12)], Scale=[(0, .7), (20, 1), (60, 1.05)]),
+     *(part(wave, Alpha=[(0, 0), (15, 1), (42, 1), (60, 0)]) for wave in '12'))
 
 # ---- castle, jars, candy machine
 # A whirl of sand about the castle, which changes or goes behind it; the last one is played backwards, too.
