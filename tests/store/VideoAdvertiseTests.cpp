@@ -1,5 +1,4 @@
 #include "core/GameTest.h"
-#include "core/KeysManager.h"
 #include "store/VideoAdvertiseManager.h"
 #include "store/ads/VideoAdvertiseController.h"
 #include "wealth/LevelsManager.h"
@@ -56,18 +55,24 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
     EXPECT_EQ(Show(Ending::Failed), 0);
 }
 
-TEST_F(VideoAdvertiseTest, TheBackKeyWaitsForTheEndOfAVideo) {
-    auto locked = [] { return Game::KeysManager->IsLocked(Engine::Key::Back); };
-    Game::KeysManager->UnLock(Engine::Key::Back);
-    for (Ending ending : {Ending::Watched, Ending::Closed, Ending::Failed}) {
-        Network().SetEnding(ending);
-        Game::VideoAdvertise->ShowRewardedAd();
-        EXPECT_TRUE(locked());
-        Pass(.5f);
-        EXPECT_FALSE(locked());
-        Network().LoadAd({});
-        Pass(.2f);
-    }
+TEST_F(VideoAdvertiseTest, NothingCanBePressedUntilItShows) {
+    auto locked = [] { return Game::Mouse->Locked(); };
+    InitInterface();
+    Game::VideoAdvertise->ShowRewardedAd();
+    EXPECT_TRUE(locked());
+    Pass(LocalAdLayer::ShowDelay - .1f);
+    EXPECT_TRUE(locked());
+    Pass(.2f);
+    EXPECT_FALSE(locked()) << "it has a button of its own";
+    Pass(LocalAdLayer::Duration + .2f);  // tweens count whole milliseconds of each frame
+    EXPECT_FALSE(locked());
+    Network().SetEnding(Ending::Failed);
+    Game::VideoAdvertise->ShowRewardedAd();
+    EXPECT_TRUE(locked());
+    Pass(.7f);
+    EXPECT_FALSE(locked());
+    Network().LoadAd({});
+    Pass(.2f);
     // A network that says nothing more.
     EXPECT_EQ(Show(Ending::Silent), -1);
     EXPECT_TRUE(locked());

@@ -55,6 +55,10 @@ void LocalAdLayer::ShowAd(std::string_view id) {
     tween.Reset();
     if (ending == Ending::Silent) return;
     if (ending) return tween->DoAfter(.1f, [this] { End(*ending); });
+    tween->DoAfter(ShowDelay, {this, &LocalAdLayer::Display});
+}
+void LocalAdLayer::Display() {
+    tween.Reset();
     if (screen) screen->SetActive(true);
     else screen = Res::Prefabs->Instantiate("AdScreen", &Game::Interfaces->CanvasLoot()->GetObject());
     screen->SetAsLastSibling();

@@ -8,11 +8,11 @@
 
 namespace Games {
 
-/// Stands in for an ad network: its video is a picture that stays a few seconds. Scripts and tests tell it how to
-/// behave.
+/// Stands in for an ad network: its video is a picture that comes a moment after it was asked for, and stays a few
+/// seconds. Scripts and tests tell it how to behave.
 class LocalAdLayer final : public IRewardedAdLayer {
 public:
-    static constexpr float Duration = 3;
+    static constexpr float ShowDelay = .7f, Duration = 3;
     enum class Ending { Watched, Closed, Failed, Silent };
 
     LocalAdLayer() = default;
@@ -32,6 +32,7 @@ public:
 
 private:
     void Load();
+    void Display();
     void End(Ending how);
     /// What the network knows of its ad, after what the event itself tells.
     Engine::Json Info(Engine::Json first = Engine::Json::Object()) const;

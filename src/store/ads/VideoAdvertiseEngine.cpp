@@ -1,7 +1,6 @@
 #include "store/ads/VideoAdvertiseEngine.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
-#include "core/KeysManager.h"
 #include "engine/Log.h"
 #include "store/ads/IRewardedAdLayer.h"
 
@@ -31,6 +30,7 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
         OnChangeAvailable();
     });
     events.OnAdDisplayedEvent.Add([this](const Json& info) {
+        mouseLocker.Unlock();
         Game::Statistics->TrackVideoAdDisplayed(info);
         OnChangeAvailable();
     });
@@ -56,9 +56,7 @@ void VideoAdvertiseEngine::LoadRewardedVideoAd() {
 }
 void VideoAdvertiseEngine::ShowRewardedAd() {
     if (!IsReadyAd()) return;
-    // The game under it hears nothing until it ends.
-    if (!patience) keyLocked = Game::KeysManager->IsLocked(Engine::Key::Back);
-    Game::KeysManager->Lock(Engine::Key::Back);
+    mouseLocker.Lock();
     patience.Reset([this] {
         Engine::Log::Error("The ad network doesn't say how the video has ended");
         OnVideoGone();
@@ -70,7 +68,7 @@ void VideoAdvertiseEngine::ShowRewardedAd() {
 void VideoAdvertiseEngine::OnVideoGone() {
     if (!patience) return;
     patience.Kill();
-    Game::KeysManager->SetLock(Engine::Key::Back, keyLocked);
+    mouseLocker.Unlock();
 }
 
 }  // namespace Games

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/MouseLocker.h"
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "foundation/tweens/OwnTween.h"
@@ -18,6 +19,7 @@ public:
     /// Whether a video is ready, after all that may have changed it.
     Engine::Event<bool> OnChangeAvailableListeners;
 
+    ~VideoAdvertiseEngine() { mouseLocker.Unlock(); }
     /// The network has started.
     void Init(IRewardedAdLayer* layer);
     bool IsInited() const { return layer; }
@@ -29,8 +31,8 @@ private:
     void OnChangeAvailable() { OnChangeAvailableListeners(IsReadyAd()); }
     void OnVideoGone();
     IRewardedAdLayer* layer = nullptr;
-    OwnTween patience;       // while a video plays
-    bool keyLocked = false;  // the back key, before the video
+    OwnTween patience;                          // while a video plays
+    MouseLocker mouseLocker{"VideoAdvertise"};  // until the network covers the game, a moment after the press
     bool isLoading = false;
 };
 
