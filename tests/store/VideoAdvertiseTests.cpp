@@ -65,6 +65,8 @@ TEST_F(VideoAdvertiseTest, NothingCanBePressedUntilItShows) {
     Pass(.2f);
     EXPECT_FALSE(locked()) << "it has a button of its own";
     Pass(LocalAdLayer::Duration + .2f);  // tweens count whole milliseconds of each frame
+    EXPECT_TRUE(locked()) << "a second tap";
+    Pass(.5f);
     EXPECT_FALSE(locked());
     Network().SetEnding(Ending::Failed);
     Game::VideoAdvertise->ShowRewardedAd();

@@ -2,6 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "engine/Log.h"
+#include "interface/PopupsManager.h"
 #include "store/ads/IRewardedAdLayer.h"
 
 namespace Games {
@@ -69,6 +70,7 @@ void VideoAdvertiseEngine::OnVideoGone() {
     if (!patience) return;
     patience.Kill();
     mouseLocker.Unlock();
+    Game::Popups->IgnoreSecondTap();  // it was closed in a corner, where a popup's dark screen may lie below
 }
 
 }  // namespace Games
