@@ -75,12 +75,15 @@ bool TutorialsManager::TryStartOnMap() {
 
 bool TutorialsManager::TryStartUnseen(std::string_view place) {
     if (!system || disabled || IsActive() || IsFading()) return false;
-    for (const auto& [id, tutorial] : Settings.CheatGetAll()) {
-        if (tutorial.StartCondition != StartCondition::None || tutorial.StartLevel != place || IsShowed(id)) continue;
-        // One that was skipped, or can't be shown, doesn't come again at once.
-        if (!offered.insert(id).second) continue;
-        Show(id);
-        return true;
+    for (const auto& [first, tutorial] : Settings.CheatGetAll()) {
+        if (tutorial.StartCondition != StartCondition::None || tutorial.StartLevel != place) continue;
+        // Those that follow are looked at too: the game may have been closed between them. One that was skipped, or
+        // can't be shown, doesn't come again at once.
+        for (int id = first; Settings.Has(id) && offered.insert(id).second; id = Settings.Find(id)->NextTutorial) {
+            if (IsShowed(id)) continue;
+            Show(id);
+            return true;
+        }
     }
     return false;
 }

@@ -215,6 +215,13 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
     ExpectFree();
 }
 
+TEST_F(TutorialTest, WhatFollowsALessonIsntLostWithTheGame) {
+    Game::Tutorial->ReadStates(Engine::Json::Parse(R"({"showed_ids":[2402]})"));
+    level->OnLevelLoseOrExit(false);
+    Play(23);
+    EXPECT_EQ(Leads(), 2403);
+}
+
 TEST_F(TutorialTest, BoostersLandBeforeAnythingIsExplained) {
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 1);
     level->OnLevelLoseOrExit(false);
