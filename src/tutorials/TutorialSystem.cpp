@@ -5,10 +5,12 @@
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "interface/MobileAdaptationScreen.h"
+#include "interface/PopupsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/FieldSwaps.h"
@@ -56,8 +58,10 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
     onBoard = MobileAdaptationScreen::IsMatch3();
     if (tutorial.StartCondition == StartCondition::OnFieldCalm)
         while (waitingForFieldCalm) co_await Engine::NextFrame();
-    // What was taken along would land in the dark.
-    while (onBoard && BoostersLand()) co_await Engine::NextFrame();
+    // What was taken along would land in the dark, and a popup that the player has opened meanwhile lie in it.
+    while (onBoard && (BoostersLand() || Game::Popups->CountOpened() > 0)) co_await Engine::NextFrame();
+    // A chosen tool would strike where the lesson asks for a tap.
+    if (const Field* field = GlintmereM3Location::FindPlayedField()) field->Boosters->TryCompleteFaster();
     presenter->SetSettings(tutorial);
     if (tutorial.EndCondition == EndCondition::OnMatch && !HasMove()) {
         Drop();

@@ -2,11 +2,13 @@
 #include "engine/Files.h"
 #include "engine/Input.h"
 #include "interface/MobileAdaptationScreen.h"
+#include "interface/PopupsManager.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "locations/LevelFixture.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
+#include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "tutorials/AreaPresenter.h"
@@ -220,6 +222,18 @@ TEST_F(TutorialTest, WhatFollowsALessonIsntLostWithTheGame) {
     level->OnLevelLoseOrExit(false);
     Play(23);
     EXPECT_EQ(Leads(), 2403);
+}
+
+TEST_F(TutorialTest, TheNextOneWaitsForWhatThePlayerOpensMeanwhile) {
+    Drag(At(6, 4), At(6, 5));
+    Until([] { return Game::Tutorial->ActiveId() == 102; });
+    level->Field->Boosters->OnUserSelectBooster(BoosterId::Shovel);
+    Game::Popups->IncCountOpened();
+    Pass(8);
+    EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr) << "a popup can't be closed under a lesson";
+    Game::Popups->DecCountOpened();
+    Until([] { return Leads() == 102; });
+    EXPECT_EQ(level->Field->Boosters->Current(), nullptr) << "the tool would strike instead of a tap";
 }
 
 TEST_F(TutorialTest, BoostersLandBeforeAnythingIsExplained) {
