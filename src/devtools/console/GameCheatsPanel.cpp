@@ -87,9 +87,10 @@ void GameCheatsPanel::Fill() {
 
 void GameCheatsPanel::FillConsole() {
     panel.AddText("Console", 150);
-    InputField* line = panel.AddField("", 560);
-    line->OnReturnListeners.Add([this, field = Engine::Ref<InputField>(line)] { Run(field->GetText()); });
-    panel.AddButton("Run", 100, [this, field = Engine::Ref<InputField>(line)] { Run(field->GetText()); }, true);
+    InputField* field = panel.AddField(line, 560);
+    field->OnChangeListeners.Add([this](const std::string& text) { line = text; });
+    field->OnReturnListeners.Add(this, &GameCheatsPanel::Run);
+    panel.AddButton("Run", 100, {this, &GameCheatsPanel::Run}, true);
     panel.AddButton("Help", 90, [this] {
         log = GameCheatsConsole::GetHelp();
         Fill();
@@ -101,10 +102,10 @@ void GameCheatsPanel::FillConsole() {
     }
 }
 
-void GameCheatsPanel::Run(const std::string& line) {
+void GameCheatsPanel::Run() {
     const int lesson = Game::Tutorial->ActiveId();
     try {
-        log = GameCheatsConsole::Run(line);
+        log = GameCheatsConsole::Run(std::exchange(line, {}));
     } catch (const std::exception& failure) {
         log = {failure.what()};
     }

@@ -28,7 +28,7 @@ private:
     void FillStatistics();
     void FillPopups();
     void FillCache();
-    void Run(const std::string& line);
+    void Run();
     void AddCategory(std::string_view name);
     /// Closes the panel: the option shows something else.
     void AddOption(std::string_view name, Engine::Call<void()> run);
@@ -36,6 +36,7 @@ private:
     DevPanel panel{"GameCheatsPanel", PanelHidingAlign::Bottom};
     PanelsList panels{"GameCheats", false};
     FieldUserListenerLocker boardLocker;  // touches here mustn't move the chips below
+    std::string line;                     // being typed
     std::vector<std::string> log;
     int eventType = 1, eventId = 1, campaign = 1, group = 1;
 };
