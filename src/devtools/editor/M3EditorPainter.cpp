@@ -62,7 +62,7 @@ void M3EditorPainter::Select(int tool) {
     Selected = tool;
     Removing = false;
     if (std::exchange(teleport, nullptr)) editor.Select(nullptr);
-    if (GetTool().ItemType == ItemType::None) editor.Level->GetRule(GetTool().Power);
+    if (GetTool().ItemType == ItemType::None) EmitterRule = GetTool().Power;
     const M3EditorTab tab = TabOf(GetTool().ItemType);
     if (tab != M3EditorTab::Tasks && !IsOfOneItem(tab)) editor.Settings.SetTab(tab);
 }

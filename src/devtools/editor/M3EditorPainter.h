@@ -14,6 +14,7 @@ public:
     int Selected = 0;
     bool Removing = false;                                                   // takes the topmost layer off instead
     int LiftGroup = 0, CarpetsGroup = 0, ButterflyGroup = -1, BlowZone = 0;  // chosen in the tabs
+    int EmitterRule = 0;                                                     // shown in its tab, whatever tool follows
 
     explicit M3EditorPainter(M3Editor& editor);
     M3EditorTool& GetTool() { return Tools[std::size_t(Selected)]; }

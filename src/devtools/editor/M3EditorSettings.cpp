@@ -218,7 +218,7 @@ void M3EditorSettings::TakeQueueItem(std::size_t entry, std::size_t index) {
 
 void M3EditorSettings::FillEmitterRule() {
     DevPanel& panel = editor.SettingsPanel;
-    const int id = editor.Painter.GetTool().Power;
+    const int id = editor.Painter.EmitterRule;
     const EmitterRuleJson& rule = editor.Level->GetRule(id);
     panel.AddText("Rule " + std::to_string(id), 140);
     for (int color = 1; color <= 5; color++) {
