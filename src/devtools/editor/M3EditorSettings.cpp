@@ -560,18 +560,18 @@ void M3EditorSettings::FillOpen() {
 }
 
 void M3EditorSettings::OpenSave(const std::string& name) {
-    savedName = name;
+    // What was typed stays until another file is at hand.
+    if (std::exchange(offeredName, name) != name || savedName.empty()) savedName = name;
     SetTab(M3EditorTab::Save);
 }
 
 void M3EditorSettings::FillSave() {
     DevPanel& panel = editor.SettingsPanel;
     panel.AddText("File name", 160);
-    InputField* name = panel.AddField(savedName, 500);
+    panel.AddField(savedName, 500)->OnChangeListeners.Add([this](const std::string& text) { savedName = text; });
     panel.AddButton(
         "Save", 160,
-        [this, field = Engine::Ref<InputField>(name)] {
-            savedName = field->GetText();
+        [this] {
             if (editor.VersionWasChanged()) editor.SaveFile(std::string(savedName));
             else SetTab(M3EditorTab::ConfirmSave);
         },

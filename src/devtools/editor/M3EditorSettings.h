@@ -57,7 +57,7 @@ private:
     M3Editor& editor;
     M3EditorTab tab = M3EditorTab::Tasks;
     const Cell* cell = nullptr;
-    std::string message, savedName;
+    std::string message, offeredName, savedName;
     ItemJson newCarpet;  // of a group that has none yet
     std::pair<int, int> lastFireflies;
 };
