@@ -3,8 +3,10 @@
 #include "engine/Files.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
+#include "events/mini_event/PickingRubiesPanel.h"
 #include "events/mini_event/PickingRubiesRewardTakeEffect.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "interface/panels/PanelsList.h"
 #include "match3/BoardTest.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/M3LocationData.h"
@@ -99,6 +101,20 @@ TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed) {
     EXPECT_FALSE(event);
     RewardYarEventPickingRubies(10).Take();  // flown in too late
     EXPECT_EQ(events->States.GetStates()["events"]["2.1"]["number_of_collected"].Int(), 10);
+}
+
+TEST_F(PickingRubiesTest, AGiftThatWaitsComesBeforeOffersWhileItsPanelSlidesIn) {
+    InitInterface();
+    RewardYarEventPickingRubies(10).Take();
+    PanelsList list("List", false);
+    PickingRubiesPanel panel(list);
+    list.Add(&panel);
+    list.Open();
+    EXPECT_TRUE(events->Popups.TryShowRewardEffects());
+    EXPECT_FALSE(Info(1).Accepted);
+    Pass(1);
+    EXPECT_TRUE(events->Popups.TryShowRewardEffects());
+    EXPECT_TRUE(Info(1).Accepted);
 }
 
 TEST_F(PickingRubiesTest, AllTiersTakenEndIt) {

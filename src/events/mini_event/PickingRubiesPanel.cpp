@@ -95,10 +95,13 @@ void PickingRubiesPanel::UpdateProgressBar() {
 }
 
 bool PickingRubiesPanel::TryPlayProgressEffects() {
-    if (!bound || !mouseListening) return false;
+    if (!bound) return false;
     if (playsEffect) return true;
+    auto reached = [this](const auto& tier) { return bound->GetRewardInfo(tier).Acceptable; };
+    // While it slides in its gifts wait, and nothing else goes first.
+    if (!mouseListening) return std::ranges::any_of(bound->Settings.Rewards, reached);
     for (const auto& tier : bound->Settings.Rewards)
-        if (bound->GetRewardInfo(tier).Acceptable) {
+        if (reached(tier)) {
             hiddenRewards.push_back(&tier);
             bound->TakeReward(tier);
         }
