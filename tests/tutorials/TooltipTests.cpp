@@ -7,6 +7,8 @@
 #include "engine/Templates.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
+#include "interface/PopupsManager.h"
+#include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipCustom.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "popups/AboutGamePopup.h"
@@ -67,6 +69,10 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchTheBackKeyOrAPopup) {
     EXPECT_TRUE(popupHeard) << "who reacts to the key is up to each";
     show("Under a popup");
     AboutGamePopup::Open({});
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
+    Pass(1);
+    show("On a popup that goes by itself");
+    Game::Popups->FindLastOpenedPopup()->Hide();
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
 }

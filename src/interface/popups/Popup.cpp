@@ -11,6 +11,7 @@
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/effects/LoadingIcon.h"
 #include "interface/popups/PopupBg.h"
+#include "interface/tooltips/TooltipManager.h"
 #include <stdexcept>
 
 namespace Games {
@@ -157,6 +158,7 @@ void Popup::Hide(Engine::Call<void()> callback) {
     }
     SetMouseListening(false);
     Game::Popups->IgnoreSecondTap();
+    if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
     Disappear();
 }
 void Popup::HideAndLeave(Engine::Call<void()> callback) {
