@@ -70,9 +70,8 @@ static void Play() {
             continue;
         }
         // Showing the last picture has waited for the display. Where there is no such thing the clock sets the pace.
-        auto due =
-            last + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(0.95 / loop->frameRate));
-        std::this_thread::sleep_until(due);
+        std::chrono::duration<double> wait{Window::KeepPace(loop->frameRate).seconds};
+        std::this_thread::sleep_until(last + std::chrono::duration_cast<Clock::duration>(wait));
         auto now = Clock::now();
         App::Frame(std::min<std::chrono::duration<float>>(now - last, longest).count());
         last = now;

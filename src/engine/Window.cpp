@@ -23,6 +23,7 @@ namespace {
 struct Shown {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    int refreshes = 0;                       // that a picture stays
     std::array<SDL_FingerID, 10> fingers{};  // the device's numbers of our fingers, plus one; 0 for none
 };
 Shown shown;
@@ -182,9 +183,6 @@ bool Window::Open() {
         return false;
     }
     FitScreen();
-    SDL_DisplayMode mode{};
-    SDL_GetCurrentDisplayMode(0, &mode);
-    SDL_GL_SetSwapInterval(std::max(1, (mode.refresh_rate + 30) / 60));
     return true;
 }
 
@@ -202,6 +200,21 @@ void Window::ReadEvents(bool waits) {
     SDL_Event event;
     if (waits && SDL_WaitEventTimeout(&event, 100)) Take(event);
     while (SDL_PollEvent(&event)) Take(event);
+}
+
+Pace Pace::Find(int displayRate, int wanted) {
+    int refreshes = std::max(1, (displayRate + 1) / wanted);  // 119.88 Hz may be told as 119
+    // Some drivers tell a wrong, low rate.
+    double pictures = std::max(double(wanted), double(displayRate) / refreshes);
+    return {refreshes, .98 / pictures};  // a rounded rate must not let us miss a refresh
+}
+
+Pace Window::KeepPace(int wanted) {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(shown.window)), &mode);
+    Pace pace = Pace::Find(mode.refresh_rate, wanted);
+    if (std::exchange(shown.refreshes, pace.refreshes) != pace.refreshes) SDL_GL_SetSwapInterval(pace.refreshes);
+    return pace;
 }
 
 void Window::Draw() {
