@@ -5,6 +5,8 @@
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
 #include "foundation/utils/DictUtils.h"
+#include "interface/InterfacesManager.h"
+#include "interface/effects/LoadingIcon.h"
 #include "interface/popups/PurchasePopup.h"
 #include "store/ShopManager.h"
 #include "wealth/LevelsManager.h"
@@ -53,6 +55,7 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
         ExecuteComplete(false, nullptr);
     });
     patience->Wait(MaxWait);
+    loadingIcon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, ShowLoadingIconDelay);
     ExecuteReally(settings->Name, {this, &PurchasesManager::ExecuteComplete});
 }
 
@@ -62,6 +65,7 @@ void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase) {
         lastPurchaseLevel = Game::Levels->GetCurrLevelNumber();
     }
     patience.Kill();
+    std::exchange(loadingIcon, nullptr)->Kill();
     mouseLocker.Unlock();
     executingPurchaseSettings = nullptr;
     if (auto callback = std::exchange(executingCallback, {})) callback(success);

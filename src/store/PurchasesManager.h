@@ -8,6 +8,8 @@
 
 namespace Games {
 
+class LoadingIcon;
+
 /// Purchases for real money: one payment at a time, and those that were paid while nobody waited for them.
 /// How the store is reached is the derived class's business.
 class PurchasesManager {
@@ -16,6 +18,8 @@ public:
     static constexpr std::size_t RememberedTransactions = 100;
     /// How long the player waits for a store that is silent. The time stands still under its payment screen.
     static constexpr float MaxWait = 20;
+    /// After that long without a payment screen the player sees that something goes on.
+    static constexpr float ShowLoadingIconDelay = 1;
 
     PurchaseSettingsDict Settings;
     /// Whether the store has opened.
@@ -75,6 +79,7 @@ private:
     const PurchaseSettings* executingPurchaseSettings = nullptr;
     Engine::Call<void(bool)> executingCallback;
     OwnTween patience;
+    LoadingIcon* loadingIcon = nullptr;
     std::vector<Purchase> lostPurchases;
     std::vector<std::string> taken;  // transactions, the oldest first
     int lastPurchaseLevel = 0;
