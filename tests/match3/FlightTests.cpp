@@ -3,6 +3,7 @@
 #include "match3/board/ItemFlyActions.h"
 #include "match3/board/ItemFlyActionsRotateBehaviour.h"
 #include "match3/board/SpriteView.h"
+#include "match3/items/fireflies/FireflyView.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 
@@ -105,4 +106,22 @@ TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay) {
         EXPECT_NEAR(object->GetTransform().GetLocalRotation(), 270, .01f);
     }
     Engine::Scene::Clear();
+}
+
+TEST_F(DrawnBoardTest, FirefliesTurnWithoutAJump) {
+    Play({"12", "21"});
+    for (int flight = 0; flight < 6; flight++) {
+        auto* firefly = M3View::Create<FireflyView>(ViewType::M3FireflyView);
+        firefly->Color = 1;
+        firefly->Draw(field->View->SceneObject, {});
+        firefly->FlyTo(field.get(), firefly->PosGlobal() + Engine::Vec3(.1f, 7, 0), {});
+        float before = 0;
+        for (int i = 0; i < 80; i++) {
+            Frame();
+            const float now = firefly->SceneTransform->GetLocalRotation();
+            EXPECT_LT(std::abs(std::remainder(now - before, 360.f)), 30);
+            before = now;
+        }
+        firefly->Kill();
+    }
 }

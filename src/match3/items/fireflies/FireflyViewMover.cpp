@@ -1,5 +1,6 @@
 #include "match3/items/fireflies/FireflyViewMover.h"
 #include "engine/Random.h"
+#include "engine/Time.h"
 #include "engine/Transform.h"
 #include "match3/board/Cell.h"
 #include "match3/board/FieldSettings.h"
@@ -43,7 +44,11 @@ Engine::Vec2 FireflyViewMover::CalcMovePosition(float part) const {
 void FireflyViewMover::Move(float part) {
     const Engine::Vec2 place = CalcMovePosition(part), way = CalcMovePosition(std::min(part + .01f, 2.f)) - place;
     transform->SetPosition(place);
-    if (way.SquareLength() > 1e-10f) transform->SetLocalRotation(Engine::Degrees(std::atan2(way.y, way.x)) - 90);
+    if (way.SquareLength() < 1e-10f) return;
+    // Steep ways go back for a moment: it doesn't turn round so quickly.
+    const float now = transform->GetLocalRotation(), most = 720 * Engine::Time::Delta(),
+                turn = std::remainder(Engine::Degrees(std::atan2(way.y, way.x)) - 90 - now, 360.f);
+    transform->SetLocalRotation(now + std::clamp(turn, -most, most));
 }
 
 void FireflyViewMover::Stop() { tween.Kill(); }
