@@ -7,6 +7,7 @@
 #include "match3/items/soapbubbles/FieldSoapBubbles.h"
 #include "match3/items/wells/Well.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
 
@@ -113,6 +114,14 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
 TEST_F(CoverTest, AKeyLiesAsLowAfterAReshuffleAsBefore) {
     PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", 0, {"12121", "34343", "12121", "34343"});
     EXPECT_EQ((*field->Items->Find(ItemType::Key).begin())->View->Depth(), ViewDepth::Keys);
+}
+
+TEST_F(CoverTest, AKeyLiesAsLowAfterASwapAsBefore) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
+    const M3View* key = At(2, 1)->Items.Get(ItemType::Key)->View;
+    field->UserListener->TrySwap(At(2, 1), At(1, 1));
+    Settle();
+    EXPECT_EQ(key->Depth(), ViewDepth::Keys);
 }
 
 TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {

@@ -41,7 +41,10 @@ void Key::Follow(M3View* carrier) {
     if (parentView) parentView->OnChangeDepth.Add(this, &Key::ChangeDepth);
 }
 
-void Key::ChangeDepth() { View->SetDepth(parentView->Depth()); }
+void Key::ChangeDepth() {
+    const int carriers = parentView->Depth();
+    View->SetDepth(carriers == ViewDepth::Chips ? int(ViewDepth::Keys) : carriers);
+}
 
 void Key::SetParentField() {
     Follow(nullptr);
