@@ -127,6 +127,22 @@ TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
         }
 }
 
+TEST_F(KindTest, IsHeldByAWebWhichTakesTheFirstHit) {
+    for (ItemType type : GetAll()) {
+        if (!ItemsSettings::Get(type).IsChip()) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 1, "Color": 1}, )"
+                                R"({"I": 2, "J": 1, "Type": "Web"})",
+                     type),
+            "");
+        EXPECT_FALSE(At(2, 1)->Cans().Fall());
+        At(2, 1)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        EXPECT_FALSE(At(2, 1)->Items.Has(ItemType::Web));
+        EXPECT_TRUE(At(2, 1)->Items.Has(type));
+        errors.clear();
+    }
+}
+
 TEST_F(KindTest, IsCountedByItsGoal) {
     for (ItemType type : GetAll()) {
         if (ItemsViewsSettings::Get(type).TaskIcon.empty()) continue;

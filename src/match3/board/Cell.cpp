@@ -149,6 +149,13 @@ void Cell::RefreshCans() {
             mask.Cross(pass);
         }
     }
+    if (hitting == ItemType::SandJar)  // the one chip whose layer comes before those of what lies on it
+        for (ItemType type : ItemsSettings::OnChip() & Items.GetTypes().Between(ItemType::SandJar, ItemType::Bg)) {
+            const Games::Cans jar = result;
+            result = ItemsSettings::Cans(type);
+            result.Add(jar, ItemsSettings::CansLegacy(type));
+            if (ItemsSettings::Cans(type).HitSelf()) hitting = type;
+        }
     Cells->Cans[Index] = result;
     HittingItemType = hitting;
 }
