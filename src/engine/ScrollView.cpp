@@ -114,7 +114,8 @@ void ScrollView::LateUpdate() {
     float dt = Time::Delta();
     if (dragged) {
         // Also while the finger rests: then it stays where it is let go.
-        if (dt > 0) speed = speed * .7f + std::exchange(moved, {}) * (.3f / dt);
+        const float keeps = std::exp(-dt * 21);
+        if (dt > 0) speed = speed * keeps + std::exchange(moved, {}) * ((1 - keeps) / dt);
         return;
     }
     if (std::ranges::any_of(Input::GetTouches(), [](const Touch& t) { return t.phase == TouchPhase::Began; }))
