@@ -9,8 +9,11 @@
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldBoosters.h"
+#include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldSwaps.h"
+#include "match3/rules/FieldUserListener.h"
 #include "tutorials/AreaPresenter.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -148,6 +151,24 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     Pass(1);
     ExpectFree();
     EXPECT_EQ(Game::Tutorial->GetStates().Dump(), R"({"showed_ids":[101,102]})");
+}
+
+TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
+    for (int number : {1, 2, 3, 5}) {
+        level->OnLevelLoseOrExit(false);
+        Play(number);
+        const Field& field = *level->Field;
+        const IntRect playable = field.UserListener->GetCellsAreaForView();
+        auto lit = [&](const Cell* cell) {
+            return cell && Game::Tutorial->AllowsCell(cell->Col - playable.x, cell->Row - playable.y);
+        };
+        int swaps = 0;
+        for (const Cell* cell : field.Cells->List)
+            for (const Cell* other : {cell->Neighbors[int(Direction::Right)], cell->Neighbors[int(Direction::Bottom)]})
+                swaps += lit(cell) && lit(other) && field.Swaps->CanExecute(cell, other) &&
+                    FieldHints::CalcMatchTypeAfterSwap(field.Cells->MatchColors, cell, other) != ItemType::None;
+        EXPECT_EQ(swaps, 1) << "in level " << number;
+    }
 }
 
 TEST_F(TutorialTest, SkippingMarksNothing) {
