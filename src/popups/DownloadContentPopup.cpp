@@ -153,13 +153,16 @@ void DownloadContentPopup::OnPauseStateChange(bool paused) { Track(paused ? "pau
 void DownloadContentPopup::OnPreloadComplete() {
     ShowHints(false);
     isComplete = !loader->Error;
-    SetText(
-        "Description", isComplete ? "DownloadContentPopup_CompleteDescription" : "DownloadContentPopup_Description");
+    const bool hasNoRoom = loader->HasNoRoom;
+    SetText("Description",
+        isComplete      ? "DownloadContentPopup_CompleteDescription"
+            : hasNoRoom ? "DownloadContentPopup_NoRoomDescription"
+                        : "DownloadContentPopup_Description");
     CreateLoader();  // with what has arrived
     UpdateProgress();
     RedrawButton();
     Tell();
-    if (!isComplete && SceneObject()->IsActive()) LostConnectionPopup::Open();
+    if (!isComplete && !hasNoRoom && SceneObject()->IsActive()) LostConnectionPopup::Open();
 }
 
 // ---- What is shown

@@ -38,7 +38,7 @@ protected:
         Game::ServerTime->Start();
         Game::Texts->Read(R"({"List": [{"Id": "DownloadContentPopup_FilesCounter", "Text": "[progress]/[total]"},
             {"Id": "DownloadContentPopup_SizeCounter", "Text": "[progress]/[total] MB"}, {"Id": "DownloadContentPopup_PercentProgress", "Text": "[progress]%"},
-            {"Id": "DownloadContentPopup_BtnStart", "Text": "start"}, {"Id": "DownloadContentPopup_BtnPause", "Text": "pause"},
+            {"Id": "DownloadContentPopup_NoRoomDescription", "Text": "no room"}, {"Id": "DownloadContentPopup_BtnStart", "Text": "start"}, {"Id": "DownloadContentPopup_BtnPause", "Text": "pause"},
             {"Id": "DownloadContentPopup_BtnResume", "Text": "resume"}, {"Id": "DownloadContentPopup_BtnOk", "Text": "ok"}]})");
         Res::Init("", "1");
         Engine::App::SetNetwork(Engine::App::Network::Local);
@@ -94,6 +94,19 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke) {
     EXPECT_EQ(done, 1);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(DownloadContentTests, ADeviceWithoutRoomIsNotALostConnection) {
+    Files::Write("external_resources", "a file where the folder would be");
+    server.Set("photos/2", "{}");
+    Game::DownloadContent->Open("photos");
+    Pass(1);
+    Press("BtnStart");
+    Until([&] { return Button() == "pause"; });
+    Until([&] { return Button() == "start"; });
+    Pass(1);
+    EXPECT_EQ(Text("Description"), "no room");
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
 }
 
 TEST_F(DownloadContentTests, PauseAndGoOn) {

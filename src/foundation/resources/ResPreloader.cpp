@@ -95,6 +95,7 @@ void ResPreloader::OnFileComplete(ResPreloaderFile* file) {
         CachedContentSize += file->Size();
     } else {
         Error = true;
+        HasNoRoom |= file->HasNoRoom;
     }
     std::erase_if(loaders, [&](auto& loader) { return loader.get() == file; });
     CheckComplete();
@@ -135,7 +136,7 @@ void ResPreloader::SetPause(bool state) {
 
 void ResPreloader::Clear() {
     loaders.clear();
-    Loading = Error = false;
+    Loading = Error = HasNoRoom = false;
     onCompleteCallback = nullptr;
     onProgressCallback = nullptr;
     CachedFiles.clear();

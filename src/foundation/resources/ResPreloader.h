@@ -41,6 +41,7 @@ public:
     std::vector<ResFile*> CachedFiles, DownloadingFiles;
     Engine::Event<bool> OnPauseStatusChange;
     bool Killed = false, Loading = false, Paused = false, Error = false;
+    bool HasNoRoom = false;  // the error is the device's
     float LoadProgress = 0;
     std::int64_t CachedContentSize = 0, DownloadedContentSize = 0, TotalContentSize = 0;
 

@@ -16,6 +16,7 @@ void ResPreloaderFile::Load() {
     if (Loaded) throw std::logic_error("File already pre-loaded " + Id());
     Loading = true;
     lastProgress = 0;
+    HasNoRoom = false;
     ErrorMessage.clear();
     Url = Res::Settings->ContentServer + File->Path() + ResSettings::AttemptVersion(File->Version, Attempt);
     if (!Paused) download = Download();
@@ -45,6 +46,7 @@ Engine::Async<> ResPreloaderFile::Download() {
         reason = "what came is no bundle";
     }
     if (result == Engine::WebResult::Success && !co_await Res::Cache->Keep(Id(), File->Version, std::move(data))) {
+        HasNoRoom = true;
         result = Engine::WebResult::DataProcessingError;
         reason = "it can't be written";
     }

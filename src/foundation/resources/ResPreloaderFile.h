@@ -18,6 +18,7 @@ public:
     std::string Url, ErrorMessage;
     int Attempt = 0;
     bool Loaded = false, Loading = false, Paused = false;
+    bool HasNoRoom = false;  // it came, and the device couldn't keep it
     Engine::Event<ResPreloaderFile*> OnCompleteListeners;
 
     ResPreloaderFile() = default;
