@@ -9,7 +9,8 @@
 
 namespace Engine {
 
-constexpr float LookForDevice = 3;  // seconds between two attempts
+// Seconds until the next look for a device. Each costs a little and fills the log, so they become rarer.
+constexpr float FirstPause = 3, LongestPause = 30;
 
 // The voice keeps its own time, so that a game plays the same with a device, a file or neither.
 struct AudioSource::Voice {
@@ -27,8 +28,8 @@ struct State {
     std::vector<AudioSource::Voice*> playing;
     std::map<std::string, Sound, std::less<>> sounds;
     std::vector<std::string> wanted;  // to be prepared, one a frame
-    bool lost = false;                // the device
-    float untilLook = 0;              // for another one
+    bool lacksDevice = false;
+    float untilLook = 0, pause = FirstPause;
 
     bool Has(const Sound* sound) const {
         return std::ranges::any_of(sounds, [&](auto& entry) { return &entry.second == sound; });
@@ -120,8 +121,14 @@ void AudioSource::Stop() { Silence(*voice); }
 
 void Audio::Open(bool device, const std::string& recordTo) {
     Close();
-    if (!recordTo.empty()) state->output.OpenFile(recordTo);
-    else if (device) state->output.OpenDevice();
+    State& s = *state;
+    s.lacksDevice = false;
+    if (!recordTo.empty()) return s.output.OpenFile(recordTo);
+    if (!device) return;
+    s.output.OpenDevice();
+    s.lacksDevice = !s.output.IsOpen();
+    s.untilLook = s.lacksDevice ? s.pause : 0;
+    s.pause = s.lacksDevice ? std::min(2 * s.pause, LongestPause) : FirstPause;
 }
 
 void Audio::Close() {
@@ -133,21 +140,19 @@ void Audio::Prepare(std::string_view id) {
     if (state->output.IsOpen()) state->wanted.emplace_back(id);
 }
 
-/// Another device goes on where the lost one was.
-static void ReplaceDevice(float seconds) {
+/// Another device goes on where the lost one was; without any at the start, one may come later.
+static void FindDevice(float seconds) {
     State& s = *state;
-    s.lost |= s.output.HasLostDevice();
-    if (!s.lost || (s.untilLook -= seconds) > 0) return;
+    s.lacksDevice |= s.output.HasLostDevice();
+    if (!s.lacksDevice || (s.untilLook -= seconds) > 0) return;
     for (auto& [id, sound] : s.sounds) s.output.Drop(sound);
     Audio::Open(true, {});
-    s.lost = !s.output.IsOpen();
-    s.untilLook = s.lost ? LookForDevice : 0;
     for (AudioSource::Voice* voice : s.playing)
         voice->channel = s.output.Play(*voice->sound, float(voice->position), voice->volume, voice->looping);
 }
 
 void Audio::Update(float seconds) {
-    ReplaceDevice(seconds);
+    FindDevice(seconds);
     state->output.Update(seconds);
     if (!state->wanted.empty()) {
         if (const Sound* sound = Sound::Find(state->wanted.back())) state->output.Prepare(*sound);
