@@ -24,7 +24,7 @@ void BuyPopup::Appear() {
     InformationPopup::Appear();
 }
 void BuyPopup::Disappear() {
-    coins.Close();
+    coins.Close(Covered());
     InformationPopup::Disappear();
 }
 void BuyPopup::OnBlackScreenClick() {

@@ -18,8 +18,9 @@ public:
         panels.Open();
         SetGoalsAside(true);
     }
-    void Close() {
-        panels.Close();
+    /// At once when nobody sees it: a panel that slides away stops every finger.
+    void Close(bool atOnce = false) {
+        atOnce ? panels.CloseFast() : panels.Close();
         SetGoalsAside(false);
     }
 

@@ -335,6 +335,16 @@ TEST_F(ShopTests, NothingDisturbsAPlayerWhoPays) {
     Pass(3);
     EXPECT_EQ(Game::Lives->Count(), 10);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+
+    Game::Lives->SetCount(4);
+    BuyLivesPopup::Open();
+    Pass(1);
+    ShopPopupController::Instance().Open();
+    Pass(2);
+    Game::Lives->SetCount(5);
+    EXPECT_FALSE(Game::Mouse->Locked()) << "it goes unseen, while somebody looks through the shop";
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

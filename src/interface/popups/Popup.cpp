@@ -157,8 +157,10 @@ void Popup::Hide(Engine::Call<void()> callback) {
         return OnDisappearComplete();
     }
     SetMouseListening(false);
-    Game::Popups->IgnoreSecondTap();
-    if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
+    if (!covered) {  // else what lies above goes on
+        Game::Popups->IgnoreSecondTap();
+        if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
+    }
     Disappear();
 }
 void Popup::HideAndLeave(Engine::Call<void()> callback) {
@@ -166,7 +168,7 @@ void Popup::HideAndLeave(Engine::Call<void()> callback) {
     Hide(std::move(callback));
 }
 void Popup::Disappear() {
-    if (!soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
+    if (!covered && !soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
     effects.Execute(YarEffectEvent::Disappear);
     const bool uncovers = Game::Popups->UncoverBelow(this);
     if (Popup* next = Game::Popups->FindLastOpenedPopup();

@@ -69,6 +69,7 @@ public:
     virtual void Clear();
 
 protected:
+    bool Covered() const { return covered; }
     /// What can't be shown closes, and whoever opened it goes on.
     template <class F> void OrClose(F&& step);
     std::string name, prefabName, textsFileName;
