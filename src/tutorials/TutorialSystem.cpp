@@ -120,8 +120,9 @@ bool TutorialSystem::IsPlaceGone() const {
 
 bool TutorialSystem::IsConditionMet() const {
     auto touches = Engine::Input::GetTouches();
-    if (touches.empty()) return false;
-    const Engine::Touch& touch = touches[0];
+    auto first = std::ranges::find(touches, 0, &Engine::Touch::finger);  // another one may rest on the glass
+    if (first == touches.end()) return false;
+    const Engine::Touch& touch = *first;
     const bool pressed = touch.phase == Engine::TouchPhase::Began;
     switch (presenter->GetSettings()->EndCondition) {
         case EndCondition::OnClickAnywhere:

@@ -227,11 +227,13 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
     };
     start(15);
     EXPECT_EQ(Leads(), 2150);
+    Engine::Input::Push({1, Engine::TouchPhase::Began, {1000, 600}});  // the hand that holds the phone
     Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
     Pass(.3f);
     Engine::Input::Push({0, Engine::TouchPhase::Ended, {500, 900}});
     Pass(.05f);
     EXPECT_TRUE(Game::Mouse->Locked()) << "while it leaves, also after a slow touch";
+    Engine::Input::Push({1, Engine::TouchPhase::Ended, {1000, 600}});
     Pass(1);
     ExpectFree();
     start(15);
