@@ -84,6 +84,7 @@ void AudioOutput::Close() {
         }
         alcMakeContextCurrent(nullptr);
         alcDestroyContext(std::exchange(context, nullptr));
+        paused = false;
     }
     channels.clear();
     if (device) alcCloseDevice(std::exchange(device, nullptr));
@@ -117,7 +118,7 @@ bool AudioOutput::HasLostDevice() const {
 
 /// A device that stops in the middle of a sound clicks, and clicks again as it goes on: all fades out before.
 void AudioOutput::SetPaused(bool on) {
-    if (!context || file) return;
+    if (!context || file || std::exchange(paused, on) == on) return;
     bool audible = false;
     for (auto& channel : channels) {
         if (!channel->sound) continue;

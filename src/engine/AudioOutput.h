@@ -50,6 +50,7 @@ private:
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<std::unique_ptr<Channel>> channels;
+    bool paused = false;
     std::FILE* file = nullptr;
     std::vector<std::int16_t> samples;
     double owed = 0;  // samples of game time that the file still lacks
