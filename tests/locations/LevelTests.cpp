@@ -157,6 +157,26 @@ TEST_F(LevelTest, AHeldChipSettlesUnderAPopup) {
     EXPECT_FALSE(cell->Chip->Deformation->Active()) << "a finger that lifts while the popup comes isn't heard";
 }
 
+TEST_F(LevelTest, ADoubleTapThatClosesTheOptionsTouchesNoChip) {
+    const Cell* cell = level->Field->Cells->Find(4, 4);
+    auto touch = [&](Engine::TouchPhase phase) {
+        Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(cell->PosGlobal().XY())});
+        Frame();
+    };
+    level->Panels.Options.Open();
+    Pass(1);
+    for (bool reaches : {false, true}) {
+        touch(Engine::TouchPhase::Began);
+        touch(Engine::TouchPhase::Ended);
+        Pass(reaches ? 1 : .2f);
+        EXPECT_FALSE(level->Panels.Options.Opened());
+        touch(Engine::TouchPhase::Began);
+        EXPECT_EQ(cell->Chip->Deformation->Active(), reaches);
+        touch(Engine::TouchPhase::Ended);
+        Pass(1);
+    }
+}
+
 static bool CoinsFly() {
     Engine::SceneObject* screen = Engine::Scene::Find("LootDropScreen");
     return screen && screen->IsActive();

@@ -41,6 +41,7 @@ void M3OptionsPanelOpened::SetMouseListening(bool on) {
 }
 
 void M3OptionsPanelOpened::Disappear(float duration) {
+    Game::Popups->IgnoreSecondTap();  // it would land on the board
     if (blackScreen) blackScreen->Hide(duration);
     btnMusic->SetAutoRedrawing(false);
     btnSound->SetAutoRedrawing(false);
