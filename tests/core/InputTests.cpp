@@ -65,6 +65,22 @@ TEST_F(InputTests, AQuickFingerIsHeardOnItsWay) {
     EXPECT_LT(longest, Engine::Screen::GetSize().x / 24);
 }
 
+TEST_F(InputTests, WhatAFingerDidBesideAPalmIsHeardAfterwards) {
+    float last = 0;
+    Game::Mouse->OnMouseMoveListeners.Add([&](Engine::Vec2 place) { last = place.x; });
+    Touch(0, TouchPhase::Began);
+    Touch(1, TouchPhase::Began);
+    Engine::Input::Push({0, TouchPhase::Moved, {400, 100}});
+    EXPECT_EQ(Step(), "");
+    EXPECT_EQ(Touch(1, TouchPhase::Ended), "");
+    EXPECT_GT(Step().size(), 5u) << "on its whole way";
+    EXPECT_EQ(last, 400);
+    // A phone may tell the last piece of a flick only as the finger leaves.
+    Engine::Input::Push({0, TouchPhase::Ended, {700, 100}});
+    EXPECT_TRUE(Step().ends_with("mu"));
+    EXPECT_EQ(last, 700);
+}
+
 TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {
     Game::KeysManager->UnLock(Engine::Key::Back);
     int changes = 0;
