@@ -60,7 +60,7 @@ float ScrollView::UnitsPerPixel() const {
 }
 
 void ScrollView::StopMoving() {
-    speed = {};
+    speed = moved = {};
     duration = 0;
     onEnd = {};
 }
@@ -83,7 +83,6 @@ void ScrollView::BeginDrag(const PointerEvent& event) {
     dragged = true;
     leader = event.pointer;
     wanted = GetOffset();
-    moved = {};
 }
 
 void ScrollView::Drag(const PointerEvent& event) {
@@ -112,7 +111,7 @@ void ScrollView::EndDrag(const PointerEvent& event) {
 void ScrollView::LateUpdate() {
     if (!content) return;
     float dt = Time::Delta();
-    if (dragged) {
+    if (dragged || moved != Vec2()) {  // a phone may tell a flick's last piece only as the finger leaves
         // Also while the finger rests: then it stays where it is let go.
         const float keeps = std::exp(-dt * 21);
         if (dt > 0) speed = speed * keeps + std::exchange(moved, {}) * ((1 - keeps) / dt);

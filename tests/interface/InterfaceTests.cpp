@@ -129,23 +129,28 @@ TEST_F(InterfaceTests, AButtonInAListScrollsItInsteadOfClicking) {
 }
 
 TEST_F(InterfaceTests, AFlickedListGlidesAsFarAtAnyFrameRate) {
-    for (int rate : {20, 30, 60, 90, 120}) {
-        auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
-            {"name": "Content", "size": [400, 9000]}]})")
-                         ->Get<Engine::ScrollView>();
-        Engine::Vec2 place = Middle;
-        auto frame = [&](Engine::TouchPhase phase) {
-            Engine::Input::Push({0, phase, place});
-            Engine::App::Frame(1 / float(rate));
-        };
-        frame(Began);
-        for (int i = 0; i < rate / 10; i++) place.y += 300.f / float(rate / 10), frame(Moved);  // a tenth of a second
-        const float before = view->GetOffset().y;
-        frame(Ended);
-        for (int i = 0; i < rate * 4; i++) Engine::App::Frame(1 / float(rate));
-        EXPECT_NEAR(view->GetOffset().y - before, 1300, 60) << rate;
-        view->GetObject().Destroy();
-    }
+    for (int rate : {20, 30, 60, 90, 120})
+        for (bool endMoves : {false, true}) {  // the last piece of the way may be told only as the finger leaves
+            auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
+                {"name": "Content", "size": [400, 9000]}]})")
+                             ->Get<Engine::ScrollView>();
+            Engine::Vec2 place = Middle;
+            auto frame = [&](Engine::TouchPhase phase) {
+                Engine::Input::Push({0, phase, place});
+                Engine::App::Frame(1 / float(rate));
+            };
+            const float before = view->GetOffset().y;
+            frame(Began);
+            const int frames = rate / 10;  // a tenth of a second
+            for (int i = 1; i <= frames; i++) {
+                place.y += 300.f / float(frames);
+                frame(endMoves && i == frames ? Ended : Moved);
+            }
+            if (!endMoves) frame(Ended);
+            for (int i = 0; i < rate * 4; i++) Engine::App::Frame(1 / float(rate));
+            EXPECT_NEAR(view->GetOffset().y - before, 1600, 60) << rate << endMoves;
+            view->GetObject().Destroy();
+        }
 }
 
 TEST_F(InterfaceTests, TwoThumbsTakeTurnsAtAList) {
