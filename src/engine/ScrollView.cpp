@@ -69,9 +69,11 @@ void ScrollView::ScrollTo(Vec2 offset, float seconds, Call<void()> end) {
     StopMoving();
     if (seconds <= 0) {
         SetOffset(offset);
+        wanted = GetOffset();  // a finger that drags goes on from there
         if (end) end();
         return;
     }
+    dragged = false;
     from = GetOffset(), to = offset, time = 0, duration = seconds;
     onEnd = std::move(end);
 }

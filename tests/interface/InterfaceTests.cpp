@@ -168,6 +168,21 @@ TEST_F(InterfaceTests, TwoThumbsTakeTurnsAtAList) {
     EXPECT_NEAR(view->GetOffset().y, before + way.y, 1) << "the second goes on when the first leaves";
 }
 
+TEST_F(InterfaceTests, AFingerGoesOnFromWhereItsListIsPut) {
+    auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
+        {"name": "Content", "size": [400, 2000]}]})")
+                     ->Get<Engine::ScrollView>();
+    view->ScrollTo({0, 900}, 0);
+    Touch(Began, Middle);
+    Touch(Moved, Middle + Engine::Vec2(0, 60));
+    view->ScrollTo({}, 0);  // another page comes
+    Touch(Moved, Middle + Engine::Vec2(0, 70));
+    EXPECT_NEAR(view->GetOffset().y, 10, 1);
+    view->ScrollTo({0, 500}, .2f);
+    Wait(.3f);
+    EXPECT_NEAR(view->GetOffset().y, 500, 1) << "though the finger is still there";
+}
+
 TEST_F(InterfaceTests, AButtonLetsGoWhateverBecomesOfItsFinger) {
     auto* view = Load(R"({"size": [400, 400], "ScrollView": {"Content": "Content"}, "children": [
         {"name": "Content", "size": [400, 2000], "children": [{"is": "Button", "name": "B"}]},
