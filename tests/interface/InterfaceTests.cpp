@@ -526,6 +526,19 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     EXPECT_TRUE(InterfaceLocker::Empty());
 }
 
+TEST_F(InterfaceTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+    popup->Late = true;
+    popup->LoadAndShow();
+    Wait(2);
+    popup->OnLoadComplete();
+    Wait(.3f);
+    EXPECT_TRUE(Game::Mouse->Locked()) << "it has only just come";
+    Wait(.1f);
+    EXPECT_FALSE(Game::Mouse->Locked());
+}
+
 TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) {
     ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
     auto darkness = [] {

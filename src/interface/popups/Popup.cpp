@@ -26,7 +26,6 @@ Popup::~Popup() {
 void Popup::LoadAndShow() {
     mouse.Lock();
     locker.Lock();
-    Game::Popups->IgnoreSecondTap();
     if (!blackScreen) {
         blackScreen = Game::Popups->TakeDark();
         AppearBackScreen();
@@ -113,6 +112,7 @@ void Popup::SetCovered(bool on) {
 }
 
 void Popup::Appear() {
+    Game::Popups->IgnoreSecondTap();  // from now on: while it loads an impatient thumb taps again
     Game::Popups->CoverAllBelow(this);
     Fade(sceneObject.Get(), covered ? 0 : 1, 0);
     if (!soundAppear.empty()) Game::Sounds->Play(soundAppear);
