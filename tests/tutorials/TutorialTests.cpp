@@ -171,6 +171,18 @@ TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
     }
 }
 
+TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
+    level->OnLevelLoseOrExit(false);
+    Play(11);
+    const int moves = Moves();
+    Tap(At(4, 3));
+    EXPECT_EQ(Moves(), moves) << "the lantern would go off alone";
+    EXPECT_EQ(Leads(), 1101);
+    Tap(At(4, 4));
+    EXPECT_EQ(Moves(), moves - 1) << "a second tap unites them, as it swaps fruits";
+    Until([] { return Game::Tutorial->ActiveId() == 0; });
+}
+
 TEST_F(TutorialTest, SkippingMarksNothing) {
     Game::Tutorial->SkipCurrent();
     Pass(1);

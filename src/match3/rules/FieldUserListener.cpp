@@ -44,12 +44,22 @@ IntRect FieldUserListener::GetCellsAreaForView() const {
     return {enabledArea.x, enabledArea.y, enabledArea.width - 1, enabledArea.height - 1};
 }
 
-Cell* FieldUserListener::FindEnabledCellByMousePos(Engine::Vec2 point) const {
-    Cell* cell = Field->FindCellUnderMouse(point);
-    if (!cell) return nullptr;
+bool FieldUserListener::IsEnabled(const Cell* cell) const {
+    if (!cell) return false;
     const int col = cell->Col - enabledArea.x, row = cell->Row - enabledArea.y;
     const bool playable = col >= 0 && row >= 0 && col < enabledArea.width && row < enabledArea.height;
-    return playable && (!Field->Level || Field->Level->AllowsCell(col, row)) ? cell : nullptr;
+    return playable && (!Field->Level || Field->Level->AllowsCell(col, row));
+}
+Cell* FieldUserListener::FindEnabledCellByMousePos(Engine::Vec2 point) const {
+    Cell* cell = Field->FindCellUnderMouse(point);
+    return IsEnabled(cell) ? cell : nullptr;
+}
+
+/// A lesson that lights two neighbours asks for their swap: the tap would use up one of them.
+bool FieldUserListener::FiresByTap(const Cell* cell) const {
+    if (!cell->Cans().HitByDoubleClick()) return false;
+    return !Field->Level || !Field->Level->IsTeaching() ||
+        std::ranges::none_of(cell->Neighbors, [this](const Cell* neighbor) { return IsEnabled(neighbor); });
 }
 
 // ---- On and off
@@ -120,7 +130,7 @@ void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
     if (Disabled()) return;
     Cell* cell = Game::Mouse->IsCanceled() ? nullptr : FindEnabledCellByMousePos(point);
     if (!cell || cell->Locked()) return Deselect();
-    if (cell->Cans().HitByDoubleClick()) return HitCellByDoubleClick(cell);
+    if (FiresByTap(cell)) return HitCellByDoubleClick(cell);
     if (cell->Cans().TapEffect()) cell->PlayTapEffect();
     if (cell->Cans().Swap() && cell->Chip) Select(cell);
     else Deselect();

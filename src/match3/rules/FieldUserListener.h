@@ -42,6 +42,8 @@ public:
 
 private:
     bool Disabled() const;
+    bool IsEnabled(const Cell* cell) const;
+    bool FiresByTap(const Cell* cell) const;
     void OnMouseDown(Engine::Vec2 point);
     void OnMouseMove(Engine::Vec2 point);
     void OnMouseUp(Engine::Vec2 point);
