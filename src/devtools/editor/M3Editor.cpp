@@ -5,6 +5,7 @@
 #include "devtools/editor/M3EditorFiles.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/display/SpritesUtils.h"
@@ -152,7 +153,8 @@ void M3Editor::OnMouseDown(Engine::Vec2 pixels) {
     if (painting) Painter.Press(field->FindCellUnderMouse(pixels));
 }
 void M3Editor::OnMouseMove(Engine::Vec2 pixels) {
-    if (painting && !Game::Mouse->IsOverInteractiveObject()) Painter.Move(field->FindCellUnderMouse(pixels));
+    // Of each place by itself: a quick stroke may reach a panel within a frame.
+    if (painting && !Engine::PointerTarget::At(pixels)) Painter.Move(field->FindCellUnderMouse(pixels));
 }
 void M3Editor::OnMouseUp(Engine::Vec2) {
     painting = false;
