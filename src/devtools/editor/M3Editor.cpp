@@ -106,6 +106,9 @@ void M3Editor::Stop() {
 
 /// As level 0 it costs no life and counts for nothing.
 void M3Editor::Play() {
+    // Who wins it or leaves it comes home, and the next "Edit" brings another level.
+    if (const std::string error = M3EditorFiles::Write("played", Level->CreateText()); !error.empty())
+        Engine::Log::Error("LevelEditor: {0}", error);
     M3LocationData& data = Game::Locations->M3().Data;
     data.Reset(0);
     data.Json = Level->CreateFieldJson();
