@@ -16,7 +16,10 @@ void TextsManager::Read(std::string_view json) {
 const std::string& TextsManager::Get(std::string_view id) const {
     static const std::string none;
     auto found = texts.find(id);
-    return found == texts.end() ? none : found->second;
+    if (found != texts.end()) return found->second;
+    // Who adds a popup, an offer or a lesson is told of a text that he forgot.
+    if (!id.empty()) Engine::Log::Warning("There is no text {0}", id);
+    return none;
 }
 
 std::string TextsManager::Get(std::string_view id, std::string_view mark, std::string_view by) const {

@@ -4,7 +4,6 @@
 #include "engine/App.h"
 #include "engine/Ascii.h"
 #include "engine/Canvas.h"
-#include "engine/Log.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -25,13 +24,12 @@ void InformationPopup::Clear() {
     Popup::Clear();
     callback = {};
 }
-/// Who adds a popup is told of a text that he forgot.
-static const std::string& TextOf(std::string_view id) {
-    if (!Game::Texts->Has(id)) Engine::Log::Warning("There is no text {0}", id);
-    return Game::Texts->Get(id);
+void InformationPopup::SetText(std::string_view name, std::string_view textId) {
+    WriteText(name, Game::Texts->Get(textId));
 }
-void InformationPopup::SetText(std::string_view name, std::string_view textId) { WriteText(name, TextOf(textId)); }
-void InformationPopup::SetButton(std::string_view name, std::string_view textId) { WriteButton(name, TextOf(textId)); }
+void InformationPopup::SetButton(std::string_view name, std::string_view textId) {
+    WriteButton(name, Game::Texts->Get(textId));
+}
 void InformationPopup::WriteText(std::string_view name, std::string_view text) {
     if (auto* found = GameObjectUtils::Find<Engine::Text>(SceneObject(), name)) found->SetText(text);
 }
