@@ -108,6 +108,10 @@ TEST_F(RewardTests, SharedAndFaultyOnes) {
     EXPECT_EQ(Reward::TryCreate(Json()), nullptr);
     EXPECT_THROW(Make(R"({"Type": "Moon"})"), std::exception);
     EXPECT_THROW(Make(R"({"Type": "None"})"), std::exception);
+    errors.clear();
+    Make(R"({"Type": "Coins", "Count": "50"})");
+    Price::TryCreate(Json::Parse(R"({"Type": "Coins", "Count": "900"})"));
+    EXPECT_EQ(errors.size(), 2u) << "neither may pass for none";
 }
 
 TEST_F(RewardTests, Prices) {

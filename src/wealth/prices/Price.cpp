@@ -1,4 +1,5 @@
 #include "wealth/prices/Price.h"
+#include "engine/Log.h"
 #include "foundation/utils/EnumUtils.h"
 #include "wealth/prices/PriceFactory.h"
 
@@ -16,6 +17,7 @@ std::unique_ptr<Price> Price::TryCreate(const Engine::Json& json) {
 void Price::Init(PriceType type, const Engine::Json& json) {
     Type = type;
     Count = json["Count"].Int();
+    if (json["Count"].IsText()) Engine::Log::Error("The Count \"{0}\" of a price is no number", json["Count"].Text());
 }
 
 void Price::Spend(Engine::Call<void(bool)> onComplete) {

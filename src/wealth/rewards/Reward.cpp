@@ -1,5 +1,6 @@
 #include "wealth/rewards/Reward.h"
 #include "core/Game.h"
+#include "engine/Log.h"
 #include "engine/SceneObject.h"
 #include "foundation/utils/EnumUtils.h"
 #include "wealth/RewardsManager.h"
@@ -20,6 +21,8 @@ void Reward::Init(const Engine::Json& json) {
     for (const Engine::Json& itemJson : json["Items"].Items()) {
         auto item = RewardItemFactory::Create(EnumUtils::ToEnum<RewardType>(itemJson["Type"].Text()));
         item->Init(itemJson);
+        if (const Engine::Json& count = itemJson["Count"]; count.IsText())
+            Engine::Log::Error("The Count \"{0}\" of a reward is no number", count.Text());
         Items.push_back(std::move(item));
     }
 }
