@@ -20,8 +20,11 @@ void TutorialSettingsDict::ReadText(std::string_view fileName, std::string_view 
         if (TutorialSettings::IsEmpty(record)) continue;
         try {
             TutorialSettings tutorial(record);
+            if (Has(tutorial.Id)) Engine::Log::Error("{0}: tutorial {1} stands twice", fileName, tutorial.Id);
             if (tutorial.StartCondition == StartCondition::OnLevelStart)
-                byLevelStart[tutorial.StartLevel] = tutorial.Id;
+                if (const int other = std::exchange(byLevelStart[tutorial.StartLevel], tutorial.Id))
+                    Engine::Log::Error("{0}: tutorial {1} takes the place of {2}: both begin with {3}", fileName,
+                        tutorial.Id, other, tutorial.StartLevel);
             byIds[tutorial.Id] = std::move(tutorial);
         } catch (const std::invalid_argument& fault) {
             Engine::Log::Error("{0}: tutorial {1}: {2}", fileName, record["Id"].Int(), fault.what());

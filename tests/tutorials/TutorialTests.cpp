@@ -22,7 +22,8 @@ using namespace Games;
 using Engine::Vec2;
 
 TEST(TutorialFiles, FaultyRecordsLeaveTheOthers) {
-    Engine::Log::Listen([](Engine::LogLevel, const std::string&) {});
+    std::vector<std::string> said;
+    Engine::Log::Listen([&](Engine::LogLevel, const std::string& line) { said.push_back(line); });
     TutorialSettingsDict dict;
     dict.ReadText("a", R"({"Tutorials": [
         {"Id": 1, "Steps": [{"Bubble": {"Text": "x"}}]},
@@ -30,6 +31,12 @@ TEST(TutorialFiles, FaultyRecordsLeaveTheOthers) {
         {"Id": 3, "StartCondition": "OnLevelStart", "StartLevel": "level_5", "NextTutorial": 4, "Areas": [{"Type": "Rect", "Arrow": {"Type": "Double"}}],
          "Character": {"Type": "Sprite", "Sprite": "a"}, "Characters": [{}, {"Type": "Swf", "Sprite": "b", "Bubble": {"Text": ""}}],
          "Steps": [{"HeadId": 1, "Bubble": {"Text": "y", "Direction": "Right"}}, {"HeadId": 0}]}]})");
+    EXPECT_EQ(said.size(), 1u);
+    dict.ReadText("b", R"({"Tutorials": [
+        {"Id": 5, "StartCondition": "OnLevelStart", "StartLevel": "level_6", "Areas": [{}]},
+        {"Id": 5, "Areas": [{}]},
+        {"Id": 6, "StartCondition": "OnLevelStart", "StartLevel": "level_6", "Areas": [{}]}]})");
+    EXPECT_EQ(said.size(), 3u) << "a lesson that another one hides is told of";
     Engine::Log::Listen({});
     EXPECT_FALSE(dict.Has(1)) << "nothing to see in it";
     EXPECT_FALSE(dict.Has(2));
