@@ -57,8 +57,12 @@ TEST_F(ShippedLevelsTest, BoardsStartFullWithMovesAndClearGoals) {
                 << "a hole at " << cell->Col << ", " << cell->Row;
         EXPECT_GE(CountSwaps(), 3);
         std::set<std::string> icons;
-        for (const Task* task : field->Tasks->List)
+        for (const Task* task : field->Tasks->List) {
             EXPECT_TRUE(icons.insert(task->GetIcon()).second) << task->GetIcon();
+            // Lumps throw stones, and castles bring sand, while one plays.
+            const bool comes = task->ItemType == ItemType::Stone || task->ItemType == ItemType::Sand;
+            EXPECT_TRUE(task->Count > 0 || comes) << task->GetIcon() << " is a goal of which the level has none";
+        }
     });
 }
 

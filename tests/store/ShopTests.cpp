@@ -1,6 +1,7 @@
 #include "core/GameTest.h"
 #include "core/Mouse.h"
 #include "core/ServerTime.h"
+#include "core/TextsManager.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
@@ -523,10 +524,15 @@ TEST_F(ShopTests, ShippedOffers) {
     shop.ReadUI(read("shop_ui_settings"));
     for (const PurchaseSettings& purchase : Game::Purchases->Settings.GetAll())
         if (purchase.Category != "Sales") EXPECT_TRUE(shop.FindSlotByPurchaseName(purchase.Name)) << purchase.Name;
+    TextsManager languages[2];
+    languages[0].Read(Files::ReadShipped("texts/shop_popup_texts.json").value());
+    languages[1].Read(Files::ReadShipped("localizations_en_texts/shop_popup_texts.json").value());
     for (const ShopSlotSettings* slot : shop.GetEnabled()) {
         const ShopSlotUISettings* ui = shop.FindUI(slot->Id, ShopSlotUIPage::Simple);
         ASSERT_TRUE(ui) << slot->Name;
         EXPECT_TRUE(Engine::Templates::Find(ui->Prefab)) << ui->Prefab;
+        for (const std::string& text : {ui->Header, ui->Label})
+            for (const TextsManager& texts : languages) EXPECT_TRUE(text.empty() || texts.Has(text)) << text;
     }
     EXPECT_TRUE(errors.empty());
 }
