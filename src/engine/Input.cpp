@@ -51,6 +51,9 @@ bool Input::IsReleased(Key key) { return hands->released[int(key)]; }
 bool Input::IsHeld(Key key) { return hands->held[int(key)]; }
 
 void Input::Push(Touch touch) {
+    // A tap takes two frames: on a slow device, hammering would go on long after the finger has left.
+    auto waits = [&touch](const Touch& t) { return t.finger == touch.finger && t.phase == TouchPhase::Began; };
+    if (touch.phase == TouchPhase::Began && std::ranges::count_if(hands->coming, waits) >= 2) return;
     if (touch.phase != TouchPhase::Stationary) hands->coming.push_back(touch);
 }
 void Input::PushKey(Key key, bool down) { hands->comingKeys.push_back({key, down}); }

@@ -36,6 +36,22 @@ TEST_F(TouchTests, EachFrameShowsOneStepOfAFinger) {
     EXPECT_EQ(Next(), "");
 }
 
+TEST_F(TouchTests, HammeringEndsSoonAfterTheFingerHasLeft) {
+    using enum TouchPhase;
+    std::string seen;
+    for (int frame = 0; frame < 20; frame++) {
+        for (int tap = 0; tap < 3; tap++)
+            for (TouchPhase phase : {Began, Moved, Ended}) Input::Push({0, phase, {}});
+        seen += Next();
+    }
+    int frames = 0;
+    while (!Next().empty()) frames++;
+    EXPECT_LT(frames, 9);
+    EXPECT_GE(std::ranges::count(seen, 'B'), 6) << "as many count as the frames can show";
+    Input::Push({0, Began, {}});
+    EXPECT_EQ(Next(), "0B");
+}
+
 TEST_F(TouchTests, AFingerWhoseEndWasMissedStartsAnew) {
     using enum TouchPhase;
     Input::Push({0, Ended, {}});  // never began
