@@ -159,7 +159,7 @@ bool Chip::Move(float dt) {
     if (Time <= 0) return true;
     UpdateSpeed();
     if (!Cell) return ComeOut(dt);
-    return Cell == CellPrev ? LeavePlace() : Advance(Speed * dt);
+    return Cell == CellPrev ? LeavePlace(Speed * dt) : Advance(Speed * dt);
 }
 
 /// Whoever ran into a chip that is only just leaving would have to stand still in the next frame.
@@ -176,14 +176,14 @@ bool Chip::ComeOut(float dt) {
     return true;
 }
 
-bool Chip::LeavePlace() {
+bool Chip::LeavePlace(float way) {
     if (Path->CellsNext.empty()) {
         CompleteMoving();
         return true;
     }
     const Engine::Vec2 aside = (View->Pos() - Cell->Pos).XY();
     if (!TryGotoNextCell()) return false;
-    Dist = 0;
+    Dist = BehindAhead(way);  // at once, or who comes behind would hang still above it
     pushedBy = {aside.x, std::max(0.f, aside.y)};
     Deformation->ReturnScaleIfActive();
     UpdatePos();

@@ -68,7 +68,7 @@ private:
     float BehindAhead(float way) const;
     // What Move does, by where it is:
     bool ComeOut(float dt);
-    bool LeavePlace();
+    bool LeavePlace(float way);
     bool Advance(float way);
     bool PassMiddle();
     bool TryGotoNextCell();
