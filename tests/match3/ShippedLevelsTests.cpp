@@ -76,7 +76,8 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
     std::map<ItemType, int> taught;
     for (const auto& [id, lesson] : lessons.CheatGetAll())
         for (const TutorialAreaSettings& area : lesson.Areas)
-            if (auto kind = Engine::EnumParse<ItemType>(area.SpecCoords); kind && area.Type == AreaType::Field)
+            if (auto kind = Engine::EnumParse<ItemType>(area.SpecCoords); kind && area.Type == AreaType::Field &&
+                lesson.EndCondition != EndCondition::OnMatch)  // else the player's own swap has made it
                 taught[*kind] = id;
     EXPECT_GT(taught.size(), 30u);
     for (const auto& [kind, id] : taught) {

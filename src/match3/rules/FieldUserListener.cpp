@@ -55,11 +55,14 @@ Cell* FieldUserListener::FindEnabledCellByMousePos(Engine::Vec2 point) const {
     return IsEnabled(cell) ? cell : nullptr;
 }
 
-/// A lesson that lights two neighbours asks for their swap: the tap would use up one of them.
+/// A lesson that lights two different neighbours asks for their swap: the tap would use up one of them. Two alike have
+/// only come to lie side by side.
 bool FieldUserListener::FiresByTap(const Cell* cell) const {
     if (!cell->Cans().HitByDoubleClick()) return false;
-    return !Field->Level || !Field->Level->IsTeaching() ||
-        std::ranges::none_of(cell->Neighbors, [this](const Cell* neighbor) { return IsEnabled(neighbor); });
+    if (!Field->Level || !Field->Level->IsTeaching()) return true;
+    return std::ranges::none_of(cell->Neighbors, [&](const Cell* neighbor) {
+        return IsEnabled(neighbor) && neighbor->Chip && cell->Chip && neighbor->Chip->Type != cell->Chip->Type;
+    });
 }
 
 // ---- On and off
