@@ -1,3 +1,4 @@
+#include "core/AppPauseManager.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "interface/PopupsManager.h"
@@ -68,6 +69,28 @@ TEST_F(LevelTest, AWinPaysAndLeadsHome) {
     LevelWinPopupController::OnOkClick();
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+/// A phone may end a sleeping game without a word.
+TEST_F(LevelTest, APausePaysWhatTheLastBlastWouldHavePaid) {
+    for (auto status : {FieldLastBlastStatus::TasksPopupShowing, FieldLastBlastStatus::DropBonuses}) {
+        const int coins = Game::Coins->Count();
+        for (Task* task : level->Field->Tasks->List)
+            while (!task->Completed) task->DecCount();
+        Until([&] { return level->Field->WinningLogic->Status() == status; });
+        Game::PauseManager->SetStatus(true);
+        const int paid = Game::Coins->Count();
+        EXPECT_GE(paid, coins + 10);
+        Game::PauseManager->SetStatus(false);
+        Until([] { return IsOpen("LevelWinPopup"); });
+        Game::PauseManager->SetStatus(true);
+        Pass(3);
+        EXPECT_EQ(Game::Coins->Count(), paid);
+        LevelWinPopupController::OnOkClick();
+        Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+        Game::Locations->Goto(LocationId::M3);
+        Until([this] { return IsPlaying(); });
+    }
 }
 
 TEST_F(LevelTest, OptionsDontStayOverTheLastBlast) {

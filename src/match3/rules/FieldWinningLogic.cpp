@@ -1,4 +1,5 @@
 #include "match3/rules/FieldWinningLogic.h"
+#include "core/AppPauseManager.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
@@ -97,6 +98,7 @@ void FieldWinningLogic::OnTasksComplete() {
         return activity.TryStop(Field);
     }
     Field->Level->OnLevelStartWin();
+    Game::PauseManager->OnStatusChanged.Add(this, &FieldWinningLogic::OnPause);
     status = FieldLastBlastStatus::TasksPopupShowing;
     Field->Level->OnLevelTasksComplete({this, &FieldWinningLogic::StartLastBlast});
 }
@@ -104,6 +106,7 @@ void FieldWinningLogic::OnTasksComplete() {
 // ---- The last blast
 
 void FieldWinningLogic::StartLastBlast() {
+    if (status != FieldLastBlastStatus::TasksPopupShowing) return;  // a pause was quicker
     status = FieldLastBlastStatus::DropBonuses;
     activity.TryStop(Field);
     Field->SetUnstable();
@@ -206,7 +209,17 @@ void FieldWinningLogic::BlowBonuses() {
 // ---- The end
 
 void FieldWinningLogic::OnMouseDown(Engine::Vec2) {
-    if (Game::Popups->CountOpened() > 0) return;
+    if (Game::Popups->CountOpened() == 0) Skip();
+}
+
+/// Before the game is saved: the level counts already, and what it pays would be lost if the system ended us now.
+void FieldWinningLogic::OnPause(bool paused) {
+    if (!paused) return;
+    StartLastBlast();
+    Skip();
+}
+
+void FieldWinningLogic::Skip() {
     const auto& cells = Field->Cells->List;
     auto isBonus = [](const Cell* cell) { return cell->Chip && BonusChip::IsBonus(cell->Chip->Type); };
     taskCoins.Add((std::max(0, Field->Steps->Left()) + int(std::ranges::count_if(cells, isBonus))) / BonusesForCoin);
@@ -227,6 +240,7 @@ void FieldWinningLogic::UpdateKeys() {
 
 /// Also when the blast ended by itself: a late tap must not pay a second time.
 void FieldWinningLogic::StopLastBlast() {
+    if (Game::PauseManager) Game::PauseManager->OnStatusChanged.Remove(this, &FieldWinningLogic::OnPause);
     if (!std::exchange(lastBlastActive, false) || !Game::Mouse) return;
     Game::KeysManager->UnLock(Engine::Key::Back);
     Game::Mouse->OnMouseDownListeners.Remove(this, &FieldWinningLogic::OnMouseDown);

@@ -15,7 +15,7 @@ enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, D
 
 /// The end of a won level. Once the board is still and no popup is open the win counts. Then comes the last blast: the
 /// moves that are left become lights, a few at a time, and every bonus fires, until nothing is left to fire. A tap
-/// skips the rest.
+/// or a pause skips the rest.
 class FieldWinningLogic : public FieldPart {
 public:
     static constexpr int KeyHitChance = 10;
@@ -51,6 +51,8 @@ private:
     /// One of the moves left flies from the counter to the cell where it becomes a light.
     void SendSpark(const Cell* to, float arrival, int number);
     void OnMouseDown(Engine::Vec2 point);
+    void OnPause(bool paused);
+    void Skip();
     void UpdateKeys();
     void StopLastBlast();
     void Complete();
