@@ -106,6 +106,20 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     for (BoosterId id : tools) EXPECT_EQ(Game::Boosters->GetCount(id), stock) << Engine::EnumName(id);
 }
 
+TEST_F(BoosterTest, TheShovelIsntLostOnWhatTakesNoMoreHits) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Well"}, {"I": 1, "J": 0, "Type": "LiftSwitch", "Power": 2})", "",
+        {"__12", "2323", "1121"});
+    Settle();
+    At(0, 0)->Items.Get(ItemType::Well)->Hit();  // no goal asks for its chips: it closes
+    At(1, 0)->Items.Get(ItemType::LiftSwitch)->SetPower(0);
+    for (int col : {0, 1}) {
+        Choose(BoosterId::Shovel);
+        Tap(col, 0);
+        EXPECT_FALSE(field->Boosters->Current()->Executing()) << col;
+        field->Boosters->TryCompleteFaster();
+    }
+}
+
 TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow) {
     Play({"12312", "23123", "31231", "11211"});
     Item* loach = Put(ItemType::Loach, At(2, 1));

@@ -35,6 +35,7 @@ void Well::Hit() {
 
 void Well::Close() {
     Closed = true;
+    if (Cell) Cell->AddHardLock(CellHardLocks::Showel);
     Redraw();
 }
 

@@ -4,6 +4,7 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
+#include "match3/board/Item.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/SwfView.h"
 #include "match3/board/ViewDepth.h"
@@ -21,9 +22,15 @@ void M3BoosterShovel::OnTap(Cell* cell) {
     else if (Accepts(cell)) Execute(cell);
 }
 
+/// What has taken its last hit may stand there a while longer, but a blow would be lost on it.
+static bool IsSpent(const Cell* cell) {
+    Item* item = cell->Items.Get(cell->HittingItemType);
+    return !item || (item->Settings().PowerMin > 0 && item->GetHead()->Power <= 0);
+}
+
 bool M3BoosterShovel::Accepts(Cell* cell) const {
     if (cell->Locked() || HasAny(cell->HardLocks, CellHardLocks::Showel | CellHardLocks::Hitting)) return false;
-    if (cell->Cans().UseShovel()) return true;
+    if (cell->Cans().UseShovel() && !IsSpent(cell)) return true;
     return field->Loaches->Enabled() && cell->Items.Bg() && field->Loaches->FindLoachToVipGrowingToCell(cell);
 }
 
