@@ -5,8 +5,6 @@
 #include "engine/Log.h"
 #include "events/YarEventsManager.h"
 #include "foundation/utils/DictUtils.h"
-#include "interface/InterfacesManager.h"
-#include "interface/effects/LoadingIcon.h"
 #include "interface/popups/PurchasePopup.h"
 #include "store/ShopManager.h"
 #include "wealth/LevelsManager.h"
@@ -17,8 +15,6 @@
 namespace Games {
 
 using Engine::Json;
-
-PurchasesManager::~PurchasesManager() { mouseLocker.Unlock(); }
 
 void PurchasesManager::InitComplete(bool success) {
     initialized = success;
@@ -47,7 +43,7 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
         std::string running = executingPurchaseSettings ? executingPurchaseSettings->Name : "";
         throw std::runtime_error(Engine::Format("Cant execute purchase {0}. {1} is not completed", name, running));
     }
-    mouseLocker.Lock();
+    waiting.Lock();
     executingCallback = std::move(onComplete);
     executingPurchaseSettings = settings;
     patience.Reset([this] {
@@ -55,7 +51,6 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
         ExecuteComplete(false, nullptr);
     });
     patience->Wait(MaxWait);
-    loadingIcon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, ShowLoadingIconDelay);
     ExecuteReally(settings->Name, {this, &PurchasesManager::ExecuteComplete});
 }
 
@@ -65,8 +60,7 @@ void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase) {
         lastPurchaseLevel = Game::Levels->GetCurrLevelNumber();
     }
     patience.Kill();
-    std::exchange(loadingIcon, nullptr)->Kill();
-    mouseLocker.Unlock();
+    waiting.Unlock();
     executingPurchaseSettings = nullptr;
     if (auto callback = std::exchange(executingCallback, {})) callback(success);
 }

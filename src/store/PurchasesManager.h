@@ -1,14 +1,12 @@
 #pragma once
-#include "core/MouseLocker.h"
 #include "engine/Event.h"
 #include "foundation/tweens/OwnTween.h"
+#include "interface/WaitingLocker.h"
 #include "store/Purchase.h"
 #include "store/PurchaseSettings.h"
 #include <vector>
 
 namespace Games {
-
-class LoadingIcon;
 
 /// Purchases for real money: one payment at a time, and those that were paid while nobody waited for them.
 /// How the store is reached is the derived class's business.
@@ -18,15 +16,13 @@ public:
     static constexpr std::size_t RememberedTransactions = 100;
     /// How long the player waits for a store that is silent. The time stands still under its payment screen.
     static constexpr float MaxWait = 20;
-    /// After that long without a payment screen the player sees that something goes on.
-    static constexpr float ShowLoadingIconDelay = 1;
 
     PurchaseSettingsDict Settings;
     /// Whether the store has opened.
     Engine::Event<bool> OnInitializedListeners;
     Engine::Event<> OnChangeListeners;
 
-    virtual ~PurchasesManager();
+    virtual ~PurchasesManager() = default;
     void ReadSettings(std::string_view json) { Settings.Init(json); }
 
     /// Opens the store.
@@ -74,12 +70,11 @@ private:
     bool Find(std::string Purchase::* field, const std::string& value) const;
     void ExecuteComplete(bool success, const Purchase* purchase);
 
-    MouseLocker mouseLocker{"PurchasesManager"};
+    WaitingLocker waiting{"PurchasesManager"};
     bool initialized = false, cheatLoseAllPurchases = false;
     const PurchaseSettings* executingPurchaseSettings = nullptr;
     Engine::Call<void(bool)> executingCallback;
     OwnTween patience;
-    LoadingIcon* loadingIcon = nullptr;
     std::vector<Purchase> lostPurchases;
     std::vector<std::string> taken;  // transactions, the oldest first
     int lastPurchaseLevel = 0;

@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "interface/InterfacesManager.h"
 #include "store/VideoAdvertiseManager.h"
 #include "store/ads/VideoAdvertiseController.h"
 #include "wealth/LevelsManager.h"
@@ -78,8 +79,13 @@ TEST_F(VideoAdvertiseTest, NothingCanBePressedUntilItShows) {
     // A network that says nothing more.
     EXPECT_EQ(Show(Ending::Silent), -1);
     EXPECT_TRUE(locked());
-    Pass(21);
+    auto turns = [] { return Game::Interfaces->Panels()->Find("LoadingIcon") != nullptr; };
+    EXPECT_FALSE(turns());
+    Pass(2);
+    EXPECT_TRUE(turns()) << "the player sees that something goes on";
+    Pass(19);
     EXPECT_FALSE(locked());
+    EXPECT_FALSE(turns());
     EXPECT_EQ(Answer(), 0);
 }
 

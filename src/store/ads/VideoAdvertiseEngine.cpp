@@ -31,7 +31,7 @@ void VideoAdvertiseEngine::Init(IRewardedAdLayer* toLayer) {
         OnChangeAvailable();
     });
     events.OnAdDisplayedEvent.Add([this](const Json& info) {
-        mouseLocker.Unlock();
+        waiting.Unlock();
         Game::Statistics->TrackVideoAdDisplayed(info);
         OnChangeAvailable();
     });
@@ -57,7 +57,7 @@ void VideoAdvertiseEngine::LoadRewardedVideoAd() {
 }
 void VideoAdvertiseEngine::ShowRewardedAd() {
     if (!IsReadyAd()) return;
-    mouseLocker.Lock();
+    waiting.Lock();
     patience.Reset([this] {
         Engine::Log::Error("The ad network doesn't say how the video has ended");
         OnVideoGone();
@@ -69,7 +69,7 @@ void VideoAdvertiseEngine::ShowRewardedAd() {
 void VideoAdvertiseEngine::OnVideoGone() {
     if (!patience) return;
     patience.Kill();
-    mouseLocker.Unlock();
+    waiting.Unlock();
     Game::Popups->IgnoreSecondTap();  // it was closed in a corner, where a popup's dark screen may lie below
 }
 

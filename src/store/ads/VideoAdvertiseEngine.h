@@ -1,8 +1,8 @@
 #pragma once
-#include "core/MouseLocker.h"
 #include "engine/Event.h"
 #include "engine/Json.h"
 #include "foundation/tweens/OwnTween.h"
+#include "interface/WaitingLocker.h"
 
 namespace Games {
 
@@ -19,7 +19,6 @@ public:
     /// Whether a video is ready, after all that may have changed it.
     Engine::Event<bool> OnChangeAvailableListeners;
 
-    ~VideoAdvertiseEngine() { mouseLocker.Unlock(); }
     /// The network has started.
     void Init(IRewardedAdLayer* layer);
     bool IsInited() const { return layer; }
@@ -31,8 +30,8 @@ private:
     void OnChangeAvailable() { OnChangeAvailableListeners(IsReadyAd()); }
     void OnVideoGone();
     IRewardedAdLayer* layer = nullptr;
-    OwnTween patience;                          // while a video plays
-    MouseLocker mouseLocker{"VideoAdvertise"};  // until the network covers the game, a moment after the press
+    OwnTween patience;                        // while a video plays
+    WaitingLocker waiting{"VideoAdvertise"};  // until the network covers the game, a moment after the press
     bool isLoading = false;
 };
 
