@@ -103,6 +103,24 @@ TEST_F(LevelTest, OptionsDontStayOverTheLastBlast) {
     EXPECT_FALSE(level->Panels.Options.Opened());
 }
 
+TEST_F(LevelTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
+    for (Task* task : level->Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    const FieldWinningLogic& winning = *level->Field->WinningLogic;
+    Until([&] { return winning.LastBlastActive(); });
+    auto tap = [this] {
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, {100, 100}});
+            Frame();
+        }
+    };
+    for (int i = 0; i < 5; i++) tap();
+    EXPECT_TRUE(winning.LastBlastActive());
+    Pass(.5f);
+    tap();
+    EXPECT_FALSE(winning.LastBlastActive());
+}
+
 TEST_F(LevelTest, TheLastTickIsSeenBeforeCoinsTakeItsPlace) {
     const Task* goal = level->Field->Tasks->List.back();
     for (Task* task : level->Field->Tasks->List)

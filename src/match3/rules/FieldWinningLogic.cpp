@@ -11,6 +11,7 @@
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "interface/particles/ParticlesEffect.h"
+#include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -117,6 +118,9 @@ void FieldWinningLogic::StartLastBlast() {
     }
     lastBlastActive = true;
     Game::KeysManager->Lock(Engine::Key::Back);
+    mouseLocker.Lock();  // a thumb that still swaps chips would end it before it is seen
+    deafTimer.Reset({&mouseLocker, &MouseLocker::Unlock});
+    deafTimer->Wait(PopupsSettings::SecondTapDuration);
     Game::Mouse->OnMouseDownListeners.Add(this, &FieldWinningLogic::OnMouseDown);
 }
 
@@ -242,6 +246,8 @@ void FieldWinningLogic::UpdateKeys() {
 void FieldWinningLogic::StopLastBlast() {
     if (Game::PauseManager) Game::PauseManager->OnStatusChanged.Remove(this, &FieldWinningLogic::OnPause);
     if (!std::exchange(lastBlastActive, false) || !Game::Mouse) return;
+    deafTimer.Kill();
+    mouseLocker.Unlock();
     Game::KeysManager->UnLock(Engine::Key::Back);
     Game::Mouse->OnMouseDownListeners.Remove(this, &FieldWinningLogic::OnMouseDown);
     LastBlastTap.Hide();

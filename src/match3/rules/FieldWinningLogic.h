@@ -63,7 +63,7 @@ private:
     FieldLastBlastStatus status = FieldLastBlastStatus::None;
     FieldActivity activity;  // from the first still moment until the last blast
     TaskCoins taskCoins;
-    OwnTween tickTimer{YarTweenGroup::Match3};
+    OwnTween tickTimer{YarTweenGroup::Match3}, deafTimer{YarTweenGroup::Match3};
     MouseLocker mouseLocker{"FieldWinningLogic"};
 };
 
