@@ -374,6 +374,25 @@ TEST_F(LevelTest, WhatBelongsToTheHomeScreensEdgesKeepsToThemOnEveryScreen) {
     }
 }
 
+TEST_F(LevelTest, OfTabsThatAreFlippedThroughTheLastOneIsShown) {
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    Pass(1);
+    auto tap = [this](const char* tab) {
+        const auto at = Engine::Camera::WorldToScreen(Engine::Scene::Find(tab)->GetTransform().GetPosition().XY());
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, at});
+            Frame();
+        }
+        Pass(.1f);
+    };
+    for (const char* tab : {"ShopPanelItem", "CardsPanelItem", "HomePanelItem", "CameraPanelItem"}) tap(tab);
+    Until([] { return IsOpen("AlbumPhotosPopup"); });
+    for (const char* tab : {"ShopPanelItem", "HomePanelItem"}) tap(tab);
+    Pass(2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
 TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {
     auto visible = [this] {
         int count = 0;

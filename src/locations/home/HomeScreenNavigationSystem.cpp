@@ -1,4 +1,7 @@
 #include "locations/home/HomeScreenNavigationSystem.h"
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "engine/Input.h"
 #include "engine/Log.h"
 #include <stdexcept>
 
@@ -55,7 +58,20 @@ void HomeScreenNavigationSystem::OnLoaded() {
     currentSection = std::exchange(nextSection, nullptr);
     isSwitching = false;
     mouseLocker.Unlock();
-    if (auto type = std::exchange(waiting, {})) NavigateTo(*type);
+    if (auto type = std::exchange(waiting, {})) return NavigateTo(*type);
+    lastTouch = {};
+    quickThumb.Reset();
+    quickThumb->DoInfin({this, &HomeScreenNavigationSystem::HearQuickThumb});
+}
+
+/// A thumb that flips through the tabs is ahead of popups and panels, which keep touches away while they move: the tab
+/// that it touched last comes next.
+void HomeScreenNavigationSystem::HearQuickThumb() {
+    for (const Engine::Touch& touch : Engine::Input::GetTouches())
+        if (touch.finger == 0 && touch.phase == Engine::TouchPhase::Began) lastTouch = touch.position;
+    if (Game::Mouse->Locked()) return;
+    quickThumb.Kill();
+    if (lastTouch) panel->Tap(*lastTouch);
 }
 
 }  // namespace Games

@@ -29,12 +29,15 @@ private:
     BaseHomeScreenSection* Find(HomeScreenSectionType type) const;
     void OnClickItem(HomeScreenSectionType type);
     void OnLoaded();
+    void HearQuickThumb();
 
     BaseHomeScreenSection *currentSection = nullptr, *prevSection = nullptr, *nextSection = nullptr;
     bool isSwitching = false;
     std::optional<HomeScreenSectionType> waiting;  // chosen while another came
     NavigationPanel* panel = nullptr;
     HomeScreenSections* sections = nullptr;
+    OwnTween quickThumb;
+    std::optional<Engine::Vec2> lastTouch;
     MouseLocker mouseLocker{"HomeScreenNavigationSystem"};
 };
 

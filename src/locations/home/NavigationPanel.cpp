@@ -105,6 +105,12 @@ void NavigationPanel::UpdateView() {
     for (auto& item : items) item.SetActiveState(&item == activeItem);
 }
 
+void NavigationPanel::Tap(Engine::Vec2 pixels) {
+    const Engine::SceneObject* touched = Engine::PointerTarget::At(pixels);
+    for (auto& item : items)
+        if (touched && item.Is(touched) && !item.IsActive()) return item.Click();
+}
+
 void NavigationPanel::SetMouseListening(bool on) {
     Panel::SetMouseListening(on);
     for (auto& item : items)

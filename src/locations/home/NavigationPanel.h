@@ -21,6 +21,8 @@ public:
     void Init(Engine::SceneObject* tab);
     void SetActiveState(bool on);
     bool IsActive() const { return isActive; }
+    bool Is(const Engine::SceneObject* tab) const { return interactive && &interactive->GetObject() == tab; }
+    void Click() { interactive->Click(); }
     const HomeScreenSectionType Type;
 
 private:
@@ -46,6 +48,8 @@ public:
     void SetActiveItem(HomeScreenSectionType section);
     NavigationPanelItem* GetPanelItem(HomeScreenSectionType section);
     void UpdateView();
+    /// Presses the tab that lies there, if any does.
+    void Tap(Engine::Vec2 pixels);
     void SetMouseListening(bool on) override;
     void CreateSceneObject() override;
 
