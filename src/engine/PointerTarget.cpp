@@ -142,7 +142,8 @@ static void Tell(const Ref<PointerTarget>& target, Told what, const PointerEvent
 /// Also under a finger that rests: things come and go there.
 static void LookBelow(Finger& finger, const PointerEvent& event) {
     finger.hit = PointerTarget::At(event.position);
-    const Ref<PointerTarget> now = finger.hit ? finger.hit->Get<PointerTarget>() : nullptr;
+    Ref<PointerTarget> now = finger.hit ? finger.hit->Get<PointerTarget>() : nullptr;
+    if (now && !now->IsEnabled()) now = nullptr;  // a picture on it was hit
     if (now.Get() == finger.over.Get()) return;
     Tell(finger.over, &PointerTarget::OnLeave, event);
     finger.over = now;

@@ -10,8 +10,9 @@ namespace Games {
 
 void CurrencyPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
-    icon = SceneObject()->Find("Icon");
+    icon = SceneObject()->Find("Image/Icon");
     interactive = SceneObject()->Get<InteractiveObject>();
+    if (interactive) interactive->SetEnabled(interactiveEnabled);
     counterEffect.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpCount"));
 }
 
@@ -48,7 +49,7 @@ CoinsPanel::CoinsPanel(std::string_view prefabName, bool interactiveEnabled)
 CountManager* CoinsPanel::GetManager() const { return Game::Coins; }
 void CoinsPanel::CreateSceneObject() {
     CurrencyPanel::CreateSceneObject();
-    if (Engine::SceneObject* plus = SceneObject()->Find("Plus")) plus->SetActive(interactiveEnabled);
+    if (Engine::SceneObject* plus = SceneObject()->Find("Image/Plus")) plus->SetActive(interactiveEnabled);
 }
 void CoinsPanel::Appear(float duration) {
     AddShowed(this);

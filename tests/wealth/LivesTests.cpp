@@ -138,7 +138,8 @@ TEST_F(LivesTests, ThePanelSeesEndlessLivesEnd) {
     Game::Lives->ReadStates(Saved(3, utc - 100, 0, utc + 10));
     LivesPanel panel("LivesPanel");
     panel.Show(0);
-    Engine::SceneObject *count = panel.SceneObject()->FindDeep("TmpCount"), *plus = panel.SceneObject()->Find("Plus");
+    Engine::SceneObject *count = panel.SceneObject()->FindDeep("TmpCount"),
+                        *plus = panel.SceneObject()->FindDeep("Plus");
     EXPECT_FALSE(count->IsActive() || plus->IsActive());
     Later(11);
     EXPECT_TRUE(count->IsActive() && plus->IsActive()) << "some are still missing";

@@ -22,7 +22,7 @@ void LivesPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
     interactive = SceneObject()->Get<InteractiveObject>();
     timerView.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "TmpTimer"));
-    plus = SceneObject()->Find("Plus");
+    plus = SceneObject()->Find("Image/Plus");
     icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon");
     tmpCount = GameObjectUtils::Find<Engine::Text>(&icon->GetObject(), "TmpCount");
     counterEffect.Init(tmpCount.Get());
@@ -39,17 +39,23 @@ void LivesPanel::UpdateCountView(bool fast) {
     else counterEffect.Follow(Game::Lives->CountVisible());
 }
 
+/// Without a plus there is nothing to press.
+void LivesPanel::OfferLives(bool on) {
+    plus->SetActive(on);
+    interactive->SetEnabled(on);
+}
+
 void LivesPanel::UpdateTimerView(bool full) {
     bool infinite = Game::Lives->IsInfin();
     if (infinite || Game::Lives->IsRecoveringVisible()) {
         // Endless lives end with the clock alone, also while some are missing.
         if (tmpCount->GetObject().IsActive() == infinite) UpdateCountView(true);
-        plus->SetActive(!infinite);
+        OfferLives(!infinite);
         return SetTimer(infinite ? Game::Lives->CalcInfinLeft() : Game::Lives->GetRecoverSecsLeft());
     }
     timerView.SetText(Game::Texts->Get(TextFull));
     if (!full && !updatingTimer) return;
-    plus->SetActive(false);
+    OfferLives(false);
     UpdateCountView(true);
     StopTimer();
 }

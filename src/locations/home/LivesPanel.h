@@ -26,6 +26,7 @@ private:
     void UpdateIconView(bool infinite);
     void UpdateCountView(bool fast);
     void UpdateTimerView(bool full);
+    void OfferLives(bool on);
     void SetTimer(std::int64_t secondsLeft);
     void StopTimer();
     void OnTick() { UpdateTimerView(false); }
