@@ -48,6 +48,7 @@ void OptionsPopup::OnMusicClick() { Game::Music->SetEnabled(btnMusic->On()); }
 void OptionsPopup::OnSoundClick() { Game::Sounds->SetEnabled(btnSound->On()); }
 
 void OptionsPopup::OnTapToCopyClick() {
+    Game::Sounds->Play("click_sound");
     Engine::App::CopyToClipboard(uidText->GetText());
     copied->SetText(Game::Texts->Get("OptionsPopup_Copied"));
     copied->GetObject().SetActive(true);

@@ -1,5 +1,6 @@
 #include "events/mini_event/PickingRubiesRewardView.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "events/YarEventsManager.h"
 #include "foundation/resources/Res.h"
@@ -73,6 +74,7 @@ void PickingRubiesRewardView::HideRibbon(float duration) {
     tween->Move(ribbon, low, place, half).SetDelay(half).SetEase(EaseType::SineOut);
 }
 void PickingRubiesRewardView::ShowTooltip() {
+    Game::Sounds->Play("click_sound");
     std::vector<TooltipItem> inside;
     if (items.size() > 1) {
         std::ranges::sort(items, [](const RewardItem* a, const RewardItem* b) { return a->Compare(*b) < 0; });

@@ -1,6 +1,7 @@
 #include "events/x2/YarEventsX2StampRoped.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "events/YarEventsManager.h"
 #include "foundation/resources/Res.h"
@@ -38,6 +39,7 @@ void YarEventsX2StampRoped::OnChangeServerTime() {
     if (left <= 0) Hide();
 }
 void YarEventsX2StampRoped::OnClick() {
+    Game::Sounds->Play("click_sound");
     std::vector<TooltipItem> items;
     for (std::string& icon : Game::YarEvents->X2.GetMultiplyItemsIcons()) items.push_back({std::move(icon), "×2"});
     const std::string text = "<size=125%>" + Game::Texts->Get("YarEventsX2Tooltip_Title") + "</size>\n" +

@@ -1,6 +1,7 @@
 #include "locations/panels/GlintmereM3Hand.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
@@ -80,6 +81,7 @@ void GlintmereM3Hand::OnAdsTimerComplete() {
 void GlintmereM3Hand::OnClick() {
     if (!adsEnabled || adsTimerTween || !adsCanShow) return;
     adsEnabled = false;
+    Game::Sounds->Play("click_sound");
     Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsOnLevel);
     Notice(ClickNoticeScale);
     videoAdsController.OnError.Add(this, &GlintmereM3Hand::OnVideoAdError);
