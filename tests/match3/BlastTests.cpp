@@ -1,4 +1,7 @@
+#include "core/Mouse.h"
+#include "engine/Camera.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
@@ -106,6 +109,18 @@ TEST_F(BlastTest, ASunLeavesNoTraceInACellThatWasLetGo) {
     EXPECT_EQ(At(1, 0)->HittingItemType, ItemType::None) << "a match would look for its chip";
     Settle();
     ExpectNothingLeft("sun");
+}
+
+TEST_F(BlastTest, ATapFiresABonusAndAFingerThatSlidesOntoItOverACornerDoesnt) {
+    Play({"1212", "3B43"});
+    Settle();
+    const int moves = field->Steps->Left();
+    auto place = [this](int col, int row) { return Engine::Camera::WorldToScreen(At(col, row)->PosGlobal().XY()); };
+    for (int from : {0, 1}) {
+        Game::Mouse->OnMouseDownListeners(place(from, from));
+        Game::Mouse->OnMouseUpListeners(place(1, 1));
+        EXPECT_EQ(field->Steps->Left(), moves - from);
+    }
 }
 
 TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {

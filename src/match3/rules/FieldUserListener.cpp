@@ -128,12 +128,14 @@ void FieldUserListener::OnMouseMove(Engine::Vec2 point) {
 }
 
 void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
-    if (!mouseDownCell) return;
+    const Cell* pressed = mouseDownCell;
+    if (!pressed) return;
     StopPress();
     if (Disabled()) return;
     Cell* cell = Game::Mouse->IsCanceled() ? nullptr : FindEnabledCellByMousePos(point);
     if (!cell || cell->Locked()) return Deselect();
-    if (FiresByTap(cell)) return HitCellByDoubleClick(cell);
+    // A finger that has come over a corner wanted a swap.
+    if (FiresByTap(cell)) return cell == pressed ? HitCellByDoubleClick(cell) : Deselect();
     if (cell->Cans().TapEffect()) cell->PlayTapEffect();
     if (cell->Cans().Swap() && cell->Chip) Select(cell);
     else Deselect();
