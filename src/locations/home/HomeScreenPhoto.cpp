@@ -6,6 +6,7 @@
 #include "engine/Templates.h"
 #include "engine/Text.h"
 #include "interface/InterfacesManager.h"
+#include "interface/PopupsManager.h"
 #include "interface/effects/SwellEffect.h"
 #include "interface/particles/ParticlesManager.h"
 #include "wealth/AlbumsManager.h"
@@ -73,6 +74,7 @@ void HomeScreenPhoto::Celebrate() {
     celebration->DoAfter(Rise + Held + Fall, {this, &HomeScreenPhoto::OnFrameLanded});
 }
 void HomeScreenPhoto::OnFrameLanded() {
+    if (Game::Popups->CountOpened() > 0) return;  // the stars would burst over it
     Game::Sounds->Play("m3_last_goal_sound");
     Game::Interfaces->Particles()->Play("home_new_photo", border->GetTransform().GetPosition());
     SwellEffect::Play(border->Find("Heart"));
@@ -92,10 +94,14 @@ void HomeScreenPhoto::OnSwitched() {
 void HomeScreenPhoto::DestroyTween() { tween.Kill(); }
 void HomeScreenPhoto::Stop() {
     shineEffect.Stop();
-    DestroyTween();
     celebration.Kill();
     locker.Unlock();
     if (!border) return;
+    if (tween) {  // it stays in sight behind the next section, so not between two pictures
+        photoRender->SetAlpha(1);
+        WriteCaption();
+        OnSwitched();
+    }
     border->GetTransform().SetLocalScale(1);
     flash->GetObject().SetActive(false);
 }
