@@ -1,5 +1,6 @@
 #include "locations/panels/M3OptionsPanelOpened.h"
 #include "core/Game.h"
+#include "core/SoundsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/PopupsManager.h"
 #include "interface/blackscreen/BlackScreen.h"
@@ -50,6 +51,10 @@ void M3OptionsPanelOpened::Disappear(float duration) {
 void M3OptionsPanelOpened::OnDisappearComplete() {
     if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
     Panel::OnDisappearComplete();
+}
+void M3OptionsPanelOpened::OnClose() {
+    Game::Sounds->Play("click_sound");  // for a tap on the dark; after the button's own it isn't heard
+    OnCloseClickListeners();
 }
 void M3OptionsPanelOpened::OnBackKeyClick() {
     if (!btnQuitBlocked && Game::Popups->CountOpened() == 0) OnExit();

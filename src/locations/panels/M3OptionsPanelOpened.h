@@ -21,7 +21,7 @@ public:
     void OnBackKeyClick() override;
 
 private:
-    void OnClose() { OnCloseClickListeners(); }
+    void OnClose();
     void OnExit() { OnExitClickListeners(); }
 
     Engine::Ref<YarButton> btnQuit, btnOptions;

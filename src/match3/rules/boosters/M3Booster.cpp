@@ -1,6 +1,7 @@
 #include "match3/rules/boosters/M3Booster.h"
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
 #include "interface/PopupsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldStatistics.h"
@@ -28,6 +29,11 @@ void M3Booster::Complete() {
     Engine::Call<void()> complete = std::move(onComplete);
     Stop();
     if (complete) complete();
+}
+
+void M3Booster::PutBack() {
+    Game::Sounds->Play("click_sound");  // as when it was chosen
+    Complete();
 }
 
 void M3Booster::TryCompleteFaster() {

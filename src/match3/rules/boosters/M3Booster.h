@@ -27,6 +27,8 @@ public:
     /// Ends it at any stage without telling.
     void Stop();
     void Complete();
+    /// The player doesn't want it after all.
+    void PutBack();
     /// Calls it off unless it is applied already.
     void TryCompleteFaster();
 

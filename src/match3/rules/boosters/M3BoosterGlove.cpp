@@ -22,12 +22,13 @@ static void SetDepth(const Chip* chip, int depth, int keyDepth) {
 }
 
 void M3BoosterGlove::OnTap(Cell* cell) {
-    if (!cell) return Complete();
+    if (!cell) return PutBack();
     if (cell->Locked() || !cell->Cans().UseGlove() || !cell->Chip) return;
     if (!cellFrom) {
         cellFrom = cell, chipFrom = cell->Chip;
         cell->Lock(CellLocks::Hitting);
         cellSelectorView.Appear(cell);
+        Game::Sounds->Play("m3_chip_touch_sound");
     } else if (cell->Chip->Color != chipFrom->Color || cell->Chip->Type != chipFrom->Type) {
         cellTo = cell, chipTo = cell->Chip;
         cell->Lock(CellLocks::Hitting);

@@ -25,7 +25,7 @@ bool M3BoosterRakeV::BlocksFalling() const { return field->Settings.LightBlockFa
 Cell* M3BoosterRakeV::FindCell(const Cell* tapped, int index) const { return field->Cells->Find(tapped->Col, index); }
 
 void M3BoosterRake::OnTap(Cell* cell) {
-    if (!cell || !cell->Items.Bg()) Complete();
+    if (!cell || !cell->Items.Bg()) PutBack();
     else if (!field->Lifts->Moving()) Execute(cell);
 }
 

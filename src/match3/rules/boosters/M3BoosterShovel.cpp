@@ -18,7 +18,7 @@ enum { Anim, Particles };  // view strings
 static const std::string& Name(int string) { return ItemsViewsSettings::Get(ItemType::Shovel).GetString(string); }
 
 void M3BoosterShovel::OnTap(Cell* cell) {
-    if (!cell) Complete();
+    if (!cell) PutBack();
     else if (Accepts(cell)) Execute(cell);
 }
 
