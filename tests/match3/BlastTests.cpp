@@ -84,6 +84,19 @@ TEST_F(BlastTest, BonusesSetEachOtherOff) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BlastTest, BonusesUniteUnderBubbles) {
+    for (const char* pair : {"HV", "BB", "HB", "SS", "SB", "BS", "PP", "PB", "BP"}) {
+        PlayWith(R"({"I": 0, "J": 0, "Type": "SoapBubble"}, {"I": 1, "J": 0, "Type": "SoapBubble"})", "",
+            {std::string(pair) + "xx", "x..x"});
+        Settle();
+        field->UserListener->TrySwap(At(0, 0), At(1, 0));
+        Settle();
+        for (int col : {0, 1}) EXPECT_TRUE(!At(col, 0)->Chip) << pair << ": what stayed looks half united";
+        ExpectNothingLeft(pair);
+    }
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
 TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     for (const Case& c : std::vector<Case>{{"swapped with the rare colour", {"S1212", "22323"}, {0, 0}, {1, 0}, {}},
              {"tapped", {"S1212", "22323"}, {0, 0}, {0, 0}, {}}}) {

@@ -58,7 +58,7 @@ bool Swap::TryExecuteBonusesUnion() {
     const Engine::Call<void()> done(this, &Swap::ExecuteComplete);
 
     if ((light(from) || bomb(from)) && (light(to) || bomb(to))) {
-        CollectKeys();
+        TakeRiders();
         if (bomb(from) && bomb(to)) {
             static_cast<Bomb*>(chipTo.Get())->UniteWithBomb(chipFrom.Get(), done);
         } else {
@@ -70,20 +70,20 @@ bool Swap::TryExecuteBonusesUnion() {
     }
     auto simple = [](ItemType type) { return BonusChip::IsBonusNotSun(type) && type != ItemType::LightX; };
     if (to == ItemType::Sun && (from == ItemType::Sun || simple(from))) {
-        CollectKeys();
+        TakeRiders();
         sunsUnion = from == ItemType::Sun;
         static_cast<Sun*>(chipTo.Get())->UniteWithBonus(chipFrom.Get(), false, done);
         return true;
     }
     if (from == ItemType::Sun && simple(to)) {
-        CollectKeys();
+        TakeRiders();
         SwapChipsLogic();
         cellTo->Refresh();
         static_cast<Sun*>(chipFrom.Get())->UniteWithBonus(chipTo.Get(), true, done);
         return true;
     }
     if ((to == ItemType::Spinner && simple(from)) || (from == ItemType::Spinner && simple(to))) {
-        CollectKeys();
+        TakeRiders();
         const bool moves = to != ItemType::Spinner;
         Chip *spinner = moves ? chipFrom.Get() : chipTo.Get(), *other = moves ? chipTo.Get() : chipFrom.Get();
         static_cast<Spinner*>(spinner)->UniteWithBonus(static_cast<BonusChip*>(other), moves, done);
@@ -92,9 +92,14 @@ bool Swap::TryExecuteBonusesUnion() {
     return false;
 }
 
-void Swap::CollectKeys() {
-    for (Cell* cell : {cellFrom, cellTo})
+/// What lies on two that unite goes first: a bubble would take their hit, and leave them half united.
+void Swap::TakeRiders() {
+    for (Cell* cell : {cellFrom, cellTo}) {
         if (Item* key = cell->Items.Get(ItemType::Key)) key->Hit();
+        if (cell->HittingItemType == cell->Chip->Type) continue;
+        cell->Lock(CellLocks::Hitting);
+        cell->HitItem();
+    }
 }
 
 bool Swap::TryExecuteNormalSwap() {

@@ -26,7 +26,7 @@ public:
 
 private:
     bool TryExecuteBonusesUnion();
-    void CollectKeys();
+    void TakeRiders();
     bool TryExecuteNormalSwap();
     static bool CalcAutoHit(Chip* chip, const Chip* partner, const Cell* cell);
     void SwapChipsLogic();
