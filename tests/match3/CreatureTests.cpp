@@ -4,6 +4,7 @@
 #include "match3/items/lumps/LumpViewEyes.h"
 #include "match3/items/mails/MailBox.h"
 #include "match3/items/snails/FieldSnails.h"
+#include "match3/items/snails/SnailPetardMoving.h"
 #include "match3/items/snails/SnailPetardView.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -115,6 +116,21 @@ TEST_F(CreatureTest, APetardBlastsLikeTheBonusThatItCarries) {
         EXPECT_EQ(Count(ItemType::Box), left) << int(carried);
         ExpectQuiet();
     }
+}
+
+TEST_F(CreatureTest, APetardWhoseTargetIsGoneFliesOnAtFullSpeed) {
+    Engine::Transform& rocket = Engine::SceneObject::Create("Rocket")->GetTransform();
+    SnailPetardMoving moving;
+    moving.SetTurnSpeed(9, 20, .4f);
+    int arrivals = 0;
+    moving.Start(&rocket, 9, [&] { ++arrivals == 1 ? moving.SetTarget({9, 9, 0}) : moving.Stop(); }, [] {});
+    moving.SetTarget({0, 3, 0});
+    for (int i = 0; i < 40; i++) {
+        const Engine::Vec3 before = rocket.GetPosition();
+        Frame();
+        EXPECT_NEAR((rocket.GetPosition() - before).XY().Length(), 9 / 60.f, .01f) << i;
+    }
+    EXPECT_EQ(arrivals, 1);
 }
 
 TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {

@@ -27,6 +27,7 @@ void SnailPetardMoving::SetTarget(Engine::Vec3 position) {
     targetEnabled = true;
     targetPosition = position.XY();
     speed = speedNormal;
+    lastDistDd = 0;  // or its being further away would count as a miss
     if (turnSpeed <= turnSpeedNormal) return;
     turnSpeed = turnSpeedNormal;
     ChangeTurnSpeed(turnSpeedNormal, turnSpeedDuration);
@@ -37,9 +38,13 @@ void SnailPetardMoving::Update() {
     float heading = transform->GetLocalRotation();
     Engine::Vec3 place = transform->GetPosition();
     if (targetEnabled) {
-        const Engine::Vec2 way = targetPosition - place.XY();
+        Engine::Vec2 way = targetPosition - place.XY();
+        if (way.Length() < std::max(step, ArrivalDistance)) {
+            onComplete();
+            if (!targetEnabled) return;
+            way = targetPosition - place.XY();  // to another one, without a stop
+        }
         const float distance = way.Length();
-        if (distance < std::max(step, ArrivalDistance)) return onComplete();
         if (HasMissed(distance) && turnSpeed < turnSpeedMax) {
             ChangeTurnSpeed(turnSpeedMax, turnSpeedDuration * .25f);
             speed = speedNormal * .5f;
