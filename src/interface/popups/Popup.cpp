@@ -29,11 +29,18 @@ void Popup::LoadAndShow() {
     if (!blackScreen) {
         blackScreen = Game::Popups->TakeDark();
         AppearBackScreen();
+        if (Engine::SceneObject* closing = FindClosing()) closing->SetAsLastSibling();  // it doesn't get dark
     }
     if (!loadingIcon)
         loadingIcon = LoadingIcon::CreateImage()->Show(
             &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
     Load();
+}
+/// The one below, when it is just shrinking away.
+Engine::SceneObject* Popup::FindClosing() const {
+    const Popup* below = Game::Popups->FindBelow(this);
+    const bool closing = below && !below->blackScreen && below->sceneObject && below->sceneObject->IsActive();
+    return closing ? below->sceneObject.Get() : nullptr;
 }
 void Popup::AppearBackScreen() { blackScreen->Show(PopupsSettings::AppearDuration, PopupsSettings::Darkness); }
 
@@ -82,7 +89,8 @@ void Popup::Show() {
     else CreateSceneObject();
     // Right above its dark screen. While it moves there it counts no more among those below.
     sceneObject->SetAsLastSibling();
-    sceneObject->SetSiblingIndex(blackScreen->GetSiblingIndex() + 1);
+    const Engine::SceneObject* closing = FindClosing();
+    sceneObject->SetSiblingIndex((closing ? closing->GetSiblingIndex() : blackScreen->GetSiblingIndex()) + 1);
     Appear();
 }
 

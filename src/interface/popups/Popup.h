@@ -83,6 +83,7 @@ protected:
 
 private:
     void OnBack();
+    Engine::SceneObject* FindClosing() const;
     void Fade(Engine::SceneObject* object, float to, float duration);
     Engine::Ref<Engine::SceneObject> sceneObject;
     ResLoader* loader = nullptr;
