@@ -36,6 +36,8 @@ void LevelWinPopup::CreateSceneObject() {
     rewardV2Counter.Init(GameObjectUtils::Find<Engine::Text>(SceneObject(), "RewardV2Counter"));
     multipliersBar.CreateSceneObject(SceneObject()->Need("MultipliersBar"));
     multipliersBar.OnChange.Subscribe(&multipliersBarChange);
+    auto* ads = SceneObject()->Need<BtnAds>("BtnAds");
+    for (auto* touch : {&ads->OnPress, &ads->OnRelease, &ads->OnCancel}) touch->Add([this](auto&) { MoveArrow(); });
 }
 
 void LevelWinPopup::Appear() {
@@ -51,7 +53,6 @@ void LevelWinPopup::Appear() {
     multipliersBar.SetProgress(.5f);
     SetBtnAdsText(multipliersBar.CurrentValue());
     Redraw();
-    if (offer.Visible()) multipliersBar.Yoyo(1);
     InformationPopup::Appear();
 }
 
@@ -68,7 +69,13 @@ void LevelWinPopup::Redraw() {
     Engine::SceneObject* ads = SceneObject()->Need("BtnAds");
     this->offer.Redraw(ads, ads->Get<BtnAds>());
     SetFrameHeight(offer ? 895 : 700);
-    if (!offer) multipliersBar.Stop();
+    MoveArrow();
+}
+/// The arrow waits under a finger: the player means the number that was there as it came, not the next one.
+void LevelWinPopup::MoveArrow() {
+    const bool pressed = SceneObject()->Need<BtnAds>("BtnAds")->MouseDown();
+    if (!offer.Visible() || offer.Plays() || pressed) multipliersBar.Stop();
+    else if (!multipliersBar.Swings()) multipliersBar.Yoyo(1);
 }
 void LevelWinPopup::SetBtnAdsText(int multiplier) {
     WriteButton("BtnAds", Game::Texts->Get("LevelWinPopup_btnAds", "[INT]", std::to_string(multiplier)));

@@ -38,6 +38,7 @@ public:
 private:
     void Redraw();
     void SetBtnAdsText(int multiplier);
+    void MoveArrow();
     void OnButton(const std::string& name) override;
     void OnVideoAdComplete();
     LevelWinPopupVideoAdController videoAdsController;

@@ -25,6 +25,8 @@ public:
     bool Ready() const { return canShowAds && btnAdsEnabled && !plays; }
     /// The player takes it: the callback comes once the video was watched.
     void Take(Engine::Call<void()> onWatched);
+    /// It was taken, and its video hasn't ended.
+    bool Plays() const { return plays; }
     Reward* GetReward() const { return videoAdsController.GetReward(); }
     /// No more in this opening.
     void Hide() { canShowAds = false; }

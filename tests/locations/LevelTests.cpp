@@ -24,6 +24,7 @@
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelWinPopup.h"
+#include "store/VideoAdvertiseManager.h"
 #include "wealth/AlbumsManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -307,6 +308,34 @@ TEST_F(LevelTest, AThumbThatStillSwapsBuysNoMoves) {
     Pass(.5f);
     tap();
     EXPECT_EQ(Game::Coins->Count(), 100);
+}
+
+TEST_F(LevelTest, TheMultipliersArrowWaitsUnderAFinger) {
+    Game::Levels->SetNumCompleted(20);
+    Game::VideoAdvertise->ReadSettings(Engine::Files::ReadShipped("settings/video_advertise.json").value());
+    Game::VideoAdvertise->Init();
+    Pass(.3f);
+    level->LastWinReward.Merge(RewardCoins(50));
+    LevelWinPopupController::OpenPopup({});
+    Until([] { return IsOpen("LevelWinPopup"); });
+    const Engine::SceneObject* popup = Engine::Scene::Find("LevelWinPopup");
+    const Engine::Vec3 button = popup->Need("BtnAds")->GetTransform().GetPosition();
+    auto touch = [&](Engine::TouchPhase phase, float aside) {
+        Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(button.XY() + Engine::Vec2(0, aside))});
+        Frame();
+    };
+    auto moves = [&] {
+        const Engine::Transform& arrow = popup->Need("MultipliersBar")->Need("Area")->Need("Arrow")->GetTransform();
+        const float before = arrow.GetLocalPosition().x;
+        Pass(.1f);
+        return arrow.GetLocalPosition().x != before;
+    };
+    EXPECT_TRUE(moves());
+    touch(Engine::TouchPhase::Began, 0);
+    EXPECT_FALSE(moves()) << "or the next number would count";
+    touch(Engine::TouchPhase::Moved, 5);
+    touch(Engine::TouchPhase::Ended, 5);
+    EXPECT_TRUE(moves()) << "the player thought better of it";
 }
 
 TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {

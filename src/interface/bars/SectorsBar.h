@@ -32,6 +32,7 @@ public:
     /// From where the arrow stands to the right end, and then to and fro: a sweep takes the duration.
     void Yoyo(float duration);
     void Stop();
+    bool Swings() const { return tween; }
 
 private:
     struct Sector {
