@@ -1,6 +1,4 @@
 #include "locations/home/NavigationPanel.h"
-#include "core/Game.h"
-#include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include <stdexcept>
 
@@ -11,11 +9,11 @@ NavigationPanelItem::~NavigationPanelItem() {
 }
 
 void NavigationPanelItem::Init(Engine::SceneObject* tab) {
-    activeState = tab->Find("ActiveState");
+    activeState = tab->Find("Image/ActiveState");
     activeState->SetActive(isActive);
-    icon = tab->Find("Icon");
+    icon = tab->Find("Image/Icon");
     picture = icon->Find("Picture");
-    text = tab->Find("Text");
+    text = tab->Find("Image/Text");
     ShowSelection(isActive);
     iconPosition = icon->GetTransform().GetLocalPosition().XY();
     interactive = tab->Get<InteractiveObject>();
@@ -28,10 +26,7 @@ void NavigationPanelItem::SetActiveState(bool on) {
     UpdateView();
 }
 
-void NavigationPanelItem::OnClick() {
-    Game::Sounds->Play("click_sound");
-    OnClickListeners(this);
-}
+void NavigationPanelItem::OnClick() { OnClickListeners(this); }
 
 /// The chosen tab's picture is larger and stands out of the bar. The icon around it is free to jump.
 void NavigationPanelItem::ShowSelection(float selected) {

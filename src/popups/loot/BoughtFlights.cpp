@@ -33,7 +33,7 @@ static Engine::SceneObject* FindTarget(const RewardItem& item) {
     }
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     Engine::SceneObject* tabs = home ? home->NavigationPanels.Navigation.SceneObject() : nullptr;
-    return tabs ? tabs->Find("Items/HomePanelItem/Icon") : nullptr;
+    return tabs ? tabs->Find("Items/HomePanelItem/Image/Icon") : nullptr;
 }
 
 void BoughtFlights::Fly(const RewardItem& item, Vec2 from) {
