@@ -2,6 +2,7 @@
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "interface/PopupsManager.h"
+#include "locations/Homescreen.h"
 #include "locations/LevelFixture.h"
 #include "locations/M3Location.h"
 #include "locations/home/BtnPlayPanel.h"
@@ -254,6 +255,20 @@ TEST_F(LevelTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     Until([] { return !CoinsFly(); });
     Until([] { return Game::Popups->CountOpened() == 1; });
+}
+
+TEST_F(LevelTest, ANewPhotoThatStillFadesInIsWholeBehindTheNextTab) {
+    Game::Albums->ReadSettings(Engine::Files::ReadShipped("settings/album_photos_settings.json").value());
+    Game::Albums->ChooseSettings();
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Popups->CountOpened() == 1; });
+    Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
+    Pass(.1f);
+    auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
+    ASSERT_LT(photo->GetAlpha(), .9f);
+    static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem.NavigateTo(HomeScreenSectionType::Cards);
+    EXPECT_EQ(photo->GetAlpha(), 1);
 }
 
 TEST_F(LevelTest, WinningAnEarlierLevelAgainTakesNoneAway) {
