@@ -28,6 +28,7 @@ public:
     HomeScreenPanels();
     /// How much farther from the screen's upper edge the awning ends than on the design's screen.
     void SetAwningLower(float pixels);
+    float AwningLower() const { return awningLower; }
     ~HomeScreenPanels() override { PickingRubies.OnHostListeners.Clear(); }
     LivesPanel Lives{"LivesPanel"};
     CoinsPanel Coins{"CoinsPanel_TopLeft", true};

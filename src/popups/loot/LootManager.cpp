@@ -42,7 +42,9 @@ bool LootManager::TryDrop() {
     }
     locker.Lock();
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
-    display.Open(home ? home->Panels() : nullptr);
+    HomeScreenPanelsList* panels = home ? home->Panels() : nullptr;
+    display.Open(panels);
+    if (auto* main = dynamic_cast<HomeScreenPanels*>(panels)) gems.MoveTo({0, -main->AwningLower()});
     if (std::ranges::any_of(lootToDrop, &Loot::IsGems)) gemsPanels.Open();
     return true;
 }
