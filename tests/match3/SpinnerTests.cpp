@@ -1,5 +1,6 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/spinners/FieldSpinners.h"
+#include "match3/items/spinners/SpinnerFlight.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 
@@ -13,6 +14,25 @@ protected:
     void Swap(int col, int row, int toCol, int toRow) { field->UserListener->TrySwap(At(col, row), At(toCol, toRow)); }
     Item* Box(int col, int row) { return At(col, row)->Items.Get(ItemType::Box); }
 };
+
+TEST_F(SpinnerTest, AFlightThatAimsAnewKeepsMoving) {
+    Play({"__"});
+    Engine::Transform& flying = Engine::SceneObject::Create("Spinner")->GetTransform();
+    SpinnerFlight flight;
+    flight.StartDirection = {0, 2};
+    // Runs before the flight's own step, as what looks for targets does.
+    OwnTween timer{YarTweenGroup::Match3};
+    timer.Reset();
+    float aside = 6;
+    timer->DoEvery(.2f, [&] { flight.Move(&flying, field.get(), {aside = -aside, 3}, [] {}, [] {}); });
+    flight.Move(&flying, field.get(), {aside, 3}, [] {}, [] {});
+    Frame();
+    for (int i = 0; i < 60; i++) {
+        const Engine::Vec3 before = flying.GetPosition();
+        Frame();
+        EXPECT_GT((flying.GetPosition() - before).XY().Length(), .005f) << i;
+    }
+}
 
 TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     Play({"x....", ".....", "....x"});

@@ -1,4 +1,5 @@
 #include "match3/items/spinners/SpinnerFlight.h"
+#include "engine/Time.h"
 #include "foundation/tweens/TweenBezier.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -11,9 +12,12 @@ static constexpr float Step = .05f;  // of the way, to tell where it heads
 float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engine::Vec2 to,
     Engine::Call<void()> onStartScaleOut, Engine::Call<void()> onComplete) {
     const FieldSettings& s = field->Settings;
+    // Who aims anew before its step would stand still in this frame.
+    if (path && movedAt != Engine::Time::FrameNumber())
+        OnProgress(std::min(1.f, progress + Engine::Time::Delta() / duration));
     const Engine::Vec2 from = transform->GetPosition().XY();
     const float far = (to - from).Length() / Field::Cols;
-    const float duration = s.SpinnerFlyDurationMin + far * (s.SpinnerFlyDurationMax - s.SpinnerFlyDurationMin);
+    duration = s.SpinnerFlyDurationMin + far * (s.SpinnerFlyDurationMax - s.SpinnerFlyDurationMin);
     const float scaleOut = std::min(s.SpinnerScaleDurationOut, duration * .5f);
     const float scale = s.SpinnerScaleMin + far * (s.SpinnerScaleMax - s.SpinnerScaleMin);
 
@@ -33,6 +37,7 @@ float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engi
 
 void SpinnerFlight::OnProgress(float to) {
     progress = to;
+    movedAt = Engine::Time::FrameNumber();
     path->Update(to);
 }
 

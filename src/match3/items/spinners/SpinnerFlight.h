@@ -33,7 +33,8 @@ private:
 
     OwnTween tween{YarTweenGroup::Match3};
     TweenBezier* path = nullptr;
-    float progress = 0;  // on the path
+    float duration = 0, progress = 0;  // on the path
+    int movedAt = 0;                   // the last frame in which it moved
 };
 
 }  // namespace Games
