@@ -141,6 +141,7 @@ TEST_F(LivesTests, ThePanelSeesEndlessLivesEnd) {
     Engine::SceneObject *count = panel.SceneObject()->FindDeep("TmpCount"),
                         *plus = panel.SceneObject()->FindDeep("Plus");
     EXPECT_FALSE(count->IsActive() || plus->IsActive());
+    EXPECT_TRUE(panel.SceneObject()->Get<InteractiveObject>()->IsEnabled()) << "missing lives can be bought";
     Later(11);
     EXPECT_TRUE(count->IsActive() && plus->IsActive()) << "some are still missing";
 }

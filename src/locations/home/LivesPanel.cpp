@@ -39,10 +39,10 @@ void LivesPanel::UpdateCountView(bool fast) {
     else counterEffect.Follow(Game::Lives->CountVisible());
 }
 
-/// Without a plus there is nothing to press.
+/// Missing lives can also be bought while an endless supply hides the plus; else there is nothing to press.
 void LivesPanel::OfferLives(bool on) {
     plus->SetActive(on);
-    interactive->SetEnabled(on);
+    interactive->SetEnabled(Game::Lives->IsRecovering());
 }
 
 void LivesPanel::UpdateTimerView(bool full) {
