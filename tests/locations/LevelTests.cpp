@@ -1,6 +1,7 @@
 #include "core/AppPauseManager.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "locations/Homescreen.h"
 #include "locations/LevelFixture.h"
@@ -29,6 +30,7 @@
 #include "wealth/AlbumsManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <map>
 
 using namespace Games;
 
@@ -241,6 +243,33 @@ TEST_F(LevelTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
         return CoinsFly();
     });
     EXPECT_GT(seen, 1.5f);
+}
+/// They wait for their turn where the screen's middle was.
+TEST_F(LevelTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until([] { return CoinsFly() && Game::Coins->CountVisible() == Game::Coins->Count(); });  // the first has landed
+    Engine::Screen::SetSize({1080, 2640});
+    Pass(.05f);
+    Engine::SceneObject& canvas = Game::Interfaces->CanvasLoot()->GetObject();
+    struct Sample {
+        Engine::Vec2 place;
+        float step = 1;  // not known to stand still
+    };
+    std::map<const Engine::SceneObject*, Sample> coins;
+    int flown = 0;
+    for (int i = 0; i < 90; i++, Frame())
+        for (const Engine::SceneObject* coin : canvas.GetChildren()) {
+            if (!coin->IsActive() || !coin->GetName().starts_with("LootFlyingCoinView")) continue;
+            const Engine::Vec2 place = coin->GetTransform().GetPosition().XY();
+            auto [known, isNew] = coins.try_emplace(coin, Sample{place});
+            if (isNew) continue;
+            const float step = (place - known->second.place).Length();
+            if (known->second.step < .01f) EXPECT_LT(step, .3f);
+            flown += step > .3f;
+            known->second = {place, step};
+        }
+    EXPECT_GT(flown, 3);
 }
 TEST_F(LevelTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {
     Game::Albums->ReadSettings(Engine::Files::ReadShipped("settings/album_photos_settings.json").value());

@@ -36,10 +36,9 @@ void Loot::PlayFlyEffect(Engine::SceneObject* parent) {
     Engine::Vec2 from{
         view.x + view.width / 2 + Engine::Random::Range(-50.f, 50.f) * pixel, view.y + view.height * 600 / 1920};
     if (auto panel = rewardItem->GetFlyTarget()) target = HomeScreenPanelsList::FindRewardFlyTarget(*panel);
-    Engine::Vec2 to = target ? Engine::Vec2(target->GetTransform().GetPosition()) : Engine::Vec2();
     Effect.OnFlyToTargetListeners.Add(this, &Loot::OnFlyToTarget);
     const int count = look.Shown == LootLook::Amount::One ? 1 : static_cast<const RewardCount&>(*rewardItem).Count;
-    LootFlyEffectData data{from, to, parent, look.FlyingView};
+    LootFlyEffectData data{from, target, parent, look.FlyingView};
     if (look.Shown != LootLook::Amount::Each) data.MaxViews = 1;
     data.Spiral = look.Spiral;
     if (look.FlyingView == "LootFlyingView") data.Icon = rewardItem->GetLootIconTexture();

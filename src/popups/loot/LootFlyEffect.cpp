@@ -6,6 +6,7 @@
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include "foundation/resources/Res.h"
+#include "foundation/tweens/TweenBezier.h"
 #include "foundation/utils/ObjectsPool.h"
 #include "interface/InterfacesManager.h"
 #include "interface/particles/ParticlesManager.h"
@@ -73,6 +74,8 @@ void LootFlyEffect::Appear(View& view) {
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, duration);
 }
 
+Vec2 LootFlyEffect::FindTarget() const { return data.Target ? data.Target->GetTransform().GetPosition().XY() : Vec2(); }
+
 float LootFlyEffect::NextDelay(float delay, int appeared, int all) {
     float running = float(all - appeared) / float(all);
     return std::min(delay + .05f * EaseFunctions::CubeOut(running), .4f) + float(appeared) * .02f;
@@ -83,15 +86,18 @@ void LootFlyEffect::Fly(View& view) {
     view.progress = 0;
     appeared++;
     if (isSkiped) return FlyOn(view);
-    Vec2 by = Vec2(data.ToGlobal.x, view.from.y) + Scatter();
     view.tween.Reset([this, &view] { OnLanded(view); });
-    Tic& way = data.Spiral
-        ? view.tween->DoProgress([&view, mover = LootFlySpiralBezierMover(view.from, data.ToGlobal)](
-                                     float progress) { view.object->GetTransform().SetPosition(mover.At(progress)); },
-              FlyDuration)
-        : view.tween->MoveBezierGlobal(
-              view.object, Engine::Vec3(view.from), Engine::Vec3(by), Engine::Vec3(data.ToGlobal), FlyDuration);
-    way.SetDelay(moveDelay).SetEase(EaseType::SineIn);
+    // Both ends move when the screen changes its size.
+    auto move = [this, &view, aside = Scatter()](float part) {
+        if (!view.object) return;
+        Engine::Transform& picture = view.object->GetTransform();
+        if (view.progress == 0) view.from = picture.GetPosition().XY();
+        const Vec2 from = view.from, to = FindTarget();
+        picture.SetPosition(
+            Engine::Vec3(data.Spiral ? LootFlySpiralBezierMover(from, to).At(part)
+                                     : TweenBezier::CalcQuad(from, Vec2(to.x, from.y) + aside, to, part)));
+    };
+    view.tween->DoProgress(move, FlyDuration).SetDelay(moveDelay).SetEase(EaseType::SineIn);
     view.tween->Scale(view.object, 1, .8f, FlyDuration).SetDelay(moveDelay).SetEase(EaseType::SineIn);
     view.tween->DoProgress([&view](float progress) { view.progress = progress; }, FlyDuration).SetDelay(moveDelay);
     moveDelay = NextDelay(moveDelay, appeared, int(views.size()));
@@ -100,14 +106,14 @@ void LootFlyEffect::Fly(View& view) {
 /// The rest of the way, in a hurry.
 void LootFlyEffect::FlyOn(View& view) {
     float duration = SkipFlyDuration * (1 - view.progress);
-    Vec2 from(view.object->GetTransform().GetPosition());
+    const Vec2 from(view.object->GetTransform().GetPosition()), to = FindTarget();
     view.tween.Reset([this, &view] { OnLanded(view); });
     if (view.progress > .25f || data.Spiral)
-        view.tween->MoveGlobal(view.object, data.ToGlobal, duration).SetEase(EaseType::SineOut);
+        view.tween->MoveGlobal(view.object, to, duration).SetEase(EaseType::SineOut);
     else
         view.tween
-            ->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(data.ToGlobal.x, from.y) + Scatter()),
-                Engine::Vec3(data.ToGlobal), duration)
+            ->MoveBezierGlobal(view.object, Engine::Vec3(from), Engine::Vec3(Vec2(to.x, from.y) + Scatter()),
+                Engine::Vec3(to), duration)
             .SetEase(EaseType::SineOut);
     view.tween->Scale(view.object, .8f, duration).SetEase(EaseType::SineOut);
 }
@@ -123,7 +129,7 @@ void LootFlyEffect::OnLanded(View& view) {
     float now = Engine::Time::Frame();
     if (lastCollectTime < 0 || now - lastCollectTime > CollectViewDelay) {
         lastCollectTime = now;
-        Burst("coin_burst", data.ToGlobal);
+        Burst("coin_burst", FindTarget());
     }
     if (left == 0) view.tween.Reset([this] { OnFlyCompleteListeners(); }), view.tween->Wait(.3f);
 }

@@ -9,8 +9,8 @@
 namespace Games {
 
 struct LootFlyEffectData {
-    Engine::Vec2 FromGlobal, ToGlobal;
-    Engine::Ref<Engine::SceneObject> Parent;
+    Engine::Vec2 FromGlobal;
+    Engine::Ref<Engine::SceneObject> Target, Parent;
     std::string_view FlyingView;  // a template
     std::string Icon;             // its picture, when it has none of its own
     int MaxViews = 15;
@@ -45,6 +45,7 @@ private:
         float progress = 0;
         bool flies = false, landed = false;
     };
+    Engine::Vec2 FindTarget() const;
     void Appear(View& view);
     void Fly(View& view);
     void FlyOn(View& view);
