@@ -110,6 +110,7 @@ void BoardWords::Add(Field* field) {
         for (const Json& place : line["cells"].Items()) {
             Cell* cell = field->Cells->Find(place[0].Int(-1), place[1].Int(-1));
             if (!cell || !cell->Chip || cell->Locked()) continue;
+            cell->Chip->RemoveItemsFromCell();  // they go with it
             cell->Chip->Kill();
             cell->Refresh();
             emptied++;
