@@ -1,5 +1,6 @@
 #include "interface/PopupsManager.h"
 #include "core/Game.h"
+#include "engine/Input.h"
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipManager.h"
@@ -52,10 +53,17 @@ Popup* PopupsManager::FindBelow(const Popup* popup) const {
     return at == openedPopups.end() || at == openedPopups.begin() ? nullptr : *--at;
 }
 
-void PopupsManager::IgnoreSecondTap() {
+void PopupsManager::IgnoreSecondTap() { IgnoreTaps(PopupsSettings::SecondTapDuration); }
+void PopupsManager::IgnoreTaps(float seconds) {
     mouse.Lock();
     secondTap.Reset({&mouse, &MouseLocker::Unlock});
-    secondTap->Wait(PopupsSettings::SecondTapDuration);
+    // One that hammers would be heard as soon as the time is over: it goes on with each tap.
+    secondTap->DoFunc(
+        [this] {
+            for (const Engine::Touch& touch : Engine::Input::GetTouches())
+                if (touch.phase == Engine::TouchPhase::Began) return IgnoreTaps(PopupsSettings::HammeringDuration);
+        },
+        seconds);
 }
 
 void PopupsManager::LeaveDark(BlackScreen* dark, float duration, float delay) {

@@ -57,6 +57,7 @@ public:
 
 private:
     Popup* Open(std::string_view name, std::unique_ptr<Popup> (*make)());
+    void IgnoreTaps(float seconds);
 
     MouseLocker mouse{"PopupsManager"};
     OwnTween secondTap;

@@ -512,7 +512,7 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     Touch(Began, Away);
     Touch(Ended, Away);
     EXPECT_EQ(first->Heard, "") << "a double tap closes one popup";
-    Wait(.2f);
+    Wait(.4f);
     back();
     EXPECT_EQ(first->Heard, "back ");
     EXPECT_EQ(open(), second);  // it waited
@@ -535,6 +535,12 @@ TEST_F(InterfaceTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
     popup->OnLoadComplete();
     Wait(.3f);
     EXPECT_TRUE(Game::Mouse->Locked()) << "it has only just come";
+    for (int i = 0; i < 8; i++) {
+        Touch(Began, Middle);
+        Touch(Ended, Middle);
+        Wait(.2f);
+        EXPECT_TRUE(Game::Mouse->Locked()) << "to a thumb that hammers, too";
+    }
     Wait(.1f);
     EXPECT_FALSE(Game::Mouse->Locked());
 }
