@@ -489,6 +489,28 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
     }
 }
 
+TEST_F(SaveTests, ASaveFromAnotherDevicesBackupGetsACopyOfItsOwn) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    Quit();
+    Json save = Saved();
+    save.Set("save_id", "the other one");
+    for (auto mood : {GameServer::Mood::Well, GameServer::Mood::Broken}) {  // at the start
+        PutSave(save);
+        server.Saves = {{"the other one", "its copy"}};
+        server.Mood = mood;
+        Play();
+        Settle();
+        server.Mood = GameServer::Mood::Well;
+        Quit();
+        EXPECT_EQ(server.Saves["the other one"], "its copy");
+        ASSERT_EQ(server.Saves.size(), 2u);
+        EXPECT_EQ(Json::Parse(server.Saves[GameStateSaver::DeviceId()])["levels"]["num_completed"].Int(), 12);
+    }
+}
+
 TEST_F(SaveTests, SavesThatNobodyCouldChooseBetweenAreBothKept) {
     GameServer server;
     UseServer(server);

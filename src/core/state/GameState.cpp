@@ -83,6 +83,11 @@ void GameState::SetStates(Json states) {
     LockState.ReadStates(GetData("lock", States));
 }
 
+void GameState::SetStateId(std::string_view id) {
+    Id = id;
+    if (States.Find("save_id")) States.Set("save_id", Id);
+}
+
 void GameState::SetLocked(std::string_view deviceId, bool on) {
     LockState.SetLocked(deviceId, on);
     States.Set("lock", LockState.GetStates());

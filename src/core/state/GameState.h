@@ -30,7 +30,7 @@ public:
     void Read(const GameState& other) { SetStates(other.States); }
     /// Nothing starts a fresh record.
     void SetStates(Engine::Json states);
-    void SetStateId(std::string_view id) { Id = id; }
+    void SetStateId(std::string_view id);
     void SetLocked(std::string_view deviceId, bool on);
 
     /// A manager's part; nothing, and a warning, when it is missing.

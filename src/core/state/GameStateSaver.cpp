@@ -53,9 +53,16 @@ Engine::Async<> GameStateSaver::SendToServer() {
     }
 }
 
+Engine::Async<std::optional<GameState>> GameStateSaver::LoadFromServer() const {
+    std::optional<GameState> server = co_await ServerStorage.Load(DeviceId());
+    // A save that a backup brought from another device names that one's copy, which isn't ours to replace.
+    LocalState->SetStateId(server ? server->Id : DeviceId());
+    co_return server;
+}
+
 /// If it isn't, the next start decides which of the two goes on.
 Engine::Async<bool> GameStateSaver::IsAheadOfServer() const {
-    const std::optional<GameState> server = co_await ServerStorage.Load(DeviceId());
+    const std::optional<GameState> server = co_await LoadFromServer();
     if (!server) co_return true;
     const GameStateEquality mine = LocalState->Compare(*server);
     co_return server->IsWhole() && (mine == GameStateEquality::Older || mine == GameStateEquality::Equal);

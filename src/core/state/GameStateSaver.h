@@ -29,6 +29,8 @@ public:
     /// Returns when it is on the disk; false when it couldn't be written.
     bool SaveSafely();
     void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
+    /// The server's copy for this device; none when it has none. Throws when the server doesn't answer.
+    Engine::Async<std::optional<GameState>> LoadFromServer() const;
     /// From here on copies are sent. What the server has is compared with this save before the first one replaces it,
     /// unless that is done.
     void UnlockServerSaves(bool isCompared) {

@@ -20,7 +20,7 @@ Engine::Async<> PlayerLoader::Start() {
 Engine::Async<bool> PlayerLoader::LoadServerState() {
     if (!Game::Saver->ServerStorage.IsAvailableSync()) co_return false;
     try {
-        serverState = co_await Game::Saver->ServerStorage.Load(GameStateSaver::DeviceId());
+        serverState = co_await Game::Saver->LoadFromServer();
         co_return true;
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateLoader.Load error. Reason: {0}", e.what());
