@@ -440,7 +440,7 @@ TEST_F(SaveTests, ASlowServerGetsOneSaveAtATimeAndTheNewestLast) {
     }
     Engine::App::FinishRequests(5);
     auto requests = server.Requests();
-    ASSERT_EQ(requests.size(), before + 2) << "the second was overtaken while it waited";
+    ASSERT_EQ(requests.size(), before + 4) << "each asks first; the second was overtaken while it waited";
     EXPECT_GT(requests.back().time - requests[before].time, .19);
     EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 12);
 }
@@ -487,6 +487,20 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
         Quit();
         EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), levels);
     }
+}
+
+TEST_F(SaveTests, WhatAnotherDeviceHasPlayedMeanwhileIsNotReplaced) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Settle();
+    Json theirs = Json::Parse(server.Saves.begin()->second);
+    theirs.Find("levels")->Set("num_completed", 20);
+    theirs.Set("version", 900);
+    server.Saves.begin()->second = theirs.Dump();
+    Game::Levels->SetNumCompleted(1);
+    Quit();
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 20);
 }
 
 TEST_F(SaveTests, ASaveFromAnotherDevicesBackupGetsACopyOfItsOwn) {

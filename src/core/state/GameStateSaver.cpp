@@ -47,7 +47,9 @@ Engine::Async<> GameStateSaver::SendToServer() {
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
     try {
         if (!isServerCompared) isServerCompared = co_await IsAheadOfServer();
-        if (isServerCompared) co_await ServerStorage.Save(*LocalState);
+        if (!isServerCompared) co_return;
+        co_await ServerStorage.Save(*LocalState);
+        isServerCompared = false;  // until the next pause somebody may play on another device
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateSaver.ServerSave connection error. Reason: {0}", e.what());
     }

@@ -31,8 +31,8 @@ public:
     void SetLocked(bool on) { LocalState->SetLocked(DeviceId(), on); }
     /// The server's copy for this device; none when it has none. Throws when the server doesn't answer.
     Engine::Async<std::optional<GameState>> LoadFromServer() const;
-    /// From here on copies are sent. What the server has is compared with this save before the first one replaces it,
-    /// unless that is done.
+    /// From here on copies are sent. What the server has is compared with this save before each replaces it; not before
+    /// the first one, when that is done.
     void UnlockServerSaves(bool isCompared) {
         serverSaveLock = false;
         isServerCompared = isCompared;
