@@ -1,5 +1,6 @@
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/ChipDeform.h"
 #include "match3/rules/FieldHints.h"
 
 using namespace Games;
@@ -62,6 +63,34 @@ TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens) {
     field->SetDirty();
     EXPECT_FALSE(moved());
     EXPECT_FALSE(hint.Active());
+}
+
+TEST_F(DrawnBoardTest, WhatAHintSwellsNeverLeapsInSize) {
+    Play({"1211", "3433"});
+    Settle();
+    const Cell* cell = field->Hints->Current().CellFrom();
+    Engine::Transform* view = cell->Chip->View->SceneTransform;
+    ChipDeform& deformation = *cell->Chip->Deformation;
+    auto size = [&] { return view->GetLocalScale().x; };
+    auto swell = [&] {
+        for (int i = 0; i < 600 && size() < 1.13f; i++) Frame();
+    };
+    auto follow = [&](float seconds) {
+        for (float last = size(); seconds > 0; seconds -= 1 / 60.f, last = size()) {
+            Frame();
+            ASSERT_NEAR(size(), last, .06f);
+        }
+    };
+    swell();
+    deformation.Hold(view, cell->Pos);
+    follow(.1f);
+    deformation.LetGo();
+    follow(1);
+    swell();
+    field->SetDirty();
+    EXPECT_GT(size(), 1.1f);
+    follow(.5f);
+    EXPECT_EQ(size(), 1);
 }
 
 TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {

@@ -54,6 +54,15 @@ void ChipDeform::LetGo() {
     tween->Scale(sceneTransform, 1.f, .15f).SetEase(EaseType::BackOut);
 }
 
+void ChipDeform::Settle(Engine::Transform* view, Engine::Vec3 rest) {
+    if (active || view->GetLocalScale().x == 1) return;
+    active = true;
+    state = ChipDeformState::Held;
+    sceneTransform = view;
+    position = rest;
+    LetGo();
+}
+
 void ChipDeform::ReturnScaleIfActive() {
     if (!active || state == ChipDeformState::ReturningScale) return;
     state = ChipDeformState::ReturningScale;
@@ -103,7 +112,9 @@ void ChipDeform::TryPlayNearBlowEffect(
 
 void ChipDeform::PlayNearBlowEffect() {
     tween.Reset({this, &ChipDeform::OnBlowEffectComplete});
-    tween->DoProgress({this, &ChipDeform::UpdateBlowEffect}, blowSettings->Duration(radiusProgress));
+    const float duration = blowSettings->Duration(radiusProgress);
+    tween->DoProgress({this, &ChipDeform::UpdateBlowEffect}, duration);
+    tween->Scale(sceneTransform, 1.f, duration);  // it may still be squashed
 }
 
 void ChipDeform::UpdateBlowEffect(float progress) {

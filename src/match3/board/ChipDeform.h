@@ -26,6 +26,8 @@ public:
     /// A finger lies on the resting chip: it swells at once, and settles when let go.
     void Hold(Engine::Transform* view, Engine::Vec3 position);
     void LetGo();
+    /// Something else made the resting chip larger, and no longer does.
+    void Settle(Engine::Transform* view, Engine::Vec3 position);
     /// For whoever takes the view over: it gets its size back quickly, and stands where it is.
     void ReturnScaleIfActive();
     /// Several blasts wait for one another.

@@ -59,11 +59,18 @@ void Hint::FindGlowing() {
 }
 
 void Hint::Glow(float part) {
-    if (cellFrom->Field->Boosters->Current()) part = 0;  // frames would look like the tool's target
+    // Who stood aside joins in once the others are small as well.
+    const bool small = part < .1f;
+    // Frames would look like the tool's target.
+    hidden = cellFrom->Field->Boosters->Current() || (hidden && !small);
+    if (hidden) part = small ? 0 : std::min(part, shown);
+    shown = part;
     if (pairRim) pairRim->SetAlpha(part);
-    for (const auto& [chip, rim] : glowing) {
+    for (auto& [chip, rim, held] : glowing) {
         if (rim) rim->SetAlpha(.4f * part);
-        if (chip && chip->View && !chip->Deformation->Active()) chip->View->SetScale(1 + (rim ? .06f : .14f) * part);
+        if (!chip || !chip->View) continue;
+        held = chip->Deformation->Active() || (held && !small);
+        if (!held) chip->View->SetScale(1 + (rim ? .06f : .14f) * part);
     }
 }
 
@@ -79,10 +86,12 @@ void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
 void Hint::Stop() {
     if (!active) return;
     active = false;
+    shown = 0;
     tween.Kill();
-    Glow(0);
-    for (const Glowing& one : glowing)
-        if (one.rim) one.rim->Kill();
+    for (const auto& [chip, rim, held] : glowing) {
+        if (rim) rim->Kill();
+        if (chip && chip->View && chip->Cell) chip->Deformation->Settle(chip->View->SceneTransform, chip->Cell->Pos);
+    }
     if (pairRim) std::exchange(pairRim, nullptr)->Kill();
     glowing.clear();
     // Whoever has left its cell meanwhile is somebody else's matter.

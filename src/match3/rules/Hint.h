@@ -24,13 +24,15 @@ private:
     struct Glowing {
         Engine::Life<Chip> chip;
         SpriteView* rim;  // none for the two in the common frame
+        bool held = false;
     };
     void StartEffect();
     void Nudge(Chip* chip, const Cell* cell, float towards);
     void FindGlowing();
     void Glow(float part);
 
-    bool active = false;
+    bool active = false, hidden = false;
+    float shown = 0;  // of the glow
     Cell *cellFrom = nullptr, *cellTo = nullptr;
     Chip *chipFrom = nullptr, *chipTo = nullptr;
     std::vector<Glowing> glowing;
