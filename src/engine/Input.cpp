@@ -56,7 +56,12 @@ void Input::Push(Touch touch) {
     if (touch.phase == TouchPhase::Began && std::ranges::count_if(hands->coming, waits) >= 2) return;
     if (touch.phase != TouchPhase::Stationary) hands->coming.push_back(touch);
 }
-void Input::PushKey(Key key, bool down) { hands->comingKeys.push_back({key, down}); }
+void Input::PushKey(Key key, bool down) {
+    // Pressed again and again while a slow device hangs, the back key would close one thing after another.
+    if (down && std::ranges::any_of(hands->comingKeys, [key](KeyStep step) { return step.key == key && step.down; }))
+        return;
+    hands->comingKeys.push_back({key, down});
+}
 
 void Input::CancelTouches() {
     hands->coming.clear();

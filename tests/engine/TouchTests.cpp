@@ -84,3 +84,11 @@ TEST_F(TouchTests, AKeyIsReleasedForOneFrame) {
     Input::BeginFrame();
     EXPECT_FALSE(Input::IsReleased(Key::Back));
 }
+
+TEST_F(TouchTests, AKeyThatWasHammeredWhileNothingMovedCountsOnce) {
+    for (int press = 0; press < 10; press++)
+        for (bool down : {true, false}) Input::PushKey(Key::Back, down);
+    int released = 0;
+    for (int frame = 0; frame < 30; frame++) Input::BeginFrame(), released += Input::IsReleased(Key::Back);
+    EXPECT_EQ(released, 1);
+}
