@@ -136,6 +136,21 @@ TEST_F(BlastTest, ATapFiresABonusAndAFingerThatSlidesOntoItOverACornerDoesnt) {
     }
 }
 
+TEST_F(BlastTest, AFingerThatRestsWhereABonusAppearsDoesntFireIt) {
+    Play({"1121", "2312"});
+    Settle();
+    field->UserListener->TrySwap(At(2, 1), At(2, 0));
+    const int moves = field->Steps->Left();
+    const Engine::Vec2 place = Engine::Camera::WorldToScreen(At(2, 0)->PosGlobal().XY());
+    for (int spent : {0, 1}) {
+        Game::Mouse->OnMouseDownListeners(place);
+        Settle();
+        ASSERT_TRUE(field->Items->Any(ItemType::LightV) || field->Items->Any(ItemType::LightH));
+        Game::Mouse->OnMouseUpListeners(place);
+        EXPECT_EQ(field->Steps->Left(), moves - spent);
+    }
+}
+
 TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
     std::string sand;
     for (int col = 0; col < 4; col++)

@@ -130,10 +130,12 @@ void FieldUserListener::OnMouseMove(Engine::Vec2 point) {
 void FieldUserListener::OnMouseUp(Engine::Vec2 point) {
     const Cell* pressed = mouseDownCell;
     if (!pressed) return;
+    const bool stays = pressedChip == pressed->Chip;
     StopPress();
     if (Disabled()) return;
     Cell* cell = Game::Mouse->IsCanceled() ? nullptr : FindEnabledCellByMousePos(point);
     if (!cell || cell->Locked()) return Deselect();
+    if (cell == pressed && !stays) return Deselect();  // nobody tapped what has come there under the finger
     // A finger that has come over a corner wanted a swap.
     if (FiresByTap(cell)) return cell == pressed ? HitCellByDoubleClick(cell) : Deselect();
     if (cell->Cans().TapEffect()) cell->PlayTapEffect();
@@ -151,8 +153,8 @@ void FieldUserListener::StartPress(Cell* cell) {
     StopPress();
     mouseDownCell = cell;
     Chip* chip = cell->Chip;
-    if (cell->Locked() || !cell->Cans().Swap() || !chip || !chip->View || chip->Moving) return;
     pressedChip = chip;
+    if (cell->Locked() || !cell->Cans().Swap() || !chip || !chip->View || chip->Moving) return;
     chip->Deformation->Hold(chip->View->SceneTransform, cell->Pos);
     pressView.AppearFast(cell);
     Game::Sounds->Play(TouchSound);
