@@ -325,6 +325,17 @@ TEST_F(SaveTests, RecordsCompare) {
         EXPECT_EQ(mine.Compare(theirs), c.expected);
         EXPECT_EQ(theirs.Compare(mine), c.reverse);
     }
+
+    GameState behind = make(10, 20, 50), ahead = make(12, 30, 80);
+    auto pay = [](GameState& state, const char* ids) {
+        state.States.Set("purchases", Json::Object().Set("taken", Json::Parse(ids)));
+    };
+    pay(behind, R"(["a"])");
+    EXPECT_EQ(behind.Compare(ahead), OutOfSync) << "money would be lost without a question";
+    EXPECT_EQ(ahead.Compare(behind), OutOfSync);
+    pay(ahead, R"(["a", "b"])");
+    EXPECT_EQ(behind.Compare(ahead), Younger);
+    EXPECT_EQ(ahead.Compare(behind), Older);
 }
 
 TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {

@@ -113,13 +113,22 @@ bool GameState::IsRecord(const Json& states) {
     return std::ranges::any_of(basics, [&states](auto key) { return HasPart(states, key); });
 }
 
+/// It holds a payment that the other record has never seen.
+static bool HasPaidApart(const Json& mine, const Json& theirs) {
+    const auto ids = mine["purchases"]["taken"].Items(), known = theirs["purchases"]["taken"].Items();
+    return !ids.empty() && std::ranges::none_of(known, [&](const Json& id) { return id.Text() == ids.back().Text(); });
+}
+
 GameStateEquality GameState::Compare(const GameState& other) const {
     auto levels = GetNumLevelsCompleted() <=> other.GetNumLevelsCompleted();
     auto sessions = GetSessionNum() <=> other.GetSessionNum();
     auto versions = Version <=> other.Version;
     if (levels == 0 && sessions == 0 && versions == 0) return GameStateEquality::Equal;
-    if (levels >= 0 && sessions >= 0 && versions > 0) return GameStateEquality::Older;
-    if (levels <= 0 && sessions <= 0 && versions < 0) return GameStateEquality::Younger;
+    // Who has paid for something is asked before it is given up.
+    if (levels >= 0 && sessions >= 0 && versions > 0 && !HasPaidApart(other.States, States))
+        return GameStateEquality::Older;
+    if (levels <= 0 && sessions <= 0 && versions < 0 && !HasPaidApart(States, other.States))
+        return GameStateEquality::Younger;
     return GameStateEquality::OutOfSync;
 }
 
