@@ -105,6 +105,7 @@ static void Take(const SDL_Event& event) {
             break;
         case SDL_APP_WILLENTERBACKGROUND:
             App::SetPaused(true);
+            App::FinishRequests(2);  // we are held until the player is back, or ended without a word
             break;
         case SDL_APP_DIDENTERFOREGROUND:
             App::SetPaused(false);

@@ -14,6 +14,7 @@
 #include "engine/Renderer.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
+#include "engine/Window.h"
 #include "events/YarEventsManager.h"
 #include "game/loading/FirstLoader.h"
 #include "interface/buttons/YarButton.h"
@@ -23,6 +24,7 @@
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include <SDL.h>
 #include <chrono>
 #include <csignal>
 #include <fstream>
@@ -434,6 +436,24 @@ TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy) {
     ASSERT_EQ(server.Saves.size(), 1u);
     EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 12);
     Game::Create();
+}
+
+TEST_F(SaveTests, ThePhoneThatIsPutAwayHasSentItsCopy) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Settle();
+    Game::Levels->SetNumCompleted(12);
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_EVENTS), 0);
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    SDL_Event event{};
+    event.type = SDL_APP_WILLENTERBACKGROUND;
+    SDL_PushEvent(&event);
+    main.Pause(true);
+    Engine::Window::ReadEvents(false);  // a phone doesn't return from the next one
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 12);
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+    Engine::App::SetPaused(false);
 }
 
 TEST_F(SaveTests, ASlowServerGetsOneSaveAtATimeAndTheNewestLast) {
