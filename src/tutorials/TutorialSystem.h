@@ -28,6 +28,7 @@ public:
 
     int GetCurrentTutorialId() const { return currentTutorialId; }
     bool IsFading() const { return fading; }
+    bool IsDarkFading() const { return presenter && presenter->IsFading(); }
 
     /// The player has made a move.
     void OnMatch();

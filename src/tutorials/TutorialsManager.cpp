@@ -25,6 +25,7 @@ TutorialsManager::~TutorialsManager() {
 
 int TutorialsManager::ActiveId() const { return system ? system->GetCurrentTutorialId() : 0; }
 bool TutorialsManager::IsFading() const { return system && system->IsFading(); }
+bool TutorialsManager::IsDarkFading() const { return system && system->IsDarkFading(); }
 bool TutorialsManager::AllowsCell(int col, int row) const {
     return !IsActive() || system->IsCellInActiveArea(col, row);
 }

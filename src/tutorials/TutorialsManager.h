@@ -31,6 +31,8 @@ public:
     int ActiveId() const;
     /// One comes or goes.
     bool IsFading() const;
+    /// Its dark comes or goes, and may take a button from under the finger. One that still waits has none.
+    bool IsDarkFading() const;
     /// While one runs, only the cells that it lights take touches. Counted from the upper left one of the playable
     /// part.
     bool AllowsCell(int col, int row) const;

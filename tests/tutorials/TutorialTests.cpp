@@ -233,6 +233,20 @@ TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
     EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr);
 }
 
+TEST_F(TutorialTest, WhileTheNextOneWaitsAFingerThatSlidesOffAButtonDoesntPressIt) {
+    Drag(At(6, 4), At(6, 5));
+    FieldActivity busy;  // it waits for a board at rest
+    busy.TryStart(level->Field.get());
+    Until([] { return Game::Tutorial->ActiveId() == 102 && !Game::Mouse->Locked(); });
+    const Vec2 button =
+        Engine::Camera::WorldToScreen(Engine::Scene::Find("BtnOptions")->GetTransform().GetPosition().XY());
+    for (Vec2 end : {At(6, 4), button}) {
+        EXPECT_FALSE(level->Panels.Options.Opened());
+        Drag(button, end);
+    }
+    EXPECT_TRUE(level->Panels.Options.Opened());
+}
+
 TEST_F(TutorialTest, ExplanationsComeOnce) {
     auto start = [&](int number) {
         level->OnLevelLoseOrExit(false);

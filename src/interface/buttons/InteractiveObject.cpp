@@ -56,7 +56,7 @@ void InteractiveObject::OnPointerDown(const Engine::PointerEvent& event) {
 void InteractiveObject::OnPointerUp(const Engine::PointerEvent& event) {
     if (drag) SetMouseDown(false);
     if (Refused(event)) return OnPointerCancel(event);
-    bool clicks = mouseDown && (mouseOver || (Game::Tutorial && Game::Tutorial->IsFading()));
+    bool clicks = mouseDown && (mouseOver || (Game::Tutorial && Game::Tutorial->IsDarkFading()));
     SetMouseDown(false);
     if (!clicks) return;
     if (disabled) ClickDisabled();
