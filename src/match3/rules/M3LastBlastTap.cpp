@@ -17,13 +17,18 @@ void M3LastBlastTap::Show() {
         sceneObject->SetName(PrefabName);
         text = sceneObject->Get<Engine::Text>();
     }
-    if (text) text->SetText(Game::Texts->Get("LastBlast_TapToSkip"));
+    if (text) {
+        text->SetText(Game::Texts->Get("LastBlast_TapToSkip"));
+        tween.Reset();
+        tween->Alpha(text, 0, 1, .15f);  // while the panels leave
+    }
     OnShowListeners();
 }
 
 void M3LastBlastTap::Hide() {
     if (!sceneObject) return;
     if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
+    tween.Kill();
     sceneObject->SetActive(false);
 }
 

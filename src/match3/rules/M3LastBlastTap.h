@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Text.h"
+#include "foundation/tweens/OwnTween.h"
 
 namespace Games {
 
@@ -19,6 +20,7 @@ private:
     Engine::Ref<Engine::SceneObject> sceneObject, parent;
     Engine::Ref<Engine::Text> text;
     BlackScreen* blackScreen = nullptr;
+    OwnTween tween;
 };
 
 }  // namespace Games
