@@ -151,6 +151,26 @@ TEST_F(BlastTest, AFingerThatRestsWhereABonusAppearsDoesntFireIt) {
     }
 }
 
+TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
+    Play({"B2", "13", "24"});
+    Settle();
+    const int moves = field->Steps->Left();
+    auto touch = [this](int col, int row) {
+        const Engine::Vec2 place = Engine::Camera::WorldToScreen(At(col, row)->PosGlobal().XY());
+        Game::Mouse->OnMouseDownListeners(place);
+        Game::Mouse->OnMouseUpListeners(place);
+    };
+    touch(0, 1);
+    At(0, 1)->Lock(CellLocks::Hitting);
+    At(0, 1)->Hit();
+    Settle();
+    ASSERT_EQ(At(0, 1)->Chip->Type, ItemType::Bomb);
+    touch(1, 1);
+    EXPECT_EQ(field->Steps->Left(), moves);
+    touch(0, 1);
+    EXPECT_EQ(field->Steps->Left(), moves - 1) << "but a chip that is still there is";
+}
+
 TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
     std::string sand;
     for (int col = 0; col < 4; col++)

@@ -116,6 +116,7 @@ void FieldUserListener::OnMouseDown(Engine::Vec2 point) {
     if (Disabled()) return;
     Cell* cell = FindEnabledCellByMousePos(point);
     if (!cell) return;
+    if (cellSelected && selectedChip != cellSelected->Chip) Deselect();  // another one has come there since
     if (!cellSelected || !AreNeighbors(cellSelected, cell)) return StartPress(cell);
     if (Field->Swaps->CanExecute(cellSelected, cell)) Game::Sounds->Play(TouchSound);
     TrySwap(cellSelected, cell);
@@ -196,6 +197,7 @@ void FieldUserListener::DoStep() {
 
 void FieldUserListener::Select(Cell* cell) {
     cellSelected = cell;
+    selectedChip = cell->Chip;
     pressView.AppearFast(cell);  // the finger's frame stays, and the selector lands on it
     selectorView.Appear(cell);
     cellSelectedTimer.Reset({this, &FieldUserListener::Deselect});

@@ -59,7 +59,7 @@ private:
     Cell* cellSelected = nullptr;
     OwnTween cellSelectedTimer{YarTweenGroup::Match3};
     CellSelectorView selectorView, pressView;
-    Engine::Life<Item> pressedChip;
+    Engine::Life<Item> pressedChip, selectedChip;
     int locks = 0;
     const IM3OptionsPanel* optionsPanel = nullptr;
 };
