@@ -111,7 +111,7 @@ bool FieldHints::HasEnabledBonuses() const {
 }
 
 void FieldHints::Clear() {
-    hint.Stop();
+    hint.Clear();
     hasSun = afterReShuffle = false;
     sunsPair = {};
 }

@@ -13,6 +13,7 @@
 namespace Games {
 
 void Hint::Play(Cell* from, Cell* to) {
+    Clear();
     active = true;
     cellFrom = from, cellTo = to;
     chipFrom = from->Chip, chipTo = to->Chip;
@@ -64,14 +65,19 @@ void Hint::Glow(float part) {
     // Frames would look like the tool's target.
     hidden = cellFrom->Field->Boosters->Current() || (hidden && !small);
     if (hidden) part = small ? 0 : std::min(part, shown);
-    shown = part;
-    if (pairRim) pairRim->SetAlpha(part);
+    ShowFrames(part);
     for (auto& [chip, rim, held] : glowing) {
-        if (rim) rim->SetAlpha(.4f * part);
         if (!chip || !chip->View) continue;
         held = chip->Deformation->Active() || (held && !small);
         if (!held) chip->View->SetScale(1 + (rim ? .06f : .14f) * part);
     }
+}
+
+void Hint::ShowFrames(float part) {
+    shown = part;
+    if (pairRim) pairRim->SetAlpha(part);
+    for (const Glowing& one : glowing)
+        if (one.rim) one.rim->SetAlpha(.4f * part);
 }
 
 void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
@@ -86,19 +92,25 @@ void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
 void Hint::Stop() {
     if (!active) return;
     active = false;
-    shown = 0;
-    tween.Kill();
-    for (const auto& [chip, rim, held] : glowing) {
-        if (rim) rim->Kill();
+    for (const auto& [chip, rim, held] : glowing)
         if (chip && chip->View && chip->Cell) chip->Deformation->Settle(chip->View->SceneTransform, chip->Cell->Pos);
-    }
-    if (pairRim) std::exchange(pairRim, nullptr)->Kill();
-    glowing.clear();
     // Whoever has left its cell meanwhile is somebody else's matter.
     for (auto [chip, cell] : {std::pair(chipFrom, cellFrom), std::pair(chipTo, cellTo)})
         if (chip && chip->Cell == cell && cell->Chip == chip && chip->View) chip->View->SetPosition(cell->Pos);
     cellFrom = cellTo = nullptr;
     chipFrom = chipTo = nullptr;
+    tween.Reset({this, &Hint::Clear});
+    tween->FromTo(Engine::Call<void(float)>(this, &Hint::ShowFrames), shown, 0.f, .1f);
+}
+
+void Hint::Clear() {
+    Stop();
+    tween.Kill();
+    for (const Glowing& one : glowing)
+        if (one.rim) one.rim->Kill();
+    glowing.clear();
+    if (pairRim) std::exchange(pairRim, nullptr)->Kill();
+    shown = 0;
 }
 
 }  // namespace Games

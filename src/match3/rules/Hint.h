@@ -14,7 +14,9 @@ class SpriteView;
 class Hint {
 public:
     void Play(Cell* cellFrom, Cell* cellTo);
+    /// Its frames fade.
     void Stop();
+    void Clear();
     bool Active() const { return active; }
     Cell* CellFrom() const { return cellFrom; }
     Cell* CellTo() const { return cellTo; }
@@ -30,6 +32,7 @@ private:
     void Nudge(Chip* chip, const Cell* cell, float towards);
     void FindGlowing();
     void Glow(float part);
+    void ShowFrames(float part);
 
     bool active = false, hidden = false;
     float shown = 0;  // of the glow
