@@ -83,6 +83,16 @@ TEST_F(InterfaceTests, AButtonClicksByTheRules) {
     Touch(Ended, Middle);
     EXPECT_EQ(heard, "Mine click ");
 
+    button->SetText("Pause");
+    for (const char* caption : {"Pause", "Ok"}) {  // written while the finger is on it
+        heard.clear();
+        Touch(Began, Middle);
+        button->SetText(caption);
+        Touch(Ended, Middle);
+        EXPECT_EQ(heard, caption == std::string("Ok") ? "" : "Mine click ") << caption;
+        EXPECT_EQ(button->State(), YarButtonState::Normal);
+    }
+
     heard.clear();  // a second finger means nothing
     Touch(Began, Away, 0);
     Touch(Began, Middle, 1);

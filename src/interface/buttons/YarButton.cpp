@@ -63,7 +63,10 @@ void YarButton::SetNativeSize() {
 }
 void YarButton::SetText(std::string_view to) {
     SoftInit();
-    if (text) text->SetText(to);
+    if (!text) return;
+    const Engine::Text* shown = text->TextField();
+    if (MouseDown() && shown && shown->GetText() != to) ResetClick();  // the finger meant what it read there
+    text->SetText(to);
 }
 void YarButton::SetTextMaterial(std::string_view materialId) {
     SoftInit();
