@@ -3,7 +3,6 @@
 #include "engine/Picture.h"
 #include "engine/Random.h"
 #include "engine/Static.h"
-#include "engine/Time.h"
 #include "foundation/resources/Res.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/EnumUtils.h"
@@ -20,6 +19,7 @@
 #include "foundation/utils/TimeIntervalTool.h"
 #include "foundation/utils/YarCircularBuffer.h"
 #include "foundation/utils/YarNodes.h"
+#include <ctime>
 #include <gtest/gtest.h>
 #include <memory>
 
@@ -256,9 +256,9 @@ TEST(JsonReducerTests, LargeLevelIsReducedInTime) {
     while (text.size() < 2 << 20)
         text += "  \"cell\": {\n    \"x\": 1,\n    \"inner\": {\n      \"a\": 0\n    }\n  },\n";
     text += "  \"end\": 1\n}";
-    double start = Time::Real();
+    const std::clock_t start = std::clock();  // its own work, however busy the computer is
     EXPECT_LT(JsonReducer::Reduce(text, true, true).size(), text.size() * 2 / 3);
-    EXPECT_LT(Time::Real() - start, 1);
+    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC);
 }
 
 TEST(DictUtilsTests, ConvertsNumbers) {
