@@ -58,10 +58,10 @@ void Mouse::Update() {
         case TouchPhase::Moved:
         case TouchPhase::Stationary:
             if (alone) Move(from);
-            else position = from;  // told once it is alone again: a palm at the edge would cost the swap
+            else position = from;  // told once it is alone again or leaves: a palm at the edge would cost the swap
             break;
         case TouchPhase::Ended:
-            if (alone && from != position) Move(from);  // a phone tells the last piece of a flick only here
+            if (from != position) Move(from);  // a phone tells the last piece of a flick only here
             [[fallthrough]];
         case TouchPhase::Canceled:
             OnMouseUpListeners(touch.position);

@@ -79,6 +79,14 @@ TEST_F(InputTests, WhatAFingerDidBesideAPalmIsHeardAfterwards) {
     Engine::Input::Push({0, TouchPhase::Ended, {700, 100}});
     EXPECT_TRUE(Step().ends_with("mu"));
     EXPECT_EQ(last, 700);
+    // The palm may stay longer than the finger.
+    Touch(0, TouchPhase::Began);
+    Touch(1, TouchPhase::Began);
+    Engine::Input::Push({0, TouchPhase::Moved, {400, 100}});
+    EXPECT_EQ(Step(), "");
+    Engine::Input::Push({0, TouchPhase::Ended, {400, 100}});
+    EXPECT_TRUE(Step().ends_with("mu"));
+    EXPECT_EQ(last, 400);
 }
 
 TEST_F(InputTests, LockersKeepTouchesAndBackKeyAway) {
