@@ -59,6 +59,15 @@ TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
     ExpectQuiet();
 }
 
+TEST_F(LiftTest, AClosedWellStaysClosedToShovelsWhereItGoes) {
+    PlayLifts(
+        "110000000000", {{1, 7, 1}}, R"({"Id": 7, "Steps": [{"Di": 2}, {}]})", R"({"I": 1, "J": 0, "Type": "Well"}, )");
+    At(1, 0)->Items.Get(ItemType::Well)->Hit();  // no goal asks for its chips
+    Step();
+    EXPECT_EQ(At(1, 0)->HardLocks, CellHardLocks::None);
+    EXPECT_EQ(At(3, 0)->HardLocks, CellHardLocks::Showel);
+}
+
 TEST_F(LiftTest, ASnakeFollowsItsFirst) {
     PlayLifts("111100000000", {{1, 1, 3}, {2, 1, 2}, {3, 1, 1}},
         R"({"Id": 1, "Snake": true, "Steps": [{}, {"Di": 2, "Dj": 1}]})");

@@ -100,6 +100,8 @@ void Lift::PrepareMoving() {
         rider->RemoveFromCell();
         items.Add(rider);
     }
+    closed = HasAny(Cell->HardLocks, CellHardLocks::Showel);
+    Cell->RemoveHardLock(CellHardLocks::Showel, true);
     RemoveFromCell();
 }
 
@@ -115,11 +117,13 @@ void Lift::FinaliseMoving() {
         rider->View->SetParent(Field->View->SceneObject);
         rider->View->SetPosition(cell->Pos);
     }
+    if (std::exchange(closed, false)) cell->AddHardLock(CellHardLocks::Showel);
     if (View) View->SetPosition(cell->Pos);
 }
 
 void Lift::Clear() {
     items.Clear();
+    closed = false;
     if (LiftBordersView* borders = std::exchange(bordersView, nullptr)) borders->Kill();
     GroupId = Index = 0;
     Snake = false;

@@ -39,6 +39,7 @@ public:
 
 private:
     ItemsContainer items;  // carried now
+    bool closed = false;   // to shovels, by one of them
     LiftBordersView* bordersView = nullptr;
 };
 
