@@ -61,6 +61,7 @@ private:
 
     MouseLocker mouse{"PopupsManager"};
     OwnTween secondTap;
+    float hammeringEnd = 0;
     BlackScreen* leftDark = nullptr;
     std::vector<std::unique_ptr<Popup>> all;
     std::map<std::string, std::vector<Popup*>, std::less<>> pool;

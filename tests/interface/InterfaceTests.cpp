@@ -545,14 +545,18 @@ TEST_F(InterfaceTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
     popup->OnLoadComplete();
     Wait(.3f);
     EXPECT_TRUE(Game::Mouse->Locked()) << "it has only just come";
-    for (int i = 0; i < 8; i++) {
-        Touch(Began, Middle);
-        Touch(Ended, Middle);
-        Wait(.2f);
-        EXPECT_TRUE(Game::Mouse->Locked()) << "to a thumb that hammers, too";
-    }
-    Wait(.1f);
-    EXPECT_FALSE(Game::Mouse->Locked());
+    auto hammer = [this](int taps) {
+        bool heard = false;
+        for (int i = 0; i < taps; i++) {
+            Touch(Began, Middle);
+            Touch(Ended, Middle);
+            Wait(.2f);
+            heard |= !Game::Mouse->Locked();
+        }
+        return heard;
+    };
+    EXPECT_FALSE(hammer(3)) << "nor to a thumb that hammers";
+    EXPECT_TRUE(hammer(5)) << "by now it means what it sees";
 }
 
 TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) {
