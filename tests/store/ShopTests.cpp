@@ -19,6 +19,7 @@
 #include "locations/home/InterfaceDistributor.h"
 #include "popups/BuyItemPopup.h"
 #include "popups/BuyLivesPopup.h"
+#include "store/CurrencyPanel.h"
 #include "store/PurchasesManagerMobile.h"
 #include "store/ShopManager.h"
 #include "store/ShopPopupController.h"
@@ -440,6 +441,15 @@ TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection) {
     Pass(1);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(ShopTests, CoinsThatOnlyShowKeepATapFromTheDarkBelow) {
+    CoinsPanel panel("CoinsPanel_TopLeft", false);
+    panel.SetParent(Game::Interfaces->Panels());
+    panel.Show(0);
+    Frame();
+    const Engine::Vec2 at = panel.SceneObject()->GetTransform().GetPosition().XY();
+    EXPECT_EQ(Engine::PointerTarget::At(Engine::Camera::WorldToScreen(at)), panel.SceneObject());
 }
 
 TEST_F(ShopTests, ADragOnABuyButtonScrolls) {
