@@ -42,12 +42,11 @@ void Mouse::Update() {
         }
         return;
     }
-    auto touches = Engine::Input::GetTouches();
-    auto first = std::ranges::find_if(touches, [](const Engine::Touch& t) { return t.finger == 0; });
-    if (first == touches.end()) return;
+    const Engine::Touch* first = Engine::Input::FindTouch(0);
+    if (!first) return;
 
     Engine::Touch touch = *first;
-    bool alone = touches.size() == 1;
+    bool alone = Engine::Input::GetTouches().size() == 1;
     overInteractiveObject = Engine::PointerTarget::IsOver(0);
     const Engine::Vec2 from = std::exchange(position, touch.position);
     canceled = touch.phase == TouchPhase::Canceled;

@@ -164,11 +164,9 @@ static Json TouchWord(const Json& line) {
     const std::string& name = line["phase"].Text();
     TouchPhase phase = name == "down" ? TouchPhase::Began : name == "move" ? TouchPhase::Moved : TouchPhase::Ended;
     if (phase == TouchPhase::Ended && name != "up") return Fault("a phase is down, move or up");
-    Vec2 place;
-    int finger = line["finger"].Int();
-    bool known = false;
-    for (const Touch& t : Input::GetTouches())
-        if (t.finger == finger) place = t.position, known = true;
+    const int finger = line["finger"].Int();
+    const Touch* known = Input::FindTouch(finger);
+    Vec2 place = known ? known->position : Vec2();
     // A finger can be lifted where it is.
     if (phase != TouchPhase::Ended || !known || line.Has("at") || line.Has("cell") || line.Has("on"))
         if (Json fault = ReadPlace(line, place); !fault.IsNull()) return fault;

@@ -47,6 +47,7 @@ Static<Hands> hands;
 }  // namespace
 
 std::span<const Touch> Input::GetTouches() { return hands->touches; }
+const Touch* Input::FindTouch(int finger) { return hands->Find(finger); }
 bool Input::IsReleased(Key key) { return hands->released[int(key)]; }
 bool Input::IsHeld(Key key) { return hands->held[int(key)]; }
 

@@ -20,6 +20,8 @@ class Input {
 public:
     /// Every finger on the screen, each frame; one that left stands there a last time as Ended or Canceled.
     static std::span<const Touch> GetTouches();
+    /// One finger's, until the next frame; others may rest on the glass. Nothing while it isn't there.
+    static const Touch* FindTouch(int finger);
     static bool IsReleased(Key key);
     static bool IsHeld(Key key);
 

@@ -129,9 +129,8 @@ SceneObject* PointerTarget::At(Vec2 pixels) {
 bool PointerTarget::IsOver(int finger) {
     if (!pointers->enabled) return false;
     if (const Finger* known = pointers->Find(finger)) return known->hit;
-    for (const Touch& touch : Input::GetTouches())
-        if (touch.finger == finger) return At(touch.position);
-    return false;
+    const Touch* touch = Input::FindTouch(finger);
+    return touch && At(touch->position);
 }
 
 using Told = Event<const PointerEvent&> PointerTarget::*;

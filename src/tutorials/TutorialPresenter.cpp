@@ -91,8 +91,7 @@ Engine::Async<> TutorialPresenter::Hide() {
 Engine::Async<> TutorialPresenter::NextFrameOfHiding() {
     co_await Engine::NextFrame();
     // The touch that has ended it may still have to end on a button: a lock before that would swallow it.
-    if (std::ranges::none_of(Engine::Input::GetTouches(), [](const auto& touch) { return touch.finger == 0; }))
-        mouse.Lock();
+    if (!Engine::Input::FindTouch(0)) mouse.Lock();
 }
 
 void TutorialPresenter::HideFast() {

@@ -119,20 +119,18 @@ bool TutorialSystem::IsPlaceGone() const {
 }
 
 bool TutorialSystem::IsConditionMet() const {
-    auto touches = Engine::Input::GetTouches();
-    auto first = std::ranges::find(touches, 0, &Engine::Touch::finger);  // another one may rest on the glass
-    if (first == touches.end()) return false;
-    const Engine::Touch& touch = *first;
-    const bool pressed = touch.phase == Engine::TouchPhase::Began;
+    const Engine::Touch* touch = Engine::Input::FindTouch(0);
+    if (!touch) return false;
+    const bool pressed = touch->phase == Engine::TouchPhase::Began;
     switch (presenter->GetSettings()->EndCondition) {
         case EndCondition::OnClickAnywhere:
         case EndCondition::OnActiveAreaClick:
         case EndCondition::OnTimeout:
-            return pressed && !Game::Mouse->Locked() && presenter->IsPointInActiveAreas(touch.position);
+            return pressed && !Game::Mouse->Locked() && presenter->IsPointInActiveAreas(touch->position);
         case EndCondition::OnPressAndRelease:
-            return pressed && presenter->IsPointInActiveAreas(touch.position);
+            return pressed && presenter->IsPointInActiveAreas(touch->position);
         case EndCondition::OnActiveAreaOver:
-            return presenter->IsPointInActiveAreas(touch.position);
+            return presenter->IsPointInActiveAreas(touch->position);
         default:
             return false;
     }

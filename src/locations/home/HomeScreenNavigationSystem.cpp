@@ -67,8 +67,8 @@ void HomeScreenNavigationSystem::OnLoaded() {
 /// A thumb that flips through the tabs is ahead of popups and panels, which keep touches away while they move: the tab
 /// that it touched last comes next.
 void HomeScreenNavigationSystem::HearQuickThumb() {
-    for (const Engine::Touch& touch : Engine::Input::GetTouches())
-        if (touch.finger == 0 && touch.phase == Engine::TouchPhase::Began) lastTouch = touch.position;
+    const Engine::Touch* touch = Engine::Input::FindTouch(0);
+    if (touch && touch->phase == Engine::TouchPhase::Began) lastTouch = touch->position;
     if (Game::Mouse->Locked()) return;
     quickThumb.Kill();
     if (lastTouch) panel->Tap(*lastTouch);
