@@ -169,6 +169,16 @@ TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
     EXPECT_EQ(field->Steps->Left(), moves);
     touch(0, 1);
     EXPECT_EQ(field->Steps->Left(), moves - 1) << "but a chip that is still there is";
+
+    Play({"1B", "34"});
+    Settle();
+    touch(0, 0);
+    At(0, 0)->Lock(CellLocks::Hitting);
+    At(0, 0)->Hit();
+    Settle();
+    ASSERT_FALSE(At(0, 0)->Chip);
+    Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(At(1, 0)->PosGlobal().XY()));
+    EXPECT_EQ(field->Steps->Left(), moves) << "nor into the gap that a selected chip has left";
 }
 
 TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {

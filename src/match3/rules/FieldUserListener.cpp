@@ -116,7 +116,7 @@ void FieldUserListener::OnMouseDown(Engine::Vec2 point) {
     if (Disabled()) return;
     Cell* cell = FindEnabledCellByMousePos(point);
     if (!cell) return;
-    if (cellSelected && selectedChip != cellSelected->Chip) Deselect();  // another one has come there since
+    if (cellSelected && (!selectedChip || selectedChip != cellSelected->Chip)) Deselect();  // it has gone since
     if (!cellSelected || !AreNeighbors(cellSelected, cell)) return StartPress(cell);
     if (Field->Swaps->CanExecute(cellSelected, cell)) Game::Sounds->Play(TouchSound);
     TrySwap(cellSelected, cell);
