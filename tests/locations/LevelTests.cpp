@@ -244,6 +244,19 @@ TEST_F(LevelTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     });
     EXPECT_GT(seen, 1.5f);
 }
+TEST_F(LevelTest, PlayIsHeardAsCoinsHaveLandedUnlessAThumbHurriedThem) {
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
+    for (bool hurries : {true, false}) {
+        Reward reward;
+        reward.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5}]})"));
+        reward.TakeLoot();
+        Until(CoinsFly);
+        if (hurries) Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
+        Until([] { return !CoinsFly(); });
+        EXPECT_EQ(Game::Mouse->Locked(), hurries);
+    }
+}
 /// They wait for their turn where the screen's middle was.
 TEST_F(LevelTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
     Win();

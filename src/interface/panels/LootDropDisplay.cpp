@@ -32,7 +32,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
 
 void LootDropDisplay::Close() {
     if (!std::exchange(isOpened, false)) return;
-    Game::Popups->IgnoreSecondTap();  // a thumb that hurried it would press what lies there now
+    if (std::exchange(hurried, false)) Game::Popups->IgnoreSecondTap();  // the thumb would press what lies there now
     Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), .2f, .15f);  // the event's gift may come next
     screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
     screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnBack);

@@ -19,9 +19,12 @@ public:
     void Close();
 
 private:
-    void OnClick() { OnClickListeners(); }
+    void OnClick() {
+        hurried = true;
+        OnClickListeners();
+    }
     void OnBack() { OnBackListeners(); }
-    bool isOpened = false, autoHideByPopups = false;
+    bool isOpened = false, hurried = false, autoHideByPopups = false;
     PanelsList* panels = nullptr;
     BlackScreen* blackScreen = nullptr;
     Engine::Ref<Engine::SceneObject> screen;
