@@ -74,6 +74,19 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
     ExpectQuiet();
 }
 
+TEST_F(CoverTest, ABubbleThatDriftsFromUnderAPoolIsSeen) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"},
+                {"I": 2, "J": 1, "Type": "Carpets", "Color": 1, "Power": 9, "Int1": 1, "Int2": 1, "Ints1": [1]})",
+        R"({"Item": "SoapBubble"})");
+    const Item* bubble = field->Items->Find(ItemType::SoapBubble)[0];
+    auto alpha = [bubble] { return bubble->View->SceneObject->Find("Swf")->Get<Engine::Renderer>()->GetAlpha(); };
+    EXPECT_EQ(alpha(), 0);
+    field->SoapBubbles->OnStep();
+    for (int i = 0; i < 120; i++) Frame();
+    EXPECT_NE(bubble->Cell, At(2, 1));
+    EXPECT_EQ(alpha(), 1);
+}
+
 TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
     for (int move = 1; move < 4; move++) {

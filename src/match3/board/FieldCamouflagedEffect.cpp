@@ -76,6 +76,7 @@ void FieldCamouflagedEffect::RefreshCell(Cell* cell) {
     for (const auto& effect : effects) {
         if (!effect->Head || !cell->Items.Has(effect->Head->Type)) continue;
         if (cell->Items.Get(effect->Head->Type)->GetHead() != effect->Head) continue;
+        effect->SetAlpha(1);  // what has left is seen again
         effect->RefillItems();
         effect->Hide();
     }

@@ -60,6 +60,7 @@ void SoapBubble::Move(Games::Cell* to) {
     AddToCell(to);
     from->Refresh();
     to->Refresh();
+    from->RefreshCamouflagedCell();  // it may come from under a pool
     if (View) {
         const FieldSettings& settings = Field->Settings;
         View->SetParent(to->Chip->View->SceneObject);
