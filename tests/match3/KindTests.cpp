@@ -143,6 +143,20 @@ TEST_F(KindTest, IsHeldByAWebWhichTakesTheFirstHit) {
     }
 }
 
+TEST_F(KindTest, KeepsItsKeyUntilTheLastHit) {
+    for (ItemType type : {ItemType::Coconut, ItemType::TinCan, ItemType::SandJar}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(
+            Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 2}, {"I": 2, "J": 1, "Type": "Key"})", type),
+            "");
+        for (bool stays : {true, false}) {
+            At(2, 1)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+            Settle();
+            EXPECT_EQ(At(2, 1)->Items.Has(ItemType::Key), stays);
+        }
+    }
+}
+
 TEST_F(KindTest, IsCountedByItsGoal) {
     for (ItemType type : GetAll()) {
         if (ItemsViewsSettings::Get(type).TaskIcon.empty()) continue;

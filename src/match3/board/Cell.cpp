@@ -151,10 +151,11 @@ void Cell::RefreshCans() {
     }
     if (hitting == ItemType::SandJar)  // the one chip whose layer comes before those of what lies on it
         for (ItemType type : ItemsSettings::OnChip() & Items.GetTypes().Between(ItemType::SandJar, ItemType::Bg)) {
+            if (!ItemsSettings::Cans(type).HitSelf()) continue;  // a key waits until the jar breaks
             const Games::Cans jar = result;
             result = ItemsSettings::Cans(type);
             result.Add(jar, ItemsSettings::CansLegacy(type));
-            if (ItemsSettings::Cans(type).HitSelf()) hitting = type;
+            hitting = type;
         }
     Cells->Cans[Index] = result;
     HittingItemType = hitting;
