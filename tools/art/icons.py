@@ -25,7 +25,7 @@ JAR = [('candy_jar',0,0,.5),('item_candy',-9,-12,.2),('item_candy',10,-6,.2),('i
 BUTTERFLY = [('butterfly_wing',26,2,.68),('butterfly_wing',-26,-2,-.68),('butterfly_body',0,0,.75)]
 for n, p in {
     'carpets': [('boat_blue',0,0,.78)], 'altar': [('altar',0,0,.48),('altar_button_1',-19,-19,.36),('altar_button_2',19,-19,.36),('altar_button_3',19,19,.36),('altar_button_4',-19,19,.36)],
-    'ColorBox': ['_color_box'], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
+    'ColorBox': ['_color_box'], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone_2'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
     'candy_generator': JAR, 'shell_box': [('shellbox',0,0,.48),('shell_1',-20,-8,.5),('shell_2',20,-8,.5),('shell_3',0,8,.5),('shellbox_front',0,0,.48)], 'flowers': [('flower_1',-24,-16,.68),('flower_4',24,-16,.68),('flower_2',0,20,.72)],
     'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': [('_tile',0,0,1),('item_ice',0,0,.78)], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': ['birdhouse'], 'mail': [('letter',0,0,1.7)],
     'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': [('_tile',0,0,1),('item_bubble',0,0,.78)], 'web': ['_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],
@@ -35,7 +35,7 @@ for n, p in {
 for i, c in enumerate(('red', 'yellow', 'green', 'blue', 'purple'), 1): SPRITES[f'{T}chip_{i}'] = SPRITES[f'chip_{i}_{c}']
 # the level editor's tools
 for n, p in {'m3_cell_bg_1': ['cell_bg'], 'sand_castle_icon': ['m3_sand_creator_5'], 'm3_carpet_ship': [('boat_red',0,0,.78)], 'm3_bonus_spinner_view': ['bonus_spinner'], 'm3_bonus_light_h_view': ['bonus_light_h'], 'm3_bonus_light_v_view': ['bonus_light_v'],
-    'm3_bonus_bomb_view': ['bonus_bomb'], 'm3_bonus_sun_view': ['bonus_sun'], 'm3_blow_zone_icon': ['m3_blow_zone'], 'm3_birdhouse_editor': ['birdhouse'], 'm3_bigbox_5': [('shellbox',0,0,.48),('shellbox_front',0,0,.48)], 'm3_flowers_editor_icon': [('flowerbed',0,0,.48),('flower_1',0,0,.6)],
+    'm3_bonus_bomb_view': ['bonus_bomb'], 'm3_bonus_sun_view': ['bonus_sun'], 'm3_blow_zone_icon': ['m3_blow_zone_2'], 'm3_birdhouse_editor': ['birdhouse'], 'm3_bigbox_5': [('shellbox',0,0,.48),('shellbox_front',0,0,.48)], 'm3_flowers_editor_icon': [('flowerbed',0,0,.48),('flower_1',0,0,.6)],
     'm3_altar_first_view_icon': [('altar',0,0,.48)], 'm3_beet_generator_icon': [('beet_bed',0,0,.48),('chip_5_purple',0,0,.55)], 'm3_caterpillar_icon': [('caterpillar_head_1',0,0,.94),('caterpillar_eyes',0,0,.94)], 'm3_box_uncolored_1_editor': ['m3_box_uncolored_3_editor'], 'm3_box_uncolored_2_editor': ['m3_box_uncolored_3_editor'], 'm3_box_x4_icon': ['m3_box_x4']}.items(): icon(n, *p)
 for i, c in enumerate(('chip_3_green','chip_1_red','chip_2_yellow','chip_3_green','chip_4_blue','chip_5_purple')): icon(f'm3_chip_0_{i}', c)
 for i in (1,2,3): icon(f'm3_coconut_editor_{i}', f'item_coconut_{i}'); icon(f'm3_box_super_editor_{i}', f'item_strongbox_{i}')

@@ -108,6 +108,24 @@ for i, turn in enumerate((0, 90, 180, 270)):  # inner corners
     sprite(f'm3_butterfly_ground_corner_{i}', 24, 24, f'<g transform="rotate({turn} 12 12)">' + bend.format('#176B34', 12) + bend.format('#C9F275', 7) + '</g>', base=False)
 sprite('butterfly_ground', 128, 128, '<rect width="128" height="128" fill="url(#m)"/>' + ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x,y in ((24,40),(92,30),(60,78),(30,110),(104,104))), grass, base=False)
 
-# ---- zones and boards that forbid boosters
-sprite('m3_blow_zone', 128, 128, '<rect x="8" y="8" width="112" height="112" rx="20" fill="#FB4550" fill-opacity=".28" stroke="#FF8B78" stroke-width="7" stroke-dasharray="22 13"/>' + f'<path d="{star_path(64,64,32,17,8)}" fill="#FFB52E" stroke="#C4470D" stroke-width="5" stroke-linejoin="round"/>', base=False)
+# ---- breaking tiles: stamped clay. The cracks are the edges of the shards that fall (fx_clay_)
+CLAY = lin('c','#F6B68B','#DF8358','#B95837',x1=13,x2=96,y2=128,user=True)
+SHARDS = [[(6,6),(52,6),(58,30),(48,52),(30,60),(6,54)], [(52,6),(122,6),(122,46),(98,50),(76,62),(48,52),(58,30)], [(122,46),(122,122),(92,122),(84,98),(76,62),(98,50)],
+  [(48,52),(76,62),(84,98),(92,122),(34,122),(26,104),(38,82),(30,60)], [(6,54),(30,60),(38,82),(26,104),(34,122),(6,122)]]
+def clay(shape, cracks=''):
+    petals = ''.join(f'<path d="M64 59C52 51 50 36 64 26C78 36 76 51 64 59Z" transform="rotate({a} 64 64)"/>' for a in (0,90,180,270)) + '<circle cx="64" cy="64" r="6.500"/>'
+    return (f'<g filter="url(#toy)"><path d="{shape}" fill="url(#c)"/></g><clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">'
+      '<rect x="19" y="19" width="92" height="92" rx="10" fill="none" stroke="#FFDCC0" stroke-width="2.400" opacity=".8"/><rect x="17.500" y="17.500" width="92" height="92" rx="10" fill="none" stroke="#93401F" stroke-width="3.400" opacity=".7"/>'
+      f'<g fill="#FFDCC0" opacity=".8" transform="translate(1.600 2)">{petals}</g><g fill="#A8492A">{petals}</g>{cracks}</g>')
+def cracks():
+    d = ''.join('M' + 'L'.join(f'{x} {y}' for x, y in way) for way in ([(52,6),(58,30),(48,52),(30,60),(6,54)], [(48,52),(76,62),(98,50),(122,46)], [(76,62),(84,98),(92,122)], [(30,60),(38,82),(26,104),(34,122)]))
+    return ''.join(f'<path d="{d}" transform="translate({at} {at})" stroke="{c}" stroke-width="4.600" fill="none" stroke-linecap="round" stroke-linejoin="round"/>' for at, c in ((1.7,'#F3BF9C'), (0,'#5E2010')))
+sprite('m3_blow_zone_2', 128, 128, clay(round_poly([(6,6),(122,6),(122,122),(6,122)], 15)), CLAY)
+CHIPPED = [(6,6),(52,6),(56,14),(62,6),(122,6),(122,40),(114,46),(122,53),(122,122),(97,122),(92,114),(86,122),(40,122),(32,113),(28,122),(6,122),(6,62),(14,56),(6,48)]
+sprite('m3_blow_zone_1', 128, 128, clay(round_poly(CHIPPED, [15 if x in (6,122) and y in (6,122) else 2 for x, y in CHIPPED]), cracks()), CLAY)
+for i, piece in enumerate(SHARDS, 1):
+    x, y, X, Y = [f(p[k] for p in piece) for f in (min, max) for k in (0, 1)]
+    sprite(f'fx_clay_{i}', X-x+12, Y-y+12, f'<g transform="translate({6-x} {6-y})">{clay(round_poly(piece, [15 if p[0] in (6,122) and p[1] in (6,122) else 2 for p in piece]))}</g>', CLAY)
+
+# ---- boards that forbid boosters
 sprite('m3_anti_booster', 128, 128, '<g filter="url(#toy)"><circle cx="64" cy="64" r="46" fill="#FFF1D6"/></g><circle cx="64" cy="64" r="38" fill="none" stroke="#E93143" stroke-width="11"/><path d="M38 38L90 90" stroke="#E93143" stroke-width="11"/>')

@@ -110,7 +110,13 @@ effect('m3_water_hit_particles', ring(1.5, '#BFF3FF', .35, .8), debris('fx_drop_
 # From every cell of a pool that runs dry.
 effect('m3_pool_destroy_particles', debris('fx_drop_4', 5, (180, 430), (.35, .65), (.45, .9), Shape='Box', Size=[120, 120]), debris('fx_bubble', 2, (90, 240), (.4, .65), (.14, .26), Shape='Box', Size=[120, 120], Gravity=-80), flash(1.5, '#DDF6FF', .22, .5))
 effect('m3_bird_house_hit_particles', flash(1.1, WHITE, .14, .6), debris(WOOD, 4, (180, 380), (.4, .6), (.5, .8)), debris('fx_leaf', 2, (140, 280), (.5, .7), (.4, .6), Gravity=500))
-effect('m3_blow_zone_particles', puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 3, (200, 420), (.5, .7), (.6, .95)), popped('m3_blow_zone', life=.14))
+# A tile falls apart where it has cracked: where each shard lies, and where it is thrown.
+SHARDS = ((-.32, .31, 118), (.21, .3, 62), (.35, -.2, 20), (-.05, -.23, -90), (-.42, -.24, 165))
+CLAY = [f'fx_clay_{i}' for i in range(1, 6)]
+effect('m3_blow_zone_particles', puffs(3, '#F3D3BC', (110, 220), (.25, .4), (.35, .6), .8, Order=-1),
+    *[system(CLAY[i], 1, (.6, .78), at=(x, y), Velocity=(150, 290), Direction=(way - 12, way + 12), Gravity=1500, Spin=(-260, 260), grow=[(0, 1), (.6, .95), (1, .3)]) for i, (x, y, way) in enumerate(SHARDS)],
+    debris(CLAY, 7, (180, 400), (.4, .65), (.12, .24), Size=80))
+effect('m3_blow_zone_hit_particles', debris(CLAY, 8, (170, 380), (.4, .65), (.12, .24), Size=80), puffs(3, '#F3D3BC', (60, 130), (.25, .4), (.35, .6), .8))
 for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2, .6), debris(['fx_shell', 'fx_wood_2'] if i < 3 else WOOD + ['fx_shell'], 6 + 6 * (i == 3), (200, 460), (.5, .8), (.6, 1.1), Size=80 + 90 * (i == 3), Delay=.14 * (i == 3)), puffs(3 + 3 * (i == 3), '#FFE9DA', Size=50 + 90 * (i == 3), Delay=.14 * (i == 3)))
 effect('m3_bigbox_fly', system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=8, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=40, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']))
 for i in range(1, 5):

@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
+#include "interface/particles/ParticlesEffect.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -16,7 +17,14 @@
 
 namespace Games {
 
-static ItemKind<BlowZone> blowZone(ItemType::BlowZone, {.Views = {ViewType::M3BlowZoneView}});
+static ItemKind<BlowZone> blowZone(ItemType::BlowZone,
+    {.Views = {ViewType::M3BlowZoneView},
+        .Particles = {{"m3_blow_zone_particles", 3}, {"m3_blow_zone_hit_particles", 1}}});
+
+/// Strips that lie side by side differ, so that one sees what breaks together.
+static Engine::Color Clay(int group) {
+    return group % 2 ? Engine::Color{1, 1, 1, 1} : Engine::Color{.86f, .77f, .78f, 1};
+}
 
 M3View* BlowZone::CreateView() { return M3View::Create<SpriteView>(ViewType::M3BlowZoneView); }
 
@@ -24,14 +32,22 @@ void BlowZone::Draw(Engine::SceneObject* parent, Engine::Vec3 position) {
     Item::Draw(parent, position);
     View->SetDepth(ViewDepth::Blocks);
     if (const Engine::SceneObject* label = View->SceneObject->Find("Id")) idLabel = label->Get<Engine::Text>();
-    if (!idLabel) return;
-    idLabel->GetObject().SetActive(Field->Editing);  // for who builds levels
-    idLabel->SetOrder(ViewDepth::Blocks + 1);
+    if (idLabel) {
+        idLabel->GetObject().SetActive(Field->Editing);  // for who builds levels
+        idLabel->SetOrder(ViewDepth::Blocks + 1);
+    }
     SetGroup(Group);
+    SetPower(Power);
+}
+
+void BlowZone::SetPower(int power) {
+    Item::SetPower(power);
+    if (View) static_cast<SpriteView*>(View)->SetSprite(power < 2 ? "m3_blow_zone_1" : "m3_blow_zone_2");
 }
 
 void BlowZone::SetGroup(int group) {
     Group = group;
+    if (View) View->SetSpriteColor(Clay(group));
     if (idLabel) idLabel->SetText(ShortName("%d", group));
 }
 
@@ -48,10 +64,10 @@ bool BlowZone::CreateJson(ItemJson& json) const {
 
 void BlowZone::Hit() {
     if (Power < 2) return GroupKill(Group);
-    Power--;
+    SetPower(Power - 1);
     Game::Sounds->Play("m3_box_destroy_sound");
     Engine::Log::Info("Power decresed, current power: {0}", Power);
-    if (View) Field->View->PlayParticles("m3_box_super_particles_1", View->PosGlobal());
+    if (View) Field->View->PlayParticles("m3_blow_zone_hit_particles", View->PosGlobal());
     CellHitting->CancelHit();
 }
 
@@ -60,12 +76,17 @@ void BlowZone::GroupKill(int group) {
     Game::Sounds->Play("m3_box_destroy_sound");
     for (BlowZone* zone : board->Items->Find<BlowZone>(ItemType::BlowZone).Copy()) {
         if (zone->Group != group) continue;
-        if (zone->View) board->View->PlayParticles("m3_blow_zone_particles", zone->View->PosGlobal());
+        if (zone->View) zone->FallApart();
         zone->TrackCollect();
         Task* task = board->Tasks->FindEnabledToCollect(zone);
         zone->Kill();
         if (task) task->DecCount();
     }
+}
+
+void BlowZone::FallApart() {
+    ParticlesEffect* shards = Field->View->PlayParticles("m3_blow_zone_particles", View->PosGlobal());
+    for (int i = 1; shards && i <= 6; i++) shards->SetTint(i, Clay(Group));
 }
 
 void BlowZone::Kill() {

@@ -17,6 +17,7 @@ public:
 
     void Kill() override;
     void Clear() override;
+    void SetPower(int power) override;
     void Read(const ItemJson& json) override;
     bool CreateJson(ItemJson& json) const override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
@@ -25,6 +26,7 @@ public:
 
 private:
     void GroupKill(int group);
+    void FallApart();
     Engine::Ref<Engine::Text> idLabel;  // of the view
 };
 
