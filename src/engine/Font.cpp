@@ -164,6 +164,12 @@ void Font::Shape(std::string_view text, unsigned from, std::vector<Glyph>& to) {
             {float(places[i].x_offset) / Units, float(places[i].y_offset) / Units}, infos[i].cluster + from});
 }
 
+bool Font::Knows(std::string_view text) {
+    std::vector<Glyph> glyphs;
+    Shape(text, 0, glyphs);
+    return std::ranges::all_of(glyphs, &Glyph::id);
+}
+
 const Font::Picture& Font::Find(unsigned glyph) {
     auto [found, added] = face->pictures.try_emplace(glyph);
     if (added) face->Draw(glyph, found->second);

@@ -17,6 +17,8 @@ public:
     };
     /// Appends the glyphs of a piece of text; kerned. `from` is added to their places.
     static void Shape(std::string_view text, unsigned from, std::vector<Glyph>& to);
+    /// Whether it has all signs of that text; others would stand there as empty boxes.
+    static bool Knows(std::string_view text);
 
     /// A glyph's place on a distance page. Drawn on first use.
     struct Picture {

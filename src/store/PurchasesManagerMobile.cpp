@@ -1,6 +1,8 @@
 #include "store/PurchasesManagerMobile.h"
 #include "engine/Ascii.h"
-#include <algorithm>
+#include "engine/Font.h"
+#include <charconv>
+#include <cmath>
 
 namespace Games {
 
@@ -20,7 +22,11 @@ void PurchasesManagerMobile::OnStoreInitialized(bool success) {
 std::string PurchasesManagerMobile::GetPriceText(std::string_view name) const {
     const BillingProduct* product = Store.FindProduct(name);
     if (!product || product->PriceText.empty()) return PurchasesManager::GetPriceText(name);
-    return Engine::ToLower(product->PriceText);
+    if (Engine::Font::Knows(product->PriceText)) return Engine::ToLower(product->PriceText);
+    char digits[64];
+    const int cents = product->Price == std::floor(product->Price) ? 0 : 2;
+    auto end = std::to_chars(digits, std::end(digits), product->Price, std::chars_format::fixed, cents).ptr;
+    return std::string(digits, end) + " " + product->Currency;
 }
 
 }  // namespace Games

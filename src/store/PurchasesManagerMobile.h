@@ -13,7 +13,7 @@ public:
     MobileStore Store{Billing, Settings};
 
     void Init() override;
-    /// As the store writes it, when it does.
+    /// As the store writes it, when it does and the typeface can.
     std::string GetPriceText(std::string_view name) const override;
     bool IsValidPayment(std::string_view receipt) const override {
         return PurchasesValidator::ParseReceipt(receipt, Settings.ValidationKey, Settings.AppId).has_value();

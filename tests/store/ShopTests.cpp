@@ -155,6 +155,25 @@ TEST_F(ShopTests, EveryAnswerOfTheStore) {
     EXPECT_THROW(Game::Purchases->Execute("small", {}), std::runtime_error);
 }
 
+TEST_F(ShopTests, PricesOfEveryCountryCanBeRead) {
+    auto* store = static_cast<PurchasesManagerMobile*>(Game::Purchases);
+    struct {
+        float price;
+        const char *currency, *text, *shown;
+    } cases[] = {
+        {0, "USD", "", "$0.99"},
+        {1234.5f, "RUB", "1\u202F234,50\u00A0₽", "1\u202F234,50\u00A0₽"},
+        {12990, "CLP", "CLP 12.990", "clp 12.990"},
+        {49.99f, "AED", "\u200F٤٩٫٩٩ د.إ.", "49.99 AED"},
+        {49.9f, "ILS", "49.90 ₪", "49.90 ILS"},
+        {1250, "THB", "฿1,250.00", "1250 THB"},
+    };
+    for (auto& c : cases) {
+        store->Billing.SetPrice(c.price, c.currency, c.text);
+        EXPECT_EQ(store->GetPriceText("small"), c.shown);
+    }
+}
+
 TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
     // Before it hears of the payment.
     Buy(small, Answer::NoAnswer);

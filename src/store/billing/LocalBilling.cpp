@@ -22,6 +22,11 @@ const BillingProduct* LocalBilling::FindProduct(std::string_view id) const {
     return found == products.end() ? nullptr : &*found;
 }
 
+void LocalBilling::SetPrice(float price, std::string_view currency, std::string_view text) {
+    for (BillingProduct& product : products)
+        product.Price = price, product.Currency = currency, product.PriceText = text;
+}
+
 void LocalBilling::Initialize(IBillingListener* to) {
     listener = to;
     if (!tween) tween.Reset();

@@ -27,6 +27,8 @@ public:
     LocalBilling(const LocalBilling&) = delete;
 
     void SetAnswer(Answer to) { answer = to; }
+    /// Of all products, and how a store of that currency's country writes it.
+    void SetPrice(float price, std::string_view currency, std::string_view text);
 
     void AddProduct(std::string_view id, std::string_view storeId) override;
     void Initialize(IBillingListener* to) override;
