@@ -44,6 +44,15 @@ void ServerTime::Update() {
     OnChangeListeners();
 }
 
+void ServerTime::CompareWithSave(std::int64_t savedTime, std::int64_t wasBehind) {
+    constexpr int corrections = 60;  // that a clock gets by itself
+    const std::int64_t passed = now - savedTime;
+    // An absence of that length looks the same. So no period gets longer than it was then.
+    const bool isRight = passed + corrections >= wasBehind;
+    shift = isRight || passed < 0 ? std::min(passed, wasBehind) : 0;
+    behind = isRight ? 0 : wasBehind - shift;
+}
+
 std::tm ServerTime::UnixToLocalDateTime(std::int64_t unixTime) {
     std::time_t time = unixTime;
     std::tm local{};
@@ -61,6 +70,11 @@ std::string ServerTime::UnixToLocalStr(std::int64_t unixTime) {
 
 std::int64_t ServerTime::Read(const Engine::Json& record, std::string_view key) {
     return std::clamp<std::int64_t>(DictUtils::ReadLong(record, key), 0, Latest);
+}
+
+std::int64_t ServerTime::ReadPeriod(const Engine::Json& record, std::string_view key) const {
+    const std::int64_t time = Read(record, key);
+    return time ? std::clamp<std::int64_t>(time + shift, 0, Latest) : 0;
 }
 
 std::int64_t ServerTime::DateTimeToUnixLocal(std::tm dateTime) { return std::mktime(&dateTime); }

@@ -19,6 +19,9 @@ public:
     static constexpr std::int64_t Latest = 253402300799;
     /// A saved time, brought into the years that there can be.
     static std::int64_t Read(const Engine::Json& record, std::string_view key);
+    /// The same of a period's start or end. They move back with a clock that was set back, so that no more is left than
+    /// when it was saved, and forth again once it is set right.
+    std::int64_t ReadPeriod(const Engine::Json& record, std::string_view key) const;
 
     /// Called every frame, also when Now stayed the same.
     Engine::Event<> OnChangeListeners;
@@ -27,9 +30,10 @@ public:
     void Update();
     std::int64_t Now() const { return now; }
     void SetPaused(bool on) { paused = on; }
-    /// How far the clock has been turned back since the save that is read was made; 0 for a clock that is right.
-    std::int64_t GetSetBack() const { return now ? std::max<std::int64_t>(0, savedTime - now) : 0; }
-    void SetSavedTime(std::int64_t time) { savedTime = time; }
+    /// When the save that is read was made, and how far the clock was behind by then.
+    void CompareWithSave(std::int64_t savedTime, std::int64_t wasBehind);
+    /// What a clock that was set back has to catch up until it is right again.
+    std::int64_t GetBehind() const { return behind; }
 
     /// In the device's time zone.
     static std::tm UnixToLocalDateTime(std::int64_t unixTime);
@@ -48,7 +52,7 @@ public:
     static std::string GetText(std::string_view id);
 
 private:
-    std::int64_t startedServerTime = 0, startedSessionTime = 0, sessionTime = 0, now = 0, savedTime = 0;
+    std::int64_t startedServerTime = 0, startedSessionTime = 0, sessionTime = 0, now = 0, behind = 0, shift = 0;
     bool paused = false;
 };
 

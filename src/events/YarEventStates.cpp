@@ -12,16 +12,10 @@ using Engine::Json;
 YarEventStates::YarEventStates(YarEventSharedId sid, const Json& record)
     : SharedId(sid),
       Status(static_cast<YarEventStatus>(DictUtils::ReadInt(record, "status"))),
-      StartTime(ServerTime::Read(record, "start_time")),
-      EndTime(ServerTime::Read(record, "end_time")),
+      StartTime(Game::ServerTime->ReadPeriod(record, "start_time")),
+      EndTime(Game::ServerTime->ReadPeriod(record, "end_time")),
       NumOfStarts(DictUtils::ReadCount(record, "num_starts")),
-      read(record) {
-    // As other periods: no more is left than when it was saved.
-    if (const std::int64_t setBack = Game::ServerTime->GetSetBack(); setBack && EndTime) {
-        StartTime = std::max<std::int64_t>(0, StartTime - setBack);
-        EndTime = std::max<std::int64_t>(0, EndTime - setBack);
-    }
-}
+      read(record) {}
 
 void YarEventStates::ClearForStart() {
     Status = YarEventStatus::None;

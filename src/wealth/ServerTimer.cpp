@@ -1,17 +1,11 @@
 #include "wealth/ServerTimer.h"
 #include "core/Game.h"
 #include "core/ServerTime.h"
-#include "engine/Log.h"
 
 namespace Games {
 
 void ServerTimer::ReadStates(const Engine::Json& data) {
-    EndTime = data.IsNull() ? 0 : ServerTime::Read(data, "end");
-    const std::int64_t setBack = Game::ServerTime->GetSetBack();
-    if (!setBack || !IsActiveNow()) return;
-    // No more is left than when it was saved.
-    EndTime = std::max<std::int64_t>(0, EndTime - setBack);
-    Engine::Log::Error("A period that costs nothing is out of sync by {0} s", setBack);
+    EndTime = data.IsNull() ? 0 : Game::ServerTime->ReadPeriod(data, "end");
 }
 
 bool ServerTimer::IsActiveNow() const { return IsActiveAt(Game::ServerTime->Now()); }

@@ -158,6 +158,18 @@ TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite) {
     EXPECT_EQ(errors.back(), "GameStateWatcher already listening: True");
 }
 
+TEST_F(SaveTests, AClockThatIsSetRightGivesBackThePaidTimeThatItTook) {
+    Play();
+    Game::Lives->AddInfin(7200);
+    Quit();
+    for (int set : {-86400, 86400}) {
+        Engine::Time::SetUtc(Engine::Time::Utc() + set);
+        Play();
+        EXPECT_NEAR(double(Game::Lives->CalcInfinLeft()), 7200, 60) << set;
+        Quit();
+    }
+}
+
 TEST_F(SaveTests, BrokenFilesAreKeptAside) {
     for (std::string broken : {std::string("no gzip"), Engine::Gzip::Pack("no JSON"), Engine::Gzip::Pack("[1]"),
              Engine::Gzip::Pack(R"({"a": {"a": 1}})"), Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {

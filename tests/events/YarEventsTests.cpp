@@ -142,7 +142,7 @@ TEST_F(YarEventsTest, AClockThatIsSetRightLeavesARunningEventItsTime) {
     for (int ahead : {0, 3600, 4 * 86400}) {
         events->Clear();
         const std::int64_t saved = Now() + ahead;
-        Game::ServerTime->SetSavedTime(saved);
+        Game::ServerTime->CompareWithSave(saved, 0);
         events->States.ReadStates(Save(
             Engine::Format(R"({"id":1,"event_type":77,"start_time":{0},"end_time":{1}})", saved - 50, saved + 50)));
         EXPECT_TRUE(events->Access.IsActive(first)) << ahead;

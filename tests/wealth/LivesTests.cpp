@@ -179,13 +179,42 @@ TEST_F(LivesTests, ADamagedBalanceTakesWhatIsPaidFor) {
     }
 }
 
-TEST_F(LivesTests, AClockThatWasSetBackMakesNothingFreeForLonger) {
+TEST_F(LivesTests, AClockThatIsSetMakesNothingFreeForLongerOrShorter) {
     LivesManager& lives = *Game::Lives;
-    for (auto [savedAt, left] : {std::pair(utc - 60, 840), {utc, 840}, {utc + 365 * 86400, 900}}) {
-        const std::int64_t end = savedAt > utc ? savedAt + 900 : utc + 840;
-        Game::ServerTime->SetSavedTime(savedAt);
-        lives.ReadStates(Json::Object().Set("count", 5).Set("infin", Json::Object().Set("end", end)));
-        EXPECT_EQ(lives.CalcInfinLeft(), left) << savedAt - utc;
+    ServerTime& clock = *Game::ServerTime;
+    constexpr int hour = 3600, day = 24 * hour;
+    struct {
+        std::vector<int> away;  // by the device's clock, between one start and the next
+        int left;               // of two hours
+    } cases[] = {
+        {{hour}, hour},
+        {{3 * hour}, 0},
+        {{-365 * day}, 2 * hour},
+        {{-day, day}, 2 * hour},
+        {{-day, day + hour}, hour},
+        {{-day, -1, day}, 2 * hour},
+        {{-day, -day, 2 * day}, 2 * hour},
+        {{-day, hour, day}, hour},
+        {{-day, 3 * hour, day}, 0},
+        {{-day, day, day}, 0},
+        {{day, -day}, 0},
+        {{-30, 30, -30, 30}, 2 * hour - 60},
+    };
+    for (auto& c : cases) {
+        clock.CompareWithSave(clock.Now(), 0);
+        lives.ClearInfin();
+        lives.AddInfin(2 * hour);
+        std::string told;
+        for (int seconds : c.away) {
+            told += std::to_string(seconds) + " ";
+            const Json saved = lives.GetStates();
+            const std::int64_t time = clock.Now(), behind = clock.GetBehind();
+            Engine::Time::SetUtc(time + seconds);
+            clock.Start();
+            clock.CompareWithSave(time, behind);
+            lives.ReadStates(saved);
+        }
+        EXPECT_EQ(lives.CalcInfinLeft(), c.left) << told;
     }
 }
 

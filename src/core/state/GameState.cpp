@@ -26,11 +26,18 @@ static T ReadSoundly(
     }
 }
 
+/// Within what a sound save can hold.
+static std::int64_t ReadNumber(std::string_view key, std::int64_t max, const Json& from) {
+    return std::clamp<std::int64_t>(ReadSoundly<std::int64_t>(key, 0, DictUtils::ReadLong, from), 0, max);
+}
+
 void GameState::PrepareNewSaving() {
     Version++;
     Time = Game::ServerTime->Now();
     Json states = Json::Object();
-    states.Set("save_id", Id).Set("version", Version).Set("time", Time).Set("lock", LockState.GetStates());
+    states.Set("save_id", Id).Set("version", Version).Set("time", Time);
+    if (const std::int64_t behind = Game::ServerTime->GetBehind()) states.Set("clock_behind", behind);
+    states.Set("lock", LockState.GetStates());
     for (const SavedManager& manager : Game::Saver->Managers) states.Set(manager.key, manager.get());
     States = std::move(states);
 }
@@ -39,7 +46,7 @@ bool GameState::ApplyToGameManagers() const {
     for (const SavedManager& manager : Game::Saver->Managers)
         if (manager.clear) manager.clear();
     bool good = States.Entries().empty() || IsWhole();
-    Game::ServerTime->SetSavedTime(Time);
+    Game::ServerTime->CompareWithSave(Time, ReadNumber("clock_behind", ServerTime::Latest, States));
     for (const SavedManager& manager : Game::Saver->Managers) {
         try {
             manager.read(manager.readsWholeRecord ? States : GetData(manager.key, States));
@@ -75,11 +82,8 @@ void GameState::SetStates(Json states) {
     }
     States = std::move(states);
     if (States["save_id"].IsText()) Id = States["save_id"].Text();
-    auto read = [this](std::string_view key, std::int64_t max) {
-        return std::clamp<std::int64_t>(ReadSoundly<std::int64_t>(key, 0, DictUtils::ReadLong, States), 0, max);
-    };
-    Time = read("time", ServerTime::Latest);
-    Version = read("version", std::int64_t(1) << 53);
+    Time = ReadNumber("time", ServerTime::Latest, States);
+    Version = ReadNumber("version", std::int64_t(1) << 53, States);
     LockState.ReadStates(GetData("lock", States));
 }
 
