@@ -51,7 +51,8 @@ bool GameServer::IsSigned(const ContentServer::Request& request) const {
 
 ContentServer::Reply GameServer::Answer(const ContentServer::Request& request) {
     using Way = ContentServer::Way;
-    if (Mood == Mood::Broken) return {500, "out of order", Way::Answer};
+    if (Mood == Mood::Broken || (Mood == Mood::Full && request.method == "POST"))
+        return {500, "out of order", Way::Answer};
     if (Mood == Mood::Hanging) return {200, "", Way::Hang};
     if (Mood == Mood::Lying) return {200, "<html>Please log in to the network</html>", Way::Answer};
     if (Mood == Mood::Slow) std::this_thread::sleep_for(std::chrono::milliseconds(200));

@@ -536,14 +536,22 @@ TEST_F(SaveTests, WhatAnotherDeviceHasPlayedMeanwhileIsNotReplaced) {
     GameServer server;
     UseServer(server);
     Play();
-    Settle();
-    Json theirs = Json::Parse(server.Saves.begin()->second);
-    theirs.Find("levels")->Set("num_completed", 20);
-    theirs.Set("version", 900);
-    server.Saves.begin()->second = theirs.Dump();
-    Game::Levels->SetNumCompleted(1);
     Quit();
-    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 20);
+    const std::string copy = server.Saves.begin()->second;
+    for (auto mood : {GameServer::Mood::Well, GameServer::Mood::Full}) {  // at the start
+        server.Saves.begin()->second = copy;
+        server.Mood = mood;
+        Play();
+        Settle();
+        server.Mood = GameServer::Mood::Well;
+        Json theirs = Json::Parse(copy);
+        theirs.Find("levels")->Set("num_completed", 20);
+        theirs.Set("version", 900);
+        server.Saves.begin()->second = theirs.Dump();
+        Game::Levels->SetNumCompleted(1);
+        Quit();
+        EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 20);
+    }
 }
 
 TEST_F(SaveTests, ASaveFromAnotherDevicesBackupGetsACopyOfItsOwn) {

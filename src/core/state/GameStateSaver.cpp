@@ -46,10 +46,9 @@ Engine::Async<> GameStateSaver::ServerSave() {
 Engine::Async<> GameStateSaver::SendToServer() {
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
     try {
-        if (!isServerCompared) isServerCompared = co_await IsAheadOfServer();
-        if (!isServerCompared) co_return;
+        // Once, since somebody may play on another device until the next pause, or the next try.
+        if (!std::exchange(isServerCompared, false) && !co_await IsAheadOfServer()) co_return;
         co_await ServerStorage.Save(*LocalState);
-        isServerCompared = false;  // until the next pause somebody may play on another device
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateSaver.ServerSave connection error. Reason: {0}", e.what());
     }
