@@ -576,6 +576,32 @@ TEST_F(SaveTests, ASaveFromAnotherDevicesBackupGetsACopyOfItsOwn) {
     }
 }
 
+TEST_F(SaveTests, ANewPhoneGoesOnWithWhatTheOldOneHasPlayedSinceItsBackup) {
+    GameServer server;
+    UseServer(server);
+    Play();
+    Game::Levels->SetNumCompleted(12);
+    Quit();
+    Json backup = Saved();
+    backup.Set("save_id", "the old one");
+    struct {
+        int levels, sessions, version, expected;
+    } cases[] = {{20, 9, 900, 20}, {11, 1, 1, 12}, {20, 9, 1, 12}};
+    for (auto& c : cases) {
+        Json theirs = backup;
+        theirs.Find("levels")->Set("num_completed", c.levels);
+        theirs.Find("player")->Set("session_num", c.sessions);
+        theirs.Set("version", c.version);
+        PutSave(backup);
+        server.Saves = {{"the old one", theirs.Dump()}};
+        Play();
+        EXPECT_EQ(Game::Levels->NumCompleted(), c.expected);
+        Quit();
+        EXPECT_EQ(server.Saves["the old one"], theirs.Dump());
+        EXPECT_EQ(Json::Parse(server.Saves[GameStateSaver::DeviceId()])["levels"]["num_completed"].Int(), c.expected);
+    }
+}
+
 TEST_F(SaveTests, SavesThatNobodyCouldChooseBetweenAreBothKept) {
     GameServer server;
     UseServer(server);

@@ -56,7 +56,15 @@ Engine::Async<> GameStateSaver::SendToServer() {
 
 Engine::Async<std::optional<GameState>> GameStateSaver::LoadFromServer() const {
     std::optional<GameState> server = co_await ServerStorage.Load(DeviceId());
-    // A save that a backup brought from another device names that one's copy, which isn't ours to replace.
+    if (!server && LocalState->Id != DeviceId()) {
+        // A backup brought the save from another device, where play may have gone on since.
+        server = co_await ServerStorage.Load(LocalState->Id);
+        if (server && server->IsWhole() && LocalState->Compare(*server) == GameStateEquality::Younger) {
+            server->SetStateId(DeviceId());  // that one's copy isn't ours to replace
+            co_return server;
+        }
+        server.reset();
+    }
     LocalState->SetStateId(server ? server->Id : DeviceId());
     co_return server;
 }
