@@ -166,6 +166,7 @@ bool Window::Open() {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");  // else the system closes us with it
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // a phone that lies there with the game open may sleep
     const char* driver = SDL_Init(SDL_INIT_VIDEO) == 0 ? SDL_GetCurrentVideoDriver() : nullptr;
     if (!driver || !std::strcmp(driver, "offscreen") || !std::strcmp(driver, "dummy")) {
         std::fputs("There is no display to play on.\n", stderr);
