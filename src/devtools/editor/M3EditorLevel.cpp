@@ -22,11 +22,6 @@
 
 namespace Games {
 
-static bool RidesOrIsChip(ItemType type) {
-    const ItemSettings& settings = ItemsSettings::Get(type);
-    return settings.IsChip() || settings.OnChip();
-}
-
 // ---- As a whole
 
 void M3EditorLevel::Read(FieldJson json) {
@@ -194,12 +189,14 @@ ItemType M3EditorLevel::FindTop(const Cell* cell) const {
 void M3EditorLevel::SetBg(const Cell* cell, bool on) {
     char& floor = Json.Background[std::size_t(cell->Row)][std::size_t(cell->Col)];
     if ((floor == '1') == on) return;
-    floor = on ? '1' : '0';
-    // Chips and what rides on them need a floor.
+    // Play shows nothing that has no floor, or leaves it out. Only wind needs none.
+    std::vector<ItemType> lost;
     if (!on)
-        std::erase_if(Json.Items, [=](const ItemJson& record) {
-            return record.I == cell->Col && record.J == cell->Row && RidesOrIsChip(record.TypeParsed);
+        cell->Items.GetAll([&lost](const Item* item) {
+            if (item->Type != ItemType::Bg && item->Type != ItemType::BlowZone) lost.push_back(item->Type);
         });
+    for (ItemType type : lost) Remove(type, cell);
+    floor = on ? '1' : '0';
     Refresh();
 }
 

@@ -123,8 +123,18 @@ TEST_F(M3EditorTest, RefusesWhatHasNoRoom) {
     level->Remove(ItemType::BlowZone, At(0, 0));
     ASSERT_TRUE(Lay(ItemType::Stone, 4, 4));
     EXPECT_FALSE(level->Find(ItemType::SimpleChip, At(4, 4))) << "a chip takes the place of another";
+}
+
+TEST_F(M3EditorTest, WhatLiesOnAFloorGoesWithIt) {
+    using enum ItemType;
+    ASSERT_TRUE(Lay(Stone, 4, 4) && Lay(Ice, 4, 4) && Lay(BlowZone, 4, 4) && Lay(TeleportIn, 6, 6, 4, 4));
+    ASSERT_TRUE(Lay(Carpets, 3, 3, 2, 2));
+    ASSERT_TRUE(Lay(Stone, 5, 5));
     level->SetBg(At(4, 4), false);
-    EXPECT_TRUE(level->Json.Items.empty());
+    ASSERT_EQ(level->Json.Items.size(), 2u) << level->CreateText();
+    EXPECT_TRUE(level->Find(BlowZone, At(4, 4))) << "wind needs no floor";
+    level->SetBg(At(5, 1), false);
+    EXPECT_FALSE(level->FindEmitter(At(5, 1)));
 }
 
 TEST_F(M3EditorTest, NumbersLiftGroupsAnew) {
