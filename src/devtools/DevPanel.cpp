@@ -35,8 +35,10 @@ Engine::SceneObject* DevPanel::Add(std::string_view prefab, float width) {
     return control;
 }
 
-void DevPanel::AddText(std::string_view text, float width) {
-    Add("DevText", width)->Get<Engine::Text>()->SetText(text);
+Engine::Text* DevPanel::AddText(std::string_view text, float width) {
+    auto* added = Add("DevText", width)->Get<Engine::Text>();
+    added->SetText(text);
+    return added;
 }
 
 YarButton* DevPanel::AddButton(std::string_view caption, float width, Engine::Call<void()> click, bool on) {

@@ -14,7 +14,7 @@ public:
 
     void Clear();
     void StartRow();
-    void AddText(std::string_view text, float width);
+    Engine::Text* AddText(std::string_view text, float width);
     YarButton* AddButton(std::string_view caption, float width, Engine::Call<void()> click, bool on = false);
     /// The mark stands in the lower corner; a faint one is empty or off.
     YarButton* AddIcon(std::string_view sprite, std::string_view mark, Engine::Call<void()> click, bool on = false,

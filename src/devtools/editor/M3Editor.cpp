@@ -29,6 +29,9 @@ namespace Games {
 
 static LocationsFactory::Kind<M3Editor> kind(LocationId::M3Editor);
 
+/// The file of the level that was last left without saving.
+static constexpr std::string_view Unsaved = "unsaved";
+
 M3Editor::M3Editor(LocationId id) : Location(id, "M3Editor") {
     for (DevPanel* panel : {&Up, &Down, &ToolsPanel, &SettingsPanel}) panels.Add(panel);
 }
@@ -43,11 +46,7 @@ void M3Editor::Load() {
     M3LocationData& played = Game::Locations->M3().Data;
     if (played.Json) json = *played.Json;
     else if (std::string error; auto first = M3EditorFiles::Read("level_json", error)) json = std::move(*first);
-    if (!played.FromEditor) {
-        FileName = played.LevelNumber > 0 ? played.LevelFileName : "level_editor";
-        startVersion = 0;
-    }
-    shownName = FileName;
+    if (!played.FromEditor) FileName = played.LevelNumber > 0 ? played.LevelFileName : "level_editor";
     Location::Load();
 }
 
@@ -78,12 +77,15 @@ void M3Editor::RemoveFromScene() {
 
 void M3Editor::Start() {
     Location::Start();
-    const double saved = startVersion;
     Painter.Selected = 0;
     const bool first = !Down.SceneObject();
     panels.Open();
-    Open(json);
-    if (saved > 0) startVersion = saved;  // still the file that was read or written last
+    const bool back = Game::Locations->M3().Data.FromEditor;  // after a try the level is as saved or unsaved as before
+    Show(json, leftUnsaved && !back);
+    if (!back) {
+        file.clear();
+        MarkSaved();
+    }
     FillTools();
     if (first) FillDown();  // later the number that was typed stays
     Game::Mouse->OnMouseDownListeners.Add(this, &M3Editor::OnMouseDown);
@@ -99,6 +101,7 @@ void M3Editor::Stop() {
     Select(nullptr);
     ShowButterflyWays(-1);
     Painter.ForgetTeleport();
+    leftUnsaved = KeepUnsaved();
     field->Clear();
     panels.Close();
     Location::Stop();
@@ -106,9 +109,6 @@ void M3Editor::Stop() {
 
 /// As level 0 it costs no life and counts for nothing.
 void M3Editor::Play() {
-    // Who wins it or leaves it comes home, and the next "Edit" brings another level.
-    if (const std::string error = M3EditorFiles::Write("played", Level->CreateText()); !error.empty())
-        Engine::Log::Error("LevelEditor: {0}", error);
     M3LocationData& data = Game::Locations->M3().Data;
     data.Reset(0);
     data.Json = Level->CreateFieldJson();
@@ -120,38 +120,74 @@ void M3Editor::Play() {
 
 // ---- Files
 
-void M3Editor::Open(FieldJson level) {
+void M3Editor::Show(FieldJson level, bool keptOther) {
     Select(nullptr);
     Painter.LiftGroup = Painter.CarpetsGroup = 0;
     Painter.ButterflyGroup = -1;
-    Level->Read(std::move(level));
-    startVersion = Level->Ver;
+    const std::vector<std::string> refused = Level->Read(std::move(level));
     Settings.SetTab(M3EditorTab::Tasks);
     FillUp();
+    std::string news = keptOther ? "The level before wasn't saved: it is kept as \"unsaved\"." : "";
+    if (!refused.empty()) {
+        news += " Left out, as the log explains: " + refused[0];
+        for (std::size_t i = 1; i < std::min<std::size_t>(refused.size(), 3); i++) news += ", " + refused[i];
+        if (refused.size() > 3) news += " and " + std::to_string(refused.size() - 3) + " more";
+    }
+    if (!news.empty()) Settings.Tell(news);
+}
+
+void M3Editor::Open(FieldJson level, const std::string& name) {
+    const bool kept = KeepUnsaved();
+    file = name;
+    Show(std::move(level), kept);
+    MarkSaved();
+}
+
+void M3Editor::MarkSaved() {
+    startVersion = Level->Ver;
+    savedText = file == Unsaved ? "" : Level->CreateText();
+}
+
+/// The next level would take its place for ever, and who wins a try or leaves it comes home.
+bool M3Editor::KeepUnsaved() {
+    const std::string text = Level->CreateText();
+    if (text == savedText) return false;
+    const std::string error = M3EditorFiles::Write(Unsaved, text);
+    if (!error.empty()) Engine::Log::Error("LevelEditor: {0}", error);
+    return error.empty();
+}
+
+/// Also when the window is closed.
+void M3Editor::SetPause(bool paused) {
+    if (paused && panels.Appeared() && KeepUnsaved())
+        Engine::Log::Info("LevelEditor: the level isn't saved: it is kept as \"{0}\"", Unsaved);
 }
 
 void M3Editor::OpenFile(const std::string& name, bool remember) {
     std::string error;
     auto level = M3EditorFiles::Read(name, error);
     if (!level) return Settings.Tell(error);
-    shownName = name;
-    if (remember) FileName = name;
-    Open(std::move(*level));
+    if (remember && name != Unsaved) FileName = name;
+    Open(std::move(*level), name);
 }
 
 void M3Editor::SaveFile(const std::string& name) {
+    if (name == Unsaved) return Settings.Tell("Choose another name: the next level left without saving goes there");
     if (const std::string error = M3EditorFiles::Write(name, Level->CreateText()); !error.empty())
         return Settings.Tell(error);
-    FileName = shownName = name;
-    startVersion = Level->Ver;
+    FileName = file = name;
+    MarkSaved();
     FillUp();
     Settings.SetTab(M3EditorTab::Tasks);
     Settings.Tell("Saved: levels/" + name + ".json");
 }
 
+bool M3Editor::Replaces(const std::string& name) const { return name != file && M3EditorFiles::Exists(name); }
+
 // ---- Painting
 
 void M3Editor::OnMouseDown(Engine::Vec2 pixels) {
+    Settings.ForgetMessage();
     painting = !Game::Mouse->IsOverInteractiveObject();
     if (painting) Painter.Press(field->FindCellUnderMouse(pixels));
 }
@@ -212,7 +248,7 @@ const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }
 
 void M3Editor::FillUp() {
     Up.Clear();
-    Up.AddText(shownName, 250);
+    Up.AddText(file.empty() ? FileName : file, 250);
     char version[32];
     std::snprintf(version, sizeof version, "v. %.2f", Level->Ver);
     Up.AddText(version, 120);
@@ -282,7 +318,7 @@ void M3Editor::FillDown() {
     static constexpr int sizes[][2] = {{5, 5}, {9, 9}, {12, 9}, {9, 12}};
     for (const auto& [cols, rows] : sizes)
         Down.AddButton(std::to_string(cols) + "x" + std::to_string(rows), 130,
-            [this, cols, rows] { Open(M3EditorLevel::CreateEmpty(cols, rows)); });
+            [this, cols, rows] { Open(M3EditorLevel::CreateEmpty(cols, rows), ""); });
 }
 
 }  // namespace Games

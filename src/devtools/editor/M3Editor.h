@@ -35,6 +35,7 @@ public:
     void RemoveFromScene() override;
     void Start() override;
     void Stop() override;
+    void SetPause(bool paused) override;
 
     /// Marks a cell; none takes the mark away.
     void Select(const Cell* cell);
@@ -45,16 +46,22 @@ public:
     void FillTools();
     const FieldCells* GetCells() const;
 
-    void Open(FieldJson json);
+    /// In place of the level at hand.
+    void Open(FieldJson json, const std::string& name);
     /// Another file of that name; tells the reason when it can't be.
     void OpenFile(const std::string& name, bool remember = true);
     void SaveFile(const std::string& name);
+    /// Whether another level would be lost.
+    bool Replaces(const std::string& name) const;
     /// Since the file was read or written.
     bool VersionWasChanged() const { return Level->Ver != startVersion; }
     void Play();
 
 private:
     void OnScreenChange();
+    void Show(FieldJson json, bool keptOther);
+    bool KeepUnsaved();
+    void MarkSaved();
     void FillUp();
     void FillDown();
     void ChangeVersion(double by);
@@ -63,12 +70,14 @@ private:
     void OnMouseUp(Engine::Vec2 pixels);
 
     PanelsList panels{"M3EditorPanels", false};
-    std::string shownName;
+    std::string file;  // that the level was read from or written to; none for a new one
     std::unique_ptr<Field> field;
     FieldJson json;  // shown at the next start
     SpriteView* selector = nullptr;
     std::vector<Engine::Ref<Engine::SceneObject>> butterflyWays;
     double startVersion = 1;
+    std::string savedText;
+    bool leftUnsaved = false;
     int clampWarnings = 0;
     bool painting = false;
 };

@@ -29,6 +29,8 @@ std::vector<std::string> M3EditorFiles::List() {
     return names;
 }
 
+bool M3EditorFiles::Exists(std::string_view name) { return Files::Exists(PathOf(name)); }
+
 std::optional<FieldJson> M3EditorFiles::Read(std::string_view name, std::string& error) {
     const std::string path = PathOf(name);
     std::optional<std::string> text;

@@ -12,6 +12,8 @@ namespace Games {
 class M3EditorFiles {
 public:
     static std::vector<std::string> List();
+    /// Whether the designer has one of that name.
+    static bool Exists(std::string_view name);
     /// The designer's file of that name, else the game's. Without one, or when it is no level, `error` tells why.
     static std::optional<FieldJson> Read(std::string_view name, std::string& error);
     static std::optional<FieldJson> Parse(std::string_view text, std::string_view name, std::string& error);

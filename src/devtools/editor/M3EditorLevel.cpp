@@ -1,6 +1,7 @@
 #include "devtools/editor/M3EditorLevel.h"
 #include "devtools/editor/M3EditorTool.h"
 #include "engine/Enum.h"
+#include "engine/Log.h"
 #include "foundation/utils/JsonReducer.h"
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
@@ -24,8 +25,8 @@ namespace Games {
 
 // ---- As a whole
 
-void M3EditorLevel::Read(FieldJson json) {
-    Json = std::move(json);
+std::vector<std::string> M3EditorLevel::Read(FieldJson json) {
+    Json = json;
     // A file keeps it as a short float.
     Ver = std::max(1., std::round(double(Json.Ver) * 100) / 100);
     Json.Background.resize(FieldCells::Rows);
@@ -34,6 +35,17 @@ void M3EditorLevel::Read(FieldJson json) {
     for (EmitterRuleJson& rule : Json.Emitters->Rules)
         if (!rule.Shooters.IsObject()) rule.Shooters = Engine::Json::Object();
     Refresh();
+    std::vector<std::string> refused;
+    auto compare = [&refused](const auto& read, const auto& taken) {
+        for (const ItemJson& record : read)
+            if (std::ranges::none_of(taken, [&record](const ItemJson& item) {
+                    return item.TypeParsed == record.TypeParsed && item.I == record.I && item.J == record.J;
+                }))
+                refused.push_back(Engine::Format("{0} ({1}, {2})", record.Type, record.I, record.J));
+    };
+    compare(json.Items, Json.Items);
+    if (json.Emitters) compare(json.Emitters->Items, Json.Emitters->Items);
+    return refused;
 }
 
 void M3EditorLevel::Refresh() {

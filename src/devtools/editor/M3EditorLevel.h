@@ -1,6 +1,7 @@
 #pragma once
 #include "match3/board/FieldJson.h"
 #include "match3/board/ItemType.h"
+#include <string>
 #include <vector>
 
 namespace Games {
@@ -20,7 +21,8 @@ public:
 
     explicit M3EditorLevel(Field& field) : field(field) {}
 
-    void Read(FieldJson json);
+    /// Gives what the board refused, as "Altar (4, 5)"; the log tells why.
+    std::vector<std::string> Read(FieldJson json);
     /// A plain board with emitters along its upper edge.
     static FieldJson CreateEmpty(int cols, int rows);
     /// For saving and playing: without empty goals, and rules that no emitter uses.

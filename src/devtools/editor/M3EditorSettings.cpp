@@ -35,6 +35,11 @@ void M3EditorSettings::Tell(const std::string& text) {
     Fill();
 }
 
+void M3EditorSettings::ForgetMessage() {
+    message.clear();
+    if (shownMessage) shownMessage->SetText("");  // what stands beside it may be under the finger
+}
+
 void M3EditorSettings::Fill() {
     DevPanel& panel = editor.SettingsPanel;
     panel.Clear();
@@ -42,7 +47,7 @@ void M3EditorSettings::Fill() {
     if (cell) title += " (" + std::to_string(cell->Col) + ", " + std::to_string(cell->Row) + ")";
     panel.AddText(title, 300);
     if (tab != M3EditorTab::Tasks) panel.AddButton("Tasks", 130, [this] { SetTab(M3EditorTab::Tasks); });
-    if (!message.empty()) panel.AddText(message, 590);
+    shownMessage = message.empty() ? nullptr : panel.AddText(message, 590);
     panel.StartRow();
     editor.Level->SelectPools(tab == M3EditorTab::Carpets ? editor.Painter.CarpetsGroup : 0);
     editor.Level->RaiseLifts(tab == M3EditorTab::Lifts);
@@ -64,7 +69,8 @@ void M3EditorSettings::Fill() {
             return panel.AddNumber(
                 "Id", editor.Painter.BlowZone, 0, 99, [this](int id) { editor.Painter.BlowZone = id; });
         case M3EditorTab::Butterflies:
-            return panel.AddText("The + at its ends make the chain longer. Another place starts another chain.", 1000);
+            panel.AddText("The + at its ends make the chain longer. Another place starts another chain.", 1000);
+            return;
         case M3EditorTab::Open:
             return FillOpen();
         case M3EditorTab::Save:
@@ -572,7 +578,7 @@ void M3EditorSettings::FillSave() {
     panel.AddButton(
         "Save", 160,
         [this] {
-            if (editor.VersionWasChanged()) editor.SaveFile(std::string(savedName));
+            if (editor.VersionWasChanged() && !editor.Replaces(savedName)) editor.SaveFile(std::string(savedName));
             else SetTab(M3EditorTab::ConfirmSave);
         },
         true);
@@ -580,7 +586,9 @@ void M3EditorSettings::FillSave() {
 
 void M3EditorSettings::FillConfirmSave() {
     DevPanel& panel = editor.SettingsPanel;
-    panel.AddText("The version wasn't raised. Save all the same?", 660);
+    panel.AddText(editor.Replaces(savedName) ? "There is another level of that name. Replace it?"
+                                             : "The version wasn't raised. Save all the same?",
+        660);
     panel.AddButton("Yes", 130, [this] { editor.SaveFile(std::string(savedName)); }, true);
     panel.AddButton("No", 130, [this] { SetTab(M3EditorTab::Save); });
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "devtools/editor/M3EditorTab.h"
 #include "engine/Call.h"
+#include "engine/Text.h"
 #include "match3/board/FieldJson.h"
 #include <string>
 
@@ -21,8 +22,9 @@ public:
     /// After the level has changed.
     void Fill();
     void OpenSave(const std::string& name);
-    /// A line for the designer, until something else is shown.
+    /// A message for the designer, until the next touch.
     void Tell(const std::string& text);
+    void ForgetMessage();
     /// What a new carpet of that group is like.
     ItemJson GetCarpet(int group) const;
     /// The basket whose colours a new one takes: the one shown last, or any when that is gone. None on an empty board.
@@ -58,6 +60,7 @@ private:
     M3EditorTab tab = M3EditorTab::Tasks;
     const Cell* cell = nullptr;
     std::string message, offeredName, savedName;
+    Engine::Ref<Engine::Text> shownMessage;
     ItemJson newCarpet;  // of a group that has none yet
     std::pair<int, int> lastFireflies;
 };
