@@ -45,12 +45,15 @@ static void Cascades(benchmark::State& state) {
         int frames = 0, swaps = 0;
         auto swap = [&] {
             Engine::Json moves = Engine::Driver::Do(R"({"do":"state","of":"moves"})");
-            if (!moves.Size()) return false;
+            // Bonuses keep a board without swaps from being shuffled.
+            if (!moves.Size()) {
+                Engine::Driver::Do(R"({"do":"hit","cells":[[1,9],[2,9],[3,9],[4,9],[5,9],[6,9],[7,9],[8,9],[9,9]]})");
+                return;
+            }
             const Engine::Json& move = moves[swaps++ % int(moves.Size())];
             auto cell = [](const Engine::Json& place) { return Engine::Json::Object().Set("cell", place); };
             Engine::Driver::Do(
                 Engine::Json::Object().Set("do", "drag").Set("from", cell(move[0])).Set("to", cell(move[1])).Dump());
-            return true;
         };
         for (int i = 0; i < 1000; i++)
             swap(), Engine::Driver::Do(R"({"do":"until","is":"stable"})");  // fills the pools
