@@ -38,6 +38,8 @@ static Json Goto(const Json& line) {
     if (!Game::Canvas) return NotBegun();
     auto id = Engine::EnumParse<LocationId>(line["screen"].Text());
     if (!id) return Json::Object().Set("error", "there is no screen " + line["screen"].Text());
+    // A level that it leaves is neither won nor lost; its life would stay taken, and the next level not count.
+    if (Game::Lives->LevelWasStartedButNotCompleted()) Game::Lives->ReturnOccupied();
     Game::Locations->Goto(*id);
     return {};
 }
