@@ -151,6 +151,17 @@ TEST_F(BlastTest, AFingerThatRestsWhereABonusAppearsDoesntFireIt) {
     }
 }
 
+TEST_F(BlastTest, AFingerMeansTheSameCellWhileTheBoardShakes) {
+    Play({"1212", "3434"});
+    Settle();
+    const Engine::Vec2 edge = At(1, 0)->PosGlobal().XY() + Engine::Vec2(.95f * Cell::SizeHalf, 0);
+    field->View->PlayShakeEffect(.5f, .4f);
+    for (int frame = 0; frame < 20; frame++) {
+        Frame();
+        EXPECT_EQ(field->FindCellUnderMouse(Engine::Camera::WorldToScreen(edge)), At(1, 0));
+    }
+}
+
 TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
     Play({"B2", "13", "24"});
     Settle();

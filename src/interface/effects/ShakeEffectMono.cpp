@@ -35,6 +35,10 @@ void ShakeEffectMono::End() {
     if (std::exchange(playing, false)) GetTransform().SetPosition(startPosition);
 }
 
+Engine::Vec3 ShakeEffectMono::Offset() const {
+    return playing ? GetTransform().GetPosition() - startPosition : Engine::Vec3();
+}
+
 float ShakeEffectMono::Evaluate(float t) const {
     if (Curve.empty()) return 1;
     for (std::size_t i = 0; i < Curve.size(); i++)

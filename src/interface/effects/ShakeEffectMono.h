@@ -15,6 +15,8 @@ public:
     /// Its object stands where it did before.
     void End();
     bool Playing() const { return playing; }
+    /// How far its object is from its place now.
+    Engine::Vec3 Offset() const;
     void Describe(Engine::Fields& f) override;
 
 protected:

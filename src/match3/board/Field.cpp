@@ -2,6 +2,7 @@
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "interface/effects/ShakeEffectMono.h"
 #include "match3/board/DesignAssets.h"
 #include "match3/board/FieldCamouflagedEffect.h"
 #include "match3/board/FieldCells.h"
@@ -365,7 +366,9 @@ void Field::Lose(FieldStatus to) {
 
 Cell* Field::FindCellUnderMouse(Engine::Vec2 pixels) const {
     if (!View->SceneTransform) return nullptr;
-    Engine::Vec2 local = View->SceneTransform->InverseTransformPoint(Engine::Camera::ScreenToWorld(pixels));
+    // While a blast shakes the board a finger means what lay under it before.
+    const Engine::Vec2 world = Engine::Camera::ScreenToWorld(pixels) + View->ShakeEffect->Offset().XY();
+    const Engine::Vec2 local = View->SceneTransform->InverseTransformPoint(world);
     auto part = [](float distance) { return int(std::floor((distance + Cell::SizeHalf) / Cell::Size)); };
     return Cells->Find(part(local.x), -part(local.y));
 }
