@@ -170,9 +170,9 @@ def portal(name, color, up):
 for way in ('up', 'down'):
     for i in (1, 3, 4, 5): portal(f'vfx_teleport_{way}_{NAMES[i]}', COLORS[i], way == 'up')
 
-# keys shine quietly
-for n, o in (('KeyIdleParticles', 0), ('KeyIdleParticlesUnder', -1)):
-    effect(n, system('fx_spark' if not o else 'fx_glow', 0, (.6, 1), Loops=True, Duration=1, Rate=3 if not o else 2, Shape='Circle', Size=80 if not o else 0, Scale=(.3, .6) if not o else .9, grow=POP if not o else None, fade=None if not o else [(0, 0), (.5, .4), (1, 0)], Additive=.7, Colors=['#FFE27A']))
+# keys shine quietly, each every few seconds
+effect('KeyIdleParticles', system('fx_spark', 0, (.6, 1), Bursts=[{'Count': [1, 1], 'Time': time} for time in (0, .3, .6)], Shape='Circle', Size=80, Scale=(.3, .6), grow=POP, Additive=.7, Colors=['#FFE27A']))
+effect('KeyIdleParticlesUnder', system('fx_glow', 1, 1.5, Scale=.9, fade=[(0, 0), (.5, .4), (1, 0)], Additive=.7, Colors=['#FFE27A']))
 
 # the last blast and goals
 effect('m3_goals_complete', flash(1.8, '#FFF6C0', .3, .85), ring(1.3, '#FFE27A', .4, .9), sparks(10, (160, 380), (.4, .75), (.4, .9)), debris('fx_star', 5, (170, 340), (.5, .75), (.3, .5), Gravity=600))
