@@ -8,10 +8,9 @@ ChipDeform::~ChipDeform() { Stop(); }
 
 void ChipDeform::PlayAfterMoving(
     const FieldSettings& s, Engine::Transform* view, Engine::Vec3 rest, float speed, bool scale) {
-    state = ChipDeformState::None;
+    state = ChipDeformState::Landing;
     sceneTransform = view;
     position = rest;
-    active = true;
     view->SetLocalPosition(Engine::Vec3(view->GetLocalPosition().XY(), rest.z));
 
     const float fast = Engine::Clamp01((speed - s.SpeedMin) / (s.SpeedMax - s.SpeedMin));
@@ -38,7 +37,6 @@ void ChipDeform::PlayAfterMoving(
 void ChipDeform::Hold(Engine::Transform* view, Engine::Vec3 rest) {
     constexpr Engine::Vec2 squashed(1.14f, 1), tall(1.05f, 1.11f), held(1.08f, 1.08f);
     CompleteIfActive();
-    active = true;
     state = ChipDeformState::Held;
     sceneTransform = view;
     position = rest;
@@ -55,8 +53,7 @@ void ChipDeform::LetGo() {
 }
 
 void ChipDeform::Settle(Engine::Transform* view, Engine::Vec3 rest) {
-    if (active || view->GetLocalScale().x == 1) return;
-    active = true;
+    if (Active() || view->GetLocalScale().x == 1) return;
     state = ChipDeformState::Held;
     sceneTransform = view;
     position = rest;
@@ -64,7 +61,7 @@ void ChipDeform::Settle(Engine::Transform* view, Engine::Vec3 rest) {
 }
 
 void ChipDeform::ReturnScaleIfActive() {
-    if (!active || state == ChipDeformState::ReturningScale) return;
+    if (!Active() || state == ChipDeformState::ReturningScale) return;
     state = ChipDeformState::ReturningScale;
     float duration = std::abs(sceneTransform->GetLocalScale().x - 1) * .2f;
     if (duration < .016f) {
@@ -77,7 +74,6 @@ void ChipDeform::ReturnScaleIfActive() {
 }
 
 void ChipDeform::Stop() {
-    active = false;
     state = ChipDeformState::None;
     sceneTransform = nullptr;
     tween.Kill();
@@ -96,7 +92,6 @@ void ChipDeform::TryPlayNearBlowEffect(
     Engine::Transform* view, Engine::Vec3 rest, Engine::Vec2 center, const ChipDeformByBlowSettings& settings) {
     float distance = (rest.XY() - center).Length(), radius = settings.Radius * Cell::Size;
     if (distance >= radius) return;
-    active = true;
     sceneTransform = view;
     position = rest;
     state = ChipDeformState::Blowing;

@@ -10,7 +10,7 @@ class Transform;
 
 namespace Games {
 
-enum class ChipDeformState { None, Held, ReturningScale, Blowing };
+enum class ChipDeformState { None, Landing, Held, ReturningScale, Blowing };
 
 /// Moves and squashes the view of a chip in its cell: when it lands, when a finger holds it, and when a blast nearby
 /// pushes it away.
@@ -19,7 +19,7 @@ public:
     ChipDeform() { blowCenters.reserve(8); }
     ~ChipDeform();
 
-    bool Active() const { return active; }
+    bool Active() const { return state != ChipDeformState::None; }
     /// The squash of a landing; without scale it only bounces.
     void PlayAfterMoving(
         const FieldSettings& settings, Engine::Transform* view, Engine::Vec3 position, float speed, bool scale);
@@ -36,12 +36,12 @@ public:
     /// Leaves the view as it is.
     void Stop();
     void StopIfActive() {
-        if (active) Stop();
+        if (Active()) Stop();
     }
     /// Puts the view to rest.
     void Complete();
     void CompleteIfActive() {
-        if (active) Complete();
+        if (Active()) Complete();
     }
     void StopBlowing();
 
@@ -51,7 +51,6 @@ private:
     void OnBlowEffectComplete();
     void OnBlowQueueComplete();
 
-    bool active = false;
     ChipDeformState state = ChipDeformState::None;
     Engine::Transform* sceneTransform = nullptr;
     Engine::Vec3 position;  // at rest

@@ -9,9 +9,6 @@ namespace Games {
 struct ChipDeformByBlowSettings {
     float Radius = 0;  // in cells
     Curve Delay, Duration, Strength, Offset;
-    // Of one push:
-    float RadiusProgress = 0;
-    Engine::Vec3 PosStarted;
     void Describe(Engine::Fields& f) {
         f("Radius", Radius)("Delay", Delay.Points)("Duration", Duration.Points);
         f("Strength", Strength.Points)("Offset", Offset.Points);
