@@ -36,19 +36,18 @@ namespace Games {
 // ---- From the last goal to the last blast
 
 void FieldWinningLogic::Start() {
-    active = true;
     status = FieldLastBlastStatus::FirstStabilization;
     TryRing();
+    Game::Popups->OnCloseAllListeners.Add(this, &FieldWinningLogic::OnCloseAllPopups);
     if (Field->LevelNumber() <= 0) return;
     if (Game::Tooltip->CountOpened() > 0) Game::Tooltip->Hide();
-    if (Game::Popups->CountOpened() > 0) WaitForPopups();
-    else mouseLocker.Lock();
+    if (Game::Popups->CountOpened() == 0) mouseLocker.Lock();
 }
 
 void FieldWinningLogic::TryRing() {
     const auto& goals = Field->Tasks->List;
     auto flies = [](const Task* goal) { return !goal->Items.empty(); };
-    if (!active || rung || std::ranges::any_of(goals, flies)) return;
+    if (!Active() || rung || std::ranges::any_of(goals, flies)) return;
     rung = true;
     Game::Sounds->Play("m3_last_goal_sound");
     constexpr float TickTime = .6f;
@@ -60,42 +59,33 @@ void FieldWinningLogic::OnTickSeen() {
     if (taskCoins.Field) ShowCoins();
 }
 
-void FieldWinningLogic::WaitForPopups() {
-    mouseLocker.Unlock();  // or nobody could close them
-    if (!std::exchange(waitingCloseAllPopups, true))
-        Game::Popups->OnCloseAllListeners.Add(this, &FieldWinningLogic::OnCloseAllPopups);
-}
-
 void FieldWinningLogic::OnCloseAllPopups() {
-    if (!std::exchange(waitingCloseAllPopups, false)) return;
-    Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
-    if (wasFirstStabilization) OnTasksComplete();
+    if (activity.Active()) OnTasksComplete();
     else if (Field->LevelNumber() > 0) mouseLocker.Lock();
 }
 
 void FieldWinningLogic::OnFieldBecameStable() {
     switch (status) {
         case FieldLastBlastStatus::FirstStabilization:
-            if (std::exchange(wasFirstStabilization, true)) return;
             Field->Statistics->OnFieldWin();
             Field->Boosters->Clear();
             activity.TryStart(Field);
-            if (Game::Popups->CountOpened() > 0) return WaitForPopups();
+            if (Game::Popups->CountOpened() > 0) return mouseLocker.Unlock();  // or nobody could close them
             return OnTasksComplete();
         case FieldLastBlastStatus::DropBonuses:
             return DropBonuses();
         case FieldLastBlastStatus::BlowBonuses:
             return BlowBonuses();
-        case FieldLastBlastStatus::None:
-        case FieldLastBlastStatus::TasksPopupShowing:
+        default:
             return;
     }
 }
 
 void FieldWinningLogic::OnTasksComplete() {
+    Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
     mouseLocker.Unlock();
     if (!Field->Level) {
-        status = FieldLastBlastStatus::None;
+        status = FieldLastBlastStatus::Over;
         return activity.TryStop(Field);
     }
     Field->Level->OnLevelStartWin();
@@ -116,7 +106,6 @@ void FieldWinningLogic::StartLastBlast() {
         LastBlastTap.SetParent(Game::Interfaces->Panels());
         LastBlastTap.Show();
     }
-    lastBlastActive = true;
     Game::KeysManager->Lock(Engine::Key::Back);
     mouseLocker.Lock();  // a thumb that still swaps chips would end it before it is seen
     deafTimer.Reset({&mouseLocker, &MouseLocker::Unlock});
@@ -245,7 +234,7 @@ void FieldWinningLogic::UpdateKeys() {
 /// Also when the blast ended by itself: a late tap must not pay a second time.
 void FieldWinningLogic::StopLastBlast() {
     if (Game::PauseManager) Game::PauseManager->OnStatusChanged.Remove(this, &FieldWinningLogic::OnPause);
-    if (!std::exchange(lastBlastActive, false) || !Game::Mouse) return;
+    if (!LastBlastActive() || !Game::Mouse) return;
     deafTimer.Kill();
     mouseLocker.Unlock();
     Game::KeysManager->UnLock(Engine::Key::Back);
@@ -255,19 +244,18 @@ void FieldWinningLogic::StopLastBlast() {
 
 void FieldWinningLogic::Complete() {
     StopLastBlast();
-    status = FieldLastBlastStatus::None;
+    status = FieldLastBlastStatus::Over;
     Field->Level->OnLevelWin(taskCoins.Count);
 }
 
 void FieldWinningLogic::Clear() {
-    active = wasFirstStabilization = rung = false;
-    tickTimer.Kill();
+    StopLastBlast();
     status = FieldLastBlastStatus::None;
+    rung = false;
+    tickTimer.Kill();
     mouseLocker.Unlock();
     activity.TryStop(Field);
-    if (std::exchange(waitingCloseAllPopups, false) && Game::Popups)
-        Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
-    StopLastBlast();
+    if (Game::Popups) Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
     taskCoins.Clear();
 }
 

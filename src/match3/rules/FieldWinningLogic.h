@@ -11,7 +11,7 @@ namespace Games {
 
 class IM3TasksPanel;
 
-enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses };
+enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses, Over };
 
 /// The end of a won level. Once the board is still and no popup is open the win counts. Then comes the last blast: the
 /// moves that are left become lights, a few at a time, and every bonus fires, until nothing is left to fire. A tap
@@ -27,8 +27,10 @@ public:
     IM3TasksPanel* Panel = nullptr;  // set by the location
     M3LastBlastTap LastBlastTap;
 
-    bool Active() const { return active; }
-    bool LastBlastActive() const { return lastBlastActive; }
+    bool Active() const { return status != FieldLastBlastStatus::None; }
+    bool LastBlastActive() const {
+        return status == FieldLastBlastStatus::DropBonuses || status == FieldLastBlastStatus::BlowBonuses;
+    }
     FieldLastBlastStatus Status() const { return status; }
     int Coins() const { return taskCoins.Count; }
 
@@ -56,11 +58,9 @@ private:
     void UpdateKeys();
     void StopLastBlast();
     void Complete();
-    void WaitForPopups();
 
-    bool active = false, lastBlastActive = false, waitingCloseAllPopups = false, wasFirstStabilization = false,
-         rung = false;
     FieldLastBlastStatus status = FieldLastBlastStatus::None;
+    bool rung = false;
     FieldActivity activity;  // from the first still moment until the last blast
     TaskCoins taskCoins;
     OwnTween tickTimer{YarTweenGroup::Match3}, deafTimer{YarTweenGroup::Match3};
