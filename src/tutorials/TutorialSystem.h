@@ -32,8 +32,6 @@ public:
 
     /// The player has made a move.
     void OnMatch();
-    /// The board has come to rest.
-    void OnFieldCalm() { waitingForFieldCalm = false; }
     /// Cells from the upper left one of the playable part.
     bool IsCellInActiveArea(int col, int row) const { return presenter && presenter->IsCellInActiveArea(col, row); }
 
@@ -53,6 +51,7 @@ private:
     void Complete();
     bool IsPlaceGone() const;
     bool HasMove() const;
+    static bool BoardMoves();
     static bool BoostersLand();
     bool IsConditionMet() const;
 
@@ -60,8 +59,7 @@ private:
     std::unique_ptr<TutorialPresenter> presenter;
     int currentTutorialId = 0;
     int showing = 0;  // goes up with each start, so that an old time limit doesn't end a new showing
-    bool hasLoadedTutorials = false, fading = false, waitingForFieldCalm = false;
-    bool onBoard = false;
+    bool hasLoadedTutorials = false, fading = false, onBoard = false;
 };
 
 }  // namespace Games
