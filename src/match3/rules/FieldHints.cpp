@@ -4,6 +4,7 @@
 #include "match3/board/Field.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/items/suns/FieldSuns.h"
+#include "match3/rules/FieldSwaps.h"
 #include "match3/rules/M3Cross.h"
 
 namespace Games {
@@ -32,9 +33,8 @@ static bool IsSun(const Cell* cell) { return cell->HittingItemType == ItemType::
 
 /// Keeps the swap if it makes something, by what that is.
 void FieldHints::Try(Cell* from, Cell* to, Found& found) {
-    if (!to || to->Locked()) return;
-    const ItemType made =
-        to->Cans().Swap() ? CalcMatchTypeAfterSwap(Field->Cells->MatchColors, from, to) : ItemType::None;
+    if (!Field->Swaps->CanExecute(from, to)) return;
+    const ItemType made = CalcMatchTypeAfterSwap(Field->Cells->MatchColors, from, to);
     if (made == ItemType::None) {
         if (IsSun(from) && IsSun(to)) sunsPair = {from, to};
         return;
@@ -67,10 +67,7 @@ bool FieldHints::TryStartEnabledHint() {
     ListUtils::Shuffle(cells.Shuffled);
     for (Cell* cell : cells.Shuffled) {
         if (cell->Locked()) continue;
-        if (cell->Cans().Swap()) {
-            Try(cell, cells.Find(cell->Col + 1, cell->Row), found);
-            Try(cell, cells.Find(cell->Col, cell->Row + 1), found);
-        }
+        for (Direction side : {Direction::Right, Direction::Bottom}) Try(cell, cell->Neighbors[int(side)], found);
         hasBonus |= BonusChip::IsBonusNotSun(cell->HittingItemType);
         hasSun |= IsSun(cell);
     }
