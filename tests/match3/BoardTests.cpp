@@ -185,6 +185,7 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
         "Items": [{"I": 0, "J": 0, "Type": "simplechip"}, {"I": 12, "J": 0, "Type": "SimpleChip"}, {"I": -1, "J": 99, "Type": "SimpleChip"},
                   {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
                   {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40},
+                  {"I": 3, "J": 1, "Type": "Box", "Power": 1}, {"I": 3, "J": 2, "Type": "Sand", "Power": 1},
                   {"I": 6, "J": 0, "Type": "TeleportIn", "Int1": 8}, {"I": 7, "J": 0, "Type": "TeleportIn", "Int1": 8}],
         "Tasks": [{"Item": "Nothing"}, 7], "Lifts": {},
         "Emitters": {"Items": [{"I": 1, "J": 0, "Type": "Cocoon"}]}})");
@@ -196,6 +197,9 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
     EXPECT_TRUE(Logged("Moves at (0, 0) is left out"));
     EXPECT_TRUE(Logged("Carpets at (3, 0) is left out"));
     EXPECT_TRUE(Logged("Cocoon at (1, 0) is left out: no emitter"));
+    EXPECT_TRUE(Logged("Box at (3, 1) is left out: there is no floor"));
+    EXPECT_TRUE(Logged("Sand at (3, 2) is left out: there is no floor"));
+    EXPECT_FALSE(field->Items->Any(ItemType::Box));
     EXPECT_TRUE(At(6, 0)->Items.TeleportIn());
     EXPECT_FALSE(At(7, 0)->Items.TeleportIn()) << "without an exit of its own";
     EXPECT_FALSE(FieldJson::Load("[1, 2", "half"));

@@ -115,8 +115,6 @@ static const char* FindFault(const ItemJson& json) {
 
 /// Why a thing with all its parts can't lie there; it may take the place of one with the same head.
 static const char* FindFault(const MultiCellItem& item, const Cell& head) {
-    const bool editing = item.Field->Editing;
-    if (!editing && !head.Items.Bg()) return "its head would never be seen: there is no floor";
     const Item* replaced = head.Items.Get(item.Type);
     if (replaced && !replaced->IsHead()) return "its place is taken";
     for (const MultiCellItem* part : item.Children) {
@@ -125,7 +123,8 @@ static const char* FindFault(const MultiCellItem& item, const Cell& head) {
         if (!cell) return "it reaches off the board";
         Item* there = cell->Items.Get(item.Type);
         if (there && there->GetHead() != replaced) return "its place is taken";
-        if (!editing && !cell->Items.Bg() && item.Type == ItemType::Carpets) return "it reaches over a hole";
+        if (!item.Field->Editing && !cell->Items.Bg() && item.Type == ItemType::Carpets)
+            return "it reaches over a hole";
     }
     return nullptr;
 }
@@ -143,8 +142,10 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
         Field->Cells->Find(json.Int1, json.Int2)->Items.Has(ItemType::TeleportOut))
         return leaveOut("its exit belongs to another");
     const ItemSettings& settings = ItemsSettings::Get(json.TypeParsed);
-    if ((settings.IsChip() || settings.OnChip()) && !cell->Items.Has(ItemType::Bg))
-        return leaveOut("there is no floor for a chip");
+    // In play nothing that can be hit is seen there; in the editor only a chip needs its floor at once.
+    const bool needsFloor =
+        Field->Editing ? settings.IsChip() || settings.OnChip() : json.TypeParsed < ItemType::Bg;
+    if (needsFloor && !cell->Items.Bg()) return leaveOut("there is no floor");
 
     Item* item = Field->Items->Create(json.TypeParsed);
     item->Read(json);
