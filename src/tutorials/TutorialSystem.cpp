@@ -142,8 +142,7 @@ bool TutorialSystem::IsConditionMet() const {
 }
 
 void TutorialSystem::OnMatch() {
-    if (currentTutorialId != 0 && hasLoadedTutorials &&
-        presenter->GetSettings()->EndCondition == EndCondition::OnMatch)
+    if (currentTutorialId != 0 && hasLoadedTutorials && presenter->GetSettings()->EndCondition == EndCondition::OnMatch)
         FinishTutorialAsync();
 }
 

@@ -143,8 +143,7 @@ void FieldConstructor::ConstructItem(const ItemJson& json) {
         return leaveOut("its exit belongs to another");
     const ItemSettings& settings = ItemsSettings::Get(json.TypeParsed);
     // In play nothing that can be hit is seen there; in the editor only a chip needs its floor at once.
-    const bool needsFloor =
-        Field->Editing ? settings.IsChip() || settings.OnChip() : json.TypeParsed < ItemType::Bg;
+    const bool needsFloor = Field->Editing ? settings.IsChip() || settings.OnChip() : json.TypeParsed < ItemType::Bg;
     if (needsFloor && !cell->Items.Bg()) return leaveOut("there is no floor");
 
     Item* item = Field->Items->Create(json.TypeParsed);
