@@ -74,13 +74,18 @@ sprite('item_candy', 128, 128,
   + '</g>' + gloss(49,45,10,5.500,-38,.95), rad('c','#FF9AD0','#F5488F','#C41A62') + lin('p','#FFD0E8','#FF7FB8','#E0468C'))
 
 # ---- web, well, bubble, cocoon, key
-web = ''.join(f'<path d="M64 64L{64+80*math.cos(math.radians(a)):.1f} {64+80*math.sin(math.radians(a)):.1f}"/>' for a in (12,57,102,147,192,237,282,327))
-for r in (22, 42, 60):
-    p = [(64+r*math.cos(math.radians(a)), 64+r*math.sin(math.radians(a))) for a in (12,57,102,147,192,237,282,327)]
-    web += '<path d="M' + ''.join(f'{p[i-1][0]:.1f} {p[i-1][1]:.1f}Q{64+(p[i-1][0]+p[i][0]-128)*.41:.1f} {64+(p[i-1][1]+p[i][1]-128)*.41:.1f} ' for i in range(1, 8)) + f'{p[7][0]:.1f} {p[7][1]:.1f}Q{64+(p[7][0]+p[0][0]-128)*.41:.1f} {64+(p[7][1]+p[0][1]-128)*.41:.1f} {p[0][0]:.1f} {p[0][1]:.1f}"/>'
-def cobweb(ground): return (f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath>{ground}<g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#23406E" stroke-width="4" opacity=".3" transform="translate(1.500 2)">{web}</g><g stroke="#fff" stroke-width="2.400">{web}</g></g>'
-  '<g filter="url(#toyS)"><ellipse cx="91" cy="36" rx="10" ry="9" fill="#C25CF8"/></g><circle cx="88" cy="35" r="3" fill="#fff"/><circle cx="95" cy="35" r="3" fill="#fff"/><circle cx="88.500" cy="35.500" r="1.500" fill="#23204A"/><circle cx="94.500" cy="35.500" r="1.500" fill="#23204A"/>')
-sprite('item_web', 128, 128, cobweb('<rect x="4" y="4" width="120" height="120" rx="17" fill="#EAF2FF" opacity=".1"/>'))
+# Wide meshes: the chip's colour must be seen.
+def web():
+    at = [math.radians(6 + 60*i + (5 if i % 2 else -4)) for i in range(6)]
+    to = lambda i, r: (64 + r*math.cos(at[i]), 64 + r*math.sin(at[i]))
+    d = ''.join('M64 64L%.1f %.1f' % to(i, 84) for i in range(6))
+    for r in (34, 60):
+        p = [to(i, r * (1.05 if i % 2 else .96)) for i in range(6)]
+        d += 'M%.1f %.1f' % p[-1] + ''.join(f'Q{64+(p[i-1][0]+p[i][0]-128)*.36:.1f} {64+(p[i-1][1]+p[i][1]-128)*.36:.1f} {p[i][0]:.1f} {p[i][1]:.1f}' for i in range(6))
+    return f'<path d="{d}"/>'
+def cobweb(ground): return (f'<clipPath id="k"><rect x="4" y="4" width="120" height="120" rx="17"/></clipPath>{ground}<g clip-path="url(#k)" fill="none" stroke-linecap="round"><g stroke="#1B3560" stroke-width="3.400" opacity=".32" transform="translate(1.200 1.800)">{web()}</g><g stroke="#fff" stroke-width="2.100">{web()}</g></g>'
+  '<path d="M103 5L103 20" stroke="#fff" stroke-width="1.800"/><g filter="url(#toyS)"><ellipse cx="103" cy="27" rx="10" ry="9" fill="#C25CF8"/></g><circle cx="100" cy="26" r="3" fill="#fff"/><circle cx="107" cy="26" r="3" fill="#fff"/><circle cx="100.500" cy="26.500" r="1.500" fill="#23204A"/><circle cx="106.500" cy="26.500" r="1.500" fill="#23204A"/>')
+sprite('item_web', 128, 128, cobweb(''))
 def well(open_):
     stones = ''.join(f'<rect x="{14+i*25.500}" y="84" width="24" height="18" rx="6" fill="url(#g)"/>' for i in range(4)) + ''.join(f'<rect x="{8+i*23}" y="101" width="21" height="18" rx="6" fill="url(#g)"/>' for i in range(5))
     mouth = '<ellipse cx="64" cy="70" rx="40" ry="14" fill="#173B6B"/><path d="M28 74Q64 92 100 74Q96 84 64 84.500Q32 84 28 74Z" fill="#55BBFF"/>' if open_ else ''
