@@ -18,15 +18,22 @@ for color in PAINT:
     for st in (1, 2, 3): sprite(f'item_crate_{color}_{st}', 128, 128, *painted(color, st))
 sprite('m3_box_uncolored_3_editor', 128, 128, crate(3, False), CD.replace('#FFC77A','#E4EAF6').replace('#E0913F','#9FACCB').replace('#FFD68F','#F0F4FF').replace('#EC9F4A','#AEBBD6'))
 
-# ---- strong box: steel plate with a lock, dented plate, bare wood
+# ---- strong box: a safe with a padlock, then split, then torn open
+SAFE = lin('st','#F6F9FF','#BECAE6','#7A89B6',x2=.6) + lin('pl','#9AA9D2','#66759F','#4A587F',x2=.5) + rad('in','#3A4066','#1E2340') + rad('ap','#FF9A7E','#E93143','#B80E38') + rad('ap2','#FFE95E','#FFB71F','#E98410')
+def rivet(x, y): return f'<circle cx="{x}" cy="{y+1.5}" r="4.800" fill="#35406A" opacity=".8"/><circle cx="{x}" cy="{y}" r="4.200" fill="#E6ECFC"/><circle cx="{x-1.2:.1f}" cy="{y-1.3:.1f}" r="1.700" fill="#fff"/>'
 def strong(st):
-    base = crate(3, False) if st > 1 else crate(2, False)
-    corner = ''.join(f'<g filter="url(#toyS)"><path d="M0 0L38 0L38 13L13 13L13 38L0 38Z" transform="translate({x} {y}) scale({sx} {sy})" fill="url(#st)"/></g>' for x,y,sx,sy in ((5,5,1,1),(123,5,-1,1),(5,123,1,-1),(123,123,-1,-1)))
-    plate = '' if st == 1 else ('<g filter="url(#toyS)"><path d="%s" fill="url(#st)"/></g>' % (round_poly([(28,32),(100,32),(100,96),(28,96)],8) if st == 3 else round_poly([(28,34),(62,32),(70,44),(84,33),(100,36),(98,96),(72,97),(64,84),(52,96),(28,94)],5)))
-    lock = '<g filter="url(#toyS)"><rect x="46" y="58" width="36" height="30" rx="8" fill="url(#brass)"/></g><path d="M54 60L54 50Q54 42 64 42Q74 42 74 50L74 60" fill="none" stroke="#8A4A10" stroke-width="9"/><path d="M54 60L54 50Q54 42 64 42Q74 42 74 50L74 60" fill="none" stroke="#FFD35A" stroke-width="5"/><circle cx="64" cy="71" r="4.500" fill="#8A4A10"/><path d="M62 72h4v9h-4z" fill="#8A4A10"/>' if st == 3 else ''
-    dent = '<path d="M50 54L62 64L56 76M74 60L84 72" stroke="#5A6694" stroke-width="3" fill="none" stroke-linecap="round" stroke-linejoin="round"/>' if st == 2 else ''
-    return base + plate + corner + lock + dent
-for st in (1, 2, 3): sprite(f'item_strongbox_{st}', 128, 128, strong(st), CD + STEEL + BRASS)
+    rim = 'L110 6Q122 6 122 18L122 110Q122 122 110 122L18 122Q6 122 6 110L6 18Q6 6 18 6Z'
+    frame = 'M18 6' + rim + 'M27 27L27 101L101 101L101 27Z' if st > 1 else 'M18 6L52 6L57 16L50 27L27 27L27 101L101 101L101 27L84 27L78 18L84 6' + rim
+    door = 'M22 22L106 22L106 106L22 106Z' if st > 1 else 'M22 22L42 22L36 40L48 50L38 62L46 76L38 88L44 106L22 106ZM106 22L92 22L86 42L94 52L84 66L92 78L84 90L90 106L106 106Z'
+    more = {3: f'<g filter="url(#toyS)"><rect x="11" y="55" width="106" height="19" rx="5" fill="url(#st)"/></g>{rivet(23,64)}{rivet(105,64)}' + ''.join(f'<path d="M52 58L52 47Q52 36 64 36Q76 36 76 47L76 58" fill="none" stroke="{c}" stroke-width="{w}"/>' for c, w in (('#7A3A10',11), ('#FFD35A',5.5)))
+          + '<g filter="url(#toyS)"><rect x="42" y="53" width="44" height="36" rx="9" fill="url(#brass)"/></g><circle cx="64" cy="68" r="5.500" fill="#7A3A10"/><path d="M61 69h6v12h-6z" fill="#7A3A10"/>',
+        2: '<path d="M72 24L59 42L73 56L57 70L71 84L60 104" stroke="#1E2340" stroke-width="9" fill="none" stroke-linejoin="round"/><path d="M59 42L44 38M73 56L88 52M57 70L42 78M71 84L86 90" stroke="#1E2340" stroke-width="4.500" fill="none" stroke-linecap="round"/><path d="M77 24L64 42L78 56L62 70L76 84L65 104" stroke="#D3DDF6" stroke-width="2" fill="none" stroke-linejoin="round"/>',
+        1: '<g filter="url(#toyS)"><circle cx="58" cy="78" r="19" fill="url(#ap)"/><circle cx="77" cy="82" r="16" fill="url(#ap2)"/></g>'}[st]
+    top = 8 if st > 1 else 28   # torn open, it has no back there
+    back = f'<g filter="url(#toy)"><rect x="8" y="{top}" width="112" height="{120-top}" rx="13" fill="#66759F"/></g><rect x="24" y="{top}" width="80" height="{106-top}" fill="url(#in)"/>'
+    body = f'<g filter="url(#toyS)"><path d="{door}" fill="url(#pl)"/></g>' + (more if st == 2 else '') + f'<g filter="url(#toy)"><path d="{frame}" fill="url(#st)" fill-rule="evenodd"/></g>' + ''.join(rivet(x, y) for x in (17,111) for y in ((17,111) if st == 3 else (17,64,111)))
+    return back + (more if st == 1 else '') + body + (more if st == 3 else '')
+for st in (1, 2, 3): sprite(f'item_strongbox_{st}', 128, 128, strong(st), SAFE + BRASS)
 
 # ---- big crates, two cells wide
 def big(inner, seal=''):

@@ -79,7 +79,7 @@ for i in range(1, 6):
 for i, n in NAMES.items():
     effect(f'm3_box_{n}_particles', flash(1.2, COLORS[i], .18, .6), debris(WOOD, (5, 7), (200, 430), (.5, .75), (.55, .95)), debris(f'fx_bead_{i}', 6, (150, 350), (.35, .6), (.5, .9)))
 for i in range(1, 4):
-    effect(f'm3_box_super_particles_{i}', puffs(4, '#F0D2A8', (70, 160), alpha=.8), debris(WOOD, 6 + (i == 1) * 3, (230, 470), (.5, .8), (.7, 1.1)), debris('fx_gold', 4, (200, 420), (.5, .7), (.6, .95)))
+    effect(f'm3_box_super_particles_{i}', puffs(3, '#DDE4F6', (70, 160), alpha=.7), debris('fx_tin', 7 + (i == 1) * 4, (230, 470), (.5, .8), (.7, 1.15)), debris('fx_gold', 4 * (i != 2) + 2, (200, 420), (.5, .7), (.5, .85)), sparks(5, color=['#FFFFFF', '#FFF0B0']))
 for i in range(1, 5):
     effect(f'm3_box_spinners_hit_{i}_particles', puffs(6, '#F0D2A8', (90, 190), scale=(.6, 1), alpha=.8), debris(WOOD, 9, (260, 540), (.5, .85), (.8, 1.3), Size=140),
         debris('fx_confetti_1', 8, (230, 480), (.5, .8), (.5, .9), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600))
