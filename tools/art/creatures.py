@@ -22,7 +22,9 @@ def pond(code):
     x0, y0, x1, y1 = (-30 if l else m), (-30 if t else m), (158 if r else 128-m), (158 if b else 128-m)
     q = lambda ox, oy: 30 if not (ox or oy) else .01
     d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t),q(r,t),q(r,b),q(l,b)])
-    return f'<path d="{d}" fill="#2FA9D6" stroke="#0E5F86" stroke-width="9"/><path d="{d}" fill="none" stroke="#BFF3F0" stroke-width="4"/><path d="M26 34Q36 28 46 34T66 34M62 98Q72 92 82 98T102 98" stroke="#8FE6F0" stroke-width="4" fill="none" stroke-linecap="round" opacity=".75"/>'
+    # Light on the water, where chips leave it free: the same at all edges, so that it goes on in the next tile.
+    gleam = ''.join(f'<path d="M{x-15} {y}Q{x} {y-9} {x+15} {y}Q{x} {y+5} {x-15} {y}Z"/>' for x in (0, 128) for y in (0, 128))
+    return f'<path d="{d}" fill="#35B4E2" stroke="#0E5F86" stroke-width="9"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)"><circle cx="64" cy="64" r="58" fill="#2596CB" opacity=".55"/><g fill="#D8F8FF" opacity=".8">{gleam}</g></g><path d="{d}" fill="none" stroke="#D8F8F4" stroke-width="4.500"/>'
 for i in range(16): sprite(f'm3_loach_bg_{i:04b}', 128, 128, pond(f'{i:04b}'), base=False)
 
 # postal bird and its house

@@ -23,10 +23,12 @@ for i, c in SNAILS.items():
     snail(s + '7_badaboom', i, 14, EYES('snail_eyes', 'snail_eyes_closed', [(0, 0), (1, 1), (11, 0)]), X=[(0, 0), (3, 9, 'QuadOut'), (13, 0, 'SineInOut')], **squash((0, 1), (2, .84, 'SineOut'), (5, 1.12, 'QuadOut'), (10, .97, 'SineInOut'), (13, 1, 'SineInOut')))
 
 # ---- the loach looks out of its pond; it comes leaping from a neighbour's
-clip('m3_loach', 45, part('all', 'item_loach', Size=[.82, .82], Y=[(0, 0), (22, 4, 'SineInOut'), (45, 0, 'SineInOut')], Turn=[(0, 0), (12, -3, 'SineInOut'), (34, 3, 'SineInOut'), (45, 0, 'SineInOut')]))
+# At rest it is small enough to hide under every chip, or tails and whiskers stick out all over the pond.
+DIVED = dict(X=-4, Y=-10, Scale=.68)
+clip('m3_loach', 45, part('all', 'item_loach', Size=[.82, .82], **DIVED))
 for side, (x, y) in dict(left=(110, 0), right=(-110, 0), top=(0, -110), bottom=(0, 110)).items():
-    clip(f'm3_loach_grow_from_{side}', 30, part('all', 'item_loach', Size=[.82, .82], X=[(0, x), (12, 0, 'QuadOut')], Y=[(0, y), (6, y * .5 + 44, 'QuadOut'), (12, 0, 'QuadIn')], Turn=[(0, 30 if x >= 0 else -30), (12, 0, 'SineInOut')],
-        ScaleX=[(0, .5), (6, .95), (12, 1.1, 'QuadIn'), (18, .96, 'SineInOut'), (24, 1, 'SineInOut')], ScaleY=[(0, .5), (6, 1.05), (12, .86, 'QuadIn'), (18, 1.05, 'SineInOut'), (24, 1, 'SineInOut')]),
+    clip(f'm3_loach_grow_from_{side}', 30, part('all', 'item_loach', Size=[.82, .82], X=[(0, x), (12, 0, 'QuadOut'), (22, -4, 'SineInOut')], Y=[(0, y), (6, y * .5 + 44, 'QuadOut'), (12, 0, 'QuadIn'), (22, -10, 'SineInOut')], Turn=[(0, 30 if x >= 0 else -30), (12, 0, 'SineInOut')],
+        ScaleX=[(0, .5), (6, .95), (12, 1.1, 'QuadIn'), (22, .68, 'SineInOut')], ScaleY=[(0, .5), (6, 1.05), (12, .86, 'QuadIn'), (22, .68, 'SineInOut')]),
         *[part(f'drop{i}', 'fx_drop_4', X=[(12, 0), (21, (i - 2) * 26)], Y=[(12, -18), (17, 34 - abs(i - 2) * 6, 'QuadOut'), (23, -26, 'QuadIn')], Scale=[(12, .3), (17, .7), (23, 0)], Alpha=[(11.9, 0, 'Step'), (12, 1, 'Step'), (23, 1), (23.1, 0, 'Step')]) for i in range(5)])
 
 # ---- the postal bird
