@@ -34,13 +34,15 @@ sprite('m3_emitter', 128, 128, '<g filter="url(#toy)"><path d="M38 12L90 12L90 6
 sprite('m3_receiver', 128, 128, '<g filter="url(#toyS)"><path d="M8 88L120 88L110 118Q108 124 100 124L28 124Q20 124 18 118Z" fill="url(#w)"/></g><path d="M16 101L112 101M30 92L34 122M50 92L52 122M76 92L75 122M98 92L94 122" stroke="#8A4A1C" stroke-width="2.500" opacity=".45"/><g filter="url(#toyS)"><rect x="4" y="82" width="120" height="11" rx="5.500" fill="url(#w)"/></g>', WOODS)
 
 # ---- a bed with four flowers (each is drawn alone), a bed of beets
-SOIL = lin('s','#8C5432','#74432A','#5E331D')
+SOIL = lin('s','#B47A50','#95603E','#7A4A2C')
 def bed(w, h):
-    """A wooden frame full of crumbs of earth."""
+    """A wooden frame full of loose earth, in which some grass comes up between the places of a wide one."""
     r = random.Random(3)
-    def crumb(x, y, a): return f'<g transform="translate({x:.1f} {y:.1f}) rotate({r.uniform(-25, 25):.0f})"><ellipse rx="{a:.1f}" ry="{a*.74:.1f}" fill="#4A2716"/><ellipse cx="-.8" cy="-1.800" rx="{a*.9:.1f}" ry="{a*.6:.1f}" fill="{r.choice(("#8E5836", "#9C6440", "#84502F"))}"/></g>'
-    crumbs = ''.join(crumb(x + r.uniform(-7, 7), y + r.uniform(-6, 6), r.uniform(4, 10.5)) for y in range(44, h-36, 21) for x in range(46, w-40, 21))
-    return f'<g filter="url(#toy)"><rect x="8" y="8" width="{w-16}" height="{h-16}" rx="22" fill="url(#w)"/></g><rect x="24" y="24" width="{w-48}" height="{h-48}" rx="13" fill="url(#s)"/>{crumbs}<path d="M28 {h-36}V38Q28 28 38 28H{w-36}" stroke="#3E1F10" stroke-width="7" opacity=".45" fill="none" stroke-linecap="round"/>'
+    def crumb(x, y, a): return f'<g transform="translate({x:.1f} {y:.1f}) rotate({r.uniform(-25, 25):.0f})"><ellipse rx="{a:.1f}" ry="{a*.7:.1f}" fill="#6E4226"/><ellipse cx="-.8" cy="-1.800" rx="{a*.9:.1f}" ry="{a*.56:.1f}" fill="{r.choice(("#C08A5E", "#AE784E", "#B98158"))}"/></g>'
+    crumbs = ''.join(crumb(x + r.uniform(-11, 11), y + r.uniform(-10, 10), r.uniform(3.5, 7.5)) for y in range(48, h-36, 34) for x in range(46, w-40, 34))
+    def grass(x, y): return f'<g transform="translate({x} {y}) scale({r.uniform(.7, 1):.2f})" stroke-linecap="round" fill="none">' + ''.join(f'<path d="M0 0Q-3 -11 -11 -14M0 0Q0 -13 2 -19M0 0Q4 -10 12 -12" stroke="{c}" stroke-width="{k}"/>' for c, k in (('#2B7A35',6.5), ('#86D94A',3.6))) + '</g>'
+    tufts = ''.join(grass(*at) for at in ((122,58), (136,132), (124,222), (42,136), (212,130))) if w > 128 else ''
+    return f'<g filter="url(#toy)"><rect x="8" y="8" width="{w-16}" height="{h-16}" rx="22" fill="url(#w)"/></g><rect x="24" y="24" width="{w-48}" height="{h-48}" rx="13" fill="url(#s)"/>{crumbs}<path d="M28 {h-36}V38Q28 28 38 28H{w-36}" stroke="#4E2A16" stroke-width="7" opacity=".45" fill="none" stroke-linecap="round"/>{tufts}'
 sprite('flowerbed', 256, 256, bed(256, 256), WOODS + SOIL)
 for i in range(1, 5):
     petals = ''.join(f'<ellipse cx="64" cy="36" rx="{17 if i!=2 else 13}" ry="24" transform="rotate({a} 64 62)" fill="url(#h)"/>' for a in range(0, 360, 72 if i in (1,3) else 45))

@@ -140,7 +140,7 @@ for p in range(1, 7):
 clip('m3_fl_main', 2, part('place', **BIG), part('bed', 'flowerbed', parent='place', Size=[.97, .97]))
 for p in range(1, 5):
     for c in range(1, 5):
-        bloom = lambda **t: [part('all', Y=-44, **t), part('flower', f'flower_{c}', parent='all', Y=44, Size=[.8, .8])]
+        bloom = lambda **t: [part('all', X=7 if p % 2 else -7, Y=-51 if p < 3 else -37, **t), part('flower', f'flower_{c}', parent='all', Y=44)]   # inside the bed's frame
         clip(f'm3_fl_{p}_{c}', 14, *bloom(Highlight=[(0, 0), (2, .4), (8, 0)], Scale=[(0, 1), (4, 1.2, 'SineOut'), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 25 if p % 2 else -25)]))
         clip(f'm3_fl_{p}_{c}_click', 18, *bloom(Turn=[(0, 0), (4, -10, 'SineOut'), (9, 8, 'SineInOut'), (17, 0, 'SineInOut')]))
 clip('shellbox_0_box_click', 14, part('place', **BIG), part('box', 'shellbox', parent='place', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
@@ -148,7 +148,9 @@ clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', p
 clip('shellbox_0_click', 14, part('front', 'shellbox_front', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
 for n in range(1, 11):
     clip(f'shellbox_{n}_click', 14, part('shell', f'shell_{n % 3 + 1}', Turn=[(0, 0), (3, -10, 'SineOut'), (8, 8, 'SineInOut'), (13, 0, 'SineInOut')], Y=[(0, 0), (5, 6, 'SineOut'), (13, 0, 'SineIn')]))
-    clip(f'shellbox_{n}_destr', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (5, 1.35, 'BackOut'), (11, .2, 'QuadIn')], Y=[(0, 0), (6, 26, 'QuadOut')], Highlight=[(0, 0), (5, .5), (11, 1)]))
+    # One hops out of the box and flies on; without a goal it drops.
+    if n < 10: clip(f'shellbox_{n}_fly', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (6, 1.3, 'SineOut'), (11, 1.35, 'SineInOut')], Y=[(0, 0), (6, 30, 'QuadOut'), (11, 0, 'QuadIn')], Turn=[(0, 0), (4, -12, 'SineOut'), (11, 0, 'SineInOut')]))
+    clip(f'shellbox_{n}_destr', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (4, 1.25, 'SineOut'), (11, .7, 'QuadIn')], Y=[(0, 0), (4, 30, 'QuadOut'), (11, -130, 'QuadIn')], Turn=[(0, 0), (11, 100, 'QuadIn')], Alpha=[(0, 1), (9, 1), (11, 0)]))
 
 LUMP = [part('place', Y=-64)]
 def lump(suffix, frames, eyes=((0, 0),), **t):

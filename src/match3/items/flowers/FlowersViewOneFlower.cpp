@@ -49,6 +49,7 @@ void FlowersViewOneFlower::Burst(Field* field) {
 }
 
 void FlowersViewOneFlower::FlyToTask(Field* field) {
+    HideAnim();  // the effect carries it on
     flight.Fly(field, ShortName("m3_flowers_fly_%d", color), center->GetTransform().GetPosition(),
         ViewDepth::Panels + index, true);
 }

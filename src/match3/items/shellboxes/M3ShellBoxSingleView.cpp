@@ -24,8 +24,9 @@ void M3ShellBoxSingleView::Draw() {
 void M3ShellBoxSingleView::Hit(Field* board, Task* goal) {
     field = board;
     task = goal;
-    anim->SetMc(ShortName("shellbox_%d_destr", number));
     const bool drops = number == 10;
+    const bool flies = !drops && task && !task->Completed;
+    anim->SetMc(ShortName(flies ? "shellbox_%d_fly" : "shellbox_%d_destr", number));
     field->View->Particles->Play(drops ? "m3_bigbox_particles_1" : "m3_bigbox_particles_2", Center(), ViewDepth::Panels,
         int(Engine::SortingLayer::M3Panels));
     if (!drops) activity.TryStart(field);
@@ -36,7 +37,8 @@ void M3ShellBoxSingleView::FlyToTask() {
     HideAnim();
     if (!task || task->Completed) return activity.TryStop(field);
     flight.Count(task.Get());
-    flight.Fly(field, "m3_bigbox_fly", Center(), ViewDepth::Panels, false, [this] { activity.TryStop(field); });
+    static constexpr const char* effects[] = {"m3_bigbox_fly", "m3_bigbox_fly_2", "m3_bigbox_fly_3"};  // by colour
+    flight.Fly(field, effects[number % 3], Center(), ViewDepth::Panels, false, [this] { activity.TryStop(field); });
 }
 
 void M3ShellBoxSingleView::PlayTapEffect() { anim->Play(); }

@@ -14,8 +14,8 @@ static ItemKind<ShellBox> shellBox(ItemType::ShellBox,
     {.Size = {2, 2},
         .Task = TaskType::DestroyShells,
         .Views = {ViewType::M3ShellBoxView},
-        .Particles = {{"m3_bigbox_fly", 3}, {"m3_bigbox_particles_1", 3}, {"m3_bigbox_particles_2", 3},
-            {"m3_bigbox_particles_3", 3}}});
+        .Particles = {{"m3_bigbox_fly", 3}, {"m3_bigbox_fly_2", 3}, {"m3_bigbox_fly_3", 3},
+            {"m3_bigbox_particles_1", 3}, {"m3_bigbox_particles_2", 3}, {"m3_bigbox_particles_3", 3}}});
 
 M3View* ShellBox::CreateView() {
     shellView = M3View::Create<M3ShellBoxView>(ViewType::M3ShellBoxView);
