@@ -249,7 +249,7 @@ template <class F> void ClipRenderer::EachPicture(F&& visit) const {
     for (int i = 0; i < clip->CountParts(); i++) {
         const Clip::Part& part = clip->parts[i];
         Clip::Pose pose = clip->GetPose(i, frame);
-        if (part.upright) pose.turn -= Degrees(std::atan2(root.place.b, root.place.a));
+        if (part.upright) pose.turn -= Degrees(std::atan2(root.place.b, root.place.d));  // d, not a: mirrored, too
         const Placed& above = part.parent < 0 ? root : placed[part.parent];
         placed[i] = {above.place * Affine::Place(pose.position, pose.turn, pose.scale), above.alpha * pose.color.a,
             std::max(above.highlight, pose.highlight)};

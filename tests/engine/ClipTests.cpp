@@ -62,6 +62,11 @@ TEST_F(ClipTests, UprightPartsStaySoWhenTheirObjectIsTurned) {
     EXPECT_LT(shown->GetBounds().y, -.5f);
     shown->SetClip(Clip::Load("upright", R"({"Parts": [{"Sprite": "fx_dot", "Offset": [0, 100], "Upright": true}]})"));
     EXPECT_GT(shown->GetBounds().y, .5f);
+    for (float turn : {0.f, 90.f}) {
+        object->GetTransform().SetLocalRotation(turn);
+        object->GetTransform().SetLocalScale(Vec3(-1, 1, 1));  // looks the other way
+        EXPECT_GT(shown->GetBounds().y, .5f) << turn;
+    }
 }
 
 TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {

@@ -55,9 +55,17 @@ sprite('firefly_basket', 256, 256, f'<g filter="url(#toy)"><path d="M14 96L242 9
 sprite('firefly_basket_rim', 256, 256, '<g filter="url(#toy)"><path d="M8 96Q128 150 248 96Q252 112 240 120Q128 164 16 120Q4 112 8 96Z" fill="url(#w)"/></g><path d="M24 112Q128 150 232 112" stroke="#8A4A1C" stroke-width="4" opacity=".5" fill="none" stroke-dasharray="20 9"/>', W)
 
 # dragons: a head that looks left, its smoke lies to the right; grey stone or gilded metal
-for k, (D, horn) in dict(stone=(rad('b','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694'),'#FFE2B0'), metal=(rad('b','#FFF6CF','#F8CB5C','#D08A2C','#8E5218'),'#FFF3DC')).items():
-    sprite(f'dragon_{k}', 144, 144, f'<g filter="url(#toyS)"><path d="M86 44Q96 14 124 12Q116 34 112 52ZM56 40Q58 12 80 4Q80 26 78 40Z" fill="{horn}"/></g><g filter="url(#toy)"><path d="M14 86C8 70 22 60 40 62C44 42 66 32 90 36C118 40 134 62 132 90C130 118 108 132 80 130C56 128 46 116 40 108C24 110 16 100 14 86Z" fill="url(#b)"/></g><ellipse cx="24" cy="78" rx="5" ry="6.500" fill="#3A446E"/><ellipse cx="38" cy="76" rx="5" ry="6.500" fill="#3A446E"/><path d="M20 96Q44 106 66 96" stroke="#3A446E" stroke-width="5" fill="none" stroke-linecap="round"/><path d="M34 99L38 108L43 101Z" fill="#fff"/>' + gloss(66,48,13,6,-25,.8), D)
-    sprite(f'dragon_{k}_eye', 48, 48, eye(24,24,13,-3)); sprite(f'dragon_{k}_eye_closed', 48, 48, eye(24,24,12,0,1))
+SKULL = 'M10 88C4 74 16 60 34 62C40 42 62 32 86 35C114 38 132 60 130 90C128 118 106 133 78 131C52 129 40 122 34 112C20 112 13 102 10 88Z'
+CREST = ''.join(f'<path d="{d}" fill="url(#a)" stroke="url(#a)" stroke-width="5" stroke-linejoin="round"/>' for d in ('M84 34L104 10L108 42Z', 'M102 36L130 22L122 58Z', 'M116 54L141 50L128 80Z', 'M122 76L140 84L124 100Z'))
+HORNS = '<path d="M62 44C52 30 54 14 66 5C66 18 72 28 84 36ZM44 52C34 42 33 30 40 21C43 32 50 40 60 44Z" fill="url(#h)"/>'
+for k, (scales, accent, throat) in dict(stone=(rad('b','#DDE6FA','#9DB0D8','#62739F','#3F4C7A'), lin('a','#8CF5E2','#22BFB4','#0E7F92'), '#F4F8FF'), metal=(rad('b','#FFF0A8','#FFC23D','#E0861C','#9A4E10'), lin('a','#FF9C8A','#F2404F','#B0173C'), '#FFF8DC')).items():
+    sprite(f'dragon_{k}', 144, 144, f'<g filter="url(#toyS)">{CREST}</g><g filter="url(#toyS)">{HORNS}</g><g filter="url(#toy)"><path d="{SKULL}" fill="url(#b)"/></g>'
+      f'<clipPath id="k"><path d="{SKULL}"/></clipPath><g clip-path="url(#k)"><path d="M4 96Q30 106 62 100Q84 110 84 140L20 140Q2 120 4 96Z" fill="{throat}" opacity=".8"/><path d="M44 113Q58 120 74 117M50 124Q60 129 74 127" stroke="#8C97BC" stroke-width="3" opacity=".55" fill="none" stroke-linecap="round"/></g>'
+      '<path d="M16 96Q40 108 66 96Q72 92 74 86" stroke="#2B3160" stroke-width="5" fill="none" stroke-linecap="round"/><path d="M28 101L32 111L38 103Z" fill="#fff" stroke="#2B3160" stroke-width="1.800" stroke-linejoin="round"/>'
+      + ''.join(f'<ellipse cx="{x}" cy="{y}" rx="4.500" ry="6" transform="rotate(14 {x} {y})" fill="#2B3160"/>' for x, y in ((19,78), (34,75)))
+      + '<g filter="url(#toyS)"><path d="M98 88C104 74 118 68 132 70C128 78 130 84 136 90C126 92 122 98 122 106C110 106 100 100 98 88Z" fill="url(#a)"/></g><path d="M104 89L124 78M104 92L124 92M106 95L116 101" stroke="#fff" stroke-width="2.500" opacity=".6" stroke-linecap="round"/><ellipse cx="82" cy="98" rx="9" ry="6" fill="#FF8A8A" opacity=".55"/>' + gloss(88,48,13,6,14,.8),
+      scales + accent + lin('h','#FFFDF2','#FFE2B0','#D9A066'))
+    sprite(f'dragon_{k}_eye', 48, 48, eye(24,24,14,-3)); sprite(f'dragon_{k}_eye_closed', 48, 48, eye(24,24,12,0,1))
 PUFFS = (0,82,34), (44,87,30), (88,82,34), (22,48,36), (66,42,34), (110,48,34)   # over one cell, again and again
 TAIL = (80,78,29), (66,50,33), (96,58,23), (112,42,12)
 CURLS = 'M10 66C14 48 38 48 38 62C38 72 24 72 25 63', 'M72 92C76 76 98 76 98 89C98 98 86 98 87 90'

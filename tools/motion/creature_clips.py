@@ -72,11 +72,11 @@ def big(name, frames, *parts, tap=True, **t):
 # The template puts them on the basket's middle, into which it shrinks.
 for n, s in (('m3_firefly_busket_tap', 'firefly_basket'), ('m3_firefly_busket_overlay_tap', 'firefly_basket_rim')): clip(n, 16, part('all', **KNOCK), part('basket', s, parent='all'))
 
-# ---- dragons: a head that snorts
+# ---- dragons: a head that snorts; it stays upright wherever the smoke lies
 TREMBLE = [(0, 0)] + [(1 + i, (2 + i * .5) * (-1 if i % 2 else 1)) for i in range(12)]
 for kind in ('stone', 'metal'):
     def dragon(name, frames, eyes, **t):
-        clip(name, frames, part('all', **t), part('head', f'dragon_{kind}', parent='all', Size=[.92, .92]), part('eye', [f'dragon_{kind}_eye', f'dragon_{kind}_eye_closed'], parent='all', X=-10, Y=16, Picture=[(f, v, 'Step') for f, v in eyes]))
+        clip(name, frames, part('all', Upright=True, **t), part('head', f'dragon_{kind}', parent='all', Size=[.92, .92]), part('eye', [f'dragon_{kind}_eye', f'dragon_{kind}_eye_closed'], parent='all', X=-10, Y=16, Picture=[(f, v, 'Step') for f, v in eyes]))
     for n in ('tap', 'single_tap'): dragon(f'm3_dragon_{kind}_{n}', 16, [(0, 0), (2, 1), (11, 0)], **TAP)
     dragon(f'm3_dragon_{kind}_hit', 16, [(0, 0), (1, 1), (13, 0)], X=[(0, 0), (2, 12, 'QuadOut'), (6, -5, 'SineInOut'), (15, 0, 'SineInOut')], Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)])
     dragon(f'm3_dragon_{kind}_destroy', 14, [(0, 0), (1, 1)], X=TREMBLE, Highlight=[(0, .5), (3, 0), (9, 0), (13, .45, 'QuadIn')], Scale=[(0, 1), (4, .9, 'SineOut'), (12, 1.22, 'QuadIn'), (13, .7, 'QuadIn')])
