@@ -100,7 +100,7 @@ void LevelWinPopup::OnVideoAdComplete() {
     }
     Redraw();
     if (coins) rewardCounter.ChangeCount(coins->Count);
-    Cheer("coin_burst", {-150, 0});
+    CheerCoins();
 }
 
 /// It comes under a thumb that hurries the last blast: that would close it unseen, or start the video.
@@ -110,10 +110,15 @@ void LevelWinPopup::OnAppearComplete() {
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
-    cheers->DoAfter(.24f, [this] { Cheer("coin_burst", {-150, 0}); });
+    cheers->DoAfter(.24f, {this, &LevelWinPopup::CheerCoins});
 }
 void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
     Game::Interfaces->Particles()->Play(particles, Engine::Vec3(SceneObject()->GetTransform().TransformPoint(place)));
+}
+
+void LevelWinPopup::CheerCoins() {
+    Engine::SceneObject* coins = SceneObject()->FindDeep(offer.Visible() ? "RewardV2Icon" : "RewardIcon");
+    Game::Interfaces->Particles()->Play("coin_burst", coins->GetTransform().GetPosition());
 }
 
 void LevelWinPopup::OnBlackScreenClick() { LevelWinPopupController::OnOkClick(); }

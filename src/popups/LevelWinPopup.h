@@ -46,6 +46,7 @@ private:
     SectorsBar multipliersBar;
     Subscriber<int> multipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
     void Cheer(std::string_view particles, Engine::Vec2 place);
+    void CheerCoins();
     TmpCounterEffect rewardCounter, rewardV2Counter;
     OwnTween cheers;
 };
