@@ -26,6 +26,8 @@ public:
     void SetSortingLayerId(int value);
     /// Shows one frame; a play under way isn't stopped.
     void SetFrame(int frame);
+    /// The same by the part of the whole clip, and smooth between two frames.
+    void Redraw(float progress) override;
 
     void Play();
     Tic& Play(Engine::Call<void()> onComplete);
@@ -39,9 +41,6 @@ public:
     Tic& PlaySegment(int startFrame, int endFrame, float duration, Engine::Call<void()> onComplete);
 
     float UniqueFps = 0;
-
-protected:
-    void Redraw(float progress) override;
 
 private:
     float Rate() const;

@@ -126,7 +126,7 @@ void GlintmereM3HandAnim::SetAdsSize(float to) {
 
 void GlintmereM3HandAnim::SetProgress(float to) {
     progress = to;
-    if (bg) bg->SetFrame(std::min(bg->GetFrames() - 1, int(float(bg->GetFrames()) * to)));
+    if (bg) bg->Redraw(to);
 }
 
 }  // namespace Games
