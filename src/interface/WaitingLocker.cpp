@@ -1,6 +1,7 @@
 #include "interface/WaitingLocker.h"
 #include "core/Game.h"
 #include "interface/InterfacesManager.h"
+#include "interface/blackscreen/BlackBottom.h"
 #include "interface/effects/LoadingIcon.h"
 #include <utility>
 
@@ -8,11 +9,22 @@ namespace Games {
 
 void WaitingLocker::Lock() {
     mouse.Lock();
-    if (!icon) icon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, ShowLoadingIconDelay);
+    if (dark) return;
+    tween.Reset();
+    tween->DoAfter(ShowLoadingIconDelay, {this, &WaitingLocker::ShowLoadingIcon});
+}
+void WaitingLocker::ShowLoadingIcon() {
+    dark = BlackBottom::Create();
+    dark->Show(LoadingIcon::AppearDuration, Darkness);
+    icon = LoadingIcon::CreateImage()->Show(Game::Interfaces->Panels(), {}, 0);
 }
 void WaitingLocker::Unlock() {
     mouse.Unlock();
-    if (LoadingIcon* shown = std::exchange(icon, nullptr)) shown->Kill();
+    tween.Kill();
+    if (!dark) return;
+    std::exchange(icon, nullptr)->HideAndKill();
+    BlackBottom* fading = std::exchange(dark, nullptr);
+    fading->Hide(LoadingIcon::DisappearDuration, 0, [fading] { fading->Kill(); });
 }
 
 }  // namespace Games
