@@ -78,7 +78,8 @@ void ShopPopupController::OnBtnMoreClick() {
     if (popup) popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
 }
 void ShopPopupController::OnBuyComplete(const ShopSlotSettings& slot, bool success) {
-    PurchasePopupController::Open(success, {}, slot.Reward, true);
+    const bool lacksCoins = !success && slot.Price->Type == PriceType::Coins;
+    PurchasePopupController::Open(success, {}, slot.Reward, true, lacksCoins ? "_NoCoins" : "_Desc");
     if (popup) popup->RaiseCoins();
 }
 

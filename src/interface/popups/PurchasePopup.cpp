@@ -10,11 +10,13 @@
 
 namespace Games {
 
-void PurchasePopupController::Open(bool success, Engine::Call<void()> callback, const Reward* bought, bool fliesHome) {
+void PurchasePopupController::Open(
+    bool success, Engine::Call<void()> callback, const Reward* bought, bool fliesHome, std::string_view desc) {
     Close();
     auto* popup = OnePopup<PurchasePopup>::Create(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
     popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
     popup->SetBought(success ? bought : nullptr, fliesHome);
+    popup->DescId.assign(popup->GetName()).append(desc);
     popup->OnClose = std::move(callback);
     popup->LoadAndShow();
 }
@@ -41,7 +43,7 @@ void PurchasePopup::Clear() {
 void PurchasePopup::Appear() {
     soundAppear = name == "PurchaseSuccessfulPopup" ? "buy_item_sound" : PopupsSettings::AppearSound;
     SetText("Title", name + "_Title");
-    SetText("Desc", name + "_Desc");
+    SetText("Desc", DescId);
     SetButton("BtnOk", name + "_BtnOk");
     if (Engine::SceneObject* rows = SceneObject()->Find("Slots")) {
         if (bought) items = RewardRows::Choose(*bought);

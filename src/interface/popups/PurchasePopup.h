@@ -10,6 +10,7 @@ class RewardItem;
 class PurchasePopup final : public InformationPopup {
 public:
     Engine::Call<void()> OnClose;
+    std::string DescId;
     /// To be shown as bought; may be none. Its pictures may fly home when the popup closes.
     void SetBought(const Reward* reward, bool fliesHome);
     void Appear() override;
@@ -28,9 +29,9 @@ private:
 /// Opens it, at most one at a time.
 class PurchasePopupController {
 public:
-    /// The callback comes once it has closed.
-    static void Open(
-        bool success, Engine::Call<void()> callback = {}, const Reward* bought = nullptr, bool fliesHome = false);
+    /// The callback comes once it has closed. `desc` ends the id of the text.
+    static void Open(bool success, Engine::Call<void()> callback = {}, const Reward* bought = nullptr,
+        bool fliesHome = false, std::string_view desc = "_Desc");
     static void Close();
 };
 
