@@ -217,11 +217,13 @@ void M3EditorPainter::LayLift(const Cell* cell) {
     if (ItemJson* lift = level.Find(ItemType::Lift, cell)) {
         if (lift->Int1 == LiftGroup) return;
         lift->Int1 = LiftGroup, lift->Int2 = count + 1;
-        return level.Refresh();
+        level.Refresh();
+    } else {
+        ItemJson record = GetTool().CreateRecord(cell->Col, cell->Row);
+        record.Int1 = LiftGroup, record.Int2 = count + 1;
+        level.TryAdd(record);
     }
-    ItemJson record = GetTool().CreateRecord(cell->Col, cell->Row);
-    record.Int1 = LiftGroup, record.Int2 = count + 1;
-    level.TryAdd(record);
+    editor.Settings.Fill();
 }
 
 void M3EditorPainter::LayCarpet(const Cell* cell) {

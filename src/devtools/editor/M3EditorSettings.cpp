@@ -323,6 +323,10 @@ void M3EditorSettings::FillLifts() {
         FindLiftGroup()->Steps.emplace_back();
         ChangeAndFill();
     });
+    if (const char* fault = editor.FindLiftsFault(chosen)) {
+        panel.StartRow();
+        panel.AddText(std::string("In play it stands still: ") + fault, 800);
+    }
     for (std::size_t i = 0; i < group->Steps.size(); i++) FillLiftStep(*group, i);
 }
 
@@ -334,7 +338,7 @@ void M3EditorSettings::FillLiftStep(const LiftGroupJson& group, std::size_t inde
     for (const auto& [caption, way] : {std::pair("Right", &LiftStepJson::Di), std::pair("Down", &LiftStepJson::Dj)})
         panel.AddNumber(caption, step.*way, -11, 11, [this, find, way = way, id = group.Id, index](int to) {
             find().*way = to;
-            editor.Level->Refresh();
+            ChangeAndFill();
             editor.ShowLifts(id, int(index));
         });
     panel.AddButton("Show", 110, [this, id = group.Id, index] { editor.ShowLifts(id, int(index)); });
