@@ -3,12 +3,15 @@
 #include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "engine/Time.h"
+#include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/effects/SwellEffect.h"
 #include "interface/particles/ParticlesManager.h"
 #include "popups/RewardIcons.h"
 #include "wealth/rewards/RewardItem.h"
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace Games {
 
@@ -27,6 +30,10 @@ PickingRubiesRewardTakeEffect::Places PickingRubiesRewardTakeEffect::PlaceItems(
     return places;
 }
 
+PickingRubiesRewardTakeEffect::~PickingRubiesRewardTakeEffect() {
+    if (light) light->Destroy();
+}
+
 Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     Engine::SceneObject* stage = &Game::Interfaces->CanvasLoot()->GetObject();
     const Engine::Rect view = Engine::Camera::GetView();
@@ -35,15 +42,26 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
 
     Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
     rewardView->SetTooltipEnabled(false);
-    rewardView->SceneObject()->SetParent(stage);
     const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
-    co_await Fly({MakeFlight(*rewardView, center - Vec2(0, JumpHeight), CenterScale, Way::Sideways)},
+    light = Res::Prefabs->Instantiate("PickingRubiesRewardLight", stage);
+    light->GetTransform().SetPosition(Vec3(center));
+    light->GetTransform().SetLocalScale(0);
+    rewardView->SceneObject()->SetParent(stage);
+    co_await Fly({MakeFlight(rewardView->SceneObject(), center - Vec2(0, JumpHeight), CenterScale, Way::Sideways)},
         MoveToCenterDuration, EaseType::SineIn);
     if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
-    co_await Fly({MakeFlight(*rewardView, center, CenterScale, Way::Straight)}, JumpDuration);
+    auto play = [center](std::string_view particles) {
+        Game::Interfaces->Particles()->Play(particles, Vec3(center), -1, int(Engine::SortingLayer::Loot));
+    };
+    if (!isBox) play("event_reward");
+    co_await Fly({MakeFlight(rewardView->SceneObject(), center, CenterScale, Way::Hop),
+                     MakeFlight(light.Get(), center, 1, Way::Sideways)},
+        JumpDuration);
 
     if (isBox) {
-        Game::Interfaces->Particles()->Play("confetti", Vec3(center), -1, int(Engine::SortingLayer::Loot));
+        rewardView->Open();
+        play("event_reward");
+        play("confetti");
         const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
         std::vector<Flight> flights;
         for (std::size_t i = 0; i < places.at.size(); i++) {
@@ -52,10 +70,12 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
             item->SetTooltipEnabled(false);
             item->SceneObject()->GetTransform().SetPosition(Vec3(center + Vec2(0, 1)));
             item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
-            flights.push_back(MakeFlight(*item, middle + places.at[i], CenterScale * places.scale, Way::Jump));
+            flights.push_back(
+                MakeFlight(item->SceneObject(), middle + places.at[i], CenterScale * places.scale, Way::Jump));
             selfRewardViews.push_back(std::move(item));
         }
-        flights.push_back(MakeFlight(*rewardView, {middle.x, view.y}, 0, Way::Jump));
+        flights.push_back(MakeFlight(light.Get(), middle, 1.2f, Way::Sideways));
+        flights.push_back(MakeFlight(rewardView->SceneObject(), {middle.x, view.y}, 0, Way::Jump));
         flights.back().delay = BoxDropDelay;
         co_await Fly(std::move(flights), RewardItemAppearDuration);
         rewardView.reset();
@@ -70,10 +90,11 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     for (const auto& item : selfRewardViews) {
         item->HideRibbon(RibbonDuration / speed);
         Engine::SceneObject* target = RewardIcon::GetTargetForFlight(*item->Items()[0]);
-        flights.push_back(
-            MakeFlight(*item, target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, Way::Upwards));
+        flights.push_back(MakeFlight(
+            item->SceneObject(), target->GetTransform().GetPosition().XY(), RewardItemDisappearScale, Way::Upwards));
         if (std::ranges::count(targets, target) == 0) targets.push_back(target);
     }
+    flights.push_back(MakeFlight(light.Get(), middle, 0, Way::Sideways));
     co_await Fly(std::move(flights), RewardItemDisappearDuration, EaseType::SineIn);
     selfRewardViews.clear();
     for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(target);
@@ -81,14 +102,14 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
 }
 
 PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(
-    const PickingRubiesRewardView& view, Vec2 to, float toScale, Way way) {
-    const Engine::Transform& at = view.SceneObject()->GetTransform();
+    Engine::SceneObject* object, Vec2 to, float toScale, Way way) {
+    const Engine::Transform& at = object->GetTransform();
     const Vec2 from = at.GetPosition().XY();
     const Vec2 by = way == Way::Sideways ? Vec2(to.x, from.y)
         : way == Way::Upwards            ? Vec2(from.x, to.y)
         : way == Way::Jump               ? from + (to - from) * .6f + Vec2(0, 3)
                                          : (from + to) / 2;
-    return {view.SceneObject(), from, by, to, at.GetLocalScale().x, toScale, way};
+    return {object, from, by, to, at.GetLocalScale().x, toScale, way};
 }
 
 Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, float duration, EaseType ease) {
@@ -104,7 +125,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, 
             const Vec2 a = flight.from + (flight.by - flight.from) * t, b = flight.by + (flight.to - flight.by) * t;
             const float scale = flight.fromScale + (flight.toScale - flight.fromScale) * grown;
             flight.object->GetTransform().SetPosition(Vec3(a + (b - a) * t));
-            flight.object->GetTransform().SetLocalScale({scale, scale, 1});
+            const float squash = flight.way == Way::Hop ? .16f * std::sin(part * std::numbers::pi_v<float>) : 0;
+            flight.object->GetTransform().SetLocalScale({scale * (1 + squash), scale * (1 - squash), 1});
         }
     }
 }

@@ -6,8 +6,8 @@
 
 namespace Games {
 
-/// A won reward flies from the bar to the middle of the screen; a box opens there and its items spring out; then all of
-/// them fly to the panels that count them.
+/// A won reward flies from the bar to the middle of the screen, where light shines behind it; a box opens there and its
+/// items spring out; then all of them fly to the panels that count them.
 class PickingRubiesRewardTakeEffect {
 public:
     static constexpr float MoveToCenterDuration = .7f, JumpDuration = .15f, BoxDropDelay = .15f,
@@ -18,6 +18,7 @@ public:
     explicit PickingRubiesRewardTakeEffect(std::unique_ptr<PickingRubiesRewardView> view)
         : rewardView(std::move(view)) {}
     PickingRubiesRewardTakeEffect(const PickingRubiesRewardTakeEffect&) = delete;
+    ~PickingRubiesRewardTakeEffect();
 
     /// Ends when the last piece has landed and its panel has given.
     Engine::Async<> Play();
@@ -32,8 +33,9 @@ public:
     static Places PlaceItems(int count, float width);
 
 private:
-    /// Two begin that way and bend to the target. Jump goes up on its way and has its size by the middle of it.
-    enum class Way { Straight, Sideways, Upwards, Jump };
+    /// Two begin that way and bend to the target. Jump goes up on its way and has its size by the middle of it; Hop is
+    /// short, and squashes what lands.
+    enum class Way { Hop, Sideways, Upwards, Jump };
     struct Flight {
         Engine::Ref<Engine::SceneObject> object;
         Engine::Vec2 from, by, to;
@@ -41,12 +43,13 @@ private:
         Way way;
         float delay = 0;  // the last one's is the longest
     };
-    static Flight MakeFlight(const PickingRubiesRewardView& view, Engine::Vec2 to, float toScale, Way way);
+    static Flight MakeFlight(Engine::SceneObject* object, Engine::Vec2 to, float toScale, Way way);
     Engine::Async<> Fly(std::vector<Flight> flights, float duration, EaseType ease = EaseType::SineInOut);
     Engine::Async<> Wait(float duration);
 
     std::unique_ptr<PickingRubiesRewardView> rewardView;
     std::vector<std::unique_ptr<PickingRubiesRewardView>> selfRewardViews;  // what was in the box
+    Engine::Ref<Engine::SceneObject> light;
     float speed = 1;
 };
 

@@ -59,6 +59,9 @@ void PickingRubiesRewardView::SetTooltipEnabled(bool on) {
     bool tells = items.size() > 1 || items[0]->Type == RewardType::YarEventsX2;
     button->SetEnabled(on && tells);
 }
+void PickingRubiesRewardView::Open() {
+    if (IsGift()) sceneObject->Need<Engine::Image>("Icon")->SetSprite(std::string(GetIconByViewType(type)) + "_open");
+}
 void PickingRubiesRewardView::HideRibbon(float duration) {
     Engine::SceneObject* ribbon = sceneObject->Find("Ribbon");
     if (!ribbon) return;

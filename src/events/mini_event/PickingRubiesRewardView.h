@@ -33,6 +33,8 @@ public:
     std::span<RewardItem* const> Items() const { return items; }
     bool IsGift() const { return type != PickingRubiesRewardViewType::Simple; }
     void SetTooltipEnabled(bool on);
+    /// The box or chest shows what is inside.
+    void Open();
     /// The ribbon with the number drops off a lone item and slips away behind it.
     void HideRibbon(float duration);
     /// Drags that begin on it scroll that view.
