@@ -134,6 +134,7 @@ void PickingRubiesMainPopupScrollerItem::Redraw(const PickingRubies& event, int 
     const PickingRubiesRewardSettings& tier = tiers[std::size_t(number)];
     const bool accepted = event.GetRewardInfo(tier).Accepted, current = event.FindNextReward() == &tier && !accepted;
     Engine::SceneObject &tile = *GetObject().Find("Tile"), &path = *GetObject().Find("Path");
+    tile.Need("Last")->SetActive(number + 1 == int(tiers.size()));
     tile.Need("Current")->SetActive(current);
     tile.Need("Mark")->SetActive(accepted);
     tile.Need("Padlock")->SetActive(!accepted);
