@@ -1,27 +1,24 @@
 from kit import *
-# ------------------------------------------------ wooden crate, 3 states (3 = whole)
+# ------------------------------------------------ wooden crate: open and full of fruit, a plank gone, whole
+def apple(x, y, r, c):
+    p = lambda *at: ' '.join(f'{x+u*r:.1f} {y+v*r:.1f}' for u, v in at)
+    return (f'<g filter="url(#toyS)"><path d="M{p((0,-.78))}C{p((.5,-1.15),(1.1,-.7),(1,.05))}C{p((.92,.7),(.5,1),(0,.92))}C{p((-.5,1),(-.92,.7),(-1,.05))}C{p((-1.1,-.7),(-.5,-1.15),(0,-.78))}Z" fill="url(#{c})"/></g>'
+        f'<path d="M{p((0,-.8))}Q{p((.06,-1.3),(.3,-1.45))}" stroke="#7A3A14" stroke-width="3.400" fill="none" stroke-linecap="round"/><ellipse cx="{x-r*.4:.1f}" cy="{y-r*.38:.1f}" rx="{r*.22:.1f}" ry="{r*.13:.1f}" transform="rotate(-35 {x-r*.4:.1f} {y-r*.38:.1f})" fill="#fff" opacity=".9"/>')
+FRUIT = {1: ((45,44,17,'ap2'), (82,45,17,'ap3'), (38,74,17,'ap'), (90,74,16,'ap2'), (64,66,19,'ap')), 2: ((48,50,17,'ap'), (80,51,16,'ap2')), 3: ()}
+PLANKS = {1: ((2,84,26),), 2: ((1,60,24), (2,84,26)), 3: ((0,18,30), (1,49,31), (2,81,30))}
 def crate(st, stamped=True, inside=None):
-    pl = ''
-    cols = ['#E9AE6B','#DE9C57','#E6A863']
-    for i,(y,h) in enumerate([(17,31),(49,31),(81,31)]):
-        if st==3 or (st==2 and i!=0) or (st==1 and i==2):
-            pl += f'<rect x="15" y="{y}" width="98" height="{h}" rx="5" fill="url(#w{i})"/>'
-        else:   # broken plank: two stubs with splintered ends
-            pl += (f'<path d="M19 {y}L{44-6*i} {y}L{37-4*i} {y+8}L{48-8*i} {y+15}L{36} {y+22}L{42-5*i} {y+h}L19 {y+h}Q15 {y+h} 15 {y+h-4}L15 {y+4}Q15 {y} 19 {y}Z" fill="url(#w{i})"/>'
-                   f'<path d="M109 {y}L{82+8*i} {y}L{90+4*i} {y+10}L{80+8*i} {y+17}L{92} {y+24}L{86+4*i} {y+h}L109 {y+h}Q113 {y+h} 113 {y+h-4}L113 {y+4}Q113 {y} 109 {y}Z" fill="url(#w{i})"/>')
+    fruit = ''.join(apple(*f) for f in FRUIT[st]) if inside is None else inside
+    planks = ''.join(f'<g filter="url(#toyS)"><rect x="15" y="{y}" width="98" height="{h}" rx="4" fill="url(#w{i})"/></g>' for i, y, h in PLANKS[st])
     grain = ''.join(f'<path d="M{x} {y}q{l/2} {b} {l} 0" stroke="#9C5420" stroke-width="1.8" opacity=".45" fill="none" stroke-linecap="round"/>'
-        for i,(x,y,l,b) in enumerate([(36,28,22,3),(70,36,24,-3),(34,60,26,-3),(72,68,20,3),(38,92,20,3),(66,101,26,-3)]) if st==3 or i//2==2 or (st==2 and i//2==1))
-    crack = '' if st==3 else '<path d="M70 50L63 60L71 66L64 79" stroke="#7A3A14" stroke-width="3" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".8"/>' if st==2 else '<path d="M54 82L62 92L53 98L60 111" stroke="#7A3A14" stroke-width="3" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".8"/>'
-    frame = ('<rect x="8" y="8" width="22" height="112" rx="7" fill="url(#f)"/><rect x="98" y="8" width="22" height="112" rx="7" fill="url(#f)"/>')
-    rails = '<g filter="url(#toyS)"><rect x="6" y="7" width="116" height="21" rx="7" fill="url(#f2)"/></g>' if st>=2 else '<g filter="url(#toyS)"><path d="M13 7L52 7L46 14L54 19L45 28L13 28Q6 28 6 21L6 14Q6 7 13 7Z" fill="url(#f2)"/></g>'
-    rails += '<g filter="url(#toyS)"><rect x="6" y="100" width="116" height="21" rx="7" fill="url(#f2)"/></g>'
-    nails = ''.join(f'<circle cx="{x}" cy="{y+1}" r="4" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="3.4" fill="url(#n)"/>' for x,y in [(19,17.5),(109,17.5),(19,110.5),(109,110.5)] if st>=2 or not (x>100 and y<50))
-    stamp = '' if st<3 or not stamped else '<g fill="#FFD894" stroke="#8A4618" stroke-width="2.5" stroke-linejoin="round"><path d="M64 76C50 76 44 66 44 54C56 54 64 62 64 76ZM64 76C64 62 72 54 84 54C84 66 78 76 64 76Z"/><path d="M62 72h4v10h-4z"/></g>'
-    apple = inside or '' if st==3 or inside else '<g filter="url(#toyS)"><circle cx="50" cy="%d" r="17" fill="url(#ap)"/><circle cx="78" cy="%d" r="17" fill="url(#ap2)"/></g>' % ((40,42) if st==2 else (62,66))
-    return (f'<g filter="url(#toy)"><rect x="10" y="9" width="108" height="111" rx="9" fill="#C47A3A"/></g><rect x="14" y="14" width="100" height="100" rx="4" fill="url(#in)"/>{apple}'
-            f'<g filter="url(#toyS)">{pl}</g>{grain}{stamp}{crack}<g filter="url(#toyS)">{frame}</g>{rails}{nails}')
-CD = (''.join(lin(f'w{i}',a,b) for i,(a,b) in enumerate([('#DD9550','#B96C30'),('#D58B47','#B06329'),('#DA914C','#AE6028')])) + lin('f','#FFC77A','#E0913F') + lin('f2','#FFD68F','#EC9F4A')
-   + lin('in','#4A2415','#7A4522') + rad('n','#fff','#D9C3A6','#A07850') + rad('ap','#FF9A7E','#E93143','#B80E38') + rad('ap2','#FFE95E','#FFB71F','#E98410'))
+        for i,(x,y,l,b) in enumerate([(36,30,22,3),(70,38,24,-3),(34,70,26,-3),(74,76,20,3),(38,96,20,3),(66,102,26,-3)]) if i//2 > 2-st)
+    crack = '<path d="M72 61L65 69L73 74L67 83" stroke="#7A3A14" stroke-width="3" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".8"/>' if st==2 else ''
+    stamp = '<g fill="#FFE0A4" stroke="#8A4618" stroke-width="2.5" stroke-linejoin="round"><path d="M64 78C49 78 42 67 42 54C55 54 64 63 64 78ZM64 78C64 63 73 54 86 54C86 67 79 78 64 78Z"/><path d="M62 74h4v10h-4z"/></g>' if st==3 and stamped else ''
+    frame = '<rect x="8" y="8" width="20" height="112" rx="7" fill="url(#f)"/><rect x="100" y="8" width="20" height="112" rx="7" fill="url(#f)"/>'
+    rails = ''.join(f'<g filter="url(#toyS)"><rect x="6" y="{y}" width="116" height="20" rx="7" fill="url(#f2)"/></g>' for y in (7,101))
+    nails = ''.join(f'<circle cx="{x}" cy="{y+1}" r="4" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="3.4" fill="url(#n)"/>' for x in (19,109) for y in (17,111))
+    return (f'<g filter="url(#toy)"><rect x="10" y="9" width="108" height="111" rx="9" fill="#C47A3A"/></g><rect x="14" y="14" width="100" height="100" rx="4" fill="url(#in)"/>{fruit}{planks}{grain}{stamp}{crack}<g filter="url(#toyS)">{frame}</g>{rails}{nails}')
+CD = (''.join(lin(f'w{i}',a,b) for i,(a,b) in enumerate([('#E3A05C','#C47A3A'),('#DB9550','#BA7034'),('#E09B57','#BC7438')])) + lin('f','#FFD08A','#E59A49') + lin('f2','#FFDDA0','#F0A557')
+   + lin('in','#5A2C18','#8A5228') + rad('n','#fff','#D9C3A6','#A07850') + rad('ap','#FF9A7E','#F0394A','#B80E38') + rad('ap2','#FFF08A','#FFC02A','#E98410') + rad('ap3','#E0FB86','#8ED63A','#2A8F34'))
 for s in (1,2,3): sprite(f'item_crate_{s}',128,128,crate(s),CD)
 # 4 and 5: the whole crate under one and two steel bands
 def band(x): return f'<g filter="url(#toyS)"><rect x="{x}" y="5" width="17" height="118" rx="4" fill="url(#st)"/></g>' + ''.join(f'<circle cx="{x+8.5}" cy="{y}" r="3.2" fill="#F4F7FF" stroke="#5A6694" stroke-width="1.2"/>' for y in (17,64,111))

@@ -1,7 +1,7 @@
 """What lies on the board beside chips: coloured and strong crates, cans, sand, webs, wells and the like."""
 from kit import *
 import chips
-from items import crate, CD, band, ST
+from items import apple, crate, CD, band, ST
 from bonus import BRASS
 STONE = rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
 STEEL = lin('st','#F4F7FF','#B9C5E2','#7F8DB8',x2=.6)
@@ -12,11 +12,11 @@ CHIP = {'red':'chip_1_red', 'yellow':'chip_2_yellow', 'green':'chip_3_green', 'b
 def painted(color, st):
     a, b, _ = PAINT[color]
     chip, recipes = placed(CHIP[color], 64, {3:64, 2:73, 1:62}[st], {3:.46, 2:.42, 1:.6}[st], 'c')
-    defs = CD.replace(lin('f','#FFC77A','#E0913F'), lin('f',a,b)).replace(lin('f2','#FFD68F','#EC9F4A'), lin('f2',a,b)) + recipes
+    defs = CD.replace(lin('f','#FFD08A','#E59A49'), lin('f',a,b)).replace(lin('f2','#FFDDA0','#F0A557'), lin('f2',a,b)) + recipes
     return (crate(1, False, chip) if st == 1 else crate(st, False, '<g/>') + chip), defs
 for color in PAINT:
     for st in (1, 2, 3): sprite(f'item_crate_{color}_{st}', 128, 128, *painted(color, st))
-sprite('m3_box_uncolored_3_editor', 128, 128, crate(3, False), CD.replace('#FFC77A','#E4EAF6').replace('#E0913F','#9FACCB').replace('#FFD68F','#F0F4FF').replace('#EC9F4A','#AEBBD6'))
+sprite('m3_box_uncolored_3_editor', 128, 128, crate(3, False), CD.replace('#FFD08A','#E4EAF6').replace('#E59A49','#9FACCB').replace('#FFDDA0','#F0F4FF').replace('#F0A557','#AEBBD6'))
 
 # ---- strong box: a safe with a padlock, then split, then torn open
 SAFE = lin('st','#F6F9FF','#BECAE6','#7A89B6',x2=.6) + lin('pl','#9AA9D2','#66759F','#4A587F',x2=.5) + rad('in','#3A4066','#1E2340') + rad('ap','#FF9A7E','#E93143','#B80E38') + rad('ap2','#FFE95E','#FFB71F','#E98410')
@@ -28,7 +28,7 @@ def strong(st):
     more = {3: f'<g filter="url(#toyS)"><rect x="11" y="55" width="106" height="19" rx="5" fill="url(#st)"/></g>{rivet(23,64)}{rivet(105,64)}' + ''.join(f'<path d="M52 58L52 47Q52 36 64 36Q76 36 76 47L76 58" fill="none" stroke="{c}" stroke-width="{w}"/>' for c, w in (('#7A3A10',11), ('#FFD35A',5.5)))
           + '<g filter="url(#toyS)"><rect x="42" y="53" width="44" height="36" rx="9" fill="url(#brass)"/></g><circle cx="64" cy="68" r="5.500" fill="#7A3A10"/><path d="M61 69h6v12h-6z" fill="#7A3A10"/>',
         2: '<path d="M72 24L59 42L73 56L57 70L71 84L60 104" stroke="#1E2340" stroke-width="9" fill="none" stroke-linejoin="round"/><path d="M59 42L44 38M73 56L88 52M57 70L42 78M71 84L86 90" stroke="#1E2340" stroke-width="4.500" fill="none" stroke-linecap="round"/><path d="M77 24L64 42L78 56L62 70L76 84L65 104" stroke="#D3DDF6" stroke-width="2" fill="none" stroke-linejoin="round"/>',
-        1: '<g filter="url(#toyS)"><circle cx="58" cy="78" r="19" fill="url(#ap)"/><circle cx="77" cy="82" r="16" fill="url(#ap2)"/></g>'}[st]
+        1: apple(79,82,17,'ap2') + apple(56,78,19,'ap')}[st]
     top = 8 if st > 1 else 28   # torn open, it has no back there
     back = f'<g filter="url(#toy)"><rect x="8" y="{top}" width="112" height="{120-top}" rx="13" fill="#66759F"/></g><rect x="24" y="{top}" width="80" height="{106-top}" fill="url(#in)"/>'
     body = f'<g filter="url(#toyS)"><path d="{door}" fill="url(#pl)"/></g>' + (more if st == 2 else '') + f'<g filter="url(#toy)"><path d="{frame}" fill="url(#st)" fill-rule="evenodd"/></g>' + ''.join(rivet(x, y) for x in (17,111) for y in ((17,111) if st == 3 else (17,64,111)))

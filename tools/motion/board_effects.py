@@ -74,8 +74,8 @@ for name in ('m3_rake_particles', 'm3_rake_v_particles'):
 # wood
 WOOD = ['fx_wood_1', 'fx_wood_2', 'fx_wood_3']
 for i in range(1, 6):
-    effect(f'm3_box_particles_{i}', puffs(2 + i // 2, '#F0D2A8', (60, 140), alpha=.8), debris(WOOD, (3, 3) if i > 1 else (7, 9), (200, 430), (.5, .75), (.6, 1), Direction=(-25, 25)),
-        debris('fx_wood_3', 5, (150, 350), (.35, .6), (.4, .8)))
+    effect(f'm3_box_particles_{i}', puffs(3 + i // 2, '#F7E2C4', (130, 240), (.25, .42), (.32, .55)), debris(WOOD, (3, 3) if i > 1 else (7, 9), (200, 430), (.5, .75), (.6, 1), Direction=(-25, 25)),
+        debris('fx_wood_3', 5, (150, 350), (.35, .6), (.4, .8)), *[debris(['fx_bit_1', 'fx_bit_2', 'fx_bit_3'], 5, (200, 420), (.45, .7), (.5, .75))] * (i == 1))   # the last hit also meets the fruit
 for i, n in NAMES.items():
     effect(f'm3_box_{n}_particles', flash(1.2, COLORS[i], .18, .6), debris(WOOD, (5, 7), (200, 430), (.5, .75), (.55, .95)), debris(f'fx_bead_{i}', 6, (150, 350), (.35, .6), (.5, .9)))
 for i in range(1, 4):
