@@ -45,14 +45,16 @@ sprite('item_sand',128,128,
   '<g filter="url(#toyS)"><path d="M96 112C86 110 86 100 95 98C95 89 107 87 109 96C118 96 119 108 110 111Q102 114 96 112Z" fill="#FFB9A0"/></g><path d="M102 110L99 101M102 110L106 100" stroke="#E07A62" stroke-width="1.6" stroke-linecap="round"/>',
   lin('s','#FFE29A','#F5C36E','#E2A24A') + '<clipPath id="c"><rect x="5" y="5" width="118" height="118" rx="16"/></clipPath>')
 
-# ------------------------------------------------ stone: mossy sea boulder
+# ------------------------------------------------ stone: a pale boulder under bright moss
+ROCK = rad('g','#F8FAFE','#CDD3E2','#98A0BC','#646C90') + lin('m','#D6F56A','#86D63C','#3FA03A')
+def daisy(x, y, k): return f'<g transform="translate({x} {y}) scale({k})"><g filter="url(#toyS)">' + ''.join(f'<circle cx="{6.5*math.cos(math.radians(a)):.1f}" cy="{6.5*math.sin(math.radians(a)):.1f}" r="5.200" fill="#fff"/>' for a in range(-90,270,72)) + '</g><circle r="4" fill="#FFC21E"/></g>'
+def dew(*at): return ''.join(f'<ellipse cx="{x}" cy="{y}" rx="5.500" ry="3.200" fill="#F0FFB0" opacity=".7"/>' for x,y in at)
+BOULDER = round_poly([(12,80),(18,46),(42,20),(82,18),(110,44),(117,82),(100,112),(64,120),(28,112)], [16,12,12,14,14,14,16,24,16])
 sprite('item_stone',128,128,
-  '<g filter="url(#toy)"><path d="M16 76C12 54 24 34 42 24C58 14 84 14 98 28C114 42 122 68 114 92C108 112 88 119 62 119C34 119 20 104 16 76Z" fill="url(#g)"/></g>'
-  '<path d="M42 24C50 34 52 44 46 56L16 74C12 54 24 34 42 24Z" fill="#fff" opacity=".22"/><path d="M46 56L78 62L98 28C86 16 58 14 42 24C50 34 52 44 46 56Z" fill="#fff" opacity=".32"/><path d="M78 62L88 100L66 118C92 119 108 112 114 92C122 68 114 42 98 28Z" fill="#3B4A78" opacity=".22"/>'
-  '<path d="M60 78L68 88L62 98M68 88L78 90" stroke="#56628C" stroke-width="3" fill="none" stroke-linecap="round" stroke-linejoin="round" opacity=".8"/>'
-  '<g filter="url(#toyS)"><path d="M30 34C40 20 60 13 80 16C96 20 104 30 105 40C98 46 94 36 86 38C82 48 74 46 70 36C62 34 60 48 52 46C46 44 48 36 40 38C34 40 30 40 30 34Z" fill="url(#leaf)"/></g>'
-  + gloss(30,62,4.5,9,22,.7) + '<g filter="url(#toyS)"><circle cx="84" cy="25" r="5.4" fill="#fff"/></g><circle cx="84" cy="25" r="2.2" fill="#FFB81C"/>',
-  LEAF + rad('g','#F6EFE4','#CFC2B0','#9C8C7C','#6B5C50'))
+  f'<g filter="url(#toy)"><path d="{BOULDER}" fill="url(#g)"/></g><clipPath id="k"><path d="{BOULDER}"/></clipPath><g clip-path="url(#k)"><path d="M10 50L44 56L54 96L26 120L0 100Z" fill="#fff" opacity=".34"/><path d="M54 96L84 84L124 78L104 118L64 124Z" fill="#4A5280" opacity=".24"/></g>'
+  '<path d="M66 76L75 87L69 98M75 87L88 91" stroke="#5E6690" stroke-width="3.400" fill="none" stroke-linecap="round" stroke-linejoin="round" opacity=".85"/>'
+  '<g filter="url(#toyS)"><path d="M20 46C24 26 44 12 66 12C90 12 108 26 110 46C112 56 102 60 98 50C95 42 90 44 89 52C88 64 76 66 74 54C72 46 66 46 64 53C62 62 50 62 50 52C49 44 43 45 41 52C38 62 18 60 20 46Z" fill="url(#m)"/></g>'
+  + dew((42,28),(60,22),(78,30)) + daisy(93,29,1), ROCK)
 
 # ------------------------------------------------ cell tile and 14 board border pieces
 sprite('cell_bg',128,128,'<rect width="128" height="128" fill="#215080"/><rect x="2.5" y="2.5" width="123" height="123" rx="17" fill="url(#g)"/><rect x="4" y="4" width="120" height="120" rx="15.5" fill="none" stroke="url(#e)" stroke-width="2.5"/>',

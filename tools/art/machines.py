@@ -3,6 +3,7 @@ import random
 from kit import *
 from bonus import BRASS
 from creatures import HUE, hue, eye
+from items import ROCK, daisy, dew
 WOODS = lin('w','#FFCE8A','#E09A50','#B96C30'); STONES = rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
 RED = lin('r','#FF8B78','#FB4550','#C40D3C'); TEAL = lin('t','#7CF0DC','#1FBDB6','#0E8FA0')
 
@@ -85,7 +86,11 @@ sprite('shellbox', 256, 256, '<g filter="url(#toy)"><rect x="12" y="26" width="2
 sprite('shellbox_front', 256, 256, '<g filter="url(#toy)"><rect x="8" y="186" width="240" height="56" rx="16" fill="url(#w)"/></g><path d="M24 214H232" stroke="#8A4A1C" stroke-width="4" opacity=".5"/><g filter="url(#toyS)"><circle cx="128" cy="214" r="18" fill="url(#brass)"/></g>' + ''.join(f'<circle cx="{x}" cy="{y}" r="5" fill="#FFF3D8" stroke="#8A4A1C" stroke-width="2"/>' for x in (26,230) for y in (202,228)), WOODS + BRASS)
 for i, (a, b, c) in enumerate((('#FFE9E0','#FFB9A6','#E97A70'),('#FFF6C8','#FFD86A','#EBA02E'),('#E0FFF8','#8FE6DC','#2FAFB4'))):
     sprite(f'shell_{i+1}', 80, 80, '<g filter="url(#toy)"><path d="M40 72C34 72 32 66 28 62C12 56 6 36 14 22C20 12 28 16 30 12Q40 4 50 12C52 16 60 12 66 22C74 36 68 56 52 62C48 66 46 72 40 72Z" fill="url(#h)"/></g><path d="M40 62L22 24M40 62L33 16M40 62L47 16M40 62L58 24" stroke="%s" stroke-width="3.500" opacity=".6" stroke-linecap="round"/>' % c, rad('h',a,b,c))
-sprite('lump_body', 128, 256, '<g filter="url(#toy)"><path d="M10 110C6 50 28 10 64 10C100 10 122 50 118 110L116 214Q114 246 84 246L44 246Q14 246 12 214Z" fill="url(#g)"/></g>' + leaf(50,28,42,23,-160) + leaf(70,27,42,23,-20) + '<path d="M24 120Q64 104 104 120L100 206Q64 226 28 206Z" fill="#2E3458"/><path d="M38 196Q64 176 90 196Q80 212 64 213Q48 212 38 196Z" fill="#E9506A"/>', STONES + LEAF)
+LUMP = 'M12 96C10 46 30 16 64 16C98 16 118 46 116 96L118 206Q120 246 88 246L40 246Q8 246 10 206Z'
+sprite('lump_body', 128, 256, f'<g filter="url(#toy)"><path d="{LUMP}" fill="url(#g)"/></g><clipPath id="k"><path d="{LUMP}"/></clipPath><g clip-path="url(#k)"><path d="M6 90L28 84L26 216L6 236Z" fill="#fff" opacity=".34"/><path d="M122 90L102 84L104 216L122 236Z" fill="#4A5280" opacity=".22"/></g>'
+  '<ellipse cx="23" cy="108" rx="8" ry="5.500" fill="#FF9A9A" opacity=".75"/><ellipse cx="105" cy="108" rx="8" ry="5.500" fill="#FF9A9A" opacity=".75"/>'
+  '<path d="M24 122Q64 106 104 122L100 206Q64 226 28 206Z" fill="#56305A" stroke="#3A2244" stroke-width="4" stroke-linejoin="round"/><path d="M38 198Q64 176 90 198Q80 212 64 213Q48 212 38 198Z" fill="#FF6A80"/>'
+  '<g filter="url(#toy)"><path d="M12 74C12 34 34 8 64 8C94 8 116 34 116 74C117 86 104 88 102 76C100 66 94 66 92 74C90 84 80 82 79 70C78 58 68 56 64 56C60 56 50 58 49 70C48 82 38 84 36 74C34 66 28 66 26 76C24 88 11 86 12 74Z" fill="url(#m)"/></g>' + dew((40,32),(60,22),(84,34)) + daisy(97,45,1.1), ROCK)
 sprite('lump_brow', 128, 256, '<g filter="url(#toyS)"><path d="M22 66Q42 46 58 70L54 80Q40 66 24 76ZM106 66Q86 46 70 70L74 80Q88 66 104 76Z" fill="#8A98C0"/></g>' + eye(42,86,12,2) + eye(86,86,12,-2), STONES)
 sprite('lump_brow_closed', 128, 256, '<g filter="url(#toyS)"><path d="M22 70Q42 56 58 74L54 84Q40 74 24 80ZM106 70Q86 56 70 74L74 84Q88 74 104 80Z" fill="#8A98C0"/></g>' + eye(42,88,11,0,1) + eye(86,88,11,0,1), STONES)
 # Its anger lights up over its own eyes.
