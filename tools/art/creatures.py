@@ -46,9 +46,13 @@ for i in range(1, 6):
 sprite('caterpillar_eyes', 128, 128, eye(47,66,12,1) + eye(81,66,12,1) + '<path d="M52 92Q64 102 76 92" stroke="#23204A" stroke-width="5" fill="none" stroke-linecap="round"/>')
 sprite('caterpillar_eyes_closed', 128, 128, eye(47,66,11,0,1) + eye(81,66,11,0,1) + '<path d="M52 92Q64 102 76 92" stroke="#23204A" stroke-width="5" fill="none" stroke-linecap="round"/>')
 
-# fireflies: light that is tinted where it is used lies behind the body
+# fireflies: a face in its colour over a glowing tail; light that is tinted where it is used lies behind the body
 for i in range(1, 6):
-    sprite(f'firefly_{i}', 80, 80, '<g filter="url(#toyS)"><path d="M38 30C26 12 10 14 8 24C8 34 22 40 38 36ZM42 30C54 12 70 14 72 24C72 34 58 40 42 36Z" fill="#EAFBFF" fill-opacity=".85"/></g><g filter="url(#toyS)"><path d="M40 24C54 24 58 40 56 52C54 66 48 74 40 74C32 74 26 66 24 52C22 40 26 24 40 24Z" fill="url(#h)"/></g>' + eye(33,38,6) + eye(47,38,6) + '<path d="M26 54h28M29 63h22" stroke="#fff" stroke-width="3" opacity=".45"/>', hue(i))
+    a, _, _, line = HUE[i]
+    sprite(f'firefly_{i}', 80, 80, '<g filter="url(#toyS)"><path d="M30 34C14 14 0 20 3 33C6 44 20 46 31 42ZM50 34C66 14 80 20 77 33C74 44 60 46 49 42Z" fill="#F2FFFA" fill-opacity=".92"/></g>'
+      f'<path d="M32 14Q28 4 21 4M48 14Q52 4 59 4" stroke="{line}" stroke-width="3" fill="none" stroke-linecap="round"/>' + ''.join(f'<circle cx="{x}" cy="5" r="3.500" fill="{a}" stroke="{line}" stroke-width="1.500"/>' for x in (20.5, 59.5))
+      + '<g filter="url(#toyS)"><path d="M24 48C22 64 30 77 40 77C50 77 58 64 56 48Z" fill="url(#lamp)"/></g><path d="M27 58Q40 64 53 58" stroke="#F0A020" stroke-width="2.600" fill="none" opacity=".7"/><g filter="url(#toyS)"><circle cx="40" cy="32" r="22" fill="url(#h)"/></g>'
+      + eye(32,30,7.5) + eye(48,30,7.5) + '<path d="M35 42Q40 46.500 45 42" stroke="#23204A" stroke-width="2.600" fill="none" stroke-linecap="round"/>' + gloss(30,18,5,2.500,-35,.8), hue(i) + rad('lamp','#FFFFF0','#FFF08A','#FFC62E',cx=.5,cy=.55))
 W = lin('w','#FFCE8A','#E09A50','#B96C30')
 weave = ''.join(f'<path d="M{22+j%2*10} {126+j*17}Q128 {142+j*17} {234-j%2*10} {126+j*17}" stroke="#8A4A1C" stroke-width="4" opacity=".55" fill="none" stroke-dasharray="24 9"/>' for j in range(6))
 sprite('firefly_basket', 256, 256, f'<g filter="url(#toy)"><path d="M14 96L242 96L222 226Q218 244 200 244L56 244Q38 244 34 226Z" fill="url(#w)"/></g>{weave}<ellipse cx="128" cy="98" rx="102" ry="30" fill="#4A2415"/>', W)

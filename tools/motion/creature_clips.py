@@ -59,8 +59,8 @@ def firefly(name, i, frames, to=None, tap=False):
     glow = COLORS[i]
     t = TAP if tap else {}
     sprites = f'firefly_{i}' if to is None else [f'firefly_{i}', f'firefly_{to}']
-    clip(name, frames, part('glow', 'fx_glow', Color=glow if to is None else [(0, glow), (frames, COLORS[to])], Additive=.8, Alpha=[(0, .55), (frames * .5, .95 if tap else .75, 'SineInOut'), (frames, .55, 'SineInOut')], Scale=[(0, .7), (frames * .5, 1.1 if tap else .8, 'SineInOut'), (frames, .7, 'SineInOut')], Y=-8),
-        part('body', sprites, Y=[(0, 0), (frames * .5, 3, 'SineInOut'), (frames, 0, 'SineInOut')], **({'Picture': [(0, 0), (frames * .5, 1, 'Step')]} if to else {}), **({'Scale': [(0, 1), (frames * .5, 1.25, 'SineInOut'), (frames, 1, 'SineInOut')]} if to else t)))
+    clip(name, frames, part('glow', 'fx_glow', Color=glow if to is None else [(0, glow), (frames, COLORS[to])], Additive=.8, Alpha=[(0, .55), (frames * .5, .95 if tap else .75, 'SineInOut'), (frames, .55, 'SineInOut')], Scale=[(0, .7), (frames * .5, 1.1 if tap else .8, 'SineInOut'), (frames, .7, 'SineInOut')], Y=-24),
+        part('body', sprites, Size=[1.3, 1.3], Y=[(0, 0), (frames * .5, 3, 'SineInOut'), (frames, 0, 'SineInOut')], **({'Picture': [(0, 0), (frames * .5, 1, 'Step')]} if to else {}), **({'Scale': [(0, 1), (frames * .5, 1.25, 'SineInOut'), (frames, 1, 'SineInOut')]} if to else t)))
 for i in range(1, 6):
     firefly(f'm3_firefly_{i}_idle', i, 36); firefly(f'm3_firefly_{i}_tap', i, 16, tap=True)
     for to in range(1, 6):
