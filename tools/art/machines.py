@@ -72,10 +72,14 @@ for p in (1,2,3): sprite(f'item_sandjar_{p}', 128, 128, jar(p), WOODS + lin('sd'
 
 # ---- the pool: tiles around a block of cells, waves and boats
 def pool(l, t, r, b):
+    """Its rim throws a shadow on the water."""
     m = 9; R = 34
-    x0, y0, x1, y1 = (m if l else -20), (m if t else -20), (128-m if r else 148), (128-m if b else 148)
+    x0, y0, x1, y1 = (m if l else -40), (m if t else -40), (128-m if r else 168), (128-m if b else 168)
     d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [R if l and t else .01, R if t and r else .01, R if r and b else .01, R if b and l else .01])
-    return f'<path d="{d}" fill="#2FB4DE" stroke="#0E6F9C" stroke-width="17"/><path d="{d}" fill="none" stroke="#FFF1D6" stroke-width="12"/><path d="{d}" fill="none" stroke="#EBCF9C" stroke-width="3"/><path d="M22 40Q32 34 42 40T62 40M66 92Q76 86 86 92T106 92" stroke="#A8F0FA" stroke-width="4.500" fill="none" stroke-linecap="round" opacity=".7"/>'
+    line = lambda c, w, o=1, at=0: f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}" transform="translate({at} {at})"/>'
+    wave = lambda x, y, k, c, o: f'<path d="M{x-17*k:.1f} {y}Q{x-8.5*k:.1f} {y-8*k:.1f} {x} {y}T{x+17*k:.1f} {y}" stroke="{c}" stroke-width="4.600" fill="none" stroke-linecap="round" opacity="{o}"/>'
+    return (f'<path d="{d}" fill="#35B9E6"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)">{wave(38,38,1,"#A8F0FA",.75)}{wave(92,92,1,"#A8F0FA",.75)}{wave(92,34,.8,"#1C8FC4",.55)}{wave(34,92,.8,"#1C8FC4",.55)}'
+      f'{line("#1C86BC",36,.35,4)}{line("#1677AC",24,.45,3)}{line("#E6FBFF",19,.9)}</g>{line("#0E5F86",17)}{line("#F2D6A2",12.5)}{line("#FFF6DF",7,1,-1)}')
 for n, q in dict(center=(0,0,0,0), left=(1,0,0,0), right=(0,0,1,0), top=(0,1,0,0), bottom=(0,0,0,1), top_left=(1,1,0,0), top_right=(0,1,1,0), bottom_left=(1,0,0,1), bottom_right=(0,0,1,1)).items(): sprite(f'm3_carpets_{n}', 128, 128, pool(*q), base=False)
 for i in range(5): sprite(f'm3_pool_wave_{i}', 96, 40, f'<path d="M8 {22+i}Q{22+i*2} {10-i} 36 {22}T64 {22-i}T{88-i*3} 20" stroke="#fff" stroke-width="{6-i*.5}" fill="none" stroke-linecap="round" opacity=".85"/>', base=False)
 for i, n in ((1,'red'),(2,'yellow'),(3,'green'),(4,'blue'),(5,'purple')):

@@ -111,8 +111,8 @@ clip('beet_click_3x1', 18, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]), *[p 
 
 # ---- boats and waves of the pool
 for i, c in NAMES.items():
-    clip(f'pool_boat_{c}', 72, part('boat', f'boat_{c}', Turn=[(0, 0), (18, -4, 'SineInOut'), (54, 4, 'SineInOut'), (72, 0, 'SineInOut')], Y=[(0, 0), (36, 5, 'SineInOut'), (72, 0, 'SineInOut')]))
-    clip(f'pool_boat_{c}_destroy', 20, part('boat', f'boat_{c}', Turn=[(0, 0), (6, 10, 'SineOut'), (19, -35, 'QuadIn')], Scale=[(0, 1), (6, 1.12, 'SineOut'), (19, 0, 'BackIn')]), part('ring', 'fx_wave', Scale=[(4, .1), (19, .9, 'QuadOut')], Alpha=[(4, 0), (6, .8), (19, 0)]))
+    clip(f'pool_boat_{c}', 72, part('wake', 'fx_wave', Y=-70, ScaleX=[(0, .62), (36, .74, 'SineInOut'), (72, .62, 'SineInOut')], ScaleY=[(0, .15), (36, .2, 'SineInOut'), (72, .15, 'SineInOut')], Alpha=.55), part('boat', f'boat_{c}', Size=[1.15, 1.15], Turn=[(0, 0), (18, -4, 'SineInOut'), (54, 4, 'SineInOut'), (72, 0, 'SineInOut')], Y=[(0, 0), (36, 5, 'SineInOut'), (72, 0, 'SineInOut')]))
+    clip(f'pool_boat_{c}_destroy', 20, part('boat', f'boat_{c}', Size=[1.15, 1.15], Turn=[(0, 0), (6, 10, 'SineOut'), (19, -35, 'QuadIn')], Scale=[(0, 1), (6, 1.12, 'SineOut'), (19, 0, 'BackIn')]), part('ring', 'fx_wave', Scale=[(4, .1), (19, .9, 'QuadOut')], Alpha=[(4, 0), (6, .8), (19, 0)]))
 clip('pool_boat_click', 18, part('ring', 'fx_wave', ScaleX=[(0, 0), (17, .72, 'QuadOut')], ScaleY=[(0, 0), (17, .36, 'QuadOut')], Alpha=[(0, 0), (2, .8), (17, 0)], Y=-44))
 clip('M3_pool_counter_swing', 72, part('', Turn=[(0, 0), (18, -3, 'SineInOut'), (54, 3, 'SineInOut'), (72, 0, 'SineInOut')]))
 clip('wave_pool_anim', 60, part('', X=[(0, -12), (60, 12)], Scale=[(0, .7), (20, 1), (60, 1.05)]),
