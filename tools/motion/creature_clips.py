@@ -38,11 +38,11 @@ HOUSE = lambda **t: body('birdhouse', foot=-54, **t)
 SPREAD = [(0, 0), (5, 0), (10, 1, 'QuadOut'), (19, 0, 'Step')]
 clip('m3_birdhouse_bird_out', 26, shadow(1.1), HOUSE(Turn=[(0, 0), (4, -4, 'SineOut'), (8, 5, 'SineInOut'), (13, -2, 'SineInOut'), (19, 0, 'SineInOut')], **squash((0, 1), (4, .94, 'SineOut'), (8, 1.05, 'SineInOut'), (19, 1, 'SineInOut'))),
     # It comes out growing; the one that flies takes its place at frame 10.5, and the next looks out.
-    part('bird', 'bird_body', parent='body', Y=[(0, 37), (5, 34, 'SineOut'), (10.5, 54, 'QuadIn'), (19, 26, 'Step'), (25, 37, 'BackOut')], Scale=[(0, .36), (5, .32, 'SineOut'), (10.5, .96, 'QuadIn'), (10.6, 0, 'Step'), (19, 0), (25, .36, 'BackOut')]),
+    part('bird', ['bird_face', 'bird_body'], parent='body', Picture=[(0, 0), (5, 1, 'Step'), (19, 0, 'Step')], Y=[(0, 37), (5, 34, 'SineOut'), (10.5, 54, 'QuadIn'), (19, 26, 'Step'), (25, 37, 'BackOut')], Scale=[(0, .42), (5, .36, 'SineOut'), (10.5, .96, 'QuadIn'), (10.6, 0, 'Step'), (19, 0), (25, .42, 'BackOut')]),
     part('wing', 'bird_wing', parent='bird', X=8, Y=-2, Offset=[20, 2], Turn=-38, Scale=SPREAD), part('letter', 'letter', parent='bird', X=-20, Y=-40, Turn=8, Size=[.75, .75], Scale=SPREAD))
-clip('m3_birdhouse_click', 16, shadow(1.1), HOUSE(**TAP), part('bird', 'bird_body', parent='body', Y=[(0, 37), (5, 42, 'SineOut'), (15, 37)], Scale=[(0, .36), (5, .5, 'BackOut'), (15, .36)]))
-DOOR = dict(sprite='birdhouse_door', parent='body', Y=37, Size=[.86, .86])
-clip('m3_birdhouse_close', 14, shadow(1.1), HOUSE(**squash((0, 1), (7, 1), (9, .95, 'SineOut'), (13, 1, 'SineInOut'))), part('bird', 'bird_body', parent='body', Y=37, Scale=[(0, .36), (8, 0, 'Step')]), part('door', ScaleX=[(0, 0), (8, 1, 'QuadIn')], **DOOR))
+clip('m3_birdhouse_click', 16, shadow(1.1), HOUSE(**TAP), part('bird', 'bird_face', parent='body', Y=[(0, 37), (5, 42, 'SineOut'), (15, 37)], Scale=[(0, .42), (5, .54, 'BackOut'), (15, .42)]))
+DOOR = dict(sprite='birdhouse_door', parent='body', Y=37)
+clip('m3_birdhouse_close', 14, shadow(1.1), HOUSE(**squash((0, 1), (7, 1), (9, .95, 'SineOut'), (13, 1, 'SineInOut'))), part('bird', 'bird_face', parent='body', Y=37, Scale=[(0, .42), (8, 0, 'Step')]), part('door', ScaleX=[(0, 0), (8, 1, 'QuadIn')], **DOOR))
 clip('m3_birdhouse_click_closed', 16, shadow(1.1), HOUSE(**TAP), part('door', **DOOR))
 
 # ---- butterflies
