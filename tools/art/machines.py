@@ -49,7 +49,7 @@ for i in range(1, 5):
     petals = ''.join(f'<ellipse cx="64" cy="36" rx="{17 if i!=2 else 13}" ry="24" transform="rotate({a} 64 62)" fill="url(#h)"/>' for a in range(0, 360, 72 if i in (1,3) else 45))
     sprite(f'flower_{i}', 128, 128, leaf(60,108,44,24,-158) + leaf(68,108,44,24,-22) + f'<path d="M64 112L64 74" stroke="#35A048" stroke-width="7" stroke-linecap="round"/><g filter="url(#toy)">{petals}</g><g filter="url(#toyS)"><circle cx="64" cy="62" r="13" fill="#FFD24A"/></g>' + gloss(50,38,6,3.500,-35,.8), LEAF + hue(i))
 sprite('beet_bed', 128, 256, bed(128, 256), WOODS + SOIL)
-sprite('beet_hole', 72, 36, '<ellipse cx="36" cy="18" rx="30" ry="13" fill="#4A2415"/><path d="M8 20Q36 40 64 20" stroke="#C98B5A" stroke-width="5" fill="none" stroke-linecap="round"/>')
+sprite('beet_hole', 96, 56, '<ellipse cx="48" cy="30" rx="27" ry="13" fill="#4A2415"/><path d="M23 33Q48 50 73 33" stroke="#D09A68" stroke-width="5" fill="none" stroke-linecap="round"/>' + leaf(36,32,34,17,-160) + leaf(60,32,34,17,-20) + leaf(40,36,26,14,150) + leaf(56,36,26,14,30), LEAF)
 
 # ---- the candy jar over two cells, and its chute
 sprite('candy_jar', 128, 256, '<g filter="url(#toyS)"><rect x="26" y="10" width="76" height="26" rx="11" fill="url(#r)"/></g><rect x="13" y="32" width="102" height="150" rx="30" fill="url(#gl)" stroke="#fff" stroke-width="4" stroke-opacity=".8"/>', RED + lin('gl',(0,'#E6FAFF',.55),(1,'#A8DCF4',.45)))

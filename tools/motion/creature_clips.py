@@ -98,10 +98,9 @@ clip('caterpillar_counter_rolling', 48, part('Counter', X=[(0, 0), (12, .03), (2
 
 # ---- beets in their bed; the bed lies over two cells, each beet on a child of its own
 clip('beet_hit_3x1_0_static', 2, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]))
-PLACE = {1: -102, 2: -38, 3: 26}
-beet = lambda n, **t: part(f'beet{n}', 'chip_5_purple', parent=f'at{n}', Size=[.56, .56], **t)
-hole = lambda n, **t: part(f'hole{n}', 'beet_hole', parent=f'at{n}', Y=-16, **t)
-at = lambda n: part(f'at{n}', Y=PLACE[n])
+beet = lambda n, **t: part(f'beet{n}', 'chip_5_purple', parent=f'at{n}', Size=[.57, .57], **t)
+hole = lambda n, **t: part(f'hole{n}', 'beet_hole', parent=f'at{n}', Y=-18, **t)
+at = lambda n: part(f'at{n}', X=(n - 2) * (-1) ** n * 5, Y=60 * n - 186, Turn=(-9, 8, -5)[n - 1])   # none stands like the next
 for n in (1, 2, 3):
     # It is tugged and comes loose; at frame 9 the one that flies goes on from its place and size.
     tug = dict(Y=[(0, 0), (3, -5, 'SineOut'), (7, 12, 'QuadOut'), (9, 0, 'QuadIn')], Turn=[(0, 0), (3, -10, 'SineInOut'), (6, 10, 'SineInOut'), (9, 0, 'SineInOut')])
