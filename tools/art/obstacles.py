@@ -58,12 +58,12 @@ for p in range(1, 5):
 
 # ---- cans, coconut, candy
 def can(st):
-    dent = '' if st == 2 else '<path d="M38 58L50 66L42 78M88 50L78 62L88 70" stroke="#5A6694" stroke-width="3.500" fill="none" stroke-linecap="round" stroke-linejoin="round"/>'
-    side = 'M26 28L102 28L102 104Q64 122 26 104Z' if st == 2 else 'M26 30L102 28L96 62L102 104Q64 122 26 104L34 66Z'
-    return (f'<g filter="url(#toy)"><path d="{side}" fill="url(#st)"/></g><clipPath id="k"><path d="{side}"/></clipPath><g clip-path="url(#k)"><path d="M20 46Q64 62 108 46L108 92Q64 108 20 92Z" fill="url(#lb)"/><path d="M20 46Q64 62 108 46M20 92Q64 108 108 92" stroke="#FFF1D6" stroke-width="4" fill="none"/></g>'
-      f'<g filter="url(#toyS)"><path d="M64 92C50 88 45 76 50 68Q58 62 64 68Q70 62 78 68C83 76 78 88 64 92Z" fill="#FFE13A"/></g><path d="M64 66Q64 58 72 56" stroke="#2B8A3E" stroke-width="4" fill="none" stroke-linecap="round"/>'
-      '<g filter="url(#toyS)"><ellipse cx="64" cy="28" rx="39" ry="13" fill="url(#st)"/></g><ellipse cx="64" cy="28" rx="28" ry="7.500" fill="none" stroke="#8B99C2" stroke-width="2.500"/>' + dent + gloss(36,70,4,22,3,.7))
-for st in (1, 2): sprite(f'item_can_{st}', 128, 128, can(st), STEEL + lin('lb','#FF8B78','#E9404E','#B0173C'))
+    side = 'M16 26L112 26L110 106Q64 126 18 106Z' if st == 2 else 'M16 28L112 26L101 62L112 104Q64 126 18 106L29 68Z'
+    dent = '' if st == 2 else '<path d="M29 52L42 64L32 80M100 46L88 60L98 74" stroke="#4A5686" stroke-width="4" fill="none" stroke-linecap="round" stroke-linejoin="round"/>'
+    return (f'<g filter="url(#toy)"><path d="{side}" fill="url(#st)"/></g><clipPath id="k"><path d="{side}"/></clipPath><g clip-path="url(#k)"><path d="M8 42Q64 60 120 42L120 92Q64 112 8 92Z" fill="url(#lb)"/><path d="M8 42Q64 60 120 42M8 92Q64 112 120 92" stroke="#FFE9A8" stroke-width="5" fill="none"/></g>'
+      + '<circle cx="64" cy="77" r="22" fill="#FFF6DC"/>' + apple(64,79,16,'ap2') + leaf(66,64,15,9,-28) + '<g filter="url(#toyS)"><ellipse cx="64" cy="26" rx="49" ry="15" fill="url(#st)"/></g><ellipse cx="64" cy="26" rx="37" ry="9.500" fill="#A3B0D4" stroke="#7685B3" stroke-width="2.500"/>'
+      '<g filter="url(#toyS)"><path d="M56 24Q64 16 78 20Q84 24 76 28Q64 32 56 24Z" fill="#EEF3FF"/></g>' + dent + gloss(27,66,5,21,2,.75))
+for st in (1, 2): sprite(f'item_can_{st}', 128, 128, can(st), STEEL + LEAF + lin('lb','#FF9A84','#EE4450','#B0173C') + rad('ap2','#FFF08A','#FFC02A','#E98410'))
 
 def coconut(st):
     husk = 'M14 70C12 38 34 14 64 14C94 14 116 38 114 70C112 100 92 117 64 117C36 117 16 100 14 70Z'
