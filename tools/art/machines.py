@@ -56,14 +56,22 @@ sprite('candy_jar', 128, 256, '<g filter="url(#toyS)"><rect x="26" y="10" width=
 sprite('candy_jar_front', 128, 256, '<path d="M26 62L26 130" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".75"/><path d="M26 146L26 150" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".75"/><g filter="url(#toy)"><path d="M8 176L120 176Q124 214 104 232L88 240L88 248Q64 256 40 248L40 240L24 232Q4 214 8 176Z" fill="url(#r)"/></g><ellipse cx="64" cy="232" rx="26" ry="11" fill="#5A0A22"/><g filter="url(#toyS)"><circle cx="64" cy="200" r="13" fill="url(#brass)"/></g>' + gloss(34,192,12,5,-12,.8), RED + BRASS)
 
 # ---- sand castle, losing towers with its power; sand jars
+# Each: x, y, width, height; from which power on it stands; its window
+TOWERS = ((94,46,68,136,3,(128,92)), (22,84,60,108,4,(52,120)), (174,84,60,108,2,(204,120)), (58,128,140,80,1,None))
 def castle(p):
-    W = lambda x, y, w, h: f'<path d="M{x} {y+h}L{x} {y}L{x+w*.2:.0f} {y}L{x+w*.2:.0f} {y+9}L{x+w*.4:.0f} {y+9}L{x+w*.4:.0f} {y}L{x+w*.6:.0f} {y}L{x+w*.6:.0f} {y+9}L{x+w*.8:.0f} {y+9}L{x+w*.8:.0f} {y}L{x+w} {y}L{x+w} {y+h}Z" fill="url(#sd)"/>'
-    parts = [W(94,52,68,130), W(24,92,58,100), W(174,92,58,100), W(58,132,140,78)]
-    towers = ''.join(f'<g filter="url(#toy)">{t}</g>' for i, t in enumerate(parts) if (i==0 and p>=3) or (i==1 and p>=4) or (i==2 and p>=2) or i==3)
-    flag = '<path d="M128 54L128 14" stroke="#8A4A1C" stroke-width="5" stroke-linecap="round"/><g filter="url(#toyS)"><path d="M130 14L170 25L130 38Z" fill="#FB4550"/></g>' if p >= 5 else ''
-    return (f'{flag}{towers}<g filter="url(#toy)"><path d="M14 204Q40 178 74 190Q128 176 182 190Q216 178 242 204Q252 238 222 242L34 242Q4 238 14 204Z" fill="url(#sd)"/></g><path d="M110 212A18 22 0 0 1 146 212L146 236L110 236Z" fill="#9C5E24"/>'
-      '<g filter="url(#toyS)"><path d="M196 226C186 222 188 210 198 210C200 200 212 200 214 210C224 212 222 224 214 226Q204 230 196 226Z" fill="#FFB9A0"/></g>' + ''.join(f'<circle cx="{x}" cy="{y}" r="2.500" fill="#B87A30" opacity=".55"/>' for x,y in ((40,222),(66,208),(92,228),(164,218),(180,232),(82,160),(170,156),(48,200))))
-for p in range(1, 6): sprite(f'm3_sand_creator_{p}', 256, 256, castle(p), lin('sd','#FFEBB8','#F7CE86','#DFA356'))
+    def tower(x, y, w, h, _, window):
+        k = w / 5
+        wall = f'M{x} {y+h}L{x-4} {y+16}L{x-4} {y}' + ''.join(f'L{x+k*i:.0f} {y}L{x+k*i:.0f} {y+10}L{x+k*(i+1):.0f} {y+10}L{x+k*(i+1):.0f} {y}' for i in (1,3)) + f'L{x+w+4} {y}L{x+w+4} {y+16}L{x+w} {y+h}Z'
+        bricks = ''.join(f'<path d="M{x+w*u:.0f} {y+h*v:.0f}h{w*.2:.0f}" />' for u, v in ((.1,.26),(.68,.34),(.12,.52),(.66,.62)))
+        hole = f'<path d="M{window[0]-9} {window[1]+16}V{window[1]}A9 9 0 0 1 {window[0]+9} {window[1]}V{window[1]+16}Z" fill="#8A4F20" stroke="#FFF3CC" stroke-width="3.500"/>' if window else ''
+        return f'<g filter="url(#toy)"><path d="{wall}" fill="url(#sd)"/></g><path d="M{x-2} {y+17}H{x+w+2}" stroke="#B87430" stroke-width="3.500" opacity=".45"/><g stroke="#B87430" stroke-width="3.500" stroke-linecap="round" opacity=".4">{bricks}</g>{hole}'
+    towers = ''.join(tower(*t) for t in TOWERS if p >= t[4])
+    flag = '<path d="M128 50L128 10" stroke="#8A4A1C" stroke-width="5" stroke-linecap="round"/><g filter="url(#toyS)"><path d="M130 9L172 21L130 35Z" fill="#FB4550"/></g>' if p >= 5 else ''
+    star = star_path(62,218,15,7.5,5)
+    return (f'{flag}{towers}<g filter="url(#toy)"><path d="M14 204Q40 178 74 190Q128 176 182 190Q216 178 242 204Q252 238 222 242L34 242Q4 238 14 204Z" fill="url(#sd)"/></g><path d="M106 214A22 25 0 0 1 150 214L150 238L106 238Z" fill="#8A4F20" stroke="#FFF3CC" stroke-width="4"/><path d="M117 238V204M128 238V196M139 238V204" stroke="#B87430" stroke-width="3.500" opacity=".8"/>'
+      f'<g filter="url(#toyS)"><path d="{star}" fill="#FF7A5C" stroke="#FF7A5C" stroke-width="6" stroke-linejoin="round"/></g><g filter="url(#toyS)"><path d="M196 230C184 226 186 211 198 211C200 199 214 199 216 211C228 213 226 226 216 230Q206 234 196 230Z" fill="#8FE6DC"/></g><path d="M207 228L200 213M207 228L207 210M207 228L214 213" stroke="#2FAFB4" stroke-width="2.500" stroke-linecap="round"/>'
+      + ''.join(f'<circle cx="{x}" cy="{y}" r="2.500" fill="#B87A30" opacity=".55"/>' for x,y in ((34,222),(92,228),(164,218),(180,232),(236,216))))
+for p in range(1, 6): sprite(f'm3_sand_creator_{p}', 256, 256, castle(p), lin('sd','#FFEDBC','#FBCB78','#E09A48'))
 def jar(p):
     top = {3:44, 2:62, 1:80}[p]
     crack = {3:'', 2:'<path d="M92 50L80 64L90 76" stroke="#fff" stroke-width="3.500" fill="none" stroke-linecap="round"/>', 1:'<path d="M92 50L80 64L90 76M34 60L48 72L40 86L52 96" stroke="#fff" stroke-width="3.500" fill="none" stroke-linecap="round"/>'}[p]
