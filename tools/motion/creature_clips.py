@@ -126,14 +126,14 @@ clip('sand_castle_anim', 24, part('place', **BIG), *[whirl(i) for i in range(12)
 for p in (1, 2, 3):
     knock(f'm3_sand_jar_{p}_tap', f'item_sandjar_{p}')
     (burst if p == 1 else lambda n, s: knock(n, s))(f'm3_sand_jar_{p}_hit', f'item_sandjar_{max(p - 1, 1)}')
-CANDIES = [(-26, -32), (22, -36), (-4, -4), (30, 2), (-30, 8), (4, 30)]
-def candies(n, parent='all'): return [part(f'candy{i}', 'item_candy', parent=parent, X=x, Y=y, Turn=i * 50, Size=[.36, .36]) for i, (x, y) in enumerate(CANDIES[:n])]
+CANDIES = [(-24, -28), (22, -30), (-2, 2), (26, 18), (-26, 26), (4, 42)]
+def candies(n, parent='all'): return [part(f'candy{i}', 'item_candy', parent=parent, X=x, Y=y, Turn=i * 50, Size=[.46, .46]) for i, (x, y) in enumerate(CANDIES[:n])]
 for p in range(1, 7):
     frame = [part('place', Y=-64), part('all', parent='place', **TAP), part('jar', 'candy_jar', parent='all')]
     clip(f'candy_click_{p}', 16, *frame, *candies(p), part('front', 'candy_jar_front', parent='all'))
     shake = squash((0, 1), (6, .94, 'SineOut'), (12, 1.05, 'SineInOut'), (18, .95, 'QuadIn'), (23, 1.02, 'SineInOut'), (28, 1, 'SineInOut'))
-    clip(f'candy_hit_{p}', 30, part('place', Y=-64), part('all', parent='place', **shake), part('jar', 'candy_jar', parent='all'), *candies(p - 1), part('last', 'item_candy', parent='all', Size=[.36, .36], X=[(0, CANDIES[p - 1][0]), (12, 0, 'SineInOut')],
-        Y=[(0, CANDIES[p - 1][1]), (12, -70, 'QuadIn'), (18, -118, 'QuadIn')], Scale=[(0, 1), (12, 1.1), (18, 1.5)], Alpha=[(0, 1), (18, 0, 'Step')]), part('front', 'candy_jar_front', parent='all'), markers={'out': 18})
+    clip(f'candy_hit_{p}', 30, part('place', Y=-64), part('all', parent='place', **shake), part('jar', 'candy_jar', parent='all'), *candies(p - 1), part('last', 'item_candy', parent='all', Size=[.46, .46], X=[(0, CANDIES[p - 1][0]), (12, 0, 'SineInOut')],
+        Y=[(0, CANDIES[p - 1][1]), (12, -70, 'QuadIn'), (18, -118, 'QuadIn')], Scale=[(0, 1), (12, 1.1), (18, .87)], Alpha=[(0, 1), (18, 0, 'Step')]), part('front', 'candy_jar_front', parent='all'), markers={'out': 18})
 
 # ---- flowers, shells, the stone face, the altar
 clip('m3_fl_main', 2, part('place', **BIG), part('bed', 'flowerbed', parent='place', Size=[.97, .97]))
