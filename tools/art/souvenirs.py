@@ -9,25 +9,20 @@ def own(name, prefix):
     for i in set(re.findall(r'id="([^"]+)"', defs)):
         body = body.replace(f'url(#{i})', f'url(#{prefix}{i})'); defs = defs.replace(f'id="{i}"', f'id="{prefix}{i}"').replace(f'url(#{i})', f'url(#{prefix}{i})').replace(f'href="#{i}"', f'href="#{prefix}{i}"')
     return body, defs
-def souvenir(name, zoom, tint, props, under='', over='', mascot=(116,198,500), more='', w=732, h=690, face='mascot_raccoon', lean=0, worn='', behind='', paint=()):
+def souvenir(name, zoom, sky, props, over='', mascot=(116,198,500), w=732, h=690, face='mascot_raccoon', lean=0, worn='', behind='', paint=(), place='bg_level'):
     """paint: colours of the background and what stands in their place; worn, behind: drawn over and under the raccoon, in its own units.
-    zoom: what the background shows (x, y, width of it); props: (sprite, x, y, size, angle) before the raccoon."""
-    back, defs = own('bg_level','b'); who, d = own(face,'r')
+    zoom: what the background shows (x, y, width of it); sky: drawn over that; props: (sprite, x, y, size, angle) before the raccoon."""
+    back, defs = own(place,'b'); who, d = own(face,'r')
     for old,new in paint: back = back.replace(old,new); defs = defs.replace(old,new)
-    defs += d + more
+    defs += d
     x,y,k = zoom[0],zoom[1],w/zoom[2]
-    s = f'<g transform="scale({k}) translate({-x} {-y})">{back}</g>{tint}{under}'
+    s = f'<g transform="scale({k}) translate({-x} {-y})">{back}</g>{sky}'
     s += f'<g transform="translate({mascot[0]} {mascot[1]}) scale({mascot[2]/512}) rotate({lean} 256 512)">{behind}{who}{worn}</g>'
     for i,(n,px,py,size,turn) in enumerate(props):
         b,d = own(n,f'p{i}'); defs += d; pw,ph = SPRITES[n][:2]
         s += f'<g transform="translate({px} {py}) rotate({turn}) scale({size/max(pw,ph)}) translate({-pw/2} {-ph/2})">{b}</g>'
     sprite(name,w,h,f'<svg x="3" y="3" width="{w-6}" height="{h-6}" viewBox="3 3 {w-6} {h-6}">{s}{over}</svg><rect x="5" y="5" width="{w-10}" height="{h-10}" fill="none" stroke="#5B6FA0" stroke-opacity=".35" stroke-width="5"/>',defs)
-def wash(top, bottom, o): return f'<rect width="732" height="690" fill="{top}" opacity="{o}"/>' + lin('wash', (.3,bottom,0), (.7,bottom,o*.6)) + '<rect width="732" height="690" fill="url(#wash)"/>'
-def dots(n, r, c, o=1, top=690, cloud=(0,0)):
-    """cloud: from where to where the upper 150 stay free."""
-    return ''.join(f'<circle cx="{(i*197+53)%732}" cy="{(i*131+37)%top}" r="{r*(.5+i%3*.35):.1f}" fill="{c}" opacity="{o}"/>' for i in range(n) if (i*131+37)%top > 150 or not cloud[0] < (i*197+53)%732 < cloud[1])
-# The lighthouse of the night photo: its lamp shines to both sides.
-BEAMS = lin('beam',(0,'#FFF6C8',0),(.68,'#FFF6C8',.75),(.72,'#FFF6C8',.75),(1,'#FFF6C8',.3),x2=1,y2=0) + '<path d="M240 60L612 214L732 182V272L612 230L240 180Z" fill="url(#beam)"/><circle cx="612" cy="222" r="26" fill="#FFF3A0" opacity=".5"/><circle cx="612" cy="222" r="12" fill="#FFFBE0"/>'
+def dots(n, r, c, o=1, top=690): return ''.join(f'<circle cx="{(i*197+53)%732}" cy="{(i*131+37)%top}" r="{r*(.5+i%3*.35):.1f}" fill="{c}" opacity="{o}"/>' for i in range(n))
 def paw(x, y, turn, flip=1):
     """An arm that waves, in the raccoon's units."""
     return (f'<g transform="translate({x} {y}) scale({flip} 1) rotate({turn})"><g filter="url(#toyL)"><path d="M-34 96C-40 20 -44 -20 -34 -66C-26 -96 30 -96 38 -66C46 -20 40 20 38 96Z" fill="url(#rfur)"/></g>'
@@ -52,10 +47,9 @@ WINTER = ('<g filter="url(#rtoyM)"><path d="M66 158C92 124 120 118 150 116C146 1
           '<g filter="url(#rtoyM)"><path d="M150 404C196 438 316 438 362 404C380 418 380 446 362 458C312 488 200 488 150 458C132 446 132 418 150 404Z" fill="#F2565E"/></g><g filter="url(#rtoyM)"><path d="M306 462L364 450L382 520L318 520Z" fill="#F2565E"/></g>'
           + ''.join(f'<path d="M{x} {y}l{dx} 46" stroke="#FFF3DC" stroke-width="11" stroke-linecap="round"/>' for x,y,dx in ((178,420,-6),(218,432,-3),(256,436,0),(294,432,3),(334,420,6))))
 souvenir('album_photo_2',(200,900,900),'',[('nav_shop',190,560,270,-4),('chip_1_red',556,624,130,14),('chip_3_green',652,612,130,-12)])
-souvenir('album_photo_3',(420,420,700),'<rect width="732" height="690" fill="url(#dusk)"/><circle cx="590" cy="300" r="80" fill="#FFF3B0" opacity=".9"/>',[('bonus_bomb',560,570,250,8)],mascot=(40,198,500),
-  more=lin('dusk',(0,'#F0609A',.92),(.3,'#FF8F6A',.9),(.5,'#FFCB7A',.8),(.62,'#FFB45A',.42),(1,'#E8763A',.3)))
-souvenir('album_photo_4',(500,300,820),wash('#0E2A66','#123A5A',.62),[],under=BEAMS+'<path d="M118.9 62A58 58 0 1 0 171.3 147.2A50 50 0 0 1 118.9 62Z" fill="#FFF6C8"/>'+dots(34,4,'#fff',.9,330,(310,732)),face='mascot_raccoon_blink',lean=-7)
+souvenir('album_photo_3',(66,380,720),'',[('bonus_bomb',560,570,250,8)],mascot=(40,198,500),place='bg_level_evening')
+souvenir('album_photo_4',(506,476,760),'',[],face='mascot_raccoon_blink',lean=-7,place='bg_level_night')
 souvenir('album_photo_5',(0,700,900),'',[('chip_5_purple',130,600,200,-10),('chip_5_purple',615,590,220,16),('chip_5_purple',300,650,130,30),('icon_heart',620,150,130,12)])
 souvenir('album_photo_6',(300,500,760),'',[],paint=SNOW,worn=WINTER,over=flakes(150))
-souvenir('album_photo_7',(350,480,620),wash('#FFE08A','#FFF3B0',.22),[('bonus_sun',590,150,230,0),('booster_shovel',170,585,240,-20)],mascot=(190,206,500),lean=9)
+souvenir('album_photo_7',(350,480,620),'<circle cx="590" cy="150" r="330" fill="url(#bsun)"/>',[('bonus_sun',590,150,230,0),('booster_shovel',170,585,240,-20)],mascot=(190,206,500),lean=9)
 souvenir('album_photo_8',(200,300,1000),'',[('icon_star',120,130,150,-14),('icon_star',610,120,170,12),('gift_red',614,612,212,4),('gift_pink',122,630,170,-6),('gift_red_lid',621,504,250,4),('gift_pink_lid',114,544,200,-6)],behind=paw(4,318,-24)+paw(508,318,-24,-1),over=dots(24,9,'#FFD94A',.9,330)+dots(19,8,'#FF6F74',.9,420))
