@@ -7,9 +7,7 @@ namespace Engine {
 
 static Registered<ScrollView> registered("ScrollView");
 
-void ScrollView::Describe(Fields& f) {
-    f("Content", content)("Movement", Movement)("Vertical", Vertical)("Horizontal", Horizontal);
-}
+void ScrollView::Describe(Fields& f) { f("Content", content)("Vertical", Vertical)("Horizontal", Horizontal); }
 
 void ScrollView::Created() {
     if (auto* target = GetObject().GetOrAdd<PointerTarget>()) {
@@ -20,7 +18,7 @@ void ScrollView::Created() {
 }
 void ScrollView::Disabled() {
     StopMoving();
-    dragged = false;
+    leader.reset();
     if (content) SetOffset(GetOffset() - Beyond(GetOffset()));
 }
 
@@ -61,59 +59,52 @@ float ScrollView::UnitsPerPixel() const {
 
 void ScrollView::StopMoving() {
     speed = moved = {};
-    duration = 0;
-    onEnd = {};
+    glide.reset();
 }
 
-void ScrollView::ScrollTo(Vec2 offset, float seconds, Call<void()> end) {
+void ScrollView::ScrollTo(Vec2 offset, float seconds, Call<void()> onEnd) {
     StopMoving();
-    if (seconds <= 0) {
-        SetOffset(offset);
-        wanted = GetOffset();  // a finger that drags goes on from there
-        if (end) end();
-        return;
+    if (seconds > 0) {
+        leader.reset();
+        glide = {GetOffset(), offset, seconds, 0, std::move(onEnd)};
+    } else {
+        SetOffset(offset);  // a finger that drags goes on from there
+        if (onEnd) onEnd();
     }
-    dragged = false;
-    from = GetOffset(), to = offset, time = 0, duration = seconds;
-    onEnd = std::move(end);
 }
 
 /// Two thumbs take turns, and one comes down before the other leaves: the latest leads.
 void ScrollView::BeginDrag(const PointerEvent& event) {
-    if (!content) return;
     StopMoving();
-    dragged = true;
     leader = event.pointer;
-    wanted = GetOffset();
+}
+
+// The further a finger pulls beyond the end, the less of its way it goes: of a whole view's side never all.
+constexpr float Give = .55f;
+static float GoBeyond(float pull, float side) { return pull * side / (std::abs(pull) + side / Give); }
+static float FindPull(float beyond, float side) {
+    return beyond * side / (Give * std::max(side - std::abs(beyond), 1.f));
 }
 
 void ScrollView::Drag(const PointerEvent& event) {
-    if (!dragged || !content || event.pointer != leader) return;
-    Vec2 move = event.delta * UnitsPerPixel();
-    move = {Horizontal ? -move.x : 0, Vertical ? move.y : 0};
-    wanted += move;
-    Vec2 beyond = Beyond(wanted), shown = wanted - beyond;
-    if (Movement == Movement::Elastic) {
-        // The further out, the harder it goes.
-        Vec2 size = GetObject().GetRect()->GetSize();
-        auto soft = [](float v, float side) {
-            return v == 0 ? 0 : (v > 0 ? 1.f : -1.f) * side * (1 - 1 / (std::abs(v) * .55f / side + 1));
-        };
-        shown += Vec2(soft(beyond.x, size.x), soft(beyond.y, size.y));
-    }
-    const Vec2 before = GetOffset();
-    SetOffset(shown);
+    if (!content || event.pointer != leader) return;
+    const Vec2 size = GetObject().GetRect()->GetSize(), way = event.delta * UnitsPerPixel(), before = GetOffset();
+    Vec2 beyond = Beyond(before), offset = before - beyond;
+    offset += Vec2(FindPull(beyond.x, size.x), FindPull(beyond.y, size.y));
+    offset += Vec2(Horizontal ? -way.x : 0, Vertical ? way.y : 0);
+    beyond = Beyond(offset);
+    SetOffset(offset - beyond + Vec2(GoBeyond(beyond.x, size.x), GoBeyond(beyond.y, size.y)));
     moved += GetOffset() - before;
 }
 
 void ScrollView::EndDrag(const PointerEvent& event) {
-    if (event.pointer == leader) dragged = false;
+    if (event.pointer == leader) leader.reset();
 }
 
 void ScrollView::LateUpdate() {
     if (!content) return;
     float dt = Time::Delta();
-    if (dragged || moved != Vec2()) {  // a phone may tell a flick's last piece only as the finger leaves
+    if (leader || moved != Vec2()) {  // a phone may tell a flick's last piece only as the finger leaves
         // Also while the finger rests: then it stays where it is let go.
         const float keeps = std::exp(-dt * 21);
         if (dt > 0) speed = speed * keeps + std::exchange(moved, {}) * ((1 - keeps) / dt);
@@ -121,32 +112,23 @@ void ScrollView::LateUpdate() {
     }
     if (std::ranges::any_of(Input::GetTouches(), [](const Touch& t) { return t.phase == TouchPhase::Began; }))
         speed = {};  // or what is touched would run away from under the finger
-    if (duration > 0) {
-        time += dt;
-        float t = Clamp01(time / duration);
-        t = t * t * (3 - 2 * t);
-        SetOffset(from + (to - from) * t);
-        if (time >= duration) {
-            duration = 0;
-            auto end = std::exchange(onEnd, {});
-            if (end) end();
-        }
+    if (glide) {
+        glide->time += dt;
+        const float t = Clamp01(glide->time / glide->duration);
+        SetOffset(Lerp(glide->from, glide->to, t * t * (3 - 2 * t)));
+        if (t < 1) return;
+        auto onEnd = std::move(glide->onEnd);
+        glide.reset();
+        if (onEnd) onEnd();
         return;
     }
-    Vec2 offset = GetOffset(), beyond = Beyond(offset);
+    const Vec2 offset = GetOffset(), beyond = Beyond(offset);
     if (beyond != Vec2()) {
-        float left = std::exp(-dt * 14);
         speed = speed * std::exp(-dt * 18);
-        Vec2 next =
-            offset - beyond * (Movement == Movement::Elastic && beyond.Length() > .5f ? 1 - left : 1) + speed * dt;
-        SetOffset(next);
+        SetOffset(offset - beyond * (beyond.Length() > .5f ? 1 - std::exp(-dt * 14) : 1) + speed * dt);
     } else if (speed.SquareLength() > 25) {
         speed = speed * std::exp(-dt * 2);
         SetOffset(offset + speed * dt);
-        if (Movement == Movement::Clamped && Beyond(GetOffset()) != Vec2()) {
-            SetOffset(GetOffset() - Beyond(GetOffset()));
-            speed = {};
-        }
     } else {
         speed = {};
     }

@@ -1,16 +1,14 @@
 #pragma once
 #include "engine/Input.h"
 #include "engine/Transform.h"
+#include <optional>
 
 namespace Engine {
 
-/// Moves its content by drags inside its rectangle, and lets it run on when the finger leaves. Put a RectMask beside
-/// it. Buttons inside pass their drags on to it.
+/// Moves its content by drags inside its rectangle, and lets it run on when the finger leaves. It follows a finger
+/// beyond the end, and springs back. Put a RectMask beside it. Buttons inside pass their drags on to it.
 class ScrollView : public Component {
 public:
-    /// Elastic ones follow a finger beyond the end and spring back.
-    enum class Movement : char { Elastic, Clamped };
-    Movement Movement = Movement::Elastic;
     bool Vertical = true, Horizontal = false;
     Event<> OnScroll;
 
@@ -39,15 +37,19 @@ protected:
     void LateUpdate() override;
 
 private:
+    struct Glide {
+        Vec2 from, to;
+        float duration, time = 0;
+        Call<void()> onEnd;
+    };
     Vec2 Beyond(Vec2 offset) const;
     float UnitsPerPixel() const;
-    Ref<SceneObject> content;
-    Vec2 speed, wanted, from, to;
-    Vec2 moved;  // by the finger in this frame
-    float time = 0, duration = 0;
-    Call<void()> onEnd;
-    bool dragged = false;
-    int leader = 0;  // the finger that it follows
+
+    Ref<SceneObject> content;   // only its place tells how far it is
+    std::optional<int> leader;  // the finger that it follows
+    Vec2 moved;                 // by the finger in this frame
+    Vec2 speed;
+    std::optional<Glide> glide;
 };
 
 }  // namespace Engine

@@ -191,6 +191,17 @@ TEST_F(InterfaceTests, AFingerGoesOnFromWhereItsListIsPut) {
     view->ScrollTo({0, 500}, .2f);
     Wait(.3f);
     EXPECT_NEAR(view->GetOffset().y, 500, 1) << "though the finger is still there";
+    Touch(Ended, Middle);
+
+    view->ScrollTo({}, 0);
+    Touch(Began, Middle);
+    for (int i = 1; i <= 10; i++) Touch(Moved, Middle - Engine::Vec2(0, 30.f * float(i)));
+    Touch(Ended, Middle - Engine::Vec2(0, 300));
+    const float caught = view->GetOffset().y;
+    EXPECT_LT(caught, -50) << "beyond its end";
+    Touch(Began, Middle);
+    Touch(Moved, Middle - Engine::Vec2(0, 20));
+    EXPECT_NEAR(view->GetOffset().y, caught, 20) << "caught while it springs back";
 }
 
 TEST_F(InterfaceTests, AButtonLetsGoWhateverBecomesOfItsFinger) {
