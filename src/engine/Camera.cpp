@@ -1,6 +1,7 @@
 #include "engine/Camera.h"
 #include "engine/App.h"
 #include "engine/Canvas.h"
+#include "engine/Input.h"
 #include "engine/Static.h"
 
 namespace Engine {
@@ -46,6 +47,7 @@ Rect Camera::GetView() {
 Vec2 Screen::GetSize() { return view->screen; }
 void Screen::SetSize(Vec2 pixels) {
     if (pixels == view->screen || !(pixels.x >= 1 && pixels.y >= 1)) return;
+    Input::CancelTouches();
     view->screen = pixels;
     view->safe = {0, 0, pixels.x, pixels.y};
     Canvas::FitAll();

@@ -26,7 +26,8 @@ public:
 class Screen {
 public:
     static Vec2 GetSize();
-    /// Size in pixels; the driver and the window set it. Canvases refit in the same call.
+    /// Size in pixels; the driver and the window set it. Canvases refit in the same call, and fingers are taken away:
+    /// something else lies under them now.
     static void SetSize(Vec2 pixels);
     /// The part that no notch or rounded corner covers, in pixels from the lower left.
     static Rect GetSafeArea();

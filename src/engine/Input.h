@@ -29,7 +29,7 @@ public:
     static void Push(Touch touch);
     static void PushKey(Key key, bool down);
     static void BeginFrame();
-    /// Takes away the fingers that are down: the game falls asleep under them.
+    /// Takes away the fingers that are down: the game falls asleep under them, or moves.
     static void CancelTouches();
 };
 

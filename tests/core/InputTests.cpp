@@ -53,6 +53,14 @@ TEST_F(InputTests, OnlyTheFirstFingerCounts) {
     EXPECT_TRUE(Game::Mouse->IsCanceled());
 }
 
+TEST_F(InputTests, AFingerIsTakenAwayWhenTheScreenChangesUnderIt) {
+    Touch(0, TouchPhase::Began);
+    Engine::Screen::SetSize({1536, 2048});
+    EXPECT_EQ(Step(), "u");
+    EXPECT_TRUE(Game::Mouse->IsCanceled());
+    EXPECT_EQ(Touch(0, TouchPhase::Moved), "") << "until it comes down again";
+}
+
 TEST_F(InputTests, AQuickFingerIsHeardOnItsWay) {
     // Or a flick would leap over the neighbour that it swaps with.
     float last = 100, longest = 0;
