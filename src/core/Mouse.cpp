@@ -1,7 +1,8 @@
 #include "core/Mouse.h"
 #include "core/Game.h"
-#include "core/MouseLocker.h"
 #include "engine/Input.h"
+#include "engine/Time.h"
+#include <algorithm>
 #include <stdexcept>
 
 namespace Games {
@@ -27,6 +28,22 @@ void Mouse::Unlock() {
     OnChangeListeners();
 }
 
+void Mouse::IgnoreSecondTap() {
+    secondTap.Lock();
+    deafFor = SecondTapDuration, hammeringCounts = LongestHammering;
+}
+void Mouse::PassSecondTap() {
+    if (!secondTap.Locked()) return;
+    const float passed = std::min(Engine::Time::Delta(), .05f);  // while the game hung nobody saw what has come
+    deafFor -= passed, hammeringCounts -= passed;
+    // One that hammers would be heard as soon as the time is over: it goes on with each tap, until the player has seen
+    // what came and means it.
+    auto begins = [](const Engine::Touch& touch) { return touch.phase == TouchPhase::Began; };
+    if (hammeringCounts > 0 && std::ranges::any_of(Engine::Input::GetTouches(), begins))
+        deafFor = std::max(deafFor, HammeringDuration);
+    if (deafFor <= 0) secondTap.Unlock();
+}
+
 /// A quick finger passes whole cells of the board between two frames, so the places on its way are told, too.
 void Mouse::Move(Engine::Vec2 from) {
     const Engine::Vec2 to = position;
@@ -40,7 +57,7 @@ void Mouse::Update() {
             lockedReally = true;
             Engine::PointerTarget::SetSystemEnabled(false);
         }
-        return;
+        return PassSecondTap();
     }
     const Engine::Touch* first = Engine::Input::FindTouch(0);
     if (!first) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/MouseLocker.h"
 #include "engine/Camera.h"
 #include "engine/Event.h"
 #include "engine/Math.h"
@@ -9,6 +10,8 @@ namespace Games {
 /// Places are in pixels from the lower left corner.
 class Mouse {
 public:
+    static constexpr float SecondTapDuration = .35f, HammeringDuration = .3f, LongestHammering = 1;
+
     Engine::Event<Engine::Vec2> OnMouseDownListeners, OnMouseMoveListeners, OnMouseUpListeners;
     /// The lock was taken or released as a whole.
     Engine::Event<> OnChangeListeners;
@@ -22,6 +25,8 @@ public:
     void Unlock();
     bool Locked() const { return locksCount > 0; }
     int LocksCount() const { return locksCount; }
+    /// Something else lies under the finger now: a double tap, or a thumb that still plays, isn't meant for it.
+    void IgnoreSecondTap();
 
     /// Of the touch that was heard last.
     bool IsOverInteractiveObject() const { return overInteractiveObject; }
@@ -31,8 +36,11 @@ public:
 
 private:
     void Move(Engine::Vec2 from);
+    void PassSecondTap();
 
     int locksCount = 0;
+    MouseLocker secondTap{"Second tap"};
+    float deafFor = 0, hammeringCounts = 0;  // seconds
     bool lockedReally = false, overInteractiveObject = false, canceled = false;
     Engine::Vec2 position;
 };

@@ -1,7 +1,5 @@
 #include "interface/PopupsManager.h"
 #include "core/Game.h"
-#include "engine/Input.h"
-#include "engine/Time.h"
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipManager.h"
@@ -52,24 +50,6 @@ bool PopupsManager::UncoverBelow(const Popup* popup) {
 Popup* PopupsManager::FindBelow(const Popup* popup) const {
     auto at = std::ranges::find(openedPopups, popup);
     return at == openedPopups.end() || at == openedPopups.begin() ? nullptr : *--at;
-}
-
-void PopupsManager::IgnoreSecondTap() {
-    hammeringEnd = Engine::Time::Frame() + PopupsSettings::LongestHammering;
-    IgnoreTaps(PopupsSettings::SecondTapDuration);
-}
-void PopupsManager::IgnoreTaps(float seconds) {
-    mouse.Lock();
-    secondTap.Reset({&mouse, &MouseLocker::Unlock});
-    // One that hammers would be heard as soon as the time is over: it goes on with each tap, until the player has seen
-    // what came and means it.
-    secondTap->DoFunc(
-        [this] {
-            if (Engine::Time::Frame() > hammeringEnd) return;
-            for (const Engine::Touch& touch : Engine::Input::GetTouches())
-                if (touch.phase == Engine::TouchPhase::Began) return IgnoreTaps(PopupsSettings::HammeringDuration);
-        },
-        seconds);
 }
 
 void PopupsManager::LeaveDark(BlackScreen* dark, float duration, float delay) {

@@ -1,7 +1,5 @@
 #pragma once
-#include "core/MouseLocker.h"
 #include "engine/Event.h"
-#include "foundation/tweens/OwnTween.h"
 #include <map>
 #include <memory>
 #include <string>
@@ -38,9 +36,6 @@ public:
     /// Of the topmost one, also while it is being opened; empty when none is.
     std::string_view TopName() const;
 
-    /// A popup opens or closes: a double tap, or a thumb that still plays, isn't meant for what lies there now.
-    void IgnoreSecondTap();
-
     /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in
     /// between.
     void LeaveDark(BlackScreen* dark, float duration, float delay);
@@ -57,11 +52,7 @@ public:
 
 private:
     Popup* Open(std::string_view name, std::unique_ptr<Popup> (*make)());
-    void IgnoreTaps(float seconds);
 
-    MouseLocker mouse{"PopupsManager"};
-    OwnTween secondTap;
-    float hammeringEnd = 0;
     BlackScreen* leftDark = nullptr;
     std::vector<std::unique_ptr<Popup>> all;
     std::map<std::string, std::vector<Popup*>, std::less<>> pool;

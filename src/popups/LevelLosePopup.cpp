@@ -1,6 +1,7 @@
 #include "popups/LevelLosePopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/Mouse.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "interface/popups/OnePopup.h"
@@ -35,7 +36,7 @@ void LevelLosePopup::Appear() {
 }
 /// It comes by itself, under a thumb that may still swap chips: that would buy moves, or give up.
 void LevelLosePopup::OnAppearComplete() {
-    Game::Popups->IgnoreSecondTap();
+    Game::Mouse->IgnoreSecondTap();
     LevelTasksPopup::OnAppearComplete();
 }
 void LevelLosePopup::RedrawOffer() {

@@ -1,6 +1,7 @@
 #include "popups/LevelWinPopup.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/Mouse.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/InterfacesManager.h"
@@ -105,7 +106,7 @@ void LevelWinPopup::OnVideoAdComplete() {
 
 /// It comes under a thumb that hurries the last blast: that would close it unseen, or start the video.
 void LevelWinPopup::OnAppearComplete() {
-    Game::Popups->IgnoreSecondTap();
+    Game::Mouse->IgnoreSecondTap();
     InformationPopup::OnAppearComplete();
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});

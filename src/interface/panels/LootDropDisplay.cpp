@@ -1,6 +1,7 @@
 #include "interface/panels/LootDropDisplay.h"
 #include "core/Game.h"
 #include "core/KeysShield.h"
+#include "core/Mouse.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
@@ -32,7 +33,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
 
 void LootDropDisplay::Close() {
     if (!std::exchange(isOpened, false)) return;
-    if (std::exchange(hurried, false)) Game::Popups->IgnoreSecondTap();  // the thumb would press what lies there now
+    if (std::exchange(hurried, false)) Game::Mouse->IgnoreSecondTap();  // the thumb would press what lies there now
     Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), .2f, .15f);  // the event's gift may come next
     screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);
     screen->Need<KeysShield>()->OnBackListeners.Remove(this, &LootDropDisplay::OnBack);

@@ -1,6 +1,7 @@
 #include "interface/popups/Popup.h"
 #include "core/Game.h"
 #include "core/KeysManager.h"
+#include "core/Mouse.h"
 #include "core/SoundsManager.h"
 #include "engine/Canvas.h"
 #include "engine/Log.h"
@@ -120,7 +121,7 @@ void Popup::SetCovered(bool on) {
 }
 
 void Popup::Appear() {
-    Game::Popups->IgnoreSecondTap();  // from now on: while it loads an impatient thumb taps again
+    Game::Mouse->IgnoreSecondTap();  // from now on: while it loads an impatient thumb taps again
     Game::Popups->CoverAllBelow(this);
     Fade(sceneObject.Get(), covered ? 0 : 1, 0);
     if (!soundAppear.empty()) Game::Sounds->Play(soundAppear);
@@ -166,7 +167,7 @@ void Popup::Hide(Engine::Call<void()> callback) {
     }
     SetMouseListening(false);
     if (!covered) {  // else what lies above goes on
-        Game::Popups->IgnoreSecondTap();
+        Game::Mouse->IgnoreSecondTap();
         if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
     }
     Disappear();

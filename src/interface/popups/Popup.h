@@ -20,8 +20,7 @@ struct PopupsSettings {
     static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f,
                            HeadAppearScale = .85f;
     static constexpr float DisappearDuration = .1f, DisappearScale = .85f, ShowLoadingIconDelay = .25f, Darkness = .7f,
-                           LeaveDuration = .35f, SecondTapDuration = .35f, HammeringDuration = .3f,
-                           LongestHammering = 1;
+                           LeaveDuration = .35f;
     static constexpr std::string_view AppearSound = "popup_sound", DisappearSound = "popup_sound";
 };
 

@@ -1,5 +1,6 @@
 #include "locations/panels/M3OptionsPanelOpened.h"
 #include "core/Game.h"
+#include "core/Mouse.h"
 #include "core/SoundsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/PopupsManager.h"
@@ -42,7 +43,7 @@ void M3OptionsPanelOpened::SetMouseListening(bool on) {
 }
 
 void M3OptionsPanelOpened::Disappear(float duration) {
-    Game::Popups->IgnoreSecondTap();  // it would land on the board
+    Game::Mouse->IgnoreSecondTap();  // it would land on the board
     if (blackScreen) blackScreen->Hide(duration);
     btnMusic->SetAutoRedrawing(false);
     btnSound->SetAutoRedrawing(false);

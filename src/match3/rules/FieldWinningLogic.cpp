@@ -11,7 +11,6 @@
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "interface/particles/ParticlesEffect.h"
-#include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldItems.h"
@@ -109,7 +108,7 @@ void FieldWinningLogic::StartLastBlast() {
     Game::KeysManager->Lock(Engine::Key::Back);
     mouseLocker.Lock();  // a thumb that still swaps chips would end it before it is seen
     deafTimer.Reset({&mouseLocker, &MouseLocker::Unlock});
-    deafTimer->Wait(PopupsSettings::SecondTapDuration);
+    deafTimer->Wait(Mouse::SecondTapDuration);
     Game::Mouse->OnMouseDownListeners.Add(this, &FieldWinningLogic::OnMouseDown);
 }
 

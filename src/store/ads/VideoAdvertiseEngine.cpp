@@ -1,6 +1,7 @@
 #include "store/ads/VideoAdvertiseEngine.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "core/Mouse.h"
 #include "engine/Log.h"
 #include "interface/PopupsManager.h"
 #include "store/ads/IRewardedAdLayer.h"
@@ -70,7 +71,7 @@ void VideoAdvertiseEngine::OnVideoGone() {
     if (!patience) return;
     patience.Kill();
     waiting.Unlock();
-    Game::Popups->IgnoreSecondTap();  // it was closed in a corner, where a popup's dark screen may lie below
+    Game::Mouse->IgnoreSecondTap();  // it was closed in a corner, where a popup's dark screen may lie below
 }
 
 }  // namespace Games
