@@ -525,6 +525,10 @@ TEST_F(InterfaceTests, PopupsLieOnOneAnother) {
     EXPECT_GT(second->SceneObject()->GetSiblingIndex(), first->SceneObject()->GetSiblingIndex() + 1);
     back();
     Touch(Began, Away);
+    Touch(Moved, Away + Engine::Vec2(60, 0));
+    Touch(Ended, Away + Engine::Vec2(60, 0));
+    EXPECT_EQ(second->Heard, "back ") << "a swipe isn't meant for the dark";
+    Touch(Began, Away);
     Touch(Ended, Away);
     EXPECT_EQ(first->Heard, "");
     EXPECT_EQ(second->Heard, "back aside ");

@@ -10,6 +10,8 @@ BlackScreen* BlackScreen::Create() { return pool.Take(); }
 
 void BlackScreen::Made() {
     interactive = sceneObject->Get<InteractiveObject>();
+    // A swipe wasn't meant for it.
+    if (interactive) interactive->OnDragBegin.Add([this](const Engine::PointerEvent&) { interactive->ResetClick(); });
     spriteRenderer = sceneObject->Get<Engine::SpriteRenderer>();
 }
 
