@@ -18,12 +18,7 @@ void YarEventPopup::Appear() {
 }
 void YarEventPopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
-    opened = true;
     if (!event) Hide();
-}
-void YarEventPopup::Disappear() {
-    opened = false;
-    InformationPopup::Disappear();
 }
 void YarEventPopup::Clear() {
     InformationPopup::Clear();
@@ -32,7 +27,7 @@ void YarEventPopup::Clear() {
 }
 void YarEventPopup::OnEventDestroy() {
     event = nullptr;
-    if (opened) Hide();  // one that is still coming goes when it has come
+    if (Phase() == PopupPhase::Open) Hide();  // one that is still coming goes when it has come
 }
 
 }  // namespace Games

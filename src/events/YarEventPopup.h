@@ -12,7 +12,6 @@ public:
     void CreateSceneObject() override;
     void Appear() override;
     void OnAppearComplete() override;
-    void Disappear() override;
     void Clear() override;
 
 protected:
@@ -23,7 +22,6 @@ private:
     void OnEventDestroy();
     YarEvent* event = nullptr;
     YarTimer timer;
-    bool opened = false;
 };
 
 }  // namespace Games

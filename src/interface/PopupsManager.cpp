@@ -4,6 +4,7 @@
 #include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipManager.h"
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
 namespace Games {
@@ -15,7 +16,6 @@ PopupsManager& PopupsManager::Get() { return *Game::Popups; }
 Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
     lastOpenedName = name;
     if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at gets dark
-    IncCountOpened();
     auto waiting = pool.find(name);
     Popup* popup;
     if (waiting != pool.end() && !waiting->second.empty()) {
@@ -26,26 +26,29 @@ Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)
     }
     popup->Reborn(name);
     openedPopups.push_back(popup);
+    IncCountOpened();
     return popup;
 }
 
 void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
     if (!std::erase(openedPopups, popup)) return;  // it had closed before
     pool[std::string(name)].push_back(popup);
-    if (!openedPopups.empty()) openedPopups.back()->SetCovered(false);  // several may have gone at once
     DecCountOpened();
 }
 
-void PopupsManager::CoverAllBelow(const Popup* popup) {
-    for (Popup* other : openedPopups) {
-        if (other == popup) break;
-        other->SetCovered(true);
-    }
+Popup* PopupsManager::FindTop() const {
+    auto fromTop = std::views::reverse(openedPopups);
+    auto top = std::ranges::find_if(fromTop, &Popup::Stays);
+    return top == fromTop.end() ? nullptr : *top;
 }
-bool PopupsManager::UncoverBelow(const Popup* popup) {
-    Popup* below = FindLastOpenedPopup() == popup ? FindBelow(popup) : nullptr;
-    if (below) below->SetCovered(false);
-    return below;
+void PopupsManager::ShowOnlyTop() {
+    if (Popup* top = FindTop()) top->SetCovered(false);
+    bool covers = false;  // what lies under one that still loads stays as it is
+    for (Popup* popup : std::views::reverse(openedPopups)) {
+        if (!popup->Stays()) continue;
+        if (covers) popup->SetCovered(true);
+        covers |= popup->Phase() != PopupPhase::Loading;
+    }
 }
 Popup* PopupsManager::FindBelow(const Popup* popup) const {
     auto at = std::ranges::find(openedPopups, popup);
@@ -59,13 +62,15 @@ void PopupsManager::LeaveDark(BlackScreen* dark, float duration, float delay) {
         dark->Kill();
     });
 }
+void PopupsManager::KeepDark(float delay) {
+    if (leftDark) LeaveDark(leftDark, PopupsSettings::DisappearDuration, delay);
+}
 BlackScreen* PopupsManager::TakeDark() {
     BlackScreen* left = std::exchange(leftDark, nullptr);
     return left ? left : BlackScreen::Create();
 }
 
 std::string_view PopupsManager::TopName() const {
-    if (countOpened > int(openedPopups.size())) return lastOpenedName;
     return openedPopups.empty() ? std::string_view() : openedPopups.back()->GetName();
 }
 

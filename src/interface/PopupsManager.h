@@ -25,20 +25,22 @@ public:
 
     int CountOpened() const { return countOpened; }
     const std::string& LastOpenedName() const { return lastOpenedName; }
-    /// One popup is to be seen at a time.
-    void CoverAllBelow(const Popup* popup);
-    /// Whether there is one.
-    bool UncoverBelow(const Popup* popup);
+    /// One popup is to be seen at a time: the others step aside once it has loaded, and the next comes back when it
+    /// closes. Whenever a popup's phase changes.
+    void ShowOnlyTop();
+    /// The topmost of those that stay.
+    Popup* FindTop() const;
     /// The one right under it, if any.
     Popup* FindBelow(const Popup* popup) const;
     Popup* FindLastOpenedPopup() const { return openedPopups.empty() ? nullptr : openedPopups.back(); }
-
-    /// Of the topmost one, also while it is being opened; empty when none is.
+    /// Of the topmost one; empty when none is open.
     std::string_view TopName() const;
 
     /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in
     /// between.
     void LeaveDark(BlackScreen* dark, float duration, float delay);
+    /// What was left just now waits longer.
+    void KeepDark(float delay);
     /// What was left, else a new one.
     BlackScreen* TakeDark();
 

@@ -29,7 +29,7 @@ DownloadContentPopup* DownloadContentPopup::Open(
     auto* popup = CreateToOpen<DownloadContentPopup>("DownloadContentPopup");
     popup->onDownloadComplete = std::move(onComplete);
     popup->callback = std::move(onClose);
-    popup->isComplete = popup->isClosed = false;
+    popup->isComplete = false;
     if (popup->resGroupName != group) popup->KillLoader();
     popup->resGroupName = group;
     if (!popup->loader) popup->CreateLoader();
@@ -61,12 +61,10 @@ void DownloadContentPopup::Appear() {
     InformationPopup::Appear();
 }
 void DownloadContentPopup::Hide(Engine::Call<void()> callback) {
-    isClosed = true;
-    Tell();
+    if (isComplete) TellComplete();
     InformationPopup::Hide(std::move(callback));
 }
-void DownloadContentPopup::Tell() {
-    if (!isClosed || !isComplete) return;
+void DownloadContentPopup::TellComplete() {
     if (auto complete = std::exchange(onDownloadComplete, {})) complete();
 }
 
@@ -132,7 +130,7 @@ void DownloadContentPopup::OnManifestFailed() {
     // Once the notice has closed it tries again, but only once: a player without a server must be able to leave.
     if (std::exchange(triesAgain, false)) return;
     LostConnectionPopup::Open(nullptr, nullptr, [this] {
-        if (!SceneObject()->IsActive()) return;
+        if (Phase() != PopupPhase::Open) return;
         triesAgain = true;
         LoadManifest();
     });
@@ -161,8 +159,8 @@ void DownloadContentPopup::OnPreloadComplete() {
     CreateLoader();  // with what has arrived
     UpdateProgress();
     RedrawButton();
-    Tell();
-    if (!isComplete && !hasNoRoom && SceneObject()->IsActive()) LostConnectionPopup::Open();
+    if (isComplete && !Stays()) TellComplete();
+    if (!isComplete && !hasNoRoom && Stays()) LostConnectionPopup::Open();
 }
 
 // ---- What is shown

@@ -37,7 +37,7 @@ private:
     void SetPaused(bool on);
     void OnPauseStateChange(bool paused);
     void OnPreloadComplete();
-    void Tell();
+    void TellComplete();
     void OnPreloadProgress(float) { UpdateProgress(); }
 
     void UpdateProgress();
@@ -53,7 +53,7 @@ private:
     std::optional<HorizontalFillBar> bar;
     std::vector<std::string> hintTexts;
     std::size_t hintTextId = 0;
-    bool isComplete = false, isClosed = false, isPaused = false, triesAgain = false;
+    bool isComplete = false, isPaused = false, triesAgain = false;
 };
 
 }  // namespace Games

@@ -49,10 +49,9 @@ void RewardPopup::OnHidden() {
     if (auto onHide = std::exchange(this->onHide, {})) onHide();
     icons->Fly();
 }
-void RewardPopup::Disappear() {
-    // The dark stays while the icons fly.
-    if (auto* fading = std::exchange(blackScreen, nullptr)) fading->Hide(.5f, 1.1f, [fading] { fading->Kill(); });
-    InformationPopup::Disappear();
+/// It stays while the icons fly.
+void RewardPopup::LeaveDark() {
+    if (auto* dark = std::exchange(blackScreen, nullptr)) dark->Hide(.5f, 1.1f, [dark] { dark->Kill(); });
 }
 void RewardPopup::OnIconsComplete() {
     flying.erase(flying.begin());

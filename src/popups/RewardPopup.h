@@ -21,7 +21,7 @@ public:
     std::vector<std::string> GetIdsToLoad() override;
     void Appear() override;
     void OnBlackScreenClick() override;
-    void Disappear() override;
+    void LeaveDark() override;
 
 protected:
     void Init(std::unique_ptr<RewardIcons> icons);

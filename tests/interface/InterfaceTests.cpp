@@ -637,6 +637,49 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
     EXPECT_GT(third->SceneObject()->GetSiblingIndex(), second->SceneObject()->GetSiblingIndex());
 }
 
+TEST_F(InterfaceTests, OnePopupShowsHoweverTheyComeAndGo) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    // A letter asks for a popup, which has loaded when the letter comes again; "-" closes the next one.
+    const struct {
+        const char *steps, *shown;
+    } cases[] = {{"aabb", "b"}, {"aabb-b", "a"}, {"aabb-a", "b"}, {"aab", "a"}, {"aabb", "b"}, {"abb", "b"},
+        {"abba", "b"}, {"abba-b", "a"}, {"abb-ba", "a"}, {"aabbc", "b"}, {"aabbc-b", ""}, {"aabbc-b-c", "a"},
+        {"aabbc-bc", "c"}, {"aabbcc-b-c", "a"}, {"aabbcc-c-b", "a"}, {"aabcbc", "c"}, {"aabcb", "b"}};
+    for (const auto& [steps, shown] : cases)
+        for (float pause : {0.f, .5f}) {
+            std::map<char, TestPopup*> popups;
+            bool closes = false;
+            for (char step : std::string_view(steps)) {
+                TestPopup*& popup = popups[step];
+                if (step == '-') {
+                    closes = true;
+                    continue;
+                }
+                if (std::exchange(closes, false)) {
+                    popup->Hide();
+                } else if (popup) {
+                    popup->OnLoadComplete();
+                } else {
+                    popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+                    popup->Late = true;
+                    popup->LoadAndShow();
+                }
+                Wait(pause);
+            }
+            Wait(.5f);
+            std::string seen;
+            for (auto [name, popup] : popups) {
+                const Engine::Ref<Engine::SceneObject> view = popup ? popup->SceneObject() : nullptr;
+                if (view && view->IsActive() && view->Get<Engine::CanvasGroup>()->GetAlpha() > 0) seen += name;
+            }
+            EXPECT_EQ(seen, shown) << steps << " " << pause;
+            for (auto [name, popup] : popups)
+                if (popup) popup->Hide();
+            Wait(.5f);
+            EXPECT_EQ(Game::Popups->CountOpened(), 0) << steps;
+        }
+}
+
 TEST_F(InterfaceTests, APopupWithoutAViewLetsThoseWhoWaitGoOn) {
     struct Closing : TestPopup {
         bool ByKey = false;
@@ -671,6 +714,7 @@ TEST_F(InterfaceTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
         if (after > 0) Wait(after);
         bool gone = false;
         popup->Hide([&gone] { gone = true; });
+        popup->Hide();
         Wait(1);
         EXPECT_TRUE(gone);
         EXPECT_FALSE(Game::Mouse->Locked());

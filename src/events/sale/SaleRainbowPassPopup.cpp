@@ -52,8 +52,9 @@ void SaleRainbowPassPopup::Appear() {
     scroller->Reload();
     YarEventPopup::Appear();
 }
+/// The offers pop in when the popup stands.
 void SaleRainbowPassPopup::OnAppearComplete() {
-    appeared = true;
+    YarEventPopup::OnAppearComplete();
     scroller->Reload();
     float delay = 0;
     for (int i = 0; i < GetNumberOfCells(); i++)
@@ -61,11 +62,9 @@ void SaleRainbowPassPopup::OnAppearComplete() {
             cell->Need<SaleRainbowPassSlot>()->PlayAppear(delay);
             delay += SaleRainbowPassSlot::AppearStep;
         }
-    YarEventPopup::OnAppearComplete();
 }
 void SaleRainbowPassPopup::Clear() {
     opening++;
-    appeared = false;
     tiles.reset();
     input.Unlock();
     if (int slot = std::exchange(purchasing, -1); slot >= 0)

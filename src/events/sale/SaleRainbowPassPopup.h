@@ -23,7 +23,7 @@ public:
     void OnAppearComplete() override;
     void Clear() override;
 
-    int GetNumberOfCells() override { return appeared ? int(slots.size()) : 0; }
+    int GetNumberOfCells() override { return Phase() >= PopupPhase::Open ? int(slots.size()) : 0; }
     float GetCellViewSize(int index) override;
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
@@ -42,7 +42,6 @@ private:
     };
     std::vector<Slot> slots;
     Engine::Ref<Engine::ScrollList> scroller;
-    bool appeared = false;  // the offers pop in when the popup stands
     int purchasing = -1;
     int opening = 0;          // tells a purchase whether it still is the same
     Engine::Source<> closed;  // what a purchase has opened over it

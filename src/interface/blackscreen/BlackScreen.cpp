@@ -23,6 +23,7 @@ void BlackScreen::Hide(float duration, float delay, Engine::Call<void()> callbac
 void BlackScreen::Kill() {
     Listen(false);
     Stop();
+    if (auto* group = sceneObject ? sceneObject->Get<Engine::CanvasGroup>() : nullptr) group->SetAlpha(1);
     color = ColorDef;
     OnClickListeners.Clear();
     pool.Give(this);

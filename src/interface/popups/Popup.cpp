@@ -20,13 +20,19 @@ namespace Games {
 Popup::Popup() = default;
 Popup::~Popup() {
     // The game is being emptied: the pools of what it holds go by themselves.
-    if (listening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
+    if (Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Popup::OnBack);
     mouse.Unlock();
 }
 
+void Popup::Enter(PopupPhase to) {
+    phase = to;
+    Comes() ? mouse.Lock() : mouse.Unlock();
+    phase == PopupPhase::Closed ? locker.Unlock() : locker.Lock();
+    Game::Popups->ShowOnlyTop();
+}
+
 void Popup::LoadAndShow() {
-    mouse.Lock();
-    locker.Lock();
+    Enter(PopupPhase::Loading);
     if (!blackScreen) {
         blackScreen = Game::Popups->TakeDark();
         AppearBackScreen();
@@ -40,8 +46,7 @@ void Popup::LoadAndShow() {
 /// The one below, when it is just shrinking away.
 Engine::SceneObject* Popup::FindClosing() const {
     const Popup* below = Game::Popups->FindBelow(this);
-    const bool closing = below && !below->blackScreen && below->sceneObject && below->sceneObject->IsActive();
-    return closing ? below->sceneObject.Get() : nullptr;
+    return below && below->phase == PopupPhase::Closing ? below->sceneObject.Get() : nullptr;
 }
 void Popup::AppearBackScreen() { blackScreen->Show(PopupsSettings::AppearDuration, PopupsSettings::Darkness); }
 
@@ -77,10 +82,12 @@ template <class F> void Popup::OrClose(F&& step) {
         Engine::Log::Error("The popup {0} closes: {1}", name, e.what());
         const Engine::Ref<Engine::SceneObject> broken = sceneObject;
         if (broken) broken->SetActive(false);
+        Popup::SetMouseListening(false);
+        phase = PopupPhase::Loading;  // it closes at once, since nothing is to be seen
         // Who opened it goes on. Some close by a button only, and by the back key.
         Engine::Scene::Guard([this] { OnBlackScreenClick(); });
-        if (blackScreen) Engine::Scene::Guard([this] { OnKeyBackClick(); });
-        if (blackScreen) OnDisappearComplete();
+        if (phase == PopupPhase::Loading) Engine::Scene::Guard([this] { OnKeyBackClick(); });
+        if (phase == PopupPhase::Loading) Popup::Hide();
         if (broken && sceneObject == broken) std::exchange(sceneObject, nullptr)->Destroy();  // made anew next time
     }
 }
@@ -111,10 +118,10 @@ void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
     else group->SetAlpha(to);
 }
 void Popup::SetCovered(bool on) {
-    if (covered == on || !blackScreen) return;
+    if (covered == on) return;
     covered = on;
     coverTween.Reset();
-    if (sceneObject && sceneObject->IsActive())  // else it still loads, and will appear like that
+    if (phase > PopupPhase::Loading)  // else it will appear like that
         Fade(sceneObject.Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : PopupsSettings::DisappearDuration);
     // Its dark screen is back at once, in the place of the other: neither light nor double dark in between.
     Fade(blackScreen->SceneObject().Get(), on ? 0 : 1, on ? PopupsSettings::AppearDuration : 0);
@@ -122,7 +129,7 @@ void Popup::SetCovered(bool on) {
 
 void Popup::Appear() {
     Game::Mouse->IgnoreSecondTap();  // from now on: while it loads an impatient thumb taps again
-    Game::Popups->CoverAllBelow(this);
+    Enter(PopupPhase::Appearing);
     Fade(sceneObject.Get(), covered ? 0 : 1, 0);
     if (!soundAppear.empty()) Game::Sounds->Play(soundAppear);
     tween.Reset([this] { OrClose([this] { OnAppearComplete(); }); });
@@ -138,13 +145,11 @@ void Popup::Appear() {
 void Popup::OnAppearComplete() {
     tween.Kill();
     effects.Execute(YarEffectEvent::AfterAppear);
-    mouse.Unlock();
+    Enter(PopupPhase::Open);
     SetMouseListening(true);
 }
 
 void Popup::SetMouseListening(bool on) {
-    if (listening == on) return;
-    listening = on;
     Engine::Call<void()> click = [this] { OnBlackScreenClick(); };
     if (on) {
         if (blackScreen) blackScreen->OnClickListeners.Add(click);
@@ -159,36 +164,36 @@ void Popup::OnBack() {
 }
 
 void Popup::Hide(Engine::Call<void()> callback) {
+    if (!Stays()) return;  // who closed it first is told
     onHideCompleteCallback = std::move(callback);
-    if (!sceneObject || !sceneObject->IsActive()) {  // it was still loading
-        if (blackScreen && !leaves && !covered)
-            Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), PopupsSettings::DisappearDuration, 0);
-        return OnDisappearComplete();
-    }
-    SetMouseListening(false);
-    if (!covered) {  // else what lies above goes on
+    const bool seen = phase != PopupPhase::Loading;
+    if (seen) SetMouseListening(false);
+    if (seen && !covered) {  // else what lies above goes on
         Game::Mouse->IgnoreSecondTap();
         if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at goes
     }
-    Disappear();
+    Enter(PopupPhase::Closing);
+    LeaveDark();
+    seen ? Disappear() : OnDisappearComplete();
 }
 void Popup::HideAndLeave(Engine::Call<void()> callback) {
-    leaves = true;
     Hide(std::move(callback));
+    Game::Popups->KeepDark(PopupsSettings::LeaveDuration);
+}
+void Popup::LeaveDark() {
+    BlackScreen* dark = std::exchange(blackScreen, nullptr);
+    if (!dark) return;
+    Popup* top = Game::Popups->FindTop();
+    if (!top) return Game::Popups->LeaveDark(dark, PopupsSettings::DisappearDuration, 0);
+    if (top->Comes() && Game::Popups->FindBelow(top) == this) {
+        Fade(dark->SceneObject().Get(), 1, 0);
+        std::swap(dark, top->blackScreen);
+    }
+    dark->Kill();  // one that comes back from below has its own
 }
 void Popup::Disappear() {
     if (!covered && !soundDisappear.empty()) Game::Sounds->Play(soundDisappear);
     effects.Execute(YarEffectEvent::Disappear);
-    const bool uncovers = Game::Popups->UncoverBelow(this);
-    if (Popup* next = Game::Popups->FindLastOpenedPopup();
-        blackScreen && Game::Popups->FindBelow(next) == this && next->mouse.Locked()) {
-        // What opens in its place takes over its dark screen: neither light nor double dark in between.
-        if (BlackScreen* own = std::exchange(next->blackScreen, std::exchange(blackScreen, nullptr))) own->Kill();
-        Fade(next->blackScreen->SceneObject().Get(), 1, 0);
-    }
-    if (blackScreen && !leaves && !covered)
-        Game::Popups->LeaveDark(
-            std::exchange(blackScreen, nullptr), uncovers ? 0 : PopupsSettings::DisappearDuration, 0);
     tween.Reset([this] { OnDisappearComplete(); });
     tween->Scale(sceneObject.Get(), PopupsSettings::DisappearScale, PopupsSettings::DisappearDuration)
         .SetEase(EaseType::BackIn);
@@ -213,15 +218,11 @@ void Popup::Kill() {
     Game::Popups->OnPopupHideComplete(name, this);
 }
 void Popup::Clear() {
-    locker.Unlock();
-    mouse.Unlock();  // it may be closed before it has wholly appeared
+    Enter(PopupPhase::Closed);
     onHideCompleteCallback = {};
     coverTween.Kill();
-    if (std::exchange(covered, false) && blackScreen) Fade(blackScreen->SceneObject(), 1, 0);  // others will use it
-    if (BlackScreen* dark = std::exchange(blackScreen, nullptr); dark && leaves)
-        Game::Popups->LeaveDark(dark, PopupsSettings::DisappearDuration, PopupsSettings::LeaveDuration);
-    else if (dark) dark->Kill();
-    leaves = false;
+    covered = false;
+    if (blackScreen) std::exchange(blackScreen, nullptr)->Kill();
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
     if (loader) std::exchange(loader, nullptr)->Kill();
     tween.Kill();

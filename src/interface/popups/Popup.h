@@ -20,9 +20,12 @@ struct PopupsSettings {
     static constexpr float AppearDuration = .2f, AppearScaleFrom = .7f, AppearScaleTo = 1, HeadAppearDuration = .205f,
                            HeadAppearScale = .85f;
     static constexpr float DisappearDuration = .1f, DisappearScale = .85f, ShowLoadingIconDelay = .25f, Darkness = .7f,
-                           LeaveDuration = .35f;
+                           LeaveDuration = .45f;
     static constexpr std::string_view AppearSound = "popup_sound", DisappearSound = "popup_sound";
 };
+
+/// From the request to open it until it waits in the pool again.
+enum class PopupPhase : char { Closed, Loading, Appearing, Open, Closing };
 
 /// A window over everything. It comes with a dark screen behind it, and only the topmost one answers the back key. A
 /// closed one waits, view and all, for the next opening of its name.
@@ -43,7 +46,10 @@ public:
     void LoadAndShow();
     void Kill();
     void SetTextFile(std::string_view id) { textsFileName = id; }
-    /// While another popup lies over it, it steps aside with its dark screen.
+    PopupPhase Phase() const { return phase; }
+    /// Asked for, and not yet to close.
+    bool Stays() const { return phase != PopupPhase::Closed && phase != PopupPhase::Closing; }
+    /// Another popup lies over it: it steps aside with its dark screen. PopupsManager decides.
     void SetCovered(bool on);
     const std::string& GetName() const { return name; }
     Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
@@ -65,6 +71,8 @@ public:
     virtual void OnBlackScreenClick() = 0;
     virtual void OnKeyBackClick() = 0;
     virtual void Disappear();
+    /// Neither light nor a second dark in between: what opens in its place takes the dark screen over.
+    virtual void LeaveDark();
     virtual void OnDisappearComplete();
     virtual void Clear();
 
@@ -82,6 +90,8 @@ protected:
     MouseLocker mouse{"Popup"};
 
 private:
+    void Enter(PopupPhase to);
+    bool Comes() const { return phase == PopupPhase::Loading || phase == PopupPhase::Appearing; }
     void OnBack();
     Engine::SceneObject* FindClosing() const;
     void Fade(Engine::SceneObject* object, float to, float duration);
@@ -91,7 +101,8 @@ private:
     YarEffects effects;
     Engine::Call<void()> onHideCompleteCallback;
     OwnTween coverTween;
-    bool listening = false, covered = false, leaves = false;
+    PopupPhase phase = PopupPhase::Closed;
+    bool covered = false;
 };
 
 template <class T> T* Popup::CreateToOpen(std::string_view name) {
