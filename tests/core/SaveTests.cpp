@@ -170,7 +170,7 @@ TEST_F(SaveTests, AClockThatIsSetRightGivesBackThePaidTimeThatItTook) {
     }
 }
 
-TEST_F(SaveTests, BrokenFilesAreKeptAside) {
+TEST_F(SaveTests, BrokenFilesAreKeptAsideAndTheirCopyTaken) {
     for (std::string broken : {std::string("no gzip"), Engine::Gzip::Pack("no JSON"), Engine::Gzip::Pack("[1]"),
              Engine::Gzip::Pack(R"({"a": {"a": 1}})"), Engine::Gzip::Pack("{\"version\": 5}").substr(0, 12)}) {
         Files::Write("game_save.json", broken);
@@ -179,8 +179,14 @@ TEST_F(SaveTests, BrokenFilesAreKeptAside) {
         EXPECT_EQ(Game::Lives->Count(), 5);
         EXPECT_EQ(Files::Read("game_save.broken.json"), broken);
         EXPECT_FALSE(errors.empty());
+        Game::Levels->SetNumCompleted(12);
         Quit();
-        Files::Delete("game_save.broken.json");
+        Files::Write("game_save.json", broken);
+        Play();
+        EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+        Quit();
+        for (const char* file : {"game_save.copy.json", "game_save.broken.json", "game_save.broken2.json"})
+            EXPECT_TRUE(Files::Delete(file));
     }
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "foundation/utils/StringsCompressor.h"
+#include <stdexcept>
 
 namespace Games {
 
@@ -23,27 +24,35 @@ bool GameStateLocalStorage::SaveNow(const GameState& state) {
     return Files::Write(SavingFileName, Pack(state));
 }
 
+void GameStateLocalStorage::SaveCopy(const GameState& state) { Files::WriteAsync(CopyFileName, Pack(state)).Forget(); }
+
 static std::string FindNameAside() {
     std::string name = "game_save.broken.json";
     for (int i = 2; Files::Exists(name); i++) name = "game_save.broken" + std::to_string(i) + ".json";
     return name;
 }
 
+/// Nothing for an empty file; throws when it can't be read.
+static Engine::Json ReadRecord(const char* file) {
+    auto data = Files::Read(file);
+    if (!data) throw std::runtime_error("the file can't be read");
+    if (data->empty()) return {};
+    Engine::Json states = GameStateCrypto::Decode(StringsCompressor::DecompressString(*data));
+    if (!GameState::IsRecord(states)) throw std::runtime_error("it holds no record");
+    return states;
+}
+
 Engine::Json GameStateLocalStorage::Load() {
-    if (!Files::Exists(SavingFileName)) return {};
-    std::string reason = "the file can't be read";
-    if (auto data = Files::Read(SavingFileName)) {
-        if (data->empty()) return {};
+    for (const char* file : {SavingFileName, CopyFileName}) {
+        if (!Files::Exists(file)) return {};
         try {
-            Engine::Json states = GameStateCrypto::Decode(StringsCompressor::DecompressString(*data));
-            if (GameState::IsRecord(states)) return states;
-            reason = "it holds no record";
+            return ReadRecord(file);
         } catch (const std::exception& e) {
-            reason = e.what();
+            Engine::Log::Error("Cant decompress local saved data. Reason: {0}", e.what());
         }
+        if (file == SavingFileName && !KeepAside())
+            Files::Rename(SavingFileName, FindNameAside());  // which needs no room on the disk
     }
-    Engine::Log::Error("Cant decompress local saved data. Reason: {0}", reason);
-    if (!KeepAside()) Files::Rename(SavingFileName, FindNameAside());  // which needs no room on the disk
     return {};
 }
 
@@ -54,6 +63,9 @@ bool GameStateLocalStorage::KeepAside() {
     return data && Files::Write(FindNameAside(), *data);
 }
 
-void GameStateLocalStorage::Clear() { Files::Delete(SavingFileName); }
+void GameStateLocalStorage::Clear() {
+    Files::Delete(SavingFileName);
+    Files::Delete(CopyFileName);
+}
 
 }  // namespace Games

@@ -9,13 +9,16 @@ class GameState;
 /// The save on the device: the record's text, packed with gzip.
 class GameStateLocalStorage {
 public:
-    static constexpr const char* SavingFileName = "game_save.json";
+    static constexpr const char *SavingFileName = "game_save.json", *CopyFileName = "game_save.copy.json";
 
     /// Written off the main thread, whole or not at all.
     void Save(const GameState& state);
     /// The same at once; false when it failed.
     bool SaveNow(const GameState& state);
-    /// Nothing when there is none. A file that can't be read is put aside, so that no later save replaces it.
+    /// A second file, for when the first gets damaged.
+    void SaveCopy(const GameState& state);
+    /// Nothing when there is none. A file that can't be read is put aside, so that no later save replaces it, and the
+    /// copy taken.
     Engine::Json Load();
     void Clear();
     /// Keeps a copy of the present file, to be looked into. False when it couldn't.

@@ -18,6 +18,7 @@ void GameStateSaver::Save() {
     if (cleared) return;
     LocalState->PrepareNewSaving();
     localStorage.Save(*LocalState);
+    localStorage.SaveCopy(*LocalState);
     unsent = true;
     if (!sending) serverSaving = ServerSave();
 }
