@@ -131,11 +131,12 @@ std::string App::GetDeviceId() {
     std::string& id = loop->deviceId;  // also where the file can't be written, it stays the same for the run
     if (!id.empty()) return id;
     constexpr auto file = "device_id";
+    constexpr std::string_view digits = "0123456789abcdef";
     id = Files::Read(file).value_or("");  // older games made one up
-    if (id.empty()) id = Device::GetId();
+    if (id.size() != 32 || id.find_first_not_of(digits) != id.npos) id = Device::GetId();
     if (!id.empty()) return id;
     std::random_device dice;
-    for (int i = 0; i < 32; i++) id += "0123456789abcdef"[dice() % 16];
+    for (int i = 0; i < 32; i++) id += digits[dice() % 16];
     Files::Write(file, id);
     return id;
 }
