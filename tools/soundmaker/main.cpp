@@ -42,6 +42,9 @@ static Files Make(const std::set<std::string, std::less<>>& names) {
             for (int take = 1; take <= effect.takes; ++take)
                 jobs.emplace_back(std::string(effect.name) + (take > 1 ? "_" + std::to_string(take) : ""),
                     [&effect, take] { return EncodeOgg(Produce(effect, take), EffectQuality); });
+    for (const std::string& name : names)
+        if (std::ranges::find(jobs, name, [](auto& job) { return job.first; }) == jobs.end())
+            throw std::runtime_error("there is no recipe for " + name);
     if (!names.empty()) std::erase_if(jobs, [&](auto& job) { return !names.contains(job.first); });
 
     std::vector<std::string> made(jobs.size());

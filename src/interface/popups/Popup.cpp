@@ -70,7 +70,9 @@ void Popup::OnLoadComplete() {
     if (loadingIcon) std::exchange(loadingIcon, nullptr)->Kill();
     OrClose([this] {
         if (!sceneObject && !Engine::Templates::Has(prefabName))
-            throw std::runtime_error(Engine::Format("it has no view \"{0}\"", prefabName));
+            throw std::runtime_error(Engine::Format("there is no {0}.json in assets/templates", prefabName));
+        if (!textsFileName.empty() && !Res::Assets->Find(textsFileName))
+            Engine::Log::Warning("The popup {0}: there is no {1}.json in assets/texts", name, textsFileName);
         Show();
     });
 }

@@ -246,6 +246,7 @@ protected:
 
     void SetUp() override {
         LevelFixture::SetUp();
+        for (const char* left : {"levels/unsaved.json", "levels/mine.json"}) Engine::Files::Delete(left);
         editor = static_cast<M3Editor*>(Game::Locations->FindOrCreate(LocationId::M3Editor));
         Enter();
     }
