@@ -81,6 +81,8 @@ Engine::SceneObject* SaleRainbowPassPopup::GetCellView(Engine::ScrollList& list,
     cell->Need<SaleRainbowPassSlot>()->Redraw(
         *slot.settings, slot.locked, purchasing == index, list.GetView(), [this, index] { OnBuyClick(index); });
     cell->Need("Rewards")->SetActive(!slot.taken);  // they have flown out
+    if (slot.taken)
+        for (const char* button : {"BtnBuy", "BtnAds"}) cell->Need(button)->SetActive(false);
     cell->GetTransform().SetLocalScale({slot.scale, slot.scale, 1});
     return cell;
 }
