@@ -83,3 +83,10 @@ sprite('event_rainbow', 160, 160, '<circle cx="80" cy="87" r="66" fill="#14264a"
   '<g filter="url(#toyS)">' + ''.join(f'<path d="M{80-r} 92A{r} {r} 0 0 1 {80+r} 92L{80+r-9} 92A{r-9} {r-9} 0 0 0 {80-r+9} 92Z" fill="{c}"/>' for c, r in ARC) + '</g>'
   + ''.join(f'<g filter="url(#toyS)"><path d="M{x-26} 112Q{x-36} 98 {x-22} 92Q{x-18} 78 {x-4} 82Q{x+10} 74 {x+18} 88Q{x+34} 92 {x+26} 112Z" fill="#fff"/></g>' for x in (38, 122))
   + '<ellipse cx="80" cy="34" rx="34" ry="10" fill="#fff" opacity=".4"/>', lin('s', '#8FE3FF', '#3FAEFF', '#2080E0'))
+# It stands over the sale's popup, from one corner to the other.
+def cloud(x, y, k, flip=1):
+    return (f'<g filter="url(#toy)"><path transform="translate({x} {y}) scale({k*flip} {k})" d="M-92 40C-128 38 -130 -8 -94 -12C-92 -44 -50 -56 -30 -32C-12 -72 50 -66 56 -24C92 -34 122 2 98 28C92 38 82 40 70 40Z" fill="url(#cl)"/></g>')
+sprite('event_rainbow_bow', 1000, 340, '<g filter="url(#toy)">' + ''.join(
+    f'<path d="M{500-r} 312A{r} {r*.66:.0f} 0 0 1 {500+r} 312" stroke="{c}" stroke-width="27" fill="none"/>' for c, r in zip(('#FB4550', '#FF9F26', '#FFE13A', '#7CDB40', '#3FAEFF', '#C25CF8'), range(424, 270, -25)))
+  + '</g><path d="M99 250A424 280 0 0 1 330 56" stroke="#fff" stroke-width="7" fill="none" stroke-linecap="round" opacity=".7"/>'
+  + cloud(134, 284, 1) + cloud(866, 284, 1, -1), lin('cl', '#FFFFFF', '#EAF6FF', '#BFE0F8'))
