@@ -87,7 +87,10 @@ void PickingRubiesInfoPopup::Appear() {
             if (image) image->Destroy();
             imagePrefab = settings.Popup.ImagePrefab;
             image = Res::Prefabs->Instantiate(imagePrefab, SceneObject()->Find("ImageContainer"));
+            if (image) imageEffects.Init(image.Get());
         }
+        imageEffects.Reset();
+        imageEffects.Execute(YarEffectEvent::Appear);
         SetText("Gift", "PickingRubies_PopupImage_Gift");
         WriteText("CountCoins", LocalizationNumbers::ToStringLocalized(coins) + " <sprite=2>");
     }

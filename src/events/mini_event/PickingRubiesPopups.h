@@ -35,6 +35,7 @@ private:
     void OnButton(const std::string& name) override;
     Engine::Ref<Engine::SceneObject> image;
     std::string imagePrefab;
+    YarEffects imageEffects;  // it comes later than the popup's own
 };
 
 /// The whole ladder, the first tier at the bottom.
