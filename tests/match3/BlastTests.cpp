@@ -162,6 +162,21 @@ TEST_F(BlastTest, AFingerMeansTheSameCellWhileTheBoardShakes) {
     }
 }
 
+TEST_F(BlastTest, ABeamKeepsToItsRowWhileTheBoardShakes) {
+    Play({"12121", "34H43"});
+    Settle();
+    field->View->PlayShakeEffect(1, .5f);
+    Pass(.1f);
+    At(2, 1)->Lock(CellLocks::Hitting);
+    At(2, 1)->Hit();
+    const Engine::SceneObject* beam = field->View->SceneObject->Find("GlintmereM3LightEffectView");
+    ASSERT_TRUE(beam);
+    for (int frame = 0; frame < 5; frame++) {
+        Frame();
+        EXPECT_FLOAT_EQ(beam->GetTransform().GetLocalPosition().y, At(2, 1)->Pos.y);
+    }
+}
+
 TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
     Play({"B2", "13", "24"});
     Settle();

@@ -27,8 +27,6 @@ void LightEffect::Fly(Field* over, ItemType lightType, int col, int row, int col
     constexpr int cells = 12;
     const ItemViewSettings& settings = ItemsViewsSettings::Get(lightType);
     const float turn = rowStep < 0 ? 0 : rowStep > 0 ? 180 : colStep < 0 ? 90 : -90;
-    const Engine::Vec3 from = over->View->CalcPosGlobal(col, row);
-    const Engine::Vec3 to = over->View->CalcPosGlobal(col + cells * colStep, row + cells * rowStep);
 
     field = over;
     linesActive->push_back(this);
@@ -36,10 +34,12 @@ void LightEffect::Fly(Field* over, ItemType lightType, int col, int row, int col
     SetSprite(settings.GetString(1));
     SetDepth(ViewDepth::Caterpillar + 2);
     SceneTransform->SetLocalRotation(turn);
-    particles = field->View->PlayParticles(settings.GetString(0), from, ViewDepth::Caterpillar + 1, SceneObject);
+    particles = field->View->PlayParticles(settings.GetString(0), PosGlobal(), ViewDepth::Caterpillar + 1, SceneObject);
     if (particles) particles->SetRotation(turn);
     tween.Reset({static_cast<M3View*>(this), &M3View::Kill});
-    tween->MoveGlobal(SceneTransform, to.XY(), field->Settings.LightFlyCellDuration * cells);
+    // On the board: an earlier blast may still shake it.
+    tween->Move(SceneTransform, FieldView::CalcPos(col + cells * colStep, row + cells * rowStep).XY(),
+        field->Settings.LightFlyCellDuration * cells);
 }
 
 void LightEffect::StopAll(const Field* field) {

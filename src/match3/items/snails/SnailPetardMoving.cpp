@@ -36,7 +36,7 @@ void SnailPetardMoving::SetTarget(Engine::Vec3 position) {
 void SnailPetardMoving::Update() {
     const float dt = Engine::Time::Delta(), step = speed * dt;
     float heading = transform->GetLocalRotation();
-    Engine::Vec3 place = transform->GetPosition();
+    const Engine::Vec3 place = transform->GetLocalPosition();
     if (targetEnabled) {
         Engine::Vec2 way = targetPosition - place.XY();
         if (way.Length() < std::max(step, ArrivalDistance)) {
@@ -54,7 +54,7 @@ void SnailPetardMoving::Update() {
         transform->SetLocalRotation(heading);
     }
     const float angle = Engine::Radians(heading);
-    transform->SetPosition(place + Engine::Vec3(-std::sin(angle) * step, std::cos(angle) * step, 0));
+    transform->SetLocalPosition(place + Engine::Vec3(-std::sin(angle) * step, std::cos(angle) * step, 0));
     onUpdate();
 }
 

@@ -23,7 +23,7 @@ void SnailPetardView::DrawColor(int color) {
 void SnailPetardView::Init(Field* board, const Cell* from) {
     field = board;
     const float turn = Engine::Random::Range(.3f, .7f);
-    SetPositionGlobal(from->PosGlobal() - Engine::Vec3(.512f, 0, 0));
+    SetPosition(from->Pos - Engine::Vec3(.512f, 0, 0));
     SceneTransform->SetLocalRotation(Engine::Degrees(2 * std::atan(turn)));
     SceneObject->SetActive(false);
     activity.TryStart(field);
@@ -63,7 +63,7 @@ void SnailPetardView::UpdateTarget() {
     if (targetCell) return;
     field->Spinners->Refresh();
     SetTarget(field->Spinners->FindTarget(bonusType, nullptr));
-    if (targetCell) moving.SetTarget(targetCell->PosGlobal());
+    if (targetCell) moving.SetTarget(targetCell->Pos);
 }
 
 void SnailPetardView::FlyComplete() {
@@ -80,7 +80,7 @@ void SnailPetardView::FlyComplete() {
     SetTarget(field->Spinners->FindTarget(bonusType, cell));
     // The best there is may be worth nothing: then it would fly for ever and hold the board up.
     if (!targetCell || !field->Spinners->IsCellEnabled(targetCell)) return field->Snails->OnPetardComplete(this);
-    moving.SetTarget(targetCell->PosGlobal());
+    moving.SetTarget(targetCell->Pos);
 }
 
 void SnailPetardView::Clear() {

@@ -15,7 +15,7 @@ float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engi
     // Who aims anew before its step would stand still in this frame.
     if (path && movedAt != Engine::Time::FrameNumber())
         OnProgress(std::min(1.f, progress + Engine::Time::Delta() / duration));
-    const Engine::Vec2 from = transform->GetPosition().XY();
+    const Engine::Vec2 from = transform->GetLocalPosition().XY();
     const float far = (to - from).Length() / Field::Cols;
     duration = s.SpinnerFlyDurationMin + far * (s.SpinnerFlyDurationMax - s.SpinnerFlyDurationMin);
     const float scaleOut = std::min(s.SpinnerScaleDurationOut, duration * .5f);
@@ -24,7 +24,7 @@ float SpinnerFlight::Move(Engine::Transform* transform, const Field* field, Engi
     const Engine::Vec2 by =
         from + (path && progress > Step ? CalcHeading() * (s.SpinnerUpdateSmoothing * Cell::Size) : StartDirection);
     path = TweenBezier::Reset(path);
-    path->Init(transform, false, true, from, by, to + Engine::Vec2(0, Cell::Size), to);
+    path->Init(transform, true, true, from, by, to + Engine::Vec2(0, Cell::Size), to);
     progress = 0;
 
     tween.Reset(std::move(onComplete));

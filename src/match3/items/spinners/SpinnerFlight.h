@@ -13,7 +13,7 @@ class Field;
 class TweenBezier;
 
 /// One bent move after another: each goes on in the direction of the last, comes down onto its end from above, and is
-/// larger in between, as if it were nearer.
+/// larger in between, as if it were nearer. On the board, which may shake meanwhile.
 class SpinnerFlight {
 public:
     Engine::Vec2 StartDirection;  // of the first move

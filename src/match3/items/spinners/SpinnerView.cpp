@@ -159,8 +159,12 @@ Cell* SpinnerView::FindTargetCell() const {
 
 void SpinnerView::FlyTo(const SpinnerTarget& to) {
     SetTarget(to);
-    const Cell* cell = FindTargetCell();
-    Move(cell ? cell->PosGlobal().XY() : Engine::Vec2());
+    Move(FindPlace(FindTargetCell()));
+}
+
+/// Without a target it circles in the middle of the screen.
+Engine::Vec2 SpinnerView::FindPlace(const Cell* cell) const {
+    return cell ? cell->Pos.XY() : Field->View->SceneTransform->InverseTransformPoint({});
 }
 
 void SpinnerView::Move(Engine::Vec2 to) {
@@ -189,7 +193,7 @@ void SpinnerView::OnStartScaleOut() {
     const bool falls = chip && chip->Moving && !chip->Path->CellsNext.empty();
     const Cell* cell = FindTargetCell();
     if (!cell) return;
-    const Engine::Vec2 place = cell->PosGlobal().XY();
+    const Engine::Vec2 place = cell->Pos.XY();
     if (falls || cell->Locked() || (place - movingTo).Length() > Cell::SizeHalf) return Move(place);
     targetLocker.TryStart(Field, cell);
 }
@@ -210,8 +214,8 @@ void SpinnerView::OnMoveComplete() {
 
 void SpinnerView::CompleteOrWait() {
     Cell* cell = FindTargetCell();
-    const Engine::Vec2 place = cell ? cell->PosGlobal().XY() : Engine::Vec2();
-    const float away = (Moved()->PosGlobal().XY() - place).Length();
+    const Engine::Vec2 place = FindPlace(cell);
+    const float away = (Moved()->Pos().XY() - place).Length();
     if (cell && away < Cell::SizeHalf && IsReady(cell)) Complete(cell);
     else Move(place);
 }

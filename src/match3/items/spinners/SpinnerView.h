@@ -62,6 +62,7 @@ private:
     void CompleteOrWait();
     bool IsReady(Cell* cell) const;
     Cell* FindTargetCell() const;
+    Engine::Vec2 FindPlace(const Cell* cell) const;
     void Complete(Cell* cell);
 
     SpinnerTarget target;
