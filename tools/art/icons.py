@@ -29,7 +29,7 @@ for n, p in {
     'candy_generator': JAR, 'shell_box': [('shellbox',0,0,.48),('shell_1',-20,-8,.5),('shell_2',20,-8,.5),('shell_3',0,8,.5),('shellbox_front',0,0,.48)], 'flowers': [('flower_1',-24,-16,.68),('flower_4',24,-16,.68),('flower_2',0,20,.72)],
     'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': [('_tile',0,0,1),('item_ice',0,0,.78)], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': [('birdhouse',0,0,.94),('bird_face',0,17,.4)], 'mail': [('letter',0,0,1.7)],
     'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': [('_tile',0,0,1),('item_bubble',0,0,.78)], 'web': ['_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],
-    'metal_dragon': [('dragon_metal',0,0,.82),('dragon_metal_eye',-10,-14,.82)], 'fireflies': [('firefly_2',-25,-20,1.05),('firefly_3',26,-14,1.05),('firefly_1',-1,24,1.05)], 'beet_generator': ['chip_5_purple'], 'butterfly': BUTTERFLY,
+    'metal_dragon': [('dragon_metal',0,0,.82),('dragon_metal_eye',-10,-14,.82)], 'fireflies': [('firefly_2',-29,-22,.98),('firefly_3',29,-22,.98),('firefly_1',0,22,1.04)], 'beet_generator': ['chip_5_purple'], 'butterfly': BUTTERFLY,
     'candy': ['item_candy'], 'coconut': ['item_coconut_3'], 'tin_can': ['item_can_2'], 'snail': SNAIL, 'loach': ['item_loach'], 'stone': ['item_stone'], 'sun': ['bonus_sun'],
 }.items(): icon(T + n, *p)
 for i, c in enumerate(('red', 'yellow', 'green', 'blue', 'purple'), 1): SPRITES[f'{T}chip_{i}'] = SPRITES[f'chip_{i}_{c}']
