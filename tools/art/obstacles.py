@@ -94,13 +94,15 @@ def cobweb(ground): return (f'<clipPath id="k"><rect x="4" y="4" width="120" hei
   '<path d="M103 5L103 20" stroke="#fff" stroke-width="1.800"/><g filter="url(#toyS)"><ellipse cx="103" cy="27" rx="10" ry="9" fill="#C25CF8"/></g><circle cx="100" cy="26" r="3" fill="#fff"/><circle cx="107" cy="26" r="3" fill="#fff"/><circle cx="100.500" cy="26.500" r="1.500" fill="#23204A"/><circle cx="106.500" cy="26.500" r="1.500" fill="#23204A"/>')
 sprite('item_web', 128, 128, cobweb(''))
 def well(open_):
-    stones = ''.join(f'<rect x="{14+i*25.500}" y="84" width="24" height="18" rx="6" fill="url(#g)"/>' for i in range(4)) + ''.join(f'<rect x="{8+i*23}" y="101" width="21" height="18" rx="6" fill="url(#g)"/>' for i in range(5))
-    mouth = '<ellipse cx="64" cy="70" rx="40" ry="14" fill="#173B6B"/><path d="M28 74Q64 92 100 74Q96 84 64 84.500Q32 84 28 74Z" fill="#55BBFF"/>' if open_ else ''
-    lid = '' if open_ else '<g filter="url(#toyS)"><path d="M18 66Q64 50 110 66L110 76Q64 92 18 76Z" fill="url(#f)"/></g><path d="M42 60L42 83M64 57L64 86M86 60L86 83" stroke="#A9662E" stroke-width="2.500"/>'
-    return (f'<g filter="url(#toyS)">{stones}</g><g filter="url(#toyS)"><ellipse cx="64" cy="74" rx="54" ry="20" fill="url(#g)"/></g>{mouth}{lid}'
-      '<g filter="url(#toyS)"><rect x="18" y="28" width="9" height="46" rx="4" fill="url(#f)"/><rect x="101" y="28" width="9" height="46" rx="4" fill="url(#f)"/></g>'
-      '<g filter="url(#toy)"><path d="M64 5L120 32Q122 42 110 42L18 42Q6 42 8 32Z" fill="url(#r)"/></g><path d="M64 10L64 40M40 21L34 40M88 21L94 40" stroke="#6F1FC4" stroke-opacity=".4" stroke-width="3" stroke-linecap="round"/>' + gloss(44,22,12,4,-27,.7))
-WD = CD + STONE + lin('r','#E79BFF','#C25CF8','#8A35D0')
+    shades = '#E6EAF5', '#C6CDE2', '#D6DBEA'
+    stones = ''.join(f'<rect x="{x}" y="{y}" width="{w}" height="18" rx="6" fill="{shades[i%3]}"/>' for i, (x, y, w) in enumerate([(10+i*27.5,82,26) for i in range(4)] + [(8+i*23,101,21.5) for i in range(5)]))
+    mouth = ('<ellipse cx="64" cy="72" rx="43" ry="13" fill="#0F4A7E"/><path d="M24 75Q64 60 104 75Q98 85 64 85.500Q30 85 24 75Z" fill="#4FC3F7"/><path d="M44 76Q54 72 64 76T84 76" stroke="#D8F8FF" stroke-width="3" fill="none" stroke-linecap="round"/>' if open_ else
+      '<g filter="url(#toyS)"><path d="M16 68Q64 50 112 68L112 77Q64 94 16 77Z" fill="url(#f)"/></g><path d="M40 62L40 84M64 59L64 87M88 62L88 84" stroke="#A9662E" stroke-width="2.500"/>')
+    bucket = '<path d="M64 38L64 56" stroke="#C98B4A" stroke-width="4"/><g filter="url(#toyS)"><path d="M52 52L76 52L73 69L55 69Z" fill="url(#f2)"/></g><path d="M54 58H74" stroke="#8A4A1C" stroke-width="2.500" opacity=".6"/>' if open_ else ''
+    return (f'<g filter="url(#toyS)">{stones}</g><g filter="url(#toyS)"><ellipse cx="64" cy="73" rx="57" ry="20" fill="url(#g)"/></g>{mouth}'
+      f'<g filter="url(#toyS)"><rect x="15" y="30" width="11" height="46" rx="4" fill="url(#f)"/><rect x="102" y="30" width="11" height="46" rx="4" fill="url(#f)"/></g>{bucket}'
+      '<g filter="url(#toy)"><path d="M64 4Q68 4 72 7L120 32Q126 46 110 46L18 46Q2 46 8 32L56 7Q60 4 64 4Z" fill="url(#r)"/></g><path d="M22 36Q30 43 38 36Q46 43 54 36Q62 43 70 36Q78 43 86 36Q94 43 104 37M42 22Q50 29 58 22Q66 29 74 22Q80 28 86 23" stroke="#5A129E" stroke-width="3.200" fill="none" opacity=".45" stroke-linecap="round"/>' + gloss(40,21,11,4,-28,.8))
+WD = CD + STONE + lin('r','#F0B0FF','#C25CF8','#7A28CC')
 sprite('m3_well', 128, 128, well(True), WD); sprite('m3_well_closed', 128, 128, well(False), WD)
 sprite('item_bubble', 128, 128, '<circle cx="64" cy="64" r="59" fill="url(#b)" stroke="#fff" stroke-opacity=".85" stroke-width="3.500"/><path d="M20 78A47 47 0 0 0 78 109" stroke="#FFC9F2" stroke-width="6" fill="none" stroke-linecap="round" opacity=".7"/><path d="M108 50A47 47 0 0 0 86 22" stroke="#B8F4FF" stroke-width="5" fill="none" stroke-linecap="round" opacity=".9"/>' + gloss(38,33,15,8,-40,.95) + '<circle cx="58" cy="20" r="4" fill="#fff" opacity=".9"/>',
   rad('b',(0,'#fff',.04),(.62,'#D0F6FF',.10),(.86,'#D9C9FF',.40),(1,'#8FE0FF',.72),cx=.5,cy=.5,r=.5))
@@ -110,8 +112,9 @@ def thread(y, b, end): return ''.join(f'<path d="M-4 {y+low}Q64 {y+low+b} 132 {y
 sprite('item_cocoon', 128, 128, f'<g filter="url(#toy)"><path d="{COCOON}" fill="url(#c)"/></g><clipPath id="k"><path d="{COCOON}"/></clipPath><g clip-path="url(#k)">' + ''.join(thread(*t) for t in ((8,26,-8), (26,28,10), (44,26,-10), (62,24,8), (82,22,-8), (100,20,6), (116,16,-4)))
   + '</g><path d="M34 62Q44 72 54 62M74 62Q84 72 94 62" stroke="#3F5F26" stroke-width="5.500" fill="none" stroke-linecap="round"/><path d="M56 82Q64 90 72 82" stroke="#3F5F26" stroke-width="4.500" fill="none" stroke-linecap="round"/><ellipse cx="34" cy="79" rx="8" ry="5" fill="#FF9A8A" opacity=".75"/><ellipse cx="94" cy="79" rx="8" ry="5" fill="#FF9A8A" opacity=".75"/>' + gloss(36,28,13,6,-40,.9),
   rad('c','#FBFFE4','#D6EBA4','#A0C86E','#6E9A48'))
-KEY = 'M64 8A27 27 0 0 1 74 60L74 104L88 104L88 112Q88 118 82 118L62 118Q54 118 54 110L54 60A27 27 0 0 1 64 8Z'
-sprite('m3_key', 128, 128, ''.join(f'<path d="{KEY}" fill="{c}" stroke="{c}" stroke-width="{w}" stroke-linejoin="round"/>' for c, w in (('#7A3A10', 19), ('#FFFBEA', 13))) + '<g filter="url(#toy)"><path d="M64 8A27 27 0 0 1 74 60L74 104L88 104L88 112Q88 118 82 118L62 118Q54 118 54 110L54 60A27 27 0 0 1 64 8ZM64 24A12 12 0 1 0 64.100 24ZM74 80L84 80L84 91L74 91Z" fill="url(#brass)" fill-rule="evenodd"/></g>' + gloss(47,24,8,4,-45,.95), BRASS)
+KEY = 'M64 52C42 42 32 28 40 15C47 4 59 7 64 17C69 7 81 4 88 15C96 28 86 42 71 49L71 80L90 80L90 92L81 92L81 99L88 99L88 111L71 111L71 114Q71 121 64 121Q57 121 57 114L57 49Z'
+sprite('m3_key', 128, 128, ''.join(f'<path d="{KEY}" fill="{c}" stroke="{c}" stroke-width="{w}" stroke-linejoin="round"/>' for c, w in (('#7A3A10',17), ('#FFFBEA',11.5)))
+  + f'<g filter="url(#toyS)"><path d="{KEY}M64 39C54 33 50 26 54 21Q59 16 64 24Q69 16 74 21C78 26 74 33 64 39Z" fill="url(#k)" fill-rule="evenodd"/></g><path d="M62 56L62 108" stroke="#fff" stroke-width="3.400" opacity=".8" stroke-linecap="round"/>' + gloss(47,18,6,3.5,-45,.95), lin('k','#FFF6A8','#FFD234','#F59A14'))
 
 # ---- sand: tiles that join; digits name the joined sides, left top right bottom
 from items import dots
