@@ -4,6 +4,7 @@
 #include "match3/board/Cell.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldView.h"
+#include "match3/board/ShortName.h"
 #include "match3/items/snails/FieldSnails.h"
 #include "match3/items/spinners/FieldSpinners.h"
 
@@ -15,9 +16,7 @@ void SnailPetardView::CreateSceneObject() {
 }
 
 void SnailPetardView::DrawColor(int color) {
-    static constexpr Engine::Color colors[] = {
-        {1, 1, 1}, {1, .55f, .55f}, {1, .92f, .45f}, {.65f, 1, .55f}, {.55f, .8f, 1}, {1, .6f, .95f}};
-    SetSpriteColor(colors[color > 0 && color < 6 ? color : 0]);
+    SetSprite(ShortName("item_petard_%d", color > 0 && color < 6 ? color : 0));
 }
 
 void SnailPetardView::Init(Field* board, const Cell* from) {
