@@ -50,11 +50,12 @@ def wheel(x, y, k, rot=0):
     cols = [('#FF8F7A','#F2404F'),('#FFE45E','#FFAE1F'),('#6FE6DC','#17A9B5'),('#FFA6DC','#E655B4')]
     return (f'<g transform="translate({x} {y}) scale({k})">' + ''.join(f'<path d="{WING}" transform="rotate({i*90+rot})" fill="{b}" stroke="#5A2A40" stroke-opacity=".5" stroke-width="3"/><path d="{FOLD}" transform="rotate({i*90+rot})" fill="{a}"/>' for i,(a,b) in enumerate(cols))
       + '<circle r="13" fill="#FFD35A" stroke="#B0741A" stroke-width="3"/></g>')
+# Bars between the wheels and at their edges: one falls with each hit.
+BARS = (55,44,14,168), (187,44,14,168), (44,120,168,16), (120,44,16,168)
 for p in range(1, 5):
-    wheels = ''.join(wheel(x, y, .62 if i < p else .62, i*23) for i, (x, y) in enumerate(((92, 92), (164, 92), (92, 164), (164, 164))))
-    holes = '<rect x="50" y="50" width="156" height="156" rx="16" fill="url(#in)"/>'
-    bars = ''.join(f'<g filter="url(#toyS)"><rect x="{x}" y="44" width="19" height="168" rx="6" fill="url(#f)"/></g>' for x in (56, 100, 143, 186)[:p])
-    sprite(f'item_wheelbox_{p}', 256, 256, big(holes + wheels + bars), CD)
+    wheels = ''.join(wheel(x, y, .66, i*23) for i, (x, y) in enumerate(((89, 89), (167, 89), (89, 167), (167, 167))))
+    bars = ''.join(f'<g filter="url(#toyS)"><rect x="{x}" y="{y}" width="{w}" height="{h}" rx="6" fill="url(#f)"/></g>' for x, y, w, h in BARS[4-p:])
+    sprite(f'item_wheelbox_{p}', 256, 256, big('<rect x="46" y="46" width="164" height="164" rx="10" fill="url(#in)"/>' + wheels + bars), CD)
 
 # ---- cans, coconut, candy
 def can(st):
