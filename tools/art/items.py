@@ -26,15 +26,15 @@ ST = lin('st','#F0F4FF','#AEBBD6','#7C8AB4',x2=1,y2=0)
 sprite('item_crate_4',128,128,crate(3,False)+band(55.5),CD+ST)
 sprite('item_crate_5',128,128,crate(3,False)+band(33)+band(78),CD+ST)
 
-# ------------------------------------------------ ice layer: lies over a chip, centre stays clear
+# ------------------------------------------------ ice layer: lies over a chip, so its frost keeps to the corners
+FROST = ''.join(f'<path d="{d}" fill="#fff" opacity=".75"/>' for d in ('M7 30Q7 7 30 7L52 7Q34 12 26 22Q14 28 7 50Z', 'M121 98Q121 121 98 121L78 121Q96 116 102 106Q114 100 121 80Z', 'M121 24Q121 7 104 7L92 7Q104 11 110 18Q117 24 121 36Z', 'M7 104Q7 121 24 121L36 121Q24 117 18 110Q11 104 7 92Z'))
 sprite('item_ice',128,128,
-  '<g filter="url(#icef)"><rect x="5" y="5" width="118" height="118" rx="20" fill="url(#i)"/></g>'
-  '<path d="M5 40L40 5L70 5L5 72ZM5 92L92 5L104 5L5 106Z" fill="#fff" opacity=".28" clip-path="url(#c)"/>'
-  '<g clip-path="url(#c)"><path d="M86 123L94 100L84 88M94 100L112 94M96 50L112 38L123 42M112 38L108 20M18 96L34 104L36 123" stroke="#fff" stroke-width="2.6" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".85"/>'
-  '<path d="M88 124L96 101L86 89M96 101L114 95" stroke="#3A9FD6" stroke-width="1.4" fill="none" opacity=".6"/></g>'
+  f'<g filter="url(#icef)"><rect x="5" y="5" width="118" height="118" rx="20" fill="url(#i)"/></g><g clip-path="url(#c)"><path d="M5 40L40 5L62 5L5 62ZM66 123L123 66L123 78L78 123Z" fill="#fff" opacity=".2"/>{FROST}'
+  '<path d="M86 123L94 102L86 92M94 102L112 95M98 48L112 37L123 41M112 37L108 20M18 97L33 105L35 123" stroke="#fff" stroke-width="2.6" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".9"/>'
+  '<path d="M88 124L96 103L88 93M96 103L114 96" stroke="#3A9FD6" stroke-width="1.4" fill="none" opacity=".6"/></g>'
   '<rect x="7" y="7" width="114" height="114" rx="18" fill="none" stroke="url(#e)" stroke-width="5"/>' + gloss(27,21,12,5,-35,.95),
   toy('icef',1,0,.12,1) + '<clipPath id="c"><rect x="5" y="5" width="118" height="118" rx="20"/></clipPath>'
-  + rad('i',(0,'#F2FDFF',.08),(.45,'#CFF4FF',.20),(.78,'#8FDCFF',.62),(1,'#4FB8F5',.92),cx=.5,cy=.5,r=.72) + lin('e',(0,'#fff',1),(.5,'#CBF2FF',.8),(1,'#3E9FDC',.9),x2=1))
+  + rad('i',(0,'#E8FBFF',.02),(.5,'#CFF4FF',.07),(.74,'#9BE2FF',.45),(1,'#4FB8F5',.95),cx=.5,cy=.5,r=.72) + lin('e',(0,'#fff',1),(.5,'#CBF2FF',.85),(1,'#3E9FDC',.9),x2=1))
 
 # ------------------------------------------------ sand tile: raked beach sand under the chip
 import random; random.seed(4)
