@@ -121,22 +121,23 @@ sprite('m3_key', 128, 128, ''.join(f'<path d="{KEY}" fill="{c}" stroke="{c}" str
 from items import dots
 def ripples(ys, wide, high):
     """Raked lines that go on in the next tile."""
-    return ''.join(f'<path d="M{-wide} {y+low}q{wide/2} {-high} {wide} 0{f"t{wide} 0" * (128 // wide + 1)}" stroke="{c}" stroke-width="{k}" fill="none" opacity="{o}"/>' for y in ys for low, c, k, o in ((0,'#C98A3A',4,.5), (3.4,'#FFF2C8',2.4,.8)))
-RAKED = {1: ripples((14,46,78,110), 64, 22) + dots, 2: ripples((20,52,84,116), 32, 11)}
+    return ''.join(f'<path d="M{-wide} {y+low}q{wide/2} {-high} {wide} 0{f"t{wide} 0" * (128 // wide + 1)}" stroke="{c}" stroke-width="{k}" fill="none" opacity="{o}"/>' for y in ys for low, c, k, o in ((0,'#C98A3A',4,.4), (3.4,'#FFF2C8',2.4,.65)))
+RAKED = {1: ripples((14,46,78,110), 64, 22) + dots, 2: ripples((20,52,84,116), 32, 9)}
 def sand(code, layer):
+    """The upper layer is a smaller mound, lit at the top left, that throws a shadow on the lower one."""
     l, t, r, b = [c == '1' for c in code]
-    m = 3 if layer == 1 else 11                       # the upper layer is a smaller mound
-    x0, y0, x1, y1 = (-30 if l else m), (-30 if t else m), (158 if r else 128-m), (158 if b else 128-m)
-    R = 18
+    m, R = (3, 18) if layer == 1 else (10, 30)
+    x0, y0, x1, y1 = (-40 if l else m), (-40 if t else m), (168 if r else 128-m), (168 if b else 128-m)
     q = lambda ox, oy: R if not (ox or oy) else 0.01
     shape = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t), q(r,t), q(r,b), q(l,b)])
-    return f'<g filter="url(#toyS)"><path d="{shape}" fill="url(#s)"/></g><clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">{RAKED[layer]}</g>'
-S1 = lin('s','#FDD88C','#FDD88C') + toy('toyS',.55); S2 = lin('s','#E6AE60','#E6AE60') + toy('toyS',.6)
+    line = lambda c, w, o, x, y: f'<path d="{shape}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}" transform="translate({x} {y})"/>'
+    if layer == 1: body, edge = f'<g filter="url(#toyS)"><path d="{shape}" fill="#FDD88C"/></g>', ''
+    else: body, edge = ''.join(line('#A8682A', w, .13, 2, 3) for w in (4,8,12,16)) + f'<path d="{shape}" fill="#F0BE6C"/>', line('#B87430', 9, .5, -3, -4) + line('#FFF0C4', 8, .95, 1.5, 2)
+    return f'{body}<clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">{RAKED[layer]}{edge}</g>'
 for i in range(16):
-    code = f'{i:04b}'
-    for layer, D in ((1, S1), (2, S2)): sprite(f'm3_sand_6_{layer}_{code}', 128, 128, sand(code, layer), D)
+    for layer in (1, 2): sprite(f'm3_sand_6_{layer}_{i:04b}', 128, 128, sand(f'{i:04b}', layer), toy('toyS',.55) if layer == 1 else '', base=layer == 1)
 # inner corners: a little sand fills the angle. 1 top left, 2 top right, 3 bottom left, 4 bottom right
-for layer, fill, m in ((1, '#FBD484', 3), (2, '#EDB868', 11)):
+for layer, fill, m in ((1, '#FBD484', 3), (2, '#F0BE6C', 10)):
     for n, (sx, sy) in enumerate(((-1,-1),(1,-1),(-1,1),(1,1)), 1):
         # the angle lies inside the cell's own corner, the fillet reaches out of it
         c = lambda v, w: f'{80+sx*v} {80+sy*w}'
