@@ -88,16 +88,21 @@ for k, (scales, accent, throat) in dict(stone=(rad('b','#DDE6FA','#9DB0D8','#627
       scales + accent + lin('h','#FFFDF2','#FFE2B0','#D9A066'))
     sprite(f'dragon_{k}_eye', 48, 48, eye(24,24,14,-3)); sprite(f'dragon_{k}_eye_closed', 48, 48, eye(24,24,12,0,1))
 PUFFS = (0,82,34), (44,87,30), (88,82,34), (22,48,36), (66,42,34), (110,48,34)   # over one cell, again and again
-TAIL = (80,78,29), (66,50,33), (96,58,23), (112,42,12)
+LAST = (70,76,30), (62,48,32)
 CURLS = 'M10 66C14 48 38 48 38 62C38 72 24 72 25 63', 'M72 92C76 76 98 76 98 89C98 98 86 98 87 90'
-def smoke(tail):
-    """A cell of the trail, mirrored: it goes on beyond its edges, or ends in a tail. Without the light's filter, which would see the edges."""
-    puffs = [(x + at, y, r) for at in (-256, -128, 0, 128) for x, y, r in PUFFS if not tail or x + at < 60] + list(TAIL if tail else ())
+def smoke(tail=None):
+    """A cell of the trail, mirrored: it goes on beyond its edges, or ends and the dragon's tail looks out. Without the light's filter, which would see the edges."""
+    puffs = [(x + at, y, r) for at in (-256, -128, 0, 128) for x, y, r in PUFFS if not tail or x + at < 60] + list(LAST if tail else ())
     balls = lambda more, fill: ''.join(f'<circle cx="{x}" cy="{y}" r="{r+more}" fill="{fill}"/>' for x, y, r in puffs)
-    curls = ''.join(f'<path d="{d}" transform="translate({at} 0)"/>' for at in (-128, 0) for d in CURLS)
-    return f'<g transform="translate(128 0) scale(-1 1)">{balls(0, "#4B5384")}{balls(-3.5, "url(#mist)")}{balls(-3.5, "url(#puff)")}<g stroke="#8F9BCB" stroke-width="4" fill="none" stroke-linecap="round">{curls}</g></g>'
-for n, tail, w in (('start',0,172), ('mid',0,128), ('end',1,128), ('single',1,172)):
-    sprite(f'dragon_smoke_{n}', w, 128, smoke(tail), lin('mist','#E4EAFA','#C6CFEE','#A4A9DA',y1=12,x2=0,y2=118,user=True) + rad('puff',(0,'#FFFFFF',1),(.4,'#FFFFFF',.75),(1,'#FFFFFF',0),cx=.44,cy=.4,r=.5), base=False)
+    curls = ''.join(f'<path d="{d}" transform="translate({at} 0)"/>' for at, d in ((-128, CURLS[0]), (-128, CURLS[1]), (0, CURLS[0]), (0, CURLS[1]))[:3 if tail else 4])
+    return f'<g transform="translate(128 0) scale(-1 1)">{tail or ""}{balls(0, "#4B5384")}{balls(-3.5, "url(#mist)")}{balls(-3.5, "url(#puff)")}<g stroke="#8F9BCB" stroke-width="4" fill="none" stroke-linecap="round">{curls}</g></g>'
+def tail(light, base, line, tip, tip_line):
+    way, spade = 'M60 84Q104 92 110 58', 'M111 20L125 50Q111 44 97 50Z'
+    return (f'<path d="{way}" stroke="{line}" stroke-width="25" fill="none" stroke-linecap="round"/><path d="{spade}" fill="{tip_line}" stroke="{tip_line}" stroke-width="8" stroke-linejoin="round"/><path d="{way}" stroke="{base}" stroke-width="18" fill="none" stroke-linecap="round"/>'
+      f'<path d="{way}" stroke="{light}" stroke-width="6" fill="none" stroke-linecap="round" transform="translate(-3 -4)" opacity=".8"/><path d="{spade}" fill="{tip}" stroke="{tip}" stroke-width="2" stroke-linejoin="round"/>')
+STONE_TAIL, METAL_TAIL = tail('#DDE6FA','#8395C0','#36406A','#2CC8BC','#0B5F70'), tail('#FFF0A8','#F2A82E','#7A3A10','#F2404F','#8A0F30')
+for n, t, w in (('start',None,172), ('mid',None,128), ('end',STONE_TAIL,128), ('single',STONE_TAIL,172), ('end_metal',METAL_TAIL,128), ('single_metal',METAL_TAIL,172)):
+    sprite(f'dragon_smoke_{n}', w, 128, smoke(t), lin('mist','#E4EAFA','#C6CFEE','#A4A9DA',y1=12,x2=0,y2=118,user=True) + rad('puff',(0,'#FFFFFF',1),(.4,'#FFFFFF',.75),(1,'#FFFFFF',0),cx=.44,cy=.4,r=.5), base=False)
 # light under each place of the basket; red ones shine warmer
 for p in range(1, 7):
     for pre, c in (('m3_firefly_shadow', '#FFF6A8'), ('m3_firefly_1_shadow', '#FFB0A0')):
