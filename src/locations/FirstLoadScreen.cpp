@@ -15,7 +15,7 @@ void FirstLoadScreen::FadeFigures() {
     fading.Reset([this] { fading.Kill(); });
     for (const char* name : {"Title", "Raccoon"})
         if (Engine::SceneObject* figure = object->FindDeep(name))
-            fading->Alpha(figure->Get<Engine::Renderer>(), 0, .2f);
+            figure->Each<Engine::Renderer>([this](Engine::Renderer& part) { fading->Alpha(&part, 0, .2f); });
 }
 
 void FirstLoadScreen::OnShowLoadingComplete() {
