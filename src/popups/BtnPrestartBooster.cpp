@@ -113,18 +113,15 @@ void BtnPrestartBooster::Redraw() {
     if (!mark) return;
     if (bgCommon) bgCommon->SetActive(!selected);
     if (bgSelected) bgSelected->SetActive(selected);
-    if (free) {
-        SetDisabled(false);
-        return mark->ShowFree();
-    }
+    const bool unlocked = free || infin || (settings && (!settings->Access || settings->Access->IsEnabled()));
+    SetDisabled(!unlocked);
+    mark->SetLocked(!unlocked);
+    if (free) return mark->ShowFree();
     auto& manager = *Game::PrestartBoosters;
     if (infin) {
-        SetDisabled(false);
         mark->ShowInfin();
         return mark->SetInfinTimer(manager.CalcInfinLeftSecs(PrestartBoosterId));
     }
-    bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
-    SetDisabled(!unlocked);
     int count = manager.GetCount(PrestartBoosterId);
     if (selected) mark->ShowSelected();
     else if (count > 0) mark->ShowCount(count, unlocked);

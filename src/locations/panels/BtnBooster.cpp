@@ -59,13 +59,11 @@ void BtnBooster::OnChange() {
 
 void BtnBooster::Redraw() {
     if (!mark) return;
-    if (free) {
-        SetDisabled(false);
-        return mark->ShowFree();
-    }
-    int count = Game::Boosters->GetCount(BoosterId);
-    bool unlocked = settings && (!settings->Access || settings->Access->IsEnabled());
+    const bool unlocked = free || (settings && (!settings->Access || settings->Access->IsEnabled()));
     SetDisabled(!unlocked);
+    mark->SetLocked(!unlocked);
+    if (free) return mark->ShowFree();
+    const int count = Game::Boosters->GetCount(BoosterId);
     if (selected) mark->ShowSelected();
     else if (count > 0) mark->ShowCount(count, unlocked);
     else if (unlocked) mark->ShowPlus();

@@ -26,6 +26,7 @@ BtnBoosterMark::BtnBoosterMark(Engine::SceneObject* button) {
     infinText = text(infin);
     counter = root->Find("Counter");
     counterText = text(counter);
+    lock = button->Find("Lock");
 }
 
 void BtnBoosterMark::ShowSceneObject(const Engine::Ref<Engine::SceneObject>& part) {
@@ -37,6 +38,9 @@ void BtnBoosterMark::ShowCount(int count, bool usable) {
     ShowSceneObject(counter);
     if (counter) counter->Need<Engine::Image>()->SetGrayscale(usable ? 0 : 1);
     if (counterText) counterText->SetText(std::to_string(count));
+}
+void BtnBoosterMark::SetLocked(bool on) {
+    if (lock) lock->SetActive(on);
 }
 void BtnBoosterMark::ShowInfin() {
     ShowSceneObject(infin);

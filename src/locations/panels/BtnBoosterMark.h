@@ -19,12 +19,14 @@ public:
     void ShowPlus() { ShowSceneObject(plus); }
     /// Grey like its button where these can't be used yet.
     void ShowCount(int count, bool usable);
+    /// A padlock on the button itself.
+    void SetLocked(bool on);
     void ShowInfin();
     void SetInfinTimer(std::int64_t seconds);
     void Hide();
 
 private:
-    Engine::Ref<Engine::SceneObject> free, selected, plus, infin, counter;
+    Engine::Ref<Engine::SceneObject> free, selected, plus, infin, counter, lock;
     Engine::Ref<Engine::Text> infinText, counterText;
 };
 
