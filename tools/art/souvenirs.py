@@ -53,3 +53,5 @@ souvenir('album_photo_5',(0,700,900),'',[('chip_5_purple',130,600,200,-10),('chi
 souvenir('album_photo_6',(300,500,760),'',[],paint=SNOW,worn=WINTER,over=flakes(150))
 souvenir('album_photo_7',(350,480,620),'<circle cx="590" cy="150" r="330" fill="url(#bsun)"/>',[('bonus_sun',590,150,230,0),('booster_shovel',170,585,240,-20)],mascot=(190,206,500),lean=9)
 souvenir('album_photo_8',(200,300,1000),'',[('icon_star',120,130,150,-14),('icon_star',610,120,170,12),('gift_red',614,612,212,4),('gift_pink',122,630,170,-6),('gift_red_lid',621,504,250,4),('gift_pink_lid',114,544,200,-6)],behind=paw(4,318,-24)+paw(508,318,-24,-1),over=dots(24,9,'#FFD94A',.9,330)+dots(19,8,'#FF6F74',.9,420))
+# What peeps out below the newest photo.
+for i,place in enumerate(('bg_level','bg_level_evening'),1): sprite(f'album_below_{i}',366,345,f'<svg x="2" y="2" width="362" height="341" viewBox="0 0 362 341"><g transform="scale(.38) translate(-250 -380)">{SPRITES[place][2]}</g></svg>',SPRITES[place][3],SPRITES[place][4])
