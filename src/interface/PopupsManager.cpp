@@ -16,24 +16,17 @@ PopupsManager& PopupsManager::Get() { return *Game::Popups; }
 Popup* PopupsManager::Open(std::string_view name, std::unique_ptr<Popup> (*make)()) {
     lastOpenedName = name;
     if (Game::Tooltip) Game::Tooltip->Hide();  // what it points at gets dark
-    auto waiting = pool.find(name);
-    Popup* popup;
-    if (waiting != pool.end() && !waiting->second.empty()) {
-        popup = waiting->second.back();
-        waiting->second.pop_back();
-    } else {
-        popup = all.emplace_back(make()).get();
-    }
+    auto waits = [name](const auto& popup) { return popup->Phase() == PopupPhase::Closed && popup->GetName() == name; };
+    auto found = std::ranges::find_if(all, waits);
+    Popup* popup = (found == all.end() ? all.emplace_back(make()) : *found).get();
     popup->Reborn(name);
     openedPopups.push_back(popup);
     IncCountOpened();
     return popup;
 }
 
-void PopupsManager::OnPopupHideComplete(std::string_view name, Popup* popup) {
-    if (!std::erase(openedPopups, popup)) return;  // it had closed before
-    pool[std::string(name)].push_back(popup);
-    DecCountOpened();
+void PopupsManager::OnPopupHideComplete(const Popup* popup) {
+    if (std::erase(openedPopups, popup)) DecCountOpened();
 }
 
 Popup* PopupsManager::FindTop() const {

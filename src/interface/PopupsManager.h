@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/Event.h"
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -48,7 +47,7 @@ public:
     template <class T> T* CreateToOpen(std::string_view name) {
         return static_cast<T*>(Open(name, []() -> std::unique_ptr<Popup> { return std::make_unique<T>(); }));
     }
-    void OnPopupHideComplete(std::string_view name, Popup* popup);
+    void OnPopupHideComplete(const Popup* popup);
     void IncCountOpened();
     void DecCountOpened();
 
@@ -57,7 +56,6 @@ private:
 
     BlackScreen* leftDark = nullptr;
     std::vector<std::unique_ptr<Popup>> all;
-    std::map<std::string, std::vector<Popup*>, std::less<>> pool;
     std::vector<Popup*> openedPopups;  // the last lies on top
     std::string lastOpenedName;
     int countOpened = 0;

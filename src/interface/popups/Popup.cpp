@@ -217,7 +217,7 @@ void Popup::Kill() {
         Engine::Log::Exception(e);
         Popup::Clear();
     }
-    Game::Popups->OnPopupHideComplete(name, this);
+    Game::Popups->OnPopupHideComplete(this);
 }
 void Popup::Clear() {
     Enter(PopupPhase::Closed);

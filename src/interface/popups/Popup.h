@@ -54,7 +54,10 @@ public:
     const std::string& GetName() const { return name; }
     Engine::Ref<Engine::SceneObject> SceneObject() const { return sceneObject; }
 
-    virtual void Reborn(std::string_view name) { this->name = prefabName = name; }
+    virtual void Reborn(std::string_view name) {
+        phase = PopupPhase::Loading;
+        this->name = prefabName = name;
+    }
     virtual void AppearBackScreen();
     virtual void Load();
     virtual std::vector<std::string> GetIdsToLoad();
