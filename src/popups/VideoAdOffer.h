@@ -22,25 +22,26 @@ public:
     static std::string GetBtnText(const std::string& id);
 
     /// It can be taken now.
-    bool Ready() const { return canShowAds && btnAdsEnabled && !plays; }
+    bool Ready() const { return state == State::Offered && videoReady; }
     /// The player takes it: the callback comes once the video was watched.
     void Take(Engine::Call<void()> onWatched);
     /// It was taken, and its video hasn't ended.
-    bool Plays() const { return plays; }
+    bool Plays() const { return state == State::Plays; }
     Reward* GetReward() const { return videoAdsController.GetReward(); }
     /// No more in this opening.
-    void Hide() { canShowAds = false; }
+    void Hide() { state = State::Gone; }
 
 private:
     void OnAdChangeAvailable(bool ready);
     void OnVideoAdError();
     void OnVideoAdComplete();
-    void EndVideo();
+    void End();
 
     RewardVideoAdController& videoAdsController;
     const DevToDevVideoAdsPlaces place;
     Engine::Call<void()> redraw, onWatched;
-    bool canShowAds = false, btnAdsEnabled = false, plays = false;
+    enum class State : char { Gone, Offered, Plays } state = State::Gone;
+    bool videoReady = false;
 };
 
 }  // namespace Games
