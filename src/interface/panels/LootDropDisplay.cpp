@@ -11,7 +11,7 @@
 namespace Games {
 
 void LootDropDisplay::Open(PanelsList* toPanels) {
-    if (std::exchange(isOpened, true)) return;
+    if (blackScreen) return;
     panels = toPanels;
     autoHideByPopups = panels && panels->AutoHideByPopups();
     if (panels) panels->SetAutoHideByPopups(false);
@@ -32,7 +32,7 @@ void LootDropDisplay::Open(PanelsList* toPanels) {
 }
 
 void LootDropDisplay::Close() {
-    if (!std::exchange(isOpened, false)) return;
+    if (!blackScreen) return;
     if (std::exchange(hurried, false)) Game::Mouse->IgnoreSecondTap();  // the thumb would press what lies there now
     Game::Popups->LeaveDark(std::exchange(blackScreen, nullptr), .2f, .15f);  // the event's gift may come next
     screen->Need<InteractiveObject>()->OnClickListeners.Remove(this, &LootDropDisplay::OnClick);

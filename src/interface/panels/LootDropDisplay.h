@@ -24,9 +24,9 @@ private:
         OnClickListeners();
     }
     void OnBack() { OnBackListeners(); }
-    bool isOpened = false, hurried = false, autoHideByPopups = false;
+    bool hurried = false, autoHideByPopups = false;
     PanelsList* panels = nullptr;
-    BlackScreen* blackScreen = nullptr;
+    BlackScreen* blackScreen = nullptr;  // while it is open
     Engine::Ref<Engine::SceneObject> screen;
     OwnTween tween;
 };

@@ -11,7 +11,7 @@ namespace Games {
 
 Panel::~Panel() {
     StopSlide();
-    if (keysListening && Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
+    if (Game::KeysManager) Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
 }
 
 void Panel::StopSlide() { tween.Kill(); }
@@ -114,8 +114,6 @@ void Panel::OnAppearComplete() {
 }
 
 void Panel::SetKeysListening(bool on) {
-    if (keysListening == on) return;
-    keysListening = on;
     if (on) Game::KeysManager->OnBackListeners.Add(this, &Panel::OnBackKeyClick);
     else Game::KeysManager->OnBackListeners.Remove(this, &Panel::OnBackKeyClick);
 }

@@ -65,7 +65,7 @@ private:
     Engine::Vec2 ownPosition, showedPositionOffset;  // as the template has it
     Engine::Ref<Engine::SceneObject> sceneObject;
     OwnTween tween;
-    bool showed = false, keysListening = false;
+    bool showed = false;
 };
 
 }  // namespace Games
