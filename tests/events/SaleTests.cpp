@@ -2,10 +2,11 @@
 #include "core/ServerTime.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
+#include "engine/Text.h"
 #include "events/YarEventsManager.h"
 #include "events/sale/SaleRainbowPass.h"
 #include "interface/buttons/YarButton.h"
-#include "store/PurchaseSettings.h"
+#include "store/PurchasesManagerMobile.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -105,6 +106,19 @@ TEST_F(SaleTest, AVideoThatLoadsTakesNoFingerFromAnOffer) {
     Engine::Input::Push({0, Engine::TouchPhase::Ended, place});
     Frame();
     EXPECT_EQ(Gems(), 5);
+}
+
+TEST_F(SaleTest, AStoreThatOpensLateStillTellsItsPrices) {
+    InitInterface();
+    Game::Purchases->ReadSettings(R"({"List": [{"Name": "pass", "Price": 4}]})");
+    sale->OpenPopup();
+    Pass(2);
+    auto* price = Game::Interfaces->Panels()->FindDeep("Content")->GetChild(2)->Need<Engine::Text>("BtnBuy/Image/Text");
+    EXPECT_EQ(price->GetText(), "$4");
+    Game::Purchases->Init();
+    static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetPrice(349, "RUB", "349 ₽");
+    Pass(1);
+    EXPECT_EQ(price->GetText(), "349 ₽");
 }
 
 TEST_F(SaleTest, TheGameMayEndWhileABoughtOfferLeaves) {

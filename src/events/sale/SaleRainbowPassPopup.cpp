@@ -12,6 +12,7 @@
 #include "interface/particles/ParticlesManager.h"
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/PurchasePopup.h"
+#include "store/PurchasesManager.h"
 #include "store/ShopPopupController.h"
 #include "store/StorePrices.h"
 #include "store/VideoAdvertiseManager.h"
@@ -47,6 +48,7 @@ void SaleRainbowPassPopup::Appear() {
     if (auto* sale = GetEvent<SaleRainbowPass>())
         Game::Statistics->TrackInterfacesEvent(InterfaceName(*sale), StatEventInterfaces::Open);
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Add(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
+    Game::Purchases->OnInitializedListeners.Add(this, &SaleRainbowPassPopup::OnStoreOpened);
     SetText("Title", "SaleRainbowPassPopup_Title");
     SetText("Desc", "SaleRainbowPassPopup_Desc");
     scroller->Reload();
@@ -71,6 +73,7 @@ void SaleRainbowPassPopup::Clear() {
         if (auto* video = dynamic_cast<PriceAds*>(slots[std::size_t(slot)].settings->Price.get())) video->Cancel();
     slotTween.Kill();
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
+    Game::Purchases->OnInitializedListeners.Remove(this, &SaleRainbowPassPopup::OnStoreOpened);
     YarEventPopup::Clear();
 }
 
@@ -92,6 +95,13 @@ void SaleRainbowPassPopup::OnAdChangeAvailable(bool) {
     for (int i = 0; i < GetNumberOfCells(); i++)
         if (Engine::SceneObject* cell = scroller->FindCell(i))
             cell->Need<SaleRainbowPassSlot>()->RedrawVideo(purchasing == i);
+}
+
+/// Now it tells its prices.
+void SaleRainbowPassPopup::OnStoreOpened(bool) {
+    for (int i = 0; i < GetNumberOfCells(); i++)
+        if (Engine::SceneObject* cell = scroller->FindCell(i))
+            cell->Need<YarButton>("BtnBuy")->SetText(slots[std::size_t(i)].settings->Price->GetBtnText());
 }
 
 // ---- A purchase

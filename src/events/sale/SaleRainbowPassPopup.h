@@ -29,6 +29,7 @@ public:
 
 private:
     void OnAdChangeAvailable(bool ready);
+    void OnStoreOpened(bool);
     void OnBuyClick(int index);
     Engine::Async<> Buy(int index);
     /// With all that the player is told about it. True when it was paid.
