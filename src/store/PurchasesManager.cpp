@@ -46,7 +46,9 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
     waiting.Lock();
     executingCallback = std::move(onComplete);
     executingPurchaseSettings = settings;
+    unanswered = false;
     patience.Reset([this] {
+        unanswered = true;
         StopWaiting();
         ExecuteComplete(false, nullptr);
     });

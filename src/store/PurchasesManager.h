@@ -37,6 +37,8 @@ public:
     /// Tells whether it was paid. Input is held until then. Throws when it can't begin.
     /// A payment that arrives after MaxWait is a lost one.
     void Execute(std::string_view name, Engine::Call<void(bool)> onComplete);
+    /// The store kept silent about the last one. It may be paid all the same.
+    bool Unanswered() const { return unanswered; }
 
     /// Keeps what was paid while nobody waited.
     void TryAddLostPurchase(const Purchase& purchase);
@@ -71,7 +73,7 @@ private:
     void ExecuteComplete(bool success, const Purchase* purchase);
 
     WaitingLocker waiting{"PurchasesManager"};
-    bool initialized = false, cheatLoseAllPurchases = false;
+    bool initialized = false, unanswered = false, cheatLoseAllPurchases = false;
     const PurchaseSettings* executingPurchaseSettings = nullptr;
     Engine::Call<void(bool)> executingCallback;
     OwnTween patience;

@@ -6,6 +6,7 @@
 #include "interface/popups/PurchasePopup.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
+#include "store/PurchasesManager.h"
 #include "store/ShopManager.h"
 #include "store/shop/ShopPopup.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -44,6 +45,11 @@ std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage p
     return slots;
 }
 
+std::string_view ShopPopupController::WhyNot(const Price& price) {
+    if (price.Type == PriceType::Coins) return "_NoCoins";
+    return price.Type == PriceType::Cash && Game::Purchases->Unanswered() ? "_Unanswered" : "_Desc";
+}
+
 // ---- Heard from the popup
 
 void ShopPopupController::OnPopupLoadError() {
@@ -78,8 +84,7 @@ void ShopPopupController::OnBtnMoreClick() {
     if (popup) popup->ChangePage(CreateSlots(ShopSlotUIPage::Simple));
 }
 void ShopPopupController::OnBuyComplete(const ShopSlotSettings& slot, bool success) {
-    const bool lacksCoins = !success && slot.Price->Type == PriceType::Coins;
-    PurchasePopupController::Open(success, {}, slot.Reward, true, lacksCoins ? "_NoCoins" : "_Desc");
+    PurchasePopupController::Open(success, {}, slot.Reward, true, WhyNot(*slot.Price));
     if (popup) popup->RaiseCoins();
 }
 

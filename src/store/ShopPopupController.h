@@ -17,6 +17,8 @@ public:
     void SetCallback(Engine::Call<void()> callback) { this->callback = std::move(callback); }
 
     static std::vector<ShopPopupSlotData> CreateSlots(ShopSlotUIPage page);
+    /// The text that tells why nothing was bought for that price just now: the ending of its id.
+    static std::string_view WhyNot(const Price& price);
 
     // From the popup and its offers.
     void OnPopupLoadError();

@@ -325,6 +325,19 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
     EXPECT_EQ(outcomes, (std::vector{true, true, false}));
 }
 
+TEST_F(ShopTests, ThePlayerLearnsWhyNothingWasBought) {
+    struct {
+        int slot;
+        Answer answer;
+        const char* why;
+    } cases[] = {{forCoins, Answer::Paid, "_NoCoins"}, {small, Answer::Silent, "_Unanswered"},
+        {small, Answer::Cancelled, "_Desc"}};
+    for (auto& c : cases) {
+        Buy(c.slot, c.answer, 21);
+        EXPECT_EQ(ShopPopupController::WhyNot(*Game::Shop->Settings.Get(c.slot)->Price), c.why);
+    }
+}
+
 static void SellToolsFor(std::string_view purchase) {
     const auto shipped = Engine::Json::Parse(*Files::ReadShipped("settings/boosters_settings.json"));
     auto tools = Engine::Json::Array();

@@ -180,7 +180,7 @@ Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleS
     }
     const bool paid = co_await sale->BuySlot(*slot);
     if (!free) {
-        PurchasePopupController::Open(paid, close, slot->Reward);
+        PurchasePopupController::Open(paid, close, slot->Reward, false, ShopPopupController::WhyNot(price));
         co_await closed;
     }
     co_return paid;

@@ -11,12 +11,12 @@
 namespace Games {
 
 void PurchasePopupController::Open(
-    bool success, Engine::Call<void()> callback, const Reward* bought, bool fliesHome, std::string_view desc) {
+    bool success, Engine::Call<void()> callback, const Reward* bought, bool fliesHome, std::string_view whyNot) {
     Close();
     auto* popup = OnePopup<PurchasePopup>::Create(success ? "PurchaseSuccessfulPopup" : "PurchaseCancelledPopup");
     popup->SetTextFile(success ? "purchase_successful_popup_texts" : "purchase_cancelled_popup_texts");
     popup->SetBought(success ? bought : nullptr, fliesHome);
-    popup->DescId.assign(popup->GetName()).append(desc);
+    popup->DescId.assign(popup->GetName()).append(success ? "_Desc" : whyNot);
     popup->OnClose = std::move(callback);
     popup->LoadAndShow();
 }

@@ -29,9 +29,9 @@ private:
 /// Opens it, at most one at a time.
 class PurchasePopupController {
 public:
-    /// The callback comes once it has closed. `desc` ends the id of the text.
+    /// The callback comes once it has closed. `whyNot` ends the id of the text when nothing was bought.
     static void Open(bool success, Engine::Call<void()> callback = {}, const Reward* bought = nullptr,
-        bool fliesHome = false, std::string_view desc = "_Desc");
+        bool fliesHome = false, std::string_view whyNot = "_Desc");
     static void Close();
 };
 
