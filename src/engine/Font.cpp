@@ -167,7 +167,7 @@ void Font::Shape(std::string_view text, unsigned from, std::vector<Glyph>& to) {
 bool Font::Knows(std::string_view text) {
     std::vector<Glyph> glyphs;
     Shape(text, 0, glyphs);
-    return std::ranges::all_of(glyphs, &Glyph::id);
+    return std::ranges::all_of(glyphs, [text](const Glyph& g) { return g.id || text[g.letter] == '\n'; });
 }
 
 const Font::Picture& Font::Find(unsigned glyph) {

@@ -2,6 +2,7 @@
 #include "core/Localization.h"
 #include "core/LocalizationNumbers.h"
 #include "core/TextsManager.h"
+#include "engine/Font.h"
 #include "engine/Json.h"
 #include "engine/Recording.h"
 #include <filesystem>
@@ -65,6 +66,7 @@ TEST_F(TextsTests, EveryTextIsThereInBothLanguages) {
             ASSERT_EQ(error, "") << path;
             for (const auto& text : json["List"].Items()) {
                 EXPECT_FALSE(text["Text"].Text().empty()) << path << ": " << text["Id"].Text();
+                EXPECT_TRUE(Engine::Font::Knows(text["Text"].Text())) << path << ": " << text["Id"].Text();
                 languages[english][text["Id"].Text()] = text["Text"].Text();
             }
         }
