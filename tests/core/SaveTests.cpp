@@ -188,6 +188,14 @@ TEST_F(SaveTests, BrokenFilesAreKeptAsideAndTheirCopyTaken) {
         for (const char* file : {"game_save.copy.json", "game_save.broken.json", "game_save.broken2.json"})
             EXPECT_TRUE(Files::Delete(file));
     }
+    Files::Write("game_save.json", "");
+    Play();
+    EXPECT_TRUE(Game::Player->IsNewUser);
+    Game::Levels->SetNumCompleted(12);
+    Quit();
+    Files::Write("game_save.json", "");
+    Play();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
 }
 
 TEST_F(SaveTests, AFullDiskLeavesTheLastSave) {

@@ -46,12 +46,13 @@ Engine::Json GameStateLocalStorage::Load() {
     for (const char* file : {SavingFileName, CopyFileName}) {
         if (!Files::Exists(file)) return {};
         try {
-            return ReadRecord(file);
+            Engine::Json states = ReadRecord(file);
+            if (!states.IsNull()) return states;
         } catch (const std::exception& e) {
             Engine::Log::Error("Cant decompress local saved data. Reason: {0}", e.what());
+            if (file == SavingFileName && !KeepAside())
+                Files::Rename(SavingFileName, FindNameAside());  // which needs no room on the disk
         }
-        if (file == SavingFileName && !KeepAside())
-            Files::Rename(SavingFileName, FindNameAside());  // which needs no room on the disk
     }
     return {};
 }
