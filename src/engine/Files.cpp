@@ -64,6 +64,8 @@ public:
         if (file >= 0) close(file);
     }
     FolderLock(const FolderLock&) = delete;
+    /// Or a power cut could bring back what a renamed file has replaced.
+    void Flush() const { fsync(file); }
 
 private:
     int file;
@@ -87,11 +89,13 @@ static std::string WriteWhole(const std::string& path, std::string_view data) {
         data.remove_prefix(std::size_t(done));
     }
     // A folder that goes with the run needn't outlive a power cut.
-    bool good = data.empty() && (Places().temporary || fsync(file) == 0);
+    const bool lasts = !Places().temporary;
+    bool good = data.empty() && (!lasts || fsync(file) == 0);
     std::string reason = good ? "" : std::strerror(errno);
     close(file);
     if (good && std::rename(beside.c_str(), path.c_str())) good = false, reason = std::strerror(errno);
     if (!good) unlink(beside.c_str());
+    else if (lasts) alone.Flush();
     return reason;
 }
 
