@@ -8,6 +8,7 @@
 #include "core/SoundsManagerNative.h"
 #include "core/state/GameStateSaver.h"
 #include "devtools/GameWords.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
@@ -24,8 +25,16 @@ Engine::App::Game Main::Calls() {
     return {{this, &Main::Start}, {this, &Main::Update}, {this, &Main::Stop}, {this, &Main::Pause}};
 }
 
+/// Texts aren't read yet.
+static void Refuse(const char* russian, const char* english) {
+    Engine::App::Fail(Localization::Choose(Engine::App::GetLanguage()) == Language::Ru ? russian : english);
+}
+
 void Main::Start() {
     Game::Create();
+    // The one that is closed last would save over what was played in the other.
+    if (!Engine::App::Options().driven && !Engine::Files::Claim())
+        return Refuse("Игра уже открыта.", "The game is open already.");
     Engine::App::SetFrameRate(60);
     Game::ServerTime->Start();
     Game::Saver->Init();
@@ -37,9 +46,8 @@ void Main::Start() {
         InitComponents();
     } catch (const std::exception& e) {
         Engine::Log::Exception(e);
-        return Engine::App::Fail(Localization::Choose(Engine::App::GetLanguage()) == Games::Language::Ru
-                ? "Файлы игры повреждены. Установите её, пожалуйста, заново."
-                : "Some of the game’s files are damaged. Please install it again.");
+        return Refuse("Файлы игры повреждены. Установите её, пожалуйста, заново.",
+            "Some of the game’s files are damaged. Please install it again.");
     }
     Game::Statistics->TrackPerformanceTime("ResInitStart");
     Res::Init("", std::to_string(Game::ServerTime->Now()));
