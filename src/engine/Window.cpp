@@ -158,6 +158,7 @@ static void Take(const SDL_Event& event) {
 bool Window::Open() {
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, 1 << 20);  // pages of pixels go back to the system, instead of leaving holes
+    mallopt(M_TRIM_THRESHOLD, 8 << 20);  // but not what a frame gives back: the next one takes it again
 #endif
     const AppOptions& options = App::Options();
     if (options.driven) return true;
