@@ -82,6 +82,25 @@ TEST(TutorialFiles, ShippedLessonsSpeakEveryLanguage) {
     }
 }
 
+TEST(TutorialFiles, ShippedLessonsBeginSomewhereAndSaySomething) {
+    TutorialSettingsDict lessons;
+    lessons.ReadText("lessons", Engine::Files::ReadShipped("settings/match3_tutorials.json").value());
+    std::set<int> following;
+    for (const auto& [id, lesson] : lessons.CheatGetAll()) following.insert(lesson.NextTutorial);
+    for (const auto& [id, lesson] : lessons.CheatGetAll()) {
+        EXPECT_GT(id, 0) << "match3_tutorials.json: a tutorial's Id is no number";
+        EXPECT_TRUE(following.contains(id) || Engine::Files::HasShipped("levels/" + lesson.StartLevel + ".json"))
+            << "match3_tutorials.json: nothing begins tutorial " << id;
+        EXPECT_TRUE(!lesson.NextTutorial || lessons.Has(lesson.NextTutorial))
+            << "match3_tutorials.json: there is no tutorial " << lesson.NextTutorial << " after " << id;
+        EXPECT_FALSE(lesson.Steps.empty()) << "match3_tutorials.json: tutorial " << id << " has no text";
+        for (const TutorialAreaSettings& area : lesson.Areas)
+            EXPECT_TRUE(
+                area.Type != AreaType::Field || area.SpecCoords.empty() || Engine::EnumParse<ItemType>(area.SpecCoords))
+                << "match3_tutorials.json: tutorial " << id << ": there is no item " << area.SpecCoords;
+    }
+}
+
 /// Level 1 as a new player meets it.
 class TutorialTest : public LevelFixture {
 protected:
