@@ -26,6 +26,7 @@
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardCount.h"
+#include <map>
 
 namespace Games {
 
@@ -44,18 +45,29 @@ static Json Goto(const Json& line) {
     return {};
 }
 
+static void SetBoosters(int count) {
+    for (const auto& [id, settings] : Game::Boosters->Settings.GetAll()) Game::Boosters->SetCount(id, count);
+    for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll())
+        Game::PrestartBoosters->SetCount(id, count);
+}
+
 static Json Player(const Json& line) {
     // Before, settings are missing and the save may still replace what is set.
     if (!Game::Canvas) return NotBegun();
-    if (line.Has("levels")) Game::Levels->SetNumCompleted(line["levels"].Int());
-    if (line.Has("coins")) Game::Coins->SetCount(line["coins"].Int());
-    if (line.Has("gems")) Game::Gems->SetCount(line["gems"].Int());
-    if (line.Has("lives")) Game::Lives->SetCount(line["lives"].Int());
-    if (line.Has("boosters")) {
-        for (const auto& [id, settings] : Game::Boosters->Settings.GetAll())
-            Game::Boosters->SetCount(id, line["boosters"].Int());
-        for (const auto& [id, settings] : Game::PrestartBoosters->Settings.GetAll())
-            Game::PrestartBoosters->SetCount(id, line["boosters"].Int());
+    static const std::map<std::string_view, void (*)(int)> parts = {
+        {"levels", [](int count) { Game::Levels->SetNumCompleted(count); }},
+        {"coins", [](int count) { Game::Coins->SetCount(count); }},
+        {"gems", [](int count) { Game::Gems->SetCount(count); }},
+        {"lives", [](int count) { Game::Lives->SetCount(count); }},
+        {"boosters", &SetBoosters},
+    };
+    for (const auto& [name, count] : line.Entries()) {
+        if (name == "do") continue;
+        const auto part = parts.find(name);
+        if (part == parts.end() || !count.IsNumber())
+            return Json::Object().Set(
+                "error", "a player has numbers of levels, coins, gems, lives and boosters: " + name);
+        part->second(int(count.Int()));
     }
     return {};
 }

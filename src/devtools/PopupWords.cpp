@@ -104,7 +104,11 @@ static Json Open(const Json& line) {
 static Json Ads(const Json& line) {
     LocalAdLayer& layer = Game::VideoAdvertise->AdLayer;
     if (line.Has("filled")) layer.SetFilled(line["filled"].Bool());
-    if (line.Has("ends")) layer.SetEnding(Engine::EnumParse<LocalAdLayer::Ending>(line["ends"].Text()));
+    if (!line.Has("ends")) return {};
+    auto ending = Engine::EnumParse<LocalAdLayer::Ending>(line["ends"].Text());
+    if (const std::string& name = line["ends"].Text(); !ending && !name.empty())
+        return Json::Object().Set("error", "no ad ends by " + name);
+    layer.SetEnding(ending);
     return {};
 }
 
