@@ -78,7 +78,7 @@ private:
     SpriteView* selector = nullptr;
     std::vector<Engine::Ref<Engine::SceneObject>> butterflyWays;
     double startVersion = 1;
-    std::string savedText;
+    std::string savedText;  // the level as it was read or written
     bool leftUnsaved = false;
     int clampWarnings = 0;
     bool painting = false;
