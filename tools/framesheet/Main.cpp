@@ -11,6 +11,7 @@
 #include "engine/Window.h"
 #include <cstdio>
 #include <fstream>
+#include <stdexcept>
 
 using namespace Engine;
 
@@ -38,6 +39,7 @@ struct Sheet {
             shown = SceneObject::Create(name, stage);
             clip = shown->Add<ClipRenderer>();
             clip->SetClip(name);
+            if (!clip->GetClip()) throw std::runtime_error("nothing is drawn");
         }
         for (int i = 0; i < frames; i++) {
             if (clip && clip->GetClip()) clip->SetFrame(float(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
@@ -59,7 +61,8 @@ struct Sheet {
         whole.height = int(names.size()) * size;
         whole.pixels.resize(std::size_t(whole.width) * whole.height * 4);
         for (int row = 0; row < int(names.size()); row++) Row(row);
-        std::ofstream(out, std::ios::binary) << whole.ToPng();
+        if (!(std::ofstream(out, std::ios::binary) << whole.ToPng() << std::flush))
+            throw std::runtime_error("can't write " + out);
     }
 };
 
