@@ -22,8 +22,10 @@ sprite('lock_body', 128, 128, '<g filter="url(#toy)"><rect x="22" y="54" width="
 sprite('lock_shackle', 128, 128, '<g filter="url(#toy)"><path d="M34 76L34 44A30 30 0 0 1 94 44L94 76L80 76L80 46A16 16 0 0 0 48 46L48 76Z" fill="url(#s)"/></g>', lin('s','#F4F7FF','#AEBBD6','#7C8AB4',x2=1,y2=0))
 sprite('tutorial_arrow', 128, 128, '<g filter="url(#toy)"><path d="M42 8L86 8Q92 8 92 14L92 60L110 60Q120 61 114 70L71 116Q64 122 57 116L14 70Q8 61 18 60L36 60L36 14Q36 8 42 8Z" fill="url(#a)"/></g>' + gloss(50,28,5,12,0,.8), lin('a','#FFF08A','#FFC62E','#FF9126'))
 sprite('icon_video', 128, 128, '<g filter="url(#toy)"><rect x="10" y="24" width="108" height="80" rx="20" fill="url(#v)"/></g><path d="M52 44Q52 38 58 41L86 59Q92 64 86 69L58 87Q52 90 52 84Z" fill="#fff"/>' + gloss(30,38,11,4,-20,.8), lin('v','#E79BFF','#B255E8','#6F1FC4'))
-# Around the two cells that change places.
-sprite('tutorial_rim', 176, 304, '<rect x="22" y="22" width="132" height="260" rx="26" fill="none" stroke="#FFE27A" stroke-width="18" opacity=".75" filter="url(#soft)"/><rect x="22" y="22" width="132" height="260" rx="26" fill="none" stroke="url(#g)" stroke-width="10"/><rect x="20" y="20" width="136" height="264" rx="28" fill="none" stroke="#FFFBE0" stroke-width="3"/>', lin('g', '#FFF3A6', '#FFD548', '#FFA31A'))
+# Around the cell that asks for a tap, and the two that change places.
+for n, h in (('tutorial_rim_tap', 132), ('tutorial_rim', 260)):
+    sprite(n, 176, h+44, f'<rect x="22" y="22" width="132" height="{h}" rx="26" fill="none" stroke="#FFE27A" stroke-width="18" opacity=".75" filter="url(#soft)"/><rect x="22" y="22" width="132" height="{h}" rx="26" fill="none" stroke="url(#g)" stroke-width="10"/>'
+      f'<rect x="20" y="20" width="136" height="{h+4}" rx="28" fill="none" stroke="#FFFBE0" stroke-width="3"/>', lin('g', '#FFF3A6', '#FFD548', '#FFA31A'))
 # A guide who speaks above the tools leans on it.
 sprite('tutorial_plank', 440, 64, '<g filter="url(#toy)"><rect x="8" y="8" width="424" height="44" rx="14" fill="url(#w)"/></g><path d="M40 24H196M232 36H398M60 40H150M250 20H330" stroke="#A9621F" stroke-width="3.5" opacity=".4" stroke-linecap="round"/>'
   + ''.join(f'<g filter="url(#toyS)"><circle cx="{x}" cy="30" r="6" fill="#FFC53A"/></g>' for x in (26,414)), lin('w','#FFCE8A','#E9A45C','#CF8442'))
