@@ -1,5 +1,6 @@
 """Timed events: the sign on the home screen, and what rewards are packed in."""
 from kit import *
+from shop import card
 from ui import PAPER, frame, rv
 
 # A board on two ropes that are nailed to the awning.
@@ -83,6 +84,10 @@ sprite('event_rainbow', 160, 160, '<circle cx="80" cy="87" r="66" fill="#14264a"
   '<g filter="url(#toyS)">' + ''.join(f'<path d="M{80-r} 92A{r} {r} 0 0 1 {80+r} 92L{80+r-9} 92A{r-9} {r-9} 0 0 0 {80-r+9} 92Z" fill="{c}"/>' for c, r in ARC) + '</g>'
   + ''.join(f'<g filter="url(#toyS)"><path d="M{x-26} 112Q{x-36} 98 {x-22} 92Q{x-18} 78 {x-4} 82Q{x+10} 74 {x+18} 88Q{x+34} 92 {x+26} 112Z" fill="#fff"/></g>' for x in (38, 122))
   + '<ellipse cx="80" cy="34" rx="34" ry="10" fill="#fff" opacity=".4"/>', lin('s', '#8FE3FF', '#3FAEFF', '#2080E0'))
+# Its offers go from the top of the bow down.
+for i, colors in enumerate((('#FFD6CC', '#FF9F92', '#EE6A70'), ('#FFE6BE', '#FFC274', '#F39A40'), ('#FFF8C6', '#FFE672', '#F5BE36'), ('#E9FBBC', '#B9EE76', '#72C94C'),
+                            ('#CFFBF3', '#84E8DC', '#3CBFC0'), ('#D3F0FF', '#8ED0FF', '#4E9FF0'), ('#F2DEFF', '#D6A8FF', '#A86AEC')), 1):
+    card(f'event_offer_{i % 7}', *colors, '#FFFFFF')
 # It stands over the sale's popup, from one corner to the other.
 def cloud(x, y, k, flip=1):
     return (f'<g filter="url(#toy)"><path transform="translate({x} {y}) scale({k*flip} {k})" d="M-92 40C-128 38 -130 -8 -94 -12C-92 -44 -50 -56 -30 -32C-12 -72 50 -66 56 -24C92 -34 122 2 98 28C92 38 82 40 70 40Z" fill="url(#cl)"/></g>')

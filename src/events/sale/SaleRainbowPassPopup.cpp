@@ -190,11 +190,6 @@ Engine::Async<bool> SaleRainbowPassPopup::Pay(SaleRainbowPass* sale, const SaleS
 
 void SaleRainbowPassSlot::StopAnim() { animTween.Kill(); }
 
-/// A colour for each offer, from the top of the bow down.
-static constexpr std::array Rainbow{Engine::Color{1, .68f, .64f, 1}, Engine::Color{1, .8f, .55f, 1},
-    Engine::Color{1, .93f, .56f, 1}, Engine::Color{.78f, .95f, .6f, 1}, Engine::Color{.6f, .93f, .87f, 1},
-    Engine::Color{.66f, .86f, 1, 1}, Engine::Color{.87f, .74f, 1, 1}};
-
 void SaleRainbowPassSlot::Redraw(
     const SaleSlotSettings& slot, bool locked, bool purchasing, Engine::ScrollView* view, Engine::Call<void()> onBuy) {
     StopAnim();
@@ -204,7 +199,8 @@ void SaleRainbowPassSlot::Redraw(
     other->GetObject().SetActive(false);
     buy->GetObject().SetActive(true);
     buy->GetTransform().SetLocalScale(locked ? LockedScale : 1);
-    GetObject().Need<Engine::Image>("Card")->SetColor(Rainbow[std::size_t(std::abs(slot.SlotId)) % Rainbow.size()]);
+    GetObject().Need<Engine::Image>("Card")->SetSprite(
+        Engine::Format("event_offer_{0}", std::abs(slot.SlotId) % NumColors));
     buy->SetText(slot.Price->GetBtnText());
     buy->SetScrollRect(view);
     buy->OnClickListeners.Clear();

@@ -55,6 +55,7 @@ private:
 class SaleRainbowPassSlot : public Engine::Component {
 public:
     static constexpr std::string_view PrefabName = "SaleRainbowPassSlot", UnlockSound = "raccoon_disappear_sound";
+    static constexpr int NumColors = 7;        // offers go through those of the rainbow
     static constexpr float LockedScale = .8f;  // of the button with the price
     static constexpr float UnlockDuration = .55f, AppearDuration = .35f, AppearStep = .05f;
 
