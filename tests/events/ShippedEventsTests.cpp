@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Templates.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubiesRewardView.h"
 #include "events/mini_event/PickingRubiesSettings.h"
 #include "events/sale/SaleSettings.h"
 #include "foundation/resources/Res.h"
@@ -35,6 +36,8 @@ protected:
 
 TEST_F(ShippedEventsTest, AllTheyNameExists) {
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
+    for (const std::string& id : PickingRubiesRewardView::GetIdsToLoad())
+        EXPECT_TRUE(Engine::Templates::Has(id) || Engine::Sprites::Has(id)) << id;
     for (const auto& [sid, settings] : events->Settings.GetSettings()) {
         SCOPED_TRACE(sid.ToString());
         const YarEventSettings& made = *settings;

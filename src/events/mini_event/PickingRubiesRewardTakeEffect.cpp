@@ -42,6 +42,10 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
 
     Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
     rewardView->SetTooltipEnabled(false);
+    auto play = [](std::string_view particles, Vec2 at) {
+        Game::Interfaces->Particles()->Play(particles, Vec3(at), -1, int(Engine::SortingLayer::Loot));
+    };
+    play("coin_burst", rewardView->SceneObject()->GetTransform().GetPosition().XY());
     const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
     light = Res::Prefabs->Instantiate("PickingRubiesRewardLight", stage);
     light->GetTransform().SetPosition(Vec3(center));
@@ -50,18 +54,15 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     co_await Fly({MakeFlight(rewardView->SceneObject(), center - Vec2(0, JumpHeight), CenterScale, Way::Sideways)},
         MoveToCenterDuration, EaseType::SineIn);
     if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
-    auto play = [center](std::string_view particles) {
-        Game::Interfaces->Particles()->Play(particles, Vec3(center), -1, int(Engine::SortingLayer::Loot));
-    };
-    if (!isBox) play("event_reward");
+    if (!isBox) play("event_reward", center);
     co_await Fly({MakeFlight(rewardView->SceneObject(), center, CenterScale, Way::Hop),
                      MakeFlight(light.Get(), center, 1, Way::Sideways)},
         JumpDuration);
 
     if (isBox) {
         rewardView->Open();
-        play("event_reward");
-        play("confetti");
+        play("event_reward", center);
+        play("confetti", center);
         const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
         std::vector<Flight> flights;
         for (std::size_t i = 0; i < places.at.size(); i++) {

@@ -13,7 +13,8 @@ namespace Games {
 std::vector<std::string> PickingRubiesRewardView::GetIdsToLoad() {
     std::vector<std::string> ids{std::string(SimplePrefab), std::string(GiftPrefab)};
     for (int type = 1; type <= int(PickingRubiesRewardViewType::ChestSilver); type++)
-        ids.emplace_back(GetIconByViewType(static_cast<PickingRubiesRewardViewType>(type)));
+        for (const char* state : {"", "_open"})
+            ids.push_back(std::string(GetIconByViewType(static_cast<PickingRubiesRewardViewType>(type))) + state);
     return ids;
 }
 std::string_view PickingRubiesRewardView::GetIconByViewType(PickingRubiesRewardViewType type) {
