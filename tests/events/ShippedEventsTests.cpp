@@ -37,7 +37,7 @@ protected:
 TEST_F(ShippedEventsTest, AllTheyNameExists) {
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
     for (const std::string& id : PickingRubiesRewardView::GetIdsToLoad())
-        EXPECT_TRUE(Engine::Templates::Has(id) || Engine::Sprites::Has(id)) << id;
+        EXPECT_TRUE(Engine::Templates::Has(id) || Res::Sprites->Find(id)) << id;
     for (const auto& [sid, settings] : events->Settings.GetSettings()) {
         SCOPED_TRACE(sid.ToString());
         const YarEventSettings& made = *settings;
