@@ -187,7 +187,7 @@ def cannon(x, lean):
 effect('confetti', system('fx_glow', 1, .1, Scale=.01), cannon(-4.6, -17), cannon(4.6, 17))
 effect('confetti_rain', system(CONF, 0, (2.6, 3.6), Loops=True, Duration=1, Rate=26, Prewarmed=True, Shape='Box', Size=[1200, 60], Velocity=(110, 210), Direction=(-100, -80), Gravity=60, Turn=(0, 360), Spin=(-260, 260), Scale=(.55, 1), Colors=PARTY, fade=[(0, 1), (.85, 1), (1, 0)]))
 effect('tap', ring(.8, WHITE, .3, .6), sparks(4, (80, 200), (.25, .4), (.3, .5)))
-effect('event_reward', flash(3, '#FFF3C0', .24, .9), ring(2.6, '#FFE27A', .45, .8), sparks(14, (320, 820), (.45, .8), (.6, 1.2), Size=120), debris('fx_star', 9, (380, 760), (.6, .95), (.4, .75), Size=100))
+effect('event_reward', flash(3, '#FFF3C0', .18, .8), ring(2.8, '#FFE27A', .45, .8), sparks(14, (320, 820), (.45, .8), (.6, 1.2), Size=260), debris('fx_star', 10, (380, 760), (.6, .95), (.4, .75), Size=250, Shape='Ring'))
 # Delayed, so that a picture's leap to the place where it starts leaves none.
 effect('loot_trail', system('fx_spark', 0, (.18, .38), Loops=True, Duration=.5, Delay=.12, RatePerLength=6, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=54, Spin=(-160, 160), grow=OUT, Additive=.6, Order=-1, Colors=['#FFFFFF', '#FFE27A', '#FFC24A']))
 effect('coin_burst', flash(1.4, '#FFF0B0', .2, .8), sparks(7, (150, 340)), debris('fx_star', 3, (150, 280), (.4, .6), (.25, .4)))
