@@ -87,7 +87,7 @@ sprite('event_rainbow', 160, 160, '<circle cx="80" cy="87" r="66" fill="#14264a"
 # Its offers go from the top of the bow down.
 for i, colors in enumerate((('#FFD6CC', '#FF9F92', '#EE6A70'), ('#FFE6BE', '#FFC274', '#F39A40'), ('#FFF8C6', '#FFE672', '#F5BE36'), ('#E9FBBC', '#B9EE76', '#72C94C'),
                             ('#CFFBF3', '#84E8DC', '#3CBFC0'), ('#D3F0FF', '#8ED0FF', '#4E9FF0'), ('#F2DEFF', '#D6A8FF', '#A86AEC')), 1):
-    card(f'event_offer_{i % 7}', *colors, '#FFFFFF')
+    card(f'event_offer_{i % 7}', *colors, '#FFFFFF', 124)
 # It stands over the sale's popup, from one corner to the other.
 def cloud(x, y, k, flip=1):
     return (f'<g filter="url(#toy)"><path transform="translate({x} {y}) scale({k*flip} {k})" d="M-92 40C-128 38 -130 -8 -94 -12C-92 -44 -50 -56 -30 -32C-12 -72 50 -66 56 -24C92 -34 122 2 98 28C92 38 82 40 70 40Z" fill="url(#cl)"/></g>')

@@ -1,10 +1,10 @@
 """Cards and tags of the shop."""
 from kit import *
 
-def card(name, light, base, deep, rim):
+def card(name, light, base, deep, rim, w=200):
     """Enamel with a light rim; a soft sun rises behind what stands on it."""
-    sprite(name, 200, 200, '<g filter="url(#toyS)"><rect x="6" y="6" width="188" height="188" rx="42" fill="url(#c)"/></g>'
-      f'<rect x="14" y="13" width="172" height="172" rx="35" fill="none" stroke="{rim}" stroke-width="5" opacity=".75"/>', lin('c', light, base, deep))
+    sprite(name, w, 200, f'<g filter="url(#toyS)"><rect x="6" y="6" width="{w-12}" height="188" rx="42" fill="url(#c)"/></g>'
+      f'<rect x="14" y="13" width="{w-28}" height="172" rx="35" fill="none" stroke="{rim}" stroke-width="5" opacity=".75"/>', lin('c', light, base, deep))
 card('shop_card', '#F2FFFB', '#C6F0EA', '#93D8D6', '#FFFFFF')
 card('shop_card_white', '#FFFFFF', '#F6F4FA', '#DAD6EA', '#FFFFFF')  # lies over a locked one
 card('shop_card_violet', '#E9B4FF', '#B766F5', '#7E35D6', '#F6DDFF')
