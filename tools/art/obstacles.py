@@ -1,4 +1,5 @@
 """What lies on the board beside chips: coloured and strong crates, cans, sand, webs, wells and the like."""
+import random
 from kit import *
 import chips
 from items import apple, crate, CD, band, ST
@@ -66,14 +67,23 @@ def can(st):
       '<g filter="url(#toyS)"><path d="M56 24Q64 16 78 20Q84 24 76 28Q64 32 56 24Z" fill="#EEF3FF"/></g>' + dent + gloss(27,66,5,21,2,.75))
 for st in (1, 2): sprite(f'item_can_{st}', 128, 128, can(st), STEEL + LEAF + lin('lb','#FF9A84','#EE4450','#B0173C') + rad('ap2','#FFF08A','#FFC02A','#E98410'))
 
+HUSK = 'M12 68C12 36 34 13 64 13C94 13 116 36 116 68C116 99 94 118 64 118C34 118 12 99 12 68Z'
+def fibres():
+    """They run down the shell as if it were round."""
+    r, out = random.Random(5), ''
+    for _ in range(46):
+        a, y = r.uniform(-1, 1), r.uniform(22, 104)
+        l = r.uniform(9, 17)
+        out += f'<path d="M{64 + a*46*math.sqrt(max(0, 1 - ((y-66)/54)**2)):.1f} {y:.1f}q{a*3:.1f} {l/2:.1f} {a*(-2 if y > 66 else 2):.1f} {l:.1f}" stroke="{r.choice(("#5E3216", "#5E3216", "#E3AC74"))}" stroke-width="2.600"/>'
+    return f'<g fill="none" opacity=".6" stroke-linecap="round">{out}</g>'
 def coconut(st):
-    husk = 'M14 70C12 38 34 14 64 14C94 14 116 38 114 70C112 100 92 117 64 117C36 117 16 100 14 70Z'
-    hair = ''.join(f'<path d="M{x} {y}q{5} {9} {1} {19}" stroke="#5A2F14" stroke-width="2.500" fill="none" opacity=".55" stroke-linecap="round"/>' for x,y in ((30,50),(44,34),(60,28),(80,34),(94,52),(36,78),(54,66),(74,70),(90,80),(62,92)))
-    crack = {3:'', 2:'<path d="M24 62L40 70L50 58L64 72L78 60L90 72L104 62" stroke="#3E1C0A" stroke-width="5" fill="none" stroke-linejoin="round" stroke-linecap="round"/>',
-      1:'<g filter="url(#toyS)"><path d="M16 56L34 66L48 52L64 68L80 52L96 66L112 56C106 28 88 14 64 14C40 14 22 28 16 56Z" fill="#FFFDF6"/></g><path d="M26 50C32 32 46 23 64 23C82 23 96 32 102 50" stroke="#CFE4F4" stroke-width="5" fill="none" stroke-linecap="round"/>'}[st]
-    face = '<circle cx="46" cy="52" r="6" fill="#3E1C0A"/><circle cx="64" cy="44" r="6" fill="#3E1C0A"/><circle cx="81" cy="52" r="6" fill="#3E1C0A"/>' if st == 3 else ''
-    return f'<g filter="url(#toy)"><path d="{husk}" fill="url(#c)"/></g>{hair}{face}{crack}' + (gloss(36,40,9,5,-40,.7) if st > 1 else gloss(40,38,9,4.500,-40,.9))
-for st in (1, 2, 3): sprite(f'item_coconut_{st}', 128, 128, coconut(st), rad('c','#D99A62','#A8683A','#74401E','#542A10'))
+    tuft = '<g filter="url(#toyS)"><path d="M50 20Q44 8 34 8Q42 14 42 24ZM60 17Q58 4 48 1Q54 10 52 20ZM72 18Q78 5 88 5Q80 12 80 22Z" fill="#D29A5E"/></g>' if st > 1 else ''
+    eyes = ''.join(f'<ellipse cx="{x}" cy="{y}" rx="8.500" ry="9" fill="#D9A268"/><ellipse cx="{x+.8}" cy="{y+1}" rx="5.500" ry="6" fill="#3E1C0A"/><circle cx="{x-1.2}" cy="{y-1.5}" r="1.600" fill="#fff" opacity=".7"/>' for x, y in ((48,52),(80,52),(64,74))) if st == 3 else ''
+    split = 'M13 60L28 74L42 58L54 74L66 56L80 74L92 58L104 72L115 60'
+    open_ = {3: '', 2: ''.join(f'<path d="{split}" stroke="{c}" stroke-width="{w}" fill="none" stroke-linejoin="round"/>' for c, w in (('#3E1C0A',12), ('#FFFDF4',6))),
+      1: f'<g filter="url(#toyS)"><path d="{split}C112 34 92 13 64 13C36 13 16 34 13 60Z" fill="url(#w)"/></g><ellipse cx="64" cy="42" rx="33" ry="17" fill="#D5E6F4"/><ellipse cx="64" cy="45" rx="29" ry="13.500" fill="#F4FBFF"/><path d="M46 45Q56 39 66 44" stroke="#BCD8EE" stroke-width="3" fill="none" stroke-linecap="round"/>'}[st]
+    return f'{tuft}<g filter="url(#toy)"><path d="{HUSK}" fill="url(#c)"/></g><clipPath id="k"><path d="{HUSK}"/></clipPath><g clip-path="url(#k)">{fibres()}{open_}</g>{eyes}' + gloss(34,38,9,5,-40,.65)
+for st in (1, 2, 3): sprite(f'item_coconut_{st}', 128, 128, coconut(st), rad('c','#E0A56C','#B8763F','#824A22','#5A2E12') + lin('w','#FFFFFF','#FFF8EA','#E8DCCB'))
 
 sprite('item_candy', 128, 128,
   '<g filter="url(#toy)"><path d="M36 46C22 30 8 34 6 48L16 56L6 70C8 84 22 88 34 76Z" fill="url(#p)"/><path d="M92 52C104 38 120 40 122 54L112 64L122 78C118 92 104 94 92 82Z" fill="url(#p)"/></g>'
