@@ -58,10 +58,12 @@ sprite('butterfly_body', 48, 112, '<path d="M21 26Q14 10 6 8M27 26Q34 10 42 8" s
 
 # caterpillar: a face and a segment in five colours
 for i in range(1, 6):
-    sprite(f'caterpillar_head_{i}', 128, 128, '<path d="M44 28Q36 12 26 10M84 28Q92 12 102 10" stroke="%s" stroke-width="6" fill="none" stroke-linecap="round"/><circle cx="26" cy="11" r="7" fill="%s"/><circle cx="102" cy="11" r="7" fill="%s"/><g filter="url(#toy)"><circle cx="64" cy="70" r="48" fill="url(#h)"/></g>' % (HUE[i][3],HUE[i][0],HUE[i][0]) + gloss(40,40,14,7,-38,.85), hue(i))
-    sprite(f'caterpillar_ring_{i}', 112, 112, '<g filter="url(#toy)"><circle cx="56" cy="56" r="42" fill="url(#h)"/></g><ellipse cx="56" cy="78" rx="24" ry="13" fill="#fff" opacity=".28"/>' + gloss(38,34,11,6,-38,.8), hue(i))
-sprite('caterpillar_eyes', 128, 128, eye(47,66,12,1) + eye(81,66,12,1) + '<path d="M52 92Q64 102 76 92" stroke="#23204A" stroke-width="5" fill="none" stroke-linecap="round"/>')
-sprite('caterpillar_eyes_closed', 128, 128, eye(47,66,11,0,1) + eye(81,66,11,0,1) + '<path d="M52 92Q64 102 76 92" stroke="#23204A" stroke-width="5" fill="none" stroke-linecap="round"/>')
+    sprite(f'caterpillar_head_{i}', 128, 128, f'<path d="M44 30Q38 12 26 12M84 30Q90 12 102 12" stroke="{HUE[i][3]}" stroke-width="7" fill="none" stroke-linecap="round"/>' + ''.join(f'<g filter="url(#toyS)"><circle cx="{x}" cy="12" r="8.500" fill="#FFD94A"/></g>' for x in (26,102))
+      + '<g filter="url(#toy)"><circle cx="64" cy="70" r="48" fill="url(#h)"/></g>' + gloss(40,38,14,7,-38,.85), hue(i))
+    sprite(f'caterpillar_ring_{i}', 112, 112, '<g filter="url(#toyS)"><ellipse cx="38" cy="98" rx="10" ry="8" fill="#FFD94A"/><ellipse cx="74" cy="98" rx="10" ry="8" fill="#FFD94A"/></g><g filter="url(#toy)"><circle cx="56" cy="54" r="42" fill="url(#h)"/></g>'
+      f'<clipPath id="k"><circle cx="56" cy="54" r="41"/></clipPath><path d="M36 4Q24 54 36 104M76 4Q88 54 76 104" stroke="{HUE[i][0]}" stroke-width="9" fill="none" opacity=".75" clip-path="url(#k)"/>' + gloss(38,32,11,6,-38,.8), hue(i))
+SMILE = '<path d="M48 88Q64 106 80 88Q64 94 48 88Z" fill="#8A1F3C" stroke="#23204A" stroke-width="4" stroke-linejoin="round"/><ellipse cx="31" cy="84" rx="8" ry="5.500" fill="#FF7A8A" opacity=".65"/><ellipse cx="97" cy="84" rx="8" ry="5.500" fill="#FF7A8A" opacity=".65"/>'
+sprite('caterpillar_eyes', 128, 128, eye(47,64,14,1) + eye(81,64,14,1) + SMILE); sprite('caterpillar_eyes_closed', 128, 128, eye(47,64,12,0,1) + eye(81,64,12,0,1) + SMILE)
 
 # fireflies: a face in its colour over a glowing tail; light that is tinted where it is used lies behind the body
 for i in range(1, 6):
