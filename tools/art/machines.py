@@ -18,7 +18,8 @@ def outline(code):
     return f'<path d="{d}" fill="none" stroke="#fff" stroke-width="8"/><path d="{d}" fill="none" stroke="#C8C8DC" stroke-width="2.500"/>'
 for c in ('1111','1110','1100','1010','1000'): sprite(f'm3_lift_border_{c}', 128, 128, outline(c), base=False)
 sprite('m3_lift_border_corner', 32, 32, '<path d="M27 -4Q27 27 -4 27" fill="none" stroke="#fff" stroke-width="8"/>', base=False)
-sprite('switch_plate', 128, 128, '<g filter="url(#toy)"><rect x="9" y="9" width="110" height="110" rx="20" fill="url(#g)"/></g><rect x="23" y="23" width="38" height="82" rx="13" fill="#3A446E"/><rect x="82" y="19" width="18" height="90" rx="9" fill="#3A446E"/>', STONES)
+sprite('switch_plate', 128, 128, '<g filter="url(#toy)"><rect x="7" y="7" width="114" height="114" rx="24" fill="url(#brass)"/></g><g filter="url(#toyS)"><rect x="15" y="14" width="98" height="100" rx="16" fill="url(#t)"/></g><rect x="25" y="25" width="34" height="78" rx="14" fill="#2B3566"/>'
+  '<path d="M29 88V40Q29 29 42 29Q52 29 55 36" stroke="#161D42" stroke-width="5" fill="none" opacity=".7" stroke-linecap="round"/><rect x="78" y="16" width="26" height="96" rx="13" fill="#F4F7FF"/><rect x="82" y="19" width="18" height="90" rx="9" fill="#2B3566"/>', BRASS + TEAL)
 sprite('switch_fill', 18, 90, '<rect x="2.500" y="2.500" width="13" height="85" rx="6.500" fill="url(#f)"/>', lin('f','#C8FFF4','#3FE0D0','#1FBDB6'), base=False)
 sprite('switch_line', 24, 6, '<rect width="24" height="5" rx="2.500" fill="#F4F7FF"/>', base=False)
 sprite('m_switch_stick', 48, 96, '<g filter="url(#toyS)"><rect x="19" y="30" width="10" height="60" rx="5" fill="#DCE3F4"/></g><g filter="url(#toyS)"><circle cx="24" cy="22" r="17" fill="url(#w)"/></g>' + gloss(18,15,6,3.500,-35,.9), rad('w','#FFFFFF','#E4E4EE','#B0B0C8'))
