@@ -74,10 +74,14 @@ def castle(p):
       + ''.join(f'<circle cx="{x}" cy="{y}" r="2.500" fill="#B87A30" opacity=".55"/>' for x,y in ((34,222),(92,228),(164,218),(180,232),(236,216))))
 for p in range(1, 6): sprite(f'm3_sand_creator_{p}', 256, 256, castle(p), lin('sd','#FFEDBC','#FBCB78','#E09A48'))
 def jar(p):
-    top = {3:44, 2:62, 1:80}[p]
-    crack = {3:'', 2:'<path d="M92 50L80 64L90 76" stroke="#fff" stroke-width="3.500" fill="none" stroke-linecap="round"/>', 1:'<path d="M92 50L80 64L90 76M34 60L48 72L40 86L52 96" stroke="#fff" stroke-width="3.500" fill="none" stroke-linecap="round"/>'}[p]
-    return f'<rect x="20" y="28" width="88" height="90" rx="24" fill="#DDF8F4" fill-opacity=".5" stroke="#fff" stroke-width="5"/><path d="M26 {top}Q46 {top-8} 64 {top}T102 {top}L102 94Q102 112 84 112L44 112Q26 112 26 94Z" fill="url(#sd)"/><path d="M34 {top+16}Q50 {top+10} 64 {top+16}T94 {top+16}" stroke="#FFF6D8" stroke-width="3" fill="none" opacity=".8"/><g filter="url(#toy)"><rect x="28" y="10" width="72" height="22" rx="10" fill="url(#w)"/></g><path d="M32 54L32 90" stroke="#fff" stroke-width="6" stroke-linecap="round" opacity=".8"/>{crack}'
-for p in (1,2,3): sprite(f'item_sandjar_{p}', 128, 128, jar(p), WOODS + lin('sd','#FFE29A','#EDB868'))
+    top = {3:42, 2:60, 1:80}[p]
+    glass = 'M34 30H94Q112 36 112 58V96Q112 120 88 120H40Q16 120 16 96V58Q16 36 34 30Z'
+    wave = lambda y, c: f'<path d="M8 {y}Q32 {y-9} 56 {y}T104 {y}T152 {y}V130H8Z" fill="{c}"/>'
+    layers = ''.join(wave(y, c) for y, c in ((top,'#FFEBBC'), (top+15,'#FBCB78'), (max(top+30,84),'#FFB07A'), (max(top+42,98),'#EFA24E')) if y < 116)
+    crack = {3:'', 2:'<path d="M100 54L86 66L97 78L88 88" stroke="#fff" stroke-width="4" fill="none" stroke-linecap="round" stroke-linejoin="round"/>', 1:'<path d="M100 54L86 66L97 78L88 88M28 62L44 74L34 88L48 98M60 50L70 58L62 68" stroke="#fff" stroke-width="4" fill="none" stroke-linecap="round" stroke-linejoin="round"/>'}[p]
+    return (f'<path d="{glass}" fill="#C8F1F4" fill-opacity=".42"/><clipPath id="k"><path d="{glass}"/></clipPath><g clip-path="url(#k)">{layers}<path d="{glass}" fill="none" stroke="#0E6F8C" stroke-width="13" opacity=".22"/></g><path d="{glass}" fill="none" stroke="#15607E" stroke-width="8.500" opacity=".85"/><path d="{glass}" fill="none" stroke="#F2FFFF" stroke-width="4.500"/>'
+      f'<path d="M29 52V88M29 99V102" stroke="#fff" stroke-width="7" stroke-linecap="round" opacity=".85"/>{crack}<g filter="url(#toy)"><path d="M36 6H92Q98 6 98 12L95 32Q94 36 88 36H40Q34 36 33 32L30 12Q30 6 36 6Z" fill="url(#w)"/></g><path d="M40 16h14M66 22h18M48 28h10" stroke="#8A4A1C" stroke-width="3" opacity=".5" stroke-linecap="round"/>')
+for p in (1,2,3): sprite(f'item_sandjar_{p}', 128, 128, jar(p), WOODS)
 
 # ---- the pool: tiles around a block of cells, waves and boats
 def pool(l, t, r, b):
