@@ -150,9 +150,15 @@ for i in range(16):
 for layer, fill, m in ((1, '#FBD484', 3), (2, '#F0BE6C', 10)):
     for n, (sx, sy) in enumerate(((-1,-1),(1,-1),(-1,1),(1,1)), 1):
         # the angle lies inside the cell's own corner, the fillet reaches out of it
-        c = lambda v, w: f'{80+sx*v} {80+sy*w}'
+        c = lambda v, w: f'{80+sx*v:g} {80+sy*w:g}'
         k, o = 64 - m, 64 + 13 - m
-        sprite(f'm3_sand_6_corner_{layer}_{n}', 160, 160, f'<path d="M{c(o,k)}Q{c(k,k)} {c(k,o)}L{c(k-4,o)}L{c(k-4,k-4)}L{c(o,k-4)}Z" fill="{fill}"/><path d="M{c(o,k)}Q{c(k,k)} {c(k,o)}" stroke="#B9803A" stroke-width="2" stroke-opacity=".7" fill="none"/>', base=False)
+        def half(turned, lit):
+            """The mound's light or shade goes on from one edge to the middle of the bend."""
+            i, w, col, a = (k-3, 6, '#FFF0C4', .95) if lit else (k-4.5, 8.5, '#B87430', .5)
+            at = (lambda v, w: c(w, v)) if turned else c
+            return f'<path d="M{at(o+1,i)}Q{at((o+i)/2,i)} {at((o+3*i)/4,(o+3*i)/4)}" stroke="{col}" stroke-width="{w}" opacity="{a}" fill="none"/>'
+        edge = f'<path d="M{c(o,k)}Q{c(k,k)} {c(k,o)}" stroke="#B9803A" stroke-width="2" stroke-opacity=".7" fill="none"/>' if layer == 1 else half(False, sy < 0) + half(True, sx < 0)
+        sprite(f'm3_sand_6_corner_{layer}_{n}', 160, 160, f'<path d="M{c(o,k)}Q{c(k,k)} {c(k,o)}L{c(k-4,o)}L{c(k-4,k-4)}L{c(o,k-4)}Z" fill="{fill}"/>{edge}', base=False)
 
 # ---- the frame around chosen cells, and the light that runs over a cell
 sprite('m3_cell_selector', 140, 140, '<rect x="9" y="9" width="122" height="122" rx="24" fill="none" stroke="#8A4A10" stroke-width="13" opacity=".5"/><rect x="9" y="9" width="122" height="122" rx="24" fill="none" stroke="url(#brass)" stroke-width="9"/><rect x="8" y="8" width="124" height="124" rx="25" fill="none" stroke="#FFFBE0" stroke-width="2.500"/>', BRASS)
