@@ -137,6 +137,13 @@ TEST_F(CoverTest, AKeyLiesAsLowAfterASwapAsBefore) {
     EXPECT_EQ(key->Depth(), ViewDepth::Keys);
 }
 
+TEST_F(CoverTest, AKeyLiesAsLowAfterATeleportAsBefore) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Key"}, {"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", 0, {"1._"});
+    const Item* key = At(2, 0)->Items.Get(ItemType::Key);
+    ASSERT_TRUE(key);
+    EXPECT_EQ(key->View->Depth(), ViewDepth::Keys);
+}
+
 TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
     At(2, 1)->Chip->View->SetScale(1.1f);

@@ -70,10 +70,7 @@ void Key::StartTeleport(int depth) {
     View->SetMasked(true);
 }
 
-void Key::StopTeleport() {
-    View->SetDepth(ViewDepth::Blocks);
-    View->SetMasked(false);
-}
+void Key::StopTeleport() { View->SetMasked(false); }  // its depth has followed the chip's
 
 void Key::Hit() {
     DecPower(1);
