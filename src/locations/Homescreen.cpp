@@ -7,10 +7,12 @@
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "locations/LocationsFactory.h"
+#include "locations/TimeOfDay.h"
 #include "locations/home/ShopScreenSection.h"
 #include "popups/loot/LootManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
+#include "wealth/LevelsManager.h"
 
 namespace Games {
 
@@ -44,7 +46,8 @@ void Homescreen::Load() {
 }
 
 std::vector<std::string> Homescreen::GetIdsToLoad() {
-    for (const char* picture : {"bg_home", "bg_awning"}) Engine::Sprites::Prepare(picture);
+    for (const char* picture : {"bg_awning", TimeOfDay::Of(Game::Levels->NumCompleted() + 1).HomePicture})
+        Engine::Sprites::Prepare(picture);
     auto ids = Location::GetIdsToLoad();
     for (std::string& id : NavigationPanels.GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;

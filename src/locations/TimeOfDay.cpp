@@ -9,28 +9,18 @@ namespace Games {
 
 static Engine::Registered<TimeOfDay> registered("TimeOfDay");
 
-namespace {
-
-struct Hour {
-    const char* picture;
-    Engine::Color clouds;
-};
-
-const Hour& HourOf(int level) {
-    static constexpr Hour Hours[]{{"bg_level", {1, 1, 1, 1}}, {"bg_level_evening", {1, .78f, .74f, 1}},
-        {"bg_level_night", {.58f, .65f, .93f, 1}}};
+const TimeOfDay::Hour& TimeOfDay::Of(int level) {
+    static constexpr Hour Hours[]{{"bg_level", "bg_home", {1, 1, 1, 1}, {1, 1, 1, 1}},
+        {"bg_level_evening", "bg_home_evening", {1, .78f, .74f, 1}, {1, .94f, .9f, 1}},
+        {"bg_level_night", "bg_home_night", {.58f, .65f, .93f, 1}, {.93f, .86f, .88f, 1}}};
     return Hours[std::size_t(std::max(0, level - 1)) / 10 % std::size(Hours)];
 }
 
-}  // namespace
-
-const char* TimeOfDay::GetPicture(int level) { return HourOf(level).picture; }
-
 void TimeOfDay::Enabled() {
-    const Hour& hour = HourOf(Game::Locations->M3().Data.LevelNumber);
-    if (auto* image = GetObject().Get<Engine::Image>()) return image->SetSprite(hour.picture);
-    GetObject().Need<Engine::SpriteRenderer>()->SetSprite(hour.picture);
-    GetObject().Need<Engine::ParticleSystem>("Clouds")->SetTint(hour.clouds);
+    const Hour& hour = Of(Game::Locations->M3().Data.LevelNumber);
+    if (auto* image = GetObject().Get<Engine::Image>()) return image->SetSprite(hour.LevelPicture);
+    GetObject().Need<Engine::SpriteRenderer>()->SetSprite(hour.LevelPicture);
+    GetObject().Need<Engine::ParticleSystem>("Clouds")->SetTint(hour.Clouds);
 }
 
 }  // namespace Games

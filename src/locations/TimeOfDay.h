@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Component.h"
+#include "engine/Math.h"
 
 namespace Games {
 
@@ -7,7 +8,11 @@ namespace Games {
 /// night.
 class TimeOfDay : public Engine::Component {
 public:
-    static const char* GetPicture(int level);
+    struct Hour {
+        const char *LevelPicture, *HomePicture;
+        Engine::Color Clouds, Lamplight;  // Lamplight: on what hangs and stands about the stall
+    };
+    static const Hour& Of(int level);
 
 protected:
     void Enabled() override;

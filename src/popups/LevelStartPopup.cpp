@@ -33,7 +33,7 @@ void LevelStartPopupComponents::Describe(Engine::Fields& f) {
 
 void LevelStartPopup::Load() {
     levelTasks.Load(LevelNumber, {});
-    Engine::Sprites::Prepare(TimeOfDay::GetPicture(LevelNumber));  // the next thing to be seen
+    Engine::Sprites::Prepare(TimeOfDay::Of(LevelNumber).LevelPicture);  // the next thing to be seen
     Popup::Load();
 }
 std::vector<std::string> LevelStartPopup::GetIdsToLoad() {
