@@ -87,8 +87,18 @@ void SwitchScreenGuide::ShowHelp() {
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
     if (!help) return;  // the bar does without a picture
     std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
-    for (Engine::SceneObject* object : help->Need("Chips")->GetChildren())
+    // The fruits come one after another, and then what they make.
+    helpTween.Reset();
+    auto come = [this, delay = FadeDuration / 2](Engine::SceneObject* object) mutable {
+        object->GetTransform().SetLocalScale(0);
+        helpTween->Scale(object, 0, 1, .25f).SetDelay(delay).SetEase(EaseType::BackOut);
+        delay += .08f;
+    };
+    for (Engine::SceneObject* object : help->Need("Chips")->GetChildren()) {
         object->Need<Engine::Image>()->SetSprite(chip);
+        come(object);
+    }
+    come(help->Need("Bonus"));
 }
 
 void SwitchScreenGuide::Clear() {
@@ -97,6 +107,7 @@ void SwitchScreenGuide::Clear() {
     progress = 0;
     tween.Kill();
     progressUpdater.Kill();
+    helpTween.Kill();
     for (auto& help : helps)
         if (help) help->SetActive(false);
     if (sceneObject) sceneObject->SetActive(false);

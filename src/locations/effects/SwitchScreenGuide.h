@@ -33,7 +33,7 @@ private:
     std::optional<HorizontalFillBar> bar;
     float progress = 0;
     bool disappearing = false;
-    OwnTween tween, progressUpdater;
+    OwnTween tween, progressUpdater, helpTween;
 };
 
 }  // namespace Games
