@@ -47,24 +47,20 @@ void BtnPrestartBooster::StartListeningBooster(int levelNumber) {
     selected = free || infin;
     Redraw();
     if (icon) icon->SetSprite(PrestartBoostersManager::GetIconBtn(PrestartBoosterId));
-    if (!std::exchange(listening, true)) {
-        OnClickListeners.Add(this, &BtnPrestartBooster::OnClick);
-        OnClickDisabledListeners.Add(this, &BtnPrestartBooster::OnClickLocked);
-        manager.OnChangeListeners.Add(this, &BtnPrestartBooster::OnChange);
-    }
+    StopListeningBooster();
+    OnClickListeners.Add(this, &BtnPrestartBooster::OnClick);
+    OnClickDisabledListeners.Add(this, &BtnPrestartBooster::OnClickLocked);
+    manager.OnChangeListeners.Add(this, &BtnPrestartBooster::OnChange);
     if (infin) ListenServerTime(true);
 }
 void BtnPrestartBooster::StopListeningBooster() {
     ListenServerTime(false);
-    if (!std::exchange(listening, false)) return;
     OnClickListeners.Remove(this, &BtnPrestartBooster::OnClick);
     OnClickDisabledListeners.Remove(this, &BtnPrestartBooster::OnClickLocked);
     if (Game::PrestartBoosters) Game::PrestartBoosters->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnChange);
 }
 
 void BtnPrestartBooster::ListenServerTime(bool on) {
-    if (listeningServerTime == on) return;
-    listeningServerTime = on;
     if (!Game::ServerTime) return;
     if (on) Game::ServerTime->OnChangeListeners.Add(this, &BtnPrestartBooster::OnTick);
     else Game::ServerTime->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnTick);

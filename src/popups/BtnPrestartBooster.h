@@ -44,7 +44,7 @@ private:
     Engine::Ref<Engine::SceneObject> bgCommon, bgSelected;
     std::optional<BtnBoosterMark> mark;
     const PrestartBoosterSettings* settings = nullptr;
-    bool selected = false, free = false, infin = false, listening = false, listeningServerTime = false;
+    bool selected = false, free = false, infin = false;
 };
 
 }  // namespace Games

@@ -73,7 +73,7 @@ void ChooseSavingPopup::OnButton(const std::string& name) {
 }
 
 void ChooseSavingPopup::OnBlackScreenClick() {
-    if (!SceneObject() || !SceneObject()->IsActive()) InformationPopup::OnBlackScreenClick();
+    if (Phase() == PopupPhase::Loading) InformationPopup::OnBlackScreenClick();
 }
 
 void ChooseSavingPopup::Clear() {

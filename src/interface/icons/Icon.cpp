@@ -29,28 +29,27 @@ Icon::~Icon() {
 void Icon::Show(Engine::Vec2 at) {
     if (!view) return;
     button->SetDisabled(!controller->CanClick());
-    if (stands && view->GetTransform().GetLocalPosition().XY() == at) return;  // a tap on it counts
-    stands = false;
+    if (phase == Phase::Stands && view->GetTransform().GetLocalPosition().XY() == at) return;  // a tap on it counts
+    phase = Phase::Slides;
     tween.Reset({this, &Icon::OnStands});
     tween->Move(view, at, SlideDuration).SetEase(EaseType::QuadOut);
 }
-void Icon::OnStands() { stands = true; }
 
 void Icon::Leave(float hiddenX) {
     controller = nullptr;
-    stands = false;
+    phase = Phase::Slides;
     if (!view) return OnLeft();
     tween.Reset({this, &Icon::OnLeft});
     tween->Move(view, {hiddenX, view->GetTransform().GetLocalPosition().y}, SlideDuration).SetEase(EaseType::QuadIn);
 }
 
 void Icon::SetMouseListening(bool on) {
-    if (!button || std::exchange(mouseListening, on) == on) return;
+    if (!button) return;
     if (on) button->OnClickListeners.Add(this, &Icon::OnClick);
     else button->OnClickListeners.Remove(this, &Icon::OnClick);
 }
 void Icon::OnClick() {
-    if (stands && controller) controller->OnIconClick();
+    if (phase == Phase::Stands) controller->OnIconClick();
 }
 
 }  // namespace Games

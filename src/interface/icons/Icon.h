@@ -25,13 +25,13 @@ public:
     /// Asks nothing more of its controller, which may be gone.
     void Leave(float hiddenX);
     /// It has left, nobody sees it any more.
-    bool Gone() const { return gone; }
+    bool Gone() const { return phase == Phase::Gone; }
     void SetMouseListening(bool on);
 
 private:
     void OnClick();
-    void OnStands();
-    void OnLeft() { gone = true; }
+    void OnStands() { phase = Phase::Stands; }
+    void OnLeft() { phase = Phase::Gone; }
 
     IconController* controller;
     Engine::Ref<Engine::SceneObject> view;
@@ -39,7 +39,7 @@ private:
     YarTimer timer;
     ShineEffect shineEffect;
     OwnTween tween;
-    bool stands = false, mouseListening = false, gone = false;
+    enum class Phase : char { Slides, Stands, Gone } phase = Phase::Slides;
 };
 
 }  // namespace Games
