@@ -66,7 +66,6 @@ public:
         if (file >= 0) close(file);
     }
     FolderLock(const FolderLock&) = delete;
-    /// Or a power cut could bring back what a renamed file has replaced.
     void Flush() const { fsync(file); }
 
 private:
@@ -91,13 +90,11 @@ static std::string WriteWhole(const std::string& path, std::string_view data) {
         data.remove_prefix(std::size_t(done));
     }
     // A folder that goes with the run needn't outlive a power cut.
-    const bool lasts = !Places().temporary;
-    bool good = data.empty() && (!lasts || fsync(file) == 0);
+    bool good = data.empty() && (Places().temporary || fsync(file) == 0);
     std::string reason = good ? "" : std::strerror(errno);
     close(file);
     if (good && std::rename(beside.c_str(), path.c_str())) good = false, reason = std::strerror(errno);
     if (!good) unlink(beside.c_str());
-    else if (lasts) alone.Flush();
     return reason;
 }
 
@@ -298,9 +295,15 @@ bool Files::Exists(std::string_view path) {
 bool Files::Write(std::string_view path, std::string_view data) {
     if (Complain(path)) return false;
     FinishWrites();
-    std::string error = WriteWhole(Persistent(path), data);
-    if (!error.empty()) Log::Error("Can't write {0}: {1}", path, error);
-    return error.empty();
+    const std::string target = Persistent(path);
+    const std::string error = WriteWhole(target, data);
+    if (!error.empty()) {
+        Log::Error("Can't write {0}: {1}", path, error);
+        return false;
+    }
+    // A power cut could bring back the file that was replaced. That costs too much for what is written all the time.
+    if (!Places().temporary) FolderLock(fs::path(target).parent_path().c_str()).Flush();
+    return true;
 }
 Async<bool> Files::WriteAsync(std::string path, std::string data) {
     if (Complain(path)) co_return false;
