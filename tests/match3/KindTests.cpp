@@ -2,6 +2,8 @@
 #include "engine/Files.h"
 #include "engine/Templates.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/DesignAssets.h"
+#include "match3/board/FieldSettings.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
@@ -41,6 +43,26 @@ TEST_F(KindTest, HasItsSettings) {
     EXPECT_EQ(errors.size(), 0u) << errors[0]
                                  << "\nassets/settings/board/items.json says what a kind may do, and item_views.json "
                                     "how its goal looks ({} for a kind that is none).";
+}
+
+/// A name that nothing reads is a slip: what it says would be ignored.
+static void ExpectRead(const Engine::Json& settings, const Engine::Json& known, const std::string& place) {
+    for (const auto& [name, value] : settings.Entries()) {
+        EXPECT_TRUE(known.Has(name)) << "assets/settings/board: " << place << " knows no " << name;
+        if (value.IsObject() && known[name].IsObject()) ExpectRead(value, known[name], place + '.' + name);
+    }
+}
+
+TEST_F(KindTest, ReadsAllThatItsSettingsSay) {
+    const IM3ResBridge& names = IM3ResBridge::Current();
+    const Engine::Json settings = Engine::Fields::Write(ItemSettings()),
+                       view = Engine::Fields::Write(ItemViewSettings());
+    for (ItemType type : GetAll()) {
+        const std::string of = names.GetItemSettingsResName(type), ofView = names.GetItemViewSettingsResName(type);
+        ExpectRead(DesignAssets::Find(of), settings, of);
+        ExpectRead(DesignAssets::Find(ofView), view, ofView);
+    }
+    ExpectRead(DesignAssets::Find(names.FieldSettingsFile), Engine::Fields::Write(FieldSettings()), "field.json");
 }
 
 TEST_F(KindTest, HasWhatItShows) {
