@@ -84,7 +84,8 @@ void M3EditorPainter::Use(const Cell* cell, bool pressed) {
     const M3EditorTool& tool = GetTool();
     switch (tool.ItemType) {
         case ItemType::Bg:
-            return editor.Level->SetBg(cell, true);
+            editor.Level->SetBg(cell, true);
+            return editor.Settings.Fill();  // it tells when the board is too wide
         case ItemType::SimpleChip:
             return PaintColor(cell);
         case ItemType::Lift:

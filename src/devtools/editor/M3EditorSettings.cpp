@@ -4,6 +4,7 @@
 #include "engine/Enum.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "locations/GlintmereM3CameraUtils.h"
 #include "match3/board/Cell.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/ItemsSettings.h"
@@ -131,6 +132,8 @@ void M3EditorSettings::FillTasks() {
     DevPanel& panel = editor.SettingsPanel;
     FieldJson& json = editor.Level->Json;
     panel.AddNumber("Steps", json.Steps, 0, 999, [this](int steps) { editor.Level->Json.Steps = steps; });
+    if (editor.Level->CountColumns() > GlintmereM3CameraUtils::MaxCol)
+        panel.AddText(Engine::Format("A phone shows only {0} of the columns", GlintmereM3CameraUtils::MaxCol), 590);
     const TaskJson none;
     for (std::size_t i = 0; i < std::max<std::size_t>(json.Tasks.size(), 4); i++) {
         if (i % 2 == 0) panel.StartRow();  // or a number would stand below its icon
