@@ -114,6 +114,9 @@ static int Check(const std::filesystem::path& folder) {
     for (const auto& [name, data] : found)
         if (!sounds.contains(name)) fault(name, "has no recipe");
     std::printf("%zu sounds, %d with faults\n", sounds.size(), faulty);
+    if (faulty)
+        std::printf(
+            "Sounds are changed by their recipes in tools/soundmaker; soundmaker %s writes them\n", folder.c_str());
     return faulty ? 1 : 0;
 }
 
