@@ -6,6 +6,7 @@
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include <chrono>
 #include <cstdio>
@@ -196,7 +197,7 @@ static Json Describe(const SceneObject& object) {
     return json;
 }
 
-/// What a finger could press now, and where: in the units of "at".
+/// What a finger could press now, what stands on it, and where it is: in the units of "at".
 static void CollectTargets(std::span<SceneObject* const> among, Json& found) {
     Vec2 screen = Screen::GetSize();
     float scale = std::min(screen.x / 1080, screen.y / 1920);
@@ -205,10 +206,11 @@ static void CollectTargets(std::span<SceneObject* const> among, Json& found) {
         if (o->Get<PointerTarget>()) {
             Vec2 place = CenterOf(*o);
             SceneObject* taker = PointerTarget::At(place);
-            if (taker && (taker == o || taker->IsUnder(o)) && Rect{0, 0, screen.x, screen.y}.Contains(place))
-                found.Add(Json::Object()
-                        .Set("name", o->GetName())
-                        .Set("at", Json::Array().Add(place.x / scale).Add((screen.y - place.y) / scale)));
+            if (taker && (taker == o || taker->IsUnder(o)) && Rect{0, 0, screen.x, screen.y}.Contains(place)) {
+                Json target = Json::Object().Set("name", o->GetName());
+                if (const Text* caption = o->GetBelow<Text>(false)) target.Set("text", caption->GetText());
+                found.Add(target.Set("at", Json::Array().Add(place.x / scale).Add((screen.y - place.y) / scale)));
+            }
         }
         CollectTargets(o->GetChildren(), found);
     }
