@@ -201,11 +201,11 @@ ItemType M3EditorLevel::FindTop(const Cell* cell) const {
 void M3EditorLevel::SetBg(const Cell* cell, bool on) {
     char& floor = Json.Background[std::size_t(cell->Row)][std::size_t(cell->Col)];
     if ((floor == '1') == on) return;
-    // Play shows nothing that has no floor, or leaves it out. Only wind needs none.
+    // Play shows nothing that has no floor, or leaves it out.
     std::vector<ItemType> lost;
     if (!on)
         cell->Items.GetAll([&lost](const Item* item) {
-            if (item->Type != ItemType::Bg && item->Type != ItemType::BlowZone) lost.push_back(item->Type);
+            if (item->Type != ItemType::Bg) lost.push_back(item->Type);
         });
     for (ItemType type : lost) Remove(type, cell);
     floor = on ? '1' : '0';

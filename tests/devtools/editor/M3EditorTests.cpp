@@ -133,8 +133,7 @@ TEST_F(M3EditorTest, WhatLiesOnAFloorGoesWithIt) {
     ASSERT_TRUE(Lay(Carpets, 3, 3, 2, 2));
     ASSERT_TRUE(Lay(Stone, 5, 5));
     level->SetBg(At(4, 4), false);
-    ASSERT_EQ(level->Json.Items.size(), 2u) << level->CreateText();
-    EXPECT_TRUE(level->Find(BlowZone, At(4, 4))) << "wind needs no floor";
+    EXPECT_EQ(level->Json.Items.size(), 1u) << level->CreateText();
     level->SetBg(At(5, 1), false);
     EXPECT_FALSE(level->FindEmitter(At(5, 1)));
 }
