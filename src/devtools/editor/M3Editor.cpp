@@ -127,8 +127,9 @@ void M3Editor::Show(FieldJson level, bool keptOther) {
     const std::vector<std::string> refused = Level->Read(std::move(level));
     Settings.SetTab(M3EditorTab::Tasks);
     FillUp();
-    std::string news = keptOther ? "The level before wasn't saved: it is kept as \"unsaved\". " : "";
+    std::string news = keptOther ? "The level before wasn't saved: it is kept as \"unsaved\"." : "";
     if (!refused.empty()) {
+        if (keptOther) news += ' ';
         news += "Left out, as the log explains: " + refused[0];
         for (std::size_t i = 1; i < std::min<std::size_t>(refused.size(), 3); i++) news += ", " + refused[i];
         if (refused.size() > 3) news += " and " + std::to_string(refused.size() - 3) + " more";
