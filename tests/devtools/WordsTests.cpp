@@ -14,11 +14,25 @@ TEST_F(WordsTests, WhatDidNothingIsAnError) {
         EXPECT_TRUE(Engine::Driver::Do(line).Has("error")) << line;
 }
 
-using LevelWordsTest = LevelFixture;
+/// Once play has begun.
+class LevelWordsTest : public LevelFixture {
+protected:
+    void SetUp() override {
+        LevelFixture::SetUp();
+        GameWords::Add();
+        Game::Canvas = Engine::Scene::Find("Canvas")->GetRect();
+    }
+};
+
+TEST_F(LevelWordsTest, APlayerIsSetByNumbersOfWhatHeHas) {
+    EXPECT_FALSE(Engine::Driver::Do(R"({"do":"player","levels":7,"lives":2})").Has("error"));
+    for (const char* line : {R"({"do":"player","level":9})", R"({"do":"player","levels":"9"})"})
+        EXPECT_TRUE(Engine::Driver::Do(line).Has("error")) << line;
+    EXPECT_EQ(Game::Levels->NumCompleted(), 7);
+    EXPECT_EQ(Game::Lives->Count(), 2);
+}
 
 TEST_F(LevelWordsTest, GotoEndsALevelThatCostsNothing) {
-    GameWords::Add();
-    Game::Canvas = Engine::Scene::Find("Canvas")->GetRect();  // play has begun
     level->Data.Reset(3);
     Game::Locations->Goto(LocationId::M3);
     Until([this] { return IsPlaying(); });
