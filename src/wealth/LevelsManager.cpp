@@ -58,7 +58,9 @@ std::string LevelsManager::GetLevelFileName(int number) {
 
 std::string LevelsManager::GetFileToPlay(int number) {
     std::string file = GetLevelFileName(number);
-    return Res::Require(file) ? file : "level_json";
+    if (Res::Require(file)) return file;
+    if (number > 0) Engine::Log::Warning("There is no {0}.json in assets/levels: level_json is played", file);
+    return "level_json";
 }
 
 const FieldJson* LevelsManager::GetLevelJson(int number) {
