@@ -174,7 +174,7 @@ void M3EditorSettings::TakeTask(std::size_t index) {
 void M3EditorSettings::FillEmitter() {
     DevPanel& panel = editor.SettingsPanel;
     const EmitterJson* emitter = cell ? editor.Level->FindEmitter(cell) : nullptr;
-    if (!emitter) return;
+    if (!emitter) return SetTab(M3EditorTab::Tasks);
     auto kind = [&](const char* name, int value) {
         panel.AddButton(
             name, 180,
@@ -363,7 +363,7 @@ void M3EditorSettings::FillLiftStep(const LiftGroupJson& group, std::size_t inde
 void M3EditorSettings::FillLiftSwitch() {
     DevPanel& panel = editor.SettingsPanel;
     const ItemJson* lever = FindItem();
-    if (!lever) return;
+    if (!lever) return SetTab(M3EditorTab::Tasks);
     panel.AddNumber("Power", lever->Power, 1, 5,
         [this](int power) { Change([power](ItemJson& record) { record.Power = power; }); });
     panel.AddText("Groups", 120);
@@ -482,7 +482,7 @@ bool M3EditorSettings::HasRoom(const ItemJson& record) const {
 void M3EditorSettings::FillItem() {
     DevPanel& panel = editor.SettingsPanel;
     ItemJson* record = FindItem();
-    if (!record) return;
+    if (!record) return SetTab(M3EditorTab::Tasks);
     const ItemType type = record->TypeParsed;
     panel.AddIcon(TaskIcon(type, 0), "", [] {});
     if (type == ItemType::Fireflies) return FillFireflies(*record);
