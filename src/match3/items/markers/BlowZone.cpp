@@ -67,7 +67,11 @@ void BlowZone::Hit() {
     SetPower(Power - 1);
     Game::Sounds->Play("m3_box_destroy_sound");
     Engine::Log::Info("Power decresed, current power: {0}", Power);
-    if (View) Field->View->PlayParticles("m3_blow_zone_hit_particles", View->PosGlobal());
+    if (View) {
+        Field->View->PlayParticles("m3_blow_zone_hit_particles", View->PosGlobal());
+        jolt.Reset();
+        jolt->Scale(View->SceneTransform, 1, .88f, .06f).SetEase(EaseType::SineOut).SetRepeat(2, RepeatType::Yoyo);
+    }
     CellHitting->CancelHit();
 }
 
@@ -97,6 +101,7 @@ void BlowZone::Kill() {
 }
 
 void BlowZone::Clear() {
+    jolt.Kill();
     idLabel = nullptr;
     Group = 0;
     Item::Clear();

@@ -1,4 +1,5 @@
 #pragma once
+#include "foundation/tweens/OwnTween.h"
 #include "match3/board/Item.h"
 
 namespace Engine {
@@ -28,6 +29,7 @@ private:
     void GroupKill(int group);
     void FallApart();
     Engine::Ref<Engine::Text> idLabel;  // of the view
+    OwnTween jolt{YarTweenGroup::Match3};
 };
 
 }  // namespace Games
