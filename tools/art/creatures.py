@@ -32,7 +32,7 @@ def pond(code):
     d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t),q(r,t),q(r,b),q(l,b)])
     # Light on the water, where chips leave it free: the same at all edges, so that it goes on in the next tile.
     gleam = ''.join(f'<path d="M{x-15} {y}Q{x} {y-9} {x+15} {y}Q{x} {y+5} {x-15} {y}Z"/>' for x in (0, 128) for y in (0, 128))
-    return f'<path d="{d}" fill="#35B4E2" stroke="#0E5F86" stroke-width="9"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)"><circle cx="64" cy="64" r="58" fill="#2596CB" opacity=".55"/><g fill="#D8F8FF" opacity=".8">{gleam}</g></g><path d="{d}" fill="none" stroke="#D8F8F4" stroke-width="4.500"/>'
+    return f'<path d="{d}" fill="#34CBC2" stroke="#0B5F70" stroke-width="9"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)"><circle cx="64" cy="64" r="58" fill="#17A3AC" opacity=".5"/><g fill="#E2FFF8" opacity=".8">{gleam}</g></g><path d="{d}" fill="none" stroke="#E6FFF6" stroke-width="4.500"/>'
 for i in range(16): sprite(f'm3_loach_bg_{i:04b}', 128, 128, pond(f'{i:04b}'), base=False)
 
 # postal bird and its house
