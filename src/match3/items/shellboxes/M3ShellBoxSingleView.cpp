@@ -25,17 +25,25 @@ void M3ShellBoxSingleView::Hit(Field* board, Task* goal) {
     field = board;
     task = goal;
     const bool drops = number == 10;
-    const bool flies = !drops && task && !task->Completed;
-    anim->SetMc(ShortName(flies ? "shellbox_%d_fly" : "shellbox_%d_destr", number));
     field->View->Particles->Play(drops ? "m3_bigbox_particles_1" : "m3_bigbox_particles_2", Center(), ViewDepth::Panels,
         int(Engine::SortingLayer::M3Panels));
     if (!drops) activity.TryStart(field);
-    anim->Play({this, drops ? &M3ShellBoxSingleView::HideAnim : &M3ShellBoxSingleView::FlyToTask});
+    if (drops || !task || task->Completed) return Drop();
+    anim->SetMc(ShortName("shellbox_%d_fly", number));
+    anim->Play({this, &M3ShellBoxSingleView::FlyToTask});
+}
+
+void M3ShellBoxSingleView::Drop() {
+    anim->SetMc(ShortName("shellbox_%d_destr", number));
+    anim->Play([this] {
+        HideAnim();
+        activity.TryStop(field);
+    });
 }
 
 void M3ShellBoxSingleView::FlyToTask() {
+    if (!task || task->Completed) return Drop();  // others have met it meanwhile
     HideAnim();
-    if (!task || task->Completed) return activity.TryStop(field);
     flight.Count(task.Get());
     static constexpr const char* effects[] = {"m3_bigbox_fly", "m3_bigbox_fly_2", "m3_bigbox_fly_3"};  // by colour
     flight.Fly(field, effects[number % 3], Center(), ViewDepth::Panels, false, [this] { activity.TryStop(field); });

@@ -21,6 +21,7 @@ public:
     void Clear(Field* field);
 
 private:
+    void Drop();
     void FlyToTask();
 
     int number = 0;
