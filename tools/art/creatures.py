@@ -72,10 +72,19 @@ for i in range(1, 6):
       f'<path d="M32 14Q28 4 21 4M48 14Q52 4 59 4" stroke="{line}" stroke-width="3" fill="none" stroke-linecap="round"/>' + ''.join(f'<circle cx="{x}" cy="5" r="3.500" fill="{a}" stroke="{line}" stroke-width="1.500"/>' for x in (20.5, 59.5))
       + '<g filter="url(#toyS)"><path d="M24 48C22 64 30 77 40 77C50 77 58 64 56 48Z" fill="url(#lamp)"/></g><path d="M27 58Q40 64 53 58" stroke="#F0A020" stroke-width="2.600" fill="none" opacity=".7"/><g filter="url(#toyS)"><circle cx="40" cy="32" r="22" fill="url(#h)"/></g>'
       + eye(32,30,7.5) + eye(48,30,7.5) + '<path d="M35 42Q40 46.500 45 42" stroke="#23204A" stroke-width="2.600" fill="none" stroke-linecap="round"/>' + gloss(30,18,5,2.500,-35,.8), hue(i) + rad('lamp','#FFFFF0','#FFF08A','#FFC62E',cx=.5,cy=.55))
-W = lin('w','#FFCE8A','#E09A50','#B96C30')
-weave = ''.join(f'<path d="M{22+j%2*10} {126+j*17}Q128 {142+j*17} {234-j%2*10} {126+j*17}" stroke="#8A4A1C" stroke-width="4" opacity=".55" fill="none" stroke-dasharray="24 9"/>' for j in range(6))
-sprite('firefly_basket', 256, 256, f'<g filter="url(#toy)"><path d="M14 96L242 96L222 226Q218 244 200 244L56 244Q38 244 34 226Z" fill="url(#w)"/></g>{weave}<ellipse cx="128" cy="98" rx="102" ry="30" fill="#4A2415"/>', W)
-sprite('firefly_basket_rim', 256, 256, '<g filter="url(#toy)"><path d="M8 96Q128 150 248 96Q252 112 240 120Q128 164 16 120Q4 112 8 96Z" fill="url(#w)"/></g><path d="M24 112Q128 150 232 112" stroke="#8A4A1C" stroke-width="4" opacity=".5" fill="none" stroke-dasharray="20 9"/>', W)
+# their basket: strands go over and under its ribs in turn
+W = lin('w','#E8A860','#C27C3C','#9A5726') + lin('s','#FFD595','#EBA457','#D0803A')
+def strand(row, rib):
+    y = 122 + row * 25
+    k = 1 - (y - 96) / 148 * .17   # it is narrower below
+    x, w, low, turn = 128 + (rib - 4) * 27.5 * k, 31 * k, 8 * (1 - ((rib - 4) / 4.5) ** 2), (4 - rib) * 1.6
+    return f'<g transform="translate({x:.1f} {y+low:.1f}) rotate({turn:.1f})"><rect x="{-w/2:.1f}" y="-10" width="{w:.1f}" height="21" rx="8" fill="url(#s)" stroke="#8A4A1C" stroke-width="2.600"/><path d="M{7-w/2:.1f} -4h{w-14:.1f}" stroke="#FFE9BE" stroke-width="3" opacity=".7" stroke-linecap="round"/></g>'
+BASKET = 'M14 96L242 96L222 226Q218 244 200 244L56 244Q38 244 34 226Z'
+sprite('firefly_basket', 256, 256, f'<g filter="url(#toy)"><path d="{BASKET}" fill="url(#w)"/></g><clipPath id="k"><path d="{BASKET}"/></clipPath><g clip-path="url(#k)">{"".join(strand(row, rib) for row in range(5) for rib in range(row % 2, 9, 2))}</g>'
+  '<ellipse cx="128" cy="98" rx="106" ry="32" fill="#3E1F12"/><path d="M20 98A108 33 0 0 1 236 98" stroke="#7A3A10" stroke-width="16" fill="none"/><path d="M20 98A108 33 0 0 1 236 98" stroke="#E0A058" stroke-width="10" fill="none"/>', W)
+sprite('firefly_basket_rim', 256, 256, '<g filter="url(#toy)"><path d="M8 96Q128 150 248 96Q254 112 242 121Q128 168 14 121Q2 112 8 96Z" fill="url(#s)"/></g>'
+  + ''.join(f'<path d="M{20+i*20} {106 + (1-((i-5.4)/5.6)**2)*24:.0f}q10 3 8 16" stroke="#8A4A1C" stroke-width="3.600" opacity=".55" fill="none" stroke-linecap="round"/>' for i in range(12))
+  + '<g filter="url(#toyS)"><path d="M128 142C110 122 88 124 88 142C88 160 110 162 128 144C146 162 168 160 168 142C168 124 146 122 128 142Z" fill="#FF5C74"/><path d="M120 148L104 178L118 174L126 186L130 150ZM136 148L152 178L138 174L130 186L126 150Z" fill="#E8405C"/></g><g filter="url(#toyS)"><circle cx="128" cy="144" r="11" fill="#FF8A9A"/></g>', W)
 
 # dragons: a head that looks left, its smoke lies to the right; grey stone or gilded metal
 SKULL = 'M10 88C4 74 16 60 34 62C40 42 62 32 86 35C114 38 132 60 130 90C128 118 106 133 78 131C52 129 40 122 34 112C20 112 13 102 10 88Z'
