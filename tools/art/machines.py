@@ -2,6 +2,7 @@
 import random
 from kit import *
 from bonus import BRASS
+import creatures
 from creatures import HUE, hue, eye
 from items import ROCK, daisy, dew
 WOODS = lin('w','#FFCE8A','#E09A50','#B96C30'); STONES = rad('g','#E4EAF6','#AEBBD6','#7C8AB2','#5A6694')
@@ -33,7 +34,10 @@ def portal(i, front):
 for i, n in ((4,'blue'),(5,'purple'),(1,'red'),(3,'green')):
     sprite(f'portal_{n}_back', 128, 64, portal(i, False), base=False); sprite(f'portal_{n}_front', 128, 64, portal(i, True), base=False)
 sprite('m3_emitter', 128, 128, '<g filter="url(#toy)"><path d="M38 12L90 12L90 62L112 62L64 116L16 62L38 62Z" fill="url(#t)"/></g>', TEAL)
-sprite('m3_receiver', 128, 128, '<g filter="url(#toyS)"><path d="M8 88L120 88L110 118Q108 124 100 124L28 124Q20 124 18 118Z" fill="url(#w)"/></g><path d="M16 101L112 101M30 92L34 122M50 92L52 122M76 92L75 122M98 92L94 122" stroke="#8A4A1C" stroke-width="2.500" opacity=".45"/><g filter="url(#toyS)"><rect x="4" y="82" width="120" height="11" rx="5.500" fill="url(#w)"/></g>', WOODS)
+HOLD = 'M9 88L119 88L110 117Q108 124 100 124L28 124Q20 124 18 117Z'
+def strand(x, y): return f'<rect x="{x}" y="{y}" width="19" height="12" rx="5" fill="url(#s)" stroke="#8A4A1C" stroke-width="2.200"/><path d="M{x+5} {y+3.5}h9" stroke="#FFE9BE" stroke-width="2" opacity=".7" stroke-linecap="round"/>'
+sprite('m3_receiver', 128, 128, f'<g filter="url(#toyS)"><path d="{HOLD}" fill="url(#w)"/></g><clipPath id="k"><path d="{HOLD}"/></clipPath><g clip-path="url(#k)">{"".join(strand(x, y) for y, first in ((95,8), (109,-6)) for x in range(first, 128, 28))}</g>'
+  '<g filter="url(#toyS)"><rect x="3" y="80" width="122" height="14" rx="7" fill="url(#s)"/></g>' + ''.join(f'<path d="M{x} 82q6 3 4 10" stroke="#8A4A1C" stroke-width="2.600" opacity=".5" fill="none" stroke-linecap="round"/>' for x in range(12,120,13)), creatures.W)
 
 # ---- a bed with four flowers (each is drawn alone), a bed of beets
 SOIL = lin('s','#B47A50','#95603E','#7A4A2C')
