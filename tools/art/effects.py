@@ -40,6 +40,7 @@ for i,(a,b,c) in J.items():
               3:'<path d="M17 30Q18 23 23 17Q31 22 32 29Q30 35 24 35Q18 35 17 30Z" fill="#F4FFC8"/><ellipse cx="24" cy="28" rx="2" ry="3.400" fill="#8A4B18"/>',
               4:'<path d="M15 24Q20 15 30 18Q35 25 30 32Q22 36 16 31Z" fill="#CFF3FF" opacity=".8"/>', 5:'<path d="M24 38Q24 24 21 15M24 38Q25 24 28 15" stroke="#6F1FC4" stroke-opacity=".5" stroke-width="2" fill="none" stroke-linecap="round"/>'}[i]
     sprite(f'fx_bit_{i}', 48, 48, f'<g filter="url(#t)"><path d="{bit}" fill="url(#j)"/></g>{inside}', D, base=False)
+sprite('fx_petal', 48, 48, '<g filter="url(#t)"><path d="M24 43C10 36 6 18 14 9Q20 4 24 11Q28 4 34 9C42 18 38 36 24 43Z" fill="url(#w)"/></g><path d="M24 37Q24 24 21 16M24 37Q25 24 28 16" stroke="#B8B8CC" stroke-width="2" fill="none" stroke-linecap="round"/>', white('#FFFFFF','#F2F2F8','#D2D2E0') + toy('t',.5), base=False)
 sprite('fx_leaf', 48, 48, leaf(7,34,37,20,-32), LEAF + toy('toyS',.5), base=False)
 sprite('fx_leaf_gold', 48, 48, leaf(7,34,37,20,-32,vein=False).replace('#leaf','#g'), lin('g','#FFFBD0','#FFE04A','#FF9F1C',x1=.1,y1=0,x2=.8,y2=1) + toy('toyS',.5), base=False)
 
