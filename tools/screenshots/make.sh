@@ -13,7 +13,7 @@ trap 'rm -r "$shots"' EXIT
 {"do":"tutorials","on":false}
 {"do":"tap","on":"BtnOk"}
 {"do":"wait","seconds":2}
-{"do":"player","levels":39,"coins":2450,"gems":38,"lives":5,"boosters":3}
+{"do":"player","levels":14,"coins":2450,"gems":38,"lives":5,"boosters":3}
 {"do":"goto","screen":"Homescreen"}
 {"do":"until","is":"screen:Homescreen"}
 {"do":"wait","seconds":8}
