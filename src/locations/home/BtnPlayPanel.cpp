@@ -74,7 +74,7 @@ void BtnPlayPanel::SetMouseListening(bool on) {
     }
 }
 void BtnPlayPanel::OnAllPlayedClick() {
-    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &btnPlay->GetObject(), {0, 180}, false);
+    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &btnPlay->GetObject(), {0, 210}, false);
 }
 void BtnPlayPanel::OnBtnClick() {
     if (levelNumber >= 2 && levelNumber <= 20)
