@@ -21,6 +21,7 @@ void TimeOfDay::Enabled() {
     if (auto* image = GetObject().Get<Engine::Image>()) return image->SetSprite(hour.LevelPicture);
     GetObject().Need<Engine::SpriteRenderer>()->SetSprite(hour.LevelPicture);
     GetObject().Need<Engine::ParticleSystem>("Clouds")->SetTint(hour.Clouds);
+    GetObject().Need<Engine::Renderer>("Balloon")->SetColor(hour.Clouds);
 }
 
 }  // namespace Games
