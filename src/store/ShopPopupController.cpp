@@ -1,6 +1,7 @@
 #include "store/ShopPopupController.h"
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
+#include "engine/App.h"
 #include "engine/Static.h"
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/PurchasePopup.h"
@@ -47,7 +48,9 @@ std::vector<ShopPopupSlotData> ShopPopupController::CreateSlots(ShopSlotUIPage p
 
 std::string_view ShopPopupController::WhyNot(const Price& price) {
     if (price.Type == PriceType::Coins) return "_NoCoins";
-    return price.Type == PriceType::Cash && Game::Purchases->Unanswered() ? "_Unanswered" : "_Desc";
+    if (price.Type != PriceType::Cash) return "_Desc";
+    if (Game::Purchases->Unanswered()) return "_Unanswered";
+    return Engine::App::GetNetwork() == Engine::App::Network::None ? "_Offline" : "_Desc";
 }
 
 // ---- Heard from the popup

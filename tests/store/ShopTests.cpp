@@ -336,6 +336,8 @@ TEST_F(ShopTests, ThePlayerLearnsWhyNothingWasBought) {
         Buy(c.slot, c.answer, 21);
         EXPECT_EQ(ShopPopupController::WhyNot(*Game::Shop->Settings.Get(c.slot)->Price), c.why);
     }
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    EXPECT_EQ(ShopPopupController::WhyNot(*Game::Shop->Settings.Get(small)->Price), "_Offline");
 }
 
 static void SellToolsFor(std::string_view purchase) {
