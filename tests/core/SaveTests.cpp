@@ -552,12 +552,19 @@ TEST_F(SaveTests, WhatAnotherDeviceHasPlayedMeanwhileIsNotReplaced) {
     Play();
     Quit();
     const std::string copy = server.Saves.begin()->second;
-    for (auto mood : {GameServer::Mood::Well, GameServer::Mood::Full}) {  // at the start
+    using Engine::App;
+    for (auto [network, mood] : {std::pair(App::Network::Local, GameServer::Mood::Well),
+             {App::Network::Local, GameServer::Mood::Full}, {App::Network::None, GameServer::Mood::Well}}) {
         server.Saves.begin()->second = copy;
-        server.Mood = mood;
         Play();
         Settle();
+        Game::Saver->UnlockServerSaves(true);  // as a start that has just compared
+        server.Mood = mood;
+        App::SetNetwork(network);
+        Game::Saver->Save();
+        Settle();
         server.Mood = GameServer::Mood::Well;
+        App::SetNetwork({});
         Json theirs = Json::Parse(copy);
         theirs.Find("levels")->Set("num_completed", 20);
         theirs.Set("version", 900);

@@ -45,10 +45,11 @@ Engine::Async<> GameStateSaver::ServerSave() {
 }
 
 Engine::Async<> GameStateSaver::SendToServer() {
+    // Until the next pause, or the next try, somebody may play on another device.
+    const bool isCompared = std::exchange(isServerCompared, false);
     if (serverSaveLock || !ServerStorage.IsAvailableSync()) co_return;
     try {
-        // Once, since somebody may play on another device until the next pause, or the next try.
-        if (!std::exchange(isServerCompared, false) && !co_await IsAheadOfServer()) co_return;
+        if (!isCompared && !co_await IsAheadOfServer()) co_return;
         co_await ServerStorage.Save(*LocalState);
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateSaver.ServerSave connection error. Reason: {0}", e.what());
