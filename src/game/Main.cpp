@@ -18,6 +18,8 @@
 #include "locations/LocationsManager.h"
 #include "popups/LoadErrorPopup.h"
 #include "store/VideoAdvertiseManager.h"
+#include <chrono>
+#include <thread>
 
 namespace Games {
 
@@ -30,11 +32,20 @@ static void Refuse(const char* russian, const char* english) {
     Engine::App::Fail(Localization::Choose(Engine::App::GetLanguage()) == Language::Ru ? russian : english);
 }
 
+/// Of two, the one that is closed last would save over what was played in the other.
+static bool IsOnlyOne() {
+    if (Engine::App::Options().driven) return true;
+    // One that has just been closed may still be sending its save.
+    for (int tenths = 0; tenths < 30; tenths++) {
+        if (Engine::Files::Claim()) return true;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return false;
+}
+
 void Main::Start() {
     Game::Create();
-    // The one that is closed last would save over what was played in the other.
-    if (!Engine::App::Options().driven && !Engine::Files::Claim())
-        return Refuse("Игра уже открыта.", "The game is open already.");
+    if (!IsOnlyOne()) return Refuse("Игра уже открыта.", "The game is open already.");
     Engine::App::SetFrameRate(60);
     Game::ServerTime->Start();
     Game::Saver->Init();
