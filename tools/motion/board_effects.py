@@ -121,11 +121,11 @@ for i in (1, 2, 3): effect(f'm3_bigbox_particles_{i}', flash(1.5, '#FFE0D6', .2,
 # What flies to a goal goes on from its place and size in the box or bed, and arrives when the flight ends (TaskFlyEffectDuration).
 def flies(sprite, size, **f): return system(sprite, 1, .64, Scale=size, grow=[(0, 1), (.2, 1.18), (.6, 1), (1, .62)], **f)
 for i, name in enumerate(('m3_bigbox_fly', 'm3_bigbox_fly_2', 'm3_bigbox_fly_3'), 1):
-    effect(name, system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=8, WorldSpace=True, Scale=(.3, .8), Shape='Circle', Size=40, grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']), flies(f'shell_{i}', 1.05, Spin=60))
+    effect(name, system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=4, WorldSpace=True, Scale=(.25, .65), Shape='Circle', Size=50, Velocity=(0, 50), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFD0C4']), flies(f'shell_{i}', 1.05, Spin=60))
 for i in range(1, 5):
     petal = dict(Colors=[COLORS[i]])
     effect(f'm3_flowers_fly_{i}', system('fx_petal', 0, (.5, .8), Loops=True, Duration=.5, Rate=4, RatePerLength=4, WorldSpace=True, Scale=(.3, .6), Velocity=(20, 70), Spin=(-200, 200), Gravity=200, grow=POP, **petal),
-        system('fx_spark', 0, (.3, .5), Loops=True, Duration=.5, RatePerLength=6, WorldSpace=True, Scale=(.3, .6), grow=POP, Additive=.6), flies(f'flower_{i}', 1, Spin=-75))
+        system('fx_spark', 0, (.3, .6), Loops=True, Duration=.5, RatePerLength=3, WorldSpace=True, Shape='Circle', Size=44, Velocity=(0, 50), Scale=(.25, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', COLORS[i]]), flies(f'flower_{i}', 1, Spin=-75))
     effect(f'm3_flowers_particles_{i}', flash(1.2, '#FFE0FF', .18, .6), debris('fx_petal', 6, (150, 340), (.5, .85), (.5, .85), Gravity=400, Drag=2.4, **petal), debris('fx_leaf', 3, (150, 320), (.5, .8), (.45, .7), Gravity=400, Drag=2.4), sparks(4))
 effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_leaf', 'fx_bit_5', 'fx_earth'], 16, (220, 480), (.6, .95), (.6, 1), Size=160, Gravity=600, Delay=.1), puffs(6, '#E8F7D0', (100, 220), Size=130, Delay=.1))
 effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), puffs(3, '#F4FFE8', (130, 240), (.25, .45), (.4, .65), Delay=.12), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4, Delay=.12))
