@@ -57,8 +57,13 @@ sprite('beet_bed', 128, 256, bed(128, 256), WOODS + SOIL)
 sprite('beet_hole', 96, 56, '<ellipse cx="48" cy="30" rx="27" ry="13" fill="#4A2415"/><path d="M23 33Q48 50 73 33" stroke="#D09A68" stroke-width="5" fill="none" stroke-linecap="round"/>' + leaf(36,32,34,17,-160) + leaf(60,32,34,17,-20) + leaf(40,36,26,14,150) + leaf(56,36,26,14,30), LEAF)
 
 # ---- the candy jar over two cells, and its chute
-sprite('candy_jar', 128, 256, '<g filter="url(#toyS)"><rect x="26" y="10" width="76" height="26" rx="11" fill="url(#r)"/></g><rect x="13" y="32" width="102" height="150" rx="30" fill="url(#gl)" stroke="#fff" stroke-width="4" stroke-opacity=".8"/>', RED + lin('gl',(0,'#E6FAFF',.55),(1,'#A8DCF4',.45)))
-sprite('candy_jar_front', 128, 256, '<path d="M26 62L26 130" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".75"/><path d="M26 146L26 150" stroke="#fff" stroke-width="9" stroke-linecap="round" opacity=".75"/><g filter="url(#toy)"><path d="M8 176L120 176Q124 214 104 232L88 240L88 248Q64 256 40 248L40 240L24 232Q4 214 8 176Z" fill="url(#r)"/></g><ellipse cx="64" cy="232" rx="26" ry="11" fill="#5A0A22"/><g filter="url(#toyS)"><circle cx="64" cy="200" r="13" fill="url(#brass)"/></g>' + gloss(34,192,12,5,-12,.8), RED + BRASS)
+GLASS = 'M40 34H88Q116 40 116 70V160Q116 186 90 186H38Q12 186 12 160V70Q12 40 40 34Z'
+sprite('candy_jar', 128, 256, '<g filter="url(#toyS)"><path d="M52 14Q52 4 64 4Q76 4 76 14Z" fill="url(#brass)"/></g><g filter="url(#toy)"><rect x="26" y="13" width="76" height="25" rx="10" fill="url(#r)"/></g>'
+  f'<path d="{GLASS}" fill="url(#gl)"/><clipPath id="k"><path d="{GLASS}"/></clipPath><path d="{GLASS}" fill="none" stroke="#0E6F8C" stroke-width="14" opacity=".2" clip-path="url(#k)"/><path d="{GLASS}" fill="none" stroke="#15607E" stroke-width="8.500" opacity=".85"/><path d="{GLASS}" fill="none" stroke="#F2FFFF" stroke-width="4.500"/>',
+  RED + BRASS + lin('gl',(0,'#F2FDFF',.5),(1,'#A8E4F4',.42)))
+sprite('candy_jar_front', 128, 256, '<path d="M27 66V128M27 142V146" stroke="#fff" stroke-width="8" stroke-linecap="round" opacity=".85"/><path d="M100 70V92" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".55"/>'
+  '<g filter="url(#toy)"><path d="M6 176L122 176Q126 216 106 233L98 240Q96 250 84 250L44 250Q32 250 30 240L22 233Q2 216 6 176Z" fill="url(#r)"/></g><path d="M10 188Q64 200 118 188" stroke="#FFD94A" stroke-width="6" fill="none"/>'
+  '<path d="M40 244V232Q40 216 64 216Q88 216 88 232V244Z" fill="#5A0A22" stroke="#FFD94A" stroke-width="4"/>' + gloss(26,208,5,12,18,.8), RED)
 
 # ---- sand castle, losing towers with its power; sand jars
 # Each: x, y, width, height; from which power on it stands; its window
