@@ -47,7 +47,9 @@ def big(inner, seal=''):
     rails = ''.join(f'<g filter="url(#toy)"><rect x="9" y="{y}" width="238" height="36" rx="12" fill="url(#f2)"/></g>' for y in (11, 209))
     nails = ''.join(f'<circle cx="{x}" cy="{y+1.500}" r="6" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="5" fill="url(#n)"/>' for x in (30, 226) for y in (29, 227))
     return f'<g filter="url(#toy)"><rect x="14" y="14" width="228" height="228" rx="16" fill="#C47A3A"/></g><rect x="22" y="22" width="212" height="212" rx="8" fill="url(#in)"/><g filter="url(#toy)">{planks}</g>{grain}{inner}<g filter="url(#toy)">{posts}</g>{rails}{nails}{seal}'
-sprite('m3_box_x4', 256, 256, big('', '<g filter="url(#toy)"><circle cx="128" cy="128" r="50" fill="#FFF1D6"/></g><circle cx="128" cy="128" r="40" fill="none" stroke="#EBCF9C" stroke-width="5"/>'), CD)
+BRACES = ''.join(f'<g filter="url(#toyS)"><path d="M0 8Q0 0 8 0L64 0L64 21L36 21L21 36L21 64L0 64Z" transform="translate({x} {y}) scale({sx} {sy})" fill="url(#brass)"/></g>' + ''.join(f'<circle cx="{x+sx*u}" cy="{y+sy*v+1.5}" r="4.600" fill="#7A3A10" opacity=".7"/><circle cx="{x+sx*u}" cy="{y+sy*v}" r="4" fill="#FFFBE0"/>' for u, v in ((12,12),(54,10),(10,54)))
+  for x, y, sx, sy in ((7,9,1,1),(249,9,-1,1),(7,247,1,-1),(249,247,-1,-1)))
+sprite('m3_box_x4', 256, 256, big('', BRACES + '<g filter="url(#toy)"><circle cx="128" cy="128" r="54" fill="url(#brass)"/></g><g filter="url(#toyS)"><circle cx="128" cy="128" r="43" fill="#FFF6E0"/></g>'), CD + BRASS)
 from bonus import F as WING, K as FOLD
 def wheel(x, y, k, rot=0):
     cols = [('#FF8F7A','#F2404F'),('#FFE45E','#FFAE1F'),('#6FE6DC','#17A9B5'),('#FFA6DC','#E655B4')]
