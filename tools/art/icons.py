@@ -20,7 +20,7 @@ sprite('_web', 128, 128, obstacles.cobweb(TILE))
 sprite('_color_box', 128, 128, crate(3, False) + ''.join(f'<rect x="{x}" y="{y}" width="30" height="33" rx="7" fill="{c}" stroke="#7A3A12" stroke-width="2.5"/><rect x="{x+4}" y="{y+4}" width="22" height="8" rx="4" fill="#fff" opacity=".4"/>'
     for x,y,c in ((32,30,'#F2405A'),(66,30,'#3E8BF5'),(32,66,'#5CC43A'),(66,66,'#FFC93A'))), CD)
 SNAIL = [('snail_shell_1',0,0,.94),('snail_body',0,0,.94),('snail_eyes',0,0,.94)]
-LUMP = [('lump_body',0,4,.46),('lump_brow',0,4,.46)]
+LUMP = [('lump_body',0,4,.46),('lump_brow',0,4,.46)] + [('lump_tooth',x,y,k) for y,k in ((9,.29), (33,-.29)) for x in (-12,-4,4,12)]
 JAR = [('candy_jar',0,0,.5),('item_candy',-9,-12,.2),('item_candy',10,-6,.2),('item_candy',0,6,.2),('candy_jar_front',0,0,.5)]
 BUTTERFLY = [('butterfly_wing',26,2,.68),('butterfly_wing',-26,-2,-.68),('butterfly_body',0,0,.75)]
 for n, p in {

@@ -117,11 +117,11 @@ sprite('lump_body', 128, 256, f'<g filter="url(#toy)"><path d="{LUMP}" fill="url
   '<ellipse cx="23" cy="108" rx="8" ry="5.500" fill="#FF9A9A" opacity=".75"/><ellipse cx="105" cy="108" rx="8" ry="5.500" fill="#FF9A9A" opacity=".75"/>'
   '<path d="M24 122Q64 106 104 122L100 206Q64 226 28 206Z" fill="#56305A" stroke="#3A2244" stroke-width="4" stroke-linejoin="round"/><path d="M38 198Q64 176 90 198Q80 212 64 213Q48 212 38 198Z" fill="#FF6A80"/>'
   '<g filter="url(#toy)"><path d="M12 74C12 34 34 8 64 8C94 8 116 34 116 74C117 86 104 88 102 76C100 66 94 66 92 74C90 84 80 82 79 70C78 58 68 56 64 56C60 56 50 58 49 70C48 82 38 84 36 74C34 66 28 66 26 76C24 88 11 86 12 74Z" fill="url(#m)"/></g>' + dew((40,32),(60,22),(84,34)) + daisy(97,45,1.1), ROCK)
-sprite('lump_brow', 128, 256, '<g filter="url(#toyS)"><path d="M22 66Q42 46 58 70L54 80Q40 66 24 76ZM106 66Q86 46 70 70L74 80Q88 66 104 76Z" fill="#8A98C0"/></g>' + eye(42,86,12,2) + eye(86,86,12,-2), STONES)
-sprite('lump_brow_closed', 128, 256, '<g filter="url(#toyS)"><path d="M22 70Q42 56 58 74L54 84Q40 74 24 80ZM106 70Q86 56 70 74L74 84Q88 74 104 80Z" fill="#8A98C0"/></g>' + eye(42,88,11,0,1) + eye(86,88,11,0,1), STONES)
+sprite('lump_brow', 128, 256, '<g filter="url(#toyS)"><path d="M22 66Q42 46 58 70L54 80Q40 66 24 76ZM106 66Q86 46 70 70L74 80Q88 66 104 76Z" fill="#4FA03A"/></g>' + eye(42,86,12,2) + eye(86,86,12,-2), STONES)
+sprite('lump_brow_closed', 128, 256, '<g filter="url(#toyS)"><path d="M22 70Q42 56 58 74L54 84Q40 74 24 80ZM106 70Q86 56 70 74L74 84Q88 74 104 80Z" fill="#4FA03A"/></g>' + eye(42,88,11,0,1) + eye(86,88,11,0,1), STONES)
 # Its anger lights up over its own eyes.
 def glare(x, side): return (f'<clipPath id="c{x}"><circle cx="{x}" cy="24" r="14"/></clipPath><circle cx="{x}" cy="24" r="14" fill="url(#e)"/><ellipse cx="{x+3*side}" cy="28" rx="4.2" ry="6.5" fill="#7A0F2C"/><circle cx="{x+3*side-2}" cy="26" r="1.8" fill="#fff"/>'
-  f'<path d="M{x-16*side} 4L{x-16*side} 14L{x+16*side} 27L{x+16*side} 4Z" fill="#8A98C0" stroke="#23204A" stroke-width="2.4" clip-path="url(#c{x})"/><circle cx="{x}" cy="24" r="14" fill="none" stroke="#23204A" stroke-width="2.6"/>')
+  f'<path d="M{x-16*side} 4L{x-16*side} 14L{x+16*side} 27L{x+16*side} 4Z" fill="#4FA03A" stroke="#23204A" stroke-width="2.4" clip-path="url(#c{x})"/><circle cx="{x}" cy="24" r="14" fill="none" stroke="#23204A" stroke-width="2.6"/>')
 sprite('lump_eyes', 92, 48, glare(24,1) + glare(68,-1), rad('e','#FFF7B0','#FFD23F','#FF7A2A',cx=.5,cy=.6,r=.55))
 sprite('lump_tooth', 32, 40, '<g filter="url(#toyS)"><path d="M5 5L27 5L25 28Q16 40 7 28Z" fill="url(#i)"/></g>', lin('i','#FFFFFF','#FFF6DC','#E8D2A0'))
 # Empty sockets tell which beads are gone.
