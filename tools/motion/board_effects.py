@@ -93,7 +93,7 @@ effect('m3_stone_destroy_particles', puffs(4, '#DDE3F2', (60, 150)), debris(['fx
 effect('m3_stone_arrived_particles', puffs(5, '#DDE3F2', (90, 180), Direction=(-10, 10)), debris('fx_stone_3', 4, (130, 270), (.35, .5), (.5, .8)))
 for i in (1, 2): effect(f'm3_tin_can_effect_{i}', flash(1.1, '#E8F0FF', .16, .7), debris(['fx_tin', 'fx_tin', 'fx_star'], 3 + 3 * i, (200, 430), (.5, .75), (.5, .9)), sparks(4))
 effect('m3_coconut_effect_1', debris(['fx_earth', 'fx_wood_3'], (6, 8), (190, 410), (.45, .7), (.6, 1)), puffs(3, '#FFFFFF', (150, 270), (.25, .45), (.4, .65)), debris('fx_dot', 6, (150, 370), (.4, .6), (.3, .6)))
-effect('m3_ice_destroy_particles', flash(1.3, '#DDF6FF', .2, .7), debris(['fx_ice_1', 'fx_ice_2'], (6, 8), (180, 420), (.45, .7), (.5, .95), Size=90), sparks(4, color='#E8FBFF'), puffs(2, '#E8F8FF', alpha=.5))
+effect('m3_ice_destroy_particles', flash(1.3, '#DDF6FF', .2, .7), debris(['fx_ice_1', 'fx_ice_2'], (6, 8), (180, 420), (.45, .7), (.5, .95), Size=90), sparks(6, color='#E8FBFF'))
 effect('m3_web_destroy_particles', sparks(5, color=['#FFFFFF', '#E6F0FF']), debris('fx_thread', (7, 9), (120, 300), (.5, .8), (.6, 1.1), Gravity=300, Drag=2.6, Size=80))
 SAND = ['fx_sand_1', 'fx_grain', 'fx_grain']
 effect('SandDestroyParticles', puffs(3, '#FBE3B4', (50, 120), alpha=.7), debris(SAND, (9, 12), (130, 360), (.4, .65), (.5, 1), Size=90))
