@@ -107,9 +107,13 @@ for i in range(5): sprite(f'm3_pool_wave_{i}', 96, 40, f'<path d="M8 {22+i}Q{22+
 for i, n in ((1,'red'),(2,'yellow'),(3,'green'),(4,'blue'),(5,'purple')):
     sprite(f'boat_{n}', 160, 160, f'<path d="M80 20L80 104" stroke="#8A4A1C" stroke-width="7" stroke-linecap="round"/><g filter="url(#toy)"><path d="M86 18Q132 50 128 94L86 94Z" fill="url(#h)"/></g><g filter="url(#toy)"><path d="M74 32Q40 62 38 94L74 94Z" fill="#FFF6E0"/></g><g filter="url(#toy)"><path d="M16 102L144 102Q138 142 108 144L52 144Q22 142 16 102Z" fill="url(#w)"/></g><path d="M24 118L136 118" stroke="#FFF1D6" stroke-width="7"/>' + gloss(100,44,5,14,-28,.7), WOODS + hue(i))
 
-# ---- the box of ten shells, the stone face with teeth, the altar with eight buttons
-sprite('shellbox', 256, 256, '<g filter="url(#toy)"><rect x="12" y="26" width="232" height="212" rx="22" fill="url(#w)"/></g><rect x="30" y="44" width="196" height="176" rx="12" fill="#7A4522"/><rect x="30" y="44" width="196" height="22" rx="10" fill="#4A2415" opacity=".6"/>', WOODS)
-sprite('shellbox_front', 256, 256, '<g filter="url(#toy)"><rect x="8" y="186" width="240" height="56" rx="16" fill="url(#w)"/></g><path d="M24 214H232" stroke="#8A4A1C" stroke-width="4" opacity=".5"/><g filter="url(#toyS)"><circle cx="128" cy="214" r="18" fill="url(#brass)"/></g>' + ''.join(f'<circle cx="{x}" cy="{y}" r="5" fill="#FFF3D8" stroke="#8A4A1C" stroke-width="2"/>' for x in (26,230) for y in (202,228)), WOODS + BRASS)
+# ---- the chest of ten shells, the stone face with teeth, the altar with eight buttons
+def strap(x, y, h): return f'<g filter="url(#toyS)"><path d="M{x} {y}h20v{h}h-20z" fill="url(#brass)"/></g>'
+sprite('shellbox', 256, 256, '<g filter="url(#toy)"><path d="M12 62Q12 24 50 24H206Q244 24 244 62V226Q244 238 232 238H24Q12 238 12 226Z" fill="url(#w)"/></g><path d="M28 66Q28 40 54 40H202Q228 40 228 66V214H28Z" fill="url(#v)"/><path d="M28 76V66Q28 40 54 40H202Q228 40 228 66V76Q228 54 202 54H54Q28 54 28 76Z" fill="#1E0A3A" opacity=".55"/>'
+  + strap(62,22,18) + strap(174,22,18), WOODS + BRASS + lin('v','#7A4BC0','#4E2A92','#3A1E74'))
+sprite('shellbox_front', 256, 256, '<g filter="url(#toy)"><rect x="8" y="186" width="240" height="56" rx="16" fill="url(#w)"/></g><path d="M24 214H232" stroke="#8A4A1C" stroke-width="4" opacity=".5"/>'
+  + ''.join(strap(x,187,54) + ''.join(f'<circle cx="{x+10}" cy="{y}" r="3.600" fill="#FFFBE0" stroke="#8A4A1C" stroke-width="1.500"/>' for y in (199,229)) for x in (52,184))
+  + '<g filter="url(#toyS)"><path d="M108 180H148V212Q148 232 128 234Q108 232 108 212Z" fill="url(#brass)"/></g><circle cx="128" cy="203" r="5.500" fill="#7A3A10"/><path d="M125 204h6v13h-6z" fill="#7A3A10"/>', WOODS + BRASS)
 for i, (a, b, c) in enumerate((('#FFE9E0','#FFB9A6','#E97A70'),('#FFF6C8','#FFD86A','#EBA02E'),('#E0FFF8','#8FE6DC','#2FAFB4'))):
     sprite(f'shell_{i+1}', 80, 80, '<g filter="url(#toy)"><path d="M40 72C34 72 32 66 28 62C12 56 6 36 14 22C20 12 28 16 30 12Q40 4 50 12C52 16 60 12 66 22C74 36 68 56 52 62C48 66 46 72 40 72Z" fill="url(#h)"/></g><path d="M40 62L22 24M40 62L33 16M40 62L47 16M40 62L58 24" stroke="%s" stroke-width="3.500" opacity=".6" stroke-linecap="round"/>' % c, rad('h',a,b,c))
 LUMP = 'M12 96C10 46 30 16 64 16C98 16 118 46 116 96L118 206Q120 246 88 246L40 246Q8 246 10 206Z'
