@@ -136,7 +136,6 @@ public:
 
     bool UserPlaying() const { return userPlaying; }
     FieldStatus Status() const { return status; }
-    void SetStatus(FieldStatus to) { status = to; }
 
     /// Nothing moves and nothing is pending.
     bool IsStable() const;

@@ -9,23 +9,22 @@
 
 namespace Games {
 
+bool FieldLosingLogic::Active() const {
+    return Field->Status() == FieldStatus::NoSteps || Field->Status() == FieldStatus::NoSwapsAndShuffles;
+}
+
 void FieldLosingLogic::Start() {
-    active = true;
-    if (Game::Popups->CountOpened() > 0) {
-        if (!std::exchange(waitingCloseAllPopups, true))
-            Game::Popups->OnCloseAllListeners.Add(this, &FieldLosingLogic::OnCloseAllPopups);
-        return;
-    }
+    if (Game::Popups->CountOpened() > 0)
+        return Game::Popups->OnCloseAllListeners.Add(this, &FieldLosingLogic::OnCloseAllPopups);
     if (Field->LevelNumber() == 0) {
         Engine::Log::Info("AUTO RESUME AFTER LOSE");
         return Field->AddStepsAndResume(5);
     }
-    const FieldStatus why = Field->Status();
-    if (why != FieldStatus::NoSteps && why != FieldStatus::NoSwapsAndShuffles)
-        throw std::logic_error(Engine::Format("Bad LosingLogic.Start(). Unknown FieldStatus: {0}", why));
+    if (!Active())
+        throw std::logic_error(Engine::Format("Bad LosingLogic.Start(). Unknown FieldStatus: {0}", Field->Status()));
     if (!Field->Level) return;
     Field->Level->OnLevelLose(
-        why,
+        Field->Status(),
         [this, current = loss](int steps) {
             if (current == loss) AddStepsAndResume(steps);
         },
@@ -35,7 +34,6 @@ void FieldLosingLogic::Start() {
 }
 
 void FieldLosingLogic::OnCloseAllPopups() {
-    if (!std::exchange(waitingCloseAllPopups, false)) return;
     Game::Popups->OnCloseAllListeners.Remove(this, &FieldLosingLogic::OnCloseAllPopups);
     Start();
 }
@@ -48,10 +46,8 @@ void FieldLosingLogic::AddStepsAndResume(int steps) {
 void FieldLosingLogic::AcceptLosing() { Field->Level->OnLevelGivenUp(); }
 
 void FieldLosingLogic::Clear() {
-    active = false;
     loss++;
-    if (std::exchange(waitingCloseAllPopups, false) && Game::Popups)
-        Game::Popups->OnCloseAllListeners.Remove(this, &FieldLosingLogic::OnCloseAllPopups);
+    if (Game::Popups) Game::Popups->OnCloseAllListeners.Remove(this, &FieldLosingLogic::OnCloseAllPopups);
 }
 
 }  // namespace Games

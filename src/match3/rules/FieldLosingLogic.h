@@ -10,7 +10,7 @@ public:
     ~FieldLosingLogic() { Clear(); }
 
     /// Handles a loss; the board waits.
-    bool Active() const { return active; }
+    bool Active() const;
     void Start();
     void Clear() override;
 
@@ -19,7 +19,6 @@ private:
     void AcceptLosing();
     void AddStepsAndResume(int steps);
 
-    bool active = false, waitingCloseAllPopups = false;
     int loss = 0;  // popups may answer when their loss is over
 };
 
