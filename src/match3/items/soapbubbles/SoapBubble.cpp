@@ -69,7 +69,8 @@ void SoapBubble::Move(Games::Cell* to) {
         tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration)
             .SetEase(EaseType::SineInOut);
         tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f)
-            .SetEase(EaseType::QuadInOut);
+            .SetEase(EaseType::QuadInOut)
+            .SetRepeat(2, RepeatType::Yoyo);
     }
     // One of the others may have waited for the place that is free now.
     Field->SoapBubbles->TryMoveBubbles();
