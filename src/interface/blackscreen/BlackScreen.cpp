@@ -9,32 +9,26 @@ static Slab<BlackScreen, 4> pool;
 BlackScreen* BlackScreen::Create() { return pool.Take(); }
 
 void BlackScreen::Made() {
-    interactive = sceneObject->Get<InteractiveObject>();
-    // A swipe wasn't meant for it.
-    if (interactive) interactive->OnDragBegin.Add([this](const Engine::PointerEvent&) { interactive->ResetClick(); });
     spriteRenderer = sceneObject->Get<Engine::SpriteRenderer>();
+    auto* interactive = sceneObject->Get<InteractiveObject>();
+    if (!interactive) return;
+    interactive->OnClickListeners.Add(this, &BlackScreen::OnClick);
+    // A swipe wasn't meant for it.
+    interactive->OnDragBegin.Add([interactive](const Engine::PointerEvent&) { interactive->ResetClick(); });
 }
 
 void BlackScreen::Hide(float duration, float delay, Engine::Call<void()> callback) {
-    Listen(false);
+    shown = false;
     DarkScreen::Hide(duration, delay, std::move(callback));
 }
 
 void BlackScreen::Kill() {
-    Listen(false);
+    shown = false;
     Stop();
     if (auto* group = sceneObject ? sceneObject->Get<Engine::CanvasGroup>() : nullptr) group->SetAlpha(1);
     color = ColorDef;
     OnClickListeners.Clear();
     pool.Give(this);
-}
-
-void BlackScreen::Listen(bool on) {
-    if (listening == on) return;
-    listening = on;
-    if (!interactive) return;
-    if (on) interactive->OnClickListeners.Add(this, &BlackScreen::OnClick);
-    else interactive->OnClickListeners.Remove(this, &BlackScreen::OnClick);
 }
 
 void BlackScreen::SetAlpha(float to) {

@@ -29,14 +29,14 @@ public:
 
 private:
     void Made() override;
-    void Shown() override { Listen(true); }
+    void Shown() override { shown = true; }
     void SetAlpha(float to) override;
-    void Listen(bool on);
-    void OnClick() { OnClickListeners(); }
+    void OnClick() {
+        if (shown) OnClickListeners();
+    }
 
-    Engine::Ref<InteractiveObject> interactive;
     Engine::Ref<Engine::SpriteRenderer> spriteRenderer;
-    bool listening = false;
+    bool shown = false;
 };
 
 }  // namespace Games
