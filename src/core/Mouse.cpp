@@ -30,16 +30,16 @@ void Mouse::Unlock() {
 
 void Mouse::IgnoreSecondTap() {
     secondTap.Lock();
-    deafFor = SecondTapDuration, hammeringCounts = LongestHammering;
+    deafFor = SecondTapDuration, hammeringFor = LongestHammering;
 }
 void Mouse::PassSecondTap() {
     if (!secondTap.Locked()) return;
     const float passed = std::min(Engine::Time::Delta(), .05f);  // while the game hung nobody saw what has come
-    deafFor -= passed, hammeringCounts -= passed;
+    deafFor -= passed, hammeringFor -= passed;
     // One that hammers would be heard as soon as the time is over: it goes on with each tap, until the player has seen
     // what came and means it.
     auto begins = [](const Engine::Touch& touch) { return touch.phase == TouchPhase::Began; };
-    if (hammeringCounts > 0 && std::ranges::any_of(Engine::Input::GetTouches(), begins))
+    if (hammeringFor > 0 && std::ranges::any_of(Engine::Input::GetTouches(), begins))
         deafFor = std::max(deafFor, HammeringDuration);
     if (deafFor <= 0) secondTap.Unlock();
 }

@@ -40,7 +40,7 @@ private:
 
     int locksCount = 0;
     MouseLocker secondTap{"Second tap"};
-    float deafFor = 0, hammeringCounts = 0;  // seconds
+    float deafFor = 0, hammeringFor = 0;  // seconds left: of ignoring taps, and of being prolonged by them
     bool lockedReally = false, overInteractiveObject = false, canceled = false;
     Engine::Vec2 position;
 };

@@ -104,7 +104,7 @@ bool DownloadContentPopup::CheckManifest() {
     return false;
 }
 void DownloadContentPopup::LoadManifest() {
-    mouse.Lock();
+    waiting.Lock();
     manifestIcon = LoadingIcon::CreateImage()->Show(
         &Game::Interfaces->Canvas()->GetObject(), {}, PopupsSettings::ShowLoadingIconDelay);
     patience.Reset({this, &DownloadContentPopup::OnManifestFailed});
@@ -114,7 +114,7 @@ void DownloadContentPopup::LoadManifest() {
 }
 bool DownloadContentPopup::StopManifest() {
     patience.Kill();
-    mouse.Unlock();
+    waiting.Unlock();
     LoadingIcon* icon = std::exchange(manifestIcon, nullptr);
     if (icon) icon->Kill();
     return icon;

@@ -48,6 +48,7 @@ private:
     std::string resGroupName;
     Engine::Call<void()> onDownloadComplete;
     ResPreloader* loader = nullptr;
+    MouseLocker waiting{"DownloadContentPopup"};  // for the catalogue
     LoadingIcon* manifestIcon = nullptr;
     OwnTween hintTween, patience;
     std::optional<HorizontalFillBar> bar;

@@ -59,7 +59,7 @@ void ShopPopupController::OnPopupLoadError() {
     ShopPopup* popup = std::exchange(this->popup, nullptr);
     BlackScreen* blackScreen = popup->CutBlackScreen();
     LoadingIcon* loadingIcon = popup->CutLoadingIcon();
-    popup->KillSelf();
+    popup->Kill();
     auto* home = dynamic_cast<Homescreen*>(Game::Locations->Current());
     if (home && home->NavigationPanels.Visible()) home->NavigationPanels.SetAutoHideByPopups(true);
     LostConnectionPopup::Open(blackScreen, loadingIcon, std::exchange(callback, {}));

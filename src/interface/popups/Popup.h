@@ -90,7 +90,6 @@ protected:
     Engine::Ref<Engine::SceneObject> head;
     std::unique_ptr<PopupBg> popupBg;
     OwnTween tween;
-    MouseLocker mouse{"Popup"};
 
 private:
     void Enter(PopupPhase to);
@@ -100,6 +99,7 @@ private:
     void Fade(Engine::SceneObject* object, float to, float duration);
     Engine::Ref<Engine::SceneObject> sceneObject;
     ResLoader* loader = nullptr;
+    MouseLocker mouse{"Popup"};
     InterfaceLocker locker{"Popup"};
     YarEffects effects;
     Engine::Call<void()> onHideCompleteCallback;

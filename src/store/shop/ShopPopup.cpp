@@ -43,10 +43,6 @@ std::vector<std::string> ShopPopup::GetIdsToLoad() {
     return ids;
 }
 
-void ShopPopup::KillSelf() {
-    Kill();
-    mouse.Unlock();
-}
 void ShopPopup::Clear() {
     if (YarTween* running = std::exchange(placesFade, nullptr)) running->Kill();
     if (Game::Purchases) Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);

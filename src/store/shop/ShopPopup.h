@@ -18,7 +18,6 @@ public:
     void RaiseCoins() { panels.SetMaxSiblingIndex(); }
 
     // For the popup that comes in its place when the store can't be reached.
-    void KillSelf();
     BlackScreen* CutBlackScreen() { return std::exchange(blackScreen, nullptr); }
     LoadingIcon* CutLoadingIcon() { return std::exchange(loadingIcon, nullptr); }
 
