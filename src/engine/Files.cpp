@@ -124,10 +124,12 @@ public:
         idle = false;
         changed.notify_all();
     }
-    void Finish() {
+    /// All of them without a path.
+    void Finish(const std::string& path) {
         if (idle) return;
         std::unique_lock lock(guard);
-        changed.wait(lock, [this] { return waiting.empty() && !working; });
+        auto isMeant = [&path](const auto& job) { return job && (path.empty() || job->path == path); };
+        changed.wait(lock, [&] { return !isMeant(working) && std::ranges::none_of(waiting, isMeant); });
     }
     void Deliver() {
         if (idle) return;
@@ -284,17 +286,17 @@ Json Files::ReadShippedJson(std::string_view path) {
 
 std::optional<std::string> Files::Read(std::string_view path) {
     if (Complain(path)) return {};
-    FinishWrites();
+    FinishWrites(path);
     return ReadWhole(Persistent(path));
 }
 bool Files::Exists(std::string_view path) {
-    FinishWrites();
+    FinishWrites(path);
     std::error_code error;
     return IsSafe(path) && fs::is_regular_file(Persistent(path), error);
 }
 bool Files::Write(std::string_view path, std::string_view data) {
     if (Complain(path)) return false;
-    FinishWrites();
+    FinishWrites(path);
     const std::string target = Persistent(path);
     const std::string error = WriteWhole(target, data);
     if (!error.empty()) {
@@ -315,7 +317,7 @@ Async<bool> Files::WriteAsync(std::string path, std::string data) {
     auto good = co_await finished;
     co_return good.value_or(false);
 }
-void Files::FinishWrites() { writer->Finish(); }
+void Files::FinishWrites(std::string_view path) { writer->Finish(path.empty() ? "" : Persistent(path)); }
 void Files::Deliver() { writer->Deliver(); }
 
 bool Files::Delete(std::string_view path) {

@@ -32,8 +32,8 @@ public:
     static bool Write(std::string_view path, std::string_view data);
     /// The same off the main thread; writes to one path keep their order. Gives success.
     static Async<bool> WriteAsync(std::string path, std::string data);
-    /// Returns when all writes that were asked for are done.
-    static void FinishWrites();
+    /// Returns when all writes that were asked for are done, or those of one file.
+    static void FinishWrites(std::string_view path = {});
     static bool Delete(std::string_view path);
     static bool Rename(std::string_view from, std::string_view to);
 

@@ -46,6 +46,7 @@ TEST_F(FilesTests, WhatWasAskedToBeWrittenIsReadEvenBeforeItIsDelivered) {
     write("saves", "a folder stands there", &heard).Forget();
     EXPECT_EQ(Files::Read("saves/a"), "two");
     EXPECT_EQ(heard, "");
+    Files::FinishWrites();
     Files::Deliver();
     EXPECT_EQ(heard, "good good bad ");
     EXPECT_EQ(errors, 1);

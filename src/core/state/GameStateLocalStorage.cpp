@@ -16,13 +16,10 @@ static std::string Pack(const GameState& state) {
 
 void GameStateLocalStorage::Save(const GameState& state) {
     // The save before this one has reached the disk by now, so a sudden end never costs more than one.
-    if (!writing.IsDone()) Files::FinishWrites();
-    writing = Files::WriteAsync(SavingFileName, Pack(state));
+    Files::FinishWrites(SavingFileName);
+    Files::WriteAsync(SavingFileName, Pack(state)).Forget();
 }
-bool GameStateLocalStorage::SaveNow(const GameState& state) {
-    Files::FinishWrites();
-    return Files::Write(SavingFileName, Pack(state));
-}
+bool GameStateLocalStorage::SaveNow(const GameState& state) { return Files::Write(SavingFileName, Pack(state)); }
 
 void GameStateLocalStorage::SaveCopy(const GameState& state) { Files::WriteAsync(CopyFileName, Pack(state)).Forget(); }
 

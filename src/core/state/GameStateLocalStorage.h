@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/Async.h"
 #include "engine/Json.h"
 
 namespace Games {
@@ -25,9 +24,6 @@ public:
     static bool KeepAside();
     /// The same with a record that came from elsewhere.
     static void KeepAside(const GameState& state);
-
-private:
-    Engine::Async<bool> writing;
 };
 
 }  // namespace Games

@@ -65,6 +65,7 @@ void LocalBilling::Pay(std::string_view id, bool forged) {
 }
 
 void LocalBilling::Deliver() {
+    if (payments.empty()) return;
     std::vector<Payment> left;
     for (const Payment& payment : std::exchange(payments, {})) {
         auto product = std::ranges::find(products, payment.product, &BillingProduct::Id);
