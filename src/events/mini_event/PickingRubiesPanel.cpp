@@ -90,8 +90,18 @@ void PickingRubiesPanel::OnCollectChange() {
 void PickingRubiesPanel::UpdateProgressBar() {
     updatePBTween.Kill();
     if (playsEffect) return;  // it is redrawn afterwards
-    progressBar.AddStep(NextStep(Type::Redraw));
+    PickingRubiesPBStep next = NextStep(Type::Redraw);
+    if (next.Amount > progressBar.Amount()) Swing();
+    progressBar.AddStep(next);
     progressBar.Play();
+}
+void PickingRubiesPanel::Swing() {
+    static constexpr float Angles[] = {0, 2.2f, -1.5f, .7f, 0}, Duration = .17f;
+    swing.Reset();
+    for (int i = 0; i < 4; i++)
+        swing->Rotate(SceneObject(), Angles[i], Angles[i + 1], Duration)
+            .SetDelay(Duration * float(i))
+            .SetEase(EaseType::SineInOut);
 }
 
 bool PickingRubiesPanel::TryPlayProgressEffects() {

@@ -37,6 +37,8 @@ private:
     std::string_view ChoosePrefab() const;
     void OnCollectChange();
     void UpdateProgressBar();
+    /// The sign hangs on ropes, and what lands on it has weight.
+    void Swing();
     PickingRubiesPBStep NextStep(PickingRubiesPBActionType type) const;
 
     void PlayTakeRewardsEffect();
@@ -48,7 +50,7 @@ private:
 
     PanelsList& neighbours;
     Games::PickingRubies* bound = nullptr;
-    OwnTween updatePBTween;
+    OwnTween updatePBTween, swing;
     bool playsEffect = false;
     PickingRubiesProgressBar progressBar;
     std::vector<const PickingRubiesRewardSettings*> hiddenRewards;  // taken, and not seen yet

@@ -37,6 +37,7 @@ public:
     void SetRewardTooltipEnabled(bool on);
     /// Paints what the bar lies in; none as it is.
     void SetBgMaterial(const Engine::Material* material) { background->SetMaterial(material); }
+    int Amount() const { return amount; }
     Engine::SceneObject* GetLootTarget() const { return icon ? &icon->GetObject() : nullptr; }
 
     void AddStep(const PickingRubiesPBStep& step) { steps.push_back(step); }

@@ -51,6 +51,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     light->GetTransform().SetPosition(Vec3(center));
     light->GetTransform().SetLocalScale(0);
     rewardView->SceneObject()->SetParent(stage);
+    rewardView->SceneObject()->GetTransform().SetLocalRotation(0);  // the sign may still swing
     co_await Fly({MakeFlight(rewardView->SceneObject(), center - Vec2(0, JumpHeight), CenterScale, Way::Sideways)},
         MoveToCenterDuration, EaseType::SineIn);
     if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
