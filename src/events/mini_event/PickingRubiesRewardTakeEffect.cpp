@@ -42,8 +42,8 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
 
     Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
     rewardView->SetTooltipEnabled(false);
-    auto play = [](std::string_view particles, Vec2 at) {
-        Game::Interfaces->Particles()->Play(particles, Vec3(at), -1, int(Engine::SortingLayer::Loot));
+    auto play = [](std::string_view particles, Vec2 at, Engine::SortingLayer layer = Engine::SortingLayer::Loot) {
+        Game::Interfaces->Particles()->Play(particles, Vec3(at), -1, int(layer));
     };
     play("coin_burst", rewardView->SceneObject()->GetTransform().GetPosition().XY());
     const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
@@ -63,7 +63,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     if (isBox) {
         rewardView->Open();
         play("event_reward", center);
-        play("confetti", center);
+        play("confetti", center, Engine::SortingLayer::Tooltips);  // behind the items and their numbers
         const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
         std::vector<Flight> flights;
         for (std::size_t i = 0; i < places.at.size(); i++) {
