@@ -42,6 +42,7 @@ for i,(a,b,c) in J.items():
     sprite(f'fx_bit_{i}', 48, 48, f'<g filter="url(#t)"><path d="{bit}" fill="url(#j)"/></g>{inside}', D, base=False)
 sprite('fx_petal', 48, 48, '<g filter="url(#t)"><path d="M24 43C10 36 6 18 14 9Q20 4 24 11Q28 4 34 9C42 18 38 36 24 43Z" fill="url(#w)"/></g><path d="M24 37Q24 24 21 16M24 37Q25 24 28 16" stroke="#B8B8CC" stroke-width="2" fill="none" stroke-linecap="round"/>', white('#FFFFFF','#F2F2F8','#D2D2E0') + toy('t',.5), base=False)
 sprite('fx_leaf', 48, 48, leaf(7,34,37,20,-32), LEAF + toy('toyS',.5), base=False)
+sprite('fx_daisy', 36, 36, '<g filter="url(#t)">' + ''.join(f'<ellipse cx="18" cy="9.500" rx="4.600" ry="6.500" fill="#fff" transform="rotate({a} 18 18)"/>' for a in range(0,360,60)) + '</g><circle cx="18" cy="18" r="5" fill="#FFC21E" stroke="#D98A10" stroke-width="1.200"/>', toy('t',.42), base=False)
 sprite('fx_leaf_gold', 48, 48, leaf(7,34,37,20,-32,vein=False).replace('#leaf','#g'), lin('g','#FFFBD0','#FFE04A','#FF9F1C',x1=.1,y1=0,x2=.8,y2=1) + toy('toyS',.5), base=False)
 
 # what breaks: wood, stone, ice, sand, shell, tin, glass, earth, web

@@ -52,7 +52,7 @@ def butterfly(name, frames, beat, **t):
     clip(name, frames, part('all', **t), part('left', parent='all', X=-5, ScaleX=flap), part('left_wing', 'butterfly_wing', parent='left', Size=[-.62, .62], Offset=[-28, 2]), part('right', parent='all', X=5, ScaleX=flap),
         part('right_wing', 'butterfly_wing', parent='right', Size=[.62, .62], Offset=[28, 2]), part('trunk', 'butterfly_body', parent='all', Size=[.66, .66]))
 butterfly('m3_butterfly_anim_tap', 32, .55, Y=[(0, 0), (16, 6, 'SineInOut'), (32, 0, 'SineInOut')]); butterfly('m3_butterfly_anim_fly', 16, .25, Y=[(0, 0), (8, 9, 'SineInOut'), (16, 0, 'SineInOut')])
-for i in (1, 2): clip(f'm3_butterfly_ground_{i}_anim_tap', 16, *[part(f'grass{k}', 'fx_leaf', X=x, Y=y, Size=[.55, .55], Turn=[(0, a), (5, a + 16, 'SineOut'), (10, a - 9, 'SineInOut'), (15, a, 'SineInOut')]) for k, (x, y, a) in enumerate(((-36, -38, 50), (38, -40, 20), (40, 36, 60) if i == 1 else (-40, 34, 30)))])
+for i in (1, 2): clip(f'm3_butterfly_ground_{i}_anim_tap', 16, *[part(f'daisy{k}', 'fx_daisy', X=x, Y=y, Size=[size, size], Turn=[(0, 0), (5, 25, 'SineOut'), (10, -14, 'SineInOut'), (15, 0, 'SineInOut')]) for k, (x, y, size) in enumerate(((-42, -45, .8), (38, -46, .6), (44, 45, .75)) if i == 1 else ((-44, 45, .7), (40, -45, .8), (-20, -47, .55)))])
 
 # ---- fireflies: lanterns with wings, in their basket
 def firefly(name, i, frames, to=None, tap=False):
