@@ -9,7 +9,10 @@ WOODS = lin('w','#FFCE8A','#E09A50','#B96C30'); STONES = rad('g','#E4EAF6','#AEB
 RED = lin('r','#FF8B78','#FB4550','#C40D3C'); TEAL = lin('t','#7CF0DC','#1FBDB6','#0E8FA0')
 
 # ---- lifts: a mossy raft, its light, and the outline of its way (digits name the open sides)
-sprite('m3_lift', 128, 128, '<g filter="url(#toy)"><rect x="5" y="6" width="118" height="117" rx="18" fill="url(#w)"/></g><path d="M10 38H118M10 66H118M10 94H118" stroke="#8A4A1C" stroke-width="3" opacity=".5"/><path d="M18 24h30M70 52h34M24 80h26M76 108h24" stroke="#FFE2B0" stroke-width="3" opacity=".6" stroke-linecap="round"/>' + ''.join(f'<circle cx="{x}" cy="{y}" r="4" fill="#FFF3D8" stroke="#8A4A1C" stroke-width="1.500"/>' for x in (18,110) for y in (19,109)), WOODS)
+sprite('m3_lift', 128, 128, '<g filter="url(#toy)"><rect x="5" y="6" width="118" height="117" rx="18" fill="url(#w)"/></g><clipPath id="k"><rect x="8" y="9" width="112" height="111" rx="15"/></clipPath><g clip-path="url(#k)">'
+  + ''.join(f'<rect x="8" y="{y}" width="112" height="27" fill="{c}"/><path d="M8 {y+1.5}H120" stroke="#FFE9BE" stroke-width="3" opacity=".7"/><path d="M8 {y+27}H120" stroke="#7A3A10" stroke-width="3.400" opacity=".75"/>' for y, c in ((8,'#F2BC78'), (36,'#E8AC66'), (64,'#EFB672'), (92,'#E2A45E')))
+  + '<path d="M26 22q15 4 30 0M72 24q13 -3 26 0M22 50q13 -3 26 0M66 52q17 4 34 0M30 79q17 3 34 0M80 77q10 -3 20 0M24 107q12 -3 24 0M64 106q17 4 34 0" stroke="#A9662E" stroke-width="2.400" opacity=".5" fill="none" stroke-linecap="round"/></g>'
+  + ''.join(f'<g filter="url(#toyS)"><circle cx="{x}" cy="{y}" r="7.500" fill="url(#brass)"/></g><circle cx="{x}" cy="{y}" r="2.400" fill="#7A3A10"/>' for x in (18,110) for y in (19,110)), WOODS + BRASS)
 sprite('m3_lift_glow', 160, 160, '<rect x="14" y="14" width="132" height="132" rx="28" fill="none" stroke="#FFE27A" stroke-width="14" filter="url(#soft)" opacity=".9"/>')
 def outline(code):
     l, t, r, b = [c == '1' for c in code]
