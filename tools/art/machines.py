@@ -32,8 +32,8 @@ sprite('m_switch_stick', 48, 96, '<g filter="url(#toyS)"><rect x="19" y="30" wid
 def portal(i, front):
     a, b, c, d = HUE[i]
     arc = 'M10 32A54 20 0 0 0 118 32' if front else 'M10 32A54 20 0 0 1 118 32'
-    deep = '' if front else f'<ellipse cx="64" cy="32" rx="54" ry="20" fill="{d}" opacity=".85"/><ellipse cx="64" cy="32" rx="36" ry="12" fill="{b}" opacity=".6"/>'
-    return f'{deep}<path d="{arc}" fill="none" stroke="{d}" stroke-width="15" stroke-linecap="butt"/><path d="{arc}" fill="none" stroke="{b}" stroke-width="10"/><path d="{arc}" fill="none" stroke="{a}" stroke-width="3.500" transform="translate(0 -2)"/>'
+    glow = ''.join(f'<ellipse cx="64" cy="{y}" rx="{rx}" ry="{ry}" fill="{f}"/>' for y, rx, ry, f in ((32,54,20,d), (33,46,15.5,c), (34,32,10,b), (35,17,5,a))) + f'<path d="M30 30Q44 20 66 22M98 36Q86 45 64 44" stroke="{a}" stroke-width="3" fill="none" opacity=".8" stroke-linecap="round"/>'
+    return f'{"" if front else glow}<path d="{arc}" fill="none" stroke="{d}" stroke-width="16"/><path d="{arc}" fill="none" stroke="{b}" stroke-width="11"/><path d="{arc}" fill="none" stroke="{a}" stroke-width="4" transform="translate(0 -2)"/>'
 for i, n in ((4,'blue'),(5,'purple'),(1,'red'),(3,'green')):
     sprite(f'portal_{n}_back', 128, 64, portal(i, False), base=False); sprite(f'portal_{n}_front', 128, 64, portal(i, True), base=False)
 sprite('m3_emitter', 128, 128, '<g filter="url(#toy)"><path d="M38 12L90 12L90 62L112 62L64 116L16 62L38 62Z" fill="url(#t)"/></g>', TEAL)
