@@ -8,8 +8,6 @@ class Field;
 /// Steers the colours of new chips along a curve: how many obstacle layers should be left after so many moves?
 class ColorizingTypeChooser {
 public:
-    /// Gaps between layers left and the curve, as parts of all layers, from which lines are planted.
-
     static ColorizingType ChooseByCurve(const Field& field, HelpType help);
     /// Where the curve ends.
     static int CalcTasksTo(HelpType help, int layersTotal);
