@@ -103,6 +103,19 @@ TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
     ExpectQuiet();
 }
 
+TEST_F(EaterTest, WhatLiesUnderACaterpillarGoesWithIt) {
+    for (const char* row : {"1B__34", "12B_34", "1H__34", "12V_34", "12P_34", "12S_34", "15__34", "123_34"}) {
+        PlayWith(R"({"I": 2, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1})", "",
+            {"123451", "345123", row, "345123"});
+        Item* under = At(1, 2)->Chip ? At(1, 2)->Chip : At(2, 2)->Chip;
+        const Engine::Life<Item> chip(under);
+        Blast({At(2, 2)});
+        Pass(5);
+        EXPECT_FALSE(chip) << row;
+        ExpectQuiet();
+    }
+}
+
 TEST_F(EaterTest, ABedWithoutItsButterflyIsNoTarget) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1})",
         R"({"Item": "Butterfly"})", {"12341", "34512", "12351", "34124"});

@@ -189,7 +189,8 @@ void Caterpillar::LeaveCells() {
     usedCells.clear();
     GetUsedCells(usedCells);
     RemoveFromCellAll();
-    for (Games::Cell* cell : usedCells) cell->Refresh();
+    // A bonus that lay under it may still fire, and lets go of its cell by itself.
+    for (Games::Cell* cell : usedCells) cell->Locked() ? cell->RefreshCans() : cell->Refresh();
 }
 
 void Caterpillar::OnRunComplete() {
