@@ -113,7 +113,6 @@ int App::Run(const AppOptions& options, const Game& game) {
 
 void App::Quit() { quitting = true; }
 void App::Fail(const std::string& notice) {
-    Log::Error("{0}", notice);
     if (!Options().driven) Window::Notice(notice);
     failed = true;
     Quit();

@@ -24,11 +24,9 @@ namespace {
 struct Folders {
     std::string shipped, persistent;
     bool temporary = false;
-    int claim = -1;  // a locked file
-    ~Folders() { Leave(); }
-    void Leave() {
+    ~Folders() { LeaveTemporary(); }
+    void LeaveTemporary() {
         std::error_code ignored;
-        if (claim >= 0) close(std::exchange(claim, -1));
         if (std::exchange(temporary, false)) fs::remove_all(persistent, ignored);
     }
 };
@@ -207,21 +205,9 @@ std::string Files::PersistentFolder() {
 void Files::SetFolders(std::string shipped, std::string persistent) {
     FinishWrites();
     Folders& places = Places();
-    places.Leave();
+    places.LeaveTemporary();
     places.shipped = std::move(shipped);
     places.persistent = std::move(persistent);
-}
-
-bool Files::Claim() {
-    int& claim = Places().claim;
-    if (claim >= 0) return true;
-    std::error_code error;
-    fs::create_directories(PersistentFolder(), error);
-    claim = open(Persistent("claimed").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    // Some file systems know no locks.
-    if (claim < 0 || flock(claim, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
-    close(std::exchange(claim, -1));
-    return false;
 }
 
 bool Files::IsSafe(std::string_view path) {

@@ -16,8 +16,6 @@ public:
     static std::string PersistentFolder();
     /// An empty name of the second stands for a new folder that goes with the run.
     static void SetFolders(std::string shipped, std::string persistent);
-    /// False while another process has claimed the persistent folder. The claim holds until the folders are set anew.
-    static bool Claim();
 
     static std::optional<std::string> ReadShipped(std::string_view path);
     static bool HasShipped(std::string_view path);

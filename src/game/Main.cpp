@@ -8,7 +8,6 @@
 #include "core/SoundsManagerNative.h"
 #include "core/state/GameStateSaver.h"
 #include "devtools/GameWords.h"
-#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "foundation/resources/Res.h"
@@ -18,8 +17,6 @@
 #include "locations/LocationsManager.h"
 #include "popups/LoadErrorPopup.h"
 #include "store/VideoAdvertiseManager.h"
-#include <chrono>
-#include <thread>
 
 namespace Games {
 
@@ -27,25 +24,8 @@ Engine::App::Game Main::Calls() {
     return {{this, &Main::Start}, {this, &Main::Update}, {this, &Main::Stop}, {this, &Main::Pause}};
 }
 
-/// Texts aren't read yet.
-static void Refuse(const char* russian, const char* english) {
-    Engine::App::Fail(Localization::Choose(Engine::App::GetLanguage()) == Language::Ru ? russian : english);
-}
-
-/// Of two, the one that is closed last would save over what was played in the other.
-static bool IsOnlyOne() {
-    if (Engine::App::Options().driven) return true;
-    // One that has just been closed may still be sending its save.
-    for (int tenths = 0; tenths < 30; tenths++) {
-        if (Engine::Files::Claim()) return true;
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
-    }
-    return false;
-}
-
 void Main::Start() {
     Game::Create();
-    if (!IsOnlyOne()) return Refuse("Игра уже открыта.", "The game is open already.");
     Engine::App::SetFrameRate(60);
     Game::ServerTime->Start();
     Game::Saver->Init();
@@ -57,8 +37,9 @@ void Main::Start() {
         InitComponents();
     } catch (const std::exception& e) {
         Engine::Log::Exception(e);
-        return Refuse("Файлы игры повреждены. Установите её, пожалуйста, заново.",
-            "Some of the game’s files are damaged. Please install it again.");
+        return Engine::App::Fail(Localization::Choose(Engine::App::GetLanguage()) == Games::Language::Ru
+                ? "Файлы игры повреждены. Установите её, пожалуйста, заново."
+                : "Some of the game’s files are damaged. Please install it again.");
     }
     Game::Statistics->TrackPerformanceTime("ResInitStart");
     Res::Init("", std::to_string(Game::ServerTime->Now()));

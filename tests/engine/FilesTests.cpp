@@ -1,11 +1,8 @@
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
-#include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 using namespace Engine;
 
@@ -54,24 +51,6 @@ TEST_F(FilesTests, WhatWasAskedToBeWrittenIsReadEvenBeforeItIsDelivered) {
     EXPECT_FALSE(Files::Exists("saves/a"));
     EXPECT_TRUE(Files::Delete("old/b"));
     EXPECT_FALSE(Files::Read("old/b"));
-}
-
-TEST_F(FilesTests, AFolderIsOneGamesAtATime) {
-    int ends[2];
-    ASSERT_EQ(pipe(ends), 0);
-    Files::PersistentFolder();  // is made at its first use
-    const pid_t other = fork();
-    if (!other) {
-        const char claimed = Files::Claim();
-        _exit(write(ends[1], &claimed, 1) == 1 ? pause() : 1);
-    }
-    char claimed = false;
-    ASSERT_EQ(read(ends[0], &claimed, 1), 1);
-    EXPECT_TRUE(claimed);
-    EXPECT_FALSE(Files::Claim());
-    kill(other, SIGKILL);
-    waitpid(other, nullptr, 0);
-    EXPECT_TRUE(Files::Claim());
 }
 
 TEST_F(FilesTests, AFailedWriteLeavesTheOldFile) {
