@@ -220,11 +220,6 @@ void M3Editor::ShowLifts(int id, int step) {
     if (LiftGroup* group = field->Lifts->FindGroup(id)) group->DrawLiftsEditorsWithOffset(step);
 }
 
-const char* M3Editor::FindLiftsFault(int id) const {
-    const LiftGroup* group = field->Lifts->FindGroup(id);
-    return group ? group->FindFault() : nullptr;
-}
-
 void M3Editor::ShowButterflyWays(int group) {
     for (auto& way : std::exchange(butterflyWays, {}))
         if (way) way->Destroy();

@@ -41,8 +41,6 @@ public:
     void Select(const Cell* cell);
     /// Where that step brings the lifts of a group, until the next change.
     void ShowLifts(int group, int step);
-    /// Why they would never move; none when they do.
-    const char* FindLiftsFault(int group) const;
     /// Buttons that make the chain of that group longer; none for -1.
     void ShowButterflyWays(int group);
     void FillTools();

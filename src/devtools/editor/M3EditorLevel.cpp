@@ -212,15 +212,6 @@ void M3EditorLevel::SetBg(const Cell* cell, bool on) {
     Refresh();
 }
 
-int M3EditorLevel::CountColumns() const {
-    std::size_t first = FieldCells::Cols, end = 0;
-    for (const std::string& row : Json.Background) {
-        first = std::min(first, row.find('1'));
-        end = std::max(end, row.rfind('1') + 1);
-    }
-    return end > first ? int(end - first) : 0;
-}
-
 EmitterRuleJson& M3EditorLevel::GetRule(int id) {
     auto& rules = Json.Emitters->Rules;
     auto found = std::ranges::find_if(rules, [id](const EmitterRuleJson& rule) { return rule.Id == id; });

@@ -50,8 +50,6 @@ public:
     ItemType FindTop(const Cell* cell) const;
 
     void SetBg(const Cell* cell, bool on);
-    /// From the first with a floor to the last.
-    int CountColumns() const;
     EmitterRuleJson& GetRule(int id);
     /// Gives the lift groups the numbers 1 … n again, and their lifts and switches with them.
     void RemoveLiftGroup(int id);

@@ -84,8 +84,7 @@ void M3EditorPainter::Use(const Cell* cell, bool pressed) {
     const M3EditorTool& tool = GetTool();
     switch (tool.ItemType) {
         case ItemType::Bg:
-            editor.Level->SetBg(cell, true);
-            return editor.Settings.Fill();  // it tells when the board is too wide
+            return editor.Level->SetBg(cell, true);
         case ItemType::SimpleChip:
             return PaintColor(cell);
         case ItemType::Lift:
@@ -218,13 +217,11 @@ void M3EditorPainter::LayLift(const Cell* cell) {
     if (ItemJson* lift = level.Find(ItemType::Lift, cell)) {
         if (lift->Int1 == LiftGroup) return;
         lift->Int1 = LiftGroup, lift->Int2 = count + 1;
-        level.Refresh();
-    } else {
-        ItemJson record = GetTool().CreateRecord(cell->Col, cell->Row);
-        record.Int1 = LiftGroup, record.Int2 = count + 1;
-        level.TryAdd(record);
+        return level.Refresh();
     }
-    editor.Settings.Fill();
+    ItemJson record = GetTool().CreateRecord(cell->Col, cell->Row);
+    record.Int1 = LiftGroup, record.Int2 = count + 1;
+    level.TryAdd(record);
 }
 
 void M3EditorPainter::LayCarpet(const Cell* cell) {

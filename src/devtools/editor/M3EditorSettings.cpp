@@ -4,7 +4,6 @@
 #include "engine/Enum.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
-#include "locations/GlintmereM3CameraUtils.h"
 #include "match3/board/Cell.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/ItemsSettings.h"
@@ -132,8 +131,6 @@ void M3EditorSettings::FillTasks() {
     DevPanel& panel = editor.SettingsPanel;
     FieldJson& json = editor.Level->Json;
     panel.AddNumber("Steps", json.Steps, 0, 999, [this](int steps) { editor.Level->Json.Steps = steps; });
-    if (editor.Level->CountColumns() > GlintmereM3CameraUtils::MaxCol)
-        panel.AddText(Engine::Format("A phone shows only {0} of the columns", GlintmereM3CameraUtils::MaxCol), 590);
     const TaskJson none;
     for (std::size_t i = 0; i < std::max<std::size_t>(json.Tasks.size(), 4); i++) {
         if (i % 2 == 0) panel.StartRow();  // or a number would stand below its icon
@@ -326,10 +323,6 @@ void M3EditorSettings::FillLifts() {
         FindLiftGroup()->Steps.emplace_back();
         ChangeAndFill();
     });
-    if (const char* fault = editor.FindLiftsFault(chosen)) {
-        panel.StartRow();
-        panel.AddText(std::string("In play it stands still: ") + fault, 800);
-    }
     for (std::size_t i = 0; i < group->Steps.size(); i++) FillLiftStep(*group, i);
 }
 
@@ -341,7 +334,7 @@ void M3EditorSettings::FillLiftStep(const LiftGroupJson& group, std::size_t inde
     for (const auto& [caption, way] : {std::pair("Right", &LiftStepJson::Di), std::pair("Down", &LiftStepJson::Dj)})
         panel.AddNumber(caption, step.*way, -11, 11, [this, find, way = way, id = group.Id, index](int to) {
             find().*way = to;
-            ChangeAndFill();
+            editor.Level->Refresh();
             editor.ShowLifts(id, int(index));
         });
     panel.AddButton("Show", 110, [this, id = group.Id, index] { editor.ShowLifts(id, int(index)); });
