@@ -40,9 +40,11 @@ const std::vector<Effect> InterfaceEffects{
     // Goals count down all the time and may cut it off: light ticks with gaps between them.
     {"count_score_sound", -28, 0.1,
         [](Take& t) {
-            t.Run(0, 0.048, 0.5, Kalimba, "G5 A5 C6 D6 E6 G6", 0.16);
-            t.Run(0, 0.048, 0.2, Wood, "G5 A5 C6 D6 E6 G6", 0.5);
-        }},
+            const char* ticks = t.OneOf("G5 A5 C6 D6 E6 G6", "A5 C6 D6 E6 G6 A6", "E5 G5 A5 C6 D6 E6");
+            t.Run(0, 0.048, 0.5, Kalimba, ticks, 0.16);
+            t.Run(0, 0.048, 0.2, Wood, ticks, 0.5);
+        },
+        3},
     {"pick_loot_sound", -22, 0.2,
         [](Take& t) {
             t.Play(0, 0.5, Bubble(Hz("C5"), 2, 0.11));

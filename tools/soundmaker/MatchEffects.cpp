@@ -128,9 +128,10 @@ const std::vector<Effect> MatchEffects{
         [](Take& t) {
             t.Play(0, 0.7, Bubble(Hz("C4"), 1.8, 0.17));
             t.Play(0.01, 0.4, Strike(Wood, Hz("G4"), 1.2));
-            t.Run(0.03, 0.065, 0.55, Marimba, "C4 G4 C5", 0.8);
-            t.Play(0.17, 0.22, Strike(Kalimba, Hz("G5"), 0.7));
-        }},
+            t.Run(0.03, 0.065, 0.55, Marimba, t.OneOf("C4 G4 C5", "G4 C4 E5", "C4 E4 G4"), 0.8);
+            t.Play(0.17, 0.22, Strike(Kalimba, Hz(t.OneOf("G5", "C6", "E5")), 0.7));
+        },
+        3},
     // Also heard when a reward flies to its panel.
     {"m3_bonus_sun_create_sound", -19, 0.34,
         [](Take& t) {

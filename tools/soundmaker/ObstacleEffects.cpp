@@ -25,30 +25,35 @@ const std::vector<Effect> ObstacleEffects{
             t.Play(0.004, 0.22, Spray(t.dice, 5000, 12000, 0.14));
             t.Play(0, 0.5, Strike(Wood, Hz("C6"), 0.8));
             t.Play(0, 0.3, Crumble(t.dice, Glass, 16, 1400, 3000, 0.15));
-            t.Run(0.02, 0.05, 0.4, Kalimba, "A5 D6", 0.5);
-        }},
+            t.Run(0.02, 0.05, 0.4, Kalimba, t.OneOf("A5 D6", "G5 D6", "A5 E6"), 0.5);
+        },
+        3},
     {"m3_ice_destroy_sound", -20, 0.28,
         [](Take& t) {
             t.Play(0, 0.4, Spray(t.dice, 5500, 13000, 0.32));
-            t.Play(0, 0.5, Strike(Glass, Hz("G6"), 1.2));
+            t.Play(0, 0.5, Strike(Glass, Hz(t.OneOf("G6", "E6", "A6")), 1.2));
             t.Play(0, 0.35, Strike(Wood, Hz("C5"), 0.8));
             t.Play(0.006, 0.4, Crumble(t.dice, Glass, 22, 1300, 3600, 0.32));
-            t.Run(0.03, 0.04, 0.12, Bell, "E6 C7 G6", 0.4);
-        }},
+            t.Run(0.03, 0.04, 0.12, Bell, t.OneOf("E6 C7 G6", "C7 G6 E6", "G6 D7 C7"), 0.4);
+        },
+        3},
     // Threads snap one by one.
     {"m3_web_destroy_sound", -22, 0.2,
         [](Take& t) {
             t.Play(0, 0.18, Breeze(t.dice, 1300, 500, 0.24, 0.2));
-            t.Run(0, 0.034, 0.5, Harp, "E5 C5 A4 G4 D4", 0.14);
-            t.Run(0.004, 0.034, 0.2, Wood, "G5 E5 D5 C5 A4", 0.5);
-        }},
+            const double snap = t.OneOf(0.034, 0.029, 0.04);
+            t.Run(0, snap, 0.5, Harp, t.OneOf("E5 C5 A4 G4 D4", "G5 D5 C5 A4 E4", "D5 E5 A4 C5 G4"), 0.14);
+            t.Run(0.004, snap, 0.2, Wood, t.OneOf("G5 E5 D5 C5 A4", "A5 G5 E5 D5 C5", "E5 G5 C5 D5 A4"), 0.5);
+        },
+        3},
     {"m3_stone_destroy_sound", -18.5, 0.22,
         [](Take& t) {
             t.Play(0, 0.4, Spray(t.dice, 1800, 6000, 0.2));
             t.Play(0, 0.5, Thump(250, 130, 0.16));
-            t.Run(0, 0.014, 0.75, Stone, "D4 A4 E5", 1.4);
+            t.Run(0, 0.014, 0.75, Stone, t.OneOf("D4 A4 E5", "E4 G4 D5", "C4 A4 G5"), 1.4);
             t.Play(0.015, 0.5, Crumble(t.dice, Stone, 28, 330, 1500, 0.34));
-        }},
+        },
+        3},
     // A stone is thrown, and drops onto its cell after 0.4 s.
     {"m3_lump_stone_create_sound", -20, 0.2,
         [](Take& t) {
@@ -57,15 +62,18 @@ const std::vector<Effect> ObstacleEffects{
             t.Play(0.4, 0.7, Thump(220, 125, 0.15));
             t.Play(0.4, 0.5, Thump(980, 590, 0.07));
             t.Play(0.402, 0.4, Strike(Stone, Hz("G4"), 1.3));
-            t.Play(0.485, 0.28, Strike(Stone, Hz("A4")));
-            t.Play(0.54, 0.12, Strike(Stone, Hz("C5")));
-        }},
+            t.Play(t.OneOf(0.485, 0.47, 0.5), 0.28, Strike(Stone, Hz(t.OneOf("A4", "C5", "E4"))));
+            t.Play(t.OneOf(0.54, 0.51, 0.57), 0.12, Strike(Stone, Hz(t.OneOf("C5", "D5", "A4"))));
+        },
+        3},
     {"m3_lump_ring_hit_sound", -20, 0.26,
         [](Take& t) {
-            t.Play(0, 0.6, Strike(Stone, Hz("D5"), 1.2));
-            t.Play(0, 0.36, Strike(Latch, Hz("G5"), 1.6));
-            t.Play(0.002, 0.4, Strike(Marimba, Hz("G5"), 0.7));
-        }},
+            const char* ring = t.OneOf("G5", "A5", "E5");
+            t.Play(0, 0.6, Strike(Stone, Hz(t.OneOf("D5", "E5", "C5")), 1.2));
+            t.Play(0, 0.36, Strike(Latch, Hz(ring), 1.6));
+            t.Play(0.002, 0.4, Strike(Marimba, Hz(ring), 0.7));
+        },
+        3},
     {"m3_lump_crash_sound", -16.5, 0.3,
         [](Take& t) {
             t.Play(0, 0.4, Spray(t.dice, 1800, 7000, 0.5));
@@ -93,14 +101,17 @@ const std::vector<Effect> ObstacleEffects{
             t.Play(0, 0.24, Breeze(t.dice, 700, 1100, 0.22, 0.5));
             t.Play(0.15, 0.24, Breeze(t.dice, 650, 1000, 0.22, 0.5));
             t.Play(0.3, 0.24, Breeze(t.dice, 600, 900, 0.22, 0.5));
-            t.Run(0.02, 0.07, 0.4, Harp, "A4 C5 D5 C5 E5 D5 G4", 0.3);
-        }},
+            const char* turns = t.OneOf("A4 C5 D5 C5 E5 D5 G4", "G4 A4 C5 D5 C5 E5 A4", "C5 D5 E5 D5 G5 E5 C5");
+            t.Run(0.02, 0.07, 0.4, Harp, turns, 0.3);
+        },
+        3},
     {"m3_coccoon_destroy_sound", -20.5, 0.22,
         [](Take& t) {
-            t.Play(0, 0.65, Bubble(Hz("D4"), 2, 0.12));
+            t.Play(0, 0.65, Bubble(Hz(t.OneOf("D4", "E4", "C4")), 2, 0.12));
             t.Play(0.004, 0.18, Breeze(t.dice, 900, 450, 0.2, 0.2));
-            t.Run(0.05, 0.036, 0.36, Harp, "D5 G5 A5 D6", 0.35);
-        }},
+            t.Run(0.05, 0.036, 0.36, Harp, t.OneOf("D5 G5 A5 D6", "E5 G5 C6 E6", "C5 E5 A5 C6"), 0.35);
+        },
+        3},
 
     // A wooden switch is pushed one notch.
     {"m3_lift_switcher_hit_sound", -20, 0.18,
@@ -140,42 +151,48 @@ const std::vector<Effect> ObstacleEffects{
     // A fruit dives into one pool and out of the other.
     {"m3_drop_teleport_sound", -22.5, 0.26,
         [](Take& t) {
-            t.Play(0, 0.55, Bubble(Hz("A4"), 0.55, 0.1));
-            t.Play(0.085, 0.55, Bubble(Hz("E4"), 2.4, 0.13));
-            t.Run(0.09, 0.04, 0.24, Kalimba, "A5 E6", 0.45);
-        }},
+            t.Play(0, 0.55, Bubble(Hz(t.OneOf("A4", "G4", "C5")), 0.55, 0.1));
+            t.Play(0.085, 0.55, Bubble(Hz(t.OneOf("E4", "D4", "G4")), 2.4, 0.13));
+            t.Run(0.09, 0.04, 0.24, Kalimba, t.OneOf("A5 E6", "G5 D6", "C6 G6"), 0.45);
+        },
+        3},
 
     // A handful of sand runs off.
     {"m3_sand_hit_sound", -22, 0.16,
         [](Take& t) {
             t.Play(0, 0.45, Spray(t.dice, 3500, 10000, 0.34));
-            t.Play(0, 0.5, Thump(230, 140, 0.1));
-            t.Play(0, 0.6, Breeze(t.dice, 2600, 1300, 0.3, 0.08));
-            t.Play(0.01, 0.35, Crumble(t.dice, Stone, 34, 900, 2600, 0.34));
-        }},
+            const double size = t.OneOf(1., 0.85, 1.15);
+            t.Play(0, 0.5, Thump(230 * size, 140 * size, 0.1));
+            t.Play(0, 0.6, Breeze(t.dice, 2600 * size, 1300 * size, 0.3, 0.08));
+            t.Play(0.01, 0.35, Crumble(t.dice, Stone, 34, 900 * size, 2600 * size, 0.34));
+        },
+        3},
     // A stalk snaps and petals fly.
     {"m3_flower_hit_sound", -21, 0.22,
         [](Take& t) {
             t.Play(0, 0.18, Spray(t.dice, 4000, 10000, 0.12));
-            t.Play(0, 0.5, Bubble(Hz("D5"), 1.7, 0.08));
+            t.Play(0, 0.5, Bubble(Hz(t.OneOf("D5", "E5", "C5")), 1.7, 0.08));
             t.Play(0, 0.35, Strike(Wood, Hz("D6"), 0.5));
             t.Play(0.01, 0.2, Breeze(t.dice, 1500, 800, 0.22, 0.15));
-            t.Run(0.03, 0.045, 0.4, Kalimba, "D5 A5 D6", 0.6);
-        }},
+            t.Run(0.03, 0.045, 0.4, Kalimba, t.OneOf("D5 A5 D6", "E5 G5 E6", "C5 A5 G6"), 0.6);
+        },
+        3},
     // A knock on the little house, and somebody answers.
     {"m3_bird_house_hit_sound", -21, 0.2,
         [](Take& t) {
-            t.Run(0, 0.012, 0.7, Wood, "A4 E5", 1.2);
-            t.Play(0.1, 0.3, Bubble(Hz("E6"), 1.35, 0.06));
-            t.Play(0.17, 0.34, Bubble(Hz("G6"), 1.3, 0.07));
-        }},
+            t.Run(0, 0.012, 0.7, Wood, t.OneOf("A4 E5", "G4 D5", "C5 G5"), 1.2);
+            t.Play(0.1, 0.3, Bubble(Hz(t.OneOf("E6", "G6", "D6")), 1.35, 0.06));
+            t.Play(t.OneOf(0.17, 0.19, 0.16), 0.34, Bubble(Hz(t.OneOf("G6", "D6", "A6")), 1.3, 0.07));
+        },
+        3},
     {"m3_firefly_hit_sound", -22, 0.3,
         [](Take& t) {
             t.Play(0.04, 0.1, Spray(t.dice, 6000, 13000, 0.3));
             t.Play(0, 0.4, Strike(Wood, Hz("A4"), 0.8));
-            t.Run(0.01, 0.045, 0.4, Kalimba, "E6 A6 D7", 0.6);
-            t.Run(0.04, 0.05, 0.1, Bell, "A6 E7", 0.5);
-        }},
+            t.Run(0.01, 0.045, 0.4, Kalimba, t.OneOf("E6 A6 D7", "G6 A6 E7", "D6 G6 C7"), 0.6);
+            t.Run(0.04, 0.05, 0.1, Bell, t.OneOf("A6 E7", "C7 G7", "G6 D7"), 0.5);
+        },
+        3},
     // Something drops into a well or a pool.
     {"m3_water_hit_sound", -21, 0.26,
         [](Take& t) {
@@ -190,11 +207,13 @@ const std::vector<Effect> ObstacleEffects{
     {"m3_caterpillar_eat_sound", -21, 0.14,
         [](Take& t) {
             t.Play(0, 0.25, Spray(t.dice, 3000, 8000, 0.05));
+            const double again = t.OneOf(0.11, 0.1, 0.125);
             t.Play(0, 0.45, Crumble(t.dice, Wood, 10, 700, 2100, 0.07));
-            t.Play(0, 0.45, Bubble(Hz("G4"), 0.7, 0.07));
-            t.Play(0.11, 0.4, Crumble(t.dice, Wood, 9, 600, 1800, 0.07));
-            t.Play(0.11, 0.45, Bubble(Hz("E4"), 0.7, 0.08));
-        }},
+            t.Play(0, 0.45, Bubble(Hz(t.OneOf("G4", "E4", "A4")), 0.7, 0.07));
+            t.Play(again, 0.4, Crumble(t.dice, Wood, 9, 600, 1800, 0.07));
+            t.Play(again, 0.45, Bubble(Hz(t.OneOf("E4", "G4", "D4")), 0.7, 0.08));
+        },
+        3},
     // The altar bursts, and a wave runs over the whole board.
     {"m3_altar_burst_sound", -15, 0.38,
         [](Take& t) {
