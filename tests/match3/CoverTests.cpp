@@ -64,7 +64,6 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
         const Cell* from = before[std::size_t(moved++)];
         EXPECT_EQ(std::abs(bubble->Cell->Col - from->Col) + std::abs(bubble->Cell->Row - from->Row), 1);
         EXPECT_EQ(bubble->View->SceneObject->GetParent(), bubble->Cell->Chip->View->SceneObject);
-        EXPECT_FLOAT_EQ(bubble->View->SceneTransform->GetLocalScale().x, 1) << "it only shrinks on the way";
     }
     EXPECT_FALSE(field->SoapBubbles->IsWaitingToMove());
     EXPECT_EQ(field->CountActivitiesDelayed(), 0);

@@ -68,9 +68,9 @@ void SoapBubble::Move(Games::Cell* to) {
         tween.Reset({this, &SoapBubble::OnMoveComplete});
         tween->Move(View->SceneTransform, Engine::Vec2(), settings.SoapBubbleMovingDuration)
             .SetEase(EaseType::SineInOut);
+        // It stays a little smaller.
         tween->Scale(View->SceneTransform, 1, .9f, settings.SoapBubbleMovingDuration * .5f)
-            .SetEase(EaseType::QuadInOut)
-            .SetRepeat(2, RepeatType::Yoyo);
+            .SetEase(EaseType::QuadInOut);
     }
     // One of the others may have waited for the place that is free now.
     Field->SoapBubbles->TryMoveBubbles();
