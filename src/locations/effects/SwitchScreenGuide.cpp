@@ -87,12 +87,12 @@ void SwitchScreenGuide::ShowHelp() {
     else help = Res::Prefabs->Instantiate(Engine::Format("SwitchScreenHelp{0}", id), sceneObject->Find("Help"));
     if (!help) return;  // the bar does without a picture
     std::string chip = Engine::Format("level_task_icon_chip_{0}", Engine::Random::Range(1, 5));
-    // The fruits come one after another, and then what they make.
+    // The fruits come one after another, and then what they make: all within the time that a quick phone leaves.
     helpTween.Reset();
-    auto come = [this, delay = FadeDuration / 2](Engine::SceneObject* object) mutable {
+    auto come = [this, delay = FadeDuration / 4](Engine::SceneObject* object) mutable {
         object->GetTransform().SetLocalScale(0);
         helpTween->Scale(object, 0, 1, .25f).SetDelay(delay).SetEase(EaseType::BackOut);
-        delay += .08f;
+        delay += .04f;
     };
     for (Engine::SceneObject* object : help->Need("Chips")->GetChildren()) {
         object->Need<Engine::Image>()->SetSprite(chip);
