@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "interface/effects/PulseEffect.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "wealth/LevelsManager.h"
 
@@ -45,7 +46,9 @@ void BtnPlayPanel::UpdateView() {
             : hard == LevelHard::Orange                ? "ButtonOrange"
                                                        : "Title");
     btnPlay->SetText(Game::Texts->Get(BtnTextId, "[number]", std::to_string(levelNumber)));
-    btnPlay->SetDisabled(levelNumber > Game::Levels->NumTotal());
+    const bool leadsOn = levelNumber <= Game::Levels->NumTotal();
+    btnPlay->SetDisabled(!leadsOn);
+    btnPlay->GetObject().Need<PulseEffect>()->SetEnabled(leadsOn);
 }
 
 void BtnPlayPanel::Appear(float duration) {
