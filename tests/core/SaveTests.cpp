@@ -101,6 +101,9 @@ protected:
     }
     static Json Saved() { return Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.json").value_or(""))); }
     static void PutSave(const Json& json) { Files::Write("game_save.json", Engine::Gzip::Pack(json.Dump())); }
+    static void Reinstall() {
+        for (const char* file : {"game_save.json", "game_save.copy.json"}) Files::Delete(file);
+    }
 };
 
 TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
@@ -194,6 +197,10 @@ TEST_F(SaveTests, BrokenFilesAreKeptAsideAndTheirCopyTaken) {
     Game::Levels->SetNumCompleted(12);
     Quit();
     Files::Write("game_save.json", "");
+    Play();
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    Quit();
+    Files::Delete("game_save.json");  // put aside, and no room on the disk for another since
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
 }
@@ -377,7 +384,7 @@ TEST_F(SaveTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
     EXPECT_EQ(server.Refused, 0);
     std::string copy = server.Saves.begin()->second;
 
-    Files::Delete("game_save.json");
+    Reinstall();
     for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::Lying}) {
         server.Mood = mood;
         Play();
@@ -412,7 +419,7 @@ TEST_F(SaveTests, AnEmptyCopyIsNoneAndANewPlayerGetsTheGift) {
     Quit();
     for (const char* copy : {"{}", "null", "[]"}) {
         server.Saves.begin()->second = copy;
-        Files::Delete("game_save.json");
+        Reinstall();
         Play();
         EXPECT_EQ(Game::Coins->Count(), gift) << copy;
         Quit();
@@ -428,7 +435,7 @@ TEST_F(SaveTests, ACopyWithAWrongValueIsKeptBeforeItIsReplaced) {
     Json save = Saved();
     save.Find("diamonds")->Set("count", "many");
     server.Saves.begin()->second = save.Dump();
-    Files::Delete("game_save.json");
+    Reinstall();
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
     EXPECT_EQ(Json::Parse(Engine::Gzip::Unpack(Files::Read("game_save.broken.json").value_or("")))["diamonds"]["count"]

@@ -41,7 +41,7 @@ static Engine::Json ReadRecord(const char* file) {
 
 Engine::Json GameStateLocalStorage::Load() {
     for (const char* file : {SavingFileName, CopyFileName}) {
-        if (!Files::Exists(file)) return {};
+        if (!Files::Exists(file)) continue;
         try {
             Engine::Json states = ReadRecord(file);
             if (!states.IsNull()) return states;

@@ -16,8 +16,8 @@ public:
     bool SaveNow(const GameState& state);
     /// A second file, for when the first gets damaged.
     void SaveCopy(const GameState& state);
-    /// Nothing when there is none. A file that can't be read is put aside, so that no later save replaces it, and the
-    /// copy taken.
+    /// Nothing when there is none. A file that can't be read is put aside, so that no later save replaces it. For that
+    /// one, or one that is gone, the copy stands in.
     Engine::Json Load();
     void Clear();
     /// Keeps a copy of the present file, to be looked into. False when it couldn't.
