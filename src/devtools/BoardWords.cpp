@@ -120,10 +120,9 @@ void BoardWords::Add(Field* field) {
     // As one bonus blast would.
     Driver::AddWord("hit", [field](const Json& line) {
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
-        int hit = 0;
         for (const Json& place : line["cells"].Items())
-            if (Cell* cell = field->Cells->Find(place[0].Int(-1), place[1].Int(-1))) cell->HitByBonus(blast), hit++;
-        return Json::Object().Set("hit", hit);
+            if (Cell* cell = field->Cells->Find(place[0].Int(-1), place[1].Int(-1))) cell->HitByBonus(blast);
+        return Json::Object();
     });
 }
 

@@ -113,14 +113,12 @@ static Json Ads(const Json& line) {
 }
 
 /// Tells the store how to answer: {"do":"store","answers":"Paid"} (or "Cancelled", "Late", "BadReceipt", "NoAnswer",
-/// "Closed", "Silent"), and what everything costs: {"do":"store","price":49.9,"currency":"ILS","text":"49.90 ₪"}.
+/// "Closed", "Silent").
 static Json Store(const Json& line) {
-    auto* mobile = dynamic_cast<PurchasesManagerMobile*>(Game::Purchases);
-    if (!mobile) return Json::Object().Set("error", "purchases go without a store");
-    if (line.Has("price"))
-        return mobile->Billing.SetPrice(line["price"].Float(), line["currency"].Text(), line["text"].Text()), Json();
     auto answer = Engine::EnumParse<LocalBilling::Answer>(line["answers"].Text());
     if (!answer) return Json::Object().Set("error", "the store has no answer " + line["answers"].Text());
+    auto* mobile = dynamic_cast<PurchasesManagerMobile*>(Game::Purchases);
+    if (!mobile) return Json::Object().Set("error", "purchases go without a store");
     mobile->Billing.SetAnswer(*answer);
     return {};
 }
