@@ -42,7 +42,7 @@ struct Sheet {
             if (!clip->GetClip()) throw std::runtime_error("nothing is drawn");
         }
         for (int i = 0; i < frames; i++) {
-            if (clip && clip->GetClip()) clip->SetFrame(float(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
+            if (clip) clip->SetFrame(float(clip->GetClip()->GetFrames() - 1) * i / (frames - 1));
             Picture picture = Window::Shoot();
             for (int y = 0; y < size; y++)
                 std::copy_n(&picture.pixels[std::size_t(y) * size * 4], size * 4,
