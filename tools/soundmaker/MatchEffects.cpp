@@ -15,6 +15,13 @@ static void Pop(Take& t, const char* note, const char* octaves, std::array<const
     t.Run(0.034, 0.03, 0.34, Kalimba, octaves, 0.6);
     t.Play(way.grace, 0.2, Strike(Kalimba, Hz(graces[std::size_t(t.number - 1)]), 0.5));
     t.Play(0.004, 0.14, Spray(t.dice, 4000, 11000, 0.07));
+    // The skin tears and juice spatters; without them a pop begins like a hum.
+    t.Play(0, 0.4, Spray(t.dice, 1500, 6000, 0.045));
+    for (int splash = 0; splash < 6; ++splash) {
+        const double at = 0.07 * t.dice.Throw() * t.dice.Throw();
+        const double hz = t.dice.Pitch(1400, 4200);
+        t.Play(at, 0.25 - 2 * at, Bubble(hz, 1.35, 0.035));
+    }
 }
 
 /// From its fourth step on a cascade rings out above the pop, higher and fuller each time.
