@@ -37,6 +37,7 @@ Engine::SceneObject* RewardIcon::GetTargetForFlight(const RewardItem& item) {
 
 void RewardIcon::PlayTargetEffect(Engine::SceneObject* target) {
     if (target->Get<Engine::Canvas>()) return;
+    Game::Sounds->Play("pick_loot_sound");
     SwellEffect::Play(target);
     Game::Interfaces->Particles()->Play(
         "coin_burst", target->GetTransform().GetPosition(), -1, int(Engine::SortingLayer::Loot));
