@@ -22,11 +22,19 @@ const std::vector<Effect> InterfaceEffects{
             t.Play(0, 0.5, Bubble(Hz("G4"), 1.33, 0.14));
             t.Run(0.012, 0.05, 0.5, Marimba, "G4 D5", 0.45);
         }},
-    {"panels_sound", -28, 0.16,
+    // Heard as an event's box or chest opens, over the fanfare: it hops, the lid springs up after a sixth of a second,
+    // and things fly out.
+    {"panels_sound", -19, 0.24,
         [](Take& t) {
-            t.Play(0, 0.18, Breeze(t.dice, 420, 900, 0.24, 0.7));
-            t.Play(0.17, 0.6, Strike(Wood, Hz("C5"), 0.9));
-            t.Play(0.175, 0.3, Strike(Marimba, Hz("C4"), 0.3));
+            t.Run(0, 0.06, 0.3, Wood, "E5 G5", 0.9);
+            t.Play(0, 0.25, Bubble(Hz("G4"), 1.5, 0.13));
+            t.Play(0.165, 0.5, Strike(Latch, 1480, 0.8));
+            t.Play(0.165, 0.6, Strike(Wood, Hz("G4"), 1.4));
+            t.Play(0.165, 0.5, Thump(260, 150, 0.16));
+            t.Play(0.17, 0.4, Spray(t.dice, 3000, 11000, 0.45));
+            t.Play(0.17, 0.2, Breeze(t.dice, 700, 2400, 0.4, 0.4));
+            t.Run(0.2, 0.045, 0.34, Kalimba, "G5 C6 E6 G6 C7 E7", 0.6);
+            t.Run(0.24, 0.05, 0.14, Bell, "C7 E7 G7 C7 E7 G7", 0.6);
         }},
     // Coins dropping into a wooden till.
     {"buy_item_sound", -20, 0.22,
