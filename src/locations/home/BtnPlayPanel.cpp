@@ -77,7 +77,7 @@ void BtnPlayPanel::SetMouseListening(bool on) {
     }
 }
 void BtnPlayPanel::OnAllPlayedClick() {
-    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &btnPlay->GetObject(), {0, 210}, false);
+    Game::Tooltip->Show(Game::Texts->Get("BtnPlayPanel_AllPlayed"), &btnPlay->GetObject(), {0, 100}, false);
 }
 void BtnPlayPanel::OnBtnClick() {
     if (levelNumber >= 2 && levelNumber <= 20)
