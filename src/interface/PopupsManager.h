@@ -25,7 +25,7 @@ public:
     int CountOpened() const { return countOpened; }
     const std::string& LastOpenedName() const { return lastOpenedName; }
     /// One popup is to be seen at a time: the others step aside once it has loaded, and the next comes back when it
-    /// closes. Whenever a popup's phase changes.
+    /// closes. Popups call this with each change of their phase.
     void ShowOnlyTop();
     /// The topmost of those that stay.
     Popup* FindTop() const;
