@@ -66,12 +66,14 @@ const std::vector<Effect> ObstacleEffects{
             t.Play(t.OneOf(0.54, 0.51, 0.57), 0.12, Strike(Stone, Hz(t.OneOf("C5", "D5", "A4"))));
         },
         3},
+    // Cans, dragons, the altar's beads, a lump's teeth: something hard that rings on above the fruit.
     {"m3_lump_ring_hit_sound", -20, 0.26,
         [](Take& t) {
-            const char* ring = t.OneOf("G5", "A5", "E5");
+            const double ring = Hz(t.OneOf("G5", "A5", "E5"));
             t.Play(0, 0.6, Strike(Stone, Hz(t.OneOf("D5", "E5", "C5")), 1.2));
-            t.Play(0, 0.36, Strike(Latch, Hz(ring), 1.6));
-            t.Play(0.002, 0.4, Strike(Marimba, Hz(ring), 0.7));
+            t.Play(0, 0.5, Strike(Latch, 2 * ring, 3));
+            t.Play(0, 0.3, Strike(Latch, 3 * ring, 3));
+            t.Play(0.002, 0.2, Strike(Marimba, ring, 0.5));
         },
         3},
     {"m3_lump_crash_sound", -16.5, 0.3,
