@@ -6,6 +6,8 @@ const std::vector<Effect> InterfaceEffects{
     {"click_sound", -25, 0.12,
         [](Take& t) {
             t.Play(0, 0.8, Strike(Wood, Hz("G5"), 0.8));
+            t.Play(0, 0.35, Strike(Glass, Hz("G6"), 0.35));
+            t.Play(0, 0.2, Spray(t.dice, 2000, 7000, 0.03));
             t.Play(0.004, 0.45, Bubble(Hz("G4"), 1.5, 0.09));
         }},
     // A grey button shakes its head: a fruit's no, but at once.
@@ -18,9 +20,10 @@ const std::vector<Effect> InterfaceEffects{
     // Both for a popup that comes and for one that goes.
     {"popup_sound", -25, 0.2,
         [](Take& t) {
-            t.Play(0, 0.096, Breeze(t.dice, 500, 1100, 0.16, 0.6));
+            t.Play(0, 0.6, Breeze(t.dice, 900, 3200, 0.17, 0.4));
             t.Play(0, 0.5, Bubble(Hz("G4"), 1.33, 0.14));
             t.Run(0.012, 0.05, 0.5, Marimba, "G4 D5", 0.45);
+            t.Run(0.012, 0.05, 0.4, Wood, "G5 D6", 0.5);
         }},
     // Heard as an event's box or chest opens, over the fanfare: it hops, the lid springs up after a sixth of a second,
     // and things fly out.
