@@ -134,21 +134,22 @@ const std::vector<Effect> ObstacleEffects{
         },
         3},
 
-    // A wooden switch is pushed one notch.
+    // A brass lever is thrown and catches, and its gauge rises.
     {"m3_lift_switcher_hit_sound", -20, 0.18,
         [](Take& t) {
-            t.Run(0, 0.045, 0.55, Wood, "D5 G5", 1.1);
-            t.Play(0.045, 0.2, Strike(Latch, 1050, 0.5));
-            t.Play(0.048, 0.4, Strike(Marimba, Hz("D5"), 0.5));
+            t.Run(0, 0.045, 0.4, Wood, "D5 G5", 1.1);
+            t.Play(0, 0.3, Strike(Latch, 1050, 0.8));
+            t.Play(0.045, 0.5, Strike(Latch, 1568, 2));
+            t.Run(0.08, 0.04, 0.3, Kalimba, "D6 G6", 0.4);
         }},
-    // The switch goes off and the lifts wake.
+    // The lever goes off, brass teeth turn, and the lifts wake.
     {"m3_lift_switcher_destroy_sound", -19, 0.26,
         [](Take& t) {
             t.Play(0, 0.6, Strike(Wood, Hz("G4"), 1.4));
-            t.Play(0, 0.3, Strike(Latch, 860, 0.8));
+            t.Play(0, 0.4, Strike(Latch, 860, 1.5));
             t.Play(0.01, 0.5, Thump(240, 130, 0.2));
             for (int tooth = 0; tooth < 7; ++tooth)
-                t.Play(0.12 + 0.055 * tooth, 0.22, Strike(Wood, tooth % 2 ? 880 : 784, 0.6));
+                t.Play(0.12 + 0.055 * tooth, 0.25, Strike(Latch, tooth % 2 ? 1760 : 1568, 0.4));
             t.Run(0.12, 0.11, 0.45, Marimba, "G4 C5 D5 G5", 0.6);
         }},
 
