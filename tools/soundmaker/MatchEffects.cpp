@@ -74,6 +74,7 @@ const std::vector<Effect> MatchEffects{
             t.Play(0, 0.4, Thump(240 * size, 170 * size, 0.06));
             t.Play(0, 0.5, Thump(760 * size, 560 * size, 0.035));
             t.Play(0, 0.3, Strike(Wood, Hz("E5"), 0.35));
+            t.Play(0, 0.6, Strike(Wood, 1900 * size, 0.9));  // above the music, which hides the rest
         },
         3},
 
