@@ -111,6 +111,7 @@ const std::vector<Effect> ObstacleEffects{
             static constexpr const char* notes[][3] = {{"C4", "G4", "D5"}, {"A3", "E4", "C5"}, {"D4", "A4", "E5"}};
             const auto& [low, middle, high] = notes[t.number - 1];
             t.Play(0, 0.6, Bubble(Hz(low), 2, 0.17));
+            t.Play(0, 0.45, Bubble(3 * Hz(low), 2, 0.1));  // a phone can't play the first
             t.Play(0.06, 0.5, Bubble(Hz(middle), 1.7, 0.13));
             t.Play(0.115, 0.36, Bubble(Hz(high), 1.6, 0.1));
             t.Play(0.12, 0.2, Strike(Kalimba, Hz(high), 0.4));
