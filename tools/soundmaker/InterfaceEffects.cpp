@@ -2,6 +2,16 @@
 
 namespace Soundmaker {
 
+/// Confetti and stars: small bells that grow fewer.
+static void Glitter(Take& t, double at, int count, double seconds) {
+    static constexpr std::array notes{"C7", "D7", "E7", "G7", "A7", "C8"};
+    for (int i = 0; i < count; ++i) {
+        const double when = t.dice.Throw() * t.dice.Throw();
+        const auto note = std::size_t(t.dice.Throw() * notes.size());
+        t.Play(at + when * seconds, 0.16 * (1 - 0.6 * when), Strike(Bell, Hz(notes[note]), 0.35));
+    }
+}
+
 const std::vector<Effect> InterfaceEffects{
     {"click_sound", -25, 0.12,
         [](Take& t) {
@@ -107,7 +117,9 @@ const std::vector<Effect> InterfaceEffects{
             t.Play(0.84, 0.5, Thump(220, 131, 0.45));
             t.Run(0.84, 0.016, 0.36, Guitar, "C3 G3 C4 E4 G4 C5", 1.3);
             t.Run(0.84, 0, 0.5, Marimba, "E5 C6 E6", 1.2);
-            t.Run(0.92, 0.055, 0.16, Bell, "G5 C6 D6 E6 G6 C7 E7", 0.8);
+            t.Run(0.92, 0.055, 0.22, Bell, "G5 C6 D6 E6 G6 C7 E7", 0.8);
+            Glitter(t, 0.37, 8, 0.5);
+            Glitter(t, 0.85, 26, 1.6);
             t.Play(0.8, 0.05, Pad(t.dice, Hz("C4"), 0.7, 0.12, 0.8));
             t.Play(0.8, 0.05, Pad(t.dice, Hz("G4"), 0.7, 0.12, 0.8));
             t.Play(0.8, 0.04, Pad(t.dice, Hz("E5"), 0.7, 0.12, 0.8));
