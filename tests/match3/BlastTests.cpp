@@ -207,6 +207,20 @@ TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
     EXPECT_EQ(field->Steps->Left(), moves) << "nor into the gap that a selected chip has left";
 }
 
+TEST_F(BlastTest, ASunWithoutAColourIsNoMoveAndKeepsNobodyFromOne) {
+    Play({"B", "S", "x"});
+    Settle();
+    const int moves = field->Steps->Left();
+    field->UserListener->HitCellByDoubleClick(At(0, 1));
+    EXPECT_EQ(field->Steps->Left(), moves);
+    At(0, 2)->Items.Get(ItemType::Box)->Kill();
+    At(0, 2)->Refresh();
+    Settle();
+    ASSERT_EQ(At(0, 1)->Chip->Type, ItemType::Bomb) << "in the sun's old place";
+    field->UserListener->HitCellByDoubleClick(At(0, 1));
+    EXPECT_EQ(field->Steps->Left(), moves - 1);
+}
+
 TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
     std::string sand;
     for (int col = 0; col < 4; col++)

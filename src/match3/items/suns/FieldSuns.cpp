@@ -56,11 +56,10 @@ int FieldSuns::FindEnabledColor(bool isUnited) {
 }
 
 void FieldSuns::UpdateHardLock() {
-    if (!NoColorsToHit()) {
-        for (Cell* cell : savedCells) cell->RemoveHardLock(CellHardLocks::Hitting, true);
-        savedCells.clear();
-        return;
-    }
+    // Anew each time: a sun may have left its cell.
+    for (Cell* cell : savedCells) cell->RemoveHardLock(CellHardLocks::Hitting, true);
+    savedCells.clear();
+    if (!NoColorsToHit()) return;
     for (const Item* sun : Field->Items->Find(ItemType::Sun)) {
         Cell* cell = sun->Cell;
         if (!cell || (cell->HardLocks & CellHardLocks::Hitting) != CellHardLocks::None) continue;
