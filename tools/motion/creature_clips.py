@@ -102,8 +102,8 @@ beet = lambda n, **t: part(f'beet{n}', 'chip_5_purple', parent=f'at{n}', Size=[.
 hole = lambda n, **t: part(f'hole{n}', 'beet_hole', parent=f'at{n}', Y=-18, **t)
 at = lambda n: part(f'at{n}', X=(n - 2) * (-1) ** n * 5, Y=60 * n - 186, Turn=(-9, 8, -5)[n - 1])   # none stands like the next
 for n in (1, 2, 3):
-    # It is tugged and comes loose; at frame 9 the one that flies goes on from its place and size.
-    tug = dict(Y=[(0, 0), (3, -5, 'SineOut'), (7, 12, 'QuadOut'), (9, 0, 'QuadIn')], Turn=[(0, 0), (3, -10, 'SineInOut'), (6, 10, 'SineInOut'), (9, 0, 'SineInOut')])
+    # It is tugged and jumps out; at frame 9 the one that flies goes on from its place and size.
+    tug = dict(Y=[(0, 0), (3, -5, 'SineOut'), (9, 20 + 4 * n, 'QuadOut'), (14, 0, 'Step')], Turn=[(0, 0), (3, -10, 'SineInOut'), (6, 10, 'SineInOut'), (9, 0, 'SineInOut')])
     clip(f'beet_hit_3x1_{n}', 24, at(n), hole(n), beet(n, Scale=[(0, 1), (9, 0, 'Step'), (14, 0), (22, 1, 'BackOut')], **tug))
     clip(f'beet_last_hit_3x1_{n}', 14, at(n), hole(n), beet(n, Scale=[(0, 1), (9, 0, 'Step')], **tug)); clip(f'beet_disappear_3x1_{n}', 14, at(n), hole(n), beet(n, Scale=[(0, 1), (13, 0, 'BackIn')], Turn=[(0, 0), (13, 30)]))
 clip('beet_click_3x1', 18, part('bed', 'beet_bed', Y=-64, Size=[.96, .96]), *[p for n in (3, 2, 1) for p in (at(n), hole(n), beet(n, Turn=[(0, 0), (4 + n, -9, 'SineOut'), (9 + n, 7, 'SineInOut'), (17, 0, 'SineInOut')]))])

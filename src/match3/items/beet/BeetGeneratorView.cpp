@@ -77,7 +77,7 @@ void BeetGeneratorView::Hit(bool last) {
     const float jump = std::min(.9f, jumpFrame / float(std::max(1, beet->anim->GetFrames())));
     beet->tween.Reset();
     beet->tween->DoAfter(duration * jump, [this, order = beet->order] {
-        if (OnJump) OnJump({0, .6f * float(order - 2) - .66f});
+        if (OnJump) OnJump({0, .64f * float(order - 2) - .38f});
     });
     beet->tween->DoAfter(duration, [this, beet, last] {
         beet->state = last ? State::Gone : State::Free;
