@@ -147,9 +147,9 @@ clip('shellbox_0_box_destr', 14, part('place', **BIG), part('box', 'shellbox', p
 clip('shellbox_0_click', 14, part('front', 'shellbox_front', Scale=[(0, 1), (4, 1.02, 'SineOut'), (13, 1, 'SineInOut')]))
 for n in range(1, 11):
     clip(f'shellbox_{n}_click', 14, part('shell', f'shell_{n % 3 + 1}', Turn=[(0, 0), (3, -10, 'SineOut'), (8, 8, 'SineInOut'), (13, 0, 'SineInOut')], Y=[(0, 0), (5, 6, 'SineOut'), (13, 0, 'SineIn')]))
-    # One hops out of the box and flies on; without a goal it drops.
-    if n < 10: clip(f'shellbox_{n}_fly', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (6, 1.3, 'SineOut'), (11, 1.35, 'SineInOut')], Y=[(0, 0), (6, 30, 'QuadOut'), (11, 0, 'QuadIn')], Turn=[(0, 0), (4, -12, 'SineOut'), (11, 0, 'SineInOut')]))
-    clip(f'shellbox_{n}_destr', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (4, 1.25, 'SineOut'), (11, .7, 'QuadIn')], Y=[(0, 0), (4, 30, 'QuadOut'), (11, -130, 'QuadIn')], Turn=[(0, 0), (11, 100, 'QuadIn')], Alpha=[(0, 1), (9, 1), (11, 0)]))
+    # One hops out of the box and flies on; without a goal it drops, and the tenth always does.
+    if n < 10: clip(f'shellbox_{n}_destr', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (6, 1.3, 'SineOut'), (11, 1.35, 'SineInOut')], Y=[(0, 0), (6, 30, 'QuadOut'), (11, 0, 'QuadIn')], Turn=[(0, 0), (4, -12, 'SineOut'), (11, 0, 'SineInOut')]))
+    clip(f'shellbox_{n}_drop' if n < 10 else 'shellbox_10_destr', 12, part('shell', f'shell_{n % 3 + 1}', Scale=[(0, 1), (4, 1.25, 'SineOut'), (11, .7, 'QuadIn')], Y=[(0, 0), (4, 30, 'QuadOut'), (11, -130, 'QuadIn')], Turn=[(0, 0), (11, 100, 'QuadIn')], Alpha=[(0, 1), (9, 1), (11, 0)]))
 
 LUMP = [part('place', Y=-64)]
 def lump(suffix, frames, eyes=((0, 0),), **t):

@@ -28,13 +28,13 @@ void M3ShellBoxSingleView::Hit(Field* board, Task* goal) {
     field->View->Particles->Play(drops ? "m3_bigbox_particles_1" : "m3_bigbox_particles_2", Center(), ViewDepth::Panels,
         int(Engine::SortingLayer::M3Panels));
     if (!drops) activity.TryStart(field);
-    if (drops || !task || task->Completed) return Drop();
-    anim->SetMc(ShortName("shellbox_%d_fly", number));
-    anim->Play({this, &M3ShellBoxSingleView::FlyToTask});
+    if (!drops && (!task || task->Completed)) return Drop();
+    anim->SetMc(ShortName("shellbox_%d_destr", number));
+    anim->Play({this, drops ? &M3ShellBoxSingleView::HideAnim : &M3ShellBoxSingleView::FlyToTask});
 }
 
 void M3ShellBoxSingleView::Drop() {
-    anim->SetMc(ShortName("shellbox_%d_destr", number));
+    anim->SetMc(ShortName("shellbox_%d_drop", number));
     anim->Play([this] {
         HideAnim();
         activity.TryStop(field);
