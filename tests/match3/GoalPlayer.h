@@ -72,7 +72,7 @@ public:
         }
         Result result{.won = Field->Status() == FieldStatus::Win, .movesLeft = Field->Steps->Left()};
         for (const Task* task : Field->Tasks->List) result.goalsLeft += task->Count;
-        if (result.won && !Wait([this] { return Field->WinningLogic->Status() == FieldLastBlastStatus::Over; }))
+        if (result.won && !Wait([this] { return Field->WinningLogic->Status() == FieldLastBlastStatus::None; }))
             result.fault = "the last blast doesn't end";
         result.coins = Field->WinningLogic->Coins();
         return result;

@@ -34,6 +34,8 @@ namespace Games {
 
 // ---- From the last goal to the last blast
 
+bool FieldWinningLogic::Active() const { return Field->Status() == FieldStatus::Win; }
+
 void FieldWinningLogic::Start() {
     status = FieldLastBlastStatus::FirstStabilization;
     TryRing();
@@ -84,7 +86,7 @@ void FieldWinningLogic::OnTasksComplete() {
     Game::Popups->OnCloseAllListeners.Remove(this, &FieldWinningLogic::OnCloseAllPopups);
     mouseLocker.Unlock();
     if (!Field->Level) {
-        status = FieldLastBlastStatus::Over;
+        status = FieldLastBlastStatus::None;
         return activity.TryStop(Field);
     }
     Field->Level->OnLevelStartWin();
@@ -243,7 +245,7 @@ void FieldWinningLogic::StopLastBlast() {
 
 void FieldWinningLogic::Complete() {
     StopLastBlast();
-    status = FieldLastBlastStatus::Over;
+    status = FieldLastBlastStatus::None;
     Field->Level->OnLevelWin(taskCoins.Count);
 }
 

@@ -11,7 +11,7 @@ namespace Games {
 
 class IM3TasksPanel;
 
-enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses, Over };
+enum class FieldLastBlastStatus { None, FirstStabilization, TasksPopupShowing, DropBonuses, BlowBonuses };
 
 /// The end of a won level. Once the board is still and no popup is open the win counts. Then comes the last blast: the
 /// moves that are left become lights, a few at a time, and every bonus fires, until nothing is left to fire. A tap
@@ -27,7 +27,7 @@ public:
     IM3TasksPanel* Panel = nullptr;  // set by the location
     M3LastBlastTap LastBlastTap;
 
-    bool Active() const { return status != FieldLastBlastStatus::None; }
+    bool Active() const;
     bool LastBlastActive() const {
         return status == FieldLastBlastStatus::DropBonuses || status == FieldLastBlastStatus::BlowBonuses;
     }
