@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
 """Tells of source files that are formatted or written otherwise than the rest, of includes that go upward, and of files that a
-README names wrongly.
+README or the code names wrongly.
 
 check_code.py [--fix] [--allow-upward]    --fix formats the files and forgets upward includes that have gone
 
@@ -43,6 +43,17 @@ def lost_paths():
             for path in re.findall(r'`([a-z]\w*/[\w./]*)`', line):
                 if not path.startswith('build/') and not any(os.path.exists(f'{place}/{path}') for place in places):
                     yield f'{readme}:{number}: there is no {path}'
+
+
+def lost_assets(files):
+    """The game goes on without a word when a sound, settings or texts aren't there. Campaigns come from the server."""
+    places = {'sound': 'sounds/{}.ogg', 'settings': 'settings/{}.json', 'texts': 'texts/{}.json'}
+    for file in files:
+        for number, line in enumerate(open(file, encoding='utf-8') if file.startswith('src/') else (), 1):
+            for name, kind in re.findall(r'"(?!abcampaigns)(\w+_(sound|settings|texts))"', line):
+                path = 'assets/' + places[kind].format(name)
+                if not os.path.exists(path):
+                    yield f'{file}:{number}: there is no {path}'
 
 
 NUMBER = r'static_cast<(int|float|double|char|unsigned|(std::)?(size_t|u?int\d+_t)|[A-Z])>\('
@@ -101,6 +112,7 @@ def main():
                for folder in sorted({file.split('/')[1] for file in files if re.match('src/.*/', file)} - LEVEL.keys())]
     errors += habits(files)
     errors += lost_paths()
+    errors += lost_assets(files)
     errors += [line.split(' error: ')[0] + ' not formatted; tools/check_code.py --fix does it'
                for line in formatted(files, False).splitlines() if ' error: ' in line]
     print('\n'.join(errors), end='\n' if errors else '')

@@ -1,6 +1,5 @@
 #include "core/SoundsManagerNative.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
 #include "foundation/resources/Res.h"
 
 namespace Games {
@@ -17,8 +16,6 @@ std::string SoundsManagerNative::PickTake(std::string_view name) {
     auto found = takes.find(name);
     if (found == takes.end()) {
         found = takes.emplace(name, Takes{1, 0}).first;
-        if (!Engine::Files::HasShipped(Engine::Format("sounds/{0}.ogg", name)) && !Res::Assets->Has(name))
-            Engine::Log::Warning("There is no {0}.ogg in assets/sounds", name);
         while (Engine::Files::HasShipped("sounds/" + TakeName(name, found->second.count) + ".ogg"))
             found->second.count++;
     }

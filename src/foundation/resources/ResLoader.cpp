@@ -1,5 +1,4 @@
 #include "foundation/resources/ResLoader.h"
-#include "engine/Log.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFileBundle.h"
 #include "foundation/utils/Slab.h"
@@ -53,8 +52,7 @@ void ResLoader::Add(const std::vector<std::string>& ids) {
 
 void ResLoader::AddTextFileWithReader(std::string_view id, Engine::Call<void(const std::string&)> reader) {
     ResAsset* asset = Res::Assets->Find(id);
-    if (!asset) return Engine::Log::Warning("There is no text file {0}", id);
-    if (!asset->File || asset->File->Loaded) return;
+    if (!asset || !asset->File || asset->File->Loaded) return;
     if (auto* bundle = dynamic_cast<ResFileBundle*>(asset->File)) bundle->AddTextReader(id, std::move(reader));
     else if (auto* text = dynamic_cast<ResFileText*>(asset->File)) text->ContentReaderFunc = std::move(reader);
     if (std::ranges::find(files, asset->File) == files.end()) files.push_back(asset->File);
