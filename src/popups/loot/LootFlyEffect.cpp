@@ -35,6 +35,10 @@ static void GiveBack(std::string_view view, Engine::Ref<Engine::SceneObject>& ob
     pool->Push(view, std::exchange(object, {}));
 }
 
+/// Sparks that stay behind on the way.
+static void ShowTrail(Engine::SceneObject& view, bool on) {
+    if (Engine::SceneObject* trail = view.Find("Trail")) trail->SetActive(on);
+}
 static void Burst(std::string_view particles, Vec2 place) {
     Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place), -1, int(Engine::SortingLayer::Loot));
 }
@@ -58,6 +62,7 @@ void LootFlyEffect::Play(const LootFlyEffectData& data, int count, int bonus) {
     for (View& view : views) {
         view.object = Take(this->data.FlyingView, this->data.Parent);
         if (!this->data.Icon.empty()) view.object->Need<Engine::Image>()->SetSprite(this->data.Icon);
+        ShowTrail(*view.object, false);
         view.object->GetTransform().SetPosition(Engine::Vec3(this->data.FromGlobal));
         view.object->GetTransform().SetLocalScale(.7f);
         view.from = this->data.FromGlobal + (count > 1 ? Scatter() : Vec2());
@@ -86,6 +91,7 @@ void LootFlyEffect::Fly(View& view) {
     view.progress = 0;
     appeared++;
     if (isSkiped) return FlyOn(view);
+    ShowTrail(*view.object, true);
     view.tween.Reset([this, &view] { OnLanded(view); });
     // Both ends move when the screen changes its size.
     auto move = [this, &view, aside = Scatter()](float part) {
@@ -107,6 +113,7 @@ void LootFlyEffect::Fly(View& view) {
 void LootFlyEffect::FlyOn(View& view) {
     float duration = SkipFlyDuration * (1 - view.progress);
     const Vec2 from(view.object->GetTransform().GetPosition()), to = FindTarget();
+    ShowTrail(*view.object, false);
     view.tween.Reset([this, &view] { OnLanded(view); });
     if (view.progress > .25f || data.Spiral)
         view.tween->MoveGlobal(view.object, to, duration).SetEase(EaseType::SineOut);
