@@ -10,8 +10,6 @@
 #include "popups/RewardIcons.h"
 #include "wealth/rewards/RewardItem.h"
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 namespace Games {
 
@@ -56,7 +54,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
         MoveToCenterDuration, EaseType::SineIn);
     if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
     if (!isBox) play("event_reward", center);
-    co_await Fly({MakeFlight(rewardView->SceneObject(), center, CenterScale, Way::Hop),
+    co_await Fly({MakeFlight(rewardView->SceneObject(), center, CenterScale, Way::Straight),
                      MakeFlight(light.Get(), center, 1, Way::Sideways)},
         JumpDuration);
 
@@ -127,8 +125,7 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Fly(std::vector<Flight> flights, 
             const Vec2 a = flight.from + (flight.by - flight.from) * t, b = flight.by + (flight.to - flight.by) * t;
             const float scale = flight.fromScale + (flight.toScale - flight.fromScale) * grown;
             flight.object->GetTransform().SetPosition(Vec3(a + (b - a) * t));
-            const float squash = flight.way == Way::Hop ? .16f * std::sin(part * std::numbers::pi_v<float>) : 0;
-            flight.object->GetTransform().SetLocalScale({scale * (1 + squash), scale * (1 - squash), 1});
+            flight.object->GetTransform().SetLocalScale({scale, scale, 1});
         }
     }
 }

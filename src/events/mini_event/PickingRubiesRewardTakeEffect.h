@@ -33,9 +33,8 @@ public:
     static Places PlaceItems(int count, float width);
 
 private:
-    /// Two begin that way and bend to the target. Jump goes up on its way and has its size by the middle of it; Hop is
-    /// short, and squashes what lands.
-    enum class Way { Hop, Sideways, Upwards, Jump };
+    /// Two begin that way and bend to the target. Jump goes up on its way and has its size by the middle of it.
+    enum class Way { Straight, Sideways, Upwards, Jump };
     struct Flight {
         Engine::Ref<Engine::SceneObject> object;
         Engine::Vec2 from, by, to;
