@@ -25,23 +25,21 @@ void FieldExitLogic::OnChangeOpened() {
 
 void FieldExitLogic::OnExitClick() {
     Engine::Log::Info("OnExitClick");
-    if (active || !Field->UserPlaying() || !Field->Level) return;
-    active = true;
+    if (Active() || !Field->UserPlaying() || !Field->Level) return;
     activityByPopup.TryStart(Field);
     userLockerByPopup.TryStart(Field);
     Field->Boosters->TryCompleteFaster();
     // The answer comes when the popup has closed; by then the level may be over.
     Field->Level->AskToExit(
         [this] {
-            if (active) OnContinue();
+            if (Active()) OnContinue();
         },
         [this] {
-            if (active) OnExit();
+            if (Active()) OnExit();
         });
 }
 
 void FieldExitLogic::OnContinue() {
-    active = false;
     activityByPopup.TryStop(Field);
     userLockerByPopup.TryStop(Field);
 }
@@ -54,11 +52,12 @@ void FieldExitLogic::Stop() {
 }
 
 void FieldExitLogic::Clear() {
-    if (std::exchange(active, false) && Field->Level) Field->Level->StopAskingToExit();
+    const bool asks = Active();
     activityByPanel.TryStop(Field);
     activityByPopup.TryStop(Field);
     userLockerByPanel.TryStop(Field);
     userLockerByPopup.TryStop(Field);
+    if (asks && Field->Level) Field->Level->StopAskingToExit();
 }
 
 }  // namespace Games

@@ -13,7 +13,7 @@ public:
     using FieldPart::FieldPart;
 
     /// The question is open.
-    bool Active() const { return active; }
+    bool Active() const { return activityByPopup.Active(); }
     void SetPanel(IM3OptionsPanel* panel);
     /// The exit button of the options, or the back key.
     void OnExitClick();
@@ -25,7 +25,6 @@ private:
     void OnContinue();
     void OnExit();
 
-    bool active = false;
     FieldActivity activityByPanel, activityByPopup;
     FieldUserListenerLocker userLockerByPanel, userLockerByPopup;
     IM3OptionsPanel* optionsPanel = nullptr;
