@@ -14,7 +14,6 @@ namespace Games {
 
 void Hint::Play(Cell* from, Cell* to) {
     Clear();
-    active = true;
     cellFrom = from, cellTo = to;
     chipFrom = from->Chip, chipTo = to->Chip;
     tween.Reset({this, &Hint::StartEffect});
@@ -90,8 +89,7 @@ void Hint::Nudge(Chip* chip, const Cell* cell, float towards) {
 }
 
 void Hint::Stop() {
-    if (!active) return;
-    active = false;
+    if (!Active()) return;
     for (const auto& [chip, rim, held] : glowing)
         if (chip && chip->View && chip->Cell) chip->Deformation->Settle(chip->View->SceneTransform, chip->Cell->Pos);
     // Whoever has left its cell meanwhile is somebody else's matter.

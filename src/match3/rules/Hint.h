@@ -17,7 +17,7 @@ public:
     /// Its frames fade.
     void Stop();
     void Clear();
-    bool Active() const { return active; }
+    bool Active() const { return cellFrom; }
     Cell* CellFrom() const { return cellFrom; }
     Cell* CellTo() const { return cellTo; }
 
@@ -34,7 +34,7 @@ private:
     void Glow(float part);
     void ShowFrames(float part);
 
-    bool active = false, hidden = false;
+    bool hidden = false;
     float shown = 0;  // of the glow
     Cell *cellFrom = nullptr, *cellTo = nullptr;
     Chip *chipFrom = nullptr, *chipTo = nullptr;
