@@ -38,13 +38,10 @@ void FieldPreBoosters::Add(std::span<const PrestartBoosterId> ids, std::span<con
 }
 
 void FieldPreBoosters::TryActivate() {
-    if (preBoosters.empty()) return;
-    active = true;
-    SetMouseLocked(true);
+    if (!preBoosters.empty()) SetMouseLocked(true);
 }
 
 void FieldPreBoosters::Clear() {
-    active = false;
     boosterActivityDelayed.TryStop(Field);
     dropTween.Kill();
     userLocker.TryStop(Field);

@@ -25,7 +25,7 @@ public:
     /// Before the board is drawn. Those in `free` cost none of the stock.
     void Add(std::span<const PrestartBoosterId> ids, std::span<const PrestartBoosterId> free = {});
     void TryActivate();
-    bool Active() const { return active; }
+    bool Active() const { return Placing() || !preBoosters.empty(); }
     /// They are on their way, and the player waits.
     bool Placing() const { return mouseLocker.Locked(); }
     void OnFieldBecameStable();
@@ -41,7 +41,6 @@ private:
     bool TryPlace(PrestartBoosterId id, float delay);
     void Drop(ItemType type, Cell* cell, float delay);
 
-    bool active = false;
     FieldUserListenerLocker userLocker;
     MouseLocker mouseLocker{"FieldPreBoosters"};
     std::deque<PreBooster> preBoosters;  // to be placed
