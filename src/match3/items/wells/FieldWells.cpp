@@ -13,12 +13,10 @@ void FieldWells::Prepare() {
     const Task* task = Field->Tasks->FindDestroyColors(ColorToCreate);
     // The editor makes purple chips a goal for beds.
     if (!task && !Field->Items->Any(ItemType::BeetGenerator)) task = Field->Tasks->Find(TaskType::DestroyBeet);
-    closed = false;
     countToGenerate = task ? task->Count : 0;
 }
 
 void FieldWells::OnGeneratorHit(const Well* well) {
-    if (closed) return;
     if (countToGenerate > 0) TryGenerate(well);
     if (countToGenerate <= 0) Close();
 }
@@ -43,13 +41,7 @@ Cell* FieldWells::FindEnabledCell() const {
 }
 
 void FieldWells::Close() {
-    closed = true;
     for (Well* well : Field->Items->Find<Well>(ItemType::Well)) well->Close();
-}
-
-void FieldWells::Clear() {
-    closed = false;
-    countToGenerate = 0;
 }
 
 }  // namespace Games

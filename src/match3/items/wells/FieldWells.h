@@ -14,14 +14,13 @@ public:
 
     void Prepare() override;
     void OnGeneratorHit(const Well* well);
-    void Clear() override;
+    void Clear() override { countToGenerate = 0; }
 
 private:
     void TryGenerate(const Well* well);
     Cell* FindEnabledCell() const;
     void Close();
 
-    bool closed = false;
     int countToGenerate = 0;
 };
 
