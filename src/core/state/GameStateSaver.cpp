@@ -20,7 +20,7 @@ void GameStateSaver::Save() {
     localStorage.Save(*LocalState);
     localStorage.SaveCopy(*LocalState);
     unsent = true;
-    if (!sending) serverSaving = ServerSave();
+    if (serverSaving.IsDone()) serverSaving = ServerSave();
 }
 
 void GameStateSaver::SaveLocal() {
@@ -39,9 +39,7 @@ bool GameStateSaver::SaveSafely() {
 
 // One after the other: a server that gets two at once may keep the older one.
 Engine::Async<> GameStateSaver::ServerSave() {
-    sending = true;
     while (std::exchange(unsent, false)) co_await SendToServer();
-    sending = false;
 }
 
 Engine::Async<> GameStateSaver::SendToServer() {

@@ -58,7 +58,7 @@ private:
     GameStateWatcher watcher;
     Engine::Async<> serverSaving;
     bool serverSaveLock = false, isServerCompared = false, cleared = false;
-    bool unsent = false, sending = false;  // to the server
+    bool unsent = false;  // to the server
 };
 
 }  // namespace Games
