@@ -42,7 +42,6 @@ void GlintmereM3HandAnim::Appear() {
         ads->SetMc("gl_m3_hand_ads_appear");
         ads->SetFrame(0);
     }
-    adsShowed = false;
     adsTween.Kill();
     if (adsObject) adsObject->GetTransform().SetLocalScale(0);
 }
@@ -50,7 +49,6 @@ void GlintmereM3HandAnim::Appear() {
 void GlintmereM3HandAnim::Disappear() {
     for (auto* player : {&hand, &bg, &ads})
         if (*player) (*player)->Stop();
-    adsShowed = false;
 }
 
 void GlintmereM3HandAnim::Play(std::string_view clip, Engine::Call<void()> onComplete) {
@@ -105,13 +103,11 @@ void GlintmereM3HandAnim::Idle() {
 }
 
 void GlintmereM3HandAnim::LoopAds(std::string_view clip) {
-    adsShowed = true;
     if (!ads) return;
     ads->SetMc(clip);
     ads->PlayLoop();
 }
 void GlintmereM3HandAnim::HideAds() {
-    adsShowed = false;
     if (!ads) return;
     ads->SetMc("gl_m3_hand_ads_disappear");
     ads->Play();

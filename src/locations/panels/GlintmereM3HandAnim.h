@@ -40,7 +40,6 @@ private:
     std::optional<AnimSwf> hand, bg, ads;
     State state = State::Fists, next = State::Fists;
     float progress = 0;
-    bool adsShowed = false;
     Engine::Ref<Engine::SceneObject> adsObject;
     Engine::Vec2 adsPlace, adsScale;
     OwnTween adsTween;
