@@ -15,8 +15,7 @@ void YarEventPanel::CreateSceneObject() {
 }
 
 void YarEventPanel::Appear(float duration) {
-    if (!std::exchange(isShowed, true))
-        Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
+    Game::YarEvents->Storage.OnChangeListeners.Add(this, &YarEventPanel::OnEventsChange);
     Bind(FindEvent());
     OnHostListeners(event);
     if (event) SlideIn(duration);
@@ -28,8 +27,7 @@ void YarEventPanel::SlideIn(float duration) {
     Panel::Appear(duration);
 }
 void YarEventPanel::Disappear(float duration) {
-    if (std::exchange(isShowed, false))
-        Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
+    Game::YarEvents->Storage.OnChangeListeners.Remove(this, &YarEventPanel::OnEventsChange);
     Bind(nullptr);
     Panel::Disappear(duration);
 }

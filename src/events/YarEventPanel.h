@@ -35,7 +35,6 @@ private:
     void SlideIn(float duration);
     YarEvent* event = nullptr;
     YarTimer timer;
-    bool isShowed = false;
 };
 
 }  // namespace Games

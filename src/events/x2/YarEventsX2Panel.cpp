@@ -16,13 +16,11 @@ void YarEventsX2Panel::CreateSceneObject(Engine::SceneObject* parent) {
 
 void YarEventsX2Panel::Appear() {
     // A grant may land at any time, so it looks at every tick.
-    if (!std::exchange(isListenTime, true))
-        Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2Panel::UpdateView);
+    Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2Panel::UpdateView);
     UpdateView();
 }
 void YarEventsX2Panel::Disappear() {
-    if (std::exchange(isListenTime, false) && Game::ServerTime)
-        Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2Panel::UpdateView);
+    if (Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2Panel::UpdateView);
 }
 
 bool YarEventsX2Panel::Showed() const { return Game::YarEvents->X2.IsActiveVisible(); }

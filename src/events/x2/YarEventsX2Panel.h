@@ -27,7 +27,6 @@ private:
     void UpdateView();
     Engine::Ref<Engine::SceneObject> container, glowEffect;
     YarTimer timer;
-    bool isListenTime = false;
 };
 
 }  // namespace Games

@@ -18,8 +18,7 @@ void YarEventsX2StampRoped::TryAppear(Engine::SceneObject* parent) {
         sceneObject->Need<InteractiveObject>()->OnClickListeners.Add(this, &YarEventsX2StampRoped::OnClick);
     }
     sceneObject->SetActive(true);
-    if (!std::exchange(isListenTime, true))
-        Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2StampRoped::OnChangeServerTime);
+    Game::ServerTime->OnChangeListeners.Add(this, &YarEventsX2StampRoped::OnChangeServerTime);
     OnChangeServerTime();
 }
 void YarEventsX2StampRoped::Hide() {
@@ -29,8 +28,7 @@ void YarEventsX2StampRoped::Hide() {
     if (Game::Tooltip->IsTargetEqual(sceneObject->Find("InfoImage"))) Game::Tooltip->Hide();
 }
 void YarEventsX2StampRoped::StopListenTime() {
-    if (std::exchange(isListenTime, false) && Game::ServerTime)
-        Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2StampRoped::OnChangeServerTime);
+    if (Game::ServerTime) Game::ServerTime->OnChangeListeners.Remove(this, &YarEventsX2StampRoped::OnChangeServerTime);
 }
 
 void YarEventsX2StampRoped::OnChangeServerTime() {

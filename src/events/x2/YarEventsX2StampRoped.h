@@ -23,7 +23,6 @@ private:
     void OnClick();
     Engine::Ref<Engine::SceneObject> sceneObject;
     YarTimer timer;
-    bool isListenTime = false;
 };
 
 }  // namespace Games

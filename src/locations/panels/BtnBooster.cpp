@@ -36,13 +36,12 @@ void BtnBooster::StartListeningBooster(int levelNumber) {
     free = settings && settings->IsFreeAtLevel(levelNumber);
     selected = false;
     Redraw();
-    if (std::exchange(listening, true)) return;
+    StopListeningBooster();
     OnClickListeners.Add(this, &BtnBooster::OnBtnClick);
     OnClickDisabledListeners.Add(this, &BtnBooster::OnBtnClickDisabled);
     Game::Boosters->OnChangeListeners.Add(this, &BtnBooster::OnChange);
 }
 void BtnBooster::StopListeningBooster() {
-    if (!std::exchange(listening, false)) return;
     OnClickListeners.Remove(this, &BtnBooster::OnBtnClick);
     OnClickDisabledListeners.Remove(this, &BtnBooster::OnBtnClickDisabled);
     if (Game::Boosters) Game::Boosters->OnChangeListeners.Remove(this, &BtnBooster::OnChange);

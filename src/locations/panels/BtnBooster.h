@@ -43,7 +43,7 @@ private:
 
     std::optional<BtnBoosterMark> mark;
     const BoosterSettings* settings = nullptr;
-    bool selected = false, free = false, listening = false;
+    bool selected = false, free = false;
     int levelNumber = 0;
 };
 
