@@ -15,6 +15,8 @@ public:
     static float RatioCameraSizeMatch3ToDefault();
     static float RatioAspectScreenCurrentToDefault();
     static Engine::RectTransform* Canvas();
+    /// How much larger the interface is than at the design size.
+    static float RelativeScale() { return Canvas()->GetWorldScale().x / DefaultScaleCanvas; }
     static Engine::Vec2 ResolutionByScale();
     static Engine::Vec2 GetScreenResolutionFromPixels();
     static Engine::Vec2 GetOriginalScreenResolutionFromPixels() { return {1080, 1920}; }

@@ -32,10 +32,8 @@ static std::string_view PrefabName(AreaType type) {
     }
 }
 
-static float CanvasScale() { return MobileAdaptationScreen::Canvas()->GetWorldScale().x; }
-static float RelativeScale() { return CanvasScale() / MobileAdaptationScreen::DefaultScaleCanvas; }
 /// Of what points: in levels it is as large as the cells, elsewhere as the interface.
-static float PointerScale() { return MobileAdaptationScreen::IsMatch3() ? 1 : RelativeScale(); }
+static float PointerScale() { return MobileAdaptationScreen::IsMatch3() ? 1 : MobileAdaptationScreen::RelativeScale(); }
 
 AreaPresenter::AreaPresenter(Engine::SceneObject* container, const TutorialAreaSettings& settings)
     : settings(settings), object(Res::Prefabs->Instantiate(PrefabName(settings.Type), container)) {
@@ -94,7 +92,7 @@ void AreaPresenter::Reposition() {
     if (!object) return;
     rect = FindRect();
     object->GetTransform().SetPosition(MobileAdaptationScreen::UIPosToWorld(rect.Center()));
-    Scale(rect.Size() * CanvasScale());
+    Scale(rect.Size() * MobileAdaptationScreen::Canvas()->GetWorldScale().x);
     if (arrow) PlaceArrow();
 }
 
@@ -169,7 +167,8 @@ void AreaPresenter::Scale(Vec2 size) {
     Engine::SceneObject* wide = object->Find("Wide");
     if (!wide) return Fit(object->GetBelow<Engine::SpriteMask>(), size);
     const float side = std::min(size.x, size.y);
-    const float radius = target ? side * ObjectRounding : std::min(CellRounding * RelativeScale(), side / 2);
+    const float radius =
+        target ? side * ObjectRounding : std::min(CellRounding * MobileAdaptationScreen::RelativeScale(), side / 2);
     wide->Need<Engine::SpriteMask>()->SetSize({size.x, size.y - 2 * radius});
     object->Need<Engine::SpriteMask>("High")->SetSize({size.x - 2 * radius, size.y});
     for (int i = 0; i < 4; i++) {

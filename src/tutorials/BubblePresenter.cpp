@@ -23,9 +23,9 @@ BubblePresenter::BubblePresenter(Engine::SceneObject* parent, const TutorialBubb
         Res::Prefabs->Instantiate(settings.Direction == BubbleDirection::Right ? "BubbleRight" : "BubbleLeft", parent);
     if (!object) return;
     // However large the one who speaks is, letters are as large as everywhere.
-    const float canvas =
-        MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
-    object->Need("SpeechCorner")->GetTransform().SetLocalScale(canvas / parent->GetTransform().GetWorldScale().x);
+    object->Need("SpeechCorner")
+        ->GetTransform()
+        .SetLocalScale(MobileAdaptationScreen::RelativeScale() / parent->GetTransform().GetWorldScale().x);
     const std::string& text = Game::Texts->Get(settings.Text);
     Engine::Log::Info("SetText");
     Engine::Log::Info("{0}", settings.Text);

@@ -66,10 +66,8 @@ void CharacterView::Reposition(Vec2 at, float height, bool flipped) {
     tween.Kill();  // a screen that changes while it comes would leave it where it was going
     Flip(flipped);
     object->GetTransform().SetLocalScale(1);
-    const float own = GetBounds().height * 100,
-                canvas =
-                    MobileAdaptationScreen::Canvas()->GetWorldScale().x / MobileAdaptationScreen::DefaultScaleCanvas;
-    object->GetTransform().SetLocalScale(canvas * (height > 0 && own > 0 ? height / own : 1));
+    const float own = GetBounds().height * 100, part = height > 0 && own > 0 ? height / own : 1;
+    object->GetTransform().SetLocalScale(MobileAdaptationScreen::RelativeScale() * part);
     object->GetTransform().SetPosition(MobileAdaptationScreen::UIPosToWorld(
         MobileAdaptationScreen::ConvertByCanvasRatio(at + GetOffset(), true, false)));
 }
