@@ -32,58 +32,67 @@ PickingRubiesRewardTakeEffect::~PickingRubiesRewardTakeEffect() {
     if (light) light->Destroy();
 }
 
-Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
-    Engine::SceneObject* stage = &Game::Interfaces->CanvasLoot()->GetObject();
-    const Engine::Rect view = Engine::Camera::GetView();
-    const Vec2 middle{view.x + view.width / 2, view.y + view.height / 2 - MiddleDown};
-    const bool isBox = rewardView->IsGift() || rewardView->Items().size() > 1;
+static Engine::SceneObject* Stage() { return &Game::Interfaces->CanvasLoot()->GetObject(); }
+static void Burst(std::string_view particles, Vec2 at, Engine::SortingLayer layer = Engine::SortingLayer::Loot) {
+    Game::Interfaces->Particles()->Play(particles, Vec3(at), -1, int(layer));
+}
 
+Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
+    const Vec2 middle = Engine::Camera::GetView().Center() - Vec2(0, MiddleDown);
+    const bool isBox = rewardView->IsGift() || rewardView->Items().size() > 1;
     Game::Sounds->Play("m3_effect_all_tasks_completed_sound");
     rewardView->SetTooltipEnabled(false);
-    auto play = [](std::string_view particles, Vec2 at, Engine::SortingLayer layer = Engine::SortingLayer::Loot) {
-        Game::Interfaces->Particles()->Play(particles, Vec3(at), -1, int(layer));
-    };
-    play("coin_burst", rewardView->SceneObject()->GetTransform().GetPosition().XY());
-    const Vec2 center = isBox ? middle - Vec2(0, 2) : middle;
-    light = Res::Prefabs->Instantiate("PickingRubiesRewardLight", stage);
-    light->GetTransform().SetPosition(Vec3(center));
-    light->GetTransform().SetLocalScale(0);
-    rewardView->SceneObject()->SetParent(stage);
-    rewardView->SceneObject()->GetTransform().SetLocalRotation(0);  // the sign may still swing
-    co_await Fly({MakeFlight(rewardView->SceneObject(), center - Vec2(0, JumpHeight), CenterScale, Way::Sideways)},
-        MoveToCenterDuration, EaseType::SineIn);
-    if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
-    if (!isBox) play("event_reward", center);
-    co_await Fly({MakeFlight(rewardView->SceneObject(), center, CenterScale, Way::Straight),
-                     MakeFlight(light.Get(), center, 1, Way::Sideways)},
-        JumpDuration);
-
-    if (isBox) {
-        rewardView->Open();
-        play("event_reward", center);
-        play("confetti", center, Engine::SortingLayer::Tooltips);  // behind the items and their numbers
-        const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
-        std::vector<Flight> flights;
-        for (std::size_t i = 0; i < places.at.size(); i++) {
-            auto item = std::make_unique<PickingRubiesRewardView>(
-                PickingRubiesRewardViewType::Simple, std::vector{rewardView->Items()[i]}, stage);
-            item->SetTooltipEnabled(false);
-            item->SceneObject()->GetTransform().SetPosition(Vec3(center + Vec2(0, 1)));
-            item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
-            flights.push_back(
-                MakeFlight(item->SceneObject(), middle + places.at[i], CenterScale * places.scale, Way::Jump));
-            selfRewardViews.push_back(std::move(item));
-        }
-        flights.push_back(MakeFlight(light.Get(), middle, 1.2f, Way::Sideways));
-        flights.push_back(MakeFlight(rewardView->SceneObject(), {middle.x, view.y}, 0, Way::Jump));
-        flights.back().delay = BoxDropDelay;
-        co_await Fly(std::move(flights), RewardItemAppearDuration);
-        rewardView.reset();
-    } else {
-        selfRewardViews.push_back(std::move(rewardView));
-    }
-
+    co_await BringTo(isBox ? middle - Vec2(0, 2) : middle, isBox);
+    if (isBox) co_await Open(middle);
+    else selfRewardViews.push_back(std::move(rewardView));
     co_await Wait(RewardItemDisappearDelay);
+    co_await FlyHome(middle);
+    co_await Wait(SwellEffect::DurationIn + SwellEffect::DurationOut);
+}
+
+Engine::Async<> PickingRubiesRewardTakeEffect::BringTo(Vec2 place, bool isBox) {
+    Engine::SceneObject* reward = rewardView->SceneObject();
+    Burst("coin_burst", reward->GetTransform().GetPosition().XY());
+    light = Res::Prefabs->Instantiate("PickingRubiesRewardLight", Stage());
+    light->GetTransform().SetPosition(Vec3(place));
+    light->GetTransform().SetLocalScale(0);
+    reward->SetParent(Stage());
+    reward->GetTransform().SetLocalRotation(0);  // the sign may still swing
+    co_await Fly({MakeFlight(reward, place - Vec2(0, JumpHeight), CenterScale, Way::Sideways)}, MoveToCenterDuration,
+        EaseType::SineIn);
+    if (rewardView->IsGift()) Game::Sounds->Play("panels_sound");
+    if (!isBox) Burst("event_reward", place);
+    co_await Fly({MakeFlight(rewardView->SceneObject(), place, CenterScale, Way::Straight),
+                     MakeFlight(light.Get(), place, 1, Way::Sideways)},
+        JumpDuration);
+}
+
+Engine::Async<> PickingRubiesRewardTakeEffect::Open(Vec2 middle) {
+    const Engine::Rect view = Engine::Camera::GetView();
+    const Vec2 box = rewardView->SceneObject()->GetTransform().GetPosition().XY();
+    rewardView->Open();
+    Burst("event_reward", box);
+    Burst("confetti", box, Engine::SortingLayer::Tooltips);  // behind the items and their numbers
+    const Places places = PlaceItems(int(rewardView->Items().size()), view.width);
+    std::vector<Flight> flights;
+    for (std::size_t i = 0; i < places.at.size(); i++) {
+        auto item = std::make_unique<PickingRubiesRewardView>(
+            PickingRubiesRewardViewType::Simple, std::vector{rewardView->Items()[i]}, Stage());
+        item->SetTooltipEnabled(false);
+        item->SceneObject()->GetTransform().SetPosition(Vec3(box + Vec2(0, 1)));
+        item->SceneObject()->GetTransform().SetLocalScale({.8f, .8f, 1});
+        flights.push_back(
+            MakeFlight(item->SceneObject(), middle + places.at[i], CenterScale * places.scale, Way::Jump));
+        selfRewardViews.push_back(std::move(item));
+    }
+    flights.push_back(MakeFlight(light.Get(), middle, 1.2f, Way::Sideways));
+    flights.push_back(MakeFlight(rewardView->SceneObject(), {middle.x, view.y}, 0, Way::Jump));
+    flights.back().delay = BoxDropDelay;
+    co_await Fly(std::move(flights), RewardItemAppearDuration);
+    rewardView.reset();
+}
+
+Engine::Async<> PickingRubiesRewardTakeEffect::FlyHome(Vec2 middle) {
     Game::Sounds->Play("m3_bonus_sun_create_sound");
     std::vector<Flight> flights;
     std::vector<Engine::SceneObject*> targets;
@@ -98,7 +107,6 @@ Engine::Async<> PickingRubiesRewardTakeEffect::Play() {
     co_await Fly(std::move(flights), RewardItemDisappearDuration, EaseType::SineIn);
     selfRewardViews.clear();
     for (Engine::SceneObject* target : targets) RewardIcon::PlayTargetEffect(target);
-    co_await Wait(SwellEffect::DurationIn + SwellEffect::DurationOut);
 }
 
 PickingRubiesRewardTakeEffect::Flight PickingRubiesRewardTakeEffect::MakeFlight(

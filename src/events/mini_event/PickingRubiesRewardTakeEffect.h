@@ -42,6 +42,10 @@ private:
         Way way;
         float delay = 0;  // the last one's is the longest
     };
+    Engine::Async<> BringTo(Engine::Vec2 place, bool isBox);
+    /// The items of the box lie about the middle then.
+    Engine::Async<> Open(Engine::Vec2 middle);
+    Engine::Async<> FlyHome(Engine::Vec2 middle);
     static Flight MakeFlight(Engine::SceneObject* object, Engine::Vec2 to, float toScale, Way way);
     Engine::Async<> Fly(std::vector<Flight> flights, float duration, EaseType ease = EaseType::SineInOut);
     Engine::Async<> Wait(float duration);
