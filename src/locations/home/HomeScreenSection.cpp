@@ -31,8 +31,7 @@ std::vector<std::string> BaseHomeScreenSection::GetIdsToLoad() {
 
 void BaseHomeScreenSection::Load(Engine::Call<void()> onComplete) {
     Game::Statistics->TrackPerformanceTime("HomeScreenSectionLoadResourcesStart");
-    GetIdsToLoad();  // what ships with the game is there
-    if (onComplete) onComplete();
+    if (onComplete) onComplete();  // what ships with the game is there
 }
 
 void BaseHomeScreenSection::CreateSceneObject() {
@@ -98,9 +97,12 @@ HomeScreenSection::HomeScreenSection()
 
 std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
     auto ids = BaseHomeScreenSection::GetIdsToLoad();
-    photo.Prepare();
     for (std::string& id : photo.GetIdsToLoad()) ids.push_back(std::move(id));
     return ids;
+}
+void HomeScreenSection::Load(Engine::Call<void()> onComplete) {
+    photo.Prepare();
+    BaseHomeScreenSection::Load(std::move(onComplete));
 }
 void HomeScreenSection::AddToScene() {
     BaseHomeScreenSection::AddToScene();

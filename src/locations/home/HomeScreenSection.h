@@ -72,6 +72,7 @@ public:
 class HomeScreenSection final : public BaseHomeScreenSection {
 public:
     HomeScreenSection();
+    void Load(Engine::Call<void()> onComplete) override;
     std::vector<std::string> GetIdsToLoad() override;
     void AddToScene() override;
     void Start() override;
