@@ -44,7 +44,7 @@ std::vector<std::string> ShopPopup::GetIdsToLoad() {
 }
 
 void ShopPopup::Clear() {
-    if (YarTween* running = std::exchange(placesFade, nullptr)) running->Kill();
+    placesFade.Kill();
     if (Game::Purchases) Game::Purchases->OnInitializedListeners.Remove(this, &ShopPopup::OnInitialized);
     Popup::Clear();
 }
@@ -66,7 +66,7 @@ void ShopPopup::OnAppearComplete() {
     panels.Open();
     ShopPopupController::Instance().OnPopupCompleteAppear();
     scroller.Start();
-    placesFade = YarTween::Reset(placesFade);
+    placesFade.Reset();
     placesFade->Alpha(SceneObject()->Need<Engine::CanvasGroup>("Places"), 0, ShopSlot::AppearAnimDuration);
     Popup::OnAppearComplete();
 }

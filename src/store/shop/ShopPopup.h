@@ -39,7 +39,7 @@ private:
     PanelsList panels{"ShopPopupPanels", false};
     CoinsPanel coins{"CoinsPanel_TopLeft", false};
     ShopContentScroller scroller;
-    YarTween* placesFade = nullptr;  // of what stands for the offers at first
+    OwnTween placesFade;  // of what stands for the offers at first
 };
 
 }  // namespace Games
