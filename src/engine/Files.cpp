@@ -55,15 +55,15 @@ static std::optional<std::string> ReadWhole(const std::string& path) {
 namespace {
 
 /// The game may run twice on one folder: only one writes at a time. The system lets go for one that ends.
-class FolderLock {
+class LockedFolder {
 public:
-    explicit FolderLock(const char* folder) : file(open(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    explicit LockedFolder(const char* folder) : file(open(folder, O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
         if (file >= 0) flock(file, LOCK_EX);
     }
-    ~FolderLock() {
+    ~LockedFolder() {
         if (file >= 0) close(file);
     }
-    FolderLock(const FolderLock&) = delete;
+    LockedFolder(const LockedFolder&) = delete;
     void Flush() const { fsync(file); }
 
 private:
@@ -77,7 +77,7 @@ static std::string WriteWhole(const std::string& path, std::string_view data) {
     std::error_code error;
     const fs::path folder = fs::path(path).parent_path();
     fs::create_directories(folder, error);
-    const FolderLock alone(folder.c_str());
+    const LockedFolder alone(folder.c_str());
     std::string beside = path + ".new";
     int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
     if (file < 0) return std::strerror(errno);
@@ -290,7 +290,7 @@ bool Files::Write(std::string_view path, std::string_view data) {
         return false;
     }
     // A power cut could bring back the file that was replaced. That costs too much for what is written all the time.
-    if (!Places().temporary) FolderLock(fs::path(target).parent_path().c_str()).Flush();
+    if (!Places().temporary) LockedFolder(fs::path(target).parent_path().c_str()).Flush();
     return true;
 }
 Async<bool> Files::WriteAsync(std::string path, std::string data) {
