@@ -13,6 +13,11 @@ sprite('hand_thumb', 128, 128, '<g filter="url(#toy)"><path d="M20 72C18 58 27 4
 # Its first finger stands at the side, the thumb below it.
 sprite('hand_point', 128, 128, '<g filter="url(#toy)"><path d="M46 60L45 15C45 1 66 1 66 15L67 44C70 35 84 36 85 47C88 40 100 42 101 53C105 48 116 52 115 63C114 78 107 86 104 96L48 96C42 87 32 80 23 68C16 57 28 47 37 55Z" fill="url(#g)"/></g>'
   '<path d="M67 46L68 60M85 49L85 62M101 55L100 66" stroke="#D97F10" stroke-width="4" fill="none" stroke-linecap="round" opacity=".8"/>' + f'<g transform="translate(8 0)">{CUFF}</g>' + gloss(53,18,3,9,-4,.85), G)
+# Holds a fruit by its top.
+sprite('m3_glove_hold', 128, 128, '<g filter="url(#toy)"><path d="M37 40Q36 45 41 45L87 45Q92 45 91 40L95 15Q96 8 88 8L40 8Q32 8 33 15Z" fill="url(#teal)"/></g><path d="M36 19L92 19M38 33L90 33" stroke="#fff" stroke-width="4" opacity=".65" stroke-linecap="round"/>'
+  '<g filter="url(#toy)"><path d="M42 42L86 42C98 48 108 58 111 74C113 86 114 98 109 106C103 114 94 108 94 99L92 90C92 104 90 114 82 114C73 114 73 104 73 92C72 104 69 112 62 111C54 110 54 100 55 88L50 78C42 80 36 88 31 98C27 107 14 104 16 93C19 74 28 52 42 42Z" fill="url(#g)"/></g>'
+  '<path d="M55 88L56 76M73 92L73 76M92 90L90 75" stroke="#D97F10" stroke-width="3.2" stroke-linecap="round" opacity=".75"/>'
+  '<g filter="url(#toyS)"><path d="M72 70C64 65 60 61 61 56C63 51 69 51 72 56C75 51 81 51 83 56C84 61 80 65 72 70Z" fill="#FF6A6A"/></g>' + gloss(33,68,4,9,24,.8), G)
 sprite('hand_spinners', 128, 128, ''.join(f'<path d="M64 70L{x} {y}" stroke="#C47A3A" stroke-width="5" stroke-linecap="round"/>' + wheel(x, y, .38, r) for x,y,r in ((26,34,10),(102,34,50),(64,22,30))) + f'<g transform="translate(16 30) scale(.75)">{FIST}{CUFF}</g>', G + toy('toy',1))
 for n, (a, b, c, r1, r2) in dict(pink=('#FFC9E8','#FF7FC0','#D63C90','#FFF3A8','#FFC23D'), red=('#FF9C8A','#F04455','#B5173C','#C8FFF4','#1FBDB6')).items():
     D = lin('b',a,b,c) + lin('r',r1,r2)

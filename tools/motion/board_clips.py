@@ -69,9 +69,11 @@ clip('m3_shovel_anim', 27, part('shade', 'shadow_chip', Y=-46, Alpha=[(0, 0), (5
     part('hand', X=[(0, 90), (6, 62, 'QuadOut'), (10, 78, 'SineInOut'), (14, 18, 'QuadIn'), (19, 26, 'SineInOut'), (26, 74, 'QuadIn')], Y=[(0, 170), (6, 96, 'QuadOut'), (10, 128, 'SineInOut'), (14, 22, 'QuadIn'), (19, 30, 'SineInOut'), (26, 150, 'QuadIn')],
         Turn=[(0, -24), (6, 0, 'QuadOut'), (10, 14, 'SineInOut'), (14, -16, 'QuadIn'), (17, -30, 'SineOut'), (19, 24, 'BackOut'), (26, 60, 'QuadIn')], Alpha=[(0, 0), (3, 1), (22, 1), (26, 0)], Scale=[(0, .8), (6, 1.25, 'BackOut'), (22, 1.25), (26, .9)]),
     part('shovel', 'booster_shovel', parent='hand'), part('hit', 'fx_wave', Scale=[(13.9, .1), (21, .62, 'QuadOut')], Alpha=[(13.9, 0, 'Step'), (14, .85, 'Step'), (21, 0)], Y=-14), markers={'hit': 14})
-clip('m3_glove_appear_anim', 12, part('hand', Y=[(0, 96), (8, 10, 'QuadOut'), (11, 14, 'SineInOut')], Scale=[(0, .5), (7, 1.1, 'QuadOut'), (11, 1, 'SineInOut')], Alpha=[(0, 0), (4, 1)], Turn=[(0, -30), (8, 4, 'QuadOut'), (11, 0, 'SineInOut')]), part('glove', 'booster_glove', parent='hand', Size=[.95, .95]))
-clip('m3_glove_move_anim', 20, part('hand', Y=14, ScaleX=[(0, 1), (5, .92, 'SineInOut'), (20, 1, 'SineInOut')], ScaleY=[(0, 1), (5, 1.04, 'SineInOut'), (20, 1, 'SineInOut')], Turn=[(0, 0), (6, -7, 'SineInOut'), (14, 6, 'SineInOut'), (20, 0, 'SineInOut')]), part('glove', 'booster_glove', parent='hand', Size=[.95, .95]))
-clip('m3_glove_disappear_anim', 11, part('hand', Y=[(0, 14), (4, 4, 'SineOut'), (10, 110, 'QuadIn')], Scale=[(0, 1), (4, 1.08, 'SineOut'), (10, .5, 'QuadIn')], Alpha=[(0, 1), (6, 1), (10, 0)]), part('glove', 'booster_glove', parent='hand', Size=[.95, .95]))
+# A glove comes from above, closes on the top of the fruit and carries it; the fruit stays in sight.
+GLOVE = part('glove', 'm3_glove_hold', parent='hand', Y=-40)
+clip('m3_glove_appear_anim', 12, part('hand', Y=[(0, 190), (6, 112, 'QuadOut'), (9, 94, 'QuadIn'), (11, 100, 'SineInOut')], Alpha=[(0, 0), (3, 1)], ScaleX=[(0, 1.1), (6, 1.18, 'SineOut'), (9, .92, 'QuadIn'), (11, 1, 'SineInOut')], Turn=[(0, -16), (6, 0, 'QuadOut')]), GLOVE)
+clip('m3_glove_move_anim', 20, part('hand', Y=100, Turn=[(0, 0), (6, -7, 'SineInOut'), (14, 6, 'SineInOut'), (20, 0, 'SineInOut')]), GLOVE)
+clip('m3_glove_disappear_anim', 11, part('hand', Y=[(0, 100), (3, 94, 'SineOut'), (10, 190, 'QuadIn')], Alpha=[(0, 1), (6, 1), (10, 0)], ScaleX=[(0, 1), (3, 1.18, 'BackOut'), (10, 1.05, 'SineInOut')]), GLOVE)
 
 # ---- crates: the next state stands from the first frame of a hit, so what lay beneath is never late
 SHAKE = [(0, 0), (1, -4), (3, 4), (5, -3), (7, 2), (9, 0)]
