@@ -87,9 +87,10 @@ for n in range(1, 11):
     mask = f'<mask id="m"><rect width="320" height="320" fill="#fff"/><circle cx="160" cy="160" r="{hole:.1f}" fill="url(#hole)"/></mask>' if hole>4 else ''
     core = f'<circle cx="160" cy="160" r="{R*.95:.1f}" fill="url(#core)" opacity="{max(0,1-t*2.1):.2f}"/>' if t<.48 else ''
     ringR = 42+112*e
+    rays = ''.join('<path d="M%.1f %.1fL%.1f %.1fL%.1f %.1fZ" fill="#FFEFA0"/>' % tuple(160+r*f(math.radians(a+b)) for r,b in ((R,-14),((96+20*n)*(1,.8)[i%2],0),(R,14)) for f in (math.cos,math.sin)) for i,(a,_) in enumerate(LOBES)) if n<4 else ''   # it bursts before it rolls
     sprite(f'm3_explosion_{n}', 320, 320,
-      f'<g {"mask=%surl(#m)%s"%(chr(34),chr(34)) if mask else ""}><g filter="url(#t)"><circle cx="160" cy="160" r="{R:.1f}" fill="url(#c)"/>{clouds}</g></g>'
-      f'<circle cx="160" cy="160" r="{ringR:.1f}" fill="none" stroke="#FFF6C8" stroke-width="{9*(1-t)+1.5:.1f}" opacity="{.95-.5*t:.2f}"/>{core}',
+      f'<circle cx="160" cy="160" r="{ringR:.1f}" fill="none" stroke="#FFF6C8" stroke-width="{9*(1-t)+1.5:.1f}" opacity="{.95-.5*t:.2f}"/>{rays}'
+      f'<g {"mask=%surl(#m)%s"%(chr(34),chr(34)) if mask else ""}><g filter="url(#t)"><circle cx="160" cy="160" r="{R:.1f}" fill="url(#c)"/>{clouds}</g></g>{core}',
       mask + toy('t',1.1,0,.8,near=True) + f'<radialGradient id="c" gradientUnits="userSpaceOnUse" cx="160" cy="160" r="{R+thick:.1f}"><stop offset="{.25+.3*t:.2f}" stop-color="#FFF3A8"/><stop offset=".72" stop-color="#FFB52E"/><stop offset="1" stop-color="#FF6A1E"/></radialGradient>'
       + rad('hole',(0,'#000'),(.8,'#000'),(1,'#000',0),cx=.5,cy=.5,r=.5) + rad('core',(0,'#fff',1),(.6,'#fff',.95),(1,'#FFF3A8',0),cx=.5,cy=.5,r=.5), base=False)
 

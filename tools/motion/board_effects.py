@@ -194,8 +194,8 @@ effect('loot_trail', system('fx_spark', 0, (.18, .38), Loops=True, Duration=.5, 
 effect('coin_burst', flash(1.4, '#FFF0B0', .2, .8), sparks(7, (150, 340)), debris('fx_star', 3, (150, 280), (.4, .6), (.25, .4)))
 
 # thrown out by a blast, around the ring of pictures
-effect('m3_bomb_sparks', flash(4.6, '#FFF0C0', .2, .95), sparks(16, (420, 980), (.35, .65), (.6, 1.2)), debris('fx_bead_2', 8, (400, 900), (.4, .7), (.6, 1.1), Colors=['#FFB070']),
-    puffs(8, ['#FFE0B0', '#FFC98A'], (260, 520), (.4, .65), (.6, 1.1), .6, Drag=3.5, Delay=.04))
+effect('m3_bomb_sparks', flash(4.6, '#FFF0C0', .2, .95), sparks(16, (420, 980), (.35, .65), (.6, 1.2)), debris('fx_bead_2', 8, (400, 900), (.4, .7), (.6, 1.1), Colors=['#FFB070'], Shape='Ring', Size=260, Delay=.04),
+    puffs(8, ['#FFE0B0', '#FFC98A'], (260, 520), (.4, .65), (.6, 1.1), .6, Shape='Ring', Size=260, Drag=3.5, Delay=.04))
 effect('pool_selected', system('fx_spark', 0, (.5, .9), Loops=True, Duration=1, Rate=14, Shape='Box', Size=[128, 128], Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFE27A']))
 
 # ---- life around the board: clouds that drift, glints on the sea, seeds on the wind
