@@ -14,7 +14,9 @@ sprite('fx_ring', 256, 256, '<circle cx="128" cy="128" r="126" fill="url(#w)"/>'
 sprite('fx_wave', 256, 256, '<circle cx="128" cy="128" r="116" fill="none" stroke="#fff" stroke-width="13"/><circle cx="128" cy="128" r="120" fill="none" stroke="#fff" stroke-width="4" opacity=".6"/>', base=False)
 
 # puffs and pieces that are coloured where they are used, so they keep to light and mid tones
-sprite('fx_puff', 96, 96, '<g fill="url(#p)">' + ''.join(f'<circle cx="{x}" cy="{y}" r="{r}"/>' for x, y, r in ((30,54,24), (48,34,26), (67,46,24), (62,66,22), (42,68,22))) + '</g>', rad('p',(0,'#fff',1),(.58,'#fff',.92),(.82,'#fff',.5),(1,'#fff',0),cx=.5,cy=.5,r=.5), base=False)
+PUFF = (30,54,24), (48,34,26), (67,46,24), (62,66,22), (42,68,22)   # shaded below, or tinted ones look cut out of paper
+sprite('fx_puff', 96, 96, '<g fill="url(#s)">' + ''.join(f'<circle cx="{x}" cy="{y}" r="{r}"/>' for x, y, r in PUFF) + '</g><g fill="url(#p)">' + ''.join(f'<circle cx="{x-2}" cy="{y-6}" r="{r*.86:.1f}"/>' for x, y, r in PUFF) + '</g>',
+  rad('p',(0,'#fff',1),(.6,'#fff',.9),(1,'#fff',0),cx=.5,cy=.45,r=.5) + rad('s',(0,'#CFC6D2',1),(.72,'#CFC6D2',.95),(.88,'#CFC6D2',.5),(1,'#CFC6D2',0),cx=.5,cy=.5,r=.5), base=False)
 sprite('fx_dot', 32, 32, '<circle cx="16" cy="16" r="13" fill="#fff"/>', base=False)
 sprite('fx_confetti_1', 40, 40, '<path d="M8 11Q20 5 32 11L32 29Q20 23 8 29Z" fill="url(#v)"/>', lin('v',(0,'#fff'),(1,'#C9C9D8')), base=False)
 sprite('fx_confetti_2', 40, 40, '<path d="M10 6C26 6 14 20 30 20C36 22 26 32 22 34L13 31C22 28 24 26 18 25C6 24 16 14 6 12Z" fill="url(#v)"/>', lin('v',(0,'#fff'),(1,'#C2C2D4')), base=False)

@@ -63,12 +63,12 @@ effect('m3_sun_leaf_target',
 effect('m3_sun_leaf_target_disappear', flash(1.2, '#FFF0A8', .22, .9), sparks(5, (120, 260)), ring(.9, '#FFD94A', .26, .8))
 
 # boosters
-effect('m3_shovel_particles', puffs(5, '#D9A878', (80, 190)), debris('fx_earth', (7, 9), (220, 470), (.45, .7), (.6, 1.05)), debris('fx_leaf', 3, (180, 330), (.5, .75), (.45, .7), Gravity=500))
+effect('m3_shovel_particles', puffs(5, '#F0D2AC', (80, 190)), debris('fx_earth', (7, 9), (220, 470), (.45, .7), (.6, 1.05)), debris('fx_leaf', 3, (180, 330), (.5, .75), (.45, .7), Gravity=500))
 # Rides on the rake while it runs along its line; what it throws up stays behind.
 for name in ('m3_rake_particles', 'm3_rake_v_particles'):
     effect(name, flash(1, WHITE, .1, 0),
         system('fx_earth', 0, (.4, .7), Duration=.5, Rate=80, Shape='Circle', Size=70, WorldSpace=True, Velocity=(120, 330), Direction=(50, 130), Gravity=900, Scale=(.7, 1.4), Turn=(0, 360), Spin=(-300, 300), grow=SHRINK),
-        system('fx_puff', 0, (.4, .65), Duration=.5, Rate=50, Shape='Circle', Size=70, WorldSpace=True, Velocity=(30, 90), Scale=(.6, 1.2), Colors=['#E8C49A'], **PUFF),
+        system('fx_puff', 0, (.4, .65), Duration=.5, Rate=50, Shape='Circle', Size=70, WorldSpace=True, Velocity=(30, 90), Scale=(.6, 1.2), Colors=['#F6DFC0'], **PUFF),
         system('fx_leaf', 0, (.5, .8), Duration=.5, Rate=16, Shape='Circle', Size=70, WorldSpace=True, Velocity=(150, 300), Direction=(50, 130), Gravity=500, Scale=(.4, .7), Spin=(-300, 300), grow=SHRINK))
 
 # wood
