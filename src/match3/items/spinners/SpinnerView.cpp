@@ -131,6 +131,7 @@ void SpinnerView::Fly(ItemType carried) {
     bonusType = carried;
     activity.TryStart(Field);
     StopAppearing();
+    ShowAppearParticles(true);
     if (unionEffect) unionEffect->Prepare(settings, settings.SpinnerFlyStartDuration);
     SetSpinnerDepth(ViewDepth::Spinners);
     swing.Stop();
