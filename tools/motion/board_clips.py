@@ -66,8 +66,8 @@ clip('m3_spinner_fly_anim', 12, part('blur', 'fx_ring', Scale=.42, Alpha=.55, Ad
 
 # ---- boosters
 clip('m3_shovel_anim', 27, part('shade', 'shadow_chip', Y=-46, Alpha=[(0, 0), (5, .8), (20, .8), (26, 0)], Scale=[(0, .6), (10, 1.2), (26, .6)]),
-    part('hand', X=[(0, 90), (6, 62, 'QuadOut'), (10, 78, 'SineInOut'), (14, 18, 'QuadIn'), (19, 26, 'SineInOut'), (26, 74, 'QuadIn')], Y=[(0, 170), (6, 96, 'QuadOut'), (10, 128, 'SineInOut'), (14, 22, 'QuadIn'), (19, 30, 'SineInOut'), (26, 150, 'QuadIn')],
-        Turn=[(0, -24), (6, 0, 'QuadOut'), (10, 14, 'SineInOut'), (14, -16, 'QuadIn'), (17, -30, 'SineOut'), (19, 24, 'BackOut'), (26, 60, 'QuadIn')], Alpha=[(0, 0), (3, 1), (22, 1), (26, 0)], Scale=[(0, .8), (6, 1.25, 'BackOut'), (22, 1.25), (26, .9)]),
+    part('hand', X=[(0, 110), (6, 84, 'QuadOut'), (10, 104, 'SineInOut'), (14, 40, 'QuadIn'), (19, 48, 'SineInOut'), (26, 96, 'QuadIn')], Y=[(0, 190), (6, 116, 'QuadOut'), (10, 152, 'SineInOut'), (14, 44, 'QuadIn'), (19, 52, 'SineInOut'), (26, 172, 'QuadIn')],
+        Turn=[(0, -24), (6, 0, 'QuadOut'), (10, 14, 'SineInOut'), (14, -16, 'QuadIn'), (17, -30, 'SineOut'), (19, 24, 'BackOut'), (26, 60, 'QuadIn')], Alpha=[(0, 0), (3, 1), (22, 1), (26, 0)], Scale=[(0, 1), (6, 1.7, 'BackOut'), (22, 1.7), (26, 1.2)]),
     part('shovel', 'booster_shovel', parent='hand'), part('hit', 'fx_wave', Scale=[(13.9, .1), (21, .62, 'QuadOut')], Alpha=[(13.9, 0, 'Step'), (14, .85, 'Step'), (21, 0)], Y=-14), markers={'hit': 14})
 # A glove comes from above, closes on the top of the fruit and carries it; the fruit stays in sight.
 GLOVE = part('glove', 'm3_glove_hold', parent='hand', Y=-40)
