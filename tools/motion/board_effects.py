@@ -18,8 +18,9 @@ for i in range(1, 6):
         system('fx_spark', 0, (.15, .3), Duration=.19, RatePerLength=5, WorldSpace=True, Scale=(.3, .6), Shape='Circle', Size=50, grow=POP, Additive=.6, Colors=['#FFFFFF', COLORS[i]]))
 effect('m3_bonus_born', flash(1.7, '#FFF6D0', .15, .8))
 
-effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .24, .95), ring(1.5, '#FFE27A', .36, .9), sparks(8, (220, 430), (.35, .6), (.45, .95)),
-    debris('fx_star', 4, (160, 300), (.45, .65), (.3, .5), Gravity=500))
+# Thrown from around the new bonus: it is seen from the start.
+effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .2, .9), ring(1.6, '#FFE27A', .36, .9), rays(10, (420, 820), (.28, .45), (.3, .6), Size=90),
+    debris('fx_star', 5, (220, 420), (.45, .65), (.3, .5), Shape='Ring', Size=120, Gravity=500))
 
 # spinner
 effect('m3_spinner_exp1', flash(1.6, '#FFE9FF', .2, .9), ring(1.2, '#8FF0E6', .3, .85), sparks(8, (200, 420)),
@@ -47,13 +48,12 @@ effect('m3_sun_super_prepare',
     system('fx_glow', 0, .8, Loops=True, Duration=1, Rate=6, Scale=(4, 5.2), fade=[(0, 0), (.4, .55), (1, 0)], Additive=.85, Colors=['#FFC93A', '#FF9A3A'], Order=-2),
     system('fx_spark', 0, (.5, .9), Loops=True, Duration=1, Rate=48, Shape='Ring', Size=560, Outwards=True, Direction=(165, 195), Velocity=(320, 480), Scale=(.4, .95), grow=[(0, 0), (.3, 1), (1, .3)], Additive=.6, Colors=['#FFFFFF', '#FFE27A']),
     system('fx_leaf_gold', 0, (.6, .9), Loops=True, Duration=1, Rate=18, Shape='Ring', Size=140, Outwards=True, Direction=(55, 90), Velocity=(220, 360), Scale=(.5, .85), Spin=(-300, 300), grow=POP))
-SUNRAYS = dict(color=['#FFFFFF', '#FFE27A', '#FFC24A'], Turn=0, Spin=0, FacesFlight=True, Stretch=4)
-effect('m3_sun_blow', flash(3.4, '#FFF0B0', .32, .95), ring(3, '#FFD94A', .4, .7), sparks(16, (700, 1500), (.25, .5), (.45, .95), **SUNRAYS),
+effect('m3_sun_blow', flash(3.4, '#FFF0B0', .32, .95), ring(3, '#FFD94A', .4, .7), rays(16, (700, 1500), (.25, .5), (.45, .95)),
     debris('fx_leaf_gold', 12, (180, 900), (.5, .85), (.5, 1.1), Size=120, Gravity=900))
 effect('m3_sun_super_blow', flash(11, '#FFF3C0', .5, .95), ring(9, '#FFE27A', .75, .95), ring(6.5, '#FFFFFF', .6, .8, Delay=.12), sparks(36, (700, 1700), (.5, 1), (.7, 1.5), Drag=2),
     debris('fx_leaf_gold', 22, (600, 1300), (.7, 1.1), (.6, 1.2), Gravity=900), debris('fx_star', 14, (500, 1200), (.6, 1), (.5, .9), Gravity=800),
     # The sun itself goes out last, when its wave has passed the board.
-    flash(4.5, '#FFF0B0', .34, .95, Delay=.82), ring(4, '#FFD94A', .45, .9, Delay=.86), sparks(18, (900, 1900), (.3, .55), (.6, 1.2), Delay=.86, **SUNRAYS), debris('fx_leaf_gold', 12, (300, 1100), (.5, .85), (.5, 1.1), Size=120, Gravity=900, Delay=.86))
+    flash(4.5, '#FFF0B0', .34, .95, Delay=.82), ring(4, '#FFD94A', .45, .9, Delay=.86), rays(18, (900, 1900), (.3, .55), (.6, 1.2), Delay=.86), debris('fx_leaf_gold', 12, (300, 1100), (.5, .85), (.5, 1.1), Size=120, Gravity=900, Delay=.86))
 effect('m3_sun_leaf',
     system('fx_spark', 0, (.3, .55), Loops=True, Duration=.6, Rate=12, RatePerLength=9, WorldSpace=True, Scale=(.3, .75), Shape='Circle', Size=26, Velocity=(0, 60), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#FFB52E']),
     system('fx_leaf_gold', 0, .34, Loops=True, Duration=.6, Rate=3.1, Scale=.95, Spin=(380, 380), grow=[(0, .9), (.5, 1.05), (1, .9)]),

@@ -72,6 +72,10 @@ def sparks(count=6, speed=(120, 330), life=(.25, .5), scale=(.35, .75), color=No
     if color: f['Colors'] = color if isinstance(color, list) else [color]
     return system('fx_spark', count, life, Scale=scale, Velocity=speed, grow=POP, **f)
 
+def rays(count, speed, life, scale, **f):
+    """Sparks drawn out along their way."""
+    return sparks(count, speed, life, scale, ['#FFFFFF', '#FFE27A', '#FFC24A'], Turn=0, Spin=0, FacesFlight=True, Stretch=4, **f)
+
 def puffs(count=4, color='#FFFFFF', speed=(50, 130), life=(.35, .6), scale=(.55, .95), alpha=.9, **f):
     f = dict(dict(Shape='Circle', Size=50, Outwards=True, Drag=2.5, Turn=(0, 360), Spin=(-60, 60)), **f)
     return system('fx_puff', count, life, Scale=scale, Velocity=speed, fade=[(0, alpha), (1, alpha)], Colors=[color] if isinstance(color, str) else color, **PUFF, **f)
