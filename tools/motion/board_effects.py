@@ -23,9 +23,10 @@ effect('m3_bomb_appear', flash(1.9, '#FFF6D0', .2, .9), ring(1.6, '#FFE27A', .36
     debris('fx_star', 5, (220, 420), (.45, .65), (.3, .5), Shape='Ring', Size=120, Gravity=500))
 
 # spinner
-effect('m3_spinner_exp1', flash(1.6, '#FFE9FF', .2, .9), ring(1.2, '#8FF0E6', .3, .85), sparks(8, (200, 420)),
-    debris('fx_confetti_1', 8, (200, 430), (.4, .7), (.45, .8), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600, Drag=2.5))
-effect('m3_spinner_exp2', ring(1.7, WHITE, .34, .8, start=.5), flash(1.8, '#D8FFFA', .22, .8), debris('fx_star', 5, (200, 380), (.4, .6), (.3, .5), Gravity=500), puffs(5, ['#FFFFFF', '#DFF7FF']))
+WHEEL = dict(Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Drag=2.5)
+effect('m3_spinner_exp1', flash(1.6, '#FFE9FF', .2, .9), ring(1.2, '#8FF0E6', .3, .85), sparks(8, (200, 420)), debris('fx_confetti_1', 8, (200, 430), (.4, .7), (.45, .8), Gravity=600, **WHEEL))
+# It bursts where it hits, in its own colours.
+effect('m3_spinner_exp2', ring(1.7, WHITE, .34, .8, start=.5), flash(1.9, '#D8FFFA', .22, .9), rays(9, (450, 850), (.26, .45), (.32, .65), Size=60), debris('fx_confetti_1', 10, (240, 640), (.45, .75), (.6, 1.05), Size=80, Gravity=700, **WHEEL))
 effect('m3_spinner_trail', system('fx_spark', 0, (.3, .55), Loops=True, Duration=1, Rate=18, RatePerLength=5, WorldSpace=True, Scale=(.3, .65), Shape='Circle', Size=50, Velocity=(0, 50), grow=POP, Additive=.6, Colors=['#FFFFFF', '#FFE27A', '#9BF2E8', '#FFB6E4']))
 
 # lights
