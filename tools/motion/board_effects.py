@@ -51,8 +51,8 @@ effect('m3_sun_super_prepare',
     system('fx_leaf_gold', 0, (.6, .9), Loops=True, Duration=1, Rate=18, Shape='Ring', Size=140, Outwards=True, Direction=(55, 90), Velocity=(220, 360), Scale=(.5, .85), Spin=(-300, 300), grow=POP))
 effect('m3_sun_blow', flash(3.4, '#FFF0B0', .32, .95), ring(3, '#FFD94A', .4, .7), rays(16, (700, 1500), (.25, .5), (.45, .95)),
     debris('fx_leaf_gold', 12, (180, 900), (.5, .85), (.5, 1.1), Size=120, Gravity=900))
-effect('m3_sun_super_blow', flash(11, '#FFF3C0', .5, .95), ring(9, '#FFE27A', .75, .95), ring(6.5, '#FFFFFF', .6, .8, Delay=.12), sparks(36, (700, 1700), (.5, 1), (.7, 1.5), Drag=2),
-    debris('fx_leaf_gold', 22, (600, 1300), (.7, 1.1), (.6, 1.2), Gravity=900), debris('fx_star', 14, (500, 1200), (.6, 1), (.5, .9), Gravity=800),
+effect('m3_sun_super_blow', flash(11, '#FFF3C0', .5, .95), ring(9, '#FFE27A', .75, .95), ring(6.5, '#FFFFFF', .6, .8, Delay=.12), rays(28, (1500, 3200), (.4, .75), (.8, 1.7), Size=120),
+    debris('fx_leaf_gold', 22, (300, 1500), (.7, 1.1), (.6, 1.3), Size=200, Gravity=900), debris('fx_star', 14, (250, 1300), (.6, 1), (.5, 1), Size=200, Gravity=800),
     # The sun itself goes out last, when its wave has passed the board.
     flash(4.5, '#FFF0B0', .34, .95, Delay=.82), ring(4, '#FFD94A', .45, .9, Delay=.86), rays(18, (900, 1900), (.3, .55), (.6, 1.2), Delay=.86), debris('fx_leaf_gold', 12, (300, 1100), (.5, .85), (.5, 1.1), Size=120, Gravity=900, Delay=.86))
 effect('m3_sun_leaf',
