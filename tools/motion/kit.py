@@ -25,7 +25,7 @@ def system(sprites, count=0, life=.5, order=0, at=None, grow=None, fade=None, **
         if k in s: s[k] = span(s[k])
     if isinstance(s.get('Size'), (int, float)): s['Size'] = [s['Size']] * 2
     # No more memory than it can ever use.
-    most = max(span(count)) + s.get('Rate', 0) * max(s['Life']) * 1.3 + s.get('RatePerLength', 0) * 8
+    most = max(span(count)) + s.get('Rate', 0) * max(s['Life']) * 1.3 + s.get('RatePerLength', 0) * 20   # a flight across the whole screen
     for b in fields.get('Bursts', []): most += max(b['Count'])
     s['Limit'] = int(most) + 2
     return (s, at)
