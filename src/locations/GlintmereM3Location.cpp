@@ -87,6 +87,7 @@ void GlintmereM3Location::CreateSceneObject() {
     Game::Statistics->SetField(Field.get());
     Game::Tutorial->Settings.ReadHeads("tutorial_heads");
     Game::Tutorial->Settings.Read("match3_tutorials");
+    Field->OnFieldStable.Add(Game::Tutorial, &TutorialsManager::OnFieldCalm);
     Field->Boosters->SetPanel(&Panels.Boosters);
     Field->PreBoosters->Panel = &Panels.Options;
 }

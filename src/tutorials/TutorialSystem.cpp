@@ -57,7 +57,7 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
     fading = true;
     onBoard = MobileAdaptationScreen::IsMatch3();
     if (tutorial.StartCondition == StartCondition::OnFieldCalm)
-        while (BoardMoves()) co_await Engine::NextFrame();
+        while (waitingForFieldCalm) co_await Engine::NextFrame();
     // What was taken along would land in the dark, and a popup that the player has opened meanwhile lie in it.
     while (onBoard && (BoostersLand() || Game::Popups->CountOpened() > 0)) co_await Engine::NextFrame();
     // A chosen tool would strike where the lesson asks for a tap.
@@ -73,11 +73,6 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
         Play(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
     fading = false;
     hasLoadedTutorials = true;
-}
-
-bool TutorialSystem::BoardMoves() {
-    const Field* field = GlintmereM3Location::FindPlayedField();
-    return field && !field->IsStable();
 }
 
 bool TutorialSystem::BoostersLand() {
@@ -142,8 +137,11 @@ bool TutorialSystem::IsConditionMet() const {
 }
 
 void TutorialSystem::OnMatch() {
-    if (currentTutorialId != 0 && hasLoadedTutorials && presenter->GetSettings()->EndCondition == EndCondition::OnMatch)
-        FinishTutorialAsync();
+    if (currentTutorialId == 0 || !hasLoadedTutorials ||
+        presenter->GetSettings()->EndCondition != EndCondition::OnMatch)
+        return;
+    waitingForFieldCalm = true;
+    FinishTutorialAsync();
 }
 
 // ---- Ending
@@ -200,7 +198,7 @@ void TutorialSystem::Drop() {
     presenter->HideFast();
     currentTutorialId = 0;
     showing++;
-    fading = false;
+    fading = waitingForFieldCalm = false;
     Complete();
 }
 

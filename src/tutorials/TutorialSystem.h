@@ -32,6 +32,8 @@ public:
 
     /// The player has made a move.
     void OnMatch();
+    /// The board has come to rest.
+    void OnFieldCalm() { waitingForFieldCalm = false; }
     /// Cells from the upper left one of the playable part.
     bool IsCellInActiveArea(int col, int row) const { return presenter && presenter->IsCellInActiveArea(col, row); }
 
@@ -51,7 +53,6 @@ private:
     void Complete();
     bool IsPlaceGone() const;
     bool HasMove() const;
-    static bool BoardMoves();
     static bool BoostersLand();
     bool IsConditionMet() const;
 
@@ -59,7 +60,8 @@ private:
     std::unique_ptr<TutorialPresenter> presenter;
     int currentTutorialId = 0;
     int showing = 0;  // goes up with each start, so that an old time limit doesn't end a new showing
-    bool hasLoadedTutorials = false, fading = false, onBoard = false;
+    bool hasLoadedTutorials = false, fading = false, waitingForFieldCalm = false;
+    bool onBoard = false;
 };
 
 }  // namespace Games

@@ -92,6 +92,9 @@ bool TutorialsManager::TryStartUnseen(std::string_view place) {
 void TutorialsManager::OnMatch() {
     if (system) system->OnMatch();
 }
+void TutorialsManager::OnFieldCalm() {
+    if (system) system->OnFieldCalm();
+}
 
 // ---- What was shown
 

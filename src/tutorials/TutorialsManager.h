@@ -57,6 +57,7 @@ public:
     /// On the home screen, with nothing else going on: may start the one that belongs before the next level.
     bool TryStartOnMap();
     void OnMatch();
+    void OnFieldCalm();
 
     void ReadStates(const Engine::Json& data);
     Engine::Json GetStates() const;
