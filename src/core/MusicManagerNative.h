@@ -1,6 +1,7 @@
 #pragma once
 #include "core/AudioClipPlayer.h"
 #include "core/MusicManager.h"
+#include "core/SoundTakes.h"
 
 namespace Games {
 
@@ -12,13 +13,15 @@ public:
 protected:
     void PlayTrack(std::string_view name, float volume, float timeShouldPlaying) override {
         player.Stop();
-        player.LoadAndPlay(name, volume, true, timeShouldPlaying);
+        bool goesOn = timeShouldPlaying > 0 && SoundTakes::IsTake(player.Name(), name);
+        player.LoadAndPlay(goesOn ? player.Name() : takes.Pick(name), volume, true, timeShouldPlaying);
     }
     void StopTrack() override { player.Stop(); }
     void SetMusicVolume(float to) override { player.SetVolume(to); }
 
 private:
     AudioSourcesPool sourcesPool;
+    SoundTakes takes;
     AudioClipPlayer player{sourcesPool};
 };
 

@@ -153,6 +153,21 @@ TEST_F(SoundsTests, MusicSwitchedOffDuringAChangeStaysOff) {
     }
 }
 
+TEST_F(SoundsTests, ATrackBeginsWithItsOtherTakeAndGoesOnWithTheSame) {
+    auto begin = [&] {
+        Game::Music->Stop();
+        recording.Begin();
+        Game::Music->Play("match3_music");
+        Pass(2);
+        return recording.End();
+    };
+    auto first = begin();
+    Game::Music->SetPause(true);
+    Game::Music->SetPause(false);
+    EXPECT_NE(begin(), first);
+    EXPECT_EQ(begin(), first);
+}
+
 TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     Game::Music->SetEnabled(false);
     Game::Music->Play("home_music");

@@ -39,7 +39,7 @@ void Catalogue::Add(const fs::path& path, const fs::path& source, bool english) 
     if (kind->second == "Text") entries.push_back({name, {}, path, source, english});
     else {
         // Short sounds are wanted together; music is long and comes alone.
-        bool together = kind->second == "Sound" && !name.ends_with("_music");
+        bool together = kind->second == "Sound" && name.find("_music") == name.npos;
         Bundle(together ? "sounds" : name).Assets.push_back({name, kind->second, path, source});
     }
 }

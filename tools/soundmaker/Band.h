@@ -69,7 +69,7 @@ private:
     std::map<std::tuple<const Body*, std::string, double>, Wave> struck;
 };
 
-std::vector<Wave> PlayLevelMusic();
+std::vector<Wave> PlayLevelMusic(int take);
 std::vector<Wave> PlayHomeMusic();
 
 }  // namespace Soundmaker

@@ -26,9 +26,10 @@ static Player Flute(Band& band) {
 /// A hand on a frame drum.
 static Wave HandDrum(double ring) { return Strike(Drum, 104, ring); }
 
-// The level's music: four tunes of one family. Each begins with the same call, up a fourth and two steps on, and goes
-// its own way from there: another key or metre, another one who leads. They are heard for hours, so there is much air
-// between the phrases. C and F major hold the notes of the effects; in G the C of most matches would rub against the B.
+// The level's music: four tunes of one family, two a take. Each begins with the same call, up a fourth and two steps
+// on, and goes its own way from there: another key or metre, another one who leads. They are heard for hours, so there
+// is much air between the phrases. C and F major hold the notes of the effects; in G the C of most matches would rub
+// against the B.
 
 /// A walk between the beds, in C: the kalimba calls, the marimba leads in the middle and answers at the end.
 static Band BetweenTheBeds() {
@@ -101,7 +102,7 @@ static Band ByThePond() {
         "-:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | -:4 | "
         "A4:1 C5 E5:2 | D5:1.5 B4:.5 G4:2 | A4:1 C5 F5 E5 | G4:1 C5 E5:2 | "
         "-:4 | -:4 | -:4 | -:2 G4:.5 B4 D5 G5 | "
-        "-:4 | -:4 | -:4 | -:4 | G4:.5 Bb4 D5 F5 -:2 | -:.5 G4 C5 E5 G5:1 Bb5",
+        "-:4 | -:4 | -:4 | -:4 | A4:.5 C5 D5 F5 -:2 | -:.5 G4 B4 D5 F5:1 G5",
         Harp, 0.36, -0.2, 0.5);
     // Drops fall into the water.
     band.PlayPart(
@@ -111,7 +112,7 @@ static Band ByThePond() {
         Bell, 0.07, 0.5, 0.9);
 
     const auto chords =
-        ReadChords("Am7 | F7+ C/E Dm7 Am7 F7+ C/E Dm7 G | Am7 Em7 F C/E Dm7 Em7 F7+ G | F7+ C/E Dm7 C | Gm7 C7");
+        ReadChords("Am7 | F7+ C/E Dm7 Am7 F7+ C/E Dm7 G | Am7 Em7 F C/E Dm7 Em7 F7+ G | F7+ C/E Dm7 C | Dm7 G7");
     constexpr std::string_view fingers[] = {"012321  ", "01232 1 "};
     for (int bar = 0; bar < bars; ++bar) {
         const Chord& chord = chords[bar];
@@ -182,7 +183,7 @@ static Band TheWheelbarrow() {
         "-:4 | -:2.5 C5:.5 F5 A5 | -:4 | -:2 A4:.5 C5 F5:1 | -:4 | -:4 | -:4 | -:1 G4:.5 C5 E5 G5 C6:1 | "
         "-:.5 C5 F5 G5 A5:1.5 G5:.5 | F5:.5 A5 F5 D5:1.5 -:1 | -:.5 D5 F5 G5 Bb5:1 G5 | E5:.5 G5 E5 C5:1.5 -:1 | "
         "C5:.5 F5 G5 A5:1 C6:.5 A5:1 | D6:1 Bb5:.5 F5:1.5 -:1 | G5:.5 E5 C5 D5:1 E5:.5 G5:1 | F5:2 -:2 | "
-        "-:4 | -:1 G4:.5 B4 D5 F5 -:1",
+        "-:4 | -:1 G4:.5 Bb4 C5 E5 -:1",
         Marimba, 0.48, -0.12, 0.35);
     band.PlayPart(
         "-:4 | -:4 | -:4 | -:3 A5:.5 F5 | -:4 | -:3 G5:.5 Bb5 | -:4 | -:3 D5:.5 F5 | -:4 | -:2 A5:.5 F5 C5:1 | "
@@ -192,7 +193,7 @@ static Band TheWheelbarrow() {
         Kalimba, 0.38, 0.3, 0.4);
 
     const auto chords =
-        ReadChords("F F | F Dm7 Gm7 C7 F/A Bb C7 F | Bb F/A Gm7 F Bb Am7 Gm7 Csus | F Dm7 Gm7 C7 F/A Bb C7 F | Dm7 G7");
+        ReadChords("F F | F Dm7 Gm7 C7 F/A Bb C7 F | Bb F/A Gm7 F Bb Am7 Gm7 Csus | F Dm7 Gm7 C7 F/A Bb C7 F | Gm7 C7");
     for (int bar = 0; bar < bars; ++bar) {
         const Chord& chord = chords[bar];
         const int start = bar * meter;
@@ -299,7 +300,10 @@ static std::vector<Wave> Medley(std::initializer_list<Band (*)()> tunes) {
     return Band::Loop(std::move(played), -20);
 }
 
-std::vector<Wave> PlayLevelMusic() { return Medley({BetweenTheBeds, ByThePond, UnderTheAppleTree, TheWheelbarrow}); }
+// A level is over after a minute or two, and the next one begins with the other take.
+std::vector<Wave> PlayLevelMusic(int take) {
+    return take == 1 ? Medley({UnderTheAppleTree, TheWheelbarrow}) : Medley({BetweenTheBeds, ByThePond});
+}
 
 std::vector<Wave> PlayHomeMusic() { return Medley({OnTheVeranda, InTheEvening}); }
 

@@ -35,7 +35,8 @@ using Files = std::map<std::string, std::string, std::less<>>;
 /// Makes the sounds of these names, or all, on all cores.
 static Files Make(const std::set<std::string, std::less<>>& names) {
     std::vector<std::pair<std::string, std::function<std::string()>>> jobs;
-    jobs.emplace_back("match3_music", [] { return EncodeOgg(PlayLevelMusic(), MusicQuality); });
+    jobs.emplace_back("match3_music", [] { return EncodeOgg(PlayLevelMusic(1), MusicQuality); });
+    jobs.emplace_back("match3_music_2", [] { return EncodeOgg(PlayLevelMusic(2), MusicQuality); });
     jobs.emplace_back("home_music", [] { return EncodeOgg(PlayHomeMusic(), MusicQuality); });
     for (const auto* effects : {&InterfaceEffects, &MatchEffects, &ObstacleEffects})
         for (const Effect& effect : *effects)
@@ -134,7 +135,7 @@ static double SeamJump(const Wave& wave) {
 static bool Measure(const std::string& name, const std::string& file) {
     const std::vector<Wave> channels = DecodeOgg(file);
     const Wave& first = channels[0];
-    const bool music = name.ends_with("_music");
+    const bool music = name.find("_music") != name.npos;
     double peak = 0, offset = 0, power = 0, jump = 0;
     for (const Wave& channel : channels) {
         double sum = 0;
