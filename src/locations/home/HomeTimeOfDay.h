@@ -3,7 +3,7 @@
 
 namespace Games {
 
-/// Stands beside the home screen's background: there it is as late as in the next level.
+/// Stands beside the background of the home screen and of the first one: there it is as late as in the next level.
 class HomeTimeOfDay : public Engine::Component {
 protected:
     void Enabled() override;
