@@ -51,6 +51,7 @@ void SaleRainbowPassPopup::Appear() {
     Game::Purchases->OnInitializedListeners.Add(this, &SaleRainbowPassPopup::OnStoreOpened);
     SetText("Title", "SaleRainbowPassPopup_Title");
     SetText("Desc", "SaleRainbowPassPopup_Desc");
+    FitFrame();
     scroller->Reload();
     YarEventPopup::Appear();
 }
@@ -75,6 +76,16 @@ void SaleRainbowPassPopup::Clear() {
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners.Remove(this, &SaleRainbowPassPopup::OnAdChangeAvailable);
     Game::Purchases->OnInitializedListeners.Remove(this, &SaleRainbowPassPopup::OnStoreOpened);
     YarEventPopup::Clear();
+}
+
+void SaleRainbowPassPopup::FitFrame() {
+    constexpr float Largest = 1420, Around = 416;
+    float offers = 0;
+    for (const Slot& slot : slots) offers += SlotHeight * slot.height;
+    const float height = std::clamp(Around + offers, Around + SlotHeight, Largest);
+    SetFrameHeight(height);
+    SceneObject()->GetRect()->SetAnchoredPosition({0, (height - Largest) / 2});
+    scroller->Resize();
 }
 
 float SaleRainbowPassPopup::GetCellViewSize(int index) { return SlotHeight * slots[std::size_t(index)].height; }
@@ -140,7 +151,7 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     slotTween->FromTo([this, &slot](float scale) { slot.scale = scale, scroller->Resize(); }, 1, 0, SlotHideDuration)
         .SetDelay(SlotHideDelay)
         .SetEase(EaseType::BackIn);
-    slotTween->FromTo([this, &slot](float height) { slot.height = height, scroller->Resize(); }, 1, 0, ScrollDuration)
+    slotTween->FromTo([this, &slot](float height) { slot.height = height, FitFrame(); }, 1, 0, ScrollDuration)
         .SetDelay(SlotHideDelay + SlotHideDuration)
         .SetEase(EaseType::SineInOut);
     co_await slotTween->ToAwaitable();

@@ -28,6 +28,8 @@ public:
     Engine::SceneObject* GetCellView(Engine::ScrollList& list, int index) override;
 
 private:
+    /// The frame ends below the last offer, and the popup stays in the screen's middle.
+    void FitFrame();
     void OnAdChangeAvailable(bool ready);
     void OnStoreOpened(bool);
     void OnBuyClick(int index);
