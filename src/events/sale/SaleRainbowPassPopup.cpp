@@ -79,7 +79,7 @@ void SaleRainbowPassPopup::Clear() {
 }
 
 void SaleRainbowPassPopup::FitFrame() {
-    constexpr float Largest = 1420, Around = 416;
+    constexpr float Largest = 1420, Around = 430;
     float offers = 0;
     for (const Slot& slot : slots) offers += SlotHeight * slot.height;
     const float height = std::clamp(Around + offers, Around + SlotHeight, Largest);
