@@ -19,7 +19,7 @@ namespace Games {
 static ItemKind<Carpets> carpets(ItemType::Carpets,
     {.Task = TaskType::DestroyCarpets,
         .Views = {ViewType::M3CarpetView, ViewType::M3CarpetViewShip, ViewType::M3CarpetChildView},
-        .Particles = {{"m3_pool_destroy_particles", 4}}});
+        .Particles = {{"m3_pool_hit_particles", 3}, {"m3_pool_destroy_particles", 4}}});
 
 void Carpets::Read(const ItemJson& json) {
     ItemXN::Read(json);
@@ -91,15 +91,21 @@ void Carpets::ChangeCount(int count) {
 
 bool Carpets::TryCollect(Item*) {
     if (Power <= 0) return false;
-    Game::Sounds->Play("m3_water_hit_sound");
     ChangeCount(Power - 1);
     if (Power <= 0) Destroy();
     return true;
 }
 
+void Carpets::Splash() {
+    Game::Sounds->Play("m3_water_hit_sound");
+    if (!carpetsView) return;
+    Field->View->PlayParticles("m3_pool_hit_particles", GetGlobalCenter());
+    carpetsView->Ship->PlayHit();
+}
+
 void Carpets::Hit() {
     UnlockHittingCell();
-    if (auto* head = static_cast<Carpets*>(GetHead())) head->TryCollect(nullptr);
+    if (auto* head = static_cast<Carpets*>(GetHead()); head && head->TryCollect(nullptr)) head->Splash();
 }
 
 /// Whatever feeds it is worth a spinner; the pool itself isn't.

@@ -19,6 +19,8 @@ public:
     /// In the editor: marks it as chosen.
     void ActivateEffect(bool show);
     bool TryCollect(Item* item) override;
+    /// Something fell in.
+    void Splash();
 
     void Clear() override;
     void Read(const ItemJson& json) override;

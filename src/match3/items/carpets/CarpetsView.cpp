@@ -39,6 +39,13 @@ void CarpetsShipView::PlaySwing() {
     if (textAnim) textAnim->PlayInfin("M3_pool_counter_swing");
 }
 
+/// Springs up, and its number with it.
+void CarpetsShipView::PlayHit() {
+    hit.Reset();
+    hit->Scale(SceneTransform, 1.25f, 1, .3f).SetEase(EaseType::BackOut);
+    PlayTapEffect();
+}
+
 void CarpetsShipView::Stop() {
     Anim->Stop();
     if (textAnim) textAnim->GotoAndStop("M3_pool_counter_swing");
@@ -72,6 +79,7 @@ void CarpetsShipView::SetAlpha(float to) {
 void CarpetsShipView::Clear() {
     tapEffectLocked = false;
     tapDelay.Kill();
+    hit.Kill();
     if (tapEffect) {
         tapEffect->Stop();
         tapEffect->SetFrame(0);

@@ -22,6 +22,7 @@ public:
     void SetColor(int color);
     void SetPower(int count);
     void PlaySwing();
+    void PlayHit();
     void PlayDestroy();
     void PlayTapEffect();
 
@@ -38,7 +39,7 @@ private:
     std::optional<AnimUnity> textAnim;
     std::optional<AnimSwf> tapEffect;
     Engine::Ref<Engine::ClipRenderer> tapClip;
-    OwnTween tapDelay{YarTweenGroup::Match3};
+    OwnTween tapDelay{YarTweenGroup::Match3}, hit{YarTweenGroup::Match3};
     bool tapEffectLocked = false;
 };
 

@@ -86,6 +86,9 @@ void FieldCarpets::FlyCopy(Chip* chip, Carpets* pool, CarpetsGroup* group, bool 
         if (item) static_cast<Carpets*>(item.Get())->TryCollect(nullptr);
         if (last) group->Flying--;
     });
+    tween->DoAfter(delay + duration, [item = Engine::Life<Item>(pool)] {
+        if (item) static_cast<Carpets*>(item.Get())->Splash();
+    });
 }
 
 }  // namespace Games
