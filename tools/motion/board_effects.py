@@ -86,6 +86,7 @@ for i in range(1, 5):
     effect(f'm3_box_spinners_hit_{i}_particles', puffs(6, '#F0D2A8', (90, 190), scale=(.6, 1), alpha=.8), debris(WOOD, 9, (260, 540), (.5, .85), (.8, 1.3), Size=140),
         debris('fx_confetti_1', 8, (230, 480), (.5, .8), (.5, .9), Colors=['#FF6F74', '#FFD94A', '#5FE0D6', '#FF9AD8'], Gravity=600))
 
+effect('m3_box_x4_hit_particles', puffs(4, '#F7E2C4', (130, 240), (.25, .42), (.4, .65)), debris(WOOD, 7, (230, 470), (.5, .8), (.7, 1.15)), debris('fx_gold', 3, (200, 420), (.5, .7), (.5, .85)))
 # The crate with a number breaks all over its four cells, when it has begun to shrink.
 effect('m3_box_x4_destroy_particles', flash(3, '#FFE9C0', .24, .6, Delay=.12), debris(WOOD, 12, (230, 560), (.55, .9), (.8, 1.4), Size=190, Delay=.12), debris('fx_gold', 5, (230, 500), (.5, .8), (.7, 1.1), Size=150, Delay=.12),
     puffs(7, '#F0D2A8', (150, 320), (.4, .6), (.7, 1.1), .8, Size=150, Delay=.12))

@@ -16,8 +16,7 @@ static ItemKind<BoxX4> boxX4(ItemType::BoxX4,
     {.Size = {2, 2},
         .Task = TaskType::DestroyItemsX4,
         .Views = {ViewType::M3SpriteViewWithLabel},
-        .Particles = {{"m3_box_super_particles_1", 10}, {"m3_box_super_particles_2", 20},
-            {"m3_box_super_particles_3", 10}, {"m3_box_x4_destroy_particles", 3}}});
+        .Particles = {{"m3_box_x4_hit_particles", 10}, {"m3_box_x4_destroy_particles", 3}}});
 
 M3View* BoxX4::CreateView() {
     return spriteView = M3View::Create<SpriteViewWithLabel>(ViewType::M3SpriteViewWithLabel);
@@ -38,7 +37,7 @@ void BoxX4::ShowPower() {
 void BoxX4::HitHead(const Hitting&, MultiCellItem* part) {
     DecPower(1);
     Game::Sounds->Play("m3_box_destroy_sound");
-    if (View) Field->View->PlayParticles("m3_box_super_particles_2", part->CellHitting->PosGlobal());
+    if (View) Field->View->PlayParticles("m3_box_x4_hit_particles", part->CellHitting->PosGlobal());
     if (Power < 1) return Break();
     ShowPower();
     Knock();
