@@ -1,7 +1,6 @@
 """Small pictures of board things for goals, tools and the level editor, put together from their drawings."""
 from kit import *
 import bonus, chips, items, obstacles, creatures, machines
-from items import crate, CD
 
 def icon(name, *pictures, size=128, fit=.94):
     """(sprite, x, y, scale) each, measured from the middle; a lone name fills the icon."""
@@ -13,21 +12,19 @@ def icon(name, *pictures, size=128, fit=.94):
     sprite(name, size, size, body, defs)
 
 T = 'level_task_icon_'
-# What is clear or white lies on a piece of the board. Crates of all colours have one sign.
+# What is clear or white lies on a piece of the board.
 TILE = '<rect x="5" y="5" width="118" height="118" rx="22" fill="#2F6BA6" stroke="#1D4673" stroke-width="5"/>'
 sprite('_tile', 128, 128, TILE)
 sprite('_web', 128, 128, obstacles.cobweb(TILE))
-sprite('_color_box', 128, 128, crate(3, False) + ''.join(f'<rect x="{x}" y="{y}" width="30" height="33" rx="7" fill="{c}" stroke="#7A3A12" stroke-width="2.5"/><rect x="{x+4}" y="{y+4}" width="22" height="8" rx="4" fill="#fff" opacity=".4"/>'
-    for x,y,c in ((32,30,'#F2405A'),(66,30,'#3E8BF5'),(32,66,'#5CC43A'),(66,66,'#FFC93A'))), CD)
 SNAIL = [('snail_shell_1',0,0,.94),('snail_body',0,0,.94),('snail_eyes',0,0,.94)]
 LUMP = [('lump_body',0,4,.46),('lump_brow',0,4,.46)] + [('lump_tooth',x,y,k) for y,k in ((9,.29), (33,-.29)) for x in (-12,-4,4,12)]
 JAR = [('candy_jar',0,0,.5),('item_candy',-9,-12,.2),('item_candy',10,-6,.2),('item_candy',0,6,.2),('candy_jar_front',0,0,.5)]
 BUTTERFLY = [('butterfly_wing',26,2,.68),('butterfly_wing',-26,-2,-.68),('butterfly_body',0,0,.75)]
 for n, p in {
     'carpets': [('boat_blue',0,0,.78)], 'altar': [('altar',0,0,.48)] + [(f'altar_button_{c}',x*.48,-y*.48,.5) for c,(x,y) in zip((1,1,4,4,3,3,2,2), machines.BEADS)],
-    'ColorBox': ['_color_box'], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone_2'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
+    'ColorBox': [(f'item_crate_{c}_2',x*29,y*29,.44) for c,x,y in (('red',-1,-1),('blue',1,-1),('green',-1,1),('yellow',1,1))], 'box_super': ['item_strongbox_3'], 'box_x4': ['m3_box_x4'], 'blow_zone': ['m3_blow_zone_2'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
     'candy_generator': JAR, 'shell_box': [('shellbox',0,0,.48),('shell_1',-20,-8,.5),('shell_2',20,-8,.5),('shell_3',0,8,.5),('shellbox_front',0,0,.48)], 'flowers': [('flower_1',-24,-16,.68),('flower_4',24,-16,.68),('flower_2',0,20,.72)],
-    'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': [('_tile',0,0,1),('item_ice',0,0,.78)], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': [('birdhouse',0,0,.94),('bird_face',0,17,.4)], 'mail': [('letter',0,0,1.7)],
+    'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': [('item_ice_shadow',0,0,.9),('item_ice',0,0,.9)], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': [('birdhouse',0,0,.94),('bird_face',0,17,.4)], 'mail': [('letter',0,0,1.7)],
     'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': [('_tile',0,0,1),('item_bubble',0,0,.78)], 'web': ['_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],
     'metal_dragon': [('dragon_metal',0,0,.82),('dragon_metal_eye',-10,-14,.82)], 'fireflies': [('firefly_2',-29,-22,.98),('firefly_3',29,-22,.98),('firefly_1',0,22,1.04)], 'beet_generator': ['chip_5_purple'], 'butterfly': BUTTERFLY,
     'candy': ['item_candy'], 'coconut': ['item_coconut_3'], 'tin_can': ['item_can_2'], 'snail': SNAIL, 'loach': ['item_loach'], 'stone': ['item_stone'], 'sun': ['bonus_sun'],
