@@ -77,6 +77,8 @@ struct FieldSettings : TimingsOf<BoardTimings, AltarTimings, BeetTimings, BombTi
                            SnailTimings, SoapBubbleTimings, SpinnerTimings, StoneTimings, SunTimings> {
     /// The longest step of a fall: nine tenths of a cell at full speed.
     float DtMax() const { return 1.152f / SpeedMax; }
+    /// Until what has found no free cell looks for one again.
+    float RetryDelay() const { return LumpCreateStoneDelay * .5f; }
 };
 
 }  // namespace Games

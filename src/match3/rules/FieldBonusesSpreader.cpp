@@ -51,7 +51,7 @@ void FieldBonusesSpreader::TryDrop() {
             dropTween.Reset([this] {
                 if (Field->UserPlaying()) Field->SetUnstable();
             });
-            dropTween->Wait(Field->Settings.LumpCreateStoneDelay * .5f);
+            dropTween->Wait(Field->Settings.RetryDelay());
             break;
         }
         spawners.push_back(std::make_unique<BonusSpreaderSpawner>(

@@ -78,7 +78,7 @@ bool FieldPreBoosters::TryDrop() {
             dropTween.Reset([this] {
                 if (Field->UserPlaying()) Field->SetUnstable();
             });
-            dropTween->Wait(Field->Settings.LumpCreateStoneDelay * .5f);
+            dropTween->Wait(Field->Settings.RetryDelay());
             break;
         }
         preBoosters.pop_front();

@@ -74,7 +74,7 @@ void CandyGenerator::HitHead(const Hitting& hitting, MultiCellItem*) {
 void CandyGenerator::CreateCandies() {
     if (TryCreateCandies() || !owed) return;
     timer.Reset();
-    timer->DoAfter(Field->Settings.LumpCreateStoneDelay * .5f, {this, &CandyGenerator::CreateCandies});
+    timer->DoAfter(Field->Settings.RetryDelay(), {this, &CandyGenerator::CreateCandies});
     Field->SetUnstable();
 }
 

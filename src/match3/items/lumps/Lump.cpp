@@ -72,7 +72,7 @@ void Lump::CreateStones() {
         stonesTimer.Kill();
         return;
     }
-    WaitAndCreateStones(Field->Settings.LumpCreateStoneDelay * .5f);
+    WaitAndCreateStones(Field->Settings.RetryDelay());
     Field->SetUnstable();
 }
 
