@@ -63,10 +63,6 @@ BlackScreen* PopupsManager::TakeDark() {
     return left ? left : BlackScreen::Create();
 }
 
-std::string_view PopupsManager::TopName() const {
-    return openedPopups.empty() ? std::string_view() : openedPopups.back()->GetName();
-}
-
 void PopupsManager::IncCountOpened() {
     countOpened++;
     OnChangeListeners();

@@ -32,8 +32,6 @@ public:
     /// The one right under it, if any.
     Popup* FindBelow(const Popup* popup) const;
     Popup* FindLastOpenedPopup() const { return openedPopups.empty() ? nullptr : openedPopups.back(); }
-    /// Of the topmost one; empty when none is open.
-    std::string_view TopName() const;
 
     /// The dark screen waits and then fades, unless whatever opens next takes it: neither light nor a second dark in
     /// between.

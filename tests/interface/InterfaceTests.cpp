@@ -614,6 +614,16 @@ TEST_F(InterfaceTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClo
     Wait(.2f);
     EXPECT_EQ(darkness(), 0);
 
+    // The next one was asked for, and doesn't load yet.
+    first = open();
+    Wait(.5f);
+    second = Popup::CreateToOpen<TestPopup>("TestPopup");
+    first->Hide();
+    second->LoadAndShow();
+    stays();
+    second->Hide();
+    Wait(.3f);
+
     // Before the lower ones have loaded.
     TestPopup* all[]{open(true), open(true), open()};
     Wait(.5f);

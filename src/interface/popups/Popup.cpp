@@ -120,7 +120,7 @@ void Popup::Fade(Engine::SceneObject* object, float to, float duration) {
     else group->SetAlpha(to);
 }
 void Popup::SetCovered(bool on) {
-    if (covered == on) return;
+    if (covered == on || !blackScreen) return;  // without one it doesn't load yet
     covered = on;
     coverTween.Reset();
     if (phase > PopupPhase::Loading)  // else it will appear like that
@@ -191,7 +191,7 @@ void Popup::LeaveDark() {
         Fade(dark->SceneObject().Get(), 1, 0);
         std::swap(dark, top->blackScreen);
     }
-    dark->Kill();  // one that comes back from below has its own
+    if (dark) dark->Kill();  // one that comes back from below has its own
 }
 void Popup::Disappear() {
     if (!covered && !soundDisappear.empty()) Game::Sounds->Play(soundDisappear);

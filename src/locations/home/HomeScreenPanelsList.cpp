@@ -1,6 +1,7 @@
 #include "locations/home/HomeScreenPanelsList.h"
 #include "core/Game.h"
 #include "interface/PopupsManager.h"
+#include "interface/popups/Popup.h"
 
 namespace Games {
 
@@ -25,7 +26,8 @@ Engine::SceneObject* HomeScreenPanelsList::FindRewardFlyTarget(HomeScreenPanelsN
 
 bool NavigationPanels::UnderPopup() const {
     if (section == HomeScreenSectionType::Home) return PanelsList::UnderPopup();
-    return Game::Popups->TopName() == "LostConnectionPopup";  // it stands for the section's own
+    const Popup* top = Game::Popups->FindLastOpenedPopup();
+    return top && top->GetName() == "LostConnectionPopup";  // it stands for the section's own
 }
 
 HomeScreenPanels::HomeScreenPanels() : HomeScreenPanelsList("HomeScreenSection", true) {
