@@ -69,6 +69,7 @@ void BuyPrestartBoosterPopup::Open(PrestartBoosterId id, Engine::Call<void(bool)
 
 void BuyPrestartBoosterPopup::OnBought() {
     Game::Statistics->TrackBuyPrestartBooster(*settings);
+    FlyHome("Icon");
     if (auto bought = std::exchange(callback, {})) bought(true);
 }
 

@@ -7,8 +7,10 @@
 #include "foundation/resources/Res.h"
 #include "foundation/tweens/TweenBezier.h"
 #include "interface/InterfacesManager.h"
+#include "interface/PopupsManager.h"
 #include "interface/effects/SwellEffect.h"
 #include "interface/particles/ParticlesManager.h"
+#include "interface/popups/Popup.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/Homescreen.h"
 #include "locations/LocationsManager.h"
@@ -24,6 +26,10 @@ BoughtFlights::BoughtFlights() { Game::Rewards->OnBoughtListeners.Add(this, &Bou
 BoughtFlights::~BoughtFlights() { Game::Rewards->OnBoughtListeners.Remove(this, &BoughtFlights::Fly); }
 
 static Engine::SceneObject* FindTarget(const RewardItem& item) {
+    auto* toTake = dynamic_cast<const RewardPrestartBooster*>(&item);
+    if (const Popup* popup = toTake ? Game::Popups->FindTop() : nullptr)
+        if (auto* slot = popup->SceneObject()->Find("PrestartBoostersContainer/" + Engine::EnumName(toTake->GetId())))
+            return slot;
     const auto panel = item.GetFlyTarget();
     if (auto* counter = panel ? HomeScreenPanelsList::FindRewardFlyTarget(*panel) : nullptr) return counter;
     if (auto* level = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current())) {

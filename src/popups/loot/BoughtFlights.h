@@ -8,7 +8,7 @@
 namespace Games {
 
 /// What was bought leaves the popup that showed it, and flies to where the player will find it: the panel that counts
-/// it, the button of a tool in a level, or else the home tab.
+/// it, its place in the popup that a level starts with, the button of a tool in a level, or else the home tab.
 class BoughtFlights {
 public:
     BoughtFlights();
