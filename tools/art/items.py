@@ -1,22 +1,22 @@
 from kit import *
-# ------------------------------------------------ wooden crate: open and full of fruit, a plank gone, whole
+# ------------------------------------------------ wooden crate: open and full of fruit, boarded up, whole
 def apple(x, y, r, c):
     p = lambda *at: ' '.join(f'{x+u*r:.1f} {y+v*r:.1f}' for u, v in at)
     return (f'<g filter="url(#toyS)"><path d="M{p((0,-.78))}C{p((.5,-1.15),(1.1,-.7),(1,.05))}C{p((.92,.7),(.5,1),(0,.92))}C{p((-.5,1),(-.92,.7),(-1,.05))}C{p((-1.1,-.7),(-.5,-1.15),(0,-.78))}Z" fill="url(#{c})"/></g>'
         f'<path d="M{p((0,-.8))}Q{p((.06,-1.3),(.3,-1.45))}" stroke="#7A3A14" stroke-width="3.400" fill="none" stroke-linecap="round"/><ellipse cx="{x-r*.4:.1f}" cy="{y-r*.38:.1f}" rx="{r*.22:.1f}" ry="{r*.13:.1f}" transform="rotate(-35 {x-r*.4:.1f} {y-r*.38:.1f})" fill="#fff" opacity=".9"/>')
-FRUIT = {1: ((45,44,17,'ap2'), (82,45,17,'ap3'), (38,74,17,'ap'), (90,74,16,'ap2'), (64,66,19,'ap')), 2: ((48,50,17,'ap'), (80,51,16,'ap2')), 3: ()}
-PLANKS = {1: ((2,84,26),), 2: ((1,60,24), (2,84,26)), 3: ((0,18,30), (1,49,31), (2,81,30))}
+FRUIT = (45,44,17,'ap2'), (82,45,17,'ap3'), (38,74,17,'ap'), (90,74,16,'ap2'), (64,66,19,'ap')
+PLANKS = (0,18,30), (1,49,31), (2,81,30)
 def crate(st, stamped=True, inside=None):
-    fruit = ''.join(apple(*f) for f in FRUIT[st]) if inside is None else inside
-    planks = ''.join(f'<g filter="url(#toyS)"><rect x="15" y="{y}" width="98" height="{h}" rx="4" fill="url(#w{i})"/></g>' for i, y, h in PLANKS[st])
+    fruit = ''.join(apple(*f) for f in FRUIT if st < 3) if inside is None else inside
+    planks = ''.join(f'<g filter="url(#toyS)"><rect x="15" y="{y}" width="98" height="{h}" rx="4" fill="url(#w{i})"/></g>' for i, y, h in PLANKS if st == 3 or i == 2)
     grain = ''.join(f'<path d="M{x} {y}q{l/2} {b} {l} 0" stroke="#9C5420" stroke-width="1.8" opacity=".45" fill="none" stroke-linecap="round"/>'
-        for i,(x,y,l,b) in enumerate([(36,30,22,3),(70,38,24,-3),(34,70,26,-3),(74,76,20,3),(38,96,20,3),(66,102,26,-3)]) if i//2 > 2-st)
-    crack = '<path d="M72 61L65 69L73 74L67 83" stroke="#7A3A14" stroke-width="3" fill="none" stroke-linejoin="round" stroke-linecap="round" opacity=".8"/>' if st==2 else ''
+        for i,(x,y,l,b) in enumerate([(36,30,22,3),(70,38,24,-3),(34,70,26,-3),(74,76,20,3),(38,96,20,3),(66,102,26,-3)]) if st == 3 or i > 3)
+    boards = ''.join(f'<g filter="url(#toyS)"><rect x="4" y="53" width="120" height="23" fill="url(#f)" transform="rotate({a} 64 64)"/></g>' for a in (42,-42)) if st == 2 else ''
     stamp = '<g fill="#FFE0A4" stroke="#8A4618" stroke-width="2.5" stroke-linejoin="round"><path d="M64 78C49 78 42 67 42 54C55 54 64 63 64 78ZM64 78C64 63 73 54 86 54C86 67 79 78 64 78Z"/><path d="M62 74h4v10h-4z"/></g>' if st==3 and stamped else ''
     frame = '<rect x="8" y="8" width="20" height="112" rx="7" fill="url(#f)"/><rect x="100" y="8" width="20" height="112" rx="7" fill="url(#f)"/>'
     rails = ''.join(f'<g filter="url(#toyS)"><rect x="6" y="{y}" width="116" height="20" rx="7" fill="url(#f2)"/></g>' for y in (7,101))
     nails = ''.join(f'<circle cx="{x}" cy="{y+1}" r="4" fill="#8A4A1C" opacity=".6"/><circle cx="{x}" cy="{y}" r="3.4" fill="url(#n)"/>' for x in (19,109) for y in (17,111))
-    return (f'<g filter="url(#toy)"><rect x="10" y="9" width="108" height="111" rx="9" fill="#C47A3A"/></g><rect x="14" y="14" width="100" height="100" rx="4" fill="url(#in)"/>{fruit}{planks}{grain}{stamp}{crack}<g filter="url(#toyS)">{frame}</g>{rails}{nails}')
+    return (f'<g filter="url(#toy)"><rect x="10" y="9" width="108" height="111" rx="9" fill="#C47A3A"/></g><rect x="14" y="14" width="100" height="100" rx="4" fill="url(#in)"/>{fruit}{planks}{grain}{boards}{stamp}<g filter="url(#toyS)">{frame}</g>{rails}{nails}')
 CD = (''.join(lin(f'w{i}',a,b) for i,(a,b) in enumerate([('#E3A05C','#C47A3A'),('#DB9550','#BA7034'),('#E09B57','#BC7438')])) + lin('f','#FFD08A','#E59A49') + lin('f2','#FFDDA0','#F0A557')
    + lin('in','#5A2C18','#8A5228') + rad('n','#fff','#D9C3A6','#A07850') + rad('ap','#FF9A7E','#F0394A','#B80E38') + rad('ap2','#FFF08A','#FFC02A','#E98410') + rad('ap3','#E0FB86','#8ED63A','#2A8F34'))
 for s in (1,2,3): sprite(f'item_crate_{s}',128,128,crate(s),CD)
