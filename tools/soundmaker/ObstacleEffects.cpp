@@ -8,6 +8,12 @@ static void Burst(Take& t, const char* note) {
     t.Play(0.001, 0.22, Strike(Glass, Hz(note) * 2, 0.5));
     t.Play(0.002, 0.2, Spray(t.dice, 4000, 12000, 0.06));
     t.Play(0.03, 0.25, Bubble(Hz(note) * 1.5, 1.5, 0.06));
+    // Its foam fizzes on after the pop of a match.
+    for (int i = 0; i < 10; ++i) {
+        const double at = t.dice.Between(0.05, 0.24);
+        const double hz = t.dice.Pitch(2400, 6000);
+        t.Play(at, 0.3 - at, Bubble(hz, 1.25, 0.03));
+    }
 }
 
 const std::vector<Effect> ObstacleEffects{
