@@ -210,8 +210,8 @@ const std::vector<Effect> ObstacleEffects{
     {"m3_bird_house_hit_sound", -21, 0.2,
         [](Take& t) {
             t.Run(0, 0.012, 0.7, Wood, t.OneOf("A4 E5", "G4 D5", "C5 G5"), 1.2);
-            t.Play(0.1, 0.3, Bubble(Hz(t.OneOf("E6", "G6", "D6")), 1.35, 0.06));
-            t.Play(t.OneOf(0.17, 0.19, 0.16), 0.34, Bubble(Hz(t.OneOf("G6", "D6", "A6")), 1.3, 0.07));
+            t.Play(0.1, 0.3, Bubble(Hz(t.OneOf("E7", "G7", "D7")), 1.35, 0.06));
+            t.Play(t.OneOf(0.17, 0.19, 0.16), 0.34, Bubble(Hz(t.OneOf("G7", "D7", "A7")), 1.3, 0.07));
         },
         3},
     {"m3_firefly_hit_sound", -22, 0.3,
