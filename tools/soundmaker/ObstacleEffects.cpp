@@ -41,7 +41,7 @@ const std::vector<Effect> ObstacleEffects{
         [](Take& t) {
             t.Play(0, 0.6, Thump(300, 110, 0.25));
             t.Play(0, 0.6, Strike(Latch, 392, 1.6));
-            t.Play(0, 0.5, Strike(Latch, 830, 2));
+            t.Play(0, 0.5, Strike(Latch, 784, 2));
             t.Play(0.004, 0.35, Strike(Latch, 1568, 2.4));
             t.Play(0.06, 0.3, Crumble(t.dice, Latch, 9, 1000, 2800, 0.3));
         }},
