@@ -70,7 +70,7 @@ const std::vector<Effect> InterfaceEffects{
         [](Take& t) {
             t.Play(0, 0.5, Bubble(Hz("C5"), 2, 0.11));
             t.Run(0.035, 0.07, 0.6, Kalimba, "G5 C6", 0.55);
-            t.Play(0.105, 0.18, Strike(Bell, Hz("C7"), 0.4));
+            t.Run(0.105, 0.05, 0.24, Bell, "E7 G7 C8", 0.4);
         }},
     // One of many coins, stars or rubies reaches its counter.
     {"coin_tick_sound", -27, 0.16,
