@@ -66,7 +66,7 @@ bool FieldHints::TryStartEnabledHint() {
     Found found;
     ListUtils::Shuffle(cells.Shuffled);
     for (Cell* cell : cells.Shuffled) {
-        if (cell->Locked()) continue;
+        if (cell->Locked() || !cell->Items.Has(ItemType::Bg)) continue;
         for (Direction side : {Direction::Right, Direction::Bottom}) Try(cell, cell->Neighbors[int(side)], found);
         hasBonus |= BonusChip::IsBonusNotSun(cell->HittingItemType);
         hasSun |= IsSun(cell);
