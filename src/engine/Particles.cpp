@@ -95,7 +95,10 @@ void ParticleSystem::Play() {
     GetObject().Each<ParticleSystem>([](ParticleSystem& s) { s.Begin(); }, false);
 }
 void ParticleSystem::StopEmitting() {
-    GetObject().Each<ParticleSystem>([](ParticleSystem& s) { s.emitting = false; });
+    GetObject().Each<ParticleSystem>([](ParticleSystem& s) {
+        if (s.emitting) s.Emit(0);  // a trail reaches the end of the way
+        s.emitting = false;
+    });
 }
 void ParticleSystem::Clear() {
     GetObject().Each<ParticleSystem>([](ParticleSystem& s) {

@@ -68,6 +68,14 @@ TEST_F(ParticlesTests, LoopsBurstOnceARoundUntilStopped) {
     EXPECT_FALSE(system->IsPlaying());
 }
 
+TEST_F(ParticlesTests, TrailReachesWhereItStops) {
+    auto* system = Make(R"({"Loops": true, "RatePerLength": 10, "WorldSpace": true, "Life": [1, 1], "Limit": 100})");
+    Pass(.02f);
+    system->GetTransform().SetLocalPosition(Vec2(2, 0));
+    system->StopEmitting();
+    EXPECT_EQ(system->CountLiving(), 20);
+}
+
 TEST_F(ParticlesTests, StopReachesTheSystemsBelow) {
     auto* root = Make(R"({"Loops": true, "Rate": 50, "Life": [1, 1]})");
     auto* child = Make(R"({"Loops": true, "Rate": 50, "Life": [1, 1]})", &root->GetObject());
