@@ -38,7 +38,7 @@ effect('m3_light_trail',   # each beam begins with a flash where the light stood
 effect('m3_move_spark',
     system('fx_glow', 0, .3, Loops=True, Duration=.4, Rate=14, Scale=1.1, fade=[(0, 0), (.2, .9), (1, 0)], Additive=.8, Colors=['#FFC93A']),
     system('fx_spark', 0, .25, Loops=True, Duration=.4, Rate=16, Scale=(1, 1.3), Spin=(-300, 300), grow=[(0, 1), (1, .7)], Additive=.5),
-    system('fx_spark', 0, (.3, .55), Loops=True, Duration=.4, RatePerLength=11, WorldSpace=True, Scale=(.45, 1), Shape='Circle', Size=30, Velocity=(0, 60), grow=POP, Additive=.2, Colors=['#FFE27A', '#FFC93A', '#FF9F2E']))
+    system('fx_spark', 0, (.14, .34), Loops=True, Duration=.4, RatePerLength=12, WorldSpace=True, Scale=(.6, 1.25), Shape='Circle', Size=26, Velocity=(0, 60), grow=OUT, Additive=.2, Colors=['#FFE27A', '#FFC93A', '#FF9F2E']))
 
 # sun: rays gather, leaves fly to their chips, all goes off
 effect('m3_sun_blow_prepare',
