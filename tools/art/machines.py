@@ -133,12 +133,12 @@ sprite('lump_eyes', 92, 48, glare(24,1) + glare(68,-1), rad('e','#FFF7B0','#FFD2
 sprite('lump_tooth', 32, 40, '<g filter="url(#toyS)"><path d="M5 5L27 5L25 28Q16 40 7 28Z" fill="url(#i)"/></g>', lin('i','#FFFFFF','#FFF6DC','#E8D2A0'))
 # Empty sockets tell which beads are gone.
 BEADS = (-25,61), (-61,25), (25,61), (61,25), (-61,-25), (-25,-61), (25,-61), (61,-25)
-def socket(x, y): return (f'<circle cx="{x}" cy="{y}" r="24" fill="#3E4A78"/><path d="M{x-19} {y+4}A20 20 0 0 1 {x+14} {y-14}" stroke="#262F56" stroke-width="6" fill="none" stroke-linecap="round"/>'
-  f'<path d="M{x-12} {y+20}A23.500 23.500 0 0 0 {x+21} {y+10}" stroke="#DCE5FA" stroke-width="3" fill="none" stroke-linecap="round" opacity=".8"/>')
-sprite('altar', 256, 256, '<g filter="url(#toy)"><rect x="8" y="8" width="240" height="240" rx="44" fill="url(#g)"/></g>'
+def socket(x, y): return (f'<circle cx="{x}" cy="{y}" r="24" fill="#74492A"/><path d="M{x-19} {y+4}A20 20 0 0 1 {x+14} {y-14}" stroke="#4E2C16" stroke-width="6" fill="none" stroke-linecap="round"/>'
+  f'<path d="M{x-12} {y+20}A23.500 23.500 0 0 0 {x+21} {y+10}" stroke="#FFFFFF" stroke-width="3" fill="none" stroke-linecap="round" opacity=".8"/>')
+sprite('altar', 256, 256, '<g filter="url(#toy)"><rect x="8" y="8" width="240" height="240" rx="44" fill="url(#en)"/></g>'
   + ''.join(f'<g filter="url(#toyS)"><path d="M-102 -70C-104 -92 -92 -104 -70 -102C-78 -94 -82 -90 -84 -84C-90 -82 -94 -78 -102 -70Z" transform="translate(128 128) rotate({a})" fill="url(#brass)"/></g>' for a in range(0,360,90))
-  + '<g filter="url(#toyS)"><path d="M128 26A102 102 0 1 1 127.900 26ZM128 34A94 94 0 1 0 128.100 34Z" fill="url(#brass)" fill-rule="evenodd"/></g><circle cx="128" cy="128" r="94" fill="#8E9CC6"/><circle cx="128" cy="128" r="94" fill="url(#in)"/>' + ''.join(socket(128+x, 128-y) for x, y in BEADS)
-  + f'<g filter="url(#toy)"><circle cx="128" cy="128" r="32" fill="url(#brass)"/></g><g filter="url(#toyS)"><path d="{star_path(128,128,21,10,8)}" fill="#FFFBE0"/></g>', ROCK + BRASS + rad('in',(0,'#C3CEEC',.9),(.7,'#8E9CC6',.4),(1,'#4A5688',.8),cx=.5,cy=.5,r=.5))
+  + '<g filter="url(#toyS)"><path d="M128 26A102 102 0 1 1 127.900 26ZM128 34A94 94 0 1 0 128.100 34Z" fill="url(#brass)" fill-rule="evenodd"/></g><circle cx="128" cy="128" r="94" fill="#FFF1D6"/><circle cx="128" cy="128" r="94" fill="url(#in)"/>' + ''.join(socket(128+x, 128-y) for x, y in BEADS)
+  + f'<g filter="url(#toy)"><circle cx="128" cy="128" r="32" fill="url(#brass)"/></g><g filter="url(#toyS)"><path d="{star_path(128,128,21,10,8)}" fill="#FFFBE0"/></g>', BRASS + rad('en','#A6FBEC','#4FDDD2','#22B4BA','#138A9C') + rad('in',(0,'#FFFBEE',.9),(.7,'#FFF1D6',.4),(1,'#B98A55',.8),cx=.5,cy=.5,r=.5))
 for i in range(1, 5): sprite(f'altar_button_{i}', 72, 72, '<g filter="url(#toy)"><circle cx="36" cy="36" r="25" fill="url(#h)"/></g>' + gloss(27,25,9,5,-38,.9), hue(i))
 
 # ---- ground under butterflies: a meadow with a fence of daisies; its corner pieces lie on grid corners as the rim's

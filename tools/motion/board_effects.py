@@ -136,7 +136,7 @@ effect('m3_flowers_particles_bg', flash(2.6, '#E8FFD0', .3, .6), debris(['fx_lea
 effect('m3_cocoon_destroy_particles', flash(1.1, '#F3FFE0', .18, .6), puffs(3, '#F4FFE8', (130, 240), (.25, .45), (.4, .65), Delay=.12), debris(['fx_thread', 'fx_leaf'], 8, (140, 330), (.5, .8), (.6, 1), Gravity=350, Drag=2.4, Delay=.12))
 for i in range(1, 5): effect(f'm3_altar_button_particles_{i}', flash(1.5, COLORS[i], .28, .8), debris(f'fx_bead_{i}', 11, (170, 360), (.45, .7), (.43, .89), Size=20),
     system('fx_ring', 1, .32, Scale=.75, grow=[(0, .2), (.3, .7), (1, 1)], fade=[(0, .95), (.4, .8), (1, 0)], Colors=[COLORS[i]], Additive=.4))
-effect('m3_altar_blow_particles', flash(4, '#FFF3C0', .35, .95), ring(4, '#FFE27A', .45, .95), sparks(16, (300, 700), (.4, .8), (.5, 1.1)), debris(['fx_stone_1', 'fx_stone_2'], 12, (280, 620), (.5, .85), (.8, 1.4), Size=130))
+effect('m3_altar_blow_particles', flash(4, '#FFF3C0', .35, .95), ring(4, '#FFE27A', .45, .95), sparks(16, (300, 700), (.4, .8), (.5, 1.1)), debris(['fx_stone_1', 'fx_stone_2'], 12, (280, 620), (.5, .85), (.8, 1.4), Size=130, Colors=['#62F0E0']))
 effect('m3_altar_blow_particles2', ring(5, '#FFFFFF', .6, .8), sparks(20, (500, 1000), (.5, .9), (.5, 1.2)), debris('fx_star', 10, (350, 800), (.6, .9), (.5, .9)))
 effect('LiftSwitchViewMatch', ring(1.2, '#8FF0E6', .35, .85), sparks(7, color=['#FFFFFF', '#8FF0E6']), flash(1.2, '#D8FFFA', .16, .4))
 effect('LiftSwitchViewPrep', system('fx_spark', 0, (.4, .7), Loops=True, Duration=1, Rate=9, Shape='Ring', Size=90, Outwards=True, Velocity=(20, 70), Scale=(.3, .6), grow=POP, Additive=.6, Colors=['#FFFFFF', '#8FF0E6']))
