@@ -27,13 +27,6 @@ PickingRubiesPanel::~PickingRubiesPanel() {
 PickingRubies* PickingRubiesPanel::PickingRubies() const { return bound; }
 YarEvent* PickingRubiesPanel::FindEvent() const { return Game::YarEvents->Storage.FindFirst<Games::PickingRubies>(); }
 
-std::vector<std::string> PickingRubiesPanel::GetIdsToLoad() {
-    auto ids = YarEventPanel::GetIdsToLoad();
-    for (std::string& id : PickingRubiesRewardView::GetIdsToLoad()) ids.push_back(std::move(id));
-    if (const auto* event = static_cast<Games::PickingRubies*>(FindEvent()))
-        if (const std::string& material = event->Settings.Panel.BgMaterial; !material.empty()) ids.push_back(material);
-    return ids;
-}
 void PickingRubiesPanel::CreateSceneObject() {
     YarEventPanel::CreateSceneObject();
     progressBar.CreateSceneObject(SceneObject()->Need("Image"));

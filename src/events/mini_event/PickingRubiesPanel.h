@@ -26,7 +26,6 @@ public:
     /// True when it has begun to take rewards. Lets the event end when there is nothing left to show.
     bool TryPlayProgressEffects();
 
-    std::vector<std::string> GetIdsToLoad() override;
     void CreateSceneObject() override;
     void OnDisappearComplete() override;
 

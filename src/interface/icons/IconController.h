@@ -24,7 +24,6 @@ public:
     const std::string PrefabName;
     const IconOptions Options;
 
-    virtual std::vector<std::string> GetIdsToLoad() const { return {PrefabName}; }
     /// Asked when the icons change: whether it is offered now.
     virtual bool Enabled() = 0;
     /// Also asked then: its button is grey meanwhile.

@@ -15,14 +15,6 @@ IconsPanel::~IconsPanel() {
     if (Game::Icons) Listen(false);  // otherwise the game closes, and all tweens have ended
 }
 
-std::vector<std::string> IconsPanel::GetIdsToLoad() {
-    auto ids = Panel::GetIdsToLoad();
-    for (const IconController* controller : Game::Icons->GetAll())
-        if (controller->Options.Location == side)
-            std::ranges::copy(controller->GetIdsToLoad(), std::back_inserter(ids));
-    return ids;
-}
-
 /// It stands there at once; the icons slide in by themselves.
 void IconsPanel::Appear(float) {
     Listen(true);

@@ -15,7 +15,6 @@ public:
     IconsPanel(std::string_view prefabName, IconLocation side);
     ~IconsPanel() override;
 
-    std::vector<std::string> GetIdsToLoad() override;
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
     void Disappear(float duration) override;

@@ -17,13 +17,6 @@ BtnPlayPanel::~BtnPlayPanel() {
     if (Game::Levels) Game::Levels->OnChangeListeners.Remove(this, &BtnPlayPanel::UpdateView);
 }
 
-std::vector<std::string> BtnPlayPanel::GetIdsToLoad() {
-    auto ids = Panel::GetIdsToLoad();
-    ids.emplace_back(YarEventsX2Panel::PrefabName);
-    ids.emplace_back(TextsAsset);
-    return ids;
-}
-
 void BtnPlayPanel::CreateSceneObject() {
     Panel::CreateSceneObject();
     btnPlay = GameObjectUtils::Find<YarButton>(SceneObject(), "BtnPlay");

@@ -9,7 +9,7 @@ namespace Games {
 /// The big button that leads into the player's next level.
 class BtnPlayPanel final : public Panel, public ShowedPanels<BtnPlayPanel> {
 public:
-    static constexpr std::string_view BtnTextId = "BtnPlayPanel_BtnText", TextsAsset = "btn_play_panel_texts";
+    static constexpr std::string_view BtnTextId = "BtnPlayPanel_BtnText";
     explicit BtnPlayPanel(std::string_view prefabName);
     ~BtnPlayPanel() override;
 
@@ -19,7 +19,6 @@ public:
     /// With the level's number.
     Engine::Event<int> OnPlayListeners;
 
-    std::vector<std::string> GetIdsToLoad() override;
     void Appear(float duration) override;
     void SetMouseListening(bool on) override;
     void Disappear(float duration) override;

@@ -120,11 +120,6 @@ void HomeScreenPhotoController::Prepare() {
     data = {std::string(PrefabName), photo ? photo->Image : "album_photo_1", photo ? photo->Caption : "AlbumPhoto_1"};
     if (this->photo.HasSceneObject()) this->photo.SetData(data);
 }
-std::vector<std::string> HomeScreenPhotoController::GetIdsToLoad() const {
-    std::vector<std::string> ids{std::string(PrefabName), std::string(Atlas)};
-    if (!data.PhotoImage.empty()) ids.push_back(data.PhotoImage);
-    return ids;
-}
 void HomeScreenPhotoController::AddToScene(Engine::SceneObject* parent) {
     bool first = !photo.HasSceneObject();
     photo.SetData(data);

@@ -51,9 +51,8 @@ private:
 /// Chooses the photo.
 class HomeScreenPhotoController {
 public:
-    static constexpr std::string_view PrefabName = "HomeScreenSectionPhoto", Atlas = "HomeScreenSectionAtlas";
+    static constexpr std::string_view PrefabName = "HomeScreenSectionPhoto";
     void Prepare();
-    std::vector<std::string> GetIdsToLoad() const;
     void AddToScene(Engine::SceneObject* parent);
     void Redraw() { photo.Redraw(); }
     void Close() { photo.Stop(); }

@@ -23,12 +23,6 @@ BaseHomeScreenSection::~BaseHomeScreenSection() {
         Game::KeysManager->OnBackListeners.Remove(this, &BaseHomeScreenSection::OnBackKeyClick);
 }
 
-std::vector<std::string> BaseHomeScreenSection::GetIdsToLoad() {
-    std::vector<std::string> ids{prefabName};
-    for (std::string& id : panels->GetIdsToLoad()) ids.push_back(std::move(id));
-    return ids;
-}
-
 void BaseHomeScreenSection::Load(Engine::Call<void()> onComplete) {
     Game::Statistics->TrackPerformanceTime("HomeScreenSectionLoadResourcesStart");
     if (onComplete) onComplete();  // what ships with the game is there
@@ -95,11 +89,6 @@ HomeScreenSection::HomeScreenSection()
     static_cast<HomeScreenPanels&>(*panels).BtnPlay.OnPlayListeners.Add(this, &HomeScreenSection::OnPlay);
 }
 
-std::vector<std::string> HomeScreenSection::GetIdsToLoad() {
-    auto ids = BaseHomeScreenSection::GetIdsToLoad();
-    for (std::string& id : photo.GetIdsToLoad()) ids.push_back(std::move(id));
-    return ids;
-}
 void HomeScreenSection::Load(Engine::Call<void()> onComplete) {
     photo.Prepare();
     BaseHomeScreenSection::Load(std::move(onComplete));

@@ -24,7 +24,6 @@ public:
 
     virtual void SetParent(Engine::SceneObject* parent) { this->parent = parent; }
     virtual void Load(Engine::Call<void()> onComplete);
-    virtual std::vector<std::string> GetIdsToLoad();
     virtual void CreateSceneObject();
     virtual void AddToScene();
     virtual void Close();
@@ -73,7 +72,6 @@ class HomeScreenSection final : public BaseHomeScreenSection {
 public:
     HomeScreenSection();
     void Load(Engine::Call<void()> onComplete) override;
-    std::vector<std::string> GetIdsToLoad() override;
     void AddToScene() override;
     void Start() override;
     void Close() override;

@@ -11,7 +11,6 @@ public:
     VideoAdsIconController();
     ~VideoAdsIconController() override;
 
-    std::vector<std::string> GetIdsToLoad() const override { return {PrefabName, "ads_icons_texts"}; }
     bool Enabled() override;
     bool CanClick() const override { return adController.CanShow(); }
     void OnIconClick() override;
