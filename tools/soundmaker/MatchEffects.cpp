@@ -1,5 +1,7 @@
 #include "Take.h"
 
+#include <cmath>
+
 namespace Soundmaker {
 
 /// Fruit popping off the board: a juicy drop under its note, which sounds in several octaves. The drop and the last,
@@ -12,7 +14,9 @@ static void Pop(Take& t, const char* note, const char* octaves, std::array<const
     t.Play(0, 0.42, Bubble(Hz(note) * way.drop, way.rise, 0.1));
     t.Play(0.002, 0.2, Strike(Wood, Hz(note), 0.7));
     t.Play(0.006, 0.6, Strike(Marimba, Hz(note), 0.6));
-    t.Run(0.034, 0.03, 0.34, Kalimba, octaves, 0.6);
+    // All on whole turns of the note, or the same note on two instruments cancels out, here and in what a cascade adds.
+    auto whole = [hz = Hz(note)](double seconds) { return std::round(seconds * hz) / hz; };
+    t.Run(0.006 + whole(0.028), whole(0.03), 0.34, Kalimba, octaves, 0.6);
     t.Play(way.grace, 0.2, Strike(Kalimba, Hz(graces[std::size_t(t.number - 1)]), 0.5));
     t.Play(0.004, 0.14, Spray(t.dice, 4000, 11000, 0.07));
     // The skin tears and juice spatters; without them a pop begins like a hum.
@@ -28,7 +32,6 @@ static void Pop(Take& t, const char* note, const char* octaves, std::array<const
 static void Climb(Take& t, const char* note, const char* sparks) {
     t.Play(0.004, 0.55, Strike(Marimba, Hz(note), 0.9));
     t.Play(0.004, 0.5, Strike(Kalimba, Hz(note), 0.8));
-    t.Play(0.004, 0.4, Strike(Marimba, Hz(note) / 2, 0.8));
     t.Run(0.06, 0.045, 0.2, Bell, sparks, 0.6);
     t.Play(0.06, 0.08, Spray(t.dice, 6000, 13000, 0.25));
 }
