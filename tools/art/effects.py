@@ -28,11 +28,13 @@ sprite('fx_spark', 64, 64, f'<circle cx="32" cy="32" r="30" fill="url(#halo)"/><
 sprite('fx_star', 64, 64, f'<g filter="url(#t)"><path d="{star_path(32,33,23,12,5)}" fill="url(#s)" stroke="url(#s)" stroke-width="6" stroke-linejoin="round"/></g><ellipse cx="25" cy="24" rx="5" ry="2.6" transform="rotate(-35 25 24)" fill="#fff" opacity=".9"/>',
   toy('t',.5) + rad('s','#FFF8A0','#FFE13A','#F59C00'), base=False)
 
+DROP = '<g filter="url(#t)"><path d="M24 6C27 17 38 21 38 31C38 38.5 31.5 43 24 43C16.500 43 10 38.500 10 31C10 21 21 17 24 6Z" fill="url(#j)"/></g><ellipse cx="18.500" cy="28" rx="3" ry="5.500" transform="rotate(18 18 28)" fill="#fff" opacity=".9"/>'
+sprite('fx_water', 48, 48, DROP, rad('j','#FBFFFF','#B4EFFF','#45B8EE') + toy('t',.5), base=False)
 # juice: a drop with a tail, a round one and a torn piece, in the colours of the chips
 J = {1:('#FF9C8A','#FB4550','#C40D3C'), 2:('#FFF8A0','#FFDF38','#F59C00'), 3:('#DCFB80','#8FDF35','#1F8F2C'), 4:('#A8E9FF','#3FAEFF','#1550C8'), 5:('#EBA8FF','#C25CF8','#6F1FC4')}
 for i,(a,b,c) in J.items():
     D = rad('j',a,b,c) + toy('t',.5)
-    sprite(f'fx_drop_{i}', 48, 48, '<g filter="url(#t)"><path d="M24 6C27 17 38 21 38 31C38 38.5 31.5 43 24 43C16.500 43 10 38.500 10 31C10 21 21 17 24 6Z" fill="url(#j)"/></g><ellipse cx="18.500" cy="28" rx="3" ry="5.500" transform="rotate(18 18 28)" fill="#fff" opacity=".9"/>', D, base=False)
+    sprite(f'fx_drop_{i}', 48, 48, DROP, D, base=False)
     sprite(f'fx_bead_{i}', 32, 32, '<g filter="url(#t)"><circle cx="16" cy="16" r="10.500" fill="url(#j)"/></g><ellipse cx="12.500" cy="12" rx="3" ry="2" transform="rotate(-35 12.500 12)" fill="#fff" opacity=".95"/>', D, base=False)
     bit = {1:'M9 28C8 16 16 8 27 9C38 9 43 20 39 28C34 38 26 41 20 39C13 38 10 34 9 28Z',
            2:'M7 27Q24 2 41 27Q36 41 24 41Q12 41 7 27Z', 3:'M10 30C12 20 17 15 22 8C30 12 39 19 39 29C38 38 31 41 24 41C16 41 10 37 10 30Z',

@@ -108,12 +108,12 @@ for i in range(1, 4): effect(f'm3_sand_jar_{i}_hit_particles', debris(['fx_glass
 
 # shells, flowers, cocoons, altars, lifts, lumps
 # What bursts flies only once its shell has gone.
-effect('m3_soap_bubble_particles', flash(1.1, '#E6FBFF', .14, .5), ring(1.3, WHITE, .26, .9, Delay=.08), debris('fx_bubble', 6, (130, 300), (.35, .6), (.16, .3), Gravity=250, Drag=2.5, Delay=.1), debris('fx_drop_4', 6, (130, 300), (.3, .5), (.4, .7), Shape='Ring', Size=90, Delay=.1))
-effect('m3_water_hit_particles', ring(1.5, '#BFF3FF', .35, .8), debris('fx_drop_4', 9, (240, 460), (.4, .65), (.6, 1), Direction=(-30, 30)), debris('fx_bubble', 3, (90, 200), (.4, .6), (.14, .24), Gravity=-150))
+effect('m3_soap_bubble_particles', flash(1.1, '#E6FBFF', .14, .5), ring(1.3, WHITE, .26, .9, Delay=.08), debris('fx_bubble', 6, (130, 300), (.35, .6), (.16, .3), Gravity=250, Drag=2.5, Delay=.1), debris('fx_water', 6, (130, 300), (.3, .5), (.4, .7), Shape='Ring', Size=90, Delay=.1))
+effect('m3_water_hit_particles', ring(1.5, '#BFF3FF', .35, .8), debris('fx_water', 9, (240, 460), (.4, .65), (.6, 1), Direction=(-30, 30)), debris('fx_bubble', 3, (90, 200), (.4, .6), (.14, .24), Gravity=-150))
 # About a boat: its number stays in sight.
 effect('m3_pool_hit_particles', debris('fx_dot', 7, (130, 360), (.35, .55), (.35, .75), Shape='Ring', Size=150, Direction=(-40, 40), Evenly=False, Colors=['#FFFFFF', '#C9F3FF']), debris('fx_bubble', 3, (60, 160), (.35, .55), (.14, .26), Shape='Ring', Size=130, Gravity=-100))
 # From every cell of a pool that runs dry.
-effect('m3_pool_destroy_particles', debris('fx_drop_4', 5, (180, 430), (.35, .65), (.45, .9), Shape='Box', Size=[120, 120]), debris('fx_bubble', 2, (90, 240), (.4, .65), (.14, .26), Shape='Box', Size=[120, 120], Gravity=-80), flash(1.5, '#DDF6FF', .22, .5))
+effect('m3_pool_destroy_particles', debris('fx_water', 5, (180, 430), (.35, .65), (.45, .9), Shape='Box', Size=[120, 120]), debris('fx_bubble', 2, (90, 240), (.4, .65), (.14, .26), Shape='Box', Size=[120, 120], Gravity=-80), flash(1.5, '#DDF6FF', .22, .5))
 effect('m3_bird_house_hit_particles', flash(1.1, WHITE, .14, .6), debris(WOOD, 4, (180, 380), (.4, .6), (.5, .8)), debris('fx_leaf', 2, (140, 280), (.5, .7), (.4, .6), Gravity=500))
 # A tile falls apart where it has cracked: where each shard lies, and where it is thrown.
 SHARDS = ((-.32, .31, 118), (.21, .3, 62), (.35, -.2, 20), (-.05, -.23, -90), (-.42, -.24, 165))

@@ -29,7 +29,7 @@ clip('m3_loach', 45, part('all', 'item_loach', Size=[.82, .82], **DIVED))
 for side, (x, y) in dict(left=(110, 0), right=(-110, 0), top=(0, -110), bottom=(0, 110)).items():
     clip(f'm3_loach_grow_from_{side}', 30, part('all', 'item_loach', Size=[.82, .82], X=[(0, x), (12, 0, 'QuadOut'), (22, -4, 'SineInOut')], Y=[(0, y), (6, y * .5 + 44, 'QuadOut'), (12, 0, 'QuadIn'), (22, -10, 'SineInOut')], Turn=[(0, 30 if x >= 0 else -30), (12, 0, 'SineInOut')],
         ScaleX=[(0, .5), (6, .95), (12, 1.1, 'QuadIn'), (22, .68, 'SineInOut')], ScaleY=[(0, .5), (6, 1.05), (12, .86, 'QuadIn'), (22, .68, 'SineInOut')]),
-        *[part(f'drop{i}', 'fx_drop_4', X=[(12, 0), (21, (i - 2) * 26)], Y=[(12, -18), (17, 34 - abs(i - 2) * 6, 'QuadOut'), (23, -26, 'QuadIn')], Scale=[(12, .3), (17, .7), (23, 0)], Alpha=[(11.9, 0, 'Step'), (12, 1, 'Step'), (23, 1), (23.1, 0, 'Step')]) for i in range(5)])
+        *[part(f'drop{i}', 'fx_water', X=[(12, 0), (21, (i - 2) * 26)], Y=[(12, -18), (17, 34 - abs(i - 2) * 6, 'QuadOut'), (23, -26, 'QuadIn')], Scale=[(12, .3), (17, .7), (23, 0)], Alpha=[(11.9, 0, 'Step'), (12, 1, 'Step'), (23, 1), (23.1, 0, 'Step')]) for i in range(5)])
 
 # ---- the postal bird
 def bird(parent=None, **t): return [part('bird', parent=parent, **t), part('bird_body', 'bird_body', parent='bird'), part('wing', parent='bird', X=8, Y=-2, Turn=[(f, 34 if (f // 3) % 2 else -38, 'SineInOut') for f in range(0, 37, 3)], ScaleY=1), part('wing_picture', 'bird_wing', parent='wing', Offset=[20, 2]), part('letter', 'letter', parent='bird', X=-20, Y=-40, Turn=8, Size=[.75, .75])]
