@@ -67,8 +67,12 @@ souvenir('album_photo_2',(400,610,700),orchard((84,470,1.2),(664,452,1.15,'#FFD2
   over=BASKET+paw(146,540,6,-1)+paw(586,540,-6),mascot=(146,34,440),
   behind=''.join(f'<g transform="translate({x} 0) scale({k} 1)">{arm("M400 430C470 436 566 500 574 600L494 616C484 570 440 540 380 530Z")}</g>' for x,k in ((0,1),(512,-1))),
   light=lin('cane','#FFD695','#EBAA5C')+lin('cane2','#E9A655','#CC8439')+lin('rim','#FFE0A0','#E59C4E'))
-souvenir('album_photo_3',(66,380,720),'',[('bonus_bomb',560,570,250,8)],mascot=(40,198,500),place='bg_level_evening')
-souvenir('album_photo_4',(506,476,760),'',[],face='mascot_raccoon_blink',lean=-7,place='bg_level_night')
+HUG = ''.join(f'<g transform="translate({x} 0) scale({k} 1)">{arm("M384 436C480 440 540 520 478 612L404 612C420 570 400 550 360 540C350 500 356 450 384 436Z")}</g>' for x,k in ((0,1),(512,-1)))
+w,h,pumpkin,pumpkindefs,base = SPRITES['bonus_bomb']
+sprite('_pumpkin',w,h,pumpkin[:pumpkin.index('<circle cx="98"')]+'</g>',pumpkindefs)   # without its spark
+souvenir('album_photo_3',(66,380,720),'',[('_pumpkin',264,540,372,0)],over=paw(108,560,8,-1)+paw(420,560,-8),mascot=(44,40,440),worn=HUG,place='bg_level_evening')
+souvenir('album_photo_4',(506,476,760),'<circle cx="612" cy="594" r="170" fill="url(#lamp)"/>'+arm('M350 610C450 610 530 550 584 446L634 478C590 580 490 680 380 700Z'),[('bonus_light_v',612,594,136,0)],
+  over='<path d="M570 556C566 480 658 480 654 556" stroke="#7E4318" stroke-width="13" fill="none" stroke-linecap="round"/><path d="M570 556C566 480 658 480 654 556" stroke="#FFC23D" stroke-width="6" fill="none" stroke-linecap="round"/>'+paw(612,474,-8),mascot=(6,198,500),lean=-6,place='bg_level_night',light=rad('lamp',(0,'#FFE9A0',.8),(.5,'#FFD36A',.25),(1,'#FFD36A',0),cx=.5,cy=.5,r=.5))
 def butterfly(x, y, size, turn):
     wing,d = own('butterfly_wing','w'); body,e = own('butterfly_body','y')
     half = f'<g transform="translate(2 -62)">{wing}</g>'
