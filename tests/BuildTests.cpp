@@ -10,6 +10,6 @@ TEST(Build, PicturesNeedNoMoreMemory) {
     for (const std::string atlas : {"interface", "board", "effects"})
         EXPECT_LE(Engine::Files::ReadShippedJson("atlases/" + atlas + ".json")["Pages"].Items().size(), 2u)
             << "The pictures in assets/art/" << atlas << " no longer fit on two pages; a third costs a phone 16 MB. "
-            << "Give large ones a lower Density in atlas.json there, or move what is seldom seen to "
-            << "assets/art/backgrounds, where each is loaded when it is needed.";
+            << "Give large ones a lower Density in atlas.json there, or let tools/art/build.py put what is seldom seen "
+            << "among the backgrounds: each of those is loaded when it is needed.";
 }
