@@ -27,7 +27,7 @@ BoughtFlights::~BoughtFlights() { Game::Rewards->OnBoughtListeners.Remove(this, 
 
 static Engine::SceneObject* FindTarget(const RewardItem& item) {
     auto* toTake = dynamic_cast<const RewardPrestartBooster*>(&item);
-    if (const Popup* popup = toTake ? Game::Popups->FindTop() : nullptr)
+    if (const Popup* popup = toTake ? Game::Popups->FindTop() : nullptr; popup && popup->SceneObject())
         if (auto* slot = popup->SceneObject()->Find("PrestartBoostersContainer/" + Engine::EnumName(toTake->GetId())))
             return slot;
     const auto panel = item.GetFlyTarget();
