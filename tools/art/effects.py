@@ -34,7 +34,7 @@ sprite('fx_water', 48, 48, DROP, rad('j','#FBFFFF','#B4EFFF','#45B8EE') + toy('t
 J = {1:('#FF9C8A','#FB4550','#C40D3C'), 2:('#FFF8A0','#FFDF38','#F59C00'), 3:('#DCFB80','#8FDF35','#1F8F2C'), 4:('#A8E9FF','#3FAEFF','#1550C8'), 5:('#EBA8FF','#C25CF8','#6F1FC4')}
 for i,(a,b,c) in J.items():
     D = rad('j',a,b,c) + toy('t',.5)
-    sprite(f'fx_drop_{i}', 48, 48, DROP, D, base=False)
+    if i < 5: sprite(f'fx_drop_{i}', 48, 48, DROP, D, base=False)
     sprite(f'fx_bead_{i}', 32, 32, '<g filter="url(#t)"><circle cx="16" cy="16" r="10.500" fill="url(#j)"/></g><ellipse cx="12.500" cy="12" rx="3" ry="2" transform="rotate(-35 12.500 12)" fill="#fff" opacity=".95"/>', D, base=False)
     bit = {1:'M9 28C8 16 16 8 27 9C38 9 43 20 39 28C34 38 26 41 20 39C13 38 10 34 9 28Z',
            2:'M7 27Q24 2 41 27Q36 41 24 41Q12 41 7 27Z', 3:'M10 30C12 20 17 15 22 8C30 12 39 19 39 29C38 38 31 41 24 41C16 41 10 37 10 30Z',

@@ -35,7 +35,7 @@ for i, c in enumerate(('red', 'yellow', 'green', 'blue', 'purple'), 1): SPRITES[
 # the level editor's tools
 for n, p in {'m3_cell_bg_1': ['cell_bg'], 'sand_castle_icon': ['m3_sand_creator_5'], 'm3_carpet_ship': [('boat_red',0,0,.78)], 'm3_bonus_spinner_view': ['bonus_spinner'], 'm3_bonus_light_h_view': ['bonus_light_h'], 'm3_bonus_light_v_view': ['bonus_light_v'],
     'm3_bonus_bomb_view': ['bonus_bomb'], 'm3_bonus_sun_view': ['bonus_sun'], 'm3_blow_zone_icon': ['m3_blow_zone_2'], 'm3_birdhouse_editor': ['birdhouse'], 'm3_bigbox_5': [('shellbox',0,0,.48),('shellbox_front',0,0,.48)], 'm3_flowers_editor_icon': [('flowerbed',0,0,.48),('flower_1',0,0,.6)],
-    'm3_altar_first_view_icon': [('altar',0,0,.48)], 'm3_beet_generator_icon': [('beet_bed',0,0,.48),('chip_5_purple',0,0,.55)], 'm3_caterpillar_icon': [('caterpillar_head_1',0,0,.94),('caterpillar_eyes',0,0,.94)], 'm3_box_uncolored_1_editor': ['m3_box_uncolored_3_editor'], 'm3_box_uncolored_2_editor': ['m3_box_uncolored_3_editor'], 'm3_box_x4_icon': ['m3_box_x4']}.items(): icon(n, *p)
+    'm3_altar_first_view_icon': [('altar',0,0,.48)], 'm3_beet_generator_icon': [('beet_bed',0,0,.48),('chip_5_purple',0,0,.55)], 'm3_caterpillar_icon': [('caterpillar_head_1',0,0,.94),('caterpillar_eyes',0,0,.94)], 'm3_box_uncolored_1_editor': ['m3_box_uncolored_3_editor'], 'm3_box_uncolored_2_editor': ['m3_box_uncolored_3_editor']}.items(): icon(n, *p)
 for i, c in enumerate(('chip_3_green','chip_1_red','chip_2_yellow','chip_3_green','chip_4_blue','chip_5_purple')): icon(f'm3_chip_0_{i}', c)
 for i in (1,2,3): icon(f'm3_coconut_editor_{i}', f'item_coconut_{i}'); icon(f'm3_box_super_editor_{i}', f'item_strongbox_{i}')
 for i in (1,2): icon(f'm3_tin_can_editor_{i}', f'item_can_{i}')
