@@ -39,7 +39,7 @@ def flakes(n, seed=4):
     r = random.Random(seed); s = ''; placed = []
     for i in range(n):
         x,y,k = r.uniform(10,722),r.uniform(8,680),(3.2,5.4,9)[i%3]
-        if abs(x-366)<130 and 370<y<600: continue  # not over the face
+        if abs(x-260)<150 and 370<y<600 or abs(x-600)<84 and y>330: continue  # not over a face
         if any(abs(x-a)<62 and abs(y-b)<62 for a,b in placed): continue  # nor in clumps
         placed.append((x,y))
         if k<9: s += f'<circle cx="{x:.0f}" cy="{y:.0f}" r="{k}" fill="#fff" opacity="{.75+.2*(i%2):.2f}"/>'
@@ -80,7 +80,11 @@ def butterfly(x, y, size, turn):
 fly,flydefs = butterfly(640,256,.72,20)
 souvenir('album_photo_5',(0,700,900),'',
   [('flower_4',52,520,124,-10),('flower_1',684,530,128,12),('flower_2',136,566,130,-6),('flower_4',602,574,124,8),('flower_1',36,632,140,-8),('chip_5_purple',146,652,136,6),('flower_2',250,650,124,0),('flower_4',350,656,116,-6),('flower_1',450,652,126,8),('chip_5_purple',562,652,140,-8),('flower_2',680,640,146,10)],over=fly,mascot=(116,144,500),light=flydefs)
-souvenir('album_photo_6',(300,500,760),'',[],paint=SNOW,worn=WINTER,over=flakes(150))
+SNOWMAN = ('<ellipse cx="604" cy="676" rx="130" ry="16" fill="#7FA6CC" opacity=".5"/><g filter="url(#toyL)"><circle cx="600" cy="588" r="92" fill="url(#snow)"/></g><g filter="url(#toyL)"><circle cx="600" cy="446" r="66" fill="url(#snow)"/></g>'
+           '<g filter="url(#toyL)"><path d="M556 404L564 336Q600 322 636 336L644 404Q600 424 556 404Z" fill="#FB4550"/></g><path d="M562 352Q600 368 638 352" stroke="#FFF3DC" stroke-width="6" fill="none" opacity=".8"/>'
+           '<g filter="url(#toyS)"><path d="M598 440Q640 444 668 462Q636 468 598 462Q588 450 598 440Z" fill="#FF9126"/></g>'
+           + ''.join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#3B3560"/><circle cx="{x-r*.3:.1f}" cy="{y-r*.35:.1f}" r="{r*.3:.1f}" fill="#fff"/>' for x,y,r in ((576,436,8),(622,434,8),(604,548,9),(606,588,9))) + '<path d="M574 476Q598 496 624 480" stroke="#3B3560" stroke-width="6" fill="none" stroke-linecap="round"/>')
+souvenir('album_photo_6',(300,500,760),arm('M330 600C420 590 470 560 510 530L546 580C500 640 420 680 340 690Z'),[],paint=SNOW,worn=WINTER,over=SNOWMAN+paw(528,540,-14)+flakes(150),mascot=(10,198,500),light=rad('snow','#FFFFFF','#F0F7FF','#B9D3F0'))
 SUN = '<circle cx="606" cy="116" r="300" fill="url(#bsun)"/>' + ''.join(f'<path d="M594 46L606 {16 if i%2 else 4}L618 46Z" transform="rotate({i*30} 606 116)" fill="#FFD23F"/>' for i in range(12)) + '<circle cx="606" cy="116" r="62" fill="url(#disc)"/>'
 BED = ('<path d="M0 600Q366 574 732 600V690H0Z" fill="#A9744C"/><path d="M0 600Q366 574 732 600V616Q366 590 0 616Z" fill="#C8946A"/>'
        + ''.join(scenes.cabbage(x,y,k) for y,k,xs in ((612,1.05,(40,170,300,432,562,692)),(668,1.3,(-20,126,280,450,606,752))) for x in xs))
