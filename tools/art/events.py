@@ -9,7 +9,7 @@ sprite('event_rope', 44, 100, '<rect x="14" y="14" width="16" height="100" rx="8
   + TWIST + '<g transform="translate(22 14) scale(1.35)">' + rv(0, 0) + '</g>', lin('r', '#FFE3AE', '#E3B06A', '#B97A38', x2=1, y2=0) + rad('rv', '#FFF3B8', '#FFC53A', '#D9811A'))
 sprite('event_sign', 240, 170, '<rect x="14" y="20" width="212" height="142" rx="46" fill="#0d1f44" opacity=".38" filter="url(#sh)"/>' + frame(8, 6, 224, 150, 48, 19), PAPER + blur('sh', 6))
 # A ladder's rows and the numbers on its path.
-sprite('event_sign_arrow', 64, 46, '<path d="M4 3H60L37 39Q32 45 27 39Z" fill="#7E4318"/><path d="M9 0H55L35 33Q32 37 29 33Z" fill="#E9A45C"/><path d="M16 0H48L34 23Q32 26 30 23Z" fill="#FFF1D6"/>')
+sprite('event_sign_arrow', 64, 46, '<path d="M13 18H51L37 39Q32 45 27 39Z" fill="#7E4318"/><path d="M16 12H48L35 33Q32 37 29 33Z" fill="#B96F33"/><path d="M20 6H44L34 23Q32 26 30 23Z" fill="#FFF1D6"/>')
 sprite('event_row', 200, 180, '<rect x="8" y="14" width="184" height="158" rx="40" fill="#8A5A24" opacity=".28" filter="url(#soft)"/><rect x="6" y="6" width="188" height="162" rx="40" fill="#D9B07A"/><rect x="10" y="9" width="180" height="153" rx="36" fill="url(#paper)"/>', PAPER)
 sprite('event_row_now', 200, 180, '<rect x="8" y="14" width="184" height="158" rx="40" fill="#8A5A24" opacity=".28" filter="url(#soft)"/><rect x="4" y="4" width="192" height="166" rx="42" fill="#C4790F"/><rect x="9" y="8" width="182" height="156" rx="37" fill="url(#g)"/><rect x="20" y="19" width="160" height="134" rx="27" fill="#FFF6D2"/>', lin('g', '#FFF08A', '#FFC931', '#F59C1A'))
 # The last of them, with the chest that all is about.

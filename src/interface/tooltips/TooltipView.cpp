@@ -38,12 +38,13 @@ void TooltipView::UpdateView() {
 }
 
 void TooltipView::PointArrow(Engine::Vec2 target) {
-    constexpr float Corner = 60, Inset = 10;
+    constexpr float Corner = 60;
+    const float inset = side == TooltipSide::Top ? 10 : 5;  // below the picture lies its shadow
     const Engine::Vec2 half = background->GetObject().GetRect()->GetSize() / 2;
     const bool beside = side == TooltipSide::Left || side == TooltipSide::Right;
     auto along = [](float to, float most) { return std::clamp(to, -std::max(0.f, most), std::max(0.f, most)); };
-    Engine::Vec2 place = beside ? Engine::Vec2(half.x - Inset, along(target.y, half.y - Corner))
-                                : Engine::Vec2(along(target.x, half.x - Corner), half.y - Inset);
+    Engine::Vec2 place = beside ? Engine::Vec2(half.x - inset, along(target.y, half.y - Corner))
+                                : Engine::Vec2(along(target.x, half.x - Corner), half.y - inset);
     if (side == TooltipSide::Right) place.x = -place.x;
     if (side == TooltipSide::Top) place.y = -place.y;
     // The picture points down.
