@@ -72,7 +72,6 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
     if (tutorial.EndCondition == EndCondition::OnTimeout && now == showing)
         Play(FinishCurrentTutorial(tutorial.EndTimeout / 1000));
     fading = false;
-    hasLoadedTutorials = true;
 }
 
 bool TutorialSystem::BoostersLand() {
@@ -106,7 +105,7 @@ void TutorialSystem::Update() {
     if (currentTutorialId == 0) return;
     if (IsPlaceGone() || presenter->HasLostTarget()) return Abort();
     presenter->Follow();
-    if (!hasLoadedTutorials || fading || !IsConditionMet()) return;
+    if (fading || !IsConditionMet()) return;
     const bool last = presenter->AreStepsCompleted();
     presenter->OnActiveAreaClick();
     if (last) FinishTutorialAsync();
@@ -137,9 +136,7 @@ bool TutorialSystem::IsConditionMet() const {
 }
 
 void TutorialSystem::OnMatch() {
-    if (currentTutorialId == 0 || !hasLoadedTutorials ||
-        presenter->GetSettings()->EndCondition != EndCondition::OnMatch)
-        return;
+    if (!IsRunning() || presenter->GetSettings()->EndCondition != EndCondition::OnMatch) return;
     waitingForFieldCalm = true;
     FinishTutorialAsync();
 }
@@ -147,7 +144,7 @@ void TutorialSystem::OnMatch() {
 // ---- Ending
 
 void TutorialSystem::FinishTutorialAsync() {
-    if (hasLoadedTutorials && currentTutorialId != 0 && !fading) Play(FinishCurrentTutorial(0));
+    if (IsRunning()) Play(FinishCurrentTutorial(0));
 }
 
 Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
@@ -159,13 +156,13 @@ Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
     Game::Tutorial->SetShowed(std::exchange(currentTutorialId, 0));
     co_await presenter->Hide();
     presenter->Reset();
+    fading = false;
     if (next > 0) co_await StartTutorialByIdAsync(next);
     else Complete();
-    fading = false;
 }
 
 void TutorialSystem::SkipTutorialAsync() {
-    if (hasLoadedTutorials && currentTutorialId != 0 && !fading) Play(SkipCurrent());
+    if (IsRunning()) Play(SkipCurrent());
 }
 
 Engine::Async<> TutorialSystem::SkipCurrent() {
@@ -203,7 +200,6 @@ void TutorialSystem::Drop() {
 }
 
 void TutorialSystem::Complete() {
-    hasLoadedTutorials = false;
     presenter->Reset();
     OnCompleteListeners();
 }

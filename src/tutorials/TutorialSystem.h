@@ -51,6 +51,8 @@ private:
     Engine::Async<> FinishCurrentTutorial(float timeout);
     Engine::Async<> SkipCurrent();
     void Complete();
+    /// It stands there whole, and listens.
+    bool IsRunning() const { return currentTutorialId != 0 && !fading; }
     bool IsPlaceGone() const;
     bool HasMove() const;
     static bool BoostersLand();
@@ -60,8 +62,7 @@ private:
     std::unique_ptr<TutorialPresenter> presenter;
     int currentTutorialId = 0;
     int showing = 0;  // goes up with each start, so that an old time limit doesn't end a new showing
-    bool hasLoadedTutorials = false, fading = false, waitingForFieldCalm = false;
-    bool onBoard = false;
+    bool fading = false, waitingForFieldCalm = false, onBoard = false;
 };
 
 }  // namespace Games
