@@ -19,8 +19,8 @@ for color in PAINT:
     for st in (1, 2, 3): sprite(f'item_crate_{color}_{st}', 128, 128, *painted(color, st))
 sprite('m3_box_uncolored_3_editor', 128, 128, crate(3, False), CD.replace('#FFD08A','#E4EAF6').replace('#E59A49','#9FACCB').replace('#FFDDA0','#F0F4FF').replace('#F0A557','#AEBBD6'))
 
-# ---- strong box: a safe with a padlock, then cracked about its wheel, then torn open
-SAFE = lin('st','#F6F9FF','#BECAE6','#7A89B6',x2=.6) + lin('pl','#9AA9D2','#66759F','#4A587F',x2=.5) + rad('in','#3A4066','#1E2340') + rad('ap','#FF9A7E','#E93143','#B80E38') + rad('ap2','#FFE95E','#FFB71F','#E98410') + rad('ap3','#E0FB86','#8ED63A','#2A8F34')
+# ---- strong box: a safe with a padlock, then only with its wheel, then torn open
+SAFE = lin('st','#F6F9FF','#BECAE6','#7A89B6',x2=.6) + lin('pl','#C3CEEC','#93A2CB','#6B7AA6',x2=.5) + rad('in','#3A4066','#1E2340') + rad('ap','#FF9A7E','#E93143','#B80E38') + rad('ap2','#FFE95E','#FFB71F','#E98410') + rad('ap3','#E0FB86','#8ED63A','#2A8F34')
 def rivet(x, y): return f'<circle cx="{x}" cy="{y+1.5}" r="4.800" fill="#35406A" opacity=".8"/><circle cx="{x}" cy="{y}" r="4.200" fill="#E6ECFC"/><circle cx="{x-1.2:.1f}" cy="{y-1.3:.1f}" r="1.700" fill="#fff"/>'
 def strong(st):
     rim = 'L110 6Q122 6 122 18L122 110Q122 122 110 122L18 122Q6 122 6 110L6 18Q6 6 18 6Z'
@@ -28,13 +28,12 @@ def strong(st):
     door = 'M22 22L106 22L106 106L22 106Z' if st > 1 else 'M22 22L36 22L31 38L39 48L31 60L37 72L30 86L35 106L22 106ZM106 22L97 22L92 40L99 52L91 64L98 78L92 90L97 106L106 106Z'
     more = {3: f'<g filter="url(#toyS)"><rect x="11" y="55" width="106" height="19" rx="5" fill="url(#st)"/></g>{rivet(23,64)}{rivet(105,64)}' + ''.join(f'<path d="M52 58L52 47Q52 36 64 36Q76 36 76 47L76 58" fill="none" stroke="{c}" stroke-width="{w}"/>' for c, w in (('#7A3A10',11), ('#FFD35A',5.5)))
           + '<g filter="url(#toyS)"><rect x="42" y="53" width="44" height="36" rx="9" fill="url(#brass)"/></g><circle cx="64" cy="68" r="5.500" fill="#7A3A10"/><path d="M61 69h6v12h-6z" fill="#7A3A10"/>',
-        2: '<circle cx="62" cy="67" r="25" fill="#2B3566" opacity=".55"/><g filter="url(#toyS)">' + ''.join(f'<rect x="58" y="39" width="8" height="50" rx="4" fill="url(#brass)" transform="rotate({a} 62 64)"/>' for a in (20,80,140))
-          + '</g><g filter="url(#toyS)"><path d="M62 44A20 20 0 1 1 61.900 44ZM62 52A12 12 0 1 0 62.100 52Z" fill="url(#brass)" fill-rule="evenodd"/></g><g filter="url(#toyS)"><circle cx="62" cy="64" r="7.500" fill="#F6F9FF"/></g>',
+        2: '<circle cx="64" cy="68" r="30" fill="#2B3566" opacity=".4"/><g filter="url(#toyS)">' + ''.join(f'<rect x="59.500" y="33" width="9" height="62" rx="4.500" fill="url(#brass)" transform="rotate({a} 64 64)"/>' for a in (20,80,140))
+          + '</g><g filter="url(#toyS)"><path d="M64 39A25 25 0 1 1 63.900 39ZM64 49A15 15 0 1 0 64.100 49Z" fill="url(#brass)" fill-rule="evenodd"/></g><g filter="url(#toyS)"><circle cx="64" cy="64" r="8.500" fill="#F6F9FF"/></g>',
         1: apple(66,58,16,'ap3') + apple(80,80,19,'ap2') + apple(50,78,20,'ap')}[st]
     top = 8 if st > 1 else 28   # torn open, it has no back there
     back = f'<g filter="url(#toy)"><rect x="8" y="{top}" width="112" height="{120-top}" rx="13" fill="#66759F"/></g><rect x="24" y="{top}" width="80" height="{106-top}" fill="url(#in)"/>'
-    cracks = '<path d="M78 24L70 38L82 46M104 76L90 82L86 96L74 104M27 58L38 66L30 80" stroke="#1E2340" stroke-width="6" fill="none" stroke-linejoin="round" stroke-linecap="round"/><path d="M81 25L73.500 38L85 46M104 80L93 85L89 98" stroke="#D3DDF6" stroke-width="1.800" fill="none" stroke-linejoin="round"/>' if st == 2 else ''
-    body = f'<g filter="url(#toyS)"><path d="{door}" fill="url(#pl)"/></g>{cracks}<g filter="url(#toy)"><path d="{frame}" fill="url(#st)" fill-rule="evenodd"/></g>' + ''.join(rivet(x, y) for x in (17,111) for y in ((17,111) if st == 3 else (17,64,111)))
+    body = f'<g filter="url(#toyS)"><path d="{door}" fill="url(#pl)"/></g><g filter="url(#toy)"><path d="{frame}" fill="url(#st)" fill-rule="evenodd"/></g>' + ''.join(rivet(x, y) for x in (17,111) for y in ((17,111) if st == 3 else (17,64,111)))
     return back + (more + body if st == 1 else body + more)
 for st in (1, 2, 3): sprite(f'item_strongbox_{st}', 128, 128, strong(st), SAFE + BRASS)
 
