@@ -32,7 +32,7 @@ def pond(code):
     d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t),q(r,t),q(r,b),q(l,b)])
     # Waves where chips leave the water free: about the corners, so that they go on in the next tile.
     waves = ''.join(f'<path d="M{x-20} {y}Q{x-10} {y-10} {x} {y}T{x+20} {y}"/>' for x, sides in ((0, l), (128, r)) for y, ends in ((0, t), (128, b)) if sides and ends)
-    return f'<path d="{d}" fill="#34CBC2" stroke="#0B5F70" stroke-width="9"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)"><circle cx="64" cy="64" r="58" fill="#17A3AC" opacity=".5"/><g stroke="#D2FFF4" stroke-width="5" fill="none" stroke-linecap="round" opacity=".85">{waves}</g></g><path d="{d}" fill="none" stroke="#E6FFF6" stroke-width="4.500"/>'
+    return f'<path d="{d}" fill="#34CBC2" stroke="#0B5F70" stroke-width="9"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)"><path d="{d}" fill="none" stroke="#119AA8" stroke-width="30" opacity=".45"/><path d="{d}" fill="none" stroke="#0E8496" stroke-width="17" opacity=".5"/><g stroke="#D2FFF4" stroke-width="5" fill="none" stroke-linecap="round" opacity=".85">{waves}</g></g><path d="{d}" fill="none" stroke="#E6FFF6" stroke-width="4.500"/>'
 for i in range(16): sprite(f'm3_loach_bg_{i:04b}', 128, 128, pond(f'{i:04b}'), base=False)
 
 # postal bird and its house
