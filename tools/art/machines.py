@@ -90,9 +90,11 @@ def jar(p):
     glass = 'M34 30H94Q112 36 112 58V96Q112 120 88 120H40Q16 120 16 96V58Q16 36 34 30Z'
     wave = lambda y, c: f'<path d="M8 {y}Q32 {y-9} 56 {y}T104 {y}T152 {y}V130H8Z" fill="{c}"/>'
     layers = ''.join(wave(y, c) for y, c in ((top,'#FFEBBC'), (top+15,'#FBCB78'), (max(top+30,84),'#FFB07A'), (max(top+42,98),'#EFA24E')) if y < 116)
-    crack = {3:'', 2:'<path d="M100 54L86 66L97 78L88 88" stroke="#fff" stroke-width="4" fill="none" stroke-linecap="round" stroke-linejoin="round"/>', 1:'<path d="M100 54L86 66L97 78L88 88M28 62L44 74L34 88L48 98M60 50L70 58L62 68" stroke="#fff" stroke-width="4" fill="none" stroke-linecap="round" stroke-linejoin="round"/>'}[p]
+    # Cracks run in from the edge and fork.
+    lines = {3: '', 2: 'M112 66L95 72L99 87L84 99M95 72L82 62', 1: 'M112 66L95 72L99 87L84 99M95 72L82 62M16 88L35 80L42 95L56 101M35 80L45 67L41 56'}[p]
+    cracks = ''.join(f'<path d="{lines}" stroke="{c}" stroke-width="{w}" fill="none" stroke-linecap="round" stroke-linejoin="round"/>' for c, w in (('#15607E',4.8), ('#fff',2.2)) if lines)
     return (f'<path d="{glass}" fill="#C8F1F4" fill-opacity=".42"/><clipPath id="k"><path d="{glass}"/></clipPath><g clip-path="url(#k)">{layers}<path d="{glass}" fill="none" stroke="#0E6F8C" stroke-width="13" opacity=".22"/></g><path d="{glass}" fill="none" stroke="#15607E" stroke-width="8.500" opacity=".85"/><path d="{glass}" fill="none" stroke="#F2FFFF" stroke-width="4.500"/>'
-      f'<path d="M29 52V88M29 99V102" stroke="#fff" stroke-width="7" stroke-linecap="round" opacity=".85"/>{crack}<g filter="url(#toy)"><path d="M36 6H92Q98 6 98 12L95 32Q94 36 88 36H40Q34 36 33 32L30 12Q30 6 36 6Z" fill="url(#w)"/></g><path d="M40 16h14M66 22h18M48 28h10" stroke="#8A4A1C" stroke-width="3" opacity=".5" stroke-linecap="round"/>')
+      f'<path d="M29 52V88M29 99V102" stroke="#fff" stroke-width="7" stroke-linecap="round" opacity=".85"/>{cracks}<g filter="url(#toy)"><path d="M36 6H92Q98 6 98 12L95 32Q94 36 88 36H40Q34 36 33 32L30 12Q30 6 36 6Z" fill="url(#w)"/></g><path d="M40 16h14M66 22h18M48 28h10" stroke="#8A4A1C" stroke-width="3" opacity=".5" stroke-linecap="round"/>')
 for p in (1,2,3): sprite(f'item_sandjar_{p}', 128, 128, jar(p), WOODS)
 
 # ---- the pool: tiles around a block of cells, waves and boats
