@@ -26,25 +26,29 @@ const std::vector<Effect> ObstacleEffects{
             t.Play(0.006, 0.25, Strike(Marimba, Hz("G4"), 0.4));
         },
         3},
-    // Over the crack of a box: shards of a clay tile.
-    {"m3_blow_zone_destroy_sound", -20.5, 0.2,
+    // A clay tile breaks into shards.
+    {"m3_blow_zone_destroy_sound", -19.5, 0.2,
         [](Take& t) {
             const double size = t.OneOf(1., 0.9, 1.12);
             t.Play(0, 0.3, Spray(t.dice, 3000, 9000, 0.1));
+            t.Play(0, 0.5, Thump(290 * size, 170 * size, 0.13));
+            t.Play(0, 0.7, Strike(Stone, 660 * size, 1.4));
             t.Play(0, 0.6, Strike(Glass, 1050 * size, 0.8));
             t.Play(0.005, 0.5, Crumble(t.dice, Glass, 9, 1300 * size, 3600 * size, 0.2));
             t.Play(0.03, 0.45, Crumble(t.dice, Stone, 16, 1100 * size, 3200 * size, 0.34));
         },
         3},
-    // Over the crack of a box: the steel of a safe, whose door flies open.
-    {"m3_box_super_destroy_sound", -19, 0.3,
+    // The steel of a safe, whose door flies open.
+    {"m3_box_super_destroy_sound", -17.5, 0.3,
         [](Take& t) {
             t.Play(0, 0.6, Thump(300, 110, 0.25));
-            t.Play(0, 0.6, Strike(Latch, 392, 1.6));
-            t.Play(0, 0.5, Strike(Latch, 784, 2));
-            t.Play(0.004, 0.35, Strike(Latch, 1568, 2.4));
+            const double steel = Hz(t.OneOf("G4", "A4", "E4"));
+            t.Play(0, 0.6, Strike(Latch, steel, 1.6));
+            t.Play(0, 0.5, Strike(Latch, 2 * steel, 2));
+            t.Play(0.004, 0.35, Strike(Latch, 4 * steel, 2.4));
             t.Play(0.06, 0.3, Crumble(t.dice, Latch, 9, 1000, 2800, 0.3));
-        }},
+        },
+        3},
     {"m3_candy_destroy_sound", -20, 0.2,
         [](Take& t) {
             t.Play(0.004, 0.22, Spray(t.dice, 5000, 12000, 0.14));

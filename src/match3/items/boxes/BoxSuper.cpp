@@ -42,7 +42,6 @@ void BoxSuper::Hit() {
         CellHitting->CancelHit();
         return PlayClip(change, {this, &BoxSuper::OnLayerBroken});
     }
-    Game::Sounds->Play("m3_box_destroy_sound");
     Game::Sounds->Play("m3_box_super_destroy_sound");
     if (Task* task = LeaveCell()) task->DecCount();
     PlayClip(change, {static_cast<Item*>(this), &Item::Kill});

@@ -62,15 +62,10 @@ bool BlowZone::CreateJson(ItemJson& json) const {
     return true;
 }
 
-static void PlayCrack() {
-    Game::Sounds->Play("m3_box_destroy_sound");
-    Game::Sounds->Play("m3_blow_zone_destroy_sound");
-}
-
 void BlowZone::Hit() {
     if (Power < 2) return GroupKill(Group);
     SetPower(Power - 1);
-    PlayCrack();
+    Game::Sounds->Play("m3_blow_zone_destroy_sound");
     Engine::Log::Info("Power decresed, current power: {0}", Power);
     if (View) {
         Field->View->PlayParticles("m3_blow_zone_hit_particles", View->PosGlobal());
@@ -82,7 +77,7 @@ void BlowZone::Hit() {
 
 void BlowZone::GroupKill(int group) {
     Games::Field* board = Field;
-    PlayCrack();
+    Game::Sounds->Play("m3_blow_zone_destroy_sound");
     for (BlowZone* zone : board->Items->Find<BlowZone>(ItemType::BlowZone).Copy()) {
         if (zone->Group != group) continue;
         if (zone->View) zone->FallApart();
