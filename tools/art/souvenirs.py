@@ -65,9 +65,9 @@ BASKET = ('<clipPath id="wall"><path d="M150 540L582 540L560 700L172 700Z"/></cl
 souvenir('album_photo_2',(400,610,700),orchard((84,470,1.2),(664,452,1.15,'#FFD23F'),(226,306,.42),(512,300,.42,'#FFD23F')),
   [('chip_2_yellow',196,486,120,-20),('chip_3_green',270,452,136,-14),('chip_4_blue',356,470,122,0),('chip_3_green',452,456,136,16),('chip_1_red',536,488,124,18),('chip_1_red',232,520,120,-16),('chip_2_yellow',318,522,116,24),('chip_1_red',406,520,122,6),('chip_4_blue',484,530,104,0)],
   over=BASKET+paw(146,540,6,-1)+paw(586,540,-6),mascot=(146,34,440),
-  behind=''.join(f'<g transform="translate({x} 0) scale({k} 1)">{arm("M400 430C470 436 566 500 574 600L494 616C484 570 440 540 380 530Z")}</g>' for x,k in ((0,1),(512,-1))),
+  behind=scenes.mir(arm('M400 430C470 436 566 500 574 600L494 616C484 570 440 540 380 530Z')),
   light=lin('cane','#FFD695','#EBAA5C')+lin('cane2','#E9A655','#CC8439')+lin('rim','#FFE0A0','#E59C4E'))
-HUG = ''.join(f'<g transform="translate({x} 0) scale({k} 1)">{arm("M384 436C480 440 540 520 478 612L404 612C420 570 400 550 360 540C350 500 356 450 384 436Z")}</g>' for x,k in ((0,1),(512,-1)))
+HUG = scenes.mir(arm('M384 436C480 440 540 520 478 612L404 612C420 570 400 550 360 540C350 500 356 450 384 436Z'))
 w,h,pumpkin,pumpkindefs,base = SPRITES['bonus_bomb']
 sprite('_pumpkin',w,h,pumpkin[:pumpkin.index('<circle cx="98"')]+'</g>',pumpkindefs)   # without its spark
 souvenir('album_photo_3',(66,380,720),'',[('_pumpkin',264,540,372,0)],over=paw(108,560,8,-1)+paw(420,560,-8),mascot=(44,40,440),worn=HUG,place='bg_level_evening')
