@@ -9,6 +9,7 @@ static Engine::Registered<NumberField> registered("NumberField");
 void NumberField::Created() {
     const Engine::SceneObject& object = GetObject();
     field = object.Need<InputField>("Field");
+    field->OnClickListeners.Add([this] { field->SetText(""); });  // another number; without one the old one stays
     field->OnEndListeners.Add(this, &NumberField::OnTyped);
     object.Need<YarButton>("Minus")->OnClickListeners.Add(this, &NumberField::Decrease);
     object.Need<YarButton>("Plus")->OnClickListeners.Add(this, &NumberField::Increase);

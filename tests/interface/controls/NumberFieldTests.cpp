@@ -17,7 +17,6 @@ TEST_F(NumberFieldTest, TakesNumbersWithinItsLimits) {
     auto* field = number->GetObject().Find("Field")->Get<InputField>();
     auto type = [&](const std::string& text) {
         field->Click();
-        for (std::size_t left = field->GetText().size(); left > 0; left--) Engine::Typing::OnText()("\b");
         for (std::size_t i = 0; i < text.size(); i++) Engine::Typing::OnText()(std::string_view(text).substr(i, 1));
         Engine::Typing::OnText()("\n");
         return field->GetText();
