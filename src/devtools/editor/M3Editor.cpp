@@ -140,6 +140,7 @@ void M3Editor::Show(FieldJson level, bool keptOther) {
 void M3Editor::Open(FieldJson level, const std::string& name) {
     const bool kept = KeepUnsaved();
     file = name;
+    FileName = name.empty() || name == Unsaved ? "level_editor" : name;
     Show(std::move(level), kept);
     MarkSaved();
 }
@@ -164,11 +165,10 @@ void M3Editor::SetPause(bool paused) {
         Engine::Log::Info("LevelEditor: the level isn't saved: it is kept as \"{0}\"", Unsaved);
 }
 
-void M3Editor::OpenFile(const std::string& name, bool remember) {
+void M3Editor::OpenFile(const std::string& name) {
     std::string error;
     auto level = M3EditorFiles::Read(name, error);
     if (!level) return Settings.Tell(error);
-    if (remember && name != Unsaved) FileName = name;
     Open(std::move(*level), name);
 }
 
@@ -310,11 +310,13 @@ void M3Editor::FillDown() {
         std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
         field->SetText(text);
     });
-    Down.AddButton("Load", 110, [this, field = Engine::Ref<InputField>(number)] {
+    auto load = [this, field = Engine::Ref<InputField>(number)] {
         if (const auto level = Numbers::TryParse<int>(field->GetText()))
-            OpenFile(Game::Levels->GetLevelFileName(*level), false);
+            OpenFile(Game::Levels->GetLevelFileName(*level));
         else field->SetText("Enter LevelNumber");
-    });
+    };
+    number->OnReturnListeners.Add(load);
+    Down.AddButton("Load", 110, load);
     Down.AddText("New:", 90);
     static constexpr int sizes[][2] = {{5, 5}, {9, 9}, {12, 9}, {9, 12}};
     for (const auto& [cols, rows] : sizes)

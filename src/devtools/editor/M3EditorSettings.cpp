@@ -573,15 +573,15 @@ void M3EditorSettings::OpenSave(const std::string& name) {
 
 void M3EditorSettings::FillSave() {
     DevPanel& panel = editor.SettingsPanel;
+    auto save = [this] {
+        if (editor.VersionWasChanged() && !editor.Replaces(savedName)) editor.SaveFile(std::string(savedName));
+        else SetTab(M3EditorTab::ConfirmSave);
+    };
     panel.AddText("File name", 160);
-    panel.AddField(savedName, 500)->OnChangeListeners.Add([this](const std::string& text) { savedName = text; });
-    panel.AddButton(
-        "Save", 160,
-        [this] {
-            if (editor.VersionWasChanged() && !editor.Replaces(savedName)) editor.SaveFile(std::string(savedName));
-            else SetTab(M3EditorTab::ConfirmSave);
-        },
-        true);
+    InputField* field = panel.AddField(savedName, 500);
+    field->OnChangeListeners.Add([this](const std::string& text) { savedName = text; });
+    field->OnReturnListeners.Add(save);
+    panel.AddButton("Save", 160, save, true);
 }
 
 void M3EditorSettings::FillConfirmSave() {
