@@ -83,7 +83,7 @@ void M3Editor::Start() {
     const bool back = Game::Locations->M3().Data.FromEditor;  // after a try the level is as saved or unsaved as before
     Show(json, leftUnsaved && !back);
     if (!back) {
-        file.clear();
+        saved.file.clear();
         MarkSaved();
     }
     FillTools();
@@ -139,21 +139,20 @@ void M3Editor::Show(FieldJson level, bool keptOther) {
 
 void M3Editor::Open(FieldJson level, const std::string& name) {
     const bool kept = KeepUnsaved();
-    file = name;
-    FileName = name.empty() || name == Unsaved ? "level_editor" : name;
+    saved.file = name;
     Show(std::move(level), kept);
     MarkSaved();
 }
 
 void M3Editor::MarkSaved() {
-    startVersion = Level->Ver;
-    savedText = file == Unsaved ? "" : Level->CreateText();
+    saved.version = Level->Ver;
+    saved.text = saved.file == Unsaved ? "" : Level->CreateText();
 }
 
 /// The next level would take its place for ever, and who wins a try or leaves it comes home.
 bool M3Editor::KeepUnsaved() {
     const std::string text = Level->CreateText();
-    if (text == savedText) return false;
+    if (text == saved.text) return false;
     const std::string error = M3EditorFiles::Write(Unsaved, text);
     if (!error.empty()) Engine::Log::Error("LevelEditor: {0}", error);
     return error.empty();
@@ -176,14 +175,14 @@ void M3Editor::SaveFile(const std::string& name) {
     if (name == Unsaved) return Settings.Tell("Choose another name: the next level left without saving goes there");
     if (const std::string error = M3EditorFiles::Write(name, Level->CreateText()); !error.empty())
         return Settings.Tell(error);
-    FileName = file = name;
+    FileName = saved.file = name;
     MarkSaved();
     FillUp();
     Settings.SetTab(M3EditorTab::Tasks);
     Settings.Tell("Saved: levels/" + name + ".json");
 }
 
-bool M3Editor::Replaces(const std::string& name) const { return name != file && M3EditorFiles::Exists(name); }
+bool M3Editor::Replaces(const std::string& name) const { return name != saved.file && M3EditorFiles::Exists(name); }
 
 // ---- Painting
 
@@ -249,7 +248,7 @@ const FieldCells* M3Editor::GetCells() const { return field->Cells.get(); }
 
 void M3Editor::FillUp() {
     Up.Clear();
-    Up.AddText(file.empty() ? FileName : file, 250);
+    Up.AddText(saved.file.empty() ? FileName : saved.file, 250);
     char version[32];
     std::snprintf(version, sizeof version, "v. %.2f", Level->Ver);
     Up.AddText(version, 120);

@@ -54,7 +54,7 @@ public:
     /// Whether another level would be lost.
     bool Replaces(const std::string& name) const;
     /// Since the file was read or written.
-    bool VersionWasChanged() const { return Level->Ver != startVersion; }
+    bool VersionWasChanged() const { return Level->Ver != saved.version; }
     void Play();
 
 private:
@@ -70,13 +70,14 @@ private:
     void OnMouseUp(Engine::Vec2 pixels);
 
     PanelsList panels{"M3EditorPanels", false};
-    std::string file;  // that the level was read from or written to; none for a new one
     std::unique_ptr<Field> field;
     FieldJson json;  // shown at the next start
     SpriteView* selector = nullptr;
     std::vector<Engine::Ref<Engine::SceneObject>> butterflyWays;
-    double startVersion = 1;
-    std::string savedText;  // the level as it was read or written
+    struct {
+        std::string file, text;  // no file for a new one
+        double version = 1;
+    } saved;  // the level as it was read or written
     bool leftUnsaved = false;
     int clampWarnings = 0;
     bool painting = false;
