@@ -164,10 +164,11 @@ void M3Editor::SetPause(bool paused) {
         Engine::Log::Info("LevelEditor: the level isn't saved: it is kept as \"{0}\"", Unsaved);
 }
 
-void M3Editor::OpenFile(const std::string& name) {
+void M3Editor::OpenFile(const std::string& name, bool remember) {
     std::string error;
     auto level = M3EditorFiles::Read(name, error);
     if (!level) return Settings.Tell(error);
+    if (remember && name != Unsaved) FileName = name;
     Open(std::move(*level), name);
 }
 
@@ -311,7 +312,7 @@ void M3Editor::FillDown() {
     });
     auto load = [this, field = Engine::Ref<InputField>(number)] {
         if (const auto level = Numbers::TryParse<int>(field->GetText()))
-            OpenFile(Game::Levels->GetLevelFileName(*level));
+            OpenFile(Game::Levels->GetLevelFileName(*level), false);
         else field->SetText("Enter LevelNumber");
     };
     number->OnReturnListeners.Add(load);

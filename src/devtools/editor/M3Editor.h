@@ -49,7 +49,7 @@ public:
     /// In place of the level at hand.
     void Open(FieldJson json, const std::string& name);
     /// Another file of that name; tells the reason when it can't be.
-    void OpenFile(const std::string& name);
+    void OpenFile(const std::string& name, bool remember = true);
     void SaveFile(const std::string& name);
     /// Whether another level would be lost.
     bool Replaces(const std::string& name) const;

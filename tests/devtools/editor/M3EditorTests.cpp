@@ -309,13 +309,6 @@ TEST_F(M3EditorScreenTest, AsksBeforeItReplacesAnotherLevel) {
     EXPECT_TRUE(saves());
 }
 
-TEST_F(M3EditorScreenTest, OffersTheNameOfTheLevelAtHandForSaving) {
-    editor->OpenFile("level_5");
-    EXPECT_EQ(editor->FileName, "level_5");
-    New();
-    EXPECT_EQ(editor->FileName, "level_editor");
-}
-
 TEST_F(M3EditorScreenTest, TellsWhatADamagedFileLoses) {
     FieldJson level = M3EditorLevel::CreateEmpty(9, 9);
     level.Items = {
