@@ -89,10 +89,11 @@ static void ChooseLevel(const std::string& asked) {
     M3LocationData& data = Game::Locations->M3().Data.Reset(number.value_or(0));
     if (number) return;
     std::ifstream file(asked);
-    if (!file) return Engine::Log::Error("There is no file {0}", asked);
     std::ostringstream text;
     text << file.rdbuf();
-    data.Json = FieldJson::Load(text.str(), asked);
+    if (file) data.Json = FieldJson::Load(text.str(), asked);
+    else Engine::Log::Error("There is no file {0}", asked);
+    if (!data.Json) Engine::App::Fail("There is no level " + asked);  // another one would be played in its place
 }
 
 void FirstLoader::ChooseNextLocation() {
