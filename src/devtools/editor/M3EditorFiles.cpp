@@ -15,17 +15,17 @@ static std::string PathOf(std::string_view name) {
 
 std::vector<std::string> M3EditorFiles::List() {
     std::vector<std::string> names;
-    auto add = [&](const std::string& path) {
-        if (!path.ends_with(".json")) return;
-        const auto slash = path.rfind('/');
-        std::string name = path.substr(slash + 1, path.size() - slash - 6);
-        if (std::ranges::find(names, name) == names.end()) names.push_back(std::move(name));
-    };
-    for (const std::string& path : Files::List("levels")) add(path);
-    for (const std::string& path : Files::ListShipped("levels", ".json")) add(path);
-    // level_2 before level_10.
-    std::ranges::sort(names,
-        [](const std::string& a, const std::string& b) { return std::pair(a.size(), a) < std::pair(b.size(), b); });
+    for (auto paths : {Files::List("levels"), Files::ListShipped("levels", ".json")}) {
+        // level_2 before level_10.
+        std::ranges::sort(paths,
+            [](const std::string& a, const std::string& b) { return std::pair(a.size(), a) < std::pair(b.size(), b); });
+        for (const std::string& path : paths) {
+            if (!path.ends_with(".json")) continue;
+            const auto slash = path.rfind('/');
+            std::string name = path.substr(slash + 1, path.size() - slash - 6);
+            if (std::ranges::find(names, name) == names.end()) names.push_back(std::move(name));
+        }
+    }
     return names;
 }
 

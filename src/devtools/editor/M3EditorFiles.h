@@ -11,6 +11,7 @@ namespace Games {
 /// only be read.
 class M3EditorFiles {
 public:
+    /// The designer's own ones come first.
     static std::vector<std::string> List();
     /// Whether the designer has one of that name.
     static bool Exists(std::string_view name);
