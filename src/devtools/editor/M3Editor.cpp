@@ -5,6 +5,7 @@
 #include "devtools/editor/M3EditorFiles.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
@@ -180,7 +181,7 @@ void M3Editor::SaveFile(const std::string& name) {
     MarkSaved();
     FillUp();
     Settings.SetTab(M3EditorTab::Tasks);
-    Settings.Tell("Saved: levels/" + name + ".json");
+    Settings.Tell("Saved: " + Engine::Files::PersistentFolder() + "/levels/" + name + ".json");
 }
 
 bool M3Editor::Replaces(const std::string& name) const { return name != saved.file && M3EditorFiles::Exists(name); }
