@@ -25,11 +25,16 @@ using Engine::Vec3;
 BoughtFlights::BoughtFlights() { Game::Rewards->OnBoughtListeners.Add(this, &BoughtFlights::Fly); }
 BoughtFlights::~BoughtFlights() { Game::Rewards->OnBoughtListeners.Remove(this, &BoughtFlights::Fly); }
 
-static Engine::SceneObject* FindTarget(const RewardItem& item) {
+static Engine::SceneObject* FindInPopup(const RewardItem& item) {
+    const Popup* popup = Game::Popups->FindTop();
+    if (!popup || !popup->SceneObject()) return nullptr;
+    if (item.Type == RewardType::Lives) return popup->SceneObject()->Find("BtnOkContainer/BtnOk");
     auto* toTake = dynamic_cast<const RewardPrestartBooster*>(&item);
-    if (const Popup* popup = toTake ? Game::Popups->FindTop() : nullptr; popup && popup->SceneObject())
-        if (auto* slot = popup->SceneObject()->Find("PrestartBoostersContainer/" + Engine::EnumName(toTake->GetId())))
-            return slot;
+    return toTake ? popup->SceneObject()->Find("PrestartBoostersContainer/" + Engine::EnumName(toTake->GetId()))
+                  : nullptr;
+}
+static Engine::SceneObject* FindTarget(const RewardItem& item) {
+    if (auto* place = FindInPopup(item)) return place;
     const auto panel = item.GetFlyTarget();
     if (auto* counter = panel ? HomeScreenPanelsList::FindRewardFlyTarget(*panel) : nullptr) return counter;
     if (auto* level = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current())) {

@@ -8,7 +8,8 @@
 namespace Games {
 
 /// What was bought leaves the popup that showed it, and flies to where the player will find it: the panel that counts
-/// it, its place in the popup that a level starts with, the button of a tool in a level, or else the home tab.
+/// it, its place in the popup that a level starts with, whose button waits for lives, the button of a tool in a level,
+/// or else the home tab.
 class BoughtFlights {
 public:
     BoughtFlights();
