@@ -5,7 +5,6 @@
 #include "foundation/display/GameObjectUtils.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
-#include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 namespace Games {
@@ -25,16 +24,7 @@ void BuyItemPopup::Appear() {
     count->SetText("×" + std::to_string(this->count));
 
     WriteBuyButton("BuyBoosterPopup_BtnBuy");
-    Game::Rewards->OnBoughtListeners.Add(this, &BuyItemPopup::OnAnythingBought);
     BuyPopup::Appear();
-}
-void BuyItemPopup::Clear() {
-    Game::Rewards->OnBoughtListeners.Remove(this, &BuyItemPopup::OnAnythingBought);
-    BuyPopup::Clear();
-}
-/// Who lacked coins may come back from the shop with a basket that holds the very thing, and would pay for it again.
-void BuyItemPopup::OnAnythingBought(const RewardItem& item, Engine::Vec2) {
-    if (buying->Reward->Items.front()->CanMerge(item)) Hide();
 }
 
 // ---- Tools
@@ -79,8 +69,8 @@ void BuyPrestartBoosterPopup::Open(PrestartBoosterId id, Engine::Call<void(bool)
 
 void BuyPrestartBoosterPopup::OnBought() {
     Game::Statistics->TrackBuyPrestartBooster(*settings);
-    if (auto bought = std::exchange(callback, {})) bought(true);
     FlyHome("Icon");
+    if (auto bought = std::exchange(callback, {})) bought(true);
 }
 
 void BuyPrestartBoosterPopup::Clear() {

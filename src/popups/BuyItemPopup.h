@@ -10,14 +10,10 @@ class BuyItemPopup : public BuyPopup {
 public:
     void Reborn(std::string_view name) override;
     void Appear() override;
-    void Clear() override;
 
 protected:
     std::string titleId, descId, iconName;
     int count = 0;
-
-private:
-    void OnAnythingBought(const RewardItem& item, Engine::Vec2 from);
 };
 
 class BuyBoosterPopup final : public BuyItemPopup {

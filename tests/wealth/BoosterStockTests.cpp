@@ -14,8 +14,6 @@
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
-#include "wealth/RewardsManager.h"
-#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
@@ -112,11 +110,5 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 0);
     EXPECT_EQ(Game::Coins->Count(), 100);
     EXPECT_EQ(Game::PrestartBoosters->CalcAllCountsInCoins(), 3 * 633);
-    Game::Rewards->OnBoughtListeners(RewardBooster(BoosterId::Rake, 3), {});
-    Pass(1);
-    EXPECT_EQ(Game::Popups->CountOpened(), 2);
-    Game::Rewards->OnBoughtListeners(RewardBooster(BoosterId::Glove, 3), {});
-    Pass(1);
-    EXPECT_EQ(Game::Popups->CountOpened(), 1) << "the shop had it in a basket: nobody pays again";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
