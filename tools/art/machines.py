@@ -68,9 +68,9 @@ sprite('candy_jar_front', 128, 256, '<path d="M27 66V128M27 142V146" stroke="#ff
   '<g filter="url(#toy)"><path d="M6 176L122 176Q126 216 106 233L98 240Q96 250 84 250L44 250Q32 250 30 240L22 233Q2 216 6 176Z" fill="url(#r)"/></g><path d="M10 188Q64 200 118 188" stroke="#FFD94A" stroke-width="6" fill="none"/>'
   '<path d="M40 244V232Q40 216 64 216Q88 216 88 232V244Z" fill="#5A0A22" stroke="#FFD94A" stroke-width="4"/>' + gloss(26,208,5,12,18,.8), RED)
 
-# ---- sand castle, losing towers with its power; sand jars
-# Each: x, y, width, height; from which power on it stands; its window
-TOWERS = ((94,46,68,136,3,(128,92)), (22,84,60,108,4,(52,120)), (174,84,60,108,2,(204,120)), (58,128,140,80,1,None))
+# ---- sand castle on its beach, which fills the cells while the towers break; sand jars
+# Each: x, y, width, height; from which power on it is whole; its window
+TOWERS = ((94,34,68,148,3,(128,80)), (20,72,62,120,4,(51,109)), (174,72,62,120,2,(205,109)), (58,124,140,84,1,None))
 def castle(p):
     def tower(x, y, w, h, _, window):
         k = w / 5
@@ -78,10 +78,15 @@ def castle(p):
         bricks = ''.join(f'<path d="M{x+w*u:.0f} {y+h*v:.0f}h{w*.2:.0f}" />' for u, v in ((.1,.26),(.68,.34),(.12,.52),(.66,.62)))
         hole = f'<path d="M{window[0]-9} {window[1]+16}V{window[1]}A9 9 0 0 1 {window[0]+9} {window[1]}V{window[1]+16}Z" fill="#8A4F20" stroke="#FFF3CC" stroke-width="3.500"/>' if window else ''
         return f'<g filter="url(#toy)"><path d="{wall}" fill="url(#sd)"/></g><path d="M{x-2} {y+17}H{x+w+2}" stroke="#B87430" stroke-width="3.500" opacity=".45"/><g stroke="#B87430" stroke-width="3.500" stroke-linecap="round" opacity=".4">{bricks}</g>{hole}'
-    towers = ''.join(tower(*t) for t in TOWERS if p >= t[4])
-    flag = '<path d="M128 50L128 10" stroke="#8A4A1C" stroke-width="5" stroke-linecap="round"/><g filter="url(#toyS)"><path d="M130 9L172 21L130 35Z" fill="#FB4550"/></g>' if p >= 5 else ''
+    def stump(x, y, w, h, *_):
+        top = ''.join(f'L{x+w*u:.0f} {y+h*v:.0f}' for u, v in ((0,.36),(.2,.3),(.36,.44),(.55,.38),(.74,.54),(1,.47)))
+        return f'<g filter="url(#toy)"><path d="M{x} {y+h}{top}L{x+w} {y+h}Z" fill="url(#sd)" stroke="url(#sd)" stroke-width="5" stroke-linejoin="round"/></g>'
+    towers = ''.join((tower if p >= t[4] else stump)(*t) for t in TOWERS)
+    beach = ('<g filter="url(#toy)"><rect x="6" y="20" width="244" height="229" rx="40" fill="#FFDFA0"/></g><path d="M58 32Q128 38 198 32Q238 32 238 72V220H18V72Q18 32 58 32Z" fill="#35B9E6" stroke="#E9FDFF" stroke-width="5"/>'
+      '<path d="M40 56q9 -9 18 0t18 0M182 54q9 -9 18 0t18 0" stroke="#C8F6FC" stroke-width="5" fill="none" stroke-linecap="round"/>')
+    flag = '<path d="M128 40L128 6" stroke="#8A4A1C" stroke-width="5" stroke-linecap="round"/><g filter="url(#toyS)"><path d="M130 5L168 15L130 27Z" fill="#FB4550"/></g>' if p >= 5 else ''
     star = star_path(62,218,15,7.5,5)
-    return (f'{flag}{towers}<g filter="url(#toy)"><path d="M14 204Q40 178 74 190Q128 176 182 190Q216 178 242 204Q252 238 222 242L34 242Q4 238 14 204Z" fill="url(#sd)"/></g><path d="M106 214A22 25 0 0 1 150 214L150 238L106 238Z" fill="#8A4F20" stroke="#FFF3CC" stroke-width="4"/><path d="M117 238V204M128 238V196M139 238V204" stroke="#B87430" stroke-width="3.500" opacity=".8"/>'
+    return (f'{beach}{flag}{towers}<g filter="url(#toy)"><path d="M14 204Q40 178 74 190Q128 176 182 190Q216 178 242 204Q252 238 222 242L34 242Q4 238 14 204Z" fill="url(#sd)"/></g><path d="M106 214A22 25 0 0 1 150 214L150 238L106 238Z" fill="#8A4F20" stroke="#FFF3CC" stroke-width="4"/><path d="M117 238V204M128 238V196M139 238V204" stroke="#B87430" stroke-width="3.500" opacity=".8"/>'
       f'<g filter="url(#toyS)"><path d="{star}" fill="#FF7A5C" stroke="#FF7A5C" stroke-width="6" stroke-linejoin="round"/></g><g filter="url(#toyS)"><path d="M196 230C184 226 186 211 198 211C200 199 214 199 216 211C228 213 226 226 216 230Q206 234 196 230Z" fill="#8FE6DC"/></g><path d="M207 228L200 213M207 228L207 210M207 228L214 213" stroke="#2FAFB4" stroke-width="2.500" stroke-linecap="round"/>'
       + ''.join(f'<circle cx="{x}" cy="{y}" r="2.500" fill="#B87A30" opacity=".55"/>' for x,y in ((34,222),(92,228),(164,218),(180,232),(236,216))))
 for p in range(1, 6): sprite(f'm3_sand_creator_{p}', 256, 256, castle(p), lin('sd','#FFEDBC','#FBCB78','#E09A48'))
