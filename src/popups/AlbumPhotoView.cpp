@@ -36,12 +36,13 @@ void AlbumPhotosPopupScrollerItem::SetPhoto(const AlbumPhotoData& photo) {
 void AlbumPhotosPopupScrollerItem::SetGrayscalePower(float to) { photoImage->SetGrayscale(to); }
 
 Engine::Async<> AlbumPhotosPopupScrollerItem::Open() {
+    constexpr float SpringsOpen = .4f;  // in the clip; before, it shakes
     padlock->Need("PadlockImage")->SetActive(false);
     padlock->Need("PadlockSwf")->SetActive(true);
     padlockAnim->SetMc(PadlockAnimName);
     padlockAnim->Play();
-    Game::Sounds->Play("pick_loot_sound");
     tween.Reset();
+    tween->DoAfter(SpringsOpen, [] { Game::Sounds->Play("raccoon_disappear_sound"); });
     tween->Alpha(padlock->Need<Engine::Image>("Glow"), 0, padlockAnim->Duration()).SetEase(EaseType::SineInOut);
     co_await tween->ToAwaitable();
     if (!tween) co_return;  // the page shows something else by now

@@ -56,7 +56,7 @@ Engine::Async<> AlbumPhotosPopup::OpenPhoto(int index) {
 void AlbumPhotosPopup::ShowPaid(int index) {
     Engine::SceneObject* cell = scroller->FindCell(index);
     if (!cell) return;
-    Game::Sounds->Play("coin_tick_sound");
+    Game::Sounds->Play("pick_loot_sound");
     for (const char* particles : {"confetti", "coin_burst"})
         Game::Interfaces->Particles()->Play(particles, cell->Need("PhotoImage")->GetTransform().GetPosition());
 }
