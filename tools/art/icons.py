@@ -12,10 +12,11 @@ def icon(name, *pictures, size=128, fit=.94):
     sprite(name, size, size, body, defs)
 
 T = 'level_task_icon_'
-# What is clear or white lies on a piece of the board.
+# What is white lies on a piece of the board.
 TILE = '<rect x="5" y="5" width="118" height="118" rx="22" fill="#2F6BA6" stroke="#1D4673" stroke-width="5"/>'
-sprite('_tile', 128, 128, TILE)
 sprite('_web', 128, 128, obstacles.cobweb(TILE))
+# On paper a bubble needs more colour than over a fruit.
+sprite('_bubble', 128, 128, '<circle cx="64" cy="64" r="56" fill="url(#f)" stroke="#2E7DB8" stroke-width="5"/><path d="M22 78A45 45 0 0 0 78 107" stroke="#FF9FE0" stroke-width="8" fill="none" stroke-linecap="round" opacity=".85"/><path d="M107 52A45 45 0 0 0 86 25" stroke="#fff" stroke-width="7" fill="none" stroke-linecap="round" opacity=".9"/>' + gloss(41,37,17,9,-40,1) + '<circle cx="62" cy="23" r="4.500" fill="#fff"/>', rad('f',(0,'#F6FEFF'),(.5,'#C9F1FF'),(.8,'#8FD6FA'),(1,'#57B2EC'),cx=.5,cy=.5,r=.52))
 # Where its number stands on the board.
 sprite('_sprout', 128, 128, '<g filter="url(#toyS)"><path d="M64 86C47 86 38 73 38 56C54 56 64 68 64 86Z" fill="url(#l)"/></g><g filter="url(#toyS)"><path d="M64 86C64 66 75 54 92 54C92 73 82 86 64 86Z" fill="url(#l)"/></g>', lin('l','#C9F275','#5CC43A'))
 SNAIL = [('snail_shell_1',0,0,.94),('snail_body',0,0,.94),('snail_eyes',0,0,.94)]
@@ -26,8 +27,8 @@ for n, p in {
     'carpets': [('boat_blue',0,0,.78)], 'altar': [('altar',0,0,.48)] + [(f'altar_button_{c}',x*.48,-y*.48,.5) for c,(x,y) in zip((1,1,4,4,3,3,2,2), machines.BEADS)],
     'ColorBox': [(f'item_crate_{c}_1',x*29,y*29,.44) for c,x,y in (('red',-1,-1),('blue',1,-1),('green',-1,1),('yellow',1,1))], 'box_super': ['item_strongbox_3'], 'box_x4': [('m3_box_x4',0,0,.47),('_sprout',0,-4,.62)], 'blow_zone': ['m3_blow_zone_2'], 'caterpillar': [('caterpillar_head_3',0,0,.94),('caterpillar_eyes',0,0,.94)],
     'candy_generator': JAR, 'shell_box': [('shellbox',0,0,.48),('shell_1',-20,-8,.5),('shell_2',20,-8,.5),('shell_3',0,8,.5),('shellbox_front',0,0,.48)], 'flowers': [('flower_1',-24,-16,.68),('flower_4',24,-16,.68),('flower_2',0,20,.72)],
-    'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': [('item_ice_shadow',0,0,.9),('item_ice',0,0,.9)], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': [('birdhouse',0,0,.94),('bird_face',0,17,.4)], 'mail': [('letter',0,0,1.7)],
-    'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': [('_tile',0,0,1),('item_bubble',0,0,.78)], 'web': ['_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],
+    'box_spinners': ['item_wheelbox_2'], 'cocoon': ['item_cocoon'], 'coccoon': ['item_cocoon'], 'ice': [('item_ice_shadow',0,0,.9),('item_ice',0,0,.9)], 'lift_switch': [('switch_plate',0,0,.94),('m_switch_stick',-21,-2,.8)], 'lump': LUMP, 'mail_box': [('birdhouse',0,0,.94),('bird_face',0,17,.4)], 'mail': [('letter',0,0,2)],
+    'sand_creator': ['m3_sand_creator_5'], 'sand_jar': ['item_sandjar_3'], 'well': ['m3_well'], 'soap_bubble': ['_bubble'], 'web': ['_web'], 'stone_dragon': [('dragon_stone',0,0,.82),('dragon_stone_eye',-10,-14,.82)],
     'metal_dragon': [('dragon_metal',0,0,.82),('dragon_metal_eye',-10,-14,.82)], 'fireflies': [('firefly_2',-29,-22,.98),('firefly_3',29,-22,.98),('firefly_1',0,22,1.04)], 'beet_generator': ['chip_5_purple'], 'butterfly': BUTTERFLY,
     'candy': ['item_candy'], 'coconut': ['item_coconut_3'], 'tin_can': ['item_can_2'], 'snail': SNAIL, 'loach': ['item_loach'], 'stone': ['item_stone'], 'sun': ['bonus_sun'],
 }.items(): icon(T + n, *p)
