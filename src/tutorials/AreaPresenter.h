@@ -31,6 +31,10 @@ public:
     const Engine::Rect& GetRect() const { return rect; }
     /// For a Field area: cells from the upper left one of the playable part.
     bool HasCell(int col, int row) const;
+    /// What a hand has shown is done.
+    void StopPointing() {
+        if (anim) anim->Stop();
+    }
     Engine::Vec2 GetStartArrowPosition(ArrowDirection direction) const;
     void AddTransparent(std::vector<ITransparent*>& to) const;
 

@@ -4,7 +4,9 @@
 
 namespace Games {
 
-TutorialAnimView::~TutorialAnimView() {
+TutorialAnimView::~TutorialAnimView() { Stop(); }
+
+void TutorialAnimView::Stop() {
     anim.reset();
     if (object) object->Destroy();
 }

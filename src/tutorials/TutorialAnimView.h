@@ -11,6 +11,8 @@ class TutorialAnimView final : public ITransparent {
 public:
     ~TutorialAnimView() override;
     void Init(const TutorialAnimSettings& settings, Engine::SceneObject* parent, float scale);
+    /// It goes at once.
+    void Stop();
     void SetTransparency(float alpha) override;
     float GetTransparency() const override { return 1; }
 

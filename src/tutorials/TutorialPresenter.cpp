@@ -71,19 +71,23 @@ Engine::Async<> TutorialPresenter::Show() {
     mouse.Unlock();
 }
 
-Engine::Async<> TutorialPresenter::Hide() {
-    bubbleScaling = fading = true;
-    characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
-    // What a lit button opens doesn't wait under the dark.
+Engine::Async<> TutorialPresenter::Hide(bool blasts) {
+    fading = true;
+    for (const auto& area : areas) area->StopPointing();
     const bool opens =
         std::ranges::any_of(areas, [](const auto& area) { return area->IsActive() && area->HasTarget(); });
-    while (bubbleScaling && !opens) co_await NextFrameOfHiding();
+    // Neither a blast nor what a lit button opens waits under the dark: the bubble shrinks with the one who speaks.
+    if (!blasts && !opens) {
+        bubbleScaling = true;
+        characters.HideBubble({this, &TutorialPresenter::OnBubbleScaled});
+        while (bubbleScaling) co_await NextFrameOfHiding();
+    }
 
     view.FadeOut(HideDuration);
     characters.FadeOut(HideDuration);
     tween.Reset({this, &TutorialPresenter::OnFaded});
     tween->Wait(HideDuration);
-    while (fading || bubbleScaling) co_await NextFrameOfHiding();
+    while (fading) co_await NextFrameOfHiding();
     view.SetActive(false);
     mouse.Unlock();
 }

@@ -23,7 +23,8 @@ public:
     void Reset();
     /// Ends once the first bubble stands.
     Engine::Async<> Show();
-    Engine::Async<> Hide();
+    /// A blast that the player has set off wants light at once.
+    Engine::Async<> Hide(bool blasts = false);
     /// Its areas go along with what they stand at.
     void Follow();
     bool HasLostTarget() const;

@@ -63,7 +63,8 @@ Engine::Async<> TutorialSystem::StartNextTutorial() {
     // A chosen tool would strike where the lesson asks for a tap.
     if (const Field* field = GlintmereM3Location::FindPlayedField()) field->Boosters->TryCompleteFaster();
     presenter->SetSettings(tutorial);
-    if (tutorial.EndCondition == EndCondition::OnMatch && !HasMove()) {
+    move = FindMove();
+    if (tutorial.EndCondition == EndCondition::OnMatch && move == Move::None) {
         Drop();
         co_return;
     }
@@ -79,10 +80,10 @@ bool TutorialSystem::BoostersLand() {
     return field && field->PreBoosters->Placing();
 }
 
-/// Is there anything to do in the lit cells? What falls in is chance, and may have taken it away.
-bool TutorialSystem::HasMove() const {
+/// What is there to do in the lit cells? What falls in is chance, and may have taken it away.
+TutorialSystem::Move TutorialSystem::FindMove() const {
     const Field* field = GlintmereM3Location::FindPlayedField();
-    if (!field) return false;
+    if (!field) return Move::None;
     FieldCells& cells = *field->Cells;
     const IntRect playable = field->UserListener->GetCellsAreaForView();
     auto lit = [&](const Cell* cell) {
@@ -90,13 +91,13 @@ bool TutorialSystem::HasMove() const {
     };
     for (const Cell* cell : cells.List) {
         if (!lit(cell) || cell->Locked()) continue;
-        if (cell->Cans().HitByDoubleClick()) return true;
+        if (cell->Cans().HitByDoubleClick()) return Move::Blast;
         for (const Cell* other : {cells.Find(cell->Col + 1, cell->Row), cells.Find(cell->Col, cell->Row + 1)})
             if (lit(other) && field->Swaps->CanExecute(cell, other) &&
                 FieldHints::CalcMatchTypeAfterSwap(cells.MatchColors, cell, other) != ItemType::None)
-                return true;
+                return Move::Match;
     }
-    return false;
+    return Move::None;
 }
 
 // ---- Every frame
@@ -154,7 +155,7 @@ Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
     fading = true;
     const int next = settings->Find(currentTutorialId)->NextTutorial;
     Game::Tutorial->SetShowed(std::exchange(currentTutorialId, 0));
-    co_await presenter->Hide();
+    co_await presenter->Hide(move == Move::Blast);
     presenter->Reset();
     fading = false;
     if (next > 0) co_await StartTutorialByIdAsync(next);

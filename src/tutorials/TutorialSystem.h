@@ -54,13 +54,15 @@ private:
     /// It stands there whole, and listens.
     bool IsRunning() const { return currentTutorialId != 0 && !fading; }
     bool IsPlaceGone() const;
-    bool HasMove() const;
+    enum class Move { None, Match, Blast };
+    Move FindMove() const;
     static bool BoostersLand();
     bool IsConditionMet() const;
 
     const TutorialSettingsDict* settings = nullptr;
     std::unique_ptr<TutorialPresenter> presenter;
     int currentTutorialId = 0;
+    Move move{};      // that the current one asks for
     int showing = 0;  // goes up with each start, so that an old time limit doesn't end a new showing
     bool fading = false, waitingForFieldCalm = false, onBoard = false;
 };
