@@ -145,12 +145,12 @@ def sand(code, layer):
     shape = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t), q(r,t), q(r,b), q(l,b)])
     line = lambda c, w, o, x, y: f'<path d="{shape}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}" transform="translate({x} {y})"/>'
     if layer == 1: body, edge = f'<g filter="url(#toyS)"><path d="{shape}" fill="#FDD88C"/></g>', ''
-    else: body, edge = ''.join(line('#A8682A', w, .13, 2, 3) for w in (4,8,12,16)) + f'<path d="{shape}" fill="#F0BE6C"/>', line('#B87430', 9, .5, -3, -4) + line('#FFF0C4', 8, .95, 1.5, 2)
+    else: body, edge = ''.join(line('#A8682A', w, .13, 2, 3) for w in (4,8,12,16)) + f'<path d="{shape}" fill="#DC9C4C"/>', line('#B87430', 9, .5, -3, -4) + line('#FFF0C4', 8, .95, 1.5, 2)
     return f'{body}<clipPath id="k"><path d="{shape}"/></clipPath><g clip-path="url(#k)">{RAKED[layer]}{edge}</g>'
 for i in range(16):
     for layer in (1, 2): sprite(f'm3_sand_6_{layer}_{i:04b}', 128, 128, sand(f'{i:04b}', layer), toy('toyS',.55) if layer == 1 else '', base=layer == 1)
 # inner corners: a little sand fills the angle. 1 top left, 2 top right, 3 bottom left, 4 bottom right
-for layer, fill, m in ((1, '#FBD484', 3), (2, '#F0BE6C', 10)):
+for layer, fill, m in ((1, '#FBD484', 3), (2, '#DC9C4C', 10)):
     for n, (sx, sy) in enumerate(((-1,-1),(1,-1),(-1,1),(1,1)), 1):
         # the angle lies inside the cell's own corner, the fillet reaches out of it
         c = lambda v, w: f'{80+sx*v:g} {80+sy*w:g}'
