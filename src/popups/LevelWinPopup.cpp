@@ -2,6 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "interface/InterfacesManager.h"
@@ -101,7 +102,10 @@ void LevelWinPopup::OnVideoAdComplete() {
     }
     Redraw();
     if (coins) rewardCounter.ChangeCount(coins->Count);
-    CheerCoins();
+    if (!multiplier) return;
+    Game::Sounds->Play("m3_last_goal_sound");
+    Cheer("confetti", {0, -250});
+    CheerCoins("event_reward");
 }
 
 /// It comes under a thumb that hurries the last blast: that would close it unseen, or start the video.
@@ -111,15 +115,15 @@ void LevelWinPopup::OnAppearComplete() {
     Cheer("confetti", {0, -250});
     Cheer("confetti_rain", {0, 1150});
     cheers.Reset();
-    cheers->DoAfter(.24f, {this, &LevelWinPopup::CheerCoins});
+    cheers->DoAfter(.24f, [this] { CheerCoins("coin_burst"); });
 }
 void LevelWinPopup::Cheer(std::string_view particles, Engine::Vec2 place) {
     Game::Interfaces->Particles()->Play(particles, Engine::Vec3(SceneObject()->GetTransform().TransformPoint(place)));
 }
 
-void LevelWinPopup::CheerCoins() {
+void LevelWinPopup::CheerCoins(std::string_view particles) {
     Engine::SceneObject* coins = SceneObject()->FindDeep(offer.Visible() ? "RewardV2Icon" : "RewardIcon");
-    Game::Interfaces->Particles()->Play("coin_burst", coins->GetTransform().GetPosition());
+    Game::Interfaces->Particles()->Play(particles, coins->GetTransform().GetPosition());
 }
 
 void LevelWinPopup::OnBlackScreenClick() { LevelWinPopupController::OnOkClick(); }

@@ -46,7 +46,7 @@ private:
     SectorsBar multipliersBar;
     Subscriber<int> multipliersBarChange{{this, &LevelWinPopup::SetBtnAdsText}};
     void Cheer(std::string_view particles, Engine::Vec2 place);
-    void CheerCoins();
+    void CheerCoins(std::string_view particles);
     TmpCounterEffect rewardCounter, rewardV2Counter;
     OwnTween cheers;
 };
