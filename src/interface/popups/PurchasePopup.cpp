@@ -63,9 +63,10 @@ void PurchasePopup::Appear() {
 void PurchasePopup::OnAppearComplete() {
     InformationPopup::OnAppearComplete();
     if (name != "PurchaseSuccessfulPopup") return;
-    Engine::Vec2 place = SceneObject()->GetTransform().TransformPoint({0, 300});
-    for (const char* particles : {"confetti", "coin_burst"})
-        Game::Interfaces->Particles()->Play(particles, Engine::Vec3(place));
+    ParticlesManager* particles = Game::Interfaces->Particles();
+    particles->Play("confetti", Engine::Vec3(SceneObject()->GetTransform().TransformPoint({0, 300})));
+    for (Engine::SceneObject* picture : pictures)
+        particles->Play("coin_burst", picture->Need("Icon")->GetTransform().GetPosition());
 }
 void PurchasePopup::OnBlackScreenClick() { PurchasePopupController::Close(); }
 
