@@ -12,15 +12,17 @@ constexpr float FullVolume = 1, MinDelayBetweenStarting = .08f;
 
 void SoundsManager::Play(std::string_view name, bool loop) {
     if (!enabled) return;
+    const TrackSettings* settings = Settings.Find(name);
+    const bool fanfare = settings && settings->FadeMusicDuration > 0;
+    if (!hushed.empty() && name.starts_with(hushed) && !fanfare) return;
     float now = Engine::Time::Frame();
     auto started = startTimes.find(name);
     if (started == startTimes.end()) started = startTimes.emplace(name, 0.f).first;
     if (now - started->second < MinDelayBetweenStarting) return;
     started->second = now;
 
-    const TrackSettings* settings = Settings.Find(name);
     PlayTrack(name, settings ? settings->Volume : FullVolume, loop);
-    if (settings && settings->FadeMusicDuration > 0) Game::Music->Fade(settings->FadeMusicDuration);
+    if (fanfare) Game::Music->Fade(settings->FadeMusicDuration);
 }
 
 void SoundsManager::SetEnabled(bool to) {

@@ -26,6 +26,8 @@ public:
 
     /// Does nothing while switched off, and when the same sound started less than 0.08 s ago.
     void Play(std::string_view name, bool loop = false);
+    /// Something covers what makes the sounds whose names begin so: of them only fanfares are heard. "" ends it.
+    void Hush(std::string_view names) { hushed = names; }
     bool IsPlaying(std::string_view name) const { return IsPlayingTrack(name); }
     /// When each sound was last started, in game time.
     const std::map<std::string, float, std::less<>>& StartTimes() const { return startTimes; }
@@ -52,6 +54,7 @@ private:
     void TryPreloadCommonSounds();
 
     std::map<std::string, float, std::less<>> startTimes;
+    std::string hushed;
     bool enabled = false, commonPreloaded = false, isReadStates = false;
 };
 

@@ -51,6 +51,19 @@ TEST_F(SoundsTests, TheSameSoundWaitsEightHundredthsOfASecond) {
     EXPECT_FALSE(heard("no_such_sound"));
 }
 
+TEST_F(SoundsTests, OfAHushedPlaceOnlyFanfaresAreHeard) {
+    auto heard = [](std::string_view name) {
+        Game::Sounds->Play(name);
+        return Game::Sounds->IsPlaying(name);
+    };
+    Game::Sounds->Hush("p");
+    EXPECT_FALSE(heard("pick_loot_sound"));
+    EXPECT_TRUE(heard("popup_sound"));
+    EXPECT_TRUE(heard("click_sound"));
+    Game::Sounds->Hush("");
+    EXPECT_TRUE(heard("pick_loot_sound"));
+}
+
 TEST_F(SoundsTests, NoTakeIsHeardTwiceRunning) {
     constexpr std::string_view name = "m3_box_destroy_sound";
     std::array<int, 3> heard{};

@@ -246,11 +246,13 @@ void FieldWinningLogic::StopLastBlast() {
 void FieldWinningLogic::Complete() {
     StopLastBlast();
     status = FieldLastBlastStatus::None;
+    Game::Sounds->Hush("m3_");  // what a tap skipped goes on under the popup
     Field->Level->OnLevelWin(taskCoins.Count);
 }
 
 void FieldWinningLogic::Clear() {
     StopLastBlast();
+    if (Game::Sounds) Game::Sounds->Hush("");
     status = FieldLastBlastStatus::None;
     rung = false;
     tickTimer.Kill();
