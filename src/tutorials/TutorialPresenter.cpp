@@ -71,7 +71,7 @@ Engine::Async<> TutorialPresenter::Show() {
     mouse.Unlock();
 }
 
-Engine::Async<> TutorialPresenter::Hide(bool blasts) {
+Engine::Async<> TutorialPresenter::Hide(bool blasts, bool staysDark) {
     fading = true;
     for (const auto& area : areas) area->StopPointing();
     const bool opens =
@@ -83,12 +83,13 @@ Engine::Async<> TutorialPresenter::Hide(bool blasts) {
         while (bubbleScaling) co_await NextFrameOfHiding();
     }
 
-    view.FadeOut(HideDuration);
+    staysDark = staysDark && !opens;
+    view.FadeOut(HideDuration, staysDark);
     characters.FadeOut(HideDuration);
     tween.Reset({this, &TutorialPresenter::OnFaded});
     tween->Wait(HideDuration);
     while (fading) co_await NextFrameOfHiding();
-    view.SetActive(false);
+    if (!staysDark) view.SetActive(false);
     mouse.Unlock();
 }
 

@@ -50,7 +50,7 @@ void TutorialView::SetGroup(std::vector<ITransparent*> children) {
 }
 
 void TutorialView::ChangeAlpha(float alpha) {
-    shadow->SetAlpha(alpha * shadowAlpha);
+    shadow->SetAlpha(staysDark ? shadowAlpha : alpha * shadowAlpha);
     for (const Fading& f : group) f.child->SetTransparency(alpha * f.alpha);
 }
 
@@ -60,7 +60,8 @@ void TutorialView::FadeIn(bool showSkipButton, float duration) {
     MoveSkipButton(showSkipButton, duration);
 }
 
-void TutorialView::FadeOut(float duration) {
+void TutorialView::FadeOut(float duration, bool staysDark) {
+    this->staysDark = staysDark;
     tween.Reset();
     tween->FromTo(Engine::Call<void(float)>(this, &TutorialView::ChangeAlpha), 1, 0, duration);
     MoveSkipButton(false, duration);
@@ -77,6 +78,7 @@ void TutorialView::MoveSkipButton(bool show, float duration) {
 void TutorialView::HideFast() {
     tween.Reset();
     group.clear();
+    staysDark = false;
     ChangeAlpha(0);
     skipPanel->SetAnchoredPosition(SkipButtonHiddenPos);
     skipVisible = false;
