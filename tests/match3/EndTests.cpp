@@ -1,5 +1,7 @@
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
+#include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/GoalPlayer.h"
 #include "match3/rules/FieldLosingLogic.h"
@@ -90,9 +92,18 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
     for (const Cell* cell : field->Cells->List) bonuses += cell->Chip && BonusChip::IsBonus(cell->Chip->Type);
     Game::Mouse->OnMouseDownListeners({100, 100});
     Game::Mouse->OnMouseDownListeners({100, 100});
+    auto rings = [] {
+        Game::Sounds->SetEnabled(true);
+        Game::Sounds->Play("m3_last_goal_sound");
+        const auto& times = Game::Sounds->StartTimes();
+        auto started = times.find("m3_last_goal_sound");
+        return started != times.end() && started->second == Engine::Time::Frame();
+    };
     EXPECT_EQ(won, 1);
     EXPECT_EQ(coins, before + (moves + bonuses) / 4);
+    EXPECT_FALSE(rings()) << "the popup's fanfare is heard alone";
     Pass(20);
+    EXPECT_TRUE(rings()) << "and then what else the popup brings";
     EXPECT_EQ(won, 1) << "what still blasts changes nothing";
     EXPECT_FALSE(Game::KeysManager->IsLocked(Engine::Key::Back));
 }

@@ -77,7 +77,9 @@ void FieldWinningLogic::OnFieldBecameStable() {
             return DropBonuses();
         case FieldLastBlastStatus::BlowBonuses:
             return BlowBonuses();
-        default:
+        case FieldLastBlastStatus::None:
+            return Game::Sounds->Hush("");
+        case FieldLastBlastStatus::TasksPopupShowing:
             return;
     }
 }
@@ -218,6 +220,7 @@ void FieldWinningLogic::Skip() {
     auto isBonus = [](const Cell* cell) { return cell->Chip && BonusChip::IsBonus(cell->Chip->Type); };
     taskCoins.Add((std::max(0, Field->Steps->Left()) + int(std::ranges::count_if(cells, isBonus))) / BonusesForCoin);
     UpdateKeys();
+    Game::Sounds->Hush("m3_");  // what was skipped goes on under the popup, until the board rests
     Complete();
 }
 
@@ -246,7 +249,6 @@ void FieldWinningLogic::StopLastBlast() {
 void FieldWinningLogic::Complete() {
     StopLastBlast();
     status = FieldLastBlastStatus::None;
-    Game::Sounds->Hush("m3_");  // what a tap skipped goes on under the popup
     Field->Level->OnLevelWin(taskCoins.Count);
 }
 
