@@ -26,10 +26,8 @@ for i in range(6):
 # loach: a fat little fish that lives in its pond; pond tiles join like sand
 sprite('item_loach', 128, 128, '<g filter="url(#toy)"><path d="M92 62L123 22Q114 60 124 100L92 70Z" fill="#FFB458"/></g><g filter="url(#toy)"><path d="M22 72C20 46 42 30 66 32C88 34 100 48 102 64C98 90 76 102 56 100C36 98 24 88 22 72Z" fill="url(#b)"/></g><path d="M58 34Q70 14 86 38" fill="#F58A3A" stroke="#9A4A18" stroke-width="3"/><path d="M70 56Q78 66 70 78M82 58Q90 66 82 78" stroke="#B8521A" stroke-width="4" opacity=".6" fill="none" stroke-linecap="round"/><path d="M28 84Q40 92 50 84" stroke="#7E2E10" stroke-width="4" fill="none" stroke-linecap="round"/>' + eye(44,62,9,-1) + '<path d="M22 76Q10 74 6 82M24 82Q14 86 12 94" stroke="#B8521A" stroke-width="3.500" fill="none" stroke-linecap="round"/>' + gloss(46,44,10,5,-30,.8), rad('b','#FFDB9A','#FFA04A','#E86A1E','#C04A10'))
 def pond(code):
-    l, t, r, b = [c == '1' for c in code]; m = 2
-    x0, y0, x1, y1 = (-30 if l else m), (-30 if t else m), (158 if r else 128-m), (158 if b else 128-m)
-    q = lambda ox, oy: 30 if not (ox or oy) else .01
-    d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t),q(r,t),q(r,b),q(l,b)])
+    l, t, r, b = joined = [c == '1' for c in code]
+    d = tile(joined, 2, 30, 30)
     # Waves where chips leave the water free: about the corners, so that they go on in the next tile.
     waves = ''.join(f'<path d="M{x-20} {y}Q{x-10} {y-10} {x} {y}T{x+20} {y}"/>' for x, sides in ((0, l), (128, r)) for y, ends in ((0, t), (128, b)) if sides and ends)
     return f'<path d="{d}" fill="#34CBC2" stroke="#0B5F70" stroke-width="9"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)"><path d="{d}" fill="none" stroke="#119AA8" stroke-width="30" opacity=".45"/><path d="{d}" fill="none" stroke="#0E8496" stroke-width="17" opacity=".5"/><g stroke="#D2FFF4" stroke-width="5" fill="none" stroke-linecap="round" opacity=".85">{waves}</g></g><path d="{d}" fill="none" stroke="#E6FFF6" stroke-width="4.500"/>'

@@ -15,10 +15,7 @@ sprite('m3_lift', 128, 128, '<g filter="url(#toy)"><rect x="5" y="6" width="118"
   + ''.join(f'<g filter="url(#toyS)"><circle cx="{x}" cy="{y}" r="7.500" fill="url(#brass)"/></g><circle cx="{x}" cy="{y}" r="2.400" fill="#7A3A10"/>' for x in (18,110) for y in (19,110)), WOODS + BRASS)
 sprite('m3_lift_glow', 160, 160, '<rect x="14" y="14" width="132" height="132" rx="28" fill="none" stroke="#FFE27A" stroke-width="14" filter="url(#soft)" opacity=".9"/>')
 def outline(code):
-    l, t, r, b = [c == '1' for c in code]
-    m, R = 5, 22
-    pts = [(m if l else -20, m if t else -20), (128-m if r else 148, m if t else -20), (128-m if r else 148, 128-m if b else 148), (m if l else -20, 128-m if b else 148)]
-    d = round_poly(pts, [R if l and t else .01, R if t and r else .01, R if r and b else .01, R if b and l else .01])
+    d = tile([c == '0' for c in code], 5, 22, 20)
     return f'<path d="{d}" fill="none" stroke="#fff" stroke-width="8"/><path d="{d}" fill="none" stroke="#C8C8DC" stroke-width="2.500"/>'
 for c in ('1111','1110','1100','1010','1000'): sprite(f'm3_lift_border_{c}', 128, 128, outline(c), base=False)
 sprite('m3_lift_border_corner', 32, 32, '<path d="M27 -4Q27 27 -4 27" fill="none" stroke="#fff" stroke-width="8"/>', base=False)
@@ -103,11 +100,9 @@ def jar(p):
 for p in (1,2,3): sprite(f'item_sandjar_{p}', 128, 128, jar(p), WOODS)
 
 # ---- the pool: tiles around a block of cells, waves and boats
-def pool(l, t, r, b):
+def pool(*rims):
     """Its rim throws a shadow on the water."""
-    m = 9; R = 34
-    x0, y0, x1, y1 = (m if l else -40), (m if t else -40), (128-m if r else 168), (128-m if b else 168)
-    d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [R if l and t else .01, R if t and r else .01, R if r and b else .01, R if b and l else .01])
+    d = tile([not rim for rim in rims], 9, 34, 40)
     line = lambda c, w, o=1, at=0: f'<path d="{d}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}" transform="translate({at} {at})"/>'
     wave = lambda x, y, k, c, o: f'<path d="M{x-17*k:.1f} {y}Q{x-8.5*k:.1f} {y-8*k:.1f} {x} {y}T{x+17*k:.1f} {y}" stroke="{c}" stroke-width="4.600" fill="none" stroke-linecap="round" opacity="{o}"/>'
     return (f'<path d="{d}" fill="#35B9E6"/><clipPath id="k"><path d="{d}"/></clipPath><g clip-path="url(#k)">{wave(38,38,1,"#A8F0FA",.75)}{wave(92,92,1,"#A8F0FA",.75)}{wave(92,34,.8,"#1C8FC4",.55)}{wave(34,92,.8,"#1C8FC4",.55)}'
@@ -150,9 +145,7 @@ for i in range(1, 5): sprite(f'altar_button_{i}', 72, 72, '<g filter="url(#toy)"
 
 # ---- ground under butterflies: a meadow with a fence of daisies; its corner pieces lie on grid corners as the rim's
 def meadow(code):
-    l, t, r, b = [c == '1' for c in code]; m = 6
-    x0, y0, x1, y1 = (-20 if l else m), (-20 if t else m), (148 if r else 128-m), (148 if b else 128-m)
-    d = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [.01 if p or q else 24 for p, q in ((l,t),(t,r),(r,b),(b,l))])
+    d = tile([c == '1' for c in code], 6, 24, 20)
     blades = ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x, y in ((30, 44), (92, 38), (60, 78), (34, 106), (98, 104)))
     return f'<path d="{d}" fill="url(#m)" stroke="#176B34" stroke-width="12"/>{blades}<path d="{d}" fill="none" stroke="#C9F275" stroke-width="7"/>'
 grass = lin('m','#98DA56','#98DA56',user=True,y1=0,y2=128)

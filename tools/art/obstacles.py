@@ -138,11 +138,8 @@ def ripples(ys, wide, high):
 RAKED = {1: ripples((14,46,78,110), 64, 22) + dots, 2: ripples((20,52,84,116), 32, 9)}
 def sand(code, layer):
     """The upper layer is a smaller mound, lit at the top left, that throws a shadow on the lower one."""
-    l, t, r, b = [c == '1' for c in code]
-    m, R = (3, 18) if layer == 1 else (10, 30)
-    x0, y0, x1, y1 = (-40 if l else m), (-40 if t else m), (168 if r else 128-m), (168 if b else 128-m)
-    q = lambda ox, oy: R if not (ox or oy) else 0.01
-    shape = round_poly([(x0,y0),(x1,y0),(x1,y1),(x0,y1)], [q(l,t), q(r,t), q(r,b), q(l,b)])
+    joined = [c == '1' for c in code]
+    shape = tile(joined, 3, 18, 40) if layer == 1 else tile(joined, 10, 30, 40)
     line = lambda c, w, o, x, y: f'<path d="{shape}" fill="none" stroke="{c}" stroke-width="{w}" opacity="{o}" transform="translate({x} {y})"/>'
     if layer == 1: body, edge = f'<g filter="url(#toyS)"><path d="{shape}" fill="#FDD88C"/></g>', ''
     else: body, edge = ''.join(line('#A8682A', w, .13, 2, 3) for w in (4,8,12,16)) + f'<path d="{shape}" fill="#DC9C4C"/>', line('#B87430', 9, .5, -3, -4) + line('#FFF0C4', 8, .95, 1.5, 2)
