@@ -1,14 +1,8 @@
-import random, re
+import random
 from kit import *
 import ui, bonus, chips, scenes, gestures, effects, machines, creatures
 
 # ---------------------------------------------------------------- the album's other photos
-def own(name, prefix):
-    """A sprite's body and defs under ids of their own, so that many fit into one picture."""
-    w,h,body,defs,base = SPRITES[name]
-    for i in set(re.findall(r'id="([^"]+)"', defs)):
-        body = body.replace(f'url(#{i})', f'url(#{prefix}{i})'); defs = defs.replace(f'id="{i}"', f'id="{prefix}{i}"').replace(f'url(#{i})', f'url(#{prefix}{i})').replace(f'href="#{i}"', f'href="#{prefix}{i}"')
-    return body, defs
 def things(prefix, *all):
     """Sprites in a photo: (name, x, y, size, angle)."""
     s = defs = ''
