@@ -4,7 +4,7 @@ import sys, os, importlib
 here = os.path.dirname(os.path.abspath(__file__)); sys.path.insert(0, here)
 import kit
 for m in sorted(f[:-3] for f in os.listdir(here) if f.endswith('.py')):
-    if m not in ('kit','build','sheet','mock'): importlib.import_module(m)
+    if m not in ('kit','build'): importlib.import_module(m)
 ART = os.path.normpath(f'{here}/../../assets/art')
 ATLASES = dict(effects=('fx_','m3_explosion','m3_light_beam'), board=('chip_','bonus_','item_','cell_','shadow_','m3_','snail','bird','letter','butterfly','caterpillar','firefly','dragon','switch','m_switch','portal','sand_castle','flower','beet','candy_jar','boat','shell','lump','altar','tutorial_board','tutorial_rim'), backgrounds=('bg_','logo','event_prize','event_rainbow_bow','event_row_last'), photos=('album_',))   # others: interface. Backgrounds have a texture each, which goes when nobody sees it: so do large pictures that are seen seldom
 def atlas(n): return next((a for a,p in ATLASES.items() if n.startswith(p)), 'interface')
