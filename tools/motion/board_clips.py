@@ -2,6 +2,7 @@
 from kit import *
 
 FOOT = -48   # where chips stand, in pixels from the cell's middle
+BIG = dict(X=64, Y=-64)   # the middle of two by two cells: the head is the upper left one
 
 def shadow(size=1, y=-50, **t):
     return part('shadow', 'shadow_chip', X=3, Y=y, Size=[size, size], **t)
@@ -41,8 +42,6 @@ def born(name, parts, frames=16, color='#FFF3C0', ground=-50):
 def inside(sprite, size=.94, **t): return part('picture', sprite, parent='all', Y=-FOOT, Size=[size, size], **t)
 
 FUSE = (34, 40)   # the bomb's spark, on its stalk
-def fuse_spark(name, parent, power=1, **t):
-    return [part(name, 'fx_glow', parent=parent, X=FUSE[0], Y=FUSE[1] - FOOT, Color='#FFC24A', Additive=.85, **t)]
 born('m3_bomb_appear_anim', [inside('bonus_bomb')])
 born('m3_light_h_anim', [inside('bonus_light_h')], ground=-40)
 born('m3_light_v_anim', [inside('bonus_light_v')])
@@ -83,7 +82,6 @@ def crate(name, sprite, frames=14, foot=-56, size=.97, extra=()):
 def breaks(name, sprite, frames=10, size=.97):
     """Gone before what falls into its place is there."""
     clip(name, frames, part('all', Scale=[(0, 1), (2, 1.1, 'SineOut'), (5, 1.2)], Alpha=[(0, 1), (2, 1), (5, 0)], Highlight=[(0, 0), (.6, .5, 'Step'), (4, 0)]), part('picture', sprite, parent='all', Size=[size, size]))
-CRATE = {1: 'item_crate_1', 2: 'item_crate_2', 3: 'item_crate_3', 4: 'item_crate_4', 5: 'item_crate_5'}
-for i, s in CRATE.items(): crate(f'm3_box_click_{i}', s)
+for i in range(1, 6): crate(f'm3_box_click_{i}', f'item_crate_{i}')
 crate('m3_box_4_3', 'item_crate_3')
 breaks('m3_box_1_0', 'item_crate_1')

@@ -2,7 +2,6 @@
 from kit import *
 
 # A match: juice in the chip's colour; the flower leaves petals.
-CHIPS = ['', 'chip_1_red', 'chip_2_yellow', 'chip_3_green', 'chip_4_blue', 'chip_5_purple']
 for i in range(1, 6):
     bits = [f'fx_bit_{i}', f'fx_drop_{i}'] if i != 5 else ['fx_bit_5']
     effect(f'm3_chip_destroy_{i}',

@@ -46,11 +46,14 @@ clip('m3_birdhouse_close', 14, shadow(1.1), HOUSE(**squash((0, 1), (7, 1), (9, .
 clip('m3_birdhouse_click_closed', 16, shadow(1.1), HOUSE(**TAP), part('door', **DOOR))
 
 # ---- butterflies
+def flutter(flap, sprites='butterfly'):
+    """Two wings that open and close, and the body, on a part named "all"."""
+    return [*[p for side, k in (('left', -1), ('right', 1)) for p in (part(side, parent='all', X=5 * k, ScaleX=flap), part(side + '_wing', sprites + '_wing', parent=side, Size=[.62 * k, .62], Offset=[28 * k, 2]))],
+        part('trunk', sprites + '_body', parent='all', Size=[.66, .66])]
 def butterfly(name, frames, beat, **t):
     flap = [(f, 1 if k % 2 == 0 else beat, 'SineInOut') for k, f in enumerate(range(0, frames + 1, 4 if beat < .5 else 8))]
     if flap[-1][0] != frames: flap.append((frames, 1, 'SineInOut'))
-    clip(name, frames, part('all', **t), part('left', parent='all', X=-5, ScaleX=flap), part('left_wing', 'butterfly_wing', parent='left', Size=[-.62, .62], Offset=[-28, 2]), part('right', parent='all', X=5, ScaleX=flap),
-        part('right_wing', 'butterfly_wing', parent='right', Size=[.62, .62], Offset=[28, 2]), part('trunk', 'butterfly_body', parent='all', Size=[.66, .66]))
+    clip(name, frames, part('all', **t), *flutter(flap))
 butterfly('m3_butterfly_anim_tap', 32, .55, Y=[(0, 0), (16, 6, 'SineInOut'), (32, 0, 'SineInOut')]); butterfly('m3_butterfly_anim_fly', 16, .25, Y=[(0, 0), (8, 9, 'SineInOut'), (16, 0, 'SineInOut')])
 for i in (1, 2): clip(f'm3_butterfly_ground_{i}_anim_tap', 16, *[part(f'daisy{k}', 'fx_daisy', X=x, Y=y, Size=[size, size], Turn=[(0, 0), (5, 25, 'SineOut'), (10, -14, 'SineInOut'), (15, 0, 'SineInOut')]) for k, (x, y, size) in enumerate(((-42, -45, .8), (38, -46, .6), (44, 45, .75)) if i == 1 else ((-44, 45, .7), (40, -45, .8), (-20, -47, .55)))])
 
@@ -65,10 +68,8 @@ for i in range(1, 6):
     firefly(f'm3_firefly_{i}_idle', i, 36); firefly(f'm3_firefly_{i}_tap', i, 16, tap=True)
     for to in range(1, 6):
         if to != i: firefly(f'm3_firefly_{i}_to_{to}', i, 14, to)
-BIG = dict(X=64, Y=-64)   # two by two cells: the head is the upper left one
 KNOCK = dict(Turn=[(0, 0), (4, -2, 'SineOut'), (9, 1.5, 'SineInOut'), (15, 0, 'SineInOut')], **squash((0, 1), (4, .96, 'SineOut'), (9, 1.03, 'SineInOut'), (15, 1, 'SineInOut')))
-def big(name, frames, *parts, tap=True, **t):
-    clip(name, frames, part('place', **BIG), part('all', parent='place', **(t or (KNOCK if tap else {}))), *parts)
+def big(name, frames, *parts): clip(name, frames, part('place', **BIG), part('all', parent='place'), *parts)
 # The template puts them on the basket's middle, into which it shrinks.
 for n, s in (('m3_firefly_busket_tap', 'firefly_basket'), ('m3_firefly_busket_overlay_tap', 'firefly_basket_rim')): clip(n, 16, part('all', **KNOCK), part('basket', s, parent='all'))
 
@@ -172,9 +173,9 @@ for side, n in (('left', 1), ('right', 4), ('bottom', 5)):
     x, y = ALTAR[n]; shade(f'altar_anim_cross_{side}_shadow_color', x * .42, y * .42, math.degrees(math.atan2(y, x)) - 90, (.6, .9), .5)
 (x, y), (a, b) = ALTAR[1], ALTAR[2]; shade('altar_anim_button_1_shadow_to_button_2', x + (a - x) * .35, y + (b - y) * .35, math.degrees(math.atan2(b - y, a - x)) - 90, alpha=.5)
 # The blast comes first and the wave runs out of it.
-big('m3_altar_destroy', 12, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 1.5), (11, 6, 'QuadOut')], Alpha=[(0, .95), (3, .9), (11, 0)]), tap=False)
+big('m3_altar_destroy', 12, part('glow', 'fx_glow', parent='all', Color='#FFE27A', Additive=.8, Scale=[(0, 1.5), (11, 6, 'QuadOut')], Alpha=[(0, .95), (3, .9), (11, 0)]))
 big('m3_altar_destroy_effect', 10, part('altar', 'altar', parent='all', Highlight=[(0, .1), (3, .3), (9, .3)], Scale=[(0, 1.04), (3, 1.16, 'SineOut'), (9, 0, 'BackIn')], Turn=[(0, 0), (9, 10, 'QuadIn')]),
-    part('light', 'fx_glow', parent='all', Color='#FFF3C0', Additive=.7, Scale=[(0, .6), (4, 3.2, 'SineOut'), (9, 1, 'QuadIn')], Alpha=[(0, .8), (4, 1), (9, 0)]), tap=False)
+    part('light', 'fx_glow', parent='all', Color='#FFF3C0', Additive=.7, Scale=[(0, .6), (4, 3.2, 'SineOut'), (9, 1, 'QuadIn')], Alpha=[(0, .8), (4, 1), (9, 0)]))
 
 # ---- portals: the far rim behind, the near one before what falls through
 for n in ('blue', 'purple', 'red', 'green'):

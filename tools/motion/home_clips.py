@@ -1,11 +1,12 @@
 """What moves on the home screen by itself."""
+import math
 from kit import *
+from creature_clips import flutter
 
 # The heads of the flowers in the pot; the origin is the pot's rim.
 HEADS = ((-60, 94), (9, 137), (72, 84), (-1, 54))
 def swing(frames, angle, start):
     """A sway that begins somewhere on its way."""
-    import math
     return [(f, round(angle * math.sin(2 * math.pi * (f / frames + start)), 2), 'SineInOut') for f in range(0, frames + 1, frames // 8)]
 clip('home_flowers', 144, part('wind', Turn=swing(144, 2, 0)),
      *[part(f'head{i}', f'fx_flower_{i + 1}', parent='wind', X=x, Y=y, Turn=swing(144, 7, .12 + i * .21)) for i, (x, y) in enumerate(HEADS)])
@@ -15,7 +16,7 @@ clip('home_photos', 240, part('Border', Turn=swing(240, .5, 0)), part('Back1', T
 
 # A butterfly comes, rests on the highest flower, and goes; its origin is the middle of the screen.
 def visit():
-    come, rest, go, end = 0, 190, 350, 600
+    rest, go, end = 190, 350, 600
     path = [(0, 760, 420), (30, 640, 300), (58, 500, 390), (88, 330, 250), (112, 130, 300), (136, -90, 60), (160, -260, -120), (178, -372, -270), (rest, -398, -336),
             (go, -398, -336), (368, -440, -200), (392, -330, -40), (420, -420, 150), (452, -560, 260), (490, -800, 420), (end, -800, 420)]
     wings, f = [], 0
@@ -25,8 +26,7 @@ def visit():
     wings.append((end, 1, 'SineInOut'))
     clip('home_butterfly', end,
          part('all', X=[(f, x, 'SineInOut') for f, x, y in path], Y=[(f, y, 'SineInOut') for f, x, y in path], Turn=[(0, 18), (rest - 12, 18), (rest, -12, 'SineInOut'), (go, -12), (go + 12, -20, 'SineInOut'), (end, -20)], Scale=.9),
-         *[p for side, k in (('left', -1), ('right', 1)) for p in (part(side, parent='all', X=5 * k, ScaleX=wings), part(side + '_wing', 'fx_butterfly_wing', parent=side, Size=[.62 * k, .62], Offset=[28 * k, 2]))],
-         part('trunk', 'fx_butterfly_body', parent='all', Size=[.66, .66]))
+         *flutter(wings, 'fx_butterfly'))
 visit()
 
 CALM = dict(Loops=True, Prewarmed=True, Additive=0)

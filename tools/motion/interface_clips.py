@@ -1,5 +1,4 @@
 """Clips of the interface: the raccoon, its waving hand, gifts, the padlock, arrows."""
-import math
 from kit import *
 
 # ---- the raccoon: it breathes (1 %) and blinks now and then. Its feet stand on the clip's origin.

@@ -4,7 +4,7 @@ import copy
 COLORS = {0: '#FFFFFF', 1: '#FF5A60', 2: '#FFE13A', 3: '#9BE83F', 4: '#55BBFF', 5: '#CC6CFA'}
 NAMES = {1: 'red', 2: 'yellow', 3: 'green', 4: 'blue', 5: 'purple'}
 CHIPS = {1: 'chip_1_red', 2: 'chip_2_yellow', 3: 'chip_3_green', 4: 'chip_4_blue', 5: 'chip_5_purple'}
-GOLD, WARM, WHITE = '#FFD94A', '#FFB52E', '#FFFFFF'
+WHITE = '#FFFFFF'
 
 PARTICLES, CLIPS = {}, {}
 
@@ -47,7 +47,6 @@ def effect(name, *systems, at=None):
 SHRINK = [(0, .7), (.12, 1), (.62, 1), (1, 0)]
 PUFF = dict(grow=[(0, .45), (.25, 1), (.5, .95), (1, 0)])   # dust shrinks away: half transparent it would leave grey patches
 POP = [(0, .3), (.15, 1), (.6, 1), (1, 0)]
-FADE = [(0, 1), (.5, 1), (1, 0)]
 OUT = [(0, 1), (1, 0)]
 
 def flash(size=1.2, color=WHITE, life=.18, alpha=.8, **f):

@@ -20,11 +20,10 @@ crate('m3_box_super_32', 'item_strongbox_2'); crate('m3_box_super_21', 'item_str
 
 # the crate of spinners, over four cells: its head is the upper left one
 for p in range(1, 5):
-    big = dict(X=64, Y=-64)
-    clip(f'm3_box_spinners_{p}_tap', 14, part('place', **big), part('all', parent='place', Turn=[(0, 0), (3, -2.5, 'SineOut'), (7, 2, 'SineInOut'), (13, 0, 'SineInOut')], **squash((0, 1), (3, .97, 'SineOut'), (7, 1.02, 'SineInOut'), (13, 1, 'SineInOut'))), part('box', f'item_wheelbox_{p}', parent='all', Size=[.98, .98]))
+    clip(f'm3_box_spinners_{p}_tap', 14, part('place', **BIG), part('all', parent='place', Turn=[(0, 0), (3, -2.5, 'SineOut'), (7, 2, 'SineInOut'), (13, 0, 'SineInOut')], **squash((0, 1), (3, .97, 'SineOut'), (7, 1.02, 'SineInOut'), (13, 1, 'SineInOut'))), part('box', f'item_wheelbox_{p}', parent='all', Size=[.98, .98]))
     after = f'item_wheelbox_{p - 1}' if p > 1 else 'item_wheelbox_1'
     gone = dict(Scale=[(0, 1), (4, 1.12, 'SineOut'), (7, 0, 'QuadIn')]) if p == 1 else squash((0, 1), (2, .95, 'SineOut'), (6, 1.03, 'SineInOut'), (13, 1, 'SineInOut'))
-    clip(f'm3_box_spinners_{p}_hit', 14, part('place', **big), part('all', parent='place', X=SHAKE, Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)], **gone), part('box', after, parent='all', Size=[.98, .98]))
+    clip(f'm3_box_spinners_{p}_hit', 14, part('place', **BIG), part('all', parent='place', X=SHAKE, Highlight=[(0, 0), (.5, .5, 'Step'), (5, 0)], **gone), part('box', after, parent='all', Size=[.98, .98]))
 
 # cans and coconuts: power names the state before the hit
 for p in (1, 2):
