@@ -71,7 +71,7 @@ Engine::Async<> TutorialPresenter::Show() {
     mouse.Unlock();
 }
 
-Engine::Async<> TutorialPresenter::Hide(bool blasts, bool staysDark) {
+Engine::Async<> TutorialPresenter::Hide(bool blasts) {
     fading = true;
     for (const auto& area : areas) area->StopPointing();
     const bool opens =
@@ -83,13 +83,12 @@ Engine::Async<> TutorialPresenter::Hide(bool blasts, bool staysDark) {
         while (bubbleScaling) co_await NextFrameOfHiding();
     }
 
-    staysDark = staysDark && !opens;
-    view.FadeOut(HideDuration, staysDark);
+    view.FadeOut(HideDuration);
     characters.FadeOut(HideDuration);
     tween.Reset({this, &TutorialPresenter::OnFaded});
     tween->Wait(HideDuration);
     while (fading) co_await NextFrameOfHiding();
-    if (!staysDark) view.SetActive(false);
+    view.SetActive(false);
     mouse.Unlock();
 }
 

@@ -154,10 +154,8 @@ Engine::Async<> TutorialSystem::FinishCurrentTutorial(float timeout) {
     if (now != showing || currentTutorialId == 0) co_return;
     fading = true;
     const int next = settings->Find(currentTutorialId)->NextTutorial;
-    const TutorialSettings* following = settings->Find(next);
-    const bool atOnce = following && following->StartCondition != StartCondition::OnFieldCalm;
     Game::Tutorial->SetShowed(std::exchange(currentTutorialId, 0));
-    co_await presenter->Hide(move == Move::Blast, atOnce);
+    co_await presenter->Hide(move == Move::Blast);
     presenter->Reset();
     fading = false;
     if (next > 0) co_await StartTutorialByIdAsync(next);

@@ -50,7 +50,7 @@ void TutorialView::SetGroup(std::vector<ITransparent*> children) {
 }
 
 void TutorialView::ChangeAlpha(float alpha) {
-    shadow->SetAlpha(staysDark ? shadowAlpha : alpha * shadowAlpha);
+    shadow->SetAlpha(alpha * shadowAlpha);
     for (const Fading& f : group) f.child->SetTransparency(alpha * f.alpha);
 }
 
@@ -60,8 +60,7 @@ void TutorialView::FadeIn(bool showSkipButton, float duration) {
     MoveSkipButton(showSkipButton, duration);
 }
 
-void TutorialView::FadeOut(float duration, bool staysDark) {
-    this->staysDark = staysDark;
+void TutorialView::FadeOut(float duration) {
     tween.Reset();
     tween->FromTo(Engine::Call<void(float)>(this, &TutorialView::ChangeAlpha), 1, 0, duration);
     MoveSkipButton(false, duration);
@@ -78,7 +77,6 @@ void TutorialView::MoveSkipButton(bool show, float duration) {
 void TutorialView::HideFast() {
     tween.Reset();
     group.clear();
-    staysDark = false;
     ChangeAlpha(0);
     skipPanel->SetAnchoredPosition(SkipButtonHiddenPos);
     skipVisible = false;

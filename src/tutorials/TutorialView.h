@@ -24,7 +24,7 @@ public:
     /// What fades with the shadow from now on.
     void SetGroup(std::vector<ITransparent*> children);
     void FadeIn(bool showSkipButton, float duration);
-    void FadeOut(float duration, bool staysDark);
+    void FadeOut(float duration);
     /// Ends a fade where it is; nothing shows any more.
     void HideFast();
     /// After the screen has changed.
@@ -49,7 +49,7 @@ private:
     Engine::RectTransform* panels[4] = {};
     Engine::RectTransform* skipPanel = nullptr;
     float shadowAlpha = 1;
-    bool skipVisible = false, staysDark = false;
+    bool skipVisible = false;
     OwnTween tween;
 };
 
