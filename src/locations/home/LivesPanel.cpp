@@ -4,6 +4,7 @@
 #include "core/TextsManager.h"
 #include "foundation/display/GameObjectUtils.h"
 #include "popups/BuyLivesPopup.h"
+#include "popups/RewardIcons.h"
 #include "wealth/LivesManager.h"
 
 namespace Games {
@@ -71,8 +72,11 @@ void LivesPanel::StopTimer() {
 }
 
 void LivesPanel::OnLivesChange() {
+    const int shown = counterEffect.GetCount();
     UpdateCountView(false);
     UpdateTimerView(true);
+    if (!Game::Lives->IsInfin() && Game::Lives->CountVisible() > shown)
+        RewardIcon::PlayTargetEffect(&icon->GetObject());
 }
 
 void LivesPanel::Appear(float duration) {
