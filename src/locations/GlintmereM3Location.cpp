@@ -58,8 +58,7 @@ GlintmereM3Location::~GlintmereM3Location() { FollowScreen(false); }
 
 void GlintmereM3Location::Load() {
     if (const FieldJson* json = Data.Json ? nullptr : Game::Levels->GetLevelJson(Data.LevelNumber)) Data.Json = *json;
-    for (const char* atlas : {"backgrounds", "board", "effects", "interface"})
-        Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
+    LoadAtlases({"backgrounds", "board", "effects", "interface"});
     Location::Load();
 }
 

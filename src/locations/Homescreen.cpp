@@ -38,8 +38,7 @@ Homescreen::Homescreen(LocationId id) : Location(id, "HomescreenLocation", "home
 Homescreen::~Homescreen() { Game::Interfaces->SafeArea.OnChangeListeners.Remove(this, &Homescreen::OnScreenChange); }
 
 void Homescreen::Load() {
-    for (const char* atlas : {"backgrounds", "interface", "photos"})
-        Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
+    LoadAtlases({"backgrounds", "interface", "photos"});
     // A new photo is looked at first.
     NavigationSystem.SetCurrentSection(Game::Albums->HasNotOpenedPhoto() ? Section::Camera : Section::Home);
     CurrentSection()->Load({this, &Homescreen::OnSectionLoaded});

@@ -1,5 +1,4 @@
 #include "locations/LoadScreen.h"
-#include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "foundation/display/SpritesUtils.h"
 
@@ -20,8 +19,7 @@ LoadScreen::~LoadScreen() {
 void LoadScreen::CheckCreated() { createdObject = Engine::Scene::Find("LoadScreen"); }
 
 void LoadScreen::Load() {
-    for (const char* atlas : {"backgrounds", "interface"})
-        Engine::Sprites::LoadAtlas("atlases/" + std::string(atlas) + ".json");
+    LoadAtlases({"backgrounds", "interface"});
     Location::Load();
 }
 

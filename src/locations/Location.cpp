@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "core/KeysManager.h"
 #include "core/MusicManager.h"
+#include "engine/Assets.h"
 #include "engine/Enum.h"
 #include "engine/Templates.h"
 #include "foundation/resources/ResLoader.h"
@@ -15,6 +16,10 @@ void Location::PlayMusic() {
 }
 
 Location::~Location() { Location::StopLoading(); }
+
+void Location::LoadAtlases(std::initializer_list<std::string_view> names) {
+    for (std::string_view name : names) Engine::Sprites::LoadAtlas("atlases/" + std::string(name) + ".json");
+}
 
 void Location::LoadResources() {
     Game::Statistics->TrackPerformanceTime("LocationLoadResourcesStart");

@@ -2,6 +2,7 @@
 #include "core/LocationId.h"
 #include "engine/Event.h"
 #include "engine/SceneObject.h"
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,6 +43,9 @@ public:
     virtual void OnBackKeyClick() {}
 
 protected:
+    /// Of the pictures it shows: "board" for atlases/board.json.
+    static void LoadAtlases(std::initializer_list<std::string_view> names);
+
     std::string prefabName, musicName;
     Engine::Ref<Engine::SceneObject> object;
 

@@ -3,7 +3,6 @@
 #include "core/Mouse.h"
 #include "devtools/BoardWords.h"
 #include "devtools/editor/M3EditorFiles.h"
-#include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
@@ -42,8 +41,7 @@ M3Editor::~M3Editor() { Engine::Screen::OnChange().Remove(this, &M3Editor::OnScr
 
 void M3Editor::Load() {
     Game::Levels->ExtendedLevels.SetDisabled(true);
-    for (const char* atlas : {"backgrounds", "board", "effects", "interface"})
-        Engine::Sprites::LoadAtlas(std::string("atlases/") + atlas + ".json");
+    LoadAtlases({"backgrounds", "board", "effects", "interface"});
     M3LocationData& played = Game::Locations->M3().Data;
     if (played.Json) json = *played.Json;
     else if (std::string error; auto first = M3EditorFiles::Read("level_json", error)) json = std::move(*first);
