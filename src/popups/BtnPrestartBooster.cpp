@@ -118,11 +118,7 @@ void BtnPrestartBooster::Redraw() {
         mark->ShowInfin();
         return mark->SetInfinTimer(manager.CalcInfinLeftSecs(PrestartBoosterId));
     }
-    int count = manager.GetCount(PrestartBoosterId);
-    if (selected) mark->ShowSelected();
-    else if (count > 0) mark->ShowCount(count, unlocked);
-    else if (unlocked) mark->ShowPlus();
-    else mark->ShowSceneObject({});
+    mark->Show(selected, manager.GetCount(PrestartBoosterId), unlocked);
 }
 
 }  // namespace Games

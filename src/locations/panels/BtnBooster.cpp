@@ -61,12 +61,8 @@ void BtnBooster::Redraw() {
     const bool unlocked = free || (settings && (!settings->Access || settings->Access->IsEnabled()));
     SetDisabled(!unlocked);
     mark->SetLocked(!unlocked);
-    if (free) return mark->ShowFree();
-    const int count = Game::Boosters->GetCount(BoosterId);
-    if (selected) mark->ShowSelected();
-    else if (count > 0) mark->ShowCount(count, unlocked);
-    else if (unlocked) mark->ShowPlus();
-    else mark->ShowSceneObject({});
+    if (free) mark->ShowFree();
+    else mark->Show(selected, Game::Boosters->GetCount(BoosterId), unlocked);
 }
 
 void BtnBooster::OnBtnClick() {

@@ -34,6 +34,12 @@ void BtnBoosterMark::ShowSceneObject(const Engine::Ref<Engine::SceneObject>& par
         if (*one) (*one)->SetActive(one->Get() == part.Get());
     if (infinText) infinText->GetObject().SetActive(part && part.Get() == infin.Get());
 }
+void BtnBoosterMark::Show(bool isSelected, int count, bool usable) {
+    if (isSelected) ShowSelected();
+    else if (count > 0) ShowCount(count, usable);
+    else if (usable) ShowPlus();
+    else ShowSceneObject({});
+}
 void BtnBoosterMark::ShowCount(int count, bool usable) {
     ShowSceneObject(counter);
     if (counter) counter->Need<Engine::Image>()->SetGrayscale(usable ? 0 : 1);

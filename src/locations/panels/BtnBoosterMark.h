@@ -17,6 +17,8 @@ public:
     void ShowFree() { ShowSceneObject(free); }
     void ShowSelected() { ShowSceneObject(selected); }
     void ShowPlus() { ShowSceneObject(plus); }
+    /// Of a booster that is neither free nor endless.
+    void Show(bool isSelected, int count, bool usable);
     /// Grey like its button where these can't be used yet.
     void ShowCount(int count, bool usable);
     /// A padlock on the button itself.
