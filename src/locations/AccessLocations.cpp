@@ -29,8 +29,7 @@ bool AccessCurrentLocation::TryInit(const Json& json) {
     }
     std::string value = Read(json, "Value");
     if (value.empty()) return false;
-    auto found = Engine::EnumParseAnyCase<LocationId>(value);
-    if (auto number = Numbers::TryParse<int>(value)) found = static_cast<LocationId>(*number);
+    auto found = EnumUtils::TryParseAnyCase<LocationId>(value);
     if (found) location = *found;
     else Log::Error("AccessCurrentLocation cant parse Value: {0}", value);
     return found.has_value();

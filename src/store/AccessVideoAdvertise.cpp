@@ -30,8 +30,7 @@ bool AccessVideoAdvertiseStatus::TryInit(const Json& json) {
         status = EnumUtils::ToEnum<VideoAdvertiseStatus>(value);
         return true;
     }
-    auto found = Engine::EnumParseAnyCase<VideoAdvertiseStatus>(id);
-    if (auto number = Numbers::TryParse<int>(id)) found = static_cast<VideoAdvertiseStatus>(*number);
+    auto found = EnumUtils::TryParseAnyCase<VideoAdvertiseStatus>(id);
     if (found) status = *found;
     else Log::Error("AccessVideoAdvertiseStatus cant fields value ({0}) or id ({1})", value, id);
     return found.has_value();

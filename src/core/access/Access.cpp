@@ -1,15 +1,13 @@
 #include "core/access/Access.h"
 #include "core/access/AccessFactory.h"
-#include "engine/Enum.h"
 #include "engine/Log.h"
-#include "foundation/utils/Numbers.h"
+#include "foundation/utils/EnumUtils.h"
 
 namespace Games {
 
 std::unique_ptr<Access> Access::TryCreate(const Engine::Json& json, AccessType otherwise) {
     if (std::string name = Read(json, "Type"); !name.empty()) {
-        auto type = Engine::EnumParseAnyCase<AccessType>(name);
-        if (auto number = Numbers::TryParse<int>(name)) type = static_cast<AccessType>(*number);
+        auto type = EnumUtils::TryParseAnyCase<AccessType>(name);
         if (!type) {
             Engine::Log::Error("Unknown AccessType: {0}", name);
         } else {

@@ -3,6 +3,7 @@
 #include "core/access/AccessMinMax.h"
 #include "engine/Enum.h"
 #include "engine/Log.h"
+#include "foundation/utils/EnumUtils.h"
 
 namespace Games {
 
@@ -45,12 +46,8 @@ public:
 
 template <class E> bool AccessId<E>::ReadId(const std::string& text, std::string_view kind) {
     std::optional<E> found;
-    if constexpr (std::is_enum_v<E>) {
-        found = Engine::EnumParseAnyCase<E>(text);
-        if (auto number = Numbers::TryParse<int>(text)) found = E(*number);
-    } else {
-        found = Numbers::TryParse<E>(text);
-    }
+    if constexpr (std::is_enum_v<E>) found = EnumUtils::TryParseAnyCase<E>(text);
+    else found = Numbers::TryParse<E>(text);
     if (found) Id = *found;
     else Engine::Log::Error("Access{0} cant parse Id: {1}", kind, text);
     return found.has_value();

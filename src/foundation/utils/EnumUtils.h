@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Enum.h"
+#include "foundation/utils/Numbers.h"
 #include <charconv>
 #include <optional>
 #include <stdexcept>
@@ -21,6 +22,11 @@ public:
         auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
         if (!text.empty() && error == std::errc() && end == text.data() + text.size()) return E(number);
         return Engine::EnumParse<E>(text);
+    }
+    /// As conditions write them: the name in any case, or the number.
+    template <class E> static std::optional<E> TryParseAnyCase(std::string_view text) {
+        if (auto number = Numbers::TryParse<int>(text)) return E(*number);
+        return Engine::EnumParseAnyCase<E>(text);
     }
 };
 
