@@ -10,7 +10,6 @@ class CandyGeneratorView;
 /// One cell wide and two high. Every hit makes it throw a candy to the top of some column, until it is empty.
 class CandyGenerator final : public ItemX4 {
 public:
-
     void UpdateEditorView();
 
     void Clear() override;

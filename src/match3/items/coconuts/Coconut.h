@@ -11,7 +11,6 @@ class SwfView;
 /// Falls like any chip, never matches, and takes up to three hits.
 class Coconut final : public Chip {
 public:
-
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;

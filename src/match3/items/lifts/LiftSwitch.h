@@ -9,7 +9,6 @@ class ParticlesEffect;
 /// A lever that holds groups of lifts until it has been hit often enough.
 class LiftSwitch final : public Item {
 public:
-
     std::vector<int> LiftGroupsIds;
 
     bool PlayingAnimOff() const { return playingAnimOff; }

@@ -10,7 +10,6 @@ class SwfView;
 /// Falls, never matches, and takes up to two hits.
 class TinCan final : public Chip {
 public:
-
     void Clear() override;
     void Draw(Engine::SceneObject* parent, Engine::Vec3 position) override;
     M3View* CreateView() override;
