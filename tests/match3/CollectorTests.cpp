@@ -5,18 +5,7 @@
 
 using namespace Games;
 
-class CollectorTest : public DrawnBoardTest {
-protected:
-    void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
-    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
-    void ExpectQuiet() {
-        EXPECT_EQ(field->CountActivities(), 0);
-        for (const Cell* cell : field->Cells->List)
-            EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
-    }
-};
+class CollectorTest : public DrawnBoardTest {};
 
 static const char* Pools =
     R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 2, "Int2": 2, "Ints1": [7]},

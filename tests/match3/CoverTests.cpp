@@ -25,12 +25,6 @@ protected:
         field->Play();
         Settle();
     }
-    void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
-    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    void ExpectQuiet() {
-        EXPECT_EQ(field->CountActivities(), 0);
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
-    }
 };
 
 TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond) {
@@ -100,7 +94,6 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     Blast(2, 1);
     for (int i = 0; i < 120; i++) Frame();
     EXPECT_EQ(Count(ItemType::Cocoon), 3) << "one was hit: none grows";
-    EXPECT_EQ(field->CountActivitiesDelayed(), 0);
     ExpectQuiet();
 }
 

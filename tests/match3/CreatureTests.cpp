@@ -12,14 +12,8 @@ using namespace Games;
 
 class CreatureTest : public DrawnBoardTest {
 protected:
-    void Blast(int col, int row) { At(col, row)->HitByBonus(Hitting::Create(HittingType::ByBonus)); }
     void Frames(int count) {
         for (int i = 0; i < count; i++) Frame();
-    }
-    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    void ExpectQuiet() {
-        EXPECT_EQ(field->CountActivities(), 0);
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 

@@ -99,4 +99,20 @@ protected:
         EXPECT_LT(frames, 3600) << "not still after a minute";
     }
     Rows Read(int cols, int rows) const { return TextBoard::Read(*field, cols, rows); }
+    int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }
+    Games::Item* Find(Games::ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
+    /// One bonus hits them all.
+    void Blast(std::initializer_list<Games::Cell*> cells) {
+        const Games::Hitting blast = Games::Hitting::Create(Games::HittingType::ByBonus);
+        for (Games::Cell* cell : cells) cell->HitByBonus(blast);
+    }
+    void Blast(int col, int row) { Blast({At(col, row)}); }
+    /// Nothing goes on, holds a cell or was logged as an error.
+    void ExpectQuiet() {
+        EXPECT_EQ(field->CountActivities(), 0);
+        EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+        for (const Games::Cell* cell : field->Cells->List)
+            EXPECT_EQ(cell->Locks, Games::CellLocks::None) << cell->Col << "," << cell->Row;
+        EXPECT_EQ(errors.size(), 0u) << errors[0];
+    }
 };

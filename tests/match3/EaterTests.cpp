@@ -6,22 +6,9 @@ using namespace Games;
 
 class EaterTest : public DrawnBoardTest {
 protected:
-    void Blast(std::initializer_list<Cell*> cells) {
-        const Hitting blast = Hitting::Create(HittingType::ByBonus);
-        for (Cell* cell : cells) cell->HitByBonus(blast);
-    }
-    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
     int CountColor(int color) const {
         const auto chips = field->Items->Find(ItemType::SimpleChip);
         return int(std::ranges::count_if(chips, [=](const Item* chip) { return chip->Color == color; }));
-    }
-    Item* Find(ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
-    void ExpectQuiet() {
-        EXPECT_EQ(field->CountActivities(), 0);
-        EXPECT_EQ(field->CountActivitiesDelayed(), 0);
-        for (const Cell* cell : field->Cells->List)
-            EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };
 

@@ -3,21 +3,7 @@
 
 using namespace Games;
 
-class GeneratorTest : public DrawnBoardTest {
-protected:
-    void Blast(std::initializer_list<Cell*> cells) {
-        const Hitting blast = Hitting::Create(HittingType::ByBonus);
-        for (Cell* cell : cells) cell->HitByBonus(blast);
-    }
-    int Count(ItemType type) const { return int(field->Items->Find(type).size()); }
-    void ExpectQuiet() {
-        EXPECT_EQ(field->CountActivities(), 0);
-        EXPECT_EQ(field->CountActivitiesDelayed(), 0);
-        for (const Cell* cell : field->Cells->List)
-            EXPECT_EQ(cell->Locks, CellLocks::None) << cell->Col << "," << cell->Row;
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
-    }
-};
+class GeneratorTest : public DrawnBoardTest {};
 
 TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
     PlayWith(

@@ -32,10 +32,6 @@ protected:
         Settle();
     }
     std::string Row() const { return Read(12, 1)[0]; }
-    void ExpectQuiet() {
-        EXPECT_EQ(field->CountActivities(), 0);
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
-    }
 };
 
 TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
