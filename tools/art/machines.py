@@ -144,16 +144,16 @@ sprite('altar', 256, 256, '<g filter="url(#toy)"><rect x="8" y="8" width="240" h
 for i in range(1, 5): sprite(f'altar_button_{i}', 72, 72, '<g filter="url(#toy)"><circle cx="36" cy="36" r="25" fill="url(#h)"/></g>' + gloss(27,25,9,5,-38,.9), hue(i))
 
 # ---- ground under butterflies: a meadow with a fence of daisies; its corner pieces lie on grid corners as the rim's
+def blades(*at): return ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x, y in at)
 def meadow(code):
     d = tile([c == '1' for c in code], 6, 24, 20)
-    blades = ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x, y in ((30, 44), (92, 38), (60, 78), (34, 106), (98, 104)))
-    return f'<path d="{d}" fill="url(#m)" stroke="#176B34" stroke-width="12"/>{blades}<path d="{d}" fill="none" stroke="#C9F275" stroke-width="7"/>'
+    return f'<path d="{d}" fill="url(#m)" stroke="#176B34" stroke-width="12"/>{blades((30,44), (92,38), (60,78), (34,106), (98,104))}<path d="{d}" fill="none" stroke="#C9F275" stroke-width="7"/>'
 grass = lin('m','#98DA56','#98DA56',user=True,y1=0,y2=128)
 for i in range(15): sprite(f'm3_butterfly_ground_{i:04b}', 128, 128, meadow(f'{i:04b}'), grass, base=False)
 for i, turn in enumerate((0, 90, 180, 270)):  # inner corners
     bend = '<path d="M6 -6V-2Q6 6 -2 6H-6" fill="none" stroke="{}" stroke-width="{}"/>'
     sprite(f'm3_butterfly_ground_corner_{i}', 24, 24, f'<g transform="rotate({turn} 12 12)">' + bend.format('#176B34', 12) + bend.format('#C9F275', 7) + '</g>', base=False)
-sprite('butterfly_ground', 128, 128, '<rect width="128" height="128" fill="url(#m)"/>' + ''.join(f'<path d="M{x} {y}q2 -11 -4 -15M{x} {y}q2 -12 6 -14" stroke="#2B8A3E" stroke-width="3" fill="none" stroke-linecap="round" opacity=".6"/>' for x,y in ((24,40),(92,30),(60,78),(30,110),(104,104))), grass, base=False)
+sprite('butterfly_ground', 128, 128, '<rect width="128" height="128" fill="url(#m)"/>' + blades((24,40), (92,30), (60,78), (30,110), (104,104)), grass, base=False)
 
 # ---- breaking tiles: stamped clay. The cracks are the edges of the shards that fall (fx_clay_)
 CLAY = lin('c','#F6B68B','#DF8358','#B95837',x1=13,x2=96,y2=128,user=True)

@@ -20,7 +20,7 @@ def souvenir(name, zoom, sky, props, over='', mascot=(116,198,500), w=732, h=690
     s = f'<g transform="scale({k}) translate({-x} {-y})">{back}</g>{sky}'
     s += f'<g transform="translate({mascot[0]} {mascot[1]}) scale({mascot[2]/512}) rotate({lean} 256 512)">{behind}{who}{worn}</g>'
     props,d = things('p',*props); s += props; defs += d
-    sprite(name,w,h,f'<svg x="3" y="3" width="{w-6}" height="{h-6}" viewBox="3 3 {w-6} {h-6}">{s}{over}</svg><rect x="5" y="5" width="{w-10}" height="{h-10}" fill="none" stroke="#5B6FA0" stroke-opacity=".35" stroke-width="5"/>',defs)
+    sprite(name,w,h,scenes.photo(s+over,w,h),defs)
 def arm(d): return f'<g filter="url(#toyL)"><path d="{d}" fill="url(#rfur)"/></g>'   # in the raccoon's units, behind it
 def paw(x, y, turn=0, flip=1):
     """Fingers that close over what the raccoon holds."""
