@@ -40,11 +40,11 @@ struct PointerEvent {
 };
 
 /// Gets the pointer's events when it, or a graphic below it that has no target of its own, is the topmost under the
-/// pointer. Order of a touch: Entered, Pressed, [DragBegan, Dragged…], Released, Left, DragEnded.
+/// pointer. Order of a touch: OnEnter, OnPress, [OnDragBegin, OnDragMove…], OnRelease, OnLeave, OnDragEnd.
 class PointerTarget : public Component {
 public:
     Event<const PointerEvent&> OnEnter, OnLeave, OnPress, OnRelease, OnDragBegin, OnDragMove, OnDragEnd;
-    /// In place of Released: the finger went while no target could hear it, or the system took it away.
+    /// In place of OnRelease: the finger went while no target could hear it, or the system took it away.
     Event<const PointerEvent&> OnCancel;
     /// Its own rectangle takes touches, also where nothing is drawn.
     bool Blocks = true;

@@ -16,7 +16,6 @@ enum : int {
     Selector = 89,
     Swapped = 90,
     Chips = 100,
-    Riders = 101,
     Keys = 111,
     KeysEffects = 112,
     Emitters = 200,

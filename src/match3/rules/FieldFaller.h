@@ -26,7 +26,7 @@ public:
     void MoveChipsToLastCell();
     void Clear() override;
 
-    // Counts of closed cells; kept by the FallingLocker tokens.
+    // Counts of closed cells; kept by FallingLockerCell and its like.
     void LockCell(int col, int row) { locksMap(col, row)++; }
     void UnlockCell(int col, int row);
     void Lock() { locksAll++; }
