@@ -103,6 +103,7 @@ void LevelWinPopup::OnVideoAdComplete() {
     Redraw();
     if (coins) rewardCounter.ChangeCount(coins->Count);
     if (!multiplier) return;
+    Game::Sounds->Hush("");  // a short video ends before the board rests
     Game::Sounds->Play("m3_last_goal_sound");
     Cheer("confetti", {0, -250});
     CheerCoins("event_reward");
