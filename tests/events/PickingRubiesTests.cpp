@@ -1,9 +1,11 @@
 #include "analytics/StatisticsManager.h"
 #include "core/ServerTime.h"
 #include "engine/Files.h"
+#include "engine/ScrollView.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPanel.h"
+#include "events/mini_event/PickingRubiesPopups.h"
 #include "events/mini_event/PickingRubiesRewardTakeEffect.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "interface/panels/PanelsList.h"
@@ -69,6 +71,16 @@ TEST_F(PickingRubiesTest, TheLadder) {
     EXPECT_TRUE(Info(1).Accepted);
     EXPECT_TRUE(Info(2).Acceptable);
     EXPECT_EQ(event->States.NumberOfCollected, 35);
+}
+
+TEST_F(PickingRubiesTest, TheGameMayEndWhileTheLadderIsPulled) {
+    InitInterface();
+    PickingRubiesMainPopup::Open(*event);
+    Pass(2);
+    auto* view = Game::Interfaces->Panels()->GetBelow<Engine::ScrollView>();
+    ASSERT_TRUE(view);
+    view->SetOffset({0, -200});
+    Game::Clear();
 }
 
 TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {

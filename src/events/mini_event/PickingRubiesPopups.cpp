@@ -111,7 +111,10 @@ void PickingRubiesMainPopup::CreateSceneObject() {
     PickingRubiesPopup::CreateSceneObject();
     scroller = SceneObject()->GetBelow<Engine::ScrollList>();
     scroller->SetSource(this);
-    scroller->GetView()->OnScroll.Add([] { Game::Tooltip->UpdateView(); });  // it may still spring back
+    // It may still spring back, at the latest when the game ends.
+    scroller->GetView()->OnScroll.Add([] {
+        if (Game::Tooltip) Game::Tooltip->UpdateView();
+    });
 }
 void PickingRubiesMainPopup::Appear() {
     scroller->Reload();
