@@ -148,8 +148,10 @@ void Batch::Emit(const Texture* texture, const Vec2 (&c)[4], const Rect& uv, con
     Vertex common{};
     common.highlight = Byte(paint.look.highlight);
     common.grayscale = Byte(paint.look.grayscale);
-    const Vec3 weights = paint.look.grayWeights;
-    for (int i = 0; const float weight : {weights.x, weights.y, weights.z}) common.grayWeights[i++] = Byte(weight);
+    if (common.grayscale) {
+        const Vec3 weights = paint.look.grayWeights;
+        for (int i = 0; const float weight : {weights.x, weights.y, weights.z}) common.grayWeights[i++] = Byte(weight);
+    }
     common.shine = Short(-8 * ShineUnit);
     if (!texture) {
         common.sharpness = -1;

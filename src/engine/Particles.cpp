@@ -123,10 +123,10 @@ void ParticleSystem::Update() {
 }
 
 void ParticleSystem::Step(float seconds) {
-    const float slowed = set.drag ? std::exp(-set.drag * seconds) : 1;
+    const float slowed = set.drag ? std::exp(-set.drag * seconds) : 1, fallen = set.gravity / 100 * seconds;
     for (Particle& p : living) {
         p.age += seconds;
-        p.velocity.y -= set.gravity / 100 * seconds;
+        p.velocity.y -= fallen;
         p.velocity *= slowed;
         p.place += p.velocity * seconds;
         p.turn += p.spin * seconds;

@@ -78,7 +78,7 @@ static void Cascades(benchmark::State& state) {
         state.counters["times_real"] = 1e3 / 60 / mean;
     });
 }
-BENCHMARK(Cascades)->Unit(benchmark::kMicrosecond)->Iterations(50 * 200);
+BENCHMARK(Cascades)->Unit(benchmark::kMicrosecond)->Iterations(50 * 10000);
 
 /// From nothing to a board that takes touches. To reach: a second, of which the panels' slide is game time.
 static void LevelStart(benchmark::State& state) {
