@@ -96,8 +96,9 @@ private:
     template <class E>
         requires std::is_enum_v<E>
     static bool Load(const Json& j, E& v) {
-        if (j.IsNumber()) return v = E(j.Int()), true;
-        auto found = EnumParse<E>(j.Text());
+        std::optional<E> found;
+        if (!j.IsNumber()) found = EnumParse<E>(j.Text());
+        else if (EnumIsFlags<E> || (j.Int() >= 0 && j.Int() < EnumCount<E>)) found = E(j.Int());
         if (found) v = *found;
         return found.has_value();
     }

@@ -16,10 +16,11 @@ namespace {
 
 class Panel : public Component {
 public:
+    Align Side = Align::Center;
     Ref<SceneObject> Icon;
     Ref<Text> Label;
     std::vector<Ref<Image>> Marks;
-    void Describe(Fields& f) override { f("Icon", Icon)("Label", Label)("Marks", Marks); }
+    void Describe(Fields& f) override { f("Side", Side)("Icon", Icon)("Label", Label)("Marks", Marks); }
 };
 Registered<Panel> panel("TestPanel");
 
@@ -80,6 +81,21 @@ TEST_F(TemplatesTests, TellsWhereATemplateIsWrong) {
         EXPECT_NE(errors[0].find(c.told), std::string::npos) << errors[0];
     }
     EXPECT_EQ(Templates::Instantiate("NoSuchTemplate"), nullptr);
+}
+
+TEST_F(TemplatesTests, AnEnumerationTakesNamesAndTheirNumbers) {
+    struct {
+        const char* text;
+        Align side;
+        bool told;
+    } cases[] = {{R"("Left")", Align::Left, false}, {"2", Align::Right, false}, {"3", Align::Center, true},
+        {"-2147483648", Align::Center, true}, {R"("Up")", Align::Center, true}};
+    for (auto& c : cases) {
+        errors.clear();
+        Templates::Load("Sided", Format(R"({"TestPanel": {"Side": {0}}})", c.text));
+        EXPECT_EQ(Templates::Instantiate<Panel>("Sided")->Side, c.side) << c.text;
+        EXPECT_EQ(!errors.empty(), c.told) << c.text;
+    }
 }
 
 TEST_F(TemplatesTests, CanvasFillsTheView) {
