@@ -85,7 +85,6 @@ void SaleRainbowPassPopup::FitFrame() {
     const float height = std::clamp(Around + offers, Around + SlotHeight, Largest);
     SetFrameHeight(height);
     SceneObject()->GetRect()->SetAnchoredPosition({0, (height - Largest) / 2});
-    scroller->Resize();
 }
 
 float SaleRainbowPassPopup::GetCellViewSize(int index) { return SlotHeight * slots[std::size_t(index)].height; }
@@ -151,7 +150,9 @@ Engine::Async<> SaleRainbowPassPopup::Buy(int index) {
     slotTween->FromTo([this, &slot](float scale) { slot.scale = scale, scroller->Resize(); }, 1, 0, SlotHideDuration)
         .SetDelay(SlotHideDelay)
         .SetEase(EaseType::BackIn);
-    slotTween->FromTo([this, &slot](float height) { slot.height = height, FitFrame(); }, 1, 0, ScrollDuration)
+    slotTween
+        ->FromTo(
+            [this, &slot](float height) { slot.height = height, FitFrame(), scroller->Resize(); }, 1, 0, ScrollDuration)
         .SetDelay(SlotHideDelay + SlotHideDuration)
         .SetEase(EaseType::SineInOut);
     co_await slotTween->ToAwaitable();
