@@ -3,6 +3,7 @@
 #include "core/Game.h"
 #include "engine/Canvas.h"
 #include "foundation/display/GameObjectUtils.h"
+#include "store/ShopManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -20,11 +21,21 @@ void BuyItemPopup::Appear() {
     SetText("Desc", descId);
     if (auto* icon = GameObjectUtils::Find<Engine::Image>(SceneObject(), "Icon")) icon->SetSprite(iconName);
     auto* count = SceneObject()->Need<Engine::Text>("Count");
-    count->GetObject().SetActive(this->count != 1);
-    count->SetText("×" + std::to_string(this->count));
+    count->GetObject().SetActive(pack->Count != 1);
+    count->SetText("×" + std::to_string(pack->Count));
 
     WriteBuyButton("BuyBoosterPopup_BtnBuy");
+    Game::Shop->PurchasePublisher.Add(this, &BuyItemPopup::OnShopSold);
     BuyPopup::Appear();
+}
+void BuyItemPopup::Clear() {
+    Game::Shop->PurchasePublisher.Remove(this, &BuyItemPopup::OnShopSold);
+    BuyPopup::Clear();
+}
+
+void BuyItemPopup::OnShopSold(const ShopSlotSettings& slot, bool sold) {
+    if (sold && std::ranges::any_of(slot.Reward->Items, [this](const auto& item) { return item->CanMerge(*pack); }))
+        Hide();
 }
 
 // ---- Tools
@@ -40,7 +51,7 @@ void BuyBoosterPopup::Open(BoosterId id) {
     popup->titleId = settings->Title, popup->descId = settings->Desc;
     popup->iconName = BoostersManager::GetIcon(id);
     popup->buying = &settings->Buying;
-    popup->count = pack->Count;
+    popup->pack = pack;
     popup->LoadAndShow();
 }
 
@@ -62,7 +73,7 @@ void BuyPrestartBoosterPopup::Open(PrestartBoosterId id, Engine::Call<void(bool)
     popup->titleId = settings->Title, popup->descId = settings->Desc;
     popup->iconName = PrestartBoostersManager::GetIconPopup(id);
     popup->buying = settings->Buying.get();
-    popup->count = pack->Count;
+    popup->pack = pack;
     popup->callback = std::move(callback);
     popup->LoadAndShow();
 }

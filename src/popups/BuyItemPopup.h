@@ -4,16 +4,22 @@
 namespace Games {
 
 class PrestartBoosterSettings;
+class RewardCount;
+class ShopSlotSettings;
 
-/// Sells tools, or what is chosen before a level.
+/// Sells tools, or what is chosen before a level. It goes when the shop over it has sold some, too.
 class BuyItemPopup : public BuyPopup {
 public:
     void Reborn(std::string_view name) override;
     void Appear() override;
+    void Clear() override;
 
 protected:
     std::string titleId, descId, iconName;
-    int count = 0;
+    const RewardCount* pack = nullptr;
+
+private:
+    void OnShopSold(const ShopSlotSettings& slot, bool sold);
 };
 
 class BuyBoosterPopup final : public BuyItemPopup {

@@ -384,6 +384,20 @@ TEST_F(ShopTests, NothingDisturbsAPlayerWhoPays) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(ShopTests, ToolsFromABasketAreNotAskedForAgain) {
+    Game::Shop->ReadSettings(R"({"List": [
+        {"Id": 5, "Price": {"Type": "Free"}, "Reward": {"Items": [{"Type": "Booster", "Id": "Rake", "Count": 3}]}},
+        {"Id": 6, "Price": {"Type": "Free"}, "Reward": {"Items": [
+            {"Type": "Coins", "Count": 9}, {"Type": "Booster", "Id": "Glove", "Count": 3}]}}]})");
+    SellToolsFor("large");
+    BuyBoosterPopup::Open(BoosterId::Glove);
+    Pass(1);
+    for (auto [slot, asks] : {std::pair(small, 1), {5, 1}, {6, 0}}) {
+        Buy(slot, Answer::Paid);
+        EXPECT_EQ(Game::Popups->CountOpened(), asks) << slot;
+    }
+}
+
 TEST_F(ShopTests, APaymentThatCannotBeginLetsThePopupClose) {
     SellToolsFor("nobody sells it");
     BuyBoosterPopup::Open(BoosterId::Glove);
