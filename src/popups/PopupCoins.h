@@ -1,5 +1,6 @@
 #pragma once
 #include "core/Game.h"
+#include "interface/PopupsManager.h"
 #include "interface/panels/PanelsList.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
@@ -21,10 +22,16 @@ public:
     /// At once when nobody sees it: a panel that slides away stops every finger.
     void Close(bool atOnce = false) {
         atOnce ? panels.CloseFast() : panels.Close();
-        SetGoalsAside(false);
+        // The shop over it shows the coins, too.
+        if (atOnce) Game::Popups->OnCloseAllListeners.Add(&BringGoalsBack);
+        else SetGoalsAside(false);
     }
 
 private:
+    static void BringGoalsBack() {
+        Game::Popups->OnCloseAllListeners.Remove(&BringGoalsBack);
+        SetGoalsAside(false);
+    }
     /// A level's goals hang where the coins come.
     static void SetGoalsAside(bool aside) {
         if (auto* level = dynamic_cast<GlintmereM3Location*>(Game::Locations->Current()))
