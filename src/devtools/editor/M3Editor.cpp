@@ -80,11 +80,9 @@ void M3Editor::Start() {
     const bool first = !Down.SceneObject();
     panels.Open();
     const bool back = Game::Locations->M3().Data.FromEditor;  // after a try the level is as saved or unsaved as before
+    if (!back) saved.file.clear();
     Show(json, leftUnsaved && !back);
-    if (!back) {
-        saved.file.clear();
-        MarkSaved();
-    }
+    if (!back) MarkSaved();
     FillTools();
     if (first) FillDown();  // later the number that was typed stays
     Game::Mouse->OnMouseDownListeners.Add(this, &M3Editor::OnMouseDown);

@@ -257,9 +257,10 @@ protected:
     void Lay(ItemType type, int col) {
         ASSERT_TRUE(editor->Level->TryAdd(editor->Painter.FindTool(type)->CreateRecord(col, 5)));
     }
-    bool Says(std::string_view words) const {
+    bool Says(std::string_view words) const { return Says(words, editor->SettingsPanel); }
+    static bool Says(std::string_view words, const DevPanel& panel) {
         bool found = false;
-        editor->SettingsPanel.SceneObject()->Each<Engine::Text>([&](const Engine::Text& text) {
+        panel.SceneObject()->Each<Engine::Text>([&](const Engine::Text& text) {
             if (text.GetText().find(words) != std::string::npos) found = true;
         });
         return found;
@@ -307,6 +308,17 @@ TEST_F(M3EditorScreenTest, AsksBeforeItReplacesAnotherLevel) {
     EXPECT_FALSE(saves());
     Press("Yes");
     EXPECT_TRUE(saves());
+}
+
+TEST_F(M3EditorScreenTest, NamesTheLevelAtHand) {
+    editor->SaveFile("mine");
+    editor->Play();
+    Enter();
+    EXPECT_TRUE(Says("mine", editor->Up)) << "after a try";
+    level->Data.Reset(7);
+    Game::Locations->Goto(LocationId::M3);
+    Enter();
+    EXPECT_TRUE(Says(level->Data.LevelFileName, editor->Up)) << "from another level";
 }
 
 TEST_F(M3EditorScreenTest, TellsWhatADamagedFileLoses) {
