@@ -46,7 +46,6 @@ void PurchasesManager::Execute(std::string_view name, Engine::Call<void(bool)> o
     waiting.Lock();
     executingCallback = std::move(onComplete);
     executingPurchaseSettings = settings;
-    unanswered = false;
     patience.Reset([this] {
         unanswered = true;
         StopWaiting();
@@ -65,6 +64,7 @@ void PurchasesManager::ExecuteComplete(bool success, const Purchase* purchase) {
     waiting.Unlock();
     executingPurchaseSettings = nullptr;
     if (auto callback = std::exchange(executingCallback, {})) callback(success);
+    unanswered = false;
 }
 
 bool PurchasesManager::HasTaken(std::string_view transactionId) const {

@@ -37,7 +37,7 @@ public:
     /// Tells whether it was paid. Input is held until then. Throws when it can't begin.
     /// A payment that arrives after MaxWait is a lost one.
     void Execute(std::string_view name, Engine::Call<void(bool)> onComplete);
-    /// The store kept silent about the last one. It may be paid all the same.
+    /// While its buyer is told: the store kept silent. It may be paid all the same.
     bool Unanswered() const { return unanswered; }
 
     /// Keeps what was paid while nobody waited.

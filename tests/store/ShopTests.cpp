@@ -326,18 +326,18 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
 }
 
 TEST_F(ShopTests, ThePlayerLearnsWhyNothingWasBought) {
-    struct {
-        int slot;
-        Answer answer;
-        const char* why;
-    } cases[] = {{forCoins, Answer::Paid, "_NoCoins"}, {small, Answer::Silent, "_Unanswered"},
-        {small, Answer::Cancelled, "_Desc"}};
-    for (auto& c : cases) {
-        Buy(c.slot, c.answer, 21);
-        EXPECT_EQ(ShopPopupController::WhyNot(*Game::Shop->Settings.Get(c.slot)->Price), c.why);
-    }
+    std::string_view why;
+    Game::Shop->PurchasePublisher.Add(
+        [&why](const ShopSlotSettings& slot, bool) { why = ShopPopupController::WhyNot(*slot.Price); });
+    auto learns = [&](int slot, Answer answer) {
+        Buy(slot, answer, 21);
+        return why;
+    };
+    EXPECT_EQ(learns(forCoins, Answer::Paid), "_NoCoins");
+    EXPECT_EQ(learns(small, Answer::Cancelled), "_Desc");
+    EXPECT_EQ(learns(small, Answer::Silent), "_Unanswered");
     Engine::App::SetNetwork(Engine::App::Network::None);
-    EXPECT_EQ(ShopPopupController::WhyNot(*Game::Shop->Settings.Get(small)->Price), "_Offline");
+    EXPECT_EQ(learns(small, Answer::Paid), "_Offline") << "this time the store isn't even asked";
 }
 
 static void SellToolsFor(std::string_view purchase) {
