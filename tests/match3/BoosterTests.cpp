@@ -242,6 +242,27 @@ TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+/// The board goes on under a video. What its spinners replace counts for goals, so they would win a level whose loss is
+/// on the screen.
+TEST_F(BoosterTest, SpinnersOfAVideoWaitWhileTheLevelIsLost) {
+    field->SetLevelNumber(7);
+    Play({"12312", "23123", "31231", "11211"});
+    Settle();
+    field->Lose(FieldStatus::NoSteps);
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(3));
+    auto landed = field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward);
+    Pass(3);
+    EXPECT_EQ(CountBonuses(), 0);
+    EXPECT_FALSE(Game::Mouse->Locked());
+
+    field->AddStepsAndResume(5);
+    Pass(3);
+    EXPECT_TRUE(landed.IsDone());
+    EXPECT_EQ(CountBonuses(), 3);
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
 TEST_F(BoosterTest, PutsBonusesIntoMarkedCellsLast) {
     Plain({ItemType::AntiBooster});
     Play({"123"});

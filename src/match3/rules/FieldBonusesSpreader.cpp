@@ -13,7 +13,7 @@ Engine::Async<bool> FieldBonusesSpreader::GiveOutRewardForAds(Engine::Vec3 from,
     if (!spinners || spinners->Count <= 0) co_return false;
     for (int i = 0; i < spinners->Count; i++)
         itemsQueue.push_back({.ItemType = ItemType::Spinner, .SpawnPosition = from});
-    Field->SetUnstable();
+    if (Field->UserPlaying()) Field->SetUnstable();  // else they follow when play goes on
     if (!landed) landed = std::make_unique<Engine::Source<bool>>();
     co_return (co_await *landed).value_or(false);
 }
