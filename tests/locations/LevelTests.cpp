@@ -395,6 +395,29 @@ TEST_F(LevelTest, TheMultipliersArrowWaitsUnderAFinger) {
     EXPECT_TRUE(moves()) << "the player thought better of it";
 }
 
+TEST_F(LevelTest, NobodyWatchesAVideoForSpinnersWithoutAMove) {
+    Game::Levels->SetNumCompleted(20);
+    Game::VideoAdvertise->ReadSettings(Engine::Files::ReadShipped("settings/video_advertise.json").value());
+    Game::VideoAdvertise->Init();
+    Game::Locations->Goto(LocationId::M3);
+    Pass(GlintmereM3Hand::TimerDuration + 5);
+    auto videosAfterATap = [this] {
+        const Engine::Vec3 hand = Engine::Scene::Find("ClickArea")->GetTransform().GetPosition();
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(hand.XY())});
+            Frame();
+        }
+        Pass(.5f);
+        return std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show");
+    };
+    level->Field->IncActivity(false);  // the last move still falls
+    level->Field->Steps->SetLeft(0);
+    EXPECT_EQ(videosAfterATap(), 0);
+    level->Field->Steps->SetLeft(1);
+    EXPECT_EQ(videosAfterATap(), 1);
+    level->Field->DecActivity(false);
+}
+
 TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     level->Panels.Options.Open();
     Pass(1);

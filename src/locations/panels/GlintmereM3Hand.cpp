@@ -6,6 +6,7 @@
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldBonusesSpreader.h"
+#include "match3/rules/FieldSteps.h"
 #include "store/VideoAdvertiseManager.h"
 
 namespace Games {
@@ -80,6 +81,7 @@ void GlintmereM3Hand::OnAdsTimerComplete() {
 
 void GlintmereM3Hand::OnClick() {
     if (!adsEnabled || adsTimerTween || !adsCanShow) return;
+    if (Game::Locations->M3().Field->Steps->Left() <= 0) return;  // spinners without a move are worth no video
     adsEnabled = false;
     Game::Sounds->Play("click_sound");
     Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsOnLevel);
