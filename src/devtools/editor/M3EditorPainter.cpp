@@ -122,11 +122,11 @@ void M3EditorPainter::Remove(const Cell* cell) {
     else editor.Settings.Fill();
 }
 
-/// Chips, and what has several tools, are given the tool's power; others stay as they are.
+/// Chips, castles and what has several tools are given the tool's power; others stay as they are.
 static bool TakesPower(ItemType type) {
-    using enum ItemType;
-    return (ItemsSettings::Get(type).IsChip() && type != SandJar) || type == Box || type == BoxColored ||
-        type == BoxSuper || type == Ice || type == Sand || type == SandCreator;
+    if (type == ItemType::SandJar) return false;
+    return ItemsSettings::Get(type).IsChip() || type == ItemType::SandCreator ||
+        std::ranges::count(M3EditorTool::GetAll(), type, &M3EditorTool::ItemType) > 1;
 }
 
 void M3EditorPainter::Lay(const Cell* cell) {

@@ -295,6 +295,23 @@ TEST_F(M3EditorScreenTest, KeepsALevelThatIsLeftWithoutSaving) {
     EXPECT_TRUE(keeps("Altar"));
 }
 
+TEST_F(M3EditorScreenTest, PaintsOneToolOfAKindOverAnother) {
+    M3EditorPainter& painter = editor->Painter;
+    for (int tool = 1; tool < int(painter.Tools.size()); tool++) {
+        const M3EditorTool &one = painter.Tools[tool - 1], &other = painter.Tools[tool];
+        if (one.ItemType != other.ItemType || one.ItemType == ItemType::None) continue;
+        New();
+        const Cell* cell = editor->GetCells()->Find(4, 4);
+        for (int chosen : {tool - 1, tool}) {
+            painter.Select(chosen);
+            painter.Press(cell);
+        }
+        const ItemJson* laid = editor->Level->Find(other.ItemType, cell);
+        ASSERT_TRUE(laid) << other.GetName();
+        EXPECT_EQ(std::pair(laid->Power, laid->Color), std::pair(other.Power, other.Color)) << other.GetName();
+    }
+}
+
 TEST_F(M3EditorScreenTest, AsksBeforeItReplacesAnotherLevel) {
     auto saves = [this] {
         editor->Settings.OpenSave("mine");
