@@ -1,6 +1,7 @@
 #include "popups/LevelExitPopup.h"
 #include "core/Game.h"
 #include "interface/popups/OnePopup.h"
+#include "wealth/LivesManager.h"
 
 namespace Games {
 
@@ -8,7 +9,7 @@ void LevelExitPopup::Close() { LevelExitPopupController::OnHardClose(); }
 
 void LevelExitPopup::Appear() {
     SetText("Title", "LevelExitPopup_Title");
-    SetText("Desc", "LevelExitPopup_Desc");
+    SetText("Desc", Game::Lives->HasOccupied() ? "LevelExitPopup_DescLife" : "LevelExitPopup_Desc");
     SetText("TasksTextField", "LevelExitPopup_Tasks");
     SetButton("BtnOk", "LevelExitPopup_BtnOk");
     SetButton("BtnExit", "LevelExitPopup_BtnExit");

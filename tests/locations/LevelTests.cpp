@@ -1,4 +1,5 @@
 #include "core/AppPauseManager.h"
+#include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "interface/InterfacesManager.h"
@@ -435,6 +436,26 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
     EXPECT_EQ(Game::Lives->Count(), 4);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(LevelTest, LeavingIsSaidToCostALifeOnlyWhereItDoes) {
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/level_exit_popup_texts.json").value());
+    auto warnsOfALife = [this] {
+        level->OnBackKeyClick();
+        Until([] { return IsOpen("LevelExitPopup"); });
+        const std::string_view text =
+            Engine::Scene::Find("LevelExitPopup")->FindDeep("Desc")->Get<Engine::Text>()->GetText();
+        const bool namesALife = text.find("жизнь") != text.npos;
+        LevelExitPopupController::OnBtnOkClick();
+        Until([this] { return IsPlaying(); });
+        return namesALife;
+    };
+    EXPECT_TRUE(warnsOfALife());
+    Game::Lives->ReturnOccupied();
+    Game::Lives->AddInfin(600, false);
+    Game::Lives->Occupy();
+    Pass(601);
+    EXPECT_FALSE(warnsOfALife()) << "lives were endless when the level began";
 }
 
 TEST_F(LevelTest, ALastGoalMetWhileThePlayerLeavesStillWins) {
