@@ -59,7 +59,6 @@ private:
     const struct ComponentKind* kind = nullptr;
     std::vector<Async<>> routines;
     bool enabled = true, working = false, created = false;
-    bool listed = false;  // stands in the lists of what is updated
 };
 
 /// What a component means to a finger that looks for what lies under it.
