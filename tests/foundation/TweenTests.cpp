@@ -79,11 +79,13 @@ TEST_F(TweenTests, WhatCallbacksStartWaitsForTheNextStep) {
     EXPECT_EQ(trace, "first second");
 }
 
-TEST_F(TweenTests, RepeatsAtMostOnceAStep) {
-    int runs = 0;
+TEST_F(TweenTests, RepeatsAtMostOnceAStepAndLosesNoTime) {
+    int runs = 0, slower = 0;
     tween->DoEvery(.01f, [&] { runs++; });
+    tween->DoEvery(.02f, [&] { slower++; });
     Step(10);
     EXPECT_EQ(runs, 10);
+    EXPECT_EQ(slower, 8);
 }
 
 TEST_F(TweenTests, ZeroLengthRepeatsAndEndlessTicsStaySound) {

@@ -94,6 +94,14 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     Blast(2, 1);
     for (int i = 0; i < 120; i++) Frame();
     EXPECT_EQ(Count(ItemType::Cocoon), 3) << "one was hit: none grows";
+
+    for (Cell* cell : field->Cells->List) cell->Lock(CellLocks::Hitting);
+    field->Cocoons->OnStep();
+    for (int i = 0; i < 120; i++) Frame();
+    EXPECT_EQ(Count(ItemType::Cocoon), 3) << "it waits for chips that are being hit";
+    for (Cell* cell : field->Cells->List) cell->Unlock(CellLocks::Hitting);
+    for (int i = 0; i < 120; i++) Frame();
+    EXPECT_EQ(Count(ItemType::Cocoon), 4);
     ExpectQuiet();
 }
 
@@ -105,13 +113,13 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
     for (const char* item : {"", "SimpleChip"}) {
         SCOPED_TRACE(item);
         PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})",
-            Engine::Format(R"({"Item": "{0}", "Color": 5, "Count": 2})", item), 0, {"1234_", "3412_"});
+            Engine::Format(R"({"Item": "{0}", "Color": 5, "Count": 4})", item), 0, {"1.2._", "3.4._"});
         auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
-        for (int hit = 1; hit <= 3; hit++) {
+        for (int hit = 1; hit <= 5; hit++) {
             Blast(4, 0);
             Settle();
-            EXPECT_EQ(purple(), std::min(hit, 2));
-            EXPECT_EQ(other->Closed, hit >= 2) << hit;
+            EXPECT_EQ(purple(), std::min(hit, 4));
+            EXPECT_EQ(other->Closed, hit >= 4) << hit;
         }
     }
     ExpectQuiet();

@@ -106,6 +106,9 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     for (const Cell* cell : field->Cells->List)
         if (cell->Chip) EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
 
+    Play({"1S11"});  // a match that no hint shows must not have it rearranged for ever
+    Settle();
+
     Play({"123", "451"});
     for (int i = 0; i < 600 && field->Status() == FieldStatus::None; i++) Frame();
     EXPECT_EQ(field->Status(), FieldStatus::NoSwapsAndShuffles);
