@@ -15,7 +15,8 @@ constexpr int Spread = 9, Fine = 2;  // the outline is measured at twice the pag
 constexpr int PageSide = 1024;
 constexpr float Units = 2048;
 
-/// Squared distances to the nearest zero, one line at a time (lower envelope of parabolas).
+/// Squared distances to the nearest zero, one line at a time (lower envelope of parabolas). FreeType measures them too,
+/// but takes eight times as long: popups with new letters would stutter.
 static void Transform(
     float* line, int count, int step, std::vector<float>& f, std::vector<float>& z, std::vector<int>& v) {
     f.resize(count), z.resize(count + 1), v.resize(count);
