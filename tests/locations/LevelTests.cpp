@@ -396,26 +396,32 @@ TEST_F(LevelTest, TheMultipliersArrowWaitsUnderAFinger) {
     EXPECT_TRUE(moves()) << "the player thought better of it";
 }
 
-TEST_F(LevelTest, NobodyWatchesAVideoForSpinnersWithoutAMove) {
+TEST_F(LevelTest, TheRaccoonGivesPinwheelsForAVideoOnceInHalfAMinute) {
     Game::Levels->SetNumCompleted(20);
     Game::VideoAdvertise->ReadSettings(Engine::Files::ReadShipped("settings/video_advertise.json").value());
     Game::VideoAdvertise->Init();
     Game::Locations->Goto(LocationId::M3);
-    Pass(GlintmereM3Hand::TimerDuration + 5);
-    auto videosAfterATap = [this] {
-        const Engine::Vec3 hand = Engine::Scene::Find("ClickArea")->GetTransform().GetPosition();
-        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
-            Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(hand.XY())});
-            Frame();
-        }
-        Pass(.5f);
-        return std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show");
+    Pass(5);
+    Until([this] { return IsPlaying(); });
+    auto* hand = Engine::Scene::Find("Hand")->Need<InteractiveObject>("ClickArea");
+    auto pinwheelsAfterTap = [&] {
+        hand->Click();
+        Pass(12);
+        return level->Field->Items->Find(ItemType::Spinner).size();
     };
+    EXPECT_EQ(pinwheelsAfterTap(), 0u);
+    Pass(30);
+    EXPECT_EQ(pinwheelsAfterTap(), 3u);
+    EXPECT_EQ(pinwheelsAfterTap(), 3u);
+    Pass(30);
+    EXPECT_EQ(pinwheelsAfterTap(), 6u);
+
+    Pass(30);
     level->Field->IncActivity(false);  // the last move still falls
     level->Field->Steps->SetLeft(0);
-    EXPECT_EQ(videosAfterATap(), 0);
-    level->Field->Steps->SetLeft(1);
-    EXPECT_EQ(videosAfterATap(), 1);
+    hand->Click();
+    Pass(1);
+    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 2) << "a video for nothing";
     level->Field->DecActivity(false);
 }
 
