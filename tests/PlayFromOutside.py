@@ -66,6 +66,32 @@ def win(game):
     raise SystemExit('the level never ends')
 
 
+def back_to_home(game):
+    """By the back key, once rewards have flown and new photos are open. Answers what can be pressed there."""
+    for _ in range(20):
+        game.do('wait', seconds=2)
+        buttons = [target['name'] for target in game.do('state', of='targets')]
+        if 'BtnPlay' in buttons:
+            return buttons
+        if game.do('state', of='popup')['open']:
+            game.do('key', key='back')
+    raise SystemExit('the back key closes no popup')
+
+
+def press_all_buttons(game):
+    """Each button of the home screen opens a popup, but for the open tab and the video."""
+    game.do('tutorials', on=False)
+    game.do('player', levels=20, lives=3)
+    game.do('wait', seconds=5)
+    for button in back_to_home(game):
+        if button in ('HomePanelItem', 'VideoAdsIcon'):
+            continue
+        game.do('tap', on=button)
+        game.do('wait', seconds=2)
+        expect(f'popups after {button}', game.do('state', of='popup')['open'], 1)
+        back_to_home(game)
+
+
 def main():
     program = sys.argv[1]
     with tempfile.TemporaryDirectory() as data:
@@ -87,6 +113,7 @@ def main():
         game.do('screenshot', file=f'{data}/home.png')
         if os.path.getsize(f'{data}/home.png') < 100_000:
             raise SystemExit('the home screen is nearly empty')
+        press_all_buttons(game)
         game.quit()
     print('1 passed, 0 failed')
 
