@@ -2,6 +2,8 @@
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
+#include "events/YarEventsManager.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "interface/InterfacesManager.h"
 #include "interface/PopupsManager.h"
 #include "locations/Homescreen.h"
@@ -17,6 +19,7 @@
 #include "match3/board/FieldView.h"
 #include "match3/board/SpriteView.h"
 #include "match3/rules/FieldBoosters.h"
+#include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
@@ -26,6 +29,7 @@
 #include "popups/LevelExitPopup.h"
 #include "popups/LevelLosePopup.h"
 #include "popups/LevelReplayPopup.h"
+#include "popups/LevelStartPopup.h"
 #include "popups/LevelWinPopup.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/AlbumsManager.h"
@@ -74,6 +78,30 @@ TEST_F(LevelTest, AWinPaysAndLeadsHome) {
     LevelWinPopupController::OnOkClick();
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(LevelTest, AWinPaysAnEventsPointsTwiceWhileRewardsDouble) {
+    YarEventsManager& events = *Game::YarEvents;
+    events.Settings.ReadEventSettings(R"({"List": [{"EventType": "PickingRubies", "EventId": 1,
+        "Match3": {"ItemType": "SimpleChip", "ItemColor": 1}, "Rewards": [{"Id": 1, "Amount": 10}]}]})");
+    events.Settings.SetLoaded();
+    events.Starters.Read(R"({"List": [{"Event": "PickingRubies.1", "Triggers": ["StartGame"],
+        "EndTime": {"Type": "FromStartTime", "Duration": 1000}}]})");
+    events.Starters.StartByStartGame();
+    events.X2.Add(1000);
+    level->OnLevelLoseOrExit(false);  // the next one counts for the event
+    LevelStartPopupController::OpenCurrentLevel();
+    Pass(2);
+    LevelStartPopupController::OnBtnOkClick();
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    auto strawberry = std::ranges::find(level->Field->Items->Find(ItemType::SimpleChip), 1, &Item::Color);
+    (*strawberry)->Cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Until([this] { return IsPlaying(); });
+    Win();
+    const auto* points = level->LastWinReward.FindFirst<RewardYarEventPickingRubies>();
+    ASSERT_TRUE(points);
+    EXPECT_EQ(points->Count, 2 * level->Field->CollectInfo->GetAll()[0].Count);
 }
 
 /// A phone may end a sleeping game without a word.
