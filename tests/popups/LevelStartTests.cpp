@@ -45,6 +45,8 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     LevelStartPopupController::OpenCurrentLevel();
     Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
 
+    const auto* goal = Engine::Scene::Find("LevelStartPopup")->GetBelow<LevelTaskView>();
+    EXPECT_EQ(goal->GetObject().Need<Engine::Image>("Icon")->GetSprite()->name, "level_task_icon_box_x4");
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
     for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
