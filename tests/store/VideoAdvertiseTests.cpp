@@ -30,6 +30,7 @@ protected:
         answer = -1;
         Network().SetEnding(ending);
         Wait().Forget();
+        Network().SetEnding({});  // the next one may end otherwise
         Pass(.2f);
         return answer;
     }

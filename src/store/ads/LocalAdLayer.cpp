@@ -54,7 +54,7 @@ void LocalAdLayer::ShowAd(std::string_view id) {
     placement = id;
     tween.Reset();
     if (ending == Ending::Silent) return;
-    if (ending) return tween->DoAfter(.1f, [this] { End(*ending); });
+    if (ending) return tween->DoAfter(.1f, [this, how = *ending] { End(how); });
     tween->DoAfter(ShowDelay, {this, &LocalAdLayer::Display});
 }
 void LocalAdLayer::Display() {
