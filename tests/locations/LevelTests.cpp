@@ -445,11 +445,18 @@ TEST_F(LevelTest, TheRaccoonGivesPinwheelsForAVideoOnceInHalfAMinute) {
     EXPECT_EQ(pinwheelsAfterTap(), 6u);
 
     Pass(30);
+    hand->Click();
+    Pass(1);
+    const Cell* cell = level->Field->Cells->Find(4, 4);
+    Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(cell->PosGlobal().XY()));
+    EXPECT_FALSE(cell->Chip->Deformation->Active()) << "the finger lies on the video";
+
+    Pass(41);
     level->Field->IncActivity(false);  // the last move still falls
     level->Field->Steps->SetLeft(0);
     hand->Click();
     Pass(1);
-    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 2) << "a video for nothing";
+    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 3) << "a video for nothing";
     level->Field->DecActivity(false);
 }
 

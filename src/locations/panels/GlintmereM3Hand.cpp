@@ -51,8 +51,7 @@ void GlintmereM3Hand::StartLastBlast() {
     StopAdsTimer();
 }
 void GlintmereM3Hand::ClearVideoAd() {
-    videoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
-    videoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
+    StopWatching();
     videoAdsController.OnChangeAvaialble.Remove(this, &GlintmereM3Hand::OnChangeAdAvailable);
     videoAdsController.Clear();
 }
@@ -81,18 +80,24 @@ void GlintmereM3Hand::OnAdsTimerComplete() {
 
 void GlintmereM3Hand::OnClick() {
     if (!adsEnabled || adsTimerTween || !adsCanShow) return;
-    if (Game::Locations->M3().Field->Steps->Left() <= 0) return;  // spinners without a move are worth no video
+    Field* field = Game::Locations->M3().Field.get();
+    if (field->Steps->Left() <= 0) return;  // spinners without a move are worth no video
     adsEnabled = false;
     Game::Sounds->Play("click_sound");
     Game::Statistics->SetCurrentAdsPlace(DevToDevVideoAdsPlaces::AdsOnLevel);
     Notice(ClickNoticeScale);
     videoAdsController.OnError.Add(this, &GlintmereM3Hand::OnVideoAdError);
     videoAdsController.OnShowComplete.Add(this, &GlintmereM3Hand::OnVideoAdComplete);
+    boardLocker.TryStart(field);  // touches on the video mustn't move the chips below
     videoAdsController.Show();
 }
-void GlintmereM3Hand::HideOffer() {
+void GlintmereM3Hand::StopWatching() {
     videoAdsController.OnError.Remove(this, &GlintmereM3Hand::OnVideoAdError);
     videoAdsController.OnShowComplete.Remove(this, &GlintmereM3Hand::OnVideoAdComplete);
+    boardLocker.TryStop(Game::Locations->M3().Field.get());
+}
+void GlintmereM3Hand::HideOffer() {
+    StopWatching();
     anim.PlayHandState(GlintmereM3HandState::ThumbsUp);
     anim.SetProgress(0);
     anim.SetAdsSize(0);

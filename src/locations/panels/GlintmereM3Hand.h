@@ -2,6 +2,7 @@
 #include "foundation/tweens/OwnTween.h"
 #include "interface/buttons/InteractiveObject.h"
 #include "locations/panels/GlintmereM3HandAnim.h"
+#include "match3/rules/FieldUserListenerLocker.h"
 #include "store/ads/VideoAdvertiseController.h"
 
 namespace Games {
@@ -31,6 +32,7 @@ private:
     void OnVideoAdComplete();
     Engine::Async<> TakeAdsReward();
     void ClearVideoAd();
+    void StopWatching();
 
     void StartAdsTimer();
     void OnAdsTimerComplete();
@@ -48,6 +50,7 @@ private:
     GlintmereM3HandAnim anim;
     RewardVideoAdController videoAdsController{VideoAdvertisePlacementType::Match3Hand};
     OwnTween noticeTween, adsTimerTween;
+    FieldUserListenerLocker boardLocker;  // while a video runs
     bool adsEnabled = false, adsCanShow = false;
     int visit = 0;  // what was awaited in an earlier level is of no interest
 };
