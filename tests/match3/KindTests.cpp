@@ -7,6 +7,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
+#include <set>
 
 using namespace Games;
 
@@ -192,6 +193,27 @@ TEST_F(KindTest, IsCountedByItsGoal) {
         BlastAll(9);
         Settle();
         EXPECT_TRUE(field->Tasks->AllCompleted()) << "its Hit counts no goal: see Tasks->FindEnabledToCollect";
+        errors.clear();
+    }
+}
+
+TEST_F(KindTest, IsTakenWholeByACaterpillarAndCounted) {
+    using enum ItemType;
+    const std::set<ItemType> stays{LiftSwitch, MailBox, Well, BeetGenerator, Loach, SimpleChip, Bg};
+    for (ItemType type : GetAll()) {
+        if (ItemsViewsSettings::Get(type).TaskIcon.empty() || type == Candy || type == Mail) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(
+            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": 3, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]},
+                {"I": 8, "J": 2, "Type": "Caterpillar", "Color": 3, "Power": 1, "Int1": 1})",
+                type, IsDragon(type) ? 0 : 1),
+            Engine::Format(R"({"Item": "{0}", "Color": 1, "Count": 1})", type),
+            {"123451234512", "345123451234", "123451234512", "345123455255"});
+        Blast(2, 0);  // its food
+        Pass(3);
+        Settle();
+        EXPECT_EQ(Count(type) > 0, stays.contains(type));
+        EXPECT_TRUE(field->Tasks->AllCompleted());
         errors.clear();
     }
 }

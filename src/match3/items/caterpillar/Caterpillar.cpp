@@ -175,7 +175,8 @@ void Caterpillar::Strike(Games::Cell* cell) {
         const Engine::Life<Item> head(item->GetHead());
         for (int left = std::max(1, head->Power); left > 0 && head && head->Cell; left--) {
             Games::Cell* place = head->CellHitting;
-            place->SetHitting(strike);
+            // Each blow is one of its own, or an item that loses one part to a blast would keep the others.
+            place->SetHitting(Hitting::Create(HittingType::ByCaterpillar, 0, strike.From));
             if (!HasAny(place->Locks, CellLocks::Hitting)) place->Lock(CellLocks::Hitting);
             head->Hit();
             place->HitCancelled = false;

@@ -37,8 +37,7 @@ void ShellBox::PlayTapEffect() {
 }
 
 void ShellBox::HitHead(const Hitting& hitting, MultiCellItem*) {
-    // One blast over several of its cells takes one shell; a caterpillar comes for each.
-    if (Power <= 0 || (hitting.Type != HittingType::ByCaterpillar && IsSavedHitting(hitting))) return;
+    if (Power <= 0 || IsSavedHitting(hitting)) return;
     SaveHitting(hitting);
     DecPower(1);
     Game::Sounds->Play("m3_box_destroy_sound");
