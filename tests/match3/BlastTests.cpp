@@ -1,6 +1,8 @@
 #include "core/Mouse.h"
 #include "engine/Camera.h"
+#include "engine/Input.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/items/suns/Sun.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldUserListener.h"
 
@@ -18,12 +20,13 @@ protected:
         Play(c.board);
         Settle();
         Cell *from = At(c.from[0], c.from[1]), *to = At(c.to[0], c.to[1]);
-        if (from != to) {
-            field->UserListener->TrySwap(from, to);
-        } else {
-            from->Lock(CellLocks::Hitting);
-            from->Hit();
-        }
+        if (from == to) return SetOff(from);
+        field->UserListener->TrySwap(from, to);
+        Settle();
+    }
+    void SetOff(Cell* bonus) {
+        bonus->Lock(CellLocks::Hitting);
+        bonus->Hit();
         Settle();
     }
     /// How often each box was hit: # once, - never, _ no box left, . no cell.
@@ -40,6 +43,7 @@ protected:
     void ExpectNothingLeft(const char* name) {
         EXPECT_EQ(field->CountActivities(), 0) << name;
         EXPECT_EQ(field->CountActivitiesDelayed(), 0) << name;
+        EXPECT_EQ(Sun::NumActivated(), 0) << name << ": no cocoon would grow any more";
         for (const Cell* cell : field->Cells->List)
             EXPECT_EQ(cell->Locks, CellLocks::None) << name << " " << cell->Col << "," << cell->Row;
     }
@@ -50,8 +54,16 @@ TEST_F(BlastTest, HitsEachCellOfItsAreaOnce) {
     Rows middle = full, pair = full;
     middle[5][6] = 'B';
     pair[0][0] = pair[0][1] = 'B';
-    for (const Case& c : std::vector<Case>{{"a light along its row, over a hole", {"xxxxx", "x.Hxx", "xxxxx"}, {2, 1},
-                                               {2, 1}, {"-----", "#._##", "-----"}},
+    // The large ones first: those that come after them must be of the usual size again.
+    for (const Case& c : std::vector<Case>{{"a light on a bomb at the edge", {"HBxxx", "xxxxx", "xxxxx", "xxxxx"},
+                                               {0, 0}, {1, 0}, {"__###", "#####", "###--", "###--"}},
+             {"a bomb on a light", {"xxxxxx", "xxxxxx", "xxxxxx", "xxBVxx", "xxxxxx"}, {2, 3}, {3, 3},
+                 {"--###-", "--###-", "######", "##__##", "######"}},
+             {"two bombs", pair, {0, 0}, {1, 0},
+                 {"__####------", "######------", "######------", "######------", "######------", "------------",
+                     "------------", "------------", "------------", "------------", "------------", "------------"}},
+             {"a light along its row, over a hole", {"xxxxx", "x.Hxx", "xxxxx"}, {2, 1}, {2, 1},
+                 {"-----", "#._##", "-----"}},
              {"a light from a corner", {"Vxx", "x.x", ".xx", "xxx"}, {0, 0}, {0, 0}, {"_--", "#.-", ".--", "#--"}},
              {"a bomb in a corner", {"Bxxx", "xxxx", "xx.x", "xxxx"}, {0, 0}, {0, 0}, {"_##-", "###-", "##.-", "----"}},
              {"a bomb", middle, {6, 5}, {6, 5},
@@ -60,13 +72,6 @@ TEST_F(BlastTest, HitsEachCellOfItsAreaOnce) {
              {"two lights", {"xxxxx", "xHVxx", "xxxxx", "x..xx", "xxxxx"}, {1, 1}, {2, 1},
                  {"--#--", "#__##", "--#--", "-..--", "--#--"}},
              {"two lights of one kind", {"xxxx", "xHHx", "xxxx"}, {2, 1}, {1, 1}, {"-#--", "#__#", "-#--"}},
-             {"a light on a bomb at the edge", {"HBxxx", "xxxxx", "xxxxx", "xxxxx"}, {0, 0}, {1, 0},
-                 {"__###", "#####", "###--", "###--"}},
-             {"a bomb on a light", {"xxxxxx", "xxxxxx", "xxxxxx", "xxBVxx", "xxxxxx"}, {2, 3}, {3, 3},
-                 {"--###-", "--###-", "######", "##__##", "######"}},
-             {"two bombs", pair, {0, 0}, {1, 0},
-                 {"__####------", "######------", "######------", "######------", "######------", "------------",
-                     "------------", "------------", "------------", "------------", "------------", "------------"}},
              {"two suns", {"SSxx", "x..x", "xxxx"}, {0, 0}, {1, 0}, {"__##", "#..#", "####"}}}) {
         Fire(c);
         EXPECT_EQ(ReadHits(c.board), c.hit) << c.name;
@@ -104,14 +109,30 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
         EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), c.from[0] == c.to[0] ? 4u : 7u) << c.name;
         ExpectNothingLeft(c.name);
     }
-    Fire({"", {"SB12", "x.x.", "xxxx"}, {0, 0}, {1, 0}, {}});
+    const Rows beside = {"S1.1x"};
+    Fire({"", beside, {0, 0}, {1, 0}, {}});
+    EXPECT_EQ(ReadHits(beside), (Rows{"__._#"})) << "like a match";
+    const Rows boxes = {"SB12", "x.x.", "xxxx"};
+    Fire({"", boxes, {0, 0}, {1, 0}, {}});
+    EXPECT_EQ(ReadHits(boxes), (Rows{"____", "#.#.", "####"})) << "its colour becomes bombs";
     ExpectNothingLeft("sun and bomb");
     EXPECT_FALSE(field->Items->Any(ItemType::Bomb));
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BlastTest, ATappedSunAlsoFindsTheColourOfCratesAndWebs) {
     PlayWith(R"({"I": 1, "J": 0, "Type": "BoxColored", "Color": 5, "Power": 1})", "", {"S_"});
-    At(0, 0)->Lock(CellLocks::Hitting);
-    At(0, 0)->Hit();
-    Settle();
+    SetOff(At(0, 0));
     EXPECT_FALSE(field->Items->Any(ItemType::BoxColored)) << "it still has the colour of an earlier level";
+    PlayWith(R"({"I": 3, "J": 0, "Type": "Web"})", "", {"S2212", "22323"});
+    SetOff(At(0, 0));
+    EXPECT_EQ(Count(ItemType::Web), 0) << "where only webs are left, the colour below one";
+
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Web"})", "", {"S_1_S"});
+    SetOff(At(0, 0));
+    EXPECT_EQ(Count(ItemType::SimpleChip), 1) << "the web takes the first hit";
+    SetOff(At(4, 0));
+    EXPECT_EQ(Count(ItemType::SimpleChip), 0) << "the second sun may take the same colour";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
@@ -133,6 +154,21 @@ TEST_F(BlastTest, ATapFiresABonusAndAFingerThatSlidesOntoItOverACornerDoesnt) {
         Game::Mouse->OnMouseDownListeners(place(from, from));
         Game::Mouse->OnMouseUpListeners(place(1, 1));
         EXPECT_EQ(field->Steps->Left(), moves - from);
+    }
+}
+
+TEST_F(BlastTest, ATouchThatThePhoneTakesAwayFiresNothing) {
+    Game::Mouse->Init();
+    Play({"1212", "3B43"});
+    Settle();
+    const int moves = field->Steps->Left();
+    const Engine::Vec2 bomb = Engine::Camera::WorldToScreen(At(1, 1)->PosGlobal().XY());
+    for (auto end : {Engine::TouchPhase::Canceled, Engine::TouchPhase::Ended}) {
+        for (auto phase : {Engine::TouchPhase::Began, end}) {
+            Engine::Input::Push({0, phase, bomb});
+            Frame();
+        }
+        EXPECT_EQ(field->Steps->Left(), moves - (end == Engine::TouchPhase::Ended));
     }
 }
 
@@ -231,6 +267,16 @@ TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
     for (int col = 0; col < 4; col++) {
         const Item* left = At(col, 0)->Items.Get(ItemType::Sand);
         EXPECT_EQ(left ? left->Power : 0, 1) << col;
+    }
+}
+
+TEST_F(BlastTest, ATappedBonusHitsTheGroundUnderItOnce) {
+    for (const char* row : {"B1", "H1"}) {
+        PlayWith(R"({"I": 0, "J": 0, "Type": "Sand", "Power": 2})", "", {row, "34"});
+        field->UserListener->HitCellByDoubleClick(At(0, 0));
+        Settle();
+        const Item* left = At(0, 0)->Items.Get(ItemType::Sand);
+        EXPECT_EQ(left ? left->Power : 0, 1) << row;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "core/Mouse.h"
 #include "engine/Camera.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldPreBoosters.h"
@@ -42,6 +43,18 @@ protected:
         Game::Mouse->OnMouseDownListeners(point);
         Game::Mouse->OnMouseUpListeners(point);
     }
+    /// Whether a tap on such a bonus is a move.
+    bool Fires(ItemType type) {
+        const Cell* cell = (*field->Items->Find(type).begin())->Cell;
+        const int before = field->Steps->Left();
+        Tap(cell->Col, cell->Row);
+        return field->Steps->Left() < before;
+    }
+    Engine::Async<bool> GiveSpinners(int count) {
+        Reward reward;
+        reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(count));
+        return field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward);
+    }
     int CountBonuses() const {
         return int(std::ranges::count_if(field->Items->GetAll(),
             [](const Item* item) { return item->Type >= ItemType::Spinner && item->Type <= ItemType::Sun; }));
@@ -70,6 +83,7 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
 
         Choose(c.id);
         for (auto [col, row] : c.taps) Tap(col, row);
+        Tap(c.taps.back().first, c.taps.back().second);  // a double tap is one
         EXPECT_EQ(Game::Boosters->GetCount(c.id), stock - 1) << Engine::EnumName(c.id);
         EXPECT_EQ(panel.selected, BoosterId::None);
         Pass(3);
@@ -77,12 +91,23 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         EXPECT_FALSE(field->Boosters->Current()) << Engine::EnumName(c.id);
         EXPECT_EQ(Read(5, 2), c.after) << Engine::EnumName(c.id);
         EXPECT_EQ(field->Steps->Left(), moves) << Engine::EnumName(c.id);
+        EXPECT_TRUE(SwapsByFinger(*field)) << "the board is deaf after " << Engine::EnumName(c.id);
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(BoosterTest, TheGlovesBonusComesWhereItPutTheChip) {
+    Play({"11211", "3...1"});
+    Settle();
+    Choose(BoosterId::Glove);
+    Tap(4, 1);
+    Tap(2, 0);
+    Pass(3);
+    EXPECT_EQ(Read(5, 2), (Rows{"__S__", "3...2"}));
+}
+
 TEST_F(BoosterTest, WaitsForACellItCanUse) {
-    Play({"1_12", "", "1121"});
+    Play({"1_12", ".1..", "1121"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 5, "Count": 1}])");
     Settle();
     Choose(BoosterId::Shovel);
     Tap(1, 0);  // nothing to strike
@@ -97,10 +122,17 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     Tap(2, 0);  // the same colour
     Tap(1, 0);  // no chip
     EXPECT_FALSE(field->Boosters->Current()->Executing());
+    EXPECT_EQ(field->Steps->Left(), moves) << "without a tool the last two taps would have been a swap";
     field->Boosters->TryCompleteFaster();
     EXPECT_FALSE(At(0, 0)->Locked());
 
-    field->StopUserPlaying(FieldStatus::Win);
+    field->Steps->SetLeft(0);  // what still falls decides
+    Choose(BoosterId::Rake);
+    EXPECT_FALSE(field->Boosters->Current());
+    field->AddStepsAndResume(5);
+    Choose(BoosterId::Shovel);
+    field->Tasks->List[0]->DecCount();
+    EXPECT_FALSE(field->Boosters->Current()) << "or it would be spent on a level that is won";
     Choose(BoosterId::Rake);
     EXPECT_FALSE(field->Boosters->Current());
     for (BoosterId id : tools) EXPECT_EQ(Game::Boosters->GetCount(id), stock) << Engine::EnumName(id);
@@ -120,17 +152,21 @@ TEST_F(BoosterTest, TheShovelIsntLostOnWhatTakesNoMoreHits) {
     }
 }
 
-TEST_F(BoosterTest, ARakeDrawsLoachesAlongItsRow) {
-    Play({"12312", "23123", "31231", "11211"});
+TEST_F(BoosterTest, ToolsLetALoachGrowIntoWhatTheyStrike) {
+    Play({"12_12", "23123", "31231", "11211"});
     Item* loach = Put(ItemType::Loach, At(2, 1));
     loach->Draw(field->View->SceneObject, At(2, 1)->Pos);
     field->Cells->Refresh();
     Settle();
+    Choose(BoosterId::Shovel);
+    Tap(2, 0);
+    Pass(3);
+    EXPECT_TRUE(At(2, 0)->Items.Has(ItemType::Loach)) << "even on bare ground";
     Choose(BoosterId::Rake);
     Tap(0, 1);
     Pass(3);
     Settle();
-    EXPECT_EQ(field->Items->Find(ItemType::Loach).size(), 5u);
+    EXPECT_EQ(field->Items->Find(ItemType::Loach).size(), 6u);
     for (int col = 0; col < 5; col++) EXPECT_TRUE(At(col, 1)->Items.Has(ItemType::Loach)) << col;
 }
 
@@ -176,6 +212,7 @@ TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
+    EXPECT_TRUE(Fires(ItemType::Bomb));
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
@@ -186,10 +223,7 @@ TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom) {
     field->Draw(*FieldJson::Load(TextBoard::Json({"BBHB"}), "test"));
     ForgetDeadStart();
     field->Play();
-    RewardMatch3Spinners spinners(1);
-    Reward reward;
-    reward.AddRewardItem(spinners.Clone());
-    auto landed = field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward);
+    auto landed = GiveSpinners(1);
     Pass(1);
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_EQ(CountBonuses(), 4);
@@ -214,11 +248,7 @@ static Engine::Async<> Note(Engine::Async<bool> awaited, std::vector<bool>* resu
 }
 
 TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
-    auto give = [&](int count, std::vector<bool>& results) {
-        Reward reward;
-        reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(count));
-        Note(field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward), &results).Forget();
-    };
+    auto give = [&](int count, std::vector<bool>& results) { Note(GiveSpinners(count), &results).Forget(); };
     std::vector<bool> none, some, left;
     Play({"12312", "23123", "31231", "11211"});
     Settle();
@@ -233,6 +263,8 @@ TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
     EXPECT_EQ(some, (std::vector{true, true}));
     EXPECT_EQ(field->Items->Find(ItemType::Spinner).size(), 3u);
     EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_TRUE(Fires(ItemType::Spinner));
+    Settle();
 
     give(3, left);
     Pass(.3f);
@@ -246,12 +278,11 @@ TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
 /// on the screen.
 TEST_F(BoosterTest, SpinnersOfAVideoWaitWhileTheLevelIsLost) {
     field->SetLevelNumber(7);
-    Play({"12312", "23123", "31231", "11211"});
+    Play({"12312", "23123", "31231", "11211"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 9},
+        {"Item": "SimpleChip", "Color": 2, "Count": 9}, {"Item": "SimpleChip", "Color": 3, "Count": 9}])");
     Settle();
     field->Lose(FieldStatus::NoSteps);
-    Reward reward;
-    reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(3));
-    auto landed = field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward);
+    auto landed = GiveSpinners(3);
     Pass(3);
     EXPECT_EQ(CountBonuses(), 0);
     EXPECT_FALSE(Game::Mouse->Locked());
@@ -260,6 +291,9 @@ TEST_F(BoosterTest, SpinnersOfAVideoWaitWhileTheLevelIsLost) {
     Pass(3);
     EXPECT_TRUE(landed.IsDone());
     EXPECT_EQ(CountBonuses(), 3);
+    int left = 0;
+    for (const Task* goal : field->Tasks->List) left += goal->Count;
+    EXPECT_EQ(left, 27 - 3) << "what they replace counts";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

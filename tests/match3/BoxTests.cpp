@@ -105,13 +105,12 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
         ItemType type;
         int power, cells;
     };
-    for (const Case& c : {Case{ItemType::SandCreator, 1, 12}, Case{ItemType::SandJar, 2, 6}}) {
+    for (const Case& c : {Case{ItemType::SandCreator, 2, 12}, Case{ItemType::SandJar, 2, 6}}) {
         PlayItems({Item(c.type, 1, 1, c.power), Item(ItemType::Sand, 0, 0, 1)}, R"({"Item": "Sand"})");
         Hitting blast;
         for (int hit = 0; hit < c.power; hit++) {
             blast = Hitting::Create(HittingType::ByBonus);
-            Cell* cell = At(1, c.type == ItemType::SandJar ? 2 : 1);
-            cell->HitByBonus(blast);
+            for (int col : {1, 2}) At(col, 2)->HitByBonus(blast);  // one layer, though a castle stands in both
             if (hit + 1 < c.power) Settle();
         }
         for (int frames = 0; frames < 30; frames++) Frame();
@@ -124,12 +123,16 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
         EXPECT_EQ(layers, 2 * c.cells);
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(field->Tasks->List.at(0)->Count, sands);
+        for (Cell* cell : field->Cells->List) cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        for (const Games::Item* sand : field->Items->Find(ItemType::Sand)) EXPECT_EQ(sand->Power, 1) << "others don't";
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
 TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerCrate) {
-    PlayItems({Item(ItemType::BoxX4, 0, 1, 5), Item(ItemType::BoxX4Spinners, 2, 1, 3)});
+    std::string boxes;  // for the four spinners
+    for (int col = 0; col < 4; col++) boxes += (col ? ", " : "") + Item(ItemType::Box, col, 0, 1);
+    PlayItems({Item(ItemType::BoxX4, 0, 1, 5), Item(ItemType::BoxX4Spinners, 2, 1, 3), boxes});
     const Hitting blast = Hitting::Create(HittingType::ByBonus);
     for (int col = 0; col < 4; col++) At(col, 2)->HitByBonus(blast);
     EXPECT_EQ(At(0, 1)->Items.Get(ItemType::BoxX4)->Power, 3);
@@ -153,7 +156,8 @@ TEST_F(BoxTest, AColouredCrateIsSeenAgainWhenTheLevelIsReplayed) {
     for (int time = 0; time < 2; time++) {
         PlayItems({Item(ItemType::BoxColored, 1, 2, 1, 2)});
         auto* view = static_cast<SwfView*>(At(1, 2)->Items.Get(ItemType::BoxColored)->View);
-        EXPECT_TRUE(view->Clip()->GetClip()) << time;
+        ASSERT_TRUE(view->Clip()->GetClip()) << time;
+        EXPECT_TRUE(view->Clip()->GetClip()->GetName().ends_with("yellow")) << "the colour that it takes";
     }
 }
 
@@ -178,7 +182,7 @@ TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing) {
         field->Clear();
         EXPECT_EQ(field->CountActivities(), 0) << frames;
         EXPECT_TRUE(field->Items->GetAll().empty()) << frames;
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }

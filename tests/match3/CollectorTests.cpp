@@ -23,6 +23,7 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     ASSERT_TRUE(Find(ItemType::Carpets, 1, 3));
     EXPECT_EQ(Find(ItemType::Carpets, 1, 3)->Power, 1);
     EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
+    EXPECT_TRUE(Look(*Find(ItemType::Carpets, 3, 2)).contains("1"));
     EXPECT_EQ(Find(ItemType::Box, 0, 2)->View->Alpha(), 0);
     // One is still wanted, so the others of this blast aren't taken.
     for (const Item* chip : field->Items->Find<Item>(ItemType::SimpleChip).Copy())
@@ -48,6 +49,16 @@ TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {
     Pass(2);
     EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
     ExpectQuiet();
+}
+
+TEST_F(CollectorTest, OfTwoGroupsThatWantAColourTheLowerNumberFillsFirst) {
+    PlayWith(R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [8]},
+                {"I": 3, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [7]})",
+        "", {"12131", "34512", "34523", "45132"});
+    Blast(0, 0);
+    Pass(2);
+    EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 2);
+    EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
 }
 
 TEST_F(CollectorTest, HitsOnAPoolCount) {
@@ -90,7 +101,7 @@ TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing) {
         Blast(0, 2);
         for (int i = 0; i < frames; i++) Frame();
         field->Clear();
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
         ExpectQuiet();
     }
 }

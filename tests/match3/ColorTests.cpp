@@ -58,6 +58,63 @@ TEST_F(BoardTest, SteersColoursAlongTheCurve) {
     EXPECT_EQ(choose(25, 10, HelpType::Good), WithBonusMatches);
 }
 
+TEST_F(BoardTest, TheCurveMeasuresAllThatTheGoalsStillAskFor) {
+    Construct(TextBoard::Json(
+        {"12x", "21x"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 7}, {"Item": "Box"}])"));
+    field->Layers->Prepare();
+    EXPECT_EQ(field->Layers->Left, 7 + 5 + 5);
+    for (int chips = 0; chips < 3; chips++) field->Tasks->List[0]->DecCount();
+    At(2, 0)->Items.Get(ItemType::Box)->SetPower(1);
+    field->Layers->CalcCountsLeftAndTotal();
+    EXPECT_EQ(field->Layers->Left, 4 + 1 + 5);
+    EXPECT_EQ(field->Layers->Total, 17);
+}
+
+class NewChipsTest : public DrawnBoardTest {
+protected:
+    void SetUp() override {
+        DrawnBoardTest::SetUp();
+        Engine::Random::Seed(1);
+        Game::Levels->ReadSettings(R"({"Groups": [{"LevelSettingsColorize": {}}]})");
+        Game::Levels->ChooseSettings();
+    }
+    /// Half of the moves are gone and the goal still asks for so many of 40, when the upper rows are replaced.
+    void Replace(const Rows& board, int rows, HelpType help, int left) {
+        std::string emitters;
+        for (int col = 0; col < int(board[0].size()); col++)
+            emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", col ? ", " : "", col);
+        Play(board,
+            R"("Steps": 20, "Tasks": [{"Item": "SimpleChip", "Color": 4, "Count": 40}],
+            "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}], "Items": [)" +
+                emitters + "]}");
+        field->Settings.Help = help;
+        field->Steps->SetLeft(10);
+        while (field->Tasks->List[0]->Count > left) field->Tasks->List[0]->DecCount();
+        for (Cell* cell : field->Cells->List)
+            if (cell->Row < rows) Blast({cell});
+        Settle();
+    }
+    bool Matched() const { return field->Colorizer->CascadeNum() > 1; }
+};
+
+TEST_F(NewChipsTest, MatchByThemselvesUnlessPlayIsToBecomeHarder) {
+    for (auto [help, left, match] : {std::tuple{HelpType::Random, 2, true}, {HelpType::Good, 2, true},
+             {HelpType::Curve, 2, false}, {HelpType::Bad, 40, false}})
+        for (int game = 0; game < 3; game++) {
+            Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, help, left);
+            EXPECT_EQ(Matched(), match) << int(help);
+        }
+}
+
+TEST_F(NewChipsTest, MatchForWhoIsBehindTheCurveAndMakeABonusForWhoIsFarBehind) {
+    for (auto [rows, left] : {std::pair{2, 20}, {3, 25}})
+        for (int game = 0; game < 5; game++) {
+            Replace({"1", "2", "3", "3"}, rows, HelpType::Curve, left);
+            EXPECT_TRUE(Matched());
+            if (left == 25) EXPECT_TRUE(field->Items->Any(ItemType::LightH));
+        }
+}
+
 TEST_F(BoardTest, PicksColoursByTheirNeighbours) {
     EmitterRule rule(field.get());
     rule.Colors = {1, 2, 3};

@@ -5,6 +5,7 @@
 #include "match3/items/keys/FieldKeys.h"
 #include "match3/items/markers/BlowZone.h"
 #include "match3/items/soapbubbles/FieldSoapBubbles.h"
+#include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/wells/Well.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
@@ -52,7 +53,7 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
     std::vector<Cell*> before;
     for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) before.push_back(bubble->Cell);
     field->SoapBubbles->OnStep();
-    for (int i = 0; i < 120; i++) Frame();
+    Pass(2);
     int moved = 0;
     for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) {
         const Cell* from = before[std::size_t(moved++)];
@@ -65,6 +66,13 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
     field->StopUserPlaying(FieldStatus::NoSteps);
     field->SoapBubbles->OnStep();
     EXPECT_FALSE(field->SoapBubbles->IsWaitingToMove()) << "the level is over";
+
+    for (Cell* cell : field->Cells->List) {
+        const bool covered = cell->Items.Has(ItemType::SoapBubble);
+        Blast({cell});
+        EXPECT_EQ(cell->Chip != nullptr, covered) << "a bubble takes the hit where it is now";
+    }
+    Settle();
     ExpectQuiet();
 }
 
@@ -76,7 +84,7 @@ TEST_F(CoverTest, ABubbleThatDriftsFromUnderAPoolIsSeen) {
     auto alpha = [bubble] { return bubble->View->SceneObject->Find("Swf")->Get<Engine::Renderer>()->GetAlpha(); };
     EXPECT_EQ(alpha(), 0);
     field->SoapBubbles->OnStep();
-    for (int i = 0; i < 120; i++) Frame();
+    Pass(2);
     EXPECT_NE(bubble->Cell, At(2, 1));
     EXPECT_EQ(alpha(), 1);
 }
@@ -84,24 +92,40 @@ TEST_F(CoverTest, ABubbleThatDriftsFromUnderAPoolIsSeen) {
 TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
     for (int move = 1; move < 4; move++) {
-        field->Cocoons->OnStep();
-        for (int i = 0; i < 120; i++) Frame();
+        field->UserListener->DoStep();
+        Pass(2);
         EXPECT_EQ(Count(ItemType::Cocoon), 1 + move);
         EXPECT_EQ(field->Tasks->List[0]->Count, 1 + move);
         EXPECT_FALSE(field->Cocoons->IsWaitingToCreateCocoon());
     }
     field->Cocoons->OnStep();
     Blast(2, 1);
-    for (int i = 0; i < 120; i++) Frame();
+    Pass(2);
     EXPECT_EQ(Count(ItemType::Cocoon), 3) << "one was hit: none grows";
 
+    field->StopUserPlaying(FieldStatus::NoSteps);
+    field->Cocoons->OnStep();
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::Cocoon), 3) << "the level is over";
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
     for (Cell* cell : field->Cells->List) cell->Lock(CellLocks::Hitting);
     field->Cocoons->OnStep();
-    for (int i = 0; i < 120; i++) Frame();
-    EXPECT_EQ(Count(ItemType::Cocoon), 3) << "it waits for chips that are being hit";
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::Cocoon), 1);
     for (Cell* cell : field->Cells->List) cell->Unlock(CellLocks::Hitting);
-    for (int i = 0; i < 120; i++) Frame();
-    EXPECT_EQ(Count(ItemType::Cocoon), 4);
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::Cocoon), 2);
+
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
+    field->Cocoons->OnStep();
+    Pass(field->Settings.CocoonCreateDelay - .1f);
+    field->Spinners->Fly(nullptr, At(0, 0), ItemType::None, {0, 2});
+    Pass(4);
+    EXPECT_EQ(Count(ItemType::Cocoon), 0) << "the spinner hits the only one";
     ExpectQuiet();
 }
 
@@ -120,6 +144,7 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
             Settle();
             EXPECT_EQ(purple(), std::min(hit, 4));
             EXPECT_EQ(other->Closed, hit >= 4) << hit;
+            EXPECT_TRUE(Look(*other).contains(hit < 4 ? "m3_well" : "m3_well_closed"));
         }
     }
     ExpectQuiet();
@@ -214,7 +239,7 @@ TEST_F(CoverTest, ALevelLeftInTheMiddleOfABurstLeavesNothing) {
         for (int i = 0; i < frames; i++) Frame();
         field->Clear();
         EXPECT_TRUE(field->Items->GetAll().empty());
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
         ExpectQuiet();
     }
 }

@@ -6,6 +6,7 @@
 #include "match3/items/snails/FieldSnails.h"
 #include "match3/items/snails/SnailPetardMoving.h"
 #include "match3/items/snails/SnailPetardView.h"
+#include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -18,12 +19,15 @@ protected:
 };
 
 TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
-    PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", R"({"Item": "Lump"})");
+    // The right end offers a move, else all would be shuffled, and a match might take stones.
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", R"({"Item": "Lump"}, {"Item": "Stone", "Count": 2})",
+        {"123451234512", "345123455255"});
     Blast(2, 0);
     Blast(2, 1);
     Frames(120);
     Settle();
     EXPECT_EQ(Count(ItemType::Stone), 4);
+    EXPECT_EQ(field->Tasks->List[1]->Count, 6) << "they are to go, too";
     for (const Item* stone : field->Items->Find(ItemType::Stone)) EXPECT_LE(std::abs(stone->Cell->Col - 2), 2);
     EXPECT_EQ(field->CountActivitiesDelayed(), 0);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
@@ -67,6 +71,20 @@ TEST_F(CreatureTest, EyesThatAreToGoWhileTheyComeFadeInFirst) {
     object->Destroy();
 }
 
+TEST_F(CreatureTest, StonesOwedFromTheEndOfALostLevelComeWithTheNextOnes) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Lump", "Power": 3}, {"I": 4, "J": 0, "Type": "Lump", "Power": 3})", "");
+    field->StopUserPlaying(FieldStatus::NoSteps);
+    Blast(0, 0);
+    Frames(60);
+    EXPECT_EQ(Count(ItemType::Stone), 0);
+    field->AddStepsAndResume(5);
+    Blast(4, 0);
+    Frames(120);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Stone), 4);
+    ExpectQuiet();
+}
+
 TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 3})", "", {"__1__", "_____", "_____", "_____"});
     Blast(2, 1);
@@ -87,13 +105,22 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
     Blast(2, 1);
     Settle();
     EXPECT_EQ(Count(ItemType::Snail), 0);
-    EXPECT_EQ(Count(ItemType::Box), 0) << "the goal is worth most";
+    EXPECT_EQ(Count(ItemType::Box), 0);
     ExpectQuiet();
 
-    PlayWith(R"({"I": 0, "J": 0, "Type": "Snail"})", "", {"_____"});
+    PlayWith(
+        R"({"I": 2, "J": 1, "Type": "Snail", "Color": 1}, {"I": 1, "J": 0, "Type": "Box", "Power": 5}, {"I": 3, "J": 0, "Type": "Box", "Power": 5})",
+        R"({"Item": "SimpleChip", "Color": 3, "Count": 9})", {"3_1_3.1121", "12_21"});
+    Blast(2, 1);
+    Settle();
+    EXPECT_EQ(field->Tasks->List[0]->Count, 7) << "a goal is worth more than any obstacle";
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Snail"})", R"({"Item": "Snail", "Count": 2})", {"_____"});
     Blast(0, 0);
     Settle();
+    Frames(60);
     EXPECT_EQ(Count(ItemType::Snail), 0) << "nothing to aim at";
+    EXPECT_EQ(field->Tasks->List[0]->Items.size(), 0u) << "the panel shows it";
     ExpectQuiet();
 }
 
@@ -109,6 +136,23 @@ TEST_F(CreatureTest, APetardBlastsLikeTheBonusThatItCarries) {
         Settle();
         EXPECT_EQ(Count(ItemType::Box), left) << int(carried);
         ExpectQuiet();
+    }
+}
+
+TEST_F(CreatureTest, APetardTakesAnotherTargetWhenItsOwnIsGoneOrBusy) {
+    for (bool gone : {true, false}) {
+        Play({"x__x_______x"});
+        Settle();
+        for (int col : {3, 11}) Find(ItemType::Box, col, 0)->SetPower(1);
+        field->Snails->CreatePetard(At(5, 0), 1)->FlyAfter(0);
+        Frames(20);
+        Cell* heaviest = At(0, 0);
+        if (gone) heaviest->Items.Get(ItemType::Box)->Kill();
+        else heaviest->Lock(CellLocks::Hitting);
+        Frames(150);
+        heaviest->Refresh();
+        Settle();
+        EXPECT_EQ(Count(ItemType::Box), gone ? 1 : 2);
     }
 }
 
@@ -129,18 +173,21 @@ TEST_F(CreatureTest, APetardWhoseTargetIsGoneFliesOnAtFullSpeed) {
 
 TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"}, {"I": 3, "J": 0, "Type": "MailBox"})",
-        R"({"Item": "Mail", "Count": 4}, {"Item": "Ice", "Count": 1})");
+        R"({"Item": "Mail", "Count": 7}, {"Item": "Ice", "Count": 1})");
     for (int i = 0; i < 3; i++) Blast(1, 1);
-    EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 4);
     Frames(25);
     EXPECT_EQ(Count(ItemType::Mail), 3);
     Settle();
     EXPECT_EQ(Count(ItemType::Mail), 0);
     EXPECT_FALSE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
-    Blast(3, 0);
-    Blast(1, 1);
+    for (int i = 0; i < 3; i++) {
+        Blast(3, 0);
+        Blast(1, 1);
+    }
     Settle();
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    EXPECT_EQ(field->Tasks->List[0]->Items.size(), 0u) << "neither house closes before its last bird has left";
     EXPECT_TRUE(HasAny(At(1, 1)->HardLocks, CellHardLocks::Showel)) << "closed";
     EXPECT_TRUE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
     ExpectQuiet();
@@ -174,7 +221,18 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {
     for (int col = 4; col >= 0; col--) Blast(col, 0);
     EXPECT_EQ(Count(ItemType::Loach), 5) << "along a whole row";
     Settle();
+    At(3, 1)->HitBySun(Hitting::Create(HittingType::BySun, At(3, 1)->Chip->Color));
+    EXPECT_EQ(Count(ItemType::Loach), 6) << "to each chip that a sun takes";
+    Settle();
+    field->Spinners->Fly(nullptr, At(2, 0), ItemType::None, {0, 2});
+    Settle();
+    EXPECT_EQ(Count(ItemType::Loach), 7) << "a spinner lets one grow to where it strikes";
     ExpectQuiet();
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})", {"1S345", "34512"});
+    Blast(1, 0);
+    Settle();
+    EXPECT_TRUE(Find(ItemType::Loach, 1, 0)) << "and a sun to where it stood";
     field->Loaches->RemoveFixedTime();
     EXPECT_TRUE(Logged("There is NO fixed times at Loach"));
 }

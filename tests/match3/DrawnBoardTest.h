@@ -1,8 +1,11 @@
 #pragma once
 #include "engine/Assets.h"
+#include "engine/Clip.h"
+#include "engine/Text.h"
 #include "match3/BoardTest.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
+#include <set>
 
 /// Boards drawn as text, from the upper left corner: 1 … 5 a chip of that colour, S sun, B bomb, H and V lights, P
 /// spinner, x a box of five layers, _ an empty cell, . no cell.
@@ -99,6 +102,21 @@ protected:
         EXPECT_LT(frames, 3600) << "not still after a minute";
     }
     Rows Read(int cols, int rows) const { return TextBoard::Read(*field, cols, rows); }
+    /// What a player reads off an item: its clips, pictures and numbers.
+    static std::multiset<std::string> Look(const Games::Item& item) {
+        std::multiset<std::string> shown;
+        item.View->SceneObject->Each<Engine::Renderer>(
+            [&](const Engine::Renderer& part) {
+                if (!part.IsEnabled() || part.GetBounds().width <= 0 || part.GetAlpha() <= 0) return;
+                if (auto* text = dynamic_cast<const Engine::Text*>(&part)) shown.insert(text->GetText());
+                if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(&part))
+                    shown.insert(clip->GetClip()->GetName());
+                if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(&part))
+                    shown.insert(picture->GetSprite()->name);
+            },
+            false);
+        return shown;
+    }
     int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }
     Games::Item* Find(Games::ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
     /// One bonus hits them all.

@@ -1,5 +1,7 @@
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/MultiCellItem.h"
 #include "match3/items/beet/FieldBeetGenerator.h"
+#include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -23,6 +25,7 @@ TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine) {
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Caterpillar, 1, 2));
     EXPECT_EQ(Find(ItemType::Caterpillar, 1, 2)->Power, 1);
+    EXPECT_TRUE(Look(*Find(ItemType::Caterpillar, 1, 2)).contains("1"));
     Blast({At(0, 2)});
     Pass(3);
     EXPECT_EQ(Count(ItemType::Caterpillar), 0);
@@ -44,6 +47,20 @@ TEST_F(EaterTest, TheLowerOrderEatsFirst) {
     ExpectQuiet();
 }
 
+TEST_F(EaterTest, ACaterpillarUnderAPoolEatsOnceThatIsGone) {
+    PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 3, "Int1": 0, "Int2": 1},
+                {"I": 0, "J": 2, "Type": "Carpets", "Color": 2, "Power": 1, "Int1": 2, "Int2": 1, "Ints1": [1]})",
+        "", {"12131", "34512", "__2__", "34512"});
+    const Item* caterpillar = Find(ItemType::Caterpillar, 1, 2);
+    for (auto [color, hungry] : {std::pair{1, 3}, {2, 3}, {1, 2}}) {
+        Blast({(*std::ranges::find(field->Items->Find(ItemType::SimpleChip), color, &Item::Color))->Cell});
+        Pass(3);
+        EXPECT_EQ(caterpillar->Power, hungry);
+        Settle();
+    }
+    EXPECT_EQ(Count(ItemType::Carpets), 0);
+}
+
 TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 4, "J": 2, "Type": "BeetGenerator"})",
         R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
@@ -58,6 +75,45 @@ TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor) {
     // Some may have met in a row and are at the goal already.
     EXPECT_EQ(CountColor(5) + 5 - field->Tasks->List[0]->Count, 5);
     EXPECT_TRUE(field->BeetGenerator->IsComplete());
+    for (int col : {0, 4})
+        EXPECT_EQ(static_cast<MultiCellItem*>(Find(ItemType::BeetGenerator, col, 2))->GetSpinnersTotal(), 0) << "empty";
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
+        {"_x.x.x.x.x", "_"});
+    for (int beet = 0; beet < 5; beet++) Blast(0, 0);
+    Pass(3);
+    EXPECT_EQ(CountColor(5), 0);
+    for (int col = 1; col < 10; col += 2) {
+        Find(ItemType::Box, col, 0)->Kill();
+        At(col, 0)->Refresh();
+    }
+    Pass(8);
+    EXPECT_EQ(CountColor(5), 5);
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, ASpinnerFetchesFoodForACaterpillarAndAPool) {
+    for (ItemType type : {ItemType::Caterpillar, ItemType::Carpets}) {
+        PlayWith(Engine::Format(
+                     R"({"I": 1, "J": 2, "Type": "{0}", "Color": 1, "Power": 2, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
+                     type, int(type == ItemType::Carpets)),
+            Engine::Format(R"({"Item": "{0}"})", type), {"12131", "34512", "__245", "34512"});
+        field->Spinners->Fly(nullptr, At(4, 3), ItemType::None, {0, 2});
+        Settle();
+        Pass(2);
+        EXPECT_EQ(Find(type, 1, 2)->Power, 1) << Engine::EnumName(type);
+    }
+}
+
+TEST_F(EaterTest, ABeetReplacesNoOther) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 15})",
+        {"_.5.5.5.5.5.", "_..5.5.5.5.5", "..5.5.5.5.1."});
+    Blast(0, 0);
+    Pass(2);
+    EXPECT_EQ(CountColor(5), 15);
     ExpectQuiet();
 }
 
@@ -70,7 +126,7 @@ TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
         Blast({At(0, 3), At(0, 0)});
         for (int i = 0; i < frames; i++) Frame();
         field->Clear();
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
         ExpectQuiet();
     }
 }
@@ -87,6 +143,28 @@ TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
     EXPECT_EQ(Count(ItemType::ShellBox), 0);
     EXPECT_EQ(Count(ItemType::StoneDragon), 0);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
+    ExpectQuiet();
+}
+
+TEST_F(EaterTest, LoachesFollowACaterpillar) {
+    PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
+                {"I": 2, "J": 2, "Type": "Loach"})",
+        R"({"Item": "Loach"})", {"12131", "34512", "__245", "34512"});
+    Blast(0, 0);
+    Pass(3);
+    EXPECT_TRUE(Find(ItemType::Loach, 3, 2) && Find(ItemType::Loach, 4, 2));
+}
+
+TEST_F(EaterTest, ACaterpillarSparesTheSandThatItSetsFreeAndCallsABird) {
+    PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
+                {"I": 3, "J": 2, "Type": "SandCreator", "Power": 3}, {"I": 7, "J": 2, "Type": "SandJar", "Power": 3},
+                {"I": 10, "J": 2, "Type": "MailBox"})",
+        R"({"Item": "SandCreator"}, {"Item": "SandJar"}, {"Item": "Mail", "Count": 9})",
+        {"12131234512", "34512123453", "__2__51_23_", "345__134512"});
+    Blast({At(0, 2)});
+    Pass(6);
+    EXPECT_EQ(Count(ItemType::Sand), 21) << "all that a castle and a jar leave";
+    EXPECT_EQ(field->Tasks->List[2]->Count, 8) << "a bird house sends a bird";
     ExpectQuiet();
 }
 

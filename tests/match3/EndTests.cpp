@@ -3,6 +3,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/GoalPlayer.h"
 #include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldPreBoosters.h"
@@ -41,6 +42,7 @@ TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin) {
     Settle();
     field->UserListener->TrySwap(At(0, 0), At(1, 0));
     EXPECT_EQ(field->Steps->Left(), 0);
+    EXPECT_FALSE(SwapsByFinger(*field, At(0, 1), At(1, 1))) << "there was no move left for another match";
     EXPECT_TRUE(WaitForTheEnd());
     EXPECT_EQ(field->Status(), FieldStatus::Win);
     EXPECT_EQ(started, 1);
@@ -53,7 +55,9 @@ TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
     Play(rows, Engine::Format(oneGoal, 10));
     Settle();
     field->Settings.LastBlastMaxProc = .1f;
+    const Cell *from = field->Hints->Current().CellFrom(), *to = field->Hints->Current().CellTo();
     Complete();
+    EXPECT_FALSE(SwapsByFinger(*field, from, to)) << "moves are worth coins now";
     for (int frame = 0; frame < 600 && field->Steps->Left() == 10; frame++) Frame();
     EXPECT_EQ(field->Steps->Left(), 5) << "six would fit, but five and five is even";
     EXPECT_TRUE(WaitForTheEnd());

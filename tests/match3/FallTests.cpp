@@ -2,8 +2,10 @@
 #include "match3/RandomPlayer.h"
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
+#include "match3/items/teleports/Teleport.h"
 #include "match3/rules/FallingLockerCell.h"
 #include "match3/rules/FieldFaller.h"
+#include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
 
@@ -26,6 +28,28 @@ TEST_F(DrawnBoardTest, LetsChipsFall) {
         EXPECT_TRUE(now == c.after || (c.before[0] == "1.2" && now == mirrored)) << testing::PrintToString(now);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, ChipsFallFasterAndFaster) {
+    auto fall = [this](int cells) {
+        Rows column(std::size_t(cells + 1), "_");
+        column[0] = "1";
+        Play(column);
+        int frames = 0;
+        for (; !At(0, cells)->Chip || At(0, cells)->Chip->Moving; frames++) Frame();
+        return frames;
+    };
+    EXPECT_LT(fall(10), 4 * fall(2));
+}
+
+TEST_F(DrawnBoardTest, AMatchDoesntWaitForChipsThatStillFall) {
+    Rows board(11, "...._");
+    board[0] = "1...5";
+    board[1] = "_11._";
+    Play(board);
+    for (int frames = 0; At(1, 1)->Chip && frames < 200; frames++) Frame();
+    EXPECT_FALSE(At(1, 1)->Chip);
+    EXPECT_FALSE(At(4, 10)->Chip);
 }
 
 static const char* OneColumn =
@@ -55,6 +79,35 @@ TEST_F(DrawnBoardTest, EmitsTheQueueInOrderWhateverHappens) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(DrawnBoardTest, EachEmitterBringsAllThatItsOwnRuleSays) {
+    // The last row offers a move, else all would be shuffled.
+    Play({"1.3", "2.4", "1.3", "", "......1121"},
+        R"("Steps": 9, "Tasks": [{"Item": "Coconut", "Count": 4}], "Emitters": {"Rules": [{"Id": 3, "Colors": [1, 2]},
+        {"Id": 5, "Colors": [3, 4], "Shooters": {"Coconut": {"Limit": 4, "MaxCountOnField": 1}}}],
+        "Items": [{"Type": "Emitter", "Int1": 3}, {"I": 2, "Type": "Emitter", "Int1": 5}]})");
+    Settle();
+    int layers = 0;
+    for (int blasts = 0; blasts < 20; blasts++) {
+        for (int col : {0, 2})
+            for (int row = 0; row < 3; row++) Blast(col, row);
+        for (int i = 0; i < 40; i++) {
+            Frame();
+            if (i % 4 == 0) field->SetDirty();  // plans the fall anew
+            for (const Item* coconut : field->Items->Find(ItemType::Coconut)) layers = std::max(layers, coconut->Power);
+        }
+        Settle();
+        for (int row = 0; row < 3; row++) {
+            const Chip *left = At(0, row)->Chip, *right = At(2, row)->Chip;
+            EXPECT_TRUE(left->Color == 1 || left->Color == 2);
+            EXPECT_TRUE(right->Color == 3 || right->Color == 4 || right->Type == ItemType::Coconut);
+        }
+        EXPECT_LE(Count(ItemType::Coconut), 1);
+    }
+    EXPECT_EQ(layers, 3);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
 TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     const std::string ring = R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}]})";
     std::string level = TextBoard::Json({"1.2", "_._", "_._"}, ring);
@@ -67,12 +120,17 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     field->Play();
     Settle();
     Pass(.4f);
+    const Teleport *left = At(0, 2)->Items.TeleportIn(), *right = At(2, 2)->Items.TeleportIn();
+    EXPECT_EQ(left->ViewColor, left->Link->ViewColor);
+    EXPECT_NE(left->ViewColor, right->ViewColor) << "one sees which ends belong together";
     EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 2u);
     for (Item* chip : field->Items->Find(ItemType::SimpleChip)) {
         EXPECT_FALSE(chip->View->Masked());
         EXPECT_EQ(chip->View->Pos(), chip->Cell->Pos);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+    PlayWith(R"({"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1.2", "_.."});
+    EXPECT_EQ(Read(3, 2), (Rows{"1.2", "_.."})) << "it waits for its exit";
 }
 
 TEST_F(DrawnBoardTest, ClosesCellsForATime) {
@@ -148,4 +206,34 @@ TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips) {
     // They come with two layers; a match of new chips beside one may have taken the first.
     for (Item* can : field->Items->Find(ItemType::TinCan))
         EXPECT_TRUE(can->Power == 1 || can->Power == 2) << can->Power;
+}
+
+TEST_F(DrawnBoardTest, BringsAsManyStonesAsTheLevelWantsAndWhenItWantsThem) {
+    std::string emitters;
+    for (int col = 0; col < 12; col += 2)
+        emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", col ? ", " : "", col);
+    for (const auto& [shooter, wanted] : std::vector<std::pair<const char*, std::vector<int>>>{
+             {R"("CountToCreate": 2, "StepsDelay": 3, "StepsInterval": 2)", {0, 0, 2, 2, 4, 4}},
+             {R"("Limit": 3)", {2, 3, 3, 3, 3, 3}}, {R"("MaxCountOnField": 1)", {1, 1, 1, 1, 1, 1}}}) {
+        Play({"1.2.3.1.2.3.", "2.3.1.2.3.1."},
+            Engine::Format(
+                R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {{0}}}}], "Items": [{1}]})",
+                shooter, emitters));
+        Settle();
+        std::vector<int> stones;
+        for (int col = 0; col < 12; col += 2) {
+            field->UserListener->DoStep();
+            for (int row : {0, 1}) {
+                At(col, row)->Chip->Kill();
+                At(col, row)->Refresh();
+            }
+            for (int i = 0; i < 10; i++) {  // each of these plans the fall anew
+                Frame();
+                field->SetDirty();
+            }
+            Settle();
+            stones.push_back(Count(ItemType::Stone));
+        }
+        EXPECT_EQ(stones, wanted) << shooter;
+    }
 }

@@ -18,6 +18,38 @@ TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
     EXPECT_EQ(Count(ItemType::Candy), 0) << "the second slides after it";
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     ExpectQuiet();
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 0, "J": 1, "Type": "Receiver"})",
+        R"({"Item": "Candy", "Count": 1})", {"_", "1", "2"});
+    for (int row : {1, 2}) {
+        At(0, row)->Chip->Kill();
+        At(0, row)->Refresh();
+    }
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 0) << "it doesn't fall past";
+
+    PlayWith(R"({"Type": "Candy"}, {"Type": "Key"}, {"Type": "Web"}, {"Type": "Receiver"})", "", {"_"});
+    EXPECT_EQ(Count(ItemType::Candy), 1) << "a web holds it";
+    Blast(0, 0);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 0);
+    EXPECT_EQ(Count(ItemType::Key), 0);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, EmittersBringOneCandyAfterAnotherUntilTheGoalIsMet) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 0, "J": 3, "Type": "Receiver"})",
+        R"({"Item": "Candy", "Count": 3})", {"_", "1", "2", "3"},
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4], "Shooters": {"Candy": {"Enabled": true}}}],
+            "Items": [{"Type": "Emitter"}]}, )");
+    const Task* task = field->Tasks->List[0];
+    for (int blasts = 0; blasts < 12; blasts++) {
+        EXPECT_EQ(Count(ItemType::Candy), task->Count > 0) << "as many at once as the level began with";
+        Blast({At(0, 1), At(0, 2), At(0, 3)});
+        Settle();
+    }
+    EXPECT_EQ(task->Count, 0);
+    ExpectQuiet();
 }
 
 TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
@@ -40,6 +72,14 @@ TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
     ExpectQuiet();
 }
 
+TEST_F(GeneratorTest, WhatACandyReplacesCountsForItsGoal) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "CandyGenerator", "Power": 1})",
+        R"({"Item": "SimpleChip", "Color": 2, "Count": 1})", {"_2", "_3"});
+    Blast(0, 0);
+    Settle();
+    EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+}
+
 TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "CandyGenerator", "Power": 1})", "", {"_x", "_x"});
     Blast({At(0, 0)});
@@ -60,7 +100,7 @@ TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing) {
         for (int i = 0; i < 3; i++) Blast({At(2, 2)});
         for (int i = 0; i < frames; i++) Frame();
         field->Clear();
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
         ExpectQuiet();
     }
 }

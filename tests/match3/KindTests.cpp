@@ -7,7 +7,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
-#include <set>
+#include "match3/rules/FieldCollectInfo.h"
 
 using namespace Games;
 
@@ -19,7 +19,25 @@ protected:
             if (ItemsFactory::Has(ItemType(i))) types.push_back(ItemType(i));
         return types;
     }
+    /// Goals ask for most kinds themselves, for some only through their bed, their lifts or what they bring.
+    static bool IsCounted(ItemType type) {
+        using enum ItemType;
+        static const std::set<ItemType> others{Candy, Mail, MailBox, Well, BeetGenerator, Butterfly, LiftSwitch, Bg};
+        return !ItemsViewsSettings::Get(type).TaskIcon.empty() && !others.contains(type);
+    }
+    static std::string GoalFor(ItemType type) {
+        return Engine::Format(
+            R"({"Item": "{0}", "Color": {1}, "Count": 1})", type, type == ItemType::SimpleChip ? 2 : 0);
+    }
     static bool IsDragon(ItemType type) { return type == ItemType::StoneDragon || type == ItemType::MetalDragon; }
+    /// One of that kind, and further items, on a board that offers a move.
+    void PlayOne(ItemType type, int power, const std::string& goals = "", const std::string& more = "") {
+        PlayWith(
+            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": {1}, "Color": 2, "Int1": {2}, "Int2": 1, "Ints1": [1]})",
+                type, power, IsDragon(type) ? 0 : 1) +
+                more,
+            goals, {"123451234512", "345123451234", "123451234512", "345123455255"});
+    }
     /// One blast over all cells at once, as often as wanted.
     void BlastAll(int times) {
         for (int i = 0; i < times; i++) {
@@ -87,10 +105,7 @@ TEST_F(KindTest, CanBeHiddenUnderAPool) {
     for (ItemType type : GetAll()) {
         if (type > ItemType::Loach) continue;  // what pools lie on
         SCOPED_TRACE(Engine::EnumName(type));
-        PlayWith(
-            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": 4, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
-                type, IsDragon(type) ? 0 : 1),
-            "", {"123451234512", "345123451234", "123451234512", "345123451234"});
+        PlayOne(type, 4);
         errors.clear();
         const Item* item = Find(type);
         if (!item || !item->View) continue;
@@ -110,10 +125,7 @@ TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
         if (!settings.PowerMin) continue;  // its power says nothing
         for (int power : {0, 1000}) {
             SCOPED_TRACE(Engine::Format("{0} {1}", type, power));
-            PlayWith(Engine::Format(
-                         R"({"J": 2, "Type": "{0}", "Power": {1}, "Color": 1, "Int1": {2}, "Int2": 1, "Ints1": [1]})",
-                         type, power, IsDragon(type) ? 0 : 1),
-                "", {"123451234512", "345123451234", "123451234512", "345123451234"});
+            PlayOne(type, power);
             ASSERT_TRUE(Find(type));
             const bool limited = settings.PowerMax < 1000;
             EXPECT_EQ(Find(type)->Power, !power ? 1 : limited ? settings.PowerMax : power);
@@ -129,6 +141,67 @@ TEST_F(KindTest, CanBeBrokenWhateverPowerItIsGiven) {
             errors.clear();
         }
     }
+}
+
+TEST_F(KindTest, LooksAsStrongAsItIsFromTheStartAndAfterEachHit) {
+    // Chance chooses which of their parts goes, or when they blink; a switch also shows how many hits it has had.
+    const std::set<ItemType> others{
+        ItemType::ShellBox, ItemType::Lump, ItemType::Fireflies, ItemType::Caterpillar, ItemType::LiftSwitch};
+    for (ItemType type : GetAll()) {
+        const ItemSettings& settings = ItemsSettings::Get(type);
+        if (!settings.PowerMin || settings.PowerMax < 2 || others.contains(type)) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        auto look = [&] {
+            Settle();
+            Find(type)->CellHitting->PlayTapEffect();
+            Pass(1);
+            return Look(*Find(type));
+        };
+        std::multiset<std::string> struck;
+        for (int power = std::min(4, settings.PowerMax); power > 0; power--) {
+            PlayOne(type, power);
+            const auto fresh = look();
+            if (!struck.empty()) EXPECT_EQ(struck, fresh) << "with " << power << " left";
+            if (power == 1) break;
+            Blast({Find(type)->Cell});
+            struck = look();
+            if (power == 2) EXPECT_NE(struck, fresh) << "one must see that the next hit is the last";
+        }
+        errors.clear();
+    }
+}
+
+TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
+    Rows rows;  // without a match, but with a move
+    for (int row = 0; row < 8; row++) rows.push_back(row % 2 ? "345123451234" : "123451234512");
+    rows.back() = "345123455255";
+    std::map<std::multiset<std::string>, ItemType> looks;
+    for (ItemType type : GetAll())
+        for (int direction : {1, 0, 2, 3}) {
+            if (direction != 1 && !IsDragon(type) && type != ItemType::Caterpillar) break;
+            SCOPED_TRACE(Engine::Format("{0} {1}", type, direction));
+            PlayWith(
+                Engine::Format(
+                    R"({"I": 4, "J": 4, "Type": "{0}", "Power": 2, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
+                    type, direction),
+                "", rows);
+            errors.clear();
+            const Item* item = At(4, 4)->Items.Get(type);
+            if (!item || !item->View) continue;
+            const auto look = Look(*item);
+            if (look.empty()) continue;
+            EXPECT_EQ(Engine::EnumName(looks.emplace(look, type).first->second), Engine::EnumName(type));
+            for (Item* piece : field->Items->Find(type)) {
+                if (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item) continue;
+                bool covered = false;
+                item->View->SceneObject->Each<Engine::Renderer>(
+                    [&](const Engine::Renderer& part) {
+                        covered |= part.IsEnabled() && part.GetBounds().Contains(piece->Cell->PosGlobal().XY());
+                    },
+                    false);
+                EXPECT_TRUE(covered) << piece->Cell->Col << ", " << piece->Cell->Row;
+            }
+        }
 }
 
 TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
@@ -182,37 +255,30 @@ TEST_F(KindTest, KeepsItsKeyUntilTheLastHit) {
 
 TEST_F(KindTest, IsCountedByItsGoal) {
     for (ItemType type : GetAll()) {
-        if (ItemsViewsSettings::Get(type).TaskIcon.empty()) continue;
-        if (type == ItemType::Candy || type == ItemType::Mail) continue;  // counted where they come home or from
+        if (!IsCounted(type)) continue;
         SCOPED_TRACE(Engine::EnumName(type));
-        PlayWith(
-            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": 1, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
-                type, IsDragon(type) ? 0 : 1),
-            Engine::Format(R"({"Item": "{0}", "Color": 1, "Count": 1})", type),
-            {"123451234512", "345123451234", "123451234512", "345123451234"});
+        PlayOne(type, 1, GoalFor(type));
+        // No event asks for what is large or spreads.
+        const bool forEvents = !dynamic_cast<MultiCellItem*>(Find(type)) && type != ItemType::Loach;
+        field->CollectInfo->BindToCollect({{type, Find(type)->Color, "icon_coin"}});
         BlastAll(9);
         Settle();
         EXPECT_TRUE(field->Tasks->AllCompleted()) << "its Hit counts no goal: see Tasks->FindEnabledToCollect";
+        if (forEvents) EXPECT_GT(field->CollectInfo->GetAll().at(0).Count, 0) << "nor for an event: see TrackCollect";
         errors.clear();
     }
 }
 
 TEST_F(KindTest, IsTakenWholeByACaterpillarAndCounted) {
-    using enum ItemType;
-    const std::set<ItemType> stays{LiftSwitch, MailBox, Well, BeetGenerator, Loach, SimpleChip, Bg};
     for (ItemType type : GetAll()) {
-        if (ItemsViewsSettings::Get(type).TaskIcon.empty() || type == Candy || type == Mail) continue;
+        if (!IsCounted(type)) continue;
         SCOPED_TRACE(Engine::EnumName(type));
-        PlayWith(
-            Engine::Format(R"({"J": 2, "Type": "{0}", "Power": 3, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]},
-                {"I": 8, "J": 2, "Type": "Caterpillar", "Color": 3, "Power": 1, "Int1": 1})",
-                type, IsDragon(type) ? 0 : 1),
-            Engine::Format(R"({"Item": "{0}", "Color": 1, "Count": 1})", type),
-            {"123451234512", "345123451234", "123451234512", "345123455255"});
+        PlayOne(
+            type, 3, GoalFor(type), R"(, {"I": 8, "J": 2, "Type": "Caterpillar", "Color": 3, "Power": 1, "Int1": 1})");
         Blast(2, 0);  // its food
         Pass(3);
         Settle();
-        EXPECT_EQ(Count(type) > 0, stays.contains(type));
+        if (type != ItemType::Loach && type != ItemType::SimpleChip) EXPECT_EQ(Count(type), 0);
         EXPECT_TRUE(field->Tasks->AllCompleted());
         errors.clear();
     }

@@ -5,6 +5,7 @@
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/items/lifts/FieldLifts.h"
+#include <set>
 
 using namespace Games;
 
@@ -73,7 +74,12 @@ TEST_F(DrawnBoardTest, KeepsLevelsAsTheyAreThroughTheEditor) {
         };
         const FieldJson written = pass(shipped);
         EXPECT_EQ(written.Items.size(), shipped.Items.size());
-        EXPECT_EQ(written.Emitters->Items.size(), shipped.Emitters->Items.size());
+        auto emitters = [](const FieldJson& json) {
+            std::multiset<std::array<int, 4>> all;
+            for (const EmitterJson& one : json.Emitters->Items) all.insert({one.I, one.J, one.Int1, one.Int2});
+            return all;
+        };
+        EXPECT_EQ(emitters(written), emitters(shipped));
         const std::string text = Engine::Fields::Write(written).Dump();
         EXPECT_EQ(Engine::Fields::Write(pass(*FieldJson::Load(text, "written"))).Dump(), text);
     }

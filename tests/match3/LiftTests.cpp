@@ -1,7 +1,9 @@
+#include "engine/Camera.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/lifts/Lift.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
 
@@ -51,6 +53,9 @@ TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
         EXPECT_EQ(chip->View->Pos(), At(col, 0)->Pos);
         EXPECT_EQ(chip->View->SceneObject->GetParent(), field->View->SceneObject);
         EXPECT_EQ(key->View->SceneObject->GetParent(), chip->View->SceneObject);
+        const Engine::Vec2 finger = Engine::Camera::WorldToScreen(At(col, 0)->PosGlobal().XY());
+        EXPECT_EQ(field->UserListener->FindEnabledCellByMousePos(finger), At(col, 0))
+            << "also where there was no floor";
     }
     ExpectQuiet();
 }
@@ -62,6 +67,19 @@ TEST_F(LiftTest, AClosedWellStaysClosedToShovelsWhereItGoes) {
     Step();
     EXPECT_EQ(At(1, 0)->HardLocks, CellHardLocks::None);
     EXPECT_EQ(At(3, 0)->HardLocks, CellHardLocks::Showel);
+}
+
+TEST_F(LiftTest, AStationaryReceiverStaysAndIsSeenWheneverItsFloorIsThere) {
+    for (bool stationary : {false, true}) {
+        PlayLifts("110000000000", {{1, 7, 1}}, R"({"Id": 7, "Steps": [{"Di": 2}, {}]})",
+            Engine::Format(R"({"I": 1, "J": 0, "Type": "Receiver", "Int1": {0}}, )", int(stationary)));
+        for (int col : {1, 3, 1}) {
+            const Item* receiver = At(stationary ? 1 : col, 0)->Items.Get(ItemType::Receiver);
+            ASSERT_TRUE(receiver) << stationary << col;
+            EXPECT_EQ(receiver->View != nullptr, !stationary || col == 1);
+            Step();
+        }
+    }
 }
 
 TEST_F(LiftTest, ASnakeFollowsItsFirst) {
@@ -93,14 +111,24 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     ExpectQuiet();
 }
 
+TEST_F(LiftTest, ASwitchHasTheColourOfItsLifts) {
+    PlayLifts("111000000011", {{1, 1, 1}, {2, 2, 1}},
+        R"({"Id": 1, "Steps": [{"Di": 5}]}, {"Id": 2, "Steps": [{"Di": 5}]})",
+        R"({"I": 10, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [2]}, {"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
+    EXPECT_EQ(At(2, 0)->Lift->Color, Find(ItemType::LiftSwitch, 10, 0)->Color);
+    EXPECT_EQ(At(1, 0)->Lift->Color, Find(ItemType::LiftSwitch, 11, 0)->Color);
+    EXPECT_NE(At(1, 0)->Lift->Color, At(2, 0)->Lift->Color);
+}
+
 TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
-    PlayLifts("111100000000", {{1, 1, 1}, {2, 2, 1}},
-        R"({"Id": 1, "Steps": [{"Di": 1, "Skip": true}]}, {"Id": 2, "Steps": [{"Di": 10}]}, {"Id": 3, "Steps": [{"Di": 1}]}, {"Id": 4})");
+    PlayLifts("111110000000", {{1, 1, 1}, {2, 2, 1}, {3, 5, 1}},
+        R"({"Id": 1, "Steps": [{"Di": 1, "Skip": true}]}, {"Id": 2, "Steps": [{"Di": 10}]}, {"Id": 3, "Steps": [{"Di": 1}]}, {"Id": 4}, {"Id": 5, "Steps": [{"Di": 1}, {}]})");
     Step();
-    EXPECT_EQ(Row(), "_12_........");
+    EXPECT_EQ(Row(), "_123_.......");
     EXPECT_TRUE(Logged("lift group 1 stands still: it would never stop"));
     EXPECT_TRUE(Logged("lift group 2 stands still: it would leave the board"));
     EXPECT_TRUE(Logged("lift group 3 stands still: it has no lifts"));
+    EXPECT_TRUE(Logged("lift group 5 stands still: it would stop on ordinary floor"));
 }
 
 TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut) {
@@ -119,7 +147,7 @@ TEST_F(LiftTest, ALevelLeftOnTheWayLeavesNothing) {
         for (int i = 0; i < frames; i++) Frame();
         field->Clear();
         EXPECT_TRUE(field->Items->GetAll().empty());
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
         ExpectQuiet();
     }
 }

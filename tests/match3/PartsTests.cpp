@@ -1,9 +1,10 @@
-#include "engine/Renderer.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/altar/Altar.h"
 #include "match3/items/dragons/Dragon.h"
 #include "match3/items/fireflies/FieldFireflies.h"
 #include "match3/items/flowers/Flowers.h"
+#include "match3/items/loaches/FieldLoaches.h"
+#include "match3/items/sand/Sand.h"
 #include "match3/rules/FieldHittings.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -44,6 +45,8 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     auto* bed = static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers));
     const Task* task = field->Tasks->List[0];
     EXPECT_EQ(task->Count, 4);
+    for (const char* flower : {"m3_fl_1_1", "m3_fl_2_4", "m3_fl_3_4", "m3_fl_4_2"})
+        EXPECT_TRUE(Look(*bed).contains(flower)) << flower;
     using Colors = std::array<int, 4>;
     Match(1, 1, 3);
     EXPECT_EQ(bed->Colors, (Colors{1, 4, 4, 2})) << "no green one";
@@ -62,6 +65,7 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     Blast({{1, 1}});
     ExpectGone(ItemType::Flowers);
     EXPECT_TRUE(task->Completed);
+    EXPECT_TRUE(task->Items.empty()) << "all have landed on the panel";
 
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})",
         R"({"Item": "Flowers"}, {"Item": "SimpleChip", "Color": 1, "Count": 9})");
@@ -90,7 +94,8 @@ TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
 
 TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     PlayWith(
-        R"({"I": 1, "J": 0, "Type": "Altar"}, {"I": 4, "J": 2, "Type": "Box", "Power": 3}, {"I": 0, "J": 0, "Type": "Box", "Power": 1})",
+        R"({"I": 1, "J": 0, "Type": "Altar"}, {"I": 4, "J": 2, "Type": "Box", "Power": 3}, {"I": 0, "J": 0, "Type": "Box", "Power": 1},
+            {"I": 0, "J": 2, "Type": "Sand", "Power": 2}, {"I": 2, "J": 1, "Type": "Sand", "Power": 1})",
         R"({"Item": "Altar"}, {"Item": "Ice", "Count": 1})");
     auto* altar = static_cast<Altar*>(At(1, 0)->Items.Get(ItemType::Altar));
     Match(2, 1, 1);
@@ -98,6 +103,13 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     EXPECT_EQ(altar->GetSpinnersTotal(), 6);
     Match(2, 1, 1);
     EXPECT_EQ(altar->GetSpinnersTotal(), 6) << "no red button is left";
+    Settle();
+    Pass(1);
+    int pressed = 0;
+    for (int button = 1; button <= 8; button++)
+        pressed += altar->View->SceneObject->Need<Engine::ClipRenderer>(Engine::Format("Dynamic/Color{0}/Swf", button))
+                       ->GetFrame() > 0;
+    EXPECT_EQ(pressed, 2) << "as the player sees it";
     for (int i = 0; i < 5; i++) Blast({{1, 0}, {1, 1}});
     EXPECT_EQ(altar->GetSpinnersTotal(), 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
@@ -106,6 +118,10 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     ExpectGone(ItemType::Altar);
     EXPECT_EQ(At(4, 2)->Items.Get(ItemType::Box)->Power, 2);
     EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
+    EXPECT_EQ(At(0, 2)->Items.Sand()->Power, 1);
+    EXPECT_FALSE(At(2, 1)->Items.Has(ItemType::Sand)) << "under the altar";
+    field->Loaches->RemoveFixedTime();
+    EXPECT_TRUE(Logged("There is NO fixed times at Loach")) << "their clock runs again";
 }
 
 TEST_F(PartsTest, AnAltarKeepsItsShapeWhenItIsTappedAndHitAtOnce) {
@@ -125,7 +141,7 @@ TEST_F(PartsTest, AnAltarKeepsItsShapeWhenItIsTappedAndHitAtOnce) {
             else Blast({{1, 0}});
             for (int i = 0; i < 4; i++) Frame();
         }
-        for (int i = 0; i < 60; i++) Frame();
+        Pass(1);
         EXPECT_EQ(look(), before) << tapFirst;
     }
 }
@@ -152,8 +168,10 @@ TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove
         ItemJson record;
         basket->CreateJson(record);
         EXPECT_EQ(record.Int1, color);
+        Pass(2);
+        EXPECT_EQ(Look(*basket).count(Engine::Format("m3_firefly_{0}_idle", color)), 4u)
+            << "all are seen in the colour for which they leave";
     }
-    for (int i = 0; i < 60; i++) Frame();
     Match(1, 2, 4);
     EXPECT_EQ(task->Count, 3);
     for (int i = 0; i < 3; i++) Blast({{2, 2}});
@@ -169,13 +187,15 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
     for (const Case& c :
         std::vector<Case>{{0, 1, 1, {3, 1}}, {1, 4, 1, {2, 1}}, {2, 2, 0, {2, 2}}, {3, 0, 2, {0, 0}}}) {
         SCOPED_TRACE(c.direction);
-        PlayWith(Engine::Format(R"({"I": {0}, "J": {1}, "Type": "StoneDragon", "Power": 3, "Int1": {2}})", c.col, c.row,
-                     c.direction),
+        PlayWith(Engine::Format(R"({"I": {0}, "J": {1}, "Type": "StoneDragon", "Power": 3, "Int1": {2}},
+                     {"I": {3}, "J": {4}, "Type": "Sand", "Power": 2})",
+                     c.col, c.row, c.direction, c.end.x, c.end.y),
             R"({"Item": "StoneDragon"}, {"Item": "Ice", "Count": 1})");
         Engine::Life<Item> dragon(At(c.col, c.row)->Items.Get(ItemType::StoneDragon));
         Blast({{c.col, c.row}, c.end});
         EXPECT_EQ(dragon->Power, 2) << "one blast";
         EXPECT_FALSE(At(c.end.x, c.end.y)->Items.Has(ItemType::StoneDragon));
+        EXPECT_EQ(At(c.end.x, c.end.y)->Items.Get(ItemType::Sand)->Power, 2) << "which has covered the sand";
         Settle();
         Blast({{c.col, c.row}});
         EXPECT_EQ(field->Items->Find(ItemType::StoneDragon).size(), 1u);
@@ -206,7 +226,7 @@ TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing) {
             for (int i = 0; i < frames; i++) Frame();
             field->Clear();
             EXPECT_TRUE(field->Items->GetAll().empty());
-            for (int i = 0; i < 60; i++) Frame();
+            Pass(1);
             EXPECT_EQ(errors.size(), 0u) << errors[0];
         }
 }

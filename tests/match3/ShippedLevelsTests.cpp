@@ -2,6 +2,7 @@
 #include "engine/Files.h"
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/ItemsSettings.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldSwaps.h"
@@ -52,9 +53,11 @@ protected:
 
 TEST_F(ShippedLevelsTest, BoardsStartFullWithMovesAndClearGoals) {
     EachBoard(5, [&](int) {
-        for (const Cell* cell : field->Cells->List)
-            EXPECT_FALSE(cell->Items.Bg() && !cell->Chip && cell->Cans().Fall())
+        for (const Cell* cell : field->Cells->List) {
+            const bool covered = !(ItemsSettings::OnChip() & cell->Items.GetTypes()).IsEmpty();
+            EXPECT_FALSE(cell->Items.Bg() && !cell->Chip && (cell->Cans().Fall() || covered))
                 << "a hole at " << cell->Col << ", " << cell->Row;
+        }
         EXPECT_GE(CountSwaps(), 3);
         std::set<std::string> icons;
         for (const Task* task : field->Tasks->List) {

@@ -52,6 +52,34 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     EXPECT_EQ(field->Spinners->CountFlying(), 4);
 }
 
+TEST_F(SpinnerTest, AimsAtWhatServesTheGoalBeforeAnyOtherObstacle) {
+    struct Case {
+        const char *item, *goal;
+        int col, row;
+    };
+    for (const Case& c : {Case{R"("MailBox")", R"("SimpleChip", "Color": 2, "Count": 5)", 0, 0},
+             {R"("Ice")", R"("Ice")", 2, 0}, {R"("MailBox")", R"("Mail", "Count": 2)", 2, 0},
+             {R"("Candy")", R"("Candy", "Count": 1)", 2, 1},  // what holds it up
+             {R"("Loach")", R"("Loach")", 2, 1},              // where it can grow
+             {R"("Carpets", "Color": 5, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [1])", R"("Carpets")", 2, 1}}) {
+        PlayWith(Engine::Format(R"({"I": 2, "J": 0, "Type": {0}})", c.item), Engine::Format(R"({"Item": {0}})", c.goal),
+            {"2._.x", "..5.."});
+        field->Spinners->Refresh();
+        const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
+        EXPECT_EQ(std::pair(int(target.Col), int(target.Row)), std::pair(c.col, c.row)) << c.item << " " << c.goal;
+    }
+}
+
+TEST_F(SpinnerTest, HitsItsFourNeighboursAndOneMore) {
+    Play({"xxx", "xPx", "xxx"});
+    Settle();
+    for (Item* box : field->Items->Find(ItemType::Box)) box->SetPower(1);
+    field->UserListener->HitCellByDoubleClick(At(1, 1));
+    Settle();
+    EXPECT_EQ(Count(ItemType::Box), 3);
+    for (auto [col, row] : {std::pair{0, 1}, {1, 0}, {2, 1}, {1, 2}}) EXPECT_FALSE(Box(col, row));
+}
+
 TEST_F(SpinnerTest, EndsWithoutATarget) {
     Play({"_____"});
     Settle();
@@ -75,7 +103,10 @@ TEST_F(SpinnerTest, TenSpinnersShareWhatIsThere) {
 
 TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost) {
     for (auto [carried, board] : std::vector<std::pair<char, Rows>>{{'H', {"PH....", "......", "x____x", "_xxx__"}},
-             {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}}}) {
+             {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}},
+             {'B',
+                 {"PB..........", "............", "x__x__x__x__", "____________", "____________", "x________xx_",
+                     "_________x__"}}}) {
         for (bool moves : {false, true}) {
             Play(board);
             Settle();

@@ -127,7 +127,7 @@ TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
 }
 
 TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
-    Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
+    Play({"1211..V.HV", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
     Settle();
     FieldStatistics& statistics = *field->Statistics;
     Game::Statistics->SetField(field.get());
@@ -135,18 +135,24 @@ TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
     EXPECT_THROW(statistics.OnLevelStart(), std::logic_error);
     field->UserListener->TrySwap(At(0, 0), At(1, 0));
     Settle();
+    field->UserListener->HitCellByDoubleClick(At(6, 0));
+    Settle();
+    field->UserListener->TrySwap(At(8, 0), At(9, 0));
+    Settle();
     statistics.OnUseBooster(BoosterId::Rake);
     statistics.OnUseBooster(BoosterId::Rake);
     field->AddStepsAndResume(5);
     statistics.OnResumeLevelAfterLose(5);
     const auto& actions = Game::Statistics->Match3.Actions;
-    ASSERT_EQ(actions.size(), 4u);
+    ASSERT_EQ(actions.size(), 6u);
     EXPECT_EQ(actions[0].Type, FieldActionType::Swap);
     EXPECT_EQ(actions[0].MovesLeft, 8);
     EXPECT_EQ(actions[0].Falls, 0);
-    EXPECT_EQ(actions[2].Type, FieldActionType::Booster);
-    EXPECT_EQ(actions[2].SubType, int(BoosterId::Rake));
-    EXPECT_EQ(actions[3].SubType, 5);
+    EXPECT_EQ(actions[4].Type, FieldActionType::Booster);
+    EXPECT_EQ(actions[4].SubType, int(BoosterId::Rake));
+    EXPECT_EQ(actions[5].SubType, 5);
+    EXPECT_EQ(actions[5].BonusesUsedSimple, 1);
+    EXPECT_EQ(actions[5].BonusesUsedUnion, 1);
     EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 2);
     field->Clear();
     EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 0);
@@ -177,5 +183,17 @@ TEST_F(DrawnBoardTest, CountsWhatAnEventCollects) {
     EXPECT_EQ(countShown(), 2) << "one for each counter";
     Pass(.7f);
     EXPECT_EQ(countShown(), 0);
+
+    // Each chip once, whether it goes in a match, into a bonus or becomes one, and also when a goal takes it.
+    for (const char* goal : {"", R"({"Item": "SimpleChip", "Color": 1, "Count": 9})"})
+        for (const auto& [board, count] : std::vector<std::pair<Rows, int>>{
+                 {{"25134", "21215"}, 3}, {{"25134", "11211"}, 5}, {{"25S34", "11B21"}, 3}}) {
+            Play(board, Engine::Format(R"("Steps": 9, "Tasks": [{0}])", goal));
+            Settle();
+            info.BindToCollect({{ItemType::SimpleChip, 1, "icon_coin"}});
+            field->UserListener->TrySwap(At(2, 0), At(2, 1));
+            Settle();
+            EXPECT_EQ(info.GetAll().at(0).Count, count) << goal;
+        }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }

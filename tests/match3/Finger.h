@@ -1,0 +1,24 @@
+#pragma once
+#include "core/Game.h"
+#include "core/Mouse.h"
+#include "engine/Camera.h"
+#include "match3/board/Cell.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldSteps.h"
+
+/// Drags a chip into the next cell. True when that was a move.
+inline bool SwapsByFinger(const Games::Field& field, const Games::Cell* from, const Games::Cell* to) {
+    auto place = [](const Games::Cell* cell) { return Engine::Camera::WorldToScreen(cell->PosGlobal().XY()); };
+    const int moves = field.Steps->Left();
+    const Games::Mouse& mouse = *Games::Game::Mouse;
+    mouse.OnMouseDownListeners(place(from));
+    mouse.OnMouseMoveListeners(place(to));
+    mouse.OnMouseUpListeners(place(to));
+    return field.Steps->Left() < moves;
+}
+/// The same with the two that the board hints at.
+inline bool SwapsByFinger(const Games::Field& field) {
+    const Games::Hint& hint = field.Hints->Current();
+    return SwapsByFinger(field, hint.CellFrom(), hint.CellTo());
+}
