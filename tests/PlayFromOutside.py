@@ -11,9 +11,9 @@ import tempfile
 
 
 class Game:
-    def __init__(self, program, data):
+    def __init__(self, program, data, *options):
         self.said = tempfile.TemporaryFile('w+')
-        self.process = subprocess.Popen([program, '--drive', '-', '--data', data, '--seed', '7'],
+        self.process = subprocess.Popen([program, '--drive', '-', '--data', data, '--seed', '7', *options],
                                         text=True, stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=self.said)
 
     def do(self, what, **more):
@@ -24,12 +24,16 @@ class Game:
             self.fail(f'{what} {more}: {answer["error"]}')
         return answer
 
-    def tap_when_there(self, name):
+    def wait_for(self, name):
         for _ in range(60):
             if any(target['name'] == name for target in self.do('state', of='targets')):
-                return self.do('tap', on=name)
+                return
             self.do('wait', seconds=0.5)
         raise SystemExit(f'{name} never shows')
+
+    def tap_when_there(self, name):
+        self.wait_for(name)
+        self.do('tap', on=name)
 
     def fail(self, why):
         self.said.seek(0)
@@ -83,12 +87,16 @@ def press_all_buttons(game):
     game.do('tutorials', on=False)
     game.do('player', levels=20, lives=3)
     game.do('wait', seconds=5)
-    for button in back_to_home(game):
+    buttons = back_to_home(game)
+    expect('missing on the home screen', {'PickingRubiesPanel', 'VideoAdsIcon'}.difference(buttons), set())
+    for button in buttons:
         if button in ('HomePanelItem', 'VideoAdsIcon'):
             continue
         game.do('tap', on=button)
         game.do('wait', seconds=2)
         expect(f'popups after {button}', game.do('state', of='popup')['open'], 1)
+        if button == 'ShopPanelItem':
+            game.wait_for('BtnBuy')
         back_to_home(game)
 
 
@@ -97,6 +105,7 @@ def main():
     with tempfile.TemporaryDirectory() as data:
         game = Game(program, data)
         game.tap_when_there('BtnOk')  # the terms
+        game.wait_for('SkipButton')  # of the first lesson
         win(game)
         game.tap_when_there('BtnOk')
         game.do('until', **{'is': 'screen:Homescreen'}, seconds=30)
@@ -114,6 +123,12 @@ def main():
         if os.path.getsize(f'{data}/home.png') < 100_000:
             raise SystemExit('the home screen is nearly empty')
         press_all_buttons(game)
+        game.quit()
+
+        game = Game(program, data, '--level', '30')
+        game.do('until', **{'is': 'stable'}, seconds=60)
+        with open('assets/levels/level_30.json') as level:
+            expect('moves in level 30', game.do('state', of='board')['moves'], json.load(level)['Steps'])
         game.quit()
     print('1 passed, 0 failed')
 

@@ -48,7 +48,8 @@ TEST_F(AccessTests, EveryKind) {
     Game::Player->SessionNum = 4;
     Game::Player->InstallTime = Noon - 2 * 86400 + 1;
     Game::Player->IsNewUser = true;
-    Game::Boosters->Add(BoosterId::Glove, 2);
+    Game::Boosters->Add(BoosterId::Glove, 3);
+    Game::Boosters->UseOne(BoosterId::Glove, 99);
     Game::PrestartBoosters->Add(PrestartBoosterId::Sun, 3);
     Game::PrestartBoosters->AddInfin(PrestartBoosterId::Bomb, 600);
     Game::Timestamps->Set(TimestampId::DisplayRatingPopup);
@@ -75,11 +76,11 @@ TEST_F(AccessTests, EveryKind) {
         {R"("Type": "AppVersionCode", "Min": "38")", R"("Type": "AppVersionCode", "Min": "39")"},
         {R"("Type": "BoosterBalance", "Id": "glove", "Min": "2")",
             R"("Type": "BoosterBalance", "Id": "Rake", "Min": "1")"},
-        {R"("Type": "BoosterNumUsed", "Id": "4", "Max": "0")", R"("Type": "BoosterNumUsed", "Id": "4", "Min": "1")"},
+        {R"("Type": "BoosterNumUsed", "Id": "4", "Min": "1")", R"("Type": "BoosterNumUsed", "Id": "4", "Max": "0")"},
         {R"("Type": "CoinsBalance", "Min": "100", "Max": "100")", R"("Type": "CoinsBalance", "Min": "101")"},
         {R"("Type": "CurrentLocation", "Value": "None")", R"("Type": "CurrentLocation", "Id": "5")"},
         {R"("Type": "DaysSinceInstall", "Min": 1, "Max": 1)", R"("Type": "DaysSinceInstall", "Min": "2")"},
-        {R"("Type": "DayOfWeek", "Value": "Monday, Thursday")", R"("Type": "DayOfWeek", "Value": "Friday")"},
+        {R"("Type": "DayOfWeek", "Value": "Friday, Thursday")", R"("Type": "DayOfWeek", "Value": "Monday, Friday")"},
         {R"("Type": "NowInTimeInterval", "Duration": "54000", "Delay": "32400")",
             R"("Type": "NowInTimeInterval", "Duration": "3600", "Delay": "82800")"},
         {R"("Type": "NowInTimeInterval", "Duration": "60", "Delay": "60", "Value": "0")",
@@ -176,13 +177,15 @@ TEST_F(AccessTests, Campaigns) {
     Res::TextFiles->Add("abcampaigns_settings", R"({"List": [
         {"Id": 1, "Start": 1767225600, "Finish": 1767225601, "Enabled": true, "Access": {"Type": "True"}, "Groups": [{"Id": 2}]},
         {"Id": 2, "Start": 1767225600, "Finish": 1767225601, "Enabled": true},
-        {"Id": 3, "Start": 1767225601, "Finish": 1767225602, "Enabled": true, "Access": {"Type": "True"}}]})");
+        {"Id": 3, "Start": 1767225601, "Finish": 1767225602, "Enabled": true, "Access": {"Type": "True"}},
+        {"Id": 4, "Start": 1767225599, "Finish": 1767225600, "Enabled": true, "Access": {"Type": "True"}}]})");
     Game::AbCampaigns->Init();
     EXPECT_TRUE(inited);
     EXPECT_TRUE(Game::AbCampaigns->GetSettings(1)->IsAvailable());
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(2)->IsAvailable());  // no condition
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(3)->IsAvailable());  // tomorrow
-    EXPECT_FALSE(Game::AbCampaigns->GetSettings(4));
+    EXPECT_FALSE(Game::AbCampaigns->GetSettings(4)->IsAvailable());  // over
+    EXPECT_FALSE(Game::AbCampaigns->GetSettings(5));
 
     Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2);
     EXPECT_EQ(Game::AbCampaigns->GetStates().Dump(), R"({"21":{"group":2}})");

@@ -4,6 +4,7 @@
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
 #include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "core/server/GameRequestSecurity.h"
 #include "core/server/GameResponseSecurity.h"
 #include "core/server/GameServerConnection.h"
@@ -20,10 +21,16 @@
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
 #include "store/PurchasesManager.h"
+#include "tutorials/TutorialsManager.h"
+#include "wealth/AlbumsManager.h"
+#include "wealth/BoostersManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/GameSettings.h"
 #include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/PrestartBoostersManager.h"
+#include "wealth/TimestampsManager.h"
 #include <SDL.h>
 #include <chrono>
 #include <csignal>
@@ -40,7 +47,8 @@ namespace {
 class SaveTests : public GameTest {
 protected:
     std::string folder, shipped = Files::ShippedFolder();
-    std::string choice;  // of two saves, when the game asks
+    std::string choice;   // of two saves, when the game asks
+    std::string offered;  // the level that it named there
 
     void SetUp() override {
         GameTest::SetUp();
@@ -73,7 +81,10 @@ protected:
             Frame();
             if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
             if (i % 60) continue;
-            if (!choice.empty() && Click("ChooseSavingPopup/" + choice)) choice.clear();
+            if (auto* item = choice.empty() ? nullptr : Engine::Scene::Find("ChooseSavingPopup/" + choice)) {
+                offered = item->FindDeep("DescLevel")->Get<Engine::Text>()->GetText();
+                if (Click("ChooseSavingPopup/" + choice)) choice.clear();
+            }
             Click("ChooseSavingPopup/BtnOk");
             Click("PrivacyPolicyPopup/BtnOk");
         }
@@ -110,6 +121,8 @@ TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     Play();
     EXPECT_TRUE(Game::Player->IsNewUser);
     EXPECT_EQ(Game::Player->SessionNum, 1);
+    EXPECT_FALSE(Game::Player->IsOldUser());
+    EXPECT_FALSE(Game::Settings->PolicyUrl.empty() || Game::Settings->TermsUrl.empty()) << "what they agree to";
     EXPECT_EQ(Game::Lives->Count(), 5);
     EXPECT_GT(Game::Coins->Count(), 0);
     EXPECT_TRUE(Game::Sounds->Enabled() && Game::Music->Enabled());
@@ -123,6 +136,8 @@ TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     EXPECT_EQ(Game::Player->SessionNum, 2);
     EXPECT_EQ(Game::Coins->Count(), coins);
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+    EXPECT_TRUE(Game::Albums->Album()) << "photos to win";
+    EXPECT_FALSE(Game::PrestartBoosters->Settings.GetWithPrice().empty()) << "boosters to buy";
 }
 
 TEST_F(SaveTests, TheRecordHoldsAllInItsOrder) {
@@ -159,6 +174,71 @@ TEST_F(SaveTests, ManyChangesOfAFrameAreOneWrite) {
     EXPECT_EQ(Game::Saver->LocalState->Version, version + 2);
     Game::Saver->StartWatch();
     EXPECT_EQ(errors.back(), "GameStateWatcher already listening: True");
+}
+
+TEST_F(SaveTests, WhateverThePlayerDoesIsSavedAtOnceAndComesBack) {
+    Play();
+    main.Pause(true);
+    main.Pause(false);
+    struct {
+        const char* what;
+        void (*happens)();
+    } cases[] = {
+        {"lives are free for a time", [] { Game::Lives->AddInfin(600); }},
+        {"a level begins", [] { Game::Lives->Occupy(); }},
+        {"it is lost for nothing", [] { Game::Lives->SpendOccupied(); }},
+        {"levels are won and pay", [] { Game::Levels->SetNumCompleted(3), Game::Coins->Add(5); }},
+        {"gems come", [] { Game::Gems->Add(5); }},
+        {"a tool is used", [] { Game::Boosters->UseOne(BoosterId::Shovel, 4); }},
+        {"a booster comes", [] { Game::PrestartBoosters->Add(PrestartBoosterId::Sun, 1); }},
+        {"a lesson is over", [] { Game::Tutorial->SetShowed(5); }},
+        {"a popup that comes once was seen", [] { Game::Timestamps->Set(TimestampId::DisplayRatingPopup); }},
+        {"a photo opens", [] { Game::Albums->SetPhotoOpened(3); }},
+        {"music goes off", [] { Game::Music->SetEnabled(false); }},
+        {"sounds go off", [] { Game::Sounds->SetEnabled(false); }},
+    };
+    Json saved;
+    for (auto& c : cases) {
+        c.happens();
+        Pass(.04f);
+        Files::FinishWrites();
+        saved = Saved();
+        for (const SavedManager& manager : Game::Saver->Managers)
+            EXPECT_EQ(saved[manager.key].Dump(), manager.get().Dump()) << c.what << ": " << manager.key;
+    }
+    Quit(false);
+    Play();
+    for (const SavedManager& manager : Game::Saver->Managers)
+        if (manager.key != "player")  // it counts the starts
+            EXPECT_EQ(manager.get().Dump(), saved[manager.key].Dump()) << manager.key;
+}
+
+TEST_F(SaveTests, ALevelLeftWithTheAppCostsALifeThatComesBack) {
+    Play();
+    Game::Levels->SetNumCompleted(3);
+    Game::Lives->Occupy();
+    Pass(.04f);
+    Quit(false);
+    Play();
+    EXPECT_EQ(Game::Lives->Count(), 4);
+    Engine::Time::PassAway(Game::Lives->Settings.RecoverDuration);
+    Frame();
+    EXPECT_EQ(Game::Lives->Count(), 5);
+}
+
+TEST_F(SaveTests, MusicComesBackAfterACallAndHushesForFanfares) {
+    Recording recording;
+    Play();
+    Game::Sounds->SetEnabled(false);
+    recording.Begin();
+    main.Pause(true);
+    main.Pause(false);
+    Pass(2);
+    EXPECT_GT(Loudness(recording.End(), 1, 2), .001f);
+    Game::Sounds->SetEnabled(true);
+    Game::Sounds->Play("m3_level_lose_popup_sound");
+    Pass(1);
+    EXPECT_EQ(Game::Music->GetMusicVolume(), 0);
 }
 
 TEST_F(SaveTests, AClockThatIsSetRightGivesBackThePaidTimeThatItTook) {
@@ -314,10 +394,11 @@ TEST_F(SaveTests, AFirstLoadThatFailsSaysSo) {
     EXPECT_EQ(errors, std::vector<std::string>{"expected by the test"});
 }
 
-// Nothing that ships makes anybody complain, in neither language.
-TEST_F(SaveTests, ShippedFilesAreSound) {
+// Nothing that ships makes anybody complain.
+TEST_F(SaveTests, ShippedFilesAreSoundAndInThePhonesLanguage) {
     Play();
     EXPECT_EQ(errors, std::vector<std::string>());
+    EXPECT_EQ(Game::Texts->Get("Purchase_Free"), "Free");
 }
 
 TEST_F(SaveTests, TheBarNeverFallsBack) {
@@ -546,6 +627,7 @@ TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {
         choice = item;
         Play();
         EXPECT_EQ(choice, "") << "nobody asked";
+        EXPECT_NE(offered.find(std::to_string(levels + 1)), std::string::npos) << offered;
         EXPECT_EQ(Game::Levels->NumCompleted(), levels) << item;
         EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 2u) << "what was paid is kept either way";
         Quit();

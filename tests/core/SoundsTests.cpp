@@ -153,7 +153,12 @@ TEST_F(SoundsTests, ASoundCanAskForSilence) {
 
 TEST_F(SoundsTests, MusicSwitchedOffDuringAChangeStaysOff) {
     for (auto silence : {+[] { Game::Music->SetEnabled(false); }, +[] { Game::Music->Pause(); },
-             +[] { Game::Music->Stop(); }, +[] { Game::Music->SetPause(true); }}) {
+             +[] { Game::Music->Stop(); }, +[] { Game::Music->SetPause(true); },
+             +[] {  // also after a call
+                 Game::Music->SetEnabled(false);
+                 Game::Music->SetPause(true);
+                 Game::Music->SetPause(false);
+             }}) {
         Game::Music->SetEnabled(true);
         Game::Music->Play("home_music");
         Pass(1);
@@ -192,6 +197,13 @@ TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     EXPECT_EQ(source->GetVolume(), 0);
     Pass(1);
     EXPECT_EQ(source->GetVolume(), .5f);
+    Game::Music->Play("home_music");
+    Pass(1);
+    EXPECT_EQ(source->GetVolume(), .5f) << "the same tune goes on";
+    EXPECT_NEAR(source->GetPosition(), 5, .05f);
+    source->SetPosition(Engine::Sound::Find("home_music")->GetLength() - .5f);
+    Pass(1);
+    EXPECT_NEAR(source->GetPosition(), .5f, .05f) << "and begins again";
 }
 
 }  // namespace

@@ -78,9 +78,14 @@ TEST_F(IconsTest, AVideoIsPaidOnce) {
         R"({"List": [{"Id": 6, "Placement": "LeftIcon", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]},
         "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "LeftIcon", "Max": "0"}}]})");
     Game::VideoAdvertise->Init();
-    Pass(.3f);
     int coins = Game::Coins->Count();
     VideoAdsIconController icon;
+    IconsPanel left("IconsTopLeftPanel", IconLocation::Left);
+    left.Show(0);
+    const auto* button = left.SceneObject()->GetChild(0)->Get<YarButton>();
+    EXPECT_TRUE(button->IsDisabled());
+    Pass(.3f);
+    EXPECT_FALSE(button->IsDisabled()) << "a video has loaded";
     ASSERT_TRUE(icon.Enabled());
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Closed);
     icon.OnIconClick();

@@ -2,6 +2,7 @@
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "engine/Camera.h"
 #include "engine/Fields.h"
 #include "engine/Files.h"
@@ -744,6 +745,12 @@ TEST_F(InterfaceTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_TRUE(InterfaceLocker::Empty());
     EXPECT_FALSE(errors.empty());
+}
+
+TEST_F(InterfaceTests, ATemplatesTextIsTranslated) {
+    Game::Texts->Read(R"({"List": [{"Id": "Greeting", "Text": "Привет"}]})");
+    const auto* text = Load(R"({"Text": {"Text": "Hello"}, "LocalizedText": {"Id": "Greeting"}})");
+    EXPECT_EQ(text->Get<Engine::Text>()->GetText(), "Привет");
 }
 
 // Whoever adds a template hears of its mistakes here.

@@ -44,6 +44,12 @@ protected:
             Frame();
         }
     }
+    /// Loses the level without playing on. What opens offers another try.
+    void GiveUp() {
+        level->OnLevelLoseOrExit(true);
+        level->OnLevelGivenUp();
+        Pass(2);
+    }
     bool IsPlaying() const {
         return level->Field && level->Field->UserPlaying() && level->Field->HasRested() &&
             !Games::Game::Mouse->Locked();

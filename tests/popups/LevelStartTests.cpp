@@ -1,9 +1,15 @@
+#include "core/TextsManager.h"
 #include "engine/Assets.h"
+#include "engine/Text.h"
 #include "interface/PopupsManager.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "locations/LevelFixture.h"
 #include "match3/board/FieldItems.h"
+#include "match3/rules/FieldCollectInfo.h"
+#include "match3/rules/FieldTasks.h"
 #include "popups/LevelStartPopup.h"
 #include "store/VideoAdvertiseManager.h"
+#include "wealth/CoinsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
 using namespace Games;
@@ -19,11 +25,17 @@ protected:
             Engine::Files::ReadShipped("settings/prestart_boosters_settings.json").value());
         Game::Levels->SetNumCompleted(11);
     }
-    static BtnPrestartBooster& Button(PrestartBoosterId id) {
-        for (auto& button :
-            Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnPrestartBoosters)
+    static LevelStartPopupComponents& Parts(const char* name = "LevelStartPopup") {
+        return *Engine::Scene::Find(name)->Get<LevelStartPopupComponents>();
+    }
+    static BtnPrestartBooster& Button(PrestartBoosterId id, const char* popup = "LevelStartPopup") {
+        for (auto& button : Parts(popup).BtnPrestartBoosters)
             if (button->Id() == id) return *button;
         throw std::runtime_error("there is no such button");
+    }
+    void Open() {
+        LevelStartPopupController::OpenCurrentLevel();
+        Pass(2);
     }
     /// It pays a pumpkin.
     void OpenWithAVideo() {
@@ -31,8 +43,7 @@ protected:
             "Reward": {"Items": [{"Type": "PrestartBooster", "Id": "Bomb", "Count": 1}]}}]})");
         Game::VideoAdvertise->Init();
         Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
-        LevelStartPopupController::OpenCurrentLevel();
-        Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
+        Open();
     }
     int CountOf(ItemType type) const { return int(level->Field->Items->Find(type).size()); }
 };
@@ -42,11 +53,13 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     stock.SetCount(PrestartBoosterId::Light, 3);
     stock.SetCount(PrestartBoosterId::Bomb, 2);
     stock.AddInfin(PrestartBoosterId::Sun, 600);
-    LevelStartPopupController::OpenCurrentLevel();
-    Until([] { return Game::Popups->CountOpened() == 1 && !Game::Mouse->Locked(); });
+    level->Data.SetPreBoosters(std::array{PrestartBoosterId::Light});  // in the level before
+    level->Data.CollectItems = {{ItemType::SimpleChip, 1, "icon_coin"}};
+    Open();
 
-    const auto* goal = Engine::Scene::Find("LevelStartPopup")->GetBelow<LevelTaskView>();
-    EXPECT_EQ(goal->GetObject().Need<Engine::Image>("Icon")->GetSprite()->name, "level_task_icon_box_x4");
+    const Engine::SceneObject& goal = Engine::Scene::Find("LevelStartPopup")->GetBelow<LevelTaskView>()->GetObject();
+    EXPECT_EQ(goal.Need<Engine::Image>("Icon")->GetSprite()->name, "level_task_icon_box_x4");
+    const std::string toDo(goal.Need<Engine::Text>("Count")->GetText());
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
     for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
@@ -54,30 +67,109 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     Until([this] { return IsPlaying(); });
 
     EXPECT_EQ(level->Data.LevelNumber, 12);
+    EXPECT_EQ(toDo, std::to_string(level->Field->Tasks->List[0]->Count));
     EXPECT_EQ(CountOf(ItemType::Bomb), 1);
     EXPECT_EQ(CountOf(ItemType::Sun), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Bomb), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Light), 3) << "it was chosen and left";
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Sun), 0);
+    EXPECT_TRUE(level->Field->CollectInfo->GetAll().empty()) << "that event is over";
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
+    Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_Title", "Text": "[number]"},
+        {"Id": "Levels_Hard1", "Text": "hard"}, {"Id": "Levels_Hard2", "Text": "very hard"}]})");
+    for (auto [number, title] : {std::pair(12, "12 "), {20, "20 hard "}, {40, "40 very hard "}}) {
+        LevelStartPopupController::Open(number);
+        Pass(2);
+        std::string shown;
+        Engine::Scene::Find("LevelStartPopup/PopupBg/Bg/Head")->Each<Engine::Text>([&shown](Engine::Text& text) {
+            if (text.GetObject().IsActiveInScene()) shown.append(text.GetText()) += ' ';
+        });
+        EXPECT_EQ(shown, title);
+    }
+}
+
+TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
+    Game::Coins->SetCount(5000);
+    Game::Levels->SetNumCompleted(5);
+    Open();
+    ASSERT_TRUE(Button(PrestartBoosterId::Bomb).IsDisabled());
+    Button(PrestartBoosterId::Bomb).ClickDisabled();
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it tells when it opens";
+
+    Game::Levels->SetNumCompleted(6);
+    Open();
+    ASSERT_FALSE(Button(PrestartBoosterId::Bomb).IsDisabled());
+    Button(PrestartBoosterId::Bomb).Click();
+    Pass(1);
+    Engine::Scene::Find("BuyPrestartBoosterPopup/BtnBuy")->Get<YarButton>()->Click();
+    Pass(1);
+    EXPECT_TRUE(Button(PrestartBoosterId::Bomb).Selected());
+}
+
+TEST_F(LevelStartTests, AnEndlessBoosterThatRunsOutIsNoLongerChosen) {
+    Game::PrestartBoosters->AddInfin(PrestartBoosterId::Light, 60);
+    Open();
+    EXPECT_TRUE(Button(PrestartBoosterId::Light).Selected());
+    Pass(60);
+    EXPECT_FALSE(Button(PrestartBoosterId::Light).Selected());
+}
+
+TEST_F(LevelStartTests, ALevelNeedsALifeUnlessTheyAreEndless) {
+    Game::Lives->SetCount(0);
+    for (const char* opens : {"BuyLivesPopup", "LevelStartPopup"}) {
+        Open();
+        EXPECT_EQ(Game::Popups->LastOpenedName(), opens);
+        Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+        Pass(1);
+        Game::Lives->AddInfin(600);
+    }
+}
+
+TEST_F(LevelStartTests, AnotherTryNeedsALifeAndBringsWhatWasChosen) {
+    Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 2);
+    level->Data.Reset(12);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    GiveUp();
+    Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Click();
+    auto& again = Parts("LevelReplayPopup").BtnOk;
+    Game::Lives->SetCount(0);
+    again->Click();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "BuyLivesPopup");
+    Game::Lives->SetCount(5);
+    Pass(1);
+    again->Click();
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(CountOf(ItemType::Bomb), 1);
 }
 
 TEST_F(LevelStartTests, AVideosBoosterComesBesideTheChosenOne) {
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 2);
     OpenWithAVideo();
     Button(PrestartBoosterId::Bomb).Click();
-    Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
+    Parts().BtnAds->Click();
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(CountOf(ItemType::Bomb), 2);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);
+
+    GiveUp();
+    Parts("LevelReplayPopup").BtnAds->Click();
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(CountOf(ItemType::Bomb), 1) << "it also comes before another try";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 TEST_F(LevelStartTests, WithoutVideosTheBoosterWaitsToBeChosen) {
     OpenWithAVideo();
     Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);  // in the shop, meanwhile
-    Engine::Scene::Find("LevelStartPopup")->Get<LevelStartPopupComponents>()->BtnAds->Click();
+    Parts().BtnAds->Click();
     Pass(2);
     EXPECT_EQ(Game::Popups->CountOpened(), 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);

@@ -1,4 +1,5 @@
 #include "engine/Assets.h"
+#include "engine/Text.h"
 #include "interface/effects/SwellEffect.h"
 #include "locations/LevelFixture.h"
 #include "locations/panels/M3Shadow.h"
@@ -34,6 +35,7 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     RewardPopup* popup = RewardPopup::Create(reward);
     popup->Open();
     Pass(3);
+    EXPECT_EQ(Engine::Scene::Find("RewardIcon")->Need<Engine::Text>("Count")->GetText(), "5");
     popup->OnKeyBackClick();
     for (int i = 0; i < 300; i++) {
         Frame();

@@ -3,6 +3,7 @@
 #include "wealth/AlbumsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/rewards/Reward.h"
+#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
@@ -26,6 +27,8 @@ TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted) {
 
     Game::Levels->SetNumCompleted(6);
     EXPECT_TRUE(albums.HasNotOpenedPhoto());
+    albums.ReadStates(albums.GetStates());
+    EXPECT_TRUE(albums.HasNotOpenedPhoto()) << "it waits for the next start, too";
     auto photos = AlbumPhotosPopupController::CreatePhotos();
     EXPECT_EQ(photos[1].PhotoId, 3) << "the newest comes first";
     EXPECT_TRUE(photos[1].WantOpen());
@@ -46,6 +49,8 @@ TEST_F(AlbumsTest, PhotosOpenAsLevelsAreCompleted) {
     EXPECT_TRUE(albums.PhotoOpened(2) && !albums.PhotoOpened(3)) << "a server may write numbers as texts";
     albums.ReadStates(saved);
     albums.ChooseSettings();
-    EXPECT_EQ(albums.Album()->FindPhotoReward(2)->ItemsCount(), 1);
-    EXPECT_EQ(albums.Album()->FindPhotoReward(4), nullptr);
+    for (auto [photo, coins] : {std::pair(1, 1), {2, 1}, {3, 2}, {4, 0}}) {
+        const Reward* reward = albums.Album()->FindPhotoReward(photo);
+        EXPECT_EQ(reward ? reward->FindFirst<RewardCoins>()->Count : 0, coins) << photo;
+    }
 }

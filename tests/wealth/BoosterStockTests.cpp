@@ -2,6 +2,7 @@
 #include "core/GameTest.h"
 #include "core/Mouse.h"
 #include "core/ServerTime.h"
+#include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Files.h"
 #include "engine/Templates.h"
@@ -59,6 +60,24 @@ TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel) {
     EXPECT_EQ(boosters.GetNumUsed(BoosterId::Shovel), 1);
 }
 
+TEST_F(BoosterStockTests, ALockedOneNamesTheLevelThatOpensIt) {
+    Game::Texts->Read(
+        R"({"List": [{"Id": "Booster_Locked", "Text": "[level]"}, {"Id": "PrestartBooster_Locked", "Text": "[level]"}]})");
+    auto check = [](const auto& all) {
+        for (const auto& [id, settings] : all) {
+            auto isOpenAt = [&settings](int level) {
+                Game::Levels->SetNumCompleted(level - 1);
+                return settings.IsFreeAtLevel(level) || settings.Access->IsEnabled();
+            };
+            int level = 1;
+            while (!isOpenAt(level)) level++;
+            EXPECT_EQ(settings.GetLockedTooltipText(), std::to_string(level)) << Engine::EnumName(id);
+        }
+    };
+    check(Game::Boosters->Settings.GetAll());
+    check(Game::PrestartBoosters->Settings.GetAll());
+}
+
 TEST_F(BoosterStockTests, EntriesThatTellNothingArentCarriedAlong) {
     Game::Boosters->ReadStates(Engine::Json::Parse(R"({"77": {}, "78": 0, "9": {"count": 3}, "1": {"count": 2}})"));
     EXPECT_EQ(Game::Boosters->GetStates().Dump(), R"({"1":{"count":2,"num_used":0},"9":{"count":3,"num_used":0}})")
@@ -88,6 +107,7 @@ TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce) {
 
 TEST_F(BoosterStockTests, SellsPacksForCoins) {
     BeginInterface();
+    Game::Texts->Read(R"({"List": [{"Id": "BuyBoosterPopup_BtnBuy", "Text": "[price]"}]})");
     auto press = [this] {
         Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click();
         Pass(1);
@@ -97,6 +117,8 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     Game::Coins->SetCount(2000);
     BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun, [&bought](bool yes) { bought += yes; });
     Pass(1);
+    EXPECT_TRUE(Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Text()->TextField()->GetText().ends_with("900"));
+    EXPECT_EQ(Engine::Scene::Find("BuyPrestartBoosterPopup")->FindDeep("Count")->Get<Engine::Text>()->GetText(), "×3");
     press();
     EXPECT_EQ(bought, 1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);

@@ -31,6 +31,18 @@ TEST_F(LevelsSettingsTest, ListsRangesAndPatternsMakeTheLevels) {
     EXPECT_EQ(errors.size(), 1u) << "the range without steps";
 }
 
+TEST_F(LevelsSettingsTest, ALevelWithSeveralFilesStaysTheOneThatWasDrawn) {
+    Game::Levels->ReadSettings(R"({"Groups": [{"NumTotal": 5, "Levels": [
+        {"Number": 4, "FileName": {"Items": [{"FileName": "level_7"}, {"FileName": "level_8"}]}}]}]})");
+    Game::Levels->ChooseSettings();
+    const std::string drawn = Game::Levels->GetLevelFileName(4);
+    EXPECT_TRUE(drawn == "level_7" || drawn == "level_8") << drawn;
+    for (int start = 0; start < 20; start++) {
+        Game::Levels->ReadStates(Game::Levels->GetStates());
+        EXPECT_EQ(Game::Levels->GetLevelFileName(4), drawn);
+    }
+}
+
 TEST_F(LevelsSettingsTest, FaultyFilesAreRefused) {
     for (const char* group : {R"({"Levels": [{"Number": 4}, {"Number": 4}]})",
              R"({"LevelSettingsHelp": {"HelpNodes": [{"Id": 1, "HelpSetting": {"HelpType": "good"}}]}})"})
