@@ -1,5 +1,6 @@
 #include "analytics/StatisticsManager.h"
 #include "core/ServerTime.h"
+#include "core/TextsManager.h"
 #include "engine/Files.h"
 #include "engine/ScrollView.h"
 #include "events/YarEventsManager.h"
@@ -8,12 +9,17 @@
 #include "events/mini_event/PickingRubiesPopups.h"
 #include "events/mini_event/PickingRubiesRewardTakeEffect.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
 #include "interface/panels/PanelsList.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "match3/BoardTest.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/M3LocationData.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
+#include "wealth/LivesManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -30,7 +36,9 @@ protected:
         events = Game::YarEvents;
         events->Settings.ReadEventSettings(R"({"List":[{"EventType":"PickingRubies","EventId":1,
             "Match3":{"ItemType":"Box","Icon":"icon","ScoreScale":[{"LevelHard":"Red","Scale":3}]},
-            "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},{"Id":3,"Amount":30}]}]})");
+            "Popup":{"Desc":"Wanted"},
+            "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},
+                {"Id":3,"Amount":30,"Reward":{"Items":[{"Type":"Coins","Count":5},{"Type":"Gems","Count":2}]}}]}]})");
         events->Settings.SetLoaded();
         events->Starters.Read(
             R"({"List":[{"Event":"PickingRubies.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
@@ -39,8 +47,28 @@ protected:
         ASSERT_TRUE(event);
     }
     void Find() { event = events->Storage.FindFirst<PickingRubies>(); }
+    /// Another run of the game goes on where this one was.
+    void RunAgain() {
+        Engine::Json save = Engine::Json::Object().Set("yar_events", events->States.GetStates());
+        events->Clear();
+        events->States.ReadStates(save);
+        Find();
+        ASSERT_TRUE(event);
+    }
     void Take(int id) { event->TakeReward(event->Settings.Rewards[std::size_t(id - 1)]); }
     YarEventRewardInfo Info(int id) const { return event->GetRewardInfo(event->Settings.Rewards[std::size_t(id - 1)]); }
+};
+
+/// As on the home screen.
+struct ShownPanel {
+    PanelsList list{"List", false};
+    PickingRubiesPanel panel{list};
+    ShownPanel() {
+        list.Add(&panel);
+        list.Open();
+    }
+    Engine::SceneObject* SceneObject() const { return panel.SceneObject(); }
+    bool Shows() const { return SceneObject()->IsActive(); }
 };
 
 TEST_F(PickingRubiesTest, TheLadder) {
@@ -62,12 +90,7 @@ TEST_F(PickingRubiesTest, TheLadder) {
     EXPECT_EQ(Game::Coins->CountVisible(), coins) << "until the panel has shown it";
     EXPECT_EQ(event->FindNextReward()->Id, 2);
 
-    // Another run of the game goes on where this one was.
-    Engine::Json save = Engine::Json::Object().Set("yar_events", events->States.GetStates());
-    events->Clear();
-    events->States.ReadStates(save);
-    Find();
-    ASSERT_TRUE(event);
+    RunAgain();
     EXPECT_TRUE(Info(1).Accepted);
     EXPECT_TRUE(Info(2).Acceptable);
     EXPECT_EQ(event->States.NumberOfCollected, 35);
@@ -89,7 +112,11 @@ TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {
     Game::Levels->SetNumCompleted(3);
     RewardYarEventPickingRubies(30).Take();
     Game::Statistics->MiniEvent(StatEventMiniEvents::Progress, event->SharedId.Value, 77, true);
+    RewardYarEventPickingRubies(30).Take();
+    for (int id : {1, 2, 3}) Take(id);
+    Pass(.1f);
     const std::string journal = Engine::Files::Read("services_journal.jsonl").value_or("");
+    EXPECT_NE(journal.find(R"([["Event","Win"])"), std::string::npos) << journal;
     EXPECT_NE(journal.find(
                   R"("name":"MiniEvent","values":[["Event","Progress"],["Time",77],["Id",1],["Type","PickingRubies"],)"
                   R"(["Duration",10],["LevelsCompleted",3],["TakeReward",1],["sessionNum",0],["Progress",50],)"),
@@ -115,26 +142,104 @@ TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed) {
     EXPECT_EQ(events->States.GetStates()["events"]["2.1"]["number_of_collected"].Int(), 10);
 }
 
-TEST_F(PickingRubiesTest, AGiftThatWaitsComesBeforeOffersWhileItsPanelSlidesIn) {
+TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     InitInterface();
+    const int coins = Game::Coins->CountVisible();
     RewardYarEventPickingRubies(10).Take();
-    PanelsList list("List", false);
-    PickingRubiesPanel panel(list);
-    list.Add(&panel);
-    list.Open();
-    EXPECT_TRUE(events->Popups.TryShowRewardEffects());
+    ShownPanel panel;
+    EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "no offer comes first while it slides in";
     EXPECT_FALSE(Info(1).Accepted);
+    EXPECT_EQ(panel.SceneObject()->FindDeep("Reward")->FindDeep("Label")->Need<Engine::Text>()->GetText(), "50");
     Pass(1);
     EXPECT_TRUE(events->Popups.TryShowRewardEffects());
     EXPECT_TRUE(Info(1).Accepted);
+    Pass(8);
+    EXPECT_EQ(Game::Coins->CountVisible(), coins + 50);
+    EXPECT_TRUE(InterfaceLocker::Empty());
+    EXPECT_FALSE(Engine::Scene::Find("LootDropScreen")) << "it would take all touches";
+    Pass(3);
+    EXPECT_FALSE(panel.Shows()) << "its time is over";
+    events->Starters.StartByStartGame();
+    Pass(1);
+    EXPECT_TRUE(panel.Shows());
 }
 
-TEST_F(PickingRubiesTest, AllTiersTakenEndIt) {
-    RewardYarEventPickingRubies(70).Take();
-    for (int id : {1, 2, 3}) Take(id);
-    EXPECT_EQ(event->FindNextReward()->Id, 3);
-    Pass(.1f);
-    EXPECT_TRUE(events->Storage.Empty());
+TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
+    InitInterface();
+    ShownPanel panel;
+    Pass(1);
+    auto left = [](const Engine::SceneObject* view) {
+        return std::stoi(view->FindDeep("Timer")->Need<Engine::Text>("Text")->GetText());
+    };
+    EXPECT_NEAR(left(panel.SceneObject()), 9, 1);
+    RewardYarEventPickingRubies(13).Take();
+    Take(1);
+    Pass(1);
+    auto progress = [](const Engine::SceneObject* view) {
+        return view->FindDeep("ProgressBar")->Need<Engine::Text>("Text")->GetText();
+    };
+    EXPECT_EQ(progress(panel.SceneObject()), "3/20");
+    panel.SceneObject()->Need<InteractiveObject>()->Click();
+    Pass(1);
+    const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesMainPopup");
+    ASSERT_TRUE(popup);
+    EXPECT_NEAR(left(popup), 7, 1);
+    EXPECT_EQ(progress(popup), "3/20");
+    const auto tiers = popup->Need("Scroller/Content")->GetChildren();
+    auto [lowest, highest] =
+        std::ranges::minmax(tiers, {}, [](const auto* tier) { return tier->GetTransform().GetPosition().y; });
+    EXPECT_EQ(lowest->Need<Engine::Text>("Path/Active/Count")->GetText(), "1");
+    EXPECT_EQ(lowest->Need<Engine::Text>("Tile/Amount")->GetText(), "10");
+    EXPECT_TRUE(lowest->Need("Tile/Mark")->IsActive()) << "it was taken";
+    auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
+    ASSERT_TRUE(gift && gift->IsEnabled());
+    gift->Click();
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it tells what is inside";
+
+    events->Logic.UpdateAfterStartLevel(0);
+    Pass(10);
+    EXPECT_TRUE(panel.Shows());
+    EXPECT_FALSE(events->Popups.TryShowRewardEffects());  // home again, with nothing to show
+    Pass(1);
+    EXPECT_FALSE(panel.Shows());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
+    InitInterface();
+    Game::Texts->Read(R"({"List": [{"Id": "Wanted", "Text": "[AMOUNT]"}]})");
+    Game::Levels->ReadSettings(R"({"Groups":[{"NumTotal":9}]})");
+    Game::Levels->ChooseSettings();
+    Game::Lives->SetCount(1);
+    RewardYarEventPickingRubies(3).Take();
+    events->Popups.TryOpenPopup();
+    Pass(1);
+    const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesInfoPopup");
+    EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(), "7");
+    popup->FindDeep("BtnOk")->Need<YarButton>()->Click();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "LevelStartPopup");
+}
+
+TEST_F(PickingRubiesTest, EachRunBeginsAnewAndIsAnnouncedOnce) {
+    InitInterface();
+    for (int run = 0; run < 2; run++) {
+        SCOPED_TRACE(run);
+        EXPECT_EQ(event->GetProgress(), 0);
+        EXPECT_EQ(event->FindNextReward()->Id, 1);
+        EXPECT_TRUE(events->Popups.TryOpenPopup());
+        EXPECT_FALSE(events->Popups.TryOpenPopup());
+        RunAgain();
+        EXPECT_FALSE(events->Popups.TryOpenPopup());
+        RewardYarEventPickingRubies(70).Take();
+        for (int id : {1, 2, 3}) Take(id);
+        EXPECT_EQ(event->FindNextReward()->Id, 3);
+        Pass(.1f);
+        EXPECT_TRUE(events->Storage.Empty()) << "all tiers are taken";
+        events->Starters.StartByStartGame();
+        Find();
+        ASSERT_TRUE(event);
+    }
 }
 
 TEST_F(PickingRubiesTest, ALevelsHarvest) {

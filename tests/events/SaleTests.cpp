@@ -2,11 +2,16 @@
 #include "core/ServerTime.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
+#include "engine/ScrollList.h"
 #include "engine/Text.h"
 #include "events/YarEventsManager.h"
 #include "events/sale/SaleRainbowPass.h"
+#include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
+#include "interface/icons/IconsPanel.h"
+#include "interface/popups/PurchasePopup.h"
 #include "store/PurchasesManagerMobile.h"
+#include "store/ShopPopupController.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
@@ -61,6 +66,7 @@ TEST_F(SaleTest, OffersArePaidAndCounted) {
 }
 
 TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd) {
+    sale->States.PopupDisplayTime = Game::ServerTime->Now();
     {
         const SaleRainbowPass::Hold payment(*sale);
         Pass(12);
@@ -77,6 +83,7 @@ TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd) {
     EXPECT_EQ(events->States.GetStates()["events"]["1.1"]["status"].Int(), 2);
 
     Start();
+    EXPECT_EQ(sale->States.PopupDisplayTime, 0) << "the next one is announced, too";
     EXPECT_EQ(sale->States.GetPurchasedCount(3), 0);
     EXPECT_EQ(sale->States.Slots[3].PurchasedTotalCount, 1);
 }
@@ -92,6 +99,65 @@ TEST_F(SaleTest, ItEndsWhenAllIsBought) {
     events->Logic.TryAcceptLostPurchase(pass);
     Pass(.1f);
     EXPECT_TRUE(events->Storage.Empty());
+}
+
+TEST_F(SaleTest, EachOfferOpensTheNext) {
+    InitInterface();
+    Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "pass"}]})");
+    Game::Purchases->Init();
+    const SaleRainbowPass::Hold holds(*sale);  // it would end while they are pressed
+    auto offer = [](int number) {
+        const Engine::SceneObject* popup = Engine::Scene::Find("SaleRainbowPassPopup");
+        return popup ? popup->GetBelow<Engine::ScrollList>()->FindCell(number - 1) : nullptr;
+    };
+    auto press = [&](int number) {
+        ASSERT_TRUE(offer(number)) << number;
+        offer(number)->Need<YarButton>("BtnBuy")->Click();
+        Pass(4);
+        EXPECT_FALSE(Game::Mouse->Locked());
+    };
+    EXPECT_TRUE(events->Popups.TryOpenPopup());
+    EXPECT_FALSE(events->Popups.TryOpenPopup()) << "by itself it comes once";
+    Pass(2);
+    EXPECT_EQ(offer(1)->Need("Rewards")->GetChild(0)->Need<Engine::Text>("Text")->GetText(), "×5");
+    press(2);
+    EXPECT_EQ(Gems(), 0);
+    press(1);
+    EXPECT_EQ(Gems(), 5);
+    Game::Coins->SetCount(39);
+    press(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "ShopPopup") << "here are more coins";
+    ShopPopupController::Instance().Close();
+    Pass(2);
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+
+    IconsPanel icons("IconsTopRightPanel", IconLocation::Right);
+    icons.Show(0);
+    Pass(.3f);
+    icons.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
+    Pass(2);
+    EXPECT_FALSE(offer(1)) << "it was taken";
+    Game::Coins->SetCount(40);
+    press(2);
+    EXPECT_EQ(Gems(), 15);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
+    PurchasePopupController::Close();
+    Pass(4);
+    LocalBilling& store = static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing;
+    store.SetAnswer(LocalBilling::Answer::Cancelled);
+    press(3);
+    EXPECT_EQ(Gems(), 15);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseCancelledPopup");
+    PurchasePopupController::Close();
+    Pass(1);
+    store.SetAnswer(LocalBilling::Answer::Paid);
+    press(3);
+    EXPECT_EQ(Gems(), 115);
+    PurchasePopupController::Close();
+    Pass(4);
+    EXPECT_FALSE(Game::Mouse->Locked());
 }
 
 TEST_F(SaleTest, AVideoThatLoadsTakesNoFingerFromAnOffer) {

@@ -2,8 +2,11 @@
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
+#include "engine/ScrollList.h"
 #include "engine/Templates.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubies.h"
+#include "events/mini_event/PickingRubiesPopups.h"
 #include "events/mini_event/PickingRubiesRewardView.h"
 #include "events/mini_event/PickingRubiesSettings.h"
 #include "events/sale/SaleSettings.h"
@@ -65,6 +68,16 @@ TEST_F(ShippedEventsTest, AllTheyNameExists) {
             }
         }
     }
+}
+
+TEST_F(ShippedEventsTest, TheLadderOpensAtItsNextTier) {
+    InitInterface();
+    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
+    auto& harvest = *events->Storage.FindFirst<PickingRubies>();
+    PickingRubiesMainPopup::Open(harvest);
+    Pass(2);
+    auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+    EXPECT_TRUE(ladder->FindCell(int(harvest.Settings.Rewards.size()) - 1)) << "the first tier is the lowest";
 }
 
 /// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week. There always

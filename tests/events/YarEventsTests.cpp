@@ -5,6 +5,8 @@
 #include "events/YarEventsManager.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "events/x2/RewardYarEventsX2.h"
+#include "events/x2/YarEventsX2Panel.h"
+#include "events/x2/YarEventsX2StampRoped.h"
 #include "game/loading/SettingsLoader.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -220,4 +222,21 @@ TEST_F(YarEventsTest, DoubleRewards) {
     EXPECT_FALSE(x2.IsActiveVisible());
     RewardYarEventsX2(60).ShowValue();
     EXPECT_EQ(x2.CalcLeftVisible(), 60);
+}
+
+TEST_F(YarEventsTest, DoubleRewardsShowWhileTheyLast) {
+    InitInterface();
+    YarEventsX2Panel onPlayButton;
+    onPlayButton.CreateSceneObject(Game::Interfaces->Panels());
+    onPlayButton.Appear();
+    YarEventsX2StampRoped onPopup;
+    for (bool on : {false, true, false}) {
+        SCOPED_TRACE(on);
+        if (on) RewardYarEventsX2(5).Take();
+        Pass(1.1f);
+        onPopup.TryAppear(Game::Interfaces->Panels());
+        EXPECT_EQ(Engine::Scene::Find("YarEventsX2Panel/Container") != nullptr, on);
+        EXPECT_EQ(Engine::Scene::Find("YarEventsX2StampRoped") != nullptr, on);
+        if (on) Pass(5);
+    }
 }

@@ -1,14 +1,19 @@
+#include "analytics/StatisticsManager.h"
 #include "core/GameTest.h"
+#include "core/LocalizationNumbers.h"
 #include "core/Mouse.h"
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/Assets.h"
+#include "engine/Base64.h"
 #include "engine/Camera.h"
+#include "engine/Crypto.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/ScrollView.h"
 #include "engine/Templates.h"
+#include "engine/Text.h"
 #include "interface/InterfacesManager.h"
 #include "interface/LayersManager.h"
 #include "interface/PopupsManager.h"
@@ -63,6 +68,8 @@ protected:
         Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
         Game::ServerTime->Start();
+        Game::Levels->ReadSettings(R"({"Groups": [{"NumTotal": 9}]})");
+        Game::Levels->ChooseSettings();
         Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [
             {"Name": "small", "StoreId": "s.small", "Price": 0.99, "AccumulatesLoses": true},
             {"Name": "large", "StoreId": "s.large", "Price": 5, "AccumulatesLoses": true}]})");
@@ -209,6 +216,38 @@ TEST_F(ShopTests, WhatWasPaidIsGrantedOnceWhereverTheAppDies) {
     Crash();
     EXPECT_EQ(GrantLost(), 0);
     EXPECT_EQ(Coins(), 5200);
+    EXPECT_EQ(Game::Purchases->LastPurchaseLevel(), Game::Levels->GetCurrLevelNumber());
+}
+
+TEST_F(ShopTests, AReceiptPaysForItsOwnProduct) {
+    const std::string order = R"({"packageName": "app", "productId": "s.small", "orderId": "a"})";
+    const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", order));
+    const std::string receipt = Engine::Json::Object().Set("json", order).Set("signature", signature).Dump();
+    for (auto [product, storeId, given] : {std::tuple("large", "s.large", 0), {"small", "s.small", 1}}) {
+        static_cast<PurchasesManagerMobile*>(Game::Purchases)
+            ->Store.ProcessPurchase({.Id = product, .StoreId = storeId, .Receipt = receipt});
+        EXPECT_EQ(GrantLost(), given) << product;
+    }
+}
+
+TEST_F(ShopTests, EachPaymentIsReported) {
+    Game::Statistics->OnGameStart();
+    Buy(small, Answer::Paid);
+    Buy(large, Answer::Late, 7);
+    EXPECT_EQ(GrantLost(), 1);
+    const std::string journal = Files::Read("services_journal.jsonl").value_or("");
+    for (const char* part : {R"(["price",0.99])", R"(["price",5.0])", R"(["amount",100],["source","Shop"])",
+             R"(["amount",5000],["source","Shop"])"})
+        EXPECT_NE(journal.find(part), std::string::npos) << part;
+}
+
+TEST_F(ShopTests, AnOfferForLaterLevelsWaits) {
+    Game::Shop->Settings = {};
+    Game::Shop->ReadSettings(R"({"List": [{"Id": 5, "Access": {"Type": "LevelsCompleted", "Min": "3"},
+        "Price": {"Type": "Free"}, "Reward": {"Items": [{"Type": "Coins", "Count": 9}]}}]})");
+    EXPECT_EQ(Game::Shop->Settings.GetEnabled().size(), 0u);
+    Game::Levels->SetNumCompleted(3);
+    EXPECT_EQ(Game::Shop->Settings.GetEnabled().size(), 1u);
 }
 
 TEST_F(ShopTests, AnErrorOfWhoHearsOfItNeitherPaysTwiceNorClosesTheShop) {
@@ -326,18 +365,23 @@ TEST_F(ShopTests, OneOfferAtATimeIsPaidFor) {
 }
 
 TEST_F(ShopTests, ThePlayerLearnsWhyNothingWasBought) {
-    std::string_view why;
-    Game::Shop->PurchasePublisher.Add(
-        [&why](const ShopSlotSettings& slot, bool) { why = ShopPopupController::WhyNot(*slot.Price); });
-    auto learns = [&](int slot, Answer answer) {
-        Buy(slot, answer, 21);
-        return why;
+    Game::Texts->Read(Files::ReadShipped("texts/purchase_cancelled_popup_texts.json").value());
+    ShopPopupController::Instance().Open();
+    Pass(2);
+    auto expect = [&](int slot, Answer answer, const char* why) {
+        Buy(slot, answer, 22);
+        const Engine::SceneObject* popup = Engine::Scene::Find("PurchaseCancelledPopup");
+        ASSERT_TRUE(popup) << why;
+        EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(),
+            Game::Texts->Get(std::string("PurchaseCancelledPopup") + why));
+        PurchasePopupController::Close();
+        Pass(1);
     };
-    EXPECT_EQ(learns(forCoins, Answer::Paid), "_NoCoins");
-    EXPECT_EQ(learns(small, Answer::Cancelled), "_Desc");
-    EXPECT_EQ(learns(small, Answer::Silent), "_Unanswered");
+    expect(forCoins, Answer::Paid, "_NoCoins");
+    expect(small, Answer::Cancelled, "_Desc");
+    expect(small, Answer::Silent, "_Unanswered");
     Engine::App::SetNetwork(Engine::App::Network::None);
-    EXPECT_EQ(learns(small, Answer::Paid), "_Offline") << "this time the store isn't even asked";
+    expect(small, Answer::Paid, "_Offline");  // this time the store isn't even asked
 }
 
 static void SellToolsFor(std::string_view purchase) {
@@ -375,8 +419,10 @@ TEST_F(ShopTests, NothingDisturbsAPlayerWhoPays) {
     Game::Lives->SetCount(4);
     BuyLivesPopup::Open();
     Pass(1);
-    ShopPopupController::Instance().Open();
+    EXPECT_EQ(Engine::Scene::Find("BuyLivesPopup")->FindDeep("LivesCount")->Get<Engine::Text>()->GetText(), "4");
+    Engine::Scene::Find("CoinsPanel_TopLeft")->Get<InteractiveObject>()->Click();
     Pass(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "ShopPopup");
     Game::Lives->SetCount(5);
     EXPECT_FALSE(Game::Mouse->Locked()) << "it goes unseen, while somebody looks through the shop";
     Pass(1);
@@ -489,6 +535,22 @@ TEST_F(ShopTests, ThePopupOpensOnlyWithAConnection) {
     Pass(1);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+
+    // A store that didn't open is asked again each time.
+    Engine::App::SetNetwork(Engine::App::Network::Local);
+    auto* store = static_cast<PurchasesManagerMobile*>(Game::Purchases);
+    store->Billing.SetAnswer(Answer::Closed);
+    store->Init();
+    Pass(1);
+    shop.Open();
+    Pass(2);
+    EXPECT_EQ(open(), "LostConnectionPopup");
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    store->Billing.SetAnswer(Answer::Paid);
+    shop.Open();
+    Pass(2);
+    EXPECT_EQ(open(), "ShopPopup");
 }
 
 TEST_F(ShopTests, CoinsThatOnlyShowKeepATapFromTheDarkBelow) {
@@ -500,34 +562,88 @@ TEST_F(ShopTests, CoinsThatOnlyShowKeepATapFromTheDarkBelow) {
     EXPECT_EQ(Engine::PointerTarget::At(Engine::Camera::WorldToScreen(at)), panel.SceneObject());
 }
 
-TEST_F(ShopTests, ADragOnABuyButtonScrolls) {
-    auto read = [](const char* file) { return Files::ReadShipped(std::string("settings/") + file + ".json").value(); };
-    Game::Purchases->ReadSettings(read("purchases_settings"));
-    Game::Shop->Settings = {};
-    Game::Shop->ReadSettings(read("shop_settings"));
-    Game::Shop->ReadUISettings(read("shop_ui_settings"));
-    Game::Purchases->Init();
-    Pass(1);
-    ShopPopupController::Instance().Open();
-    Pass(2);
-    auto* view = Engine::Scene::Find("ShopPopup")->FindDeep("Scroller")->Get<Engine::ScrollView>();
-    Engine::SceneObject* button = Engine::Scene::Find("ShopSlotPack1/BtnBuy");
-    ASSERT_TRUE(view && button);
-    Engine::Vec2 at = Engine::Camera::WorldToScreen(button->GetTransform().GetPosition().XY());
-    auto touch = [this](Engine::TouchPhase phase, Engine::Vec2 place) {
+/// The shop as it ships, open on the screen.
+class OpenShopTests : public ShopTests {
+protected:
+    Engine::ScrollView* view = nullptr;
+
+    void SetUp() override {
+        ShopTests::SetUp();
+        auto read = [](const char* file) {
+            return Files::ReadShipped(std::string("settings/") + file + ".json").value();
+        };
+        Game::Purchases->ReadSettings(read("purchases_settings"));
+        Game::Shop->Settings = {};
+        Game::Shop->ReadSettings(read("shop_settings"));
+        Game::Shop->ReadUISettings(read("shop_ui_settings"));
+        Game::Texts->Read(Files::ReadShipped("texts/shop_popup_texts.json").value());
+        Game::Purchases->Init();
+        Game::Coins->SetCount(100000);
+        Pass(1);
+        ShopPopupController::Instance().Open();
+        Pass(2);
+        view = Engine::Scene::Find("ShopPopup")->FindDeep("Scroller")->Get<Engine::ScrollView>();
+    }
+    void Touch(Engine::TouchPhase phase, Engine::Vec2 place) {
         Engine::Input::Push({0, phase, place});
         Frame();
-    };
-    touch(Engine::TouchPhase::Began, at);
-    for (float y = 20; y <= 200; y += 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
+    }
+    static Engine::Vec2 At(const char* path) {
+        Engine::SceneObject* object = Engine::Scene::Find(path);
+        EXPECT_TRUE(object) << path;
+        return object ? Engine::Camera::WorldToScreen(object->GetTransform().GetPosition().XY()) : Engine::Vec2();
+    }
+    void Tap(const char* path) {
+        const Engine::Vec2 at = At(path);
+        Touch(Engine::TouchPhase::Began, at);
+        Touch(Engine::TouchPhase::Ended, at);
+        Pass(2);
+    }
+    static std::string Text(const char* path) {
+        const Engine::SceneObject* object = Engine::Scene::Find(path);
+        return object ? object->Need<Engine::Text>()->GetText() : "nothing";
+    }
+};
+
+TEST_F(OpenShopTests, OffersSayWhatTheyHoldAndCost) {
+    EXPECT_EQ(Text("ShopSlotPack1/Header"), Game::Texts->Get("ShopPopup_Starter"));
+    EXPECT_EQ(Text("ShopSlotPack1/Label/Text"), Game::Texts->Get("ShopPopup_Hit"));
+    const ShopSlotSettings& pack = *Game::Shop->Settings.Get(1);
+    auto number = [](int count) { return LocalizationNumbers::ToStringLocalized(count); };
+    EXPECT_EQ(Text("ShopSlotPack1/Coins/Text"), number(pack.Reward->FindFirst<RewardCoins>()->Count));
+    const Engine::SceneObject* tool = Engine::Scene::Find("ShopSlotPack1/Slots/Slots1/Rewards")->GetChild(1);
+    EXPECT_EQ(tool->Need<Engine::Text>("Text")->GetText(), pack.Reward->FindFirst<RewardBooster>()->GetIconText());
+    EXPECT_EQ(Text("ShopSlotPack1/BtnBuy/Image/Text"), pack.Price->GetBtnText());
+    EXPECT_EQ(Text("CoinsPanel_TopLeft/Image/TmpCount"), number(100000));
+    EXPECT_FALSE(Engine::Scene::Find("ShopSlotPack3")) << "the first page holds a choice";
+
+    view->SetOffset({0, 5000});
+    Pass(2);
+    Tap("ShopSlotLineLives/BtnBuy");
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
+    EXPECT_LT(Coins(), 100000);
+    EXPECT_EQ(Text("CoinsPanel_TopLeft/Image/TmpCount"), number(Coins()));
+    EXPECT_EQ(Engine::PointerTarget::At(At("CoinsPanel_TopLeft")), Engine::Scene::Find("CoinsPanel_TopLeft"))
+        << "what is left shows beside what was bought";
+    PurchasePopupController::Close();
+    Pass(2);
+
+    Tap("ShopSlotLineMore/BtnMore");
+    EXPECT_TRUE(Engine::Scene::Find("ShopSlotPack3"));
+    Tap("ShopPopup/BtnClose");
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(OpenShopTests, ADragOnABuyButtonScrolls) {
+    const Engine::Vec2 at = At("ShopSlotPack1/BtnBuy");
+    Touch(Engine::TouchPhase::Began, at);
+    for (float y = 20; y <= 200; y += 20) Touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
     EXPECT_GT(view->GetOffset().y, 100);
-    for (float y = 200; y >= 0; y -= 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
-    touch(Engine::TouchPhase::Ended, at);
+    for (float y = 200; y >= 0; y -= 20) Touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
+    Touch(Engine::TouchPhase::Ended, at);
     Pass(2);
     EXPECT_TRUE(outcomes.empty()) << "nothing was bought";
-    touch(Engine::TouchPhase::Began, at);
-    touch(Engine::TouchPhase::Ended, at);
-    Pass(2);
+    Tap("ShopSlotPack1/BtnBuy");
     EXPECT_EQ(outcomes, std::vector{true});
 }
 

@@ -51,6 +51,7 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
     EXPECT_EQ(Show(Ending::Watched), 1);
     EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(7, 12), 1);
     EXPECT_EQ(Game::VideoAdvertise->GetLvlUse(7, 13), 0);
+    EXPECT_EQ(Game::VideoAdvertise->GetPlacementLvlUse(VideoAdvertisePlacementType::LeftIcon, 12), 0);
     controller.Init();
     EXPECT_FALSE(controller.IsAvailableReward()) << "once a level";
     Pass(.3f);
@@ -157,6 +158,8 @@ TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute) {
     EXPECT_TRUE(controller.CanShow());
 
     Network().SetFilled(false);
-    Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);
+    Reward::TryCreate(Engine::Json::Parse(R"({"Items": [{"Type": "VideoAdvertiseStatus", "Value": "Purchased"}]})"))
+        ->Take();
+    Game::VideoAdvertise->ReadStates(Game::VideoAdvertise->GetStates());
     EXPECT_EQ(Show({}), 1) << "bought off";
 }

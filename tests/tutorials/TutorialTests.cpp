@@ -1,6 +1,7 @@
 #include "core/TextsManager.h"
 #include "engine/Files.h"
 #include "engine/Input.h"
+#include "engine/Text.h"
 #include "interface/MobileAdaptationScreen.h"
 #include "interface/PopupsManager.h"
 #include "interface/slides/InterfaceLocker.h"
@@ -14,6 +15,7 @@
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldSwaps.h"
 #include "match3/rules/FieldUserListener.h"
+#include "popups/LevelStartPopup.h"
 #include "tutorials/AreaPresenter.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -125,6 +127,9 @@ protected:
         return Engine::Camera::WorldToScreen(
             field.View->SceneTransform->TransformPoint(field.Cells->Find(col, row)->Pos.XY()));
     }
+    static Vec2 OnScreen(const char* object) {
+        return Engine::Camera::WorldToScreen(Engine::Scene::Find(object)->GetTransform().GetPosition().XY());
+    }
     void Drag(Vec2 from, Vec2 to) {
         using Engine::TouchPhase;
         Engine::Input::Push({0, TouchPhase::Began, from});
@@ -159,6 +164,8 @@ TEST_F(TutorialTest, ALessonThatCantBeShownLetsGo) {
 }
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
+    EXPECT_TRUE(Engine::Scene::Find("TutorialHandDown")) << "it shows how";
+    EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
     const int moves = Moves();
     Drag(At(2, 5), At(2, 4));
     Drag(At(6, 4), At(7, 4));
@@ -197,6 +204,14 @@ TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
     }
 }
 
+TEST_F(TutorialTest, NoHintPointsElsewhere) {
+    Pass(level->Field->Settings.HintDelay + 1);
+    EXPECT_EQ(Leads(), 101);
+    level->Field->View->SceneObject->Each<Engine::SpriteRenderer>([](const Engine::SpriteRenderer& picture) {
+        EXPECT_FALSE(picture.GetSprite() && picture.GetSprite()->name == "m3_hint_pair");
+    });
+}
+
 TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
     level->OnLevelLoseOrExit(false);
     Play(11);
@@ -204,25 +219,72 @@ TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
     Tap(At(4, 3));
     EXPECT_EQ(Moves(), moves) << "the lantern would go off alone";
     EXPECT_EQ(Leads(), 1101);
+    Pass(1);
     Tap(At(4, 4));
-    EXPECT_EQ(Moves(), moves - 1) << "a second tap unites them, as it swaps fruits";
+    EXPECT_EQ(Moves(), moves - 1) << "a second tap unites them, as it swaps fruits, also by a slow thumb";
     Until([] { return Game::Tutorial->ActiveId() == 0; });
 }
 
 TEST_F(TutorialTest, SkippingMarksNothing) {
-    Game::Tutorial->SkipCurrent();
+    const Vec2 button = OnScreen("SkipButton");
+    EXPECT_LT(std::abs(button.y - 960), 960) << "it can be seen";
+    Tap(button);
     Pass(1);
     ExpectFree();
     EXPECT_FALSE(Game::Tutorial->IsShowed(101));
+}
 
+TEST_F(TutorialTest, TheHomeScreensLessonEndsWithThePressThatItAsksFor) {
     Game::Levels->SetNumCompleted(1);
     level->OnLevelLoseOrExit(false);
     Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Leads() == 1; });
-    Game::Tutorial->SkipCurrent();
+    EXPECT_FALSE(InterfaceLocker::Empty()) << "no event's popup may come over it";
+    Tap(OnScreen("BtnPlay"));
     Pass(.3f);
     EXPECT_FALSE(Game::Tutorial->IsFading()) << "what its button opens would come up in the dark";
     Pass(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "LevelStartPopup");
+    LevelStartPopupController::HidePopup();
+    Pass(1);
+    ExpectFree();
+}
+
+TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [
+        {"Id": 7, "NextTutorial": 8, "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true}],
+        "Character": {"Type": "AnimHead", "Sprite": "Raccoon"},
+        "Steps": [{"Bubble": {"Text": "First"}}, {"Bubble": {"Text": "Second"}}]},
+        {"Id": 8, "EndCondition": "OnTimeout", "EndTimeout": 1000,
+        "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "First", "Text": "First"}, {"Id": "Second", "Text": "Second"}]})");
+    Game::Tutorial->Show(7);
+    Until([] { return Leads() == 7; });
+    for (const char* text : {"First", "Second"})
+        for (Vec2 at : {Vec2(500, 900), OnScreen("Task1")}) {
+            const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleLeft");
+            ASSERT_TRUE(bubble);
+            EXPECT_EQ(bubble->FindDeep("Text")->Need<Engine::Text>()->GetText(), text);
+            Tap(at);
+            Pass(.8f);
+        }
+    Until([] { return Leads() == 8; });
+    Pass(2);  // this one goes by itself
+    ExpectFree();
+}
+
+TEST_F(TutorialTest, ALessonThatCantBeDoneLetsGo) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Show(202);  // there is no lantern to swap
+    Pass(2);
+    ExpectFree();
+    Game::Tutorial->Show(102);
+    Until([] { return Leads() == 102; });
+    Engine::Scene::Find("LevelTasksViews/Grid/Task1")->SetActive(false);  // it points at this one
+    Pass(1);
     ExpectFree();
 }
 
@@ -257,8 +319,7 @@ TEST_F(TutorialTest, WhileTheNextOneWaitsAFingerThatSlidesOffAButtonDoesntPressI
     FieldActivity busy;  // it waits for a board at rest
     busy.TryStart(level->Field.get());
     Until([] { return Game::Tutorial->ActiveId() == 102 && !Game::Mouse->Locked(); });
-    const Vec2 button =
-        Engine::Camera::WorldToScreen(Engine::Scene::Find("BtnOptions")->GetTransform().GetPosition().XY());
+    const Vec2 button = OnScreen("BtnOptions");
     for (Vec2 end : {At(6, 4), button}) {
         EXPECT_FALSE(level->Panels.Options.Opened());
         Drag(button, end);
@@ -278,7 +339,10 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
         Pass(1);
     };
     start(15);
+    Game::KeysManager->OnBackListeners();
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "nothing asks over a lesson";
     EXPECT_EQ(Leads(), 2150);
+    EXPECT_TRUE(Engine::Scene::Find("FieldTutorialArea")) << "the ice is lit";
     Engine::Input::Push({1, Engine::TouchPhase::Began, {1000, 600}});  // the hand that holds the phone
     Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
     Pass(.3f);
