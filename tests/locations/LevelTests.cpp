@@ -414,17 +414,28 @@ TEST_F(LevelTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     });
     EXPECT_GT(seen, 1.5f);
 }
-TEST_F(LevelTest, PlayIsHeardAsCoinsHaveLandedUnlessAThumbHurriedThem) {
+TEST_F(LevelTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
     GoHome();
+    int frames[2] = {};
     for (bool hurries : {true, false}) {
         Reward reward;
-        reward.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5}]})"));
+        reward.Init(Engine::Json::Parse(
+            R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Lives", "Count": 2}, {"Type": "LivesInfin", "Count": 60}]})"));
         reward.TakeLoot();
         Until(CoinsFly);
-        if (hurries) Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
-        Until([] { return !CoinsFly(); });
-        EXPECT_EQ(Game::Mouse->Locked(), hurries);
+        Until([&] {
+            if (!CoinsFly()) return true;
+            if (hurries) Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
+            frames[hurries]++;
+            return false;
+        });
+        EXPECT_EQ(Game::Coins->CountVisible(), Game::Coins->Count());
+        EXPECT_EQ(Game::Lives->CountVisible(), Game::Lives->Count());
+        EXPECT_TRUE(Game::Lives->IsInfin()) << "the last one has landed, too";
+        EXPECT_EQ(Game::Mouse->Locked(), hurries) << "a thumb that hurries would press what lies there";
+        Game::Lives->ClearInfin();
     }
+    EXPECT_LT(frames[true], frames[false] / 2);
 }
 /// They wait for their turn where the screen's middle was.
 TEST_F(LevelTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
@@ -577,13 +588,15 @@ TEST_F(LevelTest, SoundAndMusicAreSwitchedInALevelAndAtHome) {
     EXPECT_EQ(heard(), std::pair(false, false));
     level->Panels.Options.Close();
     Pass(1);
-    OptionsPopupController::Open();
-    Until([] { return IsOpen("OptionsPopup"); });
-    for (const char* name : {"BtnSound", "BtnMusic"}) {
-        EXPECT_FALSE(static_cast<BtnOnOff&>(Button(name)).On()) << name;
-        Press(name);
+    for (bool on : {false, true}) {
+        OptionsPopupController::Open();
+        Until([] { return IsOpen("OptionsPopup"); });
+        for (const char* name : {"BtnSound", "BtnMusic"}) {
+            EXPECT_EQ(static_cast<BtnOnOff&>(Button(name)).On(), on) << name;
+            Press(name);
+        }
+        EXPECT_EQ(heard(), std::pair(!on, !on));
     }
-    EXPECT_EQ(heard(), std::pair(true, true));
 }
 
 TEST_F(LevelTest, TheBackKeyLeadsHomeAndAsksBeforeTheGameEnds) {
@@ -611,6 +624,9 @@ TEST_F(LevelTest, AfterTheLastLevelPlayTellsThatAllArePlayed) {
     GoHome();
     Tap("BtnPlay");
     EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
+    LevelStartPopupController::OpenCurrentLevel();  // an event's popup asks for it
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
@@ -653,9 +669,11 @@ TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
 
 TEST_F(LevelTest, AVideoGivesMovesOnceItWasWatched) {
     AddVideos();
+    Game::Texts->Read(R"({"List": [{"Id": "LevelLosePopup_AddMoves_2", "Text": "+[COUNT] хода"}]})");
     for (bool watched : {false, true}) {
         using enum LocalAdLayer::Ending;
         Lose();
+        EXPECT_EQ(Read("LevelLosePopup/AdsContainer", "MovesDesc"), "+3 хода");
         Game::VideoAdvertise->AdLayer.SetEnding(watched ? Watched : Closed);
         Press("LevelLosePopup/AdsContainer");
         Pass(2);

@@ -163,6 +163,13 @@ TEST_F(LevelStartTests, AVideosBoosterComesBesideTheChosenOne) {
     Pass(2);
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(CountOf(ItemType::Bomb), 1) << "it also comes before another try";
+
+    GiveUp();
+    Game::Lives->SetCount(0);
+    Parts("LevelReplayPopup").BtnAds->Click();
+    Pass(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "BuyLivesPopup");
+    EXPECT_TRUE(Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Selected()) << "it waits for a life";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

@@ -95,7 +95,8 @@ TEST_F(LivesTests, LevelsOccupyALife) {
     EXPECT_EQ(lives.Count(), 5);  // it was free when the level began
     lives.Add(3);
     Later(100000);
-    EXPECT_EQ(lives.Count(), 8);
+    lives.TryRefill();
+    EXPECT_EQ(lives.Count(), 8) << "who has more than five keeps them";
     EXPECT_THROW(lives.SetCount(-1), std::logic_error);
 }
 

@@ -126,6 +126,8 @@ TEST_F(RewardTests, Prices) {
     EXPECT_TRUE(paid);
     EXPECT_EQ(Game::Coins->Count(), 0);
     EXPECT_FALSE(price->CanSpend());
+    Game::Gems->SetCount(2);
+    EXPECT_FALSE(Price::TryCreate(Json::Parse(R"({"Type": "Gems", "Count": 3})"))->CanSpend());
     EXPECT_FALSE(Price::TryCreate(Json::Parse(R"({"Count": 5})")));
     EXPECT_THROW((void)Price::TryCreate(Json::Parse(R"({"Type": "Moon"})")), std::exception);
 }
