@@ -275,6 +275,7 @@ TEST_F(LevelTest, ThePanelCountsMovesAndGoalsDownToATick) {
     Task& goal = *field.Tasks->List[1];
     const int asked = goal.Count;
     EXPECT_EQ(second->Need<Engine::Image>("Icon")->GetSprite()->name, goal.GetIcon());
+    EXPECT_FALSE(panel->Need("Btn1Step")->IsActive()) << "only testers see these buttons";
 
     EXPECT_TRUE(SwapsByFinger(field));
     Until([this] { return IsPlaying(); });
@@ -524,6 +525,11 @@ TEST_F(LevelTest, OnlyAWinnerWhoHasComeFarIsAskedForARatingAndNotAgainSoon) {
     EXPECT_FALSE(asksAt(50));
     later(.2);
     EXPECT_TRUE(asksAt(50));
+    later(6);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    EXPECT_FALSE(asksAt(50)) << "the next level isn't won yet";
+    level->OnLevelStartWin();
     Game::Timestamps->Set(TimestampId::RateFromRatingPopup);
     later(100);
     EXPECT_FALSE(asksAt(50)) << "who has rated isn't asked again";
@@ -557,17 +563,27 @@ TEST_F(LevelTest, AToolIsLockedFreeUsedOrSold) {
         if (Game::Tooltip->CountOpened()) return "tells when it opens";
         return Game::Popups->LastOpenedName();
     };
+    auto sign = []() -> std::string {
+        const Engine::SceneObject* button = Engine::Scene::Find("GlintmereM3BoostersPanel/Shovel");
+        for (const char* sign : {"Lock", "Mark/Free", "Mark/Counter", "Mark/Plus"})
+            if (button->Need(sign)->IsActive()) return sign;
+        return "none";
+    };
     const struct {
         int completed, owned;
-        const char* expected;
-    } cases[] = {{2, 1, "tells when it opens"}, {3, 0, "aims"}, {5, 1, "aims"}, {5, 0, "BuyBoosterPopup"}};
-    for (const auto& [completed, owned, expected] : cases) {
+        const char *sign, *expected;
+    } cases[] = {{2, 1, "Lock", "tells when it opens"}, {3, 0, "Mark/Free", "aims"}, {5, 1, "Mark/Counter", "aims"},
+        {5, 0, "Mark/Plus", "BuyBoosterPopup"}};
+    for (const auto& [completed, owned, shown, expected] : cases) {
+        SCOPED_TRACE(Engine::Format("{0} levels won, {1} shovels", completed, owned));
         Game::Levels->SetNumCompleted(completed);
         Game::Boosters->SetCount(BoosterId::Shovel, owned);
         BeginAnew();
+        EXPECT_EQ(sign(), shown);
         Tap("GlintmereM3BoostersPanel/Shovel");
         Pass(1);
-        EXPECT_EQ(answer(), expected) << completed << " levels won, " << owned << " shovels";
+        EXPECT_EQ(answer(), expected);
+        EXPECT_EQ(Engine::Scene::Find("Panels/Shovel") != nullptr, answer() == "aims") << "it stands out of the dark";
         level->Field->Boosters->TryCompleteFaster();
     }
     Press("BuyBoosterPopup/BtnBuy");
@@ -619,6 +635,22 @@ TEST_F(LevelTest, TheBackKeyLeadsHomeAndAsksBeforeTheGameEnds) {
     EXPECT_FALSE(Engine::App::IsQuitting());
 }
 
+TEST_F(LevelTest, PlayTellsHowHardTheNextLevelIsAndWhenRewardsDouble) {
+    GoHome();
+    auto look = [](int number) {
+        Game::Levels->SetNumCompleted(number - 1);
+        return Button("BtnPlay").Texture();
+    };
+    const std::string usual = look(12);
+    EXPECT_EQ(look(20), "btn_orange_stroke");
+    EXPECT_EQ(look(40), "btn_red_stroke");
+    Game::YarEvents->X2.Add(60);
+    Pass(1);
+    EXPECT_EQ(look(12), usual + "_gold");
+    Pass(60);
+    EXPECT_EQ(Button("BtnPlay").Texture(), usual);
+}
+
 TEST_F(LevelTest, AfterTheLastLevelPlayTellsThatAllArePlayed) {
     Game::Levels->SetNumCompleted(Game::Levels->NumTotal());
     GoHome();
@@ -627,6 +659,8 @@ TEST_F(LevelTest, AfterTheLastLevelPlayTellsThatAllArePlayed) {
     LevelStartPopupController::OpenCurrentLevel();  // an event's popup asks for it
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    Game::Locations->Goto(LocationId::M3);
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0) << "what it points at goes";
 }
 
 TEST_F(LevelTest, ALossOffersMovesThenTheLevelAnewThenHome) {
@@ -790,6 +824,9 @@ TEST_F(RaccoonTest, WhoHasBoughtVideosOffSeesNone) {
 }
 
 TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
+    GoHome();
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
     level->Field->Tasks->List[0]->DecCount();
     level->Panels.Options.Open();
     Pass(1);

@@ -1,6 +1,8 @@
 #include "core/GameTest.h"
 #include "core/Mouse.h"
+#include "engine/Renderer.h"
 #include "engine/Templates.h"
+#include "locations/LoadScreen.h"
 #include "locations/LocationsManager.h"
 #include "locations/effects/SwitchScreenGuide.h"
 
@@ -83,4 +85,18 @@ TEST_F(LocationsManagerTest, TheGuideScreenComesWithoutItsPictureToo) {
     Pass(1);
     EXPECT_TRUE(covered);
     for (char id : {'1', '2', '3', '4'}) Engine::Templates::Unload(std::string("SwitchScreenHelp") + id);
+}
+
+TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
+    Game::Locations->Init(Engine::SceneObject::Create("Entry"));
+    LoadScreen loading(LocationId::LoadScreen);
+    loading.AddToScene();
+    auto* bar = Engine::Scene::Find("LoadScreen")->Need<Engine::SpriteRenderer>("Bar");
+    float width = bar->GetSize().x;
+    for (float told : {0.f, .3f, .3f, .3f}) {  // the last ones take long
+        if (told > loading.Progress()) loading.GotoProgress(told);
+        Pass(3);
+        EXPECT_GT(bar->GetSize().x, width);
+        width = bar->GetSize().x;
+    }
 }

@@ -142,12 +142,15 @@ TEST_F(LivesTests, ThePanelSeesEndlessLivesEnd) {
     Engine::SceneObject *count = panel.SceneObject()->FindDeep("TmpCount"),
                         *plus = panel.SceneObject()->FindDeep("Plus");
     EXPECT_FALSE(count->IsActive() || plus->IsActive());
-    const std::string_view left = panel.SceneObject()->FindDeep("TmpTimer")->Get<Engine::Text>()->GetText();
-    EXPECT_TRUE(left.starts_with("10")) << left;
+    auto left = [&panel] {
+        return std::stoi(panel.SceneObject()->FindDeep("TmpTimer")->Get<Engine::Text>()->GetText());
+    };
+    EXPECT_EQ(left(), 10);
     EXPECT_TRUE(panel.SceneObject()->Get<InteractiveObject>()->IsEnabled()) << "missing lives can be bought";
     Later(11);
     EXPECT_TRUE(count->IsActive() && plus->IsActive()) << "some are still missing";
     EXPECT_EQ(count->Get<Engine::Text>()->GetText(), "3");
+    EXPECT_EQ(left(), 28) << "minutes until the next one";
 }
 
 TEST_F(LivesTests, ALevelGoneIntoWithoutALifeCanBeLeft) {
