@@ -3,6 +3,7 @@
 #include "engine/App.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
+#include "engine/Clip.h"
 #include "engine/DrawList.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
@@ -146,20 +147,313 @@ TEST(Draw, MasksShowOrCutWhatTheirRangeCovers) {
     }
 }
 
+TEST(Draw, AMaskCountsForAGroupAsAWhole) {
+    Picture picture = Draw([] {
+        auto* mask = SceneObject::Create("Mask")->Add<SpriteMask>();
+        mask->SetSize({6, 1});
+        mask->SetRange(SortingLayer::Default, 10, 20);
+        for (int i = 0; i < 2; i++) {
+            SceneObject* object = SceneObject::Create("Group", nullptr, SceneObject::Kind::Rect);
+            object->GetRect()->SetSize({3, 6});
+            object->Add<RectMask>();
+            object->Add<SortingGroup>()->SetOrder(i ? 30 : 15);
+            SpriteRenderer* plate = Plate(object, red, {i * 3 - 1.5f, 0});
+            plate->SetOrder(i ? 15 : 30);
+            plate->SetMasked(true);
+        }
+    });
+    EXPECT_EQ(At(picture, -1, 0), "R--");
+    EXPECT_EQ(At(picture, -1, .8f), "---");
+    EXPECT_EQ(At(picture, -2, 0), "---") << "a rectangle around it counts, too";
+    EXPECT_EQ(At(picture, 1, 0), "---");
+}
+
+TEST(Draw, EachShapedMaskShowsItsOwn) {
+    Picture picture = Draw([] {
+        for (int i = 0; i < 2; i++) {
+            auto* mask = SceneObject::Create("Mask")->Add<SpriteMask>();
+            mask->GetTransform().SetPosition(Vec2(i ? 1.5f : -1.5f, 0));
+            mask->SetSprite(Sprites::Find("item_crate_3"));
+            mask->SetRange(SortingLayer::Default, i * 10, i * 10 + 5);
+            SpriteRenderer* plate = Plate(nullptr, i ? green : red, {}, 6);
+            plate->SetOrder(i * 10);
+            plate->SetMasked(true);
+        }
+    });
+    EXPECT_EQ(At(picture, -1.5f, 0) + At(picture, 0, 2) + At(picture, 1.5f, 0),
+        "R-----"
+        "-G-");
+}
+
+TEST(Draw, ManyPicturesOfTheirOwnAreDrawnTogether) {
+    Picture picture = Draw([] {
+        for (int i = 0; i < 20; i++) {
+            const std::string name = "dot " + std::to_string(i);
+            Sprites::FromPicture(name, Picture{30, 30, Pixels(30 * 30 * 4, 255)}.ToPng());
+            auto* dot = SceneObject::Create(name)->Add<SpriteRenderer>();
+            dot->SetSprite(name);
+            dot->SetColor(i % 2 ? green : red);
+            dot->GetTransform().SetPosition(Vec2(float(i) * .3f - 2.85f, 0));
+        }
+    });
+    for (int i = 0; i < 20; i++) EXPECT_EQ(At(picture, float(i) * .3f - 2.85f, 0), i % 2 ? "-G-" : "R--") << i;
+}
+
+TEST(Draw, AFadedPictureHidesNothingBehindIt) {
+    Picture picture = Draw([] {
+        Plate(nullptr, green, {}, 6);
+        auto* altar = SceneObject::Create("Altar")->Add<SpriteRenderer>();  // all wood in its middle
+        altar->GetTransform().SetLocalScale(2);
+        altar->SetSprite("altar");
+        altar->SetColor({0, 0, 0, .3f});
+    });
+    EXPECT_EQ(At(picture, 0, 0), "-g-");
+}
+
 TEST(Draw, ACanvasGroupFadesAndARectangleCutsAllBelow) {
     Picture picture = Draw([] {
         SceneObject* outer = SceneObject::Create("Outer", nullptr, SceneObject::Kind::Rect);
         outer->GetRect()->SetSize({2, 2});
         outer->Add<RectMask>();
+        Plate(nullptr, green, {0, .5f}, .6f)->SetOrder(-1);
         SceneObject* object = SceneObject::Create("Faded", outer);
         object->Add<CanvasGroup>()->SetAlpha(.5f);
         SpriteRenderer* turned = Plate(object, red, {}, 6);
         turned->GetTransform().SetLocalRotation(45);
+
+        SceneObject* above = nullptr;  // of two rectangles only what they have in common shows
+        for (const Vec2 size : {Vec2(2, 1), Vec2(4, .5f)}) {
+            above = SceneObject::Create("Cutting", above, SceneObject::Kind::Rect);
+            above->GetRect()->SetSize(size);
+            above->Add<RectMask>();
+        }
+        Plate(above, blue, {}, 3);
+        SceneObject* copy = above->GetParent()->Clone();
+        above->GetParent()->Destroy();
+        copy->GetTransform().SetPosition(Vec2(0, -2.3f));
     });
+    EXPECT_EQ(At(picture, .8f, -2.3f), "--B");
+    EXPECT_EQ(At(picture, 1.3f, -2.3f), "---");
+    EXPECT_EQ(At(picture, 0, -2.7f), "---");
     EXPECT_EQ(At(picture, 0, 0), "r--");
     EXPECT_EQ(At(picture, .8f, .8f), "r--");
+    EXPECT_EQ(At(picture, 0, .5f), "rg-") << "what lies below shines through";
     EXPECT_EQ(At(picture, 1.3f, 0), "---");
     EXPECT_EQ(At(picture, 0, -1.3f), "---");
+}
+
+/// A picture of 20 × 10 pixels: red on the left, green on the right.
+static void MakeFlag() {
+    Picture flag{20, 10, Pixels(20 * 10 * 4, 255)};
+    for (int i = 0; i < 200; i++) flag.pixels[i * 4 + (i % 20 < 10 ? 1 : 0)] = flag.pixels[i * 4 + 2] = 0;
+    Sprites::FromPicture("flag", flag.ToPng());
+}
+
+TEST(Draw, SpritesAreFlippedAndTiled) {
+    Picture picture = Draw([] {
+        MakeFlag();
+        for (int i = 0; i < 3; i++) {
+            auto* flag = SceneObject::Create("Flag")->Add<SpriteRenderer>();
+            flag->GetTransform().SetLocalScale(10);
+            flag->GetTransform().SetPosition(Vec2(i == 2 ? 1 : -2, i == 1 ? -1 : 1));
+            flag->SetSprite("flag");
+            if (i == 1) flag->SetFlip(true, false);
+            if (i == 2) flag->SetMode(DrawMode::Tiled), flag->SetSize({.4f, .1f});
+        }
+    });
+    EXPECT_EQ(At(picture, -2.5f, 1) + At(picture, -1.5f, 1), "R---G-");
+    EXPECT_EQ(At(picture, -2.5f, -1) + At(picture, -1.5f, -1), "-G-R--");
+    EXPECT_EQ(At(picture, -.5f, 1) + At(picture, .5f, 1) + At(picture, 1.5f, 1) + At(picture, 2.5f, 1), "R---G-R---G-");
+}
+
+TEST(Draw, ImagesFillTheirRectangles) {
+    Picture picture = Draw([] {
+        MakeFlag();
+        for (int i = 0; i < 4; i++) {
+            Image* image = Panel(nullptr, Color(), 2);
+            image->GetTransform().SetPosition(Vec2(i % 2 ? 1.5f : -1.5f, i / 2 ? 1.5f : -1.5f));
+            if (i < 3) image->SetSprite("flag");
+            if (i == 1) image->KeepsAspect = true;
+            if (i == 2) image->SetFill(.5f);
+            if (i < 3) continue;
+            std::string heard;
+            Log::Listen([&heard](LogLevel, const std::string& line) { heard += line; });
+            image->SetSprite("no such picture");
+            Log::Listen({});
+            EXPECT_NE(heard.find("no such picture"), heard.npos);
+        }
+        SceneObject* window = SceneObject::Create("Window", nullptr, SceneObject::Kind::Rect);
+        window->GetRect()->SetSize({.8f, .8f});
+        window->Add<RectMask>();
+        Image* behind = Panel(window, Color(), 2);
+        behind->GetTransform().SetPosition(Vec2(.2f, 0));
+        behind->SetSprite("flag");
+        Image* image = Panel(nullptr, Color(), 0);
+        image->SetSprite("flag");
+        image->SetNativeSize();
+        EXPECT_EQ(image->GetObject().GetRect()->GetSize(), Vec2(20, 10));
+        image->GetObject().Destroy();
+    });
+    EXPECT_EQ(At(picture, -2, -.7f) + At(picture, -1, -2.3f), "R---G-");
+    EXPECT_EQ(At(picture, 1, -1.5f) + At(picture, 1, -.7f), "R-----") << "keeps its shape";
+    EXPECT_EQ(At(picture, -1.8f, 1.5f) + At(picture, -1.2f, 1.5f), "R-----") << "a half of it, not a narrow one";
+    EXPECT_EQ(At(picture, 1.5f, 1.5f), "---") << "no white box for a missing picture";
+    EXPECT_EQ(At(picture, .1f, 0) + At(picture, .3f, 0), "R---G-") << "cut off, not squeezed";
+}
+
+TEST(Draw, PartsOfAClipFadeChangeAndShine) {
+    Picture picture = Draw([] {
+        for (const auto& [name, color] : {std::pair("red", 0), {"green", 1}}) {
+            Picture dot{10, 10, Pixels(400, 0)};
+            for (int i = 0; i < 100; i++) dot.pixels[i * 4 + color] = dot.pixels[i * 4 + 3] = 255;
+            Sprites::FromPicture(name, dot.ToPng());
+        }
+        auto* clip = SceneObject::Create("Clip")->Add<ClipRenderer>();
+        clip->GetTransform().SetLocalScale(10);
+        clip->SetClip(Clip::Load("parts", R"({"Parts": [{"Name": "holder", "Alpha": 0.5, "X": -20},
+            {"Parent": "holder", "Sprite": "red"}, {"Sprites": ["red", "green"], "Picture": 7},
+            {"Name": "lit", "Highlight": 1}, {"Parent": "lit", "Sprite": "green", "Y": 20},
+            {"Sprite": "green", "Y": -20, "Size": [3, 1]},
+            {"Sprite": "red", "X": 20}, {"Sprite": "green", "X": 20, "Additive": 1}]})"));
+    });
+    EXPECT_EQ(At(picture, -2, 0), "r--") << "what hangs under a part fades with it";
+    EXPECT_EQ(At(picture, 0, 0), "-G-");
+    EXPECT_EQ(At(picture, 0, 2), "RGB");
+    EXPECT_EQ(At(picture, -1.2f, -2), "-G-");
+    EXPECT_EQ(At(picture, 2, 0), "RG-") << "light adds to what lies below";
+}
+
+TEST(Draw, AnAtlasTellsHowItsPicturesStand) {
+    const std::string folder = testing::TempDir() + "stands-" + std::to_string(getpid());
+    std::filesystem::create_directories(folder);
+    // A frame of 30 × 30 pixels: red, its left edge green and its right edge blue. All else is blue.
+    Picture page{64, 64, Pixels(64 * 64 * 4, 0)};
+    for (int i = 0; i < 64 * 64; i++) {
+        const int x = i % 64;
+        page.pixels[i * 4 + (x < 10 ? 1 : x < 20 ? 0 : 2)] = page.pixels[i * 4 + 3] = 255;
+    }
+    std::ofstream(folder + "/page.png") << page.ToPng();
+    std::ofstream(folder + "/stands.json") << R"({"Pages": ["page.png"], "Sprites": [
+        {"Name": "frame", "X": 0, "Y": 0, "W": 30, "H": 30, "Width": 30, "Height": 30, "SourceWidth": 30,
+            "SourceHeight": 30, "Slices": [10, 10, 10, 10]},
+        {"Name": "corner", "X": 40, "Y": 40, "W": 10, "H": 10, "Width": 10, "Height": 10, "SourceWidth": 30,
+            "SourceHeight": 30, "OffsetX": 0, "OffsetY": 0},
+        {"Name": "hung", "X": 40, "Y": 40, "W": 10, "H": 10, "Width": 10, "Height": 10, "SourceWidth": 10,
+            "SourceHeight": 10, "Pivot": [0, 0]}]})";
+    Picture picture = Draw([&] {
+        Files::SetFolders(folder, "");
+        ASSERT_TRUE(Sprites::LoadAtlas("stands.json"));
+        std::ofstream(folder + "/again.json")
+            << R"({"Pages": ["page.png"], "Sprites": [{"Name": "hung", "W": 9, "H": 9}]})";
+        std::string heard;
+        Log::Listen([&heard](LogLevel, const std::string& line) { heard += line; });
+        EXPECT_TRUE(Sprites::LoadAtlas("again.json"));
+        Log::Listen({});
+        EXPECT_NE(heard.find("there is a sprite hung already"), heard.npos) << heard;
+        auto put = [](const char* name, Vec2 place) {
+            auto* sprite = SceneObject::Create(name)->Add<SpriteRenderer>();
+            sprite->SetSprite(name);
+            sprite->GetTransform().SetLocalScale(10);
+            sprite->GetTransform().SetPosition(place);
+            return sprite;
+        };
+        put("corner", {-1.5f, 1.5f});
+        put("hung", {-3, -3});
+        for (const auto& [place, size] : {std::pair(Vec2(.5f, -1.5f), Vec2(.5f, .2f)), {{1.5f, 1.5f}, {.1f, .3f}}}) {
+            SpriteRenderer* frame = put("frame", place);
+            frame->SetMode(DrawMode::Sliced);
+            frame->SetSize(size);
+        }
+    });
+    Files::SetFolders("", "");
+    std::filesystem::remove_all(folder);
+    EXPECT_EQ(At(picture, -2.5f, 2.5f) + At(picture, -2.5f, .5f), "--B---") << "cut to its upper left corner";
+    EXPECT_EQ(At(picture, -2.3f, -2.3f), "--B") << "stands at its lower left corner";
+    EXPECT_EQ(
+        At(picture, -1.5f, -1.5f) + At(picture, -.5f, -1.5f) + At(picture, 1.7f, -1.5f) + At(picture, 2.5f, -1.5f),
+        "-G-R--R----B")
+        << "edges keep their width";
+    EXPECT_EQ(At(picture, 1.2f, 1.5f) + At(picture, 1.8f, 1.5f), "-G---B") << "until there is no room";
+}
+
+/// Around all pixels that such a colour has; x and y from the upper left corner.
+template <class F> static Rect Around(const Picture& picture, F&& fits) {
+    int left = picture.width, top = picture.height, right = 0, bottom = 0;
+    for (int y = 0; y < picture.height; y++)
+        for (int x = 0; x < picture.width; x++) {
+            const std::uint8_t* p = &picture.pixels[(std::size_t(y) * picture.width + x) * 4];
+            if (!fits(p[0], p[1], p[2])) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    return {float(left), float(top), float(std::max(0, right - left)), float(std::max(0, bottom - top))};
+}
+
+TEST(Draw, TextsStandWhereTheyShouldInTheirColours) {
+    auto isWhite = [](int r, int g, int b) { return std::min({r, g, b}) > 200; };
+    auto isRed = [](int r, int g, int b) { return r > 200 && g + b < 100; };
+    auto isGolden = [](int r, int g, int b) { return r > 200 && g > 120 && b < 120; };
+    auto isGreen = [](int r, int g, int b) { return r < 60 && g > 90 && b < 90; };
+    auto isDimRed = [](int r, int g, int b) { return r > 100 && r < 150 && g + b < 30; };
+    struct {
+        Picture corners[3], coloured, faded, outlined, straight, bent, plain;
+    } seen;
+    Draw(
+        [&] {
+            auto* text = SceneObject::Create("Text", nullptr, SceneObject::Kind::Rect)->Add<Text>();
+            text->GetObject().GetRect()->SetSize({200, 200});
+            text->GetTransform().SetLocalScale(.01f);
+            text->SetStyle("White");
+            text->SetText("HHH");
+            for (int i = 0; i < 3; i++) {
+                text->SetAlign(Align(i), VerticalAlign(i));
+                seen.corners[i] = Window::Shoot();
+            }
+            text->SetAlign(Align::Center, VerticalAlign::Middle);
+            text->SetText("<color=#FF0000>H</color> H <sprite=2>");
+            seen.coloured = Window::Shoot();
+            text->SetText("<color=#FF0000>H</color><sprite name=\"icon_coin\">");
+            text->SetAlpha(.5f);
+            seen.faded = Window::Shoot();
+            text->SetAlpha(1);
+            text->SetStyle("Button");
+            text->SetText("HHH");
+            seen.outlined = Window::Shoot();
+            text->SetStyle("White");
+            text->SetText("HHHHHH");
+            seen.straight = Window::Shoot();
+            text->SetArc({100, -90, .6f});
+            seen.bent = Window::Shoot();
+            text->GetObject().Destroy();
+            text = SceneObject::Create("Plain")->Add<Text>();
+            text->SetStyle("White");
+            text->SetText("HHH");
+            seen.plain = Window::Shoot();
+        },
+        {200, 200}, 1);
+    const Rect first = Around(seen.corners[0], isWhite), middle = Around(seen.corners[1], isWhite),
+               last = Around(seen.corners[2], isWhite);
+    EXPECT_TRUE(first.x < 8 && first.y < 20) << first.x << " " << first.y;
+    EXPECT_TRUE(last.Right() > 192 && last.Top() > 180) << last.Right() << " " << last.Top();
+    EXPECT_NEAR(middle.Center().x, 100, 2);
+    EXPECT_NEAR(middle.Center().y, 100, 2);
+
+    const Rect red = Around(seen.coloured, isRed), white = Around(seen.coloured, isWhite),
+               coin = Around(seen.coloured, isGolden);
+    EXPECT_GT(red.width, 10);
+    EXPECT_GT(white.width, 10);
+    EXPECT_GT(coin.width, 20) << "the coin's picture";
+    EXPECT_TRUE(red.Right() < white.x && white.x < coin.Right());
+
+    EXPECT_GT(Around(seen.faded, isDimRed).width, 10);
+    EXPECT_EQ(Around(seen.faded, isRed).width, 0);
+    EXPECT_GT(Around(seen.faded, [](int r, int g, int) { return r > 80 && g > 50; }).width, 20)
+        << "the coin by its name";
+    EXPECT_GT(Around(seen.outlined, isGreen).width, Around(seen.outlined, isWhite).width + 4);
+    EXPECT_NEAR(Around(seen.plain, isWhite).width, middle.width, 2) << "on the board as in a panel";
+
+    EXPECT_NEAR(Around(seen.straight, isWhite).height, 28, 3);
+    EXPECT_GT(Around(seen.bent, isWhite).height, 34) << "its ends hang lower";
 }
 
 TEST(Draw, LooksChangeColours) {
