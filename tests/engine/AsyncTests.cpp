@@ -1,4 +1,5 @@
 #include "engine/Allocations.h"
+#include "engine/App.h"
 #include "engine/Async.h"
 #include "engine/Event.h"
 #include "engine/Log.h"
@@ -103,6 +104,58 @@ TEST_F(AsyncTests, KillTakesTheAwaitedRoutineAlong) {
     routine.Kill();
     ResumeFrameWaiters();
     EXPECT_EQ(steps, 2);
+}
+
+TEST_F(AsyncTests, KillLeavesWhatOthersAwait) {
+    Source<> gate;
+    bool ended = false;
+    auto inner = [](Source<>& gate) -> Async<> { co_await gate; };
+    auto outer = [](Async<>& inner, bool* ended) -> Async<> {
+        co_await inner;
+        if (ended) *ended = true;
+    };
+    Async<> shared = inner(gate);
+    Async<> killed = outer(shared, nullptr);
+    outer(shared, &ended).Forget();
+    killed.Kill();
+    gate.Set();
+    EXPECT_TRUE(ended);
+}
+
+TEST_F(AsyncTests, ARoutineThatEndsItselfStopsAtItsNextWait) {
+    Async<> routine;
+    Source<> gate;
+    std::string trace;
+    auto run = [](Async<>& self, Source<>& gate, std::string& trace) -> Async<> {
+        co_await gate;
+        self.Kill();
+        trace += "still here";
+        co_await NextFrame();
+        trace += ", and on";
+    };
+    routine = run(routine, gate, trace);
+    gate.Set();
+    ResumeFrameWaiters();
+    ResumeFrameWaiters();
+    EXPECT_EQ(trace, "still here");
+}
+
+TEST_F(AsyncTests, DelaysLastGameTimeAndAtLeastAFrame) {
+    static int steps;
+    steps = 0;
+    auto repeat = [](float seconds) -> Async<> {
+        while (steps < 100) {
+            co_await Delay(seconds);
+            steps++;
+        }
+    };
+    for (const auto& [seconds, expected] : {std::pair(0.f, 10), {.1f, 2}}) {
+        steps = 0;
+        Async<> routine = repeat(seconds);
+        for (int i = 0; i < 10; i++) App::Frame(.021f);
+        EXPECT_EQ(steps, expected) << seconds;
+        routine.Kill();
+    }
 }
 
 TEST_F(AsyncTests, EventCallsWhoWasThereWhenTheCallBegan) {

@@ -1,4 +1,6 @@
 #include "engine/Animator.h"
+#include "engine/App.h"
+#include "engine/Canvas.h"
 #include "engine/Clip.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -47,6 +49,9 @@ TEST_F(ClipTests, FaultyClipsAreRefusedWithAReason) {
         EXPECT_FALSE(Clip::Load("faulty", json)) << json;
         EXPECT_NE(heard.find(reason), std::string::npos) << heard;
     }
+    std::string many = R"({"Parts": [{})";
+    for (int i = 0; i < 70; i++) many += ",{}";
+    EXPECT_FALSE(Clip::Load("crowded", many + "]}"));
     heard.clear();
     EXPECT_FALSE(Clip::Find("nowhere"));
     EXPECT_FALSE(Clip::Find("nowhere"));
@@ -85,6 +90,68 @@ TEST_F(ClipTests, AnimatorMovesChildrenAroundTheirPlaces) {
     animator->Play("swinging");
     EXPECT_EQ(lamp->GetTransform().GetLocalPosition().XY(), Vec2(1, 2));
     EXPECT_EQ(lamp->GetTransform().GetLocalScale().x, 2);
+}
+
+TEST_F(ClipTests, AnAnimatorPlaysOnceByItself) {
+    Clip::Load("slide", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": [[0, 0], [10, 100]]}]})");
+    ASSERT_TRUE(Templates::Load("Sliding", R"({"size": [10, 10], "children": [{"name": "Lamp", "at": [7, 0]}],
+        "Animator": {"States": [{"Name": "sliding", "Clip": "slide"}], "Start": "sliding", "Running": true, "Speed": 2}})"));
+    auto* animator = Templates::Instantiate<Animator>("Sliding");
+    const RectTransform& lamp = *animator->GetObject().Find("Lamp")->GetRect();
+    EXPECT_EQ(animator->GetState(), "sliding");
+    App::Frame(.25f);
+    EXPECT_NEAR(lamp.GetAnchoredPosition().x, 57, .1f) << "at twice the speed, by pixels of its canvas";
+    for (int i = 0; i < 3; i++) App::Frame(.25f);
+    EXPECT_NEAR(lamp.GetAnchoredPosition().x, 107, .1f);
+    animator->SetProgress(0);
+    App::Frame(.25f);
+    EXPECT_NEAR(lamp.GetAnchoredPosition().x, 7, .1f) << "it has played";
+}
+
+TEST_F(ClipTests, OnlyClipsThatFadeChangeAlphaAndTheNextOneStartsFresh) {
+    Clip::Load("fade", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "Alpha": [[0, 1], [10, 0]]}]})");
+    Clip::Load("stand", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": 5}]})");
+    auto* root = SceneObject::Create("root");
+    auto* lamp = SceneObject::Create("Lamp", root)->Add<CanvasGroup>();
+    lamp->SetAlpha(.8f);
+    auto* animator = root->Add<Animator>();
+    animator->AddState("fading", "fade");
+    animator->AddState("standing", "stand");
+    animator->Play("fading");
+    animator->SetProgress(.5f);
+    EXPECT_FLOAT_EQ(lamp->GetAlpha(), .4f);
+    animator->Play("standing");
+    EXPECT_FLOAT_EQ(lamp->GetAlpha(), .8f);
+    lamp->SetAlpha(0);  // hidden by somebody else
+    animator->SetProgress(.5f);
+    EXPECT_EQ(lamp->GetAlpha(), 0);
+}
+
+TEST_F(ClipTests, AnAnimatorGoesOnWithoutTheChildrenThatItLacks) {
+    std::string heard;
+    Log::Listen([&heard](LogLevel, const std::string& line) { heard += line + "\n"; });
+    Clip::Load(
+        "two", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Gone", "X": 100}, {"Name": "Here", "X": 100}]})");
+    auto* root = SceneObject::Create("root");
+    auto* here = SceneObject::Create("Here", root);
+    auto* animator = root->Add<Animator>();
+    animator->AddState("two", "two");
+    animator->Play("two");
+    EXPECT_NE(heard.find("root has no Gone"), heard.npos) << heard;
+    EXPECT_EQ(here->GetTransform().GetLocalPosition().x, 1);
+
+    auto* gone = SceneObject::Create("Gone", root);
+    animator->Play("two");
+    gone->Destroy();
+    EXPECT_NO_THROW(animator->SetProgress(.5f));
+}
+
+TEST_F(ClipTests, WhoHoldsAClipGetsItsNewContent) {
+    const Clip* held = Clip::Load("worked on", R"({"Frames": 10})");
+    EXPECT_FALSE(Clip::Load("worked on", R"({"Frames": 0})") != held);
+    EXPECT_EQ(held->GetFrames(), 10) << "a faulty one changes nothing";
+    Clip::Load("worked on", R"({"Frames": 20})");
+    EXPECT_EQ(held->GetFrames(), 20);
 }
 
 /// Calls it with every text under one of those names.

@@ -53,6 +53,19 @@ TEST(JsonTests, ReadsWhatIsSoundAndTellsWhereTheRestIsNot) {
     }
 }
 
+TEST(JsonTests, NumbersAreWrittenAsTheyAreMeantAndReadWithinBounds) {
+    EXPECT_EQ(Json(.1f).Dump(), "0.1");
+    EXPECT_EQ(Json(3.).Dump(), "3.0");
+    const float endless = std::numeric_limits<float>::infinity();
+    EXPECT_TRUE(Json::Parse(Json::Array().Add(endless).Add(-endless).Add(endless - endless).Dump()).IsArray())
+        << "a save with it could never be read again";
+    EXPECT_EQ(Json(1e300).Float(5), 5);
+    EXPECT_EQ(Json(1e300).Long(5), 5);
+    EXPECT_EQ(Json(std::int64_t(1) << 40).Int(5), 5);
+    EXPECT_EQ(Json(2.9).Int(), 2);
+    EXPECT_EQ(Json("3").Int(5), 5);
+}
+
 TEST(JsonTests, LimitsSizeAndDepth) {
     const std::string open(200, '['), close(200, ']');
     EXPECT_TRUE(Json::Parse(open + close).IsArray());

@@ -1,5 +1,7 @@
 #include "engine/App.h"
+#include "engine/Assets.h"
 #include "engine/Fields.h"
+#include "engine/Log.h"
 #include "engine/Particles.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
@@ -74,6 +76,49 @@ TEST_F(ParticlesTests, TrailReachesWhereItStops) {
     system->GetTransform().SetLocalPosition(Vec2(2, 0));
     system->StopEmitting();
     EXPECT_EQ(system->CountLiving(), 20);
+}
+
+TEST_F(ParticlesTests, StartedTwiceInAFrameItBurstsOnce) {
+    auto* system = Make(R"({"Life": [1, 1], "Bursts": [{"Count": [7, 7]}]})");
+    system->Play();
+    EXPECT_EQ(system->CountLiving(), 7);
+}
+
+TEST_F(ParticlesTests, APrewarmedOneIsThereFromTheStart) {
+    EXPECT_NEAR(
+        Make(R"({"Loops": true, "Rate": 20, "Life": [1, 1], "Duration": 2, "Prewarmed": true})")->CountLiving(), 20, 2);
+}
+
+TEST_F(ParticlesTests, TheyFlyAsTheirSettingsSay) {
+    Sprites::LoadAtlas("atlases/effects.json");
+    SceneObject* place = SceneObject::Create("place");
+    place->GetTransform().SetPosition(Vec2(0, 3));
+    const struct {
+        const char* settings;
+        Vec2 middle, size;  // after a second, from where its emitter began before that went 5 to the right
+    } cases[] = {
+        {R"("Velocity": [200, 200], "Direction": [90, 90])", {5, 2}, {}},
+        {R"("Velocity": [200, 200], "Direction": [0, 0], "WorldSpace": true)", {2, 0}, {}},
+        {R"("Velocity": [200, 200], "Direction": [90, 90], "Speed": 2)", {5, 4}, {}},
+        {R"("Velocity": [200, 200], "Direction": [90, 90], "Drag": 2)", {5, .86f}, {}},
+        {R"("Gravity": 400)", {5, -2}, {}},
+        {R"("Velocity": [200, 200], "Direction": [0, 0], "Outwards": true, "Shape": "Ring", "Size": [200, 200],
+            "Evenly": true)",
+            {5, 0}, {6, 6}},
+    };
+    for (const auto& c : cases) {
+        auto* system = Make(Format(R"({"Sprites": ["fx_dot"], "Life": [9, 9], "Bursts": [{"Count": [40, 40]}], {0}})",
+                                std::string_view(c.settings))
+                                .c_str(),
+            place);
+        system->GetTransform().SetLocalPosition(Vec2(5, 0));
+        const Rect before = system->GetBounds();
+        Pass(1);
+        const Rect all = system->GetBounds();
+        EXPECT_NEAR(all.Center().x, c.middle.x, .25f) << c.settings;
+        EXPECT_NEAR(all.Center().y, c.middle.y + 3, .25f) << c.settings;
+        if (c.size.x) EXPECT_NEAR(all.width - before.width, 4, .3f) << c.settings;
+    }
 }
 
 TEST_F(ParticlesTests, StopReachesTheSystemsBelow) {

@@ -1,5 +1,6 @@
 #include "engine/Event.h"
 #include "engine/Fields.h"
+#include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
@@ -185,6 +186,93 @@ TEST_F(SceneTests, RoutineDiesWithItsObject) {
     object->SetActive(false);
     ResumeFrameWaiters();
     EXPECT_EQ(steps, 3);
+}
+
+TEST_F(SceneTests, ARoutineOfASwitchedOffPartDoesntGoOn) {
+    auto* object = SceneObject::Create("a");
+    auto* probe = object->Add<Probe>();
+    object->SetActive(false);
+    static int steps;
+    steps = 0;
+    probe->Run([]() -> Async<> {
+        co_await NextFrame();
+        steps++;
+    }());
+    ResumeFrameWaiters();
+    EXPECT_EQ(steps, 0);
+}
+
+TEST_F(SceneTests, AFaultInOnePartCostsNoOther) {
+    class Faulty : public Component {
+    protected:
+        void Update() override { throw std::runtime_error("broken"); }
+    };
+    SceneObject::Create("a")->Add<Faulty>();
+    auto* ticking = SceneObject::Create("b")->Add<Ticking>();
+    const int logged = Log::ExceptionsCount();
+    EXPECT_NO_THROW(Scene::Update());
+    EXPECT_EQ(ticking->Ticks, 1);
+    EXPECT_EQ(Log::ExceptionsCount(), logged + 1);
+}
+
+TEST_F(SceneTests, SiblingsKeepTheOrderThatTheyAreGiven) {
+    auto* parent = SceneObject::Create("parent");
+    auto* first = SceneObject::Create("x", parent);
+    auto* second = SceneObject::Create("x", parent);
+    EXPECT_LT(first->GetTreeOrder(), second->GetTreeOrder());
+    second->SetAsFirstSibling();
+    EXPECT_GT(first->GetTreeOrder(), second->GetTreeOrder()) << "what is drawn above follows at once";
+    EXPECT_EQ(second->Clone()->GetSiblingIndex(), 1) << "a copy stands beside its original";
+    EXPECT_EQ(Scene::Find("parent/x"), second);
+    parent->SetActive(false);
+    EXPECT_FALSE(Scene::Find("parent"));
+    auto* shown = SceneObject::Create("parent");
+    EXPECT_EQ(Scene::Find("parent"), shown) << "a hidden one doesn't stand in the way";
+}
+
+TEST_F(SceneTests, APartIsSwitchedOffAndRemovedByItself) {
+    auto* object = SceneObject::CreateLoose("a");
+    auto* probe = object->Add<Probe>();
+    auto* ticking = object->Add<Ticking>();
+    probe->SetEnabled(false);
+    object->SetParent(nullptr);
+    EXPECT_EQ(Take(), "") << "it was off before its object came";
+    probe->SetEnabled(true);
+    EXPECT_EQ(Take(), "a+ a^ ");
+    object->Remove(probe);
+    EXPECT_EQ(Take(), "av a- ");
+    ticking->SetEnabled(false);
+    Scene::Update();
+    EXPECT_EQ(ticking->Ticks, 0);
+}
+
+TEST_F(SceneTests, WhatIsParkedRests) {
+    auto* object = SceneObject::Create("a");
+    auto* ticking = object->Add<Ticking>();
+    object->SetParent(Scene::Hidden());
+    Scene::Update();
+    EXPECT_EQ(ticking->Ticks, 0);
+    object->SetParent(nullptr);
+    Scene::Update();
+    EXPECT_EQ(ticking->Ticks, 1);
+}
+
+TEST_F(SceneTests, NothingHangsUnderItself) {
+    auto* outer = SceneObject::Create("outer");
+    auto* inner = SceneObject::Create("inner", outer);
+    for (SceneObject* to : {inner, outer}) {
+        outer->SetParent(to);
+        EXPECT_FALSE(outer->GetParent());
+        if (outer->GetParent()) std::abort();  // the tree has become a ring
+    }
+    EXPECT_EQ(inner->GetParent(), outer);
+}
+
+TEST_F(SceneTests, ACardThatTurnsGetsNarrow) {
+    auto& card = SceneObject::Create("card")->GetTransform();
+    card.SetLocalAngles({0, 60, 0});
+    EXPECT_NEAR(card.GetWorldScale().x, .5f, 1e-4);
+    EXPECT_NEAR(card.GetWorldScale().y, 1, 1e-4);
 }
 
 TEST_F(SceneTests, AnchorsFollowTheParentAtOnce) {

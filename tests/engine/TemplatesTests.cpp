@@ -2,13 +2,18 @@
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/Fields.h"
+#include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Log.h"
+#include "engine/Material.h"
 #include "engine/ScrollList.h"
 #include "engine/Static.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
+#include <filesystem>
+#include <fstream>
+#include <unistd.h>
 
 using namespace Engine;
 
@@ -63,6 +68,48 @@ TEST_F(TemplatesTests, CopiesIncludeOthersAndKeepTheirOwnReferences) {
     EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
+TEST_F(TemplatesTests, PlacesAreReadAsTheGuideSays) {
+    const struct {
+        const char* words;
+        Rect place;  // from the parent's lower left corner
+    } cases[] = {{R"("size": [20, 10])", {40, 20, 20, 10}},
+        {R"("size": [20, 10], "anchor": "top right", "at": [-3, -2])", {87, 43, 20, 10}},
+        {R"("size": [20, 10], "anchor": "top right", "pivot": "same", "at": [-3, -2])", {77, 38, 20, 10}},
+        {R"("margins": [1, 2, 3, 4])", {1, 4, 96, 44}}, {R"("margins": 5)", {5, 5, 90, 40}},
+        {R"("corner": [5, 6], "size": [20, 10])", {5, 34, 20, 10}},
+        {R"("anchor": [0, 0, 0.5, 1], "size": [0, 0])", {0, 0, 50, 50}}};
+    for (const auto& c : cases) {
+        ASSERT_TRUE(Templates::Load("Placed",
+            Format(R"({"size": [100, 50], "pivot": [0, 0], "children": [{"name": "A", {0}}]})",
+                std::string_view(c.words))));
+        const RectTransform& rect = *Templates::Instantiate("Placed")->Find("A")->GetRect();
+        const Rect own = rect.GetRect();
+        const Vec2 corner = rect.TransformPoint({own.x, own.y});
+        EXPECT_EQ(Rect(corner.x, corner.y, own.width, own.height), c.place) << c.words;
+    }
+}
+
+TEST_F(TemplatesTests, WhatIncludesAnotherChangesItAsItSays) {
+    ASSERT_TRUE(Templates::Load("Base", R"({"size": [9, 9], "Image": {"Fill": 0.5}, "PointerTarget": {}, "children": [
+        {"name": "Bg", "children": [{"name": "Title"}, {"name": "Mark"}]}, {"name": "Button"}]})"));
+    const Material* golden = Material::Load("golden", "{}");
+    ASSERT_TRUE(Templates::Load("Whole", R"({"is": "Base", "remove": ["Bg/Mark", ".PointerTarget"],
+        "Image 2": {"Color": "#FF000080", "Material": "golden"}, "children": [
+        {"name": "Bg/Title", "active": false}, {"name": "Shadow", "first": true, "angle": 30, "Image": {"Enabled": false}}]})"));
+    SceneObject* whole = Templates::Instantiate("Whole");
+    EXPECT_EQ(whole->GetChild(0)->GetName(), "Shadow");
+    EXPECT_EQ(whole->GetChildCount(), 3);
+    EXPECT_FALSE(whole->Find("Shadow")->Get<Image>()->IsWorking());
+    EXPECT_EQ(whole->Find("Shadow")->GetTransform().GetLocalRotation(), 30);
+    EXPECT_FALSE(whole->Find("Bg/Title")->IsActive());
+    EXPECT_FALSE(whole->Find("Bg/Mark"));
+    ASSERT_EQ(whole->GetComponents().size(), 2u);
+    EXPECT_EQ(static_cast<Image*>(whole->GetComponents()[0])->GetColor(), Color());
+    EXPECT_EQ(static_cast<Image*>(whole->GetComponents()[1])->GetLook().material, golden);
+    EXPECT_EQ(static_cast<Image*>(whole->GetComponents()[1])->GetColor(), (Color{1, 0, 0, 128 / 255.f}));
+    EXPECT_TRUE(errors.empty()) << errors[0];
+}
+
 TEST_F(TemplatesTests, TellsWhereATemplateIsWrong) {
     struct {
         const char *text, *told;
@@ -72,15 +119,38 @@ TEST_F(TemplatesTests, TellsWhereATemplateIsWrong) {
         {R"({"TestPanel": {"Icon": "Nowhere"}})", "nothing stands at \"Nowhere\""},
         {R"({"is": "Missing"})", "there is no template \"Missing\""},
         {R"({"sise": 1})", "unknown word \"sise\""},
+        {R"({"size": [1]})", "wrong \"size\""},
+        {R"({"size": [1, 1], "anchor": "up left"})", "unknown anchor \"up left\""},
+        {R"({"remove": ["Nothing"]})", "nothing to remove at \"Nothing\""},
+        {R"({"is": "Plain", "children": [{"name": "Bg/Title"}]})", "the included template has no such child"},
+        {R"({"is": "Wrong"})", "templates include one another in a circle"},
+        {R"({"SpriteRenderer": {"Sprite": "lost_1"}})", "lost_1"},
+        {R"({"SpriteMask": {"Sprite": "lost_2"}})", "lost_2"},
         {"{", ""},
     };
+    ASSERT_TRUE(Templates::Load("Plain", "{}"));
     for (auto& c : cases) {
         errors.clear();
-        EXPECT_FALSE(Templates::Load("Wrong", c.text)) << c.text;
+        const bool isSound = Templates::Load("Wrong", c.text);
+        EXPECT_EQ(isSound, std::string_view(c.told).starts_with("lost")) << c.text;  // pictures may come later
         ASSERT_FALSE(errors.empty()) << c.text;
         EXPECT_NE(errors[0].find(c.told), std::string::npos) << errors[0];
     }
     EXPECT_EQ(Templates::Instantiate("NoSuchTemplate"), nullptr);
+}
+
+TEST_F(TemplatesTests, TellsOfTwoFilesWithOneName) {
+    const std::string folder = testing::TempDir() + "twice-" + std::to_string(getpid());
+    for (const char* inner : {"/templates/popups", "/templates/shop"}) {
+        std::filesystem::create_directories(folder + inner);
+        std::ofstream(folder + inner + "/Twin.json") << "{}";
+    }
+    Files::SetFolders(folder, "");
+    EXPECT_TRUE(Templates::Has("Twin"));
+    Files::SetFolders("", "");
+    std::filesystem::remove_all(folder);
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_NE(errors[0].find("Template Twin stands twice"), std::string::npos) << errors[0];
 }
 
 TEST_F(TemplatesTests, AnEnumerationTakesNamesAndTheirNumbers) {
@@ -242,6 +312,33 @@ TEST_F(TemplatesTests, AListKeepsOnlyWhatIsSeen) {
         EXPECT_LE(list->GetView()->GetOffset().y, before + most) << rests << " " << runs;
     }
     EXPECT_LE(content->GetChildCount(), 7);
+
+    // Glides to a place, tells when it is there, and keeps it when rows change; a larger view shows more at once.
+    bool isThere = false;
+    list->JumpTo(300, .5f, .5f, .2f, [&isThere] { isThere = true; });
+    pass(5);
+    EXPECT_FALSE(isThere);
+    pass(10);
+    EXPECT_TRUE(isThere && list->FindCell(300));
+    list->Resize();
+    EXPECT_TRUE(list->FindCell(300));
+    object->GetRect()->SetHeight(1400);
+    pass(1);
+    EXPECT_TRUE(list->FindCell(306));
+
+    // What is pulled beyond the end comes back, also when the list is closed meanwhile.
+    for (bool closes : {false, true}) {
+        list->Reload();
+        EXPECT_TRUE(list->FindCell(0));
+        touch(TouchPhase::Began, 1200);
+        touch(TouchPhase::Moved, 1100);
+        touch(TouchPhase::Moved, 900);
+        EXPECT_LT(list->GetView()->GetOffset().y, -30);
+        touch(TouchPhase::Ended, 900);
+        if (closes) object->SetActive(false);
+        else pass(120);
+        EXPECT_NEAR(list->GetView()->GetOffset().y, 0, .1f) << closes;
+    }
 }
 
 }  // namespace
