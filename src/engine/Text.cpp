@@ -170,10 +170,6 @@ void Text::Wrap(float width) const {
             continue;
         }
         if (item.kind == Item::Blank) {
-            if (i == from && from > 0 && items[from - 1].kind != Item::Break) {
-                from = i + 1;  // a line that was wrapped never begins with a blank
-                continue;
-            }
             blank = i, atBlank = ink;
             x += item.advance;
             continue;
