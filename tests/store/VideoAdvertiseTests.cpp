@@ -1,13 +1,20 @@
 #include "core/GameTest.h"
+#include "core/TextsManager.h"
 #include "interface/InterfacesManager.h"
+#include "interface/buttons/YarButton.h"
+#include "interface/icons/IconsPanel.h"
 #include "store/VideoAdvertiseManager.h"
+#include "store/ads/VideoAdsIcon.h"
 #include "store/ads/VideoAdvertiseController.h"
 #include "wealth/LevelsManager.h"
+#include "wealth/prices/Price.h"
 #include "wealth/rewards/Reward.h"
+#include <set>
 
 using namespace Games;
 using Ending = LocalAdLayer::Ending;
 
+/// Level 12 of a player who may watch one video there for three spinners.
 class VideoAdvertiseTest : public GameTest {
 protected:
     static LocalAdLayer& Network() { return Game::VideoAdvertise->AdLayer; }
@@ -41,7 +48,7 @@ private:
     int answer = -1;
 };
 
-TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
+TEST_F(VideoAdvertiseTest, OnlyAVideoThatWasWatchedPaysAndOnceALevel) {
     EXPECT_EQ(Network().Told, (std::vector<std::string>{"init", "load"}));
     controller.Init();
     ASSERT_TRUE(controller.IsAvailableReward());
@@ -56,6 +63,59 @@ TEST_F(VideoAdvertiseTest, EndsOfAVideo) {
     EXPECT_FALSE(controller.IsAvailableReward()) << "once a level";
     Pass(.3f);
     EXPECT_EQ(Show(Ending::Failed), 0);
+}
+
+TEST_F(VideoAdvertiseTest, WhoClosesItEarlyGetsNothing) {
+    InitInterface();
+    for (bool closes : {true, false}) {
+        Show({});
+        Pass(LocalAdLayer::ShowDelay);
+        if (closes) Engine::Scene::Find("AdScreen")->FindDeep("BtnClose")->Need<YarButton>()->Click();
+        Pass(LocalAdLayer::Duration);
+        EXPECT_EQ(Answer(), closes ? 0 : 1);
+        Pass(1);
+    }
+}
+
+TEST_F(VideoAdvertiseTest, OneOfSeveralOffersIsChosenByChanceAndUsesUpAll) {
+    Game::VideoAdvertise->ReadSettings(R"({"List": [
+        {"Id": 1, "Placement": "Match3Hand", "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Max": "0"},
+         "Reward": {"Items": [{"Type": "Match3Spinners", "Count": 3}]}},
+        {"Id": 2, "Placement": "Match3Hand", "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Max": "0"},
+         "Reward": {"Items": [{"Type": "Match3Spinners", "Count": 5}]}}]})");
+    std::set<const Reward*> offered;
+    for (int i = 0; i < 100; i++) {
+        controller.Init();
+        offered.insert(controller.GetReward());
+    }
+    ASSERT_EQ(offered.size(), 2u);
+    while (controller.GetReward() != Game::VideoAdvertise->Settings[0].Reward) controller.Init();
+    EXPECT_EQ(Show(Ending::Watched), 1);
+    controller.Init();
+    EXPECT_FALSE(controller.IsAvailableReward());
+}
+
+TEST_F(VideoAdvertiseTest, TheHomeScreensIconGoesWhenItsOfferIsUsedUpOrVideosAreBoughtOff) {
+    Game::VideoAdvertise->ReadSettings(R"({"List": [{"Id": 6, "Placement": "LeftIcon",
+        "Reward": {"Items": [{"Type": "Coins", "Count": 5}]},
+        "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "LeftIcon", "Max": "0"}}]})");
+    VideoAdsIconController icon;
+    IconsPanel left("IconsTopLeftPanel", IconLocation::Left);
+    left.Show(0);
+    auto stands = [&] {
+        Pass(1);
+        return std::ranges::count_if(left.SceneObject()->GetChildren(),
+            [](const auto* view) { return view->GetTransform().GetLocalPosition().x == 0; });
+    };
+    EXPECT_EQ(stands(), 1);
+    Network().SetEnding(Ending::Watched);
+    icon.OnIconClick();
+    EXPECT_EQ(stands(), 0);
+    Game::Levels->SetNumCompleted(12);
+    Game::VideoAdvertise->Impl.OnChangeAvailableListeners(true);
+    EXPECT_EQ(stands(), 1) << "the next level brings another one";
+    Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);
+    EXPECT_EQ(stands(), 0);
 }
 
 TEST_F(VideoAdvertiseTest, NothingCanBePressedUntilItShows) {
@@ -156,10 +216,17 @@ TEST_F(VideoAdvertiseTest, WithoutVideosItAsksAgainAfterHalfAMinute) {
     Pass(5);  // tweens count whole milliseconds of each frame
     EXPECT_EQ(loads(), 2);
     EXPECT_TRUE(controller.CanShow());
+}
 
+TEST_F(VideoAdvertiseTest, WhoHasBoughtThemOffGetsTheRewardsWithoutThem) {
+    Game::Texts->Read(R"({"List": [{"Id": "VideoAdvertisePriceText", "Text": "Watch"},
+        {"Id": "VideoAdvertisePriceText_Take", "Text": "Take"}]})");
+    const auto price = Price::TryCreate(Engine::Json::Parse(R"({"Type": "Ads"})"));
+    EXPECT_EQ(price->GetBtnText(), "Watch");
     Network().SetFilled(false);
     Reward::TryCreate(Engine::Json::Parse(R"({"Items": [{"Type": "VideoAdvertiseStatus", "Value": "Purchased"}]})"))
         ->Take();
     Game::VideoAdvertise->ReadStates(Game::VideoAdvertise->GetStates());
-    EXPECT_EQ(Show({}), 1) << "bought off";
+    EXPECT_EQ(price->GetBtnText(), "Take");
+    EXPECT_EQ(Show({}), 1);
 }

@@ -1,0 +1,274 @@
+#include "analytics/StatisticsManager.h"
+#include "engine/Base64.h"
+#include "engine/Crypto.h"
+#include "interface/popups/PurchasePopup.h"
+#include "locations/home/InterfaceDistributor.h"
+#include "store/ShopFixture.h"
+#include "store/ShopPopupController.h"
+#include "wealth/rewards/RewardKinds.h"
+
+using namespace Games;
+using Engine::Files;
+
+/// Money: what is paid arrives, once, whatever the store or the phone does.
+class PaymentTest : public ShopFixture {};
+
+TEST_F(PaymentTest, ThePlayerGetsWhatTheStoreCallsPaid) {
+    struct {
+        Answer answer;
+        bool bought;
+        int arrivesLater;
+    } cases[] = {{Answer::Paid, true, 0}, {Answer::Cancelled, false, 0}, {Answer::Late, false, 1},
+        {Answer::BadReceipt, false, 0}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(int(c.answer));
+        int coins = Coins();
+        outcomes.clear();
+        Buy(small, c.answer, .3f);
+        EXPECT_TRUE(Game::Mouse->Locked()) << "nothing can be pressed until the store answers";
+        Pass(1);
+        EXPECT_EQ(outcomes, std::vector{c.bought});
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_EQ(Coins(), coins + (c.bought ? 100 : 0));
+        Pass(6);
+        EXPECT_EQ(GrantLost(), c.arrivesLater);
+        EXPECT_EQ(Coins(), coins + (c.bought || c.arrivesLater ? 100 : 0));
+        coins = Coins();
+        Game::Saver->SaveSafely();
+        Crash();
+        EXPECT_EQ(GrantLost(), 0);
+        EXPECT_EQ(Coins(), coins);
+    }
+    EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(PaymentTest, WithoutAStoreEverythingIsPaidAtOnce) {
+    setenv("GLINTMERE_STORE", "direct", 1);
+    Crash();
+    unsetenv("GLINTMERE_STORE");
+    const int coins = Coins();
+    for (int slot : {small, large}) Game::Shop->BuySlot(*Game::Shop->Settings.Get(slot));
+    EXPECT_EQ(outcomes, (std::vector{true, true}));
+    EXPECT_EQ(Coins(), coins + 5100);
+    EXPECT_EQ(Game::Purchases->LastPurchaseLevel(), Game::Levels->GetCurrLevelNumber());
+    EXPECT_FALSE(Game::Mouse->Locked());
+    Pass(30);  // nobody's patience ends
+    EXPECT_EQ(outcomes.size(), 2u);
+}
+
+TEST_F(PaymentTest, PricesOfEveryCountryCanBeRead) {
+    struct {
+        float price;
+        const char *currency, *text, *shown;
+    } cases[] = {
+        {0, "USD", "", "$0.99"},
+        {1234.5f, "RUB", "1\u202F234,50\u00A0₽", "1\u202F234,50\u00A0₽"},
+        {12990, "CLP", "CLP 12.990", "clp 12.990"},
+        {49.99f, "AED", "\u200F٤٩٫٩٩ د.إ.", "49.99 AED"},
+        {49.9f, "ILS", "49.90 ₪", "49.90 ILS"},
+        {1250, "THB", "฿1,250.00", "1250 THB"},
+    };
+    for (auto& c : cases) {
+        Billing().SetPrice(c.price, c.currency, c.text);
+        EXPECT_EQ(Game::Purchases->GetPriceText("small"), c.shown);
+    }
+}
+
+TEST_F(PaymentTest, WhatWasPaidArrivesOnceWhereverTheAppDies) {
+    // Before it hears of the payment.
+    Buy(small, Answer::NoAnswer);
+    EXPECT_EQ(Coins(), 0);
+    Crash();
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 100);
+    Game::Saver->SaveSafely();
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 100);
+
+    // After it heard, with nothing on the disk yet: both files are as they were.
+    Buy(small, Answer::NoAnswer);
+    std::string save = *Files::Read("game_save.json"), store = *Files::Read(LocalBilling::FileName);
+    Crash();
+    EXPECT_EQ(GrantLost(), 1);
+    Files::Write("game_save.json", save);
+    Files::Write(LocalBilling::FileName, store);
+    Crash();
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 200);
+    Game::Saver->SaveSafely();
+
+    // Between the save and the store's learning of it: the store tells again.
+    Files::Write(LocalBilling::FileName, store);
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 200);
+
+    // Right after an ordinary purchase, without any further save.
+    Buy(large);
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 5200);
+    EXPECT_EQ(Game::Purchases->LastPurchaseLevel(), Game::Levels->GetCurrLevelNumber());
+}
+
+TEST_F(PaymentTest, ASilentStoreLetsThePlayerGoOn) {
+    Buy(small, Answer::NoAnswer, 19);
+    EXPECT_TRUE(Game::Mouse->Locked());
+    Pass(2);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(outcomes, std::vector{false});
+    // Bought once more: then the store tells of both.
+    Buy(small);
+    EXPECT_EQ(outcomes, (std::vector{false, true}));
+    EXPECT_EQ(Coins(), 100);
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 200);
+    Game::Saver->SaveSafely();
+    Crash();
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Coins(), 200);
+
+    PurchasesManagerMobile closed;
+    std::vector<bool> opened;
+    closed.OnInitializedListeners.Add([&opened](bool success) { opened.push_back(success); });
+    closed.Billing.SetAnswer(Answer::Silent);
+    closed.Init();
+    Pass(21);
+    EXPECT_EQ(opened, std::vector{false});
+}
+
+TEST_F(PaymentTest, ALatePaymentDoesntPayForSomethingElse) {
+    Buy(small, Answer::Late);
+    Pass(4.3f);
+    outcomes.clear();
+    Buy(large, Answer::Cancelled, .5f);  // meanwhile the small one arrives
+    EXPECT_TRUE(outcomes.empty());
+    Pass(1);
+    EXPECT_EQ(outcomes, std::vector{false});
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 100);
+}
+
+TEST_F(PaymentTest, BoughtCoinsCountWhileTheirPicturesStillFlyAlsoWhenTheyArriveLate) {
+    ShopPopupController::Instance().Open();
+    Pass(2);
+    auto expectShown = [this](int coins) {
+        EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
+        EXPECT_EQ(Game::Coins->CountVisible(), coins);
+        PurchasePopupController::Close();
+        Pass(2.2f);
+        EXPECT_EQ(Game::Coins->CountVisible(), coins);
+    };
+    Buy(large);
+    expectShown(5000);
+    Buy(large, Answer::NoAnswer);
+    Crash();
+    ASSERT_TRUE(Game::Purchases->TryAcceptLostPurchases());
+    Pass(1);
+    expectShown(10000);
+    EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(PaymentTest, WhatWasWonIsShownBeforeWhatWasPaidLate) {
+    Buy(small, Answer::NoAnswer);
+    Crash();
+    Reward won;
+    won.AddRewardItem(std::make_unique<RewardCoins>(50));
+    won.TakeLoot();
+    InterfaceDistributor home;
+    home.Start();
+    Pass(InterfaceDistributor::DistributeDelay + .05f);
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u) << "what was won comes first";
+    Pass(5);
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 0u);
+}
+
+TEST_F(PaymentTest, WhatWasPaidWaitsUntilItIsSoldAgain) {
+    Buy(small, Answer::NoAnswer);
+    Crash();
+    Game::Purchases->ReadSettings(R"({"List": []})");
+    EXPECT_EQ(GrantLost(), 0);
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u);
+    Game::Purchases->ReadSettings(R"({"List": [{"Name": "small"}]})");
+    EXPECT_EQ(GrantLost(), 1);
+}
+
+TEST_F(PaymentTest, OnlyWhatAddsUpWaitsMoreThanOnce) {
+    for (bool accumulates : {false, true}) {
+        Game::Purchases->ReadSettings(Engine::Format(
+            R"({"List": [{"Name": "small", "StoreId": "s.small", "AccumulatesLoses": {0}}]})", accumulates));
+        for (const char* id : {"a", "b"}) {
+            Purchase purchase;
+            purchase.Name = "small";
+            purchase.TransactionId = id;
+            Game::Purchases->TryAddLostPurchase(purchase);
+        }
+        EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), accumulates ? 3u : 1u);
+    }
+}
+
+TEST_F(PaymentTest, WhatWasPaidOutlivesAChangeOfSaves) {
+    const Engine::Json paid = Engine::Json::Parse(R"([{"name": "small", "transaction_id": "a"}, {"name": "large"}])");
+    struct {
+        const char* save;
+        std::size_t kept;
+    } cases[] = {{"{}", 2}, {R"({"taken": ["a"]})", 1}, {R"({"lost": [{"name": "small", "transaction_id": "a"}]})", 2},
+        {R"({"lost": [{"name": "large"}]})", 2}};
+    for (auto [save, kept] : cases) {
+        PurchasesManagerMobile chosen;
+        chosen.ReadStates(Engine::Json::Parse(save));
+        chosen.KeepLostPurchases(paid);
+        EXPECT_EQ(chosen.GetLostPurchases().size(), kept) << save;
+    }
+}
+
+TEST_F(PaymentTest, AReceiptPaysOnlyForItsOwnProduct) {
+    const std::string order = R"({"packageName": "app", "productId": "s.small", "orderId": "a"})";
+    const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", order));
+    const std::string receipt = Engine::Json::Object().Set("json", order).Set("signature", signature).Dump();
+    for (auto [product, storeId, given] : {std::tuple("large", "s.large", 0), {"small", "s.small", 1}}) {
+        Store().Store.ProcessPurchase({.Id = product, .StoreId = storeId, .Receipt = receipt});
+        EXPECT_EQ(GrantLost(), given) << product;
+    }
+}
+
+TEST_F(PaymentTest, AnErrorWhileItIsHandedOverNeitherPaysItTwiceNorKeepsItBack) {
+    auto expectOnce = [this](int coins) {
+        EXPECT_EQ(Coins(), coins);
+        EXPECT_FALSE(errors.empty());
+        errors.clear();
+        Crash();
+        EXPECT_EQ(GrantLost(), 0);
+        EXPECT_EQ(Coins(), coins);
+    };
+    Game::Shop->PurchasePublisher.Add([](const ShopSlotSettings&, bool) { throw std::runtime_error("no popup"); });
+    Buy(small);
+    expectOnce(100);
+
+    Game::Purchases->Execute("small", [](bool) {
+        Game::Coins->Add(100);
+        throw std::runtime_error("the second half");
+    });
+    Pass(1);
+    expectOnce(200);
+}
+
+TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
+    Game::Coins->SetCount(60);
+    Game::Coins->OnChangeListeners.Add([] { throw std::runtime_error("no panel"); });
+    Buy(forCoins);
+    EXPECT_EQ(Coins(), 11);
+    EXPECT_EQ(outcomes, std::vector{true});
+}
+
+TEST_F(PaymentTest, EachPaymentIsReported) {
+    Game::Statistics->OnGameStart();
+    Buy(small);
+    Buy(large, Answer::Late, 7);
+    EXPECT_EQ(GrantLost(), 1);
+    const std::string journal = Files::Read("services_journal.jsonl").value_or("");
+    for (const char* part : {R"(["price",0.99])", R"(["price",5.0])", R"(["amount",100],["source","Shop"])",
+             R"(["amount",5000],["source","Shop"])"})
+        EXPECT_NE(journal.find(part), std::string::npos) << part;
+}
