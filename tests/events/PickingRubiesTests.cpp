@@ -1,9 +1,9 @@
 #include "analytics/StatisticsManager.h"
-#include "core/ServerTime.h"
+#include "core/Localization.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
 #include "engine/ScrollView.h"
-#include "events/YarEventsManager.h"
+#include "events/EventsFixture.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPanel.h"
 #include "events/mini_event/PickingRubiesPopups.h"
@@ -14,10 +14,13 @@
 #include "interface/panels/PanelsList.h"
 #include "interface/slides/InterfaceLocker.h"
 #include "interface/tooltips/TooltipManager.h"
-#include "match3/BoardTest.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldConstructor.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/M3LocationData.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/Reward.h"
@@ -25,33 +28,29 @@
 
 using namespace Games;
 
-class PickingRubiesTest : public BoardTest {
+/// The harvest: collect boxes, and a ladder of 10, 20 and 30 more pays gifts.
+class PickingRubiesTest : public EventsFixture {
 protected:
-    YarEventsManager* events = nullptr;
     PickingRubies* event = nullptr;
 
     void SetUp() override {
-        BoardTest::SetUp();
-        Game::ServerTime->Start();
-        events = Game::YarEvents;
-        events->Settings.ReadEventSettings(R"({"List":[{"EventType":"PickingRubies","EventId":1,
+        EventsFixture::SetUp();
+        ReadSettings(R"({"EventType":"PickingRubies","EventId":1,
             "Match3":{"ItemType":"Box","Icon":"icon","ScoreScale":[{"LevelHard":"Red","Scale":3}]},
-            "Popup":{"Desc":"Wanted"},
+            "Popup":{"Desc":"Wanted","ImagePrefab":"PickingRubiesInfoImageBerries"},
             "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},
-                {"Id":3,"Amount":30,"Reward":{"Items":[{"Type":"Coins","Count":5},{"Type":"Gems","Count":2}]}}]}]})");
-        events->Settings.SetLoaded();
-        events->Starters.Read(
-            R"({"List":[{"Event":"PickingRubies.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
+                {"Id":3,"Amount":30,"Reward":{"Items":[{"Type":"Coins","Count":5},{"Type":"Gems","Count":2}]}}]})");
+        ReadStarter("PickingRubies.1", 10);
+        Start();
+    }
+    void Find() { event = events->Storage.FindFirst<PickingRubies>(); }
+    void Start() {
         events->Starters.StartByStartGame();
         Find();
         ASSERT_TRUE(event);
     }
-    void Find() { event = events->Storage.FindFirst<PickingRubies>(); }
-    /// Another run of the game goes on where this one was.
-    void RunAgain() {
-        Engine::Json save = Engine::Json::Object().Set("yar_events", events->States.GetStates());
-        events->Clear();
-        events->States.ReadStates(save);
+    void Restart() {
+        EventsFixture::Restart();
         Find();
         ASSERT_TRUE(event);
     }
@@ -69,10 +68,13 @@ struct ShownPanel {
     }
     Engine::SceneObject* SceneObject() const { return panel.SceneObject(); }
     bool Shows() const { return SceneObject()->IsActive(); }
+    static std::string ProgressOn(const Engine::SceneObject* view) {
+        return view->FindDeep("ProgressBar")->Need<Engine::Text>("Text")->GetText();
+    }
+    std::string Progress() const { return ProgressOn(SceneObject()); }
 };
 
-TEST_F(PickingRubiesTest, TheLadder) {
-    EXPECT_EQ(event->Settings.TotalAmount, 60);
+TEST_F(PickingRubiesTest, TiersOpenWhenTheirPointsHaveLandedAndPayOnce) {
     RewardYarEventPickingRubies(35).Take();
     RewardYarEventPickingRubies(10).HideValue();
     EXPECT_TRUE(Info(1).Acceptable);
@@ -90,7 +92,7 @@ TEST_F(PickingRubiesTest, TheLadder) {
     EXPECT_EQ(Game::Coins->CountVisible(), coins) << "until the panel has shown it";
     EXPECT_EQ(event->FindNextReward()->Id, 2);
 
-    RunAgain();
+    Restart();
     EXPECT_TRUE(Info(1).Accepted);
     EXPECT_TRUE(Info(2).Acceptable);
     EXPECT_EQ(event->States.NumberOfCollected, 35);
@@ -125,8 +127,12 @@ TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {
 }
 
 TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed) {
-    RewardYarEventPickingRubies(10).Take();
+    RewardYarEventPickingRubies(10).TakeAndHide();
     Pass(12);
+    Find();
+    ASSERT_TRUE(event) << "points still fly";
+    RewardYarEventPickingRubies(10).ShowValue();
+    Pass(1);
     Find();
     ASSERT_TRUE(event) << "a reached tier waits";
     Take(1);
@@ -145,7 +151,7 @@ TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed) {
 TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     InitInterface();
     const int coins = Game::Coins->CountVisible();
-    RewardYarEventPickingRubies(10).Take();
+    RewardYarEventPickingRubies(13).Take();
     ShownPanel panel;
     EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "no offer comes first while it slides in";
     EXPECT_FALSE(Info(1).Accepted);
@@ -155,6 +161,8 @@ TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     EXPECT_TRUE(Info(1).Accepted);
     Pass(8);
     EXPECT_EQ(Game::Coins->CountVisible(), coins + 50);
+    EXPECT_EQ(panel.Progress(), "3/20") << "those above count for the next one";
+    EXPECT_TRUE(panel.SceneObject()->FindDeep("Fill")->IsActive());
     EXPECT_TRUE(InterfaceLocker::Empty());
     EXPECT_FALSE(Engine::Scene::Find("LootDropScreen")) << "it would take all touches";
     Pass(3);
@@ -162,6 +170,31 @@ TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     events->Starters.StartByStartGame();
     Pass(1);
     EXPECT_TRUE(panel.Shows());
+}
+
+TEST_F(PickingRubiesTest, GiftsThatCameTogetherAreAllGivenSoonerToWhoTaps) {
+    InitInterface();
+    ShownPanel panel;
+    int frames[2] = {};
+    for (bool taps : {false, true}) {
+        Pass(1);
+        const int coins = Game::Coins->CountVisible(), gems = Game::Gems->CountVisible();
+        RewardYarEventPickingRubies(60).Take();
+        Pass(.15f);  // its bar still fills
+        EXPECT_TRUE(events->Popups.TryShowRewardEffects());
+        for (; !InterfaceLocker::Empty(); frames[taps]++) {
+            ASSERT_LT(frames[taps], 1800) << "it never ends";
+            Engine::SceneObject* screen = Engine::Scene::Find("LootDropScreen");
+            if (taps && screen && frames[taps] % 10 == 0) screen->Need<InteractiveObject>()->Click();
+            Frame();
+        }
+        EXPECT_EQ(Game::Coins->CountVisible(), coins + 55);
+        EXPECT_EQ(Game::Gems->CountVisible(), gems + 2);
+        Pass(1);
+        EXPECT_FALSE(panel.Shows()) << "there is nothing left to collect";
+        Start();
+    }
+    EXPECT_LT(frames[true], frames[false] * 2 / 3);
 }
 
 TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
@@ -175,22 +208,20 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     RewardYarEventPickingRubies(13).Take();
     Take(1);
     Pass(1);
-    auto progress = [](const Engine::SceneObject* view) {
-        return view->FindDeep("ProgressBar")->Need<Engine::Text>("Text")->GetText();
-    };
-    EXPECT_EQ(progress(panel.SceneObject()), "3/20");
+    EXPECT_EQ(panel.Progress(), "3/20");
     panel.SceneObject()->Need<InteractiveObject>()->Click();
     Pass(1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesMainPopup");
     ASSERT_TRUE(popup);
     EXPECT_NEAR(left(popup), 7, 1);
-    EXPECT_EQ(progress(popup), "3/20");
+    EXPECT_EQ(ShownPanel::ProgressOn(popup), "3/20");
     const auto tiers = popup->Need("Scroller/Content")->GetChildren();
     auto [lowest, highest] =
         std::ranges::minmax(tiers, {}, [](const auto* tier) { return tier->GetTransform().GetPosition().y; });
     EXPECT_EQ(lowest->Need<Engine::Text>("Path/Active/Count")->GetText(), "1");
     EXPECT_EQ(lowest->Need<Engine::Text>("Tile/Amount")->GetText(), "10");
     EXPECT_TRUE(lowest->Need("Tile/Mark")->IsActive()) << "it was taken";
+    EXPECT_EQ(lowest->Need("Tile/Reward")->GetChildCount(), 0) << "and its gift is gone";
     auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
     ASSERT_TRUE(gift && gift->IsEnabled());
     gift->Click();
@@ -216,9 +247,21 @@ TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     Pass(1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesInfoPopup");
     EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(), "7");
+    EXPECT_EQ(popup->FindDeep("CountCoins")->Need<Engine::Text>()->GetText().substr(0, 2), "5 ") << "the last gift's";
     popup->FindDeep("BtnOk")->Need<YarButton>()->Click();
     Pass(1);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "LevelStartPopup");
+}
+
+TEST_F(PickingRubiesTest, WhatIsMissingIsCountedInGoodRussian) {
+    Game::Localization->Init(Language::Ru);
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
+    PickingRubiesM3Settings strawberries;
+    strawberries.ItemType = ItemType::SimpleChip;
+    strawberries.ItemColor = 1;
+    for (auto [count, word] : {std::pair(1, "клубничка"), {3, "клубнички"}, {5, "клубничек"}, {11, "клубничек"},
+             {12, "клубничек"}, {21, "клубничка"}, {112, "клубничек"}})
+        EXPECT_EQ(PickingRubiesInfoPopup::GetItemNumeral(count, strawberries), word) << count;
 }
 
 TEST_F(PickingRubiesTest, EachRunBeginsAnewAndIsAnnouncedOnce) {
@@ -229,35 +272,35 @@ TEST_F(PickingRubiesTest, EachRunBeginsAnewAndIsAnnouncedOnce) {
         EXPECT_EQ(event->FindNextReward()->Id, 1);
         EXPECT_TRUE(events->Popups.TryOpenPopup());
         EXPECT_FALSE(events->Popups.TryOpenPopup());
-        RunAgain();
+        Restart();
         EXPECT_FALSE(events->Popups.TryOpenPopup());
         RewardYarEventPickingRubies(70).Take();
         for (int id : {1, 2, 3}) Take(id);
         EXPECT_EQ(event->FindNextReward()->Id, 3);
         Pass(.1f);
         EXPECT_TRUE(events->Storage.Empty()) << "all tiers are taken";
-        events->Starters.StartByStartGame();
-        Find();
-        ASSERT_TRUE(event);
+        Start();
     }
 }
 
-TEST_F(PickingRubiesTest, ALevelsHarvest) {
+TEST_F(PickingRubiesTest, ALevelCountsWhatIsWantedAndAHardOneMore) {
     Game::Levels->ReadSettings(R"({"Groups":[{"NumTotal":9,"Levels":[{"Number":7,"Hard":2}]}]})");
     Game::Levels->ChooseSettings();
     struct {
         int level, boxes, points;
     } cases[] = {{6, 4, 4}, {7, 4, 12}, {7, 0, 0}};
     for (auto& c : cases) {
-        Construct(R"({"Cells":[{"I":0,"J":0}]})");
+        Field field;
+        field.Constructor->ConstructLevel(*FieldJson::Load(R"({"Cells":[{"I":0,"J":0}]})", "test"));
         M3LocationData data;
         events->Logic.PrepareM3LocationData(data.Reset(c.level));
-        field->CollectInfo->BindToCollect(data.CollectItems);
-        for (int i = 0; i < c.boxes; i++)
-            field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 0);
-        field->CollectInfo->TryTrackCollect(field->Cells->List[0], ItemType::Box, 1, 2);
-        auto reward = events->Logic.TryCreateRewardAfterWin(data, *field);
-        EXPECT_EQ(reward ? reward->FindFirst<RewardYarEventPickingRubies>()->Count : 0, c.points) << c.level;
+        field.CollectInfo->BindToCollect(data.CollectItems);
+        for (int i = 0; i < c.boxes; i++) field.CollectInfo->TryTrackCollect(field.Cells->List[0], ItemType::Box, 1, 0);
+        field.CollectInfo->TryTrackCollect(field.Cells->List[0], ItemType::Box, 1, 2);
+        auto reward = events->Logic.TryCreateRewardAfterWin(data, field);
+        const auto* points = reward ? reward->FindFirst<RewardYarEventPickingRubies>() : nullptr;
+        EXPECT_EQ(points ? points->Count : 0, c.points) << c.level;
+        if (points) EXPECT_EQ(points->GetIconTexture(), "icon") << "they show among what was won";
     }
 }
 

@@ -1,10 +1,8 @@
-#include "core/GameTest.h"
-#include "core/ServerTime.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/ScrollList.h"
 #include "engine/Text.h"
-#include "events/YarEventsManager.h"
+#include "events/EventsFixture.h"
 #include "events/sale/SaleRainbowPass.h"
 #include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
@@ -18,29 +16,32 @@
 
 using namespace Games;
 
-class SaleTest : public GameTest {
+/// A sale of three offers: 5 gems for nothing, 10 for 40 coins, twice if you like, and 100 for money.
+class SaleTest : public EventsFixture {
 protected:
-    YarEventsManager* events = nullptr;
     SaleRainbowPass* sale = nullptr;
 
     void SetUp() override {
-        GameTest::SetUp();
-        Game::ServerTime->Start();
+        EventsFixture::SetUp();
         Game::Coins->SetCount(100);
-        events = Game::YarEvents;
-        events->Settings.ReadEventSettings(R"({"List":[{"EventType":"RainbowPass","EventId":1,"Slots":[
+        ReadSettings(R"({"EventType":"RainbowPass","EventId":1,"Slots":[
             {"SlotId":1,"CountForPurchase":1,"Price":{"Type":"Free"},"Reward":{"Items":[{"Type":"Gems","Count":5}]}},
             {"SlotId":2,"CountForPurchase":2,"Price":{"Type":"Coins","Count":40},"Reward":{"Items":[{"Type":"Gems","Count":10}]}},
-            {"SlotId":3,"CountForPurchase":1,"Price":{"Type":"Cash","Name":"pass"},"Reward":{"Items":[{"Type":"Gems","Count":100}]}}]}]})");
-        events->Settings.SetLoaded();
-        events->Starters.Read(
-            R"({"List":[{"Event":"RainbowPass.1","Triggers":["StartGame"],"EndTime":{"Type":"FromStartTime","Duration":10}}]})");
+            {"SlotId":3,"CountForPurchase":1,"Price":{"Type":"Cash","Name":"pass"},"Reward":{"Items":[{"Type":"Gems","Count":100}]}}]})");
+        ReadStarter("RainbowPass.1", 10);
         Start();
+    }
+    void TearDown() override {
+        Engine::App::SetNetwork(Engine::App::Network::Local);
+        EventsFixture::TearDown();
+    }
+    void Find() {
+        sale = events->Storage.FindFirst<SaleRainbowPass>();
+        ASSERT_TRUE(sale);
     }
     void Start() {
         events->Starters.StartByStartGame();
-        sale = events->Storage.FindFirst<SaleRainbowPass>();
-        ASSERT_TRUE(sale);
+        Find();
     }
     void Buy(int slot) { sale->BuySlot(sale->Settings.Slots[std::size_t(slot - 1)]).Forget(); }
     int Gems() const { return Game::Gems->Count(); }
@@ -57,11 +58,8 @@ TEST_F(SaleTest, OffersArePaidAndCounted) {
     EXPECT_EQ(sale->States.Status, YarEventStatus::None);
     EXPECT_FLOAT_EQ(sale->GetProgress(), .75f);
 
-    Engine::Json save = Engine::Json::Object().Set("yar_events", events->States.GetStates());
-    events->Clear();
-    events->States.ReadStates(save);
-    sale = events->Storage.FindFirst<SaleRainbowPass>();
-    ASSERT_TRUE(sale);
+    Restart();
+    Find();
     EXPECT_EQ(sale->States.GetPurchasedCount(2), 2);
 }
 
@@ -158,6 +156,60 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     PurchasePopupController::Close();
     Pass(4);
     EXPECT_FALSE(Game::Mouse->Locked());
+}
+
+TEST_F(SaleTest, ItIsAnnouncedOnceAndThenCountsDownAtTheScreensEdge) {
+    InitInterface();
+    EXPECT_TRUE(events->Popups.TryOpenPopup());
+    Restart();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "a popup that still comes goes with its event";
+    EXPECT_FALSE(events->Popups.TryOpenPopup());
+    IconsPanel icons("IconsTopRightPanel", IconLocation::Right);
+    icons.Show(0);
+    Pass(1);
+    const Engine::SceneObject* timer = icons.SceneObject()->FindDeep("Timer");
+    ASSERT_TRUE(timer);
+    EXPECT_NEAR(std::stoi(timer->Need<Engine::Text>("Text")->GetText()), 8, 1);
+    Pass(10);
+    EXPECT_GT(icons.SceneObject()->GetChild(0)->GetTransform().GetPosition().x, Engine::Camera::GetView().Right())
+        << "its time is over";
+}
+
+TEST_F(SaleTest, OffersWithoutInternetLoseNothing) {
+    InitInterface();
+    sale->OpenPopup();
+    Pass(2);
+    auto buttons = [] { return Game::Interfaces->Panels()->FindDeep("Content"); };
+    EXPECT_FALSE(buttons()->GetChild(0)->Need("Padlock")->IsActive());
+    EXPECT_TRUE(buttons()->GetChild(1)->Need("Padlock")->IsActive()) << "the first one opens it";
+    buttons()->GetChild(0)->Need<YarButton>("BtnBuy")->Click();
+    Pass(4);
+    EXPECT_EQ(Gems(), 5);
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    buttons()->GetChild(1)->Need<YarButton>("BtnBuy")->Click();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "LostConnectionPopup");
+    EXPECT_EQ(Game::Coins->Count(), 100);
+}
+
+TEST_F(SaleTest, AnOfferForAVideoWaitsUntilThereIsOne) {
+    InitInterface();
+    ReadSettings(R"({"EventType":"RainbowPass","EventId":2,"Slots":[
+        {"SlotId":1,"CountForPurchase":1,"Price":{"Type":"Ads"},"Reward":{"Items":[{"Type":"Gems","Count":5}]}}]})");
+    ReadStarter("RainbowPass.2", 100);
+    events->Starters.StartByStartGame();
+    static_cast<SaleRainbowPass*>(events->Storage.Find({YarEventType::RainbowPass, 2}))->OpenPopup();
+    Pass(2);
+    auto* watch = Game::Interfaces->Panels()->FindDeep("BtnAds")->Need<YarButton>();
+    EXPECT_TRUE(watch->IsDisabled());
+    Game::VideoAdvertise->Init();
+    Pass(1);
+    EXPECT_FALSE(watch->IsDisabled());
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
+    watch->Click();
+    Pass(1);
+    EXPECT_EQ(Gems(), 5);
 }
 
 TEST_F(SaleTest, AVideoThatLoadsTakesNoFingerFromAnOffer) {

@@ -1,16 +1,16 @@
-#include "core/GameTest.h"
-#include "core/ServerTime.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
 #include "engine/ScrollList.h"
 #include "engine/Templates.h"
-#include "events/YarEventsManager.h"
+#include "events/EventsFixture.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/PickingRubiesPopups.h"
 #include "events/mini_event/PickingRubiesRewardView.h"
 #include "events/mini_event/PickingRubiesSettings.h"
 #include "events/sale/SaleSettings.h"
 #include "foundation/resources/Res.h"
+#include "interface/PopupsManager.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "store/PurchasesManager.h"
 #include "store/StorePrices.h"
 #include "wealth/LevelsManager.h"
@@ -18,18 +18,17 @@
 
 using namespace Games;
 
-class ShippedEventsTest : public GameTest {
+/// The events as the game brings them.
+class ShippedEventsTest : public EventsFixture {
 protected:
-    YarEventsManager* events = nullptr;
     static std::string Read(std::string_view file) {
         return Engine::Files::ReadShipped("settings/" + std::string(file) + ".json").value();
     }
     void SetUp() override {
-        GameTest::SetUp();
+        EventsFixture::SetUp();
         Game::Purchases->ReadSettings(Read("purchases_settings"));
         Game::Levels->ReadSettings(Read("levels_settings"));
         Game::Levels->ChooseSettings();
-        events = Game::YarEvents;
         for (auto file : YarEventsManagerSettings::StartersFiles) events->Starters.Read(Read(file));
         for (auto file : YarEventsManagerSettings::EventsFiles) events->Settings.ReadEventSettings(Read(file));
         events->Settings.SetLoaded();
@@ -37,7 +36,7 @@ protected:
     }
 };
 
-TEST_F(ShippedEventsTest, AllTheyNameExists) {
+TEST_F(ShippedEventsTest, AllTheirPicturesTextsAndOffersExist) {
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
     for (const std::string& id : PickingRubiesRewardView::GetIdsToLoad())
         EXPECT_TRUE(Engine::Templates::Has(id) || Res::Sprites->Find(id)) << id;
@@ -74,20 +73,46 @@ TEST_F(ShippedEventsTest, TheLadderOpensAtItsNextTier) {
     InitInterface();
     ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
     auto& harvest = *events->Storage.FindFirst<PickingRubies>();
+    const auto& tiers = harvest.Settings.Rewards;
+    for (std::size_t taken : {0, 5}) {
+        for (std::size_t i = 0; i < taken; i++) harvest.TakeReward(tiers[i]);
+        PickingRubiesMainPopup::Open(harvest);
+        Pass(2);
+        auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+        // The lowest tier is the first.
+        const Engine::SceneObject* next = ladder->FindCell(int(tiers.size() - 1 - taken));
+        ASSERT_TRUE(next) << taken;
+        const Engine::RectTransform& view = *ladder->GetObject().GetRect();
+        EXPECT_TRUE(view.GetRect().Contains(view.InverseTransformPoint(next->GetTransform().GetPosition().XY())));
+        EXPECT_TRUE(next->Need("Tile/Current")->IsActive()) << taken;
+        Game::Popups->FindLastOpenedPopup()->Hide();
+        Pass(1);
+    }
+}
+
+TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {
+    InitInterface();
+    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
+    auto& harvest = *events->Storage.FindFirst<PickingRubies>();
     PickingRubiesMainPopup::Open(harvest);
     Pass(2);
     auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
-    EXPECT_TRUE(ladder->FindCell(int(harvest.Settings.Rewards.size()) - 1)) << "the first tier is the lowest";
+    const int last = int(harvest.Settings.Rewards.size()) - 1;
+    auto gift = [&](int tier) {
+        return ladder->FindCell(last - tier)->Need("Tile/Reward")->GetBelow<InteractiveObject>();
+    };
+    EXPECT_FALSE(gift(0)->IsEnabled()) << "a picture of coins says all";
+    ASSERT_TRUE(gift(1)->IsEnabled());
+    gift(1)->Click();
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
 }
 
-/// Two weeks, from a Thursday on, of a player who looks in every two hours: each event comes once a week. There always
-/// is one harvest, whatever the day, and never two.
-TEST_F(ShippedEventsTest, TheWeek) {
+/// Two weeks, from a Thursday on, of a player who looks in every two hours.
+TEST_F(ShippedEventsTest, EachComesOnceAWeekAndThereAlwaysIsOneHarvest) {
     Game::Levels->SetNumCompleted(12);
     std::map<std::string, int> starts;
-    Game::ServerTime->Start();
-    const std::int64_t begin = Game::ServerTime->Now();
-    while (Game::ServerTime->Now() < begin + 14 * 86400) {
+    const std::int64_t begin = Now();
+    while (Now() < begin + 14 * 86400) {
         events->Starters.StartByOnMap();
         Frame();
         events->Starters.StopStartByOnMap();
@@ -96,7 +121,7 @@ TEST_F(ShippedEventsTest, TheWeek) {
             harvests += event->SharedId.Type() == YarEventType::PickingRubies;
             starts[event->SharedId.ToString()] = event->BaseStates.NumOfStarts;
         }
-        EXPECT_EQ(harvests, 1) << (Game::ServerTime->Now() - begin) / 3600 << " hours on";
+        EXPECT_EQ(harvests, 1) << (Now() - begin) / 3600 << " hours on";
         Engine::Time::PassAway(7200);
     }
     EXPECT_EQ(
@@ -105,7 +130,6 @@ TEST_F(ShippedEventsTest, TheWeek) {
 
 /// Whenever a player comes back, and only while levels are left.
 TEST_F(ShippedEventsTest, NoneBeginsForItsLastHours) {
-    Game::ServerTime->Start();
     for (int levels : {12, Game::Levels->NumTotal()}) {
         Game::Levels->SetNumCompleted(levels);
         int starts = 0;

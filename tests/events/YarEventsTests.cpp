@@ -1,13 +1,13 @@
-#include "core/GameTest.h"
-#include "core/ServerTime.h"
 #include "core/state/SavedManager.h"
+#include "events/EventsFixture.h"
 #include "events/YarEventsFactory.h"
-#include "events/YarEventsManager.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "events/x2/RewardYarEventsX2.h"
 #include "events/x2/YarEventsX2Panel.h"
 #include "events/x2/YarEventsX2StampRoped.h"
 #include "game/loading/SettingsLoader.h"
+#include "interface/buttons/InteractiveObject.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -41,18 +41,14 @@ static YarEventsFactory::Kind<PlainEvent, PlainEvent::Settings, YarEventStates> 
 
 static const YarEventSharedId first(Type, 1), second(Type, 2);
 
-class YarEventsTest : public GameTest {
+class YarEventsTest : public EventsFixture {
 protected:
-    YarEventsManager* events = nullptr;
     void SetUp() override {
-        GameTest::SetUp();
-        Game::ServerTime->Start();
-        events = Game::YarEvents;
+        EventsFixture::SetUp();
         PlainEvent::starts = PlainEvent::loses = 0;
     }
     void ReadSettings(std::string_view list = R"({"EventType":"77","EventId":1},{"EventType":"77","EventId":2})") {
-        events->Settings.ReadEventSettings(R"({"List":[)" + std::string(list) + "]}");
-        events->Settings.SetLoaded();
+        EventsFixture::ReadSettings(list);
     }
     void ReadStarter(std::string_view endTime, std::string_view triggers = R"("OnMap")", int id = 1) {
         events->Starters.Read(
@@ -61,7 +57,6 @@ protected:
     static Json Save(std::string_view record) {
         return Json::Parse(R"({"yar_events":{"events":{"77.1":)" + std::string(record) + "}}}");
     }
-    std::int64_t Now() const { return Game::ServerTime->Now(); }
 };
 
 TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns) {
@@ -84,7 +79,7 @@ TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns) {
     EXPECT_EQ(PlainEvent::starts, 1);
 }
 
-TEST_F(YarEventsTest, RepeatingWindows) {
+TEST_F(YarEventsTest, AnEventMayComeAgainAndAgainForATimeOfTheSameLength) {
     const std::int64_t now = Now(), origin = now - 3 * 110;
     struct {
         std::int64_t from, duration, delay, end;
@@ -201,7 +196,7 @@ TEST_F(YarEventsTest, ABrokenEventLeavesTheOthersTheirTurn) {
     EXPECT_EQ(delay, 0);
 }
 
-TEST_F(YarEventsTest, DoubleRewards) {
+TEST_F(YarEventsTest, ALevelThatBeganWhileRewardsDoublePaysTwice) {
     auto& x2 = events->X2;
     const std::int64_t now = Now();
     x2.Add(3600);
@@ -224,7 +219,7 @@ TEST_F(YarEventsTest, DoubleRewards) {
     EXPECT_EQ(x2.CalcLeftVisible(), 60);
 }
 
-TEST_F(YarEventsTest, DoubleRewardsShowWhileTheyLast) {
+TEST_F(YarEventsTest, TheHomeScreenAndPopupsTellThatRewardsDouble) {
     InitInterface();
     YarEventsX2Panel onPlayButton;
     onPlayButton.CreateSceneObject(Game::Interfaces->Panels());
@@ -237,6 +232,12 @@ TEST_F(YarEventsTest, DoubleRewardsShowWhileTheyLast) {
         onPopup.TryAppear(Game::Interfaces->Panels());
         EXPECT_EQ(Engine::Scene::Find("YarEventsX2Panel/Container") != nullptr, on);
         EXPECT_EQ(Engine::Scene::Find("YarEventsX2StampRoped") != nullptr, on);
-        if (on) Pass(5);
+        if (!on) continue;
+        for (const char* timer : {"YarEventsX2Panel/Container/Timer/Text", "YarEventsX2StampRoped/Timer/Text"})
+            EXPECT_NEAR(std::stoi(Engine::Scene::Find(timer)->Need<Engine::Text>()->GetText()), 4, 1) << timer;
+        Engine::Scene::Find("YarEventsX2StampRoped")->Need<InteractiveObject>()->Click();
+        EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it says what doubles";
+        Pass(5);
+        EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     }
 }
