@@ -8,6 +8,7 @@
 #include "locations/LevelFixture.h"
 #include "match3/board/Field.h"
 #include "match3/board/FieldCells.h"
+#include "match3/board/FieldItems.h"
 #include "match3/board/FieldView.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldHints.h"
@@ -115,9 +116,14 @@ protected:
         EXPECT_EQ(errors, std::vector<std::string>());
         GameTest::TearDown();
     }
-    void Play(int number) {
+    /// Leaves the level that is played, for another one.
+    void Goto(int number) {
+        if (level->Field) level->OnLevelLoseOrExit(false);
         level->Data.Reset(number);
         Game::Locations->Goto(LocationId::M3);
+    }
+    void Play(int number) {
+        Goto(number);
         Until([] { return Leads() != 0; });
     }
     /// The tutorial that takes touches now.
@@ -165,6 +171,8 @@ TEST_F(TutorialTest, ALessonThatCantBeShownLetsGo) {
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_TRUE(Engine::Scene::Find("TutorialHandDown")) << "it shows how";
+    EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
+        << "all else lies in the dark";
     EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
     const int moves = Moves();
     Drag(At(2, 5), At(2, 4));
@@ -180,6 +188,11 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     Until([] { return Leads() == 102; });
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
     EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
+    const auto* arrow = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
+    EXPECT_EQ(arrow->GetAlpha(), 1);
+    EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
+    EXPECT_LT(arrow->GetTransform().TransformPoint({0, 0}).y, arrow->GetTransform().TransformPoint({0, -1}).y)
+        << "it points up at the goal";
     Tap({500, 900});
     Pass(1);
     ExpectFree();
@@ -188,7 +201,6 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
 
 TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
     for (int number : {1, 2, 3, 5}) {
-        level->OnLevelLoseOrExit(false);
         Play(number);
         const Field& field = *level->Field;
         const IntRect playable = field.UserListener->GetCellsAreaForView();
@@ -204,16 +216,19 @@ TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
     }
 }
 
-TEST_F(TutorialTest, NoHintPointsElsewhere) {
+TEST_F(TutorialTest, ItPointsAtItsSwapAsLongAsThatTakes) {
     Pass(level->Field->Settings.HintDelay + 1);
     EXPECT_EQ(Leads(), 101);
+    const auto* hand = Engine::Scene::Find("TutorialHandDown")->GetBelow<Engine::ClipRenderer>();
+    const float frame = hand->GetFrame();
+    Pass(.2f);
+    EXPECT_NE(hand->GetFrame(), frame) << "the hand shows it again and again";
     level->Field->View->SceneObject->Each<Engine::SpriteRenderer>([](const Engine::SpriteRenderer& picture) {
         EXPECT_FALSE(picture.GetSprite() && picture.GetSprite()->name == "m3_hint_pair");
     });
 }
 
 TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
-    level->OnLevelLoseOrExit(false);
     Play(11);
     const int moves = Moves();
     Tap(At(4, 3));
@@ -232,6 +247,20 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
     Pass(1);
     ExpectFree();
     EXPECT_FALSE(Game::Tutorial->IsShowed(101));
+}
+
+TEST_F(TutorialTest, ALessonThatWasSkippedAtHomeWaitsForTheNextVisit) {
+    Game::Levels->SetNumCompleted(1);
+    for (int visit = 0; visit < 2; visit++) {
+        Goto(2);
+        Until([] { return Game::Locations->CurrentId() == LocationId::M3 && !Game::Mouse->Locked(); });
+        level->OnLevelLoseOrExit(false);
+        Game::Locations->Goto(LocationId::Homescreen);
+        Until([] { return Leads() == 1; });
+        Game::Tutorial->SkipCurrent();
+        Pass(3);
+        ExpectFree();
+    }
 }
 
 TEST_F(TutorialTest, TheHomeScreensLessonEndsWithThePressThatItAsksFor) {
@@ -255,8 +284,8 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
     Pass(1);
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [
         {"Id": 7, "NextTutorial": 8, "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true}],
-        "Character": {"Type": "AnimHead", "Sprite": "Raccoon"},
-        "Steps": [{"Bubble": {"Text": "First"}}, {"Bubble": {"Text": "Second"}}]},
+        "Characters": [{"Type": "AnimHead", "Sprite": "Raccoon"}, {"Type": "EmotionHead", "Sprite": "Raccoon", "X": 200}],
+        "Steps": [{"Bubble": {"Text": "First"}}, {"HeadId": 1, "Emotion": "sad", "Bubble": {"Text": "Second"}}]},
         {"Id": 8, "EndCondition": "OnTimeout", "EndTimeout": 1000,
         "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
     Game::Texts->Read(R"({"List": [{"Id": "First", "Text": "First"}, {"Id": "Second", "Text": "Second"}]})");
@@ -267,6 +296,9 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
             const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleLeft");
             ASSERT_TRUE(bubble);
             EXPECT_EQ(bubble->FindDeep("Text")->Need<Engine::Text>()->GetText(), text);
+            const auto* face = bubble->GetParent()->GetBelow<Engine::SpriteRenderer>();
+            if (text == std::string("Second"))
+                EXPECT_EQ(face->GetSprite()->name, "mascot_raccoon_sad") << "who says it";
             Tap(at);
             Pass(.8f);
         }
@@ -293,8 +325,7 @@ TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
     for (int moment = 0; moment < 4; moment++) {
         SCOPED_TRACE(moment);
         if (moment == 1) {
-            level->OnLevelLoseOrExit(false);
-            Game::Locations->Goto(LocationId::M3);
+            Goto(1);
             Until([] { return Game::Tutorial->IsFading(); });
         }
         if (moment >= 2) Drag(At(6, 4), At(6, 5));
@@ -329,9 +360,7 @@ TEST_F(TutorialTest, WhileTheNextOneWaitsAFingerThatSlidesOffAButtonDoesntPressI
 
 TEST_F(TutorialTest, ExplanationsComeOnce) {
     auto start = [&](int number) {
-        level->OnLevelLoseOrExit(false);
-        level->Data.Reset(number);
-        Game::Locations->Goto(LocationId::M3);
+        Goto(number);
         Until([&] {
             return level->Field->UserPlaying() && level->Field->HasRested() &&
                 Game::Lives->LevelWasStartedButNotCompleted();
@@ -342,7 +371,13 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
     Game::KeysManager->OnBackListeners();
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "nothing asks over a lesson";
     EXPECT_EQ(Leads(), 2150);
-    EXPECT_TRUE(Engine::Scene::Find("FieldTutorialArea")) << "the ice is lit";
+    TutorialAreaSettings ice;
+    ice.Type = AreaType::Field;
+    ice.SpecCoords = "Ice";
+    std::size_t lit = 0;
+    for (const TutorialAreaSettings& area : AreaPresenter::Spread(ice)) lit += std::size_t(area.Width * area.Height);
+    EXPECT_EQ(lit, level->Field->Items->Find(ItemType::Ice).size()) << "all ice is lit";
+    EXPECT_TRUE(Engine::Scene::Find("FieldTutorialArea"));
     Engine::Input::Push({1, Engine::TouchPhase::Began, {1000, 600}});  // the hand that holds the phone
     Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
     Pass(.3f);
@@ -358,7 +393,6 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
 
 TEST_F(TutorialTest, WhatFollowsALessonIsntLostWithTheGame) {
     Game::Tutorial->ReadStates(Engine::Json::Parse(R"({"showed_ids":[2402]})"));
-    level->OnLevelLoseOrExit(false);
     Play(23);
     EXPECT_EQ(Leads(), 2403);
 }
@@ -403,9 +437,7 @@ TEST_F(TutorialTest, HolesFollowTheScreen) {
 }
 
 TEST_F(TutorialTest, ItFollowsTheScreenAlsoWhileItComes) {
-    level->OnLevelLoseOrExit(false);
-    level->Data.Reset(17);  // its lesson lights nothing
-    Game::Locations->Goto(LocationId::M3);
+    Goto(17);  // its lesson lights nothing
     Until([] { return Engine::Scene::Find("CharacterSwf"); });
     Pass(.1f);
     Engine::Screen::SetSize({1536, 2048});
