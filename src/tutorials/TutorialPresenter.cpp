@@ -109,7 +109,7 @@ void TutorialPresenter::HideFast() {
 // ---- Touches
 
 void TutorialPresenter::OnActiveAreaClick() {
-    if (AreStepsCompleted() || bubbleScaling) return;
+    if (AreStepsCompleted()) return;
     bubbleScaling = true;
     characters.HideBubble({this, &TutorialPresenter::OnBubbleHidden});
 }

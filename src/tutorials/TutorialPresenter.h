@@ -36,6 +36,8 @@ public:
     /// In screen pixels.
     bool IsPointInActiveAreas(Engine::Vec2 point) const;
     bool IsCellInActiveArea(int col, int row) const;
+    /// What is said can't be read yet, or not any more.
+    bool IsBubbleScaling() const { return bubbleScaling; }
     bool AreStepsCompleted() const { return characters.AreStepsCompleted(); }
     bool IsFading() const { return fading; }
     Engine::Event<>& OnSkipButtonClickListeners() { return view.OnSkipButtonClickListeners; }

@@ -106,7 +106,7 @@ void TutorialSystem::Update() {
     if (currentTutorialId == 0) return;
     if (IsPlaceGone() || presenter->HasLostTarget()) return Abort();
     presenter->Follow();
-    if (fading || !IsConditionMet()) return;
+    if (fading || presenter->IsBubbleScaling() || !IsConditionMet()) return;
     const bool last = presenter->AreStepsCompleted();
     presenter->OnActiveAreaClick();
     if (last) FinishTutorialAsync();

@@ -300,6 +300,8 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
             if (text == std::string("Second"))
                 EXPECT_EQ(face->GetSprite()->name, "mascot_raccoon_sad") << "who says it";
             Tap(at);
+            Pass(.25f);
+            Tap(at);  // doesn't skip what still comes
             Pass(.8f);
         }
     Until([] { return Leads() == 8; });
