@@ -62,7 +62,9 @@ protected:
 struct ShownPanel {
     PanelsList list{"List", false};
     PickingRubiesPanel panel{list};
+    bool HasRoom = false;  // what stands below it has moved down
     ShownPanel() {
+        panel.OnHostListeners.Add([this](bool on) { HasRoom = on; });
         list.Add(&panel);
         list.Open();
     }
@@ -167,9 +169,11 @@ TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     EXPECT_FALSE(Engine::Scene::Find("LootDropScreen")) << "it would take all touches";
     Pass(3);
     EXPECT_FALSE(panel.Shows()) << "its time is over";
+    EXPECT_FALSE(panel.HasRoom);
     events->Starters.StartByStartGame();
     Pass(1);
     EXPECT_TRUE(panel.Shows());
+    EXPECT_TRUE(panel.HasRoom);
 }
 
 TEST_F(PickingRubiesTest, GiftsThatCameTogetherAreAllGivenSoonerToWhoTaps) {
@@ -205,7 +209,11 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
         return std::stoi(view->FindDeep("Timer")->Need<Engine::Text>("Text")->GetText());
     };
     EXPECT_NEAR(left(panel.SceneObject()), 9, 1);
-    RewardYarEventPickingRubies(13).Take();
+    RewardYarEventPickingRubies(3).Take();
+    EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "nothing comes over a bar that fills";
+    Pass(1);
+    EXPECT_FALSE(events->Popups.TryShowRewardEffects());
+    RewardYarEventPickingRubies(10).Take();
     Take(1);
     Pass(1);
     EXPECT_EQ(panel.Progress(), "3/20");
@@ -225,7 +233,7 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
     ASSERT_TRUE(gift && gift->IsEnabled());
     gift->Click();
-    EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it tells what is inside";
+    EXPECT_TRUE(Engine::Scene::Find("RewardTooltipItem")) << "it tells what is inside";
 
     events->Logic.UpdateAfterStartLevel(0);
     Pass(10);
@@ -238,7 +246,8 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
 
 TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     InitInterface();
-    Game::Texts->Read(R"({"List": [{"Id": "Wanted", "Text": "[AMOUNT]"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "Wanted", "Text": "[AMOUNT] [ITEM]"},
+        {"Id": "PickingRubies_Numeral_eqAndMore5_Box", "Text": "boxes"}]})");
     Game::Levels->ReadSettings(R"({"Groups":[{"NumTotal":9}]})");
     Game::Levels->ChooseSettings();
     Game::Lives->SetCount(1);
@@ -246,7 +255,7 @@ TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     events->Popups.TryOpenPopup();
     Pass(1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesInfoPopup");
-    EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(), "7");
+    EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(), "7 boxes");
     EXPECT_EQ(popup->FindDeep("CountCoins")->Need<Engine::Text>()->GetText().substr(0, 2), "5 ") << "the last gift's";
     popup->FindDeep("BtnOk")->Need<YarButton>()->Click();
     Pass(1);
@@ -288,7 +297,7 @@ TEST_F(PickingRubiesTest, ALevelCountsWhatIsWantedAndAHardOneMore) {
     Game::Levels->ChooseSettings();
     struct {
         int level, boxes, points;
-    } cases[] = {{6, 4, 4}, {7, 4, 12}, {7, 0, 0}};
+    } cases[] = {{7, 0, 0}, {6, 4, 4}, {7, 4, 12}};
     for (auto& c : cases) {
         Field field;
         field.Constructor->ConstructLevel(*FieldJson::Load(R"({"Cells":[{"I":0,"J":0}]})", "test"));
@@ -302,6 +311,9 @@ TEST_F(PickingRubiesTest, ALevelCountsWhatIsWantedAndAHardOneMore) {
         EXPECT_EQ(points ? points->Count : 0, c.points) << c.level;
         if (points) EXPECT_EQ(points->GetIconTexture(), "icon") << "they show among what was won";
     }
+    Pass(12);
+    Find();
+    EXPECT_TRUE(event) << "it stays until the home screen has shown them";
 }
 
 TEST(PickingRubiesEffect, ItemsOfABoxLieInRows) {

@@ -44,7 +44,18 @@ protected:
         Find();
     }
     void Buy(int slot) { sale->BuySlot(sale->Settings.Slots[std::size_t(slot - 1)]).Forget(); }
-    int Gems() const { return Game::Gems->Count(); }
+    static int Gems() { return Game::Gems->Count(); }
+    /// In the open popup; none when it was taken.
+    static Engine::SceneObject* Offer(int number) {
+        const Engine::SceneObject* popup = Engine::Scene::Find("SaleRainbowPassPopup");
+        return popup ? popup->GetBelow<Engine::ScrollList>()->FindCell(number - 1) : nullptr;
+    }
+    void Press(int number, const char* button = "BtnBuy") {
+        ASSERT_TRUE(Offer(number)) << number;
+        Offer(number)->Need<YarButton>(button)->Click();
+        Pass(4);
+        EXPECT_FALSE(Game::Mouse->Locked());
+    }
 };
 
 TEST_F(SaleTest, OffersArePaidAndCounted) {
@@ -64,6 +75,7 @@ TEST_F(SaleTest, OffersArePaidAndCounted) {
 }
 
 TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd) {
+    InitInterface();
     sale->States.PopupDisplayTime = Game::ServerTime->Now();
     {
         const SaleRainbowPass::Hold payment(*sale);
@@ -72,11 +84,10 @@ TEST_F(SaleTest, WhatWasPaidArrivesAlsoAfterTheEnd) {
     }
     Pass(.1f);
     EXPECT_FALSE(events->Access.IsActive(YarEventType::RainbowPass));
-    PurchaseSettings pass, other;
-    pass.Name = "pass";
-    other.Name = "coins_1";
-    EXPECT_TRUE(events->Logic.TryAcceptLostPurchase(pass));
-    EXPECT_FALSE(events->Logic.TryAcceptLostPurchase(other));
+    Game::Purchases->ReadSettings(R"({"List": [{"Name": "coins"}, {"Name": "pass"}]})");
+    for (const char* paid : {"coins", "pass"}) Game::Purchases->TryAddLostPurchase({.Name = paid});
+    EXPECT_TRUE(Game::Purchases->TryAcceptLostPurchases());
+    EXPECT_FALSE(Game::Purchases->TryAcceptLostPurchases()) << "nobody sells the coins";
     EXPECT_EQ(Gems(), 100);
     EXPECT_EQ(events->States.GetStates()["events"]["1.1"]["status"].Int(), 2);
 
@@ -104,26 +115,25 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "pass"}]})");
     Game::Purchases->Init();
     const SaleRainbowPass::Hold holds(*sale);  // it would end while they are pressed
-    auto offer = [](int number) {
-        const Engine::SceneObject* popup = Engine::Scene::Find("SaleRainbowPassPopup");
-        return popup ? popup->GetBelow<Engine::ScrollList>()->FindCell(number - 1) : nullptr;
-    };
-    auto press = [&](int number) {
-        ASSERT_TRUE(offer(number)) << number;
-        offer(number)->Need<YarButton>("BtnBuy")->Click();
-        Pass(4);
-        EXPECT_FALSE(Game::Mouse->Locked());
-    };
     EXPECT_TRUE(events->Popups.TryOpenPopup());
     EXPECT_FALSE(events->Popups.TryOpenPopup()) << "by itself it comes once";
     Pass(2);
-    EXPECT_EQ(offer(1)->Need("Rewards")->GetChild(0)->Need<Engine::Text>("Text")->GetText(), "×5");
-    press(2);
+    EXPECT_EQ(Offer(1)->Need("Rewards")->GetChild(0)->Need<Engine::Text>("Text")->GetText(), "×5");
+    EXPECT_FALSE(Offer(1)->Need("Padlock")->IsActive());
+    EXPECT_TRUE(Offer(2)->Need("Padlock")->IsActive());
+    Press(2);
     EXPECT_EQ(Gems(), 0);
-    press(1);
+    Press(1);
     EXPECT_EQ(Gems(), 5);
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    Press(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "LostConnectionPopup");
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    Engine::App::SetNetwork(Engine::App::Network::Local);
+    EXPECT_EQ(Game::Coins->Count(), 100) << "nothing was paid";
     Game::Coins->SetCount(39);
-    press(2);
+    Press(2);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "ShopPopup") << "here are more coins";
     ShopPopupController::Instance().Close();
     Pass(2);
@@ -136,22 +146,22 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     Pass(.3f);
     icons.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
     Pass(2);
-    EXPECT_FALSE(offer(1)) << "it was taken";
+    EXPECT_FALSE(Offer(1)) << "it was taken";
     Game::Coins->SetCount(40);
-    press(2);
+    Press(2);
     EXPECT_EQ(Gems(), 15);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
     PurchasePopupController::Close();
     Pass(4);
     LocalBilling& store = static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing;
     store.SetAnswer(LocalBilling::Answer::Cancelled);
-    press(3);
+    Press(3);
     EXPECT_EQ(Gems(), 15);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseCancelledPopup");
     PurchasePopupController::Close();
     Pass(1);
     store.SetAnswer(LocalBilling::Answer::Paid);
-    press(3);
+    Press(3);
     EXPECT_EQ(Gems(), 115);
     PurchasePopupController::Close();
     Pass(4);
@@ -176,47 +186,37 @@ TEST_F(SaleTest, ItIsAnnouncedOnceAndThenCountsDownAtTheScreensEdge) {
         << "its time is over";
 }
 
-TEST_F(SaleTest, OffersWithoutInternetLoseNothing) {
-    InitInterface();
-    sale->OpenPopup();
-    Pass(2);
-    auto buttons = [] { return Game::Interfaces->Panels()->FindDeep("Content"); };
-    EXPECT_FALSE(buttons()->GetChild(0)->Need("Padlock")->IsActive());
-    EXPECT_TRUE(buttons()->GetChild(1)->Need("Padlock")->IsActive()) << "the first one opens it";
-    buttons()->GetChild(0)->Need<YarButton>("BtnBuy")->Click();
-    Pass(4);
-    EXPECT_EQ(Gems(), 5);
-    Engine::App::SetNetwork(Engine::App::Network::None);
-    buttons()->GetChild(1)->Need<YarButton>("BtnBuy")->Click();
-    Pass(1);
-    EXPECT_EQ(Game::Popups->LastOpenedName(), "LostConnectionPopup");
-    EXPECT_EQ(Game::Coins->Count(), 100);
-}
-
 TEST_F(SaleTest, AnOfferForAVideoWaitsUntilThereIsOne) {
     InitInterface();
     ReadSettings(R"({"EventType":"RainbowPass","EventId":2,"Slots":[
-        {"SlotId":1,"CountForPurchase":1,"Price":{"Type":"Ads"},"Reward":{"Items":[{"Type":"Gems","Count":5}]}}]})");
+        {"SlotId":1,"CountForPurchase":1,"Price":{"Type":"Ads"},"Reward":{"Items":[{"Type":"Gems","Count":5}]}},
+        {"SlotId":2,"CountForPurchase":1,"Price":{"Type":"Ads"},"Reward":{"Items":[{"Type":"Gems","Count":7}]}}]})");
     ReadStarter("RainbowPass.2", 100);
     events->Starters.StartByStartGame();
     static_cast<SaleRainbowPass*>(events->Storage.Find({YarEventType::RainbowPass, 2}))->OpenPopup();
     Pass(2);
-    auto* watch = Game::Interfaces->Panels()->FindDeep("BtnAds")->Need<YarButton>();
-    EXPECT_TRUE(watch->IsDisabled());
+    auto waits = [](int offer) { return Offer(offer)->Need<YarButton>("BtnAds")->IsDisabled(); };
+    EXPECT_TRUE(waits(1));
     Game::VideoAdvertise->Init();
     Pass(1);
-    EXPECT_FALSE(watch->IsDisabled());
+    EXPECT_FALSE(waits(1));
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
-    watch->Click();
-    Pass(1);
+    Press(1, "BtnAds");
     EXPECT_EQ(Gems(), 5);
+
+    Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    Game::VideoAdvertise->AdLayer.SetFilled(false);
+    EXPECT_FALSE(waits(2)) << "who has bought them off needs none";
+    Press(2, "BtnAds");
+    EXPECT_EQ(Gems(), 12);
 }
 
 TEST_F(SaleTest, AVideoThatLoadsTakesNoFingerFromAnOffer) {
     InitInterface();
     sale->OpenPopup();
     Pass(2);
-    const Engine::Ref<Engine::SceneObject> buy = Game::Interfaces->Panels()->FindDeep("BtnBuy");
+    const Engine::Ref<Engine::SceneObject> buy = Offer(1)->Need("BtnBuy");
     const Engine::Vec2 place = Engine::Camera::WorldToScreen(buy->GetTransform().GetPosition().XY());
     Engine::Input::Push({0, Engine::TouchPhase::Began, place});
     Frame();
@@ -231,7 +231,7 @@ TEST_F(SaleTest, AStoreThatOpensLateStillTellsItsPrices) {
     Game::Purchases->ReadSettings(R"({"List": [{"Name": "pass", "Price": 4}]})");
     sale->OpenPopup();
     Pass(2);
-    auto* price = Game::Interfaces->Panels()->FindDeep("Content")->GetChild(2)->Need<Engine::Text>("BtnBuy/Image/Text");
+    auto* price = Offer(3)->Need<Engine::Text>("BtnBuy/Image/Text");
     EXPECT_EQ(price->GetText(), "$4");
     Game::Purchases->Init();
     static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing.SetPrice(349, "RUB", "349 ₽");
@@ -243,7 +243,7 @@ TEST_F(SaleTest, TheGameMayEndWhileABoughtOfferLeaves) {
     InitInterface();
     sale->OpenPopup();
     Pass(2);
-    Game::Interfaces->Panels()->FindDeep("BtnBuy")->Need<YarButton>()->Click();
+    Offer(1)->Need<YarButton>("BtnBuy")->Click();
     EXPECT_EQ(Gems(), 5);
     Pass(1);
     Game::Clear();

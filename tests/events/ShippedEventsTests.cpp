@@ -10,7 +10,6 @@
 #include "events/sale/SaleSettings.h"
 #include "foundation/resources/Res.h"
 #include "interface/PopupsManager.h"
-#include "interface/tooltips/TooltipManager.h"
 #include "store/PurchasesManager.h"
 #include "store/StorePrices.h"
 #include "wealth/LevelsManager.h"
@@ -104,7 +103,7 @@ TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {
     EXPECT_FALSE(gift(0)->IsEnabled()) << "a picture of coins says all";
     ASSERT_TRUE(gift(1)->IsEnabled());
     gift(1)->Click();
-    EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
+    EXPECT_TRUE(Engine::Scene::Find("RewardTooltipItem")) << "what doubles is shown";
 }
 
 /// Two weeks, from a Thursday on, of a player who looks in every two hours.

@@ -77,6 +77,9 @@ TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns) {
     EXPECT_FALSE(events->Storage.Find(first));
     EXPECT_EQ(events->States.GetStates(first).Status, YarEventStatus::Completed);
     EXPECT_EQ(PlainEvent::starts, 1);
+    std::int64_t ago = 0;
+    EXPECT_TRUE(events->Access.GetDelayBetweenEnd(first, ago));
+    EXPECT_NEAR(ago, 2, 1);
 }
 
 TEST_F(YarEventsTest, AnEventMayComeAgainAndAgainForATimeOfTheSameLength) {
@@ -130,6 +133,11 @@ TEST_F(YarEventsTest, RunningEventsComeBackFromTheSave) {
             EXPECT_EQ(saved["num_starts"].Int(), 3);
         }
     }
+    events->Clear();
+    events->States.ReadStates(Json::Parse(
+        Engine::Format(R"({"sales":{"sales":{"1":{"id":1,"sale_type":77,"start_time":{0},"end_time":{1}}}}})",
+            Now() - 50, Now() + 50)));
+    EXPECT_TRUE(events->Access.IsActive(first)) << "from when there were only sales";
     events->Clear();
     EXPECT_FALSE(events->States.FindStates(first)) << "the next save's player gets nothing of this one";
 }
@@ -191,9 +199,6 @@ TEST_F(YarEventsTest, ABrokenEventLeavesTheOthersTheirTurn) {
     EXPECT_EQ(errors.size(), 1u);
     events->Cheats.CompleteAll();
     EXPECT_TRUE(events->Storage.Empty());
-    std::int64_t delay = -1;
-    EXPECT_TRUE(events->Access.GetDelayBetweenEnd(first, delay));
-    EXPECT_EQ(delay, 0);
 }
 
 TEST_F(YarEventsTest, ALevelThatBeganWhileRewardsDoublePaysTwice) {
@@ -201,7 +206,8 @@ TEST_F(YarEventsTest, ALevelThatBeganWhileRewardsDoublePaysTwice) {
     const std::int64_t now = Now();
     x2.Add(3600);
     x2.Add(600);
-    EXPECT_EQ(events->States.GetStates()["x2"]["end"].Long(), now + 4200);
+    Restart();
+    EXPECT_EQ(x2.EndTime, now + 4200);
     Reward reward;
     reward.Merge(RewardCoins(10));
     reward.Merge(RewardYarEventPickingRubies(4));

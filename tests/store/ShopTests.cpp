@@ -295,6 +295,8 @@ TEST_F(OpenShopTest, OffersSayWhatTheyHoldAndCost) {
     EXPECT_EQ(Text("ShopSlotPack1/BtnBuy/Image/Text"), pack.Price->GetBtnText());
     EXPECT_EQ(Text("CoinsPanel_TopLeft/Image/TmpCount"), number(100000));
     EXPECT_FALSE(Engine::Scene::Find("ShopSlotPack3")) << "the first page holds a choice";
+    EXPECT_TRUE(Engine::Scene::Find("ShopSlotPack2/Header"));
+    EXPECT_FALSE(Engine::Scene::Find("ShopSlotPack2/Label")) << "a ribbon without words";
 
     view->SetOffset({0, 5000});
     Pass(2);
@@ -309,8 +311,13 @@ TEST_F(OpenShopTest, OffersSayWhatTheyHoldAndCost) {
 
     Tap("ShopSlotLineMore/BtnMore");
     EXPECT_TRUE(Engine::Scene::Find("ShopSlotPack3"));
+    view->SetOffset({0, 5000});
+    Pass(1);
+    EXPECT_TRUE(Engine::Scene::Find("ShopSlotLineLives"));
+    EXPECT_FALSE(Engine::Scene::Find("ShopSlotPack1")) << "it lies over another offer";
     Tap("ShopPopup/BtnClose");
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_FALSE(Engine::Scene::Find("CoinsPanel_TopLeft")) << "they go with the shop";
 }
 
 TEST_F(OpenShopTest, ADragOnABuyButtonScrolls) {

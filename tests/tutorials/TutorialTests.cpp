@@ -170,7 +170,7 @@ TEST_F(TutorialTest, ALessonThatCantBeShownLetsGo) {
 }
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
-    EXPECT_TRUE(Engine::Scene::Find("TutorialHandDown")) << "it shows how";
+    EXPECT_NEAR(OnScreen("TutorialHandDown").y, At(6, 4).y, 10) << "it shows how";
     EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
         << "all else lies in the dark";
     EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
@@ -188,6 +188,7 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     Until([] { return Leads() == 102; });
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
     EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
+    EXPECT_GT(OnScreen("BubbleRight").x, OnScreen("CharacterSwf").x) << "it doesn't cover who speaks";
     const auto* arrow = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
     EXPECT_EQ(arrow->GetAlpha(), 1);
     EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
@@ -286,8 +287,9 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
         {"Id": 7, "NextTutorial": 8, "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true}],
         "Characters": [{"Type": "AnimHead", "Sprite": "Raccoon"}, {"Type": "EmotionHead", "Sprite": "Raccoon", "X": 200}],
         "Steps": [{"Bubble": {"Text": "First"}}, {"HeadId": 1, "Emotion": "sad", "Bubble": {"Text": "Second"}}]},
-        {"Id": 8, "EndCondition": "OnTimeout", "EndTimeout": 1000,
-        "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
+        {"Id": 8, "NextTutorial": 9, "EndCondition": "OnTimeout", "EndTimeout": 1000,
+        "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}},
+        {"Id": 9, "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
     Game::Texts->Read(R"({"List": [{"Id": "First", "Text": "First"}, {"Id": "Second", "Text": "Second"}]})");
     Game::Tutorial->Show(7);
     Until([] { return Leads() == 7; });
@@ -305,7 +307,9 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
             Pass(.8f);
         }
     Until([] { return Leads() == 8; });
-    Pass(2);  // this one goes by itself
+    Until([] { return Leads() == 9; });  // that one goes by itself
+    Tap({500, 900});                     // nothing is lit: any place will do
+    Pass(1);
     ExpectFree();
 }
 
