@@ -157,18 +157,6 @@ protected:
     }
 };
 
-TEST_F(TutorialTest, ALessonThatCantBeShownLetsGo) {
-    constexpr const char* bubbles[] = {"BubbleLeft", "BubbleRight"};
-    for (const char* bubble : bubbles) Engine::Templates::Load(bubble, R"({"size": [9, 9]})");
-    Drag(At(6, 4), At(6, 5));  // the next one would follow
-    Pass(8);
-    ExpectFree();
-    EXPECT_FALSE(Game::Mouse->Locked());
-    EXPECT_FALSE(errors.empty());
-    errors.clear();
-    for (const char* bubble : bubbles) Engine::Templates::Unload(bubble);
-}
-
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_NEAR(OnScreen("TutorialHandDown").y, At(6, 4).y, 10) << "it shows how";
     EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
@@ -225,7 +213,7 @@ TEST_F(TutorialTest, ItPointsAtItsSwapAsLongAsThatTakes) {
     Pass(.2f);
     EXPECT_NE(hand->GetFrame(), frame) << "the hand shows it again and again";
     level->Field->View->SceneObject->Each<Engine::SpriteRenderer>([](const Engine::SpriteRenderer& picture) {
-        EXPECT_FALSE(picture.GetSprite() && picture.GetSprite()->name == "m3_hint_pair");
+        EXPECT_FALSE(picture.GetSprite() && picture.GetSprite()->name == "m3_hint_pair") << "a hint points elsewhere";
     });
 }
 
@@ -313,7 +301,19 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
     ExpectFree();
 }
 
-TEST_F(TutorialTest, ALessonThatCantBeDoneLetsGo) {
+TEST_F(TutorialTest, ALessonWithoutItsPicturesLetsGo) {
+    constexpr const char* bubbles[] = {"BubbleLeft", "BubbleRight"};
+    for (const char* bubble : bubbles) Engine::Templates::Load(bubble, R"({"size": [9, 9]})");
+    Drag(At(6, 4), At(6, 5));  // the next one would follow
+    Pass(8);
+    ExpectFree();
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_FALSE(errors.empty());
+    errors.clear();
+    for (const char* bubble : bubbles) Engine::Templates::Unload(bubble);
+}
+
+TEST_F(TutorialTest, ALessonLetsGoWhenItsMoveOrWhatItPointsAtIsGone) {
     Game::Tutorial->SkipCurrent();
     Pass(1);
     Game::Tutorial->Show(202);  // there is no lantern to swap
@@ -426,7 +426,7 @@ TEST_F(TutorialTest, BoostersLandBeforeAnythingIsExplained) {
     Until([] { return Leads() == 2150; });
 }
 
-TEST_F(TutorialTest, HolesFollowTheScreen) {
+TEST_F(TutorialTest, WhatIsLitStaysLitOnAnyScreen) {
     for (Vec2 size : {Vec2(1080, 1920), Vec2(1080, 2400), Vec2(1536, 2048)}) {
         Engine::Screen::SetSize(size);
         Pass(.1f);
@@ -442,7 +442,7 @@ TEST_F(TutorialTest, HolesFollowTheScreen) {
     }
 }
 
-TEST_F(TutorialTest, ItFollowsTheScreenAlsoWhileItComes) {
+TEST_F(TutorialTest, AScreenThatTurnsWhileItComesTakesItAlong) {
     Goto(17);  // its lesson lights nothing
     Until([] { return Engine::Scene::Find("CharacterSwf"); });
     Pass(.1f);
