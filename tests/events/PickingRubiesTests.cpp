@@ -196,6 +196,10 @@ TEST_F(PickingRubiesTest, GiftsThatCameTogetherAreAllGivenSoonerToWhoTaps) {
         EXPECT_EQ(Game::Gems->CountVisible(), gems + 2);
         Pass(1);
         EXPECT_FALSE(panel.Shows()) << "there is nothing left to collect";
+        panel.list.Close();
+        Pass(1);
+        panel.list.Open();
+        EXPECT_FALSE(panel.Shows()) << "also when the player comes home again";
         Start();
     }
     EXPECT_LT(frames[true], frames[false] * 2 / 3);
@@ -252,6 +256,11 @@ TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     Game::Levels->ChooseSettings();
     Game::Lives->SetCount(1);
     RewardYarEventPickingRubies(3).Take();
+    PickingRubiesInfoPopup::Open(*event);
+    Pass(1);
+    Engine::Scene::Find("PickingRubiesInfoPopup")->FindDeep("BtnClose")->Need<YarButton>()->Click();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "who closes it doesn't play";
     events->Popups.TryOpenPopup();
     Pass(1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesInfoPopup");

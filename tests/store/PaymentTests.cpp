@@ -264,11 +264,14 @@ TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
 
 TEST_F(PaymentTest, EachPaymentIsReported) {
     Game::Statistics->OnGameStart();
-    Buy(small);
+    ShopPopupController::Instance().Open();
+    Pass(2);
+    ShopPopupController::Instance().OnBuyClick(small);
+    Pass(1);
     Buy(large, Answer::Late, 7);
     EXPECT_EQ(GrantLost(), 1);
     const std::string journal = Files::Read("services_journal.jsonl").value_or("");
-    for (const char* part : {R"(["price",0.99])", R"(["price",5.0])", R"(["amount",100],["source","Shop"])",
-             R"(["amount",5000],["source","Shop"])"})
+    for (const char* part : {R"(["Interface","ShopPopup"],["Event","Click)", R"(["price",0.99])", R"(["price",5.0])",
+             R"(["amount",100],["source","Shop"])", R"(["amount",5000],["source","Shop"])"})
         EXPECT_NE(journal.find(part), std::string::npos) << part;
 }
