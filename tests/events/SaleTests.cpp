@@ -239,12 +239,22 @@ TEST_F(SaleTest, AStoreThatOpensLateStillTellsItsPrices) {
     EXPECT_EQ(price->GetText(), "349 ₽");
 }
 
-TEST_F(SaleTest, TheGameMayEndWhileABoughtOfferLeaves) {
+TEST_F(SaleTest, TheSaleOrTheGameMayEndWhileABoughtOfferLeaves) {
     InitInterface();
     sale->OpenPopup();
     Pass(2);
     Offer(1)->Need<YarButton>("BtnBuy")->Click();
     EXPECT_EQ(Gems(), 5);
+    Pass(1);
+    EXPECT_TRUE(Game::Mouse->Locked());
+    events->Clear();  // another save is loaded
+    Pass(2);
+    EXPECT_FALSE(Game::Mouse->Locked());
+
+    Start();
+    sale->OpenPopup();
+    Pass(2);
+    Offer(1)->Need<YarButton>("BtnBuy")->Click();
     Pass(1);
     Game::Clear();
 }

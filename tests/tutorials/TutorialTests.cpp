@@ -158,6 +158,7 @@ protected:
 };
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/match3_tutorials_texts.json").value());
     EXPECT_NEAR(OnScreen("TutorialHandDown").y, At(6, 4).y, 10) << "it shows how";
     EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
         << "all else lies in the dark";
@@ -177,6 +178,11 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
     EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
     EXPECT_GT(OnScreen("BubbleRight").x, OnScreen("CharacterSwf").x) << "it doesn't cover who speaks";
+    const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleRight");
+    const auto* words = bubble->FindDeep("Text")->Need<Engine::Text>();
+    const Vec2 room = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>()->GetSize() * 100,
+               needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
+    EXPECT_TRUE(room.x > needed.x && room.y > needed.y) << "it holds what is said";
     const auto* arrow = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
     EXPECT_EQ(arrow->GetAlpha(), 1);
     EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
