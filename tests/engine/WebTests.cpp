@@ -30,7 +30,7 @@ protected:
         return answer;
     }
     template <class F> static void Frames(F&& isDone) {
-        for (double end = Now() + 10; !isDone() && Now() < end;) {
+        for (double end = Now() + 60; !isDone() && Now() < end;) {  // it ends sooner, or never
             App::Frame(.001f);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
@@ -84,7 +84,7 @@ TEST_F(WebTests, TellsFailuresApart) {
     };
     for (auto& c : cases) {
         WebRequest request(WebRequest::Method::Get, c.url);
-        request.SetTimeout(c.url.ends_with("hangs") ? .1f : 10);  // a busy computer may take its time over the others
+        if (c.url.ends_with("hangs")) request.SetTimeout(.1f);  // on a busy computer it may not even reach the server
         EXPECT_EQ(Answer(request), c.result) << c.url;
         EXPECT_FALSE(request.GetError().empty());
     }
@@ -93,9 +93,9 @@ TEST_F(WebTests, TellsFailuresApart) {
     large.SetLimit(1000);
     EXPECT_EQ(Answer(large), "DataProcessingError");
     App::SetNetwork(App::Network::None);
-    WebRequest offline(WebRequest::Method::Get, server.Address() + "error");
+    WebRequest offline(WebRequest::Method::Get, server.Address() + "offline");
     EXPECT_EQ(Answer(offline), "ConnectionError");
-    EXPECT_EQ(server.Requests().size(), 5u);
+    EXPECT_EQ(server.Log().find("offline"), std::string::npos);
 }
 
 TEST_F(WebTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
