@@ -1,3 +1,6 @@
+#include "engine/App.h"
+#include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Input.h"
 #include "engine/Static.h"
 #include <gtest/gtest.h>
@@ -67,6 +70,7 @@ TEST_F(TouchTests, AFingerThatThePauseTookAwayIsNotLifted) {
     using enum TouchPhase;
     Input::Push({0, Began, {}});
     EXPECT_EQ(Next(), "0B");
+    Input::Push({1, Began, {}});  // its end may never be told
     Input::CancelTouches();
     Input::Push({0, Ended, {}});  // while the game slept
     EXPECT_EQ(Next(), "0C");
@@ -92,3 +96,92 @@ TEST_F(TouchTests, AKeyThatWasHammeredWhileNothingMovedCountsOnce) {
     for (int frame = 0; frame < 30; frame++) Input::BeginFrame(), released += Input::IsReleased(Key::Back);
     EXPECT_EQ(released, 1);
 }
+
+namespace {
+
+constexpr Vec2 Middle{540, 960};
+
+/// A scene under fingers.
+class PointerTests : public testing::Test {
+protected:
+    std::string heard;
+
+    void SetUp() override { Screen::SetSize({1080, 1920}); }
+    void TearDown() override {
+        Scene::Clear();
+        StaticBase::ClearAll();
+    }
+    static SceneObject* MakeCanvas(SortingLayer layer, int order = 0, SceneObject* parent = nullptr) {
+        SceneObject* object = SceneObject::Create("Canvas", parent, SceneObject::Kind::Rect);
+        auto* canvas = object->Add<Canvas>();
+        canvas->SetLayer(layer);
+        canvas->SetOrder(order);
+        return object;
+    }
+    PointerTarget* MakeTarget(const char* name, SceneObject* parent) {
+        auto* target = SceneObject::Create(name, parent, SceneObject::Kind::Rect)->Add<PointerTarget>();
+        auto tell = [this](const char* what) { return [this, what](const PointerEvent&) { heard += what; }; };
+        target->OnPress.Add(tell("press ")), target->OnRelease.Add(tell("release "));
+        target->OnDragBegin.Add(tell("drag "));
+        return target;
+    }
+    std::string Touch(std::initializer_list<Vec2> way) {
+        heard.clear();
+        TouchPhase phase = TouchPhase::Began;
+        for (Vec2 place : way) {
+            Input::Push({0, std::exchange(phase, TouchPhase::Moved), place});
+            App::Frame(1 / 60.f);
+        }
+        Input::Push({0, TouchPhase::Ended, *(way.end() - 1)});
+        App::Frame(1 / 60.f);
+        return heard;
+    }
+};
+
+TEST_F(PointerTests, WhatIsSeenOnTopTakesTheTouch) {
+    // Each is made before what lies below it.
+    MakeTarget("Tooltip", MakeCanvas(SortingLayer::Tooltips));
+    MakeTarget("Popup", MakeCanvas(SortingLayer::Interfaces, 1));
+    SceneObject* panels = MakeCanvas(SortingLayer::Interfaces);
+    MakeTarget("Button", panels);
+    MakeTarget("Below", MakeCanvas(SortingLayer::Interfaces, -1, panels));
+    std::string taken;
+    while (SceneObject* top = PointerTarget::At(Middle)) {
+        taken += top->GetName() + " ";
+        top->SetActive(false);
+    }
+    EXPECT_EQ(taken, "Tooltip Popup Button Below ");
+}
+
+TEST_F(PointerTests, WhatOnlyShowsLetsTouchesThrough) {
+    SceneObject* canvas = MakeCanvas(SortingLayer::Interfaces);
+    MakeTarget("Button", canvas);
+    auto cover = [canvas] { return SceneObject::Create("Cover", canvas, SceneObject::Kind::Rect)->Add<Image>(); };
+    cover()->TakesTouches = false;
+    cover()->SetEnabled(false);
+    EXPECT_EQ(Touch({Middle}), "press release ");
+    Input::Push({0, TouchPhase::Began, Middle});
+    App::Frame(1 / 60.f);
+    EXPECT_TRUE(PointerTarget::IsOver(0)) << "the board leaves it alone";
+    cover();
+    EXPECT_EQ(Touch({Middle}), "");
+}
+
+TEST_F(PointerTests, WhatHasScrolledOutOfItsFrameCantBePressed) {
+    SceneObject* frame = SceneObject::Create("Frame", MakeCanvas(SortingLayer::Interfaces), SceneObject::Kind::Rect);
+    frame->Add<RectMask>();
+    MakeTarget("Button", frame)->GetObject().GetRect()->SetAnchoredPosition({0, 70});
+    EXPECT_EQ(Touch({Middle + Vec2(0, 40)}), "press release ");
+    EXPECT_EQ(Touch({Middle + Vec2(0, 60)}), "");
+}
+
+TEST_F(PointerTests, AFingertipThatRollsStillTaps) {
+    PointerTarget* target = MakeTarget("Button", MakeCanvas(SortingLayer::Interfaces));
+    EXPECT_EQ(Touch({Middle, Middle + Vec2(8, 8)}), "press release ");
+    EXPECT_EQ(Touch({Middle, Middle + Vec2(15, 15)}), "press drag release ");
+    target->GetObject().Add<Image>();
+    target->SetEnabled(false);
+    EXPECT_EQ(Touch({Middle}), "") << "its picture is still there";
+}
+
+}  // namespace

@@ -1,4 +1,12 @@
+#include "engine/App.h"
+#include "engine/Camera.h"
+#include "engine/Input.h"
+#include "engine/Log.h"
+#include "engine/Static.h"
+#include "engine/Typing.h"
 #include "engine/Window.h"
+#include <SDL.h>
+#include <cstring>
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -19,3 +27,138 @@ TEST(PaceTests, PicturesStayWholeRefreshesAndAreNoFewerThanWanted) {
     }
     EXPECT_EQ(Pace::Find(60, 30).refreshes, 2);
 }
+
+namespace {
+
+/// What the system tells a window.
+class WindowTests : public testing::Test {
+protected:
+    void SetUp() override {
+        ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_EVENTS), 0);
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+        Screen::SetSize({1080, 1920});
+    }
+    void TearDown() override {
+        SDL_QuitSubSystem(SDL_INIT_EVENTS);
+        StaticBase::ClearAll();
+    }
+    static void Tell(SDL_Event event) {
+        SDL_PushEvent(&event);
+        Window::ReadEvents(false);
+        Input::BeginFrame();
+    }
+    static void Finger(Uint32 type, SDL_FingerID id, Vec2 place = {}) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = id;
+        event.tfinger.x = place.x, event.tfinger.y = place.y;
+        Tell(event);
+    }
+    static void Press(Uint32 type, SDL_Keycode code) {
+        SDL_Event event{};
+        event.type = type;
+        event.key.keysym.sym = code;
+        Tell(event);
+    }
+};
+
+TEST_F(WindowTests, EachTouchIsTheFirstFingersThoughPhonesNumberThemAnew) {
+    for (SDL_FingerID id = 0; id < 25; id++) {
+        Finger(SDL_FINGERDOWN, id, {.25f, .25f});
+        ASSERT_TRUE(Input::FindTouch(0)) << id;
+        EXPECT_EQ(Input::FindTouch(0)->position, Vec2(270, 1440));
+        Finger(SDL_FINGERDOWN, id + 100);
+        EXPECT_TRUE(Input::FindTouch(1)) << "another beside it";
+        Finger(SDL_FINGERUP, id + 100);
+        Finger(SDL_FINGERMOTION, id, {.5f, .25f});
+        EXPECT_EQ(Input::FindTouch(0)->position, Vec2(540, 1440));
+        Finger(SDL_FINGERUP, id);
+        Input::BeginFrame();
+        EXPECT_TRUE(Input::GetTouches().empty());
+    }
+}
+
+TEST_F(WindowTests, KeysGoBackAndWrite) {
+    for (SDL_Keycode code : {SDLK_AC_BACK, SDLK_ESCAPE}) {
+        Press(SDL_KEYDOWN, code);
+        Press(SDL_KEYUP, code);
+        EXPECT_TRUE(Input::IsReleased(Key::Back)) << SDL_GetKeyName(code);
+    }
+    std::string text;
+    Typing::OnText().Add([&text](std::string_view letters) { text += letters; });
+    SDL_Event typed{};
+    typed.type = SDL_TEXTINPUT;
+    std::strcpy(typed.text.text, "ж");
+    Tell(typed);
+    Press(SDL_KEYDOWN, SDLK_BACKSPACE);
+    Press(SDL_KEYDOWN, SDLK_RETURN);
+    EXPECT_EQ(text, "ж\b\n");
+}
+
+TEST_F(WindowTests, TheGameSleepsWhileItIsNotSeen) {
+    for (bool isPhone : {true, false}) {
+        Finger(SDL_FINGERDOWN, 1);
+        for (bool seen : {false, true}) {
+            SDL_Event event{};
+            if (isPhone) {
+                event.type = seen ? SDL_APP_DIDENTERFOREGROUND : SDL_APP_WILLENTERBACKGROUND;
+            } else {
+                event.type = SDL_WINDOWEVENT;
+                event.window.event = seen ? SDL_WINDOWEVENT_RESTORED : SDL_WINDOWEVENT_MINIMIZED;
+            }
+            SDL_PushEvent(&event);
+            Window::ReadEvents(false);
+            EXPECT_EQ(App::IsPaused(), !seen) << isPhone;
+        }
+        Input::BeginFrame();
+        ASSERT_TRUE(Input::FindTouch(0));
+        EXPECT_EQ(Input::FindTouch(0)->phase, TouchPhase::Canceled) << "its end may never be told";
+        Finger(SDL_FINGERUP, 1);
+    }
+}
+
+TEST_F(WindowTests, ClosingItIsAPauseAndTheEnd) {
+    std::string heard;
+    AppOptions options;
+    options.driven = options.headless = true;
+    options.script = "/dev/null";
+    App::Run(options,
+        {.start =
+                [] {
+                    SDL_Event event{};
+                    event.type = SDL_QUIT;
+                    SDL_PushEvent(&event);
+                    Window::ReadEvents(false);
+                    EXPECT_TRUE(App::IsQuitting());
+                },
+            .stop = [&heard] { heard += "end"; },
+            .pause = [&heard](bool on) { heard += on ? "sleep " : "wake "; }});
+    EXPECT_EQ(heard, "sleep end") << "what is saved on a pause is saved";
+}
+
+TEST_F(WindowTests, AMouseIsTheFirstFingerWhileItsLeftButtonIsDown) {
+    std::string seen;
+    auto button = [&seen](Uint32 type, Uint8 which) {  // in the upper left corner, whatever the window's size
+        SDL_Event event{};
+        event.type = type;
+        event.button.button = which;
+        Tell(event);
+        for (const Touch& touch : Input::GetTouches())
+            seen += Format("{0} {1} {2},{3}; ", touch.finger, touch.phase, touch.position.x, touch.position.y);
+    };
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
+    button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT);
+    button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT);
+    EXPECT_EQ(seen, "0 Began 0,1920; 0 Ended 0,1920; ");
+}
+
+TEST_F(WindowTests, TheGameHearsThatMemoryRunsOut) {
+    int heard = 0;
+    App::OnLowMemory().Add([&heard] { heard++; });
+    SDL_Event event{};
+    event.type = SDL_APP_LOWMEMORY;
+    Tell(event);
+    EXPECT_EQ(heard, 1);
+}
+
+}  // namespace
