@@ -48,6 +48,8 @@ TEST_F(AudioTests, PositionsAdvanceWithoutADevice) {
     Pass(click->GetLength() + .1f);
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_NEAR(source->GetPosition(), .1f, .02f);
+    source->SetSound(music);
+    EXPECT_EQ(source->GetPosition(), 0) << "another sound begins at its start";
 }
 
 TEST_F(AudioTests, RecordsInGameTimeWithoutClicks) {
@@ -87,6 +89,64 @@ TEST_F(AudioTests, FullVolumeIsTheFilesOwn) {
         return highest;
     };
     EXPECT_NEAR(peak(recording.End()), peak(original) / 32768, .02f);
+}
+
+TEST_F(AudioTests, WhatLoopsIsHeardBeyondItsEnd) {
+    for (bool isLong : {true, false}) {
+        Begin(true);
+        const Sound* sound = isLong ? music : click;
+        source->SetSound(sound);
+        source->SetLooping(true);
+        source->SetPosition(std::max(0.f, sound->GetLength() - .5f));
+        source->Play();
+        Pass(3);
+        EXPECT_GT(Loudness(recording.End(), 1, 3), .001f) << isLong;
+    }
+}
+
+TEST_F(AudioTests, MusicGoesOnAfterThePhoneHung) {
+    Begin(true);
+    source->SetSound(music);
+    source->SetPosition(10);
+    source->Play();
+    Pass(.5f);
+    Audio::Update(3);
+    Pass(2);
+    auto samples = recording.End();
+    EXPECT_GT(Loudness(samples, 4.5f, 5.5f), .3f * Loudness(samples, .1f, .5f));
+}
+
+TEST_F(AudioTests, MusicThatIsPutNearItsEndEndsSoon) {
+    Begin(true);
+    source->SetSound(music);
+    source->SetPosition(music->GetLength() - .5f);
+    source->Play();
+    Pass(2);
+    EXPECT_LT(Loudness(recording.End(), 1, 2), 1 / 32768.f);
+}
+
+TEST_F(AudioTests, ASoundIsHeardHoweverManyCameBefore) {
+    for (bool loops : {false, true}) {  // until it is stopped
+        Begin(true);
+        std::vector<AudioSource*> sources;
+        for (int i = 0; i < 30; i++) sources.push_back(source->GetObject().Add<AudioSource>());
+        for (int round = 0; round < 4; round++) {
+            for (AudioSource* one : sources) {
+                one->SetSound(click);
+                one->SetLooping(loops);
+                one->Play();
+            }
+            Pass(loops ? .1f : click->GetLength() + .1f);
+            for (AudioSource* one : sources) one->Stop();
+            Pass(.2f);
+        }
+        source->SetSound(click);
+        source->Play();
+        Pass(.2f);
+        auto samples = recording.End();
+        const float end = float(samples.size()) / 44100;
+        EXPECT_GT(Loudness(samples, end - .2f, end), .001f) << loops;
+    }
 }
 
 TEST_F(AudioTests, ASoundThatIsUnloadedFallsSilent) {
