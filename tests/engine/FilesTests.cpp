@@ -1,4 +1,7 @@
+#include "engine/App.h"
+#include "engine/Base64.h"
 #include "engine/Files.h"
+#include "engine/Gzip.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include <filesystem>
@@ -60,6 +63,46 @@ TEST_F(FilesTests, AFailedWriteLeavesTheOldFile) {
     EXPECT_FALSE(Files::Write("a", "new"));
     EXPECT_EQ(errors, 1);
     EXPECT_EQ(Files::Read("a"), "old");
+}
+
+TEST_F(FilesTests, WhatIsStillToBeWrittenIsOnTheDiskBeforeThePhoneSleeps) {
+    for (int i = 0; i < 100; i++) Files::WriteAsync("saves/" + std::to_string(i), std::string(50000, 'x')).Forget();
+    App::SetPaused(true);
+    EXPECT_TRUE(std::filesystem::exists(Files::PersistentFolder() + "/saves/99"));
+    App::SetPaused(false);
+}
+
+TEST_F(FilesTests, WhatIsStillBeingWrittenCountsAsWritten) {
+    const std::string large(2 << 20, 'x');
+    auto write = [&large](const char* path) { Files::WriteAsync(path, large).Forget(); };
+    write("a/1");
+    EXPECT_TRUE(Files::Exists("a/1"));
+    write("a/2");
+    EXPECT_EQ(Files::List("a"), (std::vector<std::string>{"1", "2"}));
+    write("a/3");
+    EXPECT_TRUE(Files::Rename("a/3", "kept"));
+    write("a/1");
+    EXPECT_TRUE(Files::Write("a/1", "newer"));
+    EXPECT_EQ(Files::Read("a/1"), "newer");
+}
+
+TEST_F(FilesTests, AFolderOfTheRunGoesWithIt) {
+    const std::string folder = Files::PersistentFolder();
+    EXPECT_TRUE(Files::Write("saves/a", "one"));
+    Files::SetFolders(Files::ShippedFolder(), {});
+    EXPECT_FALSE(std::filesystem::exists(folder));
+    EXPECT_NE(Files::PersistentFolder(), folder);
+}
+
+TEST_F(FilesTests, WhatIsPackedComesBackAsItWasOrNotAtAll) {
+    for (std::string data : {"", "a", "ab", "abc", "abcd"}) {
+        EXPECT_EQ(Base64::Decode(Base64::Encode(data)), data);
+        EXPECT_EQ(Gzip::Unpack(Gzip::Pack(data)), data);
+    }
+    for (const char* text : {"YQ=", "Y Q=", "????"}) EXPECT_THROW(Base64::Decode(text), std::runtime_error) << text;
+    const std::string packed = Gzip::Pack(std::string(100001, ' '));
+    EXPECT_THROW(Gzip::Unpack(packed, 100000), std::runtime_error) << "a small download may fill a phone's memory";
+    EXPECT_THROW(Gzip::Unpack(packed.substr(0, packed.size() - 1)), std::runtime_error);
 }
 
 TEST_F(FilesTests, AFaultyShippedFileIsNull) {

@@ -2,6 +2,7 @@
 #include "engine/ContentServer.h"
 #include "engine/Device.h"
 #include "engine/Enum.h"
+#include "engine/Gzip.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
@@ -43,7 +44,9 @@ protected:
 };
 
 TEST_F(WebTests, SendsExactlyWhatItShows) {
-    server.Set("game/1", ContentServer::Reply{201, "{\"ok\":1}"});
+    server.Set("game/1",
+        ContentServer::Reply{201, Gzip::Pack("{\"ok\":1}"), ContentServer::Way::Answer, "",
+            "Content-Encoding: gzip\r\nX-Signature: Seal\r\n"});
     WebRequest request(WebRequest::Method::Post, server.Address() + "game/1?&");
     request.SetForm({{"state", "a b&c=é"}, {"n", "1"}});
     request.SetHeader("x-signature", "abc");
@@ -53,6 +56,7 @@ TEST_F(WebTests, SendsExactlyWhatItShows) {
     EXPECT_EQ(Answer(request), "Success");
     EXPECT_EQ(request.GetData(), "{\"ok\":1}");
     EXPECT_EQ(request.GetStatus(), 201);
+    EXPECT_EQ(request.GetAnswerHeader("x-signature"), "Seal");
 
     auto seen = server.Requests().at(0);
     EXPECT_EQ(seen.method + " " + seen.path, "POST game/1?&");
@@ -87,6 +91,7 @@ TEST_F(WebTests, TellsFailuresApart) {
         if (c.url.ends_with("hangs")) request.SetTimeout(.1f);  // on a busy computer it may not even reach the server
         EXPECT_EQ(Answer(request), c.result) << c.url;
         EXPECT_FALSE(request.GetError().empty());
+        if (c.url.ends_with("cut")) EXPECT_FLOAT_EQ(request.GetProgress(), .5f) << "a bar shows it on the way";
     }
     server.Set("large", std::string(1001, ' '));
     WebRequest large(WebRequest::Method::Get, server.Address() + "large");
@@ -96,6 +101,14 @@ TEST_F(WebTests, TellsFailuresApart) {
     WebRequest offline(WebRequest::Method::Get, server.Address() + "offline");
     EXPECT_EQ(Answer(offline), "ConnectionError");
     EXPECT_EQ(server.Log().find("offline"), std::string::npos);
+}
+
+TEST_F(WebTests, WhatIsOnItsWayArrivesWhileTheGameSleeps) {
+    server.Set("file", std::string("found"));
+    App::SetPaused(true);
+    WebRequest request(WebRequest::Method::Get, server.Address() + "file");
+    EXPECT_EQ(Answer(request), "Success");
+    App::SetPaused(false);
 }
 
 TEST_F(WebTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
