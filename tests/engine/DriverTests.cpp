@@ -2,6 +2,7 @@
 #include "engine/Driver.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
+#include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
@@ -27,9 +28,22 @@ protected:
 };
 
 class DriverTests : public testing::Test {
+protected:
     void TearDown() override {
         Scene::Clear();
         StaticBase::ClearAll();
+    }
+    /// A whole run of the game: its exit status, and what the script was answered.
+    static std::string Run(const char* script, const App::Game& game = {}) {
+        std::string file = testing::TempDir() + "/script" + std::to_string(getpid());
+        std::ofstream(file) << script;
+        AppOptions options;
+        options.driven = options.headless = true;
+        options.script = file;
+        testing::internal::CaptureStdout();
+        int status = App::Run(options, game);
+        std::remove(file.c_str());
+        return std::to_string(status) + testing::internal::GetCapturedStdout();
     }
 };
 
@@ -42,6 +56,11 @@ TEST_F(DriverTests, WordsPlayAsFingersDo) {
     Driver::Do(R"({"do":"drag","from":{"on":"Watcher"},"to":{"at":[0,0.5]},"seconds":0.05})");
     EXPECT_EQ(watcher->Seen, "BMMME");
     EXPECT_EQ(watcher->Place, Vec2(0, 1919.5f));
+
+    watcher->Seen.clear();
+    Driver::Do(R"({"do":"touch","phase":"down","at":[540,480]})");
+    Driver::Do(R"({"do":"touch","phase":"up"})");
+    EXPECT_EQ(watcher->Seen, "BE") << "it is lifted where it is";
 
     int frames = Time::FrameNumber();
     EXPECT_EQ(Driver::Do(R"({"do":"wait","seconds":0.5})").Dump(), R"({"ok":true})");
@@ -61,25 +80,35 @@ TEST_F(DriverTests, FaultsAreTold) {
 }
 
 TEST_F(DriverTests, AScriptTellsByItsStatusWhetherAllWentWell) {
-    auto run = [](const char* script, App::Game game = {}) {
-        std::string file = testing::TempDir() + "/script" + std::to_string(getpid());
-        std::ofstream(file) << script;
-        AppOptions options;
-        options.driven = options.headless = true;
-        options.script = file;
-        testing::internal::CaptureStdout();
-        int status = App::Run(options, game);
-        std::remove(file.c_str());
-        return std::to_string(status) + testing::internal::GetCapturedStdout();
-    };
-    EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n\n"), "0{\"ok\":true}\n");
-    EXPECT_EQ(run("{\"do\":\"x\"}\n{\"do\":\"wait\"}\n"), "1{\"error\":\"unknown command x\"}\n{\"ok\":true}\n");
-    EXPECT_EQ(run("{\"do\":\"quit\"}\n{\"do\":\"wait\"}\n"), "0{\"ok\":true}\n");
+    EXPECT_EQ(Run("{\"do\":\"wait\",\"frames\":1}\n\n"), "0{\"ok\":true}\n");
+    EXPECT_EQ(Run("{\"do\":\"x\"}\n{\"do\":\"wait\"}\n"), "1{\"error\":\"unknown command x\"}\n{\"ok\":true}\n");
+    EXPECT_EQ(Run("{\"do\":\"quit\"}\n{\"do\":\"wait\"}\n"), "0{\"ok\":true}\n");
 
     Log::SetPrinted(LogLevel::Error);
-    EXPECT_EQ(run("{\"do\":\"wait\",\"frames\":1}\n", {.update = [] { throw std::runtime_error("broken"); }}),
+    EXPECT_EQ(Run("{\"do\":\"wait\",\"frames\":1}\n", {.update = [] { throw std::runtime_error("broken"); }}),
         "1{\"ok\":true}\n");
+    EXPECT_EQ(Run("{\"do\":\"wait\",\"frames\":1}\n", {.update = [] { App::Fail("no files"); }}), "1{\"ok\":true}\n");
     Log::SetPrinted(LogLevel::Info);
+}
+
+TEST_F(DriverTests, TheGameHearsOnceWhenItSleepsAndWakesAndEnds) {
+    std::string heard;
+    const App::Game game{
+        .stop = [&heard] { heard += "end"; }, .pause = [&heard](bool on) { heard += on ? "sleep " : "wake "; }};
+    Run("{\"do\":\"pause\"}\n{\"do\":\"pause\"}\n{\"do\":\"resume\"}\n{\"do\":\"quit\"}\n", game);
+    EXPECT_EQ(heard, "sleep wake sleep end");
+}
+
+TEST_F(DriverTests, AScriptPlaysTheSameGameEachTime) {
+    auto play = [] {
+        std::string seen;
+        Run("{\"do\":\"wait\",\"seconds\":5.5}\n",
+            {.update = [&seen] { seen = Format("{0} {1}", Time::Utc(), Random::Range(0, 1 << 30)); }});
+        return seen;
+    };
+    const std::string first = play();
+    EXPECT_EQ(play(), first);
+    EXPECT_TRUE(first.starts_with(std::to_string(AppOptions().utc + 5))) << first;
 }
 
 TEST_F(DriverTests, WhilePausedOnlyTimePasses) {
