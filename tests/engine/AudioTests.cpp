@@ -125,6 +125,22 @@ TEST_F(AudioTests, MusicThatIsPutNearItsEndEndsSoon) {
     EXPECT_LT(Loudness(recording.End(), 1, 2), 1 / 32768.f);
 }
 
+TEST_F(AudioTests, AWholeCascadeIsHeard) {
+    auto play = [this](int count) {
+        Begin(true);
+        for (int i = 0; i < count; i++) {
+            auto* one = source->GetObject().Add<AudioSource>();
+            one->SetSound(click);
+            one->SetVolume(.02f);
+            one->Play();
+        }
+        Pass(.2f);
+        return Loudness(recording.End(), 0, .2f);
+    };
+    const float one = play(1);
+    EXPECT_NEAR(play(30) / one, 30, 3);
+}
+
 TEST_F(AudioTests, ASoundIsHeardHoweverManyCameBefore) {
     for (bool loops : {false, true}) {  // until it is stopped
         Begin(true);

@@ -1,10 +1,12 @@
 #include "engine/App.h"
+#include "engine/Canvas.h"
 #include "engine/Driver.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
+#include "engine/Text.h"
 #include "engine/Time.h"
 #include <cstdio>
 #include <fstream>
@@ -67,6 +69,28 @@ TEST_F(DriverTests, WordsPlayAsFingersDo) {
     EXPECT_EQ(Time::FrameNumber() - frames, 30);
     Driver::AddCondition("named", [](std::string_view name) { return Scene::Find(name) != nullptr; });
     EXPECT_FALSE(Driver::Do(R"({"do":"until","is":"named:Watcher"})").Has("error"));
+}
+
+TEST_F(DriverTests, TargetsAreToldAndTappedInUnitsOfAnyScreen) {
+    SceneObject* canvas = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
+    canvas->Add<Canvas>();
+    SceneObject* button = SceneObject::Create("Button", canvas, SceneObject::Kind::Rect);
+    button->Add<PointerTarget>();
+    SceneObject* caption = SceneObject::Create("Caption", button, SceneObject::Kind::Rect);
+    caption->Add<Text>()->SetText("Play");
+    auto* watcher = SceneObject::Create("Watcher")->Add<Watcher>();
+    for (Vec2 size : {Vec2(540, 960), Vec2(1080, 1920)}) {
+        Driver::Do(Format(R"({"do":"resize","to":[{0},{1}]})", size.x, size.y));
+        EXPECT_EQ(Driver::Do(R"({"do":"state","of":"targets"})").Dump(),
+            R"([{"name":"Button","text":"Play","at":[540.0,960.0]}])");
+        for (const char* line : {R"({"do":"tap","at":[540,960]})", R"({"do":"tap","on":"Caption"})"}) {
+            watcher->Place = {};
+            EXPECT_EQ(Driver::Do(line).Dump(), R"({"took":"Button"})");
+            EXPECT_EQ(watcher->Place, size / 2);
+        }
+    }
+    Driver::Do(R"({"do":"network","to":"None"})");
+    EXPECT_EQ(App::GetNetwork(), App::Network::None);
 }
 
 TEST_F(DriverTests, FaultsAreTold) {
@@ -144,6 +168,8 @@ TEST(AppOptions, AreReadOrExplained) {
     for (std::vector<const char*> wrong : {std::vector{"--sise", "1"}, {"--size", "1080"}, {"--size", "0x0"},
              {"--size"}, {"--seed", "x"}, {"--fps", "0"}})
         EXPECT_FALSE(read(wrong, options)) << wrong[0];
+    AppOptions alone;
+    EXPECT_FALSE(read({"--headless"}, alone)) << "nobody would see it";
 }
 
 }  // namespace

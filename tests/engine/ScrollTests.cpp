@@ -139,6 +139,33 @@ TEST_F(ScrollTests, AListThatIsPulledBeyondItsEndSpringsBack) {
     }
 }
 
+TEST_F(ScrollTests, AListThatIsFlickedAgainstItsEndStopsThere) {
+    const float last = view->GetRange().y;
+    auto flick = [](float way) {
+        Touch(TouchPhase::Began, 800);
+        for (int i = 1; i <= 5; i++) Touch(TouchPhase::Moved, 800 + way * float(i) / 5);
+        Touch(TouchPhase::Ended, 800 + way);
+    };
+    view->ScrollTo({0, last - 400}, 0);
+    flick(300);
+    float furthest = 0;
+    for (int i = 0; i < 120; i++) {
+        App::Frame(1 / 60.f);
+        furthest = std::max(furthest, view->GetOffset().y);
+    }
+    EXPECT_GT(furthest, last);
+    EXPECT_LT(furthest, last + 225) << "half of it would be empty";
+    EXPECT_NEAR(view->GetOffset().y, last, .01f);
+
+    view->ScrollTo({0, 500}, 0);
+    flick(300);
+    object->SetActive(false);
+    object->SetActive(true);
+    const float before = view->GetOffset().y;
+    Pass(1);
+    EXPECT_EQ(view->GetOffset().y, before) << "one that was closed meanwhile rests";
+}
+
 TEST_F(ScrollTests, OfTwoFingersOnlyTheLaterLeadsAList) {
     Touch(TouchPhase::Began, 900, 0);
     Touch(TouchPhase::Moved, 1000, 0);

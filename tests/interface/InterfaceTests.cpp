@@ -257,10 +257,12 @@ TEST_F(InterfaceTests, WhatWasTypedCountsBeforeTheNextTouchFindsItsTarget) {
         button->OnClickListeners.Add([&clicks] { clicks++; });
     };
     fill();
-    field->OnEndListeners.Add([&fill](const std::string&) { fill(); });
+    int ends = 0;
+    field->OnEndListeners.Add([&fill, &ends](const std::string&) { ends++, fill(); });
     field->Click();
     Touch(Began, Middle);
     Touch(Ended, Middle);
+    EXPECT_EQ(ends, 1);
     EXPECT_EQ(clicks, 1) << "the button that the panel is given for the new text";
 }
 
