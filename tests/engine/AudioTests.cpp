@@ -14,7 +14,7 @@ constexpr float Frame = 1 / 60.f;
 struct AudioTests : testing::Test {
     Recording recording;
     AudioSource* source = nullptr;
-    const Sound* music = nullptr;  // calm, so that a click would stand out
+    const Sound* music = nullptr;
     const Sound* click = nullptr;
 
     void Begin(bool record) {
@@ -50,27 +50,34 @@ TEST_F(AudioTests, PositionsAdvanceWithoutADevice) {
     EXPECT_NEAR(source->GetPosition(), .1f, .02f);
     source->SetSound(music);
     EXPECT_EQ(source->GetPosition(), 0) << "another sound begins at its start";
+    source->Play();
+    source->GetObject().SetActive(false);
+    EXPECT_FALSE(source->IsPlaying()) << "what is switched off falls silent";
+    source->Play();
+    EXPECT_FALSE(source->IsPlaying());
 }
 
 TEST_F(AudioTests, RecordsInGameTimeWithoutClicks) {
-    Begin(true);
-    source->SetSound(music);
-    source->SetLooping(true);
-    source->SetPosition(10);  // in the middle of a tone
-    source->Play();
-    Pass(1);
-    source->SetVolume(.2f);
-    Pass(1);
-    source->Stop();
-    Pass(1);
-    auto samples = recording.End();
-    ASSERT_NEAR(float(samples.size()) / 44100, 3, .001f);
-    EXPECT_GT(Loudness(samples, .1f, 1), 4 * Loudness(samples, 1.1f, 2) * .8f);
-    EXPECT_GT(Loudness(samples, 1.1f, 2), .001f);
-    EXPECT_LT(Loudness(samples, 2.1f, 3), 1 / 32768.f);
-    float calm = SharpestBend(samples, .2f, .9f);
-    for (float change : {0.f, 1.f, 2.f})
-        EXPECT_LT(SharpestBend(samples, change, change + .1f), 1.5f * calm) << "at " << change;
+    auto record = [this](float volume) {
+        Begin(true);
+        source->SetSound(music);
+        source->SetPosition(18.45f);  // in the middle of a tone; no other begins within half a second
+        Pass(1);
+        source->Play();
+        Pass(.2f);
+        source->SetVolume(volume);
+        Pass(.15f);
+        source->Stop();
+        Pass(1);
+        return recording.End();
+    };
+    const auto full = record(1), half = record(.5f);
+    ASSERT_NEAR(float(half.size()) / 44100, 2.35f, .001f);
+    EXPECT_LT(Loudness(half, 0, 1), 1 / 32768.f);
+    EXPECT_GT(Loudness(half, 1.05f, 1.2f), .01f);
+    EXPECT_NEAR(Loudness(half, 1.25f, 1.35f) / Loudness(full, 1.25f, 1.35f), .5f, .02f);
+    EXPECT_LT(Loudness(half, 1.45f, 2.35f), 1 / 32768.f);
+    EXPECT_LT(SharpestBend(half, 0, 2.35f), .01f) << "a click is more than twice as sharp";
 }
 
 TEST_F(AudioTests, FullVolumeIsTheFilesOwn) {
@@ -126,19 +133,21 @@ TEST_F(AudioTests, MusicThatIsPutNearItsEndEndsSoon) {
 }
 
 TEST_F(AudioTests, AWholeCascadeIsHeard) {
-    auto play = [this](int count) {
+    auto play = [this](int count, float volume) {
         Begin(true);
         for (int i = 0; i < count; i++) {
             auto* one = source->GetObject().Add<AudioSource>();
             one->SetSound(click);
-            one->SetVolume(.02f);
+            one->SetVolume(volume);
             one->Play();
         }
         Pass(.2f);
-        return Loudness(recording.End(), 0, .2f);
+        return recording.End();
     };
-    const float one = play(1);
-    EXPECT_NEAR(play(30) / one, 30, 3);
+    const float one = Loudness(play(1, .02f), 0, .2f);
+    EXPECT_NEAR(Loudness(play(30, .02f), 0, .2f) / one, 30, 3);
+    auto clipped = [](float sample) { return std::abs(sample) > .9999f; };
+    EXPECT_LT(std::ranges::count_if(play(30, 1), clipped), 50) << "it is made quieter, not distorted";
 }
 
 TEST_F(AudioTests, ASoundIsHeardHoweverManyCameBefore) {
