@@ -1,3 +1,5 @@
+#include "engine/Log.h"
+
 #include <unistd.h>
 
 #include <cstdlib>
@@ -19,8 +21,10 @@ protected:
         std::ofstream(folder / "assets" / file) << text;
     }
 
-    void WriteDrawing(const fs::path& file, const std::string& shapes) {
-        Write(file, "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"100\" height=\"60\">\n" + shapes + "</svg>");
+    void WriteDrawing(const fs::path& file, const std::string& shapes, int width = 100, int height = 60) {
+        Write(file,
+            Engine::Format("<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{0}\" height=\"{1}\">\n{2}</svg>", width,
+                height, shapes));
     }
 
     std::string Read(const fs::path& file) {
@@ -69,8 +73,17 @@ TEST_F(AssetBuilder, NamesFileAndLineOfEveryFault) {
     WriteDrawing("art/board/empty.svg", "<g/>");
     WriteDrawing("art/board/torn.svg", "<g>\n<rect\n");
     WriteDrawing("art/board/shadow.svg", "<filter id=\"f\"><feDropShadow/></filter><rect width=\"9\" height=\"9\"/>");
-    Write("art/icons/atlas.json", R"({"Density": "high"})");
-    WriteDrawing("art/icons/fine.svg", "<rect width=\"9\" height=\"9\"/>");
+    WriteDrawing("art/board/endless.svg", "<rect width=\"9\" height=\"9\"/>", 2000000000);
+    for (auto [atlas, settings] : {std::pair("icons", R"({"Density": "high"})"), {"flat", R"({"Density": 0})"},
+             {"huge", R"({"Density": 1000000})"}, {"listed", "[]"}}) {
+        Write("art/" + std::string(atlas) + "/atlas.json", settings);
+        WriteDrawing("art/" + std::string(atlas) + "/" + atlas + "_1.svg", "<rect width=\"9\" height=\"9\"/>");
+    }
+    WriteDrawing("art/effects/letters.svg", "<text>Play</text><rect width=\"9\" height=\"9\"/>");
+    WriteDrawing("art/effects/photo.svg", "<image href=\"a.png\"/><rect width=\"9\" height=\"9\"/>");
+    WriteDrawing("art/effects/themed.svg", "<rect width=\"9\" height=\"9\" fill=\"var(--sky)\"/>");
+    WriteDrawing("art/effects/wide.svg", "<rect width=\"3000\" height=\"9\"/>", 3000);
+    Write("art/effects/atlas.json", "{\"Sprites\": {\n\"renamed\": {\"Density\": 2}}}");
     Write("levels/level_1.json", "{\n\"Moves\" 5}");
     Write("settings/level_2.json", "{}");
     Write("levels/level_2.json", "{}");
@@ -79,6 +92,9 @@ TEST_F(AssetBuilder, NamesFileAndLineOfEveryFault) {
         EXPECT_FALSE(Build());
         std::string errors = Read("errors");
         for (const char* place : {"art/board/empty.svg:1:", "art/board/torn.svg:4:", "art/board/shadow.svg:2:",
+                 "art/board/endless.svg:1:", "art/flat/atlas.json:1:", "art/huge/atlas.json:1:",
+                 "art/listed/atlas.json:1:", "art/effects/letters.svg:2:", "art/effects/photo.svg:2:",
+                 "art/effects/themed.svg:2:", "art/effects/wide.svg:1:", "art/effects/atlas.json:2:",
                  "art/icons/atlas.json:1:", "levels/level_1.json:2:", "settings/level_2.json:1:"})
             EXPECT_NE(errors.find(place), std::string::npos) << place << "\n" << errors;
     }

@@ -11,6 +11,7 @@
 
 constexpr int FormatVersion = 4;  // raise it when pages or their list change
 constexpr int PageSize = 2048;
+constexpr int MaxDensity = 16;
 constexpr int Border = 2;  // edge pixels are repeated this far, so that neighbours never shine through
 
 static void Place(const Picture& image, Picture& page, int left, int top) {
@@ -97,7 +98,7 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
     atlas.Name = folder.filename();
     fs::path settingsFile = folder / "atlas.json";
     Json settings = fs::exists(settingsFile) ? ReadJson(settingsFile) : Json::Object();
-    if (!settings.IsObject()) return atlas;
+    if (Checked(settings, &Json::IsObject).IsNull()) return atlas;
     const Json& particular = Checked(settings["Sprites"], &Json::IsObject);
     atlas.Separate = Checked(settings["Separate"], &Json::IsBool).Bool();
 
@@ -110,6 +111,8 @@ Atlas BuildAtlas(const fs::path& folder, const fs::path& output, const fs::path&
             sprite.Name = file.stem();
             sprite.Density = Checked(particular[sprite.Name]["Density"], &Json::IsNumber)
                                  .Double(Checked(settings["Density"], &Json::IsNumber).Double(1));
+            if (!(sprite.Density > 0 && sprite.Density <= MaxDensity))
+                throw std::runtime_error("a Density must be above 0, and " + std::to_string(MaxDensity) + " at most");
             for (const Json& start : Checked(settings["First"], &Json::IsArray).Items())
                 sprite.First |= sprite.Name.starts_with(start.Text());
             sprite.Svg = Read(file);

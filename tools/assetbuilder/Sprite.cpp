@@ -7,6 +7,7 @@
 
 // Raise it when drawing or cutting changes.
 constexpr int DrawingVersion = 1;
+constexpr int LargestPicture = 8192;  // the game reads no larger ones
 
 namespace {
 
@@ -38,7 +39,12 @@ static Picture Rendered(const std::string& svg, double density, double& width, d
     GError* error = nullptr;
     RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
     Picture picture;
-    if (handle && rsvg_handle_get_intrinsic_size_in_pixels(handle, &width, &height) && width > 0 && height > 0) {
+    const bool hasSize =
+        handle && rsvg_handle_get_intrinsic_size_in_pixels(handle, &width, &height) && width > 0 && height > 0;
+    if (hasSize && std::max(width, height) * density > LargestPicture) {
+        fault = "larger than " + std::to_string(LargestPicture) + " pixels: the game can't read it";
+        width = height = 0;
+    } else if (hasSize) {
         picture = Picture(int(std::ceil(width * density)), int(std::ceil(height * density)));
         cairo_surface_t* surface =
             cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.Pixels.data()),
