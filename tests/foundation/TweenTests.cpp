@@ -234,6 +234,9 @@ TEST_F(MoveTests, AnglesAndScalesAreNumbers) {
     Step();
     EXPECT_EQ(place.GetLocalAngles(), Vec3(0, 0, 10));
     EXPECT_EQ(place.GetLocalScale(), Vec3(1.5f, 1.5f, 4));
+    tween->Rotate(object, 90, 30, .032f);
+    Step();
+    EXPECT_EQ(place.GetLocalAngles(), Vec3(0, 0, 60));
 }
 
 TEST_F(MoveTests, DestroyedTargetIsLeftAlone) {
@@ -248,9 +251,23 @@ TEST_F(MoveTests, DestroyedTargetIsLeftAlone) {
 }
 
 TEST_F(MoveTests, Paths) {
+    // What flies keeps its depth, and reaches its goal wherever what it hangs on stands.
+    SceneObject* board = SceneObject::Create("Board");
+    board->GetTransform().SetLocalPosition(Vec3(10, 0, 0));
+    object->SetParent(board);
+    place.SetLocalPosition(Vec3(0, 0, 3));
     tween->MoveBezier(object, {0, 0}, {4, 0}, .032f);
     Step();
-    EXPECT_EQ(place.GetLocalPosition(), Vec3(2, 1));
+    EXPECT_EQ(place.GetLocalPosition(), Vec3(2, 1, 3));
+    Step();
+    const Vec3 from, side(2, 2, 0), to(4, 0, 0);
+    for (int points = 2; points <= 4; points++) {
+        if (points == 2) tween->MoveBezierGlobal(object, from, to, .032f);
+        else if (points == 3) tween->MoveBezierGlobal(object, from, side, to, .032f);
+        else tween->MoveBezierGlobal(object, from, from, side, to, .032f);
+        Step(2);
+        EXPECT_EQ(place.GetPosition(), Vec3(4, 0, 3)) << points;
+    }
 
     auto* byHand = TweenBezier::Reset(nullptr, Say("bezier"));
     byHand->Init(object, true, {0, 0}, {4, 0});

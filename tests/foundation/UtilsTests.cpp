@@ -263,13 +263,15 @@ TEST(JsonReducerTests, LargeLevelIsReducedInTime) {
 
 TEST(DictUtilsTests, ConvertsNumbers) {
     Json dict = Json::Parse(
-        R"({"null":null,"big":2147483648,"7.5":7.5,"6.5":6.5,"text":" 42 ","yes":true,"word":"x","list":[1,"2"]})");
+        R"({"null":null,"big":2147483648,"7.5":7.5,"6.5":6.5,"text":" 42 ","yes":true,"word":"x","list":[1,"2"],"debt":-5})");
     struct {
         const char* key;
         std::int64_t expected;
     } cases[]{{"null", 0}, {"missing", 5}, {"7.5", 8}, {"6.5", 6}, {"text", 42}, {"yes", 1}, {"big", 2147483648}};
     for (auto& c : cases) EXPECT_EQ(DictUtils::ReadLong(dict, c.key, 5), c.expected) << c.key;
     EXPECT_THROW(DictUtils::ReadInt(dict, "big"), std::runtime_error);
+    EXPECT_EQ(DictUtils::ReadCount(dict, "big"), DictUtils::MaxCount);
+    EXPECT_EQ(DictUtils::ReadCount(dict, "debt"), 0);
     EXPECT_THROW(DictUtils::ReadInt(dict, "word"), std::runtime_error);
     EXPECT_THROW(DictUtils::ReadString(dict, "big"), std::runtime_error);
     EXPECT_THROW(DictUtils::ReadList(dict, "word"), std::runtime_error);

@@ -1,6 +1,8 @@
 #include "engine/SceneObject.h"
 #include "engine/Static.h"
+#include "foundation/clips/AnimFrames.h"
 #include "foundation/clips/AnimSwf.h"
+#include "foundation/clips/AnimUnity.h"
 #include "foundation/clips/AnimsLogic.h"
 #include "foundation/tweens/YarTween.h"
 
@@ -39,7 +41,14 @@ TEST_F(AnimTests, PlaysToTheLastFrameThenCallsBack) {
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(anim.Playing());
 
+    anim.PlayReverse({});
+    Pass(.8f);
+    EXPECT_NEAR(clip->GetFrame(), 2, .2f);
+
     anim.SetAnimSpeed(2);
+    anim.PlaySegment(0, 8, {});
+    Pass(.2f);
+    EXPECT_NEAR(clip->GetFrame(), 4, .2f);
     EXPECT_FLOAT_EQ(anim.Duration(), .5f);
     anim.SetFps(20);
     EXPECT_FLOAT_EQ(anim.Duration(), .25f);
@@ -69,6 +78,51 @@ TEST_F(AnimTests, OnlyTheFirstRoundOfALoopTakesTheGivenTime) {
     Pass(.5f);
     EXPECT_NEAR(clip->GetFrame(), 5, .6f);
     anim.Stop();
+}
+
+TEST_F(AnimTests, AnAnimatorGoesOnFromWhereItIsAndRoundAndRound) {
+    Engine::Clip::Load(
+        "drive", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Cart", "X": [[0, 0], [10, 100, "Linear"]]}]})");
+    auto* road = Engine::SceneObject::Create("Road");
+    Engine::Transform& cart = Engine::SceneObject::Create("Cart", road)->GetTransform();
+    road->Add<Engine::Animator>()->AddState("drive", "drive");
+    AnimUnity anim(road);
+    anim.GotoAndStop("drive", .5f);
+    EXPECT_FLOAT_EQ(cart.GetLocalPosition().x, .5f);
+    bool ended = false;
+    anim.Play([&] { ended = true; });
+    Pass(.5f);
+    EXPECT_NEAR(cart.GetLocalPosition().x, .75f, .02f);
+    Pass(.55f);
+    EXPECT_TRUE(ended);
+    EXPECT_FLOAT_EQ(cart.GetLocalPosition().x, 1);
+
+    anim.PlayInfin("drive");
+    Pass(2.25f);
+    EXPECT_NEAR(cart.GetLocalPosition().x, .25f, .02f);
+    anim.Stop();
+    Pass(.5f);
+    EXPECT_NEAR(cart.GetLocalPosition().x, .25f, .02f);
+}
+
+TEST_F(AnimTests, PicturesFollowOneAnother) {
+    Engine::Sprites::LoadAtlas("atlases/board.json");
+    const std::vector<std::string> names = Engine::Sprites::Names("atlases/board.json");
+    auto* pictures = clip->GetObject().Add<AnimFramesSprites>();
+    auto* shown = clip->GetObject().Add<Engine::SpriteRenderer>();
+    pictures->Sprites.assign(names.begin(), names.begin() + 3);
+    pictures->Fps = 10;
+    AnimFrames anim(pictures);
+    bool ended = false;
+    anim.Play([&] { ended = true; });
+    for (int i = 0; i < 3; i++) {
+        Pass(.05f);
+        EXPECT_EQ(shown->GetSprite()->name, names[i]);
+        EXPECT_FALSE(ended);
+        Pass(.05f);
+    }
+    Pass(.02f);
+    EXPECT_TRUE(ended);
 }
 
 static Engine::Async<> Follow(AnimSwf& anim, std::string& heard) {
