@@ -123,7 +123,7 @@ static Engine::Async<> TransferState(std::string deviceId) {
                 "Loading game state finished with status: Нет состояния игрового процесса на сервере для устройства: "
                 "{0}",
                 deviceId);
-        } else if (!Engine::Json::Parse(response.StateHash, &error).IsObject()) {
+        } else if (!GameState::IsRecord(Engine::Json::Parse(response.StateHash, &error))) {
             Engine::Log::Error("Loading game state finished with status: no save: {0}", error);
         } else {
             GameState state(GameStateSaver::DeviceId());

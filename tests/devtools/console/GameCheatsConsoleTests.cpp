@@ -1,5 +1,10 @@
+#include "core/GameServer.h"
 #include "core/GameTest.h"
+#include "core/ServerTime.h"
+#include "core/server/GameServerConnection.h"
+#include "core/state/GameStateSaver.h"
 #include "devtools/console/GameCheatsConsole.h"
+#include "engine/Files.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
@@ -34,4 +39,27 @@ TEST_F(GameCheatsConsoleTest, RunsWhatIsWellFormedAndNothingElse) {
     EXPECT_EQ(Game::Lives->Count(), 2);
     EXPECT_EQ(Game::Levels->NumCompleted(), 7);
     EXPECT_THROW(GameCheatsConsole::Run("triggerError"), std::runtime_error);
+}
+
+TEST_F(GameCheatsConsoleTest, TakesOverAnotherDevicesSaveOnlyWhole) {
+    GameServer server;
+    setenv("GLINTMERE_SERVER_SECRET", GameServer::Secret, 1);
+    GameServerConnection::Init({server.Url(), Engine::Json::Object(), 5});
+    Game::ServerTime->Start();
+    Game::Saver->Init();
+    Game::Coins->SetCount(50);
+    server.Saves["theirs"] =
+        R"({"player": {"session_num": 3}, "levels": {"num_completed": 12}, "diamonds": {"count": 900}})";
+    server.Saves["empty"] = "{}";
+    server.Saves["torn"] = R"({"diamonds": {"cou)";
+    for (const char* device : {"nobody", "empty", "torn", "theirs"}) {
+        EXPECT_EQ(Game::Coins->Count(), 50);
+        GameCheatsConsole::Run(Engine::Format("getGameState {0}", device));
+        Engine::App::FinishRequests(5);
+        Frame();
+    }
+    EXPECT_EQ(Game::Coins->Count(), 900);
+    EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    unsetenv("GLINTMERE_SERVER_SECRET");
+    Engine::Files::SetFolders(Engine::Files::ShippedFolder(), {});  // its save is no other test's
 }
