@@ -1,10 +1,8 @@
-#include "devtools/editor/M3Editor.h"
 #include "devtools/editor/M3EditorFiles.h"
 #include "devtools/editor/M3EditorLevel.h"
 #include "devtools/editor/M3EditorTool.h"
 #include "engine/Enum.h"
 #include "engine/Files.h"
-#include "locations/LevelFixture.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldCells.h"
 #include "match3/items/carpets/Carpets.h"
@@ -212,6 +210,16 @@ TEST_F(M3EditorTest, MarksThePoolsOfTheChosenGroup) {
     EXPECT_EQ(marked(), "3");
 }
 
+TEST_F(M3EditorTest, PoolsShowWhatLiesBelowAsFarAsAsked) {
+    ASSERT_TRUE(Lay(ItemType::Ice, 5, 5) && Lay(ItemType::Carpets, 5, 5, 2, 2));
+    for (auto [opacity, pool, ice] : {std::tuple(100, true, false), {50, true, true}, {0, false, true}}) {
+        level->PoolsOpacity = opacity;
+        level->Refresh();
+        EXPECT_EQ(!Look(*At(5, 5)->Items.Get(ItemType::Carpets)).empty(), pool) << opacity;
+        EXPECT_EQ(!Look(*At(5, 5)->Items.Get(ItemType::Ice)).empty(), ice) << opacity;
+    }
+}
+
 TEST_F(M3EditorTest, ShowsWhereAStepBringsLifts) {
     level->Json.Lifts.push_back({1, false, {{}, {.Di = 1, .Dj = 2}}});
     for (int i : {1, 2, 3}) ASSERT_TRUE(Lay(ItemType::Lift, 6 - i, 5, 1, i));
@@ -236,115 +244,4 @@ TEST_F(M3EditorTest, ShowsWhereAStepBringsLifts) {
     // Beside that ring they follow it, as in play.
     EXPECT_EQ(shown(ItemType::Lift, 5, 1), std::pair(5, 6));
     EXPECT_EQ(shown(ItemType::Lift, 4, 1), std::pair(5, 5));
-}
-
-/// The editor as a designer has it, with its panels.
-class M3EditorScreenTest : public LevelFixture {
-protected:
-    M3Editor* editor = nullptr;
-
-    void SetUp() override {
-        LevelFixture::SetUp();
-        for (const char* left : {"levels/unsaved.json", "levels/mine.json"}) Engine::Files::Delete(left);
-        editor = static_cast<M3Editor*>(Game::Locations->FindOrCreate(LocationId::M3Editor));
-        Enter();
-    }
-    void Enter() {
-        Game::Locations->Goto(LocationId::M3Editor);
-        Until([] { return !Game::Mouse->Locked(); });
-    }
-    void New() { editor->Open(M3EditorLevel::CreateEmpty(9, 9), ""); }
-    void Lay(ItemType type, int col) {
-        ASSERT_TRUE(editor->Level->TryAdd(editor->Painter.FindTool(type)->CreateRecord(col, 5)));
-    }
-    bool Says(std::string_view words) const { return Says(words, editor->SettingsPanel); }
-    static bool Says(std::string_view words, const DevPanel& panel) {
-        bool found = false;
-        panel.SceneObject()->Each<Engine::Text>([&](const Engine::Text& text) {
-            if (text.GetText().find(words) != std::string::npos) found = true;
-        });
-        return found;
-    }
-    void Press(std::string_view caption) const {
-        YarButton* pressed = nullptr;
-        editor->SettingsPanel.SceneObject()->Each<YarButton>([&](YarButton& button) {
-            if (button.Text() && button.Text()->TextField()->GetText() == caption) pressed = &button;
-        });
-        ASSERT_TRUE(pressed) << caption;
-        pressed->Click();
-    }
-};
-
-TEST_F(M3EditorScreenTest, KeepsALevelThatIsLeftWithoutSaving) {
-    auto keeps = [](const char* item) {
-        return Engine::Files::Read("levels/unsaved.json").value_or("").find(item) != std::string::npos;
-    };
-    Lay(ItemType::Stone, 3);
-    editor->SaveFile("mine");
-    New();
-    New();
-    EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "nothing would be lost";
-    Lay(ItemType::Altar, 3);
-    New();
-    EXPECT_TRUE(keeps("Altar"));
-    EXPECT_TRUE(Says("unsaved"));
-    Lay(ItemType::Lump, 3);
-    editor->OpenFile("unsaved");
-    EXPECT_TRUE(editor->Level->Json.Items.at(0).Type == "Altar" && keeps("Lump")) << "they change places";
-    Game::Locations->Goto(LocationId::M3);
-    EXPECT_TRUE(keeps("Altar"));
-}
-
-TEST_F(M3EditorScreenTest, PaintsOneToolOfAKindOverAnother) {
-    M3EditorPainter& painter = editor->Painter;
-    for (int tool = 1; tool < int(painter.Tools.size()); tool++) {
-        const M3EditorTool &one = painter.Tools[tool - 1], &other = painter.Tools[tool];
-        if (one.ItemType != other.ItemType || one.ItemType == ItemType::None) continue;
-        New();
-        const Cell* cell = editor->GetCells()->Find(4, 4);
-        for (int chosen : {tool - 1, tool}) {
-            painter.Select(chosen);
-            painter.Press(cell);
-        }
-        const ItemJson* laid = editor->Level->Find(other.ItemType, cell);
-        ASSERT_TRUE(laid) << other.GetName();
-        EXPECT_EQ(std::pair(laid->Power, laid->Color), std::pair(other.Power, other.Color)) << other.GetName();
-    }
-}
-
-TEST_F(M3EditorScreenTest, AsksBeforeItReplacesAnotherLevel) {
-    auto saves = [this] {
-        editor->Settings.OpenSave("mine");
-        editor->Level->Ver += .01;
-        Press("Save");
-        return !Says("Replace");
-    };
-    EXPECT_TRUE(saves());
-    EXPECT_TRUE(saves()) << "the same level again";
-    New();
-    EXPECT_FALSE(saves());
-    Press("Yes");
-    EXPECT_TRUE(saves());
-}
-
-TEST_F(M3EditorScreenTest, NamesTheLevelAtHand) {
-    editor->SaveFile("mine");
-    editor->Play();
-    Enter();
-    EXPECT_TRUE(Says("mine", editor->Up)) << "after a try";
-    level->Data.Reset(7);
-    Game::Locations->Goto(LocationId::M3);
-    Enter();
-    EXPECT_TRUE(Says(level->Data.LevelFileName, editor->Up)) << "from another level";
-}
-
-TEST_F(M3EditorScreenTest, TellsWhatADamagedFileLoses) {
-    FieldJson level = M3EditorLevel::CreateEmpty(9, 9);
-    level.Items = {
-        {.I = 4, .J = 40, .Type = "Stone"}, {.I = 4, .J = 4, .Type = "Stone"}, {.I = 5, .J = 4, .Type = "Stome"}};
-    level.Parse();
-    editor->Open(level, "");
-    EXPECT_TRUE(Says("Stone (4, 40), Stome (5, 4)"));
-    editor->Settings.ForgetMessage();
-    EXPECT_FALSE(Says("Stone"));
 }

@@ -1,0 +1,538 @@
+#include "devtools/editor/M3Editor.h"
+#include "devtools/editor/M3EditorFiles.h"
+#include "engine/Enum.h"
+#include "engine/Files.h"
+#include "engine/Input.h"
+#include "engine/Typing.h"
+#include "locations/LevelFixture.h"
+#include "match3/board/Cell.h"
+#include "match3/board/FieldCells.h"
+#include "match3/board/FieldItems.h"
+#include "match3/rules/FieldSteps.h"
+
+using namespace Games;
+
+/// The editor as a designer has it: a finger on the board, and panels.
+class M3EditorScreenTest : public LevelFixture {
+protected:
+    using enum ItemType;
+    using Place = std::pair<int, int>;
+    M3Editor* editor = nullptr;
+
+    void SetUp() override {
+        LevelFixture::SetUp();
+        Engine::Files::SetFolders(Engine::Files::ShippedFolder(), {});  // without another test's levels
+        editor = static_cast<M3Editor*>(Game::Locations->FindOrCreate(LocationId::M3Editor));
+        Enter();
+        New();
+    }
+    void Enter() {
+        Game::Locations->Goto(LocationId::M3Editor);
+        Until([] { return !Game::Mouse->Locked(); });
+    }
+    /// Nine by nine, in the middle of the twelve by twelve cells.
+    void New() { editor->Open(M3EditorLevel::CreateEmpty(9, 9), ""); }
+    void Lay(ItemType type, int col) {
+        ASSERT_TRUE(editor->Level->TryAdd(editor->Painter.FindTool(type)->CreateRecord(col, 5)));
+    }
+
+    // ---- The board
+
+    void Touch(Engine::TouchPhase phase, Engine::Vec2 pixels) {
+        Engine::Input::Push({0, phase, pixels});
+        Frame();
+    }
+    Engine::Vec2 PixelsOf(Place place) const {
+        return Engine::Camera::WorldToScreen(editor->GetCells()->Find(place.first, place.second)->PosGlobal().XY());
+    }
+    void Stroke(const std::vector<Place>& way) {
+        Touch(Engine::TouchPhase::Began, PixelsOf(way.front()));
+        for (std::size_t i = 1; i < way.size(); i++) Touch(Engine::TouchPhase::Moved, PixelsOf(way[i]));
+        Touch(Engine::TouchPhase::Ended, PixelsOf(way.back()));
+    }
+    void Tap(int col, int row) { Stroke({{col, row}}); }
+    /// What a saved level would have there, as "Stone+Ice".
+    std::string At(int col, int row) const {
+        std::string kinds;
+        for (const ItemJson& item : editor->Level->Json.Items)
+            if (item.I == col && item.J == row) kinds += (kinds.empty() ? "" : "+") + item.Type;
+        return kinds;
+    }
+    ItemJson Find(ItemType type, int col, int row) const {
+        const ItemJson* found = editor->Level->Find(type, editor->GetCells()->Find(col, row));
+        return found ? *found : ItemJson();
+    }
+    bool HasFloor(int col, int row) const { return editor->Level->Json.Background[row][col] == '1'; }
+
+    // ---- The panels
+
+    static std::vector<YarButton*> Icons(const DevPanel& panel) {
+        std::vector<YarButton*> icons;
+        panel.SceneObject()->Each<YarButton>([&](YarButton& button) {
+            if (button.GetObject().Find("Selected")) icons.push_back(&button);
+        });
+        return icons;
+    }
+    void PressIcon(int index) const { Icons(editor->SettingsPanel).at(std::size_t(index))->Click(); }
+    /// The tool of that kind and colour; of emitter rules by its number.
+    void Choose(ItemType type, int color = 0) const {
+        const auto& tools = editor->Painter.Tools;
+        for (std::size_t i = 0; i < tools.size(); i++)
+            if (tools[i].ItemType == type && (type == None ? tools[i].Power : color ? tools[i].Color : 0) == color)
+                return Icons(editor->ToolsPanel).at(i)->Click();
+        FAIL() << "there is no such tool";
+    }
+    bool Says(std::string_view words) const { return Says(words, editor->SettingsPanel); }
+    static bool Says(std::string_view words, const DevPanel& panel) {
+        bool found = false;
+        panel.SceneObject()->Each<Engine::Text>([&](const Engine::Text& text) {
+            if (text.GetText().find(words) != std::string::npos) found = true;
+        });
+        return found;
+    }
+    void Press(std::string_view caption, int number = 0) const { Press(caption, editor->SettingsPanel, number); }
+    static void Press(std::string_view caption, const DevPanel& panel, int number = 0) {
+        std::vector<YarButton*> found;
+        panel.SceneObject()->Each<YarButton>([&](YarButton& button) {
+            if (button.Text() && button.Text()->TextField()->GetText() == caption) found.push_back(&button);
+        });
+        ASSERT_GT(int(found.size()), number) << caption;
+        found[std::size_t(number)]->Click();
+    }
+    static void Type(InputField& field, std::string_view text) {
+        field.Click();
+        for (std::size_t i = 0; i < text.size(); i++) Engine::Typing::OnText()(text.substr(i, 1));
+        Engine::Typing::OnText()("\n");
+    }
+    /// Types a number into the field of that caption.
+    void Set(std::string_view caption, int value, int number = 0) const {
+        std::vector<NumberField*> found;
+        editor->SettingsPanel.SceneObject()->Each<NumberField>([&](NumberField& field) {
+            if (field.GetObject().Need<Engine::Text>("Caption")->GetText() == caption) found.push_back(&field);
+        });
+        ASSERT_GT(int(found.size()), number) << caption;
+        Type(*found[std::size_t(number)]->GetObject().Need<InputField>("Field"), std::to_string(value));
+    }
+};
+
+// ---- Painting
+
+TEST_F(M3EditorScreenTest, AStrokePaintsOrTakesALayerOffEachCell) {
+    Choose(Stone);
+    Stroke({{3, 5}, {4, 5}, {5, 5}});
+    Choose(Ice);
+    Stroke({{4, 5}, {5, 5}});
+    EXPECT_EQ(At(3, 5) + " " + At(4, 5) + " " + At(5, 5), "Stone Ice+Stone Ice+Stone");
+    Engine::Input::PushKey(Engine::Key::Control, true);
+    Choose(Stone);
+    Tap(4, 5);
+    EXPECT_EQ(At(4, 5), "Ice") << "Control takes off what the tool lays";
+    Engine::Input::PushKey(Engine::Key::Control, false);
+    Press("Remove layer", editor->ToolsPanel);
+    Stroke({{5, 5}, {5, 5}, {5, 5}});
+    EXPECT_EQ(At(5, 5), "Stone") << "one layer, however the finger trembles";
+    Tap(5, 5);
+    EXPECT_TRUE(At(5, 5).empty() && HasFloor(5, 5));
+    Tap(5, 5);
+    EXPECT_FALSE(HasFloor(5, 5));
+    Choose(Bg);
+    Tap(5, 5);
+    EXPECT_TRUE(HasFloor(5, 5)) << "another tool paints again";
+    Choose(Sand);
+    Tap(0, 5);
+    EXPECT_TRUE(At(0, 5) == "Sand" && HasFloor(0, 5)) << "it brings its own floor";
+    Choose(Stone);
+    for (int times : {1, 2}) Press("Remove layer", editor->ToolsPanel), Tap(7, 6 + times);
+    EXPECT_EQ(At(7, 8), "Stone") << "the button pressed again paints again";
+    const std::string before = editor->Level->CreateText();
+    Touch(Engine::TouchPhase::Began, {540, 1800});
+    Touch(Engine::TouchPhase::Moved, PixelsOf({6, 6}));
+    Touch(Engine::TouchPhase::Ended, PixelsOf({6, 6}));
+    EXPECT_EQ(editor->Level->CreateText(), before) << "a drag that begins on a panel scrolls it";
+}
+
+TEST_F(M3EditorScreenTest, ColoursWhatLiesThere) {
+    Choose(Flowers), Tap(3, 3);
+    Choose(BoxColored), Tap(6, 3);
+    Choose(Caterpillar), Tap(6, 6);
+    Choose(SimpleChip, 2);
+    for (auto [col, row] : {Place(3, 4), Place(6, 3), Place(6, 6), Place(8, 8)}) Tap(col, row);
+    Choose(SimpleChip, 5);
+    for (auto [col, row] : {Place(6, 6), Place(8, 8)}) Tap(col, row);
+    EXPECT_EQ(Find(Flowers, 3, 3).Ints1, (std::vector{1, 2, 2, 4})) << "each flower of a bed by itself";
+    EXPECT_EQ(Find(BoxColored, 6, 3).Color, 2);
+    EXPECT_EQ(Find(Caterpillar, 6, 6).Color, 2) << "none is purple";
+    EXPECT_EQ(Find(SimpleChip, 8, 8).Color, 5);
+}
+
+TEST_F(M3EditorScreenTest, LaysTeleportsFromEitherEnd) {
+    Choose(TeleportOut);
+    for (auto [col, row] : {Place(3, 3), Place(0, 0), Place(6, 6)}) Tap(col, row);
+    const ItemJson way = Find(TeleportIn, 6, 6);
+    EXPECT_EQ(Place(way.Int1, way.Int2), Place(3, 3));
+    Choose(TeleportIn), Tap(4, 7);
+    Choose(TeleportIn), Tap(5, 7);
+    EXPECT_EQ(editor->Level->Json.Items.size(), 1u) << "a new choice forgets the lone end";
+    Tap(7, 7);
+    const ItemJson back = Find(TeleportIn, 5, 7);
+    EXPECT_EQ(Place(back.Int1, back.Int2), Place(7, 7));
+    Tap(2, 2);
+    Press("Open", editor->Up);
+    Tap(2, 4);
+    EXPECT_EQ(editor->Level->Json.Items.size(), 2u) << "so does another tab, which takes its mark";
+}
+
+TEST_F(M3EditorScreenTest, ButterfliesGrowByTheirSigns) {
+    Choose(ButterflyGround), Tap(4, 5);
+    // The sign stands nearer to the ground that grows.
+    Touch(Engine::TouchPhase::Began, PixelsOf({4, 5}) * .2f + PixelsOf({5, 5}) * .8f);
+    Touch(Engine::TouchPhase::Ended, PixelsOf({4, 5}) * .2f + PixelsOf({5, 5}) * .8f);
+    Tap(8, 5);
+    auto chain = [this](
+                     int col) { return Place(Find(ButterflyGround, col, 5).Int1, Find(ButterflyGround, col, 5).Int2); };
+    EXPECT_EQ(chain(5), Place(0, 1));
+    EXPECT_EQ(chain(8), Place(1, 0));
+}
+
+// ---- What is set of an item
+
+TEST_F(M3EditorScreenTest, TheNextItemStartsAsTheLastWasSet) {
+    Choose(Lump), Tap(2, 2);
+    Set("Power", 3);
+    Tap(4, 2);
+    EXPECT_EQ(Find(Lump, 2, 2).Power, 3);
+    EXPECT_EQ(Find(Lump, 4, 2).Power, 3);
+
+    Choose(Caterpillar), Tap(6, 9);
+    Press("Up");
+    EXPECT_TRUE(Says("canceled") && Find(Caterpillar, 6, 9).Int1 == 0) << "there is no floor for its tail";
+    Press("Left");
+    Set("Order", 2);
+    Tap(2, 7);
+    EXPECT_EQ(Place(Find(Caterpillar, 6, 9).Int1, Find(Caterpillar, 6, 9).Int2), Place(1, 2));
+    EXPECT_EQ(Find(Caterpillar, 2, 7).Int1, 1);
+
+    Choose(BlowZone);
+    Set("Id", 4);
+    Tap(9, 9);
+    EXPECT_EQ(Find(BlowZone, 9, 9).Int1, 4);
+
+    Choose(Fireflies), Tap(6, 2);
+    PressIcon(3);
+    Press("With blue");
+    Tap(8, 2);
+    EXPECT_EQ(Find(Fireflies, 8, 2).Int1, 3);
+    EXPECT_EQ(Find(Fireflies, 8, 2).Ints1, (std::vector{1, 2, 3}));
+    Press("With blue");
+    PressIcon(4);
+    EXPECT_FALSE(Says("With blue")) << "the first colour always comes again";
+}
+
+TEST_F(M3EditorScreenTest, DragonsAreAsLongAsTheFloor) {
+    Choose(StoneDragon), Tap(7, 4);
+    Set("Length", 9);
+    EXPECT_EQ(Find(StoneDragon, 7, 4).Power, 3);
+    Press("Left");
+    Set("Length", 9);
+    EXPECT_EQ(Find(StoneDragon, 7, 4).Power, 7);
+    Press("Up");
+    EXPECT_EQ(Place(Find(StoneDragon, 7, 4).Int1, Find(StoneDragon, 7, 4).Power), Place(3, 4));
+    Choose(MetalDragon), Tap(7, 4);
+    Set("Length", 2);
+    EXPECT_EQ(Find(MetalDragon, 7, 4).Power, 2);
+    EXPECT_EQ(Find(StoneDragon, 7, 4).Power, 4) << "the tool tells which of two is meant";
+}
+
+TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
+    auto emitter = [this](int col, int row) { return editor->Level->FindEmitter(editor->GetCells()->Find(col, row)); };
+    Choose(None, 2), Tap(4, 1);
+    EXPECT_TRUE(Says("Rule 2") || emitter(4, 1)->Int1 == 2);
+    Choose(Emitter);
+    for (auto [col, row] : {Place(5, 5), Place(0, 0), Place(4, 1)}) Tap(col, row);
+    EXPECT_TRUE(emitter(5, 5) && !emitter(0, 0)) << "it needs a floor";
+    EXPECT_EQ(emitter(4, 1)->Int1, 2) << "its own tool only shows it";
+
+    Press("Destroyable"), Press("Stationary");
+    EXPECT_EQ(emitter(4, 1)->Int2, 2);
+    Press("Stationary");
+    EXPECT_EQ(emitter(4, 1)->Int2, 0);
+
+    auto queue = [&] {
+        std::string text;
+        for (const ItemJsonList& entry : emitter(4, 1)->Queue) {
+            for (const ItemJson& item : entry.Items) text += item.Type + std::to_string(item.Color) + " ";
+            text += "/ ";
+        }
+        return text;
+    };
+    Choose(SimpleChip, 2), PressIcon(0);
+    Choose(Ice), PressIcon(1);
+    Choose(Candy), PressIcon(2);
+    Choose(Stone), PressIcon(4);
+    EXPECT_EQ(queue(), "SimpleChip2 Ice0 / Candy0 / ");
+    EXPECT_TRUE(Says("Cant use tool"));
+    Press("Remove layer", editor->ToolsPanel);
+    PressIcon(1);
+    EXPECT_EQ(queue(), "SimpleChip2 / Candy0 / ");
+    PressIcon(0);
+    EXPECT_EQ(queue(), "Candy0 / ");
+}
+
+TEST_F(M3EditorScreenTest, RulesTellWhatEmittersBring) {
+    Choose(None, 1), Tap(4, 1);
+    Choose(None, 1);
+    auto rule = [this] { return editor->Level->GetRule(1); };
+    PressIcon(4), PressIcon(0), PressIcon(0);
+    EXPECT_EQ(rule().Colors, (std::vector{1, 2, 3, 4, 5}));
+    for (int color : {0, 1, 2, 3, 4}) PressIcon(color);
+    EXPECT_EQ(rule().Colors, std::vector{5});
+    EXPECT_TRUE(Says("needs a colour"));
+    Press("Candies come");
+    Set("Each time", 2), Set("In all", 7), Set("In all", 3, 2);
+    EXPECT_EQ(rule().Shooters.Dump(),
+        R"({"Candy":{"Enabled":true},"Stone":{"CountToCreate":2,"Limit":7},"Coconut":{"Limit":3}})");
+    Press("Candies come");
+    EXPECT_EQ(editor->Level->CreateText().find("Candy"), std::string::npos);
+}
+
+// ---- The level's goals and groups
+
+TEST_F(M3EditorScreenTest, GoalsAreGivenByTools) {
+    auto goals = [this] {
+        std::string text;
+        for (const TaskJson& goal : editor->Level->CreateFieldJson().Tasks)
+            text += Engine::Format("{0}:{1} x{2} ", goal.Item, goal.Color, goal.Count);
+        return text;
+    };
+    Set("Steps", 33);
+    Choose(SimpleChip, 2), PressIcon(0);
+    Choose(MailBox), PressIcon(1);
+    Choose(BeetGenerator), PressIcon(2);
+    Choose(Stone), PressIcon(3);
+    Set("0 = all", 12), Set("0 = all", 9, 2);
+    EXPECT_EQ(editor->Level->Json.Steps, 33);
+    EXPECT_EQ(goals(), "SimpleChip:2 x12 Mail:0 x0 SimpleChip:5 x9 Stone:0 x0 ");
+    for (ItemType none : {Emitter, Key, AntiBooster, Lift}) {
+        Choose(none);
+        editor->Settings.SetTab(M3EditorTab::Tasks);
+        PressIcon(0);
+        EXPECT_TRUE(Says("Cant create task")) << Engine::EnumName(none);
+    }
+    Press("Remove layer", editor->ToolsPanel);
+    PressIcon(0);
+    EXPECT_EQ(goals(), "Mail:0 x0 SimpleChip:5 x9 Stone:0 x0 ");
+    Choose(Candy), PressIcon(0);
+    EXPECT_TRUE(goals().starts_with("Candy:0 x12 ")) << "a count outlives its goal";
+}
+
+TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
+    auto lift = [this](int col) { return Place(Find(Lift, col, 5).Int1, Find(Lift, col, 5).Int2); };
+    Choose(Lift), Tap(3, 5);
+    EXPECT_TRUE(Says("Choose Lift Rule") && At(3, 5).empty());
+    Press("New");
+    Stroke({{5, 5}, {4, 5}, {3, 5}});
+    EXPECT_EQ(std::vector({lift(5), lift(4), lift(3)}), std::vector({Place(1, 1), Place(1, 2), Place(1, 3)}));
+    Press("New");
+    Stroke({{4, 5}, {3, 5}});
+    EXPECT_EQ(std::vector({lift(5), lift(4), lift(3)}), std::vector({Place(1, 1), Place(2, 1), Place(2, 2)}));
+    Press("Snake");
+    Press("Add step"), Press("Add step");
+    Set("Right", -2, 0), Set("Down", 3, 2);
+    Press("Skip", 2);
+    Press("x", 1);
+    const LiftGroupJson& group = editor->Level->Json.Lifts.at(1);
+    ASSERT_EQ(group.Steps.size(), 2u);
+    EXPECT_TRUE(group.Snake && group.Steps[0].Di == -2 && group.Steps[1].Dj == 3 && group.Steps[1].Skip);
+
+    Choose(LiftSwitch);
+    std::vector<Place> row;
+    for (int col = 1; col <= 9; col++) row.emplace_back(col, 8);
+    Stroke(row), Tap(1, 9);
+    EXPECT_EQ(Find(LiftSwitch, 9, 8).Color, 9) << "each has a colour of its own";
+    EXPECT_EQ(Find(LiftSwitch, 1, 9).Color, 1) << "while there are any";
+    Press("1"), Press("2"), Press("1");
+    EXPECT_EQ(Find(LiftSwitch, 1, 9).Ints1, std::vector{2});
+
+    Choose(Lift);
+    Press("Remove layer", editor->ToolsPanel);
+    Press("1");
+    EXPECT_EQ(std::vector({lift(5), lift(4), lift(3)}), std::vector({Place(0, 0), Place(1, 1), Place(1, 2)}));
+    EXPECT_EQ(Find(LiftSwitch, 1, 9).Ints1, std::vector{1});
+    Choose(Lift), Tap(5, 5);
+    EXPECT_EQ(lift(5), Place(1, 3)) << "the last group left is chosen";
+    Press("New");
+    Press("Remove layer", editor->ToolsPanel);
+    Press("2");
+    Choose(Lift), Tap(6, 5);
+    EXPECT_EQ(lift(6), Place(1, 4));
+    New();
+    Choose(Lift), Tap(5, 5);
+    EXPECT_TRUE(At(5, 5).empty()) << "another level has groups of its own";
+}
+
+TEST_F(M3EditorScreenTest, PoolsOfAGroupAreAlike) {
+    auto pool = [this](int col, int row) {
+        const ItemJson found = Find(Carpets, col, row);
+        return found.Ints1.empty()
+            ? ""
+            : Engine::Format("{0}: {1}x{2} {3} {4}", found.Ints1[0], found.Int1, found.Int2, found.Power, found.Color);
+    };
+    Choose(Carpets), Tap(2, 2);
+    EXPECT_TRUE(Says("Choose Carpet Rule") && At(2, 2).empty());
+    Press("New");
+    Tap(2, 2), Tap(5, 2);
+    Set("Columns", 3), Set("Counter", 9);
+    PressIcon(2);
+    EXPECT_EQ(pool(2, 2), "1: 3x2 9 3");
+    EXPECT_EQ(pool(5, 2), "1: 3x2 9 3");
+    Set("Columns", 4);
+    EXPECT_TRUE(Says("no room") && pool(2, 2) == "1: 3x2 9 3") << "they would overlap";
+    for (int row : {5, 8}) {
+        Press("New");
+        Tap(2, row);
+    }
+    Press("Remove layer", editor->ToolsPanel);
+    Press("2");
+    EXPECT_EQ(At(2, 5), "");
+    EXPECT_EQ(pool(2, 8), "2: 2x2 1 1") << "groups are numbered anew";
+    Choose(Carpets), Tap(6, 8);
+    EXPECT_EQ(pool(6, 8), pool(2, 8)) << "the last group left is chosen";
+}
+
+// ---- Levels
+
+TEST_F(M3EditorScreenTest, PlaysWhatLiesOnTheTable) {
+    Lay(Altar, 3);
+    Press("Play", editor->Up);
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(level->Field->Items->Find(Altar).size(), 4u);
+    EXPECT_GT(level->Field->Items->Find(SimpleChip).size(), 60u) << "chips come from above";
+    EXPECT_EQ(level->Field->Steps->Left(), 20);
+    EXPECT_FALSE(Game::Lives->LevelWasStartedButNotCompleted()) << "a try costs nothing";
+    Enter();
+    EXPECT_EQ(At(3, 5), "Altar");
+    New();
+    EXPECT_TRUE(Says("unsaved")) << "playing doesn't save it";
+}
+
+TEST_F(M3EditorScreenTest, OpensLevelsByNumberAndEmptyOnes) {
+    editor->SaveFile("mine");
+    InputField* number = nullptr;
+    editor->Down.SceneObject()->Each<InputField>([&](InputField& field) { number = &field; });
+    Type(*number, "7");
+    std::string error;
+    const auto seventh = M3EditorFiles::Read(Game::Levels->GetLevelFileName(7), error);
+    ASSERT_TRUE(seventh) << error;
+    EXPECT_EQ(editor->Level->Json.Background, seventh->Background);
+    EXPECT_TRUE(Says(Game::Levels->GetLevelFileName(7), editor->Up));
+    EXPECT_EQ(editor->FileName, "mine") << "saving doesn't offer the game's own level";
+    Press("12x9", editor->Down);
+    int cells = 0;
+    for (const std::string& row : editor->Level->Json.Background) cells += int(std::ranges::count(row, '1'));
+    EXPECT_EQ(cells, 12 * 9);
+}
+
+TEST_F(M3EditorScreenTest, TheVersionRisesWithEachSave) {
+    Press("+", editor->Up);
+    EXPECT_TRUE(Says("v. 1.01", editor->Up));
+    Press("-", editor->Up), Press("-", editor->Up);
+    EXPECT_TRUE(Says("v. 1.00", editor->Up));
+    Press("+", editor->Up);
+    Press("Save", editor->Up);
+    InputField* name = nullptr;
+    editor->SettingsPanel.SceneObject()->Each<InputField>([&](InputField& field) { name = &field; });
+    name->SetText("");
+    Type(*name, "mine");
+    EXPECT_TRUE(Engine::Files::Exists("levels/mine.json"));
+    Press("Save", editor->Up);
+    Press("Save");
+    EXPECT_TRUE(Says("version wasn't raised"));
+    editor->SaveFile("unsaved");
+    EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "the next level left without saving goes there";
+}
+
+TEST_F(M3EditorScreenTest, KeepsALevelThatIsLeftWithoutSaving) {
+    auto keeps = [](const char* item) {
+        return Engine::Files::Read("levels/unsaved.json").value_or("").find(item) != std::string::npos;
+    };
+    Lay(Stone, 3);
+    editor->SaveFile("mine");
+    New();
+    New();
+    EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "nothing would be lost";
+    Lay(Altar, 3);
+    New();
+    EXPECT_TRUE(keeps("Altar"));
+    EXPECT_TRUE(Says("unsaved"));
+    Lay(Lump, 3);
+    editor->OpenFile("unsaved");
+    EXPECT_TRUE(editor->Level->Json.Items.at(0).Type == "Altar" && keeps("Lump")) << "they change places";
+    Lay(Stone, 6);
+    editor->SetPause(true);
+    EXPECT_TRUE(keeps("Stone")) << "the app may not come back";
+    Game::Locations->Goto(LocationId::M3);
+    EXPECT_TRUE(keeps("Altar"));
+}
+
+TEST_F(M3EditorScreenTest, PaintsOneToolOfAKindOverAnother) {
+    M3EditorPainter& painter = editor->Painter;
+    for (int tool = 1; tool < int(painter.Tools.size()); tool++) {
+        const M3EditorTool &one = painter.Tools[tool - 1], &other = painter.Tools[tool];
+        if (one.ItemType != other.ItemType || one.ItemType == None) continue;
+        New();
+        const Cell* cell = editor->GetCells()->Find(4, 4);
+        for (int chosen : {tool - 1, tool}) {
+            painter.Select(chosen);
+            painter.Press(cell);
+        }
+        const ItemJson* laid = editor->Level->Find(other.ItemType, cell);
+        ASSERT_TRUE(laid) << other.GetName();
+        EXPECT_EQ(std::pair(laid->Power, laid->Color), std::pair(other.Power, other.Color)) << other.GetName();
+    }
+}
+
+TEST_F(M3EditorScreenTest, AsksBeforeItReplacesAnotherLevel) {
+    auto saves = [this] {
+        editor->Settings.OpenSave("mine");
+        editor->Level->Ver += .01;
+        Press("Save");
+        return !Says("Replace");
+    };
+    EXPECT_TRUE(saves());
+    EXPECT_TRUE(saves()) << "the same level again";
+    New();
+    EXPECT_FALSE(saves());
+    Press("Yes");
+    EXPECT_TRUE(saves());
+    editor->OpenFile("level_7");
+    Press("Save", editor->Up);
+    EXPECT_FALSE(Says("mine")) << "each file is saved under its own name";
+}
+
+TEST_F(M3EditorScreenTest, NamesTheLevelAtHand) {
+    editor->SaveFile("mine");
+    editor->Play();
+    Enter();
+    EXPECT_TRUE(Says("mine", editor->Up)) << "after a try";
+    level->Data.Reset(7);
+    Lay(Stone, 3);
+    Game::Locations->Goto(LocationId::M3);
+    Enter();
+    EXPECT_TRUE(Says(level->Data.LevelFileName, editor->Up)) << "from another level";
+    EXPECT_TRUE(Says("unsaved"));
+    EXPECT_EQ(editor->Level->Json.Steps, level->Data.Json->Steps);
+}
+
+TEST_F(M3EditorScreenTest, TellsWhatADamagedFileLoses) {
+    FieldJson level = M3EditorLevel::CreateEmpty(9, 9);
+    level.Items = {
+        {.I = 4, .J = 40, .Type = "Stone"}, {.I = 4, .J = 4, .Type = "Stone"}, {.I = 5, .J = 4, .Type = "Stome"}};
+    level.Parse();
+    editor->Open(level, "");
+    EXPECT_TRUE(Says("Stone (4, 40), Stome (5, 4)"));
+    editor->Settings.ForgetMessage();
+    EXPECT_FALSE(Says("Stone"));
+    level.Background = {"111"};
+    editor->Open(level, "");
+    EXPECT_TRUE(HasFloor(2, 0) && !HasFloor(3, 0) && !HasFloor(0, 1)) << "what isn't there is no floor";
+}
