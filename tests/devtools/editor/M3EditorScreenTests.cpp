@@ -8,6 +8,7 @@
 #include "match3/board/Cell.h"
 #include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
+#include "match3/board/M3View.h"
 #include "match3/rules/FieldSteps.h"
 
 using namespace Games;
@@ -63,6 +64,20 @@ protected:
         return found ? *found : ItemJson();
     }
     bool HasFloor(int col, int row) const { return editor->Level->Json.Background[row][col] == '1'; }
+
+    /// The cell that is marked.
+    Place Marked() const {
+        Place place(-1, -1);
+        editor->GetObject()->Each<Engine::SpriteRenderer>(
+            [&](const Engine::SpriteRenderer& mark) {
+                if (!mark.GetSprite() || mark.GetSprite()->name != "m3_editor_selected") return;
+                for (const Cell* cell : editor->GetCells()->List)
+                    if ((cell->PosGlobal().XY() - mark.GetTransform().GetPosition().XY()).Length() < .01f)
+                        place = {cell->Col, cell->Row};
+            },
+            false);
+        return place;
+    }
 
     // ---- The panels
 
@@ -151,6 +166,15 @@ TEST_F(M3EditorScreenTest, AStrokePaintsOrTakesALayerOffEachCell) {
     EXPECT_EQ(editor->Level->CreateText(), before) << "a drag that begins on a panel scrolls it";
 }
 
+TEST_F(M3EditorScreenTest, WhatNoToolLaysIsNotTakenOff) {
+    FieldJson level = M3EditorLevel::CreateEmpty(9, 9);
+    level.Items = {{.I = 4, .J = 4, .Type = "Well", .Power = 1}};
+    level.Parse();
+    editor->Open(level, "");
+    Press("Remove layer", editor->ToolsPanel), Tap(4, 4);
+    EXPECT_EQ(At(4, 4), "Well");
+}
+
 TEST_F(M3EditorScreenTest, ColoursWhatLiesThere) {
     Choose(Flowers), Tap(3, 3);
     Choose(BoxColored), Tap(6, 3);
@@ -170,7 +194,7 @@ TEST_F(M3EditorScreenTest, LaysTeleportsFromEitherEnd) {
     for (auto [col, row] : {Place(3, 3), Place(0, 0), Place(6, 6)}) Tap(col, row);
     const ItemJson way = Find(TeleportIn, 6, 6);
     EXPECT_EQ(Place(way.Int1, way.Int2), Place(3, 3));
-    Choose(TeleportIn), Tap(4, 7);
+    Choose(TeleportIn), Stroke({{4, 7}, {4, 8}});
     Choose(TeleportIn), Tap(5, 7);
     EXPECT_EQ(editor->Level->Json.Items.size(), 1u) << "a new choice forgets the lone end";
     Tap(7, 7);
@@ -192,6 +216,10 @@ TEST_F(M3EditorScreenTest, ButterfliesGrowByTheirSigns) {
                      int col) { return Place(Find(ButterflyGround, col, 5).Int1, Find(ButterflyGround, col, 5).Int2); };
     EXPECT_EQ(chain(5), Place(0, 1));
     EXPECT_EQ(chain(8), Place(1, 0));
+    EXPECT_TRUE(Engine::Scene::Find("M3EditorAreaBuilder"));
+    Press("Tasks");
+    Frame();
+    EXPECT_FALSE(Engine::Scene::Find("M3EditorAreaBuilder")) << "the signs go with their tab";
 }
 
 // ---- What is set of an item
@@ -202,6 +230,13 @@ TEST_F(M3EditorScreenTest, TheNextItemStartsAsTheLastWasSet) {
     Tap(4, 2);
     EXPECT_EQ(Find(Lump, 2, 2).Power, 3);
     EXPECT_EQ(Find(Lump, 4, 2).Power, 3);
+    Tap(2, 2);
+    EXPECT_EQ(Marked(), Place(2, 2)) << "a touch on what lies there shows its settings";
+    Set("Power", 5);
+    EXPECT_EQ(Place(Find(Lump, 2, 2).Power, Find(Lump, 4, 2).Power), Place(5, 3));
+    Choose(CandyGenerator), Tap(9, 6);
+    Set("Power", 9);
+    EXPECT_EQ(Find(CandyGenerator, 9, 6).Power, 6) << "more candies it can't hold";
 
     Choose(Caterpillar), Tap(6, 9);
     Press("Up");
@@ -226,6 +261,11 @@ TEST_F(M3EditorScreenTest, TheNextItemStartsAsTheLastWasSet) {
     Press("With blue");
     PressIcon(4);
     EXPECT_FALSE(Says("With blue")) << "the first colour always comes again";
+    PressIcon(2);
+    for (int col : {2, 4}) {
+        Tap(col, 4);
+        EXPECT_EQ(Find(Fireflies, col, 4).Int1, 2);
+    }
 }
 
 TEST_F(M3EditorScreenTest, DragonsAreAsLongAsTheFloor) {
@@ -237,6 +277,9 @@ TEST_F(M3EditorScreenTest, DragonsAreAsLongAsTheFloor) {
     EXPECT_EQ(Find(StoneDragon, 7, 4).Power, 7);
     Press("Up");
     EXPECT_EQ(Place(Find(StoneDragon, 7, 4).Int1, Find(StoneDragon, 7, 4).Power), Place(3, 4));
+    Choose(StoneDragon), Tap(3, 3);
+    Set("Length", 9);
+    EXPECT_EQ(Find(StoneDragon, 3, 3).Power, 4) << "the other is in its way";
     Choose(MetalDragon), Tap(7, 4);
     Set("Length", 2);
     EXPECT_EQ(Find(MetalDragon, 7, 4).Power, 2);
@@ -245,11 +288,12 @@ TEST_F(M3EditorScreenTest, DragonsAreAsLongAsTheFloor) {
 
 TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     auto emitter = [this](int col, int row) { return editor->Level->FindEmitter(editor->GetCells()->Find(col, row)); };
-    Choose(None, 2), Tap(4, 1);
-    EXPECT_TRUE(Says("Rule 2") || emitter(4, 1)->Int1 == 2);
-    Choose(Emitter);
-    for (auto [col, row] : {Place(5, 5), Place(0, 0), Place(4, 1)}) Tap(col, row);
-    EXPECT_TRUE(emitter(5, 5) && !emitter(0, 0)) << "it needs a floor";
+    Choose(None, 2), Stroke({{4, 1}, {4, 2}});
+    EXPECT_FALSE(emitter(4, 2)) << "a rule is for the emitter that was touched";
+    Choose(Emitter), Tap(5, 5);
+    EXPECT_TRUE(emitter(5, 5) && Says("Emitter (5, 5)"));
+    Tap(0, 0), Tap(4, 1);
+    EXPECT_FALSE(emitter(0, 0)) << "it needs a floor";
     EXPECT_EQ(emitter(4, 1)->Int1, 2) << "its own tool only shows it";
 
     Press("Destroyable"), Press("Stationary");
@@ -287,6 +331,8 @@ TEST_F(M3EditorScreenTest, RulesTellWhatEmittersBring) {
     for (int color : {0, 1, 2, 3, 4}) PressIcon(color);
     EXPECT_EQ(rule().Colors, std::vector{5});
     EXPECT_TRUE(Says("needs a colour"));
+    for (int color : {0, 4})
+        EXPECT_EQ(Icons(editor->SettingsPanel)[color]->GetObject().Find("Selected")->IsActive(), color == 4);
     Press("Candies come");
     Set("Each time", 2), Set("In all", 7), Set("In all", 3, 2);
     EXPECT_EQ(rule().Shooters.Dump(),
@@ -312,6 +358,7 @@ TEST_F(M3EditorScreenTest, GoalsAreGivenByTools) {
     Set("0 = all", 12), Set("0 = all", 9, 2);
     EXPECT_EQ(editor->Level->Json.Steps, 33);
     EXPECT_EQ(goals(), "SimpleChip:2 x12 Mail:0 x0 SimpleChip:5 x9 Stone:0 x0 ");
+    EXPECT_TRUE(Icons(editor->SettingsPanel)[0]->Texture().ends_with("2")) << "a strawberry isn't any chip";
     for (ItemType none : {Emitter, Key, AntiBooster, Lift}) {
         Choose(none);
         editor->Settings.SetTab(M3EditorTab::Tasks);
@@ -323,6 +370,9 @@ TEST_F(M3EditorScreenTest, GoalsAreGivenByTools) {
     EXPECT_EQ(goals(), "Mail:0 x0 SimpleChip:5 x9 Stone:0 x0 ");
     Choose(Candy), PressIcon(0);
     EXPECT_TRUE(goals().starts_with("Candy:0 x12 ")) << "a count outlives its goal";
+    editor->Level->Json.Tasks.resize(6, editor->Level->Json.Tasks[0]);
+    editor->Settings.Fill();
+    EXPECT_EQ(Icons(editor->SettingsPanel).size(), 6u);
 }
 
 TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
@@ -342,6 +392,12 @@ TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
     Press("x", 1);
     const LiftGroupJson& group = editor->Level->Json.Lifts.at(1);
     ASSERT_EQ(group.Steps.size(), 2u);
+    auto moves = [&](int col) {
+        const Cell* cell = editor->GetCells()->Find(col, 5);
+        return (cell->Items.Get(Lift)->View->PosGlobal().XY() - cell->PosGlobal().XY()).Length() > .1f;
+    };
+    Press("Show", 0);
+    EXPECT_TRUE(moves(4));
     EXPECT_TRUE(group.Snake && group.Steps[0].Di == -2 && group.Steps[1].Dj == 3 && group.Steps[1].Skip);
 
     Choose(LiftSwitch);
@@ -352,6 +408,8 @@ TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
     EXPECT_EQ(Find(LiftSwitch, 1, 9).Color, 1) << "while there are any";
     Press("1"), Press("2"), Press("1");
     EXPECT_EQ(Find(LiftSwitch, 1, 9).Ints1, std::vector{2});
+    Set("Power", 3);
+    EXPECT_EQ(Find(LiftSwitch, 1, 9).Power, 3);
 
     Choose(Lift);
     Press("Remove layer", editor->ToolsPanel);
@@ -391,12 +449,16 @@ TEST_F(M3EditorScreenTest, PoolsOfAGroupAreAlike) {
         Press("New");
         Tap(2, row);
     }
+    Press("New");
+    Set("Columns", 1);
+    Tap(9, 5);
+    EXPECT_EQ(pool(9, 5), "4: 1x2 1 1") << "also set before the first is laid";
     Press("Remove layer", editor->ToolsPanel);
     Press("2");
     EXPECT_EQ(At(2, 5), "");
     EXPECT_EQ(pool(2, 8), "2: 2x2 1 1") << "groups are numbered anew";
     Choose(Carpets), Tap(6, 8);
-    EXPECT_EQ(pool(6, 8), pool(2, 8)) << "the last group left is chosen";
+    EXPECT_EQ(pool(6, 8), pool(9, 5)) << "the last group left is chosen";
 }
 
 // ---- Levels
@@ -409,8 +471,12 @@ TEST_F(M3EditorScreenTest, PlaysWhatLiesOnTheTable) {
     EXPECT_GT(level->Field->Items->Find(SimpleChip).size(), 60u) << "chips come from above";
     EXPECT_EQ(level->Field->Steps->Left(), 20);
     EXPECT_FALSE(Game::Lives->LevelWasStartedButNotCompleted()) << "a try costs nothing";
+    EXPECT_FALSE(editor->Up.Showed());
     Enter();
     EXPECT_EQ(At(3, 5), "Altar");
+    Lay(Stone, 6);
+    Press("Remove layer", editor->ToolsPanel), Tap(6, 5);
+    EXPECT_TRUE(At(6, 5).empty() && HasFloor(6, 5)) << "a touch counts once";
     New();
     EXPECT_TRUE(Says("unsaved")) << "playing doesn't save it";
 }
@@ -419,13 +485,23 @@ TEST_F(M3EditorScreenTest, OpensLevelsByNumberAndEmptyOnes) {
     editor->SaveFile("mine");
     InputField* number = nullptr;
     editor->Down.SceneObject()->Each<InputField>([&](InputField& field) { number = &field; });
-    Type(*number, "7");
+    Type(*number, "seven");
+    EXPECT_TRUE(Says("Enter LevelNumber", editor->Down));
+    number->SetText("");
+    Type(*number, "x7");
     std::string error;
     const auto seventh = M3EditorFiles::Read(Game::Levels->GetLevelFileName(7), error);
     ASSERT_TRUE(seventh) << error;
     EXPECT_EQ(editor->Level->Json.Background, seventh->Background);
     EXPECT_TRUE(Says(Game::Levels->GetLevelFileName(7), editor->Up));
     EXPECT_EQ(editor->FileName, "mine") << "saving doesn't offer the game's own level";
+    Press("Open", editor->Up);
+    Press("mine");
+    EXPECT_TRUE(Says("mine", editor->Up));
+    editor->OpenFile("nobody");
+    EXPECT_TRUE(Says("There is no level") && Says("mine", editor->Up));
+    editor->SaveFile("a/b");
+    EXPECT_TRUE(Says("can't be a level's name") && !Says("Saved"));
     Press("12x9", editor->Down);
     int cells = 0;
     for (const std::string& row : editor->Level->Json.Background) cells += int(std::ranges::count(row, '1'));
@@ -447,6 +523,8 @@ TEST_F(M3EditorScreenTest, TheVersionRisesWithEachSave) {
     Press("Save", editor->Up);
     Press("Save");
     EXPECT_TRUE(Says("version wasn't raised"));
+    Press("No");
+    EXPECT_TRUE(Says("File name"));
     editor->SaveFile("unsaved");
     EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "the next level left without saving goes there";
 }
@@ -470,6 +548,10 @@ TEST_F(M3EditorScreenTest, KeepsALevelThatIsLeftWithoutSaving) {
     Lay(Stone, 6);
     editor->SetPause(true);
     EXPECT_TRUE(keeps("Stone")) << "the app may not come back";
+    editor->OpenFile("unsaved");
+    New();
+    EXPECT_TRUE(Says("unsaved")) << "it still has no other file";
+    editor->OpenFile("unsaved");
     Game::Locations->Goto(LocationId::M3);
     EXPECT_TRUE(keeps("Altar"));
 }
@@ -533,6 +615,8 @@ TEST_F(M3EditorScreenTest, TellsWhatADamagedFileLoses) {
     editor->Settings.ForgetMessage();
     EXPECT_FALSE(Says("Stone"));
     level.Background = {"111"};
+    level.Ver = 0;
     editor->Open(level, "");
+    EXPECT_TRUE(Says("v. 1.00", editor->Up));
     EXPECT_TRUE(HasFloor(2, 0) && !HasFloor(3, 0) && !HasFloor(0, 1)) << "what isn't there is no floor";
 }

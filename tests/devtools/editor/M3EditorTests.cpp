@@ -164,6 +164,8 @@ TEST_F(M3EditorTest, GrowsAndCutsChainsOfButterflies) {
     EXPECT_EQ(level->GetButterflyWays(At(3, 5)).size(), 3u);
     EXPECT_TRUE(level->GetButterflyWays(At(4, 5)).empty()) << "it grows at its ends";
     EXPECT_EQ(level->AddButterfly(At(8, 5)), 1) << "elsewhere another chain begins";
+    EXPECT_EQ(level->AddButterfly(At(9, 9)), 2);
+    EXPECT_EQ(level->GetButterflyWays(At(9, 9)).size(), 2u) << "it needs a floor";
     level->RemoveButterfly(At(3, 5));
     EXPECT_EQ(std::vector({order(3), order(4), order(5)}), std::vector({-1, 0, 1}));
     level->GrowButterfly(At(5, 5), At(6, 5));
@@ -181,6 +183,12 @@ TEST_F(M3EditorTest, KeepsFilesInTheirFolder) {
     EXPECT_EQ(M3EditorFiles::Write("level_mine", level->CreateText()), "");
     EXPECT_TRUE(Engine::Files::Exists("levels/level_mine.json"));
     EXPECT_TRUE(M3EditorFiles::Read("level_mine", error));
+    EXPECT_EQ(M3EditorFiles::Write("level_7", level->CreateText()), "");
+    EXPECT_EQ(M3EditorFiles::Read("level_7", error)->Steps, 20) << "the designer's own comes before the game's";
+    const auto names = M3EditorFiles::List();
+    EXPECT_EQ(std::ranges::count(names, "level_7"), 1);
+    EXPECT_LT(std::ranges::find(names, "level_8"), std::ranges::find(names, "level_10"));
+    Engine::Files::Delete("levels/level_7.json");
     for (const char* text : {"{\"Background\": [", "[]", "{}"}) {
         error.clear();
         EXPECT_FALSE(M3EditorFiles::Parse(text, "broken", error)) << text;
