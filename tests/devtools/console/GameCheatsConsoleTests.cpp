@@ -39,6 +39,7 @@ TEST_F(GameCheatsConsoleTest, RunsWhatIsWellFormedAndNothingElse) {
         {"coins", "coins takes 1 arguments"},
         {"coins many", "many is no number"},
         {"coins 99999999999", "99999999999 is no number"},
+        {"gem 3 4", "gem takes 1 arguments"},
         {"gem 30", "Gems added: 30. Current balance: 30"},
         {"life 7", "Lives count cannot be below 0 and above 5"},
         {"  life   2 ", "Lives added: 2. Current balance: 2"},

@@ -1,7 +1,9 @@
 #include "analytics/own/StatisticsServerConnection.h"
+#include "core/ABCampaignsManager.h"
 #include "devtools/GameWords.h"
 #include "devtools/console/GameCheatsPanel.h"
 #include "engine/Input.h"
+#include "engine/ScrollView.h"
 #include "engine/Typing.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
@@ -13,6 +15,7 @@
 #include "store/PurchasesManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
+#include "wealth/CoinsManager.h"
 #include "wealth/GemsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
@@ -54,14 +57,20 @@ protected:
         found->Click();
         Pass(1);
     }
-    static void Set(std::string_view caption, std::string_view value) {
-        InputField* found = nullptr;
+    static NumberField* FindNumber(std::string_view caption) {
+        NumberField* found = nullptr;
         Panel()->Each<NumberField>([&](NumberField& number) {
-            if (number.GetObject().Need<Engine::Text>("Caption")->GetText() == caption)
-                found = number.GetObject().Need<InputField>("Field");
+            if (number.GetObject().Need<Engine::Text>("Caption")->GetText() == caption) found = &number;
         });
-        ASSERT_TRUE(found) << caption;
-        found->Click();
+        return found;
+    }
+    void Touch(Engine::TouchPhase phase, Engine::Vec2 pixels) {
+        Engine::Input::Push({0, phase, pixels});
+        Frame();
+    }
+    static void Set(std::string_view caption, std::string_view value) {
+        ASSERT_TRUE(FindNumber(caption)) << caption;
+        FindNumber(caption)->GetObject().Need<InputField>("Field")->Click();
         Type(value);
         Type("\n");
     }
@@ -105,6 +114,14 @@ TEST_F(GameCheatsPanelTest, ChangesWhatItsCaptionsName) {
     Set("Sun", "4");
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 7);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 4);
+    Set("Lives", "2");
+    Set("LevelsCompleted", "7");
+    EXPECT_EQ(Game::Lives->Count(), 2);
+    EXPECT_EQ(Game::Levels->NumCompleted(), 7);
+    Set("Ab_Id", "4");
+    Set("Ab_Group", "3");
+    Press("Ab_Apply");
+    EXPECT_EQ(Game::AbCampaigns->GetGroup(4), 3);
     Press("SwapDebug");
     EXPECT_TRUE(Debugs->EnabledSwapDebug);
     Press("LoseAllPurchases");
@@ -128,6 +145,29 @@ TEST_F(GameCheatsPanelTest, ChangesWhatItsCaptionsName) {
         Press(kind + std::string("_Stop"));
         EXPECT_FALSE(lasts()) << kind;
     }
+    Press("GotoHomescreen");
+    Until([] { return !Game::Mouse->Locked(); });
+    EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+}
+
+TEST_F(GameCheatsPanelTest, AFingerScrollsToWhatDoesntFit) {
+    Open();
+    auto* scroll = Panel()->GetBelow<Engine::ScrollView>();
+    const auto [width, height] = scroll->GetContent()->GetRect()->GetSize();
+    for (int i = 0; i < scroll->GetContent()->GetChildCount(); i++) {
+        const Engine::RectTransform& control = *scroll->GetContent()->GetChild(i)->GetRect();
+        EXPECT_LE(control.GetAnchoredPosition().x + control.GetWidth() / 2, width);
+        EXPECT_LE(control.GetHeight() / 2 - control.GetAnchoredPosition().y, height);
+    }
+    const Engine::Vec2 coins = FindNumber("Coins")->GetObject().Need("Plus")->GetTransform().GetPosition().XY();
+    const Engine::Vec2 finger = Engine::Camera::WorldToScreen(coins);
+    Touch(Engine::TouchPhase::Began, finger);
+    for (int way : {100, 200, 300}) Touch(Engine::TouchPhase::Moved, finger + Engine::Vec2(0, float(way)));
+    Touch(Engine::TouchPhase::Ended, finger + Engine::Vec2(0, 300));
+    EXPECT_GT(scroll->GetOffset().y, 100);
+    EXPECT_EQ(Game::Coins->Count(), 0);
+    FindNumber("Coins")->GetObject().Need<YarButton>("Plus")->Click();
+    EXPECT_EQ(Game::Coins->Count(), 10);
 }
 
 TEST_F(GameCheatsPanelTest, StartsAndFillsTheChosenEvent) {
@@ -155,6 +195,16 @@ TEST_F(GameCheatsPanelTest, StartsAndFillsTheChosenEvent) {
     Set("ADD_KEYS", "30");
     Pass(5);
     EXPECT_EQ(event->States.NumberOfCollected, 30);
+    Open();
+    Press("X2_1h");
+    Pass(5);
+    EXPECT_TRUE(events.X2.IsActiveNow());
+    Open();
+    Press("X2_Stop");
+    EXPECT_FALSE(events.X2.IsActiveNow());
+    Open();
+    Press("COMPLETE_Event");
+    EXPECT_FALSE(events.Storage.Find(YarEventSharedId::Parse("PickingRubies.2")));
 }
 
 TEST_F(GameCheatsPanelTest, RunsTheConsolesLines) {
@@ -163,8 +213,16 @@ TEST_F(GameCheatsPanelTest, RunsTheConsolesLines) {
     Run("gem 30");
     EXPECT_TRUE(Says("Gems added: 30. Current balance: 30"));
     EXPECT_EQ(Game::Gems->Count(), 30);
+    Press("Help");
+    EXPECT_TRUE(Says("coins: Add coins"));
     Run("triggerError");
     EXPECT_TRUE(Says("Test console error"));
     Run("t 102");
     EXPECT_FALSE(IsOpen()) << "the touch that closes the panel would end the lesson";
+    Game::Tutorial->SkipCurrent();
+    Pass(2);
+    Open();
+    Set("Tutorial", "102");
+    Pass(1);
+    EXPECT_TRUE(!IsOpen() && Game::Tutorial->ActiveId() == 102);
 }
