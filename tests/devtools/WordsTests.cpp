@@ -2,6 +2,7 @@
 #include "devtools/GameWords.h"
 #include "engine/Driver.h"
 #include "engine/Input.h"
+#include "engine/Typing.h"
 #include "locations/LevelFixture.h"
 #include "match3/DrawnBoardTest.h"
 #include "store/PurchasesManager.h"
@@ -10,6 +11,7 @@
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
+#include <sstream>
 
 using namespace Games;
 
@@ -96,6 +98,12 @@ TEST_F(LevelWordsTest, TheBoardIsToldAndChanged) {
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(cell(0, 0) + cell(0, 1) + cell(6, 1), R"("""SimpleChip:1""SimpleChip:2")");
     EXPECT_EQ(State("board")["goals"][0]["left"].Int(), 4);
+    Do("{'do':'petard','cell':[0,1]}");
+    Pass(3);
+    EXPECT_EQ(State("board")["goals"][0]["left"].Int(), 3);
+    Do("{'do':'spinners','count':2}");
+    Pass(5);
+    EXPECT_EQ(level->Field->Items->Find(ItemType::Spinner).size(), 2u);
 }
 
 TEST_F(LevelWordsTest, TheDeviceAndThePlayerAreTold) {
@@ -104,6 +112,13 @@ TEST_F(LevelWordsTest, TheDeviceAndThePlayerAreTold) {
     Game::Saver->Init();
     Do("{'do':'player','coins':70}");
     EXPECT_EQ(State("save")["diamonds"]["count"].Int(), 70);
+    Do("{'do':'loot','reward':{'Items':[{'Type':'Coins','Count':50}]}}");
+    Pass(3);
+    EXPECT_EQ(State("save")["diamonds"]["count"].Int(), 120);
+    std::string typed;
+    Engine::Typing::OnText().Add([&typed](std::string_view letter) { typed += std::string(letter) + "."; });
+    Do("{'do':'type','text':'12'}");
+    EXPECT_EQ(typed, "1.2.");
 
     Game::Tutorial->Init();
     Do("{'do':'tutorials','on':false}");
@@ -121,6 +136,12 @@ TEST_F(LevelWordsTest, TheDeviceAndThePlayerAreTold) {
     Do("{'do':'popup','name':'AboutGamePopup'}");
     Pass(1);
     EXPECT_EQ(State("popup").Dump(), R"({"open":1,"answer":""})");
+
+    const std::string over = "{'do':'until','is':'level_over','seconds':0.02}";
+    EXPECT_NE(Do(over).find("error"), std::string::npos);
+    level->Field->Lose(FieldStatus::NoSteps);
+    EXPECT_EQ(State("board")["status"].Text(), "no_moves");
+    EXPECT_EQ(Do(over).find("error"), std::string::npos);
 }
 
 TEST_F(LevelWordsTest, StoreAndVideosBehaveAsAsked) {
@@ -149,4 +170,22 @@ TEST_F(LevelWordsTest, StoreAndVideosBehaveAsAsked) {
     }
     Do("{'do':'ads','filled':false}");
     EXPECT_FALSE(Game::VideoAdvertise->AdLayer.IsAdReady(""));
+}
+
+TEST_F(LevelWordsTest, EveryPopupOpensByItsName) {
+    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
+    Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    Game::Saver->Init();
+    level->Data.Reset(3);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    const std::string names = Do("{'do':'popup'}");
+    std::istringstream words(names.substr(names.find("only") + 4, names.rfind('\'') - names.find("only") - 4));
+    int open = 0;
+    for (std::string name; words >> name;) {
+        Do("{'do':'popup','name':'" + name + "','reward':{'Items':[{'Type':'Coins','Count':50}]}}");
+        Pass(1);
+        EXPECT_EQ(State("popup")["open"].Int(), ++open) << name;
+        open = State("popup")["open"].Int();
+    }
 }
