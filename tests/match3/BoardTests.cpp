@@ -184,14 +184,15 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
         R"({"Steps": "many", "Background": ["111111111111111111", 5, "1", "", "", "", "", "", "", "", "", "", "111"],
         "Items": [{"I": 0, "J": 0, "Type": "simplechip"}, {"I": 12, "J": 0, "Type": "SimpleChip"}, {"I": -1, "J": 99, "Type": "SimpleChip"},
                   {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
-                  {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40},
+                  {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 2, "J": 0, "Type": "SimpleChip", "Color": 9}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40},
                   {"I": 3, "J": 1, "Type": "Box", "Power": 1}, {"I": 3, "J": 2, "Type": "Sand", "Power": 1},
                   {"I": 6, "J": 0, "Type": "TeleportIn", "Int1": 8}, {"I": 7, "J": 0, "Type": "TeleportIn", "Int1": 8}],
         "Tasks": [{"Item": "Nothing"}, 7], "Lifts": {},
         "Emitters": {"Items": [{"I": 1, "J": 0, "Type": "Cocoon"}]}})");
     EXPECT_EQ(field->Items->Find(ItemType::Bg).size(), 13u);
-    EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 1u);
+    EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 2u);
     EXPECT_EQ(At(1, 0)->Chip->Color, 3);
+    EXPECT_TRUE(At(2, 0)->Chip->Color > 0 && At(2, 0)->Chip->Color <= 5) << At(2, 0)->Chip->Color;
     EXPECT_TRUE(Logged("Unknown ItemType: simplechip"));
     EXPECT_TRUE(Logged("SimpleChip at (12, 0) is left out: off the board"));
     EXPECT_TRUE(Logged("Moves at (0, 0) is left out"));

@@ -2,6 +2,7 @@
 #include "engine/Camera.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
+#include "match3/items/lifts/FieldLifts.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldPreBoosters.h"
@@ -138,6 +139,23 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     for (BoosterId id : tools) EXPECT_EQ(Game::Boosters->GetCount(id), stock) << Engine::EnumName(id);
 }
 
+TEST_F(BoosterTest, ARakeWaitsUntilLiftsStand) {
+    PlayWith(R"({"I": 5, "Type": "Lift", "Int1": 1, "Int2": 1}, {"I": 5, "Type": "SimpleChip", "Color": 4})", "",
+        {"12121_", "", "1121"}, R"("Lifts": [{"Id": 1, "Steps": [{"Di": 2}, {}]}], )");
+    Choose(BoosterId::Rake);
+    field->Lifts->TryDirtyNormal();
+    field->SetUnstable();
+    while (!field->Lifts->Moving()) Frame();
+    Tap(0, 0);
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Rake), stock);
+    Settle();
+    Tap(0, 0);
+    Pass(3);
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Rake), stock - 1);
+    EXPECT_EQ(Read(8, 1), (Rows{"_____.._"}));
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
 TEST_F(BoosterTest, TheShovelIsntLostOnWhatTakesNoMoreHits) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "Well"}, {"I": 1, "J": 0, "Type": "LiftSwitch", "Power": 2})", "",
         {"__12", "2323", "1121"});
@@ -213,6 +231,26 @@ TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
     EXPECT_TRUE(Fires(ItemType::Bomb));
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(BoosterTest, TheSecondLightFollowsWhenOnlyOneHasRoom) {
+    field->Clear();
+    field->PreBoosters->Add(std::vector{PrestartBoosterId::Light});
+    field->Draw(*FieldJson::Load(TextBoard::Json({"S1B"}, R"("Steps": 9,
+        "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"},
+        {"I": 2, "Type": "Emitter"}]})"),
+        "test"));
+    ForgetDeadStart();
+    field->Play();
+    Pass(3);
+    EXPECT_EQ(Count(ItemType::LightH), 1);
+    EXPECT_EQ(Count(ItemType::LightV), 0);
+    EXPECT_TRUE(Fires(ItemType::Bomb)) << "the board is deaf while it waits for room";
+    Pass(5);
+    EXPECT_EQ(Count(ItemType::LightH), 0);
+    EXPECT_EQ(Count(ItemType::LightV), 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Light), stock - 1);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

@@ -7,6 +7,7 @@
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldLayers.h"
 #include "match3/rules/FieldMatches.h"
+#include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "wealth/LevelsManager.h"
 
@@ -79,7 +80,7 @@ protected:
         Game::Levels->ChooseSettings();
     }
     /// Half of the moves are gone and the goal still asks for so many of 40, when the upper rows are replaced.
-    void Replace(const Rows& board, int rows, HelpType help, int left) {
+    void Replace(const Rows& board, int rows, HelpType help, int left, bool movesBought = false) {
         std::string emitters;
         for (int col = 0; col < int(board[0].size()); col++)
             emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", col ? ", " : "", col);
@@ -89,6 +90,7 @@ protected:
                 emitters + "]}");
         field->Settings.Help = help;
         field->Steps->SetLeft(10);
+        if (movesBought) field->Statistics->OnBuyMoves();
         while (field->Tasks->List[0]->Count > left) field->Tasks->List[0]->DecCount();
         for (Cell* cell : field->Cells->List)
             if (cell->Row < rows) Blast({cell});
@@ -104,6 +106,8 @@ TEST_F(NewChipsTest, MatchByThemselvesUnlessPlayIsToBecomeHarder) {
             Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, help, left);
             EXPECT_EQ(Matched(), match) << int(help);
         }
+    Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Bad, 40, true);
+    EXPECT_TRUE(Matched()) << "who has bought moves isn't held back";
 }
 
 TEST_F(NewChipsTest, MatchForWhoIsBehindTheCurveAndMakeABonusForWhoIsFarBehind) {

@@ -1,3 +1,4 @@
+#include "core/AppPauseManager.h"
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
@@ -5,6 +6,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/GoalPlayer.h"
+#include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/IM3Level.h"
@@ -15,9 +17,16 @@ using namespace Games;
 class EndTest : public DrawnBoardTest, public IM3Level {
 protected:
     int started = 0, won = 0, coins = 0;
+    bool waits = false, asked = false;
+    Engine::Call<void()> startLastBlast;  // while it waits
     void OnLevelStartWin() override { started++; }
-    void OnLevelTasksComplete(Engine::Call<void()> startLastBlast) override { startLastBlast(); }
+    void OnLevelTasksComplete(Engine::Call<void()> start) override {
+        if (waits) startLastBlast = std::move(start);
+        else start();
+    }
     void OnLevelWin(int totalCoins) override { won++, coins = totalCoins; }
+    void AskToExit(Engine::Call<void()>, Engine::Call<void()>) override { asked = true; }
+    void StopAskingToExit() override { asked = false; }
 
     void SetUp() override {
         DrawnBoardTest::SetUp();
@@ -63,6 +72,61 @@ TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
     EXPECT_TRUE(WaitForTheEnd());
     EXPECT_GE(coins, 1);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(EndTest, MovesLeftArePaidOnASmallBoardToo) {
+    Play({"121", "212"}, Engine::Format(oneGoal, 2));
+    Complete();
+    EXPECT_TRUE(WaitForTheEnd());
+    EXPECT_EQ(field->Steps->Left(), 0);
+}
+
+TEST_F(EndTest, EachWinRingsOnceTheLastChipHasLanded) {
+    Game::Sounds->SetEnabled(true);
+    for (int level : {1, 2}) {
+        Play({"1211", "3433"}, Engine::Format(oneGoal, 1));
+        Settle();
+        const float begun = Engine::Time::Frame();
+        auto rings = [&] {
+            const auto& times = Game::Sounds->StartTimes();
+            auto last = times.find("m3_last_goal_sound");
+            return last != times.end() && last->second >= begun;
+        };
+        field->UserListener->TrySwap(At(0, 0), At(1, 0));
+        const Task& goal = *field->Tasks->List[0];
+        while (!goal.Completed) Frame();
+        while (!goal.Items.empty()) {
+            EXPECT_FALSE(rings());
+            Frame();
+        }
+        EXPECT_TRUE(rings()) << level;
+    }
+}
+
+TEST_F(EndTest, ALastBlastThatAPauseHasEndedDoesntComeAgain) {
+    waits = true;
+    Play({"212121212121", "121212121212"}, Engine::Format(oneGoal, 9));
+    Settle();
+    Complete();
+    for (int frame = 0; frame < 600 && !startLastBlast; frame++) Frame();
+    Game::PauseManager->OnStatusChanged(true);
+    EXPECT_EQ(won, 1);
+    startLastBlast();
+    Pass(5);
+    EXPECT_EQ(won, 1) << "it paid twice";
+    EXPECT_FALSE(Game::Mouse->Locked());
+}
+
+TEST_F(EndTest, WhoIsAskedWhetherToLeaveMayWinMeanwhile) {
+    Play({"1211", "3433"}, Engine::Format(oneGoal, 1));
+    Settle();
+    field->ExitLogic->OnExitClick();
+    EXPECT_TRUE(asked);
+    Complete();  // by what was still flying
+    EXPECT_FALSE(asked) << "there is nothing to leave any more";
+    field->ExitLogic->OnExitClick();
+    EXPECT_FALSE(asked);
+    EXPECT_TRUE(WaitForTheEnd());
 }
 
 TEST_F(EndTest, EndsWithoutARoomForBonuses) {

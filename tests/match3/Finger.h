@@ -22,3 +22,9 @@ inline bool SwapsByFinger(const Games::Field& field) {
     const Games::Hint& hint = field.Hints->Current();
     return SwapsByFinger(field, hint.CellFrom(), hint.CellTo());
 }
+
+inline void TapsByFinger(const Games::Cell* cell) {
+    const Engine::Vec2 place = Engine::Camera::WorldToScreen(cell->PosGlobal().XY());
+    Games::Game::Mouse->OnMouseDownListeners(place);
+    Games::Game::Mouse->OnMouseUpListeners(place);
+}

@@ -2,6 +2,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ChipDeform.h"
 #include "match3/rules/FieldHints.h"
+#include "match3/rules/IM3Level.h"
 
 using namespace Games;
 
@@ -65,6 +66,26 @@ TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens) {
     EXPECT_FALSE(hint.Active());
 }
 
+TEST_F(DrawnBoardTest, NudgesNothingDuringALesson) {
+    struct Lesson final : IM3Level {
+        bool goesOn = true;
+        bool IsTeaching() const override { return goesOn; }
+        void OnLevelStartWin() override {}
+        void OnLevelTasksComplete(Engine::Call<void()>) override {}
+        void OnLevelWin(int) override {}
+    } lesson;
+    field->Level = &lesson;
+    Play({"1211", "3433"});
+    Settle();
+    const Cell* from = field->Hints->Current().CellFrom();
+    for (bool goesOn : {true, false}) {
+        lesson.goesOn = goesOn;
+        Pass(field->Settings.HintDelay + .5f);
+        EXPECT_EQ(from->Chip->View->Pos() == from->Pos, goesOn);
+    }
+    field->Level = nullptr;
+}
+
 TEST_F(DrawnBoardTest, WhatAHintSwellsNeverLeapsInSize) {
     Play({"1211", "3433"});
     Settle();
@@ -105,9 +126,22 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     EXPECT_EQ(chips, "1111222233334444");
     for (const Cell* cell : field->Cells->List)
         if (cell->Chip) EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
+    for (Cell* cell : field->Cells->List) {
+        if (!cell->Chip) continue;
+        cell->Chip->SetColor(cell->Row % 2 * 2 + cell->Col % 2 + 1);
+        cell->Refresh();
+    }
+    field->SetUnstable();
+    Settle();
+    EXPECT_EQ(field->Status(), FieldStatus::None) << "each time that no move is left";
+    EXPECT_TRUE(field->Hints->Current().Active());
 
     Play({"1S11"});  // a match that no hint shows must not have it rearranged for ever
     Settle();
+    // Nor must the board wait for chips to fly where bubbles hold them all.
+    PlayWith(R"({"I": 0, "Type": "SoapBubble"}, {"I": 2, "Type": "SoapBubble"}, {"I": 3, "Type": "SoapBubble"})", "",
+        {"1S11"});
+    ExpectQuiet();
 
     Play({"123", "451"});
     for (int i = 0; i < 600 && field->Status() == FieldStatus::None; i++) Frame();

@@ -87,3 +87,14 @@ TEST_F(DrawnBoardTest, KeepsLevelsAsTheyAreThroughTheEditor) {
     field->Editing = false;
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
+
+TEST_F(DrawnBoardTest, APoolHidesNothingThatLooksOut) {
+    for (int width : {1, 2}) {
+        PlayWith(
+            Engine::Format(R"({"Type": "BoxX4", "Power": 1}, {"Type": "Carpets", "Color": 1, "Power": 9, "Int1": {0},
+            "Int2": 2, "Ints1": [7]})",
+                width),
+            "", {"__12", "__21"});
+        EXPECT_EQ(Look(*At(0, 0)->Items.Get(ItemType::BoxX4)).empty(), width == 2);
+    }
+}

@@ -1,4 +1,5 @@
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/rules/FieldMatches.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldUserListener.h"
@@ -67,4 +68,15 @@ TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
         EXPECT_EQ(Read(int(c.rows[0].size()), int(c.rows.size())), c.after);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(DrawnBoardTest, TwoTapsSwapUnlessTheFirstIsLongAgo) {
+    for (float pause : {.5f, 2.5f}) {
+        Play({"1211", "3433"});
+        Settle();
+        TapsByFinger(At(0, 0));
+        Pass(pause);
+        TapsByFinger(At(1, 0));
+        EXPECT_EQ(field->Steps->Left(), pause < 2 ? 8 : 9);
+    }
 }

@@ -71,6 +71,41 @@ TEST_F(BoardTest, StonesCountOnceNothingThrowsMore) {
     }
 }
 
+TEST_F(DrawnBoardTest, TheLastToothOfALumpMeetsTheGoalWhenNoStoneIsLeft) {
+    PlayWith(R"({"I": 2, "J": 2, "Type": "Lump", "Power": 1})", R"({"Item": "Stone"})",
+        {"12345", "34512", "12__5", "34__2"});
+    EXPECT_FALSE(field->Tasks->AllCompleted());
+    Blast(2, 2);
+    Settle();
+    EXPECT_TRUE(field->Tasks->AllCompleted()) << "nobody could win";
+}
+
+TEST_F(DrawnBoardTest, SpinnersClearTheWayOfACandyThroughATeleport) {
+    PlayWith(R"({"Type": "Candy"}, {"J": 1, "Type": "TeleportIn", "Int1": 2, "Int2": 0})",
+        R"({"Item": "Candy", "Count": 1})", {"_.3", "4.x", "x.."});
+    std::vector<SpinnerTarget> targets;
+    field->Tasks->List[0]->GetSpinnerTargets(targets);
+    auto aimsAt = [&](const Cell* cell) {
+        return std::ranges::any_of(
+            targets, [=](const SpinnerTarget& target) { return target.Col == cell->Col && target.Row == cell->Row; });
+    };
+    EXPECT_TRUE(aimsAt(At(2, 1)));
+    EXPECT_FALSE(aimsAt(At(0, 2))) << "it doesn't come there";
+}
+
+TEST_F(DrawnBoardTest, SpinnersAimAtWhereAFallingChipWillLie) {
+    PlayWith(R"({"J": 0, "Type": "SimpleChip", "Color": 1})", R"({"Item": "SimpleChip", "Color": 1, "Count": 1})",
+        {"_", "x", "_", "_"});
+    At(0, 1)->Items.Get(ItemType::Box)->Kill();
+    At(0, 1)->Refresh();
+    Frame();
+    ASSERT_TRUE(field->Items->Find<Chip>(ItemType::SimpleChip)[0]->Moving);
+    std::vector<SpinnerTarget> targets;
+    field->Tasks->List[0]->GetSpinnerTargets(targets);
+    ASSERT_EQ(targets.size(), 1u);
+    EXPECT_EQ(targets[0].Row, 3);
+}
+
 /// Two teleports lead into each other; a candy above them must not send the search round for ever.
 TEST_F(BoardTest, LooksDownTheWayOfACandyOnce) {
     if (!ItemsFactory::Has(ItemType::Candy)) ItemKind<Chip>{ItemType::Candy};
