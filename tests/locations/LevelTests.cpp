@@ -310,6 +310,25 @@ TEST_F(LevelTest, ALossWaitsUntilAnotherPopupIsClosed) {
     EXPECT_TRUE(IsOpen("AboutGamePopup"));
     Game::KeysManager->OnBackListeners();
     Until([] { return IsOpen("LevelLosePopup"); });
+    LevelLosePopupController::OnBtnCloseClick();
+    Until([] { return IsOpen("LevelReplayPopup"); });
+    LevelReplayPopupController::OnBtnCloseClick();
+    Until(IsHome);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "it was told already";
+}
+
+TEST_F(LevelTest, ALossThatStillWaitsIsForgottenWithItsLevel) {
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup"); });
+    level->Field->Steps->SetLeft(0);
+    level->Field->SetUnstable();
+    Pass(2);
+    Game::Locations->Goto(LocationId::Homescreen);
+    Pass(2);
+    Game::KeysManager->OnBackListeners();
+    Pass(2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 TEST_F(LevelFixture, TheGameCanCloseWhileTheLastGoalFlies) {
