@@ -2,6 +2,7 @@
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/items/suns/Sun.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldUserListener.h"
@@ -185,6 +186,20 @@ TEST_F(BlastTest, AFingerThatRestsWhereABonusAppearsDoesntFireIt) {
         Game::Mouse->OnMouseUpListeners(place);
         EXPECT_EQ(field->Steps->Left(), moves - spent);
     }
+}
+
+TEST_F(BlastTest, ABonusOnItsWayTakesNoTap) {
+    Play({"B2", "34"});
+    Settle();
+    EXPECT_TRUE(SwapsByFinger(*field, At(0, 0), At(1, 0)));
+    for (int frames = 0; frames < 5; frames++) {
+        for (int col : {0, 1}) TapsByFinger(At(col, 0));
+        Frame();
+    }
+    Settle();
+    EXPECT_EQ(field->Steps->Left(), 8);
+    ExpectNothingLeft("tapped on its way");
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
 TEST_F(BlastTest, AFingerMeansTheSameCellWhileTheBoardShakes) {

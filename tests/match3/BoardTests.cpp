@@ -184,6 +184,7 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
         R"({"Steps": "many", "Background": ["111111111111111111", 5, "1", "", "", "", "", "", "", "", "", "", "111"],
         "Items": [{"I": 0, "J": 0, "Type": "simplechip"}, {"I": 12, "J": 0, "Type": "SimpleChip"}, {"I": -1, "J": 99, "Type": "SimpleChip"},
                   {"I": 0, "J": 0, "Type": "Moves"}, {"I": 3, "J": 0, "Type": "Carpets", "Int1": 2147483647, "Int2": 2},
+                  {"I": 9, "J": 0, "Type": "Carpets", "Int1": 1, "Int2": 2, "Ints1": [1]},
                   {"I": 1, "J": 0, "Type": "SimpleChip", "Color": 3}, {"I": 2, "J": 0, "Type": "SimpleChip", "Color": 9}, {"I": 5, "J": 0, "Type": "TeleportIn", "Int1": 40},
                   {"I": 3, "J": 1, "Type": "Box", "Power": 1}, {"I": 3, "J": 2, "Type": "Sand", "Power": 1},
                   {"I": 6, "J": 0, "Type": "TeleportIn", "Int1": 8}, {"I": 7, "J": 0, "Type": "TeleportIn", "Int1": 8}],
@@ -197,6 +198,7 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
     EXPECT_TRUE(Logged("SimpleChip at (12, 0) is left out: off the board"));
     EXPECT_TRUE(Logged("Moves at (0, 0) is left out"));
     EXPECT_TRUE(Logged("Carpets at (3, 0) is left out"));
+    EXPECT_TRUE(Logged("Carpets at (9, 0) is left out: it reaches over a hole"));
     EXPECT_TRUE(Logged("Cocoon at (1, 0) is left out: no emitter"));
     EXPECT_TRUE(Logged("Box at (3, 1) is left out: there is no floor"));
     EXPECT_TRUE(Logged("Sand at (3, 2) is left out: there is no floor"));

@@ -3,11 +3,13 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/items/lifts/FieldLifts.h"
+#include "match3/items/loaches/FieldLoaches.h"
 #include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"
 #include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/IM3Panels.h"
+#include "match3/rules/M3LocationData.h"
 #include "match3/rules/boosters/M3Booster.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
@@ -87,6 +89,7 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         Tap(c.taps.back().first, c.taps.back().second);  // a double tap is one
         EXPECT_EQ(Game::Boosters->GetCount(c.id), stock - 1) << Engine::EnumName(c.id);
         EXPECT_EQ(panel.selected, BoosterId::None);
+        field->Boosters->TryCompleteFaster();  // as when the player wants to leave: it plays out
         Pass(3);
         Settle();
         EXPECT_FALSE(field->Boosters->Current()) << Engine::EnumName(c.id);
@@ -126,6 +129,13 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     EXPECT_EQ(field->Steps->Left(), moves) << "without a tool the last two taps would have been a swap";
     field->Boosters->TryCompleteFaster();
     EXPECT_FALSE(At(0, 0)->Locked());
+
+    PlayWith(R"({"Type": "Web"}, {"I": 1, "Type": "Stone"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 1})",
+        {"1_12", ".1..", "1121"});
+    Choose(BoosterId::Glove);
+    for (int col : {0, 1}) Tap(col, 0);
+    EXPECT_FALSE(At(0, 0)->Locked() || At(1, 0)->Locked()) << "what is held or heavy stays";
+    field->Boosters->TryCompleteFaster();
 
     field->Steps->SetLeft(0);  // what still falls decides
     Choose(BoosterId::Rake);
@@ -186,6 +196,11 @@ TEST_F(BoosterTest, ToolsLetALoachGrowIntoWhatTheyStrike) {
     Settle();
     EXPECT_EQ(field->Items->Find(ItemType::Loach).size(), 6u);
     for (int col = 0; col < 5; col++) EXPECT_TRUE(At(col, 1)->Items.Has(ItemType::Loach)) << col;
+    field->Loaches->Hit(0, 3);
+    Pass(5);
+    for (int row : {1, 2}) field->Loaches->Hit(0, row);
+    EXPECT_TRUE(At(0, 2)->Items.Has(ItemType::Loach));
+    EXPECT_FALSE(At(0, 3)->Items.Has(ItemType::Loach)) << "that was hit long ago";
 }
 
 TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped) {
@@ -232,6 +247,26 @@ TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
     EXPECT_TRUE(Fires(ItemType::Bomb));
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(BoosterTest, WhatWasChosenServesOneLevelAndCostsNothingWhileItIsEndless) {
+    using enum PrestartBoosterId;
+    Game::PrestartBoosters->AddInfin(Sun, 60);
+    M3LocationData data;
+    data.Reset(4).SetPreBoosters(std::vector{Bomb, Sun});
+    data.CollectItems.emplace_back();
+    field->Clear();
+    field->PreBoosters->Add(data.PreBoosters, data.PreBoostersByAmulets);
+    field->Draw(*FieldJson::Load(TextBoard::Json({"12312", "23123", "31231", "11211"}), "test"));
+    field->Play();
+    Pass(3);
+    EXPECT_EQ(CountBonuses(), 2);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
+    EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock);
+    data.Reset(5);
+    EXPECT_TRUE(data.PreBoosters.empty());
+    EXPECT_TRUE(data.PreBoostersByAmulets.empty());
+    EXPECT_TRUE(data.CollectItems.empty());
 }
 
 TEST_F(BoosterTest, TheSecondLightFollowsWhenOnlyOneHasRoom) {

@@ -69,6 +69,11 @@ TEST_F(BoardTest, TheCurveMeasuresAllThatTheGoalsStillAskFor) {
     field->Layers->CalcCountsLeftAndTotal();
     EXPECT_EQ(field->Layers->Left, 4 + 1 + 5);
     EXPECT_EQ(field->Layers->Total, 17);
+
+    Construct(R"({"Background": ["11", "11"], "Tasks": [{"Item": "Carpets"}], "Items": [
+        {"Type": "Carpets", "Color": 1, "Power": 9, "Int1": 2, "Int2": 2, "Ints1": [7]}]})");
+    field->Layers->Prepare();
+    EXPECT_EQ(field->Layers->Left, 9) << "a large thing counts once";
 }
 
 class NewChipsTest : public DrawnBoardTest {
@@ -108,6 +113,16 @@ TEST_F(NewChipsTest, MatchByThemselvesUnlessPlayIsToBecomeHarder) {
         }
     Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Bad, 40, true);
     EXPECT_TRUE(Matched()) << "who has bought moves isn't held back";
+}
+
+TEST_F(NewChipsTest, SoonStopMatchingByThemselves) {
+    constexpr int games = 40;
+    int waves = 0;
+    for (int game = 0; game < games; game++) {
+        Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Random, 2);
+        waves += field->Colorizer->CascadeNum();
+    }
+    EXPECT_LT(waves, 4.9f * games);  // 5.9 if all waves were random
 }
 
 TEST_F(NewChipsTest, MatchForWhoIsBehindTheCurveAndMakeABonusForWhoIsFarBehind) {

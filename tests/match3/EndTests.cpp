@@ -18,6 +18,8 @@ class EndTest : public DrawnBoardTest, public IM3Level {
 protected:
     int started = 0, won = 0, coins = 0;
     bool waits = false, asked = false;
+    int moves = 0;
+    void OnMatch() override { moves++; }
     Engine::Call<void()> startLastBlast;  // while it waits
     void OnLevelStartWin() override { started++; }
     void OnLevelTasksComplete(Engine::Call<void()> start) override {
@@ -25,6 +27,10 @@ protected:
         else start();
     }
     void OnLevelWin(int totalCoins) override { won++, coins = totalCoins; }
+    Engine::Call<void(int)> playOn;
+    void OnLevelLose(FieldStatus, Engine::Call<void(int)> resume, Engine::Call<void()>) override {
+        playOn = std::move(resume);
+    }
     void AskToExit(Engine::Call<void()>, Engine::Call<void()>) override { asked = true; }
     void StopAskingToExit() override { asked = false; }
 
@@ -103,6 +109,20 @@ TEST_F(EndTest, EachWinRingsOnceTheLastChipHasLanded) {
     }
 }
 
+/// Lessons wait for it.
+TEST_F(EndTest, ALevelHearsOfEachMove) {
+    Play({"1211.B", "3433.2"});
+    Settle();
+    EXPECT_FALSE(SwapsByFinger(*field, At(0, 0), At(0, 1)));
+    Settle();
+    EXPECT_EQ(moves, 0);
+    EXPECT_TRUE(SwapsByFinger(*field, At(0, 0), At(1, 0)));
+    Settle();
+    EXPECT_EQ(moves, 1);
+    TapsByFinger(At(5, 0));
+    EXPECT_EQ(moves, 2);
+}
+
 TEST_F(EndTest, ALastBlastThatAPauseHasEndedDoesntComeAgain) {
     waits = true;
     Play({"212121212121", "121212121212"}, Engine::Format(oneGoal, 9));
@@ -174,6 +194,30 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
     EXPECT_TRUE(rings()) << "and then what else the popup brings";
     EXPECT_EQ(won, 1) << "what still blasts changes nothing";
     EXPECT_FALSE(Game::KeysManager->IsLocked(Engine::Key::Back));
+
+    // The next level must not begin mute, however early this one is left.
+    Play({"212121212121", "121212121212"}, Engine::Format(oneGoal, 9));
+    Settle();
+    Complete();
+    for (int frame = 0; frame < 600 && !field->WinningLogic->LastBlastActive(); frame++) Frame();
+    Game::Mouse->OnMouseDownListeners({100, 100});
+    EXPECT_FALSE(rings());
+    field->Clear();
+    Pass(1);
+    EXPECT_TRUE(rings());
+}
+
+TEST_F(EndTest, ALossIsPlayedOnOnce) {
+    Play({"1211", "3433"}, Engine::Format(oneGoal, 1));
+    Settle();
+    field->Lose(FieldStatus::NoSteps);
+    const int left = field->Steps->Left();
+    for (int answers : {1, 2}) {  // bought, and then the video ends as well
+        playOn(5);
+        EXPECT_EQ(field->Steps->Left(), left + 5) << answers;
+    }
+    Settle();
+    EXPECT_TRUE(SwapsByFinger(*field));
 }
 
 TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves) {

@@ -108,6 +108,15 @@ TEST_F(DrawnBoardTest, EachEmitterBringsAllThatItsOwnRuleSays) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(DrawnBoardTest, ALevelBeginsWithTheColoursOfEachEmitter) {
+    Play({"_._", "_._", "_._", "_._"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 3, "Colors": [1, 2]},
+        {"Id": 5, "Colors": [3, 4]}], "Items": [{"Type": "Emitter", "Int1": 3}, {"I": 2, "Type": "Emitter", "Int1": 5}]})");
+    for (int row = 0; row < 4; row++) {
+        EXPECT_LE(At(0, row)->Chip->Color, 2);
+        EXPECT_GE(At(2, row)->Chip->Color, 3);
+    }
+}
+
 TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     const std::string ring = R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}]})";
     std::string level = TextBoard::Json({"1.2", "_._", "_._"}, ring);

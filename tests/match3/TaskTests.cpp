@@ -91,6 +91,11 @@ TEST_F(DrawnBoardTest, SpinnersClearTheWayOfACandyThroughATeleport) {
     };
     EXPECT_TRUE(aimsAt(At(2, 1)));
     EXPECT_FALSE(aimsAt(At(0, 2))) << "it doesn't come there";
+
+    PlayWith(R"({"Type": "Candy"}, {"Type": "Web"})", R"({"Item": "Candy", "Count": 1})", {"_.3", "4.x"});
+    targets.clear();
+    field->Tasks->List[0]->GetSpinnerTargets(targets);
+    EXPECT_TRUE(aimsAt(At(0, 0))) << "a web holds it";
 }
 
 TEST_F(DrawnBoardTest, SpinnersAimAtWhereAFallingChipWillLie) {
