@@ -1,5 +1,6 @@
 #include "core/GameTest.h"
 #include "engine/Assets.h"
+#include "engine/Camera.h"
 #include "engine/Templates.h"
 #include "foundation/effects/YarEffectSetters.h"
 #include "foundation/renders/RendersList.h"
@@ -84,7 +85,9 @@ TEST_F(EffectsTests, AGiftFliesOpensAndIsGone) {
         EXPECT_EQ(heard, "start ");
         Pass(1);
         EXPECT_EQ(heard, "start peak ");
-        EXPECT_TRUE(dark->SceneObject()->Get<Engine::SpriteRenderer>()->IsEnabled()) << "also when the box had to load";
+        auto* night = dark->SceneObject()->Get<Engine::SpriteRenderer>();
+        EXPECT_TRUE(night->IsEnabled()) << "also when the box had to load";
+        EXPECT_GE(night->GetBounds().width, Engine::Camera::GetView().width);
         Pass(4);
         EXPECT_FALSE(Engine::Scene::Find(GiftFlyAnim::GetPrefabName(type)));
         EXPECT_FALSE(dark->SceneObject()->Get<Engine::SpriteRenderer>()->IsEnabled());
