@@ -214,7 +214,8 @@ TEST_F(AssetBuilder, ListsWhatTheGameCanAskFor) {
     Write("art/scenes/atlas.json", R"({"Separate": true, "Sprites": {"bg_night": {"Pivot": [0.5, 0]}}})");
     WriteDrawing("art/scenes/bg_day.svg", "<rect width=\"9\" height=\"9\" fill=\"white\"/>");
     WriteDrawing("art/scenes/bg_night.svg", "<rect width=\"9\" height=\"9\" fill=\"navy\"/>");
-    Write("templates/Chip.json", R"({"Children": [{"Sprite": "chip"}]})");
+    Write("templates/Chip.json", R"({"name": "Chip", "Texts": "map_texts", "Children": [{"Sprite": "chip"}]})");
+    Write("clips/hop.json", R"({"Parts": [{"Sprite": "chip"}]})");
     for (const char* sound : {"tap", "win", "level_music"}) Write("sounds/" + std::string(sound) + ".ogg", sound);
     Write("levels/.level_1.json.swp", "what an editor leaves while a file is open");
     Write("texts/map_texts.json", "{}");
@@ -225,6 +226,7 @@ TEST_F(AssetBuilder, ListsWhatTheGameCanAskFor) {
         {R"({"Id":"board_bundle","Path":"bundles/board","Children":[{"Id":"board"},{"Id":"chip"}]})",
             R"({"Id":"Chip_bundle","Path":"bundles/Chip","Dependencies":["board_bundle"],"Children":[{"Id":"Chip"}]})",
             R"({"Id":"map_texts","Path":"texts/map_texts.json","Tags":["En"],"Size":"2"})",
+            R"({"Id":"hop_bundle","Path":"bundles/hop","Dependencies":["board_bundle"],"Children":[{"Id":"hop"}]})",
             // Backgrounds and tunes come alone, when they are wanted.
             R"({"Id":"bg_night_bundle","Path":"bundles/bg_night","Children":[{"Id":"bg_night"}]})",
             R"({"Id":"level_music_bundle","Path":"bundles/level_music","Children":[{"Id":"level_music"}]})",
@@ -237,7 +239,7 @@ TEST_F(AssetBuilder, ListsWhatTheGameCanAskFor) {
     EXPECT_EQ(Files("data"),
         (std::set<std::string>{"atlases/board.json", "atlases/board_0.png", "atlases/scenes.json", "atlases/bg_day.png",
             "atlases/bg_night.png", "bundles/board", "bundles/bg_day", "bundles/bg_night", "bundles/Chip",
-            "bundles/sounds", "bundles/level_music", "templates/Chip.json", "texts/map_texts.json",
-            "localizations_en_texts/map_texts.json", "sounds/tap.ogg", "sounds/win.ogg", "sounds/level_music.ogg",
-            "resources_common.json"}));
+            "bundles/hop", "clips/hop.json", "bundles/sounds", "bundles/level_music", "templates/Chip.json",
+            "texts/map_texts.json", "localizations_en_texts/map_texts.json", "sounds/tap.ogg", "sounds/win.ogg",
+            "sounds/level_music.ogg", "resources_common.json"}));
 }
