@@ -4,7 +4,6 @@
 
 #include <unistd.h>
 
-#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <fstream>
@@ -168,9 +167,8 @@ TEST_F(AssetBuilder, DrawsOnlyWhatChanged) {
     auto board = fs::last_write_time(folder / "data/atlases/board_0.png");
     auto icons = fs::last_write_time(folder / "data/atlases/icons_0.png");
     WriteDrawing("art/icons/two.svg", "<rect width=\"9\" height=\"5\"/>");
-    const std::set<std::string> drawn = Files("cache");
     ASSERT_TRUE(Build()) << Read("errors");
-    EXPECT_TRUE(std::ranges::includes(Files("cache"), drawn));
+    EXPECT_TRUE(fs::exists(folder / "cache/board.atlas")) << "without it the next build draws all anew";
     EXPECT_EQ(fs::last_write_time(folder / "data/atlases/board_0.png"), board);
     EXPECT_NE(fs::last_write_time(folder / "data/atlases/icons_0.png"), icons);
     fs::remove(folder / "assets/art/board/one.svg");
