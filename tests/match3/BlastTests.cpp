@@ -121,6 +121,14 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BlastTest, ASunAndACandyDontChangePlaces) {
+    PlayWith(R"({"I": 1, "Type": "Candy"})", "", {"S_12", "3434"});
+    EXPECT_FALSE(SwapsByFinger(*field, At(0, 0), At(1, 0)));
+    Settle();
+    EXPECT_EQ(At(0, 0)->Chip->Type, ItemType::Sun);
+    ExpectNothingLeft("swung back");
+}
+
 TEST_F(BlastTest, ATappedSunAlsoFindsTheColourOfCratesAndWebs) {
     PlayWith(R"({"I": 1, "J": 0, "Type": "BoxColored", "Color": 5, "Power": 1})", "", {"S_"});
     SetOff(At(0, 0));

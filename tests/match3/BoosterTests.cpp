@@ -163,6 +163,10 @@ TEST_F(BoosterTest, ARakeWaitsUntilLiftsStand) {
     Pass(3);
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Rake), stock - 1);
     EXPECT_EQ(Read(8, 1), (Rows{"_____.._"}));
+    Choose(BoosterId::Rake);
+    Tap(0, 1);
+    EXPECT_FALSE(field->Boosters->Current()) << "there is no floor";
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Rake), stock - 1);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

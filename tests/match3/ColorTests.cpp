@@ -111,8 +111,10 @@ TEST_F(NewChipsTest, MatchByThemselvesUnlessPlayIsToBecomeHarder) {
             Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, help, left);
             EXPECT_EQ(Matched(), match) << int(help);
         }
-    Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Bad, 40, true);
-    EXPECT_TRUE(Matched()) << "who has bought moves isn't held back";
+    for (bool movesBought : {true, false}) {
+        Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Bad, 40, movesBought);
+        EXPECT_EQ(Matched(), movesBought) << "who has bought moves isn't held back in that level";
+    }
 }
 
 TEST_F(NewChipsTest, SoonStopMatchingByThemselves) {
