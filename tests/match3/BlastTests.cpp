@@ -110,14 +110,14 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
         EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), c.from[0] == c.to[0] ? 4u : 7u) << c.name;
         ExpectNothingLeft(c.name);
     }
-    const Rows beside = {"S1.1x"};
-    Fire({"", beside, {0, 0}, {1, 0}, {}});
-    EXPECT_EQ(ReadHits(beside), (Rows{"__._#"})) << "like a match";
     const Rows boxes = {"SB12", "x.x.", "xxxx"};
     Fire({"", boxes, {0, 0}, {1, 0}, {}});
     EXPECT_EQ(ReadHits(boxes), (Rows{"____", "#.#.", "####"})) << "its colour becomes bombs";
     ExpectNothingLeft("sun and bomb");
     EXPECT_FALSE(field->Items->Any(ItemType::Bomb));
+    const Rows beside = {"S1.1xx"};
+    Fire({"", beside, {0, 0}, {1, 0}, {}});
+    EXPECT_EQ(ReadHits(beside), (Rows{"__._#-"})) << "the next sun hits like a match again";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
@@ -143,6 +143,30 @@ TEST_F(BlastTest, ATappedSunAlsoFindsTheColourOfCratesAndWebs) {
     SetOff(At(4, 0));
     EXPECT_EQ(Count(ItemType::SimpleChip), 0) << "the second sun may take the same colour";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(BlastTest, NoMoveIsTakenUntilASunHasDoneItsWork) {
+    Play({"S.1.1.1.1", "3343"});
+    Settle();
+    field->UserListener->HitCellByDoubleClick(At(0, 0));
+    Pass(.2f);
+    EXPECT_FALSE(SwapsByFinger(*field, At(2, 1), At(3, 1)));
+    Settle();
+    EXPECT_TRUE(SwapsByFinger(*field, At(2, 1), At(3, 1)));
+}
+
+TEST_F(BlastTest, AnAltarWaitsForChipsThatStillFall) {
+    Rows rows(12, "..._");
+    rows[0] = "__.1";
+    rows[1] = "__.x";
+    PlayWith(R"({"Type": "Altar"})", "", rows);
+    for (int button = 0; button < 7; button++) Blast(0, 0);
+    At(3, 1)->Items.Get(ItemType::Box)->Kill();
+    At(3, 1)->Refresh();
+    Frame();
+    Blast(0, 0);
+    Settle();
+    EXPECT_EQ(Count(ItemType::SimpleChip), 0);
 }
 
 TEST_F(BlastTest, ASunLeavesNoTraceInACellThatWasLetGo) {
@@ -294,8 +318,8 @@ TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
 }
 
 TEST_F(BlastTest, ATappedBonusHitsTheGroundUnderItOnce) {
-    for (const char* row : {"B1", "H1"}) {
-        PlayWith(R"({"I": 0, "J": 0, "Type": "Sand", "Power": 2})", "", {row, "34"});
+    for (const char* row : {"B1.x", "H1.x", "P1.x"}) {
+        PlayWith(R"({"I": 0, "J": 0, "Type": "Sand", "Power": 2})", R"({"Item": "Box"})", {row, "34"});
         field->UserListener->HitCellByDoubleClick(At(0, 0));
         Settle();
         const Item* left = At(0, 0)->Items.Get(ItemType::Sand);

@@ -59,6 +59,9 @@ TEST_F(CollectorTest, OfTwoGroupsThatWantAColourTheLowerNumberFillsFirst) {
     Pass(2);
     EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 2);
     EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
+    Blast({At(2, 0), At(4, 0)});
+    Pass(2);
+    EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 1) << "and the other takes what that one doesn't need";
 }
 
 TEST_F(CollectorTest, HitsOnAPoolCount) {

@@ -6,6 +6,7 @@
 #include "match3/items/markers/BlowZone.h"
 #include "match3/items/soapbubbles/FieldSoapBubbles.h"
 #include "match3/items/spinners/FieldSpinners.h"
+#include "match3/items/suns/Sun.h"
 #include "match3/items/wells/Well.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
@@ -126,6 +127,16 @@ TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {
     field->Spinners->Fly(nullptr, At(0, 0), ItemType::None, {0, 2});
     Pass(4);
     EXPECT_EQ(Count(ItemType::Cocoon), 0) << "the spinner hits the only one";
+
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})", 0, {"1S345", "34512"});
+    field->Cocoons->OnStep();
+    static_cast<Sun*>(At(1, 0)->Chip)->ColorToHit = 1;  // one lies beside it
+    Blast(1, 0);
+    for (int frame = 0; frame < 360; frame++) {
+        Frame();
+        EXPECT_LE(Count(ItemType::Cocoon), 1);
+    }
+    EXPECT_EQ(Count(ItemType::Cocoon), 0) << "and so does the sun";
     ExpectQuiet();
 }
 
@@ -147,6 +158,16 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
             EXPECT_TRUE(Look(*other).contains(hit < 4 ? "m3_well" : "m3_well_closed"));
         }
     }
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Well"}, {"I": 0, "J": 0, "Type": "Web"})",
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", 0, {"1._"});
+    Blast(2, 0);
+    Settle();
+    EXPECT_EQ(purple(), 0) << "a web keeps its chip";
+    PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 2, "J": 0, "Type": "BeetGenerator"})",
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", 0, {"1._._", "3._.4"});
+    Blast(4, 0);
+    Settle();
+    EXPECT_EQ(purple(), 0) << "beds bring them here";
     ExpectQuiet();
 }
 
@@ -202,6 +223,21 @@ TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
     EXPECT_EQ(Count(ItemType::Key), 1) << "none are added without a limit";
     ExpectQuiet();
+}
+
+TEST_F(CoverTest, NoKeyIsForgottenWhereItsChipIsReplaced) {
+    for (const char* thrower : {"Well", "Lump", "CandyGenerator", "BeetGenerator"}) {
+        SCOPED_TRACE(thrower);
+        PlayWith(Engine::Format(R"({"I": 2, "J": 0, "Type": "{0}", "Power": 3})", thrower),
+            R"({"Item": "SimpleChip", "Color": 5, "Count": 9})", 10, {"12_41", "34_12"});
+        const int keys = Count(ItemType::Key);
+        Blast(2, 0);
+        Pass(2);
+        Settle();
+        EXPECT_LT(Count(ItemType::Key), keys);
+        EXPECT_EQ(field->Keys->NumOnField(), Count(ItemType::Key));
+        ExpectQuiet();
+    }
 }
 
 TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {

@@ -8,6 +8,7 @@
 #include "match3/items/snails/SnailPetardView.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
 
@@ -185,6 +186,7 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
         Blast(3, 0);
         Blast(1, 1);
     }
+    EXPECT_EQ(field->Tasks->List[0]->Items.size(), 4u) << "nobody flies to a goal that is met";
     Settle();
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 0u) << "neither house closes before its last bird has left";
@@ -229,12 +231,34 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {
     EXPECT_EQ(Count(ItemType::Loach), 7) << "a spinner lets one grow to where it strikes";
     ExpectQuiet();
 
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})", {"x1345", "34512"});
+    At(1, 0)->HitBySun(Hitting::Create(HittingType::BySun, 1));
+    EXPECT_EQ(Count(ItemType::Loach), 1) << "none comes out from under a box";
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})", {"1x345", "34512"});
+    for (int col : {1, 0}) field->Loaches->Hit(col, 0);
+    EXPECT_EQ(Count(ItemType::Loach), 1) << "nor goes below one";
+
     PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})", {"1S345", "34512"});
     Blast(1, 0);
     Settle();
     EXPECT_TRUE(Find(ItemType::Loach, 1, 0)) << "and a sun to where it stood";
     field->Loaches->RemoveFixedTime();
     EXPECT_TRUE(Logged("There is NO fixed times at Loach"));
+}
+
+TEST_F(CreatureTest, AWaveOverTheBoardLetsLoachesGrowEverywhere) {
+    Rows rows;
+    for (int row = 0; row < 12; row++) rows.push_back(row % 2 ? "345123451234" : "123451234512");
+    rows[5] = "34512SS51234";
+    PlayWith(R"({"Type": "Loach"})", R"({"Item": "Loach"})", rows);
+    field->UserListener->TrySwap(At(5, 5), At(6, 5));
+    Settle();
+    EXPECT_EQ(Count(ItemType::Loach), 144) << "two suns";
+
+    PlayWith(R"({"Type": "Loach"}, {"I": 5, "J": 5, "Type": "Altar"})", R"({"Item": "Loach"})", rows);
+    for (int button = 0; button < 8; button++) Blast(5, 5);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Loach), 144) << "an altar";
 }
 
 TEST_F(CreatureTest, ALevelLeftAtAnyMomentLeavesNothing) {

@@ -75,8 +75,10 @@ TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor) {
     // Some may have met in a row and are at the goal already.
     EXPECT_EQ(CountColor(5) + 5 - field->Tasks->List[0]->Count, 5);
     EXPECT_TRUE(field->BeetGenerator->IsComplete());
-    for (int col : {0, 4})
+    for (int col : {0, 4}) {
         EXPECT_EQ(static_cast<MultiCellItem*>(Find(ItemType::BeetGenerator, col, 2))->GetSpinnersTotal(), 0) << "empty";
+        EXPECT_TRUE(HasAny(At(col, 3)->HardLocks, CellHardLocks::Hitting)) << "a shovel would be lost on it";
+    }
     ExpectQuiet();
 }
 
@@ -183,10 +185,12 @@ TEST_F(EaterTest, WhatLiesUnderACaterpillarGoesWithIt) {
 
 TEST_F(EaterTest, ABedWithoutItsButterflyIsNoTarget) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1})",
-        R"({"Item": "Butterfly"})", {"12341", "34512", "12351", "34124"});
+        R"({"Item": "ButterflyGround"})", {"12341", "34512", "12351", "34124"});
     Blast({At(0, 2)});
     Settle();
     EXPECT_FALSE(Find(ItemType::Butterfly, 0, 2));
-    EXPECT_FALSE(At(0, 2)->Cans().HitBySpinner());
-    EXPECT_TRUE(At(1, 2)->Cans().HitBySpinner());
+    field->Spinners->Refresh();
+    for (int draw = 0; draw < 20; draw++)
+        EXPECT_EQ(
+            field->Spinners->FindTargetBest(ItemType::None, {}).ItemId, Find(ItemType::ButterflyGround, 1, 2)->Id);
 }

@@ -1,4 +1,6 @@
 #include "match3/DrawnBoardTest.h"
+#include "match3/items/emitters/FieldEmitters.h"
+#include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -86,12 +88,75 @@ TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 0);
     EXPECT_EQ(field->CountActivitiesDelayed(), 1);
+    field->Spinners->Refresh();
+    EXPECT_EQ(field->Spinners->FindTargetBest(ItemType::None, {}).Col, 1) << "a spinner would be lost on an empty jar";
     At(1, 0)->Items.Get(ItemType::Box)->Kill();
     At(1, 0)->Refresh();
     Pass(3);
     EXPECT_EQ(Count(ItemType::Candy), 1);
     EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
     ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, NoLevelIsLostBeforeWhatAJarOrABedStillOwesHasCome) {
+    for (auto [generator, goal] : {std::pair{ItemType::CandyGenerator, R"({"Item": "Candy", "Count": 9})"},
+             {ItemType::BeetGenerator, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})"}}) {
+        SCOPED_TRACE(Engine::EnumName(generator));
+        field->SetLevelNumber(0);  // this one isn't lost without a move
+        PlayWith(Engine::Format(R"({"Type": "{0}", "Power": 1})", generator), goal, {"_1", "_."});
+        At(1, 0)->Lock(CellLocks::Hitting);
+        Blast(0, 0);
+        Pass(2);
+        ASSERT_TRUE(Find(ItemType::SimpleChip, 1, 0)->Color == 1) << "there is no room yet";
+        field->SetLevelNumber(7);
+        At(1, 0)->Unlock(CellLocks::Hitting);
+        for (int frames = 0; frames < 600 && field->Status() == FieldStatus::None; frames++) Frame();
+        EXPECT_EQ(field->Status(), FieldStatus::NoSwapsAndShuffles);
+        const Rows now = Read(2, 2);
+        EXPECT_TRUE(Count(ItemType::Candy) == 1 || now[0] == "_5") << now[0];
+    }
+}
+
+TEST_F(GeneratorTest, AQueueMayNameWhatLiesOnAChipWithoutItOrBeforeIt) {
+    const std::string rule =
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {"Limit": 9}}}],
+        "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Key"}]}, {"Items": [{"Type": "Web"}, {"Type": "Web"}, {"Type": "Coconut", "Power": 2}]}]}]}, )";
+    PlayWith(R"({"J": 2, "Type": "Box", "Power": 5})", "", {"1", "2", "_"}, rule);
+    for (int row : {0, 1}) {
+        At(0, row)->Chip->Kill();
+        At(0, row)->Refresh();
+    }
+    Settle();
+    EXPECT_TRUE(Find(ItemType::SimpleChip, 0, 1) && Find(ItemType::Key, 0, 1)) << "no stone comes in its place";
+    EXPECT_TRUE(Find(ItemType::Coconut, 0, 0) && Find(ItemType::Web, 0, 0));
+    EXPECT_EQ(Count(ItemType::Web), 1);
+}
+
+TEST_F(GeneratorTest, WhatIsWrongWithAnEmittersRuleOrQueueIsToldAndLeftOut) {
+    PlayWith(R"({"Type": "SimpleChip", "Color": 1})", "", {"_", "2"}, R"("Emitters": {"Rules": [
+        {"Id": 0, "Colors": [9]}, {"Id": 0, "Colors": [3, 9, 9, 9], "Shooters": {"Coconut": {"Limit": 0}}},
+        {"Id": 0, "Colors": [4]}], "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Box"}]}]}]}, )");
+    for (int round = 0; round < 5; round++) {
+        for (int row : {0, 1}) {
+            At(0, row)->Chip->Kill();
+            At(0, row)->Refresh();
+        }
+        Settle();
+        EXPECT_EQ(Read(1, 2), (Rows{"3", "3"})) << "and no coconuts, of which none are wanted";
+    }
+    EXPECT_TRUE(Logged("emitter rule 0 has no colours"));
+    EXPECT_TRUE(Logged("a second emitter rule 0"));
+    EXPECT_TRUE(Logged("can't emit Box"));
+}
+
+TEST_F(GeneratorTest, TheCurveCountsWhatEmittersStillBring) {
+    for (auto [type, shooter, layers] :
+        {std::tuple{ItemType::Candy, R"("Enabled": true)", 2}, {ItemType::Coconut, R"("Limit": 4)", 12}}) {
+        PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 3})", {"_2", "13"},
+            Engine::Format(R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2], "Shooters": {"{0}": {{1}}}}]}, )",
+                type, shooter));
+        EXPECT_EQ(field->Emitters->CalcLayersFromEmitters(type), layers);
+    }
 }
 
 TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing) {

@@ -31,12 +31,13 @@ protected:
     }
     static bool IsDragon(ItemType type) { return type == ItemType::StoneDragon || type == ItemType::MetalDragon; }
     /// One of that kind, and further items, on a board that offers a move.
-    void PlayOne(ItemType type, int power, const std::string& goals = "", const std::string& more = "") {
+    void PlayOne(ItemType type, int power, const std::string& goals = "", const std::string& more = "",
+        const Rows& rows = {"123451234512", "345123451234", "123451234512", "345123455255"}) {
         PlayWith(
             Engine::Format(R"({"J": 2, "Type": "{0}", "Power": {1}, "Color": 2, "Int1": {2}, "Int2": 1, "Ints1": [1]})",
                 type, power, IsDragon(type) ? 0 : 1) +
                 more,
-            goals, {"123451234512", "345123451234", "123451234512", "345123455255"});
+            goals, rows);
     }
     /// One blast over all cells at once, as often as wanted.
     void BlastAll(int times) {
@@ -253,6 +254,28 @@ TEST_F(KindTest, KeepsItsKeyUntilTheLastHit) {
     }
 }
 
+TEST_F(KindTest, HoldsTheBoardBusyUntilChipsHaveFallenWhereItWas) {
+    auto gaps = [this] {
+        std::vector<int> cells;
+        for (const Cell* cell : field->Cells->List)
+            if (!cell->Chip) cells.push_back(cell->Index);
+        return cells;
+    };
+    for (ItemType type : GetAll()) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type), "",
+            {"123451234512", "345123451234", "___451234512", "___123455255"});
+        for (int blasts = 0; blasts < 4 && Find(type); blasts++) {
+            Blast({Find(type)->CellHitting});
+            Settle();
+            const std::vector<int> rested = gaps();
+            Pass(1);
+            EXPECT_EQ(gaps(), rested) << "a lost level, or a hint, would come too early";
+        }
+        errors.clear();
+    }
+}
+
 TEST_F(KindTest, IsCountedByItsGoal) {
     for (ItemType type : GetAll()) {
         if (!IsCounted(type)) continue;
@@ -351,6 +374,12 @@ TEST_F(KindTest, NeverLiesOverAnotherOfItsKind) {
                 errors.clear();
             }
     }
+}
+
+TEST_F(KindTest, TwoTeleportsShareNoExit) {
+    PlayWith(R"({"Type": "TeleportIn", "Int1": 4}, {"I": 2, "Type": "TeleportIn", "Int1": 4})", "", {"1.2._"});
+    EXPECT_EQ(Read(5, 1)[0], "_.2.1");
+    EXPECT_TRUE(Logged("TeleportIn at (2, 0) is left out: its exit belongs to another"));
 }
 
 TEST_F(KindTest, PetardsFlyWithoutTheirSnail) {

@@ -69,14 +69,16 @@ TEST_F(LiftTest, AClosedWellStaysClosedToShovelsWhereItGoes) {
     EXPECT_EQ(At(3, 0)->HardLocks, CellHardLocks::Showel);
 }
 
-TEST_F(LiftTest, AStationaryReceiverStaysAndIsSeenWheneverItsFloorIsThere) {
-    for (bool stationary : {false, true}) {
+TEST_F(LiftTest, StationaryReceiversAndEmittersStayAndAreSeenWheneverTheirFloorIsThere) {
+    for (auto [type, settings, stationary] :
+        {std::tuple{ItemType::Receiver, R"("Int1": 0)", false}, {ItemType::Receiver, R"("Int1": 1)", true},
+            {ItemType::Emitter, R"("Int2": 0)", false}, {ItemType::Emitter, R"("Int2": 2)", true}}) {
         PlayLifts("110000000000", {{1, 7, 1}}, R"({"Id": 7, "Steps": [{"Di": 2}, {}]})",
-            Engine::Format(R"({"I": 1, "J": 0, "Type": "Receiver", "Int1": {0}}, )", int(stationary)));
+            Engine::Format(R"({"I": 1, "J": 0, "Type": "{0}", {1}}, )", type, settings));
         for (int col : {1, 3, 1}) {
-            const Item* receiver = At(stationary ? 1 : col, 0)->Items.Get(ItemType::Receiver);
-            ASSERT_TRUE(receiver) << stationary << col;
-            EXPECT_EQ(receiver->View != nullptr, !stationary || col == 1);
+            const Item* fixture = At(stationary ? 1 : col, 0)->Items.Get(type);
+            ASSERT_TRUE(fixture) << Engine::EnumName(type) << settings << col;
+            EXPECT_EQ(fixture->View != nullptr, !stationary || col == 1);
             Step();
         }
     }
@@ -111,13 +113,18 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     ExpectQuiet();
 }
 
-TEST_F(LiftTest, ASwitchHasTheColourOfItsLifts) {
+TEST_F(LiftTest, EachSwitchHasTheColourOfItsLiftsAndMovesNoOthers) {
     PlayLifts("111000000011", {{1, 1, 1}, {2, 2, 1}},
         R"({"Id": 1, "Steps": [{"Di": 5}]}, {"Id": 2, "Steps": [{"Di": 5}]})",
         R"({"I": 10, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [2]}, {"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
     EXPECT_EQ(At(2, 0)->Lift->Color, Find(ItemType::LiftSwitch, 10, 0)->Color);
     EXPECT_EQ(At(1, 0)->Lift->Color, Find(ItemType::LiftSwitch, 11, 0)->Color);
     EXPECT_NE(At(1, 0)->Lift->Color, At(2, 0)->Lift->Color);
+    for (auto [col, row] : {std::pair{10, "_1.....2..__"}, {11, "_.....12..__"}}) {
+        At(col, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        Settle();
+        EXPECT_EQ(Row(), row);
+    }
 }
 
 TEST_F(LiftTest, GroupsThatCantMoveStandStill) {

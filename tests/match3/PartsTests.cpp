@@ -67,6 +67,9 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     EXPECT_TRUE(task->Completed);
     EXPECT_TRUE(task->Items.empty()) << "all have landed on the panel";
 
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 3})", "");
+    EXPECT_EQ(static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers))->Colors, (Colors{3, 3, 3, 3}));
+
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})",
         R"({"Item": "Flowers"}, {"Item": "SimpleChip", "Color": 1, "Count": 9})");
     Task* met = field->Tasks->List[0];
@@ -156,6 +159,7 @@ TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove
     EXPECT_EQ(basket->Power, 6) << "there is no room for more";
     EXPECT_EQ(task->Count, 6);
     Match(1, 1, 4);
+    At(1, 1)->HitBySun(Hitting::Create(HittingType::BySun, 4));
     EXPECT_EQ(basket->Power, 6);
     Match(2, 2, 2);
     Blast({{1, 1}, {2, 1}, {1, 2}});

@@ -131,6 +131,12 @@ TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach) {
     Settle();
     EXPECT_FALSE(field->Items->Any(ItemType::Box));
     EXPECT_EQ(field->Tasks->List[0]->Count, 2);
+    Play({"P....P", "......", "xxxxxx"});
+    Settle();
+    for (int col = 0; col < 6; col++) Box(col, 2)->SetPower(1);
+    for (int col : {0, 5}) field->UserListener->HitCellByDoubleClick(At(col, 0));
+    Settle();
+    EXPECT_EQ(Count(ItemType::Box), 4) << "the next ones fly alone again";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
