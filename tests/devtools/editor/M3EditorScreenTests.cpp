@@ -216,6 +216,9 @@ TEST_F(M3EditorScreenTest, ButterfliesGrowByTheirSigns) {
                      int col) { return Place(Find(ButterflyGround, col, 5).Int1, Find(ButterflyGround, col, 5).Int2); };
     EXPECT_EQ(chain(5), Place(0, 1));
     EXPECT_EQ(chain(8), Place(1, 0));
+    Press("Remove layer", editor->ToolsPanel), Tap(8, 5);
+    EXPECT_EQ(At(8, 5), "");
+    Choose(ButterflyGround), Tap(8, 5);
     EXPECT_TRUE(Engine::Scene::Find("M3EditorAreaBuilder"));
     Press("Tasks");
     Frame();
@@ -289,6 +292,9 @@ TEST_F(M3EditorScreenTest, DragonsAreAsLongAsTheFloor) {
 TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     auto emitter = [this](int col, int row) { return editor->Level->FindEmitter(editor->GetCells()->Find(col, row)); };
     Choose(None, 2), Stroke({{4, 1}, {4, 2}});
+    EXPECT_TRUE(Says("R3", editor->ToolsPanel)) << "four tools have one picture";
+    for (int tool : {3, 4})
+        EXPECT_EQ(Icons(editor->ToolsPanel)[tool]->GetObject().Find("Selected")->IsActive(), tool == 4);
     EXPECT_FALSE(emitter(4, 2)) << "a rule is for the emitter that was touched";
     Choose(Emitter), Tap(5, 5);
     EXPECT_TRUE(emitter(5, 5) && Says("Emitter (5, 5)"));
@@ -314,6 +320,7 @@ TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     Choose(Candy), PressIcon(2);
     Choose(Stone), PressIcon(4);
     EXPECT_EQ(queue(), "SimpleChip2 Ice0 / Candy0 / ");
+    EXPECT_TRUE(Icons(editor->SettingsPanel)[0]->Texture().ends_with("2"));
     EXPECT_TRUE(Says("Cant use tool"));
     Press("Remove layer", editor->ToolsPanel);
     PressIcon(1);
@@ -380,7 +387,8 @@ TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
     Choose(Lift), Tap(3, 5);
     EXPECT_TRUE(Says("Choose Lift Rule") && At(3, 5).empty());
     Press("New");
-    Stroke({{5, 5}, {4, 5}, {3, 5}});
+    EXPECT_TRUE(Says("Skip") && !Says("x")) << "a group keeps its last step";
+    Stroke({{5, 5}, {4, 5}, {3, 5}, {5, 5}});
     EXPECT_EQ(std::vector({lift(5), lift(4), lift(3)}), std::vector({Place(1, 1), Place(1, 2), Place(1, 3)}));
     Press("New");
     Stroke({{4, 5}, {3, 5}});
@@ -439,7 +447,8 @@ TEST_F(M3EditorScreenTest, PoolsOfAGroupAreAlike) {
     EXPECT_TRUE(Says("Choose Carpet Rule") && At(2, 2).empty());
     Press("New");
     Tap(2, 2), Tap(5, 2);
-    Set("Columns", 3), Set("Counter", 9);
+    Set("Columns", 3), Set("Counter", 9), Set("Opacity %", 10);
+    EXPECT_EQ(editor->Level->PoolsOpacity, 10);
     PressIcon(2);
     EXPECT_EQ(pool(2, 2), "1: 3x2 9 3");
     EXPECT_EQ(pool(5, 2), "1: 3x2 9 3");
@@ -502,6 +511,9 @@ TEST_F(M3EditorScreenTest, OpensLevelsByNumberAndEmptyOnes) {
     EXPECT_TRUE(Says("There is no level") && Says("mine", editor->Up));
     editor->SaveFile("a/b");
     EXPECT_TRUE(Says("can't be a level's name") && !Says("Saved"));
+    Engine::Files::Write("levels/taken.json/file", "");
+    editor->SaveFile("taken");
+    EXPECT_TRUE(Says("can't be written") && Says("mine", editor->Up)) << "a folder is in the way";
     Press("12x9", editor->Down);
     int cells = 0;
     for (const std::string& row : editor->Level->Json.Background) cells += int(std::ranges::count(row, '1'));

@@ -142,7 +142,9 @@ TEST_F(M3EditorTest, NumbersLiftGroupsAnew) {
         ASSERT_TRUE(Lay(ItemType::Lift, 2 + id, 5, id, 1));
     }
     ASSERT_TRUE(Lay(ItemType::LiftSwitch, 4, 7));
-    level->Find(ItemType::LiftSwitch, At(4, 7))->Ints1 = {2, 3};
+    level->Find(ItemType::LiftSwitch, At(4, 7))->Ints1 = {3};
+    ASSERT_TRUE(Lay(ItemType::LiftSwitch, 6, 7));
+    level->Find(ItemType::LiftSwitch, At(6, 7))->Ints1 = {2};
     level->Refresh();
     level->RemoveLiftGroup(2);
     ASSERT_EQ(level->Json.Lifts.size(), 2u);
@@ -150,6 +152,7 @@ TEST_F(M3EditorTest, NumbersLiftGroupsAnew) {
     EXPECT_FALSE(level->Find(ItemType::Lift, At(4, 5)));
     EXPECT_EQ(level->Find(ItemType::Lift, At(5, 5))->Int1, 2);
     EXPECT_EQ(level->Find(ItemType::LiftSwitch, At(4, 7))->Ints1, std::vector<int>{2});
+    EXPECT_TRUE(level->Find(ItemType::LiftSwitch, At(6, 7))->Ints1.empty()) << "its group is gone";
 }
 
 TEST_F(M3EditorTest, GrowsAndCutsChainsOfButterflies) {
