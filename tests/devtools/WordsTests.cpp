@@ -53,7 +53,9 @@ TEST_F(LevelWordsTest, APlayerIsSetByNumbersOfWhatHeHas) {
     Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
     Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
     EXPECT_FALSE(Engine::Driver::Do(R"({"do":"player","levels":7,"lives":2,"boosters":3})").Has("error"));
-    for (const char* line : {R"({"do":"player","level":9})", R"({"do":"player","levels":"9"})"})
+    for (const char* line :
+        {R"({"do":"player","level":9})", R"({"do":"player","levels":"9"})", R"({"do":"goto","screen":"Moon"})",
+            R"({"do":"loot","reward":{}})", R"({"do":"store","answers":"Perhaps"})", R"({"do":"ads","ends":"Well"})"})
         EXPECT_TRUE(Engine::Driver::Do(line).Has("error")) << line;
     EXPECT_EQ(Game::Levels->NumCompleted(), 7);
     EXPECT_EQ(Game::Lives->Count(), 2);

@@ -100,6 +100,8 @@ TEST_F(GameCheatsConsoleTest, TakesOverAnotherDevicesSaveOnlyWhole) {
     }
     EXPECT_EQ(Game::Coins->Count(), 900);
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);
+    Engine::Files::FinishWrites();
+    EXPECT_TRUE(Engine::Files::Exists("game_save.json"));
 
     Game::Saver->UnlockServerSaves(true);
     EXPECT_EQ(Run("saveState"), "Game state saved in server:...");

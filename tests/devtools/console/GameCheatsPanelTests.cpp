@@ -150,6 +150,27 @@ TEST_F(GameCheatsPanelTest, ChangesWhatItsCaptionsName) {
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
 }
 
+TEST_F(GameCheatsPanelTest, ShowsThePopupsThatItNames) {
+    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
+    Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    const struct {
+        const char *option, *popup;
+    } cases[] = {{"Rewards5", "RewardPopup"}, {"Rewards9", "RewardPopup"}, {"Rewards9_2", "RewardPopup"},
+        {"RewardsLives", "RewardPopup"}, {"RewardsMax", "RewardPopup"},
+        {"OpenAboutPrestartBombPopup", "AboutPrestartBoosterPopup"}, {"OpenAboutGlovePopup", "AboutBoosterPopup"},
+        {"OpenBuyPrestartSunPopup", "BuyPrestartBoosterPopup"}, {"OpenBuyRakePopup", "BuyBoosterPopup"},
+        {"OpenGameExitPopup", "GameExitPopup"}, {"Showcase", "ShowcasePopup"}};
+    for (const auto& [option, popup] : cases) {
+        Open();
+        Press(option);
+        EXPECT_EQ(Game::Popups->CountOpened(), 1) << option;
+        EXPECT_EQ(Game::Popups->LastOpenedName(), popup) << option;
+        for (bool down : {true, false}) Engine::Input::PushKey(Engine::Key::Back, down), Frame();
+        Pass(3);
+        ASSERT_EQ(Game::Popups->CountOpened(), 0) << option;
+    }
+}
+
 TEST_F(GameCheatsPanelTest, AFingerScrollsToWhatDoesntFit) {
     Open();
     auto* scroll = Panel()->GetBelow<Engine::ScrollView>();
@@ -213,6 +234,7 @@ TEST_F(GameCheatsPanelTest, RunsTheConsolesLines) {
     Run("gem 30");
     EXPECT_TRUE(Says("Gems added: 30. Current balance: 30"));
     EXPECT_EQ(Game::Gems->Count(), 30);
+    EXPECT_EQ(FindNumber("Gems")->GetValue(), 30);
     Press("Help");
     EXPECT_TRUE(Says("coins: Add coins"));
     Run("triggerError");
