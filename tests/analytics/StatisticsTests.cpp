@@ -1,8 +1,10 @@
 #include "analytics/FTUEStatistics.h"
 #include "analytics/StatisticsManager.h"
+#include "analytics/Told.h"
 #include "analytics/devtodev/DevToDevStatistics.h"
 #include "analytics/own/StatisticsServerConnection.h"
 #include "analytics/own/YarStatistics.h"
+#include "analytics/services/AppsFlyerStatistics.h"
 #include "analytics/services/ServicesJournal.h"
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
@@ -14,6 +16,9 @@
 #include "interface/buttons/YarButton.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/rules/FieldTasks.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
@@ -44,6 +49,7 @@ protected:
     }
     void TearDown() override {
         unsetenv("GLINTMERE_STATISTICS_URL");
+        Engine::App::SetNetwork(Engine::App::Network::Local);
         GameTest::TearDown();
         Files::SetFolders(shipped, "");
         std::filesystem::remove_all(folder);
@@ -152,6 +158,27 @@ TEST_F(StatisticsTests, DamagedFilesAreEmptyQueues) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(StatisticsTests, NothingStaysOfAPlayerWhoIsForgotten) {
+    Begin();
+    Add(1, 1);
+    Game::Statistics->FTUEEvent("first");
+    Game::Statistics->StopTrack();
+    Game::Statistics->ClearUser();
+    Crash();
+    Begin();
+    EXPECT_EQ(Own().Events.Count(), 0);
+    EXPECT_TRUE(Game::Statistics->FTUE->GetEvents().empty());
+}
+
+TEST_F(StatisticsTests, ToolsHaveTheNumbersThatTheServerKnowsAndAnOrderWithinTheSecond) {
+    Begin();
+    auto add = [](BoosterId id) { Own().AddEventGetBoosters("Shop", id, 1, "level_1"); };
+    for (BoosterId id : {BoosterId::Shovel, BoosterId::Glove, BoosterId::Rake, BoosterId::RakeV}) add(id);
+    Pass(1.1f);
+    add(BoosterId::Shovel);
+    EXPECT_EQ(Told::Server("GetBoosters", {"booster_type", "order_num"}), "1 1, 2 2, 3 3, 4 4, 1 1");
+}
+
 TEST_F(StatisticsTests, ThePlayersIdComesFromTheDevice) {
     YarStatistics own;
     own.Init("some-device");
@@ -240,6 +267,32 @@ TEST_F(StatisticsServerTests, ADeadServerDoesNotMatter) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(StatisticsServerTests, EachEventArrivesOnceOverAPauseAndTimesWithoutNetwork) {
+    auto arrived = [this] {
+        std::string names;
+        for (const Json& request : taken)
+            for (const Json& event : request["params"][0].Items()) names += event["params"]["event_name"].Text() + " ";
+        return names;
+    };
+    StatisticsServerConnection::SetAvailable(true);
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    Add(10, 3, "a");
+    Own().TrySend();
+    Settle();
+    EXPECT_EQ(asked, 0);
+    Engine::App::SetNetwork(Engine::App::Network::Local);
+    Own().TrySend();
+    Add(1, 3, "b");
+    Own().TrySend();  // the first are still on their way
+    Settle();
+    EXPECT_EQ(arrived(), "a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 ");
+    Game::Statistics->StopTrack();
+    Game::Statistics->StartTrack();
+    Pass(31);
+    Settle();
+    EXPECT_EQ(arrived(), "a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 b1 ");
+}
+
 // ---- Outside services
 
 /// A kit that gets ready when the test says so.
@@ -304,6 +357,52 @@ TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem) {
     Game::Statistics->FTUEEvent("Level1_Completed");
     EXPECT_TRUE(events.empty());
     EXPECT_EQ(calls, (std::vector<std::string>{"SendBufferedEvents", "FTUE", "FTUE", "FTUE"}));
+}
+
+TEST_F(StatisticsTests, FunnelStepsAreToldOnceWhateverComesBetween) {
+    auto run = [this](Engine::App::Network network, int completed) {
+        Begin();
+        Game::Levels->ReadSettings(Files::ReadShipped("settings/levels_settings.json").value_or(""));
+        Game::Levels->ChooseSettings();
+        Game::Levels->SetNumCompleted(completed);
+        Engine::App::SetNetwork(network);
+        Game::Statistics->OnGameStart();
+        Frame();
+    };
+    auto told = [] { return Told::Services("DevToDev CustomEvent FTUE", {"Event"}); };
+    using enum Engine::App::Network;
+    run(None, 1);
+    Game::Statistics->FTUEEvent("first");
+    Pass(125);  // long enough to be written
+    EXPECT_EQ(told(), "");
+    Crash();
+    run(Local, 2);
+    Game::Statistics->FTUEEvent("second");
+    EXPECT_EQ(told(), "first, second");
+    Game::Statistics->StopTrack();
+    Crash();
+    run(Local, 19);
+    Game::Statistics->FTUEEvent("last");
+    EXPECT_EQ(told(), "last");
+    Game::Statistics->StopTrack();
+    Crash();
+    run(Local, 20);
+    Game::Statistics->FTUEEvent("too late");
+    EXPECT_EQ(told(), "") << "no new player any more";
+}
+
+TEST_F(StatisticsTests, TheAttributionServiceHearsWhatPlayersPayAndOfTwoLevels) {
+    setenv("GLINTMERE_TESTERS", "tester,another", 1);
+    for (const char* device : {"tester", "player"}) {
+        AppsFlyerStatistics attribution;
+        attribution.Init(device);
+        attribution.TrackRealPayment("pack", .99f, "USD", device);
+        for (int level = 1; level < 20; level++) attribution.LevelWin(level);
+    }
+    unsetenv("GLINTMERE_TESTERS");
+    EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_bg_user_playable", {"af_level"}), "1, 1");
+    EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_level_achieved", {"af_level"}), "12, 12");
+    EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_purchase", {"TRANSACTION_ID", "af_revenue"}), "player 0.99");
 }
 
 TEST_F(StatisticsTests, TheMoveLogEndsWithTheLastGoal) {
@@ -388,6 +487,57 @@ TEST_F(StatisticsTests, ASessionGivesItsJournal) {
     for (const auto& event : Own().Events.GetQueue(3).GetAll()) own += event.Name + " ";
     EXPECT_EQ(own,
         "StartSession SaveSessionParams StartLevel GetBoosters LoseLevel Drops GetDiamonds GetLives WinLevel Drops ");
+}
+
+/// From the first start to the second level, as every new player goes.
+TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
+    main.Start();
+    Game::Tutorial->SetDisabled(true);
+    auto press = [this](const char* name) {
+        for (int i = 0; i < 6000; i++) {
+            Frame();
+            Engine::SceneObject* object = Engine::Scene::Find(name);
+            auto* button = object && !Game::Mouse->Locked() ? object->Get<YarButton>() : nullptr;
+            if (button && !button->IsDisabled()) return button->Click();
+        }
+        ADD_FAILURE() << "there is no " << name;
+    };
+    press("PrivacyPolicyPopup/BtnOk");
+    for (int i = 0; i < 6000 && !Game::Lives->LevelWasStartedButNotCompleted(); i++) Frame();
+    Pass(2);
+    for (Task* task : Game::Locations->M3().Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    press("LevelWinPopup/BtnOk");
+    Pass(20);
+    press("BtnPlay");
+    press("BtnOkContainer/BtnOk");
+    Pass(10);
+    EXPECT_EQ(Told::Services("DevToDev Tutorial", {"step"}), "1, 2, 3, 4, 5, 6, 7, 8, 9, 10");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent FTUE", {"Event", "Counter"}),
+        "Install 1, ShowPolicyWindow 2, PolicyWindow_ClickOK 3, Level1_FieldReady 4, Level1_Completed 5, "
+        "Level1_WinPopup 6, Level1_WinPopupClose 7, Level1_UnLoadingWindow 8, HomeScreenReturn 9, "
+        "Level2_StartButton 10");
+    Game::Lives->AddInfin(600);
+    main.Pause(true);
+    main.Pause(false);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent Focus", {"event", "LevelNumber", "Lives"}), "FocusReturn 2 -1");
+    EXPECT_EQ(Told::Server("FocusReturn", {"session_num"}), "1");
+    EXPECT_EQ(Told::Server("InstallGame", {"install_time"}), std::to_string(utc));
+
+    main.Stop();
+    Game::Create();
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    main.Start();
+    for (int i = 0; i < 6000 && !main.Started(); i++) Frame();
+    Pass(1);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent FTUE", {"Event", "Counter"}), "") << "not once more";
+    EXPECT_EQ(Told::Server("InstallGame", {"install_time"}), std::to_string(utc));
+    EXPECT_EQ(Told::Server("StartSession", {"session_num"}), "1, 2");
+    Game::Statistics->FTUEEvent("waits");
+    main.Pause(true);  // a phone may end a sleeping game
+    Files::FinishWrites();
+    EXPECT_NE(Files::Read("ftue_events.json").value_or("").find("waits"), std::string::npos);
+    EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "analytics/StatisticsManager.h"
+#include "analytics/Told.h"
 #include "core/Localization.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
@@ -113,12 +114,15 @@ TEST_F(PickingRubiesTest, TheGameMayEndWhileTheLadderIsPulled) {
 TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {
     Game::Statistics->OnGameStart();
     Frame();
-    Game::Levels->SetNumCompleted(3);
+    event->States.StartedLevel = 2;
+    Game::Levels->SetNumCompleted(5);
     RewardYarEventPickingRubies(30).Take();
     Game::Statistics->MiniEvent(StatEventMiniEvents::Progress, event->SharedId.Value, 77, true);
     RewardYarEventPickingRubies(30).Take();
     for (int id : {1, 2, 3}) Take(id);
     Pass(.1f);
+    EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"}),
+        "Coins 50 PickingRubies Earned, Coins 5 PickingRubies Earned, Gems 2 PickingRubies Earned");
     const std::string journal = Engine::Files::Read("services_journal.jsonl").value_or("");
     EXPECT_NE(journal.find(R"([["Event","Win"])"), std::string::npos) << journal;
     EXPECT_NE(journal.find(

@@ -1,3 +1,4 @@
+#include "analytics/Told.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/ScrollList.h"
@@ -23,6 +24,7 @@ protected:
 
     void SetUp() override {
         EventsFixture::SetUp();
+        Game::Statistics->OnGameStart();
         Game::Coins->SetCount(100);
         ReadSettings(R"({"EventType":"RainbowPass","EventId":1,"Slots":[
             {"SlotId":1,"CountForPurchase":1,"Price":{"Type":"Free"},"Reward":{"Items":[{"Type":"Gems","Count":5}]}},
@@ -59,9 +61,13 @@ protected:
 };
 
 TEST_F(SaleTest, OffersArePaidAndCounted) {
+    Frame();
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent Sale", {"SaleName", "Status"}), "RainbowPass Start");
     Buy(1);
     Buy(2);
     Buy(2);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "Sale"}),
+        "Gems 5 RainbowPass, Gems 10 RainbowPass, Gems 10 RainbowPass");
     EXPECT_EQ(Gems(), 25);
     EXPECT_EQ(Game::Coins->Count(), 20);
     Buy(2);  // too dear

@@ -1,4 +1,5 @@
 #include "analytics/StatisticsManager.h"
+#include "analytics/Told.h"
 #include "engine/Base64.h"
 #include "engine/Crypto.h"
 #include "interface/popups/PurchasePopup.h"
@@ -264,14 +265,38 @@ TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
 
 TEST_F(PaymentTest, EachPaymentIsReported) {
     Game::Statistics->OnGameStart();
+    Billing().SetAnswer(Answer::Paid);
     ShopPopupController::Instance().Open();
     Pass(2);
     ShopPopupController::Instance().OnBuyClick(small);
     Pass(1);
     Buy(large, Answer::Late, 7);
+    Buy(small, Answer::Cancelled);
+    Buy(small, Answer::BadReceipt);
     EXPECT_EQ(GrantLost(), 1);
-    const std::string journal = Files::Read("services_journal.jsonl").value_or("");
-    for (const char* part : {R"(["Interface","ShopPopup"],["Event","Click)", R"(["price",0.99])", R"(["price",5.0])",
-             R"(["amount",100],["source","Shop"])", R"(["amount",5000],["source","Shop"])"})
-        EXPECT_NE(journal.find(part), std::string::npos) << part;
+    EXPECT_NE(Files::Read("services_journal.jsonl").value_or("").find(R"(["Interface","ShopPopup"],["Event","Click)"),
+        std::string::npos)
+        << "what was pressed in the shop is told, too";
+    EXPECT_EQ(Told::Services("DevToDev RealCurrencyPayment", {"productId", "price", "currencyCode"}),
+        "small 0.99 USD, large 5.0 USD");
+    EXPECT_EQ(Told::Services("Firebase LogEvent purchase", {"item_name", "value"}), "small 99.0, large 500.0");
+    EXPECT_EQ(Told::Server("SpendOks", {"user_amount", "user_currency"}), "0.99 1, 5.00 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent Custom_realPayment", {"Name", "Price"}), "small 0.99, large 5.0");
+    EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"}),
+        "Coins 100 Shop Bought, Coins 5000 Shop Bought");
+}
+
+TEST_F(PaymentTest, WhatAPackHoldsIsReportedByItsWorth) {
+    Game::Statistics->OnGameStart();
+    Game::Boosters->Settings.Read(*Files::ReadShipped("settings/boosters_settings.json"));
+    Game::Shop->Settings = {};
+    Game::Shop->ReadSettings(R"({"List": [{"Id": 1, "Price": {"Type": "Free"}, "Reward": {"Items": [
+        {"Type": "Coins", "Count": 100}, {"Type": "Booster", "Id": "Shovel", "Count": 3},
+        {"Type": "LivesInfin", "Count": 600}]}}]})");
+    Buy(1, Answer::Paid);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins"}),
+        "Coins 100 100, BoosterShovel 3 900, AmuletLives 600 0");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent AmuletAccept", {"Name", "Secs"}), "Lives 600");
+    EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "type"}),
+        "Coins 100 Bought, BoosterShovel 3 Bought, BoostersInCoins 900 Bought");
 }

@@ -258,6 +258,7 @@ protected:
         Game::Texts->Read(Files::ReadShipped("texts/shop_popup_texts.json").value());
         Game::Purchases->Init();
         Game::Coins->SetCount(100000);
+        Game::Statistics->OnGameStart();
         Pass(1);
         ShopPopupController::Instance().Open();
         Pass(2);
@@ -301,6 +302,8 @@ TEST_F(OpenShopTest, OffersSayWhatTheyHoldAndCost) {
     view->SetOffset({0, 5000});
     Pass(2);
     Tap("ShopSlotLineLives/BtnBuy");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent Interfaces", {"Interface", "Event"}),
+        "ShopPopup Open, ShopPopup ClickLives");
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
     EXPECT_LT(Coins(), 100000);
     EXPECT_EQ(Text("CoinsPanel_TopLeft/Image/TmpCount"), number(Coins()));

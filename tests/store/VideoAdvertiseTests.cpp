@@ -1,3 +1,4 @@
+#include "analytics/Told.h"
 #include "core/GameTest.h"
 #include "core/TextsManager.h"
 #include "interface/InterfacesManager.h"
@@ -49,6 +50,7 @@ private:
 };
 
 TEST_F(VideoAdvertiseTest, OnlyAVideoThatWasWatchedPaysAndOnceALevel) {
+    Game::Statistics->OnGameStart();
     EXPECT_EQ(Network().Told, (std::vector<std::string>{"init", "load"}));
     controller.Init();
     ASSERT_TRUE(controller.IsAvailableReward());
@@ -63,6 +65,7 @@ TEST_F(VideoAdvertiseTest, OnlyAVideoThatWasWatchedPaysAndOnceALevel) {
     EXPECT_FALSE(controller.IsAvailableReward()) << "once a level";
     Pass(.3f);
     EXPECT_EQ(Show(Ending::Failed), 0);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent videoAdRevenue", {"sessionNum"}), "0") << "one was paid for";
 }
 
 TEST_F(VideoAdvertiseTest, WhoClosesItEarlyGetsNothing) {

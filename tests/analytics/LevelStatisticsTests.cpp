@@ -1,0 +1,195 @@
+#include "analytics/Told.h"
+#include "engine/SceneObject.h"
+#include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
+#include "locations/LevelFixture.h"
+#include "match3/Finger.h"
+#include "match3/board/FieldItems.h"
+#include "match3/rules/FieldBoosters.h"
+#include "match3/rules/FieldStatistics.h"
+#include "match3/rules/FieldSteps.h"
+#include "match3/rules/FieldTasks.h"
+#include "popups/BuyItemPopup.h"
+#include "popups/BuyLivesPopup.h"
+#include "popups/LevelReplayPopup.h"
+#include "wealth/BoostersManager.h"
+#include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
+#include "wealth/PrestartBoostersManager.h"
+#include "wealth/rewards/RewardKinds.h"
+
+using namespace Games;
+
+/// What a player does in levels, as those learn of it who read the statistics.
+class LevelStatisticsTests : public LevelFixture {
+protected:
+    void SetUp() override {
+        LevelFixture::SetUp();
+        auto read = [](const char* file) {
+            return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value();
+        };
+        Game::Boosters->Settings.Read(read("boosters_settings"));
+        Game::PrestartBoosters->Settings.Read(read("prestart_boosters_settings"));
+        Game::Levels->SetNumCompleted(44);
+        Game::Coins->SetCount(5000);
+        Game::Statistics->OnGameStart();
+        Frame();
+    }
+    void Play(int number, std::initializer_list<PrestartBoosterId> brings = {}) {
+        level->Data.Reset(number).SetPreBoosters(brings);
+        Game::Locations->Goto(LocationId::M3);
+        Until([this] { return IsPlaying(); });
+    }
+    void Press(const char* button) {
+        Until([&] { return Engine::Scene::Find(button) && !Game::Mouse->Locked(); });
+        Engine::Scene::Find(button)->Get<YarButton>()->Click();
+        Pass(1);
+    }
+    void RunOutOfMoves() {
+        level->Field->Steps->SetLeft(0);
+        level->Field->SetUnstable();
+        Until([] { return Game::Popups->LastOpenedName() == "LevelLosePopup" && !Game::Mouse->Locked(); });
+    }
+};
+
+TEST_F(LevelStatisticsTests, EachCoinThatIsSpentIsToldOnceWithWhatItBought) {
+    Play(40);  // an earlier one, and very hard
+    Game::Lives->SetCount(2);
+    BuyBoosterPopup::Open(BoosterId::Glove);
+    Press("BuyBoosterPopup/BtnBuy");
+    BuyPrestartBoosterPopup::Open(PrestartBoosterId::Bomb, {});
+    Press("BuyPrestartBoosterPopup/BtnBuy");
+    BuyLivesPopup::Open();
+    Press("BuyLivesPopup/BtnBuy");
+    RunOutOfMoves();
+    Press("LevelLosePopup/BuyMovesContainer");
+
+    EXPECT_EQ(Told::Server("SpendDiamonds", {"type", "id", "count", "balance", "user_level", "attempt"}),
+        "BuyBoosterPopup 2 1900 3100 level_40 1, BuyPrestartBoosterPopup 2 1200 1900 level_40 1, "
+        "BuyLivesPopup 3 900 1000 level_40 1, BuyMoves 5 900 100 level_40 1");
+    EXPECT_EQ(Told::Services("DevToDev VirtualCurrencyPayment", {"purchaseId", "amount", "price", "currency"}),
+        "BoosterSwap 3 1900 Coins, PreBoosterBomb 3 1200 Coins, Lives 3 900 Coins, Moves5 5 900 Coins, "
+        "UsingOnLevel 1 1 Moves5");
+    EXPECT_EQ(Told::Services("DevToDev IncrementCard", {"PaySumCoins"}), "1900, 1200, 900, 900");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins", "Level_Type"}),
+        "BoosterSwap 3 1900 VeryHard, PreBoosterBomb 3 1200 VeryHard, Lives 3 900 VeryHard, Moves5 5 900 VeryHard");
+}
+
+TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
+    Game::Boosters->SetCount(BoosterId::Shovel, 1);
+    Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 1);
+    Game::PrestartBoosters->AddInfin(PrestartBoosterId::Light, 6000);
+    Play(7, {PrestartBoosterId::Light, PrestartBoosterId::Bomb});
+    const int moves = level->Field->Steps->Total();
+    EXPECT_TRUE(SwapsByFinger(*level->Field));
+    Until([this] { return IsPlaying(); });
+    level->Field->Boosters->OnUserSelectBooster(BoosterId::Shovel);
+    const Cell* chip = level->Field->Items->Find(ItemType::SimpleChip)[0]->Cell;
+    Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(chip->PosGlobal().XY()));
+    Until([this] { return IsPlaying(); });
+    RunOutOfMoves();
+    Press("LevelLosePopup/BuyMovesContainer");
+    Until([this] { return IsPlaying(); });
+    EXPECT_TRUE(SwapsByFinger(*level->Field));
+    Until([this] { return IsPlaying(); });
+    RunOutOfMoves();
+    Press("LevelLosePopup/BtnClose");
+
+    constexpr auto outcome = "DevToDev CustomEvent PlayingOnLevel", end = "DevToDev FinishProgressionEvent level_7";
+    EXPECT_EQ(Told::Server("UsingPBooster", {"level_name", "pboosters"}), "level_7 1, level_7 2");
+    EXPECT_EQ(Told::Server("UsingBooster", {"level_name", "move", "booster_id"}), "level_7 1 1");
+    EXPECT_EQ(Told::Server("LoseLevel",
+                  {"level_name", "level_attempt", "level_use_shovel", "diamonds_buy_moves", "pboosters",
+                      "pboosters_amulets"}),
+        "level_7 1 1 1 2 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent LoseLevel",
+                  {"LevelNumber", "MovesByCoins", "coinsSpentOnBoosters", "pBoosters", "pBoostersAmulets"}),
+        "7 1 300 2 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent ShowLosePopup", {"Reaction"}), "BuyMoves, CloseWindow");
+    EXPECT_EQ(Told::Services(outcome, {"WinOrLose", "MovesTotal", "Spending"}),
+        "Lose " + std::to_string(moves + 5) + " 1200");
+    EXPECT_EQ(
+        Told::Services(end, {"success", "spent", "earned"}), R"(0 {"MovesByCoins":900,"SpendBoostersInCoins":300} -)");
+
+    EXPECT_TRUE(LevelReplayPopupController::Replay());
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    EXPECT_TRUE(SwapsByFinger(*level->Field));
+    Until([this] { return IsPlaying(); });
+    Pass(10);
+    for (Task* task : level->Field->Tasks->List)
+        while (!task->Completed) task->DecCount();
+    const int coins = Game::Coins->Count();
+    Press("LevelWinPopup/BtnOk");
+    const std::string earned = std::to_string(Game::Coins->Count() - coins);
+    auto last = [](const std::string& told) { return told.substr(told.rfind(", ") + 2); };
+    EXPECT_EQ(last(Told::Services(outcome, {"WinOrLose", "MovesSpent", "Spending"})), "Win 1 0")
+        << "the last blast's moves aren't the player's";
+    EXPECT_EQ(last(Told::Services(end, {"success", "spent", "earned"})), R"(1 - {"Coins":)" + earned + "}");
+    EXPECT_GT(std::stoi(last(Told::Services(end, {"duration"}))), 9);
+    EXPECT_EQ(last(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"})),
+        "Coins " + earned + " WinLevel Earned");
+    EXPECT_NE(Told::Services("DevToDev LevelUp", {"level", "balances"})
+                  .find("7 {\"Coins\":" + std::to_string(Game::Coins->Count())),
+        std::string::npos);
+    EXPECT_EQ(Told::Server("WinLevel", {"level_name", "level_attempt", "diamonds_buy_moves"}), "level_7 2 0");
+    EXPECT_EQ(Told::Server("Drops", {"level_number", "win"}), "7 0, 7 1");
+}
+
+TEST_F(LevelStatisticsTests, ALevelThatIsLeftIsNotPlayedToItsEndAndOneWithCheatsNotCounted) {
+    for (bool cheats : {false, true}) {
+        Play(3);
+        for (int uses = 1; BoosterId id : {BoosterId::Shovel, BoosterId::Glove, BoosterId::Rake, BoosterId::RakeV}) {
+            for (int i = 0; i < uses && !cheats; i++) level->Field->Statistics->OnUseBooster(id);
+            uses++;
+        }
+        for (Task* task : level->Field->Tasks->List) task->DecCount();
+        level->Field->Statistics->SetUsedCheats(cheats);
+        level->Exit();
+        Pass(3);
+    }
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent PlayingOnLevel", {"WinOrLose"}), "");
+    EXPECT_EQ(Told::Server("LoseLevel", {"task_need", "task_progress"}), "26 2, 26 2");
+    EXPECT_EQ(Told::Server("LoseLevel",
+                  {"level_use_shovel", "level_use_exchange", "level_use_x_lightning", "level_use_v_lightning"}),
+        "1 2 3 4, 0 0 0 0");
+    EXPECT_EQ(Told::Server("Drops", {"level_number", "win"}), "3 0");
+    Game::Statistics->TrackBuyLives(1);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "TasksLeft"}), "Lives -1") << "at home";
+}
+
+TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
+    Game::Coins->SetCount(11);
+    Game::Gems->SetCount(12);
+    Game::Lives->SetCount(4);
+    for (int count = 21; BoosterId id : {BoosterId::Shovel, BoosterId::Glove, BoosterId::Rake, BoosterId::RakeV})
+        Game::Boosters->SetCount(id, count++);
+    using enum PrestartBoosterId;
+    for (int count = 31; PrestartBoosterId id : {Light, Bomb, Sun}) Game::PrestartBoosters->SetCount(id, count++);
+    Game::Statistics->TrackStartSession();
+    Play(20);
+    EXPECT_EQ(Told::Server("SaveSessionParams",
+                  {"diamonds", "lives", "booster_shovel", "booster_exchange", "booster_light_x", "booster_light_v",
+                      "pbooster_2light", "pbooster_basket", "pbooster_sun"}),
+        "11 4 21 22 23 24 31 32 33");
+    EXPECT_EQ(
+        Told::Server("StartLevel", {"booster_1", "booster_2", "booster_3", "booster_4", "diamonds"}), "21 22 23 24 11");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent StartSessionCustom",
+                  {"Coins", "Gems", "Lives", "Shovel", "Glove", "Rake", "RakeV", "Lights", "Bomb", "Sun"}),
+        "11 12 4 21 22 23 24 31 32 33");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomLevelBalances",
+                  {"EventType", "BalanceCoins", "BalanceShovel", "BalanceGlove", "BalanceRake", "BalanceRakeV",
+                      "BalanceLights", "BalanceBomb", "BalanceSun"}),
+        "StartLevel 11 21 22 23 24 31 32 33");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent StartLevel", {"LevelNumber", "Complexity"}), "20 TotallyHard");
+
+    Reward gift;
+    gift.AddRewardItem(std::make_unique<RewardBooster>(BoosterId::Shovel, 2));
+    gift.AddRewardItem(std::make_unique<RewardLivesInfin>(600));
+    gift.AddRewardItem(std::make_unique<RewardPrestartBoosterInfin>(Light, 300));
+    Game::Statistics->TrackRewardBeforeTake("Gift", gift);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent Rewards", {"Source", "Name", "Count", "InCoins", "InSecs"}),
+        "Gift Shovel 2 600 0, Gift LivesInfin 1 0 600, Gift LightsInfin 1 0 300");
+    EXPECT_EQ(
+        Told::Server("AmuletAccept", {"source", "amulet_name", "amulet_secs"}), "Gift Lives 600, Gift Lights 300");
+}
