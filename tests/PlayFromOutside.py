@@ -114,7 +114,7 @@ def main():
         expect('levels won', saved['levels']['num_completed'], 1)
         game.quit()
 
-        game = Game(program, data)
+        game = Game(program, data, '--language', 'ru')
         game.do('until', **{'is': 'screen:Homescreen'}, seconds=30)
         again = game.do('state', of='save')
         for part in ('levels', 'diamonds', 'boosters'):
@@ -122,6 +122,9 @@ def main():
         game.do('screenshot', file=f'{data}/home.png')
         if os.path.getsize(f'{data}/home.png') < 100_000:
             raise SystemExit('the home screen is nearly empty')
+        game.wait_for('BtnPlay')
+        captions = [target.get('text', '') for target in game.do('state', of='targets') if target['name'] == 'BtnPlay']
+        expect('Russian for those who read it', captions[0].startswith('Играть'), True)
         press_all_buttons(game)
         game.quit()
 

@@ -178,7 +178,8 @@ TEST_F(AccessTests, Campaigns) {
         {"Id": 1, "Start": 1767225600, "Finish": 1767225601, "Enabled": true, "Access": {"Type": "True"}, "Groups": [{"Id": 2}]},
         {"Id": 2, "Start": 1767225600, "Finish": 1767225601, "Enabled": true},
         {"Id": 3, "Start": 1767225601, "Finish": 1767225602, "Enabled": true, "Access": {"Type": "True"}},
-        {"Id": 4, "Start": 1767225599, "Finish": 1767225600, "Enabled": true, "Access": {"Type": "True"}}]})");
+        {"Id": 4, "Start": 1767225599, "Finish": 1767225600, "Enabled": true, "Access": {"Type": "True"}},
+        {"Id": 6, "Start": 1767225600, "Finish": 1767225601, "Enabled": false, "Access": {"Type": "True"}}]})");
     Game::AbCampaigns->Init();
     EXPECT_TRUE(inited);
     EXPECT_TRUE(Game::AbCampaigns->GetSettings(1)->IsAvailable());
@@ -186,6 +187,7 @@ TEST_F(AccessTests, Campaigns) {
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(3)->IsAvailable());  // tomorrow
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(4)->IsAvailable());  // over
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(5));
+    EXPECT_FALSE(Game::AbCampaigns->GetSettings(6)->IsAvailable());  // switched off
 
     Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2);
     EXPECT_EQ(Game::AbCampaigns->GetStates().Dump(), R"({"21":{"group":2}})");

@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "core/Localization.h"
 #include "core/ServerTime.h"
 #include "core/TextsManager.h"
 
@@ -70,6 +71,16 @@ TEST_F(ClockTests, Durations) {
         EXPECT_EQ(plain(ServerTime::SecsToTextSemiDetailed(c.secs)), c.semiDetailed);
     }
     EXPECT_EQ(ServerTime::DateTimeToUnixLocal(ServerTime::UnixToLocalDateTime(utc)), utc);
+}
+
+TEST_F(ClockTests, DatesAreWrittenAsThePlayerReadsThem) {
+    setenv("TZ", "UTC", 1);
+    tzset();
+    for (auto [language, date] :
+        {std::pair(Language::Ru, "01.01.2026 00:00:00"), {Language::En, "01 Jan 2026 00:00:00"}}) {
+        Game::Localization->Init(language);
+        EXPECT_EQ(ServerTime::UnixToLocalStr(utc), date);
+    }
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
+#include "analytics/Told.h"
 #include "core/GameServer.h"
 #include "core/GameTest.h"
+#include "core/KeysManager.h"
+#include "core/MigrationsManager.h"
 #include "core/MusicManager.h"
 #include "core/PlayerManager.h"
 #include "core/ServerTime.h"
@@ -17,10 +20,13 @@
 #include "engine/Text.h"
 #include "engine/Window.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubies.h"
 #include "game/loading/FirstLoader.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LocationsManager.h"
 #include "store/PurchasesManager.h"
+#include "store/ShopManager.h"
+#include "store/VideoAdvertiseManager.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
 #include "wealth/BoostersManager.h"
@@ -74,9 +80,10 @@ protected:
         return true;
     }
     /// From the app's start until play; real time while a request is open.
-    float Play() {
+    float Play(Engine::Call<void()> onLoaded = {}) {
         auto start = std::chrono::steady_clock::now();
         main.Start();
+        if (onLoaded) Game::FirstLoader->OnLoadCompleteListeners.Add(std::move(onLoaded));
         for (int i = 0; i < 3000 && !main.Started(); i++) {
             Frame();
             if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(16));
@@ -138,6 +145,28 @@ TEST_F(SaveTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
     EXPECT_TRUE(Game::Albums->Album()) << "photos to win";
     EXPECT_FALSE(Game::PrestartBoosters->Settings.GetWithPrice().empty()) << "boosters to buy";
+}
+
+TEST_F(SaveTests, OnceTheGameHasStartedAllOfItWorks) {
+    Play();
+    Game::Levels->SetNumCompleted(30);
+    Quit();
+    Play([] {
+        Game::YarEvents->Starters.Read(R"({"List": [{"Event": "PickingRubies.1", "Triggers": ["StartGame"],
+            "EndTime": {"Type": "FromStartTime", "Duration": 1000}}]})");
+    });
+    EXPECT_TRUE(Game::YarEvents->Storage.FindFirst<PickingRubies>()) << "events that come with the start";
+    EXPECT_FALSE(Game::KeysManager->IsLocked(Engine::Key::Back));
+    Pass(3);
+    EXPECT_TRUE(Game::Purchases->ReadyToExecute()) << "the store";
+    EXPECT_TRUE(Game::VideoAdvertise->CanShowRewardedAd());
+    EXPECT_FALSE(Game::VideoAdvertise->Settings.empty()) << "offers of videos";
+    EXPECT_TRUE(Game::Boosters->Settings.Find(BoosterId::Shovel)) << "tools";
+    ASSERT_FALSE(Game::Shop->Settings.GetEnabled().empty());
+    for (const ShopSlotSettings* slot : Game::Shop->Settings.GetEnabled())
+        EXPECT_TRUE(Game::Shop->Settings.FindUI(slot->Id, ShopSlotUIPage::Simple)) << slot->Name;
+    Game::Tutorial->Show(1);
+    EXPECT_TRUE(Game::Tutorial->IsActive()) << "lessons";
 }
 
 TEST_F(SaveTests, TheRecordHoldsAllInItsOrder) {
@@ -239,6 +268,9 @@ TEST_F(SaveTests, MusicComesBackAfterACallAndHushesForFanfares) {
     Game::Sounds->Play("m3_level_lose_popup_sound");
     Pass(1);
     EXPECT_EQ(Game::Music->GetMusicVolume(), 0);
+    EXPECT_TRUE(Game::Sounds->IsPlaying("m3_level_lose_popup_sound"));
+    main.Pause(true);
+    EXPECT_FALSE(Game::Sounds->IsPlaying("m3_level_lose_popup_sound"));
 }
 
 TEST_F(SaveTests, AClockThatIsSetRightGivesBackThePaidTimeThatItTook) {
@@ -249,6 +281,7 @@ TEST_F(SaveTests, AClockThatIsSetRightGivesBackThePaidTimeThatItTook) {
         Engine::Time::SetUtc(Engine::Time::Utc() + set);
         Play();
         EXPECT_NEAR(double(Game::Lives->CalcInfinLeft()), 7200, 60) << set;
+        EXPECT_EQ(Told::Server("SimpleEvent", {"event_name"}), "OutOfSyncTime") << "who reads the statistics knows";
         Quit();
     }
 }
@@ -413,6 +446,7 @@ TEST_F(SaveTests, TheBarNeverFallsBack) {
         widest = width;
     }
     EXPECT_GT(widest, 7.5f) << "it goes before it is full";
+    EXPECT_FALSE(Game::Music->Name().empty()) << "nobody waits in silence";
 }
 
 TEST_F(SaveTests, RecordsCompare) {
@@ -608,6 +642,18 @@ TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay) {
     Game::Saver->ClearUser().Forget();
     Settle();
     EXPECT_TRUE(server.Saves.empty());
+    main.Pause(true);
+    Files::FinishWrites();
+    for (const char* file : {"game_save.json", "game_save.copy.json"}) EXPECT_FALSE(Files::Exists(file)) << file;
+}
+
+TEST_F(SaveTests, AMigrationThatRanIsRemembered) {
+    Game::Migrations->SaveStart(7, utc);
+    const Json saved = Game::Migrations->GetStates();
+    Game::Migrations->ReadStates({});
+    EXPECT_FALSE(Game::Migrations->Started(7));
+    Game::Migrations->ReadStates(saved);
+    EXPECT_TRUE(Game::Migrations->Started(7)) << "or it would run at each start";
 }
 
 TEST_F(SaveTests, ThePlayerChoosesWhenSavesDisagree) {

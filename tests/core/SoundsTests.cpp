@@ -22,7 +22,7 @@ protected:
         static_cast<MusicManagerNative*>(Game::Music)->Init(carrier);
         Game::Sounds->Settings.Read(R"({"List": [
             {"Name": "popup_sound", "Volume": 0, "FadeMusicDuration": 0.5},
-            {"Name": "click_sound"}, {"Name": "home_music", "Volume": 1},
+            {"Name": "click_sound"}, {"Name": "home_music", "Volume": 0.8},
             {"Name": "match3_music", "Volume": 1}]})");
         Game::Sounds->SetEnabled(true);
         Game::Music->SetEnabled(true);
@@ -119,6 +119,10 @@ TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved) {
     EXPECT_EQ(Game::Sounds->GetStates().Dump(), R"({"enabled":false})");
     Game::Sounds->ReadStates(Engine::Json::Parse(R"({"enabled":true})"));
     EXPECT_TRUE(Game::Sounds->Enabled());
+    Game::Sounds->Play("panels_sound");
+    EXPECT_TRUE(Game::Sounds->IsPlaying("panels_sound"));
+    Game::Sounds->SetEnabled(false);
+    EXPECT_FALSE(Game::Sounds->IsPlaying("panels_sound"));
 }
 
 TEST_F(SoundsTests, TracksFadeIntoOneAnother) {
@@ -196,10 +200,10 @@ TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     EXPECT_NEAR(source->GetPosition(), 3, .05f);
     EXPECT_EQ(source->GetVolume(), 0);
     Pass(1);
-    EXPECT_EQ(source->GetVolume(), .5f);
+    EXPECT_FLOAT_EQ(source->GetVolume(), .4f) << "each track has its own";
     Game::Music->Play("home_music");
     Pass(1);
-    EXPECT_EQ(source->GetVolume(), .5f) << "the same tune goes on";
+    EXPECT_FLOAT_EQ(source->GetVolume(), .4f) << "the same tune goes on";
     EXPECT_NEAR(source->GetPosition(), 5, .05f);
     source->SetPosition(Engine::Sound::Find("home_music")->GetLength() - .5f);
     Pass(1);
