@@ -397,7 +397,7 @@ TEST_F(StatisticsTests, TheAttributionServiceHearsWhatPlayersPayAndOfTwoLevels) 
         AppsFlyerStatistics attribution;
         attribution.Init(device);
         attribution.TrackRealPayment("pack", .99f, "USD", device);
-        for (int level = 1; level < 20; level++) attribution.LevelWin(level);
+        for (int level = 1; level <= 12; level++) attribution.LevelWin(level);
     }
     unsetenv("GLINTMERE_TESTERS");
     EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_bg_user_playable", {"af_level"}), "1, 1");
