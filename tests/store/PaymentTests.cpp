@@ -6,6 +6,7 @@
 #include "locations/home/InterfaceDistributor.h"
 #include "store/ShopFixture.h"
 #include "store/ShopPopupController.h"
+#include "wealth/BoostersManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
@@ -265,18 +266,11 @@ TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
 
 TEST_F(PaymentTest, EachPaymentIsReported) {
     Game::Statistics->OnGameStart();
-    Billing().SetAnswer(Answer::Paid);
-    ShopPopupController::Instance().Open();
-    Pass(2);
-    ShopPopupController::Instance().OnBuyClick(small);
-    Pass(1);
+    Buy(small);
     Buy(large, Answer::Late, 7);
     Buy(small, Answer::Cancelled);
     Buy(small, Answer::BadReceipt);
     EXPECT_EQ(GrantLost(), 1);
-    EXPECT_NE(Files::Read("services_journal.jsonl").value_or("").find(R"(["Interface","ShopPopup"],["Event","Click)"),
-        std::string::npos)
-        << "what was pressed in the shop is told, too";
     EXPECT_EQ(Told::Services("DevToDev RealCurrencyPayment", {"productId", "price", "currencyCode"}),
         "small 0.99 USD, large 5.0 USD");
     EXPECT_EQ(Told::Services("Firebase LogEvent purchase", {"item_name", "value"}), "small 99.0, large 500.0");

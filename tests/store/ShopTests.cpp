@@ -1,3 +1,5 @@
+#include "analytics/StatisticsManager.h"
+#include "analytics/Told.h"
 #include "core/LocalizationNumbers.h"
 #include "core/TextsManager.h"
 #include "engine/Camera.h"
