@@ -10,6 +10,7 @@
 #include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/IM3Level.h"
+#include "match3/rules/IM3Panels.h"
 
 using namespace Games;
 
@@ -27,8 +28,10 @@ protected:
         else start();
     }
     void OnLevelWin(int totalCoins) override { won++, coins = totalCoins; }
+    int lost = 0;
     Engine::Call<void(int)> playOn;
     void OnLevelLose(FieldStatus, Engine::Call<void(int)> resume, Engine::Call<void()>) override {
+        lost++;
         playOn = std::move(resume);
     }
     void AskToExit(Engine::Call<void()>, Engine::Call<void()>) override { asked = true; }
@@ -218,6 +221,31 @@ TEST_F(EndTest, ALossIsPlayedOnOnce) {
     }
     Settle();
     EXPECT_TRUE(SwapsByFinger(*field));
+}
+
+TEST_F(EndTest, ALossWaitsForTheOptionsAndComesOnce) {
+    struct Options final : IM3OptionsPanel {
+        bool opened = false;
+        bool Opened() const override { return opened; }
+        void Close() override { Turn(false); }
+        void Turn(bool on) {
+            opened = on;
+            OnChangeOpenedListeners();
+        }
+    } options;
+    field->ExitLogic->SetPanel(&options);
+    Play({"1211.", "3433.", "", "1121."}, R"("Steps": 1, "Tasks": [{"Item": "SimpleChip", "Color": 5, "Count": 3}])");
+    Settle();
+    EXPECT_TRUE(SwapsByFinger(*field, At(0, 0), At(1, 0)));
+    options.Turn(true);
+    Pass(5);
+    EXPECT_EQ(lost, 0) << "it comes over the options";
+    options.Turn(false);
+    Settle();
+    EXPECT_EQ(lost, 1);
+    Blast(0, 1);  // by what was still on its way
+    Settle();
+    EXPECT_EQ(lost, 1);
 }
 
 TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves) {

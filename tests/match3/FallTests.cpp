@@ -155,6 +155,18 @@ TEST_F(DrawnBoardTest, ClosesCellsForATime) {
     EXPECT_TRUE(Logged("FieldFaller already unlocked cell (0, 0)!"));
 }
 
+TEST_F(DrawnBoardTest, NothingFallsWhileASunGathersItsColour) {
+    Play({"S1.4", "31.3", "13.2", "", "......1121"});
+    Settle();
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    while (At(1, 0)->Chip) Frame();  // until the sun has left its place
+    Blast(3, 1);
+    auto ones = [this] { return std::ranges::count(field->Items->Find(ItemType::SimpleChip), 1, &Item::Color); };
+    for (; ones() > 0; Frame()) ASSERT_EQ(Read(4, 2)[1][3], '_');
+    Settle();
+    EXPECT_EQ(Read(4, 3)[1][3], '4');
+}
+
 TEST_F(DrawnBoardTest, RemovesAnEmitterThatIsntNeeded) {
     Play({"1", "2", "_"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}],
         "Items": [{"Type": "Emitter"}, {"J": 1, "Type": "Emitter", "Int2": 1}]})");

@@ -145,6 +145,31 @@ TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand) {
     EXPECT_EQ(seen, (std::vector<std::pair<int, int>>{{10, 10}, {7, 10}, {7, 9}, {7, 8}, {7, 7}}));
 }
 
+TEST_F(DrawnBoardTest, AMetGoalTakesNoMore) {
+    Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [
+        {"Item": "SimpleChip", "Color": 1, "Count": 1}, {"Item": "SimpleChip", "Color": 4, "Count": 9}])");
+    Settle();
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    std::size_t flying = 0;
+    for (int frame = 0; frame < 240; frame++) {
+        Frame();
+        flying = std::max(flying, field->Tasks->List[0]->Items.size());
+    }
+    EXPECT_EQ(flying, 1u) << "the number on the panel would rise again";
+
+    for (const char* goal : {R"("SimpleChip", "Color": 1)", R"("BoxColored")", R"("Box")"}) {
+        PlayWith(R"({"I": 2, "J": 1, "Type": "BoxColored", "Color": 2, "Power": 2}, {"I": 3, "J": 1, "Type": "Box"})",
+            Engine::Format(R"({"Item": {0}, "Count": 1}, {"Item": "SimpleChip", "Color": 4, "Count": 9})", goal));
+        Task& task = *field->Tasks->List[0];
+        for (bool met : {false, true}) {
+            if (met) task.DecCount();
+            std::vector<SpinnerTarget> targets;
+            task.GetSpinnerTargets(targets);
+            EXPECT_EQ(targets.empty(), met) << "spinners would go on serving " << goal;
+        }
+    }
+}
+
 /// More leave than there are ids, and each level is left with some in flight.
 TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
     for (int level = 0; level < 150; level++) {
