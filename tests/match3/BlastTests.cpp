@@ -182,10 +182,9 @@ TEST_F(BlastTest, ATapFiresABonusAndAFingerThatSlidesOntoItOverACornerDoesnt) {
     Play({"1212", "3B43"});
     Settle();
     const int moves = field->Steps->Left();
-    auto place = [this](int col, int row) { return Engine::Camera::WorldToScreen(At(col, row)->PosGlobal().XY()); };
     for (int from : {0, 1}) {
-        Game::Mouse->OnMouseDownListeners(place(from, from));
-        Game::Mouse->OnMouseUpListeners(place(1, 1));
+        Game::Mouse->OnMouseDownListeners(FingerOn(At(from, from)));
+        Game::Mouse->OnMouseUpListeners(FingerOn(At(1, 1)));
         EXPECT_EQ(field->Steps->Left(), moves - from);
     }
 }
@@ -195,7 +194,7 @@ TEST_F(BlastTest, ATouchThatThePhoneTakesAwayFiresNothing) {
     Play({"1212", "3B43"});
     Settle();
     const int moves = field->Steps->Left();
-    const Engine::Vec2 bomb = Engine::Camera::WorldToScreen(At(1, 1)->PosGlobal().XY());
+    const Engine::Vec2 bomb = FingerOn(At(1, 1));
     for (auto end : {Engine::TouchPhase::Canceled, Engine::TouchPhase::Ended}) {
         for (auto phase : {Engine::TouchPhase::Began, end}) {
             Engine::Input::Push({0, phase, bomb});
@@ -210,7 +209,7 @@ TEST_F(BlastTest, AFingerThatRestsWhereABonusAppearsDoesntFireIt) {
     Settle();
     field->UserListener->TrySwap(At(2, 1), At(2, 0));
     const int moves = field->Steps->Left();
-    const Engine::Vec2 place = Engine::Camera::WorldToScreen(At(2, 0)->PosGlobal().XY());
+    const Engine::Vec2 place = FingerOn(At(2, 0));
     for (int spent : {0, 1}) {
         Game::Mouse->OnMouseDownListeners(place);
         Settle();
@@ -264,29 +263,20 @@ TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
     Play({"B2", "13", "24"});
     Settle();
     const int moves = field->Steps->Left();
-    auto touch = [this](int col, int row) {
-        const Engine::Vec2 place = Engine::Camera::WorldToScreen(At(col, row)->PosGlobal().XY());
-        Game::Mouse->OnMouseDownListeners(place);
-        Game::Mouse->OnMouseUpListeners(place);
-    };
-    touch(0, 1);
-    At(0, 1)->Lock(CellLocks::Hitting);
-    At(0, 1)->Hit();
-    Settle();
+    TapsByFinger(At(0, 1));
+    SetOff(At(0, 1));
     ASSERT_EQ(At(0, 1)->Chip->Type, ItemType::Bomb);
-    touch(1, 1);
+    TapsByFinger(At(1, 1));
     EXPECT_EQ(field->Steps->Left(), moves);
-    touch(0, 1);
+    TapsByFinger(At(0, 1));
     EXPECT_EQ(field->Steps->Left(), moves - 1) << "but a chip that is still there is";
 
     Play({"1B", "34"});
     Settle();
-    touch(0, 0);
-    At(0, 0)->Lock(CellLocks::Hitting);
-    At(0, 0)->Hit();
-    Settle();
+    TapsByFinger(At(0, 0));
+    SetOff(At(0, 0));
     ASSERT_FALSE(At(0, 0)->Chip);
-    Game::Mouse->OnMouseDownListeners(Engine::Camera::WorldToScreen(At(1, 0)->PosGlobal().XY()));
+    Game::Mouse->OnMouseDownListeners(FingerOn(At(1, 0)));
     EXPECT_EQ(field->Steps->Left(), moves) << "nor into the gap that a selected chip has left";
 }
 

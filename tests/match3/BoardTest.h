@@ -38,9 +38,4 @@ protected:
     bool Logged(std::string_view part) const {
         return std::ranges::any_of(errors, [&](const std::string& line) { return line.find(part) != line.npos; });
     }
-    /// Types whose kind isn't there yet act as plain items.
-    static void Plain(std::initializer_list<Games::ItemType> types) {
-        for (Games::ItemType type : types)
-            if (!Games::ItemsFactory::Has(type)) Games::ItemKind<Games::Item>{type};
-    }
 };

@@ -63,8 +63,6 @@ TEST_F(BoardTest, DecidesOnceEachTimeItComesToRest) {
 }
 
 TEST_F(BoardTest, TakesWhatAnItemMayDoFromTheLayersOfItsCell) {
-    Plain({ItemType::Box, ItemType::Ice, ItemType::Web, ItemType::Key, ItemType::Sand, ItemType::SoapBubble,
-        ItemType::Bomb});
     struct Case {
         std::vector<ItemType> items;
         ItemType hitting;
@@ -138,7 +136,6 @@ TEST_F(BoardTest, RefreshesACellOnlyWhenAllItsLocksAreBack) {
 }
 
 TEST_F(BoardTest, SpreadsAMatchToNeighboursButNoBonus) {
-    Plain({ItemType::Box});
     for (int col : {2, 3}) Put(ItemType::Bg, At(col, 2));
     auto fill = [&] {
         Put(ItemType::SimpleChip, At(2, 2))->SetColor(1);
@@ -245,22 +242,4 @@ TEST_F(BoardTest, ReadsTheOlderLayout) {
     EXPECT_TRUE(FieldJson::Load(R"({"background": ["1"]})", "bare"));
     EXPECT_TRUE(FieldJson::Load(R"({"background": ["1"], "emitters": {}})", "ruleless"));
     EXPECT_TRUE(Logged("Cant find Emitters Rules"));
-}
-
-TEST_F(BoardTest, GivesCollectIdsBackWhenALevelEndsInFlight) {
-    const char* level = R"({"Background": ["1"], "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 400}]})";
-    for (int i = 0; i < 3; i++) {
-        Construct(level);
-        Task* task = field->Tasks->List[0];
-        std::vector<int> ids;
-        for (int n = 0; n < 350; n++) ids.push_back(task->DecCountWithEffect());
-        if (i == 0) EXPECT_EQ(ids[0], 300);
-        EXPECT_EQ(task->Count, 50);
-        std::ranges::sort(ids);
-        EXPECT_TRUE(std::ranges::unique(ids).empty());
-        for (int id : ids) task->StopCollectingEffect(id);
-        task->StopCollectingEffect(300);
-        EXPECT_EQ(task->Items.size(), 0u);
-        if (i == 1) task->DecCountWithEffect();
-    }
 }

@@ -41,11 +41,7 @@ protected:
     static constexpr BoosterId tools[]{BoosterId::Shovel, BoosterId::RakeV, BoosterId::Rake, BoosterId::Glove};
 
     void Choose(BoosterId id) { panel.OnBoosterSelectListeners(id); }
-    void Tap(int col, int row) {
-        const Engine::Vec2 point = Engine::Camera::WorldToScreen(field->View->CalcPosGlobal(col, row).XY());
-        Game::Mouse->OnMouseDownListeners(point);
-        Game::Mouse->OnMouseUpListeners(point);
-    }
+    void Tap(int col, int row) { TapsByFinger(At(col, row)); }
     /// Whether a tap on such a bonus is a move.
     bool Fires(ItemType type) {
         const Cell* cell = (*field->Items->Find(type).begin())->Cell;
@@ -375,7 +371,6 @@ TEST_F(BoosterTest, SpinnersOfAVideoWaitWhileTheLevelIsLost) {
 }
 
 TEST_F(BoosterTest, PutsBonusesIntoMarkedCellsLast) {
-    Plain({ItemType::AntiBooster});
     Play({"123"});
     Settle();
     Cell* marked[]{At(0, 0), At(2, 0)};

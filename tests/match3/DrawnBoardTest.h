@@ -76,10 +76,14 @@ protected:
         field->View->CreateSceneObject(Engine::SceneObject::Create("Root"));
         field->SetLevelNumber(0);
     }
-    void Play(const Rows& rows, const std::string& more = R"("Steps": 9)") {
+    /// Shows a level that doesn't play yet.
+    void Draw(std::string_view json) {
         field->Clear();
-        field->Draw(*Games::FieldJson::Load(TextBoard::Json(rows, more), "test"));
+        field->Draw(*Games::FieldJson::Load(json, "test"));
         ForgetDeadStart();
+    }
+    void Play(const Rows& rows, const std::string& more = R"("Steps": 9)") {
+        Draw(TextBoard::Json(rows, more));
         field->Play();
     }
     /// A level with further items, and goals. Rows have two chips of each colour, so that nothing matches by itself.
@@ -88,9 +92,7 @@ protected:
         std::string json = TextBoard::Json(rows, more + R"("Steps": 9, "Tasks": [)" + tasks + "]");
         const std::size_t end = json.rfind(']');
         json.insert(end, (json[end - 1] == '[' ? "" : ", ") + items);
-        field->Clear();
-        field->Draw(*Games::FieldJson::Load(json, "test"));
-        ForgetDeadStart();
+        Draw(json);
         field->Play();
         Settle();
     }

@@ -11,15 +11,13 @@ using namespace Games;
 
 /// Chips without emitters fall from how a board is drawn to how it should end.
 TEST_F(DrawnBoardTest, LetsChipsFall) {
-    Plain({ItemType::Box});
     struct Case {
         Rows before, after;
-        const char* items = "";
     };
     for (const Case& c : std::vector<Case>{{{"1", "2", "_", "_"}, {"_", "_", "1", "2"}}, {{"12", "_4"}, {"_2", "14"}},
              {{"1.", "2_"}, {"_.", "21"}},  // sideways under no cell
              {{"1_", "2_"}, {"__", "21"}},  // and into an empty column
-             {{"12_", "43."}, {"12_", "43."}}, {{"1.2", "4_5"}, {"_.2", "415"}, ""}}) {
+             {{"12_", "43."}, {"12_", "43."}}, {{"1.2", "4_5"}, {"_.2", "415"}}}) {
         // From which side it comes is random: both are right.
         Play(c.before);
         Settle();
@@ -123,9 +121,7 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     // From the left column's foot to the right one's head, and back again.
     level.replace(level.find("\"Items\": [{\"I\": 0, \"J\": 0"), 10,
         R"("Items": [{"I": 0, "J": 2, "Type": "TeleportIn", "Int1": 2, "Int2": 0}, {"I": 2, "J": 2, "Type": "TeleportIn", "Int1": 0, "Int2": 0}, )");
-    field->Clear();
-    field->Draw(*FieldJson::Load(level, "test"));
-    ForgetDeadStart();
+    Draw(level);
     field->Play();
     Settle();
     Pass(.4f);
@@ -203,7 +199,6 @@ TEST_F(RandomPlayTest, LeavesNoTraceAndRepeatsItself) {
 }
 
 TEST_F(DrawnBoardTest, ShootsSoManyItemsAmongTheNewChips) {
-    if (!ItemsFactory::Has(ItemType::TinCan)) ItemKind<Chip>{ItemType::TinCan};
     auto play = [&](const char* shooter) {
         Play({"1111", "2222", "3333", "4444"},
             Engine::Format(R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4],

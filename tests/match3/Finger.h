@@ -7,14 +7,16 @@
 #include "match3/rules/FieldHints.h"
 #include "match3/rules/FieldSteps.h"
 
+/// Where a finger touches that cell.
+inline Engine::Vec2 FingerOn(const Games::Cell* cell) { return Engine::Camera::WorldToScreen(cell->PosGlobal().XY()); }
+
 /// Drags a chip into the next cell. True when that was a move.
 inline bool SwapsByFinger(const Games::Field& field, const Games::Cell* from, const Games::Cell* to) {
-    auto place = [](const Games::Cell* cell) { return Engine::Camera::WorldToScreen(cell->PosGlobal().XY()); };
     const int moves = field.Steps->Left();
     const Games::Mouse& mouse = *Games::Game::Mouse;
-    mouse.OnMouseDownListeners(place(from));
-    mouse.OnMouseMoveListeners(place(to));
-    mouse.OnMouseUpListeners(place(to));
+    mouse.OnMouseDownListeners(FingerOn(from));
+    mouse.OnMouseMoveListeners(FingerOn(to));
+    mouse.OnMouseUpListeners(FingerOn(to));
     return field.Steps->Left() < moves;
 }
 /// The same with the two that the board hints at.
@@ -24,7 +26,6 @@ inline bool SwapsByFinger(const Games::Field& field) {
 }
 
 inline void TapsByFinger(const Games::Cell* cell) {
-    const Engine::Vec2 place = Engine::Camera::WorldToScreen(cell->PosGlobal().XY());
-    Games::Game::Mouse->OnMouseDownListeners(place);
-    Games::Game::Mouse->OnMouseUpListeners(place);
+    Games::Game::Mouse->OnMouseDownListeners(FingerOn(cell));
+    Games::Game::Mouse->OnMouseUpListeners(FingerOn(cell));
 }

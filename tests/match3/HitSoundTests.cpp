@@ -1,9 +1,9 @@
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
-#include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/rules/Task.h"
@@ -89,13 +89,12 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     Pass(1);
     const Cell* cell = At(2, 1);
     auto width = [&] { return cell->Chip->View->SceneTransform->GetLocalScale().x; };
-    const Engine::Vec2 point = Engine::Camera::WorldToScreen(cell->PosGlobal().XY());
-    Game::Mouse->OnMouseDownListeners(point);
+    Game::Mouse->OnMouseDownListeners(FingerOn(cell));
     EXPECT_GT(width(), 1.05f);
     EXPECT_EQ(Heard(), std::vector<std::string>{"m3_chip_touch_sound"});
     Pass(1);
     EXPECT_GT(width(), 1.05f) << "as long as it is held";
-    Game::Mouse->OnMouseUpListeners(point);
+    Game::Mouse->OnMouseUpListeners(FingerOn(cell));
     Pass(.3f);
     EXPECT_EQ(width(), 1);
 }

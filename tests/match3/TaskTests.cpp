@@ -39,7 +39,6 @@ TEST_F(BoardTest, MakesAGoalOfEachRecord) {
 }
 
 TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves) {
-    Plain({ItemType::CandyGenerator});
     for (bool generatorGoal : {false, true}) {
         Construct(Engine::Format(
             R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 5}{0}]})",
@@ -52,7 +51,6 @@ TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves) {
 }
 
 TEST_F(BoardTest, StonesCountOnceNothingThrowsMore) {
-    Plain({ItemType::Lump, ItemType::Stone});
     for (int count : {0, 7}) {
         Construct(Engine::Format(
             R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Stone", "Count": {0}}]})", count));
@@ -113,7 +111,6 @@ TEST_F(DrawnBoardTest, SpinnersAimAtWhereAFallingChipWillLie) {
 
 /// Two teleports lead into each other; a candy above them must not send the search round for ever.
 TEST_F(BoardTest, LooksDownTheWayOfACandyOnce) {
-    if (!ItemsFactory::Has(ItemType::Candy)) ItemKind<Chip>{ItemType::Candy};
     Construct(
         R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 1}], "Items": [
         {"I": 1, "J": 1, "Type": "TeleportIn", "Int1": 1, "Int2": 0}, {"I": 2, "J": 0, "Type": "SimpleChip", "Color": 2},
@@ -143,6 +140,7 @@ TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand) {
         if (seen.empty() || seen.back() != now) seen.push_back(now);
     }
     EXPECT_EQ(seen, (std::vector<std::pair<int, int>>{{10, 10}, {7, 10}, {7, 9}, {7, 8}, {7, 7}}));
+    ExpectQuiet();
 }
 
 TEST_F(DrawnBoardTest, AMetGoalTakesNoMore) {
@@ -176,7 +174,7 @@ TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
         Play({"1211", "3433"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}])");
         Frame();
         field->UserListener->TrySwap(At(0, 0), At(1, 0));
-        for (int frame = 0; frame < 15; frame++) Frame();
+        for (int frame = 0; frame < 15 + level % 15; frame++) Frame();
         ASSERT_EQ(field->Tasks->List[0]->Items.size(), 3u);
         field->Clear();
     }
@@ -187,6 +185,7 @@ TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
     std::ranges::sort(ids);
     EXPECT_TRUE(std::ranges::unique(ids).empty()) << "two flights share an id";
     for (int id : ids) task.StopCollectingEffect(id);
+    task.StopCollectingEffect(ids[0]);  // it may outlive its level
     EXPECT_EQ(task.Items.size(), 0u);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
