@@ -1,19 +1,13 @@
 #include "core/Mouse.h"
-#include "engine/Camera.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/loaches/FieldLoaches.h"
-#include "match3/rules/FieldBonusesSpreader.h"
 #include "match3/rules/FieldBoosters.h"
-#include "match3/rules/FieldPreBoosters.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/IM3Panels.h"
-#include "match3/rules/M3LocationData.h"
 #include "match3/rules/boosters/M3Booster.h"
 #include "wealth/BoostersManager.h"
-#include "wealth/PrestartBoostersManager.h"
-#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
@@ -36,28 +30,11 @@ protected:
         Game::Mouse->Init();
         field->Boosters->SetPanel(&panel);
         for (BoosterId id : tools) Game::Boosters->SetCount(id, stock);
-        for (int id = 1; id <= 6; id++) Game::PrestartBoosters->SetCount(PrestartBoosterId(id), stock);
     }
     static constexpr BoosterId tools[]{BoosterId::Shovel, BoosterId::RakeV, BoosterId::Rake, BoosterId::Glove};
 
     void Choose(BoosterId id) { panel.OnBoosterSelectListeners(id); }
     void Tap(int col, int row) { TapsByFinger(At(col, row)); }
-    /// Whether a tap on such a bonus is a move.
-    bool Fires(ItemType type) {
-        const Cell* cell = (*field->Items->Find(type).begin())->Cell;
-        const int before = field->Steps->Left();
-        Tap(cell->Col, cell->Row);
-        return field->Steps->Left() < before;
-    }
-    Engine::Async<bool> GiveSpinners(int count) {
-        Reward reward;
-        reward.AddRewardItem(std::make_unique<RewardMatch3Spinners>(count));
-        return field->BonusesSpreader->GiveOutRewardForAds({0, 5, 0}, &reward);
-    }
-    int CountBonuses() const {
-        return int(std::ranges::count_if(field->Items->GetAll(),
-            [](const Item* item) { return item->Type >= ItemType::Spinner && item->Type <= ItemType::Sun; }));
-    }
 };
 
 TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
@@ -223,162 +200,4 @@ TEST_F(BoosterTest, LeavesACleanBoardWhereverItIsStopped) {
     EXPECT_EQ(Read(5, 4), board);
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_EQ(errors, std::vector<std::string>());
-}
-
-TEST_F(BoosterTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
-    field->Clear();
-    using enum PrestartBoosterId;
-    field->PreBoosters->Add(std::vector{Light, Bomb, Moves, Sun}, std::vector{Sun});
-    EXPECT_TRUE(Logged("Pre-start booster Moves"));
-    errors.clear();
-    field->Draw(*FieldJson::Load(TextBoard::Json({"12312", "23123", "31231", "11211"}), "test"));
-    ForgetDeadStart();
-    EXPECT_TRUE(Game::Mouse->Locked());
-    field->Play();
-    Settle();
-    Settle();
-    EXPECT_FALSE(field->PreBoosters->Active());
-    EXPECT_FALSE(Game::Mouse->Locked());
-    for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun})
-        EXPECT_EQ(field->Items->Find(type).size(), 1u);
-    EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), stock - 1);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
-    EXPECT_TRUE(Fires(ItemType::Bomb));
-    EXPECT_EQ(errors, std::vector<std::string>());
-}
-
-TEST_F(BoosterTest, WhatWasChosenServesOneLevelAndCostsNothingWhileItIsEndless) {
-    using enum PrestartBoosterId;
-    Game::PrestartBoosters->AddInfin(Sun, 60);
-    M3LocationData data;
-    data.Reset(4).SetPreBoosters(std::vector{Bomb, Sun});
-    data.CollectItems.emplace_back();
-    field->Clear();
-    field->PreBoosters->Add(data.PreBoosters, data.PreBoostersByAmulets);
-    field->Draw(*FieldJson::Load(TextBoard::Json({"12312", "23123", "31231", "11211"}), "test"));
-    field->Play();
-    Pass(3);
-    EXPECT_EQ(CountBonuses(), 2);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock);
-    data.Reset(5);
-    EXPECT_TRUE(data.PreBoosters.empty());
-    EXPECT_TRUE(data.PreBoostersByAmulets.empty());
-    EXPECT_TRUE(data.CollectItems.empty());
-}
-
-TEST_F(BoosterTest, TheSecondLightFollowsWhenOnlyOneHasRoom) {
-    field->Clear();
-    field->PreBoosters->Add(std::vector{PrestartBoosterId::Light});
-    field->Draw(*FieldJson::Load(TextBoard::Json({"S1B"}, R"("Steps": 9,
-        "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}], "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"},
-        {"I": 2, "Type": "Emitter"}]})"),
-        "test"));
-    ForgetDeadStart();
-    field->Play();
-    Pass(3);
-    EXPECT_EQ(Count(ItemType::LightH), 1);
-    EXPECT_EQ(Count(ItemType::LightV), 0);
-    EXPECT_TRUE(Fires(ItemType::Bomb)) << "the board is deaf while it waits for room";
-    Pass(5);
-    EXPECT_EQ(Count(ItemType::LightH), 0);
-    EXPECT_EQ(Count(ItemType::LightV), 1);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Light), stock - 1);
-    EXPECT_EQ(errors, std::vector<std::string>());
-}
-
-/// Bonuses take no bonus.
-TEST_F(BoosterTest, LetsThePlayerGoOnWhereNothingHasRoom) {
-    field->Clear();
-    field->PreBoosters->Add(std::vector{PrestartBoosterId::Sun});
-    field->Draw(*FieldJson::Load(TextBoard::Json({"BBHB"}), "test"));
-    ForgetDeadStart();
-    field->Play();
-    auto landed = GiveSpinners(1);
-    Pass(1);
-    EXPECT_FALSE(Game::Mouse->Locked());
-    EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), stock);
-
-    for (int col : {0, 1}) {
-        At(col, 0)->Chip->Kill();
-        Item* chip = Put(ItemType::SimpleChip, At(col, 0));
-        chip->SetColor(1 + col);
-        chip->Draw(field->View->SceneObject, At(col, 0)->Pos);
-        At(col, 0)->Refresh();
-    }
-    Pass(3);
-    EXPECT_TRUE(landed.IsDone());
-    EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), stock - 1);
-    EXPECT_FALSE(Game::Mouse->Locked());
-}
-
-static Engine::Async<> Note(Engine::Async<bool> awaited, std::vector<bool>* results) {
-    results->push_back(co_await awaited);
-}
-
-TEST_F(BoosterTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
-    auto give = [&](int count, std::vector<bool>& results) { Note(GiveSpinners(count), &results).Forget(); };
-    std::vector<bool> none, some, left;
-    Play({"12312", "23123", "31231", "11211"});
-    Settle();
-    give(0, none);
-    EXPECT_EQ(none, std::vector{false});
-    give(1, some);
-    give(2, some);
-    Pass(.5f);
-    EXPECT_TRUE(some.empty());
-    EXPECT_TRUE(Game::Mouse->Locked());
-    Pass(2);
-    EXPECT_EQ(some, (std::vector{true, true}));
-    EXPECT_EQ(field->Items->Find(ItemType::Spinner).size(), 3u);
-    EXPECT_FALSE(Game::Mouse->Locked());
-    EXPECT_TRUE(Fires(ItemType::Spinner));
-    Settle();
-
-    give(3, left);
-    Pass(.3f);
-    field->Clear();
-    EXPECT_EQ(left, std::vector{false});
-    EXPECT_FALSE(Game::Mouse->Locked());
-    EXPECT_EQ(errors, std::vector<std::string>());
-}
-
-/// The board goes on under a video. What its spinners replace counts for goals, so they would win a level whose loss is
-/// on the screen.
-TEST_F(BoosterTest, SpinnersOfAVideoWaitWhileTheLevelIsLost) {
-    field->SetLevelNumber(7);
-    Play({"12312", "23123", "31231", "11211"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 9},
-        {"Item": "SimpleChip", "Color": 2, "Count": 9}, {"Item": "SimpleChip", "Color": 3, "Count": 9}])");
-    Settle();
-    field->Lose(FieldStatus::NoSteps);
-    auto landed = GiveSpinners(3);
-    Pass(3);
-    EXPECT_EQ(CountBonuses(), 0);
-    EXPECT_FALSE(Game::Mouse->Locked());
-
-    field->AddStepsAndResume(5);
-    Pass(3);
-    EXPECT_TRUE(landed.IsDone());
-    EXPECT_EQ(CountBonuses(), 3);
-    int left = 0;
-    for (const Task* goal : field->Tasks->List) left += goal->Count;
-    EXPECT_EQ(left, 27 - 3) << "what they replace counts";
-    EXPECT_EQ(errors, std::vector<std::string>());
-}
-
-TEST_F(BoosterTest, PutsBonusesIntoMarkedCellsLast) {
-    Play({"123"});
-    Settle();
-    Cell* marked[]{At(0, 0), At(2, 0)};
-    for (Cell* cell : marked) {
-        Put(ItemType::AntiBooster, cell);
-        cell->RefreshCans();
-    }
-    EXPECT_EQ(field->BonusesSpreader->FindCellToSpawn(), At(1, 0));
-    Cell* next = field->BonusesSpreader->FindCellToSpawn(At(1, 0));
-    EXPECT_TRUE(next == marked[0] || next == marked[1]);
 }

@@ -70,6 +70,17 @@ TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(DrawnBoardTest, ChipsSwapOnlyWithTheirNeighbours) {
+    Play({"3143", "2112", "3443", "1334"});
+    Settle();
+    const Cell* gap = At(0, 1);
+    for (const Cell* wanted : {At(1, 0), At(0, 3)}) {  // over a corner, and two cells away
+        EXPECT_FALSE(SwapsByFinger(*field, wanted, gap));
+        for (const Cell* cell : {wanted, gap}) TapsByFinger(cell);
+        EXPECT_EQ(field->Steps->Left(), 9);
+    }
+}
+
 TEST_F(DrawnBoardTest, TwoTapsSwapUnlessTheFirstIsLongAgo) {
     for (float pause : {.5f, 2.5f}) {
         Play({"1211", "3433"});
