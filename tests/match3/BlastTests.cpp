@@ -92,12 +92,14 @@ TEST_F(BlastTest, BonusesSetEachOtherOff) {
 
 TEST_F(BlastTest, BonusesUniteUnderBubbles) {
     for (const char* pair : {"HV", "BB", "HB", "SS", "SB", "BS", "PP", "PB", "BP"}) {
-        PlayWith(R"({"I": 0, "J": 0, "Type": "SoapBubble"}, {"I": 1, "J": 0, "Type": "SoapBubble"})", "",
-            {std::string(pair) + "xx", "x..x"});
+        PlayWith(R"({"I": 0, "Type": "SoapBubble"}, {"I": 1, "Type": "SoapBubble"}, {"I": 0, "Type": "Key"},
+            {"I": 1, "Type": "Key"})",
+            "", {std::string(pair) + "xx", "x..x"});
         Settle();
         field->UserListener->TrySwap(At(0, 0), At(1, 0));
         Settle();
         for (int col : {0, 1}) EXPECT_TRUE(!At(col, 0)->Chip) << pair << ": what stayed looks half united";
+        EXPECT_EQ(Count(ItemType::Key), 0) << pair << ": they hang in the air";
         ExpectNothingLeft(pair);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];

@@ -136,6 +136,13 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     EXPECT_EQ(field->Status(), FieldStatus::None) << "each time that no move is left";
     EXPECT_TRUE(field->Hints->Current().Active());
 
+    std::string bubbles;
+    for (int col = 0; col < 4; col++)
+        bubbles += Engine::Format(R"({0}{"I": {1}, "Type": "SoapBubble"})", col ? ", " : "", col);
+    PlayWith(bubbles, "", {"1212", "3434", "1212", "3434"});
+    EXPECT_TRUE(field->Hints->Current().Active());
+    EXPECT_EQ(Read(4, 1), Rows{"1212"}) << "what lies under bubbles stays";
+
     Play({"1S11"});  // a match that no hint shows must not have it rearranged for ever
     Settle();
     // Nor must the board wait for chips to fly where bubbles hold them all.

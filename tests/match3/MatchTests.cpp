@@ -81,6 +81,16 @@ TEST_F(DrawnBoardTest, ChipsSwapOnlyWithTheirNeighbours) {
     }
 }
 
+TEST_F(DrawnBoardTest, AFallingBonusCantBeCaught) {
+    Play({"B", "_211", "_", "_", "_"});
+    const Chip* falling = At(0, 0)->Chip;
+    do {
+        if (At(0, 1)->Chip == falling) EXPECT_FALSE(SwapsByFinger(*field, At(0, 1), At(1, 1)));
+        Frame();
+    } while (falling->Moving);
+    EXPECT_EQ(falling->Cell, At(0, 4));
+}
+
 TEST_F(DrawnBoardTest, TwoTapsSwapUnlessTheFirstIsLongAgo) {
     for (float pause : {.5f, 2.5f}) {
         Play({"1211", "3433"});
