@@ -248,6 +248,19 @@ TEST_F(EndTest, ALossWaitsForTheOptionsAndComesOnce) {
     EXPECT_EQ(lost, 1);
 }
 
+TEST_F(EndTest, WhatTheLastMoveStillOwesComesBeforeTheLoss) {
+    PlayWith(R"({"Type": "CandyGenerator", "Power": 1})", R"({"Item": "Candy", "Count": 9})", {"_1.B", "_."});
+    At(1, 0)->Lock(CellLocks::Hitting);
+    Blast(0, 0);
+    Pass(2);
+    ASSERT_EQ(Count(ItemType::Candy), 0) << "there is no room yet";
+    field->Steps->SetLeft(0);
+    At(1, 0)->Unlock(CellLocks::Hitting);
+    for (int frames = 0; frames < 600 && !lost; frames++) Frame();
+    EXPECT_EQ(lost, 1);
+    EXPECT_EQ(Count(ItemType::Candy), 1);
+}
+
 TEST_F(EndTest, LevelZeroGoesOnWithFiveMoves) {
     field->SetLevelNumber(0);
     Play({"21211", "13433", "21212"},
