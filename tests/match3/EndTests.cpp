@@ -9,6 +9,7 @@
 #include "match3/rules/FieldExitLogic.h"
 #include "match3/rules/FieldLosingLogic.h"
 #include "match3/rules/FieldPreBoosters.h"
+#include "match3/rules/FieldStatistics.h"
 #include "match3/rules/IM3Level.h"
 #include "match3/rules/IM3Panels.h"
 
@@ -29,6 +30,7 @@ protected:
     }
     void OnLevelWin(int totalCoins) override { won++, coins = totalCoins; }
     int lost = 0;
+    std::vector<int> movesBought;  // as the statistics tell it
     Engine::Call<void(int)> playOn;
     void OnLevelLose(FieldStatus, Engine::Call<void(int)> resume, Engine::Call<void()>) override {
         lost++;
@@ -213,12 +215,17 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
 TEST_F(EndTest, ALossIsPlayedOnOnce) {
     Play({"1211", "3433"}, Engine::Format(oneGoal, 1));
     Settle();
+    field->Statistics->OnLevelStart();
+    field->Statistics->OnActionListeners.Add([this](const Match3StatisticsAction& action) {
+        if (action.Type == FieldActionType::BuyMoves) movesBought.push_back(action.SubType);
+    });
     field->Lose(FieldStatus::NoSteps);
     const int left = field->Steps->Left();
     for (int answers : {1, 2}) {  // bought, and then the video ends as well
         playOn(5);
         EXPECT_EQ(field->Steps->Left(), left + 5) << answers;
     }
+    EXPECT_EQ(movesBought, std::vector{5});
     Settle();
     EXPECT_TRUE(SwapsByFinger(*field));
 }

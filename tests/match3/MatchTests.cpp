@@ -70,6 +70,12 @@ TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(DrawnBoardTest, ABonusComesWhereTheLastChipOfItsMatchHasLanded) {
+    Play({"..1.", "11_1"});
+    Settle();
+    EXPECT_EQ(Read(4, 2), (Rows{".._.", "__V_"}));
+}
+
 TEST_F(DrawnBoardTest, ChipsSwapOnlyWithTheirNeighbours) {
     Play({"3143", "2112", "3443", "1334"});
     Settle();
