@@ -71,15 +71,11 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
             Hitting::Create(how.color ? HittingType::ByMatch : HittingType::ByBonus, how.color));
         item->Hit();
         const auto heard = Heard();
-        std::string list;
-        for (const std::string& name : heard) {
-            list += " " + name;
+        for (const std::string& name : heard)
             EXPECT_TRUE(std::ranges::any_of(
                 shipped, [&](const std::string& file) { return file.ends_with("/" + name + ".ogg"); }))
                 << name << " is no file";
-        }
         EXPECT_FALSE(heard.empty()) << Engine::EnumName(type) << " is mute";
-        std::printf("%-16s%s\n", Engine::EnumName(type).c_str(), list.c_str());
     }
 }
 
