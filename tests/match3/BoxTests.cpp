@@ -18,11 +18,8 @@ protected:
     void PlayItems(std::initializer_list<std::string> items, const std::string& tasks = "") {
         std::string list;
         for (const std::string& item : items) list += (list.empty() ? "" : ", ") + item;
-        field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list +
-                R"(], "Tasks": [)" + tasks + R"(], "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}})",
-            "test"));
-        ForgetDeadStart();
+        Draw(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list + R"(], "Tasks": [)" + tasks +
+            R"(], "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}})");
         field->Play();
         Settle();
     }

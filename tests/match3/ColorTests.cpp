@@ -136,6 +136,14 @@ TEST_F(NewChipsTest, MatchForWhoIsBehindTheCurveAndMakeABonusForWhoIsFarBehind) 
         }
 }
 
+TEST_F(NewChipsTest, HelpOnlyWithColoursThatTheirEmittersBring) {
+    for (int game = 0; game < 5; game++) {
+        Replace({"1", "2", "4", "4"}, 2, HelpType::Curve, 20);
+        const Rows now = Read(1, 4);
+        EXPECT_EQ(now[2] + now[3], "44") << "no third one may come";
+    }
+}
+
 TEST_F(BoardTest, PicksColoursByTheirNeighbours) {
     EmitterRule rule(field.get());
     rule.Colors = {1, 2, 3};

@@ -137,3 +137,45 @@ TEST_F(DrawnBoardTest, BringsAsManyStonesAsTheLevelWantsAndWhenItWantsThem) {
         EXPECT_EQ(stones, wanted) << shooter;
     }
 }
+
+TEST_F(DrawnBoardTest, AQueueMayNameWhatLiesOnAChipWithoutItOrBeforeIt) {
+    const std::string rule =
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {"Limit": 9}}}],
+        "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Key"}]}, {"Items": [{"Type": "Web"}, {"Type": "Web"}, {"Type": "Coconut", "Power": 2}]}]}]}, )";
+    PlayWith(R"({"J": 2, "Type": "Box", "Power": 5})", "", {"1", "2", "_"}, rule);
+    for (int row : {0, 1}) {
+        At(0, row)->Chip->Kill();
+        At(0, row)->Refresh();
+    }
+    Settle();
+    EXPECT_TRUE(Find(ItemType::SimpleChip, 0, 1) && Find(ItemType::Key, 0, 1)) << "no stone comes in its place";
+    EXPECT_TRUE(Find(ItemType::Coconut, 0, 0) && Find(ItemType::Web, 0, 0));
+    EXPECT_EQ(Count(ItemType::Web), 1);
+}
+
+TEST_F(DrawnBoardTest, WhatIsWrongWithAnEmittersRuleOrQueueIsToldAndLeftOut) {
+    PlayWith(R"({"Type": "SimpleChip", "Color": 1})", "", {"_", "2"}, R"("Emitters": {"Rules": [
+        {"Id": 0, "Colors": [9]}, {"Id": 0, "Colors": [3, 9, 9, 9], "Shooters": {"Coconut": {"Limit": 0}}},
+        {"Id": 0, "Colors": [4]}], "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Box"}]}]}]}, )");
+    for (int round = 0; round < 5; round++) {
+        for (int row : {0, 1}) {
+            At(0, row)->Chip->Kill();
+            At(0, row)->Refresh();
+        }
+        Settle();
+        EXPECT_EQ(Read(1, 2), (Rows{"3", "3"})) << "and no coconuts, of which none are wanted";
+    }
+    EXPECT_TRUE(Logged("emitter rule 0 has no colours"));
+    EXPECT_TRUE(Logged("a second emitter rule 0"));
+    EXPECT_TRUE(Logged("can't emit Box"));
+}
+
+TEST_F(DrawnBoardTest, TheCurveCountsWhatEmittersStillBring) {
+    for (auto [type, shooter, layers] :
+        {std::tuple{ItemType::Candy, R"("Enabled": true)", 2}, {ItemType::Coconut, R"("Limit": 4)", 12}}) {
+        PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 3})", {"_2", "13"},
+            Engine::Format(R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2], "Shooters": {"{0}": {{1}}}}]}, )",
+                type, shooter));
+        EXPECT_EQ(field->Emitters->CalcLayersFromEmitters(type), layers);
+    }
+}

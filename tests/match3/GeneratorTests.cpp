@@ -117,48 +117,6 @@ TEST_F(GeneratorTest, NoLevelIsLostBeforeWhatAJarOrABedStillOwesHasCome) {
     }
 }
 
-TEST_F(GeneratorTest, AQueueMayNameWhatLiesOnAChipWithoutItOrBeforeIt) {
-    const std::string rule =
-        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {"Limit": 9}}}],
-        "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Key"}]}, {"Items": [{"Type": "Web"}, {"Type": "Web"}, {"Type": "Coconut", "Power": 2}]}]}]}, )";
-    PlayWith(R"({"J": 2, "Type": "Box", "Power": 5})", "", {"1", "2", "_"}, rule);
-    for (int row : {0, 1}) {
-        At(0, row)->Chip->Kill();
-        At(0, row)->Refresh();
-    }
-    Settle();
-    EXPECT_TRUE(Find(ItemType::SimpleChip, 0, 1) && Find(ItemType::Key, 0, 1)) << "no stone comes in its place";
-    EXPECT_TRUE(Find(ItemType::Coconut, 0, 0) && Find(ItemType::Web, 0, 0));
-    EXPECT_EQ(Count(ItemType::Web), 1);
-}
-
-TEST_F(GeneratorTest, WhatIsWrongWithAnEmittersRuleOrQueueIsToldAndLeftOut) {
-    PlayWith(R"({"Type": "SimpleChip", "Color": 1})", "", {"_", "2"}, R"("Emitters": {"Rules": [
-        {"Id": 0, "Colors": [9]}, {"Id": 0, "Colors": [3, 9, 9, 9], "Shooters": {"Coconut": {"Limit": 0}}},
-        {"Id": 0, "Colors": [4]}], "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Box"}]}]}]}, )");
-    for (int round = 0; round < 5; round++) {
-        for (int row : {0, 1}) {
-            At(0, row)->Chip->Kill();
-            At(0, row)->Refresh();
-        }
-        Settle();
-        EXPECT_EQ(Read(1, 2), (Rows{"3", "3"})) << "and no coconuts, of which none are wanted";
-    }
-    EXPECT_TRUE(Logged("emitter rule 0 has no colours"));
-    EXPECT_TRUE(Logged("a second emitter rule 0"));
-    EXPECT_TRUE(Logged("can't emit Box"));
-}
-
-TEST_F(GeneratorTest, TheCurveCountsWhatEmittersStillBring) {
-    for (auto [type, shooter, layers] :
-        {std::tuple{ItemType::Candy, R"("Enabled": true)", 2}, {ItemType::Coconut, R"("Limit": 4)", 12}}) {
-        PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 3})", {"_2", "13"},
-            Engine::Format(R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2], "Shooters": {"{0}": {{1}}}}]}, )",
-                type, shooter));
-        EXPECT_EQ(field->Emitters->CalcLayersFromEmitters(type), layers);
-    }
-}
-
 TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing) {
     for (int frames = 1; frames < 120; frames += 9) {
         PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", "", {"12345", "34512", "12_45", "34_12"});

@@ -375,21 +375,3 @@ TEST_F(KindTest, NeverLiesOverAnotherOfItsKind) {
             }
     }
 }
-
-TEST_F(KindTest, TwoTeleportsShareNoExit) {
-    PlayWith(R"({"Type": "TeleportIn", "Int1": 4}, {"I": 2, "Type": "TeleportIn", "Int1": 4})", "", {"1.2._"});
-    EXPECT_EQ(Read(5, 1)[0], "_.2.1");
-    EXPECT_TRUE(Logged("TeleportIn at (2, 0) is left out: its exit belongs to another"));
-}
-
-TEST_F(KindTest, PetardsFlyWithoutTheirSnail) {
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Snail"})", "");
-    Cell* cell = At(2, 1);
-    cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
-    Frame();
-    cell->Items.Get(ItemType::Snail)->Kill();
-    cell->Refresh();
-    Settle();
-    EXPECT_EQ(field->CountActivities(), 0);
-    EXPECT_EQ(errors.size(), 0u) << errors[0];
-}

@@ -186,3 +186,9 @@ TEST_F(DrawnBoardTest, APoolHidesNothingThatLooksOut) {
         EXPECT_EQ(Look(*At(0, 0)->Items.Get(ItemType::BoxX4)).empty(), width == 2);
     }
 }
+
+TEST_F(DrawnBoardTest, TwoTeleportsShareNoExit) {
+    PlayWith(R"({"Type": "TeleportIn", "Int1": 4}, {"I": 2, "Type": "TeleportIn", "Int1": 4})", "", {"1.2._"});
+    EXPECT_EQ(Read(5, 1)[0], "_.2.1");
+    EXPECT_TRUE(Logged("TeleportIn at (2, 0) is left out: its exit belongs to another"));
+}

@@ -1,5 +1,5 @@
-#include "engine/Camera.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/lifts/Lift.h"
 #include "match3/rules/FieldTasks.h"
@@ -19,12 +19,8 @@ protected:
                 Engine::Format(R"({"I": {0}, "J": 0, "Type": "Lift", "Int1": {1}, "Int2": {2}}, )", col, group, place);
             items += Engine::Format(R"({"I": {0}, "J": 0, "Type": "SimpleChip", "Color": {1}}, )", col, color++);
         }
-        field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": [")" + background +
-                R"("], "Tasks": [{"Item": "LiftSwitch"}], "Items": [)" + items + more +
-                R"({"I": 0, "J": 0, "Type": "Bg"}], "Lifts": [)" + groups + "]}",
-            "test"));
-        ForgetDeadStart();
+        Draw(R"({"Steps": 9, "Background": [")" + background + R"("], "Tasks": [{"Item": "LiftSwitch"}], "Items": [)" +
+            items + more + R"({"I": 0, "J": 0, "Type": "Bg"}], "Lifts": [)" + groups + "]}");
         field->Play();
         Settle();
     }
@@ -53,8 +49,7 @@ TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
         EXPECT_EQ(chip->View->Pos(), At(col, 0)->Pos);
         EXPECT_EQ(chip->View->SceneObject->GetParent(), field->View->SceneObject);
         EXPECT_EQ(key->View->SceneObject->GetParent(), chip->View->SceneObject);
-        const Engine::Vec2 finger = Engine::Camera::WorldToScreen(At(col, 0)->PosGlobal().XY());
-        EXPECT_EQ(field->UserListener->FindEnabledCellByMousePos(finger), At(col, 0))
+        EXPECT_EQ(field->UserListener->FindEnabledCellByMousePos(FingerOn(At(col, 0))), At(col, 0))
             << "also where there was no floor";
     }
     ExpectQuiet();

@@ -14,11 +14,8 @@ using namespace Games;
 class PartsTest : public DrawnBoardTest {
 protected:
     void PlayWith(const std::string& item, const std::string& tasks) {
-        field->Clear();
-        field->Draw(*FieldJson::Load(R"({"Steps": 9, "Background": ["11111", "11111", "11111"], "Items": [)" + item +
-                R"(], "Tasks": [)" + tasks + "]}",
-            "test"));
-        ForgetDeadStart();
+        Draw(R"({"Steps": 9, "Background": ["11111", "11111", "11111"], "Items": [)" + item + R"(], "Tasks": [)" +
+            tasks + "]}");
         field->Play();
         Settle();
     }
