@@ -95,6 +95,44 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     EXPECT_EQ(width(), 1);
 }
 
+TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
+    Play({"121", "212"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1]}],
+        "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}]})");
+    Settle();
+    EXPECT_TRUE(SwapsByFinger(*field, At(1, 0), At(1, 1)));
+    std::vector<std::string> heard;
+    for (int frame = 0; frame < 1200; frame++) {
+        Frame();
+        for (const std::string& name : Heard())
+            if ((name.starts_with("m3_match_") || name.starts_with("m3_cascade_")) &&
+                std::ranges::find(heard, name) == heard.end())
+                heard.push_back(name);
+    }
+    // These three are pitched C, E and G.
+    EXPECT_EQ(heard,
+        (std::vector<std::string>{"m3_match_3_sound", "m3_match_1_sound", "m3_match_2_sound", "m3_cascade_4_sound",
+            "m3_cascade_5_sound", "m3_cascade_6_sound", "m3_cascade_7_sound", "m3_cascade_8_sound"}));
+}
+
+TEST_F(HitSoundTest, ATappedObstacleStirs) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Coconut", "Power": 2}, {"I": 4, "J": 1, "Type": "BoxSuper"})", "");
+    Pass(1);
+    for (int col : {2, 4}) {
+        int moved = 0;
+        auto look = [&] {
+            At(col, 1)
+                ->Items.Get(At(col, 1)->HittingItemType)
+                ->View->SceneObject->Each<Engine::ClipRenderer>(
+                    [&](const Engine::ClipRenderer& clip) { moved = std::max(moved, int(clip.GetFrame())); }, false);
+            return moved;
+        };
+        EXPECT_EQ(look(), 0) << col;
+        TapsByFinger(At(col, 1));
+        Pass(.1f);
+        EXPECT_GT(look(), 0) << col;
+    }
+}
+
 TEST_F(HitSoundTest, AMetGoalChimesUnlessItWasTheLast) {
     Play({"12345", "34512"}, R"("Steps": 9, "Tasks": [
         {"Item": "SimpleChip", "Color": 1, "Count": 1}, {"Item": "SimpleChip", "Color": 2, "Count": 1}])");
