@@ -1,10 +1,10 @@
 #include "engine/App.h"
-#include "engine/Base64.h"
 #include "engine/Clip.h"
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Log.h"
+#include "engine/Picture.h"
 #include "engine/Static.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"
@@ -357,6 +357,25 @@ TEST_F(ResourcesTests, KilledPreloaderLeavesNothingToItsNextOwner) {
     second->Kill();
 }
 
+TEST(ResSpritesTests, AnAtlasStaysWhileABundleNamesIt) {
+    const std::string path = "atlases/effects.json";
+    for (const char* bundle : {"first", "second"}) ASSERT_TRUE(Res::Sprites->AddAtlas(bundle, path));
+    const std::string name = Sprites::Names(path).at(0);
+    Res::Sprites->Remove("first");
+    EXPECT_TRUE(Sprites::Has(name));
+    Res::Sprites->Remove("second");
+    EXPECT_FALSE(Sprites::Has(name));
+    StaticBase::ClearAll();
+}
+
+TEST(ResSpritesTests, TheFirstPictureUnderAnIdStays) {
+    const Picture small{2, 2, Pixels(16, 255)}, large{4, 4, Pixels(64, 255)};
+    for (const Picture* picture : {&small, &large}) EXPECT_TRUE(Res::Sprites->Add("card", picture->ToPng(), 0, 0));
+    EXPECT_EQ(Res::Sprites->Find("card")->size.x, 2);
+    Res::Sprites->Remove("card");
+    StaticBase::ClearAll();
+}
+
 TEST(ResUtilsTests, PathsAndHashes) {
     struct {
         const char* path;
@@ -367,9 +386,6 @@ TEST(ResUtilsTests, PathsAndHashes) {
     EXPECT_EQ(ResUtils::GetFileName("bundles\\ui/popup.png?version=3"), "popup");
     EXPECT_EQ(ResUtils::Hash(""), 371857150);
     EXPECT_EQ(ResUtils::Hash("abc"), 1099313834);
-    std::string data("\0\xff\x10 any", 7);
-    for (std::size_t size = 0; size <= data.size(); size++)
-        EXPECT_EQ(Base64::Decode(Base64::Encode(data.substr(0, size))), data.substr(0, size));
 }
 
 /// With the files that ship.

@@ -1,9 +1,6 @@
-#include "engine/Assets.h"
 #include "engine/Log.h"
-#include "engine/Picture.h"
 #include "engine/Random.h"
-#include "engine/Static.h"
-#include "foundation/resources/Res.h"
+#include "foundation/effects/YarEffectSetters.h"
 #include "foundation/utils/DictUtils.h"
 #include "foundation/utils/EnumUtils.h"
 #include "foundation/utils/JsonReducer.h"
@@ -38,25 +35,6 @@ TEST(SmallJsonTests, FormIsFixed) {
         R"({"text":"a\"\\/\b\f\n\r\t\u0001\u007f \u00e9\ud83d\ude00\ufffd","big":9223372036854775807,)"
         R"("list":[1.50,-2,true,null,{}]})");
     EXPECT_EQ(SmallJson::Write(Json::Parse(text)), text);
-}
-
-TEST(ResSpritesTests, AnAtlasStaysWhileABundleNamesIt) {
-    const std::string path = "atlases/effects.json";
-    for (const char* bundle : {"first", "second"}) ASSERT_TRUE(Res::Sprites->AddAtlas(bundle, path));
-    const std::string name = Sprites::Names(path).at(0);
-    Res::Sprites->Remove("first");
-    EXPECT_TRUE(Sprites::Has(name));
-    Res::Sprites->Remove("second");
-    EXPECT_FALSE(Sprites::Has(name));
-    StaticBase::ClearAll();
-}
-
-TEST(ResSpritesTests, TheFirstPictureUnderAnIdStays) {
-    const Picture small{2, 2, Pixels(16, 255)}, large{4, 4, Pixels(64, 255)};
-    for (const Picture* picture : {&small, &large}) EXPECT_TRUE(Res::Sprites->Add("card", picture->ToPng(), 0, 0));
-    EXPECT_EQ(Res::Sprites->Find("card")->size.x, 2);
-    Res::Sprites->Remove("card");
-    StaticBase::ClearAll();
 }
 
 class PublisherTests : public testing::Test {
@@ -390,6 +368,25 @@ TEST(ListCollectionTests, KeepsDistinctItemsInOrder) {
     list.Remove(3);
     list.Remove(9);
     EXPECT_EQ(list.GetAll(), (std::vector<int>{1}));
+}
+
+TEST(YarEffectSetterTests, AnAddedNumberFollowsWhatOthersGive) {
+    struct Glow : YarEffectFloatSetter {
+        float value = 1;
+        float GetCurrentValue() const override { return value; }
+        void ApplyValue(float to) override { value = to; }
+    } glow;
+    glow.Init(0, .5f);
+    glow.SoftAddValue(.5f);
+    EXPECT_FLOAT_EQ(glow.value, 1.25f);
+    glow.value += 2;
+    glow.SoftAddValue(1);
+    EXPECT_FLOAT_EQ(glow.value, 3.5f);
+    glow.ApplyValueAndSave(.2f);
+    glow.SoftAddValue(0);
+    EXPECT_FLOAT_EQ(glow.value, 0);
+    glow.Reset();
+    EXPECT_FLOAT_EQ(glow.value, 1);
 }
 
 }  // namespace

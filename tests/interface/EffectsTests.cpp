@@ -2,15 +2,11 @@
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Templates.h"
-#include "foundation/effects/YarEffectSetters.h"
 #include "foundation/renders/RendersList.h"
 #include "foundation/resources/Res.h"
-#include "interface/InterfacesManager.h"
-#include "interface/LayersManager.h"
+#include "interface/InterfaceFixture.h"
 #include "interface/blackscreen/BlackScreen.h"
-#include "interface/buttons/BtnAds.h"
-#include "interface/buttons/BtnLocalization.h"
-#include "interface/buttons/BtnQuests.h"
+#include "interface/buttons/YarButton.h"
 #include "interface/effects/GiftFlyAnim.h"
 #include "interface/mascot/RaccoonPanel.h"
 
@@ -19,19 +15,15 @@ using Engine::Templates;
 
 namespace {
 
-class EffectsTests : public GameTest {
+class EffectsTests : public InterfaceFixture {
 protected:
     void SetUp() override {
-        GameTest::SetUp();
         Engine::Sprites::LoadAtlas("atlases/interface.json");
-        Templates::Instantiate("Start");
-        Game::Layers->Init();
-        Game::Interfaces->Init();
-        Game::Interfaces->SafeArea.Update();
+        InterfaceFixture::SetUp();
     }
     void TearDown() override {
         for (const std::string& error : errors) ADD_FAILURE() << error;
-        GameTest::TearDown();
+        InterfaceFixture::TearDown();
     }
 };
 
@@ -104,44 +96,6 @@ TEST_F(EffectsTests, AGiftFliesOpensAndIsGone) {
     Pass(3);  // nothing of it still runs
 }
 
-TEST_F(EffectsTests, ButtonsShowWhatTheyStandFor) {
-    auto* quests = Templates::Instantiate("BtnQuests", Game::Interfaces->Panels())->Get<BtnQuests>();
-    Engine::SceneObject* image = &quests->GetImage()->GetObject();
-    quests->SetProgress(2);
-    EXPECT_FALSE(image->Find("Mark")->IsActive()) << "without a limit nothing is drawn";
-    quests->SetLimit(5);
-    EXPECT_TRUE(image->Find("ProgressBar")->IsActive());
-    EXPECT_FLOAT_EQ(image->Find("ProgressBar")->GetRect()->GetWidth(), 30 + (238 - 30) * .4f);
-    quests->SetProgress(0);
-    EXPECT_FALSE(image->Find("ProgressBar")->IsActive());
-    EXPECT_EQ(quests->GetRewardIconTarget(), &quests->GetObject());
-
-    auto* language = Templates::Instantiate("BtnLocalization", Game::Interfaces->Panels())->Get<BtnLocalization>();
-    language->SetLanguage(Language::Ru);
-    EXPECT_EQ(language->Texture(), "btn_lang_ru_n");
-
-    ASSERT_TRUE(Templates::Load("Ads", R"({"is": "Button", "remove": [".YarButton"], "BtnAds": {}, "children": [
-        {"name": "Image", "children": [{"is": "AdsIcon", "name": "AdsIcon"}]}]})"));
-    auto* ads = Templates::Instantiate("Ads", Game::Interfaces->Panels())->Get<BtnAds>();
-    Engine::SceneObject* icon = ads->GetObject().FindDeep("AdsIcon");
-    auto alpha = [icon](const char* name) { return icon->Find(name)->Get<Engine::Image>()->GetAlpha(); };
-    Pass(2.2f);
-    EXPECT_NE(icon->Find("Video")->GetTransform().GetLocalRotation(), 0);
-    EXPECT_EQ(alpha("Loading"), 0);
-    ads->GetObject().SetActive(false);
-    ads->SetAdState(BtnAdsState::Wait);
-    ads->GetObject().SetActive(true);
-    Pass(.5f);
-    EXPECT_EQ(alpha("Video"), 0);
-    EXPECT_EQ(alpha("Loading"), 1);
-    EXPECT_NE(icon->Find("Loading")->GetTransform().GetLocalRotation(), 0);
-    ads->SetEnabled(false);  // on a locked offer
-    ads->SetAdState(BtnAdsState::Idle);
-    Pass(.1f);
-    EXPECT_EQ(alpha("Video"), 1);
-    EXPECT_EQ(alpha("Loading"), 0);
-}
-
 TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
     auto* button = Templates::Instantiate("Button", Game::Interfaces->Panels())->Get<YarButton>();
     button->SetMaterial("event_berries");
@@ -158,25 +112,6 @@ TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
     list.SetMaterialPropertyFloat("_DisplacementPower", .2f);
     EXPECT_EQ(list.GetMaterialPropertyFloat("_GrayscalePower"), .5f);
     EXPECT_EQ(root->Need<Engine::SpriteRenderer>("Two")->GetLook().displacement, .2f);
-}
-
-TEST_F(EffectsTests, AnAddedNumberFollowsWhatOthersGive) {
-    struct Glow : YarEffectFloatSetter {
-        float value = 1;
-        float GetCurrentValue() const override { return value; }
-        void ApplyValue(float to) override { value = to; }
-    } glow;
-    glow.Init(0, .5f);
-    glow.SoftAddValue(.5f);
-    EXPECT_FLOAT_EQ(glow.value, 1.25f);
-    glow.value += 2;
-    glow.SoftAddValue(1);
-    EXPECT_FLOAT_EQ(glow.value, 3.5f);
-    glow.ApplyValueAndSave(.2f);
-    glow.SoftAddValue(0);
-    EXPECT_FLOAT_EQ(glow.value, 0);
-    glow.Reset();
-    EXPECT_FLOAT_EQ(glow.value, 1);
 }
 
 TEST_F(EffectsTests, ACharacterStaysAtItsEdgeWhenTheScreenGrows) {

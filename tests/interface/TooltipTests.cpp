@@ -1,12 +1,6 @@
-#include "core/GameTest.h"
 #include "core/KeysManager.h"
-#include "core/Mouse.h"
 #include "engine/Assets.h"
-#include "engine/Camera.h"
-#include "engine/Input.h"
-#include "engine/Templates.h"
-#include "interface/InterfacesManager.h"
-#include "interface/LayersManager.h"
+#include "interface/InterfaceFixture.h"
 #include "interface/PopupsManager.h"
 #include "interface/popups/Popup.h"
 #include "interface/tooltips/TooltipCustom.h"
@@ -27,11 +21,10 @@ TEST(TooltipSideTests, StandsWhereItsOffsetPoints) {
         EXPECT_EQ(TooltipView::GetSide(offset), side) << offset.x << " " << offset.y;
 }
 
-class TooltipTests : public GameTest {};
+using TooltipTests = InterfaceFixture;
 
 TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
-    InitInterface();
     auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
     for (float side : {1.f, -1.f, 1.f}) {
         Game::Tooltip->Show("Inside", {{"icon_coin", "5"}}, target, {0, 70 * side});
@@ -46,7 +39,6 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
 
 TEST_F(TooltipTests, OneAtATimeUntilATouchTheBackKeyOrAPopup) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
-    InitInterface();
     auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
     target->GetTransform().SetPosition(Engine::Vec3(-5, 3, 0));
     auto show = [target](const char* text) { Game::Tooltip->Show(text, target, {0, 70}, false); };
@@ -78,7 +70,6 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchTheBackKeyOrAPopup) {
 }
 
 TEST_F(TooltipTests, OneOfTheSceneShowsUntilATouch) {
-    InitInterface();
     auto* bubble = Engine::SceneObject::Create("Bubble", Game::Interfaces->Panels());
     auto* text = Engine::SceneObject::Create("Text", bubble)->Add<Engine::Text>();
     TooltipCustom tooltip(*bubble);

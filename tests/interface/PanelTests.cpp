@@ -1,0 +1,141 @@
+#include "core/Mouse.h"
+#include "interface/InterfaceFixture.h"
+#include "interface/PopupsManager.h"
+#include "interface/panels/PanelsList.h"
+
+using namespace Games;
+using Engine::Templates;
+
+using PanelTests = InterfaceFixture;
+
+TEST_F(PanelTests, PanelsSlideInAndOutTogether) {
+    ASSERT_TRUE(
+        Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
+    ASSERT_TRUE(
+        Templates::Load("LeftPanel", R"({"anchor": "left", "pivot": "same", "at": [10, 0], "size": [100, 80]})"));
+    Panel top("TopPanel"), left("LeftPanel");
+    top.SetHidingAlign(PanelHidingAlign::Top);
+    int appeared = 0, disappeared = 0;
+    {
+        PanelsList list("List", false);
+        list.Add(&top);
+        list.Add(&left);
+        list.OnAppearCompleteListeners.Add([&appeared] { appeared++; });
+        list.OnDisappearCompleteListeners.Add([&disappeared] { disappeared++; });
+        list.Open();
+        EXPECT_TRUE(Game::Mouse->Locked());
+        EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20 + 80 + 40);
+        EXPECT_FLOAT_EQ(left.Transform()->GetAnchoredPosition().x, 10 - 110);
+        Pass(.3f);
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_EQ(appeared, 1);
+        EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20);
+
+        Engine::Screen::SetSafeArea({0, 0, 1080, 1820});
+        Frame();
+        EXPECT_FLOAT_EQ(list.SceneObject()->GetRect()->GetHeight(), 1820);
+        Engine::Screen::SetSize({1536, 2048});
+        Frame();
+
+        list.Close();
+        Pass(.05f);
+        list.Open();  // turns back from where it is
+        Pass(.3f);
+        EXPECT_EQ(appeared, 2);
+        EXPECT_EQ(disappeared, 0);
+        EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20) << "it keeps to its edge";
+        list.CloseFast();
+        EXPECT_EQ(disappeared, 1);
+        EXPECT_FALSE(top.SceneObject()->IsActive());
+        EXPECT_FALSE(Game::Mouse->Locked());
+    }
+    EXPECT_TRUE(errors.empty()) << errors[0];
+}
+
+TEST_F(PanelTests, APanelChangesItsLookWhileItShows) {
+    struct Changing : Panel {
+        using Panel::Panel;
+        using Panel::SetPrefab;
+    } panel("Plain");
+    ASSERT_TRUE(Templates::Load("Plain", R"({"anchor": "top", "at": [0, -20], "size": [100, 80]})"));
+    ASSERT_TRUE(Templates::Load("Festive", R"({"anchor": "top", "at": [0, -50], "size": [100, 80]})"));
+    panel.SetParent(Game::Interfaces->Panels());
+    panel.Show(.1f);
+    Pass(.3f);
+    auto* above = Engine::SceneObject::Create("Above", Game::Interfaces->Panels());
+    panel.SetPrefab("Festive");
+    panel.Appear(.1f);
+    Pass(.3f);
+    EXPECT_FALSE(Engine::Scene::Find("Plain"));
+    EXPECT_EQ(panel.SceneObject()->GetName(), "Festive");
+    EXPECT_EQ(panel.Transform()->GetAnchoredPosition().y, -50);
+    EXPECT_LT(panel.SceneObject()->GetSiblingIndex(), above->GetSiblingIndex());
+}
+
+TEST_F(PanelTests, APanelHidesByCanvasUnits) {
+    Engine::Screen::SetSize({2160, 3840});
+    Engine::Screen::SetSafeArea({0, 0, 2160, 3640});
+    Frame();
+    ASSERT_TRUE(
+        Templates::Load("TopPanel", R"({"anchor": "top", "pivot": "same", "at": [0, -20], "size": [100, 80]})"));
+    Panel top("TopPanel");
+    top.SetHidingAlign(PanelHidingAlign::Top);
+    PanelsList list("List", false);
+    list.Add(&top);
+    list.Open();
+    EXPECT_NEAR(top.Transform()->GetAnchoredPosition().y, -20 + 80 + 40 + 100, .1f) << "200 pixels are 100 units";
+    Pass(.3f);
+    list.CloseFast();
+}
+
+TEST_F(PanelTests, AnOpenListOpensOnceAndAClosedOneIgnoresPopups) {
+    struct Counted : Panel {
+        using Panel::Panel;
+        int listening = 0;
+        void Appear(float duration) override { listening++, Panel::Appear(duration); }
+        void Disappear(float duration) override { listening--, Panel::Disappear(duration); }
+    };
+    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "size": [100, 80]})"));
+    Counted panel("TopPanel");
+    PanelsList list("List", false);
+    int appeared = 0;
+    list.OnAppearCompleteListeners.Add([&appeared] { appeared++; });
+    list.Add(&panel);
+    auto popup = [this] {
+        Game::Popups->IncCountOpened();
+        Pass(.3f);
+        Game::Popups->DecCountOpened();
+        Pass(.3f);
+    };
+    list.SetAutoHideByPopups(true);
+    popup();
+    EXPECT_FALSE(list.Appeared());
+    list.Open();
+    Pass(.3f);
+    list.Open();
+    Pass(.3f);
+    EXPECT_EQ(appeared, 2);
+    EXPECT_EQ(panel.listening, 1);
+    popup();
+    EXPECT_EQ(panel.listening, 1) << "it comes back";
+    list.CloseFast();
+    list.SetAutoHideByPopups(true);
+    popup();
+    EXPECT_FALSE(list.Appeared());
+}
+
+TEST_F(PanelTests, TheSafeAreaIsTheSameOnBothSides) {
+    Engine::Screen::SetSize({1080, 2340});
+    Engine::Screen::SetSafeArea({30, 0, 1040, 2240});
+    SafeArea area;
+    int changes = 0;
+    area.OnChangeListeners.Add([&changes] { changes++; });
+    area.Update();
+    area.Update();
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(area.CenterArea, (Engine::Rect{30, 100, 1020, 2140}));
+    EXPECT_EQ(area.AnchorMin.y, 0);
+    EXPECT_FLOAT_EQ(area.AnchorMax.y, 1 - 100 / 2340.f);
+    EXPECT_TRUE(area.Contains({30, 100}));
+    EXPECT_FALSE(area.Contains({1050, 500}));
+}

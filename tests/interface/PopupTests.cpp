@@ -1,0 +1,263 @@
+#include "core/KeysManager.h"
+#include "interface/InterfaceFixture.h"
+#include "interface/popups/Popup.h"
+
+using namespace Games;
+using Engine::Templates;
+
+using PopupTests = InterfaceFixture;
+
+class TestPopup : public Popup {
+public:
+    std::string Heard;
+    bool Late = false;  // it loads until somebody calls OnLoadComplete
+    void Load() override {
+        if (!Late) Popup::Load();
+    }
+    void OnBlackScreenClick() override { Heard += "aside "; }
+    void OnKeyBackClick() override { Heard += "back "; }
+};
+
+TEST_F(PopupTests, PopupsLieOnOneAnother) {
+    ASSERT_TRUE(Templates::Load(
+        "TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    std::string counts;
+    Game::Popups->OnChangeListeners.Add([&counts] { counts += std::to_string(Game::Popups->CountOpened()); });
+    Game::Popups->OnCloseAllListeners.Add([&counts] { counts += "."; });
+    auto open = [this] {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->LoadAndShow();
+        EXPECT_TRUE(Game::Mouse->Locked());
+        for (int i = 0; i < 100 && Game::Mouse->Locked(); i++) Frame();
+        return popup;
+    };
+    auto back = [this] {
+        Engine::Input::PushKey(Engine::Key::Back, true), Frame();
+        Engine::Input::PushKey(Engine::Key::Back, false), Frame();
+    };
+    TestPopup *first = open(), *second = open();
+    EXPECT_FALSE(InterfaceLocker::Empty());
+    EXPECT_GT(second->SceneObject()->GetSiblingIndex(), first->SceneObject()->GetSiblingIndex() + 1);
+    back();
+    Touch(Began, Away);
+    Touch(Moved, Away + Engine::Vec2(60, 0));
+    Touch(Ended, Away + Engine::Vec2(60, 0));
+    EXPECT_EQ(second->Heard, "back ") << "a swipe isn't meant for the dark";
+    Touch(Began, Away);
+    Touch(Ended, Away);
+    EXPECT_EQ(first->Heard, "");
+    EXPECT_EQ(second->Heard, "back aside ");
+    second->Hide([&counts] { counts += "gone"; });
+    Pass(.2f);
+    Touch(Began, Away);
+    Touch(Ended, Away);
+    EXPECT_EQ(first->Heard, "") << "a double tap closes one popup";
+    Pass(.4f);
+    back();
+    EXPECT_EQ(first->Heard, "back ");
+    EXPECT_EQ(open(), second);  // it waited
+    TestPopup* third = open();
+    for (TestPopup* popup : {second, third}) popup->Hide();
+    Pass(.3f);
+    EXPECT_EQ(first->SceneObject()->Get<Engine::CanvasGroup>()->GetAlpha(), 1) << "nothing covers it any more";
+    first->Hide();
+    Pass(.2f);
+    EXPECT_EQ(counts, "121gone23210.");
+    EXPECT_TRUE(InterfaceLocker::Empty());
+}
+
+TEST_F(PopupTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+    popup->Late = true;
+    popup->LoadAndShow();
+    Pass(2);
+    popup->OnLoadComplete();
+    Pass(.3f);
+    EXPECT_TRUE(Game::Mouse->Locked()) << "it has only just come";
+    auto hammer = [this](int taps) {
+        bool heard = false;
+        for (int i = 0; i < taps; i++) {
+            Touch(Began, Middle);
+            Touch(Ended, Middle);
+            Pass(.2f);
+            heard |= !Game::Mouse->Locked();
+        }
+        return heard;
+    };
+    EXPECT_FALSE(hammer(3)) << "nor to a thumb that hammers";
+    EXPECT_TRUE(hammer(5)) << "by now it means what it sees";
+}
+
+TEST_F(PopupTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    auto darkness = [] {
+        float light = 1;
+        for (Engine::SceneObject* object : Game::Interfaces->Panels()->GetChildren()) {
+            if (object->GetName() != "BlackScreen" || !object->IsActive()) continue;
+            auto* group = object->Get<Engine::CanvasGroup>();
+            light *= 1 - object->Need<Engine::Image>()->GetColor().a * (group ? group->GetAlpha() : 1);
+        }
+        return 1 - light;
+    };
+    auto open = [](bool late = false) {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->Late = late;
+        popup->LoadAndShow();
+        return popup;
+    };
+    TestPopup* first = open();
+    Pass(.5f);
+    TestPopup* second = open();
+    auto stays = [&] {
+        for (int i = 0; i < 30; i++) {
+            Frame();
+            EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << i;
+        }
+    };
+    first->Hide();
+    stays();
+    second->HideAndLeave({});
+    Pass(PopupsSettings::DisappearDuration + .05f);
+    second = open();
+    stays();
+    TestPopup* third = open();
+    Pass(.5f);
+    for (TestPopup* popup : {third, second}) popup->Hide();
+    Pass(PopupsSettings::DisappearDuration * .7f);
+    EXPECT_LT(darkness(), PopupsSettings::Darkness / 2);
+    Pass(.2f);
+    EXPECT_EQ(darkness(), 0);
+
+    // The next one was asked for, and doesn't load yet.
+    first = open();
+    Pass(.5f);
+    second = Popup::CreateToOpen<TestPopup>("TestPopup");
+    first->Hide();
+    second->LoadAndShow();
+    stays();
+    second->Hide();
+    Pass(.3f);
+
+    // Before the lower ones have loaded.
+    TestPopup* all[]{open(true), open(true), open()};
+    Pass(.5f);
+    for (int late : {0, 1}) all[late]->OnLoadComplete();
+    Pass(.5f);
+    for (int top = 2; top >= 0; top--) {
+        EXPECT_NEAR(darkness(), PopupsSettings::Darkness, .01f) << top;
+        for (int i = 0; i <= top; i++)
+            EXPECT_EQ(all[i]->SceneObject()->Get<Engine::CanvasGroup>()->GetAlpha(), i == top) << top << i;
+        all[top]->Hide();
+        Pass(.3f);
+    }
+    EXPECT_EQ(darkness(), 0);
+
+    // The lowest goes while the topmost opens: that one still lies over the one between them.
+    first = open(), second = open();
+    Pass(.5f);
+    third = open(true);
+    first->Hide();
+    third->OnLoadComplete();
+    EXPECT_GT(third->SceneObject()->GetSiblingIndex(), second->SceneObject()->GetSiblingIndex());
+}
+
+TEST_F(PopupTests, OnePopupShowsHoweverTheyComeAndGo) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    // A letter asks for a popup, which has loaded when the letter comes again; "-" closes the next one.
+    const struct {
+        const char *steps, *shown;
+    } cases[] = {{"aabb", "b"}, {"aabb-b", "a"}, {"aabb-a", "b"}, {"aab", "a"}, {"aabb", "b"}, {"abb", "b"},
+        {"abba", "b"}, {"abba-b", "a"}, {"abb-ba", "a"}, {"aabbc", "b"}, {"aabbc-b", ""}, {"aabbc-b-c", "a"},
+        {"aabbc-bc", "c"}, {"aabbcc-b-c", "a"}, {"aabbcc-c-b", "a"}, {"aabcbc", "c"}, {"aabcb", "b"}};
+    for (const auto& [steps, shown] : cases)
+        for (float pause : {0.f, .5f}) {
+            std::map<char, TestPopup*> popups;
+            bool closes = false;
+            for (char step : std::string_view(steps)) {
+                TestPopup*& popup = popups[step];
+                if (step == '-') {
+                    closes = true;
+                    continue;
+                }
+                if (std::exchange(closes, false)) {
+                    popup->Hide();
+                } else if (popup) {
+                    popup->OnLoadComplete();
+                } else {
+                    popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+                    popup->Late = true;
+                    popup->LoadAndShow();
+                }
+                Pass(pause);
+            }
+            Pass(.5f);
+            std::string seen;
+            for (auto [name, popup] : popups) {
+                const Engine::Ref<Engine::SceneObject> view = popup ? popup->SceneObject() : nullptr;
+                if (view && view->IsActive() && view->Get<Engine::CanvasGroup>()->GetAlpha() > 0) seen += name;
+            }
+            EXPECT_EQ(seen, shown) << steps << " " << pause;
+            for (auto [name, popup] : popups)
+                if (popup) popup->Hide();
+            Pass(.5f);
+            EXPECT_EQ(Game::Popups->CountOpened(), 0) << steps;
+        }
+}
+
+TEST_F(PopupTests, APopupWithoutAViewLetsThoseWhoWaitGoOn) {
+    struct Closing : TestPopup {
+        bool ByKey = false;
+        int Gone = 0;
+        void Close() {
+            Hide([this] { Gone++; });
+        }
+        void OnBlackScreenClick() override { ByKey ? void() : Close(); }
+        void OnKeyBackClick() override { Close(); }
+    };
+    for (bool byKey : {false, true}) {
+        auto* popup = Popup::CreateToOpen<Closing>("Nowhere");
+        popup->ByKey = byKey;
+        popup->Gone = 0;
+        popup->LoadAndShow();
+        Pass(1);
+        EXPECT_EQ(popup->Gone, 1);
+        popup->Hide();
+        EXPECT_EQ(Game::Popups->CountOpened(), 0) << "closing it once more counts for nothing";
+        EXPECT_TRUE(InterfaceLocker::Empty());
+        EXPECT_FALSE(Game::Mouse->Locked());
+    }
+    EXPECT_FALSE(errors.empty());
+}
+
+TEST_F(PopupTests, APopupHiddenWhileItComesStaysAwayAndFreesTheInput) {
+    ASSERT_TRUE(Templates::Load(
+        "TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
+    for (float after : {0.f, .1f}) {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->LoadAndShow();
+        if (after > 0) Pass(after);
+        bool gone = false;
+        popup->Hide([&gone] { gone = true; });
+        popup->Hide();
+        Pass(1);
+        EXPECT_TRUE(gone);
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_EQ(Game::Popups->CountOpened(), 0);
+        EXPECT_FALSE(popup->SceneObject() && popup->SceneObject()->IsActive());
+    }
+}
+
+TEST_F(PopupTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {
+    struct Breaking : TestPopup {
+        void OnAppearComplete() override { SceneObject()->Need("NoSuchPart"); }
+    };
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    Popup::CreateToOpen<Breaking>("TestPopup")->LoadAndShow();
+    Pass(1);
+    EXPECT_FALSE(Game::Mouse->Locked());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_TRUE(InterfaceLocker::Empty());
+    EXPECT_FALSE(errors.empty());
+}
