@@ -120,6 +120,15 @@ TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
     EXPECT_TRUE(Res::Loaded("a"));
 }
 
+TEST_F(ResourcesTests, SomethingOfSeveralFilesIsThereWithItsLastOne) {
+    for (const char* name : {"sky", "sea"}) Ship(name + std::string(".json"), "{}");
+    Read(R"({"Id":"beach","Children":[{"Id":"sky","Path":"sky.json"},{"Id":"sea","Path":"sea.json"}]})");
+    EXPECT_EQ(Load({"sky"}), "ok");
+    EXPECT_FALSE(Res::Loaded("beach"));
+    EXPECT_EQ(Load({"beach"}), "ok");
+    EXPECT_TRUE(Res::Loaded("beach"));
+}
+
 TEST_F(ResourcesTests, AFileFromDiskAndBundlesThatTheEditorHas) {
     Read(R"({"Id":"lives","Path":"x.json","Tags":["OnServer"]},{"Id":"b","Path":"b"})");
     ResFile* file = Res::Assets->Find("lives")->File;
@@ -208,6 +217,23 @@ TEST_F(ResourcesTests, BundlesThatNeedOneAnotherAndUnknownOnes) {
     EXPECT_EQ((*Res::ScriptableObjects->Find("rules"))["moves"].Int(), 3);
     EXPECT_EQ(Res::TextFiles->ReadJson("text")["a"].Int(), 1);
     for (const char* word : {"nowhere", "odd", "gone.json"}) EXPECT_NE(log.find(word), std::string::npos) << word;
+}
+
+TEST_F(ResourcesTests, WhatABundleSaysReachesThoseWhoReadIt) {
+    Ship("bundles/album",
+        R"({"Assets":[{"Name":"album_texts","Kind":"Text","Data":"words"},)"
+        R"({"Name":"prices","Kind":"Text","Data":"numbers"}]})");
+    Read(R"({"Id":"album_bundle","Path":"bundles/album","Children":[{"Id":"album_texts"},{"Id":"prices"}]})");
+    std::string words, numbers;
+    Res::Settings->ReadTexts = [&words](std::string_view text) { words = text; };
+    bool done = false;
+    auto* loader = ResLoader::Create();
+    loader->AddTextFileWithReader("prices", [&numbers](const std::string& text) { numbers = text; });
+    loader->Load([&done] { done = true; });
+    Until([&done] { return done; });
+    loader->Kill();
+    EXPECT_EQ(words, "words");
+    EXPECT_EQ(numbers, "numbers");
 }
 
 TEST_F(ResourcesTests, OfTwoClipsUnderOneNameTheFirstStays) {
@@ -327,6 +353,7 @@ TEST_F(ResourcesTests, APreloadThatFindsNoRoomHasFailed) {
     preloader->Load([&] { seen = Format("{0} {1}", preloader->CachedCountFiles(), preloader->Error); });
     Until([&] { return !seen.empty(); });
     EXPECT_EQ(seen, "0 true");
+    EXPECT_FALSE(Res::Cache->HaveCache("p1"));
     preloader->Kill();
 }
 
