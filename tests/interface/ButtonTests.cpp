@@ -1,8 +1,11 @@
+#include "core/MusicManager.h"
+#include "core/SoundsManager.h"
 #include "engine/Assets.h"
 #include "interface/InterfaceFixture.h"
 #include "interface/buttons/BtnAds.h"
 #include "interface/buttons/BtnLocalization.h"
 #include "interface/buttons/BtnQuests.h"
+#include "interface/buttons/BtnSpriteOnOff.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/controls/InputField.h"
 
@@ -62,6 +65,11 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     button->SetDisabled(true);
     EXPECT_EQ(tap(), "disabled ");
     EXPECT_EQ(button->GetImage()->GetLook().grayscale, 1);
+    auto angle = [button] { return button->GetImage()->GetTransform().GetLocalRotation(); };
+    Pass(.05f);
+    EXPECT_NE(angle(), 0) << "it shakes its head";
+    Pass(1);
+    EXPECT_EQ(angle(), 0);
     button->SetDisabled(false);
     button->SetFakeDisabled(true);
     EXPECT_EQ(tap(), "Mine click ");
@@ -137,6 +145,25 @@ TEST_F(ButtonTests, AButtonInAListScrollsItInsteadOfClicking) {
         Touch(Ended, Middle);
         EXPECT_EQ(clicks, runsOn ? 0 : 1) << "a finger that stops the list presses nothing";
     }
+}
+
+TEST_F(ButtonTests, SoundAndMusicButtonsShowWhatIsOffWhoeverSwitchesIt) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    Engine::SceneObject* panel = Templates::Instantiate("GlintmereM3OptionsPanelOpened", Game::Interfaces->Panels());
+    auto icons = [panel] {
+        std::string names;
+        for (const char* button : {"BtnMusic", "BtnSound"})
+            names += panel->FindDeep(button)->FindDeep("Icon")->Get<Engine::Image>()->GetSprite()->name + " ";
+        return names;
+    };
+    Game::Music->SetEnabled(false);
+    Game::Sounds->SetEnabled(true);
+    panel->FindDeep("BtnMusic")->Get<BtnMusic>()->SetAutoRedrawing(true);
+    panel->FindDeep("BtnSound")->Get<BtnSound>()->SetAutoRedrawing(true);
+    EXPECT_EQ(icons(), "icon_music_off icon_sound_on ");
+    Game::Music->SetEnabled(true);
+    Game::Sounds->SetEnabled(false);
+    EXPECT_EQ(icons(), "icon_music_on icon_sound_off ");
 }
 
 TEST_F(ButtonTests, WhatWasTypedCountsBeforeTheNextTouchFindsItsTarget) {

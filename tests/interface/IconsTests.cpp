@@ -1,4 +1,6 @@
 #include "core/GameTest.h"
+#include "core/ServerTime.h"
+#include "engine/Text.h"
 #include "interface/IconsManager.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/icons/IconsPanel.h"
@@ -15,7 +17,9 @@ public:
     Offer(int order, std::string& clicks, const char* view = "VideoAdsIcon")
         : IconController(view, {IconLocation::Left, order}), clicks(clicks) {}
     bool Offered = true;
+    std::int64_t End = 0;
     bool Enabled() override { return Offered; }
+    std::int64_t EndTime() const override { return End; }
     void OnIconClick() override { clicks += std::to_string(Options.SortingOrder); }
     void SetOffered(bool on) {
         Offered = on;
@@ -71,6 +75,23 @@ TEST_F(IconsTest, AColumnFollowsItsOffers) {
     first.SetOffered(true);
     left.Show(0);
     EXPECT_EQ(Column(left), "13");
+    Offer fourth(4, clicks), fifth(5, clicks), sixth(6, clicks);
+    EXPECT_EQ(Column(left), "1345") << "there is no room for more";
+}
+
+TEST_F(IconsTest, AnOfferThatEndsCountsDown) {
+    Game::ServerTime->Start();
+    IconsPanel left("IconsTopLeftPanel", IconLocation::Left);
+    left.Show(0);
+    Offer offer(1, clicks, "SaleRainbowPassIcon");
+    offer.End = Game::ServerTime->Now() + 50;
+    auto shown = [&] {
+        Pass(5);
+        return std::stoi(left.SceneObject()->FindDeep("Timer")->Need<Engine::Text>("Text")->GetText());
+    };
+    const int before = shown();
+    EXPECT_NEAR(before, 45, 1);
+    EXPECT_NEAR(shown(), before - 5, 1);
 }
 
 TEST_F(IconsTest, AVideoIsPaidOnce) {

@@ -1,7 +1,11 @@
 #include "core/TextsManager.h"
+#include "engine/Assets.h"
+#include "engine/Camera.h"
 #include "engine/Fields.h"
 #include "engine/Files.h"
+#include "foundation/resources/Res.h"
 #include "interface/InterfaceFixture.h"
+#include "interface/WaitingLocker.h"
 #include "interface/effects/ShakeEffectMono.h"
 #include "interface/effects/TmpCounterEffect.h"
 #include "interface/layout/YarLayoutGroup.h"
@@ -106,6 +110,35 @@ TEST_F(InterfaceTests, BlastsShakeLongerNotTwice) {
     Pass(.15f);
     EXPECT_FALSE(shake->Playing());
     EXPECT_EQ(object->GetTransform().GetPosition(), Engine::Vec3());
+}
+
+TEST_F(InterfaceTests, WhoWaitsLongSeesACircleUntilTheWaitIsOver) {
+    Res::Require("");  // the catalogue
+    WaitingLocker waiting("test");
+    auto turns = [] { return Game::Interfaces->Panels()->Find("LoadingIcon") != nullptr; };
+    for (float seconds : {.5f, 2.f}) {
+        waiting.Lock();
+        Pass(seconds);
+        EXPECT_TRUE(Game::Mouse->Locked());
+        EXPECT_EQ(turns(), seconds > 1);
+        waiting.Unlock();
+        Pass(2);
+        EXPECT_FALSE(Game::Mouse->Locked());
+        EXPECT_FALSE(turns()) << "after " << seconds;
+    }
+}
+
+TEST_F(InterfaceTests, TheHomeScreensPhotoFitsTheScreenAlsoWhenAPhoneIsFolded) {
+    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    Engine::SceneObject* photo = Templates::Instantiate("HomeScreenSectionPhoto");
+    for (Engine::Vec2 screen : {Engine::Vec2(1536, 2048), Engine::Vec2(1080, 2640), Engine::Vec2(1080, 1920)}) {
+        Engine::Screen::SetSize(screen);
+        Pass(1);
+        const Engine::Rect frame = photo->Need<Engine::SpriteRenderer>("Border")->GetBounds();
+        EXPECT_GT(frame.x, Engine::Camera::GetView().x) << screen.y;
+        EXPECT_LT(frame.Right(), Engine::Camera::GetView().Right()) << screen.y;
+        EXPECT_GT(frame.width, Engine::Camera::GetView().width * .6f) << screen.y;
+    }
 }
 
 TEST_F(InterfaceTests, ATemplatesTextIsTranslated) {

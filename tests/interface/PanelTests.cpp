@@ -1,6 +1,7 @@
 #include "core/Mouse.h"
 #include "interface/InterfaceFixture.h"
 #include "interface/PopupsManager.h"
+#include "interface/panels/LootDropDisplay.h"
 #include "interface/panels/PanelsList.h"
 
 using namespace Games;
@@ -52,6 +53,34 @@ TEST_F(PanelTests, PanelsSlideInAndOutTogether) {
     EXPECT_TRUE(errors.empty()) << errors[0];
 }
 
+TEST_F(PanelTests, APanelComesFromBeyondItsOwnEdge) {
+    struct {
+        const char *edge, *at;
+        PanelHidingAlign side;
+    } cases[] = {{"top", "[0, -20]", PanelHidingAlign::Top}, {"left", "[10, 0]", PanelHidingAlign::Auto},
+        {"right", "[-10, 0]", PanelHidingAlign::Auto}, {"bottom", "[0, 10]", PanelHidingAlign::Bottom}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.edge);
+        ASSERT_TRUE(Templates::Load(c.edge,
+            Engine::Format(R"({"anchor": "{0}", "pivot": "same", "at": {1}, "size": [100, 80]})", c.edge, c.at)));
+        Panel panel(c.edge);
+        panel.SetHidingAlign(c.side);
+        panel.SetParent(Game::Interfaces->Panels());
+        auto seen = [&panel] {
+            const Engine::Vec2 at =
+                Engine::Camera::WorldToScreen(panel.Transform()->TransformPoint(panel.Transform()->GetRect().Center()));
+            return std::abs(at.x - 540) < 540 + 49 && std::abs(at.y - 960) < 960 + 39;
+        };
+        panel.Show(.1f);
+        EXPECT_FALSE(seen());
+        Pass(.2f);
+        EXPECT_TRUE(seen());
+        panel.Hide(.1f);
+        Pass(.2f);
+        EXPECT_FALSE(panel.SceneObject()->IsActive());
+    }
+}
+
 TEST_F(PanelTests, APanelChangesItsLookWhileItShows) {
     struct Changing : Panel {
         using Panel::Panel;
@@ -70,6 +99,47 @@ TEST_F(PanelTests, APanelChangesItsLookWhileItShows) {
     EXPECT_EQ(panel.SceneObject()->GetName(), "Festive");
     EXPECT_EQ(panel.Transform()->GetAnchoredPosition().y, -50);
     EXPECT_LT(panel.SceneObject()->GetSiblingIndex(), above->GetSiblingIndex());
+}
+
+TEST_F(PanelTests, APanelThatIsMovedWhileItComesListensOnceItStands) {
+    struct Pressed : Panel {
+        using Panel::Panel;
+        bool Listens() const { return mouseListening; }
+    } panel("Plain");
+    ASSERT_TRUE(Templates::Load("Plain", R"({"anchor": "top", "at": [0, -20], "size": [100, 80]})"));
+    panel.SetParent(Game::Interfaces->Panels());
+    panel.Show(.2f);
+    Pass(.1f);
+    panel.MoveTo({0, -60}, .2f);  // an event's sign comes above it
+    Pass(.3f);
+    EXPECT_EQ(panel.Transform()->GetAnchoredPosition().y, -80);
+    EXPECT_TRUE(panel.Listens());
+    panel.Hide(.2f);
+    EXPECT_FALSE(panel.Listens()) << "a finger doesn't press what slides away";
+}
+
+TEST_F(PanelTests, PanelsComeForWhatFliesToThemAndHideFromPopupsAgain) {
+    ASSERT_TRUE(Templates::Load("TopPanel", R"({"anchor": "top", "size": [100, 80]})"));
+    Panel panel("TopPanel");
+    PanelsList list("List", false);
+    list.Add(&panel);
+    list.SetAutoHideByPopups(true);
+    LootDropDisplay display;
+    display.Open(&list);
+    Pass(.3f);
+    EXPECT_TRUE(list.Appeared());
+    Game::Popups->IncCountOpened();
+    Pass(.3f);
+    EXPECT_TRUE(list.Appeared()) << "coins still fly there";
+    Game::Popups->DecCountOpened();
+    display.Close();
+    Pass(.3f);
+    EXPECT_TRUE(list.Appeared());
+    Game::Popups->IncCountOpened();
+    Pass(.3f);
+    EXPECT_FALSE(list.Appeared());
+    Game::Popups->DecCountOpened();
+    list.CloseFast();
 }
 
 TEST_F(PanelTests, APanelHidesByCanvasUnits) {
@@ -122,6 +192,14 @@ TEST_F(PanelTests, AnOpenListOpensOnceAndAClosedOneIgnoresPopups) {
     list.SetAutoHideByPopups(true);
     popup();
     EXPECT_FALSE(list.Appeared());
+
+    Game::Popups->IncCountOpened();
+    list.Open();
+    Pass(.3f);
+    EXPECT_FALSE(list.Appeared()) << "it waits until the popup has gone";
+    Game::Popups->DecCountOpened();
+    EXPECT_TRUE(list.Appeared());
+    list.CloseFast();
 }
 
 TEST_F(PanelTests, TheSafeAreaIsTheSameOnBothSides) {

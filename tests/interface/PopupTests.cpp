@@ -1,6 +1,12 @@
 #include "core/KeysManager.h"
+#include "core/SoundsManager.h"
+#include "engine/Assets.h"
+#include "engine/Files.h"
 #include "interface/InterfaceFixture.h"
 #include "interface/popups/Popup.h"
+#include "interface/popups/PurchasePopup.h"
+#include "wealth/RewardsManager.h"
+#include "wealth/rewards/Reward.h"
 
 using namespace Games;
 using Engine::Templates;
@@ -22,6 +28,7 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
     ASSERT_TRUE(Templates::Load(
         "TestPopup", R"({"margins": 0, "children": [{"name": "Window", "size": [400, 400], "Image": {}}]})"));
     Game::KeysManager->UnLock(Engine::Key::Back);
+    Game::Sounds->SetEnabled(true);
     std::string counts;
     Game::Popups->OnChangeListeners.Add([&counts] { counts += std::to_string(Game::Popups->CountOpened()); });
     Game::Popups->OnCloseAllListeners.Add([&counts] { counts += "."; });
@@ -37,6 +44,7 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
         Engine::Input::PushKey(Engine::Key::Back, false), Frame();
     };
     TestPopup *first = open(), *second = open();
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("popup_sound"));
     EXPECT_FALSE(InterfaceLocker::Empty());
     EXPECT_GT(second->SceneObject()->GetSiblingIndex(), first->SceneObject()->GetSiblingIndex() + 1);
     back();
@@ -260,4 +268,23 @@ TEST_F(PopupTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_TRUE(InterfaceLocker::Empty());
     EXPECT_FALSE(errors.empty());
+}
+
+TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
+    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    int flying = 0;
+    Game::Rewards->OnBoughtListeners.Add([&flying](const RewardItem&, Engine::Vec2) { flying++; });
+    Reward bought;
+    bought.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5},
+        {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 3600}, {"Type": "Booster", "Id": "Shovel", "Count": 2}]})"));
+    for (bool takenAlong : {true, false}) {
+        PurchasePopupController::Open(true, {}, &bought, takenAlong);
+        Pass(1);
+        auto pictures = Engine::Scene::Find("Slots1/Rewards")->GetChildren();
+        EXPECT_EQ(std::ranges::count_if(pictures, &Engine::SceneObject::IsActive), 3);
+        EXPECT_EQ(flying, 0);
+        PurchasePopupController::Close();
+        Pass(1);
+        EXPECT_EQ(std::exchange(flying, 0), takenAlong ? 3 : 0);
+    }
 }

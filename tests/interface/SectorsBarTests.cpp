@@ -1,4 +1,5 @@
 #include "engine/SceneObject.h"
+#include "foundation/tweens/YarTween.h"
 #include "interface/bars/SectorsBar.h"
 #include <gtest/gtest.h>
 
@@ -27,6 +28,18 @@ TEST(SectorsBarTest, TheArrowStandsOnAValue) {
         EXPECT_NEAR(arrow->GetTransform().GetLocalPosition().x, c.x, .01f);
     }
     EXPECT_EQ(heard, "235");
+
+    // A swinging arrow goes on to both ends until somebody stops it.
+    bar.Yoyo(1);
+    for (int round = 0; round < 5; round++) {
+        heard.clear();
+        for (int i = 0; i < 200; i++) Tic::Update(.01f);
+        for (const char* value : {"2", "3", "5"}) EXPECT_NE(heard.find(value), heard.npos) << round << ": " << heard;
+    }
+    bar.Stop();
+    const int stopped = bar.CurrentValue();
+    for (int i = 0; i < 60; i++) Tic::Update(.01f);
+    EXPECT_EQ(bar.CurrentValue(), stopped);
     SectorsBar places(SectorsBarValuesMode::ChildIndex);
     for (int i = 0; i < 2; i++) places.CreateSceneObject(root);  // a popup may have to make its view anew
     for (auto& c : cases) EXPECT_EQ(places.GetValue(c.progress), c.value == 5 ? 2 : c.value - 2) << c.progress;

@@ -31,3 +31,14 @@ TEST_F(NumberFieldTest, TakesNumbersWithinItsLimits) {
     Engine::Typing::OnText()("5");
     EXPECT_EQ(field->GetText(), "19") << "nobody types into it any more";
 }
+
+TEST_F(NumberFieldTest, LettersGoWholeAndNoneIntoAFieldThatIsClosed) {
+    auto* field = Engine::Templates::Instantiate<InputField>(
+        "DevField", Engine::SceneObject::Create("root", nullptr, Engine::SceneObject::Kind::Rect));
+    field->Click();
+    for (const char* letter : {"a", "я", "ж", "\b"}) Engine::Typing::OnText()(letter);
+    EXPECT_EQ(field->GetText(), "aя");
+    field->GetObject().SetActive(false);
+    Engine::Typing::OnText()("b");
+    EXPECT_EQ(field->GetText(), "aя");
+}

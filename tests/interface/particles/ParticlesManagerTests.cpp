@@ -68,6 +68,13 @@ TEST_F(ParticlesManagerTests, LoopsStopSoftlyOnce) {
     EXPECT_FALSE(effect->Playing());
     effect->StopHard();
     EXPECT_EQ(errors, 2);
+
+    ParticlesEffect *one = manager->Play("round", {}), *other = manager->Play("round", {});
+    one->StopSoft();
+    manager->StopSoft("round");  // whoever of them still goes on
+    Pass(1.1f);
+    EXPECT_FALSE(one->Playing() || other->Playing());
+    EXPECT_EQ(errors, 2);
 }
 
 }  // namespace
