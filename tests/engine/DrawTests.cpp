@@ -1,6 +1,7 @@
 #include "DrawnBoard.h"
 #include "engine/Allocations.h"
 #include "engine/App.h"
+#include "engine/Base64.h"
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/Clip.h"
@@ -18,6 +19,26 @@
 
 using namespace Engine;
 
+constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
+
+/// A square sprite of one colour. The game's own lie on large pages, which take long to read.
+static void MakeSprite(std::string_view name, Color color, int side = 10) {
+    Picture picture{side, side, Pixels(std::size_t(side * side) * 4)};
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4)
+        for (std::size_t part = 0; const float value : {color.r, color.g, color.b, color.a})
+            picture.pixels[i + part++] = std::uint8_t(value * 255);
+    Sprites::FromPicture(name, picture.ToPng());
+}
+
+/// A white disc, 1.28 wide, on a clear ground.
+static void ShowDisc(SpriteMask& mask) {
+    mask.SetSprite(Sprites::FromPicture("disc",
+        Base64::Decode(
+            "iVBORw0KGgoAAAANSUhEUgAAABAAAAAQCAQAAAC1+jfqAAAALklEQVR42mP4zwCHyAAuik0SRRFuaagSfNJgJUQoIACGiALK"
+            "w4GIoCYisvBENwDXXM5AeJWFFgAAAABJRU5ErkJggg==")));
+    mask.GetTransform().SetLocalScale(8);
+}
+
 /// Draws what `build` puts into the scene; 10 pixels are a unit, (0,0) is the middle.
 static Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight = 3.2f) {
     struct Job {
@@ -31,7 +52,7 @@ static Picture Draw(Call<void()> build, Vec2 size = {64, 64}, float halfHeight =
     options.script = "/dev/null";
     auto start = [&job] {
         Camera::SetSize(job.halfHeight);
-        for (const char* atlas : {"atlases/board.json", "atlases/interface.json"}) Sprites::LoadAtlas(atlas);
+        MakeSprite("white", Color());
         job.build();
         job.picture = Window::Shoot();
     };
@@ -47,7 +68,30 @@ static std::string At(const Picture& picture, float x, float y) {
     return name;
 }
 
-constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
+/// An atlas "own.json" of a page of 64 × 64 pixels, in place of all that is shipped; by itself with one sprite,
+/// "solid".
+class OwnAtlas {
+public:
+    explicit OwnAtlas(const std::string& sprites = R"({"Name": "solid", "X": 0, "Y": 0, "W": 64, "H": 64, "Width": 64,
+        "Height": 64, "SourceWidth": 64, "SourceHeight": 64, "Opaque": [0, 0, 64, 64]})",
+        const std::string& page = Picture{64, 64, Pixels(64 * 64 * 4, 255)}.ToPng()) {
+        std::filesystem::create_directories(folder);
+        std::ofstream(folder + "/own.png") << page;
+        Write("own.json", sprites);
+        Files::SetFolders(folder, "");
+    }
+    ~OwnAtlas() {
+        Files::SetFolders("", "");
+        std::filesystem::remove_all(folder);
+    }
+    void Write(const std::string& name, const std::string& sprites) const {
+        std::ofstream(folder + "/" + name) << R"({"Pages": ["own.png"], "Sprites": [)" + sprites + "]}";
+    }
+    void TearPage() const { std::filesystem::resize_file(folder + "/own.png", 60); }
+
+private:
+    const std::string folder = testing::TempDir() + "atlas-" + std::to_string(getpid());
+};
 
 static SpriteRenderer* Plate(SceneObject* parent, Color color, Vec3 place = {}, float size = 2) {
     SceneObject* object = SceneObject::Create("Plate", parent);
@@ -126,7 +170,7 @@ TEST(Draw, MasksShowOrCutWhatTheirRangeCovers) {
                 object->GetTransform().SetPosition(Vec2(x, 0));
                 auto* mask = object->Add<SpriteMask>();
                 mask->SetSize({1.6f, 1});
-                if (shaped) mask->SetSprite(Sprites::Find("item_crate_3"));
+                if (shaped) ShowDisc(*mask);
                 mask->SetRange(SortingLayer::Default, 10, 20);
             }
             SpriteRenderer* inside = Plate(nullptr, red.WithAlpha(.5f), {}, 5);
@@ -173,7 +217,7 @@ TEST(Draw, EachShapedMaskShowsItsOwn) {
         for (int i = 0; i < 2; i++) {
             auto* mask = SceneObject::Create("Mask")->Add<SpriteMask>();
             mask->GetTransform().SetPosition(Vec2(i ? 1.5f : -1.5f, 0));
-            mask->SetSprite(Sprites::Find("item_crate_3"));
+            ShowDisc(*mask);
             mask->SetRange(SortingLayer::Default, i * 10, i * 10 + 5);
             SpriteRenderer* plate = Plate(nullptr, i ? green : red, {}, 6);
             plate->SetOrder(i * 10);
@@ -183,13 +227,14 @@ TEST(Draw, EachShapedMaskShowsItsOwn) {
     EXPECT_EQ(At(picture, -1.5f, 0) + At(picture, 0, 2) + At(picture, 1.5f, 0),
         "R-----"
         "-G-");
+    EXPECT_EQ(At(picture, -1, .5f), "---") << "nothing beside its shape";
 }
 
 TEST(Draw, ManyPicturesOfTheirOwnAreDrawnTogether) {
     Picture picture = Draw([] {
         for (int i = 0; i < 20; i++) {
             const std::string name = "dot " + std::to_string(i);
-            Sprites::FromPicture(name, Picture{30, 30, Pixels(30 * 30 * 4, 255)}.ToPng());
+            MakeSprite(name, Color(), 30);
             auto* dot = SceneObject::Create(name)->Add<SpriteRenderer>();
             dot->SetSprite(name);
             dot->SetColor(i % 2 ? green : red);
@@ -200,12 +245,11 @@ TEST(Draw, ManyPicturesOfTheirOwnAreDrawnTogether) {
 }
 
 TEST(Draw, AFadedPictureHidesNothingBehindIt) {
+    const OwnAtlas atlas;
     Picture picture = Draw([] {
+        ASSERT_TRUE(Sprites::LoadAtlas("own.json"));
         Plate(nullptr, green, {}, 6);
-        auto* altar = SceneObject::Create("Altar")->Add<SpriteRenderer>();  // all wood in its middle
-        altar->GetTransform().SetLocalScale(2);
-        altar->SetSprite("altar");
-        altar->SetColor({0, 0, 0, .3f});
+        Plate(nullptr, {0, 0, 0, .3f}, {}, 4)->SetSprite("solid");
     });
     EXPECT_EQ(At(picture, 0, 0), "-g-");
 }
@@ -303,11 +347,8 @@ TEST(Draw, ImagesFillTheirRectangles) {
 
 TEST(Draw, PartsOfAClipFadeChangeAndShine) {
     Picture picture = Draw([] {
-        for (const auto& [name, color] : {std::pair("red", 0), {"green", 1}}) {
-            Picture dot{10, 10, Pixels(400, 0)};
-            for (int i = 0; i < 100; i++) dot.pixels[i * 4 + color] = dot.pixels[i * 4 + 3] = 255;
-            Sprites::FromPicture(name, dot.ToPng());
-        }
+        MakeSprite("red", red);
+        MakeSprite("green", green);
         auto* clip = SceneObject::Create("Clip")->Add<ClipRenderer>();
         clip->GetTransform().SetLocalScale(10);
         clip->SetClip(Clip::Load("parts", R"({"Parts": [{"Name": "holder", "Alpha": 0.5, "X": -20},
@@ -324,27 +365,23 @@ TEST(Draw, PartsOfAClipFadeChangeAndShine) {
 }
 
 TEST(Draw, AnAtlasTellsHowItsPicturesStand) {
-    const std::string folder = testing::TempDir() + "stands-" + std::to_string(getpid());
-    std::filesystem::create_directories(folder);
     // A frame of 30 × 30 pixels: red, its left edge green and its right edge blue. All else is blue.
     Picture page{64, 64, Pixels(64 * 64 * 4, 0)};
     for (int i = 0; i < 64 * 64; i++) {
         const int x = i % 64;
         page.pixels[i * 4 + (x < 10 ? 1 : x < 20 ? 0 : 2)] = page.pixels[i * 4 + 3] = 255;
     }
-    std::ofstream(folder + "/page.png") << page.ToPng();
-    std::ofstream(folder + "/stands.json") << R"({"Pages": ["page.png"], "Sprites": [
-        {"Name": "frame", "X": 0, "Y": 0, "W": 30, "H": 30, "Width": 30, "Height": 30, "SourceWidth": 30,
+    const OwnAtlas atlas(
+        R"({"Name": "frame", "X": 0, "Y": 0, "W": 30, "H": 30, "Width": 30, "Height": 30, "SourceWidth": 30,
             "SourceHeight": 30, "Slices": [10, 10, 10, 10]},
         {"Name": "corner", "X": 40, "Y": 40, "W": 10, "H": 10, "Width": 10, "Height": 10, "SourceWidth": 30,
             "SourceHeight": 30, "OffsetX": 0, "OffsetY": 0},
         {"Name": "hung", "X": 40, "Y": 40, "W": 10, "H": 10, "Width": 10, "Height": 10, "SourceWidth": 10,
-            "SourceHeight": 10, "Pivot": [0, 0]}]})";
-    Picture picture = Draw([&] {
-        Files::SetFolders(folder, "");
-        ASSERT_TRUE(Sprites::LoadAtlas("stands.json"));
-        std::ofstream(folder + "/again.json")
-            << R"({"Pages": ["page.png"], "Sprites": [{"Name": "hung", "W": 9, "H": 9}]})";
+            "SourceHeight": 10, "Pivot": [0, 0]})",
+        page.ToPng());
+    atlas.Write("again.json", R"({"Name": "hung", "W": 9, "H": 9})");
+    Picture picture = Draw([] {
+        ASSERT_TRUE(Sprites::LoadAtlas("own.json"));
         std::string heard;
         Log::Listen([&heard](LogLevel, const std::string& line) { heard += line; });
         EXPECT_TRUE(Sprites::LoadAtlas("again.json"));
@@ -365,8 +402,6 @@ TEST(Draw, AnAtlasTellsHowItsPicturesStand) {
             frame->SetSize(size);
         }
     });
-    Files::SetFolders("", "");
-    std::filesystem::remove_all(folder);
     EXPECT_EQ(At(picture, -2.5f, 2.5f) + At(picture, -2.5f, .5f), "--B---") << "cut to its upper left corner";
     EXPECT_EQ(At(picture, -2.3f, -2.3f), "--B") << "stands at its lower left corner";
     EXPECT_EQ(
@@ -400,6 +435,7 @@ TEST(Draw, TextsStandWhereTheyShouldInTheirColours) {
     } seen;
     Draw(
         [&] {
+            MakeSprite("icon_coin", {1, .8f, 0, 1});
             auto* text = SceneObject::Create("Text", nullptr, SceneObject::Kind::Rect)->Add<Text>();
             text->GetObject().GetRect()->SetSize({200, 200});
             text->GetTransform().SetLocalScale(.01f);
@@ -492,20 +528,23 @@ TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
     EXPECT_EQ(plainAgain, plain);
 }
 
-/// Stripes, and a wave over them; a plate that comes later covers its right side.
+/// Stripes, and a wave over them; a solid plate that comes later covers its right side.
 static SpriteRenderer* Bend() {
+    EXPECT_TRUE(Sprites::LoadAtlas("own.json"));
     for (int i = 0; i < 16; i++) Plate(nullptr, i % 2 ? red : green, {float(i) * .4f - 3, 0}, .4f)->SetSize({.4f, 7});
     SpriteRenderer* wave = Plate(nullptr, Color(), {}, 6);
     wave->SetMaterial(Material::Load("test_wave", R"({"Kind": "Wave"})"));
     wave->SetDisplacement(.15f);
     wave->SetOrder(1);
     SpriteRenderer* cover = Plate(nullptr, blue, {2.6f, 0}, 1.2f);
+    cover->SetSprite("solid");
     cover->SetSize({1.2f, 7});
     cover->SetOrder(2);
     return wave;
 }
 
 TEST(Draw, AWaveBendsWhatLiesBehindAndIsGoneWithIt) {
+    const OwnAtlas atlas;
     Picture still, bent, after;
     int draws[3] = {};
     Draw([&] {
@@ -535,6 +574,7 @@ TEST(Draw, AWaveBendsWhatLiesBehindAndIsGoneWithIt) {
 }
 
 TEST(Draw, TheWindowShowsWhatAPictureDoes) {
+    const OwnAtlas atlas;
     Picture picture, window{16, 16, Pixels(16 * 16 * 4)};
     Draw(
         [&] {
@@ -577,8 +617,23 @@ TEST(Draw, FaultyMaterialsAreNamedAndPaintAsNone) {
     });
 }
 
-TEST(Draw, ABoardLooksRight) {
-    Picture picture = Draw([] { DrawnBoard(); }, {540, 960}, 9.6f);
+TEST(Draw, ABoardLooksRightAndTakesFewCallsAndNoMemory) {
+    Picture picture;
+    std::int64_t allocations = 0;
+    Draw(
+        [&] {
+            DrawnBoard board;
+            picture = Window::Shoot();
+            for (int i = 0; i < 400; i++)
+                board.Put(i % 2 ? "btn_green" : "bonus_sun", DrawnBoard::At(i % 9, i / 45), 100 + i % 3, .3f);
+            for (int frame = 0; frame < 5; frame++) {
+                for (SpriteRenderer* chip : board.Chips) chip->GetTransform().SetLocalRotation(frame * 10.f);
+                if (frame == 2) allocations = CountAllocations();
+                DrawList::Collect(Camera::GetView(), 50);
+            }
+            allocations = CountAllocations() - allocations;
+        },
+        {540, 960}, 9.6f);
     auto color = [&](int row, int column) {
         Vec2 place = DrawnBoard::At(row, column);
         const std::uint8_t* p =
@@ -589,14 +644,17 @@ TEST(Draw, ABoardLooksRight) {
     EXPECT_STREQ(color(0, 2), "yellow");
     EXPECT_STREQ(color(0, 3), "green");
     EXPECT_STREQ(color(0, 4), "blue");
+    EXPECT_GT(Graphics::CountDraws(), 0);
+    EXPECT_LE(Graphics::CountDraws(), 25);
+    EXPECT_EQ(allocations, 0);
 }
 
 TEST(Draw, SurvivesThatAPhoneTakesItsMemory) {
-    Picture downloaded{2, 2, Pixels(16, 255)}, before, after;
+    Picture before, after;
     Draw([&] {
-        DrawnBoard board;
-        Sprites::FromPicture("downloaded", downloaded.ToPng());
-        board.Put("downloaded", {}, 200, 50);
+        ASSERT_TRUE(Sprites::LoadAtlas("atlases/backgrounds.json"));
+        Plate(nullptr, Color(), {}, 6)->SetSprite("bg_awning");
+        Plate(nullptr, red)->SetOrder(200);  // no file has its picture
         auto* text = SceneObject::Create("Text")->Add<Text>();
         text->SetText("14");
         text->SetOrder(300);
@@ -618,44 +676,12 @@ TEST(Draw, SurvivesThatAPhoneTakesItsMemory) {
 }
 
 TEST(Draw, APageThatCantBeReadLeavesNoHole) {
-    const std::string folder = testing::TempDir() + "torn-" + std::to_string(getpid());
-    std::string page = Picture{64, 64, Pixels(64 * 64 * 4, 255)}.ToPng();
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder + "/torn.png") << page.substr(0, 60);
-    std::ofstream(folder + "/torn.json") << R"({"Pages": ["torn.png"], "Sprites": [{"Name": "torn", "X": 0, "Y": 0,
-        "W": 64, "H": 64, "Width": 64, "Height": 64, "SourceWidth": 64, "SourceHeight": 64, "Opaque": [0, 0, 64, 64]}]})";
-    Picture picture = Draw([&] {
+    const OwnAtlas atlas;
+    atlas.TearPage();
+    Picture picture = Draw([] {
+        ASSERT_TRUE(Sprites::LoadAtlas("own.json"));
         Plate(nullptr, red, {}, 6);
-        Window::Shoot();  // reads the page of the plate
-        Files::SetFolders(folder, "");
-        EXPECT_TRUE(Sprites::LoadAtlas("torn.json"));
-        auto* torn = SceneObject::Create("Torn")->Add<SpriteRenderer>();
-        torn->SetSprite("torn");
-        torn->GetTransform().SetLocalScale({5, 5, 1});
-        torn->SetOrder(1);
+        Plate(nullptr, Color(), {}, 4)->SetSprite("solid");
     });
-    Files::SetFolders("", "");
-    std::filesystem::remove_all(folder);
     EXPECT_EQ(At(picture, 0, 0), "R--");
-}
-
-TEST(Draw, AFullBoardTakesFewCallsAndNoMemory) {
-    int draws = 0;
-    std::int64_t allocations = 0;
-    Draw([&] {
-        DrawnBoard board;
-        for (int i = 0; i < 400; i++)
-            board.Put(i % 2 ? "btn_green" : "bonus_sun", DrawnBoard::At(i % 9, i / 45), 100 + i % 3, .3f);
-        for (int frame = 0; frame < 5; frame++) {
-            for (SpriteRenderer* chip : board.Chips) chip->GetTransform().SetLocalRotation(frame * 10.f);
-            if (frame == 2) allocations = CountAllocations();
-            DrawList::Collect(Camera::GetView(), 100);
-        }
-        allocations = CountAllocations() - allocations;
-        Window::Shoot();
-        draws = Graphics::CountDraws();
-    });
-    EXPECT_GT(draws, 0);
-    EXPECT_LE(draws, 25);
-    EXPECT_EQ(allocations, 0);
 }

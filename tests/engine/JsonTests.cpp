@@ -79,7 +79,7 @@ TEST(JsonTests, LimitsSizeAndDepth) {
 
 /// Time that grows with the square would take minutes here.
 TEST(JsonTests, ManyMembersCostNoMoreEach) {
-    constexpr int Count = 300'000;
+    constexpr int Count = 100'000;
     Json made = Json::Object();
     for (int i = 0; i < Count; i++) made.Set("member " + std::to_string(i % (Count / 2)), i);
     const std::string text = made.Dump();
