@@ -108,6 +108,21 @@ TEST_F(ClipTests, AnAnimatorPlaysOnceByItself) {
     EXPECT_NEAR(lamp.GetAnchoredPosition().x, 7, .1f) << "it has played";
 }
 
+TEST_F(ClipTests, SceneryMovesRoundAndRound) {
+    Clip::Load("sway", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": [[0, 0], [10, 100]]}]})");
+    ASSERT_TRUE(Templates::Load("Balloon", R"({"Clip": {"Clip": "sway"}, "Loop": {"Speed": 2}})"));
+    ASSERT_TRUE(Templates::Load("Lantern", R"({"children": [{"name": "Lamp"}], "Loop": {"Speed": 2},
+        "Animator": {"States": [{"Name": "swaying", "Clip": "sway"}], "Start": "swaying"}})"));
+    const auto* balloon = Templates::Instantiate<ClipRenderer>("Balloon");
+    const SceneObject* lamp = Templates::Instantiate("Lantern")->Find("Lamp");
+    for (int round = 0; round < 3; round++)
+        for (float progress : {.25f, .5f, .75f, 0.f}) {
+            App::Frame(.125f);
+            EXPECT_NEAR(balloon->GetFrame(), progress * 10, .01f) << round;
+            EXPECT_NEAR(lamp->GetTransform().GetLocalPosition().x, progress, .001f) << round;
+        }
+}
+
 TEST_F(ClipTests, OnlyClipsThatFadeChangeAlphaAndTheNextOneStartsFresh) {
     Clip::Load("fade", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "Alpha": [[0, 1], [10, 0]]}]})");
     Clip::Load("stand", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Lamp", "X": 5}]})");

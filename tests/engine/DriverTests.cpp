@@ -64,6 +64,10 @@ TEST_F(DriverTests, WordsPlayAsFingersDo) {
     Driver::Do(R"({"do":"touch","phase":"up"})");
     EXPECT_EQ(watcher->Seen, "BE") << "it is lifted where it is";
 
+    for (bool held : {true, false}) {
+        Driver::Do(Format(R"({"do":"key","key":"control","phase":"{0}"})", held ? "down" : "up"));
+        EXPECT_EQ(Input::IsHeld(Key::Control), held);
+    }
     int frames = Time::FrameNumber();
     EXPECT_EQ(Driver::Do(R"({"do":"wait","seconds":0.5})").Dump(), R"({"ok":true})");
     EXPECT_EQ(Time::FrameNumber() - frames, 30);
@@ -147,6 +151,8 @@ TEST_F(DriverTests, WhilePausedOnlyTimePasses) {
     EXPECT_EQ(watcher->Seen, "");
     Driver::Do(R"({"do":"resume"})");
     EXPECT_FALSE(App::IsPaused());
+    Driver::Do(R"({"do":"clock","utc":5000})");
+    EXPECT_EQ(Time::Utc(), 5000);
 }
 
 TEST(AppOptions, AreReadOrExplained) {

@@ -72,6 +72,7 @@ TEST(Pictures, ViewsFollowWhatIsLoaded) {
     EXPECT_EQ(width(copy()), 30);
     for (int round = 0; round < 2; round++) {
         ASSERT_TRUE(Sprites::LoadAtlas(board));
+        Sprites::FromPicture(red, Jpeg(30, 20));
         EXPECT_GT(width(shown), 30) << "an atlas goes before a single picture";
         EXPECT_EQ(copy()->GetSprite(), Sprites::Find(red));
         Sprites::UnloadAtlas(board);

@@ -1,3 +1,4 @@
+#include "engine/Fields.h"
 #include "engine/Font.h"
 #include "engine/Log.h"
 #include "engine/SceneObject.h"
@@ -40,6 +41,7 @@ TEST_F(TextTests, ShrinksToFitButStaysLegible) {
         EXPECT_LE(shown.y, area.y + 10) << "the last line needs no room below";
         EXPECT_GT(shown.x * shown.y, full.x * full.y * .5f);
     }
+    EXPECT_FLOAT_EQ(Shown(Write("Play", {300, 10})).x, Width("Play")) << "alone in its line it may be higher";
     Text* grown = Write(words, {full.x + 1, 60});
     grown->GetLines();
     grown->SetSize(60);
@@ -55,6 +57,9 @@ TEST_F(TextTests, LinesBreakBetweenWordsAndAreOfLikeLength) {
     EXPECT_GT(lines[1].width, lines[0].width * .6f) << "no word stays behind alone";
     EXPECT_FLOAT_EQ(Shown(Write("first    second", {Width("second") + 2, 300})).x, Width("second"))
         << "blanks between two lines take no room in either";
+    Text* price = Write("120 coins", {Width("coins") + 5, 300});
+    Fields::Read(Json::Parse(R"({"Wraps": false})"), *price);
+    EXPECT_EQ(price->GetLines().size(), 1u);
 }
 
 TEST_F(TextTests, TagsReachAsFarAsTheyAreOpen) {

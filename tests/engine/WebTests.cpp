@@ -2,6 +2,7 @@
 #include "engine/ContentServer.h"
 #include "engine/Device.h"
 #include "engine/Enum.h"
+#include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
@@ -66,6 +67,7 @@ TEST_F(WebTests, SendsExactlyWhatItShows) {
 
     WebRequest removal(WebRequest::Method::Delete, server.Address() + "game/1");
     EXPECT_EQ(Answer(removal), "Success");
+    EXPECT_EQ(removal.GetProgress(), 1) << "no bar stops before its end";
     EXPECT_EQ(server.Requests().at(1).method, "DELETE");
 }
 
@@ -118,6 +120,16 @@ TEST_F(WebTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
     EXPECT_EQ(id.size(), 32u);
     EXPECT_EQ(id, Device::GetId());
     EXPECT_NE(id, machine);
+}
+
+TEST_F(WebTests, APlayerOfAnOlderVersionStaysKnownToTheServer) {
+    auto& options = const_cast<AppOptions&>(App::Options());
+    const std::string id(32, 'a');
+    Files::Write("device_id", id);
+    options.driven = false;
+    EXPECT_EQ(App::GetDeviceId(), id);
+    options.driven = true;
+    Files::Delete("device_id");
 }
 
 TEST_F(WebTests, OnlyAnUnsignedRequestFollowsToAnotherAddress) {

@@ -261,12 +261,27 @@ TEST_F(MoveTests, Paths) {
     EXPECT_EQ(place.GetLocalPosition(), Vec3(2, 1, 3));
     Step();
     const Vec3 from, side(2, 2, 0), to(4, 0, 0);
-    for (int points = 2; points <= 4; points++) {
-        if (points == 2) tween->MoveBezierGlobal(object, from, to, .032f);
-        else if (points == 3) tween->MoveBezierGlobal(object, from, side, to, .032f);
-        else tween->MoveBezierGlobal(object, from, from, side, to, .032f);
-        Step(2);
-        EXPECT_EQ(place.GetPosition(), Vec3(4, 0, 3)) << points;
+    const float times[]{0, 1}, heights[]{0, 4};
+    const struct {
+        const char* way;
+        Call<void()> start;
+        Vec3 halfway;
+    } ways[]{
+        {"arc", [&] { tween->MoveBezierGlobal(object, from, to, .032f); }, {2, 1, 3}},
+        {"by a point", [&] { tween->MoveBezierGlobal(object, from, side, to, .032f); }, {2, 1, 3}},
+        {"by two points", [&] { tween->MoveBezierGlobal(object, from, side, side, to, .032f); }, {2, 1.5f, 3}},
+        {"line", [&] { tween->MoveGlobal(object, from.XY(), to.XY(), .032f); }, {2, 0, 3}},
+        {"falling", [&] { tween->MoveGlobal(object, {0, 4}, {4, 0}, EaseType::None, EaseType::QuadIn, .032f); },
+            {2, 3, 3}},
+        {"rising", [&] { tween->MoveGlobal(object, 0, 4, times, heights, EaseType::QuadIn, .032f); }, {2, 1, 3}},
+        {"towards us", [&] { tween->MoveFromTo3Global(object, from, {4, 0, 6}, .032f); }, {2, 0, 3}},
+    };
+    for (const auto& c : ways) {
+        c.start();
+        Step();
+        EXPECT_EQ(place.GetPosition(), c.halfway) << c.way;
+        Step();
+        EXPECT_EQ(place.GetPosition().x, 4) << c.way;
     }
 
     auto* byHand = TweenBezier::Reset(nullptr, Say("bezier"));

@@ -237,6 +237,8 @@ TEST_F(M3EditorScreenTest, TheNextItemStartsAsTheLastWasSet) {
     EXPECT_EQ(Marked(), Place(2, 2)) << "a touch on what lies there shows its settings";
     Set("Power", 5);
     EXPECT_EQ(Place(Find(Lump, 2, 2).Power, Find(Lump, 4, 2).Power), Place(5, 3));
+    Set("Power", 9);
+    EXPECT_EQ(Find(Lump, 2, 2).Power, 8) << "larger ones have no picture";
     Choose(CandyGenerator), Tap(9, 6);
     Set("Power", 9);
     EXPECT_EQ(Find(CandyGenerator, 9, 6).Power, 6) << "more candies it can't hold";
@@ -395,15 +397,17 @@ TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
     EXPECT_EQ(std::vector({lift(5), lift(4), lift(3)}), std::vector({Place(1, 1), Place(2, 1), Place(2, 2)}));
     Press("Snake");
     Press("Add step"), Press("Add step");
-    Set("Right", -2, 0), Set("Down", 3, 2);
-    Press("Skip", 2);
-    Press("x", 1);
-    const LiftGroupJson& group = editor->Level->Json.Lifts.at(1);
-    ASSERT_EQ(group.Steps.size(), 2u);
     auto moves = [&](int col) {
         const Cell* cell = editor->GetCells()->Find(col, 5);
         return (cell->Items.Get(Lift)->View->PosGlobal().XY() - cell->PosGlobal().XY()).Length() > .1f;
     };
+    Set("Right", -2, 0);
+    EXPECT_TRUE(moves(4)) << "a changed step is shown at once";
+    Set("Down", 3, 2);
+    Press("Skip", 2);
+    Press("x", 1);
+    const LiftGroupJson& group = editor->Level->Json.Lifts.at(1);
+    ASSERT_EQ(group.Steps.size(), 2u);
     Press("Show", 0);
     EXPECT_TRUE(moves(4));
     EXPECT_TRUE(group.Snake && group.Steps[0].Di == -2 && group.Steps[1].Dj == 3 && group.Steps[1].Skip);
@@ -418,6 +422,9 @@ TEST_F(M3EditorScreenTest, LiftsRideInGroupsThatSwitchesMove) {
     EXPECT_EQ(Find(LiftSwitch, 1, 9).Ints1, std::vector{2});
     Set("Power", 3);
     EXPECT_EQ(Find(LiftSwitch, 1, 9).Power, 3);
+    Tap(2, 9);
+    EXPECT_EQ(Find(LiftSwitch, 2, 9).Power, 3) << "the next starts as this one";
+    Tap(1, 9);
 
     Choose(Lift);
     Press("Remove layer", editor->ToolsPanel);
@@ -447,13 +454,13 @@ TEST_F(M3EditorScreenTest, PoolsOfAGroupAreAlike) {
     EXPECT_TRUE(Says("Choose Carpet Rule") && At(2, 2).empty());
     Press("New");
     Tap(2, 2), Tap(5, 2);
-    Set("Columns", 3), Set("Counter", 9), Set("Opacity %", 10);
+    Set("Columns", 3), Set("Rows", 3), Set("Counter", 9), Set("Opacity %", 10);
     EXPECT_EQ(editor->Level->PoolsOpacity, 10);
     PressIcon(2);
-    EXPECT_EQ(pool(2, 2), "1: 3x2 9 3");
-    EXPECT_EQ(pool(5, 2), "1: 3x2 9 3");
+    EXPECT_EQ(pool(2, 2), "1: 3x3 9 3");
+    EXPECT_EQ(pool(5, 2), "1: 3x3 9 3");
     Set("Columns", 4);
-    EXPECT_TRUE(Says("no room") && pool(2, 2) == "1: 3x2 9 3") << "they would overlap";
+    EXPECT_TRUE(Says("no room") && pool(2, 2) == "1: 3x3 9 3") << "they would overlap";
     for (int row : {5, 8}) {
         Press("New");
         Tap(2, row);
@@ -537,6 +544,12 @@ TEST_F(M3EditorScreenTest, TheVersionRisesWithEachSave) {
     EXPECT_TRUE(Says("version wasn't raised"));
     Press("No");
     EXPECT_TRUE(Says("File name"));
+    editor->SettingsPanel.SceneObject()->Each<InputField>([&](InputField& field) { name = &field; });
+    name->Click();
+    Engine::Typing::OnText()("2");
+    Press("Tasks");
+    Press("Save", editor->Up);
+    EXPECT_TRUE(Says("mine2")) << "what was typed stays";
     editor->SaveFile("unsaved");
     EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "the next level left without saving goes there";
 }
