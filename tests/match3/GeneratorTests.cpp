@@ -29,6 +29,9 @@ TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
     }
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 0) << "it doesn't fall past";
+    PlayWith(R"({"Type": "Candy"}, {"J": 1, "Type": "Receiver"})", R"({"Item": "Candy", "Count": 1})",
+        {"_.", "1.", "._", "._"});
+    EXPECT_EQ(Count(ItemType::Candy), 0) << "nor slide past";
 
     PlayWith(R"({"Type": "Candy"}, {"Type": "Key"}, {"Type": "Web"}, {"Type": "Receiver"})", "", {"_"});
     EXPECT_EQ(Count(ItemType::Candy), 1) << "a web holds it";
