@@ -287,7 +287,10 @@ TEST_F(LevelTest, ThePanelCountsMovesAndGoalsDownToATick) {
     Pass(.5f);
     ASSERT_LT(goal.Count, asked);
     EXPECT_EQ(chips->GetText(), std::to_string(goal.Count));
-    MeetGoals();
+    while (goal.Count > 1) goal.DecCount();
+    const int flight = goal.DecCountWithEffect();
+    EXPECT_FALSE(second->Need("MarkCompleted")->IsActive()) << "the last one is still on its way";
+    goal.StopCollectingEffect(flight);
     EXPECT_TRUE(second->Need("MarkCompleted")->IsActive());
 }
 
