@@ -1,0 +1,428 @@
+#include "core/TextsManager.h"
+#include "engine/App.h"
+#include "events/mini_event/PickingRubies.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "foundation/display/GameObjectUtils.h"
+#include "interface/InterfacesManager.h"
+#include "interface/popups/PurchasePopup.h"
+#include "interface/slides/InterfaceLocker.h"
+#include "interface/tooltips/TooltipManager.h"
+#include "locations/Homescreen.h"
+#include "locations/PlayedLevel.h"
+#include "locations/home/BtnPlayPanel.h"
+#include "popups/AboutGamePopup.h"
+#include "popups/AlbumPhotoView.h"
+#include "popups/AppRatingManager.h"
+#include "popups/LevelStartPopup.h"
+#include "popups/LevelWinPopup.h"
+#include "popups/RewardPopup.h"
+#include "wealth/rewards/RewardKinds.h"
+#include <map>
+#include <set>
+
+using namespace Games;
+
+/// The screen between two levels: its tabs, its photo, and what was won.
+class HomeTest : public LevelTest {
+protected:
+    static bool CoinsFly() { return IsSeen("LootDropScreen"); }
+    static const std::string& Photo() {
+        return Engine::Scene::Find("HomeScreenSectionPhoto")
+            ->Need<Engine::SpriteRenderer>("Border/Image")
+            ->GetSprite()
+            ->name;
+    }
+    /// The photos that the album shows now: their levels, and whether they are locked.
+    static std::map<std::string, std::string> AlbumRows() {
+        std::map<std::string, std::string> shown;
+        Engine::Scene::Find("AlbumPhotosPopup")->Each<AlbumPhotosPopupScrollerItem>([&shown](auto& item) {
+            Engine::SceneObject& row = item.GetObject();
+            std::string& photo = shown[GameObjectUtils::Find<Engine::Image>(&row, "PhotoImage")->GetSprite()->name];
+            photo = GameObjectUtils::Find<Engine::Text>(&row, "Label")->GetText();
+            if (row.FindDeep("Padlock")->IsActive()) photo += " locked";
+        });
+        return shown;
+    }
+    void PlayLevel() {
+        Game::Locations->Goto(LocationId::M3);
+        Pass(2);
+        Until([this] { return IsPlaying(); });
+    }
+};
+
+TEST_F(HomeTest, NothingOfOneScreenStaysOnTheOther) {
+    GoHome();
+    EXPECT_FALSE(IsSeen("GlintmereM3TasksPanel"));
+    EXPECT_TRUE(IsSeen("NavigationPanel"));
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    reward.TakeLoot();
+    Until([] { return CoinsFly() && IsSeen("LootCounterView"); });
+    EXPECT_EQ(Read("LootCounterView", "Text"), "+5");
+    PlayLevel();
+    EXPECT_FALSE(CoinsFly());
+    EXPECT_EQ(Game::Coins->CountVisible(), 1005);
+    EXPECT_TRUE(InterfaceLocker::Empty()) << "or nothing would ever be shown at home again";
+    EXPECT_FALSE(IsSeen("NavigationPanel")) << "a thumb on the tools would touch the tabs";
+}
+
+TEST_F(HomeTest, ATabThatIsTouchedAgainStaysOpen) {
+    GoHome();
+    Tap("CardsPanelItem");
+    Until([] { return IsOpen("ComingSoonPopup"); });
+    Tap("CardsPanelItem");
+    Pass(1);
+    EXPECT_TRUE(IsOpen("ComingSoonPopup"));
+}
+
+TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/lives_panel_texts.json").value());
+    Game::Lives->SetCount(3);
+    GoHome();
+    for (auto [button, popup] : {std::pair("CoinsPanel_TopLeft", "ShopPopup"), {"LivesPanel", "BuyLivesPopup"},
+             {"OptionsPanel/BtnOptions", "OptionsPopup"}, {"BtnPlay", "LevelStartPopup"}}) {
+        SCOPED_TRACE(button);
+        Pass(1);
+        Tap(button);
+        ASSERT_NO_FATAL_FAILURE(Until([popup] { return IsOpen(popup); }));
+        Game::KeysManager->OnBackListeners();
+        Until([] { return Game::Popups->CountOpened() == 0; });
+    }
+    for (const int lives : {4, 5}) {
+        Game::Lives->SetCount(lives);
+        Pass(1);
+        EXPECT_EQ(Read("LivesPanel", "TmpCount"), std::to_string(lives));
+    }
+    EXPECT_EQ(Read("LivesPanel", "TmpTimer"), "Макс.");
+}
+
+TEST_F(HomeTest, TheDayGoesOnEveryTenLevels) {
+    struct Case {
+        int level;
+        const char *atHome, *inTheLevel;
+    };
+    auto picture = [](const char* of) {
+        return Engine::Scene::Find(of)->Get<Engine::SpriteRenderer>()->GetSprite()->name;
+    };
+    for (auto [number, atHome, inTheLevel] :
+        {Case{10, "bg_home", "bg_level"}, {11, "bg_home_evening", "bg_level_evening"},
+            {21, "bg_home_night", "bg_level_night"}, {31, "bg_home", "bg_level"}}) {
+        SCOPED_TRACE(number);
+        level->OnLevelLoseOrExit(false);
+        Game::Levels->SetNumCompleted(number - 1);
+        GoHome();
+        EXPECT_EQ(picture("Homescreen/Bg"), atHome);
+        level->Data.Reset(number);
+        PlayLevel();
+        EXPECT_EQ(picture("M3/Bg"), inTheLevel);
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(HomeTest, ATabClosesAllThatLiesOverTheShop) {
+    GoHome();
+    Tap("ShopPanelItem");
+    Until([] { return IsOpen("ShopPopup"); });
+    PurchasePopupController::Open(true);
+    Pass(1);
+    Tap("HomePanelItem");
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(HomeTest, ARewardLandsThoughAnotherPopupComesBeforeItsCounters) {
+    GoHome();
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    RewardPopup* popup = RewardPopup::Create(reward);
+    popup->Open();
+    Pass(2);
+    popup->OnKeyBackClick();
+    Pass(.15f);
+    AboutGamePopup::Open();
+    Pass(3);
+    EXPECT_EQ(Game::Coins->CountVisible(), 1005);
+    EXPECT_TRUE(IsOpen("AboutGamePopup"));
+}
+
+TEST_F(HomeTest, TheAlbumOpensAtTheNewestPhotoAndLocksTheNextOnes) {
+    Game::Texts->Read(R"({"List": [{"Id": "AlbumPhotosPopup_PhotoLabel", "Text": "[LEVELS_MIN]-[LEVELS_MAX]"}]})");
+    AddPhotos();
+    GoHome();
+    Tap("CameraPanelItem");
+    Until([] { return IsOpen("AlbumPhotosPopup"); });
+    const std::map<std::string, std::string> expected{{"album_photo_1", "1-3"}, {"album_photo_2", "4-6 locked"}};
+    EXPECT_EQ(AlbumRows(), expected);
+}
+
+TEST_F(HomeTest, ThePhotoThatTheAlbumUnlocksHangsThereAndItsCelebrationHoldsNothingUpLater) {
+    AddPhotos();
+    GoHome();
+    EXPECT_EQ(Photo(), "album_photo_1");
+    Game::Levels->SetNumCompleted(15);
+    Tap("CameraPanelItem");
+    Until([] { return IsSeen("AlbumPhotosPopup"); });
+    std::set<std::string> unlocked;
+    Until([&unlocked] {
+        if (Game::Popups->CountOpened() == 0) return true;
+        for (const auto& [photo, label] : AlbumRows())
+            if (!label.ends_with("locked")) unlocked.insert(photo);
+        return false;
+    });
+    EXPECT_EQ(unlocked.size(), 5u) << "each is looked at as it opens";
+    Until([] { return Photo() == "album_photo_5"; });
+    EXPECT_FALSE(InterfaceLocker::Empty()) << "other things wait for the celebration";
+    PlayLevel();
+    EXPECT_TRUE(InterfaceLocker::Empty()) << "or no gift and no lesson would ever come again";
+}
+
+TEST_F(HomeTest, AnEventComesAtHomeGivesItsGiftsThereAndEndsAfterItsLastLevel) {
+    StartHarvest("OnMap");
+    level->OnLevelLoseOrExit(false);
+    Game::Locations->Goto(LocationId::Homescreen);
+    ASSERT_NO_FATAL_FAILURE(Until([] { return IsOpen("PickingRubiesInfoPopup"); }));
+    Game::KeysManager->OnBackListeners();
+    RewardYarEventPickingRubies(10).Take();
+    Until([] { return Game::Coins->Count() == 1050; });
+
+    Game::Locations->Goto(LocationId::M3);
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    Engine::Time::PassAway(1000);
+    Pass(2);
+    auto runs = [] { return Game::YarEvents->Storage.FindFirst<PickingRubies>() != nullptr; };
+    EXPECT_TRUE(runs()) << "its last level is still played";
+    level->OnLevelLoseOrExit(true);
+    Pass(2);
+    EXPECT_FALSE(runs());
+}
+
+/// The new photo is the reward; what it pays must not cover it.
+TEST_F(HomeTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
+    AddPhotos();
+    EXPECT_FALSE(Game::Albums->HasNotOpenedPhoto());
+    Win();
+    ASSERT_TRUE(Game::Albums->HasNotOpenedPhoto());
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == "AlbumPhotosPopup"; });
+    const int coins = Game::Coins->Count();
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    EXPECT_EQ(Game::Coins->Count(), coins + 100) << "each new photo pays";
+    float seen = 0;
+    auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
+    Until([&] {
+        if (photo->GetSprite()->name == "album_photo_2" && photo->GetAlpha() == 1) seen += 1 / 60.f;
+        return CoinsFly();
+    });
+    EXPECT_GT(seen, 1.5f);
+}
+
+TEST_F(HomeTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
+    GoHome();
+    int frames[2] = {};
+    for (bool hurries : {true, false}) {
+        Reward reward;
+        reward.Init(Engine::Json::Parse(
+            R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Lives", "Count": 2}, {"Type": "LivesInfin", "Count": 60}]})"));
+        reward.TakeLoot();
+        Until(CoinsFly);
+        Until([&] {
+            if (!CoinsFly()) return true;
+            if (hurries) Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
+            frames[hurries]++;
+            return false;
+        });
+        EXPECT_EQ(Game::Coins->CountVisible(), Game::Coins->Count());
+        EXPECT_EQ(Game::Lives->CountVisible(), Game::Lives->Count());
+        EXPECT_TRUE(Game::Lives->IsInfin()) << "the last one has landed, too";
+        EXPECT_EQ(Game::Mouse->Locked(), hurries) << "a thumb that hurries would press what lies there";
+        Game::Lives->ClearInfin();
+    }
+    EXPECT_LT(frames[true], frames[false] / 2);
+}
+
+/// They wait for their turn where the screen's middle was.
+TEST_F(HomeTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until([] { return CoinsFly() && Game::Coins->CountVisible() == Game::Coins->Count(); });  // the first has landed
+    Engine::Screen::SetSize({1080, 2640});
+    Pass(.05f);
+    Engine::SceneObject& canvas = Game::Interfaces->CanvasLoot()->GetObject();
+    struct Sample {
+        Engine::Vec2 place;
+        float step = 1;  // not known to stand still
+    };
+    std::map<const Engine::SceneObject*, Sample> coins;
+    int flown = 0;
+    for (int i = 0; i < 90; i++, Frame())
+        for (const Engine::SceneObject* coin : canvas.GetChildren()) {
+            if (!coin->IsActive() || !coin->GetName().starts_with("LootFlyingCoinView")) continue;
+            const Engine::Vec2 place = coin->GetTransform().GetPosition().XY();
+            auto [known, isNew] = coins.try_emplace(coin, Sample{place});
+            if (isNew) continue;
+            const float step = (place - known->second.place).Length();
+            if (known->second.step < .01f) EXPECT_LT(step, .3f);
+            flown += step > .3f;
+            known->second = {place, step};
+        }
+    EXPECT_GT(flown, 3);
+}
+
+TEST_F(HomeTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {
+    AddPhotos();
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Popups->CountOpened() == 1; });
+    Until([] { return Game::Popups->CountOpened() == 0; });
+    Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
+    BtnPlayPanel::AnyShowed()->OnPlayListeners(4);
+    EXPECT_TRUE(CoinsFly());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    Until([] { return !CoinsFly(); });
+    Until([] { return Game::Popups->CountOpened() == 1; });
+}
+
+TEST_F(HomeTest, ANewPhotoThatStillFadesInIsWholeBehindTheNextTab) {
+    AddPhotos();
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until([] { return Game::Popups->CountOpened() == 1; });
+    Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
+    Pass(.1f);
+    auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
+    ASSERT_LT(photo->GetAlpha(), .9f);
+    static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem.NavigateTo(HomeScreenSectionType::Cards);
+    EXPECT_EQ(photo->GetAlpha(), 1);
+}
+
+TEST_F(HomeTest, OnlyAWinnerWhoHasComeFarIsAskedForARatingAndNotAgainSoon) {
+    auto asksAt = [this](int completed) {
+        Game::Levels->SetNumCompleted(completed);
+        const bool asks = Game::AppRating->TryOpenPopup();
+        Pass(1);
+        if (asks) Press("AppRatingPopup/BtnClose");
+        Pass(1);
+        return asks;
+    };
+    auto later = [](double days) {
+        Engine::Time::PassAway(days * 24 * 3600);
+        Game::ServerTime->Update();
+    };
+    EXPECT_FALSE(asksAt(50)) << "the level isn't won";
+    level->OnLevelStartWin();
+    EXPECT_FALSE(asksAt(49));
+    Game::Levels->SetNumCompleted(50);
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return IsOpen("AppRatingPopup"); });
+    Press("AppRatingPopup/BtnClose");
+    Pass(1);
+    later(4.9);
+    EXPECT_FALSE(asksAt(50));
+    later(.2);
+    EXPECT_TRUE(asksAt(50));
+    later(6);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    EXPECT_FALSE(asksAt(50)) << "the next level isn't won yet";
+    level->OnLevelStartWin();
+    EXPECT_TRUE(Game::AppRating->TryOpenPopup());
+    Pass(1);
+    Press("AppRatingPopup/BtnOk");
+    Press("AppRatingPopup/BtnClose");
+    Pass(1);
+    later(100);
+    EXPECT_FALSE(asksAt(50)) << "who has rated isn't asked again";
+}
+
+TEST_F(HomeTest, TheBackKeyLeadsHomeAndAsksBeforeTheGameEnds) {
+    GoHome();
+    auto& tabs = static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem;
+    for (auto [tab, popup] :
+        {std::pair(HomeScreenSectionType::Teams, "ComingSoonPopup"), {HomeScreenSectionType::Shop, "ShopPopup"}}) {
+        tabs.NavigateTo(tab);
+        Until([popup] { return IsOpen(popup); });
+        Game::KeysManager->OnBackListeners();
+        Pass(1);
+        EXPECT_EQ(tabs.LastChosen()->SectionType, HomeScreenSectionType::Home) << popup;
+        EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    }
+    Game::KeysManager->OnBackListeners();
+    Until([] { return IsOpen("GameExitPopup"); });
+    Press("GameExitPopup/BtnCancel");
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_FALSE(Engine::App::IsQuitting());
+}
+
+TEST_F(HomeTest, PlayTellsHowHardTheNextLevelIsAndWhenRewardsDouble) {
+    GoHome();
+    auto look = [](int number) {
+        Game::Levels->SetNumCompleted(number - 1);
+        return Button("BtnPlay").Texture();
+    };
+    const std::string usual = look(12);
+    EXPECT_EQ(look(20), "btn_orange_stroke");
+    EXPECT_EQ(look(40), "btn_red_stroke");
+    Game::YarEvents->X2.Add(60);
+    Pass(1);
+    EXPECT_EQ(look(12), usual + "_gold");
+    Pass(60);
+    EXPECT_EQ(Button("BtnPlay").Texture(), usual);
+}
+
+TEST_F(HomeTest, AfterTheLastLevelPlayTellsThatAllArePlayed) {
+    Game::Levels->SetNumCompleted(Game::Levels->NumTotal());
+    GoHome();
+    Tap("BtnPlay");
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
+    LevelStartPopupController::OpenCurrentLevel();  // an event's popup asks for it
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    Game::Locations->Goto(LocationId::M3);
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0) << "what it points at goes";
+}
+
+TEST_F(HomeTest, WhatBelongsToTheHomeScreensEdgesKeepsToThemOnEveryScreen) {
+    GoHome();
+    auto gap = [this](float height, float notch) {
+        Engine::Screen::SetSize({1080, height});
+        Engine::Screen::SetSafeArea({0, 0, 1080, height - notch});
+        Pass(.5f);
+        auto place = [](const char* name) { return Engine::Scene::Find(name)->GetTransform().GetPosition().y; };
+        return (place("Awning") - place("IconsTopLeftPanel")) / Engine::Camera::GetView().width;
+    };
+    const float usual = gap(1920, 0);
+    for (auto [height, notch] : {std::pair(1920.f, 110.f), {2400.f, 0.f}, {2400.f, 110.f}}) {
+        EXPECT_NEAR(gap(height, notch), usual, .002f) << height << " with a notch of " << notch;
+        const float flowers = Engine::Scene::Find("BottomDecor")->GetTransform().GetPosition().x;
+        EXPECT_NEAR(flowers, Engine::Camera::GetView().x, .001f) << height;
+    }
+}
+
+TEST_F(HomeTest, IconsHangBelowAnEventsSign) {
+    StartHarvest();
+    GoHome();
+    Until([] { return IsOpen("PickingRubiesInfoPopup"); });
+    Game::Popups->FindLastOpenedPopup()->Hide();
+    Pass(2);
+    const Engine::SceneObject* sign = Engine::Scene::Find("PickingRubiesPanel");
+    ASSERT_TRUE(sign);
+    const float bottom = sign->GetTransform().TransformPoint({0, sign->GetRect()->GetRect().y}).y;
+    for (const char* icons : {"IconsTopLeftPanel", "IconsTopRightPanel"})
+        EXPECT_LE(Engine::Scene::Find(icons)->GetTransform().GetPosition().y, bottom) << icons;
+}
+
+TEST_F(HomeTest, OfTabsThatAreFlippedThroughTheLastOneIsShown) {
+    GoHome();
+    Pass(1);
+    auto tap = [this](const char* tab) {
+        Tap(tab);
+        Pass(.1f);
+    };
+    for (const char* tab : {"ShopPanelItem", "CardsPanelItem", "HomePanelItem", "CameraPanelItem"}) tap(tab);
+    Until([] { return IsOpen("AlbumPhotosPopup"); });
+    for (const char* tab : {"ShopPanelItem", "HomePanelItem"}) tap(tab);
+    Pass(2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
