@@ -56,14 +56,18 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     level->Data.SetPreBoosters(std::array{PrestartBoosterId::Light});  // in the level before
     level->Data.CollectItems = {{ItemType::SimpleChip, 1, "icon_coin"}};
     Open();
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    Open();  // the player thought better of it
 
     const Engine::SceneObject& goal = Engine::Scene::Find("LevelStartPopup")->GetBelow<LevelTaskView>()->GetObject();
     EXPECT_EQ(goal.Need<Engine::Image>("Icon")->GetSprite()->name, "level_task_icon_box_x4");
     const std::string toDo(goal.Need<Engine::Text>("Count")->GetText());
+    Button(PrestartBoosterId::Sun).Click();
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
     for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
-    LevelStartPopupController::OnBtnOkClick();
+    Parts().BtnOk->Click();
     Until([this] { return IsPlaying(); });
 
     EXPECT_EQ(level->Data.LevelNumber, 12);
@@ -81,6 +85,7 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
 TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
     Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_Title", "Text": "[number]"},
         {"Id": "Levels_Hard1", "Text": "hard"}, {"Id": "Levels_Hard2", "Text": "very hard"}]})");
+    std::vector<std::string> icons;
     for (auto [number, title] : {std::pair(12, "12 "), {20, "20 hard "}, {40, "40 very hard "}}) {
         LevelStartPopupController::Open(number);
         Pass(2);
@@ -89,7 +94,16 @@ TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
             if (text.GetObject().IsActiveInScene()) shown.append(text.GetText()) += ' ';
         });
         EXPECT_EQ(shown, title);
+        icons.push_back(Engine::Scene::Find("LevelStartPopup")
+                ->GetBelow<LevelTaskView>()
+                ->GetObject()
+                .Need<Engine::Image>("Icon")
+                ->GetSprite()
+                ->name);
     }
+    EXPECT_EQ(icons,
+        (std::vector<std::string>{"level_task_icon_box_x4", "level_task_icon_box_spinners", "level_task_icon_altar"}))
+        << "each level's own goals";
 }
 
 TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
@@ -114,6 +128,8 @@ TEST_F(LevelStartTests, AnEndlessBoosterThatRunsOutIsNoLongerChosen) {
     Game::PrestartBoosters->AddInfin(PrestartBoosterId::Light, 60);
     Open();
     EXPECT_TRUE(Button(PrestartBoosterId::Light).Selected());
+    EXPECT_EQ(Button(PrestartBoosterId::Light).GetObject().Need<Engine::Text>("Mark/Infin/Text")->GetText(),
+        ServerTime::SecsToText(Game::PrestartBoosters->CalcInfinLeftSecs(PrestartBoosterId::Light)));
     Pass(60);
     EXPECT_FALSE(Button(PrestartBoosterId::Light).Selected());
 }
@@ -180,4 +196,13 @@ TEST_F(LevelStartTests, WithoutVideosTheBoosterWaitsToBeChosen) {
     Pass(2);
     EXPECT_EQ(Game::Popups->CountOpened(), 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);
+}
+
+TEST_F(LevelStartTests, AVideoOfferThatHasEndedShowsNoVideo) {
+    OpenWithAVideo();
+    Game::VideoAdvertise->ReadSettings(R"({"List": []})");
+    Parts().BtnAds->Click();
+    Pass(2);
+    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 0) << "it would pay nothing";
+    EXPECT_FALSE(Parts().BtnAds->GetObject().IsActiveInScene());
 }

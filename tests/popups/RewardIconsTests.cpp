@@ -5,6 +5,7 @@
 #include "locations/panels/M3Shadow.h"
 #include "popups/RewardPopupV2.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/TimestampsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
@@ -31,7 +32,8 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     const Engine::Vec3 size = canvas.GetLocalScale();
     const int coins = Game::Coins->Count();
     Reward reward;
-    reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    reward.Init(Engine::Json::Parse(
+        R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "TimeStamp", "Value": "UserBoughtPack1"}]})"));
     RewardPopup* popup = RewardPopup::Create(reward);
     popup->Open();
     Pass(3);
@@ -43,6 +45,7 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     }
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_EQ(Game::Coins->CountVisible(), coins + 5);
+    EXPECT_TRUE(Game::Timestamps->Has(TimestampId::UserBoughtPack1)) << "what has no picture counts, too";
 
     Engine::SceneObject* counter = Engine::Scene::Find("Panels")->GetChildren()[0];
     const float normal = counter->GetTransform().GetLocalScale().x;

@@ -1,0 +1,141 @@
+#include "core/Localization.h"
+#include "core/PlayerManager.h"
+#include "core/TextsManager.h"
+#include "core/state/GameState.h"
+#include "engine/Assets.h"
+#include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
+#include "locations/LevelFixture.h"
+#include "popups/BuyLivesPopup.h"
+#include "popups/ChooseSavingPopup.h"
+#include "popups/LevelStartPopup.h"
+#include "popups/OptionsPopup.h"
+#include "popups/PrivacyPolicyPopup.h"
+#include "wealth/GameSettings.h"
+
+using namespace Games;
+using Engine::Json;
+
+/// Popups that ask the player something.
+class QuestionTests : public LevelFixture {
+protected:
+    void SetUp() override {
+        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
+            Engine::Sprites::LoadAtlas(atlas);
+        LevelFixture::SetUp();
+    }
+    static Engine::SceneObject& Part(const char* popup, const char* name) {
+        Engine::SceneObject* view = Engine::Scene::Find(popup);
+        Engine::SceneObject* part = view ? view->FindDeep(name) : nullptr;
+        if (!part) throw std::runtime_error(std::string("there is no ") + popup + "/" + name);
+        return *part;
+    }
+    static std::string Read(const char* popup, const char* name) {
+        return std::string(Part(popup, name).Get<Engine::Text>()->GetText());
+    }
+    void Press(const char* popup, const char* name) {
+        YarButton& button = *Part(popup, name).Get<YarButton>();
+        button.IsDisabled() ? button.ClickDisabled() : button.Click();
+        Pass(1);
+    }
+    /// Beside the popup, and the back key.
+    void TryToAvoid() {
+        Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
+        Game::KeysManager->OnBackListeners();
+        Pass(1);
+    }
+};
+
+TEST_F(QuestionTests, OfTwoSavesTheTickedOneIsTaken) {
+    Game::Texts->Read(R"({"List": [{"Id": "ChooseSavingPopup_ItemLevel", "Text": "[level]"}]})");
+    GameState here("a"), there("a");
+    here.States.Set("levels", Json::Object().Set("num_completed", 11));
+    there.States.Set("levels", Json::Object().Set("num_completed", 20));
+    there.States.Set("diamonds", Json::Object().Set("count", 700));
+    std::string chosen;
+    ChooseSavingPopup::Open({ChooseSavingType::Local, &here, [&chosen] { chosen += "here"; }, {}},
+        {ChooseSavingType::Server, &there, [&chosen] { chosen += "there"; }, {}});
+    Pass(1);
+    EXPECT_EQ(Part("ChooseSavingPopup", "Item1").Need<Engine::Text>("DescLevel")->GetText(), "12")
+        << "the level that comes next";
+    EXPECT_TRUE(Part("ChooseSavingPopup", "Item2").Need<Engine::Text>("DescCoins")->GetText().ends_with(" 700"));
+    TryToAvoid();
+    Press("ChooseSavingPopup", "BtnOk");
+    Press("ChooseSavingPopup", "Item2");
+    Press("ChooseSavingPopup", "Item2");
+    Press("ChooseSavingPopup", "BtnOk");
+    EXPECT_EQ(Game::Popups->CountOpened(), 1) << "none is ticked";
+    EXPECT_EQ(errors, std::vector<std::string>());
+    Press("ChooseSavingPopup", "Item1");
+    Press("ChooseSavingPopup", "Item2");
+    Press("ChooseSavingPopup", "BtnOk");
+    EXPECT_EQ(chosen, "there");
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(QuestionTests, TheTermsAreReadInThePlayersLanguageAndMustBeAccepted) {
+    Game::Settings->Read(R"({"PolicyUrl": "policy/[lang]", "TermsUrl": "terms/[lang]"})");
+    std::vector<std::string> pages;
+    Engine::Log::Listen([&pages](Engine::LogLevel, const std::string& line) {
+        if (line.starts_with("Opens ")) pages.push_back(line.substr(6));
+    });
+    bool accepted = false;
+    PrivacyPolicyPopup::Open([&accepted] { accepted = true; });
+    Pass(1);
+    for (Language language : {Language::Ru, Language::En}) {
+        Game::Localization->Init(language);
+        Press("PrivacyPolicyPopup", "TermsUse");
+        Press("PrivacyPolicyPopup", "PrivacyPolicy");
+    }
+    EXPECT_EQ(pages, (std::vector<std::string>{"terms/RU", "policy/RU", "terms/EN", "policy/EN"}));
+    TryToAvoid();
+    EXPECT_FALSE(accepted || Game::Player->IsAcceptedPolicy);
+    Press("PrivacyPolicyPopup", "BtnOk");
+    EXPECT_TRUE(accepted && Game::Player->IsAcceptedPolicy);
+}
+
+TEST_F(QuestionTests, TermsThatCantBeShownKeepNobodyFromPlaying) {
+    Engine::Templates::Load("PrivacyPolicyPopup", "[]");
+    bool goesOn = false;
+    PrivacyPolicyPopup::Open([&goesOn] { goesOn = true; });
+    Pass(1);
+    Engine::Templates::Unload("PrivacyPolicyPopup");
+    EXPECT_TRUE(goesOn);
+    EXPECT_FALSE(Game::Player->IsAcceptedPolicy) << "they come at the next start";
+}
+
+TEST_F(QuestionTests, WhoWaitsForALifeSeesTheTimeRunAndNeedNotBuyAllOfThem) {
+    Game::Lives->SetCount(4);
+    BuyLivesPopup::Open();
+    Pass(1);
+    const std::string before = Read("BuyLivesPopup", "TimerValue");
+    Pass(3);
+    EXPECT_NE(Read("BuyLivesPopup", "TimerValue"), before);
+    Engine::Time::PassAway(double(Game::Lives->GetRecoverSecsLeft()));
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "there is nothing left to buy";
+}
+
+TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
+    Game::Texts->Read(R"({"List": [{"Id": "OptionsPopup_Uid", "Text": "[ID]"}]})");
+    OptionsPopupController::Open();
+    Pass(1);
+    EXPECT_EQ(Read("OptionsPopup", "UidTextField"), Engine::App::GetDeviceId());
+}
+
+TEST_F(QuestionTests, ATouchBesideThePopupOrOnItsCrossClosesIt) {
+    const std::pair<const char*, void (*)()> popups[] = {
+        {"LevelStartPopup", &LevelStartPopupController::OpenCurrentLevel},
+        {"OptionsPopup", &OptionsPopupController::Open}, {"BuyLivesPopup", &BuyLivesPopup::Open}};
+    for (auto [name, open] : popups)
+        for (bool beside : {true, false}) {
+            SCOPED_TRACE(name);
+            open();
+            Pass(2);
+            ASSERT_EQ(Game::Popups->LastOpenedName(), name);
+            if (beside) Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
+            else Press(name, "BtnClose");
+            Pass(1);
+            EXPECT_EQ(Game::Popups->CountOpened(), 0);
+        }
+}
