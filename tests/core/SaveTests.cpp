@@ -220,6 +220,8 @@ TEST_F(SaveTests, WhateverThePlayerDoesIsSavedAtOnceAndComesBack) {
         {"gems come", [] { Game::Gems->Add(5); }},
         {"a tool is used", [] { Game::Boosters->UseOne(BoosterId::Shovel, 4); }},
         {"a booster comes", [] { Game::PrestartBoosters->Add(PrestartBoosterId::Sun, 1); }},
+        {"a booster is taken along", [] { Game::PrestartBoosters->TryUseOne(PrestartBoosterId::Sun, false); }},
+        {"a booster is free for a time", [] { Game::PrestartBoosters->AddInfin(PrestartBoosterId::Sun, 600); }},
         {"a lesson is over", [] { Game::Tutorial->SetShowed(5); }},
         {"a popup that comes once was seen", [] { Game::Timestamps->Set(TimestampId::DisplayRatingPopup); }},
         {"a photo opens", [] { Game::Albums->SetPhotoOpened(3); }},

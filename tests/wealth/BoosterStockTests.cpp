@@ -107,7 +107,8 @@ TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce) {
 
 TEST_F(BoosterStockTests, SellsPacksForCoins) {
     BeginInterface();
-    Game::Texts->Read(R"({"List": [{"Id": "BuyBoosterPopup_BtnBuy", "Text": "[price]"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "BuyBoosterPopup_BtnBuy", "Text": "[price]"},
+        {"Id": "Booster_Shovel_Title", "Text": "Shovel"}, {"Id": "Booster_Glove_Title", "Text": "Glove"}]})");
     auto press = [this] {
         Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Click();
         Pass(1);
@@ -125,8 +126,16 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 3);
     EXPECT_EQ(Game::Coins->Count(), 100);
 
-    BuyBoosterPopup::Open(BoosterId::Glove);
-    Pass(1);
+    for (BoosterId id : {BoosterId::Shovel, BoosterId::Glove}) {
+        BuyBoosterPopup::Open(id);
+        Pass(1);
+        const Engine::SceneObject* popup = Engine::Scene::Find("BuyBoosterPopup");
+        EXPECT_EQ(popup->FindDeep("Icon")->Get<Engine::Image>()->GetSprite()->name, BoostersManager::GetIcon(id));
+        EXPECT_EQ(popup->FindDeep("Title")->Get<Engine::Text>()->GetText(), Engine::EnumName(id));
+        if (id == BoosterId::Glove) break;
+        Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+        Pass(1);
+    }
     press();
     EXPECT_EQ(Game::Popups->CountOpened(), 2) << "the shop lies over it";
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 0);

@@ -1,4 +1,5 @@
 #include "core/GameTest.h"
+#include "core/access/Access.h"
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/Gzip.h"
@@ -90,6 +91,8 @@ TEST_F(ExtendedLevelsTests, LevelsComeAheadOfThePlayerAndStay) {
         ContentServer::Reply{200, Bundle(53, 1).substr(0, 60), Way::Answer});  // half a file
     LoadManifest();
     EXPECT_EQ(Game::Levels->GetLevelFileName(51), "level_51");
+    EXPECT_TRUE(Access::TryCreate(Json::Parse(R"({"Type": "LevelsLeft", "Min": "1"})"))->IsEnabled())
+        << "events go on for who waits for them";
     std::vector<int> came;
     Game::Levels->ExtendedLevels.OnLevelsPreloaded.Add([&came](int level) { came.push_back(level); });
     Game::Levels->PreloadLevels();
@@ -101,6 +104,10 @@ TEST_F(ExtendedLevelsTests, LevelsComeAheadOfThePlayerAndStay) {
     EXPECT_EQ(Game::Levels->NumTotal(), 59);
     EXPECT_EQ(Game::Levels->GetLevelFileName(51), "ext_level_51");
     EXPECT_EQ(Game::Levels->GetLevelFileName(53), "level_53");
+    server.Set("extended_resources/levels/ext_level_53", Bundle(53, 53));
+    Game::Levels->PreloadLevels();
+    Settle();
+    EXPECT_EQ(Game::Levels->GetLevelFileName(53), "ext_level_53") << "what failed is asked for again";
     ASSERT_TRUE(Game::Levels->GetLevelJson(52));
     EXPECT_EQ(Game::Levels->GetLevelJson(52)->Steps, 52);
 

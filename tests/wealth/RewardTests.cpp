@@ -127,7 +127,11 @@ TEST_F(RewardTests, Prices) {
     EXPECT_EQ(Game::Coins->Count(), 0);
     EXPECT_FALSE(price->CanSpend());
     Game::Gems->SetCount(2);
-    EXPECT_FALSE(Price::TryCreate(Json::Parse(R"({"Type": "Gems", "Count": 3})"))->CanSpend());
+    auto inGems = Price::TryCreate(Json::Parse(R"({"Type": "Gems", "Count": 3})"));
+    EXPECT_FALSE(inGems->CanSpend());
+    Game::Gems->SetCount(5);
+    inGems->Spend({});
+    EXPECT_EQ(Game::Gems->Count(), 2);
     EXPECT_FALSE(Price::TryCreate(Json::Parse(R"({"Count": 5})")));
     EXPECT_THROW((void)Price::TryCreate(Json::Parse(R"({"Type": "Moon"})")), std::exception);
 }
