@@ -94,6 +94,9 @@ TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
         EXPECT_EQ(Read("LivesPanel", "TmpCount"), std::to_string(lives));
     }
     EXPECT_EQ(Read("LivesPanel", "TmpTimer"), "Макс.");
+    Game::Lives->AddInfin(600);
+    EXPECT_EQ(Engine::Scene::Find("LivesPanel")->FindDeep("Icon")->Get<Engine::Image>()->GetSprite()->name,
+        "icon_heart_infin");
 }
 
 TEST_F(HomeTest, TheDayGoesOnEveryTenLevels) {
@@ -156,6 +159,7 @@ TEST_F(HomeTest, TheAlbumOpensAtTheNewestPhotoAndLocksTheNextOnes) {
 }
 
 TEST_F(HomeTest, ThePhotoThatTheAlbumUnlocksHangsThereAndItsCelebrationHoldsNothingUpLater) {
+    Game::Texts->Read(R"({"List": [{"Id": "AlbumPhoto_5", "Text": "the fifth"}]})");
     AddPhotos();
     GoHome();
     EXPECT_EQ(Photo(), "album_photo_1");
@@ -172,6 +176,8 @@ TEST_F(HomeTest, ThePhotoThatTheAlbumUnlocksHangsThereAndItsCelebrationHoldsNoth
     EXPECT_EQ(unlocked.size(), 5u) << "each is looked at as it opens";
     Until([] { return Photo() == "album_photo_5"; });
     EXPECT_FALSE(InterfaceLocker::Empty()) << "other things wait for the celebration";
+    Pass(1);
+    EXPECT_EQ(Read("HomeScreenSectionPhoto", "Caption"), "the fifth");
     PlayLevel();
     EXPECT_TRUE(InterfaceLocker::Empty()) << "or no gift and no lesson would ever come again";
 }

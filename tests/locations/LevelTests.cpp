@@ -274,6 +274,16 @@ TEST_F(RaccoonTest, AVideoThatFailsOrIsClosedGivesTheBoardBack) {
     }
 }
 
+TEST_F(RaccoonTest, OffersAVideoThatArrivesDuringTheLevel) {
+    Game::VideoAdvertise->AdLayer.SetFilled(false);
+    BeginAnew();
+    Pass(35);
+    EXPECT_EQ(PinwheelsAfterPress(), 0u);
+    Game::VideoAdvertise->AdLayer.SetFilled(true);
+    Pass(60);
+    EXPECT_EQ(PinwheelsAfterPress(), 3u);
+}
+
 TEST_F(RaccoonTest, ShowsNoVideoDuringTheLastBlast) {
     Pass(35);
     MeetGoals();

@@ -134,6 +134,14 @@ TEST_F(LevelStartTests, AnEndlessBoosterThatRunsOutIsNoLongerChosen) {
     EXPECT_FALSE(Button(PrestartBoosterId::Light).Selected());
 }
 
+TEST_F(LevelStartTests, WhatBecomesEndlessWhileThePopupIsOpenComesAlong) {
+    Open();
+    Game::PrestartBoosters->AddInfin(PrestartBoosterId::Sun, 600);
+    Parts().BtnOk->Click();
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(CountOf(ItemType::Sun), 1);
+}
+
 TEST_F(LevelStartTests, ALevelNeedsALifeUnlessTheyAreEndless) {
     Game::Lives->SetCount(0);
     for (const char* opens : {"BuyLivesPopup", "LevelStartPopup"}) {
