@@ -118,6 +118,7 @@ TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
     server->Set("a.json", "text");
     EXPECT_EQ(Load({"a"}), "ok");
     EXPECT_TRUE(Res::Loaded("a"));
+    EXPECT_EQ(server->Log().substr(asked.size()), "a.json?version=7 ") << "as if for the first time";
 }
 
 TEST_F(ResourcesTests, SomethingOfSeveralFilesIsThereWithItsLastOne) {
@@ -365,7 +366,10 @@ TEST_F(ResourcesTests, KilledPreloaderLeavesNothingToItsNextOwner) {
     first->Add("p1");
     first->Load([&] { called = true; });
     Until([&] { return server->Requests().size() == 1; });
+    EXPECT_TRUE(App::IsAwaitingMore());
     first->SetPaused(true);
+    App::Frame(.016f);
+    EXPECT_FALSE(App::IsAwaitingMore()) << "nothing comes while it pauses";
     first->SetPaused(false);
     first->Kill();
 
