@@ -1,5 +1,6 @@
 #include "core/GameTest.h"
 #include "core/ServerTime.h"
+#include "core/TextsManager.h"
 #include "engine/Text.h"
 #include "interface/IconsManager.h"
 #include "interface/buttons/YarButton.h"
@@ -92,6 +93,8 @@ TEST_F(IconsTest, AnOfferThatEndsCountsDown) {
     const int before = shown();
     EXPECT_NEAR(before, 45, 1);
     EXPECT_NEAR(shown(), before - 5, 1);
+    Pass(50);
+    EXPECT_EQ(shown(), 0) << "nobody has taken it away yet";
 }
 
 TEST_F(IconsTest, AVideoIsPaidOnce) {
@@ -100,10 +103,12 @@ TEST_F(IconsTest, AVideoIsPaidOnce) {
         "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "LeftIcon", "Max": "0"}}]})");
     Game::VideoAdvertise->Init();
     int coins = Game::Coins->Count();
+    Game::Texts->Read(R"({"List": [{"Id": "VideoAdsIcon_Text", "Text": "Free"}]})");
     VideoAdsIconController icon;
     IconsPanel left("IconsTopLeftPanel", IconLocation::Left);
     left.Show(0);
     const auto* button = left.SceneObject()->GetChild(0)->Get<YarButton>();
+    EXPECT_EQ(button->Text()->TextField()->GetText(), "Free");
     EXPECT_TRUE(button->IsDisabled());
     Pass(.3f);
     EXPECT_FALSE(button->IsDisabled()) << "a video has loaded";

@@ -85,6 +85,12 @@ TEST_F(InterfaceTests, GoalsShowWhatIsMissingOrATick) {
         EXPECT_LE(right, room.Right() + .01f) << count;
     }
     LevelTaskView* view = views->FindTaskView(0);
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    for (const char* picture : {"icon_coin", "mascot_raccoon"}) {
+        view->SetTexture(picture);
+        const Engine::RectTransform& icon = *view->GetObject().Find("Icon")->GetRect();
+        EXPECT_NEAR(icon.GetHeight() * icon.GetLocalScale().y, 112, .1f) << picture << " is as high as others";
+    }
     EXPECT_EQ(views->FindTaskView(6), nullptr);
     Engine::SceneObject *tick = view->GetObject().Find("MarkCompleted"), *number = view->GetObject().Find("Count");
     view->SetCount(5, false);

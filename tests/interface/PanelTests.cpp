@@ -1,3 +1,4 @@
+#include "core/KeysManager.h"
 #include "core/Mouse.h"
 #include "interface/InterfaceFixture.h"
 #include "interface/PopupsManager.h"
@@ -105,6 +106,8 @@ TEST_F(PanelTests, APanelThatIsMovedWhileItComesListensOnceItStands) {
     struct Pressed : Panel {
         using Panel::Panel;
         bool Listens() const { return mouseListening; }
+        int Backs = 0;
+        void OnBackKeyClick() override { Backs++; }
     } panel("Plain");
     ASSERT_TRUE(Templates::Load("Plain", R"({"anchor": "top", "at": [0, -20], "size": [100, 80]})"));
     panel.SetParent(Game::Interfaces->Panels());
@@ -114,8 +117,12 @@ TEST_F(PanelTests, APanelThatIsMovedWhileItComesListensOnceItStands) {
     Pass(.3f);
     EXPECT_EQ(panel.Transform()->GetAnchoredPosition().y, -80);
     EXPECT_TRUE(panel.Listens());
+    Game::KeysManager->OnBackListeners();
+    EXPECT_EQ(panel.Backs, 1);
     panel.Hide(.2f);
     EXPECT_FALSE(panel.Listens()) << "a finger doesn't press what slides away";
+    Game::KeysManager->OnBackListeners();
+    EXPECT_EQ(panel.Backs, 1);
 }
 
 TEST_F(PanelTests, PanelsComeForWhatFliesToThemAndHideFromPopupsAgain) {
@@ -131,6 +138,14 @@ TEST_F(PanelTests, PanelsComeForWhatFliesToThemAndHideFromPopupsAgain) {
     Game::Popups->IncCountOpened();
     Pass(.3f);
     EXPECT_TRUE(list.Appeared()) << "coins still fly there";
+    int hurried = 0;
+    display.OnBackListeners.Add([&hurried] { hurried++; });
+    Game::KeysManager->UnLock(Engine::Key::Back);
+    for (bool down : {true, false}) {
+        Engine::Input::PushKey(Engine::Key::Back, down);
+        Frame();
+    }
+    EXPECT_EQ(hurried, 1);
     Game::Popups->DecCountOpened();
     display.Close();
     Pass(.3f);

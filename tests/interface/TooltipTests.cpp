@@ -33,7 +33,9 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
         // The arrow lies between both.
         const float arrow = bubble.GetObject().Find("Arrow")->GetTransform().GetPosition().y;
         EXPECT_LT((arrow - bubble.GetPosition().y) * side, 0);
-        EXPECT_EQ(bubble.GetObject().Find("Items")->GetChildCount(), 1) << "nothing of the last one";
+        const Engine::SceneObject* items = bubble.GetObject().Find("Items");
+        ASSERT_EQ(items->GetChildCount(), 1) << "nothing of the last one";
+        EXPECT_EQ(items->GetChild(0)->Need<Engine::Text>("Count")->GetText(), "5");
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
