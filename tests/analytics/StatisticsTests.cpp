@@ -23,7 +23,6 @@
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/RewardKinds.h"
-#include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <sstream>
@@ -212,10 +211,11 @@ protected:
         Begin();
         YarStatistics::InitServerConnection();
     }
+    /// Until all that was sent is answered, and what follows it.
     void Settle() {
-        for (int i = 0; i < 200; i++) {
+        for (int i = 0; i < 20; i++) {
             Frame();
-            if (Engine::App::IsAwaitingMore()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            Engine::App::FinishRequests(10);
         }
     }
 };
