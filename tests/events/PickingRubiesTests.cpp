@@ -121,15 +121,14 @@ TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {
     RewardYarEventPickingRubies(30).Take();
     for (int id : {1, 2, 3}) Take(id);
     Pass(.1f);
+    constexpr auto report = "DevToDev CustomEvent MiniEvent";
+    EXPECT_EQ(Told::Services(report, {"Event", "Progress"}),
+        "Progress 50, Progress 50, Progress 100, TakeReward 100, TakeReward 100, TakeReward 100, Win 0");
+    const std::string all = Told::Services(
+        report, {"Time", "Id", "Type", "Duration", "LevelsCompleted", "TakeReward", "sessionNum", "Progress"});
+    EXPECT_NE(all.find(" 77 1 PickingRubies 10 3 1 0 50,"), std::string::npos) << all;
     EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"}),
         "Coins 50 PickingRubies Earned, Coins 5 PickingRubies Earned, Gems 2 PickingRubies Earned");
-    const std::string journal = Engine::Files::Read("services_journal.jsonl").value_or("");
-    EXPECT_NE(journal.find(R"([["Event","Win"])"), std::string::npos) << journal;
-    EXPECT_NE(journal.find(
-                  R"("name":"MiniEvent","values":[["Event","Progress"],["Time",77],["Id",1],["Type","PickingRubies"],)"
-                  R"(["Duration",10],["LevelsCompleted",3],["TakeReward",1],["sessionNum",0],["Progress",50],)"),
-        std::string::npos)
-        << journal;
 }
 
 TEST_F(PickingRubiesTest, ItDoesntEndWhileSomethingIsOwed) {

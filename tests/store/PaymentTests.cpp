@@ -264,7 +264,7 @@ TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
     EXPECT_EQ(outcomes, std::vector{true});
 }
 
-TEST_F(PaymentTest, EachPaymentIsReported) {
+TEST_F(PaymentTest, EachPaymentIsReportedOnceAndNothingThatFailed) {
     Game::Statistics->OnGameStart();
     Buy(small);
     Buy(large, Answer::Late, 7);
@@ -287,7 +287,7 @@ TEST_F(PaymentTest, WhatAPackHoldsIsReportedByItsWorth) {
     Game::Shop->ReadSettings(R"({"List": [{"Id": 1, "Price": {"Type": "Free"}, "Reward": {"Items": [
         {"Type": "Coins", "Count": 100}, {"Type": "Booster", "Id": "Shovel", "Count": 3},
         {"Type": "LivesInfin", "Count": 600}]}}]})");
-    Buy(1, Answer::Paid);
+    Buy(1);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins"}),
         "Coins 100 100, BoosterShovel 3 900, AmuletLives 600 0");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent AmuletAccept", {"Name", "Secs"}), "Lives 600");
