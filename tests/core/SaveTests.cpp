@@ -1,4 +1,5 @@
 #include "analytics/Told.h"
+#include "core/ABCampaignsManager.h"
 #include "core/GameServer.h"
 #include "core/GameTest.h"
 #include "core/KeysManager.h"
@@ -225,6 +226,7 @@ TEST_F(SaveTests, WhateverThePlayerDoesIsSavedAtOnceAndComesBack) {
         {"a lesson is over", [] { Game::Tutorial->SetShowed(5); }},
         {"a popup that comes once was seen", [] { Game::Timestamps->Set(TimestampId::DisplayRatingPopup); }},
         {"a photo opens", [] { Game::Albums->SetPhotoOpened(3); }},
+        {"a test puts the player into a group", [] { Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2); }},
         {"music goes off", [] { Game::Music->SetEnabled(false); }},
         {"sounds go off", [] { Game::Sounds->SetEnabled(false); }},
     };
@@ -586,6 +588,12 @@ TEST_F(SaveTests, ClosingTheWindowStillSendsTheCopy) {
     ASSERT_EQ(server.Saves.size(), 1u);
     EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 12);
     Game::Create();
+    Play();
+    Settle();
+    Game::Levels->SetNumCompleted(13);
+    main.Stop();  // without a pause
+    EXPECT_EQ(Json::Parse(server.Saves.begin()->second)["levels"]["num_completed"].Int(), 13);
+    Game::Create();
 }
 
 TEST_F(SaveTests, ThePhoneThatIsPutAwayHasSentItsCopy) {
@@ -649,7 +657,11 @@ TEST_F(SaveTests, ADeletedUserStaysDeletedThoughASaveWasOnItsWay) {
     for (const char* file : {"game_save.json", "game_save.copy.json"}) EXPECT_FALSE(Files::Exists(file)) << file;
 }
 
-TEST_F(SaveTests, AMigrationThatRanIsRemembered) {
+TEST_F(SaveTests, MigrationsThatAreDueRunAtTheStartAndAreRemembered) {
+    Game::Migrations->ReadSettings(R"({"List": [{"Id": 1, "Type": "None", "StartupType": "Once"},
+        {"Id": 2, "Type": "None", "StartupType": "Once", "Access": {"Type": "LevelsCompleted", "Min": "3"}}]})");
+    Play();
+    EXPECT_EQ(errors, std::vector<std::string>{"Can't create migration with type None"}) << "there are no kinds yet";
     Game::Migrations->SaveStart(7, utc);
     const Json saved = Game::Migrations->GetStates();
     Game::Migrations->ReadStates({});
