@@ -6,14 +6,12 @@
 #include "analytics/own/YarStatistics.h"
 #include "analytics/services/AppsFlyerStatistics.h"
 #include "analytics/services/ServicesJournal.h"
-#include "core/GameTest.h"
 #include "core/ServerTime.h"
+#include "core/WholeGame.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/SceneObject.h"
-#include "game/loading/FirstLoader.h"
-#include "interface/buttons/YarButton.h"
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
@@ -24,7 +22,6 @@
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <csignal>
-#include <filesystem>
 #include <sstream>
 #include <sys/resource.h>
 #include <thread>
@@ -34,24 +31,13 @@ using Engine::Files, Engine::Json;
 
 namespace {
 
-/// Statistics over one folder: the game can end without a word and start again.
-class StatisticsTests : public GameTest {
+/// The game can end without a word and start again.
+class StatisticsTests : public WholeGame {
 protected:
-    std::string folder, shipped = Files::ShippedFolder();
-
-    void SetUp() override {
-        folder =
-            (std::filesystem::temp_directory_path() / ("glintmere_statistics_" + std::to_string(getpid()))).string();
-        std::filesystem::remove_all(folder);
-        Files::SetFolders(shipped, folder);
-        GameTest::SetUp();
-    }
     void TearDown() override {
         unsetenv("GLINTMERE_STATISTICS_URL");
         Engine::App::SetNetwork(Engine::App::Network::Local);
-        GameTest::TearDown();
-        Files::SetFolders(shipped, "");
-        std::filesystem::remove_all(folder);
+        WholeGame::TearDown();
     }
     void Begin() {
         Game::ServerTime->Start();
@@ -62,6 +48,10 @@ protected:
         Files::FinishWrites();
         Game::Clear();
         Game::Create();
+    }
+    void PlayFirstLevel() {
+        Play();
+        for (int i = 0; i < 6000 && !Game::Lives->LevelWasStartedButNotCompleted(); i++) Frame();
     }
     static YarStatistics& Own() { return *Game::Statistics->Yar; }
     static void Add(int count, int priority, const std::string& name = "event") {
@@ -213,7 +203,7 @@ protected:
     }
     /// Until all that was sent is answered, and what follows it.
     void Settle() {
-        for (int i = 0; i < 20; i++) {
+        for (int i = 0; i < 200; i++) {
             Frame();
             Engine::App::FinishRequests(10);
         }
@@ -344,13 +334,16 @@ TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem) {
     Begin();
     Game::Levels->ReadSettings(Files::ReadShipped("settings/levels_settings.json").value_or(""));
     Game::Levels->ChooseSettings();
+    Pass(1);
     Game::Statistics->FTUEEvent("Install");
     Pass(2);
     Game::Statistics->OnGameStart();
     Game::Statistics->FTUEEvent("Level1_FieldReady");
     const auto& events = Game::Statistics->FTUE->GetEvents();
     ASSERT_EQ(events.size(), 2u);
-    EXPECT_EQ(events[1].TimeFromInstall, 2);
+    EXPECT_EQ(events[0].TimeFromInstall, 0);
+    EXPECT_EQ(events[1].TimeFromInstall, 3);
+    EXPECT_EQ(events[1].TimeFromPreviousEvent, 2);
     EXPECT_EQ(events[1].Counter, 2);
     kit->onReady();
     Frame();
@@ -434,16 +427,7 @@ TEST_F(StatisticsTests, TheGameStartsWithoutOnlineServicesAndTellsOfIt) {
 }
 
 TEST_F(StatisticsTests, ASessionGivesItsJournal) {
-    main.Start();
-    auto click = [](const char* name) {
-        auto* object = Engine::Scene::Find(name);
-        if (auto* button = object ? object->Get<YarButton>() : nullptr; button && !button->IsDisabled())
-            button->Click();
-    };
-    for (int i = 0; i < 6000 && !Game::Lives->LevelWasStartedButNotCompleted(); i++) {
-        Frame();
-        if (i % 60 == 0 && !main.Started()) click("PrivacyPolicyPopup/BtnOk");
-    }
+    PlayFirstLevel();
     Game::Statistics->TrackBuyBooster(*Game::Boosters->Settings.Find(BoosterId::Glove));
     Game::Locations->M3().OnLevelLoseOrExit(true);
     Reward reward;
@@ -491,19 +475,15 @@ TEST_F(StatisticsTests, ASessionGivesItsJournal) {
 
 /// From the first start to the second level, as every new player goes.
 TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
-    main.Start();
     Game::Tutorial->SetDisabled(true);
     auto press = [this](const char* name) {
         for (int i = 0; i < 6000; i++) {
             Frame();
-            Engine::SceneObject* object = Engine::Scene::Find(name);
-            auto* button = object && !Game::Mouse->Locked() ? object->Get<YarButton>() : nullptr;
-            if (button && !button->IsDisabled()) return button->Click();
+            if (!Game::Mouse->Locked() && Click(name)) return;
         }
         ADD_FAILURE() << "there is no " << name;
     };
-    press("PrivacyPolicyPopup/BtnOk");
-    for (int i = 0; i < 6000 && !Game::Lives->LevelWasStartedButNotCompleted(); i++) Frame();
+    PlayFirstLevel();
     Pass(2);
     for (Task* task : Game::Locations->M3().Field->Tasks->List)
         while (!task->Completed) task->DecCount();
@@ -527,8 +507,7 @@ TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
     main.Stop();
     Game::Create();
     Engine::App::SetNetwork(Engine::App::Network::None);
-    main.Start();
-    for (int i = 0; i < 6000 && !main.Started(); i++) Frame();
+    Play();
     Pass(1);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent FTUE", {"Event", "Counter"}), "") << "not once more";
     EXPECT_EQ(Told::Server("InstallGame", {"install_time"}), std::to_string(utc));

@@ -3,6 +3,7 @@
 #include "core/Mouse.h"
 #include "engine/App.h"
 #include "engine/Camera.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
@@ -13,7 +14,7 @@
 #include <cmath>
 #include <gtest/gtest.h>
 
-/// A fresh game whose time passes only when the test says so.
+/// A fresh game whose time passes only when the test says so. What it writes lies in a new folder.
 class GameTest : public testing::Test {
 protected:
     static constexpr std::int64_t utc = 1767225600;
@@ -21,6 +22,7 @@ protected:
     std::vector<std::string> errors;
 
     void SetUp() override {
+        Engine::Files::SetFolders(Engine::Files::ShippedFolder(), {});
         Engine::Time::Restart();
         Engine::Time::Drive(utc);
         Engine::Log::Listen([this](Engine::LogLevel level, const std::string& line) {

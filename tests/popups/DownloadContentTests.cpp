@@ -15,7 +15,6 @@
 #include "locations/LocationsManager.h"
 #include "popups/DownloadContentManager.h"
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 using namespace Games;
@@ -25,12 +24,9 @@ using Engine::Files;
 class DownloadContentTests : public GameTest {
 protected:
     ContentServer server;
-    std::string folder, shipped = Files::ShippedFolder();
     int done = 0, closed = 0;
 
     void SetUp() override {
-        folder = (std::filesystem::temp_directory_path() / ("glintmere_download_" + std::to_string(getpid()))).string();
-        Files::SetFolders(shipped, folder);
         GameTest::SetUp();
         for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
         Engine::SceneObject* entry = InitInterface();
@@ -54,8 +50,6 @@ protected:
     void TearDown() override {
         Files::FinishWrites();
         GameTest::TearDown();
-        Files::SetFolders(shipped, "");
-        std::filesystem::remove_all(folder);
     }
     Engine::SceneObject* View(std::string_view name) {
         return Game::Interfaces->Panels()->Find("DownloadContentPopup")->FindDeep(name);

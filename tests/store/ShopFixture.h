@@ -13,30 +13,22 @@
 #include "store/ShopManager.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
-#include <filesystem>
 
-/// A shop with an offer of each price, for a player without coins. The game can end and start again: what it saves lies
-/// in a folder of its own.
+/// A shop with an offer of each price, for a player without coins. The game can end and start again.
 class ShopFixture : public GameTest {
 protected:
     using Answer = Games::LocalBilling::Answer;
     /// 100 coins for $0.99, 5000 for $5, 7 for a video, and 1 for 50 coins.
     static constexpr int small = 1, large = 2, video = 3, forCoins = 4;
-    std::string folder, shipped = Engine::Files::ShippedFolder();
     std::vector<bool> outcomes;  // of what was pressed: bought or not
 
     void SetUp() override {
-        folder = (std::filesystem::temp_directory_path() / ("glintmere_shop_" + std::to_string(getpid()))).string();
-        std::filesystem::remove_all(folder);
-        Engine::Files::SetFolders(shipped, folder);
         GameTest::SetUp();
         Begin();
     }
     void TearDown() override {
         Engine::App::SetNetwork(Engine::App::Network::Local);
         GameTest::TearDown();
-        Engine::Files::SetFolders(shipped, "");
-        std::filesystem::remove_all(folder);
     }
     void Begin() {
         using Games::Game;

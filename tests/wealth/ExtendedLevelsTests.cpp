@@ -8,7 +8,6 @@
 #include "match3/board/FieldJson.h"
 #include "wealth/LevelsManager.h"
 #include <chrono>
-#include <filesystem>
 #include <thread>
 
 using namespace Games;
@@ -21,20 +20,11 @@ namespace {
 class ExtendedLevelsTests : public GameTest {
 protected:
     const std::string where = "extended_resources/levels/38/";
-    std::string shipped = Files::ShippedFolder(), folder;
     ContentServer server;
 
     void SetUp() override {
-        folder = (std::filesystem::temp_directory_path() / ("glintmere_levels_" + std::to_string(getpid()))).string();
-        std::filesystem::remove_all(folder);
-        Files::SetFolders(shipped, folder);
         GameTest::SetUp();
         Begin();
-    }
-    void TearDown() override {
-        GameTest::TearDown();
-        Files::SetFolders(shipped, "");
-        std::filesystem::remove_all(folder);
     }
     void Begin() {
         Res::Require("");  // the catalogue
