@@ -73,6 +73,12 @@ TEST_F(LevelStatisticsTests, EachCoinThatIsSpentIsToldOnceWithWhatItBought) {
     EXPECT_EQ(Told::Services("DevToDev IncrementCard", {"PaySumCoins"}), "1900, 1200, 900, 900");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins", "Level_Type"}),
         "BoosterSwap 3 1900 VeryHard, PreBoosterBomb 3 1200 VeryHard, Lives 3 900 VeryHard, Moves5 5 900 VeryHard");
+    EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "type"}),
+        "BoosterSwap 3 Bought, BoostersInCoins 1900 Bought, PreBoosterBomb 3 Bought, PreBoostersInCoins 1200 Bought, "
+        "Lives 3 Bought, Moves5 1 Bought");
+    EXPECT_EQ(Told::Server("GetPBoosters", {"booster_type", "booster_count"}), "2 3");
+    EXPECT_EQ(Told::Server("GetLives", {"lives_count"}), "3");
+    EXPECT_EQ(Told::Services("DevToDev Tutorial", {"step"}), "") << "those are the steps of new players";
 }
 
 TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
@@ -103,14 +109,22 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
                       "pboosters_amulets"}),
         "level_7 1 1 1 2 1");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent LoseLevel",
-                  {"LevelNumber", "MovesByCoins", "coinsSpentOnBoosters", "pBoosters", "pBoostersAmulets"}),
-        "7 1 300 2 1");
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent ShowLosePopup", {"Reaction"}), "BuyMoves, CloseWindow");
+                  {"MovesTotal", "Moves", "MovesByCoins", "coinsSpentOnBoosters", "pBoosters", "pBoostersAmulets"}),
+        std::to_string(moves + 5) + " " + std::to_string(moves + 1) + " 1 300 2 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent ShowLosePopup", {"Reaction", "UsedMoves", "UsedBoosters"}),
+        "BuyMoves 1 1, CloseWindow 1 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomSpend", {"Name", "Count", "InCoins"}),
+        "PreBoosterLight 1 300, PreBoosterBomb 1 400, BoosterShovel 1 300, Coins 900 900");
+    EXPECT_EQ(Told::Services("DevToDev VirtualCurrencyPayment", {"purchaseId", "price", "currency"}),
+        "UsingOnLevel 1 PreBoosterLight, UsingOnLevel 300 PreBoostersInCoins, UsingOnLevel 1 PreBoosterBomb, "
+        "UsingOnLevel 400 PreBoostersInCoins, UsingOnLevel 1 BoosterShovel, UsingOnLevel 300 BoostersInCoins, "
+        "Moves5 900 Coins, UsingOnLevel 1 Moves5");
     EXPECT_EQ(Told::Services(outcome, {"WinOrLose", "MovesTotal", "Spending"}),
         "Lose " + std::to_string(moves + 5) + " 1200");
     EXPECT_EQ(
         Told::Services(end, {"success", "spent", "earned"}), R"(0 {"MovesByCoins":900,"SpendBoostersInCoins":300} -)");
 
+    Game::Lives->AddInfin(6000);
     EXPECT_TRUE(LevelReplayPopupController::Replay());
     Pass(2);
     Until([this] { return IsPlaying(); });
@@ -129,10 +143,11 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     EXPECT_GT(std::stoi(last(Told::Services(end, {"duration"}))), 9);
     EXPECT_EQ(last(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"})),
         "Coins " + earned + " WinLevel Earned");
-    EXPECT_NE(Told::Services("DevToDev LevelUp", {"level", "balances"})
-                  .find("7 {\"Coins\":" + std::to_string(Game::Coins->Count())),
-        std::string::npos);
+    const std::string balances = Told::Services("DevToDev LevelUp", {"level", "balances"});
+    EXPECT_TRUE(balances.starts_with("7 {\"Coins\":" + std::to_string(Game::Coins->Count()))) << balances;
+    EXPECT_NE(balances.find("\"AmuletLives\":1"), std::string::npos) << balances;
     EXPECT_EQ(Told::Server("WinLevel", {"level_name", "level_attempt", "diamonds_buy_moves"}), "level_7 2 0");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent ChooseAlg", {"LevelNumber", "Attempt"}), "7 1, 7 2");
     EXPECT_EQ(Told::Server("Drops", {"level_number", "win"}), "7 0, 7 1");
 }
 
@@ -161,7 +176,7 @@ TEST_F(LevelStatisticsTests, ALevelThatIsLeftIsNotPlayedToItsEndAndOneWithCheats
 TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     Game::Coins->SetCount(11);
     Game::Gems->SetCount(12);
-    Game::Lives->SetCount(4);
+    Game::Lives->AddInfin(600);
     for (int count = 21; BoosterId id : {BoosterId::Shovel, BoosterId::Glove, BoosterId::Rake, BoosterId::RakeV})
         Game::Boosters->SetCount(id, count++);
     using enum PrestartBoosterId;
@@ -171,12 +186,13 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     EXPECT_EQ(Told::Server("SaveSessionParams",
                   {"diamonds", "lives", "booster_shovel", "booster_exchange", "booster_light_x", "booster_light_v",
                       "pbooster_2light", "pbooster_basket", "pbooster_sun"}),
-        "11 4 21 22 23 24 31 32 33");
+        "11 5 21 22 23 24 31 32 33");
     EXPECT_EQ(
         Told::Server("StartLevel", {"booster_1", "booster_2", "booster_3", "booster_4", "diamonds"}), "21 22 23 24 11");
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent StartSessionCustom",
-                  {"Coins", "Gems", "Lives", "Shovel", "Glove", "Rake", "RakeV", "Lights", "Bomb", "Sun"}),
-        "11 12 4 21 22 23 24 31 32 33");
+    EXPECT_EQ(
+        Told::Services("DevToDev CustomEvent StartSessionCustom",
+            {"Coins", "Gems", "Lives", "LivesInfin", "Shovel", "Glove", "Rake", "RakeV", "Lights", "Bomb", "Sun"}),
+        "11 12 5 600 21 22 23 24 31 32 33");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomLevelBalances",
                   {"EventType", "BalanceCoins", "BalanceShovel", "BalanceGlove", "BalanceRake", "BalanceRakeV",
                       "BalanceLights", "BalanceBomb", "BalanceSun"}),
@@ -184,12 +200,19 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     EXPECT_EQ(Told::Services("DevToDev CustomEvent StartLevel", {"LevelNumber", "Complexity"}), "20 TotallyHard");
 
     Reward gift;
+    gift.AddRewardItem(std::make_unique<RewardGems>(5));
+    gift.AddRewardItem(std::make_unique<RewardLives>(3));
     gift.AddRewardItem(std::make_unique<RewardBooster>(BoosterId::Shovel, 2));
+    gift.AddRewardItem(std::make_unique<RewardPrestartBooster>(Sun, 4));
     gift.AddRewardItem(std::make_unique<RewardLivesInfin>(600));
     gift.AddRewardItem(std::make_unique<RewardPrestartBoosterInfin>(Light, 300));
     Game::Statistics->TrackRewardBeforeTake("Gift", gift);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent Rewards", {"Source", "Name", "Count", "InCoins", "InSecs"}),
-        "Gift Shovel 2 600 0, Gift LivesInfin 1 0 600, Gift LightsInfin 1 0 300");
+        "Gift Shovel 2 600 0, Gift Sun 4 2532 0, Gift LivesInfin 1 0 600, Gift LightsInfin 1 0 300");
+    EXPECT_EQ(Told::Server("GetGems", {"type", "gems_count"}), "Gift 5");
+    EXPECT_EQ(Told::Server("GetLives", {"type", "lives_count"}), "Gift 3");
+    EXPECT_EQ(Told::Server("GetBoosters", {"type", "booster_type", "booster_count"}), "Gift 1 2");
+    EXPECT_EQ(Told::Server("GetPBoosters", {"type", "booster_type", "booster_count"}), "Gift 3 4");
     EXPECT_EQ(
         Told::Server("AmuletAccept", {"source", "amulet_name", "amulet_secs"}), "Gift Lives 600, Gift Lights 300");
 }

@@ -194,8 +194,10 @@ TEST_F(SoundsTests, MusicComesBackWhereItWouldBe) {
     Game::Music->SetEnabled(false);
     Game::Music->Play("home_music");
     Pass(3);
-    Game::Music->SetEnabled(true);
     auto* source = Engine::Scene::Find("Main")->Get<Engine::AudioSource>();
+    EXPECT_FALSE(source && source->IsPlaying()) << "switched off it stays silent on every screen";
+    Game::Music->SetEnabled(true);
+    source = Engine::Scene::Find("Main")->Get<Engine::AudioSource>();
     ASSERT_TRUE(source && source->IsPlaying());
     EXPECT_NEAR(source->GetPosition(), 3, .05f);
     EXPECT_EQ(source->GetVolume(), 0);

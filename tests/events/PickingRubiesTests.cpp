@@ -121,9 +121,10 @@ TEST_F(PickingRubiesTest, ReportsTellHowFarItIs) {
     RewardYarEventPickingRubies(30).Take();
     for (int id : {1, 2, 3}) Take(id);
     Pass(.1f);
+    Start();
     constexpr auto report = "DevToDev CustomEvent MiniEvent";
     EXPECT_EQ(Told::Services(report, {"Event", "Progress"}),
-        "Progress 50, Progress 50, Progress 100, TakeReward 100, TakeReward 100, TakeReward 100, Win 0");
+        "Progress 50, Progress 50, Progress 100, TakeReward 100, TakeReward 100, TakeReward 100, Win 0, Start 0");
     const std::string all = Told::Services(
         report, {"Time", "Id", "Type", "Duration", "LevelsCompleted", "TakeReward", "sessionNum", "Progress"});
     EXPECT_NE(all.find(" 77 1 PickingRubies 10 3 1 0 50,"), std::string::npos) << all;

@@ -82,7 +82,10 @@ TEST_F(PopupTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
     popup->LoadAndShow();
     Pass(2);
     popup->OnLoadComplete();
-    Pass(.3f);
+    Pass(.2f);
+    Engine::App::Frame(1);  // the phone hung: meanwhile nobody saw anything
+    Game::Update();
+    Pass(.05f);
     EXPECT_TRUE(Game::Mouse->Locked()) << "it has only just come";
     auto hammer = [this](int taps) {
         bool heard = false;

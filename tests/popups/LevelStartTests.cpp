@@ -1,3 +1,5 @@
+#include "analytics/FTUEStatistics.h"
+#include "analytics/StatisticsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Text.h"
@@ -122,6 +124,8 @@ TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
     Engine::Scene::Find("BuyPrestartBoosterPopup/BtnBuy")->Get<YarButton>()->Click();
     Pass(1);
     EXPECT_TRUE(Button(PrestartBoosterId::Bomb).Selected());
+    const auto& steps = Game::Statistics->FTUE->GetEvents();
+    EXPECT_EQ(steps.empty() ? "" : steps.back().Name, "Level7_PreBombOn") << "those who read of first steps";
 }
 
 TEST_F(LevelStartTests, AnEndlessBoosterThatRunsOutIsNoLongerChosen) {

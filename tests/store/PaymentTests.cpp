@@ -286,11 +286,11 @@ TEST_F(PaymentTest, WhatAPackHoldsIsReportedByItsWorth) {
     Game::Shop->Settings = {};
     Game::Shop->ReadSettings(R"({"List": [{"Id": 1, "Price": {"Type": "Free"}, "Reward": {"Items": [
         {"Type": "Coins", "Count": 100}, {"Type": "Booster", "Id": "Shovel", "Count": 3},
-        {"Type": "LivesInfin", "Count": 600}]}}]})");
+        {"Type": "LivesInfin", "Count": 600}, {"Type": "PrestartBoosterInfin", "Id": "Light", "Count": 300}]}}]})");
     Buy(1);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins"}),
-        "Coins 100 100, BoosterShovel 3 900, AmuletLives 600 0");
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent AmuletAccept", {"Name", "Secs"}), "Lives 600");
+        "Coins 100 100, BoosterShovel 3 900, AmuletLives 600 0, AmuletLights 300 0");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent AmuletAccept", {"Name", "Secs"}), "Lives 600, Lights 300");
     EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "type"}),
         "Coins 100 Bought, BoosterShovel 3 Bought, BoostersInCoins 900 Bought");
 }
