@@ -71,8 +71,13 @@ TEST_F(LevelStatisticsTests, EachCoinThatIsSpentIsToldOnceWithWhatItBought) {
         "BoosterSwap 3 1900 Coins, PreBoosterBomb 3 1200 Coins, Lives 3 900 Coins, Moves5 5 900 Coins, "
         "UsingOnLevel 1 1 Moves5");
     EXPECT_EQ(Told::Services("DevToDev IncrementCard", {"PaySumCoins"}), "1900, 1200, 900, 900");
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins", "Level_Type"}),
-        "BoosterSwap 3 1900 VeryHard, PreBoosterBomb 3 1200 VeryHard, Lives 3 900 VeryHard, Moves5 5 900 VeryHard");
+    EXPECT_EQ(Told::Services(
+                  "DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins", "Level_Type", "Level_Attempts"}),
+        "BoosterSwap 3 1900 VeryHard 1, PreBoosterBomb 3 1200 VeryHard 1, Lives 3 900 VeryHard 1, Moves5 5 900 "
+        "VeryHard 1");
+    EXPECT_EQ(Told::Services("Firebase LogEvent spend_virtual_currency", {"item_name", "value"}),
+        "Coins 1900, Match3Booster 1900, Coins 1200, PrestartBooster 1200, Coins 900, Lives 900, Coins 900, Moves5 "
+        "900");
     EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "type"}),
         "BoosterSwap 3 Bought, BoostersInCoins 1900 Bought, PreBoosterBomb 3 Bought, PreBoostersInCoins 1200 Bought, "
         "Lives 3 Bought, Moves5 1 Bought");
@@ -111,8 +116,9 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     EXPECT_EQ(Told::Services("DevToDev CustomEvent LoseLevel",
                   {"MovesTotal", "Moves", "MovesByCoins", "coinsSpentOnBoosters", "pBoosters", "pBoostersAmulets"}),
         std::to_string(moves + 5) + " " + std::to_string(moves + 1) + " 1 300 2 1");
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent ShowLosePopup", {"Reaction", "UsedMoves", "UsedBoosters"}),
-        "BuyMoves 1 1, CloseWindow 1 1");
+    EXPECT_EQ(
+        Told::Services("DevToDev CustomEvent ShowLosePopup", {"Reaction", "UsedMoves", "UsedBoosters", "BalanceCoins"}),
+        "BuyMoves 1 1 4100, CloseWindow 1 1 4100");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomSpend", {"Name", "Count", "InCoins"}),
         "PreBoosterLight 1 300, PreBoosterBomb 1 400, BoosterShovel 1 300, Coins 900 900");
     EXPECT_EQ(Told::Services("DevToDev VirtualCurrencyPayment", {"purchaseId", "price", "currency"}),
@@ -147,6 +153,7 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     EXPECT_TRUE(balances.starts_with("7 {\"Coins\":" + std::to_string(Game::Coins->Count()))) << balances;
     EXPECT_NE(balances.find("\"AmuletLives\":1"), std::string::npos) << balances;
     EXPECT_EQ(Told::Server("WinLevel", {"level_name", "level_attempt", "diamonds_buy_moves"}), "level_7 2 0");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent WinLevel", {"LevelName", "Attempt"}), "level_7 2");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent ChooseAlg", {"LevelNumber", "Attempt"}), "7 1, 7 2");
     EXPECT_EQ(Told::Server("Drops", {"level_number", "win"}), "7 0, 7 1");
 }
@@ -183,6 +190,7 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     for (int count = 31; PrestartBoosterId id : {Light, Bomb, Sun}) Game::PrestartBoosters->SetCount(id, count++);
     Game::Statistics->TrackStartSession();
     Play(20);
+    EXPECT_EQ(Told::Server("StartSession", {"diamonds", "lives"}), "11 5");
     EXPECT_EQ(Told::Server("SaveSessionParams",
                   {"diamonds", "lives", "booster_shovel", "booster_exchange", "booster_light_x", "booster_light_v",
                       "pbooster_2light", "pbooster_basket", "pbooster_sun"}),

@@ -510,6 +510,7 @@ TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
     Play();
     Pass(1);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent FTUE", {"Event", "Counter"}), "") << "not once more";
+    EXPECT_TRUE(Game::Statistics->FTUE->GetEvents().empty()) << "nor later";
     EXPECT_EQ(Told::Server("InstallGame", {"install_time"}), std::to_string(utc));
     EXPECT_EQ(Told::Server("StartSession", {"session_num"}), "1, 2");
     Game::Statistics->FTUEEvent("waits");

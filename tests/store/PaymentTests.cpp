@@ -1,5 +1,6 @@
 #include "analytics/StatisticsManager.h"
 #include "analytics/Told.h"
+#include "analytics/services/AppsFlyerStatistics.h"
 #include "engine/Base64.h"
 #include "engine/Crypto.h"
 #include "interface/popups/PurchasePopup.h"
@@ -266,6 +267,7 @@ TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
 
 TEST_F(PaymentTest, EachPaymentIsReportedOnceAndNothingThatFailed) {
     Game::Statistics->OnGameStart();
+    Game::Statistics->AppsFlyer->Init("player");
     Buy(small);
     Buy(large, Answer::Late, 7);
     Buy(small, Answer::Cancelled);
@@ -274,6 +276,7 @@ TEST_F(PaymentTest, EachPaymentIsReportedOnceAndNothingThatFailed) {
     EXPECT_EQ(Told::Services("DevToDev RealCurrencyPayment", {"productId", "price", "currencyCode"}),
         "small 0.99 USD, large 5.0 USD");
     EXPECT_EQ(Told::Services("Firebase LogEvent purchase", {"item_name", "value"}), "small 99.0, large 500.0");
+    EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_purchase", {"af_revenue"}), "0.99, 5");
     EXPECT_EQ(Told::Server("SpendOks", {"user_amount", "user_currency"}), "0.99 1, 5.00 1");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent Custom_realPayment", {"Name", "Price"}), "small 0.99, large 5.0");
     EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"}),
