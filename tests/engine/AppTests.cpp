@@ -1,6 +1,9 @@
 #include "engine/App.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/SceneObject.h"
+#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace Engine;
@@ -37,6 +40,25 @@ TEST(AppTests, AFrameGoesInItsOrderAndFreesWhatWasDestroyed) {
     };
     App::Run(options, {.start = start, .update = [&heard] { heard += "game "; }});
     EXPECT_EQ(heard, "answers touch update game late answers game freed end");
+}
+
+TEST(AppTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
+    std::string id = Device::GetId(), machine;
+    std::ifstream("/etc/machine-id") >> machine;
+    if (machine.size() != 32) GTEST_SKIP() << "this machine has no id";
+    EXPECT_EQ(id.size(), 32u);
+    EXPECT_EQ(id, Device::GetId());
+    EXPECT_NE(id, machine);
+}
+
+TEST(AppTests, APlayerOfAnOlderVersionStaysKnownToTheServer) {
+    auto& options = const_cast<AppOptions&>(App::Options());
+    const std::string id(32, 'a');
+    Files::Write("device_id", id);
+    options.driven = false;
+    EXPECT_EQ(App::GetDeviceId(), id);
+    options.driven = true;
+    Files::Delete("device_id");
 }
 
 }  // namespace

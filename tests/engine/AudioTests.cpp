@@ -49,7 +49,8 @@ TEST_F(AudioTests, PositionsAdvanceWithoutADevice) {
     EXPECT_TRUE(source->IsPlaying());
     EXPECT_NEAR(source->GetPosition(), .1f, .02f);
     source->SetSound(music);
-    EXPECT_EQ(source->GetPosition(), 0) << "another sound begins at its start";
+    EXPECT_FALSE(source->IsPlaying()) << "another sound ends the first";
+    EXPECT_EQ(source->GetPosition(), 0) << "and begins at its start";
     source->Play();
     source->GetObject().SetActive(false);
     EXPECT_FALSE(source->IsPlaying()) << "what is switched off falls silent";

@@ -1,25 +1,14 @@
 #include "engine/Animator.h"
-#include "engine/App.h"
-#include "engine/Canvas.h"
 #include "engine/Clip.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
-#include "engine/Static.h"
+#include "engine/SceneFixture.h"
 #include "engine/Templates.h"
 
 using namespace Engine;
 
 namespace {
 
-class ClipTests : public testing::Test {
-protected:
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
-        Log::Listen({});
-    }
-};
+class ClipTests : public SceneFixture {};
 
 TEST_F(ClipTests, PartsFollowTheirKeys) {
     const Clip* clip = Clip::Load("hop", R"({"Rate": 10, "Frames": 20, "Markers": {"top": 5}, "Parts": [
@@ -148,7 +137,7 @@ TEST_F(ClipTests, AnAnimatorGoesOnWithoutTheChildrenThatItLacks) {
     Clip::Load(
         "two", R"({"Rate": 10, "Frames": 10, "Parts": [{"Name": "Gone", "X": 100}, {"Name": "Here", "X": 100}]})");
     auto* root = SceneObject::Create("root");
-    auto* here = SceneObject::Create("Here", root);
+    auto* here = SceneObject::Create("Here", SceneObject::Create("Holder", root));
     auto* animator = root->Add<Animator>();
     animator->AddState("two", "two");
     animator->Play("two");

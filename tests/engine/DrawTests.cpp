@@ -326,6 +326,14 @@ TEST(Draw, ImagesFillTheirRectangles) {
             Log::Listen({});
             EXPECT_NE(heard.find("no such picture"), heard.npos);
         }
+        for (float y : {-2.9f, 2.9f}) {  // bars that are half full
+            Image* bar = Panel(nullptr, y > 0 ? Color() : blue, 2);
+            bar->GetObject().GetRect()->SetHeight(.4f);
+            bar->GetTransform().SetPosition(Vec2(0, y));
+            bar->SetMode(DrawMode::Sliced);
+            if (y > 0) bar->SetSprite("flag");
+            bar->SetFill(.5f);
+        }
         SceneObject* window = SceneObject::Create("Window", nullptr, SceneObject::Kind::Rect);
         window->GetRect()->SetSize({.8f, .8f});
         window->Add<RectMask>();
@@ -343,6 +351,8 @@ TEST(Draw, ImagesFillTheirRectangles) {
     EXPECT_EQ(At(picture, -1.8f, 1.5f) + At(picture, -1.2f, 1.5f), "R-----") << "a half of it, not a narrow one";
     EXPECT_EQ(At(picture, 1.5f, 1.5f), "---") << "no white box for a missing picture";
     EXPECT_EQ(At(picture, .1f, 0) + At(picture, .3f, 0), "R---G-") << "cut off, not squeezed";
+    EXPECT_EQ(At(picture, -.8f, 2.9f) + At(picture, -.2f, 2.9f) + At(picture, .2f, 2.9f), "R---G----");
+    EXPECT_EQ(At(picture, -.2f, -2.9f) + At(picture, .2f, -2.9f), "--B---");
 }
 
 TEST(Draw, PartsOfAClipFadeChangeAndShine) {
@@ -355,7 +365,7 @@ TEST(Draw, PartsOfAClipFadeChangeAndShine) {
             {"Parent": "holder", "Sprite": "red"}, {"Sprites": ["red", "green"], "Picture": 7},
             {"Name": "lit", "Highlight": 1}, {"Parent": "lit", "Sprite": "green", "Y": 20},
             {"Sprite": "green", "Y": -20, "Size": [3, 1]},
-            {"Sprite": "red", "X": 20}, {"Sprite": "green", "X": 20, "Additive": 1}]})"));
+            {"Sprite": "red", "X": 20}, {"Sprite": "green", "X": 20, "Additive": 1}, {"Sprite": "not loaded yet"}]})"));
     });
     EXPECT_EQ(At(picture, -2, 0), "r--") << "what hangs under a part fades with it";
     EXPECT_EQ(At(picture, 0, 0), "-G-");
@@ -380,11 +390,13 @@ TEST(Draw, AnAtlasTellsHowItsPicturesStand) {
             "SourceHeight": 10, "Pivot": [0, 0]})",
         page.ToPng());
     atlas.Write("again.json", R"({"Name": "hung", "W": 9, "H": 9})");
+    atlas.Write("cut.json", R"({"Name": "lost", "Page": 1})");
     Picture picture = Draw([] {
         ASSERT_TRUE(Sprites::LoadAtlas("own.json"));
         std::string heard;
         Log::Listen([&heard](LogLevel, const std::string& line) { heard += line; });
         EXPECT_TRUE(Sprites::LoadAtlas("again.json"));
+        EXPECT_FALSE(Sprites::LoadAtlas("cut.json")) << "a page is missing";
         Log::Listen({});
         EXPECT_NE(heard.find("there is a sprite hung already"), heard.npos) << heard;
         auto put = [](const char* name, Vec2 place) {
@@ -528,7 +540,7 @@ TEST(Draw, AFillGivesShadesOtherColoursAndCostsOthersNothing) {
     EXPECT_EQ(plainAgain, plain);
 }
 
-/// Stripes, and a wave over them; a solid plate that comes later covers its right side.
+/// Stripes, and a wave over them; a solid plate that comes later covers some of it.
 static SpriteRenderer* Bend() {
     EXPECT_TRUE(Sprites::LoadAtlas("own.json"));
     for (int i = 0; i < 16; i++) Plate(nullptr, i % 2 ? red : green, {float(i) * .4f - 3, 0}, .4f)->SetSize({.4f, 7});
@@ -536,9 +548,9 @@ static SpriteRenderer* Bend() {
     wave->SetMaterial(Material::Load("test_wave", R"({"Kind": "Wave"})"));
     wave->SetDisplacement(.15f);
     wave->SetOrder(1);
-    SpriteRenderer* cover = Plate(nullptr, blue, {2.6f, 0}, 1.2f);
+    SpriteRenderer* cover = Plate(nullptr, blue, {1.6f, 0}, 1);
     cover->SetSprite("solid");
-    cover->SetSize({1.2f, 7});
+    cover->SetSize({.8f, 7});
     cover->SetOrder(2);
     return wave;
 }

@@ -1,16 +1,10 @@
-#include "engine/App.h"
-#include "engine/Canvas.h"
 #include "engine/Driver.h"
-#include "engine/Input.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
-#include "engine/SceneObject.h"
-#include "engine/Static.h"
+#include "engine/SceneFixture.h"
 #include "engine/Text.h"
 #include "engine/Time.h"
 #include <cstdio>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <unistd.h>
 
 using namespace Engine;
@@ -29,12 +23,8 @@ protected:
     }
 };
 
-class DriverTests : public testing::Test {
+class DriverTests : public SceneFixture {
 protected:
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
-    }
     /// A whole run of the game: its exit status, and what the script was answered.
     static std::string Run(const char* script, const App::Game& game = {}) {
         std::string file = testing::TempDir() + "/script" + std::to_string(getpid());
@@ -76,9 +66,7 @@ TEST_F(DriverTests, WordsPlayAsFingersDo) {
 }
 
 TEST_F(DriverTests, TargetsAreToldAndTappedInUnitsOfAnyScreen) {
-    SceneObject* canvas = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
-    canvas->Add<Canvas>();
-    SceneObject* button = SceneObject::Create("Button", canvas, SceneObject::Kind::Rect);
+    SceneObject* button = SceneObject::Create("Button", MakeCanvas(), SceneObject::Kind::Rect);
     button->Add<PointerTarget>();
     SceneObject* caption = SceneObject::Create("Caption", button, SceneObject::Kind::Rect);
     caption->Add<Text>()->SetText("Play");

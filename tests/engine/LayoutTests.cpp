@@ -1,21 +1,15 @@
 #include "engine/Camera.h"
-#include "engine/Canvas.h"
 #include "engine/Layout.h"
-#include "engine/Static.h"
+#include "engine/SceneFixture.h"
 #include "engine/Templates.h"
 #include "engine/Text.h"
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
 namespace {
 
-class LayoutTests : public testing::Test {
+class LayoutTests : public SceneFixture {
 protected:
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
-    }
     static SceneObject* Build(const char* json) {
         Templates::Load("Group", json);
         return Templates::Instantiate("Group");
@@ -58,6 +52,9 @@ TEST_F(LayoutTests, GroupsDivideTheirRoom) {
             "children": [{"size": [1, 40], "LayoutSize": {"Min": [10, -1], "Preferred": [100, -1]}},
                 {"size": [1, 40], "LayoutSize": {"Min": [10, -1], "Preferred": [100, -1]}}]})",
             "0,0,50,40 60,0,50,40 in 110,100"},
+        {"what is too wide is narrowed", R"({"size": [50, 100], "VerticalGroup": {"ResizesWidth": true},
+            "children": [{"size": [80, 40]}, {"size": [30, 40]}]})",
+            "0,0,50,40 0,40,30,40 in 50,100"},
         {"one that is ignored stays",
             R"({"size": [50, 100], "VerticalGroup": {"Top": 5, "Bottom": 5, "FitsHeight": true},
             "children": [{"size": [50, 40]}, {"size": [20, 20], "LayoutSize": {"Ignored": true}}, {"size": [50, 50]}]})",
@@ -71,6 +68,10 @@ TEST_F(LayoutTests, GroupsDivideTheirRoom) {
             "GridGroup": {"CellSize": [100, 50], "Spacing": [10, 10], "Alignment": "UpperCenter", "FitsHeight": true},
             "children": [{}, {}, {}]})",
             "10,0,100,50 120,0,100,50 10,60,100,50 in 230,110"},
+        {"a grid of one column", R"({"size": [230, 10],
+            "GridGroup": {"CellSize": [100, 50], "Spacing": [10, 10], "Constraint": "Columns", "Count": 1, "FitsHeight": true},
+            "children": [{}, {}]})",
+            "0,0,100,50 0,60,100,50 in 230,110"},
         {"a grid of two rows from below", R"({"size": [230, 110],
             "GridGroup": {"CellSize": [100, 50], "Spacing": [10, 10], "StartCorner": "LowerRight", "StartAxis": "Vertical",
                 "Constraint": "Rows", "Count": 2},
@@ -113,6 +114,24 @@ TEST_F(LayoutTests, GroupsFollowWhateverChanges) {
     EXPECT_EQ(Places(*row).substr(0, 11), "0,20,100,30") << "switched off it leaves them alone";
 }
 
+TEST_F(LayoutTests, PlacesAreRightAsSoonAsAnyoneAsks) {
+    const SceneObject* row = Build(
+        R"({"size": [10, 50], "HorizontalGroup": {"Left": 5, "Right": 5, "Spacing": 10, "FitsWidth": true, "ResizesWidth": true}, "children": [
+        {"name": "A", "size": [100, 40]}, {"name": "B", "size": [50, 40]}, {"name": "Words", "size": [1, 40], "Text": {"Text": "x", "Wraps": false}}]})");
+    RectTransform& b = *row->Find("B")->GetRect();
+    auto* text = row->Find("Words")->Get<Text>();
+    float words = std::ceil(text->GetPreferredSize().x);
+    EXPECT_GT(words, 10);
+    EXPECT_FLOAT_EQ(b.GetAnchoredPosition().x, 5 + 100 + 10 + 25);
+    EXPECT_FLOAT_EQ(row->GetRect()->GetWidth(), 180 + words);
+    text->SetText("many more words");
+    EXPECT_GT(row->GetRect()->GetWidth(), 180 + 3 * words);
+    row->Find("A")->SetActive(false);
+    EXPECT_FLOAT_EQ(b.GetAnchoredPosition().x, 5 + 25);
+    row->Find("B")->GetRect()->SetWidth(80);
+    EXPECT_FLOAT_EQ(b.GetAnchoredPosition().x, 5 + 40);
+}
+
 TEST_F(LayoutTests, WhatStandsBelowATextMakesRoomForItsLines) {
     SceneObject* group = Build(R"({"size": [300, 10],
         "VerticalGroup": {"ResizesWidth": true, "ResizesHeight": true, "ExpandsWidth": true, "FitsHeight": true},
@@ -124,9 +143,27 @@ TEST_F(LayoutTests, WhatStandsBelowATextMakesRoomForItsLines) {
     EXPECT_NEAR(group->Find("Below")->GetRect()->GetAnchoredPosition().y, 25 - group->GetRect()->GetHeight(), .1f);
 }
 
+TEST_F(LayoutTests, ACanvasFillsEveryScreen) {
+    auto* canvas = MakeCanvas()->Get<Canvas>();
+    struct {
+        Vec2 screen;
+        float camera;
+        Vec2 size;
+    } cases[] = {{{1080, 1920}, 9.6f, {1080, 1920}}, {{1080, 2400}, 13.5f, {1080, 2400}},
+        {{1536, 2048}, 9.6f, {1440, 1920}}, {{540, 960}, 10.8f, {1080, 1920}}};
+    for (auto& c : cases) {
+        Screen::SetSize(c.screen);
+        Camera::SetSize(c.camera);
+        Vec2 size = canvas->GetObject().GetRect()->GetSize();
+        EXPECT_FLOAT_EQ(size.x, c.size.x);
+        EXPECT_FLOAT_EQ(size.y, c.size.y);
+        EXPECT_FLOAT_EQ(canvas->GetScale(), 2 * c.camera / c.size.y);
+    }
+}
+
 TEST_F(LayoutTests, CanvasesStayBeforeTheCameraUnlessTheyBelongToTheWorld) {
-    SceneObject* object = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
-    auto* canvas = object->Add<Canvas>();
+    SceneObject* object = MakeCanvas();
+    auto* canvas = object->Get<Canvas>();
     Camera::SetPosition({3, 4});
     EXPECT_EQ(object->GetTransform().GetPosition().XY(), Vec2(3, 4));
     EXPECT_EQ(Camera::ScreenToWorld(Screen::GetSize() / 2), Vec2(3, 4));

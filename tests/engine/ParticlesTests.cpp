@@ -1,16 +1,13 @@
-#include "engine/App.h"
 #include "engine/Assets.h"
 #include "engine/Fields.h"
-#include "engine/Log.h"
 #include "engine/Particles.h"
-#include "engine/SceneObject.h"
-#include "engine/Static.h"
+#include "engine/SceneFixture.h"
 
 using namespace Engine;
 
 namespace {
 
-class ParticlesTests : public testing::Test {
+class ParticlesTests : public SceneFixture {
 protected:
     ParticleSystem* Make(const char* json, SceneObject* parent = nullptr) {
         auto* object = SceneObject::CreateLoose("effect");
@@ -21,10 +18,6 @@ protected:
     }
     void Pass(float seconds) {
         for (float t = 0; t < seconds - .001f; t += .02f) App::Frame(.02f);
-    }
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
     }
 };
 
@@ -41,8 +34,9 @@ TEST_F(ParticlesTests, BurstsLiveAndEnd) {
     EXPECT_EQ(system->CountLiving(), 0);
     Pass(.1f);
     EXPECT_EQ(system->CountLiving(), 7);
-    EXPECT_TRUE(system->IsPlaying());
-    Pass(.6f);
+    Pass(.2f);
+    EXPECT_TRUE(system->IsPlaying()) << "while any can be seen";
+    Pass(.4f);
     EXPECT_EQ(system->CountLiving(), 0);
     EXPECT_FALSE(system->IsPlaying());
     system->Play();

@@ -1,10 +1,7 @@
 #include "engine/Event.h"
 #include "engine/Fields.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
-#include "engine/SceneObject.h"
-#include "engine/Static.h"
-#include <gtest/gtest.h>
+#include "engine/SceneFixture.h"
 
 using namespace Engine;
 
@@ -38,12 +35,8 @@ protected:
     void Update() override { Ticks++; }
 };
 
-class SceneTests : public testing::Test {
+class SceneTests : public SceneFixture {
 protected:
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
-    }
     std::string Take() { return std::exchange(trace->text, {}); }
 };
 

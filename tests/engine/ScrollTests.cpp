@@ -1,24 +1,22 @@
-#include "engine/App.h"
 #include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Input.h"
+#include "engine/SceneFixture.h"
 #include "engine/ScrollList.h"
-#include "engine/Static.h"
 #include "engine/Templates.h"
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
 namespace {
 
 /// A list of 20 rows, 100 high and 10 apart, of which 450 units are seen; 40 are free below the last.
-class ScrollTests : public testing::Test {
+class ScrollTests : public SceneFixture {
 protected:
     struct Rows final : ScrollList::Source {
-        int count = 20;
+        int count = 20, left = -1;  // the row that is left out
+        bool fails = false;
         int GetNumberOfCells() override { return count; }
-        float GetCellViewSize(int) override { return 100; }
+        float GetCellViewSize(int index) override { return index == left ? 0 : 100; }
         SceneObject* GetCellView(ScrollList& list, int index) override {
+            if (std::exchange(fails, false)) throw std::runtime_error("no row");
             SceneObject* cell = list.TakeCell("Cell");
             cell->SetName(std::to_string(index));
             return cell;
@@ -29,22 +27,15 @@ protected:
     ScrollView* view = nullptr;
 
     void SetUp() override {
-        Screen::SetSize({1080, 1920});
         ASSERT_TRUE(Templates::Load("Cell", R"({"size": [400, 100]})"));
         ASSERT_TRUE(Templates::Load("List", R"({"size": [400, 450], "ScrollView": {"Content": "Content"},
             "ScrollList": {"Spacing": 10, "Top": 5, "Bottom": 40}, "children": [
                 {"name": "Content", "anchor": [0, 1, 1, 1], "pivot": [0.5, 1], "at": [0, 0], "size": [0, 10]}]})"));
-        SceneObject* canvas = SceneObject::Create("Canvas", nullptr, SceneObject::Kind::Rect);
-        canvas->Add<Canvas>();
-        object = Templates::Instantiate("List", canvas);
+        object = Templates::Instantiate("List", MakeCanvas());
         list = object->Get<ScrollList>();
         view = list->GetView();
         list->SetSource(&rows);
         list->Reload();
-    }
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
     }
     /// The rows that can be seen, from above.
     std::string Seen() const {
@@ -56,11 +47,7 @@ protected:
         return names;
     }
     static void Touch(TouchPhase phase, float y, int finger = 0) {
-        Input::Push({finger, phase, {Screen::GetSize().x / 2, y}});
-        App::Frame(1 / 60.f);
-    }
-    static void Pass(float seconds) {
-        for (int i = int(seconds * 60); i > 0; i--) App::Frame(1 / 60.f);
+        SceneFixture::Touch(phase, {Screen::GetSize().x / 2, y}, finger);
     }
 };
 
@@ -88,6 +75,17 @@ TEST_F(ScrollTests, AListShowsTheRowsOfItsPlace) {
     EXPECT_EQ(Seen(), "0 1 2 3 4 ") << "another page begins at its start";
 }
 
+TEST_F(ScrollTests, OfAThousandRowsOnlyThoseExistThatAreSeen) {
+    rows.count = 1000, rows.left = 1, rows.fails = true;
+    EXPECT_THROW(list->Reload(), std::runtime_error);
+    list->Reload();
+    EXPECT_EQ(Seen(), "0 2 3 4 5 ");
+    EXPECT_FLOAT_EQ(view->GetRange().y, 5 + 999 * 110 - 10 + 40 - 450);
+    list->JumpTo(500, .5f, .5f);
+    EXPECT_EQ(Seen(), "498 499 500 501 502 ");
+    EXPECT_LE(view->GetContent()->GetChildCount(), 7);
+}
+
 TEST_F(ScrollTests, AListOutlivesWhatFillsIt) {
     auto others = std::make_unique<Rows>();
     list->SetSource(others.get());
@@ -111,6 +109,40 @@ TEST_F(ScrollTests, AListKeepsToTheFingerOnEveryScreen) {
     }
 }
 
+TEST_F(ScrollTests, AListRunsOnWhenItIsFlicked) {
+    rows.count = 1000;
+    list->Reload();
+    list->JumpTo(500);
+    object->GetTransform().SetLocalPosition({17.3f, 0, 0});  // where its edges are no round numbers
+    const struct {
+        const char* what;
+        float rests, runs, least, most;
+    } flicks[] = {{"until it stands", 0, 5, 400, 2000}, {"not when the finger rested before", .5f, 5, 99, 110},
+        {"until the next touch", 0, .1f, 120, 300}};
+    for (const auto& f : flicks) {
+        const float before = view->GetOffset().y;
+        Touch(TouchPhase::Began, 960);
+        for (float y : {1000.f, 1060.f}) Touch(TouchPhase::Moved, y);
+        Pass(f.rests);
+        Touch(TouchPhase::Ended, 1060);
+        Pass(f.runs);
+        for (TouchPhase phase : {TouchPhase::Began, TouchPhase::Ended}) Touch(phase, 960);
+        Pass(5);
+        EXPECT_GE(view->GetOffset().y, before + f.least) << f.what;
+        EXPECT_LE(view->GetOffset().y, before + f.most) << f.what;
+    }
+}
+
+TEST_F(ScrollTests, AListThatGlidesTellsWhenItIsThere) {
+    bool isThere = false;
+    list->JumpTo(10, 0, 0, .2f, [&isThere] { isThere = true; });
+    Pass(.1f);
+    EXPECT_FALSE(isThere);
+    Pass(.2f);
+    EXPECT_TRUE(isThere);
+    EXPECT_EQ(Seen(), "10 11 12 13 14 ");
+}
+
 TEST_F(ScrollTests, AFingerTakesAListThatGlides) {
     view->ScrollTo({0, 1000}, 1);
     Pass(.5f);
@@ -126,7 +158,7 @@ TEST_F(ScrollTests, AFingerTakesAListThatGlides) {
 
 TEST_F(ScrollTests, AListThatIsPulledBeyondItsEndSpringsBack) {
     const float last = view->GetRange().y;
-    for (float end : {0.f, last}) {
+    for (auto [end, closes] : {std::pair(0.f, false), {last, false}, {0, true}, {last, true}}) {
         view->ScrollTo({0, end}, 0);
         const float way = end ? 200 : -200;
         Touch(TouchPhase::Began, 960);
@@ -134,8 +166,10 @@ TEST_F(ScrollTests, AListThatIsPulledBeyondItsEndSpringsBack) {
         Pass(.5f);
         EXPECT_GT(std::abs(view->GetOffset().y - end), 50) << "it follows the finger";
         Touch(TouchPhase::Ended, 960 + way);
-        Pass(1);
-        EXPECT_NEAR(view->GetOffset().y, end, .01f);
+        object->SetActive(!closes);  // then it is back when it opens
+        if (!closes) Pass(1);
+        EXPECT_NEAR(view->GetOffset().y, end, .01f) << closes;
+        object->SetActive(true);
     }
 }
 

@@ -1,21 +1,14 @@
 #include "engine/Fields.h"
 #include "engine/Font.h"
-#include "engine/Log.h"
-#include "engine/SceneObject.h"
-#include "engine/Static.h"
+#include "engine/SceneFixture.h"
 #include "engine/Text.h"
-#include <gtest/gtest.h>
 
 using namespace Engine;
 
 namespace {
 
-class TextTests : public testing::Test {
+class TextTests : public SceneFixture {
 protected:
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
-    }
     Text* Write(std::string_view words, Vec2 area = {1000, 1000}, float size = 40) {
         auto* text = SceneObject::Create("Text", nullptr, SceneObject::Kind::Rect)->Add<Text>();
         text->GetObject().GetRect()->SetSize(area);
@@ -30,6 +23,15 @@ protected:
         return all;
     }
 };
+
+TEST_F(TextTests, IsMeasuredBeforeItIsDrawn) {
+    Text* text = Write("Возьмите с собой");
+    const Vec2 one = text->GetPreferredSize(), two = text->GetPreferredSize(one.x * .7f);
+    EXPECT_NEAR(one.x, 340, 60);
+    EXPECT_FLOAT_EQ(two.y, one.y * 2);
+    EXPECT_LT(two.x, one.x * .7f);
+    EXPECT_EQ(Write("a < b\nc")->GetLines().size(), 2u);
+}
 
 TEST_F(TextTests, ShrinksToFitButStaysLegible) {
     const char* words = "Collect all the strawberries before your moves run out";

@@ -1,9 +1,5 @@
-#include "engine/App.h"
 #include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/Input.h"
-#include "engine/Static.h"
-#include <gtest/gtest.h>
+#include "engine/SceneFixture.h"
 
 using namespace Engine;
 
@@ -102,20 +98,14 @@ namespace {
 constexpr Vec2 Middle{540, 960};
 
 /// A scene under fingers.
-class PointerTests : public testing::Test {
+class PointerTests : public SceneFixture {
 protected:
     std::string heard;
 
-    void SetUp() override { Screen::SetSize({1080, 1920}); }
-    void TearDown() override {
-        Scene::Clear();
-        StaticBase::ClearAll();
-    }
     static SceneObject* MakeCanvas(SortingLayer layer, int order = 0, SceneObject* parent = nullptr) {
-        SceneObject* object = SceneObject::Create("Canvas", parent, SceneObject::Kind::Rect);
-        auto* canvas = object->Add<Canvas>();
-        canvas->SetLayer(layer);
-        canvas->SetOrder(order);
+        SceneObject* object = SceneFixture::MakeCanvas(parent);
+        object->Get<Canvas>()->SetLayer(layer);
+        object->Get<Canvas>()->SetOrder(order);
         return object;
     }
     PointerTarget* MakeTarget(const char* name, SceneObject* parent) {
@@ -125,23 +115,20 @@ protected:
         target->OnDragBegin.Add(tell("drag "));
         return target;
     }
-    std::string Touch(std::initializer_list<Vec2> way) {
+    /// What is heard of a finger that goes that way.
+    std::string Follow(std::initializer_list<Vec2> way) {
         heard.clear();
         TouchPhase phase = TouchPhase::Began;
-        for (Vec2 place : way) {
-            Input::Push({0, std::exchange(phase, TouchPhase::Moved), place});
-            App::Frame(1 / 60.f);
-        }
-        Input::Push({0, TouchPhase::Ended, *(way.end() - 1)});
-        App::Frame(1 / 60.f);
+        for (Vec2 place : way) Touch(std::exchange(phase, TouchPhase::Moved), place);
+        Touch(TouchPhase::Ended, *(way.end() - 1));
         return heard;
     }
 };
 
 TEST_F(PointerTests, WhatIsSeenOnTopTakesTheTouch) {
-    // Each is made before what lies below it.
+    // Each is made before what lies below it, but for popups, of which the last covers the others.
     MakeTarget("Tooltip", MakeCanvas(SortingLayer::Tooltips));
-    MakeTarget("Popup", MakeCanvas(SortingLayer::Interfaces, 1));
+    for (const char* popup : {"FirstPopup", "Popup"}) MakeTarget(popup, MakeCanvas(SortingLayer::Interfaces, 1));
     SceneObject* panels = MakeCanvas(SortingLayer::Interfaces);
     MakeTarget("Button", panels);
     MakeTarget("Below", MakeCanvas(SortingLayer::Interfaces, -1, panels));
@@ -150,7 +137,30 @@ TEST_F(PointerTests, WhatIsSeenOnTopTakesTheTouch) {
         taken += top->GetName() + " ";
         top->SetActive(false);
     }
-    EXPECT_EQ(taken, "Tooltip Popup Button Below ");
+    EXPECT_EQ(taken, "Tooltip Popup FirstPopup Button Below ");
+}
+
+TEST_F(PointerTests, AFingerIsToldToWhatItMeets) {
+    SceneObject* canvas = MakeCanvas(SortingLayer::Interfaces);
+    auto make = [&](const char* name, Vec2 at) {
+        SceneObject* object = SceneObject::Create(name, canvas, SceneObject::Kind::Rect);
+        object->GetRect()->SetAnchoredPosition(at);
+        auto* target = object->Add<PointerTarget>();
+        auto tell = [this, name](const char* what) {
+            return [this, name, what](const PointerEvent&) { heard += std::string(name) + what + " "; };
+        };
+        target->OnEnter.Add(tell("+")), target->OnLeave.Add(tell("-"));
+        target->OnPress.Add(tell("p")), target->OnRelease.Add(tell("r"));
+        target->OnDragBegin.Add(tell("b")), target->OnDragEnd.Add(tell("e"));
+        return object;
+    };
+    SceneObject* a = make("A", {0, 0});
+    SceneObject::Create("Cover", a, SceneObject::Kind::Rect)->Add<Image>();
+    make("B", {200, 0});
+    EXPECT_EQ(Follow({Middle}), "A+ Ap Ar A- ");
+    EXPECT_EQ(Follow({Middle, Middle + Vec2(200, 0)}), "A+ Ap A- B+ Ab A- Ar B- Ae ");
+    a->GetTransform().SetLocalScale(0);
+    EXPECT_EQ(PointerTarget::At(Middle), nullptr);
 }
 
 TEST_F(PointerTests, WhatOnlyShowsLetsTouchesThrough) {
@@ -159,29 +169,28 @@ TEST_F(PointerTests, WhatOnlyShowsLetsTouchesThrough) {
     auto cover = [canvas] { return SceneObject::Create("Cover", canvas, SceneObject::Kind::Rect)->Add<Image>(); };
     cover()->TakesTouches = false;
     cover()->SetEnabled(false);
-    EXPECT_EQ(Touch({Middle}), "press release ");
-    Input::Push({0, TouchPhase::Began, Middle});
-    App::Frame(1 / 60.f);
+    EXPECT_EQ(Follow({Middle}), "press release ");
+    Touch(TouchPhase::Began, Middle);
     EXPECT_TRUE(PointerTarget::IsOver(0)) << "the board leaves it alone";
     cover();
-    EXPECT_EQ(Touch({Middle}), "");
+    EXPECT_EQ(Follow({Middle}), "");
 }
 
 TEST_F(PointerTests, WhatHasScrolledOutOfItsFrameCantBePressed) {
     SceneObject* frame = SceneObject::Create("Frame", MakeCanvas(SortingLayer::Interfaces), SceneObject::Kind::Rect);
     frame->Add<RectMask>();
     MakeTarget("Button", frame)->GetObject().GetRect()->SetAnchoredPosition({0, 70});
-    EXPECT_EQ(Touch({Middle + Vec2(0, 40)}), "press release ");
-    EXPECT_EQ(Touch({Middle + Vec2(0, 60)}), "");
+    EXPECT_EQ(Follow({Middle + Vec2(0, 40)}), "press release ");
+    EXPECT_EQ(Follow({Middle + Vec2(0, 60)}), "");
 }
 
 TEST_F(PointerTests, AFingertipThatRollsStillTaps) {
     PointerTarget* target = MakeTarget("Button", MakeCanvas(SortingLayer::Interfaces));
-    EXPECT_EQ(Touch({Middle, Middle + Vec2(8, 8)}), "press release ");
-    EXPECT_EQ(Touch({Middle, Middle + Vec2(15, 15)}), "press drag release ");
+    EXPECT_EQ(Follow({Middle, Middle + Vec2(8, 8)}), "press release ");
+    EXPECT_EQ(Follow({Middle, Middle + Vec2(15, 15)}), "press drag release ");
     target->GetObject().Add<Image>();
     target->SetEnabled(false);
-    EXPECT_EQ(Touch({Middle}), "") << "its picture is still there";
+    EXPECT_EQ(Follow({Middle}), "") << "its picture is still there";
 }
 
 }  // namespace

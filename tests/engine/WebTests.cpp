@@ -1,14 +1,11 @@
 #include "engine/App.h"
 #include "engine/ContentServer.h"
-#include "engine/Device.h"
 #include "engine/Enum.h"
-#include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Static.h"
 #include "engine/Time.h"
 #include "engine/Web.h"
 #include <chrono>
-#include <fstream>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -23,11 +20,11 @@ protected:
     /// Sends it and runs frames until it is answered.
     static std::string Answer(WebRequest& request) {
         std::string answer;
-        [](WebRequest& request, std::string& answer) -> Async<> {
+        auto send = [](WebRequest& request, std::string& answer) -> Async<> {
             co_await request.Send();
             answer = EnumName(request.GetResult());
-        }(request, answer)
-                                                            .Forget();
+        };
+        send(request, answer).Forget();
         Frames([&] { return !answer.empty(); });
         return answer;
     }
@@ -67,7 +64,6 @@ TEST_F(WebTests, SendsExactlyWhatItShows) {
 
     WebRequest removal(WebRequest::Method::Delete, server.Address() + "game/1");
     EXPECT_EQ(Answer(removal), "Success");
-    EXPECT_EQ(removal.GetProgress(), 1) << "no bar stops before its end";
     EXPECT_EQ(server.Requests().at(1).method, "DELETE");
 }
 
@@ -105,31 +101,19 @@ TEST_F(WebTests, TellsFailuresApart) {
     EXPECT_EQ(server.Log().find("offline"), std::string::npos);
 }
 
+TEST_F(WebTests, ShippedFilesAreAnsweredAndFillTheirBar) {
+    WebRequest file(WebRequest::Method::Get, "atlases/board.json");
+    EXPECT_EQ(Answer(file), "Success");
+    EXPECT_TRUE(file.GetData().starts_with('{'));
+    EXPECT_EQ(file.GetProgress(), 1);
+}
+
 TEST_F(WebTests, WhatIsOnItsWayArrivesWhileTheGameSleeps) {
     server.Set("file", std::string("found"));
     App::SetPaused(true);
     WebRequest request(WebRequest::Method::Get, server.Address() + "file");
     EXPECT_EQ(Answer(request), "Success");
     App::SetPaused(false);
-}
-
-TEST_F(WebTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
-    std::string id = Device::GetId(), machine;
-    std::ifstream("/etc/machine-id") >> machine;
-    if (machine.size() != 32) GTEST_SKIP() << "this machine has no id";
-    EXPECT_EQ(id.size(), 32u);
-    EXPECT_EQ(id, Device::GetId());
-    EXPECT_NE(id, machine);
-}
-
-TEST_F(WebTests, APlayerOfAnOlderVersionStaysKnownToTheServer) {
-    auto& options = const_cast<AppOptions&>(App::Options());
-    const std::string id(32, 'a');
-    Files::Write("device_id", id);
-    options.driven = false;
-    EXPECT_EQ(App::GetDeviceId(), id);
-    options.driven = true;
-    Files::Delete("device_id");
 }
 
 TEST_F(WebTests, OnlyAnUnsignedRequestFollowsToAnotherAddress) {

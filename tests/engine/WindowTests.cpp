@@ -1,9 +1,11 @@
 #include "engine/App.h"
 #include "engine/Camera.h"
+#include "engine/ContentServer.h"
 #include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Static.h"
 #include "engine/Typing.h"
+#include "engine/Web.h"
 #include "engine/Window.h"
 #include <SDL.h>
 #include <cstring>
@@ -117,6 +119,18 @@ TEST_F(WindowTests, TheGameSleepsWhileItIsNotSeen) {
     }
 }
 
+TEST_F(WindowTests, WhatIsOnItsWayIsSentBeforeAPhoneSleeps) {
+    ContentServer server;
+    WebRequest request(WebRequest::Method::Post, server.Address() + "save");
+    [](WebRequest& save) -> Async<> { co_await save.Send(); }(request).Forget();
+    SDL_Event event{};
+    event.type = SDL_APP_WILLENTERBACKGROUND;
+    SDL_PushEvent(&event);
+    Window::ReadEvents(false);
+    EXPECT_EQ(server.Log(), "save ");
+    App::SetPaused(false);
+}
+
 TEST_F(WindowTests, ClosingItIsAPauseAndTheEnd) {
     std::string heard;
     AppOptions options;
@@ -138,18 +152,25 @@ TEST_F(WindowTests, ClosingItIsAPauseAndTheEnd) {
 
 TEST_F(WindowTests, AMouseIsTheFirstFingerWhileItsLeftButtonIsDown) {
     std::string seen;
-    auto button = [&seen](Uint32 type, Uint8 which) {  // in the upper left corner, whatever the window's size
-        SDL_Event event{};
-        event.type = type;
-        event.button.button = which;
+    auto tell = [&seen](const SDL_Event& event) {  // in the upper left corner, whatever the window's size
         Tell(event);
         for (const Touch& touch : Input::GetTouches())
             seen += Format("{0} {1} {2},{3}; ", touch.finger, touch.phase, touch.position.x, touch.position.y);
     };
+    auto button = [&tell](Uint32 type, Uint8 which) {
+        SDL_Event event{};
+        event.type = type;
+        event.button.button = which;
+        tell(event);
+    };
     button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT);
     button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT);
+    SDL_Event motion{};
+    motion.type = SDL_MOUSEMOTION;
+    motion.motion.state = SDL_BUTTON_LMASK;
+    tell(motion);
     button(SDL_MOUSEBUTTONUP, SDL_BUTTON_LEFT);
-    EXPECT_EQ(seen, "0 Began 0,1920; 0 Ended 0,1920; ");
+    EXPECT_EQ(seen, "0 Began 0,1920; 0 Moved 0,1920; 0 Ended 0,1920; ");
 }
 
 TEST_F(WindowTests, TheGameHearsThatMemoryRunsOut) {

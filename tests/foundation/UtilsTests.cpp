@@ -35,6 +35,7 @@ TEST(SmallJsonTests, FormIsFixed) {
         R"({"text":"a\"\\/\b\f\n\r\t\u0001\u007f \u00e9\ud83d\ude00\ufffd","big":9223372036854775807,)"
         R"("list":[1.50,-2,true,null,{}]})");
     EXPECT_EQ(SmallJson::Write(Json::Parse(text)), text);
+    EXPECT_EQ(SmallJson::Write(Json(std::numeric_limits<double>::infinity())), "0.00") << "else nobody could read it";
 }
 
 class PublisherTests : public testing::Test {
