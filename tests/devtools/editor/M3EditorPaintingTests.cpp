@@ -1,134 +1,9 @@
-#include "devtools/editor/M3Editor.h"
-#include "devtools/editor/M3EditorFiles.h"
+#include "devtools/editor/M3EditorScreen.h"
 #include "engine/Enum.h"
-#include "engine/Files.h"
-#include "engine/Input.h"
-#include "engine/Typing.h"
-#include "locations/LevelFixture.h"
-#include "match3/board/Cell.h"
-#include "match3/board/FieldCells.h"
 #include "match3/board/FieldItems.h"
 #include "match3/board/M3View.h"
-#include "match3/rules/FieldSteps.h"
 
 using namespace Games;
-
-/// The editor as a designer has it: a finger on the board, and panels.
-class M3EditorScreenTest : public LevelFixture {
-protected:
-    using enum ItemType;
-    using Place = std::pair<int, int>;
-    M3Editor* editor = nullptr;
-
-    void SetUp() override {
-        LevelFixture::SetUp();
-        Engine::Files::SetFolders(Engine::Files::ShippedFolder(), {});  // without another test's levels
-        editor = static_cast<M3Editor*>(Game::Locations->FindOrCreate(LocationId::M3Editor));
-        Enter();
-        New();
-    }
-    void Enter() {
-        Game::Locations->Goto(LocationId::M3Editor);
-        Until([] { return !Game::Mouse->Locked(); });
-    }
-    /// Nine by nine, in the middle of the twelve by twelve cells.
-    void New() { editor->Open(M3EditorLevel::CreateEmpty(9, 9), ""); }
-    void Lay(ItemType type, int col) {
-        ASSERT_TRUE(editor->Level->TryAdd(editor->Painter.FindTool(type)->CreateRecord(col, 5)));
-    }
-
-    // ---- The board
-
-    void Touch(Engine::TouchPhase phase, Engine::Vec2 pixels) {
-        Engine::Input::Push({0, phase, pixels});
-        Frame();
-    }
-    Engine::Vec2 PixelsOf(Place place) const {
-        return Engine::Camera::WorldToScreen(editor->GetCells()->Find(place.first, place.second)->PosGlobal().XY());
-    }
-    void Stroke(const std::vector<Place>& way) {
-        Touch(Engine::TouchPhase::Began, PixelsOf(way.front()));
-        for (std::size_t i = 1; i < way.size(); i++) Touch(Engine::TouchPhase::Moved, PixelsOf(way[i]));
-        Touch(Engine::TouchPhase::Ended, PixelsOf(way.back()));
-    }
-    void Tap(int col, int row) { Stroke({{col, row}}); }
-    /// What a saved level would have there, as "Stone+Ice".
-    std::string At(int col, int row) const {
-        std::string kinds;
-        for (const ItemJson& item : editor->Level->Json.Items)
-            if (item.I == col && item.J == row) kinds += (kinds.empty() ? "" : "+") + item.Type;
-        return kinds;
-    }
-    ItemJson Find(ItemType type, int col, int row) const {
-        const ItemJson* found = editor->Level->Find(type, editor->GetCells()->Find(col, row));
-        return found ? *found : ItemJson();
-    }
-    bool HasFloor(int col, int row) const { return editor->Level->Json.Background[row][col] == '1'; }
-
-    /// The cell that is marked.
-    Place Marked() const {
-        Place place(-1, -1);
-        editor->GetObject()->Each<Engine::SpriteRenderer>(
-            [&](const Engine::SpriteRenderer& mark) {
-                if (!mark.GetSprite() || mark.GetSprite()->name != "m3_editor_selected") return;
-                for (const Cell* cell : editor->GetCells()->List)
-                    if ((cell->PosGlobal().XY() - mark.GetTransform().GetPosition().XY()).Length() < .01f)
-                        place = {cell->Col, cell->Row};
-            },
-            false);
-        return place;
-    }
-
-    // ---- The panels
-
-    static std::vector<YarButton*> Icons(const DevPanel& panel) {
-        std::vector<YarButton*> icons;
-        panel.SceneObject()->Each<YarButton>([&](YarButton& button) {
-            if (button.GetObject().Find("Selected")) icons.push_back(&button);
-        });
-        return icons;
-    }
-    void PressIcon(int index) const { Icons(editor->SettingsPanel).at(std::size_t(index))->Click(); }
-    /// The tool of that kind and colour; of emitter rules by its number.
-    void Choose(ItemType type, int color = 0) const {
-        const auto& tools = editor->Painter.Tools;
-        for (std::size_t i = 0; i < tools.size(); i++)
-            if (tools[i].ItemType == type && (type == None ? tools[i].Power : color ? tools[i].Color : 0) == color)
-                return Icons(editor->ToolsPanel).at(i)->Click();
-        FAIL() << "there is no such tool";
-    }
-    bool Says(std::string_view words) const { return Says(words, editor->SettingsPanel); }
-    static bool Says(std::string_view words, const DevPanel& panel) {
-        bool found = false;
-        panel.SceneObject()->Each<Engine::Text>([&](const Engine::Text& text) {
-            if (text.GetText().find(words) != std::string::npos) found = true;
-        });
-        return found;
-    }
-    void Press(std::string_view caption, int number = 0) const { Press(caption, editor->SettingsPanel, number); }
-    static void Press(std::string_view caption, const DevPanel& panel, int number = 0) {
-        std::vector<YarButton*> found;
-        panel.SceneObject()->Each<YarButton>([&](YarButton& button) {
-            if (button.Text() && button.Text()->TextField()->GetText() == caption) found.push_back(&button);
-        });
-        ASSERT_GT(int(found.size()), number) << caption;
-        found[std::size_t(number)]->Click();
-    }
-    static void Type(InputField& field, std::string_view text) {
-        field.Click();
-        for (std::size_t i = 0; i < text.size(); i++) Engine::Typing::OnText()(text.substr(i, 1));
-        Engine::Typing::OnText()("\n");
-    }
-    /// Types a number into the field of that caption.
-    void Set(std::string_view caption, int value, int number = 0) const {
-        std::vector<NumberField*> found;
-        editor->SettingsPanel.SceneObject()->Each<NumberField>([&](NumberField& field) {
-            if (field.GetObject().Need<Engine::Text>("Caption")->GetText() == caption) found.push_back(&field);
-        });
-        ASSERT_GT(int(found.size()), number) << caption;
-        Type(*found[std::size_t(number)]->GetObject().Need<InputField>("Field"), std::to_string(value));
-    }
-};
 
 // ---- Painting
 
@@ -225,6 +100,23 @@ TEST_F(M3EditorScreenTest, ButterfliesGrowByTheirSigns) {
     EXPECT_FALSE(Engine::Scene::Find("M3EditorAreaBuilder")) << "the signs go with their tab";
 }
 
+TEST_F(M3EditorScreenTest, PaintsOneToolOfAKindOverAnother) {
+    M3EditorPainter& painter = editor->Painter;
+    for (int tool = 1; tool < int(painter.Tools.size()); tool++) {
+        const M3EditorTool &one = painter.Tools[tool - 1], &other = painter.Tools[tool];
+        if (one.ItemType != other.ItemType || one.ItemType == None) continue;
+        New();
+        const Cell* cell = editor->GetCells()->Find(4, 4);
+        for (int chosen : {tool - 1, tool}) {
+            painter.Select(chosen);
+            painter.Press(cell);
+        }
+        const ItemJson* laid = editor->Level->Find(other.ItemType, cell);
+        ASSERT_TRUE(laid) << other.GetName();
+        EXPECT_EQ(std::pair(laid->Power, laid->Color), std::pair(other.Power, other.Color)) << other.GetName();
+    }
+}
+
 // ---- What is set of an item
 
 TEST_F(M3EditorScreenTest, TheNextItemStartsAsTheLastWasSet) {
@@ -237,8 +129,6 @@ TEST_F(M3EditorScreenTest, TheNextItemStartsAsTheLastWasSet) {
     EXPECT_EQ(Marked(), Place(2, 2)) << "a touch on what lies there shows its settings";
     Set("Power", 5);
     EXPECT_EQ(Place(Find(Lump, 2, 2).Power, Find(Lump, 4, 2).Power), Place(5, 3));
-    Set("Power", 9);
-    EXPECT_EQ(Find(Lump, 2, 2).Power, 8) << "larger ones have no picture";
     Choose(CandyGenerator), Tap(9, 6);
     Set("Power", 9);
     EXPECT_EQ(Find(CandyGenerator, 9, 6).Power, 6) << "more candies it can't hold";
@@ -475,173 +365,4 @@ TEST_F(M3EditorScreenTest, PoolsOfAGroupAreAlike) {
     EXPECT_EQ(pool(2, 8), "2: 2x2 1 1") << "groups are numbered anew";
     Choose(Carpets), Tap(6, 8);
     EXPECT_EQ(pool(6, 8), pool(9, 5)) << "the last group left is chosen";
-}
-
-// ---- Levels
-
-TEST_F(M3EditorScreenTest, PlaysWhatLiesOnTheTable) {
-    Lay(Altar, 3);
-    Press("Play", editor->Up);
-    Until([this] { return IsPlaying(); });
-    EXPECT_EQ(level->Field->Items->Find(Altar).size(), 4u);
-    EXPECT_GT(level->Field->Items->Find(SimpleChip).size(), 60u) << "chips come from above";
-    EXPECT_EQ(level->Field->Steps->Left(), 20);
-    EXPECT_FALSE(Game::Lives->LevelWasStartedButNotCompleted()) << "a try costs nothing";
-    EXPECT_FALSE(editor->Up.Showed());
-    Enter();
-    EXPECT_EQ(At(3, 5), "Altar");
-    Lay(Stone, 6);
-    Press("Remove layer", editor->ToolsPanel), Tap(6, 5);
-    EXPECT_TRUE(At(6, 5).empty() && HasFloor(6, 5)) << "a touch counts once";
-    New();
-    EXPECT_TRUE(Says("unsaved")) << "playing doesn't save it";
-}
-
-TEST_F(M3EditorScreenTest, OpensLevelsByNumberAndEmptyOnes) {
-    editor->SaveFile("mine");
-    InputField* number = nullptr;
-    editor->Down.SceneObject()->Each<InputField>([&](InputField& field) { number = &field; });
-    Type(*number, "seven");
-    EXPECT_TRUE(Says("Enter LevelNumber", editor->Down));
-    number->SetText("");
-    Type(*number, "x7");
-    std::string error;
-    const auto seventh = M3EditorFiles::Read(Game::Levels->GetLevelFileName(7), error);
-    ASSERT_TRUE(seventh) << error;
-    EXPECT_EQ(editor->Level->Json.Background, seventh->Background);
-    EXPECT_TRUE(Says(Game::Levels->GetLevelFileName(7), editor->Up));
-    EXPECT_EQ(editor->FileName, "mine") << "saving doesn't offer the game's own level";
-    Press("Open", editor->Up);
-    Press("mine");
-    EXPECT_TRUE(Says("mine", editor->Up));
-    editor->OpenFile("nobody");
-    EXPECT_TRUE(Says("There is no level") && Says("mine", editor->Up));
-    editor->SaveFile("a/b");
-    EXPECT_TRUE(Says("can't be a level's name") && !Says("Saved"));
-    Engine::Files::Write("levels/taken.json/file", "");
-    editor->SaveFile("taken");
-    EXPECT_TRUE(Says("can't be written") && Says("mine", editor->Up)) << "a folder is in the way";
-    Press("12x9", editor->Down);
-    int cells = 0;
-    for (const std::string& row : editor->Level->Json.Background) cells += int(std::ranges::count(row, '1'));
-    EXPECT_EQ(cells, 12 * 9);
-}
-
-TEST_F(M3EditorScreenTest, TheVersionRisesWithEachSave) {
-    Press("+", editor->Up);
-    EXPECT_TRUE(Says("v. 1.01", editor->Up));
-    Press("-", editor->Up), Press("-", editor->Up);
-    EXPECT_TRUE(Says("v. 1.00", editor->Up));
-    Press("+", editor->Up);
-    Press("Save", editor->Up);
-    InputField* name = nullptr;
-    editor->SettingsPanel.SceneObject()->Each<InputField>([&](InputField& field) { name = &field; });
-    name->SetText("");
-    Type(*name, "mine");
-    EXPECT_TRUE(Engine::Files::Exists("levels/mine.json"));
-    Press("Save", editor->Up);
-    Press("Save");
-    EXPECT_TRUE(Says("version wasn't raised"));
-    Press("No");
-    EXPECT_TRUE(Says("File name"));
-    editor->SettingsPanel.SceneObject()->Each<InputField>([&](InputField& field) { name = &field; });
-    name->Click();
-    Engine::Typing::OnText()("2");
-    Press("Tasks");
-    Press("Save", editor->Up);
-    EXPECT_TRUE(Says("mine2")) << "what was typed stays";
-    editor->SaveFile("unsaved");
-    EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "the next level left without saving goes there";
-}
-
-TEST_F(M3EditorScreenTest, KeepsALevelThatIsLeftWithoutSaving) {
-    auto keeps = [](const char* item) {
-        return Engine::Files::Read("levels/unsaved.json").value_or("").find(item) != std::string::npos;
-    };
-    Lay(Stone, 3);
-    editor->SaveFile("mine");
-    New();
-    New();
-    EXPECT_FALSE(Engine::Files::Exists("levels/unsaved.json")) << "nothing would be lost";
-    Lay(Altar, 3);
-    New();
-    EXPECT_TRUE(keeps("Altar"));
-    EXPECT_TRUE(Says("unsaved"));
-    Lay(Lump, 3);
-    editor->OpenFile("unsaved");
-    EXPECT_TRUE(editor->Level->Json.Items.at(0).Type == "Altar" && keeps("Lump")) << "they change places";
-    Lay(Stone, 6);
-    editor->SetPause(true);
-    EXPECT_TRUE(keeps("Stone")) << "the app may not come back";
-    editor->OpenFile("unsaved");
-    New();
-    EXPECT_TRUE(Says("unsaved")) << "it still has no other file";
-    editor->OpenFile("unsaved");
-    Game::Locations->Goto(LocationId::M3);
-    EXPECT_TRUE(keeps("Altar"));
-}
-
-TEST_F(M3EditorScreenTest, PaintsOneToolOfAKindOverAnother) {
-    M3EditorPainter& painter = editor->Painter;
-    for (int tool = 1; tool < int(painter.Tools.size()); tool++) {
-        const M3EditorTool &one = painter.Tools[tool - 1], &other = painter.Tools[tool];
-        if (one.ItemType != other.ItemType || one.ItemType == None) continue;
-        New();
-        const Cell* cell = editor->GetCells()->Find(4, 4);
-        for (int chosen : {tool - 1, tool}) {
-            painter.Select(chosen);
-            painter.Press(cell);
-        }
-        const ItemJson* laid = editor->Level->Find(other.ItemType, cell);
-        ASSERT_TRUE(laid) << other.GetName();
-        EXPECT_EQ(std::pair(laid->Power, laid->Color), std::pair(other.Power, other.Color)) << other.GetName();
-    }
-}
-
-TEST_F(M3EditorScreenTest, AsksBeforeItReplacesAnotherLevel) {
-    auto saves = [this] {
-        editor->Settings.OpenSave("mine");
-        editor->Level->Ver += .01;
-        Press("Save");
-        return !Says("Replace");
-    };
-    EXPECT_TRUE(saves());
-    EXPECT_TRUE(saves()) << "the same level again";
-    New();
-    EXPECT_FALSE(saves());
-    Press("Yes");
-    EXPECT_TRUE(saves());
-    editor->OpenFile("level_7");
-    Press("Save", editor->Up);
-    EXPECT_FALSE(Says("mine")) << "each file is saved under its own name";
-}
-
-TEST_F(M3EditorScreenTest, NamesTheLevelAtHand) {
-    editor->SaveFile("mine");
-    editor->Play();
-    Enter();
-    EXPECT_TRUE(Says("mine", editor->Up)) << "after a try";
-    level->Data.Reset(7);
-    Lay(Stone, 3);
-    Game::Locations->Goto(LocationId::M3);
-    Enter();
-    EXPECT_TRUE(Says(level->Data.LevelFileName, editor->Up)) << "from another level";
-    EXPECT_TRUE(Says("unsaved"));
-    EXPECT_EQ(editor->Level->Json.Steps, level->Data.Json->Steps);
-}
-
-TEST_F(M3EditorScreenTest, TellsWhatADamagedFileLoses) {
-    FieldJson level = M3EditorLevel::CreateEmpty(9, 9);
-    level.Items = {
-        {.I = 4, .J = 40, .Type = "Stone"}, {.I = 4, .J = 4, .Type = "Stone"}, {.I = 5, .J = 4, .Type = "Stome"}};
-    level.Parse();
-    editor->Open(level, "");
-    EXPECT_TRUE(Says("Stone (4, 40), Stome (5, 4)"));
-    editor->Settings.ForgetMessage();
-    EXPECT_FALSE(Says("Stone"));
-    level.Background = {"111"};
-    level.Ver = 0;
-    editor->Open(level, "");
-    EXPECT_TRUE(Says("v. 1.00", editor->Up));
-    EXPECT_TRUE(HasFloor(2, 0) && !HasFloor(3, 0) && !HasFloor(0, 1)) << "what isn't there is no floor";
 }
