@@ -6,11 +6,14 @@
 #include "engine/Canvas.h"
 #include "engine/Clip.h"
 #include "engine/DrawList.h"
+#include "engine/Driver.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
 #include "engine/Log.h"
 #include "engine/Material.h"
+#include "engine/Recording.h"
 #include "engine/Text.h"
+#include "engine/Time.h"
 #include "engine/Window.h"
 #include <GLES3/gl3.h>
 #include <SDL.h>
@@ -627,6 +630,20 @@ TEST(Draw, FaultyMaterialsAreNamedAndPaintAsNone) {
         EXPECT_FALSE(plate->GetLook().material);
         Log::Listen({});
     });
+}
+
+TEST(Draw, AScriptFilmsInNumberedPictures) {
+    const std::string folder = testing::TempDir() + "film-" + std::to_string(getpid());
+    std::filesystem::create_directories(folder);
+    int frames = 0;
+    Draw([&] {
+        frames = Time::FrameNumber();
+        Driver::Do(Format(R"({"do":"screenshot","file":"{0}/%02d.png","frames":2,"every":3})", folder));
+        frames = Time::FrameNumber() - frames;
+    });
+    EXPECT_EQ(frames, 2 * 3);
+    for (const char* file : {"/00.png", "/01.png"}) EXPECT_EQ(Picture::Read(ReadFile(folder + file)).width, 64) << file;
+    std::filesystem::remove_all(folder);
 }
 
 TEST(Draw, ABoardLooksRightAndTakesFewCallsAndNoMemory) {

@@ -54,6 +54,7 @@ TEST_F(FilesTests, WhatWasAskedToBeWrittenIsReadEvenBeforeItIsDelivered) {
     EXPECT_FALSE(Files::Exists("saves/a"));
     EXPECT_TRUE(Files::Delete("old/b"));
     EXPECT_FALSE(Files::Read("old/b"));
+    EXPECT_FALSE(Files::Rename("old/b", "saves/a")) << "there is none any more";
 }
 
 TEST_F(FilesTests, AFailedWriteLeavesTheOldFile) {

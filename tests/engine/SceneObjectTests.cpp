@@ -120,6 +120,19 @@ TEST_F(SceneTests, CloneLeadsInnerReferencesIntoTheCopyAndDropsListeners) {
     EXPECT_EQ(copy->GetObject().GetParent()->Get<Probe>()->Friendly.Get(), outside);
 }
 
+TEST_F(SceneTests, EachOfManyPartsRefersToItsOwnCopy) {
+    std::vector<SceneObject*> gone;  // whose places are taken anew, in another order
+    for (int i = 0; i < 50; i++) gone.push_back(SceneObject::Create("gone"));
+    for (int i = 0; i < 50; i++) gone[std::size_t(i * 7 % 50)]->Destroy();
+    Scene::Sweep();
+    auto* popup = SceneObject::Create("popup");
+    for (int i = 0; i < 20; i++) {
+        auto* button = SceneObject::Create("button", popup);
+        button->Add<Probe>()->Friendly = button;
+    }
+    for (SceneObject* button : popup->Clone()->GetChildren()) EXPECT_EQ(button->Get<Probe>()->Friendly.Get(), button);
+}
+
 TEST_F(SceneTests, ThousandObjectsComeAndGoInCallbacks) {
     class Chaos : public Component {
     protected:

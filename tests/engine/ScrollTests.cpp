@@ -62,8 +62,10 @@ TEST_F(ScrollTests, AListShowsTheRowsOfItsPlace) {
     App::Frame(1 / 60.f);
     EXPECT_EQ(Seen(), "10 11 12 13 14 15 ") << "a phone is unfolded";
     object->GetRect()->SetHeight(450);
-    list->JumpTo(19);
-    EXPECT_EQ(Seen(), "16 17 18 19 ");
+    for (int row : {19, 99}) {
+        list->JumpTo(row);
+        EXPECT_EQ(Seen(), "16 17 18 19 ") << row;
+    }
     EXPECT_FLOAT_EQ(view->GetOffset().y, 5 + 20 * 110 - 10 + 40 - 450) << "no further than its end";
     rows.count = 3;
     list->Resize();
@@ -171,6 +173,12 @@ TEST_F(ScrollTests, AListThatIsPulledBeyondItsEndSpringsBack) {
         EXPECT_NEAR(view->GetOffset().y, end, .01f) << closes;
         object->SetActive(true);
     }
+    rows.count = 3;
+    list->Reload();
+    Touch(TouchPhase::Began, 960);
+    for (TouchPhase phase : {TouchPhase::Moved, TouchPhase::Ended}) Touch(phase, 1160);
+    Pass(2);
+    EXPECT_NEAR(view->GetOffset().y, 0, .01f) << "a short one stays at its top";
 }
 
 TEST_F(ScrollTests, AListThatIsFlickedAgainstItsEndStopsThere) {
