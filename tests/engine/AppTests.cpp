@@ -3,6 +3,7 @@
 #include "engine/Files.h"
 #include "engine/Input.h"
 #include "engine/SceneObject.h"
+#include "engine/Static.h"
 #include <fstream>
 #include <gtest/gtest.h>
 
@@ -52,6 +53,7 @@ TEST(AppTests, ADeviceIsKnownAgainAndKeepsItsOwnIdToItself) {
 }
 
 TEST(AppTests, APlayerOfAnOlderVersionStaysKnownToTheServer) {
+    StaticBase::ClearAll();  // the game starts
     auto& options = const_cast<AppOptions&>(App::Options());
     const std::string id(32, 'a');
     Files::Write("device_id", id);
@@ -59,6 +61,7 @@ TEST(AppTests, APlayerOfAnOlderVersionStaysKnownToTheServer) {
     EXPECT_EQ(App::GetDeviceId(), id);
     options.driven = true;
     Files::Delete("device_id");
+    StaticBase::ClearAll();
 }
 
 }  // namespace
