@@ -70,6 +70,7 @@ TEST_F(StartTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     EXPECT_EQ(Game::Player->SessionNum, 2);
     EXPECT_EQ(Game::Coins->Count(), coins);
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::Homescreen);
+    EXPECT_GT(Game::Levels->NumTotal(), 3) << "levels to play";
     EXPECT_TRUE(Game::Albums->Album()) << "photos to win";
     EXPECT_FALSE(Game::PrestartBoosters->Settings.GetWithPrice().empty()) << "boosters to buy";
 }
