@@ -18,15 +18,7 @@ protected:
     void PlayItems(std::initializer_list<std::string> items, const std::string& tasks = "") {
         std::string list;
         for (const std::string& item : items) list += (list.empty() ? "" : ", ") + item;
-        Draw(R"({"Steps": 9, "Background": ["1111", "1111", "1111"], "Items": [)" + list + R"(], "Tasks": [)" + tasks +
-            R"(], "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}})");
-        field->Play();
-        Settle();
-    }
-    void HitByMatch(Cell* cell, int color) {
-        cell->Lock(CellLocks::Hitting);
-        cell->SetHitting(Hitting::Create(HittingType::ByMatch, color));
-        cell->Hit();
+        PlayWith(list, tasks, Rows(3, "____"), R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}]}, )");
     }
 };
 
@@ -51,13 +43,13 @@ TEST_F(BoxTest, ObstaclesLoseALayerAHit) {
         Engine::Life<Games::Item> box(At(1, 2)->Items.Get(c.type));
         ASSERT_TRUE(box) << name;
         for (int color : c.hits) {
-            if (color) HitByMatch(At(1, 2), color);
-            else At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+            if (color) Match(1, 2, color);
+            else Blast(1, 2);
             if (box && !box->Cell && c.type != ItemType::Stone)
                 EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
             At(1, 2)->PlayTapEffect();
             Settle();
-            for (int i = 0; i < 20; i++) Frame();  // a coconut's last splinters hold nobody up
+            Frames(20);  // a coconut's last splinters hold nobody up
         }
         if (counted) EXPECT_EQ(field->Tasks->List.at(0)->Count, c.left ? 2 : 1) << name;
         EXPECT_EQ(bool(box), c.left > 0) << name;
@@ -71,7 +63,7 @@ TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow) {
     PlayItems({Item(ItemType::Ice, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3)});
     Engine::Life<Games::Item> chip(At(1, 2)->Chip);
     for (bool left : {true, true, false}) {
-        At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        Blast(1, 2);
         EXPECT_EQ(At(1, 2)->Chip != nullptr, left);
         Settle();
     }
@@ -87,10 +79,10 @@ TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt) {
     EXPECT_EQ(At(1, 2)->Chip, nullptr);
     EXPECT_EQ(sand->Power, 2) << "this blast has made the sand itself";
     Settle();
-    At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Blast(1, 2);
     EXPECT_EQ(sand->Power, 1);
     Settle();
-    for (int col : {1, 2}) At(col, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    for (int col : {1, 2}) Blast(col, 2);
     Settle();
     EXPECT_FALSE(field->Items->Any(ItemType::Sand));
     EXPECT_EQ(field->CountActivities(), 0);
@@ -110,7 +102,7 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
             for (int col : {1, 2}) At(col, 2)->HitByBonus(blast);  // one layer, though a castle stands in both
             if (hit + 1 < c.power) Settle();
         }
-        for (int frames = 0; frames < 30; frames++) Frame();
+        Frames(30);
         for (Cell* cell : field->Cells->List) cell->HitByBonus(blast);
         Settle();
         EXPECT_FALSE(field->Items->Any(c.type));
@@ -135,9 +127,9 @@ TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerC
     EXPECT_EQ(At(0, 1)->Items.Get(ItemType::BoxX4)->Power, 3);
     EXPECT_EQ(At(2, 1)->Items.Get(ItemType::BoxX4Spinners)->Power, 2);
 
-    At(2, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
-    At(3, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
-    for (int i = 0; i < 3; i++) At(1, 2)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Blast(2, 2);
+    Blast(3, 2);
+    for (int i = 0; i < 3; i++) Blast(1, 2);
     for (int col = 0; col < 4; col++) EXPECT_TRUE(At(col, 1)->Locked()) << col;
     Settle();
     for (int col = 0; col < 4; col++)
@@ -175,13 +167,9 @@ TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing) {
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (int row = 0; row < 2; row++)
             for (int col = 0; col < 4; col++) At(col, row)->HitByBonus(blast);
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        EXPECT_EQ(field->CountActivities(), 0) << frames;
-        EXPECT_TRUE(field->Items->GetAll().empty()) << frames;
-        Pass(1);
+        Frames(frames);
+        ExpectToLeaveNothing();
     }
-    EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
 TEST_F(BoardTest, AMultiCellItemStandsInEachOfItsCells) {

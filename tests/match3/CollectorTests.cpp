@@ -1,6 +1,6 @@
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
-#include "match3/board/M3View.h"
+#include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -97,14 +97,24 @@ TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup) {
     ExpectQuiet();
 }
 
+TEST_F(CollectorTest, ABedWithoutItsButterflyIsNoTarget) {
+    PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1})",
+        R"({"Item": "ButterflyGround"})", {"12341", "34512", "12351", "34124"});
+    Blast(0, 2);
+    Settle();
+    EXPECT_FALSE(Find(ItemType::Butterfly, 0, 2));
+    field->Spinners->Refresh();
+    for (int draw = 0; draw < 20; draw++)
+        EXPECT_EQ(
+            field->Spinners->FindTargetBest(ItemType::None, {}).ItemId, Find(ItemType::ButterflyGround, 1, 2)->Id);
+}
+
 TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing) {
     for (int frames = 1; frames < 120; frames += 9) {
         PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
         Blast(0, 0);
         Blast(0, 2);
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        Pass(1);
-        ExpectQuiet();
+        Frames(frames);
+        ExpectToLeaveNothing();
     }
 }

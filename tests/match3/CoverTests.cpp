@@ -2,7 +2,6 @@
 #include "match3/board/ViewDepth.h"
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/items/cocoons/FieldCocoons.h"
-#include "match3/items/keys/FieldKeys.h"
 #include "match3/items/markers/BlowZone.h"
 #include "match3/items/soapbubbles/FieldSoapBubbles.h"
 #include "match3/items/spinners/FieldSpinners.h"
@@ -13,21 +12,7 @@
 
 using namespace Games;
 
-class CoverTest : public DrawnBoardTest {
-protected:
-    /// Two chips of each colour, so that nothing matches by itself, and further items.
-    void PlayWith(
-        const std::string& items, const std::string& tasks, int keys = 0, const Rows& rows = {"12345", "34512"}) {
-        std::string json = TextBoard::Json(rows, R"("Steps": 9, "Tasks": [)" + tasks + "]");
-        json.insert(json.rfind(']'), ", " + items);
-        field->Clear();
-        field->Keys->SetMaxNumOnField(keys);
-        field->Draw(*FieldJson::Load(json, "test"));
-        ForgetDeadStart();
-        field->Play();
-        Settle();
-    }
-};
+class CoverTest : public DrawnBoardTest {};
 
 TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond) {
     for (ItemType type : {ItemType::Web, ItemType::SoapBubble, ItemType::Cocoon}) {
@@ -128,7 +113,7 @@ TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {
     Pass(4);
     EXPECT_EQ(Count(ItemType::Cocoon), 0) << "the spinner hits the only one";
 
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})", 0, {"1S345", "34512"});
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})", {"1S345", "34512"});
     field->Cocoons->OnStep();
     static_cast<Sun*>(At(1, 0)->Chip)->ColorToHit = 1;  // one lies beside it
     Blast(1, 0);
@@ -141,54 +126,45 @@ TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {
 }
 
 TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
-    auto purple = [&] {
-        auto chips = field->Items->Find(ItemType::SimpleChip);
-        return std::ranges::count_if(chips, [](const Item* chip) { return chip->Color == 5; });
-    };
     for (const char* item : {"", "SimpleChip"}) {
         SCOPED_TRACE(item);
         PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 4, "J": 1, "Type": "Well"})",
-            Engine::Format(R"({"Item": "{0}", "Color": 5, "Count": 4})", item), 0, {"1.2._", "3.4._"});
+            Engine::Format(R"({"Item": "{0}", "Color": 5, "Count": 4})", item), {"1.2._", "3.4._"});
         auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
         for (int hit = 1; hit <= 5; hit++) {
             Blast(4, 0);
             Settle();
-            EXPECT_EQ(purple(), std::min(hit, 4));
+            EXPECT_EQ(CountChips(5), std::min(hit, 4));
             EXPECT_EQ(other->Closed, hit >= 4) << hit;
             EXPECT_TRUE(Look(*other).contains(hit < 4 ? "m3_well" : "m3_well_closed"));
         }
     }
     PlayWith(R"({"I": 2, "J": 0, "Type": "Well"}, {"I": 0, "J": 0, "Type": "Web"})",
-        R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", 0, {"1._"});
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", {"1._"});
     Blast(2, 0);
     Settle();
-    EXPECT_EQ(purple(), 0) << "a web keeps its chip";
+    EXPECT_EQ(CountChips(5), 0) << "a web keeps its chip";
     PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 2, "J": 0, "Type": "BeetGenerator"})",
-        R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", 0, {"1._._", "3._.4"});
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", {"1._._", "3._.4"});
     Blast(4, 0);
     Settle();
-    EXPECT_EQ(purple(), 0) << "beds bring them here";
+    EXPECT_EQ(CountChips(5), 0) << "beds bring them here";
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, AKeyLiesAsLowAfterAReshuffleAsBefore) {
-    PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", 0, {"12121", "34343", "12121", "34343"});
-    EXPECT_EQ((*field->Items->Find(ItemType::Key).begin())->View->Depth(), ViewDepth::Keys);
-}
-
-TEST_F(CoverTest, AKeyLiesAsLowAfterASwapAsBefore) {
+TEST_F(CoverTest, AKeyLiesAsLowAsBeforeWhereverItsChipHasGone) {
+    auto expectLow = [this](const char* after) {
+        EXPECT_EQ(field->Items->Find(ItemType::Key)[0]->View->Depth(), ViewDepth::Keys) << "after " << after;
+    };
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", {"12121", "34343", "12121", "34343"});
+    expectLow("a reshuffle");
     PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
-    const M3View* key = At(2, 1)->Items.Get(ItemType::Key)->View;
     field->UserListener->TrySwap(At(2, 1), At(1, 1));
     Settle();
-    EXPECT_EQ(key->Depth(), ViewDepth::Keys);
-}
-
-TEST_F(CoverTest, AKeyLiesAsLowAfterATeleportAsBefore) {
-    PlayWith(R"({"I": 0, "J": 0, "Type": "Key"}, {"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", 0, {"1._"});
-    const Item* key = At(2, 0)->Items.Get(ItemType::Key);
-    ASSERT_TRUE(key);
-    EXPECT_EQ(key->View->Depth(), ViewDepth::Keys);
+    expectLow("a swap");
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Key"}, {"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1._"});
+    ASSERT_TRUE(Find(ItemType::Key, 2, 0));
+    expectLow("a teleport");
 }
 
 TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {
@@ -202,7 +178,8 @@ TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {
 }
 
 TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "", 3);
+    maxKeys = 3;
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
     EXPECT_EQ(Count(ItemType::Key), 3);
     EXPECT_EQ(field->Keys->NumOnField(), 3);
     Engine::Life<Item> key(At(2, 1)->Items.Get(ItemType::Key));
@@ -220,16 +197,18 @@ TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {
     Settle();
     EXPECT_EQ(field->Keys->NumOnField(), 2);
 
+    maxKeys = 0;
     PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
     EXPECT_EQ(Count(ItemType::Key), 1) << "none are added without a limit";
     ExpectQuiet();
 }
 
 TEST_F(CoverTest, NoKeyIsForgottenWhereItsChipIsReplaced) {
+    maxKeys = 10;
     for (const char* thrower : {"Well", "Lump", "CandyGenerator", "BeetGenerator"}) {
         SCOPED_TRACE(thrower);
         PlayWith(Engine::Format(R"({"I": 2, "J": 0, "Type": "{0}", "Power": 3})", thrower),
-            R"({"Item": "SimpleChip", "Color": 5, "Count": 9})", 10, {"12_41", "34_12"});
+            R"({"Item": "SimpleChip", "Color": 5, "Count": 9})", {"12_41", "34_12"});
         const int keys = Count(ItemType::Key);
         Blast(2, 0);
         Pass(2);
@@ -246,7 +225,7 @@ TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {
             R"({"I": {0}, "J": 2, "Type": "BlowZone", "Power": {1}, "Int1": {2}})", col, power, group);
     };
     PlayWith(stone(0, 1, 7) + ", " + stone(1, 3, 7) + ", " + stone(2, 1, 7) + ", " + stone(3, 1, 8),
-        R"({"Item": "BlowZone"})", 0, {"12345", "34512", "_____"});
+        R"({"Item": "BlowZone"})", {"12345", "34512", "_____"});
     ItemJson record;
     At(1, 2)->Items.Get(ItemType::BlowZone)->CreateJson(record);
     EXPECT_EQ(record.Int1, 7);
@@ -262,20 +241,18 @@ TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {
 }
 
 TEST_F(CoverTest, ALevelLeftInTheMiddleOfABurstLeavesNothing) {
+    maxKeys = 4;
     for (int frames : {0, 1, 8}) {
         PlayWith(
             R"({"I": 0, "J": 1, "Type": "Web"}, {"I": 1, "J": 1, "Type": "SoapBubble"}, {"I": 2, "J": 1, "Type": "Cocoon"},
                     {"I": 4, "J": 1, "Type": "SoapBubble"}, {"I": 4, "J": 0, "Type": "Cocoon"}, {"I": 3, "J": 0, "Type": "Well"})",
-            R"({"Item": "", "Color": 5, "Count": 3})", 4);
+            R"({"Item": "", "Color": 5, "Count": 3})");
         field->SoapBubbles->OnStep();
         field->Cocoons->OnStep();
-        for (int i = 0; i < 45; i++) Frame();
+        Frames(45);
         Blast(3, 0);
         for (int col = 0; col < 3; col++) Blast(col, 1);
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        EXPECT_TRUE(field->Items->GetAll().empty());
-        Pass(1);
-        ExpectQuiet();
+        Frames(frames);
+        ExpectToLeaveNothing();
     }
 }

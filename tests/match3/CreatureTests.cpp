@@ -12,12 +12,7 @@
 
 using namespace Games;
 
-class CreatureTest : public DrawnBoardTest {
-protected:
-    void Frames(int count) {
-        for (int i = 0; i < count; i++) Frame();
-    }
-};
+class CreatureTest : public DrawnBoardTest {};
 
 TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     // The right end offers a move, else all would be shuffled, and a match might take stones.
@@ -122,6 +117,16 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
     Frames(60);
     EXPECT_EQ(Count(ItemType::Snail), 0) << "nothing to aim at";
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 0u) << "the panel shows it";
+    ExpectQuiet();
+}
+
+TEST_F(CreatureTest, PetardsFlyWithoutTheirSnail) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Snail"})", "");
+    Blast(2, 1);
+    Frame();
+    Find(ItemType::Snail, 2, 1)->Kill();
+    At(2, 1)->Refresh();
+    Settle();
     ExpectQuiet();
 }
 
@@ -272,10 +277,7 @@ TEST_F(CreatureTest, ALevelLeftAtAnyMomentLeavesNothing) {
         Blast(0, 0);
         Blast(4, 3);
         Frames(frames);
-        field->Clear();
-        EXPECT_TRUE(field->Items->GetAll().empty());
-        Frames(60);
-        ExpectQuiet();
+        ExpectToLeaveNothing();
     }
 }
 

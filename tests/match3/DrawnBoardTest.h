@@ -5,6 +5,7 @@
 #include "match3/BoardTest.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
+#include "match3/items/keys/FieldKeys.h"
 #include <set>
 
 /// Boards drawn as text, from the upper left corner: 1 … 5 a chip of that colour, S sun, B bomb, H and V lights, P
@@ -76,9 +77,11 @@ protected:
         field->View->CreateSceneObject(Engine::SceneObject::Create("Root"));
         field->SetLevelNumber(0);
     }
+    int maxKeys = 0;  // on the next board
     /// Shows a level that doesn't play yet.
     void Draw(std::string_view json) {
         field->Clear();
+        field->Keys->SetMaxNumOnField(maxKeys);
         field->Draw(*Games::FieldJson::Load(json, "test"));
         ForgetDeadStart();
     }
@@ -120,6 +123,9 @@ protected:
         return shown;
     }
     int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }
+    int CountChips(int color) const {
+        return int(std::ranges::count(field->Items->Find(Games::ItemType::SimpleChip), color, &Games::Item::Color));
+    }
     Games::Item* Find(Games::ItemType type, int col, int row) { return At(col, row)->Items.Get(type); }
     /// One bonus hits them all.
     void Blast(std::initializer_list<Games::Cell*> cells) {
@@ -127,6 +133,23 @@ protected:
         for (Games::Cell* cell : cells) cell->HitByBonus(blast);
     }
     void Blast(int col, int row) { Blast({At(col, row)}); }
+    /// A match of that colour hits it.
+    void Match(int col, int row, int color, Games::Cell* from = nullptr) {
+        At(col, row)->Lock(Games::CellLocks::Hitting);
+        At(col, row)->SetHitting(Games::Hitting::Create(Games::HittingType::ByMatch, color, from));
+        At(col, row)->Hit();
+    }
+    void Frames(int count) {
+        for (int i = 0; i < count; i++) Frame();
+    }
+    /// Whoever leaves the level now takes nothing along.
+    void ExpectToLeaveNothing() {
+        field->Clear();
+        EXPECT_TRUE(field->Items->GetAll().empty());
+        EXPECT_EQ(field->CountActivities(), 0);
+        Pass(1);
+        ExpectQuiet();
+    }
     /// Nothing goes on, holds a cell or was logged as an error.
     void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);

@@ -1,18 +1,10 @@
 #include "match3/DrawnBoardTest.h"
-#include "match3/board/MultiCellItem.h"
-#include "match3/items/beet/FieldBeetGenerator.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
 
-class EaterTest : public DrawnBoardTest {
-protected:
-    int CountColor(int color) const {
-        const auto chips = field->Items->Find(ItemType::SimpleChip);
-        return int(std::ranges::count_if(chips, [=](const Item* chip) { return chip->Color == color; }));
-    }
-};
+class EaterTest : public DrawnBoardTest {};
 
 TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine) {
     // Facing right: its tail lies to the left of its head.
@@ -21,12 +13,12 @@ TEST_F(EaterTest, ACaterpillarEatsFromAnywhereAndClearsItsLine) {
                 {"I": 2, "J": 2, "Type": "Key"})",
         R"({"Item": "Caterpillar"})", {"12131", "34512", "__2__", "34512"});
     EXPECT_TRUE(Find(ItemType::Caterpillar, 0, 2));
-    Blast({At(0, 0)});
+    Blast(0, 0);
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Caterpillar, 1, 2));
     EXPECT_EQ(Find(ItemType::Caterpillar, 1, 2)->Power, 1);
     EXPECT_TRUE(Look(*Find(ItemType::Caterpillar, 1, 2)).contains("1"));
-    Blast({At(0, 2)});
+    Blast(0, 2);
     Pass(3);
     EXPECT_EQ(Count(ItemType::Caterpillar), 0);
     EXPECT_EQ(Count(ItemType::Box), 0);
@@ -61,42 +53,6 @@ TEST_F(EaterTest, ACaterpillarUnderAPoolEatsOnceThatIsGone) {
     EXPECT_EQ(Count(ItemType::Carpets), 0);
 }
 
-TEST_F(EaterTest, ABedGrowsWhatTheGoalAsksFor) {
-    PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 4, "J": 2, "Type": "BeetGenerator"})",
-        R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
-    const int there = CountColor(5);
-    EXPECT_EQ(field->BeetGenerator->CountToCreate, 5 - there);
-    Blast({At(0, 2), At(0, 3)});
-    Pass(2);
-    EXPECT_EQ(CountColor(5), there + 1) << "one blast, one beet";
-    Settle();  // without a move left, chips are shuffled first
-    for (int i = 0; i < 6; i++) Blast({At(i % 2 * 4, 2)});
-    Pass(6);
-    // Some may have met in a row and are at the goal already.
-    EXPECT_EQ(CountColor(5) + 5 - field->Tasks->List[0]->Count, 5);
-    EXPECT_TRUE(field->BeetGenerator->IsComplete());
-    for (int col : {0, 4}) {
-        EXPECT_EQ(static_cast<MultiCellItem*>(Find(ItemType::BeetGenerator, col, 2))->GetSpinnersTotal(), 0) << "empty";
-        EXPECT_TRUE(HasAny(At(col, 3)->HardLocks, CellHardLocks::Hitting)) << "a shovel would be lost on it";
-    }
-    ExpectQuiet();
-}
-
-TEST_F(EaterTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
-    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
-        {"_x.x.x.x.x", "_"});
-    for (int beet = 0; beet < 5; beet++) Blast(0, 0);
-    Pass(3);
-    EXPECT_EQ(CountColor(5), 0);
-    for (int col = 1; col < 10; col += 2) {
-        Find(ItemType::Box, col, 0)->Kill();
-        At(col, 0)->Refresh();
-    }
-    Pass(8);
-    EXPECT_EQ(CountColor(5), 5);
-    ExpectQuiet();
-}
-
 TEST_F(EaterTest, ASpinnerFetchesFoodForACaterpillarAndAPool) {
     for (ItemType type : {ItemType::Caterpillar, ItemType::Carpets}) {
         PlayWith(Engine::Format(
@@ -110,15 +66,6 @@ TEST_F(EaterTest, ASpinnerFetchesFoodForACaterpillarAndAPool) {
     }
 }
 
-TEST_F(EaterTest, ABeetReplacesNoOther) {
-    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 15})",
-        {"_.5.5.5.5.5.", "_..5.5.5.5.5", "..5.5.5.5.1."});
-    Blast(0, 0);
-    Pass(2);
-    EXPECT_EQ(CountColor(5), 15);
-    ExpectQuiet();
-}
-
 TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
     for (int frames = 1; frames < 130; frames += 9) {
         PlayWith(
@@ -126,10 +73,8 @@ TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
             R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_1_32", "_3_41", "23_14"});
         Blast({At(0, 2), At(2, 3)});
         Blast({At(0, 3), At(0, 0)});
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        Pass(1);
-        ExpectQuiet();
+        Frames(frames);
+        ExpectToLeaveNothing();
     }
 }
 
@@ -139,7 +84,7 @@ TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
                 {"I": 7, "J": 2, "Type": "StoneDragon", "Power": 4}, {"I": 2, "J": 1, "Type": "Sand", "Power": 2})",
         R"({"Item": "Sand"}, {"Item": "ShellBox"}, {"Item": "StoneDragon"})",
         {"12131234512", "34512123453", "__21__5____", "34512134512"});
-    Blast({At(0, 2)});
+    Blast(0, 2);
     Pass(6);
     EXPECT_EQ(Count(ItemType::Sand), 1) << "that of another row stays";
     EXPECT_EQ(Count(ItemType::ShellBox), 0);
@@ -163,7 +108,7 @@ TEST_F(EaterTest, ACaterpillarSparesTheSandThatItSetsFreeAndCallsABird) {
                 {"I": 10, "J": 2, "Type": "MailBox"})",
         R"({"Item": "SandCreator"}, {"Item": "SandJar"}, {"Item": "Mail", "Count": 9})",
         {"12131234512", "34512123453", "__2__51_23_", "345__134512"});
-    Blast({At(0, 2)});
+    Blast(0, 2);
     Pass(6);
     EXPECT_EQ(Count(ItemType::Sand), 21) << "all that a castle and a jar leave";
     EXPECT_EQ(field->Tasks->List[2]->Count, 8) << "a bird house sends a bird";
@@ -176,21 +121,9 @@ TEST_F(EaterTest, WhatLiesUnderACaterpillarGoesWithIt) {
             {"123451", "345123", row, "345123"});
         Item* under = At(1, 2)->Chip ? At(1, 2)->Chip : At(2, 2)->Chip;
         const Engine::Life<Item> chip(under);
-        Blast({At(2, 2)});
+        Blast(2, 2);
         Pass(5);
         EXPECT_FALSE(chip) << row;
         ExpectQuiet();
     }
-}
-
-TEST_F(EaterTest, ABedWithoutItsButterflyIsNoTarget) {
-    PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1})",
-        R"({"Item": "ButterflyGround"})", {"12341", "34512", "12351", "34124"});
-    Blast({At(0, 2)});
-    Settle();
-    EXPECT_FALSE(Find(ItemType::Butterfly, 0, 2));
-    field->Spinners->Refresh();
-    for (int draw = 0; draw < 20; draw++)
-        EXPECT_EQ(
-            field->Spinners->FindTargetBest(ItemType::None, {}).ItemId, Find(ItemType::ButterflyGround, 1, 2)->Id);
 }

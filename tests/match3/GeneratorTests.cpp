@@ -1,4 +1,6 @@
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/MultiCellItem.h"
+#include "match3/items/beet/FieldBeetGenerator.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
@@ -12,7 +14,7 @@ TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
         R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 1, "J": 0, "Type": "Candy"}, {"I": 0, "J": 1, "Type": "Receiver"})",
         R"({"Item": "Candy", "Count": 2})", {"__", "12", ".."});
     EXPECT_EQ(Count(ItemType::Candy), 2) << "a chip stands on the receiver";
-    Blast({At(0, 0)});
+    Blast(0, 0);
     EXPECT_EQ(Count(ItemType::Candy), 2) << "hits do nothing to it";
     At(0, 1)->Chip->Kill();
     At(0, 1)->Refresh();
@@ -67,9 +69,9 @@ TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
     for (const Item* candy : field->Items->Find(ItemType::Candy)) EXPECT_EQ(candy->Cell->Row, 0);
     ExpectQuiet();
 
-    Blast({At(2, 2)});
-    Blast({At(2, 3)});
-    Blast({At(2, 3)});
+    Blast(2, 2);
+    Blast(2, 3);
+    Blast(2, 3);
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 3);
     EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
@@ -87,7 +89,7 @@ TEST_F(GeneratorTest, WhatACandyReplacesCountsForItsGoal) {
 
 TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "CandyGenerator", "Power": 1})", "", {"_x", "_x"});
-    Blast({At(0, 0)});
+    Blast(0, 0);
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 0);
     EXPECT_EQ(field->CountActivitiesDelayed(), 1);
@@ -98,6 +100,51 @@ TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     Pass(3);
     EXPECT_EQ(Count(ItemType::Candy), 1);
     EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, ABedGrowsWhatTheGoalAsksFor) {
+    PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"}, {"I": 4, "J": 2, "Type": "BeetGenerator"})",
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
+    const int there = CountChips(5);
+    EXPECT_EQ(field->BeetGenerator->CountToCreate, 5 - there);
+    Blast({At(0, 2), At(0, 3)});
+    Pass(2);
+    EXPECT_EQ(CountChips(5), there + 1) << "one blast, one beet";
+    Settle();  // without a move left, chips are shuffled first
+    for (int i = 0; i < 6; i++) Blast(i % 2 * 4, 2);
+    Pass(6);
+    // Some may have met in a row and are at the goal already.
+    EXPECT_EQ(CountChips(5) + 5 - field->Tasks->List[0]->Count, 5);
+    EXPECT_TRUE(field->BeetGenerator->IsComplete());
+    for (int col : {0, 4}) {
+        EXPECT_EQ(static_cast<MultiCellItem*>(Find(ItemType::BeetGenerator, col, 2))->GetSpinnersTotal(), 0) << "empty";
+        EXPECT_TRUE(HasAny(At(col, 3)->HardLocks, CellHardLocks::Hitting)) << "a shovel would be lost on it";
+    }
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
+        {"_x.x.x.x.x", "_"});
+    for (int beet = 0; beet < 5; beet++) Blast(0, 0);
+    Pass(3);
+    EXPECT_EQ(CountChips(5), 0);
+    for (int col = 1; col < 10; col += 2) {
+        Find(ItemType::Box, col, 0)->Kill();
+        At(col, 0)->Refresh();
+    }
+    Pass(8);
+    EXPECT_EQ(CountChips(5), 5);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, ABeetReplacesNoOther) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 15})",
+        {"_.5.5.5.5.5.", "_..5.5.5.5.5", "..5.5.5.5.1."});
+    Blast(0, 0);
+    Pass(2);
+    EXPECT_EQ(CountChips(5), 15);
     ExpectQuiet();
 }
 
@@ -123,10 +170,8 @@ TEST_F(GeneratorTest, NoLevelIsLostBeforeWhatAJarOrABedStillOwesHasCome) {
 TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing) {
     for (int frames = 1; frames < 120; frames += 9) {
         PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", "", {"12345", "34512", "12_45", "34_12"});
-        for (int i = 0; i < 3; i++) Blast({At(2, 2)});
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        Pass(1);
-        ExpectQuiet();
+        for (int i = 0; i < 3; i++) Blast(2, 2);
+        Frames(frames);
+        ExpectToLeaveNothing();
     }
 }

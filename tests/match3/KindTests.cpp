@@ -44,7 +44,7 @@ protected:
         for (int i = 0; i < times; i++) {
             const Hitting blast = Hitting::Create(HittingType::ByBonus);
             for (Cell* cell : field->Cells->List) cell->HitByBonus(blast);
-            for (int frames = 0; frames < 20; frames++) Frame();
+            Frames(20);
         }
     }
     Item* Find(ItemType type) const {
@@ -233,7 +233,7 @@ TEST_F(KindTest, IsHeldByAWebWhichTakesTheFirstHit) {
                      type),
             "");
         EXPECT_FALSE(At(2, 1)->Cans().Fall());
-        At(2, 1)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        Blast(2, 1);
         EXPECT_FALSE(At(2, 1)->Items.Has(ItemType::Web));
         EXPECT_TRUE(At(2, 1)->Items.Has(type));
         errors.clear();
@@ -247,7 +247,7 @@ TEST_F(KindTest, KeepsItsKeyUntilTheLastHit) {
             Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 2}, {"I": 2, "J": 1, "Type": "Key"})", type),
             "");
         for (bool stays : {true, false}) {
-            At(2, 1)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+            Blast(2, 1);
             Settle();
             EXPECT_EQ(At(2, 1)->Items.Has(ItemType::Key), stays);
         }

@@ -35,15 +35,15 @@ protected:
 TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
     PlayLifts("111000000000", {{1, 7, 1}, {2, 7, 2}},
         R"({"Id": 7, "Steps": [{"Di": 2}, {"Di": 3, "Skip": true}, {"Di": 4}, {}]})",
-        R"({"I": 1, "J": 0, "Type": "Key"}, {"I": 2, "J": 0, "Type": "Sand", "Power": 1}, {"I": 2, "J": 0, "Type": "SoapBubble"}, )");
+        R"({"I": 1, "J": 0, "Type": "Key"}, {"I": 2, "J": 0, "Type": "Sand", "Power": 1}, {"I": 2, "J": 0, "Type": "Web"}, )");
     EXPECT_EQ(Row(), "_12.........");
-    const Item *key = At(1, 0)->Items.Get(ItemType::Key), *bubble = At(2, 0)->Items.Get(ItemType::SoapBubble);
+    const Item *key = At(1, 0)->Items.Get(ItemType::Key), *web = At(2, 0)->Items.Get(ItemType::Web);
     for (const char* row : {"_..12.......", "_....12.....", "_12.........", "_..12......."}) {
         Step();
-        EXPECT_EQ(Row(), row);
+        ASSERT_EQ(Row(), row);
         const int col = int(std::string(row).find('1'));
         EXPECT_EQ(At(col, 0)->Items.Get(ItemType::Key), key);
-        EXPECT_EQ(At(col + 1, 0)->Items.Get(ItemType::SoapBubble), bubble);
+        EXPECT_EQ(At(col + 1, 0)->Items.Get(ItemType::Web), web);
         EXPECT_TRUE(At(col + 1, 0)->Items.Has(ItemType::Sand));
         const Chip* chip = At(col, 0)->Chip;
         EXPECT_EQ(chip->View->Pos(), At(col, 0)->Pos);
@@ -85,6 +85,7 @@ TEST_F(LiftTest, ASnakeFollowsItsFirst) {
     Step();
     EXPECT_EQ(Row(), "_123........") << "a step to where it stands";
     Step();
+    ASSERT_TRUE(At(5, 1)->Chip && At(4, 1)->Chip && At(3, 0)->Chip);
     EXPECT_EQ(At(5, 1)->Chip->Color, 3);
     EXPECT_EQ(At(4, 1)->Chip->Color, 2) << "aslant first, then straight on";
     EXPECT_EQ(At(3, 0)->Chip->Color, 1);
@@ -96,10 +97,10 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
         R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1, 1, 8]}, )");
     Step();
     EXPECT_EQ(Row(), "_1........._") << "held";
-    At(11, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Blast(11, 0);
     Settle();
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
-    At(11, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Blast(11, 0);
     Settle();
     EXPECT_EQ(Row(), "_.....1...._");
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
@@ -116,7 +117,7 @@ TEST_F(LiftTest, EachSwitchHasTheColourOfItsLiftsAndMovesNoOthers) {
     EXPECT_EQ(At(1, 0)->Lift->Color, Find(ItemType::LiftSwitch, 11, 0)->Color);
     EXPECT_NE(At(1, 0)->Lift->Color, At(2, 0)->Lift->Color);
     for (auto [col, row] : {std::pair{10, "_1.....2..__"}, {11, "_.....12..__"}}) {
-        At(col, 0)->HitByBonus(Hitting::Create(HittingType::ByBonus));
+        Blast(col, 0);
         Settle();
         EXPECT_EQ(Row(), row);
     }
@@ -146,10 +147,7 @@ TEST_F(LiftTest, ALevelLeftOnTheWayLeavesNothing) {
         PlayLifts("111000000000", {{1, 1, 1}, {2, 1, 2}}, R"({"Id": 1, "Steps": [{"Di": 2}]})");
         field->Lifts->TryDirtyNormal();
         field->SetUnstable();
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        EXPECT_TRUE(field->Items->GetAll().empty());
-        Pass(1);
-        ExpectQuiet();
+        Frames(frames);
+        ExpectToLeaveNothing();
     }
 }

@@ -14,26 +14,16 @@ using namespace Games;
 class PartsTest : public DrawnBoardTest {
 protected:
     void PlayWith(const std::string& item, const std::string& tasks) {
-        Draw(R"({"Steps": 9, "Background": ["11111", "11111", "11111"], "Items": [)" + item + R"(], "Tasks": [)" +
-            tasks + "]}");
-        field->Play();
-        Settle();
+        DrawnBoardTest::PlayWith(item, tasks, Rows(3, "_____"));
     }
     void Blast(std::initializer_list<ItemSize> cells) {
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (ItemSize cell : cells) At(cell.x, cell.y)->HitByBonus(blast);
     }
-    void Match(int col, int row, int color, Cell* from = nullptr) {
-        At(col, row)->Lock(CellLocks::Hitting);
-        At(col, row)->SetHitting(Hitting::Create(HittingType::ByMatch, color, from));
-        At(col, row)->Hit();
-    }
     void ExpectGone(ItemType type) {
-        for (int i = 0; i < 200; i++) Frame();
+        Pass(3.3f);
         EXPECT_FALSE(field->Items->Any(type));
-        for (const Cell* cell : field->Cells->List) EXPECT_FALSE(cell->Locked()) << cell->Index;
-        EXPECT_EQ(field->CountActivities(), 0);
-        EXPECT_EQ(errors.size(), 0u) << errors[0];
+        ExpectQuiet();
     }
 };
 
@@ -139,7 +129,7 @@ TEST_F(PartsTest, AnAltarKeepsItsShapeWhenItIsTappedAndHitAtOnce) {
         for (bool taps : {tapFirst, !tapFirst}) {
             if (taps) At(1, 0)->PlayTapEffect();
             else Blast({{1, 0}});
-            for (int i = 0; i < 4; i++) Frame();
+            Frames(4);
         }
         Pass(1);
         EXPECT_EQ(look(), before) << tapFirst;
@@ -224,10 +214,7 @@ TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing) {
                          type == std::string("StoneDragon") ? 4 : 6),
                 Engine::Format(R"({"Item": "{0}"})", type));
             for (int i = 0; i < 8; i++) Blast({{1 + i % 2, 1 + i / 2 % 2}});
-            for (int i = 0; i < frames; i++) Frame();
-            field->Clear();
-            EXPECT_TRUE(field->Items->GetAll().empty());
-            Pass(1);
-            EXPECT_EQ(errors.size(), 0u) << errors[0];
+            Frames(frames);
+            ExpectToLeaveNothing();
         }
 }

@@ -146,11 +146,8 @@ TEST_F(SpinnerTest, ALevelLeftInFlightLeavesNothing) {
         Settle();
         Swap(0, 0, 1, 0);
         Swap(0, 2, 1, 2);
-        for (int i = 0; i < frames; i++) Frame();
-        field->Clear();
-        EXPECT_EQ(field->CountActivities(), 0) << frames;
+        Frames(frames);
+        ExpectToLeaveNothing();
         EXPECT_EQ(field->Spinners->CountFlying(), 0) << frames;
-        for (int i = 0; i < 30; i++) Frame();
     }
-    EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
