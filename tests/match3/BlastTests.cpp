@@ -1,6 +1,7 @@
 #include "core/Mouse.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
+#include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/items/suns/Sun.h"
@@ -117,6 +118,18 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     EXPECT_EQ(ReadHits(boxes), (Rows{"____", "#.#.", "####"})) << "its colour becomes bombs";
     ExpectNothingLeft("sun and bomb");
     EXPECT_FALSE(field->Items->Any(ItemType::Bomb));
+    Play({"SH1313131313", "131313131313"});
+    Settle();
+    Engine::Random::Seed(1);
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    std::set<ItemType> lights;
+    for (int frame = 0; frame < 120; frame++) {
+        Frame();
+        for (ItemType type : {ItemType::LightH, ItemType::LightV})
+            if (field->Items->Any(type)) lights.insert(type);
+    }
+    EXPECT_EQ(lights.size(), 2u) << "and lights of both kinds";
+    Settle();
     const Rows beside = {"S1.1xx"};
     Fire({"", beside, {0, 0}, {1, 0}, {}});
     EXPECT_EQ(ReadHits(beside), (Rows{"__._#-"})) << "the next sun hits like a match again";
@@ -138,6 +151,9 @@ TEST_F(BlastTest, ATappedSunAlsoFindsTheColourOfCratesAndWebs) {
     PlayWith(R"({"I": 3, "J": 0, "Type": "Web"})", "", {"S2212", "22323"});
     SetOff(At(0, 0));
     EXPECT_EQ(Count(ItemType::Web), 0) << "where only webs are left, the colour below one";
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Web"}, {"I": 2, "J": 1, "Type": "Web"})", "", {"S2212", "22323"});
+    SetOff(At(0, 0));
+    EXPECT_TRUE(Find(ItemType::Web, 2, 1) && !Find(ItemType::Web, 1, 0)) << "of two the more common one";
 
     PlayWith(R"({"I": 2, "J": 0, "Type": "Web"})", "", {"S_1_S"});
     SetOff(At(0, 0));
@@ -157,18 +173,51 @@ TEST_F(BlastTest, NoMoveIsTakenUntilASunHasDoneItsWork) {
     EXPECT_TRUE(SwapsByFinger(*field, At(2, 1), At(3, 1)));
 }
 
-TEST_F(BlastTest, AnAltarWaitsForChipsThatStillFall) {
-    Rows rows(12, "..._");
-    rows[0] = "__.1";
-    rows[1] = "__.x";
-    PlayWith(R"({"Type": "Altar"})", "", rows);
-    for (int button = 0; button < 7; button++) Blast(0, 0);
-    At(3, 1)->Items.Get(ItemType::Box)->Kill();
-    At(3, 1)->Refresh();
-    Frame();
-    Blast(0, 0);
+/// Else chips would fall into the beam.
+TEST_F(BlastTest, NothingFallsUntilALightHasClearedItsWholeLine) {
+    Play({"121212121212", "H34343434343"});
     Settle();
-    EXPECT_EQ(Count(ItemType::SimpleChip), 0);
+    field->UserListener->HitCellByDoubleClick(At(0, 1));
+    Pass(.4f);
+    EXPECT_EQ(Read(12, 2)[0], "121212121212");
+    Settle();
+    EXPECT_EQ(Read(12, 2)[0], "____________");
+}
+
+TEST_F(BlastTest, ABonusWaitsForTheMatchThatItsSwapMakes) {
+    Play({"2P13", "3142", "2134"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 9}])");
+    Settle();
+    field->UserListener->TrySwap(At(1, 0), At(2, 0));
+    Settle();
+    EXPECT_EQ(field->Tasks->List[0]->Count, 6);
+
+    Play({"2134", "3142", "2S13.552", "3142...5"});  // the right end offers a move, else all would be shuffled
+    Settle();
+    field->UserListener->TrySwap(At(1, 2), At(2, 2));
+    Settle();
+    EXPECT_TRUE(field->Items->Any(ItemType::LightH) || field->Items->Any(ItemType::LightV))
+        << "what four in a row make isn't lost to a sun of their colour";
+}
+
+TEST_F(BlastTest, SunsAndAltarsWaitForChipsThatStillFall) {
+    for (const std::string corner : {"S1", "SS", "S_", "__"}) {
+        Rows rows(12, "..._._");  // a long way down, and from there once more
+        rows[0] = corner + ".1._";
+        const bool altar = corner == "__";
+        rows[1] = altar ? "__.x._" : "...x._";
+        PlayWith(std::string(R"({"I": 3, "J": 11, "Type": "TeleportIn", "Int1": 5})") +
+                (altar ? R"(, {"Type": "Altar"})" : ""),
+            "", rows);
+        if (altar)
+            for (int button = 0; button < 7; button++) Blast(0, 0);
+        At(3, 1)->Items.Get(ItemType::Box)->Kill();
+        At(3, 1)->Refresh();
+        Frame();
+        if (corner[1] == '_') Blast(0, 0);
+        else field->UserListener->TrySwap(At(0, 0), At(1, 0));
+        Settle();
+        EXPECT_EQ(Count(ItemType::SimpleChip), 0) << corner;
+    }
 }
 
 TEST_F(BlastTest, ASunLeavesNoTraceInACellThatWasLetGo) {

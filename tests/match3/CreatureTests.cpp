@@ -37,6 +37,21 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     ExpectQuiet();
 }
 
+TEST_F(CreatureTest, ALumpThrowsNoFartherThanTwoCells) {
+    Rows rows;
+    for (int row = 0; row < 12; row++) rows.push_back(row % 2 ? "345123451234" : "123451234512");
+    rows.back() = "345123455255";  // offers a move, else all would be shuffled
+    PlayWith(R"({"I": 5, "J": 5, "Type": "Lump", "Power": 8})", "", rows);
+    for (int tooth = 0; tooth < 7; tooth++) Blast(5, 5);
+    Pass(2);
+    Settle();
+    EXPECT_EQ(Count(ItemType::Stone), 14);
+    for (const Item* stone : field->Items->Find(ItemType::Stone)) {
+        EXPECT_LE(std::abs(stone->Cell->Col - 5), 2);
+        EXPECT_LE(std::abs(2 * stone->Cell->Row - 11), 5) << "it is two cells high";
+    }
+}
+
 TEST_F(CreatureTest, AStoneIsSeenWholeAlsoWhereItsViewHasShownTheEndOfAnother) {
     for (int round = 0; round < 2; round++) {
         PlayWith(R"({"I": 2, "J": 1, "Type": "Stone"})", R"({"Item": "Stone"})");
@@ -255,6 +270,7 @@ TEST_F(CreatureTest, AWaveOverTheBoardLetsLoachesGrowEverywhere) {
     Rows rows;
     for (int row = 0; row < 12; row++) rows.push_back(row % 2 ? "345123451234" : "123451234512");
     rows[5] = "34512SS51234";
+    field->Settings.SunsUnionBetweenCellsDelay = .3f;  // however long it takes
     PlayWith(R"({"Type": "Loach"})", R"({"Item": "Loach"})", rows);
     field->UserListener->TrySwap(At(5, 5), At(6, 5));
     Settle();
