@@ -62,6 +62,17 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
     ExpectQuiet();
 }
 
+TEST_F(CoverTest, ABubbleDriftsOnlyToAChipWithoutACover) {
+    for (int move = 0; move < 8; move++) {  // chance decides where it looks first
+        PlayWith(
+            R"({"I": 2, "J": 1, "Type": "SoapBubble"}, {"I": 1, "J": 1, "Type": "Web"}, {"I": 2, "J": 0, "Type": "Cocoon"})",
+            "");
+        field->SoapBubbles->OnStep();
+        Pass(2);
+        EXPECT_TRUE(Find(ItemType::SoapBubble, 3, 1));
+    }
+}
+
 TEST_F(CoverTest, ABubbleThatDriftsFromUnderAPoolIsSeen) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"},
                 {"I": 2, "J": 1, "Type": "Carpets", "Color": 1, "Power": 9, "Int1": 1, "Int2": 1, "Ints1": [1]})",
@@ -144,6 +155,11 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
     Blast(2, 0);
     Settle();
     EXPECT_EQ(CountChips(5), 0) << "a web keeps its chip";
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Well"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", {"1._"});
+    At(0, 0)->Lock(CellLocks::Hitting);
+    Blast(2, 0);
+    EXPECT_EQ(CountChips(5), 0) << "none falls where a chip bursts";
+    At(0, 0)->Unlock(CellLocks::Hitting);
     PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 2, "J": 0, "Type": "BeetGenerator"})",
         R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", {"1._._", "3._.4"});
     Blast(4, 0);

@@ -95,6 +95,7 @@ TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     EXPECT_EQ(field->CountActivitiesDelayed(), 1);
     field->Spinners->Refresh();
     EXPECT_EQ(field->Spinners->FindTargetBest(ItemType::None, {}).Col, 1) << "a spinner would be lost on an empty jar";
+    EXPECT_TRUE(HasAny(At(0, 0)->HardLocks, CellHardLocks::Hitting)) << "and so would a shovel";
     At(1, 0)->Items.Get(ItemType::Box)->Kill();
     At(1, 0)->Refresh();
     Pass(3);

@@ -25,7 +25,7 @@ protected:
         Settle();
     }
     void Step() {
-        field->Lifts->TryDirtyNormal();
+        field->UserListener->DoStep();
         field->SetUnstable();
         Settle();
     }

@@ -1,12 +1,12 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/altar/Altar.h"
 #include "match3/items/dragons/Dragon.h"
-#include "match3/items/fireflies/FieldFireflies.h"
 #include "match3/items/flowers/Flowers.h"
 #include "match3/items/loaches/FieldLoaches.h"
 #include "match3/items/sand/Sand.h"
 #include "match3/rules/FieldHittings.h"
 #include "match3/rules/FieldTasks.h"
+#include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
 
@@ -153,7 +153,7 @@ TEST_F(PartsTest, FirefliesLeaveForMatchesOfTheirColourWhichChangesAfterEachMove
     EXPECT_EQ(basket->Power, 4);
     Settle();
     for (int color : {4, 2, 4}) {
-        field->Fireflies->TryDirty();
+        field->UserListener->DoStep();
         field->SetUnstable();
         Settle();
         ItemJson record;
