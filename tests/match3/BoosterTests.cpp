@@ -128,7 +128,8 @@ TEST_F(BoosterTest, ARakeWaitsUntilLiftsStand) {
     Choose(BoosterId::Rake);
     field->Lifts->TryDirtyNormal();
     field->SetUnstable();
-    while (!field->Lifts->Moving()) Frame();
+    for (int frames = 0; frames < 60 && !field->Lifts->Moving(); frames++) Frame();
+    ASSERT_TRUE(field->Lifts->Moving());
     Tap(0, 0);
     EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Rake), stock);
     Settle();
