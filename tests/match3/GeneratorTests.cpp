@@ -45,18 +45,24 @@ TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
 }
 
 TEST_F(GeneratorTest, EmittersBringOneCandyAfterAnotherUntilTheGoalIsMet) {
-    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 0, "J": 3, "Type": "Receiver"})",
-        R"({"Item": "Candy", "Count": 3})", {"_", "1", "2", "3"},
+    const std::string emitter =
         R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4], "Shooters": {"Candy": {"Enabled": true}}}],
-            "Items": [{"Type": "Emitter"}]}, )");
+            "Items": [{"Type": "Emitter"}]}, )";
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 0, "J": 3, "Type": "Receiver"})",
+        R"({"Item": "Candy", "Count": 3})", {"_", "1", "2", "3"}, emitter);
     const Task* task = field->Tasks->List[0];
     for (int blasts = 0; blasts < 12; blasts++) {
-        EXPECT_EQ(Count(ItemType::Candy), task->Count > 0) << "as many at once as the level began with";
+        EXPECT_EQ(Count(ItemType::Candy), task->Count > 0);
         Blast({At(0, 1), At(0, 2), At(0, 3)});
         Settle();
     }
     EXPECT_EQ(task->Count, 0);
     ExpectQuiet();
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"})", R"({"Item": "Candy", "Count": 3})", {"_", "1", "2", "3"}, emitter);
+    Blast({At(0, 1), At(0, 2), At(0, 3)});
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 1) << "as many at once as the level began with";
 }
 
 TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {

@@ -52,6 +52,18 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     EXPECT_EQ(field->Spinners->CountFlying(), 4);
 }
 
+TEST_F(SpinnerTest, TwoAimAtDifferentTargets) {
+    Play({"x....", ".....", "....x"});
+    Settle();
+    field->Spinners->Refresh();
+    for (int draw = 0; draw < 10; draw++) {
+        const SpinnerTarget first = field->Spinners->FindTargetBest(ItemType::None, {});
+        field->Spinners->IncFlying(first);
+        EXPECT_NE(field->Spinners->FindTargetBest(ItemType::None, {}).ItemId, first.ItemId);
+        field->Spinners->DecFlying(first);
+    }
+}
+
 TEST_F(SpinnerTest, AimsAtWhatServesTheGoalBeforeAnyOtherObstacle) {
     struct Case {
         const char *item, *goal;
