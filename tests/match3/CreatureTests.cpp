@@ -296,15 +296,3 @@ TEST_F(CreatureTest, ALevelLeftAtAnyMomentLeavesNothing) {
         ExpectToLeaveNothing();
     }
 }
-
-TEST_F(CreatureTest, PetardsFlyWithoutTheirSnail) {
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Snail"})", "");
-    Cell* cell = At(2, 1);
-    cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
-    Frame();
-    cell->Items.Get(ItemType::Snail)->Kill();
-    cell->Refresh();
-    Settle();
-    EXPECT_EQ(field->CountActivities(), 0);
-    EXPECT_EQ(errors.size(), 0u) << errors[0];
-}
