@@ -1,4 +1,5 @@
 #include "core/TextsManager.h"
+#include "core/state/GameStateSaver.h"
 #include "engine/App.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
@@ -16,6 +17,7 @@
 #include "popups/LevelStartPopup.h"
 #include "popups/LevelWinPopup.h"
 #include "popups/RewardPopup.h"
+#include "wealth/GameSettings.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <map>
 #include <set>
@@ -42,6 +44,16 @@ protected:
             if (row.FindDeep("Padlock")->IsActive()) photo += " locked";
         });
         return shown;
+    }
+    /// A level was won that brings a new photo, and coins still wait for their flight.
+    void PressPlayWhileAPhotoIsCelebrated() {
+        AddPhotos();
+        Win();
+        LevelWinPopupController::OnOkClick();
+        Until([] { return Game::Popups->CountOpened() == 1; });
+        Until([] { return Game::Popups->CountOpened() == 0; });
+        Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
+        BtnPlayPanel::AnyShowed()->OnPlayListeners(4);
     }
     void PlayLevel() {
         Game::Locations->Goto(LocationId::M3);
@@ -85,6 +97,7 @@ TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
         Pass(1);
         Tap(button);
         ASSERT_NO_FATAL_FAILURE(Until([popup] { return IsOpen(popup); }));
+        EXPECT_EQ(IsSeen("NavigationPanel"), popup == std::string("ShopPopup")) << "only what is a tab leaves the tabs";
         Game::KeysManager->OnBackListeners();
         Until([] { return Game::Popups->CountOpened() == 0; });
     }
@@ -119,6 +132,11 @@ TEST_F(HomeTest, TheDayGoesOnEveryTenLevels) {
         PlayLevel();
         EXPECT_EQ(picture("M3/Bg"), inTheLevel);
     }
+    Game::Levels->SetNumCompleted(0);
+    Game::Saver->LocalState = std::make_unique<GameState>("a");
+    Game::Saver->LocalState->States.Set("levels", Engine::Json::Object().Set("num_completed", 20));
+    Engine::Templates::Instantiate("LoadScreen")->SetName("First");
+    EXPECT_EQ(picture("First/Background"), "bg_home_night") << "the first screen comes before the save is read";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
@@ -245,6 +263,15 @@ TEST_F(HomeTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
         Game::Lives->ClearInfin();
     }
     EXPECT_LT(frames[true], frames[false] / 2);
+
+    Reward gems;
+    gems.Merge(RewardGems(2));
+    gems.TakeLoot();
+    Until(CoinsFly);
+    EXPECT_TRUE(IsSeen("GemsPanel")) << "their counter comes for them";
+    Until([] { return !CoinsFly(); });
+    Pass(1);
+    EXPECT_FALSE(IsSeen("GemsPanel"));
 }
 
 /// They wait for their turn where the screen's middle was.
@@ -276,17 +303,22 @@ TEST_F(HomeTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
 }
 
 TEST_F(HomeTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {
-    AddPhotos();
-    Win();
-    LevelWinPopupController::OnOkClick();
-    Until([] { return Game::Popups->CountOpened() == 1; });
-    Until([] { return Game::Popups->CountOpened() == 0; });
-    Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
-    BtnPlayPanel::AnyShowed()->OnPlayListeners(4);
+    PressPlayWhileAPhotoIsCelebrated();
     EXPECT_TRUE(CoinsFly());
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     Until([] { return !CoinsFly(); });
     Until([] { return Game::Popups->CountOpened() == 1; });
+}
+
+TEST_F(HomeTest, NoLevelComesForWhoHasOpenedSomethingElseSincePlay) {
+    PressPlayWhileAPhotoIsCelebrated();
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup") && !CoinsFly(); });
+    Pass(2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
+    Game::KeysManager->OnBackListeners();
+    Pass(3);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(HomeTest, ANewPhotoThatStillFadesInIsWholeBehindTheNextTab) {
@@ -334,7 +366,12 @@ TEST_F(HomeTest, OnlyAWinnerWhoHasComeFarIsAskedForARatingAndNotAgainSoon) {
     level->OnLevelStartWin();
     EXPECT_TRUE(Game::AppRating->TryOpenPopup());
     Pass(1);
+    Game::Settings->Read(R"({"AppUrlAndroid": "store"})");
+    std::vector<std::string> said;
+    Engine::Log::Listen([&said](Engine::LogLevel, const std::string& line) { said.push_back(line); });
     Press("AppRatingPopup/BtnOk");
+    Engine::Log::Listen({});
+    EXPECT_EQ(std::ranges::count(said, "Opens store"), 1);
     Press("AppRatingPopup/BtnClose");
     Pass(1);
     later(100);
@@ -407,9 +444,9 @@ TEST_F(HomeTest, WhatBelongsToTheHomeScreensEdgesKeepsToThemOnEveryScreen) {
 }
 
 TEST_F(HomeTest, IconsHangBelowAnEventsSign) {
-    StartHarvest();
+    StartHarvest("GotoMap");
     GoHome();
-    Until([] { return IsOpen("PickingRubiesInfoPopup"); });
+    ASSERT_NO_FATAL_FAILURE(Until([] { return IsOpen("PickingRubiesInfoPopup"); }));
     Game::Popups->FindLastOpenedPopup()->Hide();
     Pass(2);
     const Engine::SceneObject* sign = Engine::Scene::Find("PickingRubiesPanel");

@@ -264,6 +264,9 @@ TEST_F(TutorialTest, TheHomeScreensLessonEndsWithThePressThatItAsksFor) {
     Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Leads() == 1; });
     EXPECT_FALSE(InterfaceLocker::Empty()) << "no event's popup may come over it";
+    Game::KeysManager->OnBackListeners();
+    Pass(1);
+    ASSERT_EQ(Game::Popups->CountOpened(), 0) << "nor the question whether to leave the game";
     Tap(OnScreen("BtnPlay"));
     Pass(.3f);
     EXPECT_FALSE(Game::Tutorial->IsFading()) << "what its button opens would come up in the dark";
