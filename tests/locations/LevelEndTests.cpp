@@ -117,6 +117,14 @@ TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
     TapAt({100, 100});
     EXPECT_FALSE(winning.LastBlastActive());
     EXPECT_FALSE(offer->IsActive()) << "it would darken the popup";
+    Until([] {
+        const Popup* popup = Game::Popups->FindLastOpenedPopup();
+        return popup && popup->Phase() == PopupPhase::Open;
+    });
+    Pass(.15f);
+    Tap("LevelWinPopup/BtnOk");
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1) << "nor does it close unseen what comes then";
 }
 
 TEST_F(LevelEndTest, TheLastTickIsSeenBeforeCoinsTakeItsPlace) {

@@ -118,6 +118,9 @@ TEST_F(LevelTest, ADoubleTapThatClosesTheOptionsTouchesNoChip) {
     }
     Tap("GlintmereM3OptionsPanel/BtnOptions");
     EXPECT_TRUE(level->Panels.Options.Opened()) << "its button is back";
+    Pass(1);
+    Tap("GlintmereM3OptionsPanelOpened/BtnOptions");
+    EXPECT_FALSE(level->Panels.Options.Opened()) << "the button that opened them closes them";
 }
 
 TEST_F(LevelTest, EveryLevelButTheFirstCanBeLeft) {

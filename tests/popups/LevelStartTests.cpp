@@ -119,11 +119,14 @@ TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
     Game::Levels->SetNumCompleted(6);
     Open();
     ASSERT_FALSE(Button(PrestartBoosterId::Bomb).IsDisabled());
+    Game::PrestartBoosters->SetCount(PrestartBoosterId::Light, 1);
+    Button(PrestartBoosterId::Light).Click();
     Button(PrestartBoosterId::Bomb).Click();
     Pass(1);
     Engine::Scene::Find("BuyPrestartBoosterPopup/BtnBuy")->Get<YarButton>()->Click();
     Pass(1);
     EXPECT_TRUE(Button(PrestartBoosterId::Bomb).Selected());
+    EXPECT_TRUE(Button(PrestartBoosterId::Light).Selected()) << "what was chosen before stays so";
     const auto& steps = Game::Statistics->FTUE->GetEvents();
     EXPECT_EQ(steps.empty() ? "" : steps.back().Name, "Level7_PreBombOn") << "those who read of first steps";
 }
@@ -144,6 +147,13 @@ TEST_F(LevelStartTests, WhatBecomesEndlessWhileThePopupIsOpenComesAlong) {
     Parts().BtnOk->Click();
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(CountOf(ItemType::Sun), 1);
+
+    GiveUp();
+    Game::PrestartBoosters->AddInfin(PrestartBoosterId::Bomb, 600);
+    Parts("LevelReplayPopup").BtnOk->Click();
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(CountOf(ItemType::Bomb), 1) << "also before another try";
 }
 
 TEST_F(LevelStartTests, ALevelNeedsALifeUnlessTheyAreEndless) {
@@ -208,6 +218,19 @@ TEST_F(LevelStartTests, WithoutVideosTheBoosterWaitsToBeChosen) {
     Pass(2);
     EXPECT_EQ(Game::Popups->CountOpened(), 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Bomb), 1);
+    LevelStartPopupController::HidePopup();
+    Pass(1);
+    Open();
+    EXPECT_FALSE(Parts().BtnAds->GetObject().IsActiveInScene()) << "it would give one each time";
+}
+
+TEST_F(LevelStartTests, AVideoThatArrivesWhileThePopupIsOpenCanBeWatched) {
+    Game::VideoAdvertise->AdLayer.SetFilled(false);
+    OpenWithAVideo();
+    EXPECT_TRUE(Parts().BtnAds->IsDisabled());
+    Game::VideoAdvertise->AdLayer.SetFilled(true);
+    Pass(60);
+    EXPECT_FALSE(Parts().BtnAds->IsDisabled());
 }
 
 TEST_F(LevelStartTests, AVideoOfferThatHasEndedShowsNoVideo) {

@@ -11,6 +11,7 @@
 #include "popups/LevelStartPopup.h"
 #include "popups/OptionsPopup.h"
 #include "popups/PrivacyPolicyPopup.h"
+#include "store/VideoAdvertiseManager.h"
 #include "wealth/GameSettings.h"
 
 using namespace Games;
@@ -114,6 +115,24 @@ TEST_F(QuestionTests, WhoWaitsForALifeSeesTheTimeRunAndNeedNotBuyAllOfThem) {
     Engine::Time::PassAway(double(Game::Lives->GetRecoverSecsLeft()));
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "there is nothing left to buy";
+}
+
+TEST_F(QuestionTests, LivesThatCostAVideoComeOnlyWhenItWasWatched) {
+    Game::Lives->ReadSettings(R"({"MaxCount": 5, "RecoverDuration": 1800, "Buying": {"Price": {"Type": "Ads"},
+        "Reward": {"Items": [{"Type": "LivesRefill"}]}}})");
+    Game::Lives->SetCount(3);
+    Game::VideoAdvertise->Init();
+    Pass(1);
+    BuyLivesPopup::Open();
+    Pass(1);
+    using enum LocalAdLayer::Ending;
+    for (auto [ending, lives] : {std::pair(Closed, 3), {Watched, 5}}) {
+        EXPECT_EQ(Game::Popups->CountOpened(), 1) << "the player may try again";
+        Game::VideoAdvertise->AdLayer.SetEnding(ending);
+        Press("BuyLivesPopup", "BtnBuy");
+        EXPECT_EQ(Game::Lives->Count(), lives);
+    }
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
