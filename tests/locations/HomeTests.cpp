@@ -158,6 +158,7 @@ TEST_F(HomeTest, ARewardLandsThoughAnotherPopupComesBeforeItsCounters) {
     RewardPopup* popup = RewardPopup::Create(reward);
     popup->Open();
     Pass(2);
+    EXPECT_EQ(Game::Coins->CountVisible(), 1000);
     popup->OnKeyBackClick();
     Pass(.15f);
     AboutGamePopup::Open();
@@ -230,6 +231,9 @@ TEST_F(HomeTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     LevelWinPopupController::OnOkClick();
     Until([] { return Game::Popups->CountOpened() == 1 && Game::Popups->LastOpenedName() == "AlbumPhotosPopup"; });
     const int coins = Game::Coins->Count();
+    Pass(1);
+    EXPECT_TRUE(IsSeen("CameraPanelItem/Image/ActiveState")) << "the tabs tell where the player is";
+    for (int i = 0; i < 3; i++, Pass(.5f)) Tap("AlbumPhotosPopup/BtnClose");  // who can't wait doesn't miss it
     Until([] { return Game::Popups->CountOpened() == 0; });
     EXPECT_EQ(Game::Coins->Count(), coins + 100) << "each new photo pays";
     float seen = 0;
@@ -288,10 +292,12 @@ TEST_F(HomeTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
     };
     std::map<const Engine::SceneObject*, Sample> coins;
     int flown = 0;
+    float nearest = 9;
     for (int i = 0; i < 90; i++, Frame())
         for (const Engine::SceneObject* coin : canvas.GetChildren()) {
             if (!coin->IsActive() || !coin->GetName().starts_with("LootFlyingCoinView")) continue;
             const Engine::Vec2 place = coin->GetTransform().GetPosition().XY();
+            nearest = std::min(nearest, (place - PlaceOf("CoinsPanel_TopLeft/Image/Icon").XY()).Length());
             auto [known, isNew] = coins.try_emplace(coin, Sample{place});
             if (isNew) continue;
             const float step = (place - known->second.place).Length();
@@ -300,6 +306,7 @@ TEST_F(HomeTest, CoinsThatWaitDontLeapAfterThePhoneIsUnfolded) {
             known->second = {place, step};
         }
     EXPECT_GT(flown, 3);
+    EXPECT_LT(nearest, 1) << "they fly to their counter";
 }
 
 TEST_F(HomeTest, PlayDuringAPhotosCelebrationLetsTheCoinsFlyFirst) {

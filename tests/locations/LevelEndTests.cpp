@@ -102,7 +102,8 @@ TEST_F(LevelEndTest, NeitherOptionsNorToolsStayOverTheLastBlast) {
     Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
     EXPECT_FALSE(level->Panels.Options.Opened());
     Pass(.5f);
-    EXPECT_FALSE(IsSeen("GlintmereM3BoostersPanel"));
+    for (const char* panel : {"GlintmereM3BoostersPanel", "GlintmereM3OptionsPanel"})
+        EXPECT_FALSE(IsSeen(panel)) << panel;
 }
 
 TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
@@ -296,6 +297,7 @@ TEST_F(LevelEndTest, TheMultipliersArrowWaitsUnderAFingerAndItsNumberIsPaid) {
     level->LastWinReward.Merge(RewardCoins(50));
     LevelWinPopupController::OpenPopup({});
     Until([] { return IsOpen("LevelWinPopup"); });
+    EXPECT_TRUE(IsSeen("LevelWinPopup/BtnCancel")) << "nobody must watch a video";
     const Engine::SceneObject* popup = Engine::Scene::Find("LevelWinPopup");
     const Engine::Vec3 button = popup->Need("BtnAds")->GetTransform().GetPosition();
     auto touch = [&](Engine::TouchPhase phase, float aside) {

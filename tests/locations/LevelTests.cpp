@@ -35,6 +35,9 @@ TEST_F(LevelTest, ThePanelCountsMovesAndGoalsDownToATick) {
     const int asked = goal.Count;
     EXPECT_EQ(second->Need<Engine::Image>("Icon")->GetSprite()->name, goal.GetIcon());
     EXPECT_FALSE(panel->Need("Btn1Step")->IsActive()) << "only testers see these buttons";
+    int shown = 0;
+    for (const Engine::SceneObject* place : second->GetParent()->GetChildren()) shown += place->IsActive();
+    EXPECT_EQ(shown, int(field.Tasks->List.size()));
 
     EXPECT_TRUE(SwapsByFinger(field));
     Until([this] { return IsPlaying(); });
@@ -174,6 +177,8 @@ TEST_F(LevelTest, AToolIsLockedFreeUsedOrSold) {
         Pass(1);
         EXPECT_EQ(answer(), expected);
         EXPECT_EQ(Engine::Scene::Find("Panels/Shovel") != nullptr, answer() == "aims") << "it stands out of the dark";
+        if (answer() == "aims")
+            EXPECT_EQ(IsSeen("Panels/Shovel/Mark/Selected"), owned > 0) << "its number gives way to a tick";
         level->Field->Boosters->TryCompleteFaster();
     }
     Press("BuyBoosterPopup/BtnBuy");
