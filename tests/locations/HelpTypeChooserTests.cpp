@@ -1,5 +1,7 @@
+#include "core/GameTest.h"
 #include "locations/HelpTypeChooser.h"
-#include <gtest/gtest.h>
+#include "store/PurchasesManager.h"
+#include "wealth/LevelsManager.h"
 
 using namespace Games;
 
@@ -26,4 +28,29 @@ TEST(HelpTypeChooser, FollowsThePlayersHistory) {
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .05f).Type, c.low) << c.node;
         EXPECT_EQ(HelpTypeChooser::Decide(c.player, .95f).Type, c.high) << c.node;
     }
+}
+
+class HelpTypeChooserTest : public GameTest {
+protected:
+    static void ReadSettings(const char* group) {
+        Game::Levels->ReadSettings(Engine::Format(R"({"Groups": [{"NumTotal": 9, {0}}]})", group));
+        Game::Levels->ChooseSettings();
+    }
+};
+
+TEST_F(HelpTypeChooserTest, KnowsWhatThePlayerHasLostAndBought) {
+    ReadSettings(R"("UseLevelAdj": false)");
+    EXPECT_EQ(HelpTypeChooser::Choose(3), HelpType::None);
+    ReadSettings(R"("UseLevelAdj": true,
+        "LevelSettingsHelp": {"HelpNodes": [{"Id": 11002, "HelpSetting": {"HelpType": "Bad"}}]})");
+    EXPECT_EQ(HelpTypeChooser::Choose(3), HelpType::Bad);
+    Game::Purchases->ReadStates(Engine::Json::Object().Set("ext", 3));
+    EXPECT_EQ(HelpTypeChooser::Choose(3), HelpType::Good) << "something was bought in this level";
+    EXPECT_EQ(HelpTypeChooser::Choose(6), HelpType::Bad);
+    Game::Levels->Lose();
+    Game::Levels->IncAttempts(6);
+    EXPECT_EQ(HelpTypeChooser::Choose(6), HelpType::Good) << "after the first loss of all";
+
+    ReadSettings(R"("UseLevelAdj": true, "Levels": [{"Number": 6, "Sand": 1}])");
+    for (int i = 0; i < 30; i++) EXPECT_NE(HelpTypeChooser::Choose(6), HelpType::Good) << "it is meant to be hard";
 }
