@@ -76,6 +76,9 @@ TEST_F(HomeTest, NothingOfOneScreenStaysOnTheOther) {
     EXPECT_EQ(Game::Coins->CountVisible(), 1005);
     EXPECT_TRUE(InterfaceLocker::Empty()) << "or nothing would ever be shown at home again";
     EXPECT_FALSE(IsSeen("NavigationPanel")) << "a thumb on the tools would touch the tabs";
+    level->OnLevelLoseOrExit(true);
+    GoHome();
+    EXPECT_EQ(Read("LivesPanel", "TmpCount"), std::to_string(Game::Lives->Count())) << "one is lost since";
 }
 
 TEST_F(HomeTest, ATabThatIsTouchedAgainStaysOpen) {
@@ -254,6 +257,7 @@ TEST_F(HomeTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
             R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Lives", "Count": 2}, {"Type": "LivesInfin", "Count": 60}]})"));
         reward.TakeLoot();
         Until(CoinsFly);
+        EXPECT_FALSE(InterfaceLocker::Empty()) << "no popup comes over them";
         Until([&] {
             if (!CoinsFly()) return true;
             if (hurries) Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();

@@ -298,6 +298,7 @@ TEST_F(LevelEndTest, TheMultipliersArrowWaitsUnderAFingerAndItsNumberIsPaid) {
     LevelWinPopupController::OpenPopup({});
     Until([] { return IsOpen("LevelWinPopup"); });
     EXPECT_TRUE(IsSeen("LevelWinPopup/BtnCancel")) << "nobody must watch a video";
+    EXPECT_EQ(Read("LevelWinPopup", "RewardV2Counter"), "50");
     const Engine::SceneObject* popup = Engine::Scene::Find("LevelWinPopup");
     const Engine::Vec3 button = popup->Need("BtnAds")->GetTransform().GetPosition();
     auto touch = [&](Engine::TouchPhase phase, float aside) {

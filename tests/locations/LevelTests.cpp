@@ -34,7 +34,8 @@ TEST_F(LevelTest, ThePanelCountsMovesAndGoalsDownToATick) {
     Task& goal = *field.Tasks->List[1];
     const int asked = goal.Count;
     EXPECT_EQ(second->Need<Engine::Image>("Icon")->GetSprite()->name, goal.GetIcon());
-    EXPECT_FALSE(panel->Need("Btn1Step")->IsActive()) << "only testers see these buttons";
+    for (const char* name : {"Btn1Step", "LevelNumberText", "NumActivities", "BtnDebugs"})
+        EXPECT_FALSE(IsSeen(name)) << "only testers see " << name;
     int shown = 0;
     for (const Engine::SceneObject* place : second->GetParent()->GetChildren()) shown += place->IsActive();
     EXPECT_EQ(shown, int(field.Tasks->List.size()));
@@ -361,7 +362,10 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
 TEST_F(LevelTest, TheQuestionWhetherToLeaveGoesWithItsLevel) {
     level->OnBackKeyClick();
     Until([] { return IsOpen("LevelExitPopup"); });
-    GoHome();
+    Game::Locations->Goto(LocationId::Homescreen);
+    Frame();
+    EXPECT_TRUE(IsSeen("FieldPicture")) << "the board doesn't vanish before the screen is covered";
+    Until(IsHome);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 

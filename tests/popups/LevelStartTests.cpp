@@ -65,6 +65,8 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     const Engine::SceneObject& goal = Engine::Scene::Find("LevelStartPopup")->GetBelow<LevelTaskView>()->GetObject();
     EXPECT_EQ(goal.Need<Engine::Image>("Icon")->GetSprite()->name, "level_task_icon_box_x4");
     const std::string toDo(goal.Need<Engine::Text>("Count")->GetText());
+    std::size_t goals = 0;
+    for (const Engine::SceneObject* place : goal.GetParent()->GetChildren()) goals += place->IsActive();
     Button(PrestartBoosterId::Sun).Click();
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
     for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
@@ -74,6 +76,7 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
 
     EXPECT_EQ(level->Data.LevelNumber, 12);
     EXPECT_EQ(toDo, std::to_string(level->Field->Tasks->List[0]->Count));
+    EXPECT_EQ(goals, level->Field->Tasks->List.size());
     EXPECT_EQ(CountOf(ItemType::Bomb), 1);
     EXPECT_EQ(CountOf(ItemType::Sun), 1);
     EXPECT_EQ(stock.GetCount(PrestartBoosterId::Bomb), 1);
@@ -172,7 +175,13 @@ TEST_F(LevelStartTests, AnotherTryNeedsALifeAndBringsWhatWasChosen) {
     level->Data.Reset(12);
     Game::Locations->Goto(LocationId::M3);
     Until([this] { return IsPlaying(); });
+    Game::Texts->Read(R"({"List": [{"Id": "LevelReplayPopup_Title", "Text": "[number]"}]})");
     GiveUp();
+    bool named = false;
+    Engine::Scene::Find("LevelReplayPopup/PopupBg/Bg/Head")->Each<Engine::Text>([&named](Engine::Text& text) {
+        named |= text.GetText() == "12";
+    });
+    EXPECT_TRUE(named) << "it is the same level";
     Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Click();
     auto& again = Parts("LevelReplayPopup").BtnOk;
     Game::Lives->SetCount(0);

@@ -48,11 +48,13 @@ protected:
 };
 
 TEST_F(QuestionTests, OfTwoSavesTheTickedOneIsTaken) {
-    Game::Texts->Read(R"({"List": [{"Id": "ChooseSavingPopup_ItemLevel", "Text": "[level]"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "ChooseSavingPopup_ItemLevel", "Text": "[level]"},
+        {"Id": "ChooseSavingPopup_ItemTitleLocal", "Text": "here"}, {"Id": "ChooseSavingPopup_ItemTitleServer", "Text": "there"}]})");
     GameState here("a"), there("a");
     here.States.Set("levels", Json::Object().Set("num_completed", 11));
     there.States.Set("levels", Json::Object().Set("num_completed", 20));
     there.States.Set("diamonds", Json::Object().Set("count", 700));
+    there.Time = utc;
     std::string chosen;
     ChooseSavingPopup::Open({ChooseSavingType::Local, &here, [&chosen] { chosen += "here"; }, {}},
         {ChooseSavingType::Server, &there, [&chosen] { chosen += "there"; }, {}});
@@ -60,6 +62,10 @@ TEST_F(QuestionTests, OfTwoSavesTheTickedOneIsTaken) {
     EXPECT_EQ(Part("ChooseSavingPopup", "Item1").Need<Engine::Text>("DescLevel")->GetText(), "12")
         << "the level that comes next";
     EXPECT_TRUE(Part("ChooseSavingPopup", "Item2").Need<Engine::Text>("DescCoins")->GetText().ends_with(" 700"));
+    EXPECT_EQ(Part("ChooseSavingPopup", "Item1").Need<Engine::Text>("Title")->GetText(), "here");
+    EXPECT_EQ(Part("ChooseSavingPopup", "Item2").Need<Engine::Text>("Title")->GetText(), "there");
+    EXPECT_EQ(
+        Part("ChooseSavingPopup", "Item2").Need<Engine::Text>("Time")->GetText(), ServerTime::UnixToLocalStr(utc));
     TryToAvoid();
     Press("ChooseSavingPopup", "BtnOk");
     Press("ChooseSavingPopup", "Item2");

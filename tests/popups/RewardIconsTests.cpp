@@ -38,6 +38,8 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     popup->Open();
     Pass(3);
     EXPECT_EQ(Engine::Scene::Find("RewardIcon")->Need<Engine::Text>("Count")->GetText(), "5");
+    EXPECT_EQ(Engine::Scene::Find("RewardIcon")->Need<Engine::Image>("Icon")->GetSprite()->name,
+        RewardCoins(5).GetIconTexture());
     popup->OnKeyBackClick();
     for (int i = 0; i < 300; i++) {
         Frame();
