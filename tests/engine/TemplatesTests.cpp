@@ -123,6 +123,20 @@ TEST_F(TemplatesTests, TellsWhereATemplateIsWrong) {
     EXPECT_EQ(Templates::Instantiate("NoSuchTemplate"), nullptr);
 }
 
+TEST_F(TemplatesTests, AValueOfAnotherKindIsToldAndTheOldOneStays) {
+    const Image usual;
+    for (const char* field : {R"("Fill": "half")", R"("TakesTouches": 0)", R"("Order": "top")", R"("Sprite": 5)",
+             R"("Color": "#FF00")", R"("Color": "#FF00GG")", R"("Color": "red")"}) {
+        errors.clear();
+        Templates::Load("Mistyped", Format(R"({"size": [1, 1], "Image": {{0}}})", std::string_view(field)));
+        const std::string name(field, std::string_view(field).find(':'));
+        ASSERT_FALSE(errors.empty()) << field;
+        EXPECT_NE(errors[0].find("wrong value of " + name), std::string::npos) << errors[0];
+        const auto* image = Templates::Instantiate("Mistyped")->Get<Image>();
+        EXPECT_TRUE(image->GetColor() == usual.GetColor() && image->TakesTouches == usual.TakesTouches) << field;
+    }
+}
+
 TEST_F(TemplatesTests, TellsOfTwoFilesWithOneName) {
     const std::string folder = testing::TempDir() + "twice-" + std::to_string(getpid());
     for (const char* inner : {"/templates/popups", "/templates/shop"}) {

@@ -1,5 +1,7 @@
+#include "engine/Assets.h"
 #include "engine/Fields.h"
 #include "engine/Font.h"
+#include "engine/Picture.h"
 #include "engine/SceneFixture.h"
 #include "engine/Text.h"
 
@@ -69,6 +71,17 @@ TEST_F(TextTests, TagsReachAsFarAsTheyAreOpen) {
     EXPECT_NEAR(Width("<color=#FF0000>price</color>"), Width("price"), .1f);
     EXPECT_GT(Width("5 < 6 > 4"), Width("5 4")) << "signs that are no tag are text";
     EXPECT_GT(Width("<sprite=2>"), 20);
+}
+
+TEST_F(TextTests, APriceShowsWhatItIsPaidIn) {
+    int width = 10;
+    for (auto [number, name] : {std::pair(0, "icon_heart"), {2, "icon_coin"}, {4, "icon_gem"}, {5, "icon_infinity"}}) {
+        width += 10;  // each has its own, so that they are told apart
+        Sprites::FromPicture(name, Picture{width, 20, Pixels(std::size_t(width) * 80, 200)}.ToPng());
+        EXPECT_NEAR(
+            Width(Format("<sprite={0}>", number)), Width("<sprite=99>") + 40 * 1.12f * float(width - 20) / 20, .1f)
+            << name;
+    }
 }
 
 TEST_F(TextTests, TellsOfMissingLettersAndStyles) {

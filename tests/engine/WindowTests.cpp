@@ -92,9 +92,14 @@ TEST_F(WindowTests, KeysGoBackAndWrite) {
     typed.type = SDL_TEXTINPUT;
     std::strcpy(typed.text.text, "ж");
     Tell(typed);
-    Press(SDL_KEYDOWN, SDLK_BACKSPACE);
-    Press(SDL_KEYDOWN, SDLK_RETURN);
-    EXPECT_EQ(text, "ж\b\n");
+    for (SDL_Keycode code : {SDLK_BACKSPACE, SDLK_RETURN, SDLK_KP_ENTER}) Press(SDL_KEYDOWN, code);
+    EXPECT_EQ(text, "ж\b\n\n");
+    for (SDL_Keycode code : {SDLK_LCTRL, SDLK_RCTRL}) {
+        Press(SDL_KEYDOWN, code);
+        EXPECT_TRUE(Input::IsHeld(Key::Control)) << "the editor's brush removes while it is held";
+        Press(SDL_KEYUP, code);
+        EXPECT_FALSE(Input::IsHeld(Key::Control));
+    }
 }
 
 TEST_F(WindowTests, TheGameSleepsWhileItIsNotSeen) {
