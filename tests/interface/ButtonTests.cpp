@@ -63,7 +63,9 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     EXPECT_EQ(heard, "");
 
     button->SetDisabled(true);
+    Game::Sounds->SetEnabled(true);
     EXPECT_EQ(tap(), "disabled ");
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("refusal_sound"));
     EXPECT_EQ(button->GetImage()->GetLook().grayscale, 1);
     auto angle = [button] { return button->GetImage()->GetTransform().GetLocalRotation(); };
     Pass(.05f);
@@ -213,6 +215,7 @@ TEST_F(ButtonTests, ButtonsShowWhatTheyStandFor) {
     ads->GetObject().SetActive(false);
     ads->SetAdState(BtnAdsState::Wait);
     ads->GetObject().SetActive(true);
+    EXPECT_TRUE(ads->IsDisabled()) << "there is no video yet";
     Pass(.5f);
     EXPECT_EQ(alpha("Video"), 0);
     EXPECT_EQ(alpha("Loading"), 1);

@@ -24,7 +24,10 @@ TEST_F(PanelTests, PanelsSlideInAndOutTogether) {
         list.Add(&left);
         list.OnAppearCompleteListeners.Add([&appeared] { appeared++; });
         list.OnDisappearCompleteListeners.Add([&disappeared] { disappeared++; });
+        const auto* popup = Engine::SceneObject::Create("Popup", Game::Interfaces->Panels());
         list.Open();
+        EXPECT_GT(list.SceneObject()->GetSiblingIndex(), popup->GetSiblingIndex())
+            << "coins show over what sells for them";
         EXPECT_TRUE(Game::Mouse->Locked());
         EXPECT_FLOAT_EQ(top.Transform()->GetAnchoredPosition().y, -20 + 80 + 40);
         EXPECT_FLOAT_EQ(left.Transform()->GetAnchoredPosition().x, 10 - 110);

@@ -44,7 +44,8 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
         Engine::Input::PushKey(Engine::Key::Back, false), Frame();
     };
     TestPopup *first = open(), *second = open();
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("popup_sound"));
+    auto heard = [] { return Game::Sounds->StartTimes().at("popup_sound"); };
+    const float opened = heard();
     EXPECT_FALSE(InterfaceLocker::Empty());
     EXPECT_GT(second->SceneObject()->GetSiblingIndex(), first->SceneObject()->GetSiblingIndex() + 1);
     back();
@@ -57,6 +58,7 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
     EXPECT_EQ(first->Heard, "");
     EXPECT_EQ(second->Heard, "back aside ");
     second->Hide([&counts] { counts += "gone"; });
+    EXPECT_GT(heard(), opened) << "closing sounds, too";
     Pass(.2f);
     Touch(Began, Away);
     Touch(Ended, Away);
@@ -64,7 +66,9 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
     Pass(.4f);
     back();
     EXPECT_EQ(first->Heard, "back ");
+    Engine::SceneObject* panel = Engine::SceneObject::Create("Panel", Game::Interfaces->Panels());
     EXPECT_EQ(open(), second);  // it waited
+    EXPECT_GT(second->SceneObject()->GetSiblingIndex(), panel->GetSiblingIndex()) << "it covers what came meanwhile";
     TestPopup* third = open();
     for (TestPopup* popup : {second, third}) popup->Hide();
     Pass(.3f);
@@ -73,6 +77,15 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
     Pass(.2f);
     EXPECT_EQ(counts, "121gone23210.");
     EXPECT_TRUE(InterfaceLocker::Empty());
+}
+
+TEST_F(PopupTests, APopupKeepsClearOfNotches) {
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    Engine::Screen::SetSafeArea({0, 0, 1080, 1820});
+    auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+    popup->LoadAndShow();
+    Pass(1);
+    EXPECT_FLOAT_EQ(popup->SceneObject()->GetRect()->GetHeight(), 1820);
 }
 
 TEST_F(PopupTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {

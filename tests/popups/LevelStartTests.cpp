@@ -91,6 +91,7 @@ TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
     Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_Title", "Text": "[number]"},
         {"Id": "Levels_Hard1", "Text": "hard"}, {"Id": "Levels_Hard2", "Text": "very hard"}]})");
     std::vector<std::string> icons;
+    std::set<std::string> frames;
     for (auto [number, title] : {std::pair(12, "12 "), {20, "20 hard "}, {40, "40 very hard "}}) {
         LevelStartPopupController::Open(number);
         Pass(2);
@@ -105,7 +106,9 @@ TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
                 .Need<Engine::Image>("Icon")
                 ->GetSprite()
                 ->name);
+        frames.insert(Engine::Scene::Find("LevelStartPopup/PopupBg/Bg")->Need<Engine::Image>()->GetSprite()->name);
     }
+    EXPECT_EQ(frames.size(), 3u) << "hard levels have frames of their own";
     EXPECT_EQ(icons,
         (std::vector<std::string>{"level_task_icon_box_x4", "level_task_icon_box_spinners", "level_task_icon_altar"}))
         << "each level's own goals";

@@ -38,7 +38,10 @@ TEST_F(NumberFieldTest, LettersGoWholeAndNoneIntoAFieldThatIsClosed) {
     field->Click();
     for (const char* letter : {"a", "я", "ж", "\b"}) Engine::Typing::OnText()(letter);
     EXPECT_EQ(field->GetText(), "aя");
+    field->MaxLength = 5;
+    for (const char* letter : {"b", "ж", "c", "d"}) Engine::Typing::OnText()(letter);
+    EXPECT_EQ(field->GetText(), "aяbc") << "no more than it has room for";
     field->GetObject().SetActive(false);
-    Engine::Typing::OnText()("b");
-    EXPECT_EQ(field->GetText(), "aя");
+    Engine::Typing::OnText()("\b");
+    EXPECT_EQ(field->GetText(), "aяbc");
 }
