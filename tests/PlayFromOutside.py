@@ -46,6 +46,18 @@ class Game:
         if self.process.returncode:
             self.fail(f'the game ended with status {self.process.returncode}')
 
+    def leave(self):
+        """By the back key, and the question that it asks."""
+        self.do('key', key='back')
+        self.tap_when_there('BtnOk')
+        self.do('wait', seconds=1)
+        try:
+            self.process.wait(30)
+        except subprocess.TimeoutExpired:
+            self.fail('the game goes on though the player has left it')
+        if self.process.returncode:
+            self.fail(f'the game ended with status {self.process.returncode}')
+
 
 def expect(what, found, wanted):
     if found != wanted:
@@ -126,7 +138,7 @@ def main():
         captions = [target.get('text', '') for target in game.do('state', of='targets') if target['name'] == 'BtnPlay']
         expect('Russian for those who read it', captions[0].startswith('Играть'), True)
         press_all_buttons(game)
-        game.quit()
+        game.leave()
 
         game = Game(program, data, '--level', '30')
         game.do('until', **{'is': 'stable'}, seconds=60)

@@ -396,6 +396,10 @@ TEST_F(HomeTest, TheBackKeyLeadsHomeAndAsksBeforeTheGameEnds) {
         {std::pair(HomeScreenSectionType::Teams, "ComingSoonPopup"), {HomeScreenSectionType::Shop, "ShopPopup"}}) {
         tabs.NavigateTo(tab);
         Until([popup] { return IsOpen(popup); });
+        if (tab == HomeScreenSectionType::Teams) {
+            const Engine::SceneObject* picture = Engine::Scene::Find(popup)->FindDeep("Picture");
+            EXPECT_EQ(picture->Get<Engine::Image>()->GetSprite()->name, "nav_teams") << "what will come there";
+        }
         Game::KeysManager->OnBackListeners();
         Pass(1);
         EXPECT_EQ(tabs.LastChosen()->SectionType, HomeScreenSectionType::Home) << popup;

@@ -230,11 +230,14 @@ TEST_F(LevelTest, SoundAndMusicAreSwitchedInALevelAndAtHome) {
     EXPECT_EQ(heard(), std::pair(false, false));
     level->Panels.Options.Close();
     Pass(1);
-    for (bool on : {false, true}) {
+    for (bool on : {false, true, true}) {
+        Game::Sounds->SetEnabled(on);  // also elsewhere since the popup was last open
+        Game::Music->SetEnabled(on);
         OptionsPopupController::Open();
         Until([] { return IsOpen("OptionsPopup"); });
         for (const char* name : {"BtnSound", "BtnMusic"}) {
             EXPECT_EQ(static_cast<BtnOnOff&>(Button(name)).On(), on) << name;
+            EXPECT_EQ(Button(name).Texture(), on ? "toggle_knob_on" : "toggle_knob_off") << name;
             Press(name);
         }
         EXPECT_EQ(heard(), std::pair(!on, !on));
