@@ -53,6 +53,10 @@ TEST_F(DriverTests, WordsPlayAsFingersDo) {
     Driver::Do(R"({"do":"touch","phase":"down","at":[540,480]})");
     Driver::Do(R"({"do":"touch","phase":"up"})");
     EXPECT_EQ(watcher->Seen, "BE") << "it is lifted where it is";
+    watcher->Seen.clear();
+    for (int finger : {0, 1}) Driver::Do(Format(R"({"do":"touch","phase":"down","finger":{0},"at":[9,9]})", finger));
+    EXPECT_EQ(watcher->Seen, "BSB") << "a second one comes beside the first";
+    for (int finger : {0, 1}) Driver::Do(Format(R"({"do":"touch","phase":"up","finger":{0}})", finger));
 
     for (bool held : {true, false}) {
         Driver::Do(Format(R"({"do":"key","key":"control","phase":"{0}"})", held ? "down" : "up"));
@@ -96,7 +100,7 @@ TEST_F(DriverTests, FaultsAreTold) {
 }
 
 TEST_F(DriverTests, AScriptTellsByItsStatusWhetherAllWentWell) {
-    EXPECT_EQ(Run("{\"do\":\"wait\",\"frames\":1}\n\n"), "0{\"ok\":true}\n");
+    EXPECT_EQ(Run("# a remark\n{\"do\":\"wait\",\"frames\":1}\n\n"), "0{\"ok\":true}\n");
     EXPECT_EQ(Run("{\"do\":\"x\"}\n{\"do\":\"wait\"}\n"), "1{\"error\":\"unknown command x\"}\n{\"ok\":true}\n");
     EXPECT_EQ(Run("{\"do\":\"quit\"}\n{\"do\":\"wait\"}\n"), "0{\"ok\":true}\n");
 

@@ -1,3 +1,4 @@
+#include "engine/Assets.h"
 #include "engine/Fields.h"
 #include "engine/Files.h"
 #include "engine/Material.h"
@@ -137,18 +138,24 @@ TEST_F(TemplatesTests, AValueOfAnotherKindIsToldAndTheOldOneStays) {
     }
 }
 
-TEST_F(TemplatesTests, TellsOfTwoFilesWithOneName) {
+TEST_F(TemplatesTests, TellsOfTwoTemplatesOrPicturesWithOneName) {
     const std::string folder = testing::TempDir() + "twice-" + std::to_string(getpid());
     for (const char* inner : {"/templates/popups", "/templates/shop"}) {
         std::filesystem::create_directories(folder + inner);
         std::ofstream(folder + inner + "/Twin.json") << "{}";
     }
+    for (const char* atlases : {"/one", "/other"})
+        std::filesystem::create_directory_symlink(Files::ShippedFolder() + "/atlases", folder + atlases);
     Files::SetFolders(folder, "");
     EXPECT_TRUE(Templates::Has("Twin"));
-    Files::SetFolders("", "");
-    std::filesystem::remove_all(folder);
+    EXPECT_TRUE(Sprites::LoadAtlas("one/effects.json"));
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_NE(errors[0].find("Template Twin stands twice"), std::string::npos) << errors[0];
+    Sprites::LoadAtlas("other/effects.json");
+    Files::SetFolders("", "");
+    std::filesystem::remove_all(folder);
+    ASSERT_GT(errors.size(), 1u);
+    EXPECT_NE(errors[1].find("there is a sprite"), std::string::npos) << errors[1];
 }
 
 TEST_F(TemplatesTests, AnEnumerationTakesNamesAndTheirNumbers) {
