@@ -153,6 +153,11 @@ TEST_F(PanelTests, PanelsComeForWhatFliesToThemAndHideFromPopupsAgain) {
     display.Close();
     Pass(.3f);
     EXPECT_TRUE(list.Appeared());
+    display.Open(&list);
+    EXPECT_GT(list.SceneObject()->GetSiblingIndex(), Engine::Scene::Find("BlackScreen")->GetSiblingIndex())
+        << "what coins fly to stays bright";
+    display.Close();
+    Pass(.5f);
     Game::Popups->IncCountOpened();
     Pass(.3f);
     EXPECT_FALSE(list.Appeared());

@@ -2,6 +2,7 @@
 #include "core/SoundsManager.h"
 #include "engine/Assets.h"
 #include "engine/Files.h"
+#include "foundation/resources/Res.h"
 #include "interface/InterfaceFixture.h"
 #include "interface/popups/Popup.h"
 #include "interface/popups/PurchasePopup.h"
@@ -86,6 +87,21 @@ TEST_F(PopupTests, APopupKeepsClearOfNotches) {
     popup->LoadAndShow();
     Pass(1);
     EXPECT_FLOAT_EQ(popup->SceneObject()->GetRect()->GetHeight(), 1820);
+}
+
+TEST_F(PopupTests, WhoWaitsForAPopupSeesACircle) {
+    Res::Require("");  // the catalogue
+    ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
+    auto turns = [] { return Engine::Scene::Find("LoadingIcon") != nullptr; };
+    auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+    popup->Late = true;
+    popup->LoadAndShow();
+    Pass(.2f);
+    EXPECT_FALSE(turns()) << "most come sooner";
+    Pass(.3f);
+    EXPECT_TRUE(turns());
+    popup->OnLoadComplete();
+    EXPECT_FALSE(turns());
 }
 
 TEST_F(PopupTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
@@ -293,9 +309,11 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
     Reward bought;
     bought.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5},
         {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 3600}, {"Type": "Booster", "Id": "Shovel", "Count": 2}]})"));
+    Game::Sounds->SetEnabled(true);
     for (bool takenAlong : {true, false}) {
         PurchasePopupController::Open(true, {}, &bought, takenAlong);
         Pass(1);
+        EXPECT_TRUE(Game::Sounds->StartTimes().contains("buy_item_sound"));
         auto pictures = Engine::Scene::Find("Slots1/Rewards")->GetChildren();
         EXPECT_EQ(std::ranges::count_if(pictures, &Engine::SceneObject::IsActive), 3);
         EXPECT_EQ(flying, 0);

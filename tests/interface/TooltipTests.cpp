@@ -37,6 +37,10 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
         ASSERT_EQ(items->GetChildCount(), 1) << "nothing of the last one";
         EXPECT_EQ(items->GetChild(0)->Need<Engine::Text>("Count")->GetText(), "5");
     }
+    Game::Tooltip->Show({}, std::vector<TooltipItem>(5, {"icon_coin", "5"}), target, {0, 70});
+    const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
+    for (const Engine::SceneObject* item : bubble.GetObject().Find("Items")->GetChildren())
+        EXPECT_LT(std::abs(item->GetTransform().GetLocalPosition().x), bubble.GetWidth() / 2 - 50) << "all have room";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
