@@ -127,6 +127,7 @@ TEST_F(InterfaceTests, WhoWaitsLongSeesACircleUntilTheWaitIsOver) {
         Pass(seconds);
         EXPECT_TRUE(Game::Mouse->Locked());
         EXPECT_EQ(turns(), seconds > 1);
+        if (turns()) waiting.Lock(), Pass(2);  // one more thing to wait for
         waiting.Unlock();
         Pass(2);
         EXPECT_FALSE(Game::Mouse->Locked());

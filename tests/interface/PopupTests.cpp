@@ -321,4 +321,20 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
         Pass(1);
         EXPECT_EQ(std::exchange(flying, 0), takenAlong ? 3 : 0);
     }
+    auto room = [](const char* popup) {  // from the frame's lower edge to the button
+        const Engine::RectTransform& frame = *Engine::Scene::Find(popup)->Need("PopupBg")->GetRect();
+        const Engine::Vec2 button = Engine::Scene::Find(popup)->Need("BtnOk")->GetTransform().GetPosition().XY();
+        return frame.InverseTransformPoint(button).y - frame.GetRect().y;
+    };
+    PurchasePopupController::Open(true, {}, &bought);
+    Pass(1);
+    const float usual = room("PurchaseSuccessfulPopup");
+    PurchasePopupController::Open(true, {}, nullptr);  // of a video
+    Pass(1);
+    EXPECT_NEAR(room("PurchaseSuccessfulPopup"), usual, 1) << "without pictures it is smaller";
+    PurchasePopupController::Open(false);
+    Pass(1);
+    PurchasePopupController::Close();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "each closes the one before";
 }

@@ -1,5 +1,6 @@
 #include "engine/SceneObject.h"
 #include "foundation/tweens/YarTween.h"
+#include "interface/bars/HorizontalFillBar.h"
 #include "interface/bars/SectorsBar.h"
 #include <gtest/gtest.h>
 
@@ -44,4 +45,16 @@ TEST(SectorsBarTest, TheArrowStandsOnAValue) {
     for (int i = 0; i < 2; i++) places.CreateSceneObject(root);  // a popup may have to make its view anew
     for (auto& c : cases) EXPECT_EQ(places.GetValue(c.progress), c.value == 5 ? 2 : c.value - 2) << c.progress;
     root->Destroy();
+}
+
+TEST(FillBarTest, ShowsNothingBeforeItsStart) {
+    Engine::SceneObject* object = Engine::SceneObject::Create("Bar", nullptr, Engine::SceneObject::Kind::Rect);
+    object->GetRect()->SetSize({200, 50});
+    HorizontalFillBar bar(object);
+    for (float progress : {0.f, .5f, 0.f}) {
+        bar.SetProgress(progress);
+        EXPECT_EQ(object->IsActive(), progress > 0);
+        if (progress > 0) EXPECT_FLOAT_EQ(object->GetRect()->GetWidth(), 100);
+    }
+    object->Destroy();
 }
