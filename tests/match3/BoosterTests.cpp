@@ -74,13 +74,13 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
 }
 
 TEST_F(BoosterTest, TheGlovesBonusComesWhereItPutTheChip) {
-    Play({"11211", "3...1"});
-    Settle();
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Key"})", "", {"11211", "3...1"});
     Choose(BoosterId::Glove);
     Tap(4, 1);
     Tap(2, 0);
     Pass(3);
     EXPECT_EQ(Read(5, 2), (Rows{"__S__", "3...2"}));
+    EXPECT_TRUE(Find(ItemType::Key, 4, 1)) << "a key goes with its chip";
 }
 
 TEST_F(BoosterTest, WaitsForACellItCanUse) {
@@ -88,6 +88,10 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     Settle();
     Choose(BoosterId::Shovel);
     Tap(1, 0);  // nothing to strike
+    At(0, 0)->Lock(CellLocks::Hitting);
+    Tap(0, 0);  // it bursts already
+    At(0, 0)->Unlock(CellLocks::Hitting);
+    EXPECT_FALSE(field->Boosters->Current()->Executing());
     EXPECT_TRUE(field->Boosters->Current());
     Choose(BoosterId::Glove);  // one at a time
     EXPECT_EQ(panel.selected, BoosterId::Shovel);

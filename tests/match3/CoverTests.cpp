@@ -174,9 +174,10 @@ TEST_F(CoverTest, AKeyLiesAsLowAsBeforeWhereverItsChipHasGone) {
     };
     PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", {"12121", "34343", "12121", "34343"});
     expectLow("a reshuffle");
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
-    field->UserListener->TrySwap(At(2, 1), At(1, 1));
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Key"})", "", {"1211", "3433"});
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
     Settle();
+    ASSERT_TRUE(Find(ItemType::Key, 0, 0)) << "it goes with its chip";
     expectLow("a swap");
     PlayWith(R"({"I": 0, "J": 0, "Type": "Key"}, {"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1._"});
     ASSERT_TRUE(Find(ItemType::Key, 2, 0));
@@ -216,6 +217,27 @@ TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {
     maxKeys = 0;
     PlayWith(R"({"I": 2, "J": 1, "Type": "Key"})", "");
     EXPECT_EQ(Count(ItemType::Key), 1) << "none are added without a limit";
+    ExpectQuiet();
+}
+
+TEST_F(CoverTest, NewChipsBringTheKeysThatAreMissingAndNoMore) {
+    maxKeys = 3;
+    std::string emitters;
+    for (int col = 0; col < 5; col++)
+        emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"{2}})", col ? ", " : "", col,
+            col ? "" : R"(, "Queue": [{"Items": [{"Type": "Key"}]}])");
+    PlayWith(R"({"Type": "Key"})", "", {"12345", "34512"},
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}], "Items": [)" + emitters + "]}, ");
+    for (bool plays : {true, true, true, false}) {
+        if (!plays) field->StopUserPlaying(FieldStatus::NoSteps);
+        for (Cell* cell : field->Cells->List) Blast({cell});
+        for (int i = 0; i < 40; i++) {  // each of these plans the fall anew
+            Frame();
+            field->SetDirty();
+        }
+        Settle();
+        EXPECT_EQ(Count(ItemType::Key), plays ? 3 : 0) << (plays ? "" : "the level is over");
+    }
     ExpectQuiet();
 }
 

@@ -175,10 +175,12 @@ TEST_F(EndTest, EndsWithoutARoomForBonuses) {
 }
 
 TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
+    maxKeys = 20;
     Play({"212121212121", "121212121212", "BHV212121212"}, Engine::Format(oneGoal, 9));
     Settle();
     Complete();
     for (int frame = 0; frame < 600 && !field->WinningLogic->LastBlastActive(); frame++) Frame();
+    EXPECT_EQ(field->Keys->NumCollected(), 0);
     Game::KeysManager->UnLock(Engine::Key::Back);
     const int moves = field->Steps->Left(), before = field->WinningLogic->Coins();
     int bonuses = 0;
@@ -194,6 +196,7 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
     };
     EXPECT_EQ(won, 1);
     EXPECT_EQ(coins, before + (moves + bonuses) / 4);
+    EXPECT_GT(field->Keys->NumCollected(), 0) << "the blast would have hit some";
     EXPECT_FALSE(rings()) << "the popup's fanfare is heard alone";
     Pass(20);
     EXPECT_TRUE(rings()) << "and then what else the popup brings";
