@@ -5,6 +5,7 @@
 #include "match3/items/boxes/BoxX4Spinners.h"
 #include "match3/items/sand/Sand.h"
 #include "match3/items/spinners/SpinnerTarget.h"
+#include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -127,8 +128,10 @@ TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerC
     EXPECT_EQ(At(0, 1)->Items.Get(ItemType::BoxX4)->Power, 3);
     EXPECT_EQ(At(2, 1)->Items.Get(ItemType::BoxX4Spinners)->Power, 2);
 
+    field->CollectInfo->BindToCollect({{ItemType::Spinner, 0, "m3_box_x4"}});
     Blast(2, 2);
     Blast(3, 2);
+    EXPECT_EQ(field->CollectInfo->GetAll()[0].Count, 4) << "an event that collects spinners counts them";
     for (int i = 0; i < 3; i++) Blast(1, 2);
     for (int col = 0; col < 4; col++) EXPECT_TRUE(At(col, 1)->Locked()) << col;
     Settle();

@@ -125,6 +125,13 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
     Blast(2, 1);
     Settle();
     EXPECT_EQ(field->Tasks->List[0]->Count, 7) << "a goal is worth more than any obstacle";
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Box", "Power": 5})",
+        R"({"Item": "SimpleChip", "Color": 3, "Count": 1}, {"Item": "SimpleChip", "Color": 5, "Count": 9})",
+        {"3_1_3.1121", "12_21"});
+    field->Tasks->List[0]->DecCount();
+    field->Snails->CreatePetard(At(2, 1), 1)->FlyAfter(0);
+    Settle();
+    EXPECT_EQ(Find(ItemType::Box, 1, 0)->Power, 4) << "but not one that is met";
 
     PlayWith(R"({"I": 0, "J": 0, "Type": "Snail"})", R"({"Item": "Snail", "Count": 2})", {"_____"});
     Blast(0, 0);

@@ -1,6 +1,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/spinners/SpinnerFlight.h"
+#include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldTasks.h"
 #include "match3/rules/FieldUserListener.h"
 
@@ -50,6 +51,14 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     EXPECT_EQ(aimed[Box(4, 2)->Id], 1);
     EXPECT_EQ(aimed[0], 2) << "nothing is left to aim at";
     EXPECT_EQ(field->Spinners->CountFlying(), 4);
+    PlayWith(
+        R"({"I": 0, "Type": "MailBox"}, {"I": 2, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 2})", {"_._.x"});
+    field->Spinners->Refresh();
+    for (int birds : {2, 1, 0}) {
+        const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
+        EXPECT_EQ(target.Col == 4, birds == 0) << birds << " more are wanted";
+        field->Spinners->IncFlying(target);
+    }
 }
 
 TEST_F(SpinnerTest, TwoAimAtDifferentTargets) {
@@ -139,8 +148,10 @@ TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach) {
     Play({"PP....", "......", "______", "x_x_x_"}, R"("Steps": 9, "Tasks": [{"Item": "Spinner", "Count": 5}])");
     Settle();
     for (int col : {0, 2, 4}) Box(col, 3)->SetPower(1);
+    field->CollectInfo->BindToCollect({{ItemType::Spinner, 0, "m3_box_x4"}});
     Swap(0, 0, 1, 0);
     Settle();
+    EXPECT_EQ(field->CollectInfo->GetAll()[0].Count, 3) << "also for an event";
     EXPECT_FALSE(field->Items->Any(ItemType::Box));
     EXPECT_EQ(field->Tasks->List[0]->Count, 2);
     Play({"P....P", "......", "xxxxxx"});
