@@ -182,6 +182,14 @@ TEST_F(BlastTest, NothingFallsUntilALightHasClearedItsWholeLine) {
     EXPECT_EQ(Read(12, 2)[0], "121212121212");
     Settle();
     EXPECT_EQ(Read(12, 2)[0], "____________");
+    Rows rows;
+    for (int row = 0; row < 12; row++) rows.push_back(row % 2 ? "43" : "34");
+    rows[0] = "3V";
+    Play(rows);
+    Settle();
+    field->UserListener->HitCellByDoubleClick(At(1, 0));
+    Pass(.4f);
+    for (int row = 0; row < 12; row++) EXPECT_FALSE(At(0, row)->Locked()) << "nor aside into a column";
 }
 
 TEST_F(BlastTest, ABonusWaitsForTheMatchThatItsSwapMakes) {

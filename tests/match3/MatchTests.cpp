@@ -75,6 +75,11 @@ TEST_F(DrawnBoardTest, ABonusComesWhereTheLastChipOfItsMatchHasLanded) {
     Play({"..1.", "11_1"});
     Settle();
     EXPECT_EQ(Read(4, 2), (Rows{".._.", "__V_"}));
+    PlayWith(R"({"I": 1, "J": 1, "Type": "SoapBubble"})", "", {"1211", "3133"});
+    field->UserListener->TrySwap(At(1, 1), At(1, 0));
+    Settle();
+    EXPECT_EQ(Count(ItemType::LightV), 1);
+    EXPECT_EQ(Read(2, 1)[0][1], '1') << "but never where a bubble has kept its chip";
 }
 
 TEST_F(DrawnBoardTest, ChipsSwapOnlyWithTheirNeighbours) {
