@@ -118,6 +118,11 @@ TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     EXPECT_EQ(ReadHits(boxes), (Rows{"____", "#.#.", "####"})) << "its colour becomes bombs";
     ExpectNothingLeft("sun and bomb");
     EXPECT_FALSE(field->Items->Any(ItemType::Bomb));
+    PlayWith(R"({"I": 3, "Type": "Web"})", "", {"SB.1"});
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    Settle();
+    EXPECT_EQ(Count(ItemType::Web), 0);
+    EXPECT_EQ(Read(4, 1)[0], "__.1") << "but not what a web holds";
     Play({"SH1313131313", "131313131313"});
     Settle();
     Engine::Random::Seed(1);

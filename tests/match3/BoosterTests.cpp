@@ -91,13 +91,16 @@ TEST_F(BoosterTest, WaitsForACellItCanUse) {
     At(0, 0)->Lock(CellLocks::Hitting);
     Tap(0, 0);  // it bursts already
     At(0, 0)->Unlock(CellLocks::Hitting);
+    ASSERT_TRUE(field->Boosters->Current());
     EXPECT_FALSE(field->Boosters->Current()->Executing());
-    EXPECT_TRUE(field->Boosters->Current());
     Choose(BoosterId::Glove);  // one at a time
     EXPECT_EQ(panel.selected, BoosterId::Shovel);
     field->Boosters->TryCompleteFaster();
 
     Choose(BoosterId::Glove);
+    At(3, 0)->Lock(CellLocks::Hitting);
+    Tap(3, 0);  // it bursts already
+    At(3, 0)->Unlock(CellLocks::Hitting);
     Tap(0, 0);
     Tap(0, 0);
     Tap(2, 0);  // the same colour

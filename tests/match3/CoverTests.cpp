@@ -71,6 +71,14 @@ TEST_F(CoverTest, ABubbleDriftsOnlyToAChipWithoutACover) {
         Pass(2);
         EXPECT_TRUE(Find(ItemType::SoapBubble, 3, 1));
     }
+    PlayWith(R"({"I": 0, "J": 0, "Type": "SoapBubble"})", "", {"12"});
+    At(1, 0)->Lock(CellLocks::Hitting);
+    field->SoapBubbles->OnStep();
+    Pass(2);
+    EXPECT_TRUE(Find(ItemType::SoapBubble, 0, 0)) << "nor to one that bursts";
+    At(1, 0)->Unlock(CellLocks::Hitting);
+    Pass(2);
+    EXPECT_TRUE(Find(ItemType::SoapBubble, 1, 0));
 }
 
 TEST_F(CoverTest, ABubbleThatDriftsFromUnderAPoolIsSeen) {
@@ -108,6 +116,10 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
 }
 
 TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Cocoon"})", "", {"B1H", "2S2"});
+    field->Cocoons->OnStep();
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::Cocoon), 1) << "it never grows over a bonus";
     PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
     for (Cell* cell : field->Cells->List) cell->Lock(CellLocks::Hitting);
     field->Cocoons->OnStep();

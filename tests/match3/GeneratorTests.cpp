@@ -3,6 +3,7 @@
 #include "match3/items/beet/FieldBeetGenerator.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/items/spinners/FieldSpinners.h"
+#include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
@@ -16,10 +17,12 @@ TEST_F(GeneratorTest, ACandyIsTakenWhereAReceiverStandsAndNowhereElse) {
     EXPECT_EQ(Count(ItemType::Candy), 2) << "a chip stands on the receiver";
     Blast(0, 0);
     EXPECT_EQ(Count(ItemType::Candy), 2) << "hits do nothing to it";
+    field->CollectInfo->BindToCollect({{ItemType::Candy, 0, "m3_box_x4"}});
     At(0, 1)->Chip->Kill();
     At(0, 1)->Refresh();
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 0) << "the second slides after it";
+    EXPECT_EQ(field->CollectInfo->GetAll()[0].Count, 2) << "an event counts them, too";
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     ExpectQuiet();
 
@@ -153,6 +156,14 @@ TEST_F(GeneratorTest, ABeetReplacesNoOther) {
     Pass(2);
     EXPECT_EQ(CountChips(5), 15);
     ExpectQuiet();
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"}, {"I": 2, "J": 0, "Type": "Web"})",
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 15})", {"_.1", "_"});
+    Blast(0, 0);
+    Pass(2);
+    EXPECT_EQ(CountChips(5), 0) << "nor what a web holds";
+    Blast(2, 0);
+    Pass(3);
+    EXPECT_EQ(CountChips(5), 1);
 }
 
 TEST_F(GeneratorTest, NoLevelIsLostBeforeWhatAJarOrABedStillOwesHasCome) {
