@@ -65,13 +65,14 @@ TEST_F(CollectorTest, OfTwoGroupsThatWantAColourTheLowerNumberFillsFirst) {
 }
 
 TEST_F(CollectorTest, HitsOnAPoolCount) {
-    PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
+    PlayWith(Pools, R"({"Item": "Carpets"})", {"12131", "34512", "__2_3", "__132"});
     Blast(0, 2);
     Blast(1, 3);
     EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 0);
     Blast(0, 2);
     Settle();
     EXPECT_EQ(Count(ItemType::Carpets), 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 1) << "it was hit once more while it vanished";
     ExpectQuiet();
 }
 

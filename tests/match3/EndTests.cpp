@@ -32,9 +32,13 @@ protected:
     int lost = 0;
     std::vector<int> movesBought;  // as the statistics tell it
     Engine::Call<void(int)> playOn;
-    void OnLevelLose(FieldStatus, Engine::Call<void(int)> resume, Engine::Call<void()>) override {
+    int givenUp = 0;
+    Engine::Call<void()> giveUp;
+    void OnLevelGivenUp() override { givenUp++; }
+    void OnLevelLose(FieldStatus, Engine::Call<void(int)> resume, Engine::Call<void()> accept) override {
         lost++;
         playOn = std::move(resume);
+        giveUp = std::move(accept);
     }
     void AskToExit(Engine::Call<void()>, Engine::Call<void()>) override { asked = true; }
     void StopAskingToExit() override { asked = false; }
@@ -90,6 +94,10 @@ TEST_F(EndTest, MovesLeftArePaidOnASmallBoardToo) {
     Complete();
     EXPECT_TRUE(WaitForTheEnd());
     EXPECT_EQ(field->Steps->Left(), 0);
+    Play({"BBBBBBBBBBB1"}, Engine::Format(oneGoal, 5));
+    Complete();
+    for (int frame = 0; frame < 600 && field->Steps->Left() == 5; frame++) Frame();
+    EXPECT_EQ(std::ranges::count(Read(12, 1)[0], 'B'), 11) << "they replace no bonus";
 }
 
 TEST_F(EndTest, EachWinRingsOnceTheLastChipHasLanded) {
@@ -229,6 +237,8 @@ TEST_F(EndTest, ALossIsPlayedOnOnce) {
         EXPECT_EQ(field->Steps->Left(), left + 5) << answers;
     }
     EXPECT_EQ(movesBought, std::vector{5});
+    giveUp();
+    EXPECT_EQ(givenUp, 0) << "the player has paid to go on";
     Settle();
     EXPECT_TRUE(SwapsByFinger(*field));
 }

@@ -74,6 +74,9 @@ TEST_F(DrawnBoardTest, LetsViewsFlyToTheirGoal) {
     EXPECT_EQ(field->CountActivities(), 0);
     EXPECT_EQ(task->Items.size(), 0u);
     EXPECT_TRUE(start()->Vanished) << "nothing counts it any more";
+    ASSERT_TRUE(task->Completed);
+    flights.SetTask(task);
+    EXPECT_TRUE(start()->Vanished) << "the number on the panel would rise again";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
