@@ -114,7 +114,8 @@ TEST_F(DrawnBoardTest, BringsAsManyStonesAsTheLevelWantsAndWhenItWantsThem) {
         emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", col ? ", " : "", col);
     for (const auto& [shooter, wanted] : std::vector<std::pair<const char*, std::vector<int>>>{
              {R"("CountToCreate": 2, "StepsDelay": 3, "StepsInterval": 2)", {0, 0, 2, 2, 4, 4}},
-             {R"("Limit": 3)", {2, 3, 3, 3, 3, 3}}, {R"("MaxCountOnField": 1)", {1, 1, 1, 1, 1, 1}}}) {
+             {R"("CountToCreate": 1, "StepsDelay": 2)", {0, 1, 2, 3, 4, 5}}, {R"("Limit": 3)", {2, 3, 3, 3, 3, 3}},
+             {R"("MaxCountOnField": 1)", {1, 1, 1, 1, 1, 1}}}) {
         Play({"1.2.3.1.2.3.", "2.3.1.2.3.1."},
             Engine::Format(
                 R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {{0}}}}], "Items": [{1}]})",

@@ -1,5 +1,6 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
+#include "match3/board/FieldCellsBorders.h"
 #include "match3/items/lifts/FieldLifts.h"
 #include "match3/items/lifts/Lift.h"
 #include "match3/rules/FieldTasks.h"
@@ -106,6 +107,7 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     EXPECT_FALSE(field->Items->Any(ItemType::Lift) || field->Items->Any(ItemType::LiftSwitch));
     EXPECT_TRUE(At(6, 0)->Items.Get(ItemType::Bg)->View);
+    EXPECT_EQ(field->CellsBorders->Count(), 12) << "each of the three cells has its rim";
     ExpectQuiet();
 }
 
