@@ -152,12 +152,13 @@ TEST_F(BoosterTest, ARakeWaitsUntilLiftsStand) {
 }
 
 TEST_F(BoosterTest, TheShovelIsntLostOnWhatTakesNoMoreHits) {
-    PlayWith(R"({"I": 0, "J": 0, "Type": "Well"}, {"I": 1, "J": 0, "Type": "LiftSwitch", "Power": 2})", "",
-        {"__12", "2323", "1121"});
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Well"}, {"I": 1, "J": 0, "Type": "LiftSwitch", "Power": 2},
+                {"I": 3, "J": 0, "Type": "Candy"})",
+        "", {"__12", "2323", "1121"});
     Settle();
     At(0, 0)->Items.Get(ItemType::Well)->Hit();  // no goal asks for its chips: it closes
     At(1, 0)->Items.Get(ItemType::LiftSwitch)->SetPower(0);
-    for (int col : {0, 1}) {
+    for (int col : {0, 1, 3}) {
         Choose(BoosterId::Shovel);
         Tap(col, 0);
         EXPECT_FALSE(field->Boosters->Current()->Executing()) << col;

@@ -108,6 +108,7 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     Pass(2);
     EXPECT_EQ(Count(ItemType::Cocoon), 3) << "one was hit: none grows";
 
+    field->Cocoons->OnStep();
     field->StopUserPlaying(FieldStatus::NoSteps);
     field->Cocoons->OnStep();
     Pass(2);
@@ -172,6 +173,10 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
     Blast(2, 0);
     EXPECT_EQ(CountChips(5), 0) << "none falls where a chip bursts";
     At(0, 0)->Unlock(CellLocks::Hitting);
+    Blast(2, 0);
+    EXPECT_EQ(CountChips(5), 1);
+    EXPECT_TRUE(At(0, 0)->Locked()) << "nobody swaps it in the air";
+    Settle();
     PlayWith(R"({"I": 4, "J": 0, "Type": "Well"}, {"I": 2, "J": 0, "Type": "BeetGenerator"})",
         R"({"Item": "SimpleChip", "Color": 5, "Count": 4})", {"1._._", "3._.4"});
     Blast(4, 0);
