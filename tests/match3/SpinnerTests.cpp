@@ -70,6 +70,10 @@ TEST_F(SpinnerTest, TwoAimAtDifferentTargets) {
         field->Spinners->IncFlying(first);
         EXPECT_NE(field->Spinners->FindTargetBest(ItemType::None, {}).ItemId, first.ItemId);
         field->Spinners->DecFlying(first);
+        const Cell* hitByPetard = field->Spinners->FindTarget(ItemType::None, nullptr);
+        field->Spinners->IncFlying(hitByPetard);
+        EXPECT_NE(field->Spinners->FindTarget(ItemType::None, nullptr), hitByPetard);
+        field->Spinners->DecFlying(hitByPetard);
     }
 }
 
