@@ -62,8 +62,8 @@ void BtnPrestartBooster::StopListeningBooster() {
 
 void BtnPrestartBooster::ListenServerTime(bool on) {
     if (!Game::ServerTime) return;
+    Game::ServerTime->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnTick);
     if (on) Game::ServerTime->OnChangeListeners.Add(this, &BtnPrestartBooster::OnTick);
-    else Game::ServerTime->OnChangeListeners.Remove(this, &BtnPrestartBooster::OnTick);
 }
 void BtnPrestartBooster::OnTick() {
     UpdateInfin();
@@ -79,6 +79,7 @@ void BtnPrestartBooster::UpdateInfin() {
 void BtnPrestartBooster::OnChange(Games::PrestartBoosterId id) {
     if (id != PrestartBoosterId) return;
     UpdateInfin();
+    if (infin) ListenServerTime(true);  // the shop over the popup may have sold it
     Redraw();
 }
 void BtnPrestartBooster::RefreshInfin(int levelNumber) {

@@ -137,14 +137,22 @@ TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
     EXPECT_EQ(steps.empty() ? "" : steps.back().Name, "Level7_PreBombOn") << "those who read of first steps";
 }
 
-TEST_F(LevelStartTests, AnEndlessBoosterThatRunsOutIsNoLongerChosen) {
-    Game::PrestartBoosters->AddInfin(PrestartBoosterId::Light, 60);
-    Open();
-    EXPECT_TRUE(Button(PrestartBoosterId::Light).Selected());
-    EXPECT_EQ(Button(PrestartBoosterId::Light).GetObject().Need<Engine::Text>("Mark/Infin/Text")->GetText(),
-        ServerTime::SecsToText(Game::PrestartBoosters->CalcInfinLeftSecs(PrestartBoosterId::Light)));
-    Pass(60);
-    EXPECT_FALSE(Button(PrestartBoosterId::Light).Selected());
+TEST_F(LevelStartTests, AnEndlessBoosterIsCountedDownAndThenNoLongerChosen) {
+    auto signs = [] { return Button(PrestartBoosterId::Light).GetObject().Need("Mark/Infin"); };
+    for (bool boughtOverThePopup : {false, true}) {
+        if (boughtOverThePopup) Open();
+        Game::PrestartBoosters->AddInfin(PrestartBoosterId::Light, 60);
+        if (!boughtOverThePopup) Open();
+        Pass(30);
+        ASSERT_TRUE(signs()->IsActive());
+        EXPECT_EQ(signs()->Need<Engine::Text>("Text")->GetText(),
+            ServerTime::SecsToText(Game::PrestartBoosters->CalcInfinLeftSecs(PrestartBoosterId::Light)));
+        if (!boughtOverThePopup) EXPECT_TRUE(Button(PrestartBoosterId::Light).Selected());
+        Pass(31);
+        EXPECT_FALSE(signs()->IsActive() || Button(PrestartBoosterId::Light).Selected());
+        LevelStartPopupController::HidePopup();
+        Pass(1);
+    }
 }
 
 TEST_F(LevelStartTests, WhatBecomesEndlessWhileThePopupIsOpenComesAlong) {
