@@ -9,6 +9,7 @@
 #include "match3/board/FieldItems.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldTasks.h"
+#include "popups/LevelReplayPopup.h"
 #include "popups/LevelStartPopup.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/CoinsManager.h"
@@ -89,7 +90,8 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
 
 TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
     Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_Title", "Text": "[number]"},
-        {"Id": "Levels_Hard1", "Text": "hard"}, {"Id": "Levels_Hard2", "Text": "very hard"}]})");
+        {"Id": "Levels_Hard1", "Text": "hard"}, {"Id": "Levels_Hard2", "Text": "very hard"},
+        {"Id": "Levels_Hard1_Long", "Text": "a hard level"}]})");
     std::vector<std::string> icons;
     std::set<std::string> frames;
     for (auto [number, title] : {std::pair(12, "12 "), {20, "20 hard "}, {40, "40 very hard "}}) {
@@ -112,6 +114,10 @@ TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
     EXPECT_EQ(icons,
         (std::vector<std::string>{"level_task_icon_box_x4", "level_task_icon_box_spinners", "level_task_icon_altar"}))
         << "each level's own goals";
+    LevelReplayPopupController::Open(20, {}, {});
+    Pass(2);
+    const Engine::SceneObject* head = Engine::Scene::Find("LevelReplayPopup/PopupBg/Bg/Head");
+    EXPECT_EQ(head->Find("Double/SubTitle")->Get<Engine::Text>()->GetText(), "a hard level") << "it comforts who lost";
 }
 
 TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
