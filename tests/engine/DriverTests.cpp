@@ -85,6 +85,9 @@ TEST_F(DriverTests, TargetsAreToldAndTappedInUnitsOfAnyScreen) {
             EXPECT_EQ(watcher->Place, size / 2);
         }
     }
+    button->SetName("Twin");
+    SceneObject::Create("Twin", button->GetParent(), SceneObject::Kind::Rect)->GetRect()->SetAnchoredPosition({0, 500});
+    EXPECT_EQ(Driver::Do(R"({"do":"tap","on":"Twin"})").Dump(), R"({"took":"Twin"})") << "of two the one that listens";
     Driver::Do(R"({"do":"network","to":"None"})");
     EXPECT_EQ(App::GetNetwork(), App::Network::None);
 }

@@ -22,6 +22,7 @@ protected:
 };
 
 TEST_F(ParticlesTests, NoEffectIsEndless) {
+    EXPECT_EQ(Make(R"({"Limit": 5, "Life": [9, 9], "Bursts": [{"Count": [7, 7]}]})")->CountLiving(), 5);
     auto* system = Make(R"({"Duration": 1e38, "Loops": true, "Prewarmed": true, "Rate": 1e9, "Limit": 2147483647,
         "Life": [9, 9], "Bursts": [{"Count": [-5, 1e30]}]})");
     Pass(.1f);
