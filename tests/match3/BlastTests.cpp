@@ -397,5 +397,13 @@ TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {
             EXPECT_TRUE(field->Items->GetAll().empty()) << c.name;
             for (int i = 0; i < 30; i++) Frame();
         }
+    for (bool left : {true, false}) {
+        Play({"S.1.1"});
+        Settle();
+        field->UserListener->HitCellByDoubleClick(At(0, 0));
+        if (left) Pass(.2f);
+        else Settle();
+    }
+    EXPECT_EQ(Count(ItemType::SimpleChip), 0) << "the next sun may take the same colour";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }

@@ -107,6 +107,15 @@ TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn) {
     Frames(200);
     EXPECT_EQ(field->CountActivitiesDelayed(), 0) << "stones that were never thrown go with it";
     ExpectQuiet();
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 3})", "", {"_____", "_____", "_____", "_____"});
+    Blast(2, 1);
+    for (int level = 0; level < 2; level++) {
+        PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", "", {"123451234512", "345123455255"});
+        Blast(2, 0);
+        Frames(120);
+        Settle();
+        EXPECT_EQ(Count(ItemType::Stone), 2) << "and those of a level that was left with it";
+    }
 }
 
 TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
@@ -220,6 +229,9 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     EXPECT_TRUE(HasAny(At(1, 1)->HardLocks, CellHardLocks::Showel)) << "closed";
     EXPECT_TRUE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
     ExpectQuiet();
+    PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 7})");
+    Blast(1, 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 6) << "in the next level they are open";
 }
 
 TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {

@@ -85,6 +85,7 @@ TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
     EXPECT_EQ(Count(ItemType::Candy), 3);
     EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    for (int row : {2, 3}) EXPECT_EQ(At(2, row)->HardLocks, CellHardLocks::None) << "a bonus there would be deaf";
     ExpectQuiet();
 }
 
@@ -185,11 +186,17 @@ TEST_F(GeneratorTest, NoLevelIsLostBeforeWhatAJarOrABedStillOwesHasCome) {
     }
 }
 
-TEST_F(GeneratorTest, ALevelLeftWhileCandiesFlyLeavesNothing) {
-    for (int frames = 1; frames < 120; frames += 9) {
-        PlayWith(R"({"I": 2, "J": 2, "Type": "CandyGenerator", "Power": 3})", "", {"12345", "34512", "12_45", "34_12"});
-        for (int i = 0; i < 3; i++) Blast(2, 2);
-        Frames(frames);
-        ExpectToLeaveNothing();
-    }
+TEST_F(GeneratorTest, ALevelLeftWhileAJarOrABedThrowsLeavesNothingForTheNext) {
+    for (const char* generator : {"CandyGenerator", "BeetGenerator"})
+        for (int frames = 1; frames < 120; frames += 9) {
+            SCOPED_TRACE(generator);
+            PlayWith(Engine::Format(R"({"I": 2, "J": 2, "Type": "{0}", "Power": 4})", generator),
+                R"({"Item": "SimpleChip", "Color": 5, "Count": 9})", {"12341", "34123", "12_41", "34_12"});
+            Blast(2, 2);
+            Pass(2);
+            EXPECT_EQ(Count(ItemType::Candy) + CountChips(5), 1) << "one for each blast";
+            for (int i = 0; i < 3; i++) Blast(2, 2);
+            Frames(frames);
+            ExpectToLeaveNothing();
+        }
 }

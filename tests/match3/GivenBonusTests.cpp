@@ -128,6 +128,23 @@ TEST_F(GivenBonusTest, LetsThePlayerGoOnWhereNothingHasRoom) {
     EXPECT_FALSE(Game::Mouse->Locked());
 }
 
+TEST_F(GivenBonusTest, WhatFoundNoRoomDoesntComeInTheNextLevel) {
+    auto play = [this](PrestartBoosterId chosen, const Rows& rows) {
+        field->Clear();
+        field->PreBoosters->Add(std::vector{chosen});
+        field->Draw(*FieldJson::Load(TextBoard::Json(rows), "test"));
+        ForgetDeadStart();
+        field->Play();
+    };
+    play(PrestartBoosterId::Sun, {"BBHB"});
+    auto landed = GiveSpinners(1);
+    Pass(2);
+    play(PrestartBoosterId::Bomb, {"12312", "23123", "31231", "11211"});
+    Pass(3);
+    EXPECT_EQ(CountBonuses(), 1);
+    EXPECT_EQ(Count(ItemType::Bomb), 1);
+}
+
 static Engine::Async<> Note(Engine::Async<bool> awaited, std::vector<bool>* results) {
     results->push_back(co_await awaited);
 }
