@@ -2,6 +2,7 @@
 #include "core/Mouse.h"
 #include "engine/Renderer.h"
 #include "engine/Templates.h"
+#include "locations/FirstLoadScreen.h"
 #include "locations/LoadScreen.h"
 #include "locations/LocationsManager.h"
 #include "locations/effects/SwitchScreenGuide.h"
@@ -98,5 +99,18 @@ TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
         Pass(3);
         EXPECT_GT(bar->GetSize().x, width);
         width = bar->GetSize().x;
+    }
+}
+
+TEST_F(LocationsManagerTest, TheGameBeginsOnceAllIsLoaded) {
+    Game::Locations->Init(Engine::SceneObject::Create("Entry"));
+    FirstLoadScreen loading(LocationId::FirstLoadScreen);
+    int begins = 0;
+    loading.OnPlayClickListeners.Add([&begins] { begins++; });
+    loading.AddToScene();
+    for (float told : {.3f, 1.f}) {
+        loading.GotoProgress(told);
+        Pass(5);
+        EXPECT_EQ(begins, told == 1);
     }
 }
