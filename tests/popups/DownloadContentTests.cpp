@@ -34,7 +34,7 @@ protected:
         Game::ServerTime->Start();
         Game::Texts->Read(R"({"List": [{"Id": "DownloadContentPopup_FilesCounter", "Text": "[progress]/[total]"},
             {"Id": "DownloadContentPopup_SizeCounter", "Text": "[progress]/[total] MB"}, {"Id": "DownloadContentPopup_PercentProgress", "Text": "[progress]%"},
-            {"Id": "DownloadContentPopup_NoRoomDescription", "Text": "no room"}, {"Id": "DownloadContentPopup_BtnStart", "Text": "start"}, {"Id": "DownloadContentPopup_BtnPause", "Text": "pause"},
+            {"Id": "DownloadContentPopup_NoRoomDescription", "Text": "no room"}, {"Id": "DownloadContentPopup_ResumeDescription", "Text": "paused"}, {"Id": "DownloadContentPopup_BtnStart", "Text": "start"}, {"Id": "DownloadContentPopup_BtnPause", "Text": "pause"},
             {"Id": "DownloadContentPopup_BtnResume", "Text": "resume"}, {"Id": "DownloadContentPopup_BtnOk", "Text": "ok"}]})");
         Res::Init("", "1");
         Engine::App::SetNetwork(Engine::App::Network::Local);
@@ -112,6 +112,7 @@ TEST_F(DownloadContentTests, PauseAndGoOn) {
     EXPECT_EQ(Button(), "pause");
     Press("BtnStart");
     EXPECT_EQ(Button(), "resume");
+    EXPECT_EQ(Text("Description"), "paused");
     Press("BtnClose");
     Pass(1);
     EXPECT_EQ(done, 0);

@@ -66,6 +66,7 @@ TEST_F(QuestionTests, OfTwoSavesTheTickedOneIsTaken) {
     EXPECT_EQ(Part("ChooseSavingPopup", "Item2").Need<Engine::Text>("Title")->GetText(), "there");
     EXPECT_EQ(
         Part("ChooseSavingPopup", "Item2").Need<Engine::Text>("Time")->GetText(), ServerTime::UnixToLocalStr(utc));
+    EXPECT_FALSE(Part("ChooseSavingPopup", "Item1").Need("Time")->IsActive()) << "nobody knows when it was saved";
     TryToAvoid();
     Press("ChooseSavingPopup", "BtnOk");
     Press("ChooseSavingPopup", "Item2");
@@ -146,6 +147,10 @@ TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
     OptionsPopupController::Open();
     Pass(1);
     EXPECT_EQ(Read("OptionsPopup", "UidTextField"), Engine::App::GetDeviceId());
+    Part("OptionsPopup", "TapToCopyArea").Get<InteractiveObject>()->Click();
+    EXPECT_TRUE(Part("OptionsPopup", "AppearingTextField").IsActive()) << "it says that it is copied";
+    Pass(2);
+    EXPECT_FALSE(Part("OptionsPopup", "AppearingTextField").IsActive());
 }
 
 TEST_F(QuestionTests, ATouchBesideThePopupOrOnItsCrossClosesIt) {

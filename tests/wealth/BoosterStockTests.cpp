@@ -15,6 +15,7 @@
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
@@ -126,12 +127,16 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 3);
     EXPECT_EQ(Game::Coins->Count(), 100);
 
-    for (BoosterId id : {BoosterId::Shovel, BoosterId::Glove}) {
+    for (auto [id, count] : {std::pair(BoosterId::Shovel, 1), {BoosterId::Glove, 4}}) {
+        Game::Boosters->Settings.Find(id)->Buying.Reward->FindFirst<RewardBooster>()->Count = count;
         BuyBoosterPopup::Open(id);
         Pass(1);
         const Engine::SceneObject* popup = Engine::Scene::Find("BuyBoosterPopup");
         EXPECT_EQ(popup->FindDeep("Icon")->Get<Engine::Image>()->GetSprite()->name, BoostersManager::GetIcon(id));
         EXPECT_EQ(popup->FindDeep("Title")->Get<Engine::Text>()->GetText(), Engine::EnumName(id));
+        EXPECT_EQ(popup->FindDeep("Count")->IsActive(), count > 1);
+        if (count > 1)
+            EXPECT_EQ(popup->FindDeep("Count")->Get<Engine::Text>()->GetText(), "×4") << "what one pack holds";
         if (id == BoosterId::Glove) break;
         Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
         Pass(1);
