@@ -93,7 +93,9 @@ TEST_F(HomeTest, ATabThatIsTouchedAgainStaysOpen) {
 TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
     Game::Texts->Read(Engine::Files::ReadShipped("texts/lives_panel_texts.json").value());
     Game::Lives->SetCount(3);
+    Game::Settings->Read(R"({"OtherGamesMarkAccess": {"Type": "False"}})");
     GoHome();
+    EXPECT_FALSE(IsSeen("OptionsPanel/BtnOptions/Image/Mark")) << "there is no news";
     for (auto [button, popup] : {std::pair("CoinsPanel_TopLeft", "ShopPopup"), {"LivesPanel", "BuyLivesPopup"},
              {"OptionsPanel/BtnOptions", "OptionsPopup"}, {"BtnPlay", "LevelStartPopup"}}) {
         SCOPED_TRACE(button);
@@ -343,6 +345,9 @@ TEST_F(HomeTest, ANewPhotoThatStillFadesInIsWholeBehindTheNextTab) {
     ASSERT_LT(photo->GetAlpha(), .9f);
     static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem.NavigateTo(HomeScreenSectionType::Cards);
     EXPECT_EQ(photo->GetAlpha(), 1);
+    EXPECT_EQ(photo->GetObject().GetParent()->GetTransform().GetLocalScale().x, 1) << "its frame had begun to rise";
+    for (const char* passing : {"Flash", "TmpImage"})
+        EXPECT_FALSE(photo->GetObject().GetParent()->FindDeep(passing)->IsActive()) << passing;
 }
 
 TEST_F(HomeTest, OnlyAWinnerWhoHasComeFarIsAskedForARatingAndNotAgainSoon) {

@@ -23,6 +23,7 @@
 #include "popups/OptionsPopup.h"
 #include "store/ShopPopupController.h"
 #include "wealth/BoostersManager.h"
+#include <set>
 
 using namespace Games;
 
@@ -224,10 +225,22 @@ TEST_F(LevelTest, SoundAndMusicAreSwitchedInALevelAndAtHome) {
     Press("BtnOptions");
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
     Pass(1);
-    Press("BtnSound");
+    auto pictures = [] {
+        std::string shown;
+        for (const char* name : {"BtnSound", "BtnMusic"})
+            Button(name).GetObject().Each<Engine::Image>([&shown](Engine::Image& part) {
+                if (part.GetSprite()) shown += part.GetSprite()->name + " ";
+            });
+        return shown;
+    };
+    std::set<std::string> seen{pictures()};
+    Tap("GlintmereM3OptionsPanelOpened/BtnSound");
     EXPECT_EQ(heard(), std::pair(false, true));
+    seen.insert(pictures());
     Press("BtnMusic");
     EXPECT_EQ(heard(), std::pair(false, false));
+    seen.insert(pictures());
+    EXPECT_EQ(seen.size(), 3u) << "each button tells what it has switched";
     level->Panels.Options.Close();
     Pass(1);
     for (bool on : {false, true, true}) {
@@ -341,6 +354,11 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
     level->Panels.Options.Open();
     Pass(1);
     EXPECT_FALSE(level->Field->IsStable()) << "neither a hint nor a loss comes under the options";
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup"); });
+    Game::KeysManager->OnBackListeners();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "the key closes what lies on top, nothing else";
     Game::KeysManager->OnBackListeners();
     Game::KeysManager->OnBackListeners();
     Until([] { return IsOpen("LevelExitPopup"); });
