@@ -18,7 +18,18 @@
 using namespace Games;
 
 /// Wins, the last blast, losses, and what their popups offer.
-class LevelEndTest : public LevelTest {};
+class LevelEndTest : public LevelTest {
+protected:
+    /// What was still to do.
+    void ExpectGoals(const char* popup) const {
+        for (int i = 0; const Task* goal : level->Field->Tasks->List) {
+            const Engine::SceneObject* shown = Engine::Scene::Find(popup)->FindDeep("Task" + std::to_string(++i));
+            ASSERT_TRUE(shown && shown->IsActiveInScene()) << popup;
+            EXPECT_EQ(shown->Need<Engine::Image>("Icon")->GetSprite()->name, goal->GetIcon()) << popup;
+            EXPECT_EQ(shown->Need<Engine::Text>("Count")->GetText(), std::to_string(goal->Count)) << popup;
+        }
+    }
+};
 
 TEST_F(LevelEndTest, AWinPaysAndLeadsHome) {
     EXPECT_TRUE(Game::Lives->LevelWasStartedButNotCompleted());
@@ -56,6 +67,7 @@ TEST_F(LevelEndTest, AWinPaysAnEventsPointsTwiceWhileRewardsDouble) {
     level->OnLevelLoseOrExit(false);  // the next one counts for the event
     LevelStartPopupController::OpenCurrentLevel();
     Pass(2);
+    EXPECT_TRUE(IsSeen("YarEventsX2StampRoped")) << "who begins a level knows of it";
     LevelStartPopupController::OnBtnOkClick();
     Pass(2);
     Until([this] { return IsPlaying(); });
@@ -70,6 +82,11 @@ TEST_F(LevelEndTest, AWinPaysAnEventsPointsTwiceWhileRewardsDouble) {
     const auto* points = level->LastWinReward.FindFirst<RewardYarEventPickingRubies>();
     ASSERT_TRUE(points);
     EXPECT_EQ(points->Count, 2 * collected) << "what the last blast takes doesn't count";
+    LevelWinPopupController::OnOkClick();
+    Until([] { return IsSeen("LootCounterView/Container/BonusText"); });
+    const bool counts = IsSeen("LootCounterView/Container/Text");  // one alone isn't counted
+    EXPECT_EQ(counts ? Read("LootCounterView", "Text") : "+1", "+" + std::to_string(collected));
+    EXPECT_EQ(Read("LootCounterView", "BonusText"), "+" + std::to_string(collected)) << "what the double time brought";
 }
 
 /// A phone may end a sleeping game without a word.
@@ -212,6 +229,8 @@ TEST_F(LevelEndTest, ALossOffersMovesThenTheLevelAnewThenHome) {
     Lose();
     EXPECT_TRUE(Button("LevelLosePopup/BuyMovesContainer").Text()->TextField()->GetText().ends_with("900"));
     EXPECT_TRUE(Read("LevelLosePopup/BuyMovesContainer", "MovesDesc").starts_with("+5"));
+    ExpectGoals("LevelLosePopup");
+    EXPECT_TRUE(IsSeen("CoinsPanel_TopLeft")) << "the player sees what there is to pay with";
     Press("LevelLosePopup/BuyMovesContainer");
     Until([] { return Game::Popups->CountOpened() == 0; });
     Pass(.2f);
@@ -269,6 +288,7 @@ TEST_F(LevelEndTest, ABoardWithoutAnyMoveLeftCostsALifeAndSellsNoMoves) {
     bool givenUp = false;
     level->OnLevelLose(FieldStatus::NoSwapsAndShuffles, {}, [&givenUp] { givenUp = true; });
     Until([] { return IsOpen("LevelLoseNoSwapPopup"); });
+    ExpectGoals("LevelLoseNoSwapPopup");
     Press("LevelLoseNoSwapPopup/BtnOk");
     EXPECT_EQ(Game::Lives->Count(), 4);
     Until([&givenUp] { return givenUp; });
@@ -276,14 +296,20 @@ TEST_F(LevelEndTest, ABoardWithoutAnyMoveLeftCostsALifeAndSellsNoMoves) {
 }
 
 TEST_F(LevelEndTest, AThumbThatStillSwapsBuysNoMoves) {
-    level->Field->Steps->SetLeft(0);
-    level->Field->SetUnstable();
-    Until([] { return Engine::Scene::Find("BuyMovesContainer") != nullptr; });
-    for (int i = 0; i < 15; i++) Tap("BuyMovesContainer");
-    EXPECT_EQ(Game::Coins->Count(), 1000);
-    Pass(.5f);
-    Tap("BuyMovesContainer");
-    EXPECT_EQ(Game::Coins->Count(), 100);
+    for (bool hammers : {true, false}) {
+        Game::Coins->SetCount(1000);
+        level->Field->Steps->SetLeft(0);
+        level->Field->SetUnstable();
+        Until([] { return Engine::Scene::Find("BuyMovesContainer") != nullptr; });
+        if (!hammers) Until([] { return Game::Popups->FindLastOpenedPopup()->Phase() == PopupPhase::Open; });
+        if (!hammers) Pass(.2f);
+        for (int i = 0; i < (hammers ? 15 : 1); i++) Tap("BuyMovesContainer");
+        EXPECT_EQ(Game::Coins->Count(), 1000);
+        Pass(.5f);
+        Tap("BuyMovesContainer");
+        EXPECT_EQ(Game::Coins->Count(), 100);
+        Until([this] { return IsPlaying(); });
+    }
 }
 
 TEST_F(LevelEndTest, TheMultipliersArrowWaitsUnderAFingerAndItsNumberIsPaid) {
