@@ -183,6 +183,7 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     const Vec2 room = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>()->GetSize() * 100,
                needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
     EXPECT_TRUE(room.x > needed.x && room.y > needed.y) << "it holds what is said";
+    EXPECT_GT(std::abs(OnScreen("SkipButton").y - 960), 960) << "words go with any tap";
     const auto* arrow = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
     EXPECT_EQ(arrow->GetAlpha(), 1);
     EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
@@ -236,12 +237,42 @@ TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
 }
 
 TEST_F(TutorialTest, SkippingMarksNothing) {
-    const Vec2 button = OnScreen("SkipButton");
-    EXPECT_LT(std::abs(button.y - 960), 960) << "it can be seen";
-    Tap(button);
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "NextTutorial": 102, "CanBeSkipped": true,
+        "EndCondition": "OnClickAnywhere", "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
+    for (int lesson : {101, 7}) {
+        SCOPED_TRACE(lesson);
+        if (lesson == 7) Game::Tutorial->Show(7);  // any tap leads on, but for this one
+        Until([lesson] { return Leads() == lesson; });
+        const Vec2 button = OnScreen("SkipButton");
+        EXPECT_LT(std::abs(button.y - 960), 960) << "it can be seen";
+        Tap(button);
+        Pass(1);
+        ExpectFree();
+        EXPECT_FALSE(Game::Tutorial->IsShowed(lesson));
+    }
+}
+
+TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
+    Play(10);
+    EXPECT_EQ(Leads(), 1010);
+    Tap({500, 900});
     Pass(1);
     ExpectFree();
-    EXPECT_FALSE(Game::Tutorial->IsShowed(101));
+    EXPECT_TRUE(Game::Tutorial->IsShowed(1010));
+}
+
+TEST_F(TutorialTest, AnyMatchWillDoWhereNoneIsPointedAt) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnMatch",
+        "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
+    Game::Tutorial->Show(7);
+    Until([] { return Leads() == 7; });
+    const int moves = Moves();
+    Drag(At(6, 4), At(6, 5));
+    EXPECT_EQ(Moves(), moves - 1);
+    Pass(1);
+    ExpectFree();
 }
 
 TEST_F(TutorialTest, ALessonThatWasSkippedAtHomeWaitsForTheNextVisit) {
