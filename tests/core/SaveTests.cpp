@@ -7,6 +7,8 @@
 #include "core/state/GameStateSaver.h"
 #include "engine/Gzip.h"
 #include "events/YarEventsManager.h"
+#include "events/mini_event/PickingRubies.h"
+#include "events/x2/RewardYarEventsX2.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
 #include "wealth/BoostersManager.h"
@@ -84,6 +86,15 @@ TEST_F(SaveTests, WhateverThePlayerDoesIsSavedAtOnceAndComesBack) {
         {"a popup that comes once was seen", [] { Game::Timestamps->Set(TimestampId::DisplayRatingPopup); }},
         {"a photo opens", [] { Game::Albums->SetPhotoOpened(3); }},
         {"a test puts the player into a group", [] { Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2); }},
+        {"a harvest begins", [] { Game::YarEvents->Cheats.StartEvent({YarEventType::PickingRubies, 1}); }},
+        {"it is announced", [] { Game::YarEvents->Storage.FindFirst<PickingRubies>()->TryOpenPopup(); }},
+        {"something is collected", [] { Game::YarEvents->Storage.FindFirst<PickingRubies>()->CollectReward(5000); }},
+        {"it pays a gift",
+            [] {
+                auto* harvest = Game::YarEvents->Storage.FindFirst<PickingRubies>();
+                harvest->TakeReward(harvest->Settings.Rewards[0]);
+            }},
+        {"its rewards double", [] { RewardYarEventsX2(600).Take(), RewardYarEventsX2(0).ShowValue(); }},
         {"music goes off", [] { Game::Music->SetEnabled(false); }},
         {"sounds go off", [] { Game::Sounds->SetEnabled(false); }},
     };

@@ -237,6 +237,8 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     EXPECT_EQ(lowest->Need<Engine::Text>("Path/Active/Count")->GetText(), "1");
     EXPECT_EQ(lowest->Need<Engine::Text>("Tile/Amount")->GetText(), "10");
     EXPECT_TRUE(lowest->Need("Tile/Mark")->IsActive()) << "it was taken";
+    EXPECT_FALSE(lowest->Need("Tile/Padlock")->IsActive());
+    EXPECT_TRUE(highest->Need("Tile/Padlock")->IsActive());
     EXPECT_EQ(lowest->Need("Tile/Reward")->GetChildCount(), 0) << "and its gift is gone";
     auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
     ASSERT_TRUE(gift && gift->IsEnabled());
