@@ -216,8 +216,8 @@ TEST_F(PaymentTest, WhatWasPaidOutlivesAChangeOfSaves) {
     struct {
         const char* save;
         std::size_t kept;
-    } cases[] = {{"{}", 2}, {R"({"taken": ["a"]})", 1}, {R"({"lost": [{"name": "small", "transaction_id": "a"}]})", 2},
-        {R"({"lost": [{"name": "large"}]})", 2}};
+    } cases[] = {{"{}", 2}, {R"({"taken": ["a", "b"]})", 1},
+        {R"({"lost": [{"name": "small", "transaction_id": "a"}]})", 2}, {R"({"lost": [{"name": "large"}]})", 2}};
     for (auto [save, kept] : cases) {
         PurchasesManagerMobile chosen;
         chosen.ReadStates(Engine::Json::Parse(save));

@@ -199,6 +199,10 @@ TEST_F(ShopTest, CoinsThatOnlyShowKeepATapFromTheDarkBelow) {
     const Engine::Vec2 at = panel.SceneObject()->GetTransform().GetPosition().XY();
     EXPECT_EQ(Engine::PointerTarget::At(Engine::Camera::WorldToScreen(at)), panel.SceneObject());
     EXPECT_FALSE(panel.SceneObject()->Find("Image/Plus")->IsActive()) << "nothing invites to press them";
+    CoinsPanel door("CoinsPanel_TopLeft", true);
+    door.SetParent(Game::Interfaces->Panels());
+    door.Show(0);
+    EXPECT_TRUE(door.SceneObject()->Find("Image/Plus")->IsActive()) << "here is more of them";
 }
 
 TEST_F(ShopTest, AnOfferMakesRoomForItsRewards) {

@@ -7,6 +7,7 @@
 #include "store/VideoAdvertiseManager.h"
 #include "store/ads/VideoAdsIcon.h"
 #include "store/ads/VideoAdvertiseController.h"
+#include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/prices/Price.h"
 #include "wealth/rewards/Reward.h"
@@ -114,6 +115,7 @@ TEST_F(VideoAdvertiseTest, TheHomeScreensIconGoesWhenItsOfferIsUsedUpOrVideosAre
     Network().SetEnding(Ending::Watched);
     icon.OnIconClick();
     EXPECT_EQ(stands(), 0);
+    EXPECT_EQ(Game::Coins->Count(), 5) << "what it promised";
     Game::Levels->SetNumCompleted(12);
     Game::VideoAdvertise->Impl.OnChangeAvailableListeners(true);
     EXPECT_EQ(stands(), 1) << "the next level brings another one";
@@ -227,8 +229,10 @@ TEST_F(VideoAdvertiseTest, WhoHasBoughtThemOffGetsTheRewardsWithoutThem) {
     const auto price = Price::TryCreate(Engine::Json::Parse(R"({"Type": "Ads"})"));
     EXPECT_EQ(price->GetBtnText(), "Watch");
     Network().SetFilled(false);
-    Reward::TryCreate(Engine::Json::Parse(R"({"Items": [{"Type": "VideoAdvertiseStatus", "Value": "Purchased"}]})"))
-        ->Take();
+    Reward pack;  // of several
+    pack.Merge(*Reward::TryCreate(
+        Engine::Json::Parse(R"({"Items": [{"Type": "VideoAdvertiseStatus", "Value": "Purchased"}]})")));
+    pack.Take();
     Game::VideoAdvertise->ReadStates(Game::VideoAdvertise->GetStates());
     EXPECT_EQ(price->GetBtnText(), "Take");
     EXPECT_EQ(Show({}), 1);
