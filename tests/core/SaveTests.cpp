@@ -8,6 +8,7 @@
 #include "engine/Gzip.h"
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
+#include "events/sale/SaleRainbowPass.h"
 #include "events/x2/RewardYarEventsX2.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/AlbumsManager.h"
@@ -95,6 +96,8 @@ TEST_F(SaveTests, WhateverThePlayerDoesIsSavedAtOnceAndComesBack) {
                 harvest->TakeReward(harvest->Settings.Rewards[0]);
             }},
         {"its rewards double", [] { RewardYarEventsX2(600).Take(), RewardYarEventsX2(0).ShowValue(); }},
+        {"a sale begins", [] { Game::YarEvents->Cheats.StartEvent({YarEventType::RainbowPass, 1}); }},
+        {"it is announced", [] { Game::YarEvents->Storage.FindFirst<SaleRainbowPass>()->TryOpenPopup(); }},
         {"music goes off", [] { Game::Music->SetEnabled(false); }},
         {"sounds go off", [] { Game::Sounds->SetEnabled(false); }},
     };

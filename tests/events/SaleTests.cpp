@@ -114,6 +114,9 @@ TEST_F(SaleTest, ItEndsWhenAllIsBought) {
     events->Logic.TryAcceptLostPurchase(pass);
     Pass(.1f);
     EXPECT_TRUE(events->Storage.Empty());
+    std::int64_t ago = -1;
+    EXPECT_TRUE(events->Access.GetDelayBetweenEnd({YarEventType::RainbowPass, 1}, ago));
+    EXPECT_LE(ago, 1) << "the wait for the next one begins now";
 }
 
 TEST_F(SaleTest, EachOfferOpensTheNext) {
