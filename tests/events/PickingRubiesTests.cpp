@@ -38,7 +38,7 @@ protected:
         EventsFixture::SetUp();
         ReadSettings(R"({"EventType":"PickingRubies","EventId":1,
             "Match3":{"ItemType":"Box","Icon":"icon","ScoreScale":[{"LevelHard":"Red","Scale":3}]},
-            "Popup":{"Desc":"Wanted","ImagePrefab":"PickingRubiesInfoImageBerries"},
+            "Popup":{"Title":"Harvest","Desc":"Wanted","ImagePrefab":"PickingRubiesInfoImageBerries"},
             "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},
                 {"Id":3,"Amount":30,"Reward":{"Items":[{"Type":"Coins","Count":5},{"Type":"Gems","Count":2}]}}]})");
         ReadStarter("PickingRubies.1", 10);
@@ -236,6 +236,7 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
         std::ranges::minmax(tiers, {}, [](const auto* tier) { return tier->GetTransform().GetPosition().y; });
     EXPECT_EQ(lowest->Need<Engine::Text>("Path/Active/Count")->GetText(), "1");
     EXPECT_EQ(lowest->Need<Engine::Text>("Tile/Amount")->GetText(), "10");
+    EXPECT_EQ(highest->Need<Engine::Text>("Tile/Amount")->GetText(), "30") << "what is needed after those below";
     EXPECT_TRUE(lowest->Need("Tile/Mark")->IsActive()) << "it was taken";
     EXPECT_FALSE(lowest->Need("Tile/Padlock")->IsActive());
     EXPECT_TRUE(highest->Need("Tile/Padlock")->IsActive());
@@ -257,6 +258,7 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
 TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     InitInterface();
     Game::Texts->Read(R"({"List": [{"Id": "Wanted", "Text": "[AMOUNT] [ITEM]"},
+        {"Id": "Harvest", "Text": "Harvest"}, {"Id": "PickingRubies_PopupBtnPlay", "Text": "Play"},
         {"Id": "PickingRubies_Numeral_eqAndMore5_Box", "Text": "boxes"}]})");
     Game::Levels->ReadSettings(R"({"Groups":[{"NumTotal":9}]})");
     Game::Levels->ChooseSettings();
@@ -270,6 +272,8 @@ TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     events->Popups.TryOpenPopup();
     Pass(1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesInfoPopup");
+    EXPECT_EQ(popup->FindDeep("Title")->Need<Engine::Text>()->GetText(), "Harvest");
+    EXPECT_EQ(popup->FindDeep("BtnOk")->GetBelow<Engine::Text>()->GetText(), "Play");
     EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(), "7 boxes");
     EXPECT_EQ(popup->FindDeep("CountCoins")->Need<Engine::Text>()->GetText().substr(0, 2), "5 ") << "the last gift's";
     popup->FindDeep("BtnOk")->Need<YarButton>()->Click();

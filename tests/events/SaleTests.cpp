@@ -1,4 +1,5 @@
 #include "analytics/Told.h"
+#include "core/TextsManager.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
 #include "engine/ScrollList.h"
@@ -123,10 +124,13 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     InitInterface();
     Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "pass"}]})");
     Game::Purchases->Init();
+    Game::Texts->Read(R"({"List": [{"Id": "SaleRainbowPassPopup_Title", "Text": "Rain of gifts"}]})");
     const SaleRainbowPass::Hold holds(*sale);  // it would end while they are pressed
     EXPECT_TRUE(events->Popups.TryOpenPopup());
     EXPECT_FALSE(events->Popups.TryOpenPopup()) << "by itself it comes once";
     Pass(2);
+    EXPECT_EQ(Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Title")->Need<Engine::Text>()->GetText(),
+        "Rain of gifts");
     EXPECT_EQ(Offer(1)->Need("Rewards")->GetChild(0)->Need<Engine::Text>("Text")->GetText(), "×5");
     EXPECT_FALSE(Offer(1)->Need("Padlock")->IsActive());
     EXPECT_TRUE(Offer(2)->Need("Padlock")->IsActive());

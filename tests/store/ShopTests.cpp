@@ -292,6 +292,8 @@ protected:
 };
 
 TEST_F(OpenShopTest, OffersSayWhatTheyHoldAndCost) {
+    const auto* title = Engine::Scene::Find("ShopPopup")->FindDeep("Title")->Need<Engine::Text>();
+    EXPECT_EQ(title->GetText(), Game::Texts->Get("ShopPopup_Title"));
     EXPECT_EQ(Text("ShopSlotPack1/Header"), Game::Texts->Get("ShopPopup_Starter"));
     EXPECT_EQ(Text("ShopSlotPack1/Label/Text"), Game::Texts->Get("ShopPopup_Hit"));
     const ShopSlotSettings& pack = *Game::Shop->Settings.Get(1);

@@ -109,6 +109,7 @@ class TutorialTest : public LevelFixture {
 protected:
     void SetUp() override {
         LevelFixture::SetUp();
+        Game::Texts->Read(Engine::Files::ReadShipped("texts/match3_tutorials_texts.json").value());
         Game::Tutorial->Init();
         Play(1);
     }
@@ -158,7 +159,6 @@ protected:
 };
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
-    Game::Texts->Read(Engine::Files::ReadShipped("texts/match3_tutorials_texts.json").value());
     EXPECT_NEAR(OnScreen("TutorialHandDown").y, At(6, 4).y, 10) << "it shows how";
     EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
         << "all else lies in the dark";
@@ -245,6 +245,7 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
         Until([lesson] { return Leads() == lesson; });
         const Vec2 button = OnScreen("SkipButton");
         EXPECT_LT(std::abs(button.y - 960), 960) << "it can be seen";
+        EXPECT_EQ(Engine::Scene::Find("SkipButton")->GetBelow<Engine::Text>()->GetText(), "Пропустить");
         Tap(button);
         Pass(1);
         ExpectFree();
