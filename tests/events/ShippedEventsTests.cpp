@@ -70,14 +70,17 @@ TEST_F(ShippedEventsTest, AllTheirPicturesTextsAndOffersExist) {
 
 TEST_F(ShippedEventsTest, TheLadderOpensAtItsNextTier) {
     InitInterface();
-    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
+    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 2}));
     auto& harvest = *events->Storage.FindFirst<PickingRubies>();
     const auto& tiers = harvest.Settings.Rewards;
     for (std::size_t taken : {0, 5}) {
         for (std::size_t i = 0; i < taken; i++) harvest.TakeReward(tiers[i]);
         PickingRubiesMainPopup::Open(harvest);
         Pass(2);
-        auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+        const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesMainPopup");
+        const auto* wanted = popup->Need<Engine::Image>("ProgressBarContainer/Content/Icon")->GetSprite();
+        EXPECT_EQ(wanted, Res::Sprites->Find(harvest.Settings.Match3.Icon));
+        auto* ladder = popup->GetBelow<Engine::ScrollList>();
         // The lowest tier is the first.
         const Engine::SceneObject* next = ladder->FindCell(int(tiers.size() - 1 - taken));
         ASSERT_TRUE(next) << taken;
