@@ -1,5 +1,6 @@
 // What holds for every kind of item that a level file can name.
 #include "engine/Files.h"
+#include "engine/Random.h"
 #include "engine/Templates.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/DesignAssets.h"
@@ -8,6 +9,7 @@
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
 #include "match3/rules/FieldCollectInfo.h"
+#include <optional>
 
 using namespace Games;
 
@@ -203,6 +205,72 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
                 EXPECT_TRUE(covered) << piece->Cell->Col << ", " << piece->Cell->Row;
             }
         }
+}
+
+/// All that can be seen of an item: its parts, and where, how large and how far in their clips they are.
+struct CloseLook {
+    std::vector<std::string> parts;
+    std::vector<float> numbers;
+
+    void Add(const Item& item) {
+        item.View->SceneObject->Each<Engine::Renderer>(
+            [this](const Engine::Renderer& part) {
+                const Engine::Rect place = part.GetBounds();
+                if (!part.IsEnabled() || place.width <= 0 || part.GetAlpha() <= 0) return;
+                std::string name;
+                float frame = 0;
+                if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(&part))
+                    name = clip->GetClip()->GetName(), frame = clip->GetFrame() / 10;
+                else if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(&part))
+                    name = picture->GetSprite()->name;
+                else if (auto* text = dynamic_cast<const Engine::Text*>(&part)) name = text->GetText();
+                else return;  // particles
+                parts.push_back(Engine::Format("{0} {1} {2}", name, int(part.GetLayer()), part.GetOrder()));
+                for (float number : {place.x, place.y, place.width, place.height, frame, part.GetAlpha(),
+                         part.GetTransform().GetWorldScale().x, part.GetColor().r, part.GetColor().g})
+                    numbers.push_back(number);
+            },
+            false);
+    }
+    bool operator==(const CloseLook& other) const {
+        return parts == other.parts &&
+            std::ranges::equal(numbers, other.numbers, [](float a, float b) { return std::abs(a - b) < .05f; });
+    }
+    friend void PrintTo(const CloseLook& look, std::ostream* out) {
+        *out << testing::PrintToString(look.parts) << testing::PrintToString(look.numbers);
+    }
+};
+
+TEST_F(KindTest, LooksAndStirsAsNewInTheNextLevelWhateverTheLastHasDoneToIt) {
+    for (ItemType type : GetAll()) {
+        const int power = std::min(3, ItemsSettings::Get(type).PowerMax);
+        std::optional<CloseLook> fresh;
+        for (int left : {0, 20, 50, 200}) {  // so many frames after its last hit was the level before left
+            SCOPED_TRACE(Engine::Format("{0} {1}", type, left));
+            Engine::Random::Seed(7);
+            Draw(Engine::Format(
+                R"({"Steps": 9, "Background": ["11111", "11111", "11111", "11111"], "Tasks": [{2}], "Items": [
+                {"I": 2, "J": 1, "Type": "SimpleChip", "Color": 3},
+                {"I": 2, "J": 1, "Type": "{0}", "Power": {1}, "Color": 2, "Int1": 1, "Int2": 1, "Ints1": [1]}]})",
+                type, power, GoalFor(type)));
+            errors.clear();
+            const Item* item = Find(type);
+            if (!item || !item->View) break;
+            CloseLook look;
+            look.Add(*item);
+            item->CellHitting->PlayTapEffect();
+            for (int i = 0; i < 3; i++) {
+                Frames(6);
+                look.Add(*item);
+            }
+            if (!fresh) fresh = look;
+            EXPECT_EQ(look, *fresh);
+            field->Play();
+            BlastAll(power);
+            Frames(left);
+        }
+        errors.clear();
+    }
 }
 
 TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
