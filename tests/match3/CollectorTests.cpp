@@ -118,4 +118,8 @@ TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing) {
         Frames(frames);
         ExpectToLeaveNothing();
     }
+    PlayWith(Pools, "", {"12131", "34512", "__2_3", "__132"});
+    Blast(0, 0);
+    Settle();  // else the next level would be deaf for ever
+    ExpectQuiet();
 }

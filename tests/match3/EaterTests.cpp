@@ -76,6 +76,14 @@ TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
         Frames(frames);
         ExpectToLeaveNothing();
     }
+    for (bool leaves : {true, false}) {
+        PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 9, "Int1": 0, "Int2": 1})", "",
+            {"12131", "34512", "__2__", "34512"});
+        Blast(0, 0);
+        Frames(10);
+        if (!leaves) Settle();  // else the next level would be deaf for ever
+    }
+    ExpectQuiet();
 }
 
 TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
