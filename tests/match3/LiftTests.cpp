@@ -98,8 +98,15 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
         R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1, 1, 8]}, )");
     Step();
     EXPECT_EQ(Row(), "_1........._") << "held";
+    const Engine::SceneObject* lever = Find(ItemType::LiftSwitch, 11, 0)->View->SceneObject;
+    auto filled = [lever] { return lever->Find("Fill")->GetTransform().GetLocalScale().y; };
+    EXPECT_EQ(filled(), 0);
+    EXPECT_TRUE(lever->Find("Lines/Line_1")->IsActive() && !lever->Find("Lines/Line_2")->IsActive())
+        << "one line parts two hits";
     Blast(11, 0);
     Settle();
+    Pass(.5f);
+    EXPECT_EQ(filled(), .5f);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Blast(11, 0);
     Settle();
@@ -122,6 +129,16 @@ TEST_F(LiftTest, EachSwitchHasTheColourOfItsLiftsAndMovesNoOthers) {
         Blast(col, 0);
         Settle();
         EXPECT_EQ(Row(), row);
+    }
+}
+
+TEST_F(LiftTest, OnlyLiftsThatWaitForASwitchHaveItsRim) {
+    for (bool waits : {true, false}) {
+        PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}, {}]})",
+            waits ? R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1]}, )" : "");
+        bool rim = false;
+        for (const std::string& part : Look(*At(1, 0)->Lift)) rim |= part.starts_with("m3_lift_border");
+        EXPECT_EQ(rim, waits) << "also when the lifts of the level before had one";
     }
 }
 

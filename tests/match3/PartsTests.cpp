@@ -80,6 +80,10 @@ TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
     Blast({{2, 2}});
     ExpectGone(ItemType::ShellBox);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+
+    PlayWith(R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 4})", "");
+    const auto look = Look(*At(1, 1)->Items.Get(ItemType::ShellBox));
+    EXPECT_TRUE(look.contains("shellbox_4_click") && !look.contains("shellbox_5_click")) << "it shows those it has";
 }
 
 TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
