@@ -215,6 +215,9 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);
     Frames(25);
     EXPECT_EQ(Count(ItemType::Mail), 3);
+    Frames(30);
+    for (const Item* bird : field->Items->Find(ItemType::Mail))
+        EXPECT_LT(bird->View->SceneTransform->GetLocalScale().x, 0) << "it flies to the right, not backwards";
     Settle();
     EXPECT_EQ(Count(ItemType::Mail), 0);
     EXPECT_FALSE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
@@ -227,6 +230,8 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 0u) << "neither house closes before its last bird has left";
     EXPECT_TRUE(HasAny(At(1, 1)->HardLocks, CellHardLocks::Showel)) << "closed";
+    for (Cell* cell : {At(1, 1), At(3, 0)})
+        EXPECT_TRUE(Look(*cell->Items.Get(ItemType::MailBox)).contains("m3_birdhouse_close")) << "as one sees";
     EXPECT_TRUE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
     ExpectQuiet();
     PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 7})");

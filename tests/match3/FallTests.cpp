@@ -63,6 +63,14 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
         EXPECT_EQ(chip->View->Pos(), chip->Cell->Pos);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+    for (int frames = 0; frames < 40; frames += 3) {
+        Draw(R"({"Steps": 9, "Background": ["101", "101", "101"], "Items": [{"J": 2, "Type": "TeleportIn", "Int1": 2},
+            {"Type": "SimpleChip", "Color": 1}, {"J": 1, "Type": "SimpleChip", "Color": 2}]})");
+        for (const Item* chip : field->Items->Find(ItemType::SimpleChip))
+            EXPECT_FALSE(chip->View->Masked()) << "the level before was left while it went through";
+        field->Play();
+        Frames(frames);
+    }
     PlayWith(R"({"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1.2", "_.."});
     EXPECT_EQ(Read(3, 2), (Rows{"1.2", "_.."})) << "it waits for its exit";
 }

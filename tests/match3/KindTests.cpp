@@ -245,7 +245,7 @@ TEST_F(KindTest, LooksAndStirsAsNewInTheNextLevelWhateverTheLastHasDoneToIt) {
     for (ItemType type : GetAll()) {
         const int power = std::min(3, ItemsSettings::Get(type).PowerMax);
         std::optional<CloseLook> fresh;
-        for (int left : {0, 20, 50, 200}) {  // so many frames after its last hit was the level before left
+        for (int left : {-1, 0, 20, 50, 200}) {  // so many frames after its last hit the level is left; once before any
             SCOPED_TRACE(Engine::Format("{0} {1}", type, left));
             Engine::Random::Seed(7);
             Draw(Engine::Format(
@@ -257,16 +257,21 @@ TEST_F(KindTest, LooksAndStirsAsNewInTheNextLevelWhateverTheLastHasDoneToIt) {
             const Item* item = Find(type);
             if (!item || !item->View) break;
             CloseLook look;
-            look.Add(*item);
+            auto add = [&, cell = item->CellHitting] {
+                for (ItemType there : cell->Items.GetTypes())  // some bring others along
+                    if (const Item* one = cell->Items.Get(there); one->View) look.Add(*one);
+            };
+            add();
             item->CellHitting->PlayTapEffect();
             for (int i = 0; i < 3; i++) {
                 Frames(6);
-                look.Add(*item);
+                add();
             }
             if (!fresh) fresh = look;
             EXPECT_EQ(look, *fresh);
+            if (left < 0) continue;
             field->Play();
-            BlastAll(power);
+            for (int blasts = 0; blasts < 10 && Find(type); blasts++) BlastAll(1);
             Frames(left);
         }
         errors.clear();
