@@ -119,6 +119,20 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BoxTest, NewSandLooksWholeWhenTheLevelBeforeWasLeftWhileACastlePoured) {
+    const std::string castle = Item(ItemType::SandCreator, 1, 1, 1);
+    std::multiset<std::string> whole;
+    for (int frames = 0; frames < 40; frames += 4) {
+        PlayItems({castle, Item(ItemType::Sand, 0, 0, 2)});
+        const auto look = Look(*At(0, 0)->Items.Sand());
+        if (!frames) whole = look;
+        EXPECT_EQ(look, whole) << frames;
+        PlayItems({castle, Item(ItemType::Sand, 0, 0, 1)});
+        Blast(1, 1);
+        Frames(frames);
+    }
+}
+
 TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerCrate) {
     std::string boxes;  // for the four spinners
     for (int col = 0; col < 4; col++) boxes += (col ? ", " : "") + Item(ItemType::Box, col, 0, 1);

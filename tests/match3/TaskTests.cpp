@@ -1,4 +1,6 @@
 #include "analytics/StatisticsManager.h"
+#include "interface/tasks/LevelTaskView.h"
+#include "interface/tasks/LevelTasksViews.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/items/teleports/Teleport.h"
@@ -59,13 +61,20 @@ TEST_F(BoardTest, StonesCountOnceNothingThrowsMore) {
         for (int col : {1, 2, 3}) Put(ItemType::Stone, At(col, 1));
         field->Tasks->Prepare();
         EXPECT_EQ(stones.GetMarkAndCountVisible(), count > 0);
+        LevelTaskView* view =
+            Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
+        stones.SetView(view);
+        const Engine::SceneObject* number = view->GetObject().Find("Count");
+        EXPECT_EQ(number->IsActive(), count > 0) << "no number is shown that will change";
         At(3, 1)->Items.Get(ItemType::Stone)->Kill();
         stones.DecCount();
         EXPECT_EQ(stones.Count, count ? count - 1 : 3) << "an open number doesn't fall";
         lump->Kill();
         EXPECT_TRUE(stones.GetMarkAndCountVisible());
+        EXPECT_TRUE(number->IsActive());
         EXPECT_EQ(stones.Count, count ? count - 1 : 2);
         EXPECT_FALSE(stones.Completed);
+        stones.SetView(nullptr);
     }
 }
 
