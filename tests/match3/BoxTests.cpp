@@ -1,3 +1,4 @@
+#include "engine/Particles.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ItemX4.h"
 #include "match3/board/ItemXN.h"
@@ -185,6 +186,14 @@ TEST_F(BoxTest, ALevelLeftInTheMiddleOfABreakLeavesNothing) {
         for (int row = 0; row < 2; row++)
             for (int col = 0; col < 4; col++) At(col, row)->HitByBonus(blast);
         Frames(frames);
+        auto splinters = [this] {
+            int count = 0;
+            field->View->SceneObject->Each<Engine::ParticleSystem>([&](const auto&) { count++; }, false);
+            return count;
+        };
+        EXPECT_GT(splinters(), 0);
+        field->Clear();
+        EXPECT_EQ(splinters(), 0) << "they would fly over the next level";
         ExpectToLeaveNothing();
     }
 }

@@ -18,6 +18,8 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     // The right end offers a move, else all would be shuffled, and a match might take stones.
     PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", R"({"Item": "Lump"}, {"Item": "Stone", "Count": 2})",
         {"123451234512", "345123455255"});
+    const auto look = Look(*Find(ItemType::Lump, 2, 0));
+    EXPECT_EQ(std::ranges::count_if(look, [](auto& part) { return part.starts_with("Lump_Match_Tooth"); }), 3);
     Blast(2, 0);
     Blast(2, 1);
     Frames(120);

@@ -150,6 +150,10 @@ TEST_F(DrawnBoardTest, ChipsCountWhenTheyFlyOffAndShowWhenTheyLand) {
     }
     EXPECT_EQ(seen, (std::vector<std::pair<int, int>>{{10, 10}, {7, 10}, {7, 9}, {7, 8}, {7, 7}}));
     ExpectQuiet();
+    PlayWith(R"({"Type": "Well"}, {"I": 1, "Type": "Well"}, {"I": 2, "Type": "Well"})", "", {"___"});
+    for (const Item* well : field->Items->Find(ItemType::Well))
+        EXPECT_EQ(well->View->SceneObject->Need<Engine::SpriteRenderer>("Icon")->GetColor().b, 1)
+            << "it has taken over the light around a chip that flew";
 }
 
 TEST_F(DrawnBoardTest, AMetGoalTakesNoMore) {
