@@ -18,12 +18,16 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     // The right end offers a move, else all would be shuffled, and a match might take stones.
     PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", R"({"Item": "Lump"}, {"Item": "Stone", "Count": 2})",
         {"123451234512", "345123455255"});
-    const auto look = Look(*Find(ItemType::Lump, 2, 0));
-    EXPECT_EQ(std::ranges::count_if(look, [](auto& part) { return part.starts_with("Lump_Match_Tooth"); }), 3);
+    auto teeth = [lump = Find(ItemType::Lump, 2, 0)] {
+        return std::ranges::count_if(
+            Look(*lump), [](const std::string& part) { return part.starts_with("Lump_Match_Tooth"); });
+    };
+    EXPECT_EQ(teeth(), 3);
     Blast(2, 0);
     Blast(2, 1);
     Frames(120);
     Settle();
+    EXPECT_EQ(teeth(), 1);
     EXPECT_EQ(Count(ItemType::Stone), 4);
     EXPECT_EQ(field->Tasks->List[1]->Count, 6) << "they are to go, too";
     for (const Item* stone : field->Items->Find(ItemType::Stone)) EXPECT_LE(std::abs(stone->Cell->Col - 2), 2);
@@ -245,6 +249,7 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
     EXPECT_EQ(field->Tasks->List[0]->Count, 9);
     Frames(60);
+    const auto alone = Look(*Find(ItemType::Loach, 0, 0));
     field->Loaches->Hit(2, 0);
     field->Loaches->Hit(1, 0);
     EXPECT_EQ(Count(ItemType::Loach), 1) << "its own cell wasn't hit";
@@ -252,6 +257,7 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {
     EXPECT_EQ(Count(ItemType::Loach), 3) << "the wave runs on";
     EXPECT_EQ(field->Tasks->List[0]->Count, 7);
     Settle();
+    EXPECT_NE(Look(*Find(ItemType::Loach, 0, 0)), alone) << "they grow together";
 
     field->Loaches->Hit(2, 1);
     Frames(60);

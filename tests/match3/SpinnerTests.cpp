@@ -1,4 +1,5 @@
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/M3ResBridge.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/spinners/SpinnerFlight.h"
 #include "match3/rules/FieldCollectInfo.h"
@@ -143,6 +144,9 @@ TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost) {
             EXPECT_EQ(int(field->Items->Find(ItemType::Box).size()), boxes - 3) << carried << moves;
             EXPECT_FALSE(field->Items->Any(ItemType::Spinner));
             EXPECT_EQ(field->CountActivities(), 0);
+            const std::string shadows = IM3ResBridge::Current().GetViewPrefab(ViewType::M3BonusesUnionEffectShadows);
+            for (const Engine::SceneObject* part : field->View->SceneObject->GetChildren())
+                EXPECT_FALSE(part->IsActive() && part->GetName() == shadows) << "their shadows stay on the board";
         }
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];

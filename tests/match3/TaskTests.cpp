@@ -260,6 +260,10 @@ TEST_F(DrawnBoardTest, CountsWhatAnEventCollects) {
     EXPECT_EQ(countShown(), 2) << "one for each counter";
     Pass(.7f);
     EXPECT_EQ(countShown(), 0);
+    for (int i = 0; i < 3; i++) info.TryTrackCollect(At(0, 0), ItemType::SimpleChip, 1, 1);
+    Pass(.2f);
+    field->Clear();
+    EXPECT_EQ(countShown(), 0) << "nor over the next level";
 
     // Each chip once, whether it goes in a match, into a bonus or becomes one, and also when a goal takes it.
     for (const char* goal : {"", R"({"Item": "SimpleChip", "Color": 1, "Count": 9})"})
