@@ -79,6 +79,10 @@ TEST_F(BlastTest, HitsEachCellOfItsAreaOnce) {
         EXPECT_EQ(ReadHits(c.board), c.hit) << c.name;
         ExpectNothingLeft(c.name);
     }
+    const Rows apart = {"S1_xx_2S"};
+    Fire({"", apart, {0, 0}, {0, 0}, {}});
+    SetOff(At(7, 0));
+    EXPECT_EQ(ReadHits(apart), (Rows{"___--___"})) << "after two suns, a single one clears its colour only";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

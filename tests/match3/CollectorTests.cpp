@@ -14,6 +14,8 @@ static const char* Pools =
 
 TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     PlayWith(Pools, R"({"Item": "Carpets"})", {"12131", "34512", "__2_3", "__132"});
+    for (const char* corner : {"top_left", "top_right", "bottom_left", "bottom_right"})
+        EXPECT_TRUE(Look(*Find(ItemType::Carpets, 0, 2)).contains(std::string("m3_carpets_") + corner)) << corner;
     Blast(1, 0);
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Carpets, 0, 2));

@@ -115,7 +115,8 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
 }
 
 TEST_F(HitSoundTest, ATappedObstacleStirs) {
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Coconut", "Power": 2}, {"I": 4, "J": 1, "Type": "BoxSuper"})", "");
+    PlayWith(
+        R"({"I": 2, "J": 1, "Type": "Coconut", "Power": 2}, {"I": 4, "J": 1, "Type": "BoxSuper", "Power": 2})", "");
     Pass(1);
     for (int col : {2, 4}) {
         int moved = 0;
@@ -130,6 +131,15 @@ TEST_F(HitSoundTest, ATappedObstacleStirs) {
         TapsByFinger(At(col, 1));
         Pass(.1f);
         EXPECT_GT(look(), 0) << col;
+
+        Blast(col, 1);
+        Settle();
+        Pass(1);
+        moved = 0;
+        EXPECT_EQ(look(), 0) << col;
+        TapsByFinger(At(col, 1));
+        Pass(.1f);
+        EXPECT_GT(look(), 0) << col << ": also after a hit";
     }
 }
 
