@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "core/Mouse.h"
 #include "engine/App.h"
+#include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -34,6 +35,11 @@ protected:
         Games::Game::Clear();
         Engine::Log::Listen({});
         Engine::Time::Restart();
+    }
+    /// All pictures, for tests that look at them.
+    static void LoadPictures() {
+        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
+            Engine::Sprites::LoadAtlas(atlas);
     }
     /// What the main class makes before the first load. Gives the entry object.
     static Engine::SceneObject* InitInterface() {

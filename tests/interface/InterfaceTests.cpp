@@ -136,7 +136,7 @@ TEST_F(InterfaceTests, WhoWaitsLongSeesACircleUntilTheWaitIsOver) {
 }
 
 TEST_F(InterfaceTests, TheHomeScreensPhotoFitsTheScreenAlsoWhenAPhoneIsFolded) {
-    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    LoadPictures();
     Engine::SceneObject* photo = Templates::Instantiate("HomeScreenSectionPhoto");
     for (Engine::Vec2 screen : {Engine::Vec2(1536, 2048), Engine::Vec2(1080, 2640), Engine::Vec2(1080, 1920)}) {
         Engine::Screen::SetSize(screen);
@@ -156,7 +156,7 @@ TEST_F(InterfaceTests, ATemplatesTextIsTranslated) {
 
 // Whoever adds a template hears of its mistakes here.
 TEST_F(InterfaceTests, AllShippedTemplatesAreSound) {
-    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    LoadPictures();
     int count = 0;
     for (const std::string& path : Engine::Files::ListShipped("templates", ".json")) {
         std::string id = path.substr(path.rfind('/') + 1);

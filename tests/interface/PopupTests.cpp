@@ -303,7 +303,7 @@ TEST_F(PopupTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {
 }
 
 TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
-    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    LoadPictures();
     int flying = 0;
     Game::Rewards->OnBoughtListeners.Add([&flying](const RewardItem&, Engine::Vec2) { flying++; });
     Reward bought;

@@ -28,7 +28,7 @@ protected:
 
     void SetUp() override {
         GameTest::SetUp();
-        for (const std::string& atlas : Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+        LoadPictures();
         Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
         Game::ServerTime->Start();

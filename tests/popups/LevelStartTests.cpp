@@ -21,8 +21,7 @@ using namespace Games;
 class LevelStartTests : public LevelFixture {
 protected:
     void SetUp() override {
-        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
-            Engine::Sprites::LoadAtlas(atlas);
+        LoadPictures();
         LevelFixture::SetUp();
         Game::PrestartBoosters->ReadSettings(
             Engine::Files::ReadShipped("settings/prestart_boosters_settings.json").value());

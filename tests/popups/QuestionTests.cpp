@@ -21,8 +21,7 @@ using Engine::Json;
 class QuestionTests : public LevelFixture {
 protected:
     void SetUp() override {
-        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
-            Engine::Sprites::LoadAtlas(atlas);
+        LoadPictures();
         LevelFixture::SetUp();
     }
     static Engine::SceneObject& Part(const char* popup, const char* name) {

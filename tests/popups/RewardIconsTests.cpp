@@ -20,8 +20,7 @@ TEST(RewardIconsTest, OneLongRewardTakesTwoLines) {
 
 class RewardPlaceTests : public LevelFixture {
     void SetUp() override {
-        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
-            Engine::Sprites::LoadAtlas(atlas);
+        LoadPictures();
         LevelFixture::SetUp();
     }
 };

@@ -32,8 +32,7 @@ protected:
     }
     void Begin() {
         using Games::Game;
-        for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json"))
-            Engine::Sprites::LoadAtlas(atlas);
+        LoadPictures();
         Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
         Game::ServerTime->Start();

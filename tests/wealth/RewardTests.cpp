@@ -73,7 +73,7 @@ TEST_F(RewardTests, TakesEveryKind) {
 }
 
 TEST_F(RewardTests, EveryKindHasItsClassAndPictures) {
-    for (const std::string& atlas : Engine::Files::ListShipped("atlases", ".json")) Engine::Sprites::LoadAtlas(atlas);
+    LoadPictures();
     for (int i = 1; i < Engine::EnumCount<RewardType>; i++) {
         SCOPED_TRACE(Engine::EnumName(RewardType(i)));
         auto item = RewardKinds::Create(RewardType(i));
