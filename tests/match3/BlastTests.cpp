@@ -385,6 +385,15 @@ TEST_F(BlastTest, ATappedBonusHitsTheGroundUnderItOnce) {
     }
 }
 
+TEST_F(BlastTest, ABonusThatAnotherSetsOffAlsoHitsTheGroundUnderIt) {
+    for (const char* row : {"BP1.x", "BH1.x", "BB1.x", "BS1.x"}) {
+        PlayWith(R"({"I": 1, "J": 0, "Type": "Sand", "Power": 2})", R"({"Item": "Box"})", {row, "34"});
+        field->UserListener->HitCellByDoubleClick(At(0, 0));
+        Settle();
+        EXPECT_EQ(Count(ItemType::Sand), 0) << row << ": by both blasts";
+    }
+}
+
 TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {
     const std::vector<Case> cases = {{"bombs", {"BBxx", "1212"}, {0, 0}, {1, 0}, {}},
         {"lights", {"HVxx", "1212"}, {0, 0}, {1, 0}, {}}, {"suns", {"SSxx", "1212"}, {0, 0}, {1, 0}, {}},

@@ -36,18 +36,31 @@ TEST_F(CoverTest, ACoverTakesTheFirstHitAndTheChipTheSecond) {
 TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"}, {"I": 3, "J": 1, "Type": "SoapBubble"})",
         R"({"Item": "SoapBubble"})");
-    std::vector<Cell*> before;
-    for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) before.push_back(bubble->Cell);
-    field->SoapBubbles->OnStep();
-    Pass(2);
-    int moved = 0;
-    for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) {
-        const Cell* from = before[std::size_t(moved++)];
-        EXPECT_EQ(std::abs(bubble->Cell->Col - from->Col) + std::abs(bubble->Cell->Row - from->Row), 1);
-        EXPECT_EQ(bubble->View->SceneObject->GetParent(), bubble->Cell->Chip->View->SceneObject);
+    for (int move = 0; move < 3; move++) {
+        std::vector<Cell*> before;
+        for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) before.push_back(bubble->Cell);
+        field->SoapBubbles->OnStep();
+        bool drifted = false;
+        for (int frame = 0; frame < 120; frame++) {
+            Frame();
+            for (Item* bubble : field->Items->Find(ItemType::SoapBubble))
+                if ((bubble->View->PosGlobal() - bubble->Cell->PosGlobal()).XY().Length() > .1f) {
+                    drifted = true;
+                    EXPECT_FALSE(field->HasRested()) << "it is on its way";
+                }
+        }
+        EXPECT_TRUE(drifted) << "one sees where it goes";
+        int moved = 0;
+        for (Item* bubble : field->Items->Find(ItemType::SoapBubble)) {
+            const Cell* from = before[std::size_t(moved++)];
+            EXPECT_EQ(std::abs(bubble->Cell->Col - from->Col) + std::abs(bubble->Cell->Row - from->Row), 1);
+            EXPECT_EQ(bubble->View->SceneObject->GetParent(), bubble->Cell->Chip->View->SceneObject);
+            EXPECT_LT((bubble->View->PosGlobal() - bubble->Cell->PosGlobal()).XY().Length(), .01f);
+        }
+        EXPECT_FALSE(field->SoapBubbles->IsWaitingToMove());
+        EXPECT_EQ(field->CountActivitiesDelayed(), 0);
+        EXPECT_TRUE(field->HasRested());
     }
-    EXPECT_FALSE(field->SoapBubbles->IsWaitingToMove());
-    EXPECT_EQ(field->CountActivitiesDelayed(), 0);
 
     field->StopUserPlaying(FieldStatus::NoSteps);
     field->SoapBubbles->OnStep();
@@ -185,6 +198,32 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
     ExpectQuiet();
 }
 
+TEST_F(CoverTest, AThrownChipFliesInAnArcAndThenLiesLikeAnyOther) {
+    PlayWith(R"({"I": 4, "J": 2, "Type": "Well"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 4})",
+        {"1.2..", ".....", "...._"});
+    std::vector<M3View*> old;
+    for (Item* chip : field->Items->Find(ItemType::SimpleChip)) old.push_back(chip->View);
+    Blast(4, 2);
+    const auto thrown = [this]() -> Item* {
+        for (Item* chip : field->Items->Find(ItemType::SimpleChip))
+            if (chip->Color == 5) return chip;
+        return nullptr;
+    };
+    ASSERT_TRUE(thrown());
+    const Cell* cell = thrown()->Cell;
+    float highest = -100, smallest = 1;
+    for (int frame = 0; frame < 26; frame++) {
+        Frame();
+        highest = std::max(highest, thrown()->View->Pos().y);
+        smallest = std::min(smallest, old[cell->Col / 2]->SceneTransform->GetLocalScale().x);
+    }
+    EXPECT_GT(highest, cell->Pos.y + Cell::SizeHalf);
+    EXPECT_LT(smallest, .5f) << "what lay there makes way";
+    Settle();
+    EXPECT_EQ(thrown()->View->Pos(), cell->Pos);
+    EXPECT_EQ(thrown()->View->Depth(), At(2 - cell->Col, 0)->Chip->View->Depth());
+}
+
 TEST_F(CoverTest, AKeyLiesAsLowAsBeforeWhereverItsChipHasGone) {
     auto expectLow = [this](const char* after) {
         EXPECT_EQ(field->Items->Find(ItemType::Key)[0]->View->Depth(), ViewDepth::Keys) << "after " << after;
@@ -209,6 +248,7 @@ TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {
     const Engine::Transform* key = At(2, 1)->Items.Get(ItemType::Key)->View->SceneTransform;
     EXPECT_EQ(key->GetLocalScale(), Engine::Vec3(1, 1, 1));
     EXPECT_EQ(key->GetLocalPosition(), Engine::Vec3());
+    EXPECT_EQ(key->GetObject().GetParent(), At(2, 1)->Chip->View->SceneObject) << "it rides on the new one";
 }
 
 TEST_F(CoverTest, KeysAreLimitedAndCollectedWithTheirChips) {

@@ -307,6 +307,12 @@ TEST_F(CreatureTest, AWaveOverTheBoardLetsLoachesGrowEverywhere) {
     field->UserListener->TrySwap(At(5, 5), At(6, 5));
     Settle();
     EXPECT_EQ(Count(ItemType::Loach), 144) << "two suns";
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
+    for (int col : {1, 0}) {
+        field->Loaches->Hit(col, 0);
+        Frames(60);
+    }
+    EXPECT_EQ(Count(ItemType::Loach), 1) << "after the wave they are as slow as before";
 
     PlayWith(R"({"Type": "Loach"}, {"I": 5, "J": 5, "Type": "Altar"})", R"({"Item": "Loach"})", rows);
     for (int button = 0; button < 8; button++) Blast(5, 5);

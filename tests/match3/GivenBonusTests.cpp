@@ -199,6 +199,27 @@ TEST_F(GivenBonusTest, SpinnersOfAVideoWaitWhileTheLevelIsLost) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(GivenBonusTest, TheSpinnersOfAVideoComeFlyingToTheirPlaces) {
+    Play({"12312", "23123", "31231", "11211"});
+    Settle();
+    auto landed = GiveSpinners(2);
+    std::map<const Item*, Engine::Vec3> starts;
+    for (int frame = 0; frame < 180; frame++) {
+        Frame();
+        for (const Item* spinner : field->Items->Find(ItemType::Spinner))
+            if (spinner->View) starts.try_emplace(spinner, spinner->View->PosGlobal());
+    }
+    EXPECT_EQ(starts.size(), 2u);
+    for (const auto& [spinner, start] : starts) {
+        EXPECT_LT((start.XY() - Engine::Vec2(0, 5)).Length(), Cell::Size) << "from where the player saw them";
+        EXPECT_EQ(spinner->View->Pos(), spinner->Cell->Pos);
+        EXPECT_EQ(spinner->View->Depth(), At(0, 3)->Chip->View->Depth()) << "like the chips";
+        EXPECT_EQ(
+            spinner->View->SceneObject->GetBelow<Engine::ClipRenderer>()->GetLayer(), Engine::SortingLayer::Default)
+            << "under what opens over the board";
+    }
+}
+
 TEST_F(GivenBonusTest, PutsBonusesIntoMarkedCellsLast) {
     Play({"123"});
     Settle();

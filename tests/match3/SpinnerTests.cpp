@@ -96,6 +96,39 @@ TEST_F(SpinnerTest, AimsAtWhatServesTheGoalBeforeAnyOtherObstacle) {
     }
 }
 
+TEST_F(SpinnerTest, SeveralAimAtDifferentPartsOfALargeObstacle) {
+    for (int draw = 0; draw < 10; draw++) {
+        PlayWith(R"({"I": 1, "J": 1, "Type": "BoxX4", "Power": 9})", "", {"123451", "3__123", "1__451", "345123"});
+        field->Spinners->Refresh();
+        std::set<std::pair<int, int>> places;
+        for (int i = 0; i < 4; i++) {
+            const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
+            places.emplace(target.Col, target.Row);
+            field->Spinners->IncFlying(target);
+        }
+        EXPECT_EQ(places.size(), 4u);
+    }
+}
+
+TEST_F(SpinnerTest, WaitsOverATargetThatCantBeHitYet) {
+    for (int frames = 5; frames < 80; frames += 5) {
+        Play({"1_____", "______", "_____x"});
+        Settle();
+        Box(5, 2)->SetPower(1);
+        Launch(1);
+        Frames(frames);
+        if (!Box(5, 2)) break;
+        At(5, 2)->Lock(CellLocks::Creating);
+        Pass(2);
+        EXPECT_TRUE(Box(5, 2)) << frames;
+        EXPECT_EQ(field->Spinners->CountFlying(), 1) << frames;
+        At(5, 2)->Unlock(CellLocks::Creating);
+        Settle();
+        EXPECT_FALSE(Box(5, 2)) << frames;
+        EXPECT_EQ(field->Spinners->CountFlying(), 0) << frames;
+    }
+}
+
 TEST_F(SpinnerTest, HitsItsFourNeighboursAndOneMore) {
     Play({"xxx", "xPx", "xxx"});
     Settle();
@@ -128,11 +161,12 @@ TEST_F(SpinnerTest, TenSpinnersShareWhatIsThere) {
 }
 
 TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost) {
-    for (auto [carried, board] : std::vector<std::pair<char, Rows>>{{'H', {"PH....", "......", "x____x", "_xxx__"}},
-             {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}},
-             {'B',
-                 {"PB..........", "............", "x__x__x__x__", "____________", "____________", "x________xx_",
-                     "_________x__"}}}) {
+    for (auto [carried, board] :
+        std::vector<std::pair<char, Rows>>{{'H', {"PH....", "......", "x____x", "_xxx__", "x_____", "_x___x"}},
+            {'V', {"PV....", "......", "x____x", "_____x", "_x___x"}},
+            {'B',
+                {"PB..........", "............", "x__x__x__x__", "____________", "____________", "x________xx_",
+                    "_________x__"}}}) {
         for (bool moves : {false, true}) {
             Play(board);
             Settle();
