@@ -75,6 +75,23 @@ TEST_F(CoverTest, BubblesDriftToANeighbourOnceAMove) {
     ExpectQuiet();
 }
 
+TEST_F(CoverTest, ABubbleOnAFallingChipDriftsOnlyWhenItHasLanded) {
+    for (int frames = 0; frames < 40; frames += 4) {
+        Rows rows(12, "_....");
+        rows[0] = "1....", rows[1] = "x....", rows[11] = "_2.34";
+        PlayWith(R"({"I": 0, "J": 0, "Type": "SoapBubble"}, {"I": 4, "J": 11, "Type": "SoapBubble"})", "", rows);
+        field->SoapBubbles->OnStep();
+        Frames(frames);
+        At(0, 1)->Items.Get(ItemType::Box)->Kill();
+        At(0, 1)->Refresh();
+        const Item* falling = field->Items->Find(ItemType::SoapBubble)[0];
+        Settle();
+        EXPECT_EQ(falling->Cell, At(1, 11)) << frames;
+        EXPECT_TRUE(Find(ItemType::SoapBubble, 3, 11)) << frames;
+        ExpectQuiet();
+    }
+}
+
 TEST_F(CoverTest, ABubbleDriftsOnlyToAChipWithoutACover) {
     for (int move = 0; move < 8; move++) {  // chance decides where it looks first
         PlayWith(
