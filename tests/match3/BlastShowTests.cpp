@@ -10,7 +10,7 @@ using namespace Games;
 class BlastShowTest : public DrawnBoardTest {
 protected:
     using Names = std::set<std::string>;
-    /// A picture or clip on the board over all frames in which it had that name.
+    /// A picture, clip or emitter on the board over all frames in which it had that name.
     struct Part {
         Engine::Vec2 first, last;
         float smallest = 1, width = 0, turn = 0, turned = 0;
@@ -27,11 +27,9 @@ protected:
     }
     void Note(const Engine::Renderer& part) {
         std::string name;
-        if (auto* system = dynamic_cast<const Engine::ParticleSystem*>(&part)) {
-            if (system->CountLiving()) shown.insert(part.GetObject().GetName());
-            return;
-        }
-        if (!part.IsEnabled() || part.GetBounds().width <= 0 || part.GetAlpha() <= 0) return;
+        auto* system = dynamic_cast<const Engine::ParticleSystem*>(&part);
+        if (system && system->CountLiving()) name = part.GetObject().GetName();
+        else if (system || !part.IsEnabled() || part.GetBounds().width <= 0 || part.GetAlpha() <= 0) return;
         if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(&part)) name = clip->GetClip()->GetName();
         if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(&part)) name = picture->GetSprite()->name;
         shown.insert(name);
@@ -115,6 +113,7 @@ TEST_F(BlastShowTest, AWorkingSunTurnsAndTwoOfThemFlyToTheMiddle) {
         ASSERT_EQ(wheels.size(), 1u) << pair;
         EXPECT_GT(wheels[0].turned, 90) << pair;
         EXPECT_EQ(wheels[0].last.Length() < Cell::Size, pair[0] == 'S');
+        EXPECT_FALSE(pair[0] == '1' && shown.contains("m3_sun_anim")) << "it looks different while it works";
     }
 }
 
@@ -132,6 +131,8 @@ TEST_F(BlastShowTest, BeamsRunFromTheLightToBothEndsOfItsLine) {
             EXPECT_NEAR(std::remainder(beam.turn - heading + 90, 360.f), 0, 1) << pair << ": it looks where it flies";
         }
         EXPECT_EQ(std::pair(horizontal, vertical), std::pair(across, along)) << pair;
+        for (const char* rest : {"m3_light_h_anim", "m3_light_v_anim"})
+            EXPECT_FALSE(pair[0] == '1' && shown.contains(rest)) << "the light itself has gone";
         EXPECT_LT(sum.Length(), Cell::Size) << pair << ": as many there as here";
     }
 }
@@ -155,20 +156,58 @@ TEST_F(BlastShowTest, ASpinnerAndWhatItCarriesFlyTogetherInSight) {
         for (const char* name : {"m3_spinner_fly_anim", rider, "bonus_spinner"})
             EXPECT_FALSE(shown.contains(name)) << pair << " leaves " << name;
     }
+    Fire("PP");
+    EXPECT_FALSE(shown.contains("bonus_spinner")) << "two carry nothing";
+}
+
+TEST_F(BlastShowTest, UnitedBonusesDrawTogether) {
+    const std::map<char, const char*> clips{{'B', "m3_bomb_idle_anim"}, {'H', "m3_light_h_anim"},
+        {'V', "m3_light_v_anim"}, {'P', "m3_spinner_rest_anim"}, {'S', "bonus_sun_working"}};
+    for (const std::string pair : {"BB", "HV", "HB", "BV", "SS", "SB", "HS", "PB", "HP"}) {
+        Fire(pair, 11);
+        const std::vector<Part> first = Seen(clips.at(pair[0])), second = Seen(clips.at(pair[1]));
+        ASSERT_FALSE(first.empty() || second.empty()) << pair;
+        EXPECT_LT((first.front().last - second.back().last).Length(), .5f * Cell::Size) << pair;
+    }
+}
+
+TEST_F(BlastShowTest, NothingOfABlastIsSeenOrHeardInTheNextLevel) {
+    for (const char* pair : {"1B", "1H", "1P", "1S", "BB", "HV", "PB", "PP", "SB", "SS"})
+        for (int frames = 5; frames < 150; frames += 16) {
+            Fire(pair, frames);
+            Play({"12345", "34512"});
+            Pass(.9f);  // explosions end behind the curtain
+            Watch(20);
+            for (const std::string& name : shown)
+                EXPECT_TRUE(name.starts_with("cell_") || name.starts_with("m3_chip_")) << pair << frames << " " << name;
+            EXPECT_EQ(heard, Names()) << pair << frames;
+        }
+}
+
+TEST_F(BlastShowTest, ABubbleBursts) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"})", "");
+    Blast(2, 1);
+    Watch(10);
+    for (const char* name : {"m3_soap_bubble_destroy", "m3_soap_bubble_particles"}) EXPECT_TRUE(shown.contains(name));
+}
+
+TEST_F(BlastShowTest, AChipThatCameThroughATeleportShrinksLikeOthers) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1._"});
+    Match(2, 0, 1);
+    Watch(20);
+    ASSERT_EQ(Seen("m3_chip_1_blink").size(), 1u);
+    EXPECT_LT(Seen("m3_chip_1_blink")[0].smallest, .3f);
 }
 
 TEST_F(BlastShowTest, ChipsBurstInTheirColours) {
     for (const char* goal : {"", R"({"Item": "SimpleChip", "Color": 2, "Count": 9})"}) {
-        Play({"12345", "34512"}, Engine::Format(R"("Steps": 9, "Tasks": [{0}])", goal));
+        Play({"12345"}, Engine::Format(R"("Steps": 9, "Tasks": [{0}])", goal));
         Settle();
         Blast({At(0, 0), At(1, 0), At(2, 0), At(3, 0), At(4, 0)});
         Watch(10);
         for (int color = 1; color <= 5; color++)
             EXPECT_TRUE(shown.contains("m3_chip_destroy_" + std::to_string(color))) << color << goal;
-        for (const auto& [key, part] : parts)
-            EXPECT_FALSE(key.first.starts_with("m3_chip_") && !key.first.ends_with("_fly") &&
-                (part.first - At(0, 0)->PosGlobal().XY()).Length() < .1f)
-                << key.first << " is still there";
+        EXPECT_FALSE(shown.contains("m3_chip_3_blink")) << "it is still there under its burst";
     }
 }
 
@@ -192,11 +231,14 @@ TEST_F(BlastShowTest, MatchedChipsShrinkOrDrawTogetherIntoTheirBonusOrFlyToTheir
 
     const std::string goal = R"({"Item": "SimpleChip", "Color": 1, "Count": 9})";
     match({"25134", "11211"}, goal);
-    for (const char* light : {"m3_into_bonus_1", "m3_bonus_born"}) EXPECT_TRUE(shown.contains(light)) << light;
+    EXPECT_TRUE(shown.contains("m3_bonus_born"));
+    EXPECT_EQ(Seen("m3_into_bonus_1").size(), 5u);
+    for (const Part& light : Seen("m3_into_bonus_1")) EXPECT_LT((light.last - bonus).Length(), .5f * Cell::Size);
     EXPECT_EQ(Seen("m3_chip_1_fly").size(), 5u);
     for (const Part& chip : Seen("m3_chip_1_fly")) {
         EXPECT_LT((chip.last - field->Tasks->List[0]->GetGlobalPos().XY()).Length(), Cell::Size);
         EXPECT_EQ(chip.layer, Engine::SortingLayer::M3Panels) << "else it would fly under the panel";
+        EXPECT_GT(chip.smallest, .7f);
     }
     EXPECT_TRUE(shown.contains("fx_glow"));
 }
@@ -220,5 +262,7 @@ TEST_F(BlastShowTest, ANewBonusAppearsWithAFlashAndThenLiesLikeAnyOther) {
         EXPECT_EQ(made.Depth(), given.Depth()) << letter;
         EXPECT_EQ(Look(*At(2, 1)->Chip), Look(*At(2, 0)->Chip)) << letter;
         EXPECT_EQ(made.Pos(), At(2, 1)->Pos) << letter;
+        Watch(10);
+        EXPECT_FALSE(shown.contains("AppearParticles")) << "a spinner trails sparks only in flight";
     }
 }

@@ -163,6 +163,12 @@ TEST_F(BlastTest, ATappedSunAlsoFindsTheColourOfCratesAndWebs) {
     PlayWith(R"({"I": 1, "J": 0, "Type": "Web"}, {"I": 2, "J": 1, "Type": "Web"})", "", {"S2212", "22323"});
     SetOff(At(0, 0));
     EXPECT_TRUE(Find(ItemType::Web, 2, 1) && !Find(ItemType::Web, 1, 0)) << "of two the more common one";
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Web"}, {"I": 2, "J": 1, "Type": "Web"})", "", {"S3313", "33232"});
+    SetOff(At(0, 0));
+    EXPECT_TRUE(Find(ItemType::Web, 2, 1) && !Find(ItemType::Web, 1, 0));
+    PlayWith(R"({"I": 3, "J": 0, "Type": "Web"})", "", {"S2212.x", "22323.."});
+    SetOff(At(0, 0));
+    EXPECT_EQ(Count(ItemType::Web), 1) << "where there is something else to break, the most common one";
 
     PlayWith(R"({"I": 2, "J": 0, "Type": "Web"})", "", {"S_1_S"});
     SetOff(At(0, 0));
@@ -376,7 +382,7 @@ TEST_F(BlastTest, TwoSunsHitTheGroundOnce) {
 }
 
 TEST_F(BlastTest, ATappedBonusHitsTheGroundUnderItOnce) {
-    for (const char* row : {"B1.x", "H1.x", "P1.x"}) {
+    for (const char* row : {"B1.x", "H1.x", "P1.x", "S1.x"}) {
         PlayWith(R"({"I": 0, "J": 0, "Type": "Sand", "Power": 2})", R"({"Item": "Box"})", {row, "34"});
         field->UserListener->HitCellByDoubleClick(At(0, 0));
         Settle();
@@ -392,6 +398,19 @@ TEST_F(BlastTest, ABonusThatAnotherSetsOffAlsoHitsTheGroundUnderIt) {
         Settle();
         EXPECT_EQ(Count(ItemType::Sand), 0) << row << ": by both blasts";
     }
+}
+
+TEST_F(BlastTest, ChipsUnderWebsLieInTheirPlacesAfterASun) {
+    PlayWith(R"({"I": 1, "Type": "Web"}, {"I": 2, "J": 1, "Type": "Web"})", "", {"S1212", "34143"});
+    static_cast<Sun*>(At(0, 0)->Chip)->ColorToHit = 1;
+    field->UserListener->HitCellByDoubleClick(At(0, 0));
+    for (int shakes = 0; shakes < 10; shakes++) {
+        field->View->PlayShakeEffect(.3f, .5f);
+        Pass(.2f);
+    }
+    Settle();
+    EXPECT_EQ(Count(ItemType::Web), 0);
+    for (const Item* chip : field->Items->Find(ItemType::SimpleChip)) EXPECT_EQ(chip->View->Pos(), chip->Cell->Pos);
 }
 
 TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {

@@ -38,6 +38,14 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     ExpectQuiet();
 }
 
+TEST_F(CollectorTest, AChipServesItsGoalAndItsPool) {
+    PlayWith(Pools, R"({"Item": "SimpleChip", "Color": 1, "Count": 5})", {"12131", "34512", "__2_3", "__132"});
+    Blast(0, 0);
+    Settle();
+    EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 4);
+}
+
 TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {
     PlayWith(R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [7]},
                 {"I": 3, "J": 2, "Type": "Carpets", "Color": 2, "Power": 2, "Int1": 1, "Int2": 1, "Ints1": [8]})",

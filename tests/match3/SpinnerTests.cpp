@@ -52,6 +52,12 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     EXPECT_EQ(aimed[Box(4, 2)->Id], 1);
     EXPECT_EQ(aimed[0], 2) << "nothing is left to aim at";
     EXPECT_EQ(field->Spinners->CountFlying(), 4);
+
+    for (const Cell* expected : {At(0, 0), At(0, 0), At(0, 0), At(4, 2)}) {
+        const Cell* target = field->Spinners->FindTarget(ItemType::None, nullptr);
+        EXPECT_EQ(target, expected) << "petards, too";
+        field->Spinners->IncFlying(target);
+    }
     PlayWith(
         R"({"I": 0, "Type": "MailBox"}, {"I": 2, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 2})", {"_._.x"});
     field->Spinners->Refresh();
