@@ -14,7 +14,7 @@ protected:
     struct Part {
         Engine::Vec2 first, last;
         float smallest = 1, width = 0, turn = 0, turned = 0;
-        int order = 0;
+        int order = 0, since = 0;  // the frame in which it came
         Engine::SortingLayer layer{};
     };
     Names shown, heard;  // pictures, clips and particles; sounds
@@ -34,7 +34,9 @@ protected:
         if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(&part)) name = picture->GetSprite()->name;
         shown.insert(name);
         const Engine::Vec2 place = part.GetTransform().GetPosition().XY();
-        Part& seen = parts.try_emplace({name, &part}, Part{place}).first->second;
+        auto [found, isNew] = parts.try_emplace({name, &part}, Part{place});
+        Part& seen = found->second;
+        if (isNew) seen.since = Engine::Time::FrameNumber();
         seen.last = place;
         seen.smallest = std::min(seen.smallest, part.GetTransform().GetWorldScale().x);
         seen.width = std::max(seen.width, part.GetBounds().width);
@@ -104,6 +106,13 @@ TEST_F(BlastShowTest, TwoBombsMakeALargerExplosionThanOne) {
         widths[pair[0] == 'B'] = Seen("m3_explosion_5")[0].width;
         if (widths[1]) EXPECT_GT(widths[1], 1.3f * widths[0]);
     }
+}
+
+TEST_F(BlastShowTest, TheBombsThatASunMakesExplodeOneAfterAnother) {
+    Fire("SB");
+    std::set<int> starts;
+    for (const Part& explosion : Seen("m3_explosion_1")) starts.insert(explosion.since);
+    EXPECT_GE(starts.size(), 3u);
 }
 
 TEST_F(BlastShowTest, AWorkingSunTurnsAndTwoOfThemFlyToTheMiddle) {

@@ -232,6 +232,7 @@ TEST_F(CoverTest, AThrownChipFliesInAnArcAndThenLiesLikeAnyOther) {
     for (int frame = 0; frame < 26; frame++) {
         Frame();
         highest = std::max(highest, thrown()->View->Pos().y);
+        EXPECT_GT(thrown()->View->Depth(), At(2 - cell->Col, 0)->Chip->View->Depth()) << "over the others";
         smallest = std::min(smallest, old[cell->Col / 2]->SceneTransform->GetLocalScale().x);
     }
     EXPECT_GT(highest, cell->Pos.y + Cell::SizeHalf);

@@ -307,6 +307,7 @@ TEST_F(CreatureTest, AWaveOverTheBoardLetsLoachesGrowEverywhere) {
     field->UserListener->TrySwap(At(5, 5), At(6, 5));
     Settle();
     EXPECT_EQ(Count(ItemType::Loach), 144) << "two suns";
+    EXPECT_EQ(Count(ItemType::SimpleChip), 0) << "none falls past the wave";
     PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
     for (int col : {1, 0}) {
         field->Loaches->Hit(col, 0);

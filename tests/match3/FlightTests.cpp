@@ -98,6 +98,15 @@ TEST_F(DrawnBoardTest, ChipsOfAGoalFlyAtOnceAlsoWhenTheyMakeABonus) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(DrawnBoardTest, TheNextChipsFallWhileOthersStillFlyToTheirGoal) {
+    Play({"2", "1"}, R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 9}])");
+    Settle();
+    Blast(0, 1);
+    Pass(field->Settings.ChipDestroyDuration + .1f);
+    EXPECT_EQ(field->Tasks->List[0]->Items.size(), 1u);
+    EXPECT_TRUE(At(0, 1)->Chip);
+}
+
 TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay) {
     Engine::SceneObject* object = Engine::SceneObject::Create("Turned");
     object->GetTransform().SetLocalRotation(350);

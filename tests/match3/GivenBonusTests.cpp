@@ -203,11 +203,19 @@ TEST_F(GivenBonusTest, TheSpinnersOfAVideoComeFlyingToTheirPlaces) {
     Play({"12312", "23123", "31231", "11211"});
     Settle();
     auto landed = GiveSpinners(2);
-    std::map<const Item*, Engine::Vec3> starts;
+    std::map<const Item*, Engine::Vec3> starts, places;
+    auto layer = [](const Item* spinner) {
+        return spinner->View->SceneObject->GetBelow<Engine::ClipRenderer>()->GetLayer();
+    };
     for (int frame = 0; frame < 180; frame++) {
         Frame();
-        for (const Item* spinner : field->Items->Find(ItemType::Spinner))
-            if (spinner->View) starts.try_emplace(spinner, spinner->View->PosGlobal());
+        for (const Item* spinner : field->Items->Find(ItemType::Spinner)) {
+            if (!spinner->View) continue;
+            const Engine::Vec3 place = spinner->View->PosGlobal();
+            if (starts.try_emplace(spinner, place).second) EXPECT_EQ(layer(spinner), Engine::SortingLayer::Interfaces);
+            else EXPECT_LT((place - places[spinner]).XY().Length(), Cell::Size) << "without a leap";
+            places[spinner] = place;
+        }
     }
     EXPECT_EQ(starts.size(), 2u);
     for (const auto& [spinner, start] : starts) {
