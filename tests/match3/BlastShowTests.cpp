@@ -108,6 +108,23 @@ TEST_F(BlastShowTest, TwoBombsMakeALargerExplosionThanOne) {
     }
 }
 
+TEST_F(BlastShowTest, AChipNearABlastRecoilsAndComesBack) {
+    for (const auto& [pair, col] : {std::pair{"1B", 4}, {"1H", 2}, {"1P", 2}}) {
+        Fire(pair, 0);
+        const Cell* cell = At(col, 1);
+        const Engine::Transform* chip = cell->Chip->View->SceneTransform;
+        float farthest = 0;
+        for (int frame = 0; frame < 40; frame++) {
+            Frame();
+            farthest = std::max(farthest, (chip->GetLocalPosition() - cell->Pos).XY().Length());
+        }
+        EXPECT_GT(farthest, .02f) << pair;
+        Settle();
+        Pass(1);
+        EXPECT_EQ(chip->GetLocalPosition(), cell->Pos) << pair;
+    }
+}
+
 TEST_F(BlastShowTest, TheBombsThatASunMakesExplodeOneAfterAnother) {
     Fire("SB");
     std::set<int> starts;
