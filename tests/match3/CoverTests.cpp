@@ -1,3 +1,4 @@
+#include "core/SoundsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/items/bonuses/BonusChip.h"
@@ -256,6 +257,7 @@ TEST_F(CoverTest, AKeyLiesAsLowAsBeforeWhereverItsChipHasGone) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "Key"}, {"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1._"});
     ASSERT_TRUE(Find(ItemType::Key, 2, 0));
     expectLow("a teleport");
+    EXPECT_FALSE(Find(ItemType::Key, 2, 0)->View->Masked()) << "it would be seen in teleports only";
 }
 
 TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {
@@ -342,11 +344,17 @@ TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {
     ItemJson record;
     At(1, 2)->Items.Get(ItemType::BlowZone)->CreateJson(record);
     EXPECT_EQ(record.Int1, 7);
+    auto shade = [this](int col) { return Picture(*Find(ItemType::BlowZone, col, 2), "m3_blow_zone")->GetColor(); };
+    EXPECT_EQ(shade(1), shade(2));
+    EXPECT_NE(shade(2), shade(3)) << "one sees what breaks together";
     Blast(1, 2);
     Blast(1, 2);
     EXPECT_EQ(Count(ItemType::BlowZone), 4);
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);
+    Game::Sounds->SetEnabled(true);
     Blast(1, 2);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_blow_zone_destroy_sound"));
+    for (int col = 0; col < 4; col++) EXPECT_EQ(CountBursts(At(col, 2)) > 0, col < 3) << col;
     EXPECT_EQ(Count(ItemType::BlowZone), 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Settle();

@@ -1,3 +1,4 @@
+#include "core/SoundsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/loaches/FieldLoaches.h"
 #include "match3/items/lumps/Lump.h"
@@ -41,6 +42,56 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     EXPECT_FALSE(At(2, 0)->Locked() || At(2, 1)->Locked());
     ExpectQuiet();
+}
+
+TEST_F(CreatureTest, ALumpStirsAndIsAngryUntilItsStonesFly) {
+    Game::Sounds->SetEnabled(true);
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 2})", "", {"12_451234512", "34_123451234", "12_455255345"});
+    const Engine::Life<Item> lump(Find(ItemType::Lump, 2, 1));
+    auto stirs = [&lump] {
+        float frame = 0;
+        lump->View->SceneObject->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& part) {
+            if (part.GetClip() && !part.GetClip()->GetName().starts_with("Lump_Match_Tooth")) frame += part.GetFrame();
+        });
+        return frame;
+    };
+    auto moves = [&](float seconds) {
+        const float before = stirs();
+        for (int frames = int(seconds * 60); frames > 0; frames--) {
+            Frame();
+            if (stirs() != before) return true;
+        }
+        return false;
+    };
+    for (const char* mood : {"at peace", "struck"}) {
+        SCOPED_TRACE(mood);
+        for (int tap = 0; tap < 2; tap++) {
+            EXPECT_FALSE(moves(.3f));
+            At(2, 2)->PlayTapEffect();
+            EXPECT_TRUE(moves(.2f));
+            Pass(1.2f);
+        }
+        EXPECT_TRUE(moves(5)) << "by itself";
+        if (mood == std::string("struck")) break;
+        Blast(2, 1);
+        Pass(.2f);
+        EXPECT_TRUE(Picture(*lump.Get(), "lump_eyes"));
+        Settle();
+        Pass(.6f);
+        EXPECT_EQ(Count(ItemType::Stone), 2);
+        EXPECT_FALSE(Picture(*lump.Get(), "lump_eyes"));
+    }
+    Blast(2, 1);
+    Pass(.3f);
+    EXPECT_FALSE(At(2, 1)->Chip) << "nothing falls into it";
+    Pass(.3f);
+    for (const std::string& part : Look(*lump.Get())) EXPECT_EQ(part, "Lump_Destroy");
+    Pass(.3f);
+    EXPECT_GT(CountBursts(At(2, 1)) + CountBursts(At(2, 2)), 0);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_lump_crash_sound"));
+    Settle();
+    EXPECT_FALSE(lump);
+    EXPECT_TRUE(At(2, 1)->Chip || At(2, 2)->Chip);
 }
 
 TEST_F(CreatureTest, ALumpThrowsNoFartherThanTwoCells) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Assets.h"
 #include "engine/Clip.h"
+#include "engine/Particles.h"
 #include "engine/Text.h"
 #include "match3/BoardTest.h"
 #include "match3/board/FieldView.h"
@@ -121,6 +122,27 @@ protected:
             },
             false);
         return shown;
+    }
+    /// The first picture in sight whose name begins so.
+    static const Engine::SpriteRenderer* Picture(const Games::Item& item, std::string_view name) {
+        const Engine::SpriteRenderer* found = nullptr;
+        item.View->SceneObject->Each<Engine::SpriteRenderer>(
+            [&](const Engine::SpriteRenderer& part) {
+                if (!found && part.GetSprite() && part.GetSprite()->name.starts_with(name)) found = &part;
+            },
+            false);
+        return found;
+    }
+    /// So many kinds of splinters, sparks or drops fly there.
+    int CountBursts(const Games::Cell* cell) const {
+        int found = 0;
+        field->View->SceneObject->Each<Engine::ParticleSystem>(
+            [&](const Engine::ParticleSystem& system) {
+                const Engine::Vec2 way = (system.GetTransform().GetPosition() - cell->PosGlobal()).XY();
+                found += way.Length() < Games::Cell::SizeHalf;
+            },
+            false);
+        return found;
     }
     int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }
     int CountChips(int color) const {

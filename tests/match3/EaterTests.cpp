@@ -112,13 +112,13 @@ TEST_F(EaterTest, LoachesFollowACaterpillar) {
 
 TEST_F(EaterTest, ACaterpillarSparesTheSandThatItSetsFreeAndCallsABird) {
     PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
-                {"I": 3, "J": 2, "Type": "SandCreator", "Power": 3}, {"I": 7, "J": 2, "Type": "SandJar", "Power": 3},
+                {"I": 3, "J": 1, "Type": "SandCreator", "Power": 3}, {"I": 7, "J": 2, "Type": "SandJar", "Power": 3},
                 {"I": 10, "J": 2, "Type": "MailBox"})",
         R"({"Item": "SandCreator"}, {"Item": "SandJar"}, {"Item": "Mail", "Count": 9})",
-        {"12131234512", "34512123453", "__2__51_23_", "345__134512"});
+        {"12131234512", "345__123453", "__2__51_23_", "34512134512"});
     Blast(0, 2);
     Pass(6);
-    EXPECT_EQ(Count(ItemType::Sand), 21) << "all that a castle and a jar leave";
+    EXPECT_EQ(Count(ItemType::Sand), 25) << "all that a castle and a jar leave";
     EXPECT_EQ(field->Tasks->List[2]->Count, 8) << "a bird house sends a bird";
     ExpectQuiet();
 }

@@ -1,3 +1,4 @@
+#include "core/SoundsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/RandomPlayer.h"
 #include "match3/items/teleports/Teleport.h"
@@ -73,6 +74,46 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     }
     PlayWith(R"({"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1.2", "_.."});
     EXPECT_EQ(Read(3, 2), (Rows{"1.2", "_.."})) << "it waits for its exit";
+}
+
+TEST_F(DrawnBoardTest, ATeleportIsSeenAndHeardAtWork) {
+    Game::Sounds->SetEnabled(true);
+    Draw(R"({"Steps": 9, "Background": ["10101", "10101", "10101"], "Items": [
+        {"I": 4, "J": 0, "Type": "TeleportIn", "Int1": 4, "Int2": 2}, {"J": 2, "Type": "TeleportIn", "Int1": 2},
+        {"J": 1, "Type": "SimpleChip", "Color": 1}, {"J": 1, "Type": "Key"}]})");
+    const Teleport &entry = *At(0, 2)->Items.TeleportIn(), &exit = *entry.Link, &other = *At(4, 0)->Items.TeleportIn();
+    auto tint = [](const Teleport& end) {
+        const std::string clip = *Look(end).begin();
+        return clip.substr(clip.rfind("active_"));
+    };
+    EXPECT_EQ(tint(entry), tint(exit)) << "one sees which ends belong together";
+    EXPECT_EQ(tint(other), tint(*other.Link));
+    EXPECT_NE(tint(entry), tint(other));
+    auto above = [](const Teleport& end) {
+        float height = 0;
+        end.View->SceneObject->Each<Engine::ClipRenderer>(
+            [&](const Engine::ClipRenderer& part) { height += part.GetBounds().Center().y - end.Cell->PosGlobal().y; });
+        return height;
+    };
+    EXPECT_LT(above(entry), -.3f) << "chips leave their cell at its lower edge";
+    EXPECT_GT(above(exit), .3f);
+
+    field->Play();
+    const Item *chip = At(0, 1)->Chip, *key = Find(ItemType::Key, 0, 1);
+    std::set<const Teleport*> used;
+    bool passes = false;
+    for (int frames = 0; frames < 120; frames++) {
+        Frame();
+        EXPECT_EQ(key->View->Masked(), chip->View->Masked()) << "a key is cut off with its chip";
+        passes |= chip->View->Masked();
+        for (const Teleport* end : {&entry, &exit, &other})
+            end->View->SceneObject->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& part) {
+                if (part.GetFrame() > 0) used.insert(end);
+            });
+    }
+    EXPECT_TRUE(passes && At(2, 2)->Chip == chip);
+    EXPECT_EQ(used, (std::set{&entry, &exit}));
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_drop_teleport_sound"));
 }
 
 TEST_F(DrawnBoardTest, ClosesCellsForATime) {

@@ -116,9 +116,11 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
 
 TEST_F(HitSoundTest, ATappedObstacleStirs) {
     PlayWith(
-        R"({"I": 2, "J": 1, "Type": "Coconut", "Power": 2}, {"I": 4, "J": 1, "Type": "BoxSuper", "Power": 2})", "");
+        R"({"I": 0, "J": 1, "Type": "SandJar", "Power": 2}, {"I": 2, "J": 1, "Type": "Coconut", "Power": 2},
+            {"I": 4, "J": 1, "Type": "BoxSuper", "Power": 2})",
+        "");
     Pass(1);
-    for (int col : {2, 4}) {
+    for (int col : {0, 2, 4}) {
         int moved = 0;
         auto look = [&] {
             At(col, 1)

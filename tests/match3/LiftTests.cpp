@@ -1,3 +1,4 @@
+#include "core/SoundsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/board/FieldCellsBorders.h"
@@ -31,6 +32,14 @@ protected:
         Settle();
     }
     std::string Row() const { return Read(12, 1)[0]; }
+    /// A chip there swells under the finger.
+    bool Answers(const Cell* cell) {
+        Game::Mouse->OnMouseDownListeners(FingerOn(cell));
+        const bool swells = cell->Chip->View->SceneTransform->GetLocalScale().x > 1.05f;
+        Game::Mouse->OnMouseUpListeners(FingerOn(cell));
+        Pass(2.1f);  // until it isn't chosen any more
+        return swells;
+    }
 };
 
 TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
@@ -50,10 +59,34 @@ TEST_F(LiftTest, TakeAStepAfterEachMoveWithAllThatLiesOnThem) {
         EXPECT_EQ(chip->View->Pos(), At(col, 0)->Pos);
         EXPECT_EQ(chip->View->SceneObject->GetParent(), field->View->SceneObject);
         EXPECT_EQ(key->View->SceneObject->GetParent(), chip->View->SceneObject);
-        EXPECT_EQ(field->UserListener->FindEnabledCellByMousePos(FingerOn(At(col, 0))), At(col, 0))
-            << "also where there was no floor";
+        for (const Cell* cell : {At(col, 0), At(col + 1, 0)})
+            EXPECT_EQ(field->UserListener->FindEnabledCellByMousePos(FingerOn(cell)), cell)
+                << "also where there was no floor";
+        EXPECT_TRUE(Answers(At(col, 0)));
     }
     ExpectQuiet();
+}
+
+TEST_F(LiftTest, GlideAtOnceWithAllThatLiesOnThem) {
+    for (const char* snake : {"false", "true"}) {
+        SCOPED_TRACE(snake);
+        PlayLifts("111000000000", {{1, 7, 2}, {2, 7, 1}},
+            Engine::Format(R"({"Id": 7, "Snake": {0}, "Steps": [{"Di": 2}, {}]})", snake));
+        const M3View &chip = *At(1, 0)->Chip->View, &lift = *At(1, 0)->Lift->View;
+        float before = chip.PosGlobal().x;
+        field->UserListener->DoStep();
+        field->SetUnstable();
+        int frames = 0;
+        do {
+            Frame();
+            const float now = chip.PosGlobal().x;
+            EXPECT_LT(now - before, .3f) << "it jumps";
+            EXPECT_NEAR(now, lift.PosGlobal().x, .01f);
+            before = now;
+        } while (!field->HasRested() && ++frames < 600);
+        EXPECT_LT(frames, 40);
+        EXPECT_EQ(Row(), "_..12.......");
+    }
 }
 
 TEST_F(LiftTest, AClosedWellStaysClosedToShovelsWhereItGoes) {
@@ -90,7 +123,12 @@ TEST_F(LiftTest, ASnakeFollowsItsFirst) {
     EXPECT_EQ(At(5, 1)->Chip->Color, 3);
     EXPECT_EQ(At(4, 1)->Chip->Color, 2) << "aslant first, then straight on";
     EXPECT_EQ(At(3, 0)->Chip->Color, 1);
+    for (Cell* cell : {At(5, 1), At(4, 1), At(3, 0)}) EXPECT_TRUE(Answers(cell));
     ExpectQuiet();
+    // Two that take each other's place at the edge of the board.
+    PlayLifts("100000000011", {{10, 1, 1}, {11, 1, 2}}, R"({"Id": 1, "Snake": true, "Steps": [{"Di": 1}, {}]})");
+    Step();
+    EXPECT_EQ(Row(), "_.........21");
 }
 
 TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
@@ -118,27 +156,88 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     ExpectQuiet();
 }
 
-TEST_F(LiftTest, EachSwitchHasTheColourOfItsLiftsAndMovesNoOthers) {
-    PlayLifts("111000000011", {{1, 1, 1}, {2, 2, 1}},
-        R"({"Id": 1, "Steps": [{"Di": 5}]}, {"Id": 2, "Steps": [{"Di": 5}]})",
-        R"({"I": 10, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [2]}, {"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
-    EXPECT_EQ(At(2, 0)->Lift->Color, Find(ItemType::LiftSwitch, 10, 0)->Color);
-    EXPECT_EQ(At(1, 0)->Lift->Color, Find(ItemType::LiftSwitch, 11, 0)->Color);
-    EXPECT_NE(At(1, 0)->Lift->Color, At(2, 0)->Lift->Color);
-    for (auto [col, row] : {std::pair{10, "_1.....2..__"}, {11, "_.....12..__"}}) {
-        Blast(col, 0);
+TEST_F(LiftTest, ALeverGoesOffBeforeItsLiftsSetOut) {
+    Game::Sounds->SetEnabled(true);
+    auto heard = [] {
+        const auto& times = Game::Sounds->StartTimes();
+        const auto found = times.find("m3_lift_switcher_destroy_sound");
+        return found == times.end() ? -1 : found->second;
+    };
+    for (const char* level : {"first", "next"}) {
+        SCOPED_TRACE(level);
+        PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}]})",
+            R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
+        const Item *lift = At(1, 0)->Lift, *lever = Find(ItemType::LiftSwitch, 11, 0);
+        const float before = heard(), from = lift->View->PosGlobal().x;
+        Blast(11, 0);
+        Frames(2);
+        Blast(11, 0);  // more than it needs
+        for (int frames = 0; heard() == before && frames < 120; frames++) Frame();
+        ASSERT_NE(heard(), before);
+        const Engine::Transform& stick = lever->View->SceneObject->Find("Anim/m_switch_stick")->GetTransform();
+        for (int i = 0; i < 18; i++) {
+            Frame();
+            EXPECT_EQ(lift->View->PosGlobal().x, from);
+        }
+        EXPECT_LT(std::cos(stick.GetLocalRotation() * 3.14159f / 180), 0) << "it has fallen over";
+        bool fades = false;
+        int sparks = 0;
+        for (int frames = 0; field->Items->Any(ItemType::Lift) && frames < 120; frames++) {
+            sparks = CountBursts(At(11, 0));
+            Frame();
+            const auto* rim = lift->View ? Picture(*lift, "m3_lift_border") : nullptr;
+            fades |= rim && rim->GetAlpha() > .1f && rim->GetAlpha() < .9f;
+        }
+        EXPECT_TRUE(fades) << "the rim that told of the lever";
+        EXPECT_GT(CountBursts(At(6, 0)), 0);
+        EXPECT_GT(CountBursts(At(11, 0)), sparks);
         Settle();
-        EXPECT_EQ(Row(), row);
+        Pass(3);
+        EXPECT_EQ(CountBursts(At(11, 0)), 0) << "it sparkles on where the lever was";
+        EXPECT_EQ(Row(), "_.....1...._");
+        ExpectQuiet();
     }
 }
 
-TEST_F(LiftTest, OnlyLiftsThatWaitForASwitchHaveItsRim) {
+TEST_F(LiftTest, EachSwitchHasTheColourOfItsLiftsAndMovesNoOthers) {
+    PlayLifts("111100000011", {{1, 1, 1}, {2, 2, 1}, {3, 3, 1}},
+        R"({"Id": 1, "Steps": [{"Di": 5}]}, {"Id": 2, "Steps": [{"Di": 5}]}, {"Id": 3, "Steps": [{"Di": 1}, {}]})",
+        R"({"I": 10, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [2]}, {"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
+    auto lever = [this](int col) { return Picture(*Find(ItemType::LiftSwitch, col, 0), "m_switch_stick")->GetColor(); };
+    auto rim = [this](int col) { return Picture(*At(col, 0)->Lift, "m3_lift_border")->GetColor(); };
+    EXPECT_EQ(rim(2), lever(10));
+    EXPECT_EQ(rim(1), lever(11));
+    EXPECT_NE(rim(1), rim(2));
+    Blast(10, 0);
+    Settle();
+    EXPECT_EQ(Row(), "_1.3...2..__");
+    Step();
+    EXPECT_EQ(Row(), "_1..3..2..__") << "those without a switch still follow the moves";
+    Blast(11, 0);
+    Settle();
+    EXPECT_EQ(Row(), "_...3.12..__");
+}
+
+TEST_F(LiftTest, OnlyLiftsThatWaitForASwitchHaveItsRimAboutTheirGroup) {
     for (bool waits : {true, false}) {
-        PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}, {}]})",
-            waits ? R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1]}, )" : "");
-        bool rim = false;
-        for (const std::string& part : Look(*At(1, 0)->Lift)) rim |= part.starts_with("m3_lift_border");
-        EXPECT_EQ(rim, waits) << "also when the lifts of the level before had one";
+        PlayLifts("111100000001", {{1, 1, 1}, {2, 1, 2}, {3, 2, 1}},
+            R"({"Id": 1, "Steps": [{"Di": 5}, {}]}, {"Id": 2, "Steps": [{"Di": 5}, {}]})",
+            waits ? R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 2, "Ints1": [1, 2]}, )" : "");
+        std::vector<const Engine::SpriteRenderer*> rims;
+        for (int col : {1, 2, 3}) {
+            const Item& lift = *At(col, 0)->Lift;
+            rims.push_back(Picture(lift, "m3_lift_border"));
+            EXPECT_EQ(rims.back() != nullptr, waits) << "also when the lifts of the level before had one";
+            EXPECT_EQ(Look(lift).size(), waits ? 3u : 2u);
+            const int tile = Picture(lift, "m3_lift")->GetOrder(), fruit = At(col, 0)->Chip->View->Depth();
+            EXPECT_TRUE(
+                tile < fruit && (!waits || (tile < rims.back()->GetOrder() && rims.back()->GetOrder() < fruit)));
+        }
+        if (!waits) continue;
+        EXPECT_EQ(rims[0]->GetSprite(), rims[1]->GetSprite());
+        EXPECT_NE(rims[0]->GetSprite(), rims[2]->GetSprite()) << "one alone is closed on each side";
+        auto angle = [&](int i) { return rims[std::size_t(i)]->GetTransform().GetLocalRotation(); };
+        EXPECT_EQ(std::fmod(angle(0) - angle(1) + 360, 360), 180) << "two are open towards each other";
     }
 }
 
@@ -151,6 +250,10 @@ TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
     EXPECT_TRUE(Logged("lift group 2 stands still: it would leave the board"));
     EXPECT_TRUE(Logged("lift group 3 stands still: it has no lifts"));
     EXPECT_TRUE(Logged("lift group 5 stands still: it would stop on ordinary floor"));
+    PlayLifts("110010000000", {{1, 6, 1}, {4, 6, 2}}, R"({"Id": 6, "Steps": [{"Di": 9}, {}]})");
+    EXPECT_TRUE(Logged("lift group 6 stands still: it would leave the board")) << "though not with its first";
+    PlayLifts("111100000000", {{1, 8, 2}, {2, 8, 1}}, R"({"Id": 8, "Snake": true, "Steps": [{"Di": 2}, {}]})");
+    EXPECT_TRUE(Logged("lift group 8 stands still: it would stop on ordinary floor")) << "nor does a snake's end";
 }
 
 TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut) {

@@ -66,6 +66,30 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     ExpectGone(ItemType::Flowers);
 }
 
+TEST_F(PartsTest, ABlastTearsOffWhatItStrikesOrElseWhatLiesInItsWay) {
+    struct Case {
+        ItemType type;
+        int col, row;      // where it starts
+        int struck, torn;  // of the four, row by row
+    };
+    for (const Case& c : std::vector<Case>{{ItemType::None, 0, 0, 0, 0}, {ItemType::None, 0, 0, 1, 1},
+             {ItemType::None, 0, 0, 2, 2}, {ItemType::None, 0, 0, 3, 3}, {ItemType::LightH, 0, 1, 0, 1},
+             {ItemType::LightV, 1, 0, 0, 2}, {ItemType::LightX, 4, 1, 0, 1}, {ItemType::LightX, 1, 0, 0, 2},
+             {ItemType::Bomb, 1, 0, 0, 1}, {ItemType::Bomb, 0, 1, 0, 2}})
+        for (int time = 0; time < 5; time++) {  // chance must not choose
+            const bool gone = c.struck != c.torn;
+            PlayWith(
+                Engine::Format(R"({"I": 1, "J": 1, "Type": "Flowers", "Ints1": [{0}, 2, 3, 4]})", gone ? 0 : 1), "");
+            const auto& left = static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers))->Colors;
+            const Hitting blast = Hitting::Create(HittingType::ByBonus);
+            if (c.type != ItemType::None) field->Hittings->Add(blast.Id, c.type, c.col, c.row, 1);
+            At(1 + c.struck % 2, 1 + c.struck / 2)->HitByBonus(blast);
+            for (int i = gone; i < 4; i++)
+                EXPECT_EQ(left[std::size_t(i)] == 0, i == c.torn)
+                    << Engine::EnumName(c.type) << " " << c.col << " " << c.struck << " " << i;
+        }
+}
+
 TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
     PlayWith(
         R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 10})", R"({"Item": "ShellBox"}, {"Item": "Ice", "Count": 1})");

@@ -68,6 +68,25 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     }
 }
 
+TEST_F(SpinnerTest, AsManyAimAtABedOrAnAltarAsTheyHaveLeft) {
+    for (auto [type, left] : {std::pair{ItemType::Flowers, 2}, {ItemType::Altar, 6}}) {
+        PlayWith(Engine::Format(R"({"I": 1, "J": 0, "Type": "{0}", "Ints1": [0, 4, 0, 2]})", type),
+            Engine::Format(R"({"Item": "{0}"})", type), {"_____", "_____"});
+        if (type == ItemType::Altar)
+            for (int i = 0; i < 2; i++) Match(1, 0, 1);  // both of its first colour
+        Settle();
+        field->Spinners->Refresh();
+        for (int i = 0; i <= left; i++) {
+            const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
+            ASSERT_EQ(target.IsEmpty(), i == left) << Engine::EnumName(type) << i;
+            if (target.IsEmpty()) break;
+            EXPECT_FALSE(target.Col == 1 && target.Row == 0) << "nothing is left there";
+            if (type == ItemType::Flowers) EXPECT_EQ(target.Col, 2);
+            field->Spinners->IncFlying(target);
+        }
+    }
+}
+
 TEST_F(SpinnerTest, TwoAimAtDifferentTargets) {
     Play({"x....", ".....", "....x"});
     Settle();

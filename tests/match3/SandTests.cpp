@@ -1,0 +1,153 @@
+#include "match3/DrawnBoardTest.h"
+#include "match3/items/sand/Sand.h"
+#include "match3/rules/FieldTasks.h"
+
+using namespace Games;
+
+class SandTest : public DrawnBoardTest {
+protected:
+    /// A floor with so many layers of sand on each cell.
+    void PlaySand(const Rows& layers, const std::string& more = "", const std::string& tasks = "") {
+        std::string items = more;
+        for (int row = 0; row < int(layers.size()); row++)
+            for (int col = 0; col < int(layers[std::size_t(row)].size()); col++)
+                if (const char power = layers[std::size_t(row)][std::size_t(col)]; power > '0')
+                    items += Engine::Format(R"({0}{"I": {1}, "J": {2}, "Type": "Sand", "Power": {3}})",
+                        items.empty() ? "" : ", ", col, row, power - '0');
+        PlayWith(items, tasks, Rows(layers.size(), std::string(layers[0].size(), '_')));
+    }
+    std::multiset<std::string> LookAt(int col, int row) { return Look(*At(col, row)->Items.Sand()); }
+    /// All sand looks as if its layers had always lain so.
+    void ExpectSeamless(int cols, int rows) {
+        Settle();
+        Pass(.5f);
+        std::map<int, std::multiset<std::string>> now, anew;
+        Rows layers(std::size_t(rows), std::string(std::size_t(cols), '0'));
+        for (const Sand* sand : field->Items->Find<Sand>(ItemType::Sand)) {
+            now[sand->Cell->Index] = Look(*sand);
+            layers.at(std::size_t(sand->Cell->Row)).at(std::size_t(sand->Cell->Col)) = char('0' + sand->Power);
+        }
+        PlaySand(layers);
+        for (const Sand* sand : field->Items->Find<Sand>(ItemType::Sand)) anew[sand->Cell->Index] = Look(*sand);
+        EXPECT_EQ(now, anew) << testing::PrintToString(layers);
+    }
+    /// Of the pictures of sand that lie on that cell.
+    std::vector<float> Opacities(const Cell* cell) const {
+        std::vector<float> found;
+        field->View->SceneObject->Each<Engine::SpriteRenderer>(
+            [&](const Engine::SpriteRenderer& part) {
+                const Engine::Vec2 way = (part.GetTransform().GetPosition() - cell->PosGlobal()).XY();
+                if (way.Length() < .1f && part.GetSprite() && part.GetSprite()->name.starts_with("m3_sand_6"))
+                    found.push_back(part.GetAlpha());
+            },
+            false);
+        return found;
+    }
+    bool Fades(const Cell* cell) const {
+        return std::ranges::any_of(Opacities(cell), [](float part) { return part > 0 && part < 1; });
+    }
+};
+
+TEST_F(SandTest, APatchHasARimOnlyWhereItEnds) {
+    // The pictures are named by the sides on which it goes on: left, top, right, bottom.
+    PlaySand({"12", "10"});
+    EXPECT_TRUE(LookAt(0, 0).contains("m3_sand_6_1_0011"));
+    EXPECT_EQ(LookAt(0, 0).size(), 2u) << "with a piece in its inner corner";
+    EXPECT_EQ(LookAt(1, 0), (std::multiset<std::string>{"m3_sand_6_1_1000", "m3_sand_6_2_0000"}));
+    EXPECT_EQ(LookAt(0, 1), (std::multiset<std::string>{"m3_sand_6_1_0100"}));
+
+    PlaySand({"22222", "22222", "22222"});
+    Blast(2, 1);
+    ExpectSeamless(5, 3);
+    PlaySand({"22222", "22222", "22222"});
+    for (int i = 0; i < 2; i++) Blast(2, 1);
+    ExpectSeamless(5, 3);
+    PlaySand({"01000", "21000", "22200"}, R"({"I": 2, "J": 1, "Type": "SandJar", "Power": 1})");
+    Blast(2, 1);
+    ExpectSeamless(5, 3);
+    PlaySand(
+        {"010000", "210000", "222000", "000001", "000011"}, R"({"I": 2, "J": 2, "Type": "SandCreator", "Power": 1})");
+    Blast(2, 2);
+    ExpectSeamless(6, 5);
+
+    Draw(R"({"Steps": 9, "Background": ["10101"], "Lifts": [{"Id": 1, "Steps": [{"Di": -1}]}], "Items": [
+        {"I": 0, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Lift", "Int1": 1},
+        {"I": 4, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}]})");
+    field->Play();
+    Settle();
+    Blast(4, 0);
+    Settle();
+    ASSERT_TRUE(At(1, 0)->Items.Sand()) << "a lift has brought it for good";
+    ExpectSeamless(2, 1);
+}
+
+TEST_F(SandTest, SandJoinsOnlyWhatMovesWithItAndLiesOnItsLift) {
+    for (const char* snake : {"false", "true"}) {
+        Draw(Engine::Format(R"({"Steps": 9, "Background": ["1111"], "Lifts": [
+            {"Id": 1, "Snake": {0}, "Steps": [{"Di": 4}, {}]}], "Items": [
+            {"I": 0, "Type": "Sand", "Power": 1}, {"I": 1, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Sand", "Power": 1},
+            {"I": 3, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Lift", "Int1": 1, "Int2": 1},
+            {"I": 2, "Type": "Lift", "Int1": 1, "Int2": 2}]})",
+            snake));
+        std::vector<std::string> looks;
+        for (int col = 0; col < 4; col++)
+            for (const std::string& part : LookAt(col, 0)) looks.push_back(part.substr(part.size() - 4));
+        const bool bends = snake == std::string("true");  // on its way it tears what lies on it apart
+        EXPECT_EQ(looks, (std::vector<std::string>{"0010", "1000", bends ? "0000" : "0010", bends ? "0000" : "1000"}));
+        auto order = [this](int col) { return Picture(*At(col, 0)->Items.Sand(), "m3_sand")->GetOrder(); };
+        const int lift = Picture(*Find(ItemType::Lift, 2, 0), "m3_lift")->GetOrder();
+        EXPECT_TRUE(order(1) < lift && lift < order(2));
+    }
+}
+
+TEST_F(SandTest, ALayerFadesAwayWithASplash) {
+    PlaySand({"12"});
+    for (Cell* cell : {At(0, 0), At(1, 0)}) {
+        Blast({cell});
+        Frames(3);
+        EXPECT_TRUE(Fades(cell)) << cell->Col;
+        EXPECT_GT(CountBursts(cell), 0) << cell->Col;
+        Pass(1);
+        EXPECT_EQ(Opacities(cell), std::vector<float>(std::size_t(cell->Col), 1)) << "only what is left";
+    }
+    ExpectQuiet();
+}
+
+TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
+    for (const char* level : {"first", "next"}) {
+        SCOPED_TRACE(level);
+        PlaySand({"000000", "011020", "000000", "000000", "000000", "000000"},
+            R"({"I": 2, "J": 2, "Type": "SandCreator", "Power": 2})", R"({"Item": "SandCreator"}, {"Item": "Sand"})");
+        const Engine::Life<Item> castle(Find(ItemType::SandCreator, 2, 2));
+        const auto* picture = castle->View->SceneObject->Need<Engine::SpriteRenderer>("Icon");
+        const Engine::Vec2 middle = (At(2, 2)->PosGlobal().XY() + At(3, 3)->PosGlobal().XY()) / 2;
+        EXPECT_LT((picture->GetBounds().Center() - middle).Length(), .2f);
+        Blast(2, 2);
+        Settle();
+        Blast(3, 3);
+        for (int frames = 0; !At(4, 4)->Items.Sand() && frames < 60; frames++) {
+            EXPECT_TRUE(picture->GetObject().IsActiveInScene());
+            Frame();
+        }
+        ASSERT_TRUE(At(4, 4)->Items.Sand());
+        auto layers = [this](int col, int row) {
+            return std::ranges::count_if(
+                LookAt(col, row), [](const std::string& part) { return part.find("corner") == part.npos; });
+        };
+        EXPECT_EQ(layers(1, 1), 1) << "the wave comes there last";
+        bool fades = false;
+        for (int i = 0; i < 8; i++) {
+            Frame();
+            fades |= Fades(At(2, 2));
+            EXPECT_EQ(layers(4, 1), 2);
+        }
+        EXPECT_TRUE(fades) << "it doesn't lie there from one moment to the next";
+        EXPECT_FALSE(castle && picture->GetObject().IsActiveInScene());
+        Settle();
+        EXPECT_EQ(layers(1, 1), 2);
+        const Task* goal = field->Tasks->List[1];
+        EXPECT_TRUE(goal->GetMarkAndCountVisible()) << "no more will come";
+        EXPECT_EQ(goal->Count, 16);
+        ExpectQuiet();
+    }
+}
