@@ -97,8 +97,7 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
         int power, cells;
     };
     for (const Case& c : {Case{ItemType::SandCreator, 2, 12}, Case{ItemType::SandJar, 2, 6}}) {
-        PlayItems({Item(c.type, 1, 1, c.power), Item(ItemType::Sand, 0, 0, 1)},
-            Engine::Format(R"({"Item": "Sand"}, {"Item": "{0}"})", c.type));
+        PlayItems({Item(c.type, 1, 1, c.power), Item(ItemType::Sand, 0, 0, 1)}, R"({"Item": "Sand"})");
         Hitting blast;
         for (int hit = 0; hit < c.power; hit++) {
             blast = Hitting::Create(HittingType::ByBonus);
@@ -115,7 +114,6 @@ TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
         EXPECT_EQ(layers, 2 * c.cells);
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(field->Tasks->List.at(0)->Count, sands);
-        EXPECT_TRUE(field->Tasks->List.at(0)->GetMarkAndCountVisible());
         for (Cell* cell : field->Cells->List) cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
         for (const Games::Item* sand : field->Items->Find(ItemType::Sand)) EXPECT_EQ(sand->Power, 1) << "others don't";
     }

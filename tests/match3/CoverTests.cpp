@@ -348,6 +348,7 @@ TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {
     EXPECT_EQ(shade(1), shade(2));
     EXPECT_NE(shade(2), shade(3)) << "one sees what breaks together";
     Blast(1, 2);
+    EXPECT_GT(CountBursts(At(1, 2)), 0);
     Blast(1, 2);
     EXPECT_EQ(Count(ItemType::BlowZone), 4);
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);

@@ -8,6 +8,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include <optional>
 
@@ -194,6 +195,16 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
             const auto look = Look(*item);
             if (look.empty()) continue;
             EXPECT_EQ(Engine::EnumName(looks.emplace(look, type).first->second), Engine::EnumName(type));
+            if (type == ItemType::Bg) continue;
+            if (item->View->DepthGroup) EXPECT_GT(item->View->DepthGroup->GetOrder(), ViewDepth::Bg);
+            else
+                item->View->SceneObject->Each<Engine::Renderer>(
+                    [](const Engine::Renderer& part) {
+                        if (part.GetBounds().width > 0)
+                            EXPECT_GT(part.GetOrder(), ViewDepth::Bg)
+                                << part.GetObject().GetName() << " is under the floor";
+                    },
+                    false);
             for (Item* piece : field->Items->Find(type)) {
                 if (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item) continue;
                 bool covered = false;

@@ -74,6 +74,7 @@ TEST_F(LiftTest, GlideAtOnceWithAllThatLiesOnThem) {
             Engine::Format(R"({"Id": 7, "Snake": {0}, "Steps": [{"Di": 2}, {}]})", snake));
         const M3View &chip = *At(1, 0)->Chip->View, &lift = *At(1, 0)->Lift->View;
         float before = chip.PosGlobal().x;
+        Game::Mouse->OnMouseDownListeners(FingerOn(At(1, 0)));  // holds a chip that is to ride
         field->UserListener->DoStep();
         field->SetUnstable();
         int frames = 0;
@@ -86,6 +87,10 @@ TEST_F(LiftTest, GlideAtOnceWithAllThatLiesOnThem) {
         } while (!field->HasRested() && ++frames < 600);
         EXPECT_LT(frames, 40);
         EXPECT_EQ(Row(), "_..12.......");
+        Game::Mouse->OnMouseUpListeners(FingerOn(At(1, 0)));
+        Pass(.5f);
+        EXPECT_EQ(chip.Pos(), At(3, 0)->Pos);
+        EXPECT_EQ(chip.SceneTransform->GetLocalScale().x, 1);
     }
 }
 
@@ -142,6 +147,9 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     EXPECT_TRUE(lever->Find("Lines/Line_1")->IsActive() && !lever->Find("Lines/Line_2")->IsActive())
         << "one line parts two hits";
     Blast(11, 0);
+    Frames(6);
+    EXPECT_NE(lever->Find("Anim/m_switch_stick")->GetTransform().GetLocalRotation(), 0) << "it shakes";
+    EXPECT_GT(CountBursts(At(11, 0)), 0);
     Settle();
     Pass(.5f);
     EXPECT_EQ(filled(), .5f);
@@ -229,7 +237,8 @@ TEST_F(LiftTest, OnlyLiftsThatWaitForASwitchHaveItsRimAboutTheirGroup) {
             rims.push_back(Picture(lift, "m3_lift_border"));
             EXPECT_EQ(rims.back() != nullptr, waits) << "also when the lifts of the level before had one";
             EXPECT_EQ(Look(lift).size(), waits ? 3u : 2u);
-            const int tile = Picture(lift, "m3_lift")->GetOrder(), fruit = At(col, 0)->Chip->View->Depth();
+            const int tile = lift.View->SceneObject->Need<Engine::SpriteRenderer>("Icon")->GetOrder(),
+                      fruit = At(col, 0)->Chip->View->Depth();
             EXPECT_TRUE(
                 tile < fruit && (!waits || (tile < rims.back()->GetOrder() && rims.back()->GetOrder() < fruit)));
         }

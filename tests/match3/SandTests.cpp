@@ -95,7 +95,8 @@ TEST_F(SandTest, SandJoinsOnlyWhatMovesWithItAndLiesOnItsLift) {
         const bool bends = snake == std::string("true");  // on its way it tears what lies on it apart
         EXPECT_EQ(looks, (std::vector<std::string>{"0010", "1000", bends ? "0000" : "0010", bends ? "0000" : "1000"}));
         auto order = [this](int col) { return Picture(*At(col, 0)->Items.Sand(), "m3_sand")->GetOrder(); };
-        const int lift = Picture(*Find(ItemType::Lift, 2, 0), "m3_lift")->GetOrder();
+        const int lift =
+            Find(ItemType::Lift, 2, 0)->View->SceneObject->Need<Engine::SpriteRenderer>("Icon")->GetOrder();
         EXPECT_TRUE(order(1) < lift && lift < order(2));
     }
 }
@@ -123,6 +124,9 @@ TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
         const Engine::Vec2 middle = (At(2, 2)->PosGlobal().XY() + At(3, 3)->PosGlobal().XY()) / 2;
         EXPECT_LT((picture->GetBounds().Center() - middle).Length(), .2f);
         Blast(2, 2);
+        Frames(6);
+        EXPECT_GT(castle->View->SceneObject->Need<Engine::ClipRenderer>("Swf")->GetFrame(), 0)
+            << "sand whirls about it";
         Settle();
         Blast(3, 3);
         for (int frames = 0; !At(4, 4)->Items.Sand() && frames < 60; frames++) {
@@ -130,6 +134,7 @@ TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
             Frame();
         }
         ASSERT_TRUE(At(4, 4)->Items.Sand());
+        for (Cell* cell : {At(4, 4), At(3, 1)}) EXPECT_GT(CountBursts(cell), 0) << "it splashes down";
         auto layers = [this](int col, int row) {
             return std::ranges::count_if(
                 LookAt(col, row), [](const std::string& part) { return part.find("corner") == part.npos; });
@@ -145,9 +150,23 @@ TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
         EXPECT_FALSE(castle && picture->GetObject().IsActiveInScene());
         Settle();
         EXPECT_EQ(layers(1, 1), 2);
-        const Task* goal = field->Tasks->List[1];
-        EXPECT_TRUE(goal->GetMarkAndCountVisible()) << "no more will come";
-        EXPECT_EQ(goal->Count, 16);
+        EXPECT_EQ(field->Tasks->List[1]->Count, 16);
         ExpectQuiet();
+    }
+}
+
+TEST_F(SandTest, TheGoalTellsHowMuchIsLeftOnceNoMoreComes) {
+    for (auto [type, row, cells] : {std::tuple{ItemType::SandCreator, 1, 16}, {ItemType::SandJar, 3, 6}}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlaySand(Rows(4, "0000"), Engine::Format(R"({"I": 1, "J": {0}, "Type": "{1}", "Power": 1})", row, type),
+            Engine::Format(R"({"Item": "{0}"}, {"Item": "Sand"})", type));
+        const Task& goal = *field->Tasks->List[1];
+        EXPECT_FALSE(goal.GetMarkAndCountVisible());
+        Blast(1, row);
+        Frames(6);
+        if (type == ItemType::SandJar) EXPECT_GT(CountBursts(At(1, row)), 0);
+        Settle();
+        EXPECT_TRUE(goal.GetMarkAndCountVisible());
+        EXPECT_EQ(goal.Count, cells);
     }
 }

@@ -68,9 +68,10 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
     }
 }
 
-TEST_F(SpinnerTest, AsManyAimAtABedOrAnAltarAsTheyHaveLeft) {
-    for (auto [type, left] : {std::pair{ItemType::Flowers, 2}, {ItemType::Altar, 6}}) {
-        PlayWith(Engine::Format(R"({"I": 1, "J": 0, "Type": "{0}", "Ints1": [0, 4, 0, 2]})", type),
+TEST_F(SpinnerTest, AsManyAimAtALargeItemAsItHasLeft) {
+    for (auto [type, left] : {std::pair{ItemType::Flowers, 2}, {ItemType::Altar, 6}, {ItemType::SandCreator, 2}}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(Engine::Format(R"({"I": 1, "J": 0, "Type": "{0}", "Power": 2, "Ints1": [0, 4, 0, 2]})", type),
             Engine::Format(R"({"Item": "{0}"})", type), {"_____", "_____"});
         if (type == ItemType::Altar)
             for (int i = 0; i < 2; i++) Match(1, 0, 1);  // both of its first colour
@@ -78,13 +79,16 @@ TEST_F(SpinnerTest, AsManyAimAtABedOrAnAltarAsTheyHaveLeft) {
         field->Spinners->Refresh();
         for (int i = 0; i <= left; i++) {
             const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
-            ASSERT_EQ(target.IsEmpty(), i == left) << Engine::EnumName(type) << i;
+            ASSERT_EQ(target.IsEmpty(), i == left) << i;
             if (target.IsEmpty()) break;
-            EXPECT_FALSE(target.Col == 1 && target.Row == 0) << "nothing is left there";
-            if (type == ItemType::Flowers) EXPECT_EQ(target.Col, 2);
+            if (type == ItemType::Flowers) EXPECT_EQ(target.Col, 2) << "where flowers are left";
+            if (type == ItemType::Altar) EXPECT_FALSE(target.Col == 1 && target.Row == 0);
             field->Spinners->IncFlying(target);
         }
     }
+    for (int hit = 0; hit < 2; hit++) Blast(1, 0);
+    field->Spinners->Refresh();
+    EXPECT_TRUE(field->Spinners->FindTargetBest(ItemType::None, {}).IsEmpty()) << "the castle falls already";
 }
 
 TEST_F(SpinnerTest, TwoAimAtDifferentTargets) {
