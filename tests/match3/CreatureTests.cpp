@@ -24,10 +24,11 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
             Look(*lump), [](const std::string& part) { return part.starts_with("Lump_Match_Tooth"); });
     };
     EXPECT_EQ(teeth(), 3);
-    Blast(2, 0);
-    Blast(2, 1);
-    Frames(120);
-    Settle();
+    for (int row : {0, 1}) {
+        Blast(2, row);
+        Frames(120);
+        Settle();
+    }
     EXPECT_EQ(teeth(), 1);
     EXPECT_EQ(Count(ItemType::Stone), 4);
     EXPECT_EQ(field->Tasks->List[1]->Count, 6) << "they are to go, too";
@@ -51,7 +52,7 @@ TEST_F(CreatureTest, ALumpStirsAndIsAngryUntilItsStonesFly) {
     auto stirs = [&lump] {
         float frame = 0;
         lump->View->SceneObject->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& part) {
-            if (part.GetClip() && !part.GetClip()->GetName().starts_with("Lump_Match_Tooth")) frame += part.GetFrame();
+            if (part.GetClip() && part.GetClip()->GetName().ends_with("_Under")) frame += part.GetFrame();
         });
         return frame;
     };
@@ -106,6 +107,13 @@ TEST_F(CreatureTest, ALumpThrowsNoFartherThanTwoCells) {
     for (const Item* stone : field->Items->Find(ItemType::Stone)) {
         EXPECT_LE(std::abs(stone->Cell->Col - 5), 2);
         EXPECT_LE(std::abs(2 * stone->Cell->Row - 11), 5) << "it is two cells high";
+    }
+    for (const Rows& corners :
+        {Rows{"1....", "", ".._", ".._", "", "....2"}, Rows{"....1", "", ".._", ".._", "", "2...."}}) {
+        PlayWith(R"({"I": 2, "J": 2, "Type": "Lump", "Power": 2})", "", corners);
+        Blast(2, 2);
+        Pass(2);
+        EXPECT_EQ(Count(ItemType::Stone), 2) << "but as far as that";
     }
 }
 

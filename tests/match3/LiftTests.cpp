@@ -177,12 +177,20 @@ TEST_F(LiftTest, ALeverGoesOffBeforeItsLiftsSetOut) {
             R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
         const Item *lift = At(1, 0)->Lift, *lever = Find(ItemType::LiftSwitch, 11, 0);
         const float before = heard(), from = lift->View->PosGlobal().x;
-        Blast(11, 0);
-        Frames(2);
-        Blast(11, 0);  // more than it needs
+        const Engine::Transform& stick = lever->View->SceneObject->Find("Anim/m_switch_stick")->GetTransform();
+        At(5, 0)->Lock(CellLocks::Creating);
+        for (int hit = 0; hit < 2; hit++) {  // more than it needs
+            Blast(11, 0);
+            Pass(.5f);
+        }
+        const float turned = stick.GetLocalRotation();
+        Frames(7);
+        EXPECT_NE(stick.GetLocalRotation(), turned) << "it quivers until the board rests";
+        EXPECT_GT(CountBursts(At(11, 0)), 0);
+        EXPECT_EQ(heard(), before);
+        At(5, 0)->Unlock(CellLocks::Creating);
         for (int frames = 0; heard() == before && frames < 120; frames++) Frame();
         ASSERT_NE(heard(), before);
-        const Engine::Transform& stick = lever->View->SceneObject->Find("Anim/m_switch_stick")->GetTransform();
         for (int i = 0; i < 18; i++) {
             Frame();
             EXPECT_EQ(lift->View->PosGlobal().x, from);

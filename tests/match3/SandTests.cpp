@@ -170,3 +170,16 @@ TEST_F(SandTest, TheGoalTellsHowMuchIsLeftOnceNoMoreComes) {
         EXPECT_EQ(goal.Count, cells);
     }
 }
+
+TEST_F(SandTest, WhatLiesAboveAJarFallsOnceItHasBurst) {
+    for (bool match : {false, true}) {
+        PlayWith(R"({"I": 0, "J": 1, "Type": "SandJar", "Power": 1})", "", {"1", "_"});
+        if (match) Match(0, 1, 2);
+        else Blast(0, 1);
+        Frames(6);
+        EXPECT_TRUE(At(0, 0)->Chip);
+        Settle();
+        EXPECT_TRUE(At(0, 1)->Chip);
+        ExpectQuiet();
+    }
+}
