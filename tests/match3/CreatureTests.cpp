@@ -167,6 +167,14 @@ TEST_F(CreatureTest, ALumpWithoutRoomKeepsItsStonesAndTheBoardGoesOn) {
     Frames(200);
     EXPECT_LE(Count(ItemType::Stone), 1);
     EXPECT_EQ(field->CountActivities(), 0);
+    for (int col : {0, 4}) {
+        Item* chip = Put(ItemType::SimpleChip, At(col, 3));
+        chip->SetColor(1 + col / 2);
+        chip->Draw(field->View->SceneObject, At(col, 3)->Pos);
+        At(col, 3)->Refresh();
+    }
+    Pass(2);
+    EXPECT_EQ(Count(ItemType::Stone), 2) << "they come once there is room";
     Blast(2, 1);
     Blast(2, 1);
     Frames(200);

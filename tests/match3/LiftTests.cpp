@@ -155,6 +155,8 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     EXPECT_EQ(filled(), .5f);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Blast(11, 0);
+    Frames(2);
+    EXPECT_GE(filled(), .5f) << "it fills on from where it was";
     Settle();
     EXPECT_EQ(Row(), "_.....1...._");
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);

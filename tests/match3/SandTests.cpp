@@ -53,6 +53,8 @@ TEST_F(SandTest, APatchHasARimOnlyWhereItEnds) {
     PlaySand({"12", "10"});
     EXPECT_TRUE(LookAt(0, 0).contains("m3_sand_6_1_0011"));
     EXPECT_EQ(LookAt(0, 0).size(), 2u) << "with a piece in its inner corner";
+    auto order = [this](const char* part) { return Picture(*At(0, 0)->Items.Sand(), part)->GetOrder(); };
+    EXPECT_GT(order("m3_sand_6_corner"), order("m3_sand_6_1"));
     EXPECT_EQ(LookAt(1, 0), (std::multiset<std::string>{"m3_sand_6_1_1000", "m3_sand_6_2_0000"}));
     EXPECT_EQ(LookAt(0, 1), (std::multiset<std::string>{"m3_sand_6_1_0100"}));
 
@@ -134,6 +136,7 @@ TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
             Frame();
         }
         ASSERT_TRUE(At(4, 4)->Items.Sand());
+        EXPECT_TRUE(LookAt(4, 4).empty()) << "it fades in";
         for (Cell* cell : {At(4, 4), At(3, 1)}) EXPECT_GT(CountBursts(cell), 0) << "it splashes down";
         auto layers = [this](int col, int row) {
             return std::ranges::count_if(
