@@ -121,27 +121,26 @@ TEST_F(HitSoundTest, ATappedObstacleStirs) {
         "");
     Pass(1);
     for (int col : {0, 2, 4}) {
-        int moved = 0;
-        auto look = [&] {
+        auto frame = [&] {
+            float sum = 0;
             At(col, 1)
                 ->Items.Get(At(col, 1)->HittingItemType)
                 ->View->SceneObject->Each<Engine::ClipRenderer>(
-                    [&](const Engine::ClipRenderer& clip) { moved = std::max(moved, int(clip.GetFrame())); }, false);
-            return moved;
+                    [&](const Engine::ClipRenderer& clip) { sum += clip.GetFrame(); }, false);
+            return sum;
         };
-        EXPECT_EQ(look(), 0) << col;
-        TapsByFinger(At(col, 1));
-        Pass(.1f);
-        EXPECT_GT(look(), 0) << col;
-
-        Blast(col, 1);
-        Settle();
-        Pass(1);
-        moved = 0;
-        EXPECT_EQ(look(), 0) << col;
-        TapsByFinger(At(col, 1));
-        Pass(.1f);
-        EXPECT_GT(look(), 0) << col << ": also after a hit";
+        for (const char* when : {"first", "again", "after a hit"}) {
+            SCOPED_TRACE(Engine::Format("{0} {1}", col, when));
+            if (when == std::string("after a hit")) Blast(col, 1);
+            Settle();
+            Pass(2);
+            const float still = frame();
+            Pass(.1f);
+            EXPECT_EQ(frame(), still);
+            TapsByFinger(At(col, 1));
+            Pass(.1f);
+            EXPECT_NE(frame(), still);
+        }
     }
 }
 
