@@ -260,6 +260,21 @@ TEST_F(LiftTest, OnlyLiftsThatWaitForASwitchHaveItsRimAboutTheirGroup) {
     }
 }
 
+TEST_F(LiftTest, LoachesJoinThoseThatALiftHasBroughtForGood) {
+    auto look = [this] { return Look(*Find(ItemType::Loach, 0, 0)); };
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"}, {"I": 1, "J": 0, "Type": "Loach"})", "", {"__"});
+    const auto joined = look();
+    Draw(R"({"Steps": 9, "Background": ["10101"], "Lifts": [{"Id": 1, "Steps": [{"Di": -1}]}], "Items": [
+        {"I": 0, "Type": "Loach"}, {"I": 2, "Type": "Loach"}, {"I": 2, "Type": "Lift", "Int1": 1},
+        {"I": 4, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}]})");
+    field->Play();
+    Settle();
+    EXPECT_NE(look(), joined);
+    Blast(4, 0);
+    Settle();
+    EXPECT_EQ(look(), joined);
+}
+
 TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
     PlayLifts("111110000000", {{1, 1, 1}, {2, 2, 1}, {3, 5, 1}},
         R"({"Id": 1, "Steps": [{"Di": 1, "Skip": true}]}, {"Id": 2, "Steps": [{"Di": 10}]}, {"Id": 3, "Steps": [{"Di": 1}]}, {"Id": 4}, {"Id": 5, "Steps": [{"Di": 1}, {}]})");
