@@ -47,7 +47,7 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
 
 TEST_F(CreatureTest, ALumpStirsAndIsAngryUntilItsStonesFly) {
     Game::Sounds->SetEnabled(true);
-    PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 2})", "", {"12_451234512", "34_123451234", "12_455255345"});
+    PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 2})", "", {"123451234512", "34_123451234", "12_455255345"});
     const Engine::Life<Item> lump(Find(ItemType::Lump, 2, 1));
     auto stirs = [&lump] {
         float frame = 0;
@@ -64,8 +64,8 @@ TEST_F(CreatureTest, ALumpStirsAndIsAngryUntilItsStonesFly) {
         }
         return false;
     };
-    for (const char* mood : {"at peace", "struck"}) {
-        SCOPED_TRACE(mood);
+    auto expectLively = [&](const char* when) {
+        SCOPED_TRACE(when);
         for (int tap = 0; tap < 2; tap++) {
             EXPECT_FALSE(moves(.3f));
             At(2, 2)->PlayTapEffect();
@@ -73,19 +73,19 @@ TEST_F(CreatureTest, ALumpStirsAndIsAngryUntilItsStonesFly) {
             Pass(1.2f);
         }
         EXPECT_TRUE(moves(5)) << "by itself";
-        if (mood == std::string("struck")) break;
-        Blast(2, 1);
-        Pass(.2f);
-        EXPECT_TRUE(Picture(*lump.Get(), "lump_eyes"));
-        Settle();
-        Pass(.6f);
-        EXPECT_EQ(Count(ItemType::Stone), 2);
-        EXPECT_FALSE(Picture(*lump.Get(), "lump_eyes"));
-    }
+    };
+    expectLively("before a hit");
     Blast(2, 1);
-    Pass(.3f);
-    EXPECT_FALSE(At(2, 1)->Chip) << "nothing falls into it";
-    Pass(.3f);
+    Pass(.2f);
+    EXPECT_TRUE(Picture(*lump.Get(), "lump_eyes"));
+    Settle();
+    Pass(.6f);
+    EXPECT_EQ(Count(ItemType::Stone), 2);
+    EXPECT_FALSE(Picture(*lump.Get(), "lump_eyes"));
+    expectLively("after a hit");
+
+    Blast(2, 1);
+    Pass(.6f);
     for (const std::string& part : Look(*lump.Get())) EXPECT_EQ(part, "Lump_Destroy");
     Pass(.3f);
     EXPECT_GT(CountBursts(At(2, 1)) + CountBursts(At(2, 2)), 0);

@@ -85,7 +85,7 @@ TEST_F(LiftTest, GlideAtOnceWithAllThatLiesOnThem) {
             EXPECT_NEAR(now, lift.PosGlobal().x, .01f);
             before = now;
         } while (!field->HasRested() && ++frames < 600);
-        EXPECT_LT(frames, 40);
+        EXPECT_LT(frames, 40) << "they tarry";
         EXPECT_EQ(Row(), "_..12.......");
         Game::Mouse->OnMouseUpListeners(FingerOn(At(1, 0)));
         Pass(.5f);

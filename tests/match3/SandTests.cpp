@@ -87,8 +87,8 @@ TEST_F(SandTest, SandJoinsOnlyWhatMovesWithItAndLiesOnItsLift) {
     for (const char* snake : {"false", "true"}) {
         Draw(Engine::Format(R"({"Steps": 9, "Background": ["1111"], "Lifts": [
             {"Id": 1, "Snake": {0}, "Steps": [{"Di": 4}, {}]}], "Items": [
-            {"I": 0, "Type": "Sand", "Power": 1}, {"I": 1, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Sand", "Power": 1},
-            {"I": 3, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Lift", "Int1": 1, "Int2": 1},
+            {"I": 0, "Type": "Sand", "Power": 1}, {"I": 1, "Type": "Sand", "Power": 1},
+            {"I": 2, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Lift", "Int1": 1, "Int2": 1},
             {"I": 2, "Type": "Lift", "Int1": 1, "Int2": 2}]})",
             snake));
         std::vector<std::string> looks;
@@ -180,7 +180,7 @@ TEST_F(SandTest, WhatLiesAboveAJarFallsOnceItHasBurst) {
         if (match) Match(0, 1, 2);
         else Blast(0, 1);
         Frames(6);
-        EXPECT_TRUE(At(0, 0)->Chip);
+        EXPECT_TRUE(At(0, 0)->Chip) << "not into its splinters";
         Settle();
         EXPECT_TRUE(At(0, 1)->Chip);
         ExpectQuiet();
