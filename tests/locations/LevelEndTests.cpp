@@ -1,9 +1,12 @@
 #include "core/MusicManager.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "locations/PlayedLevel.h"
 #include "match3/Finger.h"
+#include "match3/board/Chip.h"
 #include "match3/board/FieldCells.h"
+#include "match3/board/FieldView.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldWinningLogic.h"
 #include "popups/AboutGamePopup.h"
@@ -95,6 +98,7 @@ TEST_F(LevelEndTest, APausePaysWhatTheLastBlastWouldHavePaid) {
         const int coins = Game::Coins->Count();
         MeetGoals();
         Until([&] { return level->Field->WinningLogic->Status() == status; });
+        EXPECT_EQ(IsSeen(M3LastBlastTap::PrefabName.data()), status == FieldLastBlastStatus::DropBonuses);
         main.Pause(true);
         const int paid = Game::Coins->Count();
         EXPECT_GE(paid, coins + 10);
@@ -131,7 +135,9 @@ TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
     EXPECT_TRUE(winning.LastBlastActive());
     Pass(.5f);
     const Engine::SceneObject* offer = Engine::Scene::Find(M3LastBlastTap::PrefabName);
-    ASSERT_TRUE(offer && offer->IsActive());
+    ASSERT_TRUE(offer && offer->IsActiveInScene());
+    EXPECT_EQ(offer->Get<Engine::Text>()->GetText(), Game::Texts->Get("LastBlast_TapToSkip"));
+    EXPECT_EQ(offer->Get<Engine::Text>()->GetAlpha(), 1);
     TapAt({100, 100});
     EXPECT_FALSE(winning.LastBlastActive());
     EXPECT_FALSE(offer->IsActive()) << "it would darken the popup";
@@ -143,6 +149,29 @@ TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
     Tap("LevelWinPopup/BtnOk");
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 1) << "nor does it close unseen what comes then";
+}
+
+TEST_F(LevelEndTest, MovesLeftFlyFromTheirCounterToTheLightsTheyBecome) {
+    Game::Sounds->SetEnabled(true);
+    MeetGoals();
+    const Field& field = *level->Field;
+    const Engine::SceneObject* spark = nullptr;
+    Until([&] { return (spark = field.View->SceneObject->FindDeep("m3_move_spark")); });
+    ASSERT_TRUE(spark);
+    const Engine::Transform& place = spark->GetTransform();
+    const Engine::Vec3 counter = field.Steps->View()->GetTransform().GetPosition();
+    EXPECT_LT((place.GetPosition() - counter).XY().Length(), 1);
+    Until([&, last = Engine::Vec3()]() mutable {
+        const Engine::Vec3 now = place.GetPosition();
+        return now == std::exchange(last, now) && (now - counter).XY().Length() > 1;
+    });
+    const Cell* cell = field.FindCellUnderMouse(Engine::Camera::WorldToScreen(place.GetPosition().XY()));
+    ASSERT_TRUE(cell && cell->Chip);
+    EXPECT_TRUE(cell->Chip->Type == ItemType::LightH || cell->Chip->Type == ItemType::LightV);
+    EXPECT_GT(std::ranges::count_if(
+                  Game::Sounds->StartTimes(), [](const auto& sound) { return sound.first.starts_with("m3_spark_"); }),
+        3)
+        << "each has its note";
 }
 
 TEST_F(LevelEndTest, TheLastTickIsSeenBeforeCoinsTakeItsPlace) {

@@ -1,4 +1,6 @@
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
+#include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/items/lifts/FieldLifts.h"
@@ -42,17 +44,27 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         BoosterId id;
         std::vector<std::pair<int, int>> taps;
         Rows after;
+        const char* sound;
+    };
+    Game::Sounds->SetEnabled(true);
+    auto heard = [](const char* sound, float since) {
+        const auto found = Game::Sounds->StartTimes().find(sound);
+        return found != Game::Sounds->StartTimes().end() && found->second >= since;
     };
     const Rows board{"..3..", "12345", "", "......1121"};  // the last row offers a move, else all would be shuffled
-    for (const Case& c : {Case{BoosterId::Shovel, {{4, 1}}, {"..3..", "1234_"}},
-             Case{BoosterId::Rake, {{1, 1}}, {".._..", "__3__"}}, Case{BoosterId::RakeV, {{2, 1}}, {".._..", "12_45"}},
-             Case{BoosterId::Glove, {{0, 1}, {4, 1}}, {"..3..", "52341"}}}) {
+    for (const Case& c : {Case{BoosterId::Shovel, {{4, 1}}, {"..3..", "1234_"}, "m3_booster_shovel_activate_sound"},
+             Case{BoosterId::Rake, {{1, 1}}, {".._..", "__3__"}, "m3_booster_rake_activate_sound"},
+             Case{BoosterId::RakeV, {{2, 1}}, {".._..", "12_45"}, "m3_booster_rake_activate_sound"},
+             Case{BoosterId::Glove, {{0, 1}, {4, 1}}, {"..3..", "52341"}, "m3_booster_glove_activate_sound"}}) {
         Play(board);
         Settle();
         Choose(c.id);
         EXPECT_EQ(panel.selected, c.id);
         EXPECT_EQ(Game::Boosters->GetCount(c.id), stock) << Engine::EnumName(c.id);
+        Pass(1);
+        const float begun = Engine::Time::Frame();
         Tap(7, 7);
+        EXPECT_TRUE(heard("click_sound", begun)) << "put back";
         EXPECT_EQ(panel.selected, BoosterId::None);
         EXPECT_FALSE(field->Boosters->Current());
         EXPECT_EQ(Game::Boosters->GetCount(c.id), stock) << "cancelled " << Engine::EnumName(c.id);
@@ -68,6 +80,7 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         EXPECT_FALSE(field->Boosters->Current()) << Engine::EnumName(c.id);
         EXPECT_EQ(Read(5, 2), c.after) << Engine::EnumName(c.id);
         EXPECT_EQ(field->Steps->Left(), moves) << Engine::EnumName(c.id);
+        EXPECT_TRUE(heard(c.sound, begun)) << Engine::EnumName(c.id);
         EXPECT_TRUE(SwapsByFinger(*field)) << "the board is deaf after " << Engine::EnumName(c.id);
     }
     EXPECT_EQ(errors, std::vector<std::string>());
@@ -81,6 +94,28 @@ TEST_F(BoosterTest, TheGlovesBonusComesWhereItPutTheChip) {
     Pass(3);
     EXPECT_EQ(Read(5, 2), (Rows{"__S__", "3...2"}));
     EXPECT_TRUE(Find(ItemType::Key, 4, 1)) << "a key goes with its chip";
+}
+
+TEST_F(BoosterTest, TheGloveShowsWhatItHoldsAndCarriesItOver) {
+    Play({"1234H", "3412B", "1121"});
+    Settle();
+    Choose(BoosterId::Glove);
+    Game::Sounds->SetEnabled(true);
+    Tap(0, 0);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_chip_touch_sound"));
+    Pass(.5f);
+    EXPECT_EQ(CellsWith("m3_cell_selector"), (Places{{0, 0}}));
+    Chip *first = At(0, 0)->Chip, *second = At(3, 0)->Chip;
+    Tap(3, 0);
+    EXPECT_LT(FollowUntilStill({first, second}), .5f) << "a chip leaps";
+    EXPECT_EQ(Read(5, 1), Rows{"4231H"});
+    EXPECT_TRUE(CellsWith("m3_cell_selector").empty());
+
+    Choose(BoosterId::Glove);
+    Tap(4, 0);
+    Tap(4, 1);
+    Settle();
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), stock - 2) << "bonuses of two kinds aren't the same";
 }
 
 TEST_F(BoosterTest, WaitsForACellItCanUse) {

@@ -57,6 +57,11 @@ TEST_F(BoardTest, SteersColoursAlongTheCurve) {
     At(5, 5)->Refresh();
     EXPECT_EQ(choose(25, 10, HelpType::Curve), WithMatches);
     EXPECT_EQ(choose(25, 10, HelpType::Good), WithBonusMatches);
+    for (int bombs = 2; bombs <= 5; bombs++) {
+        Put(ItemType::Bomb, At(5 + bombs, 5));
+        At(5 + bombs, 5)->Refresh();
+        EXPECT_EQ(choose(25, 10, HelpType::Good), bombs < 5 ? WithBonusMatches : WithMatches) << bombs;
+    }
 }
 
 TEST_F(BoardTest, TheCurveMeasuresAllThatTheGoalsStillAskFor) {

@@ -144,6 +144,38 @@ protected:
             false);
         return found;
     }
+    using Places = std::set<std::pair<int, int>>;  // cells by column and row
+    /// Where such pictures are seen on the board.
+    Places CellsWith(std::string_view picture, float alpha = 0) const {
+        Places found;
+        field->View->SceneObject->Each<Engine::SpriteRenderer>(
+            [&](const Engine::SpriteRenderer& part) {
+                if (!part.GetSprite() || part.GetSprite()->name != picture || part.GetAlpha() <= alpha) return;
+                for (const Games::Cell* cell : field->Cells->List)
+                    if (part.GetBounds().Contains(cell->PosGlobal().XY())) found.insert({cell->Col, cell->Row});
+            },
+            false);
+        return found;
+    }
+    /// Plays on until the board rests. Gives the longest way that one of them went within a frame, in cells.
+    float FollowUntilStill(const std::vector<Games::Chip*>& chips) {
+        std::vector<Engine::Life<Games::Item>> lives(chips.begin(), chips.end());
+        std::vector<Engine::Vec3> places;
+        for (const Games::Chip* chip : chips) places.push_back(chip->View->PosGlobal());
+        float longest = 0;
+        for (int frames = 0; frames < 3600; frames++) {
+            Frame();
+            for (std::size_t i = 0; i < chips.size(); i++) {
+                if (!lives[i] || !chips[i]->View) continue;
+                const Engine::Vec3 now = chips[i]->View->PosGlobal();
+                longest = std::max(longest, (now - places[i]).XY().Length() / Games::Cell::Size);
+                places[i] = now;
+            }
+            if (field->HasRested()) return longest;
+        }
+        ADD_FAILURE() << "not still after a minute";
+        return longest;
+    }
     int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }
     int CountChips(int color) const {
         return int(std::ranges::count(field->Items->Find(Games::ItemType::SimpleChip), color, &Games::Item::Color));

@@ -2,6 +2,7 @@
 #include "core/KeysManager.h"
 #include "core/Mouse.h"
 #include "core/SoundsManager.h"
+#include "engine/Random.h"
 #include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
@@ -74,6 +75,7 @@ TEST_F(EndTest, ChipsStillFlyingOnTheLastMoveWin) {
 }
 
 TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
+    Engine::Random::Seed(1);
     Rows rows;  // 60 cells
     for (int row = 0; row < 6; row++) rows.push_back(row % 2 ? "3434343434" : "1212121212");
     Play(rows, Engine::Format(oneGoal, 10));
@@ -84,6 +86,8 @@ TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
     EXPECT_FALSE(SwapsByFinger(*field, from, to)) << "moves are worth coins now";
     for (int frame = 0; frame < 600 && field->Steps->Left() == 10; frame++) Frame();
     EXPECT_EQ(field->Steps->Left(), 5) << "six would fit, but five and five is even";
+    Pass(1);
+    for (ItemType type : {ItemType::LightH, ItemType::LightV}) EXPECT_TRUE(field->Items->Any(type)) << "of both kinds";
     EXPECT_TRUE(WaitForTheEnd());
     EXPECT_GE(coins, 1);
     EXPECT_EQ(errors.size(), 0u) << errors[0];

@@ -1,4 +1,5 @@
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/Finger.h"
 #include "match3/rules/FieldBonusesSpreader.h"
@@ -17,6 +18,7 @@ protected:
     void SetUp() override {
         DrawnBoardTest::SetUp();
         Game::Mouse->Init();
+        Game::Sounds->SetEnabled(true);
         for (int id = 1; id <= 6; id++) Game::PrestartBoosters->SetCount(PrestartBoosterId(id), stock);
     }
     /// Whether a tap on such a bonus is a move.
@@ -54,6 +56,7 @@ TEST_F(GivenBonusTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun})
         EXPECT_EQ(field->Items->Find(type).size(), 1u);
     EXPECT_EQ(CountBonuses(), 4);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_bonus_create_by_sun_sound"));
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
@@ -164,6 +167,7 @@ TEST_F(GivenBonusTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
     Pass(2);
     EXPECT_EQ(some, (std::vector{true, true}));
     EXPECT_EQ(field->Items->Find(ItemType::Spinner).size(), 3u);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_bonus_create_by_sun_sound"));
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_TRUE(Fires(ItemType::Spinner));
     Settle();

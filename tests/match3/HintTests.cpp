@@ -1,3 +1,4 @@
+#include "core/SoundsManager.h"
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/ChipDeform.h"
@@ -66,6 +67,31 @@ TEST_F(DrawnBoardTest, NudgesTheChipsUntilSomethingHappens) {
     EXPECT_FALSE(hint.Active());
 }
 
+TEST_F(DrawnBoardTest, AHintFramesTheTwoAndThoseTheyWillMatch) {
+    struct Case {
+        Rows board;
+        Places two, others;
+        int mover[2];  // which of the two will match
+    };
+    for (const Case& c : std::vector<Case>{{{"1211", "3434"}, {{0, 0}, {1, 0}}, {{2, 0}, {3, 0}}, {0, 0}},
+             {{"1121", "3434"}, {{2, 0}, {3, 0}}, {{0, 0}, {1, 0}}, {3, 0}},
+             {{"212", "131"}, {{1, 0}, {1, 1}}, {{0, 1}, {2, 1}}, {1, 0}}}) {
+        Play(c.board);
+        Settle();
+        Pass(field->Settings.HintDelay + .3f);
+        EXPECT_EQ(CellsWith("m3_hint_pair"), c.two);
+        EXPECT_EQ(CellsWith("m3_cell_selector"), c.others);
+        for (auto [col, row] : c.two) {
+            const M3View& view = *At(col, row)->Chip->View;
+            EXPECT_NE(view.Pos(), At(col, row)->Pos) << "both stir";
+            EXPECT_EQ(view.SceneTransform->GetLocalScale().x > 1, col == c.mover[0] && row == c.mover[1]);
+        }
+        field->SetDirty();
+        Pass(.3f);
+        EXPECT_TRUE(CellsWith("m3_hint_pair").empty() && CellsWith("m3_cell_selector").empty());
+    }
+}
+
 TEST_F(DrawnBoardTest, NudgesNothingDuringALesson) {
     struct Lesson final : IM3Level {
         bool goesOn = true;
@@ -116,8 +142,12 @@ TEST_F(DrawnBoardTest, WhatAHintSwellsNeverLeapsInSize) {
 
 TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     field->SetLevelNumber(1);
+    Game::Sounds->SetEnabled(true);
     Play({"1212", "3434", "1212", "3434"});
-    Settle();
+    std::vector<Chip*> all;
+    for (Item* chip : field->Items->Find(ItemType::SimpleChip)) all.push_back(static_cast<Chip*>(chip));
+    EXPECT_LT(FollowUntilStill(all), .9f) << "a chip leaps";
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_reshuffle_sound"));
     EXPECT_EQ(field->Status(), FieldStatus::None);
     EXPECT_TRUE(field->Hints->Current().Active());
     std::string chips;

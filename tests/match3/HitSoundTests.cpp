@@ -6,6 +6,7 @@
 #include "match3/Finger.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
+#include "match3/rules/FieldUserListener.h"
 #include "match3/rules/Task.h"
 #include "match3/rules/boosters/M3BoosterRakeView.h"
 
@@ -31,6 +32,14 @@ protected:
         for (const auto& [name, time] : Game::Sounds->StartTimes())
             if (time == Engine::Time::Frame()) names.push_back(name);
         return names;
+    }
+    /// Those of the sounds that start within that time from now on.
+    std::set<std::string> HeardWithin(float seconds, const std::set<std::string>& sounds) {
+        std::set<std::string> heard;
+        for (; seconds > 0; seconds -= 1 / 60.f, Frame())
+            for (const std::string& name : Heard())
+                if (sounds.contains(name)) heard.insert(name);
+        return heard;
     }
 };
 
@@ -93,6 +102,31 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     Game::Mouse->OnMouseUpListeners(FingerOn(cell));
     Pass(.3f);
     EXPECT_EQ(width(), 1);
+    Game::Mouse->OnMouseDownListeners(FingerOn(At(3, 1)));
+    EXPECT_EQ(Heard(), (std::vector<std::string>{"m3_chip_touch_sound", "m3_swap_fail_sound"}))
+        << "so does the second, which changes places with it";
+}
+
+TEST_F(HitSoundTest, AMoveTellsWhatItMakes) {
+    const std::set<std::string> sounds{"m3_swap_fail_sound", "m3_bonus_create_by_union_sound",
+        "m3_bonus_light_create_sound", "m3_bonus_bomb_create_sound", "m3_bonus_sun_create_sound"};
+    struct Case {
+        Rows board;
+        int from[2], to[2];
+        std::set<std::string> heard;
+    };
+    for (const Case& c : std::vector<Case>{{{"1211", "3433"}, {0, 0}, {1, 0}, {}},
+             {{"1211", "3433"}, {0, 0}, {0, 1}, {"m3_swap_fail_sound"}},
+             {{"HV11", "3433"}, {0, 0}, {1, 0}, {"m3_bonus_create_by_union_sound"}},
+             {{"1211", "3133"}, {1, 1}, {1, 0}, {"m3_bonus_light_create_sound"}},
+             {{"1211", "3143", "4134"}, {0, 0}, {1, 0}, {"m3_bonus_bomb_create_sound"}},
+             {{"11211", "33133"}, {2, 0}, {2, 1}, {"m3_bonus_sun_create_sound"}}}) {
+        Play(c.board);
+        Settle();
+        Pass(1);
+        field->UserListener->TrySwap(At(c.from[0], c.from[1]), At(c.to[0], c.to[1]));
+        EXPECT_EQ(HeardWithin(2, sounds), c.heard) << testing::PrintToString(c.board);
+    }
 }
 
 TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
@@ -144,14 +178,17 @@ TEST_F(HitSoundTest, ATappedObstacleStirs) {
     }
 }
 
-TEST_F(HitSoundTest, AMetGoalChimesUnlessItWasTheLast) {
+TEST_F(HitSoundTest, AGoalChimesWhenTheLastChipLandsAndTheLastGoalRings) {
+    const std::set<std::string> sounds{"pick_loot_sound", "m3_last_goal_sound"};
     Play({"12345", "34512"}, R"("Steps": 9, "Tasks": [
-        {"Item": "SimpleChip", "Color": 1, "Count": 1}, {"Item": "SimpleChip", "Color": 2, "Count": 1}])");
+        {"Item": "SimpleChip", "Color": 1, "Count": 2}, {"Item": "SimpleChip", "Color": 2, "Count": 2}])");
     for (Task* goal : field->Tasks->List) {
+        goal->StopCollectingEffect(goal->DecCountWithEffect());
+        const int second = goal->DecCountWithEffect();
+        EXPECT_EQ(HeardWithin(1, sounds), std::set<std::string>());
+        goal->StopCollectingEffect(second);
         const bool last = goal == field->Tasks->List.back();
-        goal->DecCount();
-        EXPECT_EQ(std::ranges::count(Heard(), "pick_loot_sound"), !last);
-        Pass(1);
+        EXPECT_EQ(HeardWithin(1, sounds), std::set<std::string>{last ? "m3_last_goal_sound" : "pick_loot_sound"});
     }
 }
 

@@ -71,6 +71,43 @@ TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(DrawnBoardTest, ChipsGlideToEachOthersPlacesAndBackWhereThatMakesNothing) {
+    for (int row : {0, 1}) {
+        Play({"1211", "3433"});
+        Settle();
+        Chip *first = At(0, 0)->Chip, *second = row ? At(0, 1)->Chip : At(1, 0)->Chip;
+        field->UserListener->TrySwap(first->Cell, second->Cell);
+        EXPECT_LT(FollowUntilStill({first, second}), .5f) << "a chip leaps";
+    }
+}
+
+TEST_F(DrawnBoardTest, AFrameShowsWhichChipTheFingerHasChosen) {
+    PlayWith(R"({"I": 3, "J": 1, "Type": "Box"}, {"I": 4, "J": 1, "Type": "Ice"})", "", {"12345_", "34512."});
+    auto framed = [this](float alpha = 0) { return CellsWith("m3_cell_selector", alpha); };
+    const Places chosen{{1, 0}}, other{{4, 0}};
+    Game::Mouse->OnMouseDownListeners(FingerOn(At(1, 0)));
+    EXPECT_EQ(framed(.9f), chosen);
+    Game::Mouse->OnMouseUpListeners(FingerOn(At(1, 0)));
+    for (int frames = 0; frames < 30; frames++, Frame()) ASSERT_EQ(framed(.9f), chosen) << "it blinks";
+    TapsByFinger(At(4, 0));
+    Pass(.5f);
+    EXPECT_EQ(framed(), other);
+    Pass(2);
+    EXPECT_EQ(framed(), Places());
+    TapsByFinger(At(1, 0));
+    TapsByFinger(At(2, 0));
+    Pass(1);
+    EXPECT_EQ(framed(), Places()) << "they have changed places";
+    for (const Cell* cell : {At(3, 1), At(4, 1), At(5, 0)}) {
+        TapsByFinger(At(0, 0));
+        Game::Mouse->OnMouseDownListeners(FingerOn(cell));
+        EXPECT_FALSE(framed().contains({cell->Col, cell->Row})) << "what can't be moved";
+        Game::Mouse->OnMouseUpListeners(FingerOn(cell));
+        Pass(.5f);
+        EXPECT_EQ(framed(), Places()) << "what can't be moved";
+    }
+}
+
 TEST_F(DrawnBoardTest, ABonusComesWhereTheLastChipOfItsMatchHasLanded) {
     Play({"..1.", "11_1"});
     Settle();

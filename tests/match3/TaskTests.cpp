@@ -252,8 +252,12 @@ TEST_F(DrawnBoardTest, CountsWhatAnEventCollects) {
     auto countShown = [this] {
         int shown = 0;
         for (Engine::SceneObject* child : field->View->SceneObject->GetChildren())
-            if (Engine::SceneObject* counter = child->Find("Counter"); counter && child->IsActive())
-                shown += counter->Get<Engine::Text>()->GetText() == "+3";
+            if (Engine::SceneObject* counter = child->Find("Counter"); counter && child->IsActive()) {
+                const auto* text = counter->Get<Engine::Text>();
+                const auto* icon = child->Need<Engine::SpriteRenderer>("Icon");
+                shown += text->GetText() == "+3" && text->GetAlpha() > 0 && icon->GetAlpha() > 0 &&
+                    icon->GetSprite()->name == "icon_coin";
+            }
         return shown;
     };
     Pass(.2f);
