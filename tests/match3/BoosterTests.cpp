@@ -186,6 +186,28 @@ TEST_F(BoosterTest, ARakeWaitsUntilLiftsStand) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(BoosterTest, ARakeRunsOverAllThatItStrikes) {
+    Rows column(12, "1");
+    for (std::size_t row = 1; row < 12; row += 2) column[row] = "2";
+    column[11] = "2.1121";
+    for (const auto& [id, board] :
+        {std::pair{BoosterId::Rake, Rows{"121212121212", "", "1121"}}, {BoosterId::RakeV, column}}) {
+        Play(board);
+        Settle();
+        Choose(id);
+        Tap(0, 0);
+        Places passed;
+        while (field->Boosters->Current()) {
+            Frame();
+            passed.merge(CellsWith("booster_rake"));
+        }
+        for (int i = 0; i < 12; i++)
+            EXPECT_TRUE(passed.contains(id == BoosterId::Rake ? std::pair(i, 0) : std::pair(0, i))) << i;
+        EXPECT_TRUE(CellsWith("booster_rake").empty());
+        EXPECT_EQ(Count(ItemType::SimpleChip), 4);
+    }
+}
+
 TEST_F(BoosterTest, TheShovelIsntLostOnWhatTakesNoMoreHits) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "Well"}, {"I": 1, "J": 0, "Type": "LiftSwitch", "Power": 2},
                 {"I": 3, "J": 0, "Type": "Candy"})",

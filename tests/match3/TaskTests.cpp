@@ -2,6 +2,7 @@
 #include "interface/tasks/LevelTaskView.h"
 #include "interface/tasks/LevelTasksViews.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/items/teleports/Teleport.h"
 #include "match3/rules/FieldCollectInfo.h"
@@ -87,6 +88,32 @@ TEST_F(DrawnBoardTest, TheLastToothOfALumpMeetsTheGoalWhenNoStoneIsLeft) {
     EXPECT_TRUE(field->Tasks->AllCompleted()) << "nobody could win";
 }
 
+TEST_F(DrawnBoardTest, ThePanelKeepsUpWithWhatGrowsDuringPlay) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    struct Case {
+        ItemType counted, maker;
+        const char* others;
+    };
+    for (const Case& c : {Case{ItemType::Cocoon, ItemType::Cocoon, ""}, {ItemType::Sand, ItemType::SandJar, ""},
+             {ItemType::Sand, ItemType::SandCreator, ""},
+             {ItemType::Sand, ItemType::SandJar, R"(, {"Item": "SandJar"})"}}) {
+        PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "{0}", "Power": 1})", c.maker),
+            Engine::Format(R"({"Item": "{0}"}{1})", c.counted, c.others), {"12345", "34_12", "12__5", "34__2"});
+        LevelTaskView* view =
+            Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
+        field->Tasks->List[0]->SetView(view);
+        if (c.maker == c.counted) field->UserListener->DoStep();
+        else Blast({field->Items->Find(c.maker)[0]->CellHitting});
+        Pass(5);
+        const Engine::SceneObject* number = view->GetObject().Find("Count");
+        EXPECT_TRUE(number->IsActive()) << Engine::EnumName(c.maker);
+        EXPECT_GT(Count(c.counted), 1);
+        EXPECT_EQ(number->Get<Engine::Text>()->GetText(), std::to_string(Count(c.counted)))
+            << Engine::EnumName(c.maker);
+        field->Tasks->List[0]->SetView(nullptr);
+    }
+}
+
 TEST_F(DrawnBoardTest, SpinnersClearTheWayOfACandyThroughATeleport) {
     PlayWith(R"({"Type": "Candy"}, {"J": 1, "Type": "TeleportIn", "Int1": 2, "Int2": 0})",
         R"({"Item": "Candy", "Count": 1})", {"_.3", "4.x", "x.."});
@@ -103,6 +130,40 @@ TEST_F(DrawnBoardTest, SpinnersClearTheWayOfACandyThroughATeleport) {
     targets.clear();
     field->Tasks->List[0]->GetSpinnerTargets(targets);
     EXPECT_TRUE(aimsAt(At(0, 0))) << "a web holds it";
+}
+
+TEST_F(DrawnBoardTest, SpinnersServeACandyAlsoWhileItFallsAndWhatIsSolidFirst) {
+    PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 1})", {"_", "x", "_", "_", "x"});
+    const Task& goal = *field->Tasks->List[0];
+    At(0, 1)->Items.Get(ItemType::Box)->Kill();
+    At(0, 1)->Refresh();
+    int aimed = 0;
+    do {
+        Frame();
+        std::vector<SpinnerTarget> targets;
+        goal.GetSpinnerTargets(targets);
+        aimed += std::ranges::count(targets, 4, &SpinnerTarget::Row) > 0;
+    } while (!field->HasRested());
+    EXPECT_GT(aimed, 5);
+
+    PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 1})", {"_", "1", "2", "x"});
+    for (int draw = 0; draw < 10; draw++) {
+        field->Spinners->Refresh();
+        EXPECT_EQ(field->Spinners->FindTargetBest(ItemType::None, {}).Row, 3) << "chips go by themselves";
+    }
+}
+
+/// A chip would fall away, and the loach couldn't follow.
+TEST_F(DrawnBoardTest, SpinnersMakeRoomForALoachWhereItCanGrow) {
+    PlayWith(R"({"I": 1, "Type": "Loach"}, {"I": 2, "Type": "Ice"})", R"({"Item": "Loach"})", {"1234"});
+    std::vector<SpinnerTarget> targets;
+    field->Tasks->List[0]->GetSpinnerTargets(targets);
+    std::map<int, ItemType> aimed;
+    for (const SpinnerTarget& target : targets) {
+        EXPECT_FALSE(aimed.contains(target.Col));
+        aimed[target.Col] = field->Items->Find(target.ItemId)->Type;
+    }
+    EXPECT_EQ(aimed, (std::map<int, ItemType>{{0, ItemType::Bg}, {2, ItemType::Ice}}));
 }
 
 TEST_F(DrawnBoardTest, SpinnersAimAtWhereAFallingChipWillLie) {
