@@ -52,6 +52,7 @@ TEST_F(LevelTest, ThePanelCountsMovesAndGoalsDownToATick) {
     ASSERT_LT(goal.Count, asked);
     EXPECT_EQ(chips->GetText(), std::to_string(goal.Count));
     while (goal.Count > 1) goal.DecCount();
+    EXPECT_EQ(chips->GetText(), "1") << "what doesn't fly there counts at once";
     const int flight = goal.DecCountWithEffect();
     EXPECT_FALSE(second->Need("MarkCompleted")->IsActive()) << "the last one is still on its way";
     goal.StopCollectingEffect(flight);

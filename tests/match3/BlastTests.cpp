@@ -334,16 +334,18 @@ TEST_F(BlastTest, ABeamKeepsToItsRowWhileTheBoardShakes) {
 }
 
 TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
-    Play({"B2", "13", "24"});
-    Settle();
-    const int moves = field->Steps->Left();
-    TapsByFinger(At(0, 1));
-    SetOff(At(0, 1));
-    ASSERT_EQ(At(0, 1)->Chip->Type, ItemType::Bomb);
-    TapsByFinger(At(1, 1));
-    EXPECT_EQ(field->Steps->Left(), moves);
-    TapsByFinger(At(0, 1));
-    EXPECT_EQ(field->Steps->Left(), moves - 1) << "but a chip that is still there is";
+    const int moves = 9;
+    for (int hit : {1, 2}) {  // the chip itself, or what it lies on
+        Play({"B2", "13", "24"});
+        Settle();
+        TapsByFinger(At(0, 1));
+        SetOff(At(0, hit));
+        ASSERT_EQ(At(0, 1)->Chip->Type, ItemType::Bomb);
+        TapsByFinger(At(1, 1));
+        EXPECT_EQ(field->Steps->Left(), moves);
+        TapsByFinger(At(0, 1));
+        EXPECT_EQ(field->Steps->Left(), moves - 1) << "but a chip that is still there is";
+    }
 
     Play({"1B", "34"});
     Settle();

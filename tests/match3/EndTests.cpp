@@ -87,7 +87,11 @@ TEST_F(EndTest, MovesLeftBecomeLightsInEvenBatches) {
     for (int frame = 0; frame < 600 && field->Steps->Left() == 10; frame++) Frame();
     EXPECT_EQ(field->Steps->Left(), 5) << "six would fit, but five and five is even";
     Pass(1);
-    for (ItemType type : {ItemType::LightH, ItemType::LightV}) EXPECT_TRUE(field->Items->Any(type)) << "of both kinds";
+    for (ItemType type : {ItemType::LightH, ItemType::LightV}) {
+        EXPECT_TRUE(field->Items->Any(type)) << "of both kinds";
+        for (const Item* light : field->Items->Find(type))
+            EXPECT_TRUE(light->CellHitting->Items.Bg()) << "beside the board";
+    }
     EXPECT_TRUE(WaitForTheEnd());
     EXPECT_GE(coins, 1);
     EXPECT_EQ(errors.size(), 0u) << errors[0];
@@ -187,13 +191,15 @@ TEST_F(EndTest, EndsWithoutARoomForBonuses) {
 }
 
 TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
+    Game::KeysManager->UnLock(Engine::Key::Back);
     maxKeys = 20;
     Play({"212121212121", "121212121212", "BHV212121212"}, Engine::Format(oneGoal, 9));
     Settle();
+    Pass(.2f);  // a sound isn't started twice at once
     Complete();
     for (int frame = 0; frame < 600 && !field->WinningLogic->LastBlastActive(); frame++) Frame();
     EXPECT_EQ(field->Keys->NumCollected(), 0);
-    Game::KeysManager->UnLock(Engine::Key::Back);
+    EXPECT_TRUE(Game::KeysManager->IsLocked(Engine::Key::Back));
     const int moves = field->Steps->Left(), before = field->WinningLogic->Coins();
     int bonuses = 0;
     for (const Cell* cell : field->Cells->List) bonuses += cell->Chip && BonusChip::IsBonus(cell->Chip->Type);
@@ -218,6 +224,7 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
     // The next level must not begin mute, however early this one is left.
     Play({"212121212121", "121212121212"}, Engine::Format(oneGoal, 9));
     Settle();
+    Pass(.2f);  // a sound isn't started twice at once
     Complete();
     for (int frame = 0; frame < 600 && !field->WinningLogic->LastBlastActive(); frame++) Frame();
     Game::Mouse->OnMouseDownListeners({100, 100});

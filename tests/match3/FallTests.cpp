@@ -115,6 +115,25 @@ TEST_F(DrawnBoardTest, ATeleportIsSeenAndHeardAtWork) {
     EXPECT_EQ(used, (std::set{&entry, &exit}));
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_drop_teleport_sound"));
 }
+TEST_F(DrawnBoardTest, ACandyComesOnceThoughItsFallIsPlannedAnew) {
+    PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 9})", {"_2", "13", "21", "13", "32"},
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Candy": {"Enabled": true}}}],
+        "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}]}, )");
+    for (int round = 0; round < 10; round++) {
+        for (Cell* cell : field->Cells->List) {
+            if (!cell->Chip) continue;
+            cell->Chip->Kill();
+            cell->Refresh();
+        }
+        for (int i = 0; i < 20; i++) {
+            Frame();
+            field->SetDirty();
+        }
+        Settle();
+        EXPECT_EQ(Count(ItemType::Candy), 1);
+        for (const Cell* cell : field->Cells->List) EXPECT_EQ(!cell->Chip, !cell->Items.Bg());
+    }
+}
 
 TEST_F(DrawnBoardTest, ClosesCellsForATime) {
     Play({"1", "_", "_"});

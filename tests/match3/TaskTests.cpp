@@ -1,4 +1,5 @@
 #include "analytics/StatisticsManager.h"
+#include "engine/Random.h"
 #include "interface/tasks/LevelTaskView.h"
 #include "interface/tasks/LevelTasksViews.h"
 #include "match3/DrawnBoardTest.h"
@@ -6,6 +7,8 @@
 #include "match3/items/spinners/SpinnerTarget.h"
 #include "match3/items/teleports/Teleport.h"
 #include "match3/rules/FieldCollectInfo.h"
+#include "match3/rules/FieldHints.h"
+#include "match3/rules/FieldLayers.h"
 #include "match3/rules/FieldStatistics.h"
 #include "match3/rules/FieldSteps.h"
 #include "match3/rules/FieldTasks.h"
@@ -294,6 +297,32 @@ TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
     EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 2);
     field->Clear();
     EXPECT_EQ(statistics.GetNumUsingBooster(BoosterId::Rake), 0);
+}
+
+/// Designers read there how hard a level is.
+TEST_F(DrawnBoardTest, AMovesRecordTellsHowTheBoardStands) {
+    Engine::Random::Seed(1);
+    Play({"1211xH", "3433x.", "2322x."}, R"("Steps": 9, "Tasks": [
+        {"Item": "SimpleChip", "Color": 1, "Count": 10}, {"Item": "Box"}], "Emitters": {"Rules": [{"Id": 0, "Colors": [2, 3, 4]}],
+        "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})");
+    Settle();
+    Game::Statistics->SetField(field.get());
+    field->Layers->Prepare();
+    field->Statistics->OnLevelStart();
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    Settle();
+    field->UserListener->HitCellByDoubleClick(At(5, 0));
+    Settle();
+    field->UserListener->TrySwap(field->Hints->Current().CellFrom(), field->Hints->Current().CellTo());
+    std::vector<std::vector<int>> told;
+    for (const auto& now : Game::Statistics->Match3.Actions)
+        told.push_back({now.MovesLeft, now.TasksLeft, now.TasksTotal, now.ObstaclesLeft, now.ObstaclesTotal,
+            now.BonusesOnField, now.FallsSuper});
+    // Three chips and a layer of a box went with the first move, four chips and another layer with the light; what they
+    // left free is told with the next one.
+    EXPECT_EQ(told,
+        (std::vector<std::vector<int>>{
+            {8, 25, 25, 15, 15, 1, 12}, {7, 21, 25, 14, 15, 1, 9}, {6, 20, 25, 13, 15, 0, 8}}));
 }
 
 TEST_F(DrawnBoardTest, CountsWhatAnEventCollects) {
