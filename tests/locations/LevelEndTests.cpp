@@ -53,6 +53,14 @@ TEST_F(LevelEndTest, AWinPaysAndLeadsHome) {
     Until(IsHome);
     EXPECT_EQ(Game::Music->Name(), "home_music");
     EXPECT_EQ(Button("BtnPlay").Text()->TextField()->GetText(), "4");
+    level->Data.Reset(4);
+    Game::Locations->Goto(LocationId::M3);
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    Pass(1);
+    Tap("GlintmereM3OptionsPanel/BtnOptions");
+    Pass(1);
+    EXPECT_TRUE(level->Panels.Options.Opened()) << "something still lies over the next level";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 

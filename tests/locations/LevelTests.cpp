@@ -41,6 +41,7 @@ TEST_F(LevelTest, ThePanelCountsMovesAndGoalsDownToATick) {
     for (const Engine::SceneObject* place : second->GetParent()->GetChildren()) shown += place->IsActive();
     EXPECT_EQ(shown, int(field.Tasks->List.size()));
 
+    EXPECT_EQ(moves->GetText(), std::to_string(field.Steps->Left()));
     EXPECT_TRUE(SwapsByFinger(field));
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(moves->GetText(), std::to_string(field.Steps->Left()));

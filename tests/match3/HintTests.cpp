@@ -146,7 +146,12 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     Play({"1212", "3434", "1212", "3434"});
     std::vector<Chip*> all;
     for (Item* chip : field->Items->Find(ItemType::SimpleChip)) all.push_back(static_cast<Chip*>(chip));
+    Item* key = Put(ItemType::Key, At(0, 0));
+    key->Draw(At(0, 0)->Chip->View->SceneObject, {});
+    const int depth = all[0]->View->Depth(), keysDepth = key->View->Depth();
     EXPECT_LT(FollowUntilStill(all), .9f) << "a chip leaps";
+    for (const Chip* chip : all) EXPECT_EQ(chip->View->Depth(), depth) << "it covers what lies on others";
+    EXPECT_EQ(key->View->Depth(), keysDepth);
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_reshuffle_sound"));
     EXPECT_EQ(field->Status(), FieldStatus::None);
     EXPECT_TRUE(field->Hints->Current().Active());
