@@ -2,6 +2,7 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "interface/tooltips/TooltipManager.h"
 #include "locations/PlayedLevel.h"
 #include "match3/Finger.h"
 #include "match3/board/Chip.h"
@@ -124,12 +125,14 @@ TEST_F(LevelEndTest, APausePaysWhatTheLastBlastWouldHavePaid) {
 }
 
 TEST_F(LevelEndTest, NeitherOptionsNorToolsStayOverTheLastBlast) {
+    Game::Tooltip->Show("", Engine::Scene::Find("GlintmereM3OptionsPanel"), {}, true);
     MeetGoals();
     // Between the still board and the blast touches count again.
     Until([this] { return level->Field->WinningLogic->Status() == FieldLastBlastStatus::TasksPopupShowing; });
     level->Panels.Options.Open();
     Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
     EXPECT_FALSE(level->Panels.Options.Opened());
+    EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     Pass(.5f);
     for (const char* panel : {"GlintmereM3BoostersPanel", "GlintmereM3OptionsPanel"})
         EXPECT_FALSE(IsSeen(panel)) << panel;

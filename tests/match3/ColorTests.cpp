@@ -89,8 +89,11 @@ protected:
         Game::Levels->ReadSettings(R"({"Groups": [{"LevelSettingsColorize": {}}]})");
         Game::Levels->ChooseSettings();
     }
-    /// Half of the moves are gone and the goal still asks for so many of 40, when the upper rows are replaced.
-    void Replace(const Rows& board, int rows, HelpType help, int left, bool movesBought = false) {
+    struct Part {
+        int rows, from = 0, to = 12;  // the upper rows between these columns
+    };
+    /// Half of the moves are gone and the goal still asks for so many of 40, when a part of the board is replaced.
+    void Replace(const Rows& board, Part part, HelpType help, int left, bool movesBought = false) {
         std::string emitters;
         for (int col = 0; col < int(board[0].size()); col++)
             emitters += Engine::Format(R"({0}{"I": {1}, "Type": "Emitter"})", col ? ", " : "", col);
@@ -103,7 +106,7 @@ protected:
         if (movesBought) field->Statistics->OnBuyMoves();
         while (field->Tasks->List[0]->Count > left) field->Tasks->List[0]->DecCount();
         for (Cell* cell : field->Cells->List)
-            if (cell->Row < rows) Blast({cell});
+            if (cell->Row < part.rows && cell->Col >= part.from && cell->Col < part.to) Blast({cell});
         Settle();
     }
     bool Matched() const { return field->Colorizer->CascadeNum() > 1; }
@@ -113,11 +116,11 @@ TEST_F(NewChipsTest, MatchByThemselvesUnlessPlayIsToBecomeHarder) {
     for (auto [help, left, match] : {std::tuple{HelpType::Random, 2, true}, {HelpType::Good, 2, true},
              {HelpType::Curve, 2, false}, {HelpType::Bad, 40, false}})
         for (int game = 0; game < 3; game++) {
-            Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, help, left);
+            Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, {4}, help, left);
             EXPECT_EQ(Matched(), match) << int(help);
         }
     for (bool movesBought : {true, false}) {
-        Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Bad, 40, movesBought);
+        Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, {4}, HelpType::Bad, 40, movesBought);
         EXPECT_EQ(Matched(), movesBought) << "who has bought moves isn't held back in that level";
     }
 }
@@ -126,24 +129,31 @@ TEST_F(NewChipsTest, SoonStopMatchingByThemselves) {
     constexpr int games = 40;
     int waves = 0;
     for (int game = 0; game < games; game++) {
-        Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, 4, HelpType::Random, 2);
+        Replace({"123123123123", "231231231231", "312312312312", "123123123123"}, {4}, HelpType::Random, 2);
         waves += field->Colorizer->CascadeNum();
     }
     EXPECT_LT(waves, 4.9f * games);  // 5.9 if all waves were random
 }
 
 TEST_F(NewChipsTest, MatchForWhoIsBehindTheCurveAndMakeABonusForWhoIsFarBehind) {
-    for (auto [rows, left] : {std::pair{2, 20}, {3, 25}})
+    struct Case {
+        Rows board;
+        Part match, bonus;
+    };
+    for (const Case& c : std::vector<Case>{
+             {{"1", "2", "3", "3"}, {2}, {3}}, {{"1233.1"}, {1, 0, 2}, {1, 0, 3}}, {{"3312.1"}, {1, 2, 4}, {1, 1, 4}}})
         for (int game = 0; game < 5; game++) {
-            Replace({"1", "2", "3", "3"}, rows, HelpType::Curve, left);
-            EXPECT_TRUE(Matched());
-            if (left == 25) EXPECT_TRUE(field->Items->Any(ItemType::LightH));
+            Replace(c.board, c.match, HelpType::Curve, 20);
+            EXPECT_TRUE(Matched()) << testing::PrintToString(c.board);
+            Replace(c.board, c.bonus, HelpType::Curve, 25);
+            EXPECT_TRUE(Matched()) << testing::PrintToString(c.board);
+            EXPECT_TRUE(field->Items->Any(ItemType::LightH) || field->Items->Any(ItemType::LightV));
         }
 }
 
 TEST_F(NewChipsTest, HelpOnlyWithColoursThatTheirEmittersBring) {
     for (int game = 0; game < 5; game++) {
-        Replace({"1", "2", "4", "4"}, 2, HelpType::Curve, 20);
+        Replace({"1", "2", "4", "4"}, {2}, HelpType::Curve, 20);
         const Rows now = Read(1, 4);
         EXPECT_EQ(now[2] + now[3], "44") << "no third one may come";
     }
