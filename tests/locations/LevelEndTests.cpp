@@ -149,6 +149,10 @@ TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
     ASSERT_TRUE(offer && offer->IsActiveInScene());
     EXPECT_EQ(offer->Get<Engine::Text>()->GetText(), Game::Texts->Get("LastBlast_TapToSkip"));
     EXPECT_EQ(offer->Get<Engine::Text>()->GetAlpha(), 1);
+    const Engine::Rect text = offer->Get<Engine::Text>()->GetBounds();
+    const Engine::Rect screen{0, 0, 1080, 1920};
+    EXPECT_TRUE(screen.Contains(Engine::Camera::WorldToScreen({text.x, text.y})));
+    EXPECT_TRUE(screen.Contains(Engine::Camera::WorldToScreen({text.Right(), text.Top()})));
     TapAt({100, 100});
     EXPECT_FALSE(winning.LastBlastActive());
     EXPECT_FALSE(offer->IsActive()) << "it would darken the popup";

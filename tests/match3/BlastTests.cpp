@@ -112,9 +112,10 @@ TEST_F(BlastTest, BonusesUniteUnderBubbles) {
 
 TEST_F(BlastTest, ASunTakesTheColourItIsSwappedWithOrTheMostCommonOne) {
     for (const Case& c : std::vector<Case>{{"swapped with the rare colour", {"S1212", "22323"}, {0, 0}, {1, 0}, {}},
+             {"the rare colour dragged onto it", {"S1212", "22323"}, {1, 0}, {0, 0}, {}},
              {"tapped", {"S1212", "22323"}, {0, 0}, {0, 0}, {}}}) {
         Fire(c);
-        EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), c.from[0] == c.to[0] ? 4u : 7u) << c.name;
+        EXPECT_EQ(Count(ItemType::SimpleChip), c.from[0] == c.to[0] ? 4 : 7) << c.name;
         ExpectNothingLeft(c.name);
     }
     const Rows boxes = {"SB12", "x.x.", "xxxx"};

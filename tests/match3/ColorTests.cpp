@@ -62,6 +62,9 @@ TEST_F(BoardTest, SteersColoursAlongTheCurve) {
         At(5 + bombs, 5)->Refresh();
         EXPECT_EQ(choose(25, 10, HelpType::Good), bombs < 5 ? WithBonusMatches : WithMatches) << bombs;
     }
+    // What should be left when a quarter of the moves is.
+    for (auto [curve, left] : {std::pair{HelpType::Curve, 9}, {HelpType::CurveSineOld, 8}, {HelpType::CurveLinear, 14}})
+        EXPECT_EQ(choose(left, 5, curve), NoBonusMatches) << int(curve);
 }
 
 TEST_F(BoardTest, TheCurveMeasuresAllThatTheGoalsStillAskFor) {
@@ -145,9 +148,11 @@ TEST_F(NewChipsTest, MatchForWhoIsBehindTheCurveAndMakeABonusForWhoIsFarBehind) 
         for (int game = 0; game < 5; game++) {
             Replace(c.board, c.match, HelpType::Curve, 20);
             EXPECT_TRUE(Matched()) << testing::PrintToString(c.board);
-            Replace(c.board, c.bonus, HelpType::Curve, 25);
-            EXPECT_TRUE(Matched()) << testing::PrintToString(c.board);
-            EXPECT_TRUE(field->Items->Any(ItemType::LightH) || field->Items->Any(ItemType::LightV));
+            for (HelpType help : {HelpType::Curve, HelpType::Good}) {
+                Replace(c.board, c.bonus, help, 25);
+                EXPECT_TRUE(Matched()) << testing::PrintToString(c.board);
+                EXPECT_TRUE(field->Items->Any(ItemType::LightH) || field->Items->Any(ItemType::LightV));
+            }
         }
 }
 

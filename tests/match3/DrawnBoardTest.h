@@ -145,14 +145,20 @@ protected:
         return found;
     }
     using Places = std::set<std::pair<int, int>>;  // cells by column and row
-    /// Where such pictures are seen on the board.
+    /// Where such pictures are seen on the board: the cells that they cover by more than their edge.
     Places CellsWith(std::string_view picture, float alpha = 0) const {
         Places found;
         field->View->SceneObject->Each<Engine::SpriteRenderer>(
             [&](const Engine::SpriteRenderer& part) {
                 if (!part.GetSprite() || part.GetSprite()->name != picture || part.GetAlpha() <= alpha) return;
-                for (const Games::Cell* cell : field->Cells->List)
-                    if (part.GetBounds().Contains(cell->PosGlobal().XY())) found.insert({cell->Col, cell->Row});
+                const Engine::Rect area = part.GetBounds();
+                const Engine::Vec2 middle(area.x + area.width / 2, area.y + area.height / 2);
+                constexpr float inner = .4f * Games::Cell::Size;
+                for (const Games::Cell* cell : field->Cells->List) {
+                    const Engine::Vec2 place = cell->PosGlobal().XY(), way = middle - place;
+                    const Engine::Vec2 nearest(std::clamp(way.x, -inner, inner), std::clamp(way.y, -inner, inner));
+                    if (area.Contains(place + nearest)) found.insert({cell->Col, cell->Row});
+                }
             },
             false);
         return found;

@@ -58,8 +58,9 @@ TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
              {{"1211", "3433"}, {0, 0}, {1, 0}, true, {"2___", "3433"}},
              {{"11211", "33133"}, {2, 0}, {2, 1}, true, {"__S__", "33233"}},  // the bonus comes where the player was
              {{"1211", "3133"}, {1, 1}, {1, 0}, true, {"_V__", "3233"}},
-             {{"B2", "34"}, {0, 0}, {1, 0}, true, {"__", "__"}},     // fires in its new cell,
-             {{"B2", "34"}, {1, 0}, {0, 0}, true, {"__", "__"}}}) {  // also when the other one was dragged
+             {{"B2", "34"}, {0, 0}, {1, 0}, true, {"__", "__"}},  // fires in its new cell,
+             {{"B2", "34"}, {1, 0}, {0, 0}, true, {"__", "__"}},
+             {{"2P3.x", "342.."}, {0, 0}, {1, 0}, true, {"__3._", "_42.."}}}) {  // also when the other one was dragged
         Play(c.rows);
         Settle();
         const int moves = field->Steps->Left();

@@ -245,6 +245,31 @@ TEST_F(DrawnBoardTest, AMetGoalTakesNoMore) {
     }
 }
 
+TEST_F(BoardTest, AGoalTakesOnlyWhatItNames) {
+    const std::vector<std::pair<ItemType, int>> all{{ItemType::SimpleChip, 1}, {ItemType::SimpleChip, 2},
+        {ItemType::BoxColored, 1}, {ItemType::Box, 0}, {ItemType::LightH, 0}, {ItemType::LightV, 0},
+        {ItemType::Bomb, 0}};
+    for (const auto& [goal, taken] :
+        std::vector<std::pair<const char*, std::vector<int>>>{{R"("SimpleChip", "Color": 1)", {0}},
+            {R"("BoxColored")", {2}}, {R"("Box")", {3}}, {R"("LightX")", {4, 5}}}) {
+        Construct(
+            Engine::Format(R"({"Steps": 9, "Background": ["1111111"], "Tasks": [{"Item": {0}, "Count": 2}]})", goal));
+        Task& task = *field->Tasks->List[0];
+        std::vector<int> takes, aims;
+        for (int i = 0; const auto& [type, color] : all) {
+            Item* item = Put(type, At(i, 0));
+            item->SetColor(color);
+            item->SetPower(1);
+            At(i, 0)->Refresh();
+            if (task.EnabledToCollect(item)) takes.push_back(i);
+            if (task.EnabledToHit(At(i, 0))) aims.push_back(i);
+            i++;
+        }
+        EXPECT_EQ(takes, taken) << goal;
+        EXPECT_EQ(aims, taken) << goal;
+    }
+}
+
 /// More leave than there are ids, and each level is left with some in flight.
 TEST_F(DrawnBoardTest, FlightsOfLevelsThatWereLeftTakeNothingAlong) {
     for (int level = 0; level < 150; level++) {
