@@ -187,6 +187,7 @@ TEST_F(LevelEndTest, MovesLeftFlyFromTheirCounterToTheLightsTheyBecome) {
                   Game::Sounds->StartTimes(), [](const auto& sound) { return sound.first.starts_with("m3_spark_"); }),
         3)
         << "each has its note";
+    Until([spark] { return !spark->IsActiveInScene(); }, 5);
 }
 
 TEST_F(LevelEndTest, TheLastTickIsSeenBeforeCoinsTakeItsPlace) {

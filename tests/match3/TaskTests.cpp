@@ -252,8 +252,9 @@ TEST_F(BoardTest, AGoalTakesOnlyWhatItNames) {
     for (const auto& [goal, taken] :
         std::vector<std::pair<const char*, std::vector<int>>>{{R"("SimpleChip", "Color": 1)", {0}},
             {R"("BoxColored")", {2}}, {R"("Box")", {3}}, {R"("LightX")", {4, 5}}}) {
-        Construct(
-            Engine::Format(R"({"Steps": 9, "Background": ["1111111"], "Tasks": [{"Item": {0}, "Count": 2}]})", goal));
+        Construct(Engine::Format(
+            R"({"Steps": 9, "Background": ["1111111"], "Tasks": [{"Item": {0}, "Count": 1}, {"Item": "Sand", "Count": 9}]})",
+            goal));
         Task& task = *field->Tasks->List[0];
         std::vector<int> takes, aims;
         for (int i = 0; const auto& [type, color] : all) {
@@ -267,6 +268,8 @@ TEST_F(BoardTest, AGoalTakesOnlyWhatItNames) {
         }
         EXPECT_EQ(takes, taken) << goal;
         EXPECT_EQ(aims, taken) << goal;
+        task.DecCount();
+        for (const Item* item : field->Items->GetAll()) EXPECT_FALSE(task.EnabledToCollect(item)) << goal << " is met";
     }
 }
 
