@@ -196,10 +196,13 @@ TEST_F(BoosterTest, ARakeRunsOverAllThatItStrikes) {
         Settle();
         Choose(id);
         Tap(0, 0);
+        const std::pair<int, int> end = id == BoosterId::Rake ? std::pair(11, 0) : std::pair(0, 11);
         Places passed;
         while (field->Boosters->Current()) {
             Frame();
-            passed.merge(CellsWith("booster_rake"));
+            Places now = CellsWith("booster_rake");
+            ASSERT_FALSE(now.contains({0, 0}) && now.contains(end)) << "there are two";
+            passed.merge(now);
         }
         for (int i = 0; i < 12; i++)
             EXPECT_TRUE(passed.contains(id == BoosterId::Rake ? std::pair(i, 0) : std::pair(0, i))) << i;

@@ -236,6 +236,25 @@ TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
     Until([] { return Game::Tutorial->ActiveId() == 0; });
 }
 
+TEST_F(TutorialTest, WhatItAsksToTapFires) {
+    struct Case {
+        int number, col, row;  // whose chip is pulled down
+        ItemType makes;
+    };
+    for (const Case& c : {Case{2, 3, 2, ItemType::LightV}, {3, 3, 0, ItemType::Spinner}, {5, 3, 1, ItemType::Bomb}}) {
+        Play(c.number);
+        const IntRect playable = level->Field->UserListener->GetCellsAreaForView();
+        const int col = playable.x + c.col, row = playable.y + c.row;
+        Drag(At(col, row), At(col, row + 1));
+        Until([&] { return Leads() == c.number * 100 + 2; });
+        const auto made = level->Field->Items->Find(c.makes);
+        ASSERT_EQ(made.size(), 1u) << c.number;
+        const int moves = Moves();
+        Tap(At(made[0]->CellHitting->Col, made[0]->CellHitting->Row));
+        EXPECT_EQ(Moves(), moves - 1) << "nobody could go on in level " << c.number;
+    }
+}
+
 TEST_F(TutorialTest, SkippingMarksNothing) {
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "NextTutorial": 102, "CanBeSkipped": true,
         "EndCondition": "OnClickAnywhere", "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
