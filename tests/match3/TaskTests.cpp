@@ -44,6 +44,23 @@ TEST_F(BoardTest, MakesAGoalOfEachRecord) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BoardTest, TestersCanSkipToTheLastOfWhatIsEasiestToDo) {
+    const char *candies = R"({"Item": "Candy", "Count": 3})", *cans = R"({"Item": "TinCan", "Count": 4})",
+               *boxes = R"({"Item": "Box", "Count": 5})";
+    for (const auto& goals : {std::array{candies, cans, boxes}, {boxes, cans, candies}})
+        for (ItemType last : {ItemType::Box, ItemType::TinCan}) {
+            Construct(Engine::Format(
+                R"({"Steps": 9, "Background": ["111"], "Tasks": [{0}, {1}, {2}]})", goals[0], goals[1], goals[2]));
+            Task* met = last == ItemType::TinCan ? field->Tasks->FindDestroyItems(ItemType::Box) : nullptr;
+            while (met && !met->Completed) met->DecCount();
+            field->Tasks->CheatSetLastTask();
+            for (const Task* goal : field->Tasks->List) {
+                EXPECT_EQ(goal->Count, goal->ItemType == last) << Engine::EnumName(goal->ItemType);
+                EXPECT_EQ(goal->Completed, goal->ItemType != last) << Engine::EnumName(goal->ItemType);
+            }
+        }
+}
+
 TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves) {
     for (bool generatorGoal : {false, true}) {
         Construct(Engine::Format(
