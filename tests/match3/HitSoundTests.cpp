@@ -146,6 +146,20 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
     EXPECT_EQ(heard,
         (std::vector<std::string>{"m3_match_3_sound", "m3_match_1_sound", "m3_match_2_sound", "m3_cascade_4_sound",
             "m3_cascade_5_sound", "m3_cascade_6_sound", "m3_cascade_7_sound", "m3_cascade_8_sound"}));
+
+    std::string emitters = R"({"Type": "Emitter"})";
+    for (int col = 1; col < 6; col++) emitters += Engine::Format(R"(, {"I": {0}, "Type": "Emitter"})", col);
+    Play({"123412", "341234", "123412", "341234"},
+        R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}], "Items": [)" + emitters + "]}");
+    Settle();
+    Blast(0, 0);
+    Settle();
+    ASSERT_TRUE(field->Hints->Current().Active());
+    EXPECT_TRUE(SwapsByFinger(*field));
+    std::set<std::string> first;
+    for (int frames = 0; frames < 120 && first.empty(); frames++)
+        first = HeardWithin(.01f, {"m3_match_1_sound", "m3_match_2_sound", "m3_match_3_sound"});
+    EXPECT_EQ(first, std::set<std::string>{"m3_match_3_sound"}) << "each move begins anew";
 }
 
 TEST_F(HitSoundTest, ATappedObstacleStirs) {

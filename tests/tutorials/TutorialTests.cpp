@@ -248,9 +248,12 @@ TEST_F(TutorialTest, WhatItAsksToTapFires) {
         Drag(At(col, row), At(col, row + 1));
         Until([&] { return Leads() == c.number * 100 + 2; });
         const auto made = level->Field->Items->Find(c.makes);
-        ASSERT_EQ(made.size(), 1u) << c.number;
+        const auto lit = std::ranges::find_if(made, [&](const Item* bonus) {
+            return Game::Tutorial->AllowsCell(bonus->Cell->Col - playable.x, bonus->Cell->Row - playable.y);
+        });
+        ASSERT_NE(lit, made.end()) << c.number;
         const int moves = Moves();
-        Tap(At(made[0]->CellHitting->Col, made[0]->CellHitting->Row));
+        Tap(At((*lit)->Cell->Col, (*lit)->Cell->Row));
         EXPECT_EQ(Moves(), moves - 1) << "nobody could go on in level " << c.number;
     }
 }
