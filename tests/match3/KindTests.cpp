@@ -1,8 +1,10 @@
 // What holds for every kind of item that a level file can name.
 #include "engine/Files.h"
+#include "engine/Particles.h"
 #include "engine/Random.h"
 #include "engine/Templates.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/Finger.h"
 #include "match3/board/DesignAssets.h"
 #include "match3/board/FieldSettings.h"
 #include "match3/board/ItemsSettings.h"
@@ -10,6 +12,7 @@
 #include "match3/board/MultiCellItem.h"
 #include "match3/board/ViewDepth.h"
 #include "match3/rules/FieldCollectInfo.h"
+#include <climits>
 #include <optional>
 
 using namespace Games;
@@ -31,6 +34,22 @@ protected:
     static std::string GoalFor(ItemType type) {
         return Engine::Format(
             R"({"Item": "{0}", "Color": {1}, "Count": 1})", type, type == ItemType::SimpleChip ? 2 : 0);
+    }
+    static const Rows& GetBoard() {
+        static const Rows rows{// without a match, but with a move
+            "123451234512", "345123451234", "123451234512", "345123451234", "123451234512", "345123451234",
+            "123451234512", "345123455255"};
+        return rows;
+    }
+    /// One of that kind in the middle of a full board.
+    Item* PlayInTheMiddle(ItemType type, int power, int color = 1, int direction = 1, const std::string& goals = "") {
+        PlayWith(
+            Engine::Format(
+                R"({"I": 4, "J": 4, "Type": "{0}", "Power": {1}, "Color": {2}, "Int1": {3}, "Int2": 1, "Ints1": [1]})",
+                type, power, color, direction),
+            goals, GetBoard());
+        errors.clear();
+        return At(4, 4)->Items.Get(type);
     }
     static bool IsDragon(ItemType type) { return type == ItemType::StoneDragon || type == ItemType::MetalDragon; }
     /// One of that kind, and further items, on a board that offers a move.
@@ -175,22 +194,21 @@ TEST_F(KindTest, LooksAsStrongAsItIsFromTheStartAndAfterEachHit) {
     }
 }
 
+/// What is drawn later lies above.
+static int GetDepth(const Engine::Renderer& part) {
+    int depth = part.GetOrder();
+    for (const Engine::SceneObject* object = &part.GetObject(); object; object = object->GetParent())
+        if (const auto* group = object->Get<Engine::SortingGroup>()) depth = group->GetOrder();
+    return depth;
+}
+
 TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
-    Rows rows;  // without a match, but with a move
-    for (int row = 0; row < 8; row++) rows.push_back(row % 2 ? "345123451234" : "123451234512");
-    rows.back() = "345123455255";
     std::map<std::multiset<std::string>, ItemType> looks;
     for (ItemType type : GetAll())
         for (int direction : {1, 0, 2, 3}) {
             if (direction != 1 && !IsDragon(type) && type != ItemType::Caterpillar) break;
             SCOPED_TRACE(Engine::Format("{0} {1}", type, direction));
-            PlayWith(
-                Engine::Format(
-                    R"({"I": 4, "J": 4, "Type": "{0}", "Power": 2, "Color": 1, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
-                    type, direction),
-                "", rows);
-            errors.clear();
-            const Item* item = At(4, 4)->Items.Get(type);
+            const Item* item = PlayInTheMiddle(type, 2, 1, direction);
             if (!item || !item->View) continue;
             const auto look = Look(*item);
             if (look.empty()) continue;
@@ -215,6 +233,16 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
                     false);
                 EXPECT_TRUE(covered) << piece->Cell->Col << ", " << piece->Cell->Row;
             }
+            int lowest = INT_MAX, highest = 0;
+            item->View->SceneObject->Each<Engine::Renderer>(
+                [&](const Engine::Renderer& part) {
+                    if (!part.IsEnabled() || part.GetBounds().width <= 0) return;
+                    lowest = std::min(lowest, GetDepth(part));
+                    highest = std::max(highest, GetDepth(part));
+                },
+                false);
+            if (type != ItemType::Bg) EXPECT_GT(lowest, ViewDepth::Bg) << "the floor hides it";
+            if (ItemsSettings::OnChip().Has(type)) EXPECT_GT(highest, ViewDepth::Chips) << "its chip hides it";
         }
 }
 
@@ -286,6 +314,86 @@ TEST_F(KindTest, LooksAndStirsAsNewInTheNextLevelWhateverTheLastHasDoneToIt) {
             Frames(left);
         }
         errors.clear();
+    }
+}
+
+TEST_F(KindTest, AnswersEachTap) {
+    using enum ItemType;
+    for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
+             BoxX4Spinners, Cocoon, Lump, MailBox, SandJar, StoneDragon, MetalDragon, Fireflies, Butterfly,
+             ButterflyGround, Stone, Coconut, TinCan, Snail}) {
+        // Some never stand still: each tap is compared with the same moment without it.
+        auto play = [&](std::string_view moments) {
+            Engine::Random::Seed(7);
+            PlayInTheMiddle(type, 3, 1, 1, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})");
+            CloseLook look;
+            for (char moment : moments) {
+                Pass(3);
+                Engine::Life<Item> item(Find(type));
+                if (moment == 'h') Blast({item->Cell});
+                if (moment == 't') TapsByFinger(field->Items->Find(type).back()->Cell);  // any of its cells
+                Frames(8);
+                look = {};
+                if (item && item->View) look.Add(*item.Get());
+            }
+            return look;
+        };
+        for (std::string before : {"", "t", "h"}) {
+            if (before == "h") {
+                PlayInTheMiddle(type, 3);
+                Blast({Find(type)->Cell});
+                Pass(3);
+                if (!Find(type)) continue;
+            }
+            EXPECT_FALSE(play(before + "t") == play(before + "_")) << Engine::EnumName(type) << " after " << before;
+        }
+    }
+}
+
+TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
+    using enum ItemType;
+    // What they throw doesn't come from a blast, or only where there is more than one of them on the board.
+    const std::set<ItemType> others{
+        Lift, LiftSwitch, Fireflies, BeetGenerator, Butterfly, ButterflyGround, Receiver, TeleportIn, TeleportOut};
+    // They leave, fly to their goal or are hidden by what comes out of them.
+    const std::set<ItemType> leaving{Caterpillar, Snail, SandCreator, Bomb};
+    for (ItemType type : GetAll()) {
+        if (others.contains(type)) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        std::set<std::string> missing;
+        for (const ParticlesPreloadData& effect : ItemsFactory::GetKind(type).Particles) missing.emplace(effect.Name);
+        const int power = IsDragon(type) ? 3 : std::min(10, ItemsSettings::Get(type).PowerMax);
+        for (int color = 1; color <= 5 && (color == 1 || !missing.empty()); color++) {
+            PlayInTheMiddle(type, power, color, 1, Engine::Format(R"({"Item": "{0}", "Count": 20})", type));
+            for (int hit = 0; hit < 12; hit++) {
+                Engine::Life<Item> item(At(4, 4)->Items.Get(type));
+                Blast(4, 4);
+                float whole = 0, left = 0;
+                for (int frame = 0; frame < 90; frame++) {
+                    if (item && item->View) {
+                        left = 0;
+                        item->View->SceneObject->Each<Engine::Renderer>(
+                            [&](const Engine::Renderer& part) {
+                                if (part.IsEnabled() && !dynamic_cast<const Engine::ParticleSystem*>(&part))
+                                    left += part.GetBounds().width * part.GetBounds().height * part.GetAlpha();
+                            },
+                            false);
+                        if (!frame) whole = left;
+                    }
+                    Frame();
+                    for (const Engine::SceneObject* root : Engine::Scene::GetRoots())
+                        root->Each<Engine::ParticleSystem>(
+                            [&](const Engine::ParticleSystem& system) {
+                                for (auto* part = &system.GetObject(); part; part = part->GetParent())
+                                    missing.erase(part->GetName());
+                            },
+                            false);
+                }
+                if (!item && color == 1 && !leaving.contains(type))
+                    EXPECT_LE(left, whole / 2) << "it vanishes at a stroke";
+            }
+        }
+        EXPECT_EQ(missing, std::set<std::string>());
     }
 }
 
