@@ -1,11 +1,21 @@
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/FieldSettings.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
 using namespace Games;
 
-class CollectorTest : public DrawnBoardTest {};
+class CollectorTest : public DrawnBoardTest {
+protected:
+    /// Chips on their way to a pool.
+    std::vector<const Item*> GetFlying() const {
+        std::vector<const Item*> flying;
+        for (const Item* chip : field->Items->Find(ItemType::SimpleChip))
+            if (!chip->Cell && chip->View) flying.push_back(chip);
+        return flying;
+    }
+};
 
 static const char* Pools =
     R"({"I": 0, "J": 2, "Type": "Carpets", "Color": 1, "Power": 2, "Int1": 2, "Int2": 2, "Ints1": [7]},
@@ -21,6 +31,9 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     ASSERT_TRUE(Find(ItemType::Carpets, 0, 2));
     EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 2) << "another colour";
     Blast(0, 0);
+    Pass(field->Settings.ChipCollectDuration - .05f);
+    ASSERT_EQ(GetFlying().size(), 2u) << "one to each pool";
+    EXPECT_LT((GetFlying()[1]->View->PosGlobal() - At(3, 2)->PosGlobal()).XY().Length(), Cell::Size);
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Carpets, 1, 3));
     EXPECT_EQ(Find(ItemType::Carpets, 1, 3)->Power, 1);
@@ -30,6 +43,8 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     // One is still wanted, so the others of this blast aren't taken.
     for (const Item* chip : field->Items->Find<Item>(ItemType::SimpleChip).Copy())
         if (chip->Color == 1) chip->Cell->HitByBonus(Hitting::Create(HittingType::ByBonus));
+    Frame();
+    EXPECT_EQ(GetFlying().size(), 2u);
     Settle();
     EXPECT_EQ(Count(ItemType::Carpets), 0);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
@@ -44,6 +59,54 @@ TEST_F(CollectorTest, AChipServesItsGoalAndItsPool) {
     Settle();
     EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);
+}
+TEST_F(CollectorTest, APoolShowsTheColourThatItWantsAndItsWaves) {
+    Engine::Random::Seed(1);
+    const char* names[] = {"red", "yellow", "green", "blue", "purple"};
+    for (int color = 1; color <= 5; color++) {
+        PlayWith(
+            Engine::Format(
+                R"({"I": 1, "J": 1, "Type": "Carpets", "Color": {0}, "Power": 9, "Int1": 3, "Int2": 3, "Ints1": [7]})",
+                color),
+            "", {"12131", "34512", "21323", "34132", "12345"});
+        EXPECT_TRUE(Look(*Find(ItemType::Carpets, 1, 1)).contains(std::string("pool_boat_") + names[color - 1]));
+    }
+    struct Wave {
+        int frames = 0;
+        float from = 0;
+    };
+    std::map<const Engine::SceneObject*, Wave> waves;  // each object shows one after another
+    const WaveSpawnerData& settings = field->Settings.WaveSpawnerData;
+    const Engine::SceneObject* water = Find(ItemType::Carpets, 1, 1)->View->SceneObject->Need("WavesContainer");
+    std::set<std::string> pictures;
+    std::size_t together = 0;
+    int gone = 0;
+    for (int frame = 0; frame < 1800; frame++) {
+        Frame();
+        std::size_t now = 0;
+        for (const Engine::SceneObject* object : water->GetChildren()) {
+            const auto* picture = object->GetBelow<Engine::SpriteRenderer>();
+            if (!picture) continue;
+            Wave& wave = waves[object];
+            const float x = object->GetTransform().GetLocalPosition().x;
+            if (object->IsActive()) {
+                if (++wave.frames == 2) wave.from = x;
+                EXPECT_LE(wave.frames, 60 * settings.LifeTimeMax + 3);
+                pictures.insert(picture->GetSprite()->name);
+                now++;
+            } else if (wave.frames) {
+                EXPECT_NEAR(x - wave.from, settings.Offset.x, .02f) << "it drifts";
+                EXPECT_LT(picture->GetAlpha(), .1f) << "and fades";
+                wave = {};
+                gone++;
+            }
+        }
+        together = std::max(together, now);
+    }
+    EXPECT_GT(gone, 10);
+    EXPECT_GT(together, 1u);
+    EXPECT_GT(pictures.size(), 2u);
+    EXPECT_LE(waves.size(), together) << "those that are gone come again";
 }
 
 TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {

@@ -129,7 +129,15 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Cocoon"})", R"({"Item": "Cocoon"})");
     for (int move = 1; move < 4; move++) {
         field->UserListener->DoStep();
+        field->Cocoons->OnStep();  // a quick second move
+        while (Count(ItemType::Cocoon) == move) Frame();
+        const Item* grown = field->Items->Find(ItemType::Cocoon).back();
+        EXPECT_LT(grown->View->SceneTransform->GetLocalScale().x, .5f);
+        EXPECT_GT(field->CountActivities(), 0);
         Pass(2);
+        EXPECT_EQ(grown->View->SceneTransform->GetLocalScale().x, 1);
+        EXPECT_EQ(grown->View->SceneObject->GetParent(), grown->Cell->Chip->View->SceneObject) << "goes with its chip";
+        EXPECT_EQ(grown->Cell->HittingItemType, ItemType::Cocoon) << "takes the next hit";
         EXPECT_EQ(Count(ItemType::Cocoon), 1 + move);
         EXPECT_EQ(field->Tasks->List[0]->Count, 1 + move);
         EXPECT_FALSE(field->Cocoons->IsWaitingToCreateCocoon());

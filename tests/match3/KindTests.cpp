@@ -325,7 +325,7 @@ TEST_F(KindTest, AnswersEachTap) {
         // Some never stand still: each tap is compared with the same moment without it.
         auto play = [&](std::string_view moments) {
             Engine::Random::Seed(7);
-            PlayInTheMiddle(type, 3, 1, 1, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})");
+            PlayInTheMiddle(type, 3, 1, type == Carpets ? 2 : 1, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})");
             CloseLook look;
             for (char moment : moments) {
                 Pass(3);
@@ -356,7 +356,7 @@ TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
     const std::set<ItemType> others{
         Lift, LiftSwitch, Fireflies, BeetGenerator, Butterfly, ButterflyGround, Receiver, TeleportIn, TeleportOut};
     // They leave, fly to their goal or are hidden by what comes out of them.
-    const std::set<ItemType> leaving{Caterpillar, Snail, SandCreator, Bomb};
+    const std::set<ItemType> leaving{Caterpillar, Snail, SandCreator, Bomb, StoneDragon, MetalDragon};
     for (ItemType type : GetAll()) {
         if (others.contains(type)) continue;
         SCOPED_TRACE(Engine::EnumName(type));
@@ -390,7 +390,7 @@ TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
                             false);
                 }
                 if (!item && color == 1 && !leaving.contains(type))
-                    EXPECT_LE(left, whole / 2) << "it vanishes at a stroke";
+                    EXPECT_LE(left, whole / 4) << "it vanishes at a stroke";
             }
         }
         EXPECT_EQ(missing, std::set<std::string>());
@@ -458,7 +458,12 @@ TEST_F(KindTest, HoldsTheBoardBusyUntilChipsHaveFallenWhereItWas) {
         PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type), "",
             {"123451234512", "345123451234", "___451234512", "___123455255"});
         for (int blasts = 0; blasts < 4 && Find(type); blasts++) {
+            const Cell* cell = Find(type)->CellHitting;
+            const Item* chip = cell->Chip;
             Blast({Find(type)->CellHitting});
+            Frames(5);
+            const bool goesAtOnce = type == ItemType::BlowZone || type == ItemType::Butterfly;
+            if (!goesAtOnce && cell->Chip) EXPECT_EQ(cell->Chip, chip) << "one falls through what breaks";
             Settle();
             const std::vector<int> rested = gaps();
             Pass(1);

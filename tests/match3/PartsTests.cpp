@@ -1,4 +1,6 @@
+#include "engine/Particles.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/FieldSettings.h"
 #include "match3/items/altar/Altar.h"
 #include "match3/items/dragons/Dragon.h"
 #include "match3/items/flowers/Flowers.h"
@@ -20,6 +22,15 @@ protected:
         const Hitting blast = Hitting::Create(HittingType::ByBonus);
         for (ItemSize cell : cells) At(cell.x, cell.y)->HitByBonus(blast);
     }
+    static bool Covers(const Item& item, const Cell* cell) {
+        bool covers = false;
+        item.View->SceneObject->Each<Engine::Renderer>(
+            [&](const Engine::Renderer& part) {
+                covers |= part.IsEnabled() && part.GetBounds().Contains(cell->PosGlobal().XY());
+            },
+            false);
+        return covers;
+    }
     void ExpectGone(ItemType type) {
         Pass(3.3f);
         EXPECT_FALSE(field->Items->Any(type));
@@ -40,6 +51,9 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     Match(1, 1, 4, At(1, 1));
     EXPECT_EQ(bed->Colors, (Colors{1, 0, 4, 2})) << "in the same row is nearer";
     Settle();
+    Pass(1);
+    EXPECT_FALSE(Look(*bed).contains("m3_fl_2_4"));
+    EXPECT_TRUE(Look(*bed).contains("m3_fl_3_4"));
     Blast({{1, 1}, {2, 1}, {1, 2}, {2, 2}});
     EXPECT_EQ(bed->Colors, (Colors{0, 0, 4, 2}));
     Settle();
@@ -108,6 +122,31 @@ TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 4})", "");
     const auto look = Look(*At(1, 1)->Items.Get(ItemType::ShellBox));
     EXPECT_TRUE(look.contains("shellbox_4_click") && !look.contains("shellbox_5_click")) << "it shows those it has";
+}
+
+TEST_F(PartsTest, AlsoTheLastPartIsSeenToFlyToItsGoal) {
+    for (const char* type : {"Flowers", "ShellBox"}) {
+        PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": 4})", type),
+            Engine::Format(R"({"Item": "{0}", "Count": 9})", type));
+        for (int part = 4; part > 0; part--) {
+            Blast({{1, 1}});
+            int frames = 0;
+            for (int frame = 0; frame < 150; frame++) {
+                Frame();
+                bool flies = false;
+                for (const Engine::SceneObject* root : Engine::Scene::GetRoots())
+                    root->Each<Engine::ParticleSystem>(
+                        [&](const Engine::ParticleSystem& trail) {
+                            for (auto* object = &trail.GetObject(); object; object = object->GetParent())
+                                flies |= object->GetName().find("_fly") != std::string::npos;
+                        },
+                        false);
+                frames += flies;
+            }
+            EXPECT_GE(frames, 60 * field->Settings.TaskFlyEffectDuration - 1) << type << " " << part;
+        }
+        ExpectGone(field->Items->Any(ItemType::Flowers) ? ItemType::Flowers : ItemType::ShellBox);
+    }
 }
 
 TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
@@ -216,7 +255,13 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
         EXPECT_FALSE(At(c.end.x, c.end.y)->Items.Has(ItemType::StoneDragon));
         EXPECT_EQ(At(c.end.x, c.end.y)->Items.Get(ItemType::Sand)->Power, 2) << "which has covered the sand";
         Settle();
+        Pass(1);
+        const Cell* middle = At((c.col + c.end.x) / 2, (c.row + c.end.y) / 2);
+        EXPECT_TRUE(Covers(*dragon.Get(), middle));
+        EXPECT_FALSE(Covers(*dragon.Get(), At(c.end.x, c.end.y))) << "one sees what is left of it";
         Blast({{c.col, c.row}});
+        Pass(1);
+        EXPECT_FALSE(Covers(*dragon.Get(), middle));
         EXPECT_EQ(field->Items->Find(ItemType::StoneDragon).size(), 1u);
         EXPECT_EQ(field->Tasks->List[0]->Count, 1);
         Blast({{c.col, c.row}});
