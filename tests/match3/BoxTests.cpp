@@ -141,6 +141,8 @@ TEST_F(BoxTest, OneBlastOverTwoCellsCountsTwiceForTheBigBoxAndOnceForTheSpinnerC
     const Hitting blast = Hitting::Create(HittingType::ByBonus);
     for (int col = 0; col < 4; col++) At(col, 2)->HitByBonus(blast);
     EXPECT_EQ(At(0, 1)->Items.Get(ItemType::BoxX4)->Power, 3);
+    Frames(4);
+    EXPECT_GT(At(0, 1)->Items.Get(ItemType::BoxX4)->View->SceneTransform->GetLocalScale().x, 1) << "one sees the hit";
     EXPECT_EQ(At(2, 1)->Items.Get(ItemType::BoxX4Spinners)->Power, 2);
 
     field->CollectInfo->BindToCollect({{ItemType::Spinner, 0, "m3_box_x4"}});

@@ -1,6 +1,7 @@
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldSettings.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -34,6 +35,7 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     Pass(field->Settings.ChipCollectDuration - .05f);
     ASSERT_EQ(GetFlying().size(), 2u) << "one to each pool";
     EXPECT_LT((GetFlying()[1]->View->PosGlobal() - At(3, 2)->PosGlobal()).XY().Length(), Cell::Size);
+    EXPECT_GT(GetFlying()[1]->View->Depth(), ViewDepth::Blocks) << "over everything";
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Carpets, 1, 3));
     EXPECT_EQ(Find(ItemType::Carpets, 1, 3)->Power, 1);
@@ -75,9 +77,12 @@ TEST_F(CollectorTest, APoolShowsTheColourThatItWantsAndItsWaves) {
         int frames = 0;
         float from = 0;
     };
+    const Engine::SceneObject* pool = Find(ItemType::Carpets, 1, 1)->View->SceneObject;
+    const auto* number = pool->GetBelow<Engine::Text>();
+    EXPECT_GE(number->GetOrder(), pool->GetBelow<Engine::ClipRenderer>()->GetOrder()) << "on the boat";
     std::map<const Engine::SceneObject*, Wave> waves;  // each object shows one after another
     const WaveSpawnerData& settings = field->Settings.WaveSpawnerData;
-    const Engine::SceneObject* water = Find(ItemType::Carpets, 1, 1)->View->SceneObject->Need("WavesContainer");
+    const Engine::SceneObject* water = pool->Need("WavesContainer");
     std::set<std::string> pictures;
     std::size_t together = 0;
     int gone = 0;
@@ -87,6 +92,7 @@ TEST_F(CollectorTest, APoolShowsTheColourThatItWantsAndItsWaves) {
         for (const Engine::SceneObject* object : water->GetChildren()) {
             const auto* picture = object->GetBelow<Engine::SpriteRenderer>();
             if (!picture) continue;
+            EXPECT_LT(picture->GetOrder(), number->GetOrder());
             Wave& wave = waves[object];
             const float x = object->GetTransform().GetLocalPosition().x;
             if (object->IsActive()) {
@@ -142,6 +148,7 @@ TEST_F(CollectorTest, HitsOnAPoolCount) {
     Blast(0, 2);
     Blast(1, 3);
     EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 0);
+    EXPECT_FALSE(Look(*Find(ItemType::Carpets, 0, 2)).contains("0"));
     Blast(0, 2);
     Settle();
     EXPECT_EQ(Count(ItemType::Carpets), 1);

@@ -134,6 +134,8 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
         const Item* grown = field->Items->Find(ItemType::Cocoon).back();
         EXPECT_LT(grown->View->SceneTransform->GetLocalScale().x, .5f);
         EXPECT_GT(field->CountActivities(), 0);
+        Frames(4);
+        EXPECT_TRUE(Look(*grown).contains("cocoon_appear"));
         Pass(2);
         EXPECT_EQ(grown->View->SceneTransform->GetLocalScale().x, 1);
         EXPECT_EQ(grown->View->SceneObject->GetParent(), grown->Cell->Chip->View->SceneObject) << "goes with its chip";
@@ -153,6 +155,19 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     Pass(2);
     EXPECT_EQ(Count(ItemType::Cocoon), 3) << "the level is over";
     ExpectQuiet();
+}
+
+TEST_F(CoverTest, AnyOfTheCocoonsMayGrow) {
+    int left = 0, right = 0;
+    for (int level = 0; level < 40 && (!left || !right); level++) {
+        PlayWith(R"({"I": 0, "J": 0, "Type": "Cocoon"}, {"I": 9, "J": 1, "Type": "Cocoon"})", "",
+            {"123451234512", "345123455255"});
+        field->Cocoons->OnStep();
+        Pass(2);
+        for (const Item* cocoon : field->Items->Find(ItemType::Cocoon)) (cocoon->Cell->Col < 5 ? left : right)++;
+        left--, right--;
+    }
+    EXPECT_TRUE(left && right) << left << " " << right;
 }
 
 TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {

@@ -1,5 +1,7 @@
 #include "core/SoundsManager.h"
+#include "engine/Time.h"
 #include "match3/DrawnBoardTest.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/loaches/FieldLoaches.h"
 #include "match3/items/lumps/Lump.h"
 #include "match3/items/lumps/LumpViewEyes.h"
@@ -28,6 +30,36 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
         Blast(2, row);
         Frames(120);
         Settle();
+    }
+    Blast(2, 0);
+    Blast(2, 1);
+    std::map<const Item*, Engine::Vec2> places;
+    std::map<const Item*, float> replaced;  // how large chips were when they went
+    float squashed = 1;
+    bool dust = false;
+    for (int frame = 0; frame < 120; frame++) {
+        Frame();
+        for (const Item* stone : field->Items->Find(ItemType::Stone)) {
+            const Engine::Vec2 now = stone->View->PosGlobal().XY();
+            Engine::Vec2& before = places.emplace(stone, now).first->second;
+            EXPECT_LT((now - before).Length(), Cell::SizeHalf) << "it flies";
+            before = now;
+            if (stone->Cell->Locked()) EXPECT_GT(stone->View->Depth(), ViewDepth::Blocks) << "over everything";
+            squashed = std::min(squashed, stone->View->SceneTransform->GetLocalScale().y);
+        }
+        for (const Item* chip : field->Items->Find(ItemType::SimpleChip))
+            if (!chip->Cell && chip->View) replaced[chip] = chip->View->SceneTransform->GetLocalScale().x;
+        dust |= GetEffects().contains("m3_stone_arrived_particles");
+    }
+    Settle();
+    EXPECT_LT(squashed, .95f) << "when it lands";
+    EXPECT_TRUE(dust);
+    EXPECT_EQ(replaced.size(), 4u);
+    for (auto [chip, size] : replaced) EXPECT_LT(size, .3f);
+    for (const Item* stone : field->Items->Find(ItemType::Stone)) {
+        EXPECT_EQ(stone->View->Pos(), stone->Cell->Pos);
+        EXPECT_EQ(stone->View->Depth(), ViewDepth::Chips);
+        EXPECT_EQ(stone->View->SceneTransform->GetLocalScale().y, 1);
     }
     EXPECT_EQ(teeth(), 1);
     EXPECT_EQ(Count(ItemType::Stone), 4);
@@ -224,6 +256,50 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
     ExpectQuiet();
 }
 
+TEST_F(CreatureTest, ASnailLooksAboutAndFiresInItsColour) {
+    auto play = [this](int color) {
+        PlayWith(Engine::Format(R"({"I": 2, "J": 1, "Type": "Snail", "Color": {0}},
+                     {"I": 0, "J": 3, "Type": "Box", "Power": 1}, {"I": 4, "J": 0, "Type": "Box", "Power": 1})",
+                     color),
+            "", {"12345", "34512", "12345", "34512"});
+        return Find(ItemType::Snail, 2, 1);
+    };
+    std::set<std::string> idle;
+    for (const Item* snail = play(1); idle.size() < 4;) {
+        Pass(.2f);
+        const auto look = Look(*snail);
+        idle.insert(look.begin(), look.end());
+        ASSERT_LT(Engine::Time::Frame(), 600) << testing::PrintToString(idle);
+    }
+    std::set<std::multiset<std::string>> snails;
+    std::set<std::string> petards;
+    for (int color = 1; color <= 5; color++) {
+        Engine::Life<Item> snail(play(color));
+        snails.insert(Look(*snail.Get()));
+        Blast(2, 1);
+        int most = 0;
+        float size = 1;
+        for (int frame = 0; frame < 180; frame++) {
+            Frame();
+            int now = 0;
+            field->View->SceneObject->Each<Engine::SpriteRenderer>(
+                [&](const Engine::SpriteRenderer& part) {
+                    if (!part.GetSprite() || !part.GetSprite()->name.starts_with("item_petard_")) return;
+                    petards.insert(part.GetSprite()->name);
+                    now++;
+                },
+                false);
+            most = std::max(most, now);
+            if (snail && snail->View) size = snail->View->SceneTransform->GetLocalScale().x;
+        }
+        EXPECT_EQ(most, 2);
+        EXPECT_FALSE(snail);
+        EXPECT_LT(size, .3f) << "it shrinks away";
+    }
+    EXPECT_EQ(snails.size(), 5u);
+    EXPECT_EQ(petards.size(), 5u);
+}
+
 TEST_F(CreatureTest, PetardsFlyWithoutTheirSnail) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Snail"})", "");
     Blast(2, 1);
@@ -363,6 +439,44 @@ TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {
     EXPECT_TRUE(Find(ItemType::Loach, 1, 0)) << "and a sun to where it stood";
     field->Loaches->RemoveFixedTime();
     EXPECT_TRUE(Logged("There is NO fixed times at Loach"));
+}
+
+TEST_F(CreatureTest, ALoachGrowsOutOfTheOneBesideIt) {
+    std::set<std::string> clips;
+    for (auto [col, row] : {std::pair{1, 1}, {3, 1}, {2, 0}, {2, 2}}) {
+        PlayWith(R"({"I": 2, "J": 1, "Type": "Loach"})", R"({"Item": "Loach"})", {"12345", "34512", "12345"});
+        field->Loaches->Hit(col, row);
+        field->Loaches->Hit(2, 1);
+        const Item* grown = Find(ItemType::Loach, col, row);
+        ASSERT_TRUE(grown);
+        const auto* water = grown->View->SceneObject->Need<Engine::SpriteRenderer>("Bg");
+        const auto* clip = grown->View->SceneObject->Need<Engine::ClipRenderer>("Swf");
+        Frames(4);
+        const Engine::Vec2 side = (At(2, 1)->Pos - grown->Cell->Pos).XY(),
+                           off = (water->GetTransform().GetPosition() - grown->Cell->PosGlobal()).XY();
+        const float size = water->GetTransform().GetLocalScale().x;
+        EXPECT_GT(side.x * off.x + side.y * off.y, .1f) << "from that side";
+        EXPECT_EQ(water->GetAlpha(), 1);
+        EXPECT_GT(clip->GetFrame(), 0);
+        clips.insert(clip->GetClip()->GetName());
+        Settle();
+        EXPECT_GT(water->GetTransform().GetLocalScale().x, 2 * size);
+        EXPECT_EQ(water->GetTransform().GetLocalPosition(), Engine::Vec3());
+    }
+    EXPECT_EQ(clips.size(), 4u);
+
+    // Those of one wave come one after another, each wave at once.
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
+    auto shown = [this] {
+        return std::ranges::count_if(
+            field->Items->Find(ItemType::Loach), [](const Item* loach) { return loach->View->Alpha() > 0; });
+    };
+    for (int col = 3; col >= 0; col--) field->Loaches->Hit(col, 0);
+    EXPECT_EQ(shown(), 2);
+    Settle();
+    EXPECT_EQ(shown(), 4);
+    for (int col : {4, 3}) field->Loaches->Hit(col, 0);
+    EXPECT_EQ(shown(), 5);
 }
 
 TEST_F(CreatureTest, AWaveOverTheBoardLetsLoachesGrowEverywhere) {

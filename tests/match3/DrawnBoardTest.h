@@ -182,6 +182,18 @@ protected:
         ADD_FAILURE() << "not still after a minute";
         return longest;
     }
+    /// The particle effects that play now, by name, and whatever holds them.
+    static std::set<std::string> GetEffects() {
+        std::set<std::string> names;
+        for (const Engine::SceneObject* root : Engine::Scene::GetRoots())
+            root->Each<Engine::ParticleSystem>(
+                [&](const Engine::ParticleSystem& system) {
+                    for (auto* object = &system.GetObject(); object; object = object->GetParent())
+                        names.insert(object->GetName());
+                },
+                false);
+        return names;
+    }
     int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }
     int CountChips(int color) const {
         return int(std::ranges::count(field->Items->Find(Games::ItemType::SimpleChip), color, &Games::Item::Color));

@@ -152,6 +152,16 @@ TEST_F(DrawnBoardTest, AQueueMayNameWhatLiesOnAChipWithoutItOrBeforeIt) {
     EXPECT_TRUE(Find(ItemType::SimpleChip, 0, 1) && Find(ItemType::Key, 0, 1)) << "no stone comes in its place";
     EXPECT_TRUE(Find(ItemType::Coconut, 0, 0) && Find(ItemType::Web, 0, 0));
     EXPECT_EQ(Count(ItemType::Web), 1);
+
+    PlayWith(R"({"J": 2, "Type": "Box", "Power": 5})", "", {"1", "2", "_"},
+        R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Stone": {"Limit": 9}}}], "Items": [
+        {"Type": "Emitter", "Queue": [{"Items": [{"Type": "SimpleChip", "Color": 5}]}, {"Items": [{"Type": "SimpleChip", "Color": 4}]}]}]}, )");
+    for (int row : {0, 1}) {
+        At(0, row)->Chip->Kill();
+        At(0, row)->Refresh();
+    }
+    Settle();
+    EXPECT_EQ(Read(1, 2), (Rows{"4", "5"})) << "nor in that of a colour";
 }
 
 TEST_F(DrawnBoardTest, WhatIsWrongWithAnEmittersRuleOrQueueIsToldAndLeftOut) {

@@ -7,6 +7,7 @@
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
 #include "match3/rules/FieldUserListener.h"
+#include "match3/items/cocoons/FieldCocoons.h"
 #include "match3/rules/Task.h"
 #include "match3/rules/boosters/M3BoosterRakeView.h"
 
@@ -86,6 +87,32 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
                 << name << " is no file";
         EXPECT_FALSE(heard.empty()) << Engine::EnumName(type) << " is mute";
     }
+}
+
+TEST_F(HitSoundTest, WhatComesToTheBoardIsHeard) {
+    auto expectSoon = [this](const char* sound) {
+        bool heard = false;
+        for (int frame = 0; frame < 90; frame++) {
+            heard |= std::ranges::count(Heard(), sound) > 0;
+            Frame();
+        }
+        EXPECT_TRUE(heard) << sound;
+    };
+    const Rows rows{"123451234512", "345123455255"};
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Cocoon"})", "", rows);
+    field->Cocoons->OnStep();
+    expectSoon("m3_coccoon_create_sound");
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", "", rows);
+    Blast(2, 0);
+    expectSoon("m3_lump_stone_create_sound");
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})", rows);
+    Blast(1, 0);
+    Blast(2, 0);
+    expectSoon("m3_loach_grow_sound");
+    PlayWith(
+        R"({"I": 2, "J": 0, "Type": "Carpets", "Color": 1, "Power": 5, "Int1": 1, "Int2": 1, "Ints1": [7]})", "", rows);
+    Blast(0, 0);
+    expectSoon("m3_water_hit_sound");
 }
 
 TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {

@@ -381,13 +381,7 @@ TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
                         if (!frame) whole = left;
                     }
                     Frame();
-                    for (const Engine::SceneObject* root : Engine::Scene::GetRoots())
-                        root->Each<Engine::ParticleSystem>(
-                            [&](const Engine::ParticleSystem& system) {
-                                for (auto* part = &system.GetObject(); part; part = part->GetParent())
-                                    missing.erase(part->GetName());
-                            },
-                            false);
+                    for (const std::string& name : GetEffects()) missing.erase(name);
                 }
                 if (!item && color == 1 && !leaving.contains(type))
                     EXPECT_LE(left, whole / 4) << "it vanishes at a stroke";
@@ -458,12 +452,13 @@ TEST_F(KindTest, HoldsTheBoardBusyUntilChipsHaveFallenWhereItWas) {
         PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type), "",
             {"123451234512", "345123451234", "___451234512", "___123455255"});
         for (int blasts = 0; blasts < 4 && Find(type); blasts++) {
-            const Cell* cell = Find(type)->CellHitting;
-            const Item* chip = cell->Chip;
+            std::map<const Cell*, const Item*> chips;
+            for (const Item* piece : field->Items->Find(type)) chips[piece->CellHitting] = piece->CellHitting->Chip;
             Blast({Find(type)->CellHitting});
             Frames(5);
             const bool goesAtOnce = type == ItemType::BlowZone || type == ItemType::Butterfly;
-            if (!goesAtOnce && cell->Chip) EXPECT_EQ(cell->Chip, chip) << "one falls through what breaks";
+            for (auto [cell, chip] : chips)
+                if (!goesAtOnce && cell->Chip) EXPECT_EQ(cell->Chip, chip) << "one falls through what breaks";
             Settle();
             const std::vector<int> rested = gaps();
             Pass(1);

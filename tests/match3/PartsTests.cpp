@@ -1,4 +1,3 @@
-#include "engine/Particles.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldSettings.h"
 #include "match3/items/altar/Altar.h"
@@ -49,6 +48,8 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     Match(1, 1, 3);
     EXPECT_EQ(bed->Colors, (Colors{1, 4, 4, 2})) << "no green one";
     Match(1, 1, 4, At(1, 1));
+    Frames(8);
+    EXPECT_FALSE(Look(*bed).contains("m3_fl_2_4")) << "it flies";
     EXPECT_EQ(bed->Colors, (Colors{1, 0, 4, 2})) << "in the same row is nearer";
     Settle();
     Pass(1);
@@ -75,7 +76,12 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
         R"({"Item": "Flowers"}, {"Item": "SimpleChip", "Color": 1, "Count": 9})");
     Task* met = field->Tasks->List[0];
     while (!met->Completed) met->DecCount();
-    for (int i = 0; i < 4; i++) Blast({{1, 1}});
+    for (unsigned flower = 1; flower <= 4; flower++) {
+        Blast({{1, 1}});
+        Pass(1);
+        if (const Item* left = At(1, 1)->Items.Get(ItemType::Flowers))
+            EXPECT_EQ(Look(*left).size(), 5u - flower) << "the bed and its flowers";
+    }
     EXPECT_TRUE(met->Items.empty()) << "nothing flies to a goal that is met";
     ExpectGone(ItemType::Flowers);
 }
@@ -130,20 +136,18 @@ TEST_F(PartsTest, AlsoTheLastPartIsSeenToFlyToItsGoal) {
             Engine::Format(R"({"Item": "{0}", "Count": 9})", type));
         for (int part = 4; part > 0; part--) {
             Blast({{1, 1}});
-            int frames = 0;
+            int counting = 0, trail = 0;
             for (int frame = 0; frame < 150; frame++) {
                 Frame();
-                bool flies = false;
-                for (const Engine::SceneObject* root : Engine::Scene::GetRoots())
-                    root->Each<Engine::ParticleSystem>(
-                        [&](const Engine::ParticleSystem& trail) {
-                            for (auto* object = &trail.GetObject(); object; object = object->GetParent())
-                                flies |= object->GetName().find("_fly") != std::string::npos;
-                        },
-                        false);
-                frames += flies;
+                counting += !field->Tasks->List[0]->Items.empty();
+                trail += std::ranges::any_of(
+                    GetEffects(), [](const std::string& name) { return name.find("_fly") != std::string::npos; });
             }
-            EXPECT_GE(frames, 60 * field->Settings.TaskFlyEffectDuration - 1) << type << " " << part;
+            EXPECT_GE(counting, 60 * field->Settings.TaskFlyEffectDuration) << "the number falls when it arrives";
+            EXPECT_GE(trail, 60 * field->Settings.TaskFlyEffectDuration - 1) << type << " " << part;
+            if (Item* box = At(1, 1)->Items.Get(ItemType::ShellBox))
+                for (const std::string& clip : Look(*box))
+                    EXPECT_TRUE(clip.ends_with("_click")) << clip << " is still there";
         }
         ExpectGone(field->Items->Any(ItemType::Flowers) ? ItemType::Flowers : ItemType::ShellBox);
     }
@@ -250,6 +254,16 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
                      c.col, c.row, c.direction, c.end.x, c.end.y),
             R"({"Item": "StoneDragon"}, {"Item": "Ice", "Count": 1})");
         Engine::Life<Item> dragon(At(c.col, c.row)->Items.Get(ItemType::StoneDragon));
+        auto body = [&dragon] {
+            float length = 0;
+            dragon->View->SceneObject->Each<Engine::SpriteRenderer>(
+                [&](const Engine::SpriteRenderer& part) {
+                    if (part.IsEnabled()) length += std::max(part.GetBounds().width, part.GetBounds().height);
+                },
+                false);
+            return length;
+        };
+        const float whole = body();
         Blast({{c.col, c.row}, c.end});
         EXPECT_EQ(dragon->Power, 2) << "one blast";
         EXPECT_FALSE(At(c.end.x, c.end.y)->Items.Has(ItemType::StoneDragon));
@@ -258,10 +272,12 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
         Pass(1);
         const Cell* middle = At((c.col + c.end.x) / 2, (c.row + c.end.y) / 2);
         EXPECT_TRUE(Covers(*dragon.Get(), middle));
+        EXPECT_NEAR(whole - body(), Cell::Size, .05f);
         EXPECT_FALSE(Covers(*dragon.Get(), At(c.end.x, c.end.y))) << "one sees what is left of it";
         Blast({{c.col, c.row}});
         Pass(1);
         EXPECT_FALSE(Covers(*dragon.Get(), middle));
+        EXPECT_TRUE(Look(*dragon.Get()).contains("m3_dragon_stone_single_tap")) << "its head alone";
         EXPECT_EQ(field->Items->Find(ItemType::StoneDragon).size(), 1u);
         EXPECT_EQ(field->Tasks->List[0]->Count, 1);
         Blast({{c.col, c.row}});
