@@ -36,7 +36,14 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     ASSERT_EQ(GetFlying().size(), 2u) << "one to each pool";
     EXPECT_LT((GetFlying()[1]->View->PosGlobal() - At(3, 2)->PosGlobal()).XY().Length(), Cell::Size);
     EXPECT_GT(GetFlying()[1]->View->Depth(), ViewDepth::Blocks) << "over everything";
-    Pass(2);
+    float size = 1;
+    for (int frame = 0; frame < 120; frame++) {
+        Frame();
+        const Engine::SceneObject* boat =
+            Find(ItemType::Carpets, 3, 2)->View->SceneObject->GetBelow<Engine::ClipRenderer>()->GetObject().GetParent();
+        size = std::max(size, boat->GetTransform().GetLocalScale().x);
+    }
+    EXPECT_GT(size, 1.1f) << "the boat springs up";
     ASSERT_TRUE(Find(ItemType::Carpets, 1, 3));
     EXPECT_EQ(Find(ItemType::Carpets, 1, 3)->Power, 1);
     EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
@@ -113,6 +120,8 @@ TEST_F(CollectorTest, APoolShowsTheColourThatItWantsAndItsWaves) {
     EXPECT_GT(together, 1u);
     EXPECT_GT(pictures.size(), 2u);
     EXPECT_LE(waves.size(), together) << "those that are gone come again";
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3})", "", {"1234", "3451"});
+    EXPECT_EQ(water->GetChildCount(), 1) << "the next level begins without them";
 }
 
 TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {
@@ -148,7 +157,8 @@ TEST_F(CollectorTest, HitsOnAPoolCount) {
     Blast(0, 2);
     Blast(1, 3);
     EXPECT_EQ(Find(ItemType::Carpets, 0, 2)->Power, 0);
-    EXPECT_FALSE(Look(*Find(ItemType::Carpets, 0, 2)).contains("0"));
+    const auto look = Look(*Find(ItemType::Carpets, 0, 2));
+    EXPECT_TRUE(look.contains("pool_boat_red_destroy") && !look.contains("0"));
     Blast(0, 2);
     Settle();
     EXPECT_EQ(Count(ItemType::Carpets), 1);

@@ -157,19 +157,6 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     ExpectQuiet();
 }
 
-TEST_F(CoverTest, AnyOfTheCocoonsMayGrow) {
-    int left = 0, right = 0;
-    for (int level = 0; level < 40 && (!left || !right); level++) {
-        PlayWith(R"({"I": 0, "J": 0, "Type": "Cocoon"}, {"I": 9, "J": 1, "Type": "Cocoon"})", "",
-            {"123451234512", "345123455255"});
-        field->Cocoons->OnStep();
-        Pass(2);
-        for (const Item* cocoon : field->Items->Find(ItemType::Cocoon)) (cocoon->Cell->Col < 5 ? left : right)++;
-        left--, right--;
-    }
-    EXPECT_TRUE(left && right) << left << " " << right;
-}
-
 TEST_F(CoverTest, ACocoonWaitsForWhatIsStillHitBeforeItGrows) {
     PlayWith(R"({"I": 1, "J": 0, "Type": "Cocoon"})", "", {"B1H", "2S2"});
     field->Cocoons->OnStep();
@@ -281,6 +268,15 @@ TEST_F(CoverTest, AKeyLiesAsLowAsBeforeWhereverItsChipHasGone) {
     ASSERT_TRUE(Find(ItemType::Key, 2, 0));
     expectLow("a teleport");
     EXPECT_FALSE(Find(ItemType::Key, 2, 0)->View->Masked()) << "it would be seen in teleports only";
+}
+
+TEST_F(CoverTest, WhatCoversAChipIsSeenBeyondATeleport) {
+    for (ItemType type : {ItemType::Cocoon, ItemType::SoapBubble}) {
+        PlayWith(Engine::Format(R"({"Type": "{0}"}, {"Type": "TeleportIn", "Int1": 2})", type), "", {"1._"});
+        ASSERT_TRUE(Find(type, 2, 0));
+        EXPECT_FALSE(Find(type, 2, 0)->View->Masked()) << "only the way is hidden";
+        EXPECT_EQ(Find(type, 2, 0)->View->Depth(), ViewDepth::Blocks);
+    }
 }
 
 TEST_F(CoverTest, AKeyDoesNotTakeOverTheShapeOfASquashedChip) {

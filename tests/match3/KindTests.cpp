@@ -211,6 +211,7 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
             const Item* item = PlayInTheMiddle(type, 2, 1, direction);
             if (!item || !item->View) continue;
             const auto look = Look(*item);
+            EXPECT_EQ(look.empty(), type == ItemType::AntiBooster || type == ItemType::Emitter) << "unseen";
             if (look.empty()) continue;
             EXPECT_EQ(Engine::EnumName(looks.emplace(look, type).first->second), Engine::EnumName(type));
             if (type == ItemType::Bg) continue;
@@ -234,13 +235,27 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
                 EXPECT_TRUE(covered) << piece->Cell->Col << ", " << piece->Cell->Row;
             }
             int lowest = INT_MAX, highest = 0;
+            Engine::Vec2 from(99, 99), to(-99, -99);
             item->View->SceneObject->Each<Engine::Renderer>(
                 [&](const Engine::Renderer& part) {
-                    if (!part.IsEnabled() || part.GetBounds().width <= 0) return;
+                    const Engine::Rect place = part.GetBounds();
+                    if (!part.IsEnabled() || place.width <= 0) return;
+                    from = {std::min(from.x, place.x), std::min(from.y, place.y)};
+                    to = {std::max(to.x, place.x + place.width), std::max(to.y, place.y + place.height)};
                     lowest = std::min(lowest, GetDepth(part));
                     highest = std::max(highest, GetDepth(part));
                 },
                 false);
+            Engine::Vec2 cells;
+            int count = 0;
+            for (Item* piece : field->Items->Find(type)) {
+                if (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item) continue;
+                const Engine::Vec2 place = piece->Cell->PosGlobal().XY();
+                EXPECT_TRUE(place.x > from.x && place.x < to.x && place.y > from.y && place.y < to.y);
+                cells = cells + place;
+                count++;
+            }
+            if (count) EXPECT_LT(((from + to) * .5f - cells * (1.f / float(count))).Length(), .2f) << "in their middle";
             if (type != ItemType::Bg) EXPECT_GT(lowest, ViewDepth::Bg) << "the floor hides it";
             if (ItemsSettings::OnChip().Has(type)) EXPECT_GT(highest, ViewDepth::Chips) << "its chip hides it";
         }

@@ -264,6 +264,7 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
             return length;
         };
         const float whole = body();
+        EXPECT_TRUE(Look(*dragon.Get()).contains("m3_dragon_stone_tap"));
         Blast({{c.col, c.row}, c.end});
         EXPECT_EQ(dragon->Power, 2) << "one blast";
         EXPECT_FALSE(At(c.end.x, c.end.y)->Items.Has(ItemType::StoneDragon));
@@ -277,7 +278,7 @@ TEST_F(PartsTest, ADragonLosesItsFarEndAtEachBlastAndItsHeadLast) {
         Blast({{c.col, c.row}});
         Pass(1);
         EXPECT_FALSE(Covers(*dragon.Get(), middle));
-        EXPECT_TRUE(Look(*dragon.Get()).contains("m3_dragon_stone_single_tap")) << "its head alone";
+        EXPECT_TRUE(Look(*dragon.Get()).contains("m3_dragon_stone_single_tap")) << "nothing goes on behind it";
         EXPECT_EQ(field->Items->Find(ItemType::StoneDragon).size(), 1u);
         EXPECT_EQ(field->Tasks->List[0]->Count, 1);
         Blast({{c.col, c.row}});

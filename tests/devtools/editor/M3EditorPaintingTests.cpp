@@ -181,6 +181,13 @@ TEST_F(M3EditorScreenTest, DragonsAreAsLongAsTheFloor) {
     EXPECT_EQ(Find(StoneDragon, 7, 4).Power, 4) << "the tool tells which of two is meant";
 }
 
+/// What an emitter shows on the board: its rule, its kind and a plus for a queue.
+static std::string GetEmitterLabel(const M3Editor& editor, int col, int row) {
+    const Engine::SceneObject* view =
+        editor.GetCells()->Find(col, row)->Items.Get(ItemType::Emitter)->View->SceneObject;
+    return view->GetBelow<Engine::Text>()->GetText() + (view->Need("Queue")->IsActive() ? "+" : "");
+}
+
 TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     auto emitter = [this](int col, int row) { return editor->Level->FindEmitter(editor->GetCells()->Find(col, row)); };
     Choose(None, 2), Stroke({{4, 1}, {4, 2}});
@@ -194,9 +201,14 @@ TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     EXPECT_FALSE(emitter(0, 0)) << "it needs a floor";
     EXPECT_EQ(emitter(4, 1)->Int1, 2) << "its own tool only shows it";
 
-    Press("Destroyable"), Press("Stationary");
+    auto label = [this] { return GetEmitterLabel(*editor, 4, 1); };
+    Press("Destroyable");
+    EXPECT_EQ(label(), "2d");
+    Press("Stationary");
+    EXPECT_EQ(label(), "2s");
     EXPECT_EQ(emitter(4, 1)->Int2, 2);
     Press("Stationary");
+    EXPECT_EQ(label(), "2");
     EXPECT_EQ(emitter(4, 1)->Int2, 0);
 
     auto queue = [&] {
@@ -212,6 +224,7 @@ TEST_F(M3EditorScreenTest, EmittersObeyRulesAndBringAQueue) {
     Choose(Candy), PressIcon(2);
     Choose(Stone), PressIcon(4);
     EXPECT_EQ(queue(), "SimpleChip2 Ice0 / Candy0 / ");
+    EXPECT_EQ(label(), "2+");
     EXPECT_TRUE(Icons(editor->SettingsPanel)[0]->Texture().ends_with("2"));
     EXPECT_TRUE(Says("Cant use tool"));
     Press("Remove layer", editor->ToolsPanel);
@@ -233,6 +246,7 @@ TEST_F(M3EditorScreenTest, RulesTellWhatEmittersBring) {
     for (int color : {0, 4})
         EXPECT_EQ(Icons(editor->SettingsPanel)[color]->GetObject().Find("Selected")->IsActive(), color == 4);
     Press("Candies come");
+    EXPECT_EQ(GetEmitterLabel(*editor, 4, 1), "1*") << "it brings more than chips";
     Set("Each time", 2), Set("In all", 7), Set("In all", 3, 2);
     EXPECT_EQ(rule().Shooters.Dump(),
         R"({"Candy":{"Enabled":true},"Stone":{"CountToCreate":2,"Limit":7},"Coconut":{"Limit":3}})");
