@@ -64,6 +64,7 @@ TEST_F(BoxTest, ObstaclesLoseALayerAHit) {
 TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow) {
     PlayItems({Item(ItemType::Ice, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3)});
     Engine::Life<Games::Item> chip(At(1, 2)->Chip);
+    EXPECT_TRUE(Look(*At(1, 2)->Items.Get(ItemType::Ice)).contains("m3_ice_update")) << "it cracks before it melts";
     for (bool left : {true, true, false}) {
         Blast(1, 2);
         EXPECT_EQ(At(1, 2)->Chip != nullptr, left);

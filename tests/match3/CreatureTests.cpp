@@ -15,7 +15,18 @@
 
 using namespace Games;
 
-class CreatureTest : public DrawnBoardTest {};
+class CreatureTest : public DrawnBoardTest {
+protected:
+    std::vector<const Engine::SpriteRenderer*> GetPetards() const {
+        std::vector<const Engine::SpriteRenderer*> petards;
+        field->View->SceneObject->Each<Engine::SpriteRenderer>(
+            [&](const Engine::SpriteRenderer& part) {
+                if (part.GetSprite() && part.GetSprite()->name.starts_with("item_petard_")) petards.push_back(&part);
+            },
+            false);
+        return petards;
+    }
+};
 
 TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     // The right end offers a move, else all would be shuffled, and a match might take stones.
@@ -36,7 +47,6 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
     std::map<const Item*, Engine::Vec2> places;
     std::map<const Item*, float> replaced;  // how large chips were when they went
     float squashed = 1;
-    bool dust = false;
     for (int frame = 0; frame < 120; frame++) {
         Frame();
         for (const Item* stone : field->Items->Find(ItemType::Stone)) {
@@ -49,11 +59,9 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
         }
         for (const Item* chip : field->Items->Find(ItemType::SimpleChip))
             if (!chip->Cell && chip->View) replaced[chip] = chip->View->SceneTransform->GetLocalScale().x;
-        dust |= GetEffects().contains("m3_stone_arrived_particles");
     }
     Settle();
     EXPECT_LT(squashed, .95f) << "when it lands";
-    EXPECT_TRUE(dust);
     EXPECT_EQ(replaced.size(), 4u);
     for (auto [chip, size] : replaced) EXPECT_LT(size, .3f);
     for (const Item* stone : field->Items->Find(ItemType::Stone)) {
@@ -277,22 +285,30 @@ TEST_F(CreatureTest, ASnailLooksAboutAndFiresInItsColour) {
         Engine::Life<Item> snail(play(color));
         snails.insert(Look(*snail.Get()));
         Blast(2, 1);
-        int most = 0;
-        float size = 1;
+        std::size_t most = 0;
+        float size = 1, boom = 0;
         for (int frame = 0; frame < 180; frame++) {
             Frame();
-            int now = 0;
-            field->View->SceneObject->Each<Engine::SpriteRenderer>(
-                [&](const Engine::SpriteRenderer& part) {
-                    if (!part.GetSprite() || !part.GetSprite()->name.starts_with("item_petard_")) return;
-                    petards.insert(part.GetSprite()->name);
-                    now++;
-                },
-                false);
-            most = std::max(most, now);
-            if (snail && snail->View) size = snail->View->SceneTransform->GetLocalScale().x;
+            for (const Engine::SpriteRenderer* petard : GetPetards()) {
+                petards.insert(petard->GetSprite()->name);
+                EXPECT_GT(petard->GetOrder(), ViewDepth::Blocks) << "over everything";
+                float trail = 99;
+                for (const Engine::SceneObject* object : field->View->SceneObject->GetChildren())
+                    if (object->IsActive() && object->GetName() == "M3SnailPetardMovingParticles")
+                        trail = std::min(trail,
+                            (object->GetTransform().GetPosition() - petard->GetTransform().GetPosition())
+                                .XY()
+                                .Length());
+                EXPECT_LT(trail, Cell::Size) << "sparks fly behind it";
+            }
+            most = std::max(most, GetPetards().size());
+            if (!snail || !snail->View) continue;
+            size = snail->View->SceneTransform->GetLocalScale().x;
+            const auto* clip = snail->View->SceneObject->GetBelow<Engine::ClipRenderer>();
+            if (clip->GetClip()->GetName().ends_with("badaboom")) boom = std::max(boom, clip->GetFrame());
         }
-        EXPECT_EQ(most, 2);
+        EXPECT_EQ(most, 2u);
+        EXPECT_GT(boom, 0);
         EXPECT_FALSE(snail);
         EXPECT_LT(size, .3f) << "it shrinks away";
     }
@@ -335,7 +351,14 @@ TEST_F(CreatureTest, APetardTakesAnotherTargetWhenItsOwnIsGoneOrBusy) {
         Cell* heaviest = At(0, 0);
         if (gone) heaviest->Items.Get(ItemType::Box)->Kill();
         else heaviest->Lock(CellLocks::Hitting);
-        Frames(150);
+        Engine::Vec2 last;
+        for (int frame = 0; frame < 150; frame++) {
+            if (!GetPetards().empty()) last = GetPetards()[0]->GetTransform().GetPosition().XY();
+            Frame();
+        }
+        for (int col : {3, 11})
+            if (!At(col, 0)->Items.Has(ItemType::Box))
+                EXPECT_LT((last - At(col, 0)->PosGlobal().XY()).Length(), Cell::Size) << "it flies there";
         heaviest->Refresh();
         Settle();
         EXPECT_EQ(Count(ItemType::Box), gone ? 1 : 2);

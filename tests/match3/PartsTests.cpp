@@ -71,6 +71,9 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
 
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 3})", "");
     EXPECT_EQ(static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers))->Colors, (Colors{3, 3, 3, 3}));
+    At(2, 2)->PlayTapEffect();
+    Pass(2);
+    EXPECT_EQ(Look(*At(1, 1)->Items.Get(ItemType::Flowers)).size(), 5u) << "a tap tears none off";
 
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})",
         R"({"Item": "Flowers"}, {"Item": "SimpleChip", "Color": 1, "Count": 9})");
@@ -128,6 +131,9 @@ TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "ShellBox", "Power": 4})", "");
     const auto look = Look(*At(1, 1)->Items.Get(ItemType::ShellBox));
     EXPECT_TRUE(look.contains("shellbox_4_click") && !look.contains("shellbox_5_click")) << "it shows those it has";
+    Blast({{1, 1}});
+    Pass(2);
+    EXPECT_EQ(Look(*At(1, 1)->Items.Get(ItemType::ShellBox)).size(), look.size() - 1) << "also without a goal";
 }
 
 TEST_F(PartsTest, AlsoTheLastPartIsSeenToFlyToItsGoal) {
