@@ -44,9 +44,11 @@ TEST_F(BoxTest, ObstaclesLoseALayerAHit) {
             counted ? Engine::Format(R"({"Item": "{0}", "Count": 2})", c.type) : "");
         Engine::Life<Games::Item> box(At(1, 2)->Items.Get(c.type));
         ASSERT_TRUE(box) << name;
+        std::size_t hits = 0;
         for (int color : c.hits) {
             if (color) Match(1, 2, color);
             else Blast(1, 2);
+            if (++hits == c.hits.size() && !c.left) EXPECT_FALSE(At(1, 2)->Items.Has(c.type)) << name;
             if (box && !box->Cell && c.type != ItemType::Stone)
                 EXPECT_FALSE(At(1, 2)->Locked()) << name << ": the cell is free before the splinters have flown";
             At(1, 2)->PlayTapEffect();

@@ -198,6 +198,7 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
         auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
         for (int hit = 1; hit <= 5; hit++) {
             Blast(4, 0);
+            if (hit == 1) EXPECT_TRUE(GetEffects().contains("m3_water_hit_particles")) << "it splashes";
             Settle();
             EXPECT_EQ(CountChips(5), std::min(hit, 4));
             EXPECT_EQ(other->Closed, hit >= 4) << hit;

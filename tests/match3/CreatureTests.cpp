@@ -272,13 +272,14 @@ TEST_F(CreatureTest, ASnailLooksAboutAndFiresInItsColour) {
             "", {"12345", "34512", "12345", "34512"});
         return Find(ItemType::Snail, 2, 1);
     };
-    std::set<std::string> idle;
-    for (const Item* snail = play(1); idle.size() < 4;) {
-        Pass(.2f);
-        const auto look = Look(*snail);
-        idle.insert(look.begin(), look.end());
-        ASSERT_LT(Engine::Time::Frame(), 600) << testing::PrintToString(idle);
-    }
+    const Item* resting = play(1);
+    for (int round = 0; round < 2; round++)  // again and again
+        for (std::set<std::string> seen; seen.size() < 4;) {
+            Pass(.2f);
+            const auto look = Look(*resting);
+            seen.insert(look.begin(), look.end());
+            ASSERT_LT(Engine::Time::Frame(), 600) << testing::PrintToString(seen);
+        }
     std::set<std::multiset<std::string>> snails;
     std::set<std::string> petards;
     for (int color = 1; color <= 5; color++) {
