@@ -473,6 +473,7 @@ TEST_F(CreatureTest, ALoachGrowsOutOfTheOneBesideIt) {
         field->Loaches->Hit(2, 1);
         const Item* grown = Find(ItemType::Loach, col, row);
         ASSERT_TRUE(grown);
+        EXPECT_TRUE(Look(*Find(ItemType::Loach, 2, 1)).contains("m3_loach"));
         const auto* water = grown->View->SceneObject->Need<Engine::SpriteRenderer>("Bg");
         const auto* clip = grown->View->SceneObject->Need<Engine::ClipRenderer>("Swf");
         Frames(4);
@@ -501,6 +502,13 @@ TEST_F(CreatureTest, ALoachGrowsOutOfTheOneBesideIt) {
     EXPECT_EQ(shown(), 4);
     for (int col : {4, 3}) field->Loaches->Hit(col, 0);
     EXPECT_EQ(shown(), 5);
+
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})");
+    for (int col = 4; col >= 0; col--) {
+        field->Loaches->Hit(col, 0);
+        if (col) Pass((field->Settings.LoachActiveDuration + .1f) / 4);
+    }
+    EXPECT_EQ(Count(ItemType::Loach), 5) << "the farther they have come, the longer ago a hit may be";
 }
 
 TEST_F(CreatureTest, AWaveOverTheBoardLetsLoachesGrowEverywhere) {
