@@ -63,6 +63,16 @@ TEST_F(BoxTest, ObstaclesLoseALayerAHit) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BoxTest, ChipsFallWhileTheSplintersStillFly) {
+    for (ItemType type : {ItemType::Box, ItemType::BoxColored}) {
+        PlayWith(Item(type, 4, 1, 1, 1), "", {"123451234512", "3451_3455255"});
+        Blast(4, 1);
+        int frames = 0;
+        while (!At(4, 1)->Chip && frames < 60) Frame(), frames++;
+        EXPECT_LE(frames, 12) << Engine::EnumName(type);
+    }
+}
+
 TEST_F(BoxTest, IceKeepsAHitFromWhatLiesBelow) {
     PlayItems({Item(ItemType::Ice, 1, 2, 2), Item(ItemType::SimpleChip, 1, 2, 0, 3)});
     Engine::Life<Games::Item> chip(At(1, 2)->Chip);

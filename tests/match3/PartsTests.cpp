@@ -125,6 +125,8 @@ TEST_F(PartsTest, AShellBoxTakesTenBlasts) {
     Settle();
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Blast({{2, 2}});
+    Frames(3);
+    EXPECT_TRUE(Look(*box).contains("shellbox_1_destr")) << "it breaks off";
     ExpectGone(ItemType::ShellBox);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
 
