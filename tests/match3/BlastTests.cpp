@@ -86,6 +86,37 @@ TEST_F(BlastTest, HitsEachCellOfItsAreaOnce) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BlastTest, ABlastLightsTheFloorAndPushesTheChipsAround) {
+    // The last row offers a move, else all would be shuffled.
+    Play({"1234512", "3451234", "5123451", "234B123", "4512345", "1234512", "3451234", "", "1121"});
+    Settle();
+    auto lit = [this](int col, int row) {
+        return Find(ItemType::Bg, col, row)
+            ->View->SceneObject->Find("Icon")
+            ->Get<Engine::Renderer>()
+            ->GetLook()
+            .highlight;
+    };
+    const Chip *near = At(0, 3)->Chip, *far = At(0, 6)->Chip;
+    const Cell* hit = At(3, 2);
+    float pushed = 0, left = 0, brightest = 0;
+    At(3, 3)->Lock(CellLocks::Hitting);
+    At(3, 3)->Hit();
+    for (int i = 0; i < 100 && !near->Moving; i++, Frame()) {
+        pushed = std::max(pushed, near->Cell->Pos.x - near->View->Pos().x);
+        if (far->Cell && !far->Moving) left = std::max(left, (far->View->Pos() - far->Cell->Pos).XY().Length());
+        brightest = std::max(brightest, lit(hit->Col, hit->Row));
+        EXPECT_EQ(lit(6, 6), 0);
+    }
+    EXPECT_GT(pushed, .03f);
+    EXPECT_EQ(left, 0) << "too far away";
+    EXPECT_GT(brightest, .2f);
+    Settle();
+    Pass(1);
+    EXPECT_EQ(near->View->Pos(), near->Cell->Pos);
+    EXPECT_EQ(lit(hit->Col, hit->Row), 0);
+}
+
 TEST_F(BlastTest, BonusesSetEachOtherOff) {
     // A tapped light sets off the bomb, that the next light, and so on; the last one's column is cleared.
     const Rows board = {"xxxxxxx", "HxxBxxx", "xxxxVxx", "xxxxxxx", "xxxxxxx", "xxxxHxB"};

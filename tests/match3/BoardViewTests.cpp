@@ -32,6 +32,19 @@ TEST_F(DrawnBoardTest, DrawsLowerRowsNearer) {
     EXPECT_EQ(At(0, 1)->Chip->View->SceneObject->GetName().substr(0, 11), "SimpleChip_");
 }
 
+TEST_F(DrawnBoardTest, EachCellHasItsFloorAndTheLevelBeforeLeavesNone) {
+    for (const Rows& rows : std::vector<Rows>{{"___", "___"}, {"_._"}, {"___", "_.."}}) {
+        Play(rows);
+        int tiles = 0, cells = 0;
+        for (const std::string& row : rows) cells += int(std::ranges::count(row, '_'));
+        const std::string floor = *Look(*Find(ItemType::Bg, 0, 0)).begin();
+        field->View->SceneObject->Each<Engine::SpriteRenderer>(
+            [&](const Engine::SpriteRenderer& part) { tiles += part.GetSprite() && part.GetSprite()->name == floor; },
+            false);
+        EXPECT_EQ(tiles, cells);
+    }
+}
+
 TEST_F(DrawnBoardTest, ReusesItsObjectsLevelAfterLevel) {
     int objects = 0;
     for (int i = 0; i < 22; i++) {

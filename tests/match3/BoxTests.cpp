@@ -104,6 +104,48 @@ TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
+TEST_F(BoxTest, SandJoinsTheSandBesideItAndStaysWholeUnderACrate) {
+    PlayItems({Item(ItemType::Sand, 0, 0, 2), Item(ItemType::Sand, 1, 2, 2), Item(ItemType::Sand, 2, 2, 1),
+        Item(ItemType::Sand, 2, 0, 2), Item(ItemType::Box, 2, 0, 1)});
+    const auto alone = Look(*At(0, 0)->Items.Sand());
+    EXPECT_NE(Look(*At(1, 2)->Items.Sand()), alone);
+    for (int col : {1, 2}) {
+        Blast(col, 2);
+        Settle();
+    }
+    EXPECT_FALSE(At(2, 2)->Items.Sand());
+    Blast(0, 0);
+    Settle();
+    EXPECT_EQ(Look(*At(1, 2)->Items.Sand()), Look(*At(0, 0)->Items.Sand())) << "it has an edge again";
+    for (int left : {2, 1}) {
+        Blast(2, 0);
+        Settle();
+        EXPECT_EQ(At(2, 0)->Items.Sand()->Power, left);
+    }
+}
+
+TEST_F(BoxTest, AMatchAlsoHitsWhatLiesBesideIt) {
+    PlayItems({Item(ItemType::SimpleChip, 1, 2, 0, 1), Item(ItemType::BoxColored, 0, 2, 2, 1),
+        Item(ItemType::BoxColored, 2, 2, 2, 3), Item(ItemType::Box, 1, 1, 3), Item(ItemType::Box, 2, 1, 3)});
+    Match(1, 2, 1);
+    Settle();
+    EXPECT_EQ(Find(ItemType::BoxColored, 0, 2)->Power, 1);
+    EXPECT_EQ(Find(ItemType::BoxColored, 2, 2)->Power, 2) << "of another colour";
+    EXPECT_EQ(Find(ItemType::Box, 1, 1)->Power, 2);
+    EXPECT_EQ(Find(ItemType::Box, 2, 1)->Power, 3) << "over a corner";
+    ExpectQuiet();
+    for (ItemType type : {ItemType::Box, ItemType::Coconut, ItemType::TinCan}) {
+        PlayItems({Item(ItemType::SimpleChip, 2, 2, 0, 1), Item(type, 3, 2, 1), Item(ItemType::BoxSuper, 1, 2, 3),
+            Item(ItemType::SimpleChip, 2, 1, 0, 2), Item(ItemType::SimpleChip, 3, 1, 0, 3)});
+        Match(2, 2, 1);
+        Settle();
+        Frames(20);
+        EXPECT_EQ(Count(type), 0) << Engine::EnumName(type);
+        EXPECT_TRUE(At(2, 2)->Chip && At(3, 2)->Chip) << "what lay above them falls";
+        ExpectQuiet();
+    }
+}
+
 TEST_F(BoxTest, CastlesAndJarsLeaveSandThatTheirOwnBlastSpares) {
     struct Case {
         ItemType type;

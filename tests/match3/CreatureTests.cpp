@@ -134,6 +134,23 @@ TEST_F(CreatureTest, ALumpStirsAndIsAngryUntilItsStonesFly) {
     EXPECT_FALSE(lump);
     EXPECT_TRUE(At(2, 1)->Chip || At(2, 2)->Chip);
 }
+TEST_F(CreatureTest, AThrownStoneFliesInAnArc) {
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", "", {"123451234512", "345123455255"});
+    Blast(2, 0);
+    std::map<const Item*, std::vector<Engine::Vec2>> ways;
+    for (int i = 0; i < 120; i++, Frame())
+        for (const Item* stone : field->Items->Find(ItemType::Stone))
+            if (stone->View) ways[stone].push_back(stone->View->Pos().XY());
+    EXPECT_EQ(ways.size(), 2u);
+    for (const auto& [stone, way] : ways) {
+        float top = way[0].y, leap = 0;
+        for (std::size_t i = 1; i < way.size(); i++)
+            top = std::max(top, way[i].y), leap = std::max(leap, (way[i] - way[i - 1]).Length());
+        EXPECT_GT(top, std::max(way[0].y, way.back().y) + Cell::SizeHalf);
+        EXPECT_LT(leap, Cell::SizeHalf);
+        EXPECT_EQ(way.back(), stone->Cell->Pos.XY());
+    }
+}
 
 TEST_F(CreatureTest, ALumpThrowsNoFartherThanTwoCells) {
     Rows rows;

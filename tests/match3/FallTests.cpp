@@ -5,6 +5,7 @@
 #include "match3/rules/FallingLockerCell.h"
 #include "match3/rules/FieldFaller.h"
 #include "match3/rules/FieldUserListener.h"
+#include <map>
 
 using namespace Games;
 
@@ -25,6 +26,135 @@ TEST_F(DrawnBoardTest, LetsChipsFall) {
         EXPECT_TRUE(now == c.after || (c.before[0] == "1.2" && now == mirrored)) << testing::PrintToString(now);
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+/// Watches each chip in each frame.
+class FallTest : public DrawnBoardTest {
+protected:
+    struct Seen {
+        Engine::Vec2 place;  // in cells, downwards
+        float alpha = 0;
+        bool falls = false;
+    };
+    std::map<unsigned, Seen> seen;
+    int frames = 0;
+
+    /// No chip on its way leaps, stops, goes up, fades or covers another.
+    void Watch(const std::string& board) {
+        Frame();
+        frames++;
+        std::map<unsigned, Seen> now;
+        for (const Item* item : field->Items->Find(ItemType::SimpleChip)) {
+            const auto* chip = static_cast<const Chip*>(item);
+            if (!chip->View || !chip->Cell || chip->Cell->Chip != chip) continue;
+            const Engine::Vec3 at = chip->View->Pos();
+            const Seen& is = now[chip->Id] = {{at.x / Cell::Size, -at.y / Cell::Size}, chip->View->Alpha()};
+            const std::string who = Engine::Format("{0}: chip {1} in frame {2}", board, int(chip->Id), frames);
+            for (const auto& [other, its] : now)
+                if (other != chip->Id) EXPECT_GT((its.place - is.place).Length(), .6f) << who << " covers another";
+            chip->Items.GetAll([&](const Item* rider) {
+                if (!rider->View) return;
+                EXPECT_EQ(rider->View->Alpha(), is.alpha) << who << " comes without what lies on it";
+                EXPECT_EQ(rider->View->Masked(), chip->View->Masked()) << who << " comes without what lies on it";
+            });
+            if (is.place.y < -.3f) EXPECT_TRUE(is.alpha < .8f && chip->View->Masked()) << who << " shows above the rim";
+            if (!seen.count(chip->Id)) continue;
+            const Seen& was = seen[chip->Id];
+            const Engine::Vec2 way = is.place - was.place;
+            if (!chip->Moving) {
+                if (was.falls) EXPECT_GT(way.y, 0) << who << " stops above its place";
+                continue;
+            }
+            EXPECT_GE(is.alpha, was.alpha) << who << " fades";
+            EXPECT_LT(std::max(way.y, std::abs(way.x)), .3f) << who << " leaps";
+            EXPECT_GE(way.y, was.falls ? .08f : 0) << who << " stops";
+            now[chip->Id].falls = way.y > 0;
+        }
+        seen = now;
+    }
+    void WatchToTheEnd(const std::string& board) {
+        frames = 0;
+        do Watch(board);
+        while (!field->HasRested() && frames < 300);
+        EXPECT_LT(frames, 300) << board;
+        Pass(.5f);
+        for (const Item* chip : field->Items->Find(ItemType::SimpleChip)) {
+            EXPECT_EQ(chip->View->Pos(), chip->Cell->Pos) << board;
+            EXPECT_EQ(chip->View->SceneTransform->GetLocalScale(), Engine::Vec3(1, 1, 1)) << board;
+        }
+        seen.clear();
+    }
+    void Remove(int col, int row) {
+        if (At(col, row)->Locked() || !At(col, row)->Chip) return;
+        At(col, row)->Chip->Kill();
+        At(col, row)->Refresh();
+    }
+};
+
+TEST_F(FallTest, NoChipLeapsOrStopsOnItsWay) {
+    for (const Rows& board :
+        std::vector<Rows>{{"1", "2", "3", "_", "_", "_", "_"}, {"1", "_", "_", "_", "_", "_", "_", "_", "_", "_", "_"},
+            {"1.", "2.", "3.", "._", "._", "._"}, {"1_2", "3_4", "5_1", ".__", ".__"}}) {
+        Play(board);
+        WatchToTheEnd(testing::PrintToString(board));
+    }
+}
+
+TEST_F(FallTest, AChipStretchesOnItsWayAndSquashesWhereItLands) {
+    Play({"1", "_", "_", "_", "_", "_"});
+    const Chip* chip = At(0, 0)->Chip;
+    float lowest = 0, highest = 0, widest = 0, tallest = 0, tallestInTheAir = 0;
+    for (int i = 0; i < 60; i++, Frame()) {
+        const Engine::Vec3 size = chip->View->SceneTransform->GetLocalScale();
+        if (chip->Moving) {
+            tallestInTheAir = std::max(tallestInTheAir, size.y - size.x);
+            continue;
+        }
+        const float above = chip->View->Pos().y - At(0, 5)->Pos.y;
+        lowest = std::min(lowest, above), highest = std::max(highest, above);
+        widest = std::max(widest, size.x - size.y), tallest = std::max(tallest, size.y - size.x);
+    }
+    EXPECT_GT(tallestInTheAir, .05f);
+    EXPECT_LT(lowest, -.04f);
+    EXPECT_GT(highest, .02f);
+    EXPECT_GT(widest, .15f);
+    EXPECT_GT(tallest, .05f);
+}
+
+TEST_F(FallTest, AChipSinksIntoATeleportWhileItComesOutOfItsOtherEnd) {
+    Draw(R"({"Steps": 9, "Background": ["101", "101", "001"], "Items": [{"J": 1, "Type": "TeleportIn", "Int1": 2},
+        {"Type": "SimpleChip", "Color": 1}, {"Type": "Key"}]})");
+    field->Play();
+    int frames = 0;
+    float sinks = 0;
+    while (!field->HasRested()) {
+        Frame();
+        const auto ends = field->Items->Find(ItemType::SimpleChip);
+        if (ends.size() == 1) continue;
+        frames++;
+        EXPECT_EQ(Count(ItemType::Key), 2);
+        for (const Item* item : ends) {
+            const auto* chip = static_cast<const Chip*>(item);
+            EXPECT_TRUE(chip->View->Masked()) << "it would show outside of the teleport";
+            chip->Items.GetAll([](const Item* key) { EXPECT_TRUE(key->View->Masked()); });
+            if (chip->View->Pos().x > Cell::Size) continue;
+            EXPECT_LT(chip->View->Pos().y, sinks);
+            sinks = chip->View->Pos().y;
+        }
+    }
+    EXPECT_GT(frames, 3);
+    EXPECT_EQ(Read(3, 3), (Rows{"_._", "_._", "..1"}));
+    EXPECT_EQ(Count(ItemType::Key), 1);
+    EXPECT_FALSE(Find(ItemType::Key, 2, 2)->View->Masked() || At(2, 2)->Chip->View->Masked());
+}
+
+TEST_F(FallTest, NewChipsComeOutOfTheirEmitterOneAfterAnother) {
+    Play({"1", "2", "3", "4", "5"},
+        R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}],
+        "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Key"}]}, {"Items": [{"Type": "Web"}]}]}]})");
+    Settle();
+    for (int row : {1, 2, 4}) Remove(0, row);
+    WatchToTheEnd("an emitter");
 }
 
 TEST_F(DrawnBoardTest, ChipsFallFasterAndFaster) {

@@ -189,6 +189,18 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
     EXPECT_EQ(first, std::set<std::string>{"m3_match_3_sound"}) << "each move begins anew";
 }
 
+TEST_F(HitSoundTest, OfAColumnThatComesDownOneChipIsHeard) {
+    for (const Rows& board : std::vector<Rows>{{"1", "_", "_"}, {"1", "_", "2", "_"}, {"1", "_", "_", "2"}}) {
+        Play(board);
+        int heard = 0;
+        for (int frame = 0; frame < 60; frame++) {
+            Frame();
+            heard += int(std::ranges::count(Heard(), "m3_chip_land_sound"));
+        }
+        EXPECT_EQ(heard, 1) << testing::PrintToString(board);
+    }
+}
+
 TEST_F(HitSoundTest, ATappedObstacleStirs) {
     PlayWith(
         R"({"I": 0, "J": 1, "Type": "SandJar", "Power": 2}, {"I": 2, "J": 1, "Type": "Coconut", "Power": 2},

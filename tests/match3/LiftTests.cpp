@@ -290,6 +290,15 @@ TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
     EXPECT_TRUE(Logged("lift group 8 stands still: it would stop on ordinary floor")) << "nor does a snake's end";
 }
 
+TEST_F(LiftTest, SandJoinsOnlyWhatRidesWithIt) {
+    PlayLifts("111110000001", {{2, 1, 1}, {3, 1, 2}}, R"({"Id": 1, "Steps": [{"Di": 3}]})",
+        R"({"I": 1, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Sand", "Power": 1}, {"I": 11, "Type": "Sand", "Power": 1}, )");
+    auto look = [this](int col) { return Look(*Find(ItemType::Sand, col, 0)); };
+    EXPECT_EQ(look(1), look(11)) << "the lift beside it leaves";
+    EXPECT_NE(look(2), look(11));
+    EXPECT_NE(look(2), look(3)) << "each joins the other";
+}
+
 TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut) {
     PlayLifts("111000000000", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 3}, {}]}, {"Id": 1, "Steps": [{"Di": 5}]})");
     Step();

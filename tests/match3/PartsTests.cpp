@@ -193,6 +193,23 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     EXPECT_TRUE(Logged("There is NO fixed times at Loach")) << "their clock runs again";
 }
 
+TEST_F(PartsTest, AnAltarsWaveTakesOnePartOfALargeThingAndOneLayerForEachCellOfABigBox) {
+    DrawnBoardTest::PlayWith(
+        R"({"I": 0, "J": 0, "Type": "Altar"}, {"I": 3, "J": 0, "Type": "ShellBox", "Power": 9}, {"I": 5, "J": 0, "Type": "BoxX4", "Power": 9},
+            {"I": 3, "J": 2, "Type": "Flowers", "Color": 9})",
+        "", Rows(4, "________"));
+    for (int button = 0; button < 8; button++) Blast({{0, 0}});
+    float lit = 0;
+    for (int i = 0; i < 120; i++, Frame())
+        lit = std::max(lit,
+            Find(ItemType::Bg, 7, 3)->View->SceneObject->Find("Icon")->Get<Engine::Renderer>()->GetLook().highlight);
+    EXPECT_GT(lit, 0) << "one sees it run over the floor";
+    ExpectGone(ItemType::Altar);
+    EXPECT_EQ(Find(ItemType::ShellBox, 3, 0)->Power, 8);
+    EXPECT_EQ(Find(ItemType::BoxX4, 5, 0)->Power, 5);
+    EXPECT_EQ(std::ranges::count(static_cast<Flowers*>(Find(ItemType::Flowers, 3, 2))->Colors, 0), 1);
+}
+
 TEST_F(PartsTest, AnAltarKeepsItsShapeWhenItIsTappedAndHitAtOnce) {
     for (bool tapFirst : {false, true}) {
         PlayWith(R"({"I": 1, "J": 0, "Type": "Altar"})", "");
