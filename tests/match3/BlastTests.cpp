@@ -100,6 +100,11 @@ TEST_F(BlastTest, ABlastLightsTheFloorAndPushesTheChipsAround) {
     const Chip *near = At(0, 3)->Chip, *far = At(0, 6)->Chip;
     const Cell* hit = At(3, 2);
     float pushed = 0, left = 0, brightest = 0;
+    int explodes = 0;
+    auto explosion = [this] {
+        const Engine::SceneObject* shown = field->View->SceneObject->Find("M3BombExplosionEffectView");
+        return shown && shown->IsActive();
+    };
     At(3, 3)->Lock(CellLocks::Hitting);
     At(3, 3)->Hit();
     for (int i = 0; i < 100 && !near->Moving; i++, Frame()) {
@@ -107,7 +112,9 @@ TEST_F(BlastTest, ABlastLightsTheFloorAndPushesTheChipsAround) {
         if (far->Cell && !far->Moving) left = std::max(left, (far->View->Pos() - far->Cell->Pos).XY().Length());
         brightest = std::max(brightest, lit(hit->Col, hit->Row));
         EXPECT_EQ(lit(6, 6), 0);
+        explodes += explosion();
     }
+    EXPECT_GT(explodes, 10);
     EXPECT_GT(pushed, .03f);
     EXPECT_EQ(left, 0) << "too far away";
     EXPECT_GT(brightest, .2f);
@@ -115,6 +122,7 @@ TEST_F(BlastTest, ABlastLightsTheFloorAndPushesTheChipsAround) {
     Pass(1);
     EXPECT_EQ(near->View->Pos(), near->Cell->Pos);
     EXPECT_EQ(lit(hit->Col, hit->Row), 0);
+    EXPECT_FALSE(explosion());
 }
 
 TEST_F(BlastTest, BonusesSetEachOtherOff) {

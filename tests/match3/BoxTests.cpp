@@ -124,6 +124,18 @@ TEST_F(BoxTest, SandJoinsTheSandBesideItAndStaysWholeUnderACrate) {
     }
 }
 
+TEST_F(BoxTest, SandHasACornerWhereItTurns) {
+    PlayItems({Item(ItemType::Sand, 0, 0, 1), Item(ItemType::Sand, 1, 0, 1), Item(ItemType::Sand, 0, 1, 1),
+        Item(ItemType::Sand, 3, 2, 1)});
+    auto parts = [this](int col, int row) { return Look(*Find(ItemType::Sand, col, row)).size(); };
+    EXPECT_EQ(parts(3, 2), 1u);
+    EXPECT_EQ(parts(1, 0), 1u);
+    EXPECT_EQ(parts(0, 0), 2u);
+    PlayItems({Item(ItemType::Sand, 0, 0, 1), Item(ItemType::Sand, 1, 0, 1), Item(ItemType::Sand, 0, 1, 1),
+        Item(ItemType::Sand, 1, 1, 1)});
+    EXPECT_EQ(parts(0, 0), 1u) << "all is sand";
+}
+
 TEST_F(BoxTest, AMatchAlsoHitsWhatLiesBesideIt) {
     PlayItems({Item(ItemType::SimpleChip, 1, 2, 0, 1), Item(ItemType::BoxColored, 0, 2, 2, 1),
         Item(ItemType::BoxColored, 2, 2, 2, 3), Item(ItemType::Box, 1, 1, 3), Item(ItemType::Box, 2, 1, 3)});

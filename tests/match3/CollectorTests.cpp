@@ -27,6 +27,10 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     PlayWith(Pools, R"({"Item": "Carpets"})", {"12131", "34512", "__2_3", "__132"});
     for (const char* corner : {"top_left", "top_right", "bottom_left", "bottom_right"})
         EXPECT_TRUE(Look(*Find(ItemType::Carpets, 0, 2)).contains(std::string("m3_carpets_") + corner)) << corner;
+    Find(ItemType::Carpets, 0, 2)->View->SceneObject->Each<Engine::Text>([this](const Engine::Text& number) {
+        const Engine::Vec2 middle = (At(0, 2)->PosGlobal().XY() + At(1, 3)->PosGlobal().XY()) * .5f;
+        EXPECT_LT((number.GetTransform().GetPosition().XY() - middle).Length(), .4f * Cell::Size);
+    });
     Blast(1, 0);
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Carpets, 0, 2));

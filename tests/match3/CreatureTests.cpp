@@ -252,6 +252,12 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
     PlayWith(
         R"({"I": 2, "J": 1, "Type": "Snail", "Color": 1}, {"I": 0, "J": 1, "Type": "Box", "Power": 1}, {"I": 4, "J": 0, "Type": "Box", "Power": 1})",
         R"({"Item": "Box"})");
+    std::set<float> frames;
+    for (int i = 0; i < 30; i++, Frame())
+        Find(ItemType::Snail, 2, 1)
+            ->View->SceneObject->Each<Engine::ClipRenderer>(
+                [&](const Engine::ClipRenderer& snail) { frames.insert(snail.GetFrame()); });
+    EXPECT_GT(frames.size(), 10u) << "it isn't asleep";
     Blast(2, 1);
     Settle();
     EXPECT_EQ(Count(ItemType::Snail), 0);

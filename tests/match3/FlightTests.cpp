@@ -106,6 +106,26 @@ TEST_F(DrawnBoardTest, TheNextChipsFallWhileOthersStillFlyToTheirGoal) {
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 1u);
     EXPECT_TRUE(At(0, 1)->Chip);
 }
+TEST_F(DrawnBoardTest, WhatBreaksOffTrailsToItsGoal) {
+    for (const char* type : {"ShellBox", "Flowers"}) {
+        PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": 9, "Color": 9})", type),
+            Engine::Format(R"({"Item": "{0}"}, {"Item": "Ice", "Count": 1})", type), Rows(3, "____"));
+        const Task& task = *field->Tasks->List[0];
+        const Engine::Vec2 box = At(1, 1)->PosGlobal().XY(), goal = task.GetGlobalPos().XY();
+        std::vector<Engine::Vec2> way;
+        Blast(1, 1);
+        for (int i = 0; i < 150; i++, Frame())
+            for (const Engine::SceneObject* trail : field->View->SceneObject->GetChildren())
+                if (trail->IsActive() && trail->GetName().find("_fly") != std::string::npos && !task.Items.empty())
+                    way.push_back(trail->GetTransform().GetPosition().XY());
+        ASSERT_GT(way.size(), 20u) << type;
+        EXPECT_LT((way.front() - box).Length(), 2 * Cell::Size) << type;
+        EXPECT_LT((way.back() - goal).Length(), Cell::Size) << type;
+        for (std::size_t i = 1; i < way.size(); i++) EXPECT_LT((way[i] - way[i - 1]).Length(), Cell::Size) << type;
+        EXPECT_TRUE(task.Items.empty()) << type;
+        ExpectQuiet();
+    }
+}
 
 TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay) {
     Engine::SceneObject* object = Engine::SceneObject::Create("Turned");

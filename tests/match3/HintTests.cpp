@@ -182,8 +182,12 @@ TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
     EXPECT_TRUE(field->Hints->Current().Active());
     EXPECT_EQ(Read(4, 1), Rows{"1212"}) << "what lies under bubbles stays";
 
-    Play({"1S11"});  // a match that no hint shows must not have it rearranged for ever
-    Settle();
+    // The first has a match that no hint shows, for which it must not be rearranged for ever.
+    for (const Rows& board : std::vector<Rows>{{"1S11"}, {"SS34", "3412"}, {"S.3"}}) {
+        Play(board);
+        Settle();
+        EXPECT_EQ(field->Status(), FieldStatus::None) << board[0] << ": a sun is always a move";
+    }
     // Nor must the board wait for chips to fly where bubbles hold them all.
     PlayWith(R"({"I": 0, "Type": "SoapBubble"}, {"I": 2, "Type": "SoapBubble"}, {"I": 3, "Type": "SoapBubble"})", "",
         {"1S11"});

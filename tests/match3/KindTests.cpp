@@ -11,6 +11,7 @@
 #include "match3/board/M3ResBridge.h"
 #include "match3/board/MultiCellItem.h"
 #include "match3/board/ViewDepth.h"
+#include "match3/items/bonuses/BonusChip.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include <climits>
 #include <optional>
@@ -224,6 +225,30 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
                                 << part.GetObject().GetName() << " is under the floor";
                     },
                     false);
+            Engine::Vec2 middle, from(1000, 1000), to(-1000, -1000);
+            int pieces = 0, highest = -1000;
+            for (Item* piece : field->Items->Find(type)) {
+                if (piece != item && (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item)) continue;
+                middle = middle + piece->Cell->PosGlobal().XY();
+                pieces++;
+            }
+            middle = middle * (1.f / float(pieces));
+            std::vector<const Engine::Text*> numbers;
+            item->View->SceneObject->Each<Engine::Renderer>(
+                [&](const Engine::Renderer& part) {
+                    const Engine::Rect place = part.GetBounds();
+                    if (!part.IsEnabled() || place.width <= 0) return;
+                    if (auto* number = dynamic_cast<const Engine::Text*>(&part)) return numbers.push_back(number);
+                    highest = std::max(highest, part.GetOrder());
+                    from = {std::min(from.x, place.x), std::min(from.y, place.y)};
+                    to = {std::max(to.x, place.x + place.width), std::max(to.y, place.y + place.height)};
+                },
+                false);
+            EXPECT_LT(((from + to) * .5f - middle).Length(), .6f * Cell::Size);
+            for (const Engine::Text* number : numbers) {
+                EXPECT_LT((number->GetTransform().GetPosition().XY() - middle).Length(), .6f * Cell::Size);
+                EXPECT_GE(number->GetOrder(), highest) << "the number would be hidden";
+            }
             for (Item* piece : field->Items->Find(type)) {
                 if (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item) continue;
                 bool covered = false;
@@ -294,6 +319,21 @@ struct CloseLook {
         *out << testing::PrintToString(look.parts) << testing::PrintToString(look.numbers);
     }
 };
+
+TEST_F(KindTest, ABonusThatWasMadeLooksLikeOneThatWasThere) {
+    for (ItemType type : {ItemType::Sun, ItemType::LightH, ItemType::LightV, ItemType::Spinner}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        CloseLook there, made;
+        PlayOne(type, 0);
+        there.Add(*At(0, 2)->Chip);
+        PlayOne(ItemType::SimpleChip, 0);
+        field->Items->Create<BonusChip>(type)->Create(At(0, 2), true, 0, 0);
+        Settle();
+        Pass(1);
+        made.Add(*At(0, 2)->Chip);
+        EXPECT_EQ(made, there);
+    }
+}
 
 TEST_F(KindTest, LooksAndStirsAsNewInTheNextLevelWhateverTheLastHasDoneToIt) {
     for (ItemType type : GetAll()) {
