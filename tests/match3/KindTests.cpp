@@ -322,16 +322,20 @@ struct CloseLook {
 
 TEST_F(KindTest, ABonusThatWasMadeLooksLikeOneThatWasThere) {
     for (ItemType type : {ItemType::Sun, ItemType::LightH, ItemType::LightV, ItemType::Spinner}) {
-        SCOPED_TRACE(Engine::EnumName(type));
-        CloseLook there, made;
+        auto look = [this] {
+            std::vector<std::pair<std::string, float>> clips;
+            At(0, 2)->Chip->View->SceneObject->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& part) {
+                if (part.GetClip()) clips.emplace_back(part.GetClip()->GetName(), part.GetFrame());
+            });
+            return clips;
+        };
         PlayOne(type, 0);
-        there.Add(*At(0, 2)->Chip);
+        const auto there = look();
         PlayOne(ItemType::SimpleChip, 0);
         field->Items->Create<BonusChip>(type)->Create(At(0, 2), true, 0, 0);
         Settle();
         Pass(1);
-        made.Add(*At(0, 2)->Chip);
-        EXPECT_EQ(made, there);
+        EXPECT_EQ(look(), there) << Engine::EnumName(type);
     }
 }
 
