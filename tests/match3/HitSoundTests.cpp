@@ -155,6 +155,8 @@ TEST_F(HitSoundTest, AMoveTellsWhatItMakes) {
         EXPECT_EQ(HeardWithin(2, sounds), c.heard) << testing::PrintToString(c.board);
     }
 }
+    EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
+}
 
 TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
     Play({"121", "212"}, R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1]}],

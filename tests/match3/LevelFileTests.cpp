@@ -59,6 +59,20 @@ TEST_F(BoardTest, LeavesOutFaultyRecords) {
     EXPECT_FALSE(FieldJson::Load("", "empty"));
 }
 
+TEST_F(BoardTest, ALevelMayUseItsLastCellsAndPutAChipOverAnother) {
+    const std::string row = "\"111111111111\"",
+                      last = R"("I": 10, "J": 10, "Type": "Carpets", "Int1": 2, "Int2": 2, "Ints1": [1])";
+    std::string rows = row;
+    for (int i = 1; i < FieldCells::Rows; i++) rows += ", " + row;
+    Construct(R"({"Background": [)" + rows + R"(], "Items": [{)" + last + R"(},
+        {"Type": "SimpleChip", "Color": 3}, {"Type": "Snail", "Color": 1},
+        {"I": 1, "Type": "SimpleChip", "Color": 3}, {"I": 1, "Type": "Snail"}]})");
+    EXPECT_TRUE(At(11, 11)->Items.Has(ItemType::Carpets));
+    EXPECT_EQ(At(0, 0)->Items.Get(ItemType::Snail)->Color, 1);
+    EXPECT_EQ(At(1, 0)->Items.Get(ItemType::Snail)->Color, 3) << "the colour that lay there";
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
 TEST_F(BoardTest, ReadsTheOlderLayout) {
     const auto level = FieldJson::Load(R"({"ver": 1.5, "steps": 21, "background": ["111", "111"],
         "items": [{"i": 1, "j": 0, "type": "BoxColored", "color": "BLUE", "power": 2},
