@@ -135,6 +135,27 @@ TEST_F(GeneratorTest, ABedGrowsWhatTheGoalAsksFor) {
     ExpectQuiet();
 }
 
+TEST_F(GeneratorTest, ABedGrowsWhenACaterpillarClearsItsLine) {
+    // The last row offers a move, else all would be shuffled.
+    PlayWith(R"({"I": 4, "J": 2, "Type": "BeetGenerator"},
+                {"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1})",
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
+        {"1213123", "3451234", "__23__1", "3451__3", "", "........3323"});
+    std::set<unsigned> there, grown;
+    auto collect = [this](std::set<unsigned>& ids) {
+        for (const Item* chip : field->Items->Find(ItemType::SimpleChip))
+            if (chip->Color == 5) ids.insert(chip->Id);
+    };
+    collect(there);
+    const auto chips = field->Items->Find(ItemType::SimpleChip);
+    Blast({(*std::ranges::find(chips, 1, &Item::Color))->Cell});
+    for (int i = 0; i < 360; i++, Frame()) collect(grown);
+    for (unsigned id : there) grown.erase(id);
+    EXPECT_EQ(Count(ItemType::Caterpillar), 0);
+    EXPECT_FALSE(grown.empty());
+    ExpectQuiet();
+}
+
 TEST_F(GeneratorTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
         {"_x.x.x.x.x", "_"});

@@ -116,32 +116,37 @@ TEST_F(DrawnBoardTest, NudgesNothingDuringALesson) {
     field->Level = nullptr;
 }
 
-TEST_F(DrawnBoardTest, WhatAHintSwellsNeverLeapsInSize) {
-    Play({"1211", "3433"});
-    Settle();
-    const Cell* cell = field->Hints->Current().CellFrom();
-    Engine::Transform* view = cell->Chip->View->SceneTransform;
-    ChipDeform& deformation = *cell->Chip->Deformation;
-    auto size = [&] { return view->GetLocalScale().x; };
-    auto swell = [&] {
-        for (int i = 0; i < 600 && size() < 1.13f; i++) Frame();
-    };
-    auto follow = [&](float seconds) {
-        for (float last = size(); seconds > 0; seconds -= 1 / 60.f, last = size()) {
-            Frame();
-            ASSERT_NEAR(size(), last, .06f);
+TEST_F(DrawnBoardTest, WhatAHintSwellsNeverLeaps) {
+    for (bool touched : {false, true}) {
+        Play({"1211", "3433"});
+        Settle();
+        const Cell* cell = field->Hints->Current().CellFrom();
+        Engine::Transform* view = cell->Chip->View->SceneTransform;
+        ChipDeform& deformation = *cell->Chip->Deformation;
+        auto size = [&] { return view->GetLocalScale().x; };
+        auto swell = [&] {
+            for (int i = 0; i < 600 && size() < 1.13f; i++) Frame();
+        };
+        auto follow = [&](float seconds) {
+            for (float last = size(); seconds > 0; seconds -= 1 / 60.f, last = size()) {
+                Frame();
+                ASSERT_NEAR(size(), last, .06f);
+                ASSERT_LT((view->GetLocalPosition() - cell->Pos).XY().Length(), .2f * Cell::Size);
+            }
+        };
+        if (touched) {
+            swell();
+            deformation.Hold(view, cell->Pos);
+            follow(.1f);
+            deformation.LetGo();
+            follow(1);
         }
-    };
-    swell();
-    deformation.Hold(view, cell->Pos);
-    follow(.1f);
-    deformation.LetGo();
-    follow(1);
-    swell();
-    field->SetDirty();
-    EXPECT_GT(size(), 1.1f);
-    follow(.5f);
-    EXPECT_EQ(size(), 1);
+        swell();
+        field->SetDirty();
+        EXPECT_GT(size(), 1.1f);
+        follow(.5f);
+        EXPECT_EQ(size(), 1);
+    }
 }
 
 TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
