@@ -192,7 +192,7 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
 }
 
 TEST_F(HitSoundTest, OfAColumnThatComesDownOneChipIsHeard) {
-    for (const Rows& board : std::vector<Rows>{{"1", "_", "_"}, {"1", "_", "2", "_"}, {"1", "_", "_", "2"}}) {
+    for (const Rows& board : std::vector<Rows>{{"1", "_", "_"}, {"1", "_", "_", "2", "_"}, {"1", "_", "_", "2"}}) {
         Play(board);
         int heard = 0;
         for (int frame = 0; frame < 60; frame++) {
