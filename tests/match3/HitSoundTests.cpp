@@ -129,6 +129,7 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     Game::Mouse->OnMouseUpListeners(FingerOn(cell));
     Pass(.3f);
     EXPECT_EQ(width(), 1);
+    EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
     Game::Mouse->OnMouseDownListeners(FingerOn(At(3, 1)));
     EXPECT_EQ(Heard(), (std::vector<std::string>{"m3_chip_touch_sound", "m3_swap_fail_sound"}))
         << "so does the second, which changes places with it";
@@ -154,8 +155,6 @@ TEST_F(HitSoundTest, AMoveTellsWhatItMakes) {
         field->UserListener->TrySwap(At(c.from[0], c.from[1]), At(c.to[0], c.to[1]));
         EXPECT_EQ(HeardWithin(2, sounds), c.heard) << testing::PrintToString(c.board);
     }
-}
-    EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
 }
 
 TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
