@@ -52,6 +52,9 @@ protected:
         errors.clear();
         return At(4, 4)->Items.Get(type);
     }
+    /// Goals without which a bird house or a bed has nothing to give.
+    static constexpr const char* BirdsAndBeets =
+        R"(, {"Item": "Mail", "Count": 9}, {"Item": "SimpleChip", "Color": 5, "Count": 99})";
     static bool IsDragon(ItemType type) { return type == ItemType::StoneDragon || type == ItemType::MetalDragon; }
     /// One of that kind, and further items, on a board that offers a move.
     void PlayOne(ItemType type, int power, const std::string& goals = "", const std::string& more = "",
@@ -63,11 +66,11 @@ protected:
             goals, rows);
     }
     /// One blast over all cells at once, as often as wanted.
-    void BlastAll(int times) {
+    void BlastAll(int times, int frames = 20) {
         for (int i = 0; i < times; i++) {
             const Hitting blast = Hitting::Create(HittingType::ByBonus);
             for (Cell* cell : field->Cells->List) cell->HitByBonus(blast);
-            Frames(20);
+            Frames(frames);
         }
     }
     Item* Find(ItemType type) const {
@@ -448,6 +451,99 @@ TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
         }
         EXPECT_EQ(missing, std::set<std::string>());
     }
+}
+
+TEST_F(KindTest, StirsAtEachTapAndIsWholeAfterwards) {
+    using enum ItemType;
+    for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
+             BoxX4Spinners, Cocoon, Lump, MailBox, SandJar, StoneDragon, MetalDragon, Fireflies, BeetGenerator,
+             Butterfly, ButterflyGround, Stone, Coconut, TinCan, Snail}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        auto film = [&](int taps) {
+            Engine::Random::Seed(7);
+            PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets);
+            errors.clear();
+            const Item* item = Find(type);
+            std::vector<CloseLook> pictures;
+            for (int second = 0; second < 6; second++) {
+                if (second % 3 == 0 && second / 3 < taps) item->CellHitting->PlayTapEffect();
+                for (int i = 0; i < 10; i++) {
+                    Frames(6);
+                    pictures.emplace_back().Add(*item);
+                }
+            }
+            return pictures;
+        };
+        const auto still = film(0), once = film(1), twice = film(2);
+        EXPECT_NE(once, still);
+        EXPECT_NE(twice, once) << "deaf to the second tap";
+        EXPECT_EQ(twice.back().parts.size(), still.back().parts.size());
+    }
+}
+
+TEST_F(KindTest, ShrinksFadesOrBreaksBeforeItIsGone) {
+    using enum ItemType;
+    for (bool goal : {true, false})
+        for (ItemType type :
+            {Carpets, Altar, Box, BoxColored, BoxSuper, BoxX4, CandyGenerator, ShellBox, Flowers, BoxX4Spinners, Cocoon,
+                Ice, Lump, SandJar, SoapBubble, Web, Fireflies, Butterfly, ButterflyGround, Stone, Coconut, TinCan}) {
+            SCOPED_TRACE(Engine::Format("{0} {1}", type, goal));
+            PlayOne(type, 1, goal ? GoalFor(type) : "");
+            errors.clear();
+            const M3View* view = Find(type)->View;
+            Cell* cell = Find(type)->CellHitting;
+            auto seen = [view] {
+                float area = 0;
+                view->SceneObject->Each<Engine::Renderer>(
+                    [&](const Engine::Renderer& part) {
+                        const Engine::Rect place = part.GetBounds();
+                        if (part.IsEnabled() && !dynamic_cast<const Engine::ParticleSystem*>(&part))
+                            area += place.width * place.height * part.GetAlpha();
+                    },
+                    false);
+                return area;
+            };
+            const float whole = seen();
+            float last = whole;
+            for (int frame = 0; frame < 300; frame++) {
+                if (frame % 20 == 0 && frame < 200) Blast({cell});
+                if (view->Killed()) break;
+                last = seen();
+                Frame();
+            }
+            EXPECT_TRUE(view->Killed());
+            EXPECT_LT(last, whole / 10);
+        }
+}
+
+TEST_F(KindTest, ShowsItsSplintersAndSparks) {
+    using enum ItemType;
+    std::set<std::string> wanted, seen;
+    auto look = [&](const Engine::ParticleSystem& part) {
+        if (!part.CountLiving()) return;
+        for (const Engine::SceneObject* object = &part.GetObject(); object; object = object->GetParent())
+            seen.insert(object->GetName());
+    };
+    for (ItemType type : GetAll()) {
+        // A receiver needs a candy; lifts and teleports have colours that levels choose; trails are parts of views.
+        if (type == Receiver || type == Lift || type == LiftSwitch || type == TeleportIn || type == TeleportOut) continue;
+        for (const ParticlesPreloadData& effect : ItemsFactory::GetKind(type).Particles)
+            if (!effect.Name.ends_with("_fly_particles")) wanted.insert(effect.Name);
+        for (int color = 1; color <= 5; color++) {
+            PlayWith(Engine::Format(
+                         R"({"I": 1, "J": 2, "Type": "{0}", "Power": {1}, "Color": {2}, "Int1": {3}, "Int2": 1, "Ints1": [{2}]})",
+                         type, std::min(10, ItemsSettings::Get(type).PowerMax), color, int(!IsDragon(type))),
+                color % 2 ? Engine::Format(R"({"Item": "{0}"})", type) + BirdsAndBeets : "",
+                {"123451234512", "345123451234", "123451234512", "345123455255"});
+            for (int frame = 0; frame < 400; frame++) {
+                if (frame % 30 == 0) BlastAll(1, 0);
+                Frame();
+                field->View->SceneObject->Each<Engine::ParticleSystem>(look, false);
+            }
+        }
+    }
+    errors.clear();
+    for (const std::string& effect : wanted) EXPECT_TRUE(seen.contains(effect)) << effect;
 }
 
 TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
