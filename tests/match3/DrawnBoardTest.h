@@ -6,6 +6,7 @@
 #include "match3/BoardTest.h"
 #include "match3/board/FieldView.h"
 #include "match3/board/M3View.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/keys/FieldKeys.h"
 #include <set>
 
@@ -222,12 +223,22 @@ protected:
         Pass(1);
         ExpectQuiet();
     }
-    /// Nothing goes on, holds a cell or was logged as an error.
+    /// A chip lies upright on its cell, at its size and among the others; one that has just landed still gives a little.
+    static void ExpectInPlace(const Games::M3View& chip, const Games::Cell& cell) {
+        const Engine::Transform& lies = *chip.SceneTransform;
+        EXPECT_LT((lies.GetPosition() - cell.PosGlobal()).XY().Length(), .15f) << cell.Col << "," << cell.Row;
+        EXPECT_NEAR(std::remainder(lies.GetLocalRotation(), 360.f), 0, .1f) << cell.Col << "," << cell.Row;
+        EXPECT_NEAR(lies.GetLocalScale().x, 1, .2f) << cell.Col << "," << cell.Row;
+        EXPECT_EQ(chip.Depth(), Games::ViewDepth::Chips) << cell.Col << "," << cell.Row;
+    }
+    /// Nothing goes on, holds a cell, lies askew or was logged as an error.
     void ExpectQuiet() {
         EXPECT_EQ(field->CountActivities(), 0);
         EXPECT_EQ(field->CountActivitiesDelayed(), 0);
         for (const Games::Cell* cell : field->Cells->List)
             EXPECT_EQ(cell->Locks, Games::CellLocks::None) << cell->Col << "," << cell->Row;
+        for (const Games::Cell* cell : field->Cells->List)
+            if (cell->Chip && cell->Chip->View) ExpectInPlace(*cell->Chip->View, *cell);
         EXPECT_EQ(errors.size(), 0u) << errors[0];
     }
 };

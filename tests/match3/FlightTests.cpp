@@ -1,3 +1,4 @@
+#include "engine/Particles.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldTweens.h"
 #include "match3/board/ItemFlyActions.h"
@@ -155,5 +156,49 @@ TEST_F(DrawnBoardTest, FirefliesTurnWithoutAJump) {
             before = now;
         }
         firefly->Kill();
+    }
+}
+
+TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberFalls) {
+    struct Case {
+        const char *items, *goal;
+        int count;
+    };
+    for (const Case& c :
+        {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1},
+            {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2},
+            {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1},
+            {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2}}) {
+        SCOPED_TRACE(c.goal);
+        PlayWith(c.items, Engine::Format(R"({"Item": {0}})", c.goal), {"__345", "__512"});
+        const Task* task = field->Tasks->List[0];
+        std::map<const Engine::Renderer*, Engine::Vec2> flying;
+        int started = 0, landed = 0;
+        for (int blast = 0; blast < 2; blast++) Blast(0, 0);
+        for (int frame = 0; frame < 180; frame++) {
+            const auto before = std::exchange(flying, {});
+            Frame();
+            field->View->SceneObject->Each<Engine::Renderer>(
+                [&](const Engine::Renderer& part) {
+                    const Engine::Rect place = part.GetBounds();
+                    if (part.GetLayer() == Engine::SortingLayer::M3Panels && part.IsEnabled() && place.width > 0 &&
+                        part.GetAlpha() > 0 && !dynamic_cast<const Engine::ParticleSystem*>(&part))
+                        flying[&part] = place.Center();
+                },
+                false);
+            for (const auto& [part, place] : flying) {
+                const bool starts = !before.contains(part);
+                started += starts;
+                EXPECT_LT((place - (starts ? At(0, 0)->PosGlobal().XY() : before.at(part))).Length(), starts ? 1.5f : 1);
+            }
+            for (const auto& [part, place] : before) {
+                if (flying.contains(part)) continue;
+                EXPECT_EQ(int(task->Items.size()), c.count - ++landed) << "the number on the panel";
+                EXPECT_LT((place - task->GetGlobalPos().XY()).Length(), .5f);
+            }
+        }
+        EXPECT_EQ(started, c.count);
+        EXPECT_EQ(landed, c.count);
+        ExpectQuiet();
     }
 }
