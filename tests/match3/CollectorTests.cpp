@@ -180,6 +180,7 @@ TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup) {
     Blast(0, 2);
     EXPECT_EQ(field->Tasks->List[0]->Count, 2);
     Blast(0, 2);
+    EXPECT_FALSE(At(0, 2)->Locked()) << "a bed without its butterfly takes no hits";
     Pass(2);
     EXPECT_EQ(Count(ItemType::ButterflyGround), 3);
     Blast(1, 2);
@@ -189,7 +190,26 @@ TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup) {
     Pass(3);
     EXPECT_EQ(Count(ItemType::ButterflyGround), 0);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    for (int col : {0, 1, 3}) EXPECT_TRUE(At(col, 2)->Chip) << "chips fall to where they were";
     ExpectQuiet();
+}
+
+TEST_F(CollectorTest, TheGroundsOfAChainAreDrawnAsOne) {
+    struct Case {
+        int col, row, group, order;
+        const char* joined;  // left, above, right, below
+    };
+    const std::vector<Case> grounds{{0, 0, 1, 0, "0010"}, {1, 0, 1, 1, "1001"}, {1, 1, 1, 2, "1100"},
+        {0, 1, 1, 3, "0010"}, {2, 0, 2, 2, "0001"}, {2, 1, 2, 3, "0100"}, {4, 0, 3, 0, "0000"}};
+    std::string items;
+    for (const Case& c : grounds)
+        items += Engine::Format(R"({0}{"I": {1}, "J": {2}, "Type": "ButterflyGround", "Int1": {3}, "Int2": {4}})",
+            items.empty() ? "" : ", ", c.col, c.row, c.group, c.order);
+    PlayWith(items, "", Rows(3, "_____"));
+    for (const Case& c : grounds)
+        EXPECT_TRUE(Look(*Find(ItemType::ButterflyGround, c.col, c.row))
+                .contains(std::string("m3_butterfly_ground_") + c.joined))
+            << c.col << "," << c.row;
 }
 
 TEST_F(CollectorTest, ABedWithoutItsButterflyIsNoTarget) {

@@ -417,6 +417,7 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     Settle();
     EXPECT_EQ(Count(ItemType::Mail), 0);
     EXPECT_FALSE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
+    EXPECT_FALSE(Look(*At(1, 1)->Items.Get(ItemType::MailBox)).contains("m3_birdhouse_close")) << "it is open";
     for (int i = 0; i < 3; i++) {
         Blast(3, 0);
         Blast(1, 1);
@@ -433,6 +434,18 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 7})");
     Blast(1, 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 6) << "in the next level they are open";
+}
+
+TEST_F(CreatureTest, ABirdLooksWhereItFlies) {
+    PlayWith(R"({"I": 0, "J": 1, "Type": "MailBox"}, {"I": 11, "J": 1, "Type": "MailBox"})",
+        R"({"Item": "Mail", "Count": 7})", {"123451234512", "345123451234"});
+    for (int col : {0, 11}) {  // the goal is in the middle
+        Blast(col, 1);
+        Pass(.85f);
+        const float x = (*field->Items->Find(ItemType::Mail).begin())->View->SceneTransform->GetLocalScale().x;
+        EXPECT_NEAR(x, col ? 1 : -1, .01f) << "its picture looks to the left";
+        Settle();
+    }
 }
 
 TEST_F(CreatureTest, LoachesGrowFromCellToCellThatWasJustHit) {

@@ -223,7 +223,8 @@ protected:
         Pass(1);
         ExpectQuiet();
     }
-    /// A chip lies upright on its cell, at its size and among the others; one that has just landed still gives a little.
+    /// A chip lies upright on its cell, at its size and among the others; one that has just landed still gives a
+    /// little.
     static void ExpectInPlace(const Games::M3View& chip, const Games::Cell& cell) {
         const Engine::Transform& lies = *chip.SceneTransform;
         EXPECT_LT((lies.GetPosition() - cell.PosGlobal()).XY().Length(), .15f) << cell.Col << "," << cell.Row;

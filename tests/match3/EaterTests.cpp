@@ -135,3 +135,36 @@ TEST_F(EaterTest, WhatLiesUnderACaterpillarGoesWithIt) {
         ExpectQuiet();
     }
 }
+
+TEST_F(EaterTest, ACaterpillarBlinksNowAndThen) {
+    PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 2, "Int1": 0})", "",
+        {"12345", "34512", "__245"});
+    int blinks = 0;
+    bool before = false;
+    for (int second = 0; second < 60; second++) {
+        Pass(1);
+        const bool now = Look(*Find(ItemType::Caterpillar, 1, 2)).contains("caterpillar_blink_red");
+        blinks += now && !before;
+        before = now;
+    }
+    EXPECT_GT(blinks, 2);
+}
+
+TEST_F(EaterTest, ACaterpillarRunsOffTheBoard) {
+    for (auto [direction, x, y] : {std::tuple{0, 1, 0}, {1, -1, 0}, {2, 0, -1}, {3, 0, 1}}) {
+        PlayWith(Engine::Format(
+                     R"({"I": 5, "J": 5, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": {0}})", direction),
+            "", Rows(12, "____________"));
+        const M3View* view = Find(ItemType::Caterpillar, 5, 5)->View;
+        const Engine::Vec2 from = view->PosGlobal().XY();
+        Engine::Vec2 way;
+        Blast(5, 5);
+        for (int frame = 0; frame < 120 && !view->Killed(); frame++) {
+            EXPECT_LT((view->PosGlobal().XY() - from - way).Length(), Cell::Size) << "without a jump";
+            way = view->PosGlobal().XY() - from;
+            Frame();
+        }
+        EXPECT_GT(way.x * float(x) + way.y * float(y), 7 * Cell::Size) << direction;
+        ExpectQuiet();
+    }
+}

@@ -1,4 +1,5 @@
 #include "engine/Particles.h"
+#include "interface/tasks/LevelTasksViews.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldTweens.h"
 #include "match3/board/ItemFlyActions.h"
@@ -160,6 +161,7 @@ TEST_F(DrawnBoardTest, FirefliesTurnWithoutAJump) {
 }
 
 TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberFalls) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
     struct Case {
         const char *items, *goal;
         int count;
@@ -171,7 +173,11 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
             {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2}}) {
         SCOPED_TRACE(c.goal);
         PlayWith(c.items, Engine::Format(R"({"Item": {0}})", c.goal), {"__345", "__512"});
-        const Task* task = field->Tasks->List[0];
+        Task* task = field->Tasks->List[0];
+        auto* view =
+            Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
+        view->GetTransform().SetPosition(Engine::Vec3(4, 9, 0));
+        task->SetView(view);
         std::map<const Engine::Renderer*, Engine::Vec2> flying;
         int started = 0, landed = 0;
         for (int blast = 0; blast < 2; blast++) Blast(0, 0);
@@ -189,16 +195,19 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
             for (const auto& [part, place] : flying) {
                 const bool starts = !before.contains(part);
                 started += starts;
-                EXPECT_LT((place - (starts ? At(0, 0)->PosGlobal().XY() : before.at(part))).Length(), starts ? 1.5f : 1);
+                EXPECT_LT(
+                    (place - (starts ? At(0, 0)->PosGlobal().XY() : before.at(part))).Length(), starts ? 1.5f : 1);
             }
             for (const auto& [part, place] : before) {
                 if (flying.contains(part)) continue;
-                EXPECT_EQ(int(task->Items.size()), c.count - ++landed) << "the number on the panel";
+                landed++;
                 EXPECT_LT((place - task->GetGlobalPos().XY()).Length(), .5f);
             }
+            EXPECT_EQ(int(task->Items.size()), c.count - landed) << "the number on the panel";
         }
         EXPECT_EQ(started, c.count);
         EXPECT_EQ(landed, c.count);
+        task->SetView(nullptr);
         ExpectQuiet();
     }
 }

@@ -1,5 +1,6 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/MultiCellItem.h"
+#include "match3/board/ViewDepth.h"
 #include "match3/items/beet/FieldBeetGenerator.h"
 #include "match3/items/emitters/FieldEmitters.h"
 #include "match3/items/spinners/FieldSpinners.h"
@@ -76,6 +77,10 @@ TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
     EXPECT_EQ(Count(ItemType::Candy), 1);
     EXPECT_EQ(At(2, 2)->Items.Get(ItemType::CandyGenerator)->Power, 2);
     for (const Item* candy : field->Items->Find(ItemType::Candy)) EXPECT_EQ(candy->Cell->Row, 0);
+    for (int frame = 0; frame < 60; frame++) {
+        Frame();
+        EXPECT_TRUE(field->HasRested()) << "no hint would come";
+    }
     ExpectQuiet();
 
     Blast(2, 2);
@@ -119,6 +124,10 @@ TEST_F(GeneratorTest, ABedGrowsWhatTheGoalAsksFor) {
         R"({"Item": "SimpleChip", "Color": 5, "Count": 5})", {"12341", "34512", "_123_", "_341_"});
     const int there = CountChips(5);
     EXPECT_EQ(field->BeetGenerator->CountToCreate, 5 - there);
+    At(0, 2)->PlayTapEffect();
+    Frame();
+    EXPECT_EQ(Look(*Find(ItemType::BeetGenerator, 0, 2)).size(), 1u) << "no beet is seen twice while the bed stirs";
+    Pass(1);
     Blast({At(0, 2), At(0, 3)});
     Pass(2);
     EXPECT_EQ(CountChips(5), there + 1) << "one blast, one beet";
@@ -220,4 +229,56 @@ TEST_F(GeneratorTest, ALevelLeftWhileAJarOrABedThrowsLeavesNothingForTheNext) {
             Frames(frames);
             ExpectToLeaveNothing();
         }
+}
+
+TEST_F(GeneratorTest, AThrownCandyOrBeetFliesOverTheBoardAndTheFruitInItsWayMakesRoom) {
+    for (ItemType generator : {ItemType::CandyGenerator, ItemType::BeetGenerator}) {
+        SCOPED_TRACE(Engine::EnumName(generator));
+        PlayWith(Engine::Format(R"({"I": 2, "J": 2, "Type": "{0}", "Power": 3})", generator),
+            R"({"Item": "SimpleChip", "Color": 5, "Count": 99})",
+            {"123451234512", "345123451234", "12_451234512", "34_123455255"});
+        Blast(2, 2);
+        const Item* thrown = nullptr;
+        Engine::Vec2 place = At(2, 3)->PosGlobal().XY();
+        float largest = 0, size = 0, turn = 0, inItsWay = 0;
+        for (int frame = 0; frame < 120; frame++) {
+            Frame();
+            const Item* before = std::exchange(thrown, nullptr);
+            float smallest = 1;
+            for (ItemType type : {ItemType::Candy, ItemType::SimpleChip})
+                for (const Item* chip : field->Items->Find(type)) {
+                    if (!chip->View) continue;
+                    if (chip->View->Depth() == ViewDepth::Particles) thrown = chip;
+                    else smallest = std::min(smallest, chip->View->SceneTransform->GetLocalScale().x);
+                }
+            if (before && !thrown) {
+                EXPECT_LT((before->View->PosGlobal().XY() - place).Length(), 1) << "it lies where it fell";
+                break;
+            }
+            if (!thrown) continue;
+            const Engine::Transform& flies = *thrown->View->SceneTransform;
+            EXPECT_LT((flies.GetPosition().XY() - place).Length(), size ? 1 : 2) << "without a jump";
+            place = flies.GetPosition().XY();
+            size = flies.GetLocalScale().x;
+            turn = std::remainder(flies.GetLocalRotation(), 360.f);
+            largest = std::max(largest, size);
+            inItsWay = smallest;
+        }
+        EXPECT_FALSE(thrown);
+        EXPECT_GT(largest, 1.2f) << "it comes nearer";
+        EXPECT_NEAR(size, 1, .2f);
+        EXPECT_NEAR(turn, 0, 20);
+        EXPECT_LT(inItsWay, .4f);
+        Settle();
+        ExpectQuiet();
+    }
+}
+
+TEST_F(GeneratorTest, ABeetThatLandsBetweenOthersMatches) {
+    PlayWith(R"({"I": 0, "J": 2, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
+        {"515", "...", "_", "_"});
+    Blast(0, 2);
+    Settle();
+    Pass(1);
+    EXPECT_EQ(field->Tasks->List[0]->Count, 2);
 }

@@ -114,6 +114,23 @@ TEST_F(HitSoundTest, WhatComesToTheBoardIsHeard) {
     Blast(0, 0);
     expectSoon("m3_water_hit_sound");
 }
+TEST_F(HitSoundTest, WhatComesOfAHitIsHeardToo) {
+    for (const auto& [items, blasts, sound] :
+        {std::tuple{R"({"I": 1, "J": 2, "Type": "Altar"})", 8, "m3_altar_burst_sound"},
+            {R"({"I": 1, "J": 2, "Type": "ButterflyGround"})", 1, "click_sound"},
+            {R"({"I": 1, "J": 2, "Type": "Candy"}, {"I": 1, "J": 2, "Type": "Web"}, {"I": 1, "J": 2, "Type": "Receiver"})",
+                1, "m3_candy_destroy_sound"}}) {
+        PlayWith(items, "", {"12345", "34512", "1__45", "3__12"});
+        Pass(1);
+        for (int blast = 0; blast < blasts; blast++) Blast(1, 2);
+        int heard = int(std::ranges::count(Heard(), sound));
+        for (int frame = 0; frame < 120; frame++) {
+            Frame();
+            heard += int(std::ranges::count(Heard(), sound));
+        }
+        EXPECT_EQ(heard, 1) << sound;
+    }
+}
 
 TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     Play({"12345", "34512"});

@@ -454,31 +454,42 @@ TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
 }
 
 TEST_F(KindTest, StirsAtEachTapAndIsWholeAfterwards) {
+TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
     using enum ItemType;
     for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
              BoxX4Spinners, Cocoon, Lump, MailBox, SandJar, StoneDragon, MetalDragon, Fireflies, BeetGenerator,
-             Butterfly, ButterflyGround, Stone, Coconut, TinCan, Snail}) {
-        SCOPED_TRACE(Engine::EnumName(type));
-        auto film = [&](int taps) {
-            Engine::Random::Seed(7);
-            PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets);
-            errors.clear();
-            const Item* item = Find(type);
-            std::vector<CloseLook> pictures;
-            for (int second = 0; second < 6; second++) {
-                if (second % 3 == 0 && second / 3 < taps) item->CellHitting->PlayTapEffect();
-                for (int i = 0; i < 10; i++) {
-                    Frames(6);
-                    pictures.emplace_back().Add(*item);
+             Butterfly, ButterflyGround, Stone, Coconut, TinCan, Snail})
+        for (bool struck : {false, true}) {
+            SCOPED_TRACE(Engine::Format("{0} {1}", type, struck));
+            // Six seconds, with a tap at the first or third, or a hit.
+            auto film = [&](int taps, bool hit = false) {
+                std::vector<CloseLook> pictures;
+                Engine::Random::Seed(7);
+                PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets);
+                errors.clear();
+                if (struck) {
+                    Blast({Find(type)->CellHitting});
+                    Pass(3);
+                    Settle();
                 }
-            }
-            return pictures;
-        };
-        const auto still = film(0), once = film(1), twice = film(2);
-        EXPECT_NE(once, still);
-        EXPECT_NE(twice, once) << "deaf to the second tap";
-        EXPECT_EQ(twice.back().parts.size(), still.back().parts.size());
-    }
+                for (int second = 0; second < 6 && Find(type); second++) {
+                    if (second % 3 == 0 && second / 3 < taps) Find(type)->CellHitting->PlayTapEffect();
+                    if (hit && !second) Blast({Find(type)->CellHitting});
+                    for (int i = 0; i < 10 && Find(type); i++) {
+                        Frames(6);
+                        if (Find(type) && Find(type)->View) pictures.emplace_back().Add(*Find(type));
+                    }
+                }
+                return pictures;
+            };
+            const auto still = film(0);
+            if (still.empty()) continue;  // one hit was enough
+            const auto once = film(1), twice = film(2), hit = film(0, true);
+            EXPECT_NE(once, still);
+            EXPECT_NE(twice, once) << "deaf to the second tap";
+            EXPECT_EQ(twice.back().parts.size(), still.back().parts.size());
+            EXPECT_TRUE(hit.size() < 2 || !(hit[1] == still[1])) << "it takes a hit without a sign";
+        }
 }
 
 TEST_F(KindTest, ShrinksFadesOrBreaksBeforeItIsGone) {
@@ -525,14 +536,16 @@ TEST_F(KindTest, ShowsItsSplintersAndSparks) {
             seen.insert(object->GetName());
     };
     for (ItemType type : GetAll()) {
-        // A receiver needs a candy; lifts and teleports have colours that levels choose; trails are parts of views.
-        if (type == Receiver || type == Lift || type == LiftSwitch || type == TeleportIn || type == TeleportOut) continue;
+        // Lifts and teleports have colours that levels choose; trails are parts of views.
+        if (type == Lift || type == LiftSwitch || type == TeleportIn || type == TeleportOut) continue;
         for (const ParticlesPreloadData& effect : ItemsFactory::GetKind(type).Particles)
             if (!effect.Name.ends_with("_fly_particles")) wanted.insert(effect.Name);
         for (int color = 1; color <= 5; color++) {
-            PlayWith(Engine::Format(
-                         R"({"I": 1, "J": 2, "Type": "{0}", "Power": {1}, "Color": {2}, "Int1": {3}, "Int2": 1, "Ints1": [{2}]})",
-                         type, std::min(10, ItemsSettings::Get(type).PowerMax), color, int(!IsDragon(type))),
+            PlayWith(
+                Engine::Format(
+                    R"({"I": 1, "J": 2, "Type": "{0}", "Power": {1}, "Color": {2}, "Int1": {3}, "Int2": 1, "Ints1": [{2}]})",
+                    type, std::min(10, ItemsSettings::Get(type).PowerMax), color, int(!IsDragon(type))) +
+                    (type == Receiver ? R"(, {"I": 1, "J": 2, "Type": "Candy"}, {"I": 1, "J": 2, "Type": "Web"})" : ""),
                 color % 2 ? Engine::Format(R"({"Item": "{0}"})", type) + BirdsAndBeets : "",
                 {"123451234512", "345123451234", "123451234512", "345123455255"});
             for (int frame = 0; frame < 400; frame++) {

@@ -184,6 +184,8 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);
     Blast({{1, 1}});
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
+    Pass(.3f);
+    EXPECT_TRUE(Look(*altar).contains("m3_altar_destroy_effect")) << "it bursts";
     ExpectGone(ItemType::Altar);
     EXPECT_EQ(At(4, 2)->Items.Get(ItemType::Box)->Power, 2);
     EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
@@ -332,4 +334,55 @@ TEST_F(PartsTest, ALevelLeftAtAnyMomentLeavesNothing) {
             Frames(frames);
             ExpectToLeaveNothing();
         }
+}
+
+TEST_F(PartsTest, ABasketThatHasChangedItsColourLooksLikeOneThatBeganWithIt) {
+    for (auto [from, to] : {std::pair{1, 2}, {2, 1}, {2, 4}}) {
+        const std::string basket =
+            R"({"I": 1, "J": 1, "Type": "Fireflies", "Power": 5, "Int1": {0}, "Ints1": [{0}, {1}]})";
+        PlayWith(Engine::Format(basket, to, from), "");
+        Pass(2);
+        const auto wanted = Look(*At(1, 1)->Items.Get(ItemType::Fireflies));
+        PlayWith(Engine::Format(basket, from, to), "");
+        const Item* changed = At(1, 1)->Items.Get(ItemType::Fireflies);
+        field->UserListener->DoStep();
+        field->SetUnstable();
+        Settle();
+        Pass(2);
+        EXPECT_EQ(Look(*changed), wanted) << from << " to " << to;
+        for (int left = 4; left > 0; left--) {
+            Blast({{1, 1}});
+            Pass(2);
+            const auto seen = Look(*changed);
+            EXPECT_EQ(
+                std::ranges::count_if(seen, [](const std::string& part) { return part.find("shadow") != part.npos; }),
+                left)
+                << "none gleams where no firefly is left";
+        }
+    }
+}
+
+TEST_F(PartsTest, ChipsFallToWhereAnAltarOrABasketWasOnceItIsGone) {
+    for (ItemType type : {ItemType::Altar, ItemType::Fireflies}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        DrawnBoardTest::PlayWith(Engine::Format(R"({"I": 1, "J": 2, "Type": "{0}", "Power": 1})", type), "",
+            {"12345", "34512", "1__45", "3__12"},
+            R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3, 4]}], "Items": [{"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}]}, )");
+        const M3View* view = At(1, 2)->Items.Get(type)->View;
+        auto chips = [this] {
+            int count = 0;
+            for (int col : {1, 2})
+                for (int row : {2, 3}) count += At(col, row)->Chip != nullptr;
+            return count;
+        };
+        for (int i = 0; i < 8; i++) Blast({{1, 2}});
+        for (int frame = 0; frame < 300 && !view->Killed(); frame++) {
+            EXPECT_EQ(chips(), 0) << "they would be seen through it";
+            Frame();
+        }
+        Pass(1);
+        EXPECT_EQ(chips(), 4);
+        Settle();
+        ExpectQuiet();
+    }
 }
