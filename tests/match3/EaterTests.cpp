@@ -168,3 +168,39 @@ TEST_F(EaterTest, ACaterpillarRunsOffTheBoard) {
         ExpectQuiet();
     }
 }
+
+TEST_F(EaterTest, FruitFliesToWhoeverEatsItAndIsGone) {
+    for (ItemType type : {ItemType::Caterpillar, ItemType::Carpets}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(Engine::Format(
+                     R"({"I": 1, "J": 3, "Type": "{0}", "Color": 1, "Power": 2, "Int1": {1}, "Int2": 1, "Ints1": [1]})",
+                     type, int(type == ItemType::Carpets)),
+            "", {"123451234512", "345123451234", "345123455255", "__3451234512"});
+        const Cell* eater = At(1, 3);
+        Engine::Vec2 place = At(5, 0)->PosGlobal().XY();
+        Blast(5, 0);
+        int flying = 0;
+        for (int frame = 0; frame < 90; frame++) {
+            Frame();
+            for (const Item* chip : field->Items->Find(ItemType::SimpleChip)) {
+                if (chip->Cell || !chip->View || chip->View->Depth() != ViewDepth::Particles) continue;
+                EXPECT_LT((chip->View->PosGlobal().XY() - place).Length(), 1) << "without a jump";
+                place = chip->View->PosGlobal().XY();
+                flying++;
+            }
+        }
+        EXPECT_GT(flying, 10);
+        EXPECT_LT((place - eater->PosGlobal().XY()).Length(), 1);
+        for (const Item* chip : field->Items->Find(ItemType::SimpleChip)) EXPECT_TRUE(chip->Cell);
+    }
+}
+
+TEST_F(EaterTest, ACaterpillarLetsABedGrowABeet) {
+    PlayWith(
+        R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0}, {"I": 4, "J": 2, "Type": "BeetGenerator"})",
+        R"({"Item": "SimpleChip", "Color": 5, "Count": 9})", Rows(4, "____________"));
+    Blast(0, 2);
+    Pass(4);
+    EXPECT_EQ(CountChips(5), 1);
+    ExpectQuiet();
+}

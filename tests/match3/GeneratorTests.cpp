@@ -139,6 +139,7 @@ TEST_F(GeneratorTest, ABedGrowsWhatTheGoalAsksFor) {
     EXPECT_TRUE(field->BeetGenerator->IsComplete());
     for (int col : {0, 4}) {
         EXPECT_EQ(static_cast<MultiCellItem*>(Find(ItemType::BeetGenerator, col, 2))->GetSpinnersTotal(), 0) << "empty";
+        EXPECT_EQ(Look(*Find(ItemType::BeetGenerator, col, 2)).size(), 1u) << "as one sees";
         EXPECT_TRUE(HasAny(At(col, 3)->HardLocks, CellHardLocks::Hitting)) << "a shovel would be lost on it";
     }
     ExpectQuiet();
