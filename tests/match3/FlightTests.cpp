@@ -165,12 +165,13 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
     struct Case {
         const char *items, *goal;
         int count;
+        bool trail;
     };
     for (const Case& c :
-        {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1},
-            {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2},
-            {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1},
-            {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2}}) {
+        {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1, false},
+            {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2, true},
+            {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},
+            {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2, false}}) {
         SCOPED_TRACE(c.goal);
         PlayWith(c.items, Engine::Format(R"({"Item": {0}})", c.goal), {"__345", "__512"});
         Task* task = field->Tasks->List[0];
@@ -180,6 +181,7 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
         task->SetView(view);
         std::map<const Engine::Renderer*, Engine::Vec2> flying;
         int started = 0, landed = 0;
+        bool trail = false;
         for (int blast = 0; blast < 2; blast++) Blast(0, 0);
         for (int frame = 0; frame < 180; frame++) {
             const auto before = std::exchange(flying, {});
@@ -187,9 +189,10 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
             field->View->SceneObject->Each<Engine::Renderer>(
                 [&](const Engine::Renderer& part) {
                     const Engine::Rect place = part.GetBounds();
-                    if (part.GetLayer() == Engine::SortingLayer::M3Panels && part.IsEnabled() && place.width > 0 &&
-                        part.GetAlpha() > 0 && !dynamic_cast<const Engine::ParticleSystem*>(&part))
-                        flying[&part] = place.Center();
+                    if (part.GetLayer() != Engine::SortingLayer::M3Panels || !part.IsEnabled()) return;
+                    if (auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part))
+                        trail |= sparks->CountLiving() > 0;
+                    else if (place.width > 0 && part.GetAlpha() > 0) flying[&part] = place.Center();
                 },
                 false);
             for (const auto& [part, place] : flying) {
@@ -207,6 +210,7 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
         }
         EXPECT_EQ(started, c.count);
         EXPECT_EQ(landed, c.count);
+        EXPECT_EQ(trail, c.trail);
         task->SetView(nullptr);
         ExpectQuiet();
     }

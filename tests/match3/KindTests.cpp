@@ -559,6 +559,39 @@ TEST_F(KindTest, ShowsItsSplintersAndSparks) {
     for (const std::string& effect : wanted) EXPECT_TRUE(seen.contains(effect)) << effect;
 }
 
+TEST_F(KindTest, PlaysInTheNextLevelAsEverHoweverTheLastWasLeft) {
+    const Rows rows{"123451234512", "345123451234", "123451234512", "345123455255"};
+    for (ItemType type : GetAll()) {
+        std::string fresh;
+        for (int left : {-1, 1, 12, 30}) {  // so many frames after its hits the level is left; once before any
+            SCOPED_TRACE(Engine::Format("{0} {1}", type, left));
+            auto play = [&](int hits, int frames) {
+                Engine::Random::Seed(7);
+                PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets, "", rows);
+                for (int hit = 0; hit < hits && Find(type); hit++) {
+                    Blast({Find(type)->CellHitting});
+                    Frames(frames);
+                }
+            };
+            if (left >= 0) {
+                play(4, 1);
+                Frames(left);
+            }
+            play(5, 40);
+            Settle();
+            Pass(2);
+            std::string now = Engine::Format("{0} are left, goal {1}, still flying {2}, busy {3} {4}", Count(type),
+                field->Tasks->List[0]->Count, int(field->Tasks->List[0]->Items.size()), field->CountActivities(),
+                field->CountActivitiesDelayed());
+            for (const Cell* cell : field->Cells->List)
+                if (cell->Locked()) now += Engine::Format(", {0} {1} is locked", cell->Col, cell->Row);
+            if (fresh.empty()) fresh = now;
+            EXPECT_EQ(now, fresh);
+        }
+        errors.clear();
+    }
+}
+
 TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
     for (ItemType type : GetAll())
         for (ItemType rider : ItemsSettings::OnChip()) {
