@@ -200,16 +200,18 @@ TEST_F(CollectorTest, TheGroundsOfAChainAreDrawnAsOne) {
         const char* joined;  // left, above, right, below
     };
     const std::vector<Case> grounds{{0, 0, 1, 0, "0010"}, {1, 0, 1, 1, "1001"}, {1, 1, 1, 2, "1100"},
-        {0, 1, 1, 3, "0010"}, {2, 0, 2, 2, "0001"}, {2, 1, 2, 3, "0100"}, {4, 0, 3, 0, "0000"}};
+        {0, 1, 1, 3, "0010"}, {2, 0, 2, 2, "0001"}, {2, 1, 2, 3, "0101"}, {2, 2, 2, 4, "0100"}, {4, 0, 3, 0, "0000"}};
     std::string items;
     for (const Case& c : grounds)
         items += Engine::Format(R"({0}{"I": {1}, "J": {2}, "Type": "ButterflyGround", "Int1": {3}, "Int2": {4}})",
             items.empty() ? "" : ", ", c.col, c.row, c.group, c.order);
     PlayWith(items, "", Rows(3, "_____"));
-    for (const Case& c : grounds)
-        EXPECT_TRUE(Look(*Find(ItemType::ButterflyGround, c.col, c.row))
-                .contains(std::string("m3_butterfly_ground_") + c.joined))
-            << c.col << "," << c.row;
+    for (const Case& c : grounds) {
+        const auto look = Look(*Find(ItemType::ButterflyGround, c.col, c.row));
+        EXPECT_TRUE(look.contains(std::string("m3_butterfly_ground_") + c.joined)) << c.col << "," << c.row;
+        EXPECT_EQ(look.contains("m3_butterfly_ground_1_anim_tap"), c.joined == std::string("0101"))
+            << "it runs downwards";
+    }
 }
 
 TEST_F(CollectorTest, ABedWithoutItsButterflyIsNoTarget) {

@@ -417,7 +417,13 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     Settle();
     EXPECT_EQ(Count(ItemType::Mail), 0);
     EXPECT_FALSE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
-    EXPECT_FALSE(Look(*At(1, 1)->Items.Get(ItemType::MailBox)).contains("m3_birdhouse_close")) << "it is open";
+    auto tapped = [this] {
+        At(1, 1)->PlayTapEffect();
+        Frames(3);
+        return Look(*At(1, 1)->Items.Get(ItemType::MailBox));
+    };
+    EXPECT_FALSE(Look(*At(1, 1)->Items.Get(ItemType::MailBox)).contains("m3_birdhouse_close"));
+    EXPECT_TRUE(tapped().contains("m3_birdhouse_click")) << "it is open";
     for (int i = 0; i < 3; i++) {
         Blast(3, 0);
         Blast(1, 1);
@@ -429,6 +435,7 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     EXPECT_TRUE(HasAny(At(1, 1)->HardLocks, CellHardLocks::Showel)) << "closed";
     for (Cell* cell : {At(1, 1), At(3, 0)})
         EXPECT_TRUE(Look(*cell->Items.Get(ItemType::MailBox)).contains("m3_birdhouse_close")) << "as one sees";
+    EXPECT_TRUE(tapped().contains("m3_birdhouse_click_closed"));
     EXPECT_TRUE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
     ExpectQuiet();
     PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 7})");

@@ -167,51 +167,52 @@ TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberF
         int count;
         bool trail;
     };
-    for (const Case& c :
-        {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1, false},
-            {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2, true},
-            {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},
-            {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2, false}}) {
-        SCOPED_TRACE(c.goal);
-        PlayWith(c.items, Engine::Format(R"({"Item": {0}})", c.goal), {"__345", "__512"});
-        Task* task = field->Tasks->List[0];
-        auto* view =
-            Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
-        view->GetTransform().SetPosition(Engine::Vec3(4, 9, 0));
-        task->SetView(view);
-        std::map<const Engine::Renderer*, Engine::Vec2> flying;
-        int started = 0, landed = 0;
-        bool trail = false;
-        for (int blast = 0; blast < 2; blast++) Blast(0, 0);
-        for (int frame = 0; frame < 180; frame++) {
-            const auto before = std::exchange(flying, {});
-            Frame();
-            field->View->SceneObject->Each<Engine::Renderer>(
-                [&](const Engine::Renderer& part) {
-                    const Engine::Rect place = part.GetBounds();
-                    if (part.GetLayer() != Engine::SortingLayer::M3Panels || !part.IsEnabled()) return;
-                    if (auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part))
-                        trail |= sparks->CountLiving() > 0;
-                    else if (place.width > 0 && part.GetAlpha() > 0) flying[&part] = place.Center();
-                },
-                false);
-            for (const auto& [part, place] : flying) {
-                const bool starts = !before.contains(part);
-                started += starts;
-                EXPECT_LT(
-                    (place - (starts ? At(0, 0)->PosGlobal().XY() : before.at(part))).Length(), starts ? 1.5f : 1);
+    for (int level = 0; level < 2; level++)  // in the second with views that have flown before
+        for (const Case& c :
+            {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1, false},
+                {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2, true},
+                {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},
+                {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2, false}}) {
+            SCOPED_TRACE(c.goal);
+            PlayWith(c.items, Engine::Format(R"({"Item": {0}})", c.goal), {"__345", "__512"});
+            Task* task = field->Tasks->List[0];
+            auto* view =
+                Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
+            view->GetTransform().SetPosition(Engine::Vec3(4, 9, 0));
+            task->SetView(view);
+            std::map<const Engine::Renderer*, Engine::Vec2> flying;
+            int started = 0, landed = 0;
+            bool trail = false;
+            for (int blast = 0; blast < 2; blast++) Blast(0, 0);
+            for (int frame = 0; frame < 180; frame++) {
+                const auto before = std::exchange(flying, {});
+                Frame();
+                field->View->SceneObject->Each<Engine::Renderer>(
+                    [&](const Engine::Renderer& part) {
+                        const Engine::Rect place = part.GetBounds();
+                        if (part.GetLayer() != Engine::SortingLayer::M3Panels || !part.IsEnabled()) return;
+                        if (auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part))
+                            trail |= sparks->CountLiving() > 0;
+                        else if (place.width > 0 && part.GetAlpha() > 0) flying[&part] = place.Center();
+                    },
+                    false);
+                for (const auto& [part, place] : flying) {
+                    const bool starts = !before.contains(part);
+                    started += starts;
+                    EXPECT_LT(
+                        (place - (starts ? At(0, 0)->PosGlobal().XY() : before.at(part))).Length(), starts ? 1.5f : 1);
+                }
+                for (const auto& [part, place] : before) {
+                    if (flying.contains(part)) continue;
+                    landed++;
+                    EXPECT_LT((place - task->GetGlobalPos().XY()).Length(), .5f);
+                }
+                EXPECT_EQ(int(task->Items.size()), c.count - landed) << "the number on the panel";
             }
-            for (const auto& [part, place] : before) {
-                if (flying.contains(part)) continue;
-                landed++;
-                EXPECT_LT((place - task->GetGlobalPos().XY()).Length(), .5f);
-            }
-            EXPECT_EQ(int(task->Items.size()), c.count - landed) << "the number on the panel";
+            EXPECT_EQ(started, c.count);
+            EXPECT_EQ(landed, c.count);
+            EXPECT_EQ(trail, c.trail);
+            task->SetView(nullptr);
+            ExpectQuiet();
         }
-        EXPECT_EQ(started, c.count);
-        EXPECT_EQ(landed, c.count);
-        EXPECT_EQ(trail, c.trail);
-        task->SetView(nullptr);
-        ExpectQuiet();
-    }
 }

@@ -67,6 +67,11 @@ TEST_F(GeneratorTest, EmittersBringOneCandyAfterAnotherUntilTheGoalIsMet) {
     Blast({At(0, 1), At(0, 2), At(0, 3)});
     Settle();
     EXPECT_EQ(Count(ItemType::Candy), 1) << "as many at once as the level began with";
+    PlayWith(R"({"I": 0, "J": 0, "Type": "Candy"}, {"I": 0, "J": 3, "Type": "Receiver"})", "", {"_", "1", "2", "3"},
+        emitter);
+    Blast({At(0, 1), At(0, 2), At(0, 3)});
+    Settle();
+    EXPECT_EQ(Count(ItemType::Candy), 1) << "also without a goal";
 }
 
 TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
@@ -74,6 +79,7 @@ TEST_F(GeneratorTest, AJarThrowsACandyForEachBlast) {
         {"12345", "34512", "12_45", "34_12"});
     Blast({At(2, 2), At(2, 3)});
     Settle();
+    EXPECT_TRUE(Look(*Find(ItemType::CandyGenerator, 2, 2)).contains("candy_hit_3")) << "at whose end two are seen";
     EXPECT_EQ(Count(ItemType::Candy), 1);
     EXPECT_EQ(At(2, 2)->Items.Get(ItemType::CandyGenerator)->Power, 2);
     for (const Item* candy : field->Items->Find(ItemType::Candy)) EXPECT_EQ(candy->Cell->Row, 0);
@@ -115,6 +121,20 @@ TEST_F(GeneratorTest, AJarWithoutRoomWaitsForIt) {
     At(1, 0)->Refresh();
     Pass(3);
     EXPECT_EQ(Count(ItemType::Candy), 1);
+    EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, AJarThatFindsRoomForOneCandyThrowsTheOtherLater) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "CandyGenerator", "Power": 2})", "", {"_1", "_x"});
+    Blast(0, 0);
+    Blast(0, 0);
+    Pass(3);
+    EXPECT_EQ(Count(ItemType::Candy), 1);
+    At(1, 1)->Items.Get(ItemType::Box)->Kill();
+    At(1, 1)->Refresh();
+    Pass(3);
+    EXPECT_EQ(Count(ItemType::Candy), 2);
     EXPECT_EQ(Count(ItemType::CandyGenerator), 0);
     ExpectQuiet();
 }
