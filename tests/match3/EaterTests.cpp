@@ -89,11 +89,14 @@ TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
 TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
     PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
                 {"I": 3, "J": 2, "Type": "Sand", "Power": 2}, {"I": 4, "J": 2, "Type": "ShellBox", "Power": 10},
-                {"I": 7, "J": 2, "Type": "StoneDragon", "Power": 4}, {"I": 2, "J": 1, "Type": "Sand", "Power": 2})",
+                {"I": 7, "J": 2, "Type": "StoneDragon", "Power": 4}, {"I": 2, "J": 1, "Type": "Sand", "Power": 2},
+                {"I": 2, "J": 2, "Type": "Sand", "Power": 2})",
         R"({"Item": "Sand"}, {"Item": "ShellBox"}, {"Item": "StoneDragon"})",
         {"12131234512", "34512123453", "__21__5____", "34512134512"});
+    At(2, 2)->Lock(CellLocks::Hitting);  // another blast holds what lies on that sand
     Blast(0, 2);
     Pass(6);
+    At(2, 2)->Unlock(CellLocks::Hitting);
     EXPECT_EQ(Count(ItemType::Sand), 1) << "that of another row stays";
     EXPECT_EQ(Count(ItemType::ShellBox), 0);
     EXPECT_EQ(Count(ItemType::StoneDragon), 0);
@@ -157,11 +160,18 @@ TEST_F(EaterTest, ACaterpillarRunsOffTheBoard) {
             "", Rows(12, "____________"));
         const M3View* view = Find(ItemType::Caterpillar, 5, 5)->View;
         const Engine::Vec2 from = view->PosGlobal().XY();
+        const float angle = Engine::Degrees(std::atan2(float(y), float(x))) + 90;
+        view->SceneObject->Each<Engine::Renderer>([&, x, y](const Engine::Renderer& part) {
+            const bool number = dynamic_cast<const Engine::Text*>(&part);
+            EXPECT_NEAR(std::remainder(part.GetTransform().GetWorldRotation() - (number ? 0 : angle), 360.f), 0, 1)
+                << part.GetObject().GetName();
+        });
         Engine::Vec2 way;
         Blast(5, 5);
         for (int frame = 0; frame < 120 && !view->Killed(); frame++) {
             EXPECT_LT((view->PosGlobal().XY() - from - way).Length(), Cell::Size) << "without a jump";
             way = view->PosGlobal().XY() - from;
+            EXPECT_GT(view->Depth(), ViewDepth::Blocks) << "over all that it takes";
             Frame();
         }
         EXPECT_GT(way.x * float(x) + way.y * float(y), 7 * Cell::Size) << direction;

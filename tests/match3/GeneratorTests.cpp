@@ -201,6 +201,28 @@ TEST_F(GeneratorTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
     ExpectQuiet();
 }
 
+TEST_F(GeneratorTest, ABedGivesThreeBeetsAtOnce) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 99})",
+        Rows(3, "_.__________"));
+    const Task* task = field->Tasks->List[0];
+    for (int round = 1; round <= 8; round++) {
+        for (int beet = 0; beet < 3; beet++) Blast(0, 0);
+        Pass(2);
+        EXPECT_EQ(CountChips(5) + 99 - task->Count, 3 * round) << "also those that are at the goal already";
+    }
+    ExpectQuiet();
+}
+
+TEST_F(GeneratorTest, ABedIsBareWhereTheBoardHoldsWhatTheGoalAsksFor) {
+    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 1})",
+        {"_12341", "_34512", "123123"});
+    const auto bare = Look(*Find(ItemType::BeetGenerator, 0, 0));
+    EXPECT_EQ(bare.size(), 1u);
+    At(0, 0)->PlayTapEffect();
+    Frames(3);
+    EXPECT_EQ(Look(*Find(ItemType::BeetGenerator, 0, 0)), bare);
+}
+
 TEST_F(GeneratorTest, ABeetReplacesNoOther) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 15})",
         {"_.5.5.5.5.5.", "_..5.5.5.5.5", "..5.5.5.5.1."});

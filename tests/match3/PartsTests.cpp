@@ -185,7 +185,8 @@ TEST_F(PartsTest, TheLastButtonOfAnAltarSendsAWaveOverTheBoard) {
     Blast({{1, 1}});
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     Pass(.3f);
-    EXPECT_TRUE(Look(*altar).contains("m3_altar_destroy_effect")) << "it bursts";
+    EXPECT_EQ(Look(*altar), (std::multiset<std::string>{"m3_altar_destroy", "m3_altar_destroy_effect"})) << "it bursts";
+    EXPECT_GT(altar->View->Depth(), ViewDepth::Blocks) << "over what lies around it";
     ExpectGone(ItemType::Altar);
     EXPECT_EQ(At(4, 2)->Items.Get(ItemType::Box)->Power, 2);
     EXPECT_FALSE(At(0, 0)->Items.Has(ItemType::Box));
@@ -360,6 +361,18 @@ TEST_F(PartsTest, ABasketThatHasChangedItsColourLooksLikeOneThatBeganWithIt) {
                 << "none gleams where no firefly is left";
         }
     }
+}
+
+TEST_F(PartsTest, TheWaveOfEachAltarStrikesWhatAnotherHasStruckBefore) {
+    DrawnBoardTest::PlayWith(
+        R"({"I": 0, "J": 0, "Type": "Altar"}, {"I": 8, "J": 0, "Type": "Altar"}, {"I": 5, "J": 2, "Type": "Box", "Power": 3})",
+        "", Rows(3, "____________"));
+    for (int col : {0, 8}) {
+        for (int i = 0; i < 8; i++) Blast({{col, 0}});
+        Pass(4);
+    }
+    EXPECT_EQ(At(5, 2)->Items.Get(ItemType::Box)->Power, 1);
+    ExpectQuiet();
 }
 
 TEST_F(PartsTest, ChipsFallToWhereAnAltarOrABasketWasOnceItIsGone) {
