@@ -202,15 +202,14 @@ TEST_F(GeneratorTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
 }
 
 TEST_F(GeneratorTest, ABedGivesThreeBeetsAtOnce) {
-    PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 99})",
-        Rows(3, "_.__________"));
-    const Task* task = field->Tasks->List[0];
-    for (int round = 1; round <= 8; round++) {
+    for (int level = 0; level < 8; level++) {  // chance chooses with which it begins
+        PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 9})",
+            {"_._._._", "_"});
         for (int beet = 0; beet < 3; beet++) Blast(0, 0);
         Pass(2);
-        EXPECT_EQ(CountChips(5) + 99 - task->Count, 3 * round) << "also those that are at the goal already";
+        EXPECT_EQ(CountChips(5), 3);
+        ExpectQuiet();
     }
-    ExpectQuiet();
 }
 
 TEST_F(GeneratorTest, ABedIsBareWhereTheBoardHoldsWhatTheGoalAsksFor) {

@@ -394,8 +394,8 @@ TEST_F(PartsTest, ChipsFallToWhereAnAltarOrABasketWasOnceItIsGone) {
             Frame();
         }
         Pass(1);
+        Settle();  // new ones may match
         EXPECT_EQ(chips(), 4);
-        Settle();
         ExpectQuiet();
     }
 }
