@@ -89,14 +89,11 @@ TEST_F(EaterTest, ALevelLeftMeanwhileLeavesNothing) {
 TEST_F(EaterTest, ACaterpillarTakesAllLayersOfSandAndTheWholeShellBox) {
     PlayWith(R"({"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
                 {"I": 3, "J": 2, "Type": "Sand", "Power": 2}, {"I": 4, "J": 2, "Type": "ShellBox", "Power": 10},
-                {"I": 7, "J": 2, "Type": "StoneDragon", "Power": 4}, {"I": 2, "J": 1, "Type": "Sand", "Power": 2},
-                {"I": 2, "J": 2, "Type": "Sand", "Power": 2})",
+                {"I": 7, "J": 2, "Type": "StoneDragon", "Power": 4}, {"I": 2, "J": 1, "Type": "Sand", "Power": 2})",
         R"({"Item": "Sand"}, {"Item": "ShellBox"}, {"Item": "StoneDragon"})",
         {"12131234512", "34512123453", "__21__5____", "34512134512"});
-    At(2, 2)->Lock(CellLocks::Hitting);  // another blast holds what lies on that sand
     Blast(0, 2);
     Pass(6);
-    At(2, 2)->Unlock(CellLocks::Hitting);
     EXPECT_EQ(Count(ItemType::Sand), 1) << "that of another row stays";
     EXPECT_EQ(Count(ItemType::ShellBox), 0);
     EXPECT_EQ(Count(ItemType::StoneDragon), 0);

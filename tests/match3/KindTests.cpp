@@ -592,6 +592,24 @@ TEST_F(KindTest, PlaysInTheNextLevelAsEverHoweverTheLastWasLeft) {
     }
 }
 
+TEST_F(KindTest, LiesOverTheChipsWithAllItsParts) {
+    using enum ItemType;
+    for (ItemType type : {Altar, Box, BoxColored, BoxSuper, BoxX4, Caterpillar, CandyGenerator, ShellBox, Flowers,
+             BoxX4Spinners, Lump, MailBox, Fireflies, BeetGenerator, Butterfly, ButterflyGround}) {
+        PlayOne(type, 3, GoalFor(type) + BirdsAndBeets);
+        errors.clear();
+        Find(type)->View->SceneObject->Each<Engine::Renderer>(
+            [&](const Engine::Renderer& part) {
+                int order = part.GetOrder();
+                for (Engine::SceneObject* object = &part.GetObject(); object; object = object->GetParent())
+                    if (auto* group = object->Get<Engine::SortingGroup>()) order = group->GetOrder();
+                if (part.GetBounds().width > 0)
+                    EXPECT_GT(order, ViewDepth::Chips) << Engine::EnumName(type) << " " << part.GetObject().GetName();
+            },
+            false);
+    }
+}
+
 TEST_F(KindTest, WhatLiesOnAChipIsSeenOrGone) {
     for (ItemType type : GetAll())
         for (ItemType rider : ItemsSettings::OnChip()) {
