@@ -230,7 +230,8 @@ protected:
         EXPECT_LT((lies.GetPosition() - cell.PosGlobal()).XY().Length(), .15f) << cell.Col << "," << cell.Row;
         EXPECT_NEAR(std::remainder(lies.GetLocalRotation(), 360.f), 0, .1f) << cell.Col << "," << cell.Row;
         EXPECT_NEAR(lies.GetLocalScale().x, 1, .2f) << cell.Col << "," << cell.Row;
-        EXPECT_EQ(chip.Depth(), Games::ViewDepth::Chips) << cell.Col << "," << cell.Row;
+        if (chip.Depth() != Games::ViewDepth::Appearing)  // a bonus that has just been made
+            EXPECT_EQ(chip.Depth(), Games::ViewDepth::Chips) << cell.Col << "," << cell.Row;
     }
     /// Nothing goes on, holds a cell, lies askew or was logged as an error.
     void ExpectQuiet() {
