@@ -37,11 +37,6 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
             Look(*lump), [](const std::string& part) { return part.starts_with("Lump_Match_Tooth"); });
     };
     EXPECT_EQ(teeth(), 3);
-    for (int row : {0, 1}) {
-        Blast(2, row);
-        Frames(120);
-        Settle();
-    }
     Blast(2, 0);
     Blast(2, 1);
     std::map<const Item*, Engine::Vec2> places;

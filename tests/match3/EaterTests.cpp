@@ -158,7 +158,7 @@ TEST_F(EaterTest, ACaterpillarRunsOffTheBoard) {
         const M3View* view = Find(ItemType::Caterpillar, 5, 5)->View;
         const Engine::Vec2 from = view->PosGlobal().XY();
         const float angle = Engine::Degrees(std::atan2(float(y), float(x))) + 90;
-        view->SceneObject->Each<Engine::Renderer>([&, x, y](const Engine::Renderer& part) {
+        view->SceneObject->Each<Engine::Renderer>([&](const Engine::Renderer& part) {
             const bool number = dynamic_cast<const Engine::Text*>(&part);
             EXPECT_NEAR(std::remainder(part.GetTransform().GetWorldRotation() - (number ? 0 : angle), 360.f), 0, 1)
                 << part.GetObject().GetName();

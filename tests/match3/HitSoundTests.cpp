@@ -6,8 +6,8 @@
 #include "match3/Finger.h"
 #include "match3/board/ItemsSettings.h"
 #include "match3/board/M3View.h"
-#include "match3/rules/FieldUserListener.h"
 #include "match3/items/cocoons/FieldCocoons.h"
+#include "match3/rules/FieldUserListener.h"
 #include "match3/rules/Task.h"
 #include "match3/rules/boosters/M3BoosterRakeView.h"
 

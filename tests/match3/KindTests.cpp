@@ -262,8 +262,8 @@ TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
                     false);
                 EXPECT_TRUE(covered) << piece->Cell->Col << ", " << piece->Cell->Row;
             }
-            int lowest = INT_MAX, highest = 0;
-            Engine::Vec2 from(99, 99), to(-99, -99);
+            int lowest = INT_MAX;
+            highest = 0, from = {99, 99}, to = {-99, -99};
             item->View->SceneObject->Each<Engine::Renderer>(
                 [&](const Engine::Renderer& part) {
                     const Engine::Rect place = part.GetBounds();
@@ -453,7 +453,6 @@ TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
     }
 }
 
-TEST_F(KindTest, StirsAtEachTapAndIsWholeAfterwards) {
 TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
     using enum ItemType;
     for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
