@@ -186,3 +186,14 @@ TEST_F(SandTest, WhatLiesAboveAJarFallsOnceItHasBurst) {
         ExpectQuiet();
     }
 }
+
+TEST_F(SandTest, WhatAJarPoursUnderAPoolIsHiddenUntilThatIsGone) {
+    PlayWith(R"({"I": 0, "J": 1, "Type": "SandJar", "Power": 1},
+                {"I": 1, "J": 1, "Type": "Carpets", "Color": 1, "Power": 1, "Int1": 1, "Int2": 1, "Ints1": [1]})",
+        "", {"234", "_34", "342"});
+    Blast(0, 1);
+    Pass(1.5f);
+    const Item* sand = Find(ItemType::Sand, 1, 1);
+    ASSERT_TRUE(sand);
+    EXPECT_EQ(sand->View->Alpha(), 0);
+}

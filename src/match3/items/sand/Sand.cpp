@@ -30,14 +30,12 @@ void Sand::Pour(Games::Cell* cell, const std::vector<std::int64_t>& hittingIds, 
     constexpr int layers = 2;
     Games::Field* field = cell->Field;
     Sand* sand = cell->Items.Sand();
-    if (!sand) {
+    const bool poured = !sand;
+    if (poured) {
         sand = field->Items->Create<Sand>(ItemType::Sand);
         sand->SetPower(layers);
         sand->AddToCell(cell);
-        if (field->View->SceneObject) {
-            sand->Draw(field->View->SceneObject, cell->Pos);
-            sand->sandView->Appear(delay);
-        }
+        if (field->View->SceneObject) sand->Draw(field->View->SceneObject, cell->Pos);
     } else if (sand->Power != layers) {
         sand->SetPower(layers);
         if (delay > 0) sand->SetFakePower(1, delay);
@@ -46,6 +44,8 @@ void Sand::Pour(Games::Cell* cell, const std::vector<std::int64_t>& hittingIds, 
     sand->RedrawBySandCreator();
     cell->RefreshCans();
     cell->RefreshCamouflagedCell();
+    // Under a pool it is hidden, and comes into sight with all that lies there.
+    if (poured && sand->sandView && sand->sandView->Alpha() > 0) sand->sandView->Appear(delay);
     field->SetDirtySand();
 }
 
