@@ -1,6 +1,7 @@
 #include "analytics/StatisticsManager.h"
 #include "analytics/Told.h"
 #include "core/Localization.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Files.h"
 #include "engine/ScrollView.h"
@@ -26,6 +27,7 @@
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/Reward.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <set>
 
 using namespace Games;
 
@@ -180,10 +182,55 @@ TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     EXPECT_TRUE(panel.HasRoom);
 }
 
+TEST_F(PickingRubiesTest, ItsSignCountsPointsWhenTheyLand) {
+    InitInterface();
+    Game::Sounds->SetEnabled(true);
+    ShownPanel panel;
+    Pass(1);
+    float swung = 0;
+    auto width = [&panel] { return panel.SceneObject()->FindDeep("Fill")->GetRect()->GetWidth(); };
+    auto land = [&] {
+        RewardYarEventPickingRubies(5).TakeAndHide();
+        Pass(1);
+        const std::string before = panel.Progress();
+        RewardYarEventPickingRubies(5).ShowValue();
+        Pass(.2f);
+        EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "nothing comes over a bar that fills";
+        EXPECT_NE(panel.Progress(), before);
+        EXPECT_NE(panel.Progress(), std::to_string(event->GetRewardInfo(event->Settings.Rewards[0]).Amount) + "/10");
+        for (int i = 0; i < 60; i++, Frame())
+            swung = std::max(swung, std::abs(panel.SceneObject()->GetTransform().GetLocalRotation()));
+    };
+    EXPECT_EQ(panel.Progress(), "0/10");
+    EXPECT_FALSE(panel.SceneObject()->FindDeep("Fill")->IsActive());
+    land();
+    EXPECT_EQ(panel.Progress(), "5/10");
+    const float half = width();
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("count_score_sound"));
+    EXPECT_GT(swung, 1) << "they have weight";
+    EXPECT_EQ(panel.SceneObject()->GetTransform().GetLocalRotation(), 0);
+    land();
+    EXPECT_EQ(panel.Progress(), "10/10");
+    EXPECT_NEAR(width(), half * 2, 1);
+}
+
+TEST_F(PickingRubiesTest, WhoLeavesWhileAGiftFliesHasItsCoins) {
+    InitInterface();
+    ShownPanel panel;
+    Pass(1);
+    RewardYarEventPickingRubies(10).Take();
+    EXPECT_TRUE(events->Popups.TryShowRewardEffects());
+    Pass(1);
+    panel.list.Close();
+    EXPECT_EQ(Game::Coins->CountVisible(), Game::Coins->Count());
+    EXPECT_TRUE(InterfaceLocker::Empty());
+}
+
 TEST_F(PickingRubiesTest, GiftsThatCameTogetherAreAllGivenSoonerToWhoTaps) {
     InitInterface();
     ShownPanel panel;
     int frames[2] = {};
+    std::set<std::string> shown;
     for (bool taps : {false, true}) {
         Pass(1);
         const int coins = Game::Coins->CountVisible(), gems = Game::Gems->CountVisible();
@@ -195,6 +242,7 @@ TEST_F(PickingRubiesTest, GiftsThatCameTogetherAreAllGivenSoonerToWhoTaps) {
             Engine::SceneObject* screen = Engine::Scene::Find("LootDropScreen");
             if (taps && screen && frames[taps] % 10 == 0) screen->Need<InteractiveObject>()->Click();
             Frame();
+            if (!taps) shown.insert(panel.Progress());
         }
         EXPECT_EQ(Game::Coins->CountVisible(), coins + 55);
         EXPECT_EQ(Game::Gems->CountVisible(), gems + 2);
@@ -207,6 +255,8 @@ TEST_F(PickingRubiesTest, GiftsThatCameTogetherAreAllGivenSoonerToWhoTaps) {
         Start();
     }
     EXPECT_LT(frames[true], frames[false] * 2 / 3);
+    for (const char* tier : {"10/10", "10/20", "15/30", "30/30"})
+        EXPECT_TRUE(shown.contains(tier)) << tier << ": its bar fills for each";
 }
 
 TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
@@ -225,11 +275,20 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     Take(1);
     Pass(1);
     EXPECT_EQ(panel.Progress(), "3/20");
+    panel.list.Close();
+    Pass(1);
+    panel.list.Open();  // home again
+    Pass(1);
+    const float place = panel.SceneObject()->GetTransform().GetPosition().y;
+    events->Storage.OnChangeListeners();  // another event has begun
+    Frame();
+    EXPECT_EQ(panel.SceneObject()->GetTransform().GetPosition().y, place) << "it stays where it hangs";
     panel.SceneObject()->Need<InteractiveObject>()->Click();
     Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesMainPopup");
     ASSERT_TRUE(popup);
-    EXPECT_NEAR(left(popup), 7, 1);
+    EXPECT_NEAR(left(popup), 5, 1);
     EXPECT_EQ(ShownPanel::ProgressOn(popup), "3/20");
     const auto tiers = popup->Need("Scroller/Content")->GetChildren();
     auto [lowest, highest] =
@@ -240,6 +299,13 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     EXPECT_TRUE(lowest->Need("Tile/Mark")->IsActive()) << "it was taken";
     EXPECT_FALSE(lowest->Need("Tile/Padlock")->IsActive());
     EXPECT_TRUE(highest->Need("Tile/Padlock")->IsActive());
+    EXPECT_FALSE(highest->Need("Tile/Mark")->IsActive());
+    EXPECT_EQ(highest->Need<Engine::Text>("Path/Disabled/Count")->GetText(), "3");
+    for (auto [tier, reached] : {std::pair(lowest, true), {highest, false}}) {
+        EXPECT_EQ(tier->Need("Path/Active")->IsActive(), reached);
+        EXPECT_EQ(tier->Need("Path/Disabled")->IsActive(), !reached);
+        EXPECT_FALSE(tier->Need("Tile/Current")->IsActive()) << "the second one is";
+    }
     EXPECT_EQ(lowest->Need("Tile/Reward")->GetChildCount(), 0) << "and its gift is gone";
     auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
     ASSERT_TRUE(gift && gift->IsEnabled());
@@ -281,15 +347,24 @@ TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {
     EXPECT_EQ(Game::Popups->LastOpenedName(), "LevelStartPopup");
 }
 
-TEST_F(PickingRubiesTest, WhatIsMissingIsCountedInGoodRussian) {
-    Game::Localization->Init(Language::Ru);
-    Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
+TEST_F(PickingRubiesTest, WhatIsMissingIsCountedInGoodRussianAndEnglish) {
     PickingRubiesM3Settings strawberries;
     strawberries.ItemType = ItemType::SimpleChip;
     strawberries.ItemColor = 1;
-    for (auto [count, word] : {std::pair(1, "клубничка"), {3, "клубнички"}, {5, "клубничек"}, {11, "клубничек"},
-             {12, "клубничек"}, {21, "клубничка"}, {112, "клубничек"}})
+    auto expect = [&](int count, const char* word) {
         EXPECT_EQ(PickingRubiesInfoPopup::GetItemNumeral(count, strawberries), word) << count;
+    };
+    Game::Localization->Init(Language::En);
+    Game::Texts->Read(Engine::Files::ReadShipped("localizations_en_texts/picking_rubies_popup_texts.json").value());
+    for (auto [count, word] : {std::pair(1, "strawberry"), {2, "strawberries"}, {21, "strawberries"}})
+        expect(count, word);
+    *Game::Texts = {};
+    Game::Localization->Init(Language::Ru);
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
+    for (auto [count, word] :
+        {std::pair(1, "клубничка"), {2, "клубнички"}, {4, "клубнички"}, {5, "клубничек"}, {11, "клубничек"},
+            {12, "клубничек"}, {20, "клубничек"}, {21, "клубничка"}, {112, "клубничек"}})
+        expect(count, word);
 }
 
 TEST_F(PickingRubiesTest, EachRunBeginsAnewAndIsAnnouncedOnce) {
@@ -328,7 +403,11 @@ TEST_F(PickingRubiesTest, ALevelCountsWhatIsWantedAndAHardOneMore) {
         auto reward = events->Logic.TryCreateRewardAfterWin(data, field);
         const auto* points = reward ? reward->FindFirst<RewardYarEventPickingRubies>() : nullptr;
         EXPECT_EQ(points ? points->Count : 0, c.points) << c.level;
-        if (points) EXPECT_EQ(points->GetIconTexture(), "icon") << "they show among what was won";
+        if (!points) continue;
+        Reward won;
+        won.Merge(*reward);
+        EXPECT_TRUE(won.Items[0]->HasIconTexture()) << "they show among what was won";
+        EXPECT_EQ(won.Items[0]->GetIconTexture(), "icon");
     }
     Pass(12);
     Find();

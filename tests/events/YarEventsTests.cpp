@@ -1,3 +1,4 @@
+#include "core/access/Access.h"
 #include "core/state/SavedManager.h"
 #include "events/EventsFixture.h"
 #include "events/YarEventsFactory.h"
@@ -26,6 +27,7 @@ struct PlainEvent : YarEvent {
     };
     PlainEvent(YarEventSharedId sid, const Settings&, YarEventStates& states) : YarEvent(sid, states) {}
     float GetProgress() const override { return .5f; }
+    std::string GetMultiplyItemIcon() const override { return "icon"; }
     void Start() override { starts++; }
     void UpdateAfterLoseLevel() override {
         loses++;
@@ -70,6 +72,10 @@ TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns) {
     Pass(4);
     ASSERT_TRUE(events->Storage.Find(first));
     EXPECT_FALSE(events->Storage.Find(second));
+    for (auto [event, runs] : {std::pair("77.1", true), {"77.2", false}})
+        EXPECT_EQ(
+            Access::TryCreate(Json::Object().Set("Type", "YarEventActive").Set("Value", event))->IsEnabled(), runs)
+            << "whether an offer waits for it";
     EXPECT_EQ(events->States.GetStates(first).NumOfStarts, 1);
     EXPECT_NEAR(events->States.GetStates(first).EndTime, start + 5, 1);
     events->Starters.StopStartByOnMap();
@@ -227,11 +233,14 @@ TEST_F(YarEventsTest, ALevelThatBeganWhileRewardsDoublePaysTwice) {
 
 TEST_F(YarEventsTest, TheHomeScreenAndPopupsTellThatRewardsDouble) {
     InitInterface();
+    ReadSettings();
+    ReadStarter(R"({"Type":"FromStartTime","Duration":500})", R"("StartGame")");
+    events->Starters.StartByStartGame();
     YarEventsX2Panel onPlayButton;
     onPlayButton.CreateSceneObject(Game::Interfaces->Panels());
     onPlayButton.Appear();
     YarEventsX2StampRoped onPopup;
-    for (bool on : {false, true, false}) {
+    for (bool on : {false, true, false, true}) {
         SCOPED_TRACE(on);
         if (on) RewardYarEventsX2(5).Take();
         Pass(1.1f);
@@ -242,7 +251,8 @@ TEST_F(YarEventsTest, TheHomeScreenAndPopupsTellThatRewardsDouble) {
         for (const char* timer : {"YarEventsX2Panel/Container/Timer/Text", "YarEventsX2StampRoped/Timer/Text"})
             EXPECT_NEAR(std::stoi(Engine::Scene::Find(timer)->Need<Engine::Text>()->GetText()), 4, 1) << timer;
         Engine::Scene::Find("YarEventsX2StampRoped")->Need<InteractiveObject>()->Click();
-        EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it says what doubles";
+        EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
+        EXPECT_TRUE(Engine::Scene::Find("RewardTooltipItem")) << "it shows what doubles";
         Pass(5);
         EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     }

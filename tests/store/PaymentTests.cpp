@@ -82,6 +82,7 @@ TEST_F(PaymentTest, WhatWasPaidArrivesOnceWhereverTheAppDies) {
     Buy(small, Answer::NoAnswer);
     EXPECT_EQ(Coins(), 0);
     Crash();
+    Crash();  // and again, before it has given what was paid
     EXPECT_EQ(GrantLost(), 1);
     EXPECT_EQ(Coins(), 100);
     Game::Saver->SaveSafely();
@@ -227,12 +228,19 @@ TEST_F(PaymentTest, WhatWasPaidOutlivesAChangeOfSaves) {
 }
 
 TEST_F(PaymentTest, AReceiptPaysOnlyForItsOwnProduct) {
-    const std::string order = R"({"packageName": "app", "productId": "s.small", "orderId": "a"})";
-    const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", order));
-    const std::string receipt = Engine::Json::Object().Set("json", order).Set("signature", signature).Dump();
-    for (auto [product, storeId, given] : {std::tuple("large", "s.large", 0), {"small", "s.small", 1}}) {
-        Store().Store.ProcessPurchase({.Id = product, .StoreId = storeId, .Receipt = receipt});
-        EXPECT_EQ(GrantLost(), given) << product;
+    struct {
+        const char *what, *app, *order, *product;
+        int given;
+    } cases[] = {{"another product", "app", "a", "large", 0}, {"another app", "other", "b", "small", 0},
+        {"no order", "app", "", "small", 0}, {"its own", "app", "a", "small", 1}};
+    for (auto& c : cases) {
+        const std::string order =
+            Engine::Format(R"({"packageName": "{0}", "productId": "s.small", "orderId": "{1}"})", c.app, c.order);
+        const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", order));
+        const std::string receipt = Engine::Json::Object().Set("json", order).Set("signature", signature).Dump();
+        Store().Store.ProcessPurchase(
+            {.Id = c.product, .StoreId = std::string("s.") + c.product, .Receipt = receipt});
+        EXPECT_EQ(GrantLost(), c.given) << c.what;
     }
 }
 

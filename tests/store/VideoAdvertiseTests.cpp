@@ -74,9 +74,12 @@ TEST_F(VideoAdvertiseTest, WhoClosesItEarlyGetsNothing) {
     for (bool closes : {true, false}) {
         Show({});
         Pass(LocalAdLayer::ShowDelay);
-        if (closes) Engine::Scene::Find("AdScreen")->FindDeep("BtnClose")->Need<YarButton>()->Click();
+        const Engine::SceneObject* screen = Engine::Scene::Find("AdScreen");
+        ASSERT_TRUE(screen);
+        if (closes) screen->FindDeep("BtnClose")->Need<YarButton>()->Click();
         Pass(LocalAdLayer::Duration);
         EXPECT_EQ(Answer(), closes ? 0 : 1);
+        EXPECT_FALSE(Engine::Scene::Find("AdScreen")) << "it would cover the game";
         Pass(1);
     }
 }

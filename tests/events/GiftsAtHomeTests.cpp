@@ -1,0 +1,97 @@
+#include "core/SoundsManager.h"
+#include "events/mini_event/PickingRubies.h"
+#include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "locations/PlayedLevel.h"
+#include "wealth/LivesManager.h"
+
+using namespace Games;
+
+/// The home screen with a harvest's sign. Its first ten berries pay a chest with 50 coins and ten endless minutes.
+class GiftsAtHomeTest : public LevelTest {
+protected:
+    void SetUp() override {
+        LoadPictures();
+        LevelTest::SetUp();
+        Game::YarEvents->Settings.ReadEventSettings(R"({"List": [{"EventType": "PickingRubies", "EventId": 1,
+            "Match3": {"ItemType": "SimpleChip", "ItemColor": 1}, "Rewards": [
+            {"Id": 1, "Amount": 10, "RewardViewType": "ChestGold", "Reward": {"Items": [
+                {"Type": "Coins", "Count": 50}, {"Type": "LivesInfin", "Count": 600}]}},
+            {"Id": 2, "Amount": 10, "Reward": {"Items": [{"Type": "Coins", "Count": 7}]}}]}]})");
+        Game::YarEvents->Settings.SetLoaded();
+        Game::YarEvents->Starters.Read(R"({"List": [{"Event": "PickingRubies.1", "Triggers": ["StartGame"],
+            "EndTime": {"Type": "FromStartTime", "Duration": 1000}}]})");
+        Game::YarEvents->Starters.StartByStartGame();
+        Game::YarEvents->Storage.FindFirst<PickingRubies>()->States.PopupDisplayTime = 1;  // it was announced
+        GoHome();
+        Pass(1);
+        Game::Sounds->SetEnabled(true);
+    }
+    /// What has left the sign: a chest, or the gifts themselves.
+    static std::vector<Engine::SceneObject*> Flying(std::string_view name) {
+        std::vector<Engine::SceneObject*> found;
+        for (Engine::SceneObject* child : Game::Interfaces->CanvasLoot()->GetObject().GetChildren())
+            if (child->GetName() == name && child->IsActive()) found.push_back(child);
+        return found;
+    }
+    static std::vector<Engine::SceneObject*> Gifts() { return Flying("PickingRubiesSimpleRewardView"); }
+    static Engine::SceneObject* Chest() {
+        const auto chests = Flying("PickingRubiesGiftRewardView");
+        return chests.empty() ? nullptr : chests[0];
+    }
+    static Engine::Vec2 At(const Engine::SceneObject* object) { return object->GetTransform().GetPosition().XY(); }
+    static float Size(const Engine::SceneObject* object) { return object->GetTransform().GetLocalScale().x; }
+    static bool InTheMiddle(const Engine::SceneObject* object) {
+        return (At(object) - Engine::Camera::GetView().Center()).Length() < 4;
+    }
+    static bool Heard(const char* sound) { return Game::Sounds->StartTimes().contains(sound); }
+};
+
+TEST_F(GiftsAtHomeTest, AChestOpensInTheMiddleAndWhatItHoldsFliesToItsCounters) {
+    RewardYarEventPickingRubies(10).Take();
+    auto looks = [](const char* picture) {
+        return Chest() && Chest()->Need<Engine::Image>("Icon")->GetSprite()->name == picture;
+    };
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Chest() && Size(Chest()) > 1.7f; }, 10));
+    EXPECT_TRUE(looks("icon_chest_gold"));
+    EXPECT_TRUE(InTheMiddle(Chest()));
+    EXPECT_TRUE(Heard("m3_effect_all_tasks_completed_sound"));
+    ASSERT_NO_FATAL_FAILURE(Until([&] { return looks("icon_chest_gold_open"); }, 1));
+    EXPECT_TRUE(IsSeen("PickingRubiesRewardLight"));
+    EXPECT_TRUE(InTheMiddle(Engine::Scene::Find("PickingRubiesRewardLight")));
+    ASSERT_NO_FATAL_FAILURE(Until([] { return !Chest(); }, 1));
+    ASSERT_EQ(Gifts().size(), 2u);
+    EXPECT_GT((At(Gifts()[0]) - At(Gifts()[1])).Length(), 3) << "they lie beside one another";
+    EXPECT_EQ(Gifts()[0]->Need<Engine::Text>("Ribbon/Label")->GetText(), "50");
+    for (const auto* gift : Gifts()) EXPECT_TRUE(InTheMiddle(gift));
+    const Engine::Vec2 shown = At(Gifts()[0]);
+    Pass(.3f);
+    ASSERT_EQ(Gifts().size(), 2u);
+    EXPECT_EQ(At(Gifts()[0]), shown) << "long enough to be seen";
+
+    std::vector<Engine::Vec2> last;
+    while (!Gifts().empty()) {
+        last = {At(Gifts()[0]), At(Gifts()[1])};
+        Frame();
+    }
+    EXPECT_LT((last[0] - PlaceOf("CoinsPanel_TopLeft").XY()).Length(), 2.5f);
+    EXPECT_LT((last[1] - PlaceOf("LivesPanel").XY()).Length(), 2.5f);
+    EXPECT_TRUE(Heard("pick_loot_sound"));
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Game::Coins->CountVisible() == 1050; }, 1));
+    EXPECT_TRUE(Game::Lives->IsInfin());
+    Pass(1);
+    EXPECT_FALSE(IsSeen("PickingRubiesRewardLight"));
+    EXPECT_EQ(Read("PickingRubiesPanel", "Label"), "7") << "the next one";
+}
+
+TEST_F(GiftsAtHomeTest, ALoneGiftComesToTheMiddleAndFliesHome) {
+    RewardYarEventPickingRubies(10).Take();
+    Until([] { return Game::Coins->CountVisible() == 1050; });
+    Pass(2);
+    RewardYarEventPickingRubies(10).Take();
+    Game::YarEvents->Popups.TryShowRewardEffects();
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().size() == 1 && Size(Gifts()[0]) > 1.7f; }, 10));
+    EXPECT_TRUE(InTheMiddle(Gifts()[0]));
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().empty(); }, 3));
+    Pass(1);
+    EXPECT_EQ(Game::Coins->CountVisible(), 1057);
+}
