@@ -43,6 +43,16 @@ protected:
     static bool InTheMiddle(const Engine::SceneObject* object) {
         return (At(object) - Engine::Camera::GetView().Center()).Length() < 4;
     }
+    void ExpectToLandOn(const std::vector<std::string>& counters) {
+        std::vector<Engine::Vec2> last;
+        for (; !Gifts().empty(); Frame()) {
+            last.clear();
+            for (const auto* gift : Gifts()) last.push_back(At(gift));
+        }
+        ASSERT_EQ(last.size(), counters.size());
+        for (std::size_t i = 0; i < last.size(); i++)
+            EXPECT_LT((last[i] - PlaceOf(counters[i]).XY()).Length(), 2.5f) << counters[i];
+    }
     static bool Heard(const char* sound) { return Game::Sounds->StartTimes().contains(sound); }
 };
 
@@ -51,11 +61,16 @@ TEST_F(GiftsAtHomeTest, AChestOpensInTheMiddleAndWhatItHoldsFliesToItsCounters) 
     auto looks = [](const char* picture) {
         return Chest() && Chest()->Need<Engine::Image>("Icon")->GetSprite()->name == picture;
     };
-    ASSERT_NO_FATAL_FAILURE(Until([] { return Chest() && Size(Chest()) > 1.7f; }, 10));
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Chest() != nullptr; }, 10));
+    Pass(.4f);
+    EXPECT_LT(Size(Chest()), 1.7f) << "it grows on its way";
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Size(Chest()) > 1.7f; }, 1));
     EXPECT_TRUE(looks("icon_chest_gold"));
     EXPECT_TRUE(InTheMiddle(Chest()));
     EXPECT_TRUE(Heard("m3_effect_all_tasks_completed_sound"));
     ASSERT_NO_FATAL_FAILURE(Until([&] { return looks("icon_chest_gold_open"); }, 1));
+    EXPECT_TRUE(Heard("panels_sound"));
+    EXPECT_TRUE(IsSeen("confetti"));
     EXPECT_TRUE(IsSeen("PickingRubiesRewardLight"));
     EXPECT_TRUE(InTheMiddle(Engine::Scene::Find("PickingRubiesRewardLight")));
     ASSERT_NO_FATAL_FAILURE(Until([] { return !Chest(); }, 1));
@@ -68,13 +83,8 @@ TEST_F(GiftsAtHomeTest, AChestOpensInTheMiddleAndWhatItHoldsFliesToItsCounters) 
     ASSERT_EQ(Gifts().size(), 2u);
     EXPECT_EQ(At(Gifts()[0]), shown) << "long enough to be seen";
 
-    std::vector<Engine::Vec2> last;
-    while (!Gifts().empty()) {
-        last = {At(Gifts()[0]), At(Gifts()[1])};
-        Frame();
-    }
-    EXPECT_LT((last[0] - PlaceOf("CoinsPanel_TopLeft").XY()).Length(), 2.5f);
-    EXPECT_LT((last[1] - PlaceOf("LivesPanel").XY()).Length(), 2.5f);
+    ExpectToLandOn({"CoinsPanel_TopLeft", "LivesPanel"});
+    EXPECT_TRUE(Heard("m3_bonus_sun_create_sound"));
     EXPECT_TRUE(Heard("pick_loot_sound"));
     ASSERT_NO_FATAL_FAILURE(Until([] { return Game::Coins->CountVisible() == 1050; }, 1));
     EXPECT_TRUE(Game::Lives->IsInfin());
@@ -91,7 +101,7 @@ TEST_F(GiftsAtHomeTest, ALoneGiftComesToTheMiddleAndFliesHome) {
     Game::YarEvents->Popups.TryShowRewardEffects();
     ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().size() == 1 && Size(Gifts()[0]) > 1.7f; }, 10));
     EXPECT_TRUE(InTheMiddle(Gifts()[0]));
-    ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().empty(); }, 3));
+    ExpectToLandOn({"CoinsPanel_TopLeft"});
     Pass(1);
     EXPECT_EQ(Game::Coins->CountVisible(), 1057);
 }

@@ -279,10 +279,6 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     Pass(1);
     panel.list.Open();  // home again
     Pass(1);
-    const float place = panel.SceneObject()->GetTransform().GetPosition().y;
-    events->Storage.OnChangeListeners();  // another event has begun
-    Frame();
-    EXPECT_EQ(panel.SceneObject()->GetTransform().GetPosition().y, place) << "it stays where it hangs";
     panel.SceneObject()->Need<InteractiveObject>()->Click();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 1);
@@ -361,9 +357,8 @@ TEST_F(PickingRubiesTest, WhatIsMissingIsCountedInGoodRussianAndEnglish) {
     *Game::Texts = {};
     Game::Localization->Init(Language::Ru);
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
-    for (auto [count, word] :
-        {std::pair(1, "клубничка"), {2, "клубнички"}, {4, "клубнички"}, {5, "клубничек"}, {11, "клубничек"},
-            {12, "клубничек"}, {20, "клубничек"}, {21, "клубничка"}, {112, "клубничек"}})
+    for (auto [count, word] : {std::pair(1, "клубничка"), {2, "клубнички"}, {4, "клубнички"}, {5, "клубничек"},
+             {11, "клубничек"}, {12, "клубничек"}, {20, "клубничек"}, {21, "клубничка"}, {112, "клубничек"}})
         expect(count, word);
 }
 

@@ -1,4 +1,5 @@
 #include "analytics/Told.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Camera.h"
 #include "engine/Input.h"
@@ -6,6 +7,7 @@
 #include "engine/Text.h"
 #include "events/EventsFixture.h"
 #include "events/sale/SaleRainbowPass.h"
+#include "events/sale/SaleRainbowPassPopup.h"
 #include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/icons/IconsPanel.h"
@@ -52,6 +54,16 @@ protected:
     static Engine::SceneObject* Offer(int number) {
         const Engine::SceneObject* popup = Engine::Scene::Find("SaleRainbowPassPopup");
         return popup ? popup->GetBelow<Engine::ScrollList>()->FindCell(number - 1) : nullptr;
+    }
+    /// The buttons of one that can be pressed: never two, and none where it waits for another.
+    static int Buttons(int number) {
+        if (!Offer(number)) return -1;
+        int open = 0;
+        for (const char* name : {"BtnBuy", "BtnAds"}) {
+            auto* button = Offer(number)->Need<YarButton>(name);
+            open += button->GetObject().IsActive() && button->IsEnabled();
+        }
+        return open;
     }
     void Press(int number, const char* button = "BtnBuy") {
         ASSERT_TRUE(Offer(number)) << number;
@@ -124,21 +136,28 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     InitInterface();
     Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "pass"}]})");
     Game::Purchases->Init();
-    Game::Texts->Read(R"({"List": [{"Id": "SaleRainbowPassPopup_Title", "Text": "Rain of gifts"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "SaleRainbowPassPopup_Title", "Text": "Rain of gifts"},
+        {"Id": "SaleRainbowPassPopup_Desc", "Text": "Each opens the next"}]})");
     const SaleRainbowPass::Hold holds(*sale);  // it would end while they are pressed
     EXPECT_TRUE(events->Popups.TryOpenPopup());
     EXPECT_FALSE(events->Popups.TryOpenPopup()) << "by itself it comes once";
     Pass(2);
     EXPECT_EQ(Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Title")->Need<Engine::Text>()->GetText(),
         "Rain of gifts");
+    EXPECT_EQ(Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Desc")->Need<Engine::Text>()->GetText(),
+        "Each opens the next");
     EXPECT_EQ(Offer(1)->Need("Rewards")->GetChild(0)->Need<Engine::Text>("Text")->GetText(), "×5");
     EXPECT_FALSE(Offer(1)->Need("Padlock")->IsActive());
     EXPECT_TRUE(Offer(2)->Need("Padlock")->IsActive());
+    EXPECT_EQ(Buttons(1), 1);
+    EXPECT_EQ(Buttons(2), 0);
     Press(2);
     EXPECT_EQ(Gems(), 0);
-    Press(1);
-    EXPECT_EQ(Gems(), 5);
     Engine::App::SetNetwork(Engine::App::Network::None);
+    Press(1);
+    EXPECT_EQ(Gems(), 5) << "a gift needs no network";
+    EXPECT_FALSE(Offer(2)->Need("Padlock")->IsActive());
+    EXPECT_EQ(Buttons(2), 1);
     Press(2);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "LostConnectionPopup");
     Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
@@ -160,9 +179,16 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     icons.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
     Pass(2);
     EXPECT_FALSE(Offer(1)) << "it was taken";
-    Game::Coins->SetCount(40);
-    Press(2);
+    int offers = 0;
+    for (int number = 1; number < 10; number++) offers += Offer(number) != nullptr;
+    EXPECT_EQ(offers, 2);
+    EXPECT_EQ(Buttons(2), 1);
+    Game::Coins->SetCount(80);
+    Offer(2)->Need<YarButton>("BtnBuy")->Click();
+    Press(2);  // a hasty thumb pays once
+    EXPECT_EQ(Game::Coins->Count(), 40);
     EXPECT_EQ(Gems(), 15);
+    EXPECT_EQ(Buttons(2), 1) << "it leaves when the player can see it";
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
     PurchasePopupController::Close();
     Pass(4);
@@ -172,13 +198,37 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     EXPECT_EQ(Gems(), 15);
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseCancelledPopup");
     PurchasePopupController::Close();
-    Pass(1);
+    Pass(4);
+    EXPECT_EQ(Buttons(3), 1) << "it is still there to buy";
     store.SetAnswer(LocalBilling::Answer::Paid);
     Press(3);
     EXPECT_EQ(Gems(), 115);
     PurchasePopupController::Close();
     Pass(4);
     EXPECT_FALSE(Game::Mouse->Locked());
+}
+
+TEST_F(SaleTest, ABoughtOfferShowsWhatItGaveAndMakesRoom) {
+    InitInterface();
+    Game::Sounds->SetEnabled(true);
+    sale->OpenPopup();
+    Pass(2);
+    const Engine::RectTransform& frame = *Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Bg")->GetRect();
+    auto bottom = [](const Engine::RectTransform& rect) { return rect.TransformPoint({0, rect.GetRect().y}).y; };
+    EXPECT_LT(bottom(*Offer(3)->GetRect()) - bottom(frame), 1) << "it ends below the last one";
+    const float all = frame.GetHeight(), second = Offer(2)->GetTransform().GetPosition().y;
+    Offer(1)->Need<YarButton>("BtnBuy")->Click();
+    for (int i = 0; i < 120 && !Engine::Scene::Find("RewardTileIcon"); i++) Frame();
+    ASSERT_TRUE(Engine::Scene::Find("RewardTileIcon")) << "its gems pop out";
+    EXPECT_TRUE(Engine::Scene::Find("confetti"));
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("pick_loot_sound"));
+    EXPECT_FALSE(Offer(1)->Need("Rewards")->IsActive()) << "they aren't there twice";
+    EXPECT_EQ(Buttons(1), 0);
+    Pass(4);
+    EXPECT_FALSE(Offer(1));
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains(SaleRainbowPassSlot::UnlockSound));
+    EXPECT_LT(frame.GetHeight(), all) << "no empty place is left";
+    EXPECT_NE(Offer(2)->GetTransform().GetPosition().y, second);
 }
 
 TEST_F(SaleTest, ItIsAnnouncedOnceAndThenCountsDownAtTheScreensEdge) {
@@ -211,6 +261,12 @@ TEST_F(SaleTest, AnOfferForAVideoWaitsUntilThereIsOne) {
     auto waits = [](int offer) { return Offer(offer)->Need<YarButton>("BtnAds")->IsDisabled(); };
     EXPECT_TRUE(waits(1));
     Game::VideoAdvertise->Init();
+    Pass(1);
+    EXPECT_FALSE(waits(1));
+    Game::VideoAdvertise->AdLayer.SetFilled(false);
+    EXPECT_TRUE(waits(1)) << "it was taken back";
+    Game::VideoAdvertise->AdLayer.SetFilled(true);
+    Game::VideoAdvertise->AdLayer.LoadAd({});
     Pass(1);
     EXPECT_FALSE(waits(1));
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);

@@ -1,19 +1,26 @@
 #include "core/TextsManager.h"
+#include "engine/Camera.h"
 #include "engine/Files.h"
+#include "engine/Input.h"
 #include "engine/ScrollList.h"
 #include "engine/Templates.h"
 #include "events/EventsFixture.h"
 #include "events/mini_event/PickingRubies.h"
+#include "events/mini_event/PickingRubiesPanel.h"
 #include "events/mini_event/PickingRubiesPopups.h"
 #include "events/mini_event/PickingRubiesRewardView.h"
 #include "events/mini_event/PickingRubiesSettings.h"
+#include "events/sale/SaleRainbowPass.h"
 #include "events/sale/SaleSettings.h"
 #include "foundation/resources/Res.h"
 #include "interface/PopupsManager.h"
+#include "interface/buttons/YarButton.h"
+#include "interface/panels/PanelsList.h"
 #include "store/PurchasesManager.h"
 #include "store/StorePrices.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/rewards/Reward.h"
+#include <set>
 
 using namespace Games;
 
@@ -32,6 +39,17 @@ protected:
         for (auto file : YarEventsManagerSettings::EventsFiles) events->Settings.ReadEventSettings(Read(file));
         events->Settings.SetLoaded();
         ASSERT_TRUE(errors.empty()) << errors[0];
+    }
+    /// A finger comes down there and goes up by 200 pixels.
+    void DragUp(const Engine::SceneObject& from) {
+        const Engine::Vec2 at = Engine::Camera::WorldToScreen(from.GetTransform().GetPosition().XY());
+        auto touch = [this](Engine::TouchPhase phase, Engine::Vec2 place) {
+            Engine::Input::Push({0, phase, place});
+            Frame();
+        };
+        touch(Engine::TouchPhase::Began, at);
+        for (float y = 20; y <= 200; y += 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
+        touch(Engine::TouchPhase::Ended, at + Engine::Vec2(0, 200));
     }
 };
 
@@ -87,9 +105,128 @@ TEST_F(ShippedEventsTest, TheLadderOpensAtItsNextTier) {
         const Engine::RectTransform& view = *ladder->GetObject().GetRect();
         EXPECT_TRUE(view.GetRect().Contains(view.InverseTransformPoint(next->GetTransform().GetPosition().XY())));
         EXPECT_TRUE(next->Need("Tile/Current")->IsActive()) << taken;
+        EXPECT_EQ(next->Need<Engine::Image>("Tile/Icon")->GetSprite(), wanted);
+        EXPECT_EQ(next->Need<Engine::Text>("Path/Disabled/Count")->GetText(), std::to_string(taken + 1));
+        if (const Engine::SceneObject* below = ladder->FindCell(int(tiers.size() - taken)))
+            EXPECT_EQ(below->Need<Engine::Text>("Path/Active/Count")->GetText(), std::to_string(taken));
         Game::Popups->FindLastOpenedPopup()->Hide();
         Pass(1);
     }
+}
+
+TEST_F(ShippedEventsTest, EachHarvestHasItsOwnFruitAndColours) {
+    LoadPictures();
+    InitInterface();
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
+    PanelsList list("List", false);
+    PickingRubiesPanel sign(list);
+    list.Add(&sign);
+    list.Open();
+    for (int id : {1, 2, 1}) {
+        SCOPED_TRACE(id);
+        ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, id}));
+        auto& harvest = *events->Storage.FindFirst<PickingRubies>();
+        PickingRubiesInfoPopup::Open(harvest);
+        Pass(2);
+        const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesInfoPopup");
+        ASSERT_TRUE(popup);
+        EXPECT_EQ(
+            popup->FindDeep("Title")->Need<Engine::Text>()->GetText(), Game::Texts->Get(harvest.Settings.Popup.Title));
+        EXPECT_EQ(popup->FindDeep("Gift")->Need<Engine::Text>()->GetText(),
+            Game::Texts->Get("PickingRubies_PopupImage_Gift"));
+        const auto pictures = popup->Need("ImageContainer")->GetChildren();
+        ASSERT_EQ(pictures.size(), 1u) << "not two in one another";
+        EXPECT_EQ(pictures[0]->GetName(), harvest.Settings.Popup.ImagePrefab);
+        const Engine::Material* colours = Res::Materials->Find(harvest.Settings.Popup.BgMaterial);
+        ASSERT_TRUE(colours);
+        for (auto [view, back] : {std::pair(popup, "Bg"), {std::as_const(sign).SceneObject(), "Image"}}) {
+            EXPECT_EQ(view->Need<Engine::Image>(back)->GetLook().material, colours) << back;
+            EXPECT_EQ(view->FindDeep("ProgressBar")->Need<Engine::Image>()->GetLook().material, colours) << back;
+            EXPECT_EQ(view->FindDeep("Content")->Need<Engine::Image>("Icon")->GetSprite()->name,
+                harvest.Settings.Match3.Icon);
+        }
+        Game::Popups->FindLastOpenedPopup()->Hide();
+        Pass(1);
+        events->Cheats.CompleteAll();
+        Pass(1);
+    }
+}
+
+TEST_F(ShippedEventsTest, AFingerOnAGiftScrollsTheLadder) {
+    InitInterface();
+    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
+    auto& harvest = *events->Storage.FindFirst<PickingRubies>();
+    PickingRubiesMainPopup::Open(harvest);
+    Pass(2);
+    auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+    ladder->GetView()->SetOffset({0, 300});
+    Frame();
+    const Engine::SceneObject* gift = nullptr;
+    for (int i = 0; !gift && i < int(harvest.Settings.Rewards.size()); i++)
+        if (Engine::SceneObject* tier = ladder->FindCell(i)) {
+            Engine::SceneObject* view = &tier->Need("Tile/Reward")->GetBelow<InteractiveObject>()->GetObject();
+            const auto at = Engine::Camera::WorldToScreen(view->GetTransform().GetPosition().XY());
+            if (Engine::PointerTarget::At(at) == view) gift = view;
+        }
+    ASSERT_TRUE(gift);
+    DragUp(*gift);
+    EXPECT_GT(ladder->GetView()->GetOffset().y, 400);
+}
+
+TEST_F(ShippedEventsTest, TheSalesOffersPictureWhatTheyHoldAndScrollUnderAFinger) {
+    LoadPictures();
+    InitInterface();
+    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::RainbowPass, 1}));
+    auto& sale = *events->Storage.FindFirst<SaleRainbowPass>();
+    sale.OpenPopup();
+    Pass(2);
+    auto* offers = Engine::Scene::Find("SaleRainbowPassPopup")->GetBelow<Engine::ScrollList>();
+    std::set<std::size_t> seen;
+    std::set<std::string> cards;
+    std::size_t open = 0;  // those before it are taken, those after it wait
+    auto look = [&] {
+        for (std::size_t i = 0; i < sale.Settings.Slots.size(); i++) {
+            const Engine::SceneObject* offer = offers->FindCell(int(i));
+            if (!offer) continue;
+            seen.insert(i);
+            std::multiset<std::string> holds, shows;
+            for (const auto& item : sale.Settings.Slots[i].Reward->Items)
+                holds.insert(item->GetIconTexture() + " " + item->GetIconText());
+            for (const Engine::SceneObject* icon : offer->Need("Rewards")->GetChildren())
+                if (icon->IsActive())
+                    shows.insert(icon->Need<Engine::Image>("Icon")->GetSprite()->name + " " +
+                        std::string(icon->Need<Engine::Text>("Text")->GetText()));
+            EXPECT_EQ(shows, holds) << i;
+            const bool video = sale.Settings.Slots[i].Price->Type == PriceType::Ads;
+            EXPECT_EQ(offer->Need("BtnAds")->IsActive(), video) << i;
+            EXPECT_EQ(offer->Need("BtnBuy")->IsActive(), !video) << i;
+            cards.insert(offer->Need<Engine::Image>("Card")->GetSprite()->name);
+            const Engine::SceneObject* padlock = offer->Need("Padlock");
+            EXPECT_EQ(padlock->IsActive(), i > open) << i;
+            if (i <= open) continue;
+            EXPECT_EQ(padlock->Need<Engine::CanvasGroup>()->GetAlpha(), 1) << i;
+            EXPECT_EQ(padlock->Need("Lock")->GetTransform().GetLocalScale().x, 1) << i;
+            EXPECT_EQ(padlock->Need("Lock")->GetTransform().GetLocalPosition().y, 0) << i;
+        }
+    };
+    look();
+    DragUp(*offers->FindCell(0)->Need("BtnBuy"));
+    EXPECT_GT(offers->GetView()->GetOffset().y, 100);
+    EXPECT_EQ(sale.States.GetPurchasedCount(1), 0);
+    auto lookAtAll = [&] {
+        for (float y : {600.f, 5000.f, 0.f}) {
+            offers->GetView()->SetOffset({0, y});
+            Pass(1);
+            look();
+        }
+    };
+    lookAtAll();
+    EXPECT_EQ(seen.size(), sale.Settings.Slots.size());
+    EXPECT_GT(cards.size(), 4u) << "they make a rainbow";
+    offers->FindCell(0)->Need<YarButton>("BtnBuy")->Click();
+    Pass(4);
+    open = 1;
+    lookAtAll();
 }
 
 TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {

@@ -238,8 +238,7 @@ TEST_F(PaymentTest, AReceiptPaysOnlyForItsOwnProduct) {
             Engine::Format(R"({"packageName": "{0}", "productId": "s.small", "orderId": "{1}"})", c.app, c.order);
         const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", order));
         const std::string receipt = Engine::Json::Object().Set("json", order).Set("signature", signature).Dump();
-        Store().Store.ProcessPurchase(
-            {.Id = c.product, .StoreId = std::string("s.") + c.product, .Receipt = receipt});
+        Store().Store.ProcessPurchase({.Id = c.product, .StoreId = std::string("s.") + c.product, .Receipt = receipt});
         EXPECT_EQ(GrantLost(), c.given) << c.what;
     }
 }

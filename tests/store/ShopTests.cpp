@@ -3,6 +3,7 @@
 #include "core/LocalizationNumbers.h"
 #include "core/TextsManager.h"
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Input.h"
 #include "engine/ScrollView.h"
 #include "engine/Templates.h"
@@ -329,6 +330,42 @@ TEST_F(OpenShopTest, OffersSayWhatTheyHoldAndCost) {
     Tap("ShopPopup/BtnClose");
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_FALSE(Engine::Scene::Find("CoinsPanel_TopLeft")) << "they go with the shop";
+}
+
+TEST_F(OpenShopTest, OffersStandCloseBelowOneAnotherOnBothPages) {
+    EXPECT_EQ(Engine::Scene::Find("ShopPopup")->Need<Engine::CanvasGroup>("Places")->GetAlpha(), 0)
+        << "they were empty";
+    auto look = [this] {
+        std::vector<std::pair<float, float>> rows;
+        for (const Engine::SceneObject* row : Engine::Scene::Find("ShopPopup")->FindDeep("Container")->GetChildren()) {
+            if (!row->IsActive()) continue;
+            const Engine::RectTransform& rect = *row->GetRect();
+            float top = 0, bottom = 1e9f;
+            for (const Engine::SceneObject* offer : row->GetChildren()) {
+                EXPECT_EQ(offer->GetTransform().GetLocalScale().x, 1) << offer->GetName();
+                const float middle = rect.GetLocalPosition().y + offer->GetTransform().GetLocalPosition().y;
+                const float half = offer->GetRect()->GetHeight() / 2;
+                top = top == 0 ? middle + half : std::max(top, middle + half);
+                bottom = std::min(bottom, middle - half);
+            }
+            rows.emplace_back(top, bottom);
+        }
+        std::ranges::sort(rows, std::greater());
+        ASSERT_GT(rows.size(), 1u);
+        for (std::size_t i = 1; i < rows.size(); i++) {
+            EXPECT_GE(rows[i - 1].second, rows[i].first) << "they overlap";
+            EXPECT_LT(rows[i - 1].second - rows[i].first, 60) << "a gap";
+        }
+    };
+    for (bool more : {false, true}) {
+        for (float y = 0; y < view->GetRange().y + 400; y += 400) {
+            SCOPED_TRACE(y);
+            view->SetOffset({0, y});
+            Pass(1);
+            look();
+        }
+        if (!more) Tap("ShopSlotLineMore/BtnMore");
+    }
 }
 
 TEST_F(OpenShopTest, ADragOnABuyButtonScrolls) {
