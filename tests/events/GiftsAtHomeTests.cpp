@@ -1,6 +1,7 @@
 #include "core/SoundsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "events/x2/RewardYarEventsX2.h"
 #include "locations/PlayedLevel.h"
 #include "wealth/LivesManager.h"
 
@@ -104,4 +105,13 @@ TEST_F(GiftsAtHomeTest, ALoneGiftComesToTheMiddleAndFliesHome) {
     ExpectToLandOn({"CoinsPanel_TopLeft"});
     Pass(1);
     EXPECT_EQ(Game::Coins->CountVisible(), 1057);
+}
+
+TEST_F(GiftsAtHomeTest, PlayGlowsWhileRewardsDouble) {
+    for (bool on : {false, true, false}) {
+        if (on) RewardYarEventsX2(5).Take();
+        Pass(1.1f);
+        EXPECT_EQ(IsSeen("GlowEffect"), on);
+        if (on) Pass(5);
+    }
 }

@@ -306,7 +306,10 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
     ASSERT_TRUE(gift && gift->IsEnabled());
     gift->Click();
-    EXPECT_TRUE(Engine::Scene::Find("RewardTooltipItem")) << "it tells what is inside";
+    std::set<std::string> inside;
+    for (const auto* item : Engine::Scene::Find("RewardTooltipItem")->GetParent()->GetChildren())
+        inside.insert(std::string(item->Need<Engine::Text>("Count")->GetText()));
+    EXPECT_EQ(inside, (std::set<std::string>{"5", "×2"}));
 
     events->Logic.UpdateAfterStartLevel(0);
     Pass(10);

@@ -243,7 +243,9 @@ TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {
     EXPECT_FALSE(gift(0)->IsEnabled()) << "a picture of coins says all";
     ASSERT_TRUE(gift(1)->IsEnabled());
     gift(1)->Click();
-    EXPECT_TRUE(Engine::Scene::Find("RewardTooltipItem")) << "what doubles is shown";
+    const Engine::SceneObject* item = Engine::Scene::Find("RewardTooltipItem");
+    ASSERT_TRUE(item);
+    EXPECT_EQ(item->Need<Engine::Text>("Count")->GetText(), "×2") << "of what the harvest collects";
 }
 
 /// Two weeks, from a Thursday on, of a player who looks in every two hours.

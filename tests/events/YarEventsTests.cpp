@@ -256,4 +256,7 @@ TEST_F(YarEventsTest, TheHomeScreenAndPopupsTellThatRewardsDouble) {
         Pass(5);
         EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
     }
+    EXPECT_EQ(std::ranges::count(
+                  Game::Interfaces->Panels()->GetChildren(), "YarEventsX2StampRoped", &Engine::SceneObject::GetName),
+        1);
 }

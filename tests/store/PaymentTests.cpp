@@ -14,7 +14,19 @@ using namespace Games;
 using Engine::Files;
 
 /// Money: what is paid arrives, once, whatever the store or the phone does.
-class PaymentTest : public ShopFixture {};
+class PaymentTest : public ShopFixture {
+protected:
+    /// The store tells of a payment, whether somebody waits for it or not.
+    static void TellPaid(const std::string& product, std::string_view order, std::string_view app = "app",
+        std::string_view paidProduct = "s.small") {
+        const std::string text =
+            Engine::Format(R"({"packageName": "{0}", "productId": "{1}", "orderId": "{2}"})", app, paidProduct, order);
+        const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", text));
+        Store().Store.ProcessPurchase({.Id = product,
+            .StoreId = "s." + product,
+            .Receipt = Engine::Json::Object().Set("json", text).Set("signature", signature).Dump()});
+    }
+};
 
 TEST_F(PaymentTest, ThePlayerGetsWhatTheStoreCallsPaid) {
     struct {
@@ -132,6 +144,10 @@ TEST_F(PaymentTest, ASilentStoreLetsThePlayerGoOn) {
     Crash();
     EXPECT_EQ(GrantLost(), 0);
     EXPECT_EQ(Coins(), 200);
+    Buy(small, Answer::Silent, 22);
+    TellPaid("small", "late");
+    EXPECT_EQ(GrantLost(), 1) << "what it tells in the end counts";
+    EXPECT_EQ(Coins(), 300);
 
     PurchasesManagerMobile closed;
     std::vector<bool> opened;
@@ -144,10 +160,11 @@ TEST_F(PaymentTest, ASilentStoreLetsThePlayerGoOn) {
 
 TEST_F(PaymentTest, ALatePaymentDoesntPayForSomethingElse) {
     Buy(small, Answer::Late);
-    Pass(4.3f);
+    Pass(4);
     outcomes.clear();
     Buy(large, Answer::Cancelled, .5f);  // meanwhile the small one arrives
     EXPECT_TRUE(outcomes.empty());
+    EXPECT_EQ(Game::Purchases->GetLostPurchases().size(), 1u);
     Pass(1);
     EXPECT_EQ(outcomes, std::vector{false});
     EXPECT_EQ(GrantLost(), 1);
@@ -234,11 +251,7 @@ TEST_F(PaymentTest, AReceiptPaysOnlyForItsOwnProduct) {
     } cases[] = {{"another product", "app", "a", "large", 0}, {"another app", "other", "b", "small", 0},
         {"no order", "app", "", "small", 0}, {"its own", "app", "a", "small", 1}};
     for (auto& c : cases) {
-        const std::string order =
-            Engine::Format(R"({"packageName": "{0}", "productId": "s.small", "orderId": "{1}"})", c.app, c.order);
-        const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", order));
-        const std::string receipt = Engine::Json::Object().Set("json", order).Set("signature", signature).Dump();
-        Store().Store.ProcessPurchase({.Id = c.product, .StoreId = std::string("s.") + c.product, .Receipt = receipt});
+        TellPaid(c.product, c.order, c.app);
         EXPECT_EQ(GrantLost(), c.given) << c.what;
     }
 }
