@@ -3,6 +3,7 @@
 #include "core/Localization.h"
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
+#include "core/access/Access.h"
 #include "engine/Files.h"
 #include "engine/ScrollView.h"
 #include "events/EventsFixture.h"
@@ -103,6 +104,24 @@ TEST_F(PickingRubiesTest, TiersOpenWhenTheirPointsHaveLandedAndPayOnce) {
     EXPECT_EQ(event->States.NumberOfCollected, 35);
 }
 
+TEST_F(PickingRubiesTest, WhatElseIsOfferedMayDependOnIt) {
+    auto expect = [](const char* condition, bool holds) {
+        EXPECT_EQ(Access::TryCreate(Engine::Json::Parse(condition))->IsEnabled(), holds) << condition;
+    };
+    Pass(4);
+    expect(R"({"Type": "YarEventActive", "Value": "PickingRubies"})", true);
+    expect(R"({"Type": "YarEventActive", "Value": "RainbowPass"})", false);
+    expect(R"({"Type": "YarEventActive", "Value": "PickingRubies.1"})", true);
+    expect(R"({"Type": "YarEventActive", "Value": "PickingRubies.2"})", false);
+    expect(R"({"Type": "YarEventDelayBetweenStart", "Value": "PickingRubies.1", "Min": "3"})", true);
+    expect(R"({"Type": "YarEventDelayBetweenStart", "Value": "PickingRubies.1", "Min": "6"})", false);
+    events->Cheats.CompleteAll();
+    Pass(3);
+    expect(R"({"Type": "YarEventDelayBetweenStart", "Value": "PickingRubies.1", "Min": "6"})", true);
+    expect(R"({"Type": "YarEventDelayBetweenEnd", "Value": "PickingRubies.1", "Min": "2"})", true);
+    expect(R"({"Type": "YarEventDelayBetweenEnd", "Value": "PickingRubies.1", "Min": "6"})", false);
+}
+
 TEST_F(PickingRubiesTest, TheGameMayEndWhileTheLadderIsPulled) {
     InitInterface();
     PickingRubiesMainPopup::Open(*event);
@@ -164,6 +183,7 @@ TEST_F(PickingRubiesTest, ItsPanelGivesWhatWasReachedAndGoesWithIt) {
     EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "no offer comes first while it slides in";
     EXPECT_FALSE(Info(1).Accepted);
     EXPECT_EQ(panel.SceneObject()->FindDeep("Reward")->FindDeep("Label")->Need<Engine::Text>()->GetText(), "50");
+    EXPECT_TRUE(panel.HasRoom);
     Pass(1);
     EXPECT_TRUE(events->Popups.TryShowRewardEffects());
     EXPECT_TRUE(Info(1).Accepted);
@@ -275,10 +295,13 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     Take(1);
     Pass(1);
     EXPECT_EQ(panel.Progress(), "3/20");
+    const Engine::Vec3 place = panel.SceneObject()->GetTransform().GetPosition();
     panel.list.Close();
     Pass(1);
+    EXPECT_FALSE(panel.Shows()) << "it would hang over the next screen";
     panel.list.Open();  // home again
     Pass(1);
+    EXPECT_EQ(panel.SceneObject()->GetTransform().GetPosition(), place);
     panel.SceneObject()->Need<InteractiveObject>()->Click();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 1);

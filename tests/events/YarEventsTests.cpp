@@ -1,4 +1,3 @@
-#include "core/access/Access.h"
 #include "core/state/SavedManager.h"
 #include "events/EventsFixture.h"
 #include "events/YarEventsFactory.h"
@@ -72,10 +71,6 @@ TEST_F(YarEventsTest, AStarterStartsItsEventOnceAndNeverWhileItRuns) {
     Pass(4);
     ASSERT_TRUE(events->Storage.Find(first));
     EXPECT_FALSE(events->Storage.Find(second));
-    for (auto [event, runs] : {std::pair("77.1", true), {"77.2", false}})
-        EXPECT_EQ(
-            Access::TryCreate(Json::Object().Set("Type", "YarEventActive").Set("Value", event))->IsEnabled(), runs)
-            << "whether an offer waits for it";
     EXPECT_EQ(events->States.GetStates(first).NumOfStarts, 1);
     EXPECT_NEAR(events->States.GetStates(first).EndTime, start + 5, 1);
     events->Starters.StopStartByOnMap();
@@ -177,8 +172,12 @@ TEST_F(YarEventsTest, SavedEventsWaitForTheirSettings) {
 
 TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves) {
     ReadSettings(
-        R"({"EventType":"Nonsense","EventId":1},{"EventType":"77","EventId":1,"Goal":-1},{"EventType":"77","EventId":2,"Disabled":true},{"EventType":"77","EventId":3})");
-    EXPECT_EQ(errors.size(), 2u);
+        R"({"EventType":"Nonsense","EventId":1},{"EventType":"77","EventId":1,"Goal":-1},{"EventType":"77","EventId":2,"Disabled":true},{"EventType":"77","EventId":3},
+        {"EventType":"RainbowPass","EventId":1,"Slots":[{"SlotId":1,"Price":{"Type":"Free"}}]},
+        {"EventType":"RainbowPass","EventId":2,"Slots":[{"SlotId":1,"Reward":{"Items":[{"Type":"Gems","Count":5}]}}]},
+        {"EventType":"PickingRubies","EventId":1,"Rewards":[{"Id":1,"Amount":1},{"Id":1,"Amount":2}]})");
+    EXPECT_EQ(errors.size(), 5u) << "each is told";
+    errors.resize(2);
     EXPECT_EQ(events->Settings.GetSettings().size(), 2u);
     ReadStarter("{}");
     EXPECT_EQ(errors.size(), 3u);

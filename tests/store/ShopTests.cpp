@@ -204,6 +204,9 @@ TEST_F(ShopTest, CoinsThatOnlyShowKeepATapFromTheDarkBelow) {
     door.SetParent(Game::Interfaces->Panels());
     door.Show(0);
     EXPECT_TRUE(door.SceneObject()->Find("Image/Plus")->IsActive()) << "here is more of them";
+    door.Hide(.2f);
+    Pass(1);
+    EXPECT_FALSE(door.SceneObject()->IsActive());
 }
 
 TEST_F(ShopTest, AnOfferMakesRoomForItsRewards) {
@@ -364,7 +367,9 @@ TEST_F(OpenShopTest, OffersStandCloseBelowOneAnotherOnBothPages) {
             Pass(1);
             look();
         }
-        if (!more) Tap("ShopSlotLineMore/BtnMore");
+        if (more) break;
+        EXPECT_EQ(At("ShopSlotCube2").y, At("ShopSlotCube4").y) << "small ones stand side by side";
+        Tap("ShopSlotLineMore/BtnMore");
     }
 }
 

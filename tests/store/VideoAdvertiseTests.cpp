@@ -207,6 +207,9 @@ TEST_F(VideoAdvertiseTest, OffersWithoutTheRewardOfTheirPlaceAreLeftOut) {
     Game::VideoAdvertise->ReadSettings(R"({"List": [
         {"Id": 1, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
         {"Id": 2, "Placement": "LeftIcon"},
+        {"Id": 5, "Placement": "LevelStartPopup", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
+        {"Id": 6, "Placement": "LevelWinPopup", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
+        {"Id": 7, "Placement": "Match3Hand", "Reward": {"Items": [{"Type": "Coins", "Count": 5}]}},
         {"Id": 3, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Match3Steps", "Count": 3}]}}]})");
     ASSERT_EQ(Game::VideoAdvertise->Settings.size(), 1u);
     EXPECT_EQ(Game::VideoAdvertise->Settings[0].Id, 3);
