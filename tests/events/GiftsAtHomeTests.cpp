@@ -3,7 +3,9 @@
 #include "events/mini_event/RewardYarEventPickingRubies.h"
 #include "events/x2/RewardYarEventsX2.h"
 #include "locations/PlayedLevel.h"
+#include "wealth/GemsManager.h"
 #include "wealth/LivesManager.h"
+#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 
@@ -101,10 +103,32 @@ TEST_F(GiftsAtHomeTest, ALoneGiftComesToTheMiddleAndFliesHome) {
     RewardYarEventPickingRubies(10).Take();
     Game::YarEvents->Popups.TryShowRewardEffects();
     ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().size() == 1 && Size(Gifts()[0]) > 1.7f; }, 10));
-    EXPECT_TRUE(InTheMiddle(Gifts()[0]));
+    Pass(.3f);
+    ASSERT_EQ(Gifts().size(), 1u);
+    EXPECT_LT((At(Gifts()[0]) - Engine::Camera::GetView().Center()).Length(), 1);
+    EXPECT_TRUE(IsSeen("event_reward")) << "its sparks";
     ExpectToLandOn({"CoinsPanel_TopLeft"});
     Pass(1);
     EXPECT_EQ(Game::Coins->CountVisible(), 1057);
+}
+
+TEST_F(GiftsAtHomeTest, GemsFlyToACounterThatComesForThem) {
+    Reward gems;
+    gems.Merge(RewardGems(2));
+    gems.TakeLoot();
+    Engine::Vec2 last;
+    ASSERT_NO_FATAL_FAILURE(Until([&last] {
+        if (IsSeen("LootFlyingStarView")) last = PlaceOf("LootFlyingStarView").XY();
+        return Game::Gems->CountVisible() == 2;
+    }));
+    ASSERT_TRUE(IsSeen("GemsPanel"));
+    const Engine::Vec2 counter = PlaceOf("GemsPanel").XY();
+    EXPECT_TRUE(Engine::Camera::GetView().Contains(counter));
+    EXPECT_LT((last - counter).Length(), 2.5f);
+    Pass(.3f);
+    EXPECT_EQ(Read("GemsPanel", "TmpCount"), "2");
+    Pass(2);
+    EXPECT_FALSE(IsSeen("GemsPanel"));
 }
 
 TEST_F(GiftsAtHomeTest, PlayGlowsWhileRewardsDouble) {

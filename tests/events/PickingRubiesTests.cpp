@@ -324,11 +324,14 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
         EXPECT_EQ(tier->Need("Path/Active")->IsActive(), reached);
         EXPECT_EQ(tier->Need("Path/Disabled")->IsActive(), !reached);
         EXPECT_FALSE(tier->Need("Tile/Current")->IsActive()) << "the second one is";
+        EXPECT_EQ(tier->Need("Tile/Last")->IsActive(), !reached) << "the main prize";
     }
     EXPECT_EQ(lowest->Need("Tile/Reward")->GetChildCount(), 0) << "and its gift is gone";
     auto* gift = highest->Need("Tile/Reward")->GetBelow<InteractiveObject>();
     ASSERT_TRUE(gift && gift->IsEnabled());
+    Game::Sounds->SetEnabled(true);
     gift->Click();
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
     std::set<std::string> inside;
     for (const auto* item : Engine::Scene::Find("RewardTooltipItem")->GetParent()->GetChildren())
         inside.insert(std::string(item->Need<Engine::Text>("Count")->GetText()));
