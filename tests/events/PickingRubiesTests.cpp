@@ -41,7 +41,7 @@ protected:
         EventsFixture::SetUp();
         ReadSettings(R"({"EventType":"PickingRubies","EventId":1,
             "Match3":{"ItemType":"Box","Icon":"icon","ScoreScale":[{"LevelHard":"Red","Scale":3}]},
-            "Popup":{"Title":"Harvest","Desc":"Wanted","ImagePrefab":"PickingRubiesInfoImageBerries"},
+            "Popup":{"Title":"Harvest","Desc":"Wanted","ImagePrefab":"PickingRubiesInfoImageBerries","Color":"#FF0000"},
             "Rewards":[{"Id":1,"Amount":10,"Reward":{"Items":[{"Type":"Coins","Count":50}]}},{"Id":2,"Amount":20},
                 {"Id":3,"Amount":30,"Reward":{"Items":[{"Type":"Coins","Count":5},{"Type":"Gems","Count":2}]}}]})");
         ReadStarter("PickingRubies.1", 10);
@@ -234,6 +234,27 @@ TEST_F(PickingRubiesTest, ItsSignCountsPointsWhenTheyLand) {
     EXPECT_NEAR(width(), half * 2, 1);
 }
 
+TEST_F(PickingRubiesTest, AnEventMayBringASignOfItsOwn) {
+    InitInterface();
+    events->Cheats.CompleteAll();
+    ASSERT_TRUE(Engine::Templates::Load("OwnSign", R"({"is": "PickingRubiesPanel", "name": "OwnSign"})"));
+    ReadSettings(
+        R"({"EventType":"PickingRubies","EventId":2,"Panel":{"Prefab":"OwnSign"},"Rewards":[{"Id":1,"Amount":9}]},
+        {"EventType":"PickingRubies","EventId":3,"Panel":{"Prefab":"Forgotten"},"Rewards":[{"Id":1,"Amount":9}]})");
+    ShownPanel panel;
+    for (auto [id, sign] : {std::pair(2, "OwnSign"), {3, "PickingRubiesPanel"}}) {
+        ReadStarter("PickingRubies." + std::to_string(id), 10);
+        ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, id}));
+        Pass(1);
+        EXPECT_TRUE(panel.Shows());
+        EXPECT_EQ(panel.SceneObject()->GetName(), sign);
+        EXPECT_EQ(panel.Progress(), "0/9");
+        events->Cheats.CompleteAll();
+        Pass(1);
+    }
+    Engine::Templates::Unload("OwnSign");
+}
+
 TEST_F(PickingRubiesTest, WhoLeavesWhileAGiftFliesHasItsCoins) {
     InitInterface();
     ShownPanel panel;
@@ -309,6 +330,7 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     ASSERT_TRUE(popup);
     EXPECT_NEAR(left(popup), 5, 1);
     EXPECT_EQ(ShownPanel::ProgressOn(popup), "3/20");
+    EXPECT_EQ(popup->Need<Engine::Image>("Scroller")->GetColor(), Engine::Color(1, 0, 0, 1)) << "the event's own";
     const auto tiers = popup->Need("Scroller/Content")->GetChildren();
     auto [lowest, highest] =
         std::ranges::minmax(tiers, {}, [](const auto* tier) { return tier->GetTransform().GetPosition().y; });

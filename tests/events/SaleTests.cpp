@@ -216,6 +216,7 @@ TEST_F(SaleTest, ABoughtOfferShowsWhatItGaveAndMakesRoom) {
     const Engine::RectTransform& frame = *Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Bg")->GetRect();
     auto bottom = [](const Engine::RectTransform& rect) { return rect.TransformPoint({0, rect.GetRect().y}).y; };
     EXPECT_LT(bottom(*Offer(3)->GetRect()) - bottom(frame), 1) << "it ends below the last one";
+    EXPECT_LT(std::abs(frame.TransformPoint(frame.GetRect().Center()).y), 1) << "in the screen's middle";
     const float all = frame.GetHeight(), second = Offer(2)->GetTransform().GetPosition().y;
     Offer(1)->Need<YarButton>("BtnBuy")->Click();
     for (int i = 0; i < 120 && !Engine::Scene::Find("RewardTileIcon"); i++) Frame();
