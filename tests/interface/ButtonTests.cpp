@@ -4,6 +4,7 @@
 #include "interface/InterfaceFixture.h"
 #include "interface/buttons/BtnAds.h"
 #include "interface/buttons/BtnLocalization.h"
+#include "interface/buttons/BtnOnOff.h"
 #include "interface/buttons/BtnQuests.h"
 #include "interface/buttons/BtnSpriteOnOff.h"
 #include "interface/buttons/YarButton.h"
@@ -61,6 +62,11 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     Touch(Ended, Middle, 1);
     Touch(Ended, Away, 0);
     EXPECT_EQ(heard, "");
+    Touch(Began, Middle, 0);  // nor does it spoil the first one's tap
+    Touch(Began, Middle, 1);
+    Touch(Canceled, Middle, 1);
+    Touch(Ended, Middle, 0);
+    EXPECT_EQ(heard, "Mine click ");
 
     button->SetDisabled(true);
     Game::Sounds->SetEnabled(true);
@@ -166,6 +172,33 @@ TEST_F(ButtonTests, SoundAndMusicButtonsShowWhatIsOffWhoeverSwitchesIt) {
     Game::Music->SetEnabled(true);
     Game::Sounds->SetEnabled(false);
     EXPECT_EQ(icons(), "icon_music_on icon_sound_off ");
+    Game::Sounds->SetEnabled(true);
+    for (bool listens : {false, true}) {
+        panel->FindDeep("BtnMusic")->Get<BtnMusic>()->SetMouseListening(listens);
+        panel->FindDeep("BtnMusic")->Get<BtnMusic>()->Click();
+        EXPECT_EQ(Game::Music->Enabled(), !listens) << "not while the panel comes or goes";
+        EXPECT_EQ(Game::Sounds->StartTimes().contains("click_sound"), listens);
+    }
+    EXPECT_EQ(icons(), "icon_music_off icon_sound_on ");
+}
+
+TEST_F(ButtonTests, ASwitchesKnobSlidesToTheSideThatTellsItsState) {
+    LoadPictures();
+    auto* options = Templates::Instantiate("OptionsPopup", Game::Interfaces->Panels());
+    auto* button = options->FindDeep("BtnSound")->Get<BtnOnOff>();
+    auto place = [button] { return button->GetImage()->GetTransform().GetLocalPosition().x; };
+    button->SetOnWithoutNotice(true);
+    const float right = place();
+    EXPECT_GT(right, 30);
+    for (bool on : {false, true, false}) {
+        button->Click();
+        EXPECT_EQ(button->On(), on);
+        Pass(.05f);
+        EXPECT_LT(std::abs(place()), right) << "it is on its way";
+        Pass(.5f);
+        EXPECT_FLOAT_EQ(place(), on ? right : -right);
+        EXPECT_EQ(button->Texture(), on ? "toggle_knob_on" : "toggle_knob_off");
+    }
 }
 
 TEST_F(ButtonTests, WhatWasTypedCountsBeforeTheNextTouchFindsItsTarget) {

@@ -8,7 +8,11 @@
 #include "interface/blackscreen/BlackScreen.h"
 #include "interface/buttons/YarButton.h"
 #include "interface/effects/GiftFlyAnim.h"
+#include "interface/effects/RewardTileCollectEffect.h"
 #include "interface/mascot/RaccoonPanel.h"
+#include "wealth/rewards/Reward.h"
+#include <map>
+#include <optional>
 
 using namespace Games;
 using Engine::Templates;
@@ -114,6 +118,50 @@ TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
     EXPECT_EQ(root->Need<Engine::SpriteRenderer>("Two")->GetLook().displacement, .2f);
 }
 
+TEST_F(EffectsTests, WhatWasBoughtPopsOutSideBySideAndRisesAway) {
+    Reward reward;
+    reward.Init(Engine::Json::Parse(
+        R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Booster", "Id": "Shovel", "Count": 2}]})"));
+    struct Tile {
+        Engine::Vec2 place;
+        float size, alpha;
+        std::string says;
+    };
+    auto tiles = [] {
+        std::map<std::string, Tile> tiles;
+        for (Engine::SceneObject* view : Game::Interfaces->Panels()->GetChildren())
+            if (view->GetName() == "RewardTileIcon")
+                tiles[view->Need<Engine::Image>("Icon")->GetSprite()->name] = {view->GetTransform().GetPosition().XY(),
+                    view->GetTransform().GetLocalScale().x, view->Get<Engine::CanvasGroup>()->GetAlpha(),
+                    view->Need<Engine::Text>("Text")->GetText()};
+        return tiles;
+    };
+    constexpr Engine::Vec2 Place{1, 2};
+    for (bool leavesEarly : {true, false}) {
+        std::optional<RewardTileCollectEffect> effect(std::in_place, reward, Place);
+        for (const auto& [picture, tile] : tiles()) EXPECT_LT((tile.place - Place).Length(), .1f) << picture;
+        Pass(RewardTileCollectEffect::AppearDuration);
+        auto stand = tiles();
+        ASSERT_EQ(stand.size(), 2u);
+        for (const auto& item : reward.Items) {
+            ASSERT_TRUE(stand.contains(item->GetIconTexture()));
+            const Tile& tile = stand[item->GetIconTexture()];
+            EXPECT_EQ(tile.says, item->GetIconText());
+            EXPECT_NEAR(tile.size, 1, .1f);
+            EXPECT_EQ(tile.alpha, 1);
+        }
+        EXPECT_GT(std::abs(stand.begin()->second.place.x - stand.rbegin()->second.place.x), 1.4f);
+        Pass(.5f);
+        for (const auto& [picture, tile] : tiles()) {
+            EXPECT_GT(tile.place.y, stand[picture].place.y + .5f);
+            EXPECT_LT(tile.alpha, .9f);
+        }
+        if (leavesEarly) effect.reset();
+        else Pass(.5f);
+        EXPECT_TRUE(tiles().empty());
+    }
+}
+
 TEST_F(EffectsTests, ACharacterStaysAtItsEdgeWhenTheScreenGrows) {
     ASSERT_TRUE(Templates::Load("Edge", R"({"size": [100, 200], "children": [
         {"name": "Mascot", "anchor": "top", "at": [0, -30], "size": [40, 40], "Image": {"Sprite": "mascot_raccoon"}, "IdleMascot": {}}]})"));
@@ -143,6 +191,11 @@ TEST_F(EffectsTests, TheMascotComesIdlesAndGoesBackToItsPool) {
         Pass(2);
         auto* clip = view->Find("RaccoonAnim")->Get<Engine::ClipRenderer>();
         EXPECT_TRUE(clip->GetClip()->GetName().ends_with("_idle"));
+        Pass(10);
+        const int idles = raccoon->CurrentFrame();
+        Pass(.3f);
+        EXPECT_NE(raccoon->CurrentFrame(), idles) << "it doesn't freeze";
+        EXPECT_EQ(view->GetRect()->GetAnchoredPosition(), RaccoonPanel::PositionLeft);
 
         EXPECT_FALSE(raccoon->Bubble.TryAppear()) << "it has nothing to show";
         for (int i = 0; i < 4; i++) raccoon->Bubble.Icons.Add("icon_coin");
@@ -156,6 +209,7 @@ TEST_F(EffectsTests, TheMascotComesIdlesAndGoesBackToItsPool) {
         EXPECT_EQ(RaccoonPanel::Create(type), raccoon);
         raccoon->SetAnimSubType("1");
         raccoon->Appear();
+        EXPECT_TRUE(view->IsActiveInScene()) << "it comes again";
         EXPECT_EQ(view->GetRect()->GetAnchoredPosition(), RaccoonPanel::PositionDefault);
         EXPECT_FALSE(raccoon->Bubble.Showing());
         raccoon->Kill();

@@ -68,10 +68,30 @@ TEST_F(IconsTest, AColumnFollowsItsOffers) {
     left.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
     EXPECT_EQ(clicks, "2");
     EXPECT_EQ(Column(right), "");
+    // The lowest row in which an icon stands.
+    auto lowest = [&left] {
+        float lowest = 0;
+        for (const auto* view : left.SceneObject()->GetChildren()) {
+            const Engine::Vec3 at = view->GetTransform().GetLocalPosition();
+            if (at.x == 0) lowest = std::min(lowest, at.y);
+        }
+        return std::lround(lowest / -left.Transform()->GetSizeDelta().y);
+    };
+    auto clickWhileTheyMove = [&] {
+        clicks.clear();
+        Pass(.07f);
+        for (auto* view : left.SceneObject()->GetChildren()) view->Get<YarButton>()->Click();
+        return clicks;
+    };
+    EXPECT_EQ(lowest(), 2);
     second.reset();  // its feature is over while the icon stands there
+    EXPECT_EQ(clickWhileTheyMove(), "1") << "only those stay that needn't move";
     EXPECT_EQ(Column(left), "13");
+    EXPECT_EQ(lowest(), 1) << "the next moves up";
     first.SetOffered(false);
+    EXPECT_EQ(clickWhileTheyMove(), "");
     EXPECT_EQ(Column(left), "3");
+    EXPECT_EQ(lowest(), 0);
     left.Hide(0);
     first.SetOffered(true);
     left.Show(0);

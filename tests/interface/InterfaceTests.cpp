@@ -122,16 +122,21 @@ TEST_F(InterfaceTests, WhoWaitsLongSeesACircleUntilTheWaitIsOver) {
     Res::Require("");  // the catalogue
     WaitingLocker waiting("test");
     auto turns = [] { return Game::Interfaces->Panels()->Find("LoadingIcon") != nullptr; };
-    for (float seconds : {.5f, 2.f}) {
+    auto isDark = [] {
+        const Engine::SceneObject* dark = Game::Interfaces->Panels()->Find("BlackBottom");
+        return dark && dark->IsActive() && dark->Get<Engine::Image>()->GetAlpha() > .3f;
+    };
+    for (float seconds : {.5f, 2.f, 2.f}) {
         waiting.Lock();
         Pass(seconds);
         EXPECT_TRUE(Game::Mouse->Locked());
         EXPECT_EQ(turns(), seconds > 1);
+        EXPECT_EQ(isDark(), seconds > 1);
         if (turns()) waiting.Lock(), Pass(2);  // one more thing to wait for
         waiting.Unlock();
         Pass(2);
         EXPECT_FALSE(Game::Mouse->Locked());
-        EXPECT_FALSE(turns()) << "after " << seconds;
+        EXPECT_FALSE(turns() || isDark()) << "after " << seconds;
     }
 }
 

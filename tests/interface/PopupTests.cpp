@@ -1,13 +1,21 @@
 #include "core/KeysManager.h"
 #include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Files.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfaceFixture.h"
+#include "interface/popups/InformationPopups.h"
+#include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/Popup.h"
 #include "interface/popups/PurchasePopup.h"
+#include "wealth/BoostersManager.h"
+#include "wealth/LevelsManager.h"
+#include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/Reward.h"
+#include <map>
+#include <set>
 
 using namespace Games;
 using Engine::Templates;
@@ -92,16 +100,31 @@ TEST_F(PopupTests, APopupKeepsClearOfNotches) {
 TEST_F(PopupTests, WhoWaitsForAPopupSeesACircle) {
     Res::Require("");  // the catalogue
     ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
-    auto turns = [] { return Engine::Scene::Find("LoadingIcon") != nullptr; };
-    auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
-    popup->Late = true;
-    popup->LoadAndShow();
-    Pass(.2f);
-    EXPECT_FALSE(turns()) << "most come sooner";
-    Pass(.3f);
-    EXPECT_TRUE(turns());
-    popup->OnLoadComplete();
-    EXPECT_FALSE(turns());
+    LoadPictures();
+    auto turns = [this] {
+        const Engine::SceneObject* circle = Engine::Scene::Find("LoadingIcon");
+        if (!circle || !circle->IsActiveInScene()) return false;
+        const float angle = circle->GetTransform().GetLocalRotation();
+        Pass(.1f);
+        const auto* picture = circle->Get<Engine::Image>();
+        EXPECT_NEAR((circle->GetTransform().GetPosition()).XY().Length(), 0, .01f) << "in the middle of the screen";
+        EXPECT_GT(circle->GetRect()->GetWidth(), 50);
+        return picture->GetSprite() && picture->GetAlpha() > .3f && circle->GetTransform().GetLocalRotation() != angle;
+    };
+    for (int time = 0; time < 2; time++) {
+        auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
+        popup->Late = true;
+        popup->LoadAndShow();
+        Pass(.2f);
+        EXPECT_FALSE(turns()) << "most come sooner";
+        Pass(.3f);
+        EXPECT_TRUE(turns()) << time;
+        popup->OnLoadComplete();
+        EXPECT_FALSE(turns());
+        Pass(1);
+        popup->Hide();
+        Pass(1);
+    }
 }
 
 TEST_F(PopupTests, AnImpatientTapDoesntPressAPopupThatLoadedSlowly) {
@@ -315,7 +338,10 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
         Pass(1);
         EXPECT_TRUE(Game::Sounds->StartTimes().contains("buy_item_sound"));
         auto pictures = Engine::Scene::Find("Slots1/Rewards")->GetChildren();
-        EXPECT_EQ(std::ranges::count_if(pictures, &Engine::SceneObject::IsActive), 3);
+        ASSERT_EQ(std::ranges::count_if(pictures, &Engine::SceneObject::IsActive), 3);
+        for (std::size_t i = 0; i < 3; i++)
+            EXPECT_EQ(
+                pictures[i]->Need<Engine::Image>("Icon")->GetSprite()->name, bought.Items[i]->GetShopIconTexture());
         EXPECT_EQ(flying, 0);
         PurchasePopupController::Close();
         Pass(1);
@@ -332,9 +358,120 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
     PurchasePopupController::Open(true, {}, nullptr);  // of a video
     Pass(1);
     EXPECT_NEAR(room("PurchaseSuccessfulPopup"), usual, 1) << "without pictures it is smaller";
+    EXPECT_FALSE(Engine::Scene::Find("PurchaseSuccessfulPopup")->Find("Slots")->IsActive())
+        << "nothing of the last purchase";
     PurchasePopupController::Open(false);
     Pass(1);
     PurchasePopupController::Close();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "each closes the one before";
+}
+
+/// What a file of texts holds, by the ends of its ids: "_Title".
+static std::map<std::string, std::string> WordsOf(const std::string& file) {
+    const Engine::Json json = Engine::Json::Parse(Engine::Files::ReadShipped("texts/" + file + ".json").value());
+    std::map<std::string, std::string> words;
+    for (const Engine::Json& entry : json["List"].Items()) {
+        const std::string& id = entry["Id"].Text();
+        words[id.substr(id.find('_'))] = entry["Text"].Text();
+    }
+    return words;
+}
+static void ReadAllTexts() {
+    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
+        Game::Texts->Read(Engine::Files::ReadShipped(path).value());
+}
+static std::set<std::string> Said(const char* popup) {
+    std::set<std::string> said;
+    Engine::Scene::Find(popup)->Each<Engine::Text>([&said](Engine::Text& text) {
+        if (text.GetObject().IsActiveInScene()) said.insert(text.GetText());
+    });
+    return said;
+}
+
+TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
+    LoadPictures();
+    ReadAllTexts();
+    auto read = [](const char* file) { return Engine::Files::ReadShipped(file).value(); };
+    Game::Boosters->Settings.Read(read("settings/boosters_settings.json"));
+    Game::PrestartBoosters->ReadSettings(read("settings/prestart_boosters_settings.json"));
+    using OnClose = Engine::Call<void()>;
+    const struct {
+        const char *popup, *words;
+        void (*open)(OnClose);
+        const char *about = "", *picture = "";
+    } cases[] = {
+        {"InfographicPopup", "infographic_popup_texts", &InfographicPopup::Open},
+        {"LostConnectionPopup", "lost_connection_popup_texts",
+            [](OnClose onClose) { LostConnectionPopup::Open(nullptr, nullptr, std::move(onClose)); }},
+        {"PurchaseSuccessfulPopup", "purchase_successful_popup_texts",
+            [](OnClose onClose) { PurchasePopupController::Open(true, std::move(onClose)); }},
+        {"PurchaseCancelledPopup", "purchase_cancelled_popup_texts",
+            [](OnClose onClose) { PurchasePopupController::Open(false, std::move(onClose)); }},
+        {"AboutBoosterPopup", "about_item_popup_texts",
+            [](OnClose onClose) { AboutBoosterPopup::Open(BoosterId::Shovel, std::move(onClose)); },
+            "Booster_Shovel_Desc", "icon_booster_1"},
+        {"AboutPrestartBoosterPopup", "about_item_popup_texts",
+            [](OnClose onClose) { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb, std::move(onClose)); },
+            "PrestartBooster_Bomb_Desc", "icon_prestart_booster_2"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.popup);
+        int closed = 0;
+        c.open([&closed] { closed++; });
+        Pass(1);
+        Engine::SceneObject* popup = Engine::Scene::Find(c.popup);
+        ASSERT_TRUE(popup);
+        std::set<std::string> pictures;
+        popup->Each<Engine::Image>([&pictures](Engine::Image& image) {
+            if (image.GetSprite()) pictures.insert(image.GetSprite()->name);
+        });
+        const std::set<std::string> said = Said(c.popup);
+        for (const auto& [id, text] : WordsOf(c.words)) {
+            const bool other = id == "_Unanswered" || id == "_Offline" || id == "_NoCoins";
+            EXPECT_EQ(said.contains(text), !other) << id;
+        }
+        EXPECT_TRUE(*c.about == 0 || said.contains(Game::Texts->Get(c.about)));
+        EXPECT_TRUE(*c.picture == 0 || pictures.contains(c.picture));
+        if (const Engine::SceneObject* button = popup->Find("BtnOk")) button->Get<YarButton>()->Click();
+        else Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+        Pass(1);
+        EXPECT_EQ(closed, 1);
+        EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    }
+}
+
+TEST_F(PopupTests, AToolIsExplainedOnce) {
+    Game::Boosters->Settings.Read(Engine::Files::ReadShipped("settings/boosters_settings.json").value());
+    Game::Levels->SetNumCompleted(3);
+    for (bool first : {true, false}) {
+        EXPECT_EQ(Game::Boosters->TryOpenAboutBoosterPopup({}), first);
+        Pass(1);
+        if (first) Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+        Pass(1);
+    }
+}
+
+TEST_F(PopupTests, WhoSaysSoLeavesTheGameAndWhatIsSavedOnAPauseIsSaved) {
+    ReadAllTexts();
+    std::string heard;
+    Engine::AppOptions options;
+    options.driven = options.headless = true;
+    options.script = "/dev/null";
+    Engine::App::Run(options,
+        {.start =
+                [this] {
+                    for (const char* answer : {"BtnCancel", "BtnOk"}) {
+                        GameExitPopup::Open();
+                        Pass(1);
+                        for (const auto& [id, text] : WordsOf("game_exit_popup_texts"))
+                            EXPECT_TRUE(Said("GameExitPopup").contains(text)) << id;
+                        Engine::Scene::Find("GameExitPopup")->Need<YarButton>(answer)->Click();
+                        Pass(1);
+                        EXPECT_EQ(Engine::App::IsQuitting(), answer == std::string("BtnOk"));
+                    }
+                },
+            .stop = [&heard] { heard += "end"; },
+            .pause = [&heard](bool on) { heard += on ? "sleep " : "wake "; }});
+    EXPECT_EQ(heard, "sleep end");
 }

@@ -26,21 +26,43 @@ using TooltipTests = InterfaceFixture;
 TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
     auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
-    for (float side : {1.f, -1.f, 1.f}) {
-        Game::Tooltip->Show("Inside", {{"icon_coin", "5"}}, target, {0, 70 * side});
-        const Engine::Transform& bubble = Engine::Scene::Find("Bg")->GetTransform();
-        EXPECT_GT((bubble.GetPosition().y - target->GetTransform().GetPosition().y) * side, 0);
-        // The arrow lies between both.
-        const float arrow = bubble.GetObject().Find("Arrow")->GetTransform().GetPosition().y;
-        EXPECT_LT((arrow - bubble.GetPosition().y) * side, 0);
+    using Engine::Vec2;
+    for (Vec2 side : {Vec2(0, 1), Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)}) {
+        SCOPED_TRACE(std::to_string(side.x) + " " + std::to_string(side.y));
+        Game::Tooltip->Show("Inside", {{"icon_coin", "5"}}, target, side * 70);
+        Pass(.5f);
+        auto on = [side](Vec2 way) { return way.x * side.x + way.y * side.y; };
+        const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
+        const Vec2 half = bubble.GetSize() / 2;
+        const float extent = side.x == 0 ? half.y : half.x;
+        EXPECT_NEAR(on(bubble.InverseTransformPoint(target->GetTransform().GetPosition().XY())), -extent - 70, 1)
+            << "it leaves free what it tells of";
+        // The arrow lies between both and points at the target, as its picture points down.
+        const Engine::Transform& arrow = bubble.GetObject().Find("Arrow")->GetTransform();
+        EXPECT_NEAR(on(arrow.GetLocalPosition().XY()), -extent, 15);
+        EXPECT_LT(on(arrow.TransformPoint({0, -1}) - arrow.GetPosition().XY()), -.009f);
         const Engine::SceneObject* items = bubble.GetObject().Find("Items");
         ASSERT_EQ(items->GetChildCount(), 1) << "nothing of the last one";
         EXPECT_EQ(items->GetChild(0)->Need<Engine::Text>("Count")->GetText(), "5");
+        EXPECT_EQ(items->GetChild(0)->Need<Engine::Image>("Icon")->GetSprite()->name, "icon_coin");
+        const auto* text = bubble.GetObject().Need<Engine::Text>("Text");
+        EXPECT_EQ(text->GetText(), "Inside");
+        auto edge = [&bubble](const Engine::SceneObject& of, float part) {
+            const Engine::Rect rect = of.GetRect()->GetRect();
+            return bubble.InverseTransformPoint(of.GetTransform().TransformPoint({0, rect.y + rect.height * part})).y;
+        };
+        EXPECT_LT(edge(text->GetObject(), 1), half.y) << "its words stand in it";
+        EXPECT_GT(edge(text->GetObject(), 0), edge(*items->GetChild(0)->Find("Icon"), 1) - 5) << "and over the picture";
+        EXPECT_GT(edge(*items->GetChild(0)->Find("Count"), 0), -half.y);
     }
     Game::Tooltip->Show({}, std::vector<TooltipItem>(5, {"icon_coin", "5"}), target, {0, 70});
     const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
-    for (const Engine::SceneObject* item : bubble.GetObject().Find("Items")->GetChildren())
-        EXPECT_LT(std::abs(item->GetTransform().GetLocalPosition().x), bubble.GetWidth() / 2 - 50) << "all have room";
+    float last = -bubble.GetWidth();
+    for (const Engine::SceneObject* item : bubble.GetObject().Find("Items")->GetChildren()) {
+        const float place = item->GetTransform().GetLocalPosition().x;
+        EXPECT_LT(std::abs(place), bubble.GetWidth() / 2 - 50) << "all have room";
+        EXPECT_GT(place - std::exchange(last, place), 100) << "none lies on another";
+    }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
@@ -54,9 +76,13 @@ TEST_F(TooltipTests, OneAtATimeUntilATouchTheBackKeyOrAPopup) {
     show("A long text moves in from the edge");
     EXPECT_GT(Engine::Scene::Find("Bg")->GetTransform().GetPosition().x, left);
     EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
+    const Engine::SceneObject* bubble = Engine::Scene::Find("Bg");
+    EXPECT_TRUE(bubble->IsActiveInScene());
     Game::Mouse->OnMouseDownListeners({0, 0});
     EXPECT_EQ(Game::Tooltip->CountOpened(), 0);
+    EXPECT_FALSE(bubble->IsActiveInScene());
     show("Again");
+    EXPECT_TRUE(bubble->IsActiveInScene());
     bool popupHeard = false;
     Game::KeysManager->OnBackListeners.Add([&] { popupHeard = true; });
     Game::KeysManager->UnLock(Engine::Key::Back);

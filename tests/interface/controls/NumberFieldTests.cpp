@@ -36,8 +36,15 @@ TEST_F(NumberFieldTest, LettersGoWholeAndNoneIntoAFieldThatIsClosed) {
     auto* field = Engine::Templates::Instantiate<InputField>(
         "DevField", Engine::SceneObject::Create("root", nullptr, Engine::SceneObject::Kind::Rect));
     field->Click();
+    field->Click();  // to make sure
+    auto shown = [field] { return field->GetObject().GetBelow<Engine::Text>()->GetText(); };
+    EXPECT_EQ(shown(), "|");
     for (const char* letter : {"a", "я", "ж", "\b"}) Engine::Typing::OnText()(letter);
     EXPECT_EQ(field->GetText(), "aя");
+    EXPECT_EQ(shown(), "aя|");
+    Engine::Typing::OnText()("`");  // opens the debug options
+    EXPECT_EQ(shown(), "aя") << "here nobody types any more";
+    field->Click();
     field->MaxLength = 5;
     for (const char* letter : {"b", "ж", "c", "d"}) Engine::Typing::OnText()(letter);
     EXPECT_EQ(field->GetText(), "aяbc") << "no more than it has room for";
