@@ -36,13 +36,17 @@ TEST_F(EffectsTests, LoopingEffectsBeginAnewFromTheNormalPose) {
         {"name": "Pulse", "PulseEffect": {"ScaleDuration": 1, "ScaleFrom": 1, "ScaleTo": 2}},
         {"name": "Glow", "GlowEffect": {"ScaleDuration": 1, "ScaleFrom": 1, "ScaleTo": 2, "RotateClockwise": true, "RotateDuration": 4}},
         {"name": "Drift", "at": [3, 4], "LevitationEffect": {"DurationMin": 1, "DurationMax": 1, "OffsetMin": [1, 2], "OffsetMax": [1, 2]}},
+        {"name": "Rays", "TurnEffect": {"Speed": 45}}, {"name": "Coin", "TurnEffect": {"Speed": 90, "Flips": true}},
         {"name": "Still", "at": [3, 4], "LevitationEffect": {"DurationMax": 1, "OffsetMin": [1, 2], "OffsetMax": [1, 2]}},
         {"name": "Mark", "angle": 10, "NotificationEffect": {"DelayMin": 1, "DelayMax": 1, "Duration": 1, "RotationOffset": 8,
             "RotateRepeat": 3, "ScaleDuration": 5, "ScaleOffset": 0.5}}]})"));
     Engine::SceneObject* all = Templates::Instantiate("Lively");
     auto of = [all](const char* name) -> Engine::Transform& { return all->Find(name)->GetTransform(); };
     for (int round = 0; round < 2; round++) {
+        const float rays = of("Rays").GetLocalRotation(), coin = of("Coin").GetLocalScale().x;
         Pass(1);
+        EXPECT_NEAR(of("Rays").GetLocalRotation(), rays + 45, 1);
+        EXPECT_NE(of("Coin").GetLocalScale().x, coin) << "it shows its other side";
         EXPECT_NEAR(of("Pulse").GetLocalScale().x, 2, .05f);
         EXPECT_NEAR(of("Glow").GetLocalRotation(), -90, 5);
         EXPECT_NEAR(of("Drift").GetLocalPosition().x, 4, .05f);
@@ -61,6 +65,8 @@ TEST_F(EffectsTests, LoopingEffectsBeginAnewFromTheNormalPose) {
     Pass(2.3f);
     EXPECT_FLOAT_EQ(of("Mark").GetLocalRotation(), 10) << "the wobble ends as it began";
     EXPECT_FLOAT_EQ(of("Mark").GetLocalScale().x, 1);
+    Pass(1.2f);
+    EXPECT_GT(of("Mark").GetLocalScale().x, 1.2f) << "it comes again";
 }
 
 TEST_F(EffectsTests, AGiftFliesOpensAndIsGone) {

@@ -95,11 +95,18 @@ TEST_F(InterfaceTests, GoalsShowWhatIsMissingOrATick) {
     Engine::SceneObject *tick = view->GetObject().Find("MarkCompleted"), *number = view->GetObject().Find("Count");
     view->SetCount(5, false);
     EXPECT_TRUE(number->IsActive() && !tick->IsActive());
+    const float usual = view->GetTransform().GetLocalScale().x;
+    view->SetCount(4, true);
+    Pass(.1f);
+    EXPECT_NE(view->GetTransform().GetLocalScale().x, usual) << "it gives when something lands on it";
+    Pass(1);
+    EXPECT_FLOAT_EQ(view->GetTransform().GetLocalScale().x, usual);
     view->SetCompleted(true);
     EXPECT_TRUE(!number->IsActive() && tick->IsActive());
     EXPECT_FLOAT_EQ(tick->GetTransform().GetLocalScale().x, 1.8f);
     Pass(1.1f);
     EXPECT_FLOAT_EQ(tick->GetTransform().GetLocalScale().x, 1);
+    EXPECT_EQ(tick->Get<Engine::Image>()->GetAlpha(), 1);
     view->SetMarkAndCountVisible(false);
     EXPECT_TRUE(!number->IsActive() && !tick->IsActive());
 }

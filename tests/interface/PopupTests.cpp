@@ -3,6 +3,7 @@
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Files.h"
+#include "engine/Static.h"
 #include "foundation/resources/Res.h"
 #include "interface/InterfaceFixture.h"
 #include "interface/popups/InformationPopups.h"
@@ -193,6 +194,18 @@ TEST_F(PopupTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) 
     Pass(.2f);
     EXPECT_EQ(darkness(), 0);
 
+    // The lower one closes first, just as the other comes or later.
+    for (float after : {.07f, .5f, .5f}) {
+        first = open();
+        Pass(.5f);
+        second = open();
+        Pass(after);
+        first->Hide();
+        stays();
+        second->Hide();
+        Pass(.5f);
+    }
+
     // The next one was asked for, and doesn't load yet.
     first = open();
     Pass(.5f);
@@ -331,7 +344,8 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
     Game::Rewards->OnBoughtListeners.Add([&flying](const RewardItem&, Engine::Vec2) { flying++; });
     Reward bought;
     bought.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5},
-        {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 3600}, {"Type": "Booster", "Id": "Shovel", "Count": 2}]})"));
+        {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 3600}, {"Type": "Booster", "Id": "Shovel", "Count": 2},
+        {"Type": "TimeStamp", "Value": "UserBoughtPack1"}]})"));
     Game::Sounds->SetEnabled(true);
     for (bool takenAlong : {true, false}) {
         PurchasePopupController::Open(true, {}, &bought, takenAlong);
@@ -355,13 +369,22 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
     PurchasePopupController::Open(true, {}, &bought);
     Pass(1);
     const float usual = room("PurchaseSuccessfulPopup");
+    auto height = [] {
+        return Engine::Scene::Find("PurchaseSuccessfulPopup")->Need("PopupBg")->GetRect()->GetHeight();
+    };
+    const float withPictures = height();
+    PurchasePopupController::Close();
+    Pass(1);
     PurchasePopupController::Open(true, {}, nullptr);  // of a video
     Pass(1);
-    EXPECT_NEAR(room("PurchaseSuccessfulPopup"), usual, 1) << "without pictures it is smaller";
+    EXPECT_NEAR(room("PurchaseSuccessfulPopup"), usual, 1);
+    EXPECT_LT(height(), withPictures - 100) << "without pictures it is smaller";
     EXPECT_FALSE(Engine::Scene::Find("PurchaseSuccessfulPopup")->Find("Slots")->IsActive())
         << "nothing of the last purchase";
+    const float glad = Game::Sounds->StartTimes().at("buy_item_sound");
     PurchasePopupController::Open(false);
     Pass(1);
+    EXPECT_EQ(Game::Sounds->StartTimes().at("buy_item_sound"), glad) << "nothing was bought";
     PurchasePopupController::Close();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "each closes the one before";
@@ -395,6 +418,7 @@ TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
     auto read = [](const char* file) { return Engine::Files::ReadShipped(file).value(); };
     Game::Boosters->Settings.Read(read("settings/boosters_settings.json"));
     Game::PrestartBoosters->ReadSettings(read("settings/prestart_boosters_settings.json"));
+    static Engine::Static<ComingSoonPopupController> comingSoon;
     using OnClose = Engine::Call<void()>;
     const struct {
         const char *popup, *words;
@@ -414,6 +438,9 @@ TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
         {"AboutPrestartBoosterPopup", "about_item_popup_texts",
             [](OnClose onClose) { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb, std::move(onClose)); },
             "PrestartBooster_Bomb_Desc", "icon_prestart_booster_2"},
+        {"ComingSoonPopup", "coming_soon_popup_texts",
+            [](OnClose onClose) { comingSoon->Open("ComingSoonPopup_Title_Teams", std::move(onClose)); }, "",
+            "nav_teams"},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.popup);
@@ -428,7 +455,7 @@ TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
         });
         const std::set<std::string> said = Said(c.popup);
         for (const auto& [id, text] : WordsOf(c.words)) {
-            const bool other = id == "_Unanswered" || id == "_Offline" || id == "_NoCoins";
+            const bool other = id == "_Unanswered" || id == "_Offline" || id == "_NoCoins" || id == "_Title_Cards";
             EXPECT_EQ(said.contains(text), !other) << id;
         }
         EXPECT_TRUE(*c.about == 0 || said.contains(Game::Texts->Get(c.about)));

@@ -29,7 +29,7 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
     using Engine::Vec2;
     for (Vec2 side : {Vec2(0, 1), Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)}) {
         SCOPED_TRACE(std::to_string(side.x) + " " + std::to_string(side.y));
-        Game::Tooltip->Show("Inside", {{"icon_coin", "5"}}, target, side * 70);
+        Game::Tooltip->Show("Inside", {{"icon_gem", "5"}}, target, side * 70);
         Pass(.5f);
         auto on = [side](Vec2 way) { return way.x * side.x + way.y * side.y; };
         const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
@@ -44,9 +44,10 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
         const Engine::SceneObject* items = bubble.GetObject().Find("Items");
         ASSERT_EQ(items->GetChildCount(), 1) << "nothing of the last one";
         EXPECT_EQ(items->GetChild(0)->Need<Engine::Text>("Count")->GetText(), "5");
-        EXPECT_EQ(items->GetChild(0)->Need<Engine::Image>("Icon")->GetSprite()->name, "icon_coin");
+        EXPECT_EQ(items->GetChild(0)->Need<Engine::Image>("Icon")->GetSprite()->name, "icon_gem");
         const auto* text = bubble.GetObject().Need<Engine::Text>("Text");
         EXPECT_EQ(text->GetText(), "Inside");
+        EXPECT_GE(text->GetObject().GetRect()->GetHeight(), text->GetPreferredSize().y);
         auto edge = [&bubble](const Engine::SceneObject& of, float part) {
             const Engine::Rect rect = of.GetRect()->GetRect();
             return bubble.InverseTransformPoint(of.GetTransform().TransformPoint({0, rect.y + rect.height * part})).y;
@@ -63,6 +64,12 @@ TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
         EXPECT_LT(std::abs(place), bubble.GetWidth() / 2 - 50) << "all have room";
         EXPECT_GT(place - std::exchange(last, place), 100) << "none lies on another";
     }
+    const Engine::SceneObject* pictures = &bubble.GetObject();
+    Game::Tooltip->Show("Only words", target, {0, 70}, false);
+    EXPECT_FALSE(pictures->IsActiveInScene());
+    Game::Tooltip->Show({}, {{"icon_gem", "5"}}, target, {50, -80}, TooltipSide::Right);
+    EXPECT_GT(pictures->GetTransform().GetPosition().x, target->GetTransform().GetPosition().x + 1)
+        << "its owner knows where there is room";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

@@ -51,6 +51,29 @@ TEST_F(ParticlesManagerTests, InstancesEndByThemselvesAndServeAgain) {
     EXPECT_EQ(first->Transform()->GetLocalScale().x, 2);
 }
 
+TEST_F(ParticlesManagerTests, ATrailFollowsWhatItBelongsToAndThinsOutBehindIt) {
+    Engine::Templates::Load(
+        "trail", R"({"Particles": {"Duration": 1, "Loops": true, "Rate": 50, "Life": [0.3, 0.3]}})");
+    container->GetTransform().SetLocalRotation(30);
+    ParticlesEffect* trail = manager->Play("trail", {});
+    const auto* particles = trail->SceneObject()->Get<Engine::ParticleSystem>();
+    auto pass = [this](float seconds) {
+        for (int i = 0; i < int(seconds * 100 + .5f); i++) Engine::App::Frame(.01f);
+        Pass(seconds);
+    };
+    trail->SetPosition({5, 6, 0});
+    trail->SetRotation(90);
+    EXPECT_NEAR((trail->Transform()->GetPosition().XY() - Engine::Vec2(5, 6)).Length(), 0, .001f);
+    EXPECT_NEAR(trail->Transform()->GetWorldRotation(), 90, .001f) << "however the board lies";
+    pass(.5f);
+    EXPECT_GT(particles->CountLiving(), 10);
+    trail->StopSoft();
+    pass(.1f);
+    EXPECT_GT(particles->CountLiving(), 2) << "what was left behind stays a moment";
+    pass(.3f);
+    EXPECT_EQ(particles->CountLiving(), 0);
+}
+
 TEST_F(ParticlesManagerTests, LoopsStopSoftlyOnce) {
     int errors = 0;
     Engine::Log::Listen(
