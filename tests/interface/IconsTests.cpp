@@ -74,6 +74,7 @@ TEST_F(IconsTest, AColumnFollowsItsOffers) {
         for (const auto* view : left.SceneObject()->GetChildren()) {
             const Engine::Vec3 at = view->GetTransform().GetLocalPosition();
             if (at.x == 0) lowest = std::min(lowest, at.y);
+            else EXPECT_LT(at.x, -left.Transform()->GetSizeDelta().x) << "who leaves goes over the nearer edge";
         }
         return std::lround(lowest / -left.Transform()->GetSizeDelta().y);
     };

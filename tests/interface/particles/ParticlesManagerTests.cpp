@@ -42,6 +42,10 @@ TEST_F(ParticlesManagerTests, InstancesEndByThemselvesAndServeAgain) {
     ParticlesEffect* second = manager->Play("once", {});
     EXPECT_NE(first, second);
     EXPECT_EQ(second->SceneObject()->Get<Engine::ParticleSystem>()->GetOrder(), 100);
+    auto layer = [](ParticlesEffect* of) { return int(of->SceneObject()->Get<Engine::ParticleSystem>()->GetLayer()); };
+    EXPECT_EQ(layer(second), 0);
+    ParticlesEffect* above = manager->Play("once", {}, 5, int(Engine::SortingLayer::Loot));
+    EXPECT_EQ(layer(above), int(Engine::SortingLayer::Loot));
     Pass(.7f);
     EXPECT_TRUE(first->Playing());
     Pass(.1f);
