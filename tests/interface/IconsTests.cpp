@@ -114,6 +114,13 @@ TEST_F(IconsTest, AnOfferThatEndsCountsDown) {
     const int before = shown();
     EXPECT_NEAR(before, 45, 1);
     EXPECT_NEAR(shown(), before - 5, 1);
+    const auto* picture = left.SceneObject()->GetChild(0)->Get<YarButton>()->GetImage();
+    int sweeps = 0;
+    for (float seconds = 0, light = 1; seconds < 9; seconds += 1 / 60.f, Frame()) {
+        const float before = std::exchange(light, picture->GetLook().shine);
+        sweeps += before < .5f && light >= .5f;
+    }
+    EXPECT_EQ(sweeps, 2) << "a light sweeps over it now and then";
     Pass(50);
     EXPECT_EQ(shown(), 0) << "nobody has taken it away yet";
 }

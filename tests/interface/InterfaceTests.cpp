@@ -104,7 +104,11 @@ TEST_F(InterfaceTests, GoalsShowWhatIsMissingOrATick) {
     view->SetCompleted(true);
     EXPECT_TRUE(!number->IsActive() && tick->IsActive());
     EXPECT_FLOAT_EQ(tick->GetTransform().GetLocalScale().x, 1.8f);
-    Pass(1.1f);
+    Pass(.2f);
+    const Engine::SceneObject* sparks = Engine::Scene::Find("m3_goals_complete");
+    ASSERT_TRUE(sparks);
+    EXPECT_LT((sparks->GetTransform().GetPosition() - tick->GetTransform().GetPosition()).XY().Length(), .5f);
+    Pass(1);
     EXPECT_FLOAT_EQ(tick->GetTransform().GetLocalScale().x, 1);
     EXPECT_EQ(tick->Get<Engine::Image>()->GetAlpha(), 1);
     view->SetMarkAndCountVisible(false);

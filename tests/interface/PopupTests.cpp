@@ -351,6 +351,7 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
         PurchasePopupController::Open(true, {}, &bought, takenAlong);
         Pass(1);
         EXPECT_TRUE(Game::Sounds->StartTimes().contains("buy_item_sound"));
+        EXPECT_TRUE(Engine::Scene::Find("confetti"));
         auto pictures = Engine::Scene::Find("Slots1/Rewards")->GetChildren();
         ASSERT_EQ(std::ranges::count_if(pictures, &Engine::SceneObject::IsActive), 3);
         for (std::size_t i = 0; i < 3; i++)
