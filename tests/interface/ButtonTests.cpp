@@ -188,11 +188,13 @@ TEST_F(ButtonTests, ASwitchesKnobSlidesToTheSideThatTellsItsState) {
     auto* button = options->FindDeep("BtnSound")->Get<BtnOnOff>();
     auto place = [button] { return button->GetImage()->GetTransform().GetLocalPosition().x; };
     button->SetOnWithoutNotice(true);
+    Game::Sounds->SetEnabled(true);
     const float right = place();
     EXPECT_GT(right, 30);
     for (bool on : {false, true, false}) {
         button->Click();
         EXPECT_EQ(button->On(), on);
+        EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
         Pass(.05f);
         EXPECT_LT(std::abs(place()), right) << "it is on its way";
         Pass(.5f);

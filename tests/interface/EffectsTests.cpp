@@ -127,7 +127,7 @@ TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
 TEST_F(EffectsTests, WhatWasBoughtPopsOutSideBySideAndRisesAway) {
     Reward reward;
     reward.Init(Engine::Json::Parse(
-        R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Booster", "Id": "Shovel", "Count": 2}]})"));
+        R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Booster", "Id": "Shovel", "Count": 2}, {"Type": "Gems", "Count": 3}]})"));
     struct Tile {
         Engine::Vec2 place;
         float size, alpha;
@@ -148,7 +148,7 @@ TEST_F(EffectsTests, WhatWasBoughtPopsOutSideBySideAndRisesAway) {
         for (const auto& [picture, tile] : tiles()) EXPECT_LT((tile.place - Place).Length(), .1f) << picture;
         Pass(RewardTileCollectEffect::AppearDuration);
         auto stand = tiles();
-        ASSERT_EQ(stand.size(), 2u);
+        ASSERT_EQ(stand.size(), 3u);
         for (const auto& item : reward.Items) {
             ASSERT_TRUE(stand.contains(item->GetIconTexture()));
             const Tile& tile = stand[item->GetIconTexture()];
@@ -156,7 +156,9 @@ TEST_F(EffectsTests, WhatWasBoughtPopsOutSideBySideAndRisesAway) {
             EXPECT_NEAR(tile.size, 1, .1f);
             EXPECT_EQ(tile.alpha, 1);
         }
-        EXPECT_GT(std::abs(stand.begin()->second.place.x - stand.rbegin()->second.place.x), 1.4f);
+        for (const auto& [picture, tile] : stand)
+            for (const auto& [other, beside] : stand)
+                EXPECT_TRUE(picture == other || std::abs(tile.place.x - beside.place.x) > 1.4f) << picture << other;
         Pass(.5f);
         for (const auto& [picture, tile] : tiles()) {
             EXPECT_GT(tile.place.y, stand[picture].place.y + .5f);

@@ -135,7 +135,9 @@ TEST_F(InterfaceTests, WhoWaitsLongSeesACircleUntilTheWaitIsOver) {
     auto turns = [] { return Game::Interfaces->Panels()->Find("LoadingIcon") != nullptr; };
     auto isDark = [] {
         const Engine::SceneObject* dark = Game::Interfaces->Panels()->Find("BlackBottom");
-        return dark && dark->IsActive() && dark->Get<Engine::Image>()->GetAlpha() > .3f;
+        if (!dark || !dark->IsActive()) return false;
+        const Engine::Color color = dark->Get<Engine::Image>()->GetColor();
+        return color.a > .3f && color.r + color.g + color.b < .5f;
     };
     for (float seconds : {.5f, 2.f, 2.f}) {
         waiting.Lock();

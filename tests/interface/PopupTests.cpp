@@ -450,6 +450,7 @@ TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
         Pass(1);
         Engine::SceneObject* popup = Engine::Scene::Find(c.popup);
         ASSERT_TRUE(popup);
+        EXPECT_FALSE(Game::Mouse->Locked());
         std::set<std::string> pictures;
         popup->Each<Engine::Image>([&pictures](Engine::Image& image) {
             if (image.GetSprite()) pictures.insert(image.GetSprite()->name);
