@@ -180,6 +180,9 @@ TEST_F(ButtonTests, SoundAndMusicButtonsShowWhatIsOffWhoeverSwitchesIt) {
         EXPECT_EQ(Game::Sounds->StartTimes().contains("click_sound"), listens);
     }
     EXPECT_EQ(icons(), "icon_music_off icon_sound_on ");
+    panel->Destroy();
+    Frame();
+    EXPECT_TRUE(Game::Music->OnChangeListeners.IsEmpty()) << "who switches it at home meets no button that is gone";
 }
 
 TEST_F(ButtonTests, ASwitchesKnobSlidesToTheSideThatTellsItsState) {
