@@ -68,7 +68,9 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     Touch(Ended, Middle, 0);
     EXPECT_EQ(heard, "Mine click ");
 
+    const std::string style = button->Text()->TextField()->GetStyle();
     button->SetDisabled(true);
+    EXPECT_NE(button->Text()->TextField()->GetStyle(), style) << "its caption fits the grey";
     Game::Sounds->SetEnabled(true);
     EXPECT_EQ(tap(), "disabled ");
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("refusal_sound"));
@@ -79,6 +81,7 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     Pass(1);
     EXPECT_EQ(angle(), 0);
     button->SetDisabled(false);
+    EXPECT_EQ(button->Text()->TextField()->GetStyle(), style);
     button->SetFakeDisabled(true);
     EXPECT_EQ(tap(), "Mine click ");
     EXPECT_EQ(button->State(), YarButtonState::Disabled);
@@ -88,6 +91,22 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     EXPECT_EQ(tap(), "");
     locker.Unlock();
     EXPECT_EQ(tap(), "Mine click ");
+}
+
+TEST_F(ButtonTests, APlainPictureGlowsAndGetsGreyAsAButtonToo) {
+    auto* button = Load(R"({"size": [100, 100], "YarButton": {}, "children": [
+        {"name": "Image", "size": [100, 100], "Image": {}}]})")
+                       ->Get<YarButton>();
+    Touch(Began, Middle);
+    Pass(.2f);
+    EXPECT_GT(button->GetImage()->GetLook().highlight, 0);
+    Touch(Ended, Middle);
+    Pass(.2f);
+    EXPECT_EQ(button->GetImage()->GetLook().highlight, 0);
+    for (bool disabled : {true, false}) {
+        button->SetDisabled(disabled);
+        EXPECT_EQ(button->GetImage()->GetLook().grayscale, disabled);
+    }
 }
 
 TEST_F(ButtonTests, AButtonLetsGoWhateverBecomesOfItsFinger) {

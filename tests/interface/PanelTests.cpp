@@ -53,6 +53,10 @@ TEST_F(PanelTests, PanelsSlideInAndOutTogether) {
         EXPECT_EQ(disappeared, 1);
         EXPECT_FALSE(top.SceneObject()->IsActive());
         EXPECT_FALSE(Game::Mouse->Locked());
+        const auto* next = Engine::SceneObject::Create("Next popup", Game::Interfaces->Panels());
+        list.Open();
+        EXPECT_GT(list.SceneObject()->GetSiblingIndex(), next->GetSiblingIndex());
+        list.CloseFast();
     }
     EXPECT_TRUE(errors.empty()) << errors[0];
 }
@@ -93,15 +97,17 @@ TEST_F(PanelTests, APanelChangesItsLookWhileItShows) {
     ASSERT_TRUE(Templates::Load("Plain", R"({"anchor": "top", "at": [0, -20], "size": [100, 80]})"));
     ASSERT_TRUE(Templates::Load("Festive", R"({"anchor": "top", "at": [0, -50], "size": [100, 80]})"));
     panel.SetParent(Game::Interfaces->Panels());
+    panel.SetShowedPositionOffset({40, 0});  // beside another one
     panel.Show(.1f);
     Pass(.3f);
+    EXPECT_EQ(panel.Transform()->GetAnchoredPosition(), Engine::Vec2(40, -20));
     auto* above = Engine::SceneObject::Create("Above", Game::Interfaces->Panels());
     panel.SetPrefab("Festive");
     panel.Appear(.1f);
     Pass(.3f);
     EXPECT_FALSE(Engine::Scene::Find("Plain"));
     EXPECT_EQ(panel.SceneObject()->GetName(), "Festive");
-    EXPECT_EQ(panel.Transform()->GetAnchoredPosition().y, -50);
+    EXPECT_EQ(panel.Transform()->GetAnchoredPosition(), Engine::Vec2(40, -50));
     EXPECT_LT(panel.SceneObject()->GetSiblingIndex(), above->GetSiblingIndex());
 }
 
