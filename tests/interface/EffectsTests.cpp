@@ -112,6 +112,8 @@ TEST_F(EffectsTests, ViewsAndButtonsArePaintedByNumbersAndMaterials) {
     EXPECT_EQ(button->GetImage()->GetLook().material, Res::Materials->Find("event_berries"));
     button->SetMaterial("GrayscaleMaterial");
     EXPECT_FALSE(button->GetImage()->GetLook().material);
+    button->SetTextMaterial("ButtonBlue");
+    EXPECT_EQ(button->Text()->TextField()->GetStyle(), "ButtonBlue");
 
     RendersList list;
     EXPECT_THROW(list.GetMaterialPropertyFloat("_GrayscalePower"), std::out_of_range);

@@ -4,6 +4,10 @@
 #include "interface/PopupsManager.h"
 #include "interface/panels/LootDropDisplay.h"
 #include "interface/panels/PanelsList.h"
+#include "locations/PlayedLevel.h"
+#include "popups/AboutGamePopup.h"
+#include "popups/RewardPopup.h"
+#include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
 using Engine::Templates;
@@ -229,6 +233,25 @@ TEST_F(PanelTests, AnOpenListOpensOnceAndAClosedOneIgnoresPopups) {
     Game::Popups->DecCountOpened();
     EXPECT_TRUE(list.Appeared());
     list.CloseFast();
+}
+
+using HomePanelTests = LevelTest;
+
+TEST_F(HomePanelTests, AGiftOverAnotherPopupLandsThoughItsCountersStayAway) {
+    GoHome();
+    AboutGamePopup::Open();
+    Pass(1);
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    RewardPopup* gift = RewardPopup::Create(reward);
+    gift->Open();
+    Pass(2);
+    gift->OnKeyBackClick();
+    Pass(4);
+    EXPECT_EQ(Game::Coins->CountVisible(), 1005);
+    Tap("AboutGamePopup/BtnClose");
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "the other can be closed again";
 }
 
 TEST_F(PanelTests, TheSafeAreaIsTheSameOnBothSides) {
