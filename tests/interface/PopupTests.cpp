@@ -79,6 +79,11 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
     Engine::SceneObject* panel = Engine::SceneObject::Create("Panel", Game::Interfaces->Panels());
     EXPECT_EQ(open(), second);  // it waited
     EXPECT_GT(second->SceneObject()->GetSiblingIndex(), panel->GetSiblingIndex()) << "it covers what came meanwhile";
+    second->Heard.clear();
+    back();
+    Touch(Began, Away);
+    Touch(Ended, Away);
+    EXPECT_EQ(second->Heard, "back aside ") << "each once, as the first time";
     TestPopup* third = open();
     for (TestPopup* popup : {second, third}) popup->Hide();
     Pass(.3f);
@@ -161,7 +166,9 @@ TEST_F(PopupTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) 
         for (Engine::SceneObject* object : Game::Interfaces->Panels()->GetChildren()) {
             if (object->GetName() != "BlackScreen" || !object->IsActive()) continue;
             auto* group = object->Get<Engine::CanvasGroup>();
-            light *= 1 - object->Need<Engine::Image>()->GetColor().a * (group ? group->GetAlpha() : 1);
+            const Engine::Color color = object->Need<Engine::Image>()->GetColor();
+            EXPECT_LT(color.r + color.g + color.b, .5f);
+            light *= 1 - color.a * (group ? group->GetAlpha() : 1);
         }
         return 1 - light;
     };

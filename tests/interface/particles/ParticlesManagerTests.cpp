@@ -46,6 +46,8 @@ TEST_F(ParticlesManagerTests, InstancesEndByThemselvesAndServeAgain) {
     EXPECT_EQ(layer(second), 0);
     ParticlesEffect* above = manager->Play("once", {}, 5, int(Engine::SortingLayer::Loot));
     EXPECT_EQ(layer(above), int(Engine::SortingLayer::Loot));
+    ParticlesEffect* other = manager->Play("round", {});
+    EXPECT_TRUE(other->SceneObject()->Get<Engine::ParticleSystem>()->IsLooping()) << "each name has a look of its own";
     Pass(.7f);
     EXPECT_TRUE(first->Playing());
     Pass(.1f);
