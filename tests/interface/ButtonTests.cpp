@@ -107,6 +107,17 @@ TEST_F(ButtonTests, APlainPictureGlowsAndGetsGreyAsAButtonToo) {
         button->SetDisabled(disabled);
         EXPECT_EQ(button->GetImage()->GetLook().grayscale, disabled);
     }
+
+    // Of a picture with parts those are painted that ask for it.
+    button =
+        Load(R"({"size": [100, 100], "YarButton": {}, "children": [{"name": "Image", "Image": {}, "GrayscaleSetter": {},
+        "children": [{"name": "Icon", "Image": {}, "GrayscaleSetter": {}}, {"name": "Price", "Image": {}}]}]})")
+            ->Get<YarButton>();
+    button->SetDisabled(true);
+    const Engine::SceneObject& image = button->GetImage()->GetObject();
+    EXPECT_EQ(image.Get<Engine::Image>()->GetLook().grayscale, 1);
+    EXPECT_EQ(image.Need<Engine::Image>("Icon")->GetLook().grayscale, 1);
+    EXPECT_EQ(image.Need<Engine::Image>("Price")->GetLook().grayscale, 0);
 }
 
 TEST_F(ButtonTests, AButtonLetsGoWhateverBecomesOfItsFinger) {

@@ -169,6 +169,16 @@ TEST_F(InterfaceTests, TheHomeScreensPhotoFitsTheScreenAlsoWhenAPhoneIsFolded) {
     }
 }
 
+TEST_F(InterfaceTests, EachLayerLiesOverWhatItMustntHideBehind) {
+    const InterfacesManager& all = *Game::Interfaces;
+    int below = 0;  // the board
+    for (const Engine::Canvas* canvas :
+        {all.CanvasM3Panels(), all.Canvas(), all.CanvasNavigationPanels(), all.CanvasTooltips(), all.CanvasLoot()}) {
+        EXPECT_GT(int(canvas->GetLayer()), below) << canvas->GetObject().GetName();
+        below = int(canvas->GetLayer());
+    }
+}
+
 TEST_F(InterfaceTests, ATemplatesTextIsTranslated) {
     Game::Texts->Read(R"({"List": [{"Id": "Greeting", "Text": "Привет"}]})");
     const auto* text = Load(R"({"Text": {"Text": "Hello"}, "LocalizedText": {"Id": "Greeting"}})");

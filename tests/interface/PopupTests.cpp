@@ -97,10 +97,14 @@ TEST_F(PopupTests, PopupsLieOnOneAnother) {
 TEST_F(PopupTests, APopupKeepsClearOfNotches) {
     ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
     Engine::Screen::SetSafeArea({0, 0, 1080, 1820});
+    Pass(1);
     auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
     popup->LoadAndShow();
-    Pass(1);
-    EXPECT_FLOAT_EQ(popup->SceneObject()->GetRect()->GetHeight(), 1820);
+    for (float height : {1820.f, 1720.f}) {
+        Engine::Screen::SetSafeArea({0, 0, 1080, height});
+        Pass(1);
+        EXPECT_FLOAT_EQ(popup->SceneObject()->GetRect()->GetHeight(), height);
+    }
 }
 
 TEST_F(PopupTests, WhoWaitsForAPopupSeesACircle) {
