@@ -5,6 +5,7 @@
 #include "interface/panels/LootDropDisplay.h"
 #include "interface/panels/PanelsList.h"
 #include "locations/PlayedLevel.h"
+#include "locations/home/BtnPlayPanel.h"
 #include "popups/AboutGamePopup.h"
 #include "popups/RewardPopup.h"
 #include "wealth/rewards/RewardKinds.h"
@@ -252,6 +253,12 @@ TEST_F(HomePanelTests, AGiftOverAnotherPopupLandsThoughItsCountersStayAway) {
     Tap("AboutGamePopup/BtnClose");
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "the other can be closed again";
+    Pass(1);
+    EXPECT_TRUE(BtnPlayPanel::AnyShowed());
+    Game::Locations->Goto(LocationId::M3);
+    Pass(2);
+    Until([this] { return IsPlaying(); });
+    EXPECT_FALSE(BtnPlayPanel::AnyShowed()) << "gifts no longer fly to where it was";
 }
 
 TEST_F(PanelTests, TheSafeAreaIsTheSameOnBothSides) {
