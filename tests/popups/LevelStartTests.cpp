@@ -47,6 +47,15 @@ protected:
         Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
         Open();
     }
+    /// What is to be seen of these parts of a button.
+    static std::string Signs(PrestartBoosterId id) {
+        std::string seen;
+        for (const char* part : {"Image/Background/Common", "Image/Background/Selected", "Lock", "Mark/Selected",
+                 "Mark/Plus", "Mark/Counter", "Mark/Infin"})
+            if (Button(id).GetObject().Need(part)->IsActive())
+                seen += std::string(part).substr(std::string(part).rfind('/') + 1) + " ";
+        return seen;
+    }
     int CountOf(ItemType type) const { return int(level->Field->Items->Find(type).size()); }
 };
 
@@ -124,14 +133,18 @@ TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
     Game::Levels->SetNumCompleted(5);
     Open();
     ASSERT_TRUE(Button(PrestartBoosterId::Bomb).IsDisabled());
+    EXPECT_EQ(Signs(PrestartBoosterId::Bomb), "Common Lock ");
     Button(PrestartBoosterId::Bomb).ClickDisabled();
     EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it tells when it opens";
 
     Game::Levels->SetNumCompleted(6);
     Open();
     ASSERT_FALSE(Button(PrestartBoosterId::Bomb).IsDisabled());
+    EXPECT_EQ(Signs(PrestartBoosterId::Bomb), "Common Plus ");
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Light, 1);
+    EXPECT_EQ(Signs(PrestartBoosterId::Light), "Common Counter ") << "the shop over the popup may have sold it";
     Button(PrestartBoosterId::Light).Click();
+    EXPECT_EQ(Signs(PrestartBoosterId::Light), "Selected Selected ");
     Button(PrestartBoosterId::Bomb).Click();
     Pass(1);
     Engine::Scene::Find("BuyPrestartBoosterPopup/BtnBuy")->Get<YarButton>()->Click();
@@ -227,17 +240,29 @@ TEST_F(LevelStartTests, AVideosBoosterComesBesideTheChosenOne) {
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(CountOf(ItemType::Bomb), 1) << "it also comes before another try";
 
-    GiveUp();
-    Game::Lives->SetCount(0);
-    Parts("LevelReplayPopup").BtnAds->Click();
-    Pass(2);
-    EXPECT_EQ(Game::Popups->LastOpenedName(), "BuyLivesPopup");
-    EXPECT_TRUE(Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Selected()) << "it waits for a life";
+    for (bool chosenBefore : {false, true}) {
+        GiveUp();
+        if (chosenBefore) Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Click();
+        Game::Lives->SetCount(0);
+        Parts("LevelReplayPopup").BtnAds->Click();
+        Pass(2);
+        EXPECT_EQ(Game::Popups->LastOpenedName(), "BuyLivesPopup");
+        EXPECT_TRUE(Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Selected()) << "it waits for a life";
+        if (chosenBefore) break;
+        Game::Lives->SetCount(5);
+        Pass(1);
+        Parts("LevelReplayPopup").BtnOk->Click();
+        Pass(2);
+        Until([this] { return IsPlaying(); });
+    }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 TEST_F(LevelStartTests, WithoutVideosTheBoosterWaitsToBeChosen) {
+    Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_BtnAds", "Text": "watch"},
+        {"Id": "LevelStartPopup_BtnAds_Take", "Text": "take"}]})");
     OpenWithAVideo();
+    EXPECT_EQ(Parts().BtnAds->Text()->TextField()->GetText(), "watch");
     Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);  // in the shop, meanwhile
     Parts().BtnAds->Click();
     Pass(2);

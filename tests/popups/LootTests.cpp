@@ -140,6 +140,7 @@ TEST_F(FlightTest, WhatWasWonTogetherFliesUnderItsSum) {
     Until(IsHome);
     for (bool points : {false, false, true}) {  // coins twice: their pictures are used again
         SCOPED_TRACE(points);
+        const float before = Engine::Time::Frame();
         for (int count : {20, 30}) {
             RewardYarEventPickingRubies strawberries(count);
             strawberries.Icon = "icon_heart";
@@ -163,7 +164,35 @@ TEST_F(FlightTest, WhatWasWonTogetherFliesUnderItsSum) {
             ExpectNear(flight.from, middle, .1f);
             ExpectNear(flight.to, PlaceOf(icon).XY(), 1.5f);
         }
+        EXPECT_GT(HeardAt("pick_loot_sound"), before);
         Until([] { return !IsSeen("LootDropScreen") && !IsSeen("LootCounterView"); }, 2);
+    }
+}
+
+TEST_F(FlightTest, WhatTheDoubleTimeBroughtIsCountedBesideTheRest) {
+    StartHarvest("OnMap");
+    Game::Locations->Goto(LocationId::Homescreen);
+    Until([] { return IsOpen("PickingRubiesInfoPopup"); });
+    Game::KeysManager->OnBackListeners();
+    Until(IsHome);
+    for (int count : {50, 2}) {
+        RewardYarEventPickingRubies strawberries(count);
+        strawberries.MultiplyKoff = 2;
+        Reward won;
+        won.Merge(strawberries);
+        won.TakeLoot();
+        Until([] { return IsSeen("LootCounterView/Container/BonusText"); });
+        EXPECT_EQ(Read("LootCounterView", "BonusText"), "+" + std::to_string(count / 2));
+        const float bonus = PlaceOf("LootCounterView/Container/BonusText").x - PlaceOf("LootCounterView").x;
+        if (count > 2) {
+            EXPECT_EQ(Read("LootCounterView", "Text"), "+25");
+            EXPECT_GT(bonus, 1);
+            EXPECT_LT(PlaceOf("LootCounterView/Container/Text").x, PlaceOf("LootCounterView").x - 1);
+        } else {
+            EXPECT_FALSE(IsSeen("LootCounterView/Container/Text")) << "one alone isn't counted";
+            EXPECT_NEAR(bonus, 0, .1f);
+        }
+        Until([] { return !IsSeen("LootDropScreen"); });
     }
 }
 
@@ -183,12 +212,14 @@ TEST_F(FlightTest, WhoHurriesAfterTheFirstCoinHasLandedGetsTheOthersSoon) {
 }
 
 TEST_F(FlightTest, BoughtMovesFlyFromTheirOfferToTheCounter) {
-    Game::Texts->Read(R"({"List": [{"Id": "LevelLosePopup_AddMoves_5", "Text": "+[COUNT]"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "LevelLosePopup_AddMoves_5", "Text": "+[COUNT] moves"}]})");
+    const float goals = PlaceOf("GlintmereM3TasksPanel").y;
     Lose();
+    EXPECT_GT(PlaceOf("GlintmereM3TasksPanel").y, goals + 1) << "the coins hang there";
     const Engine::Vec2 offer =
         Engine::Scene::Find("LevelLosePopup/BuyMovesContainer")->FindDeep("Badge")->GetTransform().GetPosition().XY();
     Press("LevelLosePopup/BuyMovesContainer");
-    EXPECT_EQ(Read("MovesBadge", "MovesDesc"), "+5");
+    EXPECT_EQ(Read("MovesBadge", "MovesDesc"), "+5 moves");
     const auto flights = WatchFlights();
     ASSERT_EQ(flights.size(), 1u);
     ExpectNear(flights[0].from, offer, .1f);

@@ -6,13 +6,18 @@
 #include "interface/PopupsManager.h"
 #include "interface/buttons/YarButton.h"
 #include "locations/LevelFixture.h"
+#include "popups/AboutGamePopup.h"
+#include "popups/AlbumPhotosPopup.h"
+#include "popups/AppRatingPopup.h"
 #include "popups/BuyLivesPopup.h"
 #include "popups/ChooseSavingPopup.h"
+#include "popups/LevelReplayPopup.h"
 #include "popups/LevelStartPopup.h"
 #include "popups/OptionsPopup.h"
 #include "popups/PrivacyPolicyPopup.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/GameSettings.h"
+#include "wealth/rewards/RewardCount.h"
 
 using namespace Games;
 using Engine::Json;
@@ -131,40 +136,56 @@ TEST_F(QuestionTests, LivesThatCostAVideoComeOnlyWhenItWasWatched) {
     Pass(1);
     BuyLivesPopup::Open();
     Pass(1);
+    int flying = 0;
+    Game::Rewards->OnBoughtListeners.Add([&flying](const RewardItem& item, Engine::Vec2) {
+        flying += item.Type == RewardType::Lives ? static_cast<const RewardCount&>(item).Count : 99;
+    });
     using enum LocalAdLayer::Ending;
     for (auto [ending, lives] : {std::pair(Closed, 3), {Watched, 5}}) {
         EXPECT_EQ(Game::Popups->CountOpened(), 1) << "the player may try again";
         Game::VideoAdvertise->AdLayer.SetEnding(ending);
         Press("BuyLivesPopup", "BtnBuy");
         EXPECT_EQ(Game::Lives->Count(), lives);
+        EXPECT_EQ(flying, lives - 3) << "they leave the popup for their counter";
     }
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
-    Game::Texts->Read(R"({"List": [{"Id": "OptionsPopup_Uid", "Text": "[ID]"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "OptionsPopup_Uid", "Text": "[ID]"},
+        {"Id": "OptionsPopup_Copied", "Text": "done"}]})");
     OptionsPopupController::Open();
     Pass(1);
     EXPECT_EQ(Read("OptionsPopup", "UidTextField"), Engine::App::GetDeviceId());
     Part("OptionsPopup", "TapToCopyArea").Get<InteractiveObject>()->Click();
+    Pass(.7f);
     EXPECT_TRUE(Part("OptionsPopup", "AppearingTextField").IsActive()) << "it says that it is copied";
+    EXPECT_EQ(Read("OptionsPopup", "AppearingTextField"), "done");
+    EXPECT_EQ(Part("OptionsPopup", "AppearingTextField").Get<Engine::Text>()->GetAlpha(), 1);
     Pass(2);
     EXPECT_FALSE(Part("OptionsPopup", "AppearingTextField").IsActive());
 }
 
-TEST_F(QuestionTests, ATouchBesideThePopupOrOnItsCrossClosesIt) {
+TEST_F(QuestionTests, ATouchBesideThePopupItsCrossAndTheBackKeyCloseIt) {
     const std::pair<const char*, void (*)()> popups[] = {
         {"LevelStartPopup", &LevelStartPopupController::OpenCurrentLevel},
-        {"OptionsPopup", &OptionsPopupController::Open}, {"BuyLivesPopup", &BuyLivesPopup::Open}};
+        {"LevelReplayPopup", [] { LevelReplayPopupController::Open(3, {}, {}); }},
+        {"OptionsPopup", &OptionsPopupController::Open}, {"BuyLivesPopup", &BuyLivesPopup::Open},
+        {"AlbumPhotosPopup", [] { AlbumPhotosPopupController::Instance().Open({}); }},
+        {"AboutGamePopup", [] { AboutGamePopup::Open(); }}, {"AppRatingPopup", [] { AppRatingPopup::Open(); }}};
     for (auto [name, open] : popups)
-        for (bool beside : {true, false}) {
-            SCOPED_TRACE(name);
+        for (auto way : {"beside", "cross", "back key"}) {
+            SCOPED_TRACE(std::string(name) + " " + way);
             open();
             Pass(2);
             ASSERT_EQ(Game::Popups->LastOpenedName(), name);
-            if (beside) Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
-            else Press(name, "BtnClose");
-            Pass(1);
+            if (way[1] == 'e') Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
+            else if (way[1] == 'r') Press(name, "BtnClose");
+            else Game::KeysManager->OnBackListeners();
+            Pass(2);
             EXPECT_EQ(Game::Popups->CountOpened(), 0);
+            EXPECT_FALSE(Game::Mouse->Locked());
+            const Engine::SceneObject* mascot = Engine::Scene::Find("RaccoonPanelHappy");
+            EXPECT_FALSE(mascot && mascot->IsActiveInScene());
         }
 }

@@ -1,7 +1,9 @@
 #include "core/Localization.h"
+#include "core/SoundsManager.h"
 #include "core/WholeGame.h"
 #include "engine/Driver.h"
 #include "interface/PopupsManager.h"
+#include "popups/AlbumPhotoView.h"
 #include "popups/AlbumPhotosPopup.h"
 #include "popups/BuyItemPopup.h"
 #include "popups/BuyLivesPopup.h"
@@ -11,6 +13,7 @@
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include <cctype>
+#include <map>
 
 using namespace Games;
 
@@ -66,7 +69,8 @@ TEST_F(WholePopupsTests, EveryPopupSaysAllItHasToSay) {
     } popups[] = {{"AboutGamePopup"}, {"AppRatingPopup"}, {"OtherGamesPopup"}, {"LevelWinPopup"}, {"LevelLosePopup"},
         {"LevelLoseNoSwapPopup"}, {"LevelReplayPopup"}, {"LevelExitPopup"}, {"LoadErrorPopup"}, {"ChooseSavingPopup"},
         {"DownloadContentPopup"}, {"RewardPopup"}, {"RewardPopupV2"},
-        {"LevelStartPopup", &LevelStartPopupController::OpenCurrentLevel}, {"OptionsPopup", &OptionsPopupController::Open},
+        {"LevelStartPopup", &LevelStartPopupController::OpenCurrentLevel},
+        {"OptionsPopup", &OptionsPopupController::Open},
         {"BuyLivesPopup", [] { Game::Lives->SetCount(2), BuyLivesPopup::Open(); }},
         {"AlbumPhotosPopup", [] { AlbumPhotosPopupController::Instance().Open({}); }},
         {"BuyBoosterPopup", [] { BuyBoosterPopup::Open(BoosterId::Shovel); }},
@@ -81,6 +85,62 @@ TEST_F(WholePopupsTests, EveryPopupSaysAllItHasToSay) {
         ASSERT_EQ(Game::Popups->LastOpenedName(), name);
         Engine::SceneObject& view = *Engine::Scene::Find(name);
         EXPECT_EQ(FindUnwritten(view), "");
-        std::printf("%s %f\n", name.c_str(), view.Find("PopupBg") ? RoomBelowButtons(view) : -1);
     }
+}
+
+TEST_F(WholePopupsTests, AVideosOfferGoesOnceItIsUsedAndThePopupClosesRanks) {
+    using enum LocalAdLayer::Ending;
+    struct {
+        const char *popup, *button, *before, *after;
+        LocalAdLayer::Ending ending;
+        const char* heard;
+    } cases[] = {{"LevelWinPopup", "BtnAds", "RewardV2Container MultipliersBar BtnAds BtnCancel BtnClose ",
+                     "RewardContainer BtnOk BtnClose ", Watched, "m3_last_goal_sound"},
+        {"LevelLosePopup", "AdsContainer", "Desc TasksContainer BtnClose BuyMovesContainer AdsContainer ",
+            "Desc TasksContainer BtnClose BuyMovesContainer ", Closed, "m3_level_lose_popup_sound"}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.popup);
+        Engine::Driver::Do(Engine::Format(R"({"do":"popup","name":"{0}","coins":50})", c.popup));
+        Pass(1);
+        Engine::SceneObject& view = *Engine::Scene::Find(c.popup);
+        auto parts = [&view] {
+            std::string seen;
+            for (const Engine::SceneObject* part : view.GetChildren())
+                if (part->IsActive()) seen += part->GetName() + " ";
+            return seen.substr(seen.find("PopupBg ") + 8);
+        };
+        EXPECT_EQ(parts(), c.before);
+        const float room = RoomBelowButtons(view);
+        Game::VideoAdvertise->AdLayer.SetEnding(c.ending);
+        EXPECT_TRUE(Click(std::string(c.popup) + "/" + c.button));
+        Pass(2);
+        EXPECT_EQ(parts(), c.after);
+        EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
+        EXPECT_TRUE(Game::Sounds->StartTimes().contains(c.heard));
+    }
+}
+
+TEST_F(WholePopupsTests, APadlockSpringsOpenAndItsPhotoGetsColours) {
+    Game::Levels->SetNumCompleted(6);
+    AlbumPhotosPopupController::Instance().Open({});
+    Pass(1);
+    std::map<std::string, std::string> shown;
+    for (int frames = 0; Game::Popups->CountOpened() > 0 && frames < 3000; frames++, Frame())
+        Engine::Scene::Find("AlbumPhotosPopup")->Each<AlbumPhotosPopupScrollerItem>([&shown](auto& item) {
+            Engine::SceneObject& row = item.GetObject();
+            if (!row.IsActiveInScene()) return;
+            const auto& photo = *row.FindDeep("PhotoImage")->template Get<Engine::Image>();
+            const float grey = photo.GetLook().grayscale;
+            std::string now = row.FindDeep("Caption")->template Get<Engine::Text>()->GetAlpha() < 1 ? "later " : "";
+            if (row.FindDeep("PadlockImage")->IsActiveInScene()) now += "locked ";
+            if (row.FindDeep("PadlockSwf")->IsActiveInScene()) now += "opens ";
+            now += grey == 1 ? "grey, " : grey == 0 ? "coloured, " : "fades, ";
+            std::string& all = shown[photo.GetSprite()->name];
+            if (!all.ends_with(now)) all += now;
+        });
+    EXPECT_EQ(shown["album_photo_1"], "coloured, ");
+    EXPECT_EQ(shown["album_photo_3"], "locked grey, opens grey, fades, coloured, ");
+    EXPECT_EQ(shown["album_photo_4"], "later locked grey, ");
+    for (const char* sound : {"raccoon_disappear_sound", "pick_loot_sound"})
+        EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
 }

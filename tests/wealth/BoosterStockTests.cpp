@@ -2,6 +2,7 @@
 #include "core/GameTest.h"
 #include "core/Mouse.h"
 #include "core/ServerTime.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
 #include "engine/Files.h"
@@ -15,6 +16,7 @@
 #include "wealth/CoinsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/PrestartBoostersManager.h"
+#include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
 using namespace Games;
@@ -116,6 +118,10 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     };
 
     int bought = 0;
+    std::string flying;
+    Game::Rewards->OnBoughtListeners.Add(
+        [&flying](const RewardItem& item, Engine::Vec2) { flying += item.GetIconTexture(); });
+    Game::Sounds->SetEnabled(true);
     Game::Coins->SetCount(2000);
     BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun, [&bought](bool yes) { bought += yes; });
     Pass(1);
@@ -123,6 +129,8 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     EXPECT_EQ(Engine::Scene::Find("BuyPrestartBoosterPopup")->FindDeep("Count")->Get<Engine::Text>()->GetText(), "×3");
     press();
     EXPECT_EQ(bought, 1);
+    EXPECT_EQ(flying, "icon_prestart_booster_3") << "it leaves the popup for its place";
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("buy_item_sound"));
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 3);
     EXPECT_EQ(Game::Coins->Count(), 100);

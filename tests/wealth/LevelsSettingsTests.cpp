@@ -13,7 +13,7 @@ TEST_F(LevelsSettingsTest, ListsRangesAndPatternsMakeTheLevels) {
     groups.Init(R"({"ExtLevelsCount": 12, "Groups": [
         {"Access": {"Type": "LevelsCompleted", "Min": "5"}, "NumTotal": 1},
         {"NumTotal": 10, "Levels": [{"Number": 4, "Hard": 1, "FileName": {"Items": [{"FileName": "a"}, {"FileName": "b"}]}}],
-         "LevelSettingsMinMax": [{"Min": 1, "Max": 100, "Step": 2, "IgnoreNumbers": [5], "FileNamePostfix": "_x", "Sand": 1}, {"Min": 1, "Max": 9, "Step": 0}],
+         "LevelSettingsMinMax": [{"Min": 1, "Max": 100, "Step": 2, "IgnoreNumbers": [5], "FileNamePostfix": "_x", "Sand": 1, "Hard": 1}, {"Min": 1, "Max": 9, "Step": 0}],
          "LevelSettingsConstructors": [{"Number": {"Min": 4, "Max": 99, "Step": 8}, "Origin": {"Hard": 2, "Reward": {"Items": [{"Type": "Coins", "Count": 7}]}}}]}
     ]})");
     const LevelsSettings& chosen = *groups.ChooseSettings();
@@ -23,12 +23,15 @@ TEST_F(LevelsSettingsTest, ListsRangesAndPatternsMakeTheLevels) {
     EXPECT_EQ(numbers, "1 3 4 7 9 12 ");
     EXPECT_EQ(chosen.Find(3)->FileNames, std::vector<std::string>{"level_3_x"});
     EXPECT_EQ(chosen.Find(3)->Sand, 1);
+    EXPECT_EQ(chosen.Find(3)->Hard, LevelHard(1));
     // A pattern only makes a listed level hard.
     EXPECT_EQ(chosen.Find(4)->Hard, LevelHard::Red);
     EXPECT_EQ(chosen.Find(4)->FileNames.size(), 2u);
     EXPECT_EQ(chosen.Find(4)->Reward, nullptr);
     EXPECT_EQ(chosen.Find(12)->Reward->ItemsCount(), 1);
     EXPECT_EQ(errors.size(), 1u) << "the range without steps";
+    Game::Levels->SetNumCompleted(5);
+    EXPECT_EQ(groups.ChooseSettings()->NumTotal, 1) << "a group for who has come so far";
 }
 
 TEST_F(LevelsSettingsTest, ALevelWithSeveralFilesStaysTheOneThatWasDrawn) {

@@ -126,8 +126,11 @@ TEST_F(LivesTests, EndlessTimeCountsFromItsLanding) {
     EXPECT_EQ(lives.CalcInfinLeft(), 900);
     Later(899);
     lives.Occupy();
+    int saves = 0;
+    lives.OnChangeListeners.Add([&saves] { saves++; });
     lives.SpendOccupied();
     EXPECT_EQ(lives.Count(), 5) << "what is shown as free is free";
+    EXPECT_EQ(saves, 1) << "or the next start would take a life for it";
     // More of it lands while some runs.
     lives.AddInfin(100, true);
     Later(1);
@@ -174,6 +177,8 @@ TEST_F(LivesTests, CountsHideWhatStillFlies) {
     EXPECT_EQ(changes, 3);
     EXPECT_THROW(coins.Spend(51), std::logic_error);
     EXPECT_EQ(coins.GetStates().Dump(), R"({"count":50})");
+    coins.ReadStates({});
+    EXPECT_EQ(coins.Count(), 0) << "another save, in which there were none";
 }
 
 TEST_F(LivesTests, ADamagedBalanceTakesWhatIsPaidFor) {

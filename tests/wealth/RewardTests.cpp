@@ -129,6 +129,8 @@ TEST_F(RewardTests, Prices) {
     Game::Gems->SetCount(2);
     auto inGems = Price::TryCreate(Json::Parse(R"({"Type": "Gems", "Count": 3})"));
     EXPECT_FALSE(inGems->CanSpend());
+    Game::Gems->SetCount(3);
+    EXPECT_TRUE(inGems->CanSpend());
     Game::Gems->SetCount(5);
     inGems->Spend({});
     EXPECT_EQ(Game::Gems->Count(), 2);
