@@ -90,6 +90,25 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke) {
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
+TEST_F(DownloadContentTests, WithoutAServerItTriesOnceMoreAndThenLetsThePlayerGo) {
+    const std::string catalogue = "extended_resources/meta/15/resources_extended.json";
+    server.Set(catalogue, ContentServer::Reply{404, "", ContentServer::Way::Answer});
+    Game::DownloadContent->Open("photos");
+    Pass(1);
+    Press("BtnStart");
+    Until([&] { return Game::Popups->CountOpened() == 2; });
+    Pass(1);
+    const std::size_t asked = server.Requests().size();
+    Game::Interfaces->Panels()->Find("LostConnectionPopup")->FindDeep("BtnOk")->Get<YarButton>()->Click();
+    Until([&] { return server.Requests().size() > asked && !Game::Mouse->Locked(); });
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
+    EXPECT_EQ(Button(), "start");
+    Press("BtnClose");
+    Pass(1);
+    EXPECT_EQ(closed, 1);
+}
+
 TEST_F(DownloadContentTests, ADeviceWithoutRoomIsNotALostConnection) {
     Files::Write("external_resources", "a file where the folder would be");
     server.Set("photos/2", "{}");

@@ -2,6 +2,7 @@
 #include "analytics/StatisticsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
+#include "engine/Input.h"
 #include "engine/Text.h"
 #include "interface/PopupsManager.h"
 #include "interface/tooltips/TooltipManager.h"
@@ -47,6 +48,13 @@ protected:
         Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
         Open();
     }
+    void Tap(const BtnPrestartBooster& button) {
+        const Engine::Vec2 place = button.GetObject().GetTransform().GetPosition().XY();
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(place)});
+            Pass(.4f);  // a second tap soon after the first is none
+        }
+    }
     /// What is to be seen of these parts of a button.
     static std::string Signs(PrestartBoosterId id) {
         std::string seen;
@@ -78,7 +86,7 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     for (const Engine::SceneObject* place : goal.GetParent()->GetChildren()) goals += place->IsActive();
     Button(PrestartBoosterId::Sun).Click();
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
-    for (int i = 0; i < 3; i++) Button(PrestartBoosterId::Bomb).Click();
+    for (int i = 0; i < 3; i++) Tap(Button(PrestartBoosterId::Bomb));
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
     Parts().BtnOk->Click();
     Until([this] { return IsPlaying(); });

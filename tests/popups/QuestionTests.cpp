@@ -1,5 +1,6 @@
 #include "core/Localization.h"
 #include "core/PlayerManager.h"
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "core/state/GameState.h"
 #include "engine/Assets.h"
@@ -14,6 +15,7 @@
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelStartPopup.h"
 #include "popups/OptionsPopup.h"
+#include "popups/OtherGamesPopup.h"
 #include "popups/PrivacyPolicyPopup.h"
 #include "store/VideoAdvertiseManager.h"
 #include "wealth/GameSettings.h"
@@ -106,6 +108,34 @@ TEST_F(QuestionTests, TheTermsAreReadInThePlayersLanguageAndMustBeAccepted) {
     EXPECT_TRUE(accepted && Game::Player->IsAcceptedPolicy);
 }
 
+TEST_F(QuestionTests, ButtonsOpenThePagesTheyName) {
+    Game::Settings->Read(R"({"PolicyUrl": "policy", "TermsUrl": "terms", "OtherGameUrl": "other"})");
+    std::string page;
+    Engine::Log::Listen([&page](Engine::LogLevel, const std::string& line) {
+        if (line.starts_with("Opens ")) page += line.substr(6);
+    });
+    AboutGamePopup::Open();
+    Pass(1);
+    OtherGamesPopup::Open();
+    Pass(1);
+    for (auto [popup, button, opens] : {std::tuple("OtherGamesPopup", "BtnOk", "other"),
+             {"OtherGamesPopup", "BtnClose", ""}, {"AboutGamePopup", "BtnPolicy", "policy"},
+             {"AboutGamePopup", "BtnTerms", "terms"}, {"AboutGamePopup", "BtnClose", ""}}) {
+        Press(popup, button);
+        EXPECT_EQ(std::exchange(page, ""), opens) << popup << " " << button;
+    }
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(QuestionTests, TheGameCanEndWhileItAsksWhetherToLeaveALevel) {
+    level->Data.Reset(3);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    Game::KeysManager->OnBackListeners();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "LevelExitPopup");
+}
+
 TEST_F(QuestionTests, TermsThatCantBeShownKeepNobodyFromPlaying) {
     Engine::Templates::Load("PrivacyPolicyPopup", "[]");
     bool goesOn = false;
@@ -157,7 +187,9 @@ TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
     OptionsPopupController::Open();
     Pass(1);
     EXPECT_EQ(Read("OptionsPopup", "UidTextField"), Engine::App::GetDeviceId());
+    Game::Sounds->SetEnabled(true);
     Part("OptionsPopup", "TapToCopyArea").Get<InteractiveObject>()->Click();
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
     Pass(.7f);
     EXPECT_TRUE(Part("OptionsPopup", "AppearingTextField").IsActive()) << "it says that it is copied";
     EXPECT_EQ(Read("OptionsPopup", "AppearingTextField"), "done");

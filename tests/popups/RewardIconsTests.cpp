@@ -32,7 +32,7 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     const int coins = Game::Coins->Count();
     Reward reward;
     reward.Init(Engine::Json::Parse(
-        R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "TimeStamp", "Value": "UserBoughtPack1"}]})"));
+        R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Lives", "Count": 2}, {"Type": "TimeStamp", "Value": "UserBoughtPack1"}]})"));
     RewardPopup* popup = RewardPopup::Create(reward);
     popup->Open();
     Pass(3);
@@ -46,6 +46,9 @@ TEST_F(RewardPlaceTests, PlacesKeepTheirSizeWhateverLands) {
     }
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_EQ(Game::Coins->CountVisible(), coins + 5);
+    EXPECT_EQ(Game::Lives->CountVisible(), 7);
+    const Engine::SceneObject* dark = Engine::Scene::Find("BlackScreen");
+    EXPECT_FALSE(dark && dark->IsActiveInScene());
     EXPECT_TRUE(Game::Timestamps->Has(TimestampId::UserBoughtPack1)) << "what has no picture counts, too";
 
     Engine::SceneObject* counter = Engine::Scene::Find("Panels")->GetChildren()[0];

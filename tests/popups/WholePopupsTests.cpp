@@ -1,7 +1,9 @@
 #include "core/Localization.h"
 #include "core/SoundsManager.h"
 #include "core/WholeGame.h"
+#include "engine/Camera.h"
 #include "engine/Driver.h"
+#include "engine/Input.h"
 #include "interface/PopupsManager.h"
 #include "popups/AlbumPhotoView.h"
 #include "popups/AlbumPhotosPopup.h"
@@ -10,6 +12,7 @@
 #include "popups/LevelStartPopup.h"
 #include "popups/OptionsPopup.h"
 #include "store/VideoAdvertiseManager.h"
+#include "tutorials/TutorialsManager.h"
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include <cctype>
@@ -29,6 +32,7 @@ protected:
             if (i % 60 == 0) Click("PrivacyPolicyPopup/BtnOk");
         }
         ASSERT_TRUE(main.Started());
+        Game::Tutorial->SetDisabled(true);  // it would take the touches
         Game::Levels->SetNumCompleted(19);
         Pass(3);
         ASSERT_TRUE(Game::VideoAdvertise->CanShowRewardedAd());
@@ -112,7 +116,16 @@ TEST_F(WholePopupsTests, AVideosOfferGoesOnceItIsUsedAndThePopupClosesRanks) {
         EXPECT_EQ(parts(), c.before);
         const float room = RoomBelowButtons(view);
         Game::VideoAdvertise->AdLayer.SetEnding(c.ending);
-        EXPECT_TRUE(Click(std::string(c.popup) + "/" + c.button));
+        const Engine::Vec2 button = view.Need(c.button)->GetTransform().GetPosition().XY();
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(button)});
+            Frame();
+        }
+        if (const Engine::SceneObject* arrow = view.FindDeep("Arrow")) {
+            const Engine::Vec3 place = arrow->GetTransform().GetPosition();
+            Pass(.2f);
+            EXPECT_EQ(arrow->GetTransform().GetPosition(), place) << "the video plays for that number";
+        }
         Pass(2);
         EXPECT_EQ(parts(), c.after);
         EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
