@@ -149,6 +149,8 @@ TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
     Open();
     ASSERT_FALSE(Button(PrestartBoosterId::Bomb).IsDisabled());
     EXPECT_EQ(Signs(PrestartBoosterId::Bomb), "Common Plus ");
+    EXPECT_EQ(Button(PrestartBoosterId::Sun).GetObject().Need<Engine::Image>("Image/Icon")->GetSprite()->name,
+        "icon_prestart_booster_3");
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Light, 1);
     EXPECT_EQ(Signs(PrestartBoosterId::Light), "Common Counter ") << "the shop over the popup may have sold it";
     Button(PrestartBoosterId::Light).Click();

@@ -6,6 +6,7 @@
 #include "popups/loot/LootFlySpiralBezierMover.h"
 #include "popups/loot/LootManager.h"
 #include "wealth/CoinsManager.h"
+#include "wealth/GemsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/Reward.h"
@@ -28,13 +29,16 @@ TEST_F(LootTest, WhatIsWonCountsAtOnceAndShowsWhenItHasFlown) {
     Win(RewardCoins(20));
     Win(RewardCoins(30));
     Win(RewardCoins(0));
+    Win(RewardGems(2));
     Win(RewardLivesInfin(900));
     EXPECT_EQ(Game::Coins->Count(), 150);
     EXPECT_EQ(Game::Coins->CountVisible(), 100);
+    EXPECT_EQ(Game::Gems->CountVisible(), 0);
     EXPECT_FALSE(Game::Lives->IsInfin());
     // The home screen closes before anything could fly.
     Game::Loot->StopDrop();
     EXPECT_EQ(Game::Coins->CountVisible(), 150);
+    EXPECT_EQ(Game::Gems->CountVisible(), 2);
     EXPECT_TRUE(Game::Lives->IsInfin());
     EXPECT_FALSE(Game::Loot->TryDrop());
     EXPECT_TRUE(InterfaceLocker::Empty());

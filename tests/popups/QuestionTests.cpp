@@ -82,6 +82,8 @@ TEST_F(QuestionTests, OfTwoSavesTheTickedOneIsTaken) {
     EXPECT_EQ(errors, std::vector<std::string>());
     Press("ChooseSavingPopup", "Item1");
     Press("ChooseSavingPopup", "Item2");
+    EXPECT_TRUE(Part("ChooseSavingPopup", "Item2").FindDeep("Mark")->IsActive());
+    EXPECT_FALSE(Part("ChooseSavingPopup", "Item1").FindDeep("Mark")->IsActive());
     Press("ChooseSavingPopup", "BtnOk");
     EXPECT_EQ(chosen, "there");
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
@@ -174,7 +176,9 @@ TEST_F(QuestionTests, LivesThatCostAVideoComeOnlyWhenItWasWatched) {
     for (auto [ending, lives] : {std::pair(Closed, 3), {Watched, 5}}) {
         EXPECT_EQ(Game::Popups->CountOpened(), 1) << "the player may try again";
         Game::VideoAdvertise->AdLayer.SetEnding(ending);
-        Press("BuyLivesPopup", "BtnBuy");
+        Part("BuyLivesPopup", "BtnBuy").Get<YarButton>()->Click();
+        Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();  // while the video loads
+        Pass(1);
         EXPECT_EQ(Game::Lives->Count(), lives);
         EXPECT_EQ(flying, lives - 3) << "they leave the popup for their counter";
     }

@@ -25,8 +25,11 @@ class WholePopupsTests : public WholeGame {
 protected:
     void SetUp() override {
         WholeGame::SetUp();
+        Begin(Language::Ru);
+    }
+    void Begin(Language language) {
         main.Start();
-        Game::Localization->Init(Language::Ru);
+        Game::Localization->Init(language);
         for (int i = 0; i < 3000 && !main.Started(); i++) {
             Frame();
             if (i % 60 == 0) Click("PrivacyPolicyPopup/BtnOk");
@@ -37,19 +40,21 @@ protected:
         Pass(3);
         ASSERT_TRUE(Game::VideoAdvertise->CanShowRewardedAd());
     }
-    /// What a template holds until the popup has written it is English, or missing.
+    /// What a template holds until the popup has written it is in one language, or missing.
     static std::string FindUnwritten(Engine::SceneObject& view) {
         std::string found;
         view.Each<Engine::Text>([&found](const Engine::Text& text) {
             const std::string& name = text.GetObject().GetName();
             if (!text.GetObject().IsActiveInScene() || name == "UidTextField") return;
-            bool latin = text.GetText().empty(), russian = false, tag = false;
+            bool latin = false, russian = false, tag = false;
             for (const char letter : text.GetText()) {
                 if (letter == '<' || letter == '>') tag = letter == '<';
                 latin |= !tag && std::isalpha(static_cast<unsigned char>(letter));
-                russian |= letter < 0;
+                russian |= letter == '\xD0' || letter == '\xD1';
             }
-            if (latin && !russian) found += Engine::Format("{0}: {1}\n", name, text.GetText());
+            const bool isRussian = Game::Localization->Language() == Language::Ru;
+            if (text.GetText().empty() || (isRussian ? latin && !russian : russian))
+                found += Engine::Format("{0}: {1}\n", name, text.GetText());
         });
         return found;
     }
@@ -70,25 +75,35 @@ TEST_F(WholePopupsTests, EveryPopupSaysAllItHasToSay) {
     struct {
         std::string name;
         void (*open)() = nullptr;
-    } popups[] = {{"AboutGamePopup"}, {"AppRatingPopup"}, {"OtherGamesPopup"}, {"LevelWinPopup"}, {"LevelLosePopup"},
-        {"LevelLoseNoSwapPopup"}, {"LevelReplayPopup"}, {"LevelExitPopup"}, {"LoadErrorPopup"}, {"ChooseSavingPopup"},
-        {"DownloadContentPopup"}, {"RewardPopup"}, {"RewardPopupV2"},
+        const char* sound = "popup_sound";
+    } popups[] = {{"AboutGamePopup"}, {"AppRatingPopup"}, {"OtherGamesPopup"},
+        {"LevelWinPopup", nullptr, "m3_effect_all_tasks_completed_sound"},
+        {"LevelLosePopup", nullptr, "m3_level_lose_popup_sound"},
+        {"LevelLoseNoSwapPopup", nullptr, "m3_level_lose_popup_sound"}, {"LevelReplayPopup"}, {"LevelExitPopup"},
+        {"LoadErrorPopup"}, {"ChooseSavingPopup"}, {"DownloadContentPopup"},
+        {"RewardPopup", nullptr, "m3_effect_all_tasks_completed_sound"},
+        {"RewardPopupV2", nullptr, "m3_effect_all_tasks_completed_sound"},
         {"LevelStartPopup", &LevelStartPopupController::OpenCurrentLevel},
         {"OptionsPopup", &OptionsPopupController::Open},
         {"BuyLivesPopup", [] { Game::Lives->SetCount(2), BuyLivesPopup::Open(); }},
         {"AlbumPhotosPopup", [] { AlbumPhotosPopupController::Instance().Open({}); }},
         {"BuyBoosterPopup", [] { BuyBoosterPopup::Open(BoosterId::Shovel); }},
         {"BuyPrestartBoosterPopup", [] { BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun, {}); }}};
-    for (const auto& [name, open] : popups) {
-        SCOPED_TRACE(name);
-        if (open) open();
-        else
-            Engine::Driver::Do(R"({"do":"popup","name":")" + name +
-                R"(","coins":50,"reward":{"Items":[{"Type":"Coins","Count":50}]}})");
-        Pass(1);
-        ASSERT_EQ(Game::Popups->LastOpenedName(), name);
-        Engine::SceneObject& view = *Engine::Scene::Find(name);
-        EXPECT_EQ(FindUnwritten(view), "");
+    for (Language language : {Language::Ru, Language::En}) {
+        if (language == Language::En) Quit(), Begin(language);
+        for (const auto& [name, open, sound] : popups) {
+            SCOPED_TRACE(name);
+            const float before = Engine::Time::Frame();
+            if (open) open();
+            else
+                Engine::Driver::Do(R"({"do":"popup","name":")" + name +
+                    R"(","coins":50,"reward":{"Items":[{"Type":"Coins","Count":50}]}})");
+            Pass(1);
+            ASSERT_EQ(Game::Popups->LastOpenedName(), name);
+            EXPECT_EQ(FindUnwritten(*Engine::Scene::Find(name)), "");
+            const auto& heard = Game::Sounds->StartTimes();
+            EXPECT_TRUE(heard.contains(sound) && heard.find(sound)->second >= before) << sound;
+        }
     }
 }
 

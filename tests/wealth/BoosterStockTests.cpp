@@ -146,8 +146,11 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
         if (count > 1)
             EXPECT_EQ(popup->FindDeep("Count")->Get<Engine::Text>()->GetText(), "×4") << "what one pack holds";
         if (id == BoosterId::Glove) break;
-        Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
-        Pass(1);
+        Game::Coins->SetCount(1000);
+        flying.clear();
+        press();
+        EXPECT_EQ(Game::Boosters->GetCount(id), 1);
+        EXPECT_EQ(flying, "icon_booster_1");
     }
     press();
     EXPECT_EQ(Game::Popups->CountOpened(), 2) << "the shop lies over it";
