@@ -216,12 +216,14 @@ TEST_F(FlightTest, WhoHurriesAfterTheFirstCoinHasLandedGetsTheOthersSoon) {
 }
 
 TEST_F(FlightTest, BoughtMovesFlyFromTheirOfferToTheCounter) {
-    Game::Texts->Read(R"({"List": [{"Id": "LevelLosePopup_AddMoves_5", "Text": "+[COUNT] moves"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "LevelLosePopup_AddMoves_5", "Text": "+[COUNT] moves"},
+        {"Id": "LevelLosePopup_BtnBuyMoves", "Text": "for [PRICE]"}]})");
     const float goals = PlaceOf("GlintmereM3TasksPanel").y;
     Lose();
     EXPECT_GT(PlaceOf("GlintmereM3TasksPanel").y, goals + 1) << "the coins hang there";
     const Engine::Vec2 offer =
         Engine::Scene::Find("LevelLosePopup/BuyMovesContainer")->FindDeep("Badge")->GetTransform().GetPosition().XY();
+    EXPECT_EQ(Button("LevelLosePopup/BuyMovesContainer").Text()->TextField()->GetText(), "for <sprite=2>900");
     Press("LevelLosePopup/BuyMovesContainer");
     EXPECT_EQ(Read("MovesBadge", "MovesDesc"), "+5 moves");
     const auto flights = WatchFlights();

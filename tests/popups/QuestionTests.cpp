@@ -129,13 +129,17 @@ TEST_F(QuestionTests, ButtonsOpenThePagesTheyName) {
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
-TEST_F(QuestionTests, TheGameCanEndWhileItAsksWhetherToLeaveALevel) {
-    level->Data.Reset(3);
+TEST_F(QuestionTests, LeavingAHardLevelIsAskedInItsColourAndTheGameCanEndMeanwhile) {
+    level->Data.Reset(20);
     Game::Locations->Goto(LocationId::M3);
     Until([this] { return IsPlaying(); });
     Game::KeysManager->OnBackListeners();
     Pass(1);
-    EXPECT_EQ(Game::Popups->LastOpenedName(), "LevelExitPopup");
+    ASSERT_EQ(Game::Popups->LastOpenedName(), "LevelExitPopup");
+    AboutGamePopup::Open();
+    Pass(1);
+    auto frame = [](const char* popup) { return Part(popup, "Bg").Get<Engine::Image>()->GetSprite()->name; };
+    EXPECT_NE(frame("LevelExitPopup"), frame("AboutGamePopup")) << "it has the colour of its hard level";
 }
 
 TEST_F(QuestionTests, TermsThatCantBeShownKeepNobodyFromPlaying) {

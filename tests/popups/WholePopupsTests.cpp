@@ -1,5 +1,6 @@
 #include "core/Localization.h"
 #include "core/SoundsManager.h"
+#include "core/TextsManager.h"
 #include "core/WholeGame.h"
 #include "engine/Camera.h"
 #include "engine/Driver.h"
@@ -9,6 +10,7 @@
 #include "popups/AlbumPhotosPopup.h"
 #include "popups/BuyItemPopup.h"
 #include "popups/BuyLivesPopup.h"
+#include "popups/LevelLosePopup.h"
 #include "popups/LevelStartPopup.h"
 #include "popups/OptionsPopup.h"
 #include "store/VideoAdvertiseManager.h"
@@ -107,6 +109,15 @@ TEST_F(WholePopupsTests, EveryPopupSaysAllItHasToSay) {
     }
 }
 
+TEST_F(WholePopupsTests, MovesAreCountedInGoodRussian) {
+    Engine::Driver::Do(R"({"do":"popup","name":"LevelLosePopup"})");
+    Pass(1);
+    for (auto [moves, noun] : {std::pair(1, "ход<"), {2, "хода<"}, {4, "хода<"}, {5, "ходов<"}, {10, "ходов<"}}) {
+        const std::string& text = Game::Texts->Get(LevelLosePopupController::GetAddMovesTextId(moves));
+        EXPECT_NE(text.find(noun), std::string::npos) << moves << " " << text;
+    }
+}
+
 TEST_F(WholePopupsTests, AVideosOfferGoesOnceItIsUsedAndThePopupClosesRanks) {
     using enum LocalAdLayer::Ending;
     struct {
@@ -143,6 +154,7 @@ TEST_F(WholePopupsTests, AVideosOfferGoesOnceItIsUsedAndThePopupClosesRanks) {
         }
         Pass(2);
         EXPECT_EQ(parts(), c.after);
+        EXPECT_EQ(FindUnwritten(view), "");
         EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
         EXPECT_TRUE(Game::Sounds->StartTimes().contains(c.heard));
     }

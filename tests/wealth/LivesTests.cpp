@@ -126,11 +126,8 @@ TEST_F(LivesTests, EndlessTimeCountsFromItsLanding) {
     EXPECT_EQ(lives.CalcInfinLeft(), 900);
     Later(899);
     lives.Occupy();
-    int saves = 0;
-    lives.OnChangeListeners.Add([&saves] { saves++; });
     lives.SpendOccupied();
     EXPECT_EQ(lives.Count(), 5) << "what is shown as free is free";
-    EXPECT_EQ(saves, 1) << "or the next start would take a life for it";
     // More of it lands while some runs.
     lives.AddInfin(100, true);
     Later(1);
@@ -161,6 +158,15 @@ TEST_F(LivesTests, ALevelGoneIntoWithoutALifeCanBeLeft) {
     Game::Lives->Occupy();
     Game::Lives->SpendOccupied();
     EXPECT_EQ(Game::Lives->Count(), 0);
+}
+
+TEST_F(LivesTests, ALifeThatCameBackIsSavedSo) {
+    Game::Lives->SetCount(5);
+    Game::Lives->Occupy();
+    Json saved;
+    Game::Lives->OnChangeListeners.Add([&saved] { saved = Game::Lives->GetStates(); });
+    Game::Lives->ReturnOccupied();
+    EXPECT_EQ(saved, Game::Lives->GetStates()) << "or the next start would take it";
 }
 
 TEST_F(LivesTests, CountsHideWhatStillFlies) {
