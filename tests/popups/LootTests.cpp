@@ -200,18 +200,24 @@ TEST_F(FlightTest, WhatTheDoubleTimeBroughtIsCountedBesideTheRest) {
     }
 }
 
-TEST_F(FlightTest, WhoHurriesAfterTheFirstCoinHasLandedGetsTheOthersSoon) {
+TEST_F(FlightTest, CoinsAlsoReachTheirCounterWhenThePlayerHurries) {
     GoHome();
-    Reward won;
-    won.Merge(RewardCoins(50));
-    won.TakeLoot();
-    Until([] { return Game::Coins->CountVisible() == 1050; });
-    Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
-    Pass(.5f);
-    EXPECT_EQ(HeardAt("coin_tick_sound") > 0, true);
-    for (const Engine::SceneObject* one : Game::Interfaces->CanvasLoot()->GetObject().GetChildren())
-        EXPECT_FALSE(one->IsActive() && one->GetName().starts_with("LootFlying"));
-    Until([] { return !IsSeen("LootDropScreen"); }, 2);
+    for (bool late : {false, true}) {
+        SCOPED_TRACE(late);
+        const int before = Game::Coins->Count();
+        Reward won;
+        won.Merge(RewardCoins(50));
+        won.TakeLoot();
+        Until([] { return IsSeen("LootCounterView"); });
+        if (late) Until([before] { return Game::Coins->CountVisible() > before; });  // the first has landed
+        Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
+        const float hurries = Engine::Time::Frame();
+        for (const Flight& flight : WatchFlights())
+            ExpectNear(flight.to, PlaceOf("CoinsPanel_TopLeft/Image/Icon").XY(), 1.5f);
+        EXPECT_LT(Engine::Time::Frame() - hurries, .5f);
+        Until([] { return !IsSeen("LootDropScreen"); }, 2);
+        Pass(1);
+    }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 

@@ -1,8 +1,10 @@
+#include "core/SoundsManager.h"
 #include "engine/Assets.h"
 #include "engine/Text.h"
 #include "interface/effects/SwellEffect.h"
-#include "locations/LevelFixture.h"
+#include "locations/PlayedLevel.h"
 #include "locations/panels/M3Shadow.h"
+#include "popups/AboutGamePopup.h"
 #include "popups/RewardPopupV2.h"
 #include "wealth/CoinsManager.h"
 #include "wealth/TimestampsManager.h"
@@ -113,4 +115,41 @@ TEST_F(RewardPlaceTests, ATemplateFixesPlacesAndNothingIsLostWithoutOne) {
         EXPECT_FALSE(Game::Mouse->Locked());
         EXPECT_EQ(Game::Popups->CountOpened(), 0);
     }
+}
+
+TEST_F(LevelTest, ARewardTakenAtHomeFliesToItsCounterOnceThatIsBack) {
+    LoadPictures();
+    GoHome();
+    Game::Sounds->SetEnabled(true);
+    Reward reward;
+    for (int i = 0; i < 6; i++) reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    RewardPopup* popup = RewardPopup::Create(reward);
+    popup->Open();
+    Pass(2);
+    std::vector<Engine::Ref<Engine::SceneObject>> icons;
+    for (Engine::SceneObject* one : Game::Interfaces->Panels()->GetChildren())
+        if (one->GetName() == "RewardIcon") icons.emplace_back(one);
+    ASSERT_EQ(icons.size(), 6u);
+    for (std::size_t i = 0; i < icons.size(); i++)
+        for (std::size_t j = 0; j < i; j++)
+            EXPECT_GT(
+                (icons[i]->GetTransform().GetPosition() - icons[j]->GetTransform().GetPosition()).XY().Length(), 1)
+                << "none covers another";
+    popup->OnKeyBackClick();
+    Engine::Vec3 last;
+    Until(
+        [&] {
+            if (icons[0]) last = icons[0]->GetTransform().GetPosition();
+            return !icons[0];
+        },
+        5);
+    EXPECT_LT((last - PlaceOf("CoinsPanel_TopLeft/Image/Icon")).XY().Length(), 1);
+    EXPECT_EQ(Game::Coins->CountVisible(), 1030);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("pick_loot_sound"));
+    AboutGamePopup::Open();
+    Pass(1);
+    Game::KeysManager->OnBackListeners();
+    Pass(2);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_FALSE(Game::Mouse->Locked());
 }

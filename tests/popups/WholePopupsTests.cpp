@@ -34,7 +34,10 @@ protected:
         Game::Localization->Init(language);
         for (int i = 0; i < 3000 && !main.Started(); i++) {
             Frame();
-            if (i % 60 == 0) Click("PrivacyPolicyPopup/BtnOk");
+            Engine::SceneObject* terms = i % 60 == 0 ? Engine::Scene::Find("PrivacyPolicyPopup") : nullptr;
+            if (!terms || !terms->IsActiveInScene()) continue;
+            EXPECT_EQ(FindUnwritten(*terms), "") << "the first that a new player sees";
+            Click("PrivacyPolicyPopup/BtnOk");
         }
         ASSERT_TRUE(main.Started());
         Game::Tutorial->SetDisabled(true);  // it would take the touches
