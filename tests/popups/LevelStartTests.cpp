@@ -209,6 +209,16 @@ TEST_F(LevelStartTests, ALevelNeedsALifeUnlessTheyAreEndless) {
     }
 }
 
+TEST_F(LevelStartTests, TheLastLevelCanBePlayedAndNoneAfterIt) {
+    for (int beyond : {0, 1}) {
+        LevelStartPopupController::Open(Game::Levels->NumTotal() + beyond);
+        Pass(1);
+        EXPECT_EQ(Game::Popups->CountOpened(), 1 - beyond);
+        LevelStartPopupController::HidePopup();
+        Pass(1);
+    }
+}
+
 TEST_F(LevelStartTests, AnotherTryNeedsALifeAndBringsWhatWasChosen) {
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 2);
     level->Data.Reset(12);

@@ -238,4 +238,6 @@ TEST_F(FlightTest, BoughtMovesFlyFromTheirOfferToTheCounter) {
     const Engine::SceneObject* counter = Engine::Scene::Find("GlintmereM3TasksPanel")->FindDeep("Moves");
     ExpectNear(flights[0].to, counter->GetTransform().GetPosition().XY(), .5f);
     for (const char* sound : {"buy_item_sound", "pick_loot_sound"}) EXPECT_GT(HeardAt(sound), 0) << sound;
+    Until([this] { return IsPlaying(); });
+    EXPECT_FALSE(IsSeen("CoinsPanel_TopLeft")) << "the level needs its place";
 }

@@ -112,6 +112,17 @@ TEST_F(WholePopupsTests, EveryPopupSaysAllItHasToSay) {
     }
 }
 
+TEST_F(WholePopupsTests, ALessonKeepsTheBackKeyFromClosingTheStartOfItsLevel) {
+    LevelStartPopupController::OpenCurrentLevel();
+    Pass(1);
+    Game::Tutorial->SetDisabled(false);
+    Game::Tutorial->Show(101);
+    ASSERT_TRUE(Game::Tutorial->IsActive());
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
+}
+
 TEST_F(WholePopupsTests, MovesAreCountedInGoodRussian) {
     Engine::Driver::Do(R"({"do":"popup","name":"LevelLosePopup"})");
     Pass(1);
@@ -184,6 +195,14 @@ TEST_F(WholePopupsTests, APadlockSpringsOpenAndItsPhotoGetsColours) {
     EXPECT_EQ(shown["album_photo_1"], "coloured, ");
     EXPECT_EQ(shown["album_photo_3"], "locked grey, opens grey, fades, coloured, ");
     EXPECT_EQ(shown["album_photo_4"], "later locked grey, ");
+    AlbumPhotosPopupController::Instance().Open({});  // its rows are used again
+    Pass(1);
+    Engine::Scene::Find("AlbumPhotosPopup")->Each<AlbumPhotosPopupScrollerItem>([](auto& item) {
+        const Engine::SceneObject& padlock = *item.GetObject().FindDeep("Padlock");
+        if (!padlock.IsActiveInScene()) return;
+        EXPECT_TRUE(padlock.Need("PadlockImage")->IsActive());
+        EXPECT_FALSE(padlock.Need("PadlockSwf")->IsActive());
+    });
     for (const char* sound : {"raccoon_disappear_sound", "pick_loot_sound"})
         EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
 }

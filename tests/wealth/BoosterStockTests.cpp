@@ -126,6 +126,8 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     BuyPrestartBoosterPopup::Open(PrestartBoosterId::Sun, [&bought](bool yes) { bought += yes; });
     Pass(1);
     EXPECT_TRUE(Engine::Scene::Find("BtnBuy")->Get<YarButton>()->Text()->TextField()->GetText().ends_with("900"));
+    EXPECT_EQ(Engine::Scene::Find("BuyPrestartBoosterPopup")->FindDeep("Icon")->Get<Engine::Image>()->GetSprite()->name,
+        "icon_prestart_booster_3");
     EXPECT_EQ(Engine::Scene::Find("BuyPrestartBoosterPopup")->FindDeep("Count")->Get<Engine::Text>()->GetText(), "×3");
     press();
     EXPECT_EQ(bought, 1);
