@@ -35,7 +35,7 @@ protected:
         Game::Texts->Read(R"({"List": [{"Id": "DownloadContentPopup_FilesCounter", "Text": "[progress]/[total]"},
             {"Id": "DownloadContentPopup_SizeCounter", "Text": "[progress]/[total] MB"}, {"Id": "DownloadContentPopup_PercentProgress", "Text": "[progress]%"},
             {"Id": "DownloadContentPopup_NoRoomDescription", "Text": "no room"}, {"Id": "DownloadContentPopup_ResumeDescription", "Text": "paused"}, {"Id": "DownloadContentPopup_BtnStart", "Text": "start"}, {"Id": "DownloadContentPopup_BtnPause", "Text": "pause"},
-            {"Id": "DownloadContentPopup_BtnResume", "Text": "resume"}, {"Id": "DownloadContentPopup_BtnOk", "Text": "ok"}]})");
+            {"Id": "DownloadContentHint_1", "Text": "a hint"}, {"Id": "DownloadContentPopup_BtnResume", "Text": "resume"}, {"Id": "DownloadContentPopup_BtnOk", "Text": "ok"}]})");
         Res::Init("", "1");
         Engine::App::SetNetwork(Engine::App::Network::Local);
         Res::Settings->ContentServer = server.Address();
@@ -74,6 +74,7 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke) {
     Until([&] { return Game::Popups->CountOpened() == 2; });
     EXPECT_EQ(Button(), "start");
     EXPECT_EQ(done, 0);
+    EXPECT_EQ(Text("Description"), "") << "room is not what it lacks";
     Pass(1);
     Game::Interfaces->Panels()->Find("LostConnectionPopup")->FindDeep("BtnOk")->Get<YarButton>()->Click();
     Pass(1);
@@ -129,6 +130,7 @@ TEST_F(DownloadContentTests, PauseAndGoOn) {
     Press("BtnStart");
     Until([&] { return Text("FilesCounter") == "1/2"; });
     EXPECT_EQ(Button(), "pause");
+    EXPECT_EQ(Text("Description"), "a hint") << "something to read while it loads";
     Press("BtnStart");
     EXPECT_EQ(Button(), "resume");
     EXPECT_EQ(Text("Description"), "paused");
@@ -140,6 +142,7 @@ TEST_F(DownloadContentTests, PauseAndGoOn) {
     server.Set("photos/2", "{" + std::string(1572862, ' ') + "}");
     Press("BtnStart");
     EXPECT_EQ(Button(), "pause");
+    EXPECT_EQ(Text("Description"), "a hint");
     Until([&] { return Text("FilesCounter") == "2/2"; });
 }
 
