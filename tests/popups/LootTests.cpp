@@ -1,6 +1,7 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
+#include "locations/Homescreen.h"
 #include "locations/PlayedLevel.h"
 #include "popups/LevelStartPopup.h"
 #include "popups/loot/LootFlySpiralBezierMover.h"
@@ -130,6 +131,12 @@ TEST_F(FlightTest, WhatWasBoughtFliesToWhereThePlayerWillFindIt) {
     GoHome();
     expectFlight(R"("Booster", "Id": "Shovel")", "icon_booster_1", "BtnPlay", "Image");
     expectFlight(R"("Coins")", "", "CoinsPanel_TopLeft", "Icon");
+    auto& tabs = static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem;
+    tabs.NavigateTo(HomeScreenSectionType::Cards);
+    Pass(1);
+    expectFlight(R"("Booster", "Id": "Shovel")", "icon_booster_1", "HomePanelItem", "Icon");
+    tabs.NavigateTo(HomeScreenSectionType::Home);
+    Pass(1);
     LevelStartPopupController::Open(12);
     Pass(1);
     expectFlight(R"("Lives")", "icon_heart", "LevelStartPopup", "BtnOk");

@@ -195,6 +195,7 @@ TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
     OptionsPopupController::Open();
     Pass(1);
     EXPECT_EQ(Read("OptionsPopup", "UidTextField"), Engine::App::GetDeviceId());
+    EXPECT_FALSE(Part("OptionsPopup", "AppearingTextField").IsActive());
     Game::Sounds->SetEnabled(true);
     Part("OptionsPopup", "TapToCopyArea").Get<InteractiveObject>()->Click();
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));

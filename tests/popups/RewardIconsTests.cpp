@@ -145,7 +145,8 @@ TEST_F(LevelTest, ARewardTakenAtHomeFliesToItsCounterOnceThatIsBack) {
         5);
     EXPECT_LT((last - PlaceOf("CoinsPanel_TopLeft/Image/Icon")).XY().Length(), 1);
     EXPECT_EQ(Game::Coins->CountVisible(), 1030);
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("pick_loot_sound"));
+    for (const char* sound : {"m3_bonus_sun_create_sound", "pick_loot_sound"})
+        EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
     AboutGamePopup::Open();
     Pass(1);
     Game::KeysManager->OnBackListeners();
