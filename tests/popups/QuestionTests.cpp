@@ -14,6 +14,7 @@
 #include "popups/ChooseSavingPopup.h"
 #include "popups/LevelReplayPopup.h"
 #include "popups/LevelStartPopup.h"
+#include "popups/LoadErrorPopup.h"
 #include "popups/OptionsPopup.h"
 #include "popups/OtherGamesPopup.h"
 #include "popups/PrivacyPolicyPopup.h"
@@ -140,6 +141,20 @@ TEST_F(QuestionTests, LeavingAHardLevelIsAskedInItsColourAndTheGameCanEndMeanwhi
     Pass(1);
     auto frame = [](const char* popup) { return Part(popup, "Bg").Get<Engine::Image>()->GetSprite()->name; };
     EXPECT_NE(frame("LevelExitPopup"), frame("AboutGamePopup")) << "it has the colour of its hard level";
+}
+
+TEST_F(QuestionTests, AGameThatCantStartEndsByItsOnlyButton) {
+    LoadErrorPopup::Open();
+    Pass(1);
+    TryToAvoid();
+    Part("LoadErrorPopup", "BtnOk").Get<YarButton>()->Click();
+    EXPECT_TRUE(Engine::App::IsQuitting());
+    Game::Clear();
+    Engine::AppOptions next;  // for the tests that follow
+    next.driven = next.headless = true;
+    next.script = "/dev/null";
+    Engine::App::Run(next, {});
+    EXPECT_FALSE(Engine::App::IsQuitting());
 }
 
 TEST_F(QuestionTests, TermsThatCantBeShownKeepNobodyFromPlaying) {
