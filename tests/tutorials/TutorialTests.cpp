@@ -61,7 +61,7 @@ TEST(TutorialFiles, HeadsKnowTheirClipsAndFaces) {
     TutorialHeads heads;
     heads.Read(Engine::Json::Parse(
         R"({"Animations": [{"Type": "Queue", "Name": "A", "Children": [{"Type": "Mc", "Mc": "x", "Mass": 2}, {"Type": "Mc", "Mc": "y", "Mass": 1}]}],
-        "Emotions": [{"Name": "B", "Emotions": [{"Name": "sad", "SpriteName": "s"}, {"Name": "default", "SpriteName": "d"}]}]})"));
+        "Emotions": [{"Name": "B", "Emotions": [{"Name": "default", "SpriteName": "d"}, {"Name": "sad", "SpriteName": "s"}]}]})"));
     EXPECT_EQ(heads.GetAnimationIds("A"), (std::vector<std::string>{"x", "x", "y"}));
     EXPECT_TRUE(heads.GetAnimationIds("B").empty());
     EXPECT_EQ(heads.FindEmotions("B")->Find("sad")->SpriteName, "s");
@@ -148,10 +148,22 @@ protected:
     }
     void Tap(Vec2 at) { Drag(at, at); }
     int Moves() const { return level->Field->Steps->Left(); }
+    static bool SkipButtonSeen() { return std::abs(OnScreen("SkipButton").y - 960) < 960; }
+    /// The bubble holds what is said, in few lines, and stands on the screen.
+    static void ExpectReadable() {
+        const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleRight");
+        const auto* words = bubble->FindDeep("Text")->Need<Engine::Text>();
+        const auto* body = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>();
+        const Vec2 room = body->GetSize() * 100,
+                   needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
+        EXPECT_TRUE(room.x > needed.x && room.y > needed.y && room.x > room.y) << words->GetText();
+        const Engine::Rect seen = body->GetBounds().Intersect(Engine::Camera::GetView());
+        EXPECT_NEAR(seen.width, body->GetBounds().width, .01f) << words->GetText();
+    }
     /// Nothing of it is left behind: touches reach the board, and other things may come forward.
     void ExpectFree() {
         EXPECT_EQ(Game::Tutorial->ActiveId(), 0);
-        EXPECT_FALSE(Game::Tutorial->IsFading());
+        EXPECT_FALSE(Game::Tutorial->IsFading() || Game::Tutorial->IsDarkFading());
         EXPECT_TRUE(InterfaceLocker::Empty());
         EXPECT_TRUE(Game::Tutorial->AllowsCell(0, 0));
         EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr);
@@ -163,6 +175,7 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
         << "all else lies in the dark";
     EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
+    ExpectReadable();
     const int moves = Moves();
     Drag(At(2, 5), At(2, 4));
     Drag(At(6, 4), At(7, 4));
@@ -174,22 +187,29 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     Until([] { return Game::Tutorial->ActiveId() == 102; });
     EXPECT_FALSE(level->Field->IsStable());
     EXPECT_FALSE(Game::Tutorial->AllowsCell(2, 5)) << "another swap would take away what the next one shows";
+    const Vec2 beside(500, 900);
+    Engine::Input::Push({0, Engine::TouchPhase::Began, beside});
     Until([] { return Leads() == 102; });
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
+    Pass(.1f);
+    Engine::Input::Push({0, Engine::TouchPhase::Ended, beside});
+    Pass(.1f);
+    EXPECT_EQ(Leads(), 102) << "a finger that lay there before hasn't read it";
     EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
     EXPECT_GT(OnScreen("BubbleRight").x, OnScreen("CharacterSwf").x) << "it doesn't cover who speaks";
-    const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleRight");
-    const auto* words = bubble->FindDeep("Text")->Need<Engine::Text>();
-    const Vec2 room = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>()->GetSize() * 100,
-               needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
-    EXPECT_TRUE(room.x > needed.x && room.y > needed.y) << "it holds what is said";
-    EXPECT_GT(std::abs(OnScreen("SkipButton").y - 960), 960) << "words go with any tap";
+    ExpectReadable();
+    EXPECT_FALSE(SkipButtonSeen()) << "words go with any tap";
     const auto* arrow = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
     EXPECT_EQ(arrow->GetAlpha(), 1);
+    const float height = arrow->GetTransform().GetPosition().y;
+    Pass(.4f);
+    EXPECT_GT(std::abs(arrow->GetTransform().GetPosition().y - height), .05f) << "it catches the eye";
+    EXPECT_NEAR(OnScreen("Arrow").x, OnScreen("Task1").x, 60);
+    EXPECT_NEAR(OnScreen("Arrow").y, OnScreen("Task1").y, 160);
     EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
     EXPECT_LT(arrow->GetTransform().TransformPoint({0, 0}).y, arrow->GetTransform().TransformPoint({0, -1}).y)
         << "it points up at the goal";
-    Tap({500, 900});
+    Tap(beside);
     Pass(1);
     ExpectFree();
     EXPECT_EQ(Game::Tutorial->GetStates().Dump(), R"({"showed_ids":[101,102]})");
@@ -234,6 +254,8 @@ TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
     Tap(At(4, 4));
     EXPECT_EQ(Moves(), moves - 1) << "a second tap unites them, as it swaps fruits, also by a slow thumb";
     Until([] { return Game::Tutorial->ActiveId() == 0; });
+    Pass(.25f);
+    EXPECT_EQ(Engine::Scene::Find("PointerLockPanel 1"), nullptr) << "the blast would be missed in the dark";
 }
 
 TEST_F(TutorialTest, WhatItAsksToTapFires) {
@@ -266,19 +288,43 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
         if (lesson == 7) Game::Tutorial->Show(7);  // any tap leads on, but for this one
         Until([lesson] { return Leads() == lesson; });
         const Vec2 button = OnScreen("SkipButton");
-        EXPECT_LT(std::abs(button.y - 960), 960) << "it can be seen";
+        EXPECT_TRUE(SkipButtonSeen());
         EXPECT_EQ(Engine::Scene::Find("SkipButton")->GetBelow<Engine::Text>()->GetText(), "Пропустить");
         Tap(button);
         Pass(1);
         ExpectFree();
         EXPECT_FALSE(Game::Tutorial->IsShowed(lesson));
     }
+    Game::Tutorial->Show(7);
+    Until([] { return Leads() == 7; });
+    Tap({500, 900});
+    Until([] { return Leads() == 102; });
 }
 
 TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
+    EXPECT_TRUE(SkipButtonSeen());
     Play(10);
     EXPECT_EQ(Leads(), 1010);
-    Tap({500, 900});
+    EXPECT_FALSE(SkipButtonSeen()) << "that was the last lesson's, which went with its level";
+    const Engine::ClipRenderer* shown = nullptr;
+    const Engine::SceneObject* overlay = Engine::Scene::Find("Tutorial");
+    overlay->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
+        if (clip.GetClip() && clip.GetClip()->GetName() == "tutorial_glove") shown = &clip;
+    });
+    ASSERT_TRUE(shown) << "what the glove does";
+    const float frame = shown->GetFrame();
+    Pass(.2f);
+    EXPECT_NE(shown->GetFrame(), frame);
+
+    Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
+    Engine::Input::Push({0, Engine::TouchPhase::Ended, {500, 900}});
+    const auto* shade = overlay->Need<Engine::SpriteRenderer>("Shadow");
+    auto dark = [&] { return overlay->IsActiveInScene() ? shade->GetAlpha() : 0; };
+    for (float before = dark(); before > 0;) {
+        Frame();
+        EXPECT_LT(before - dark(), .1f) << "light comes back softly";
+        before = dark();
+    }
     Pass(1);
     ExpectFree();
     EXPECT_TRUE(Game::Tutorial->IsShowed(1010));
@@ -364,6 +410,66 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
     ExpectFree();
 }
 
+TEST_F(TutorialTest, ALessonMayWaitForAPressOrForAFingerThatComesBy) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [
+        {"Id": 7, "EndCondition": "OnPressAndRelease", "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true}]},
+        {"Id": 8, "EndCondition": "OnActiveAreaOver", "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true},
+        {"Type": "Rect", "Width": 200, "Height": 200}]}]})");
+    const Vec2 lit = OnScreen("Task1"), onlySeen(540, 960), beside(100, 700);
+    for (int lesson : {7, 8}) {
+        SCOPED_TRACE(lesson);
+        Game::Tutorial->Show(lesson);
+        Until([&] { return Leads() == lesson; });
+        for (Vec2 other : {onlySeen, beside}) Tap(other);
+        EXPECT_EQ(Leads(), lesson);
+        Drag(beside, lit);
+        Pass(1);
+        EXPECT_EQ(Leads(), lesson == 7 ? 7 : 0);
+        if (lesson == 7) Tap(lit);
+        Pass(1);
+        ExpectFree();
+    }
+}
+
+TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnClickAnywhere",
+        "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Arrow": {"Type": "Double", "Direction": "Up", "Scale": 1}},
+        {"Type": "Field", "X": 1, "Y": 2, "Width": 3, "Height": 2, "Mask": "tutorial_disc"}],
+        "Characters": [{"Type": "Country", "Bubble": {"Text": "Hello"}}, {"Type": "Sprite", "Sprite": "tutorial_plank"},
+        {"Type": "EmotionHead", "Sprite": "Raccoon"}]}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "Hello", "Text": "Hello"}]})");
+    Game::Tutorial->Show(7);
+    Until([] { return Leads() == 7; });
+    EXPECT_EQ(Engine::Scene::Find("BubbleLeft")->FindDeep("Text")->Need<Engine::Text>()->GetText(), "Hello");
+    std::multiset<std::string> seen;
+    const Engine::SceneObject* overlay = Engine::Scene::Find("Tutorial");
+    overlay->Each<Engine::SpriteRenderer>([&](const Engine::SpriteRenderer& picture) {
+        if (picture.GetSprite() && picture.GetAlpha() == 1) seen.insert(picture.GetSprite()->name);
+    });
+    overlay->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
+        if (clip.GetClip() && clip.GetAlpha() == 1) seen.insert(clip.GetClip()->GetName());
+    });
+    for (const char* name : {"tutorial_guide_head", "tutorial_plank", "mascot_raccoon", "tutorial_arrow_jump"})
+        EXPECT_TRUE(seen.contains(name)) << name;
+    EXPECT_EQ(seen.count("tutorial_arrow_jump"), 2u);
+
+    std::vector<Vec2> holes;
+    Engine::Scene::Find("FieldTutorialArea")->Each<Engine::SpriteMask>([&](const Engine::SpriteMask& hole) {
+        EXPECT_NEAR(hole.GetTransform().GetWorldScale().x * hole.GetSprite()->size.x / 100, Cell::Size, .02f);
+        holes.push_back(Engine::Camera::WorldToScreen(hole.GetTransform().GetPosition().XY()));
+    });
+    const IntRect playable = level->Field->UserListener->GetCellsAreaForView();
+    EXPECT_EQ(holes.size(), 6u);
+    for (int i = 0; i < 6; i++) {
+        const Vec2 cell = At(playable.x + 1 + i % 3, playable.y + 2 + i / 3);
+        EXPECT_TRUE(std::ranges::any_of(holes, [&](Vec2 hole) { return (hole - cell).Length() < 3; })) << i;
+    }
+}
+
 TEST_F(TutorialTest, ALessonWithoutItsPicturesLetsGo) {
     constexpr const char* bubbles[] = {"BubbleLeft", "BubbleRight"};
     for (const char* bubble : bubbles) Engine::Templates::Load(bubble, R"({"size": [9, 9]})");
@@ -374,6 +480,10 @@ TEST_F(TutorialTest, ALessonWithoutItsPicturesLetsGo) {
     EXPECT_FALSE(errors.empty());
     errors.clear();
     for (const char* bubble : bubbles) Engine::Templates::Unload(bubble);
+    Game::Tutorial->Show(999);  // there is none
+    Pass(.1f);
+    ExpectFree();
+    errors.clear();
 }
 
 TEST_F(TutorialTest, ALessonLetsGoWhenItsMoveOrWhatItPointsAtIsGone) {
@@ -387,6 +497,9 @@ TEST_F(TutorialTest, ALessonLetsGoWhenItsMoveOrWhatItPointsAtIsGone) {
     Engine::Scene::Find("LevelTasksViews/Grid/Task1")->SetActive(false);  // it points at this one
     Pass(1);
     ExpectFree();
+    Game::Tutorial->Show(101);
+    Until([] { return Leads() == 101; });
+    EXPECT_EQ(Engine::Scene::Find("Arrow"), nullptr) << "it would point at nothing";
 }
 
 TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
@@ -404,6 +517,7 @@ TEST_F(TutorialTest, ItGoesWithItsLevelWheneverThatEnds) {
         Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
         ExpectFree();
         Play(1);
+        EXPECT_TRUE(SkipButtonSeen());
     }
     EXPECT_EQ(Leads(), 101) << "and comes again with the level";
 
@@ -500,8 +614,8 @@ TEST_F(TutorialTest, WhatIsLitStaysLitOnAnyScreen) {
         AreaPresenter area(holder, settings);
         EXPECT_TRUE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 4))));
         EXPECT_TRUE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 5))));
-        EXPECT_FALSE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(5, 4))));
-        EXPECT_FALSE(area.IsPointInArea(GameCoords::ScreenToCanvas(At(6, 6))));
+        for (Vec2 beside : {At(5, 4), At(7, 4), At(6, 3), At(6, 6)})
+            EXPECT_FALSE(area.IsPointInArea(GameCoords::ScreenToCanvas(beside)));
     }
 }
 
@@ -513,11 +627,12 @@ TEST_F(TutorialTest, AScreenThatTurnsWhileItComesTakesItAlong) {
     Until([] { return Leads() == 2170; });
     const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
     EXPECT_NEAR(shade->GetBounds().width, Engine::Camera::GetView().width, .01f);
-    auto guide = [] { return Engine::Scene::Find("CharacterSwf")->GetTransform().GetPosition().x; };
-    const float came = guide();
-    for (Vec2 size : {Vec2(1080, 1920), Vec2(1536, 2048)}) {
+    auto guide = [] { return Engine::Scene::Find("CharacterSwf")->GetTransform().GetPosition(); };
+    const float came = guide().x;
+    for (Vec2 size : {Vec2(1080, 1920), Vec2(1080, 2400), Vec2(1536, 2048)}) {
         Engine::Screen::SetSize(size);
         Pass(.1f);
+        EXPECT_NEAR(guide().y, Engine::Camera::GetView().y, .3f) << "it stands at the lower edge";
     }
-    EXPECT_NEAR(came, guide(), .01f);
+    EXPECT_NEAR(came, guide().x, .01f);
 }
