@@ -19,6 +19,7 @@
 #include "popups/LevelStartPopup.h"
 #include "tutorials/AreaPresenter.h"
 #include "tutorials/TutorialsManager.h"
+#include "wealth/BoostersManager.h"
 #include "wealth/PrestartBoostersManager.h"
 
 using namespace Games;
@@ -149,16 +150,33 @@ protected:
     void Tap(Vec2 at) { Drag(at, at); }
     int Moves() const { return level->Field->Steps->Left(); }
     static bool SkipButtonSeen() { return std::abs(OnScreen("SkipButton").y - 960) < 960; }
+    /// Does light fall there, through any hole in the dark?
+    static bool IsLit(Vec2 world) {
+        bool lit = false;
+        Engine::Scene::Find("Tutorial")->Each<Engine::SpriteMask>([&](const Engine::SpriteMask& hole) {
+            const Vec2 at = hole.GetTransform().InverseTransformPoint(world), half = hole.GetSize() / 2;
+            const Engine::Sprite* disc = hole.GetSprite();
+            lit |= disc ? at.Length() < disc->size.x / 200 : std::abs(at.x) < half.x && std::abs(at.y) < half.y;
+        });
+        return lit;
+    }
     /// The bubble holds what is said, in few lines, and stands on the screen.
-    static void ExpectReadable() {
-        const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleRight");
+    static void ExpectReadable(const char* name = "BubbleRight") {
+        const Engine::SceneObject* bubble = Engine::Scene::Find(name);
+        ASSERT_TRUE(bubble);
         const auto* words = bubble->FindDeep("Text")->Need<Engine::Text>();
         const auto* body = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>();
         const Vec2 room = body->GetSize() * 100,
                    needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
         EXPECT_TRUE(room.x > needed.x && room.y > needed.y && room.x > room.y) << words->GetText();
-        const Engine::Rect seen = body->GetBounds().Intersect(Engine::Camera::GetView());
-        EXPECT_NEAR(seen.width, body->GetBounds().width, .01f) << words->GetText();
+        const Engine::Rect paper = body->GetBounds(), seen = paper.Intersect(Engine::Camera::GetView());
+        EXPECT_NEAR(seen.width, paper.width, .01f) << words->GetText();
+        const Engine::Rect rect = words->GetObject().GetRect()->GetRect();
+        for (Vec2 corner : {Vec2(rect.x, rect.y), Vec2(rect.Right(), rect.Top())})
+            EXPECT_TRUE(paper.Contains(words->GetTransform().TransformPoint(corner))) << words->GetText();
+        EXPECT_NEAR(
+            words->GetTransform().GetWorldScale().x, MobileAdaptationScreen::Canvas()->GetWorldScale().x, .0001f)
+            << "letters are as large as on buttons";
     }
     /// Nothing of it is left behind: touches reach the board, and other things may come forward.
     void ExpectFree() {
@@ -176,6 +194,13 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
         << "all else lies in the dark";
     EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
     ExpectReadable();
+    const Field& field = *level->Field;
+    const IntRect playable = field.UserListener->GetCellsAreaForView();
+    for (const Cell* cell : field.Cells->List)
+        for (Vec2 part : {Vec2(), Vec2(.4f, .4f), Vec2(.4f, -.4f), Vec2(-.4f, .4f), Vec2(-.4f, -.4f)})
+            EXPECT_EQ(IsLit(field.View->SceneTransform->TransformPoint(cell->Pos.XY() + part * Cell::Size)),
+                Game::Tutorial->AllowsCell(cell->Col - playable.x, cell->Row - playable.y))
+                << cell->Col << ' ' << cell->Row << " what can be touched is lit, whole";
     const int moves = Moves();
     Drag(At(2, 5), At(2, 4));
     Drag(At(6, 4), At(7, 4));
@@ -209,7 +234,16 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
     EXPECT_LT(arrow->GetTransform().TransformPoint({0, 0}).y, arrow->GetTransform().TransformPoint({0, -1}).y)
         << "it points up at the goal";
-    Tap(beside);
+    Engine::Input::Push({0, Engine::TouchPhase::Began, beside});
+    Engine::Input::Push({0, Engine::TouchPhase::Ended, beside});
+    const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
+    auto dark = [&] { return shade->GetObject().IsActiveInScene() ? shade->GetAlpha() : 0; };
+    for (float before = dark(); before > 0;) {
+        Frame();
+        EXPECT_LT(before - dark(), .1f) << "light comes back softly";
+        if (dark() < before) EXPECT_EQ(Engine::Scene::Find("BubbleRight"), nullptr) << "after the words have gone";
+        before = dark();
+    }
     Pass(1);
     ExpectFree();
     EXPECT_EQ(Game::Tutorial->GetStates().Dump(), R"({"showed_ids":[101,102]})");
@@ -236,9 +270,11 @@ TEST_F(TutorialTest, ItPointsAtItsSwapAsLongAsThatTakes) {
     Pass(level->Field->Settings.HintDelay + 1);
     EXPECT_EQ(Leads(), 101);
     const auto* hand = Engine::Scene::Find("TutorialHandDown")->GetBelow<Engine::ClipRenderer>();
-    const float frame = hand->GetFrame();
+    const auto* guide = Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::ClipRenderer>();
+    const float frame = hand->GetFrame(), nod = guide->GetFrame();
     Pass(.2f);
     EXPECT_NE(hand->GetFrame(), frame) << "the hand shows it again and again";
+    EXPECT_NE(guide->GetFrame(), nod) << "who speaks isn't frozen";
     level->Field->View->SceneObject->Each<Engine::SpriteRenderer>([](const Engine::SpriteRenderer& picture) {
         EXPECT_FALSE(picture.GetSprite() && picture.GetSprite()->name == "m3_hint_pair") << "a hint points elsewhere";
     });
@@ -307,27 +343,36 @@ TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
     EXPECT_EQ(Leads(), 1010);
     EXPECT_FALSE(SkipButtonSeen()) << "that was the last lesson's, which went with its level";
     const Engine::ClipRenderer* shown = nullptr;
-    const Engine::SceneObject* overlay = Engine::Scene::Find("Tutorial");
-    overlay->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
+    Engine::Scene::Find("Tutorial")->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
         if (clip.GetClip() && clip.GetClip()->GetName() == "tutorial_glove") shown = &clip;
     });
     ASSERT_TRUE(shown) << "what the glove does";
+    EXPECT_GT(shown->GetTransform().ToWorld().a, 0) << "the right way round";
     const float frame = shown->GetFrame();
     Pass(.2f);
     EXPECT_NE(shown->GetFrame(), frame);
-
-    Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
-    Engine::Input::Push({0, Engine::TouchPhase::Ended, {500, 900}});
-    const auto* shade = overlay->Need<Engine::SpriteRenderer>("Shadow");
-    auto dark = [&] { return overlay->IsActiveInScene() ? shade->GetAlpha() : 0; };
-    for (float before = dark(); before > 0;) {
-        Frame();
-        EXPECT_LT(before - dark(), .1f) << "light comes back softly";
-        before = dark();
-    }
+    Tap({500, 900});
     Pass(1);
     ExpectFree();
     EXPECT_TRUE(Game::Tutorial->IsShowed(1010));
+}
+
+TEST_F(TutorialTest, WhoWantsTheNewToolTakesItAtOnce) {
+    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
+    Game::Levels->SetNumCompleted(3);
+    Play(4);
+    const Engine::Rect guide = Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds();
+    EXPECT_NEAR(guide.height / Engine::Camera::GetView().height * 1920, 370, 20) << "it leaves room for the words";
+    ExpectReadable();
+    Tap({500, 900});
+    Until([] { return Leads() == 402; });
+    ExpectReadable("BubbleLeft");
+    EXPECT_LT(OnScreen("BubbleLeft").x, OnScreen("CharacterSwf").x) << "it doesn't cover who speaks";
+    EXPECT_TRUE(IsLit(Engine::Scene::Find("Shovel")->GetTransform().GetPosition().XY()));
+    Tap(OnScreen("Shovel"));
+    Pass(1);
+    ExpectFree();
+    EXPECT_TRUE(level->Field->Boosters->Current());
 }
 
 TEST_F(TutorialTest, AnyMatchWillDoWhereNoneIsPointedAt) {
@@ -440,7 +485,7 @@ TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
         "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Arrow": {"Type": "Double", "Direction": "Up", "Scale": 1}},
         {"Type": "Field", "X": 1, "Y": 2, "Width": 3, "Height": 2, "Mask": "tutorial_disc"}],
         "Characters": [{"Type": "Country", "Bubble": {"Text": "Hello"}}, {"Type": "Sprite", "Sprite": "tutorial_plank"},
-        {"Type": "EmotionHead", "Sprite": "Raccoon"}]}]})");
+        {"Type": "EmotionHead", "Sprite": "Raccoon"}, {"Type": "Swf", "Sprite": "tutorial_glove", "Flip": true}]}]})");
     Game::Texts->Read(R"({"List": [{"Id": "Hello", "Text": "Hello"}]})");
     Game::Tutorial->Show(7);
     Until([] { return Leads() == 7; });
@@ -451,9 +496,14 @@ TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
         if (picture.GetSprite() && picture.GetAlpha() == 1) seen.insert(picture.GetSprite()->name);
     });
     overlay->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
-        if (clip.GetClip() && clip.GetAlpha() == 1) seen.insert(clip.GetClip()->GetName());
+        if (!clip.GetClip() || clip.GetAlpha() != 1) return;
+        const std::string& name = clip.GetClip()->GetName();
+        seen.insert(name);
+        const Engine::Affine place = clip.GetTransform().ToWorld();
+        EXPECT_EQ(place.a * place.d < place.b * place.c, name == "tutorial_glove") << "only that one is flipped";
     });
-    for (const char* name : {"tutorial_guide_head", "tutorial_plank", "mascot_raccoon", "tutorial_arrow_jump"})
+    for (const char* name :
+        {"tutorial_guide_head", "tutorial_plank", "mascot_raccoon", "tutorial_arrow_jump", "tutorial_glove"})
         EXPECT_TRUE(seen.contains(name)) << name;
     EXPECT_EQ(seen.count("tutorial_arrow_jump"), 2u);
 
@@ -489,9 +539,14 @@ TEST_F(TutorialTest, ALessonWithoutItsPicturesLetsGo) {
 TEST_F(TutorialTest, ALessonLetsGoWhenItsMoveOrWhatItPointsAtIsGone) {
     Game::Tutorial->SkipCurrent();
     Pass(1);
-    Game::Tutorial->Show(202);  // there is no lantern to swap
-    Pass(2);
-    ExpectFree();
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [
+        {"Id": 7, "EndCondition": "OnMatch", "Areas": [{"Type": "Field", "X": 4, "Y": 2, "Width": 1, "Height": 1, "Active": true}]},
+        {"Id": 8, "EndCondition": "OnMatch", "Areas": [{"Type": "Field", "X": 2, "Y": 3, "Width": 2, "Height": 1, "Active": true}]}]})");
+    for (int lesson : {202, 7, 8}) {  // there is no lantern, only one fruit, and two that don't match
+        Game::Tutorial->Show(lesson);
+        Pass(2);
+        ExpectFree();
+    }
     Game::Tutorial->Show(102);
     Until([] { return Leads() == 102; });
     Engine::Scene::Find("LevelTasksViews/Grid/Task1")->SetActive(false);  // it points at this one
