@@ -168,7 +168,7 @@ protected:
         const auto* body = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>();
         const Vec2 room = body->GetSize() * 100,
                    needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
-        EXPECT_TRUE(room.x > needed.x && room.y > needed.y && room.x > room.y) << words->GetText();
+        EXPECT_TRUE(room.x > needed.x && room.y > needed.y && room.x > 2 * room.y) << words->GetText();
         const Engine::Rect paper = body->GetBounds(), seen = paper.Intersect(Engine::Camera::GetView());
         EXPECT_NEAR(seen.width, paper.width, .01f) << words->GetText();
         const Engine::Rect rect = words->GetObject().GetRect()->GetRect();
@@ -272,6 +272,7 @@ TEST_F(TutorialTest, ItPointsAtItsSwapAsLongAsThatTakes) {
     const auto* hand = Engine::Scene::Find("TutorialHandDown")->GetBelow<Engine::ClipRenderer>();
     const auto* guide = Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::ClipRenderer>();
     const float frame = hand->GetFrame(), nod = guide->GetFrame();
+    EXPECT_EQ(hand->GetAlpha(), 1);
     Pass(.2f);
     EXPECT_NE(hand->GetFrame(), frame) << "the hand shows it again and again";
     EXPECT_NE(guide->GetFrame(), nod) << "who speaks isn't frozen";
