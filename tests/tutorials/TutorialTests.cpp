@@ -190,8 +190,8 @@ protected:
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_NEAR(OnScreen("TutorialHandDown").y, At(6, 4).y, 10) << "it shows how";
-    EXPECT_GT(Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha(), .3f)
-        << "all else lies in the dark";
+    const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
+    EXPECT_TRUE(shade->GetAlpha() > .3f && shade->GetAlpha() < .9f) << "all else lies in the dark, but can be seen";
     EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
     ExpectReadable();
     const Field& field = *level->Field;
@@ -236,7 +236,6 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
         << "it points up at the goal";
     Engine::Input::Push({0, Engine::TouchPhase::Began, beside});
     Engine::Input::Push({0, Engine::TouchPhase::Ended, beside});
-    const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
     auto dark = [&] { return shade->GetObject().IsActiveInScene() ? shade->GetAlpha() : 0; };
     for (float before = dark(); before > 0;) {
         Frame();
@@ -432,7 +431,8 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
         "Steps": [{"Bubble": {"Text": "First"}}, {"HeadId": 1, "Emotion": "sad", "Bubble": {"Text": "Second"}}]},
         {"Id": 8, "NextTutorial": 9, "EndCondition": "OnTimeout", "EndTimeout": 1000,
         "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}},
-        {"Id": 9, "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
+        {"Id": 9, "Character": {"Type": "AnimHead", "Sprite": "Raccoon"},
+        "Steps": [{"Bubble": {"Text": "Second"}}, {"Bubble": {"Text": "First"}}]}]})");
     Game::Texts->Read(R"({"List": [{"Id": "First", "Text": "First"}, {"Id": "Second", "Text": "Second"}]})");
     Game::Tutorial->Show(7);
     Until([] { return Leads() == 7; });
@@ -451,8 +451,11 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
         }
     Until([] { return Leads() == 8; });
     Until([] { return Leads() == 9; });  // that one goes by itself
-    Tap({500, 900});                     // nothing is lit: any place will do
-    Pass(1);
+    for (const char* text : {"Second", "First"}) {
+        EXPECT_EQ(Engine::Scene::Find("BubbleLeft")->FindDeep("Text")->Need<Engine::Text>()->GetText(), text);
+        Tap({500, 900});  // nothing is lit: any place will do
+        Pass(1);
+    }
     ExpectFree();
 }
 
