@@ -62,6 +62,8 @@ TEST_F(SoundsTests, OfAHushedPlaceOnlyFanfaresAreHeard) {
     EXPECT_TRUE(heard("click_sound"));
     Game::Sounds->Hush("");
     EXPECT_TRUE(heard("pick_loot_sound"));
+    Game::Sounds->Stop("click_sound");
+    EXPECT_TRUE(Game::Sounds->IsPlaying("pick_loot_sound")) << "only the one that is named stops";
 }
 
 TEST_F(SoundsTests, NoTakeIsHeardTwiceRunning) {
@@ -134,6 +136,8 @@ TEST_F(SoundsTests, TracksFadeIntoOneAnother) {
     Pass(2);
     Game::Music->Play("match3_music");
     Pass(4);
+    EXPECT_NEAR(Engine::Scene::Find("Main")->Get<Engine::AudioSource>()->GetPosition(), 3.2f, .1f)
+        << "it is the other one, from its beginning";
     auto samples = recording.End();
     float full = Loudness(samples, 1, 2);
     EXPECT_LT(Loudness(samples, 0, .1f), .1f * full);
