@@ -11,7 +11,11 @@
 #include "events/YarEventsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "game/loading/FirstLoader.h"
+#include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
+#include "match3/board/Field.h"
+#include "match3/board/FieldJson.h"
+#include "match3/rules/FieldSteps.h"
 #include "store/PurchasesManager.h"
 #include "store/ShopManager.h"
 #include "store/VideoAdvertiseManager.h"
@@ -95,6 +99,23 @@ TEST_F(StartTests, OnceTheGameHasStartedAllOfItWorks) {
         EXPECT_TRUE(Game::Shop->Settings.FindUI(slot->Id, ShopSlotUIPage::Simple)) << slot->Name;
     Game::Tutorial->Show(1);
     EXPECT_TRUE(Game::Tutorial->IsActive()) << "lessons";
+}
+
+TEST_F(StartTests, ADesignersLevelIsPlayedAtOnce) {
+    std::string& asked = const_cast<Engine::AppOptions&>(Engine::App::Options()).level;
+    for (const std::string& name : {std::string("4"), shipped + "/levels/level_7.json"}) {
+        SCOPED_TRACE(asked = name);
+        Play();
+        Pass(3);
+        EXPECT_EQ(Game::Locations->CurrentId(), LocationId::M3);
+        const Field* field = GlintmereM3Location::FindPlayedField();
+        ASSERT_TRUE(field && field->UserPlaying());
+        const FieldJson* level = Game::Levels->GetLevelJson(name == "4" ? 4 : 7);
+        EXPECT_EQ(field->Steps->Left(), level->Steps);
+        EXPECT_EQ(Game::Lives->LevelWasStartedButNotCompleted(), name == "4") << "a file's costs no life";
+        Quit(false);
+    }
+    asked.clear();
 }
 
 TEST_F(StartTests, TheBarNeverFallsBack) {
