@@ -1,3 +1,4 @@
+#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/App.h"
@@ -28,6 +29,11 @@ using namespace Games;
 class HomeTest : public LevelTest {
 protected:
     static bool CoinsFly() { return IsSeen("LootDropScreen"); }
+    /// When that sound began last.
+    static float Heard(const char* sound) {
+        const auto& times = Game::Sounds->StartTimes();
+        return times.contains(sound) ? times.find(sound)->second : 0;
+    }
     static const std::string& Photo() {
         return Engine::Scene::Find("HomeScreenSectionPhoto")
             ->Need<Engine::SpriteRenderer>("Border/Image")
@@ -79,6 +85,71 @@ TEST_F(HomeTest, NothingOfOneScreenStaysOnTheOther) {
     level->OnLevelLoseOrExit(true);
     GoHome();
     EXPECT_EQ(Read("LivesPanel", "TmpCount"), std::to_string(Game::Lives->Count())) << "one is lost since";
+    AboutGamePopup::Open();
+    Until([] { return IsOpen("AboutGamePopup"); });
+    EXPECT_FALSE(IsSeen("NavigationPanel")) << "a popup has the screen to itself, at every visit";
+}
+
+TEST_F(HomeTest, OnlyTheChosenTabStandsOutOfTheBar) {
+    GoHome();
+    auto standOut = [] {
+        std::string tabs;
+        for (const Engine::SceneObject* tab : Engine::Scene::Find("HomePanelItem")->GetParent()->GetChildren()) {
+            const Engine::SceneObject *frame = tab->Need("Image/ActiveState"), *icon = tab->Need("Image/Icon");
+            const float size = icon->GetTransform().GetLocalScale().x,
+                        more = icon->Need("Picture")->GetTransform().GetLocalScale().x;
+            EXPECT_NEAR(size, 1, .01f) << tab->GetName() << " has landed after its jump";
+            if (frame->IsActive() && frame->GetTransform().GetLocalScale().x > .99f && more > 1.2f)
+                tabs += tab->GetName() + " ";
+            else EXPECT_TRUE(!frame->IsActive() && more < 1.01f) << tab->GetName();
+        }
+        return tabs;
+    };
+    for (const char* tab : {"HomePanelItem", "CardsPanelItem", "TeamsPanelItem", "HomePanelItem"}) {
+        Tap(tab);
+        Pass(1.5f);
+        EXPECT_EQ(standOut(), std::string(tab) + " ");
+    }
+}
+
+TEST_F(HomeTest, WhatWasWonFliesToWhereItIsCounted) {
+    Game::Lives->SetCount(3);
+    GoHome();
+    for (const auto& [won, place] : {std::pair(R"("Coins", "Count": 2)", "CoinsPanel_TopLeft/Image/Icon"),
+             {R"("LivesInfin", "Count": 60)", "LivesPanel/Image/Icon"},
+             {R"("Gems", "Count": 2)", "GemsPanel/Image/Icon"}, {R"("YarEventsX2", "Count": 60)", "BtnPlay/Image"}}) {
+        SCOPED_TRACE(won);
+        Reward reward;
+        reward.Init(Engine::Json::Parse(Engine::Format(R"({"Items": [{"Type": {0}}]})", won)));
+        reward.TakeLoot();
+        Until([] { return CoinsFly(); });
+        float nearest = 99;
+        Until([&, place = place] {
+            for (const Engine::SceneObject* flying : Game::Interfaces->CanvasLoot()->GetObject().GetChildren())
+                if (flying->IsActive() && flying->GetName().starts_with("LootFlying"))
+                    nearest = std::min(nearest, (flying->GetTransform().GetPosition() - PlaceOf(place)).XY().Length());
+            return !CoinsFly();
+        });
+        EXPECT_LT(nearest, .5f);
+        Pass(1);
+    }
+}
+
+TEST_F(HomeTest, ATapThatHurriesWhatFliesOpensNoTab) {
+    GoHome();
+    Tap("CardsPanelItem");
+    Until([] { return IsOpen("ComingSoonPopup"); });
+    Tap("HomePanelItem");
+    Pass(1);
+    Reward reward;
+    reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    reward.TakeLoot();
+    Until(CoinsFly);
+    Pass(.3f);
+    Tap("CardsPanelItem");
+    Until([] { return !CoinsFly(); });
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(HomeTest, ATabThatIsTouchedAgainStaysOpen) {
@@ -106,15 +177,36 @@ TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
         Game::KeysManager->OnBackListeners();
         Until([] { return Game::Popups->CountOpened() == 0; });
     }
+    Game::Sounds->SetEnabled(true);
     for (const int lives : {4, 5}) {
         Game::Lives->SetCount(lives);
         Pass(1);
         EXPECT_EQ(Read("LivesPanel", "TmpCount"), std::to_string(lives));
+        EXPECT_EQ(IsSeen("LivesPanel/Image/Plus"), lives < 5) << "who has all needs no more";
     }
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("pick_loot_sound")) << "a life that is back is heard";
+}
+
+TEST_F(HomeTest, EndlessLivesAreCountedDownAndEndBeforeThePlayersEyes) {
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/lives_panel_texts.json").value());
+    GoHome();
+    auto heart = [] {
+        const Engine::SceneObject* icon = Engine::Scene::Find("LivesPanel")->FindDeep("Icon");
+        const std::string number = IsSeen("LivesPanel/Image/Icon/TmpCount") ? Read("LivesPanel", "TmpCount") : "";
+        return icon->Get<Engine::Image>()->GetSprite()->name + number;
+    };
+    EXPECT_EQ(heart(), "icon_heart5");
+    Game::Lives->AddInfin(5);
+    std::set<std::string> times;
+    for (int i = 0; i < 4; i++, Pass(1)) {
+        times.insert(Read("LivesPanel", "TmpTimer"));
+        EXPECT_EQ(heart(), "icon_heart_infin");
+        EXPECT_FALSE(IsSeen("LivesPanel/Image/Plus"));
+    }
+    EXPECT_EQ(times.size(), 4u);
+    Pass(2);
+    EXPECT_EQ(heart(), "icon_heart5");
     EXPECT_EQ(Read("LivesPanel", "TmpTimer"), "Макс.");
-    Game::Lives->AddInfin(600);
-    EXPECT_EQ(Engine::Scene::Find("LivesPanel")->FindDeep("Icon")->Get<Engine::Image>()->GetSprite()->name,
-        "icon_heart_infin");
 }
 
 TEST_F(HomeTest, TheDayGoesOnEveryTenLevels) {
@@ -229,6 +321,7 @@ TEST_F(HomeTest, AnEventComesAtHomeGivesItsGiftsThereAndEndsAfterItsLastLevel) {
 
 /// The new photo is the reward; what it pays must not cover it.
 TEST_F(HomeTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
+    Game::Sounds->SetEnabled(true);
     AddPhotos();
     EXPECT_FALSE(Game::Albums->HasNotOpenedPhoto());
     Win();
@@ -241,13 +334,29 @@ TEST_F(HomeTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     for (int i = 0; i < 3; i++, Pass(.5f)) Tap("AlbumPhotosPopup/BtnClose");  // who can't wait doesn't miss it
     Until([] { return Game::Popups->CountOpened() == 0; });
     EXPECT_EQ(Game::Coins->Count(), coins + 100) << "each new photo pays";
-    float seen = 0;
-    auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
+    float seen = 0, risen = 0, flash = 0, old = 0;
+    const Engine::SceneObject* frame = Engine::Scene::Find("HomeScreenSectionPhoto/Border");
+    const auto* photo = frame->Need<Engine::SpriteRenderer>("Image");
+    auto shown = [frame](const char* part) {
+        const auto* picture = frame->Need<Engine::SpriteRenderer>(part);
+        return picture->GetObject().IsActive() ? picture->GetAlpha() : 0;
+    };
+    const float fanfare = Heard("m3_last_goal_sound");
+    bool stars = false;
     Until([&] {
         if (photo->GetSprite()->name == "album_photo_2" && photo->GetAlpha() == 1) seen += 1 / 60.f;
+        risen = std::max(risen, frame->GetTransform().GetLocalScale().x);
+        flash = std::max(flash, shown("Flash"));
+        old = std::max(old, shown("Image/TmpImage"));
+        stars |= IsSeen("home_new_photo");
         return CoinsFly();
     });
     EXPECT_GT(seen, 1.5f);
+    EXPECT_GT(risen, 1.1f) << "the frame comes towards the player";
+    EXPECT_EQ(frame->GetTransform().GetLocalScale().x, 1);
+    EXPECT_TRUE(flash > .5f && old > .5f) << "a flash, in which one becomes the other";
+    EXPECT_TRUE(stars);
+    EXPECT_GT(Heard("m3_last_goal_sound"), fanfare);
 }
 
 TEST_F(HomeTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
@@ -404,6 +513,12 @@ TEST_F(HomeTest, TheBackKeyLeadsHomeAndAsksBeforeTheGameEnds) {
         if (tab == HomeScreenSectionType::Teams) {
             const Engine::SceneObject* picture = Engine::Scene::Find(popup)->FindDeep("Picture");
             EXPECT_EQ(picture->Get<Engine::Image>()->GetSprite()->name, "nav_teams") << "what will come there";
+            AboutGamePopup::Open();
+            Until([] { return Game::Popups->LastOpenedName() == "AboutGamePopup" && !Game::Mouse->Locked(); });
+            Game::KeysManager->OnBackListeners();
+            Pass(1);
+            EXPECT_EQ(tabs.LastChosen()->SectionType, tab) << "the key closes what lies on top, nothing else";
+            ASSERT_TRUE(IsSeen(popup));
         }
         Game::KeysManager->OnBackListeners();
         Pass(1);
@@ -425,18 +540,23 @@ TEST_F(HomeTest, PlayTellsHowHardTheNextLevelIsAndWhenRewardsDouble) {
         return Button("BtnPlay").Texture();
     };
     const std::string usual = look(12);
+    EXPECT_FALSE(usual.starts_with("btn_red") || usual.starts_with("btn_orange"));
     EXPECT_EQ(look(20), "btn_orange_stroke");
     EXPECT_EQ(look(40), "btn_red_stroke");
     Game::YarEvents->X2.Add(60);
     Pass(1);
     EXPECT_EQ(look(12), usual + "_gold");
+    EXPECT_TRUE(IsSeen("BtnPlayPanel/GlowEffect"));
     Pass(60);
     EXPECT_EQ(Button("BtnPlay").Texture(), usual);
+    EXPECT_FALSE(IsSeen("BtnPlayPanel/GlowEffect"));
 }
 
 TEST_F(HomeTest, AfterTheLastLevelPlayTellsThatAllArePlayed) {
-    Game::Levels->SetNumCompleted(Game::Levels->NumTotal());
+    Game::Levels->SetNumCompleted(Game::Levels->NumTotal() - 1);
     GoHome();
+    EXPECT_FALSE(Button("BtnPlay").IsDisabled()) << "the last one is still to be played";
+    Game::Levels->SetNumCompleted(Game::Levels->NumTotal());
     Tap("BtnPlay");
     EXPECT_EQ(Game::Tooltip->CountOpened(), 1);
     LevelStartPopupController::OpenCurrentLevel();  // an event's popup asks for it

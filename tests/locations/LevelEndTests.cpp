@@ -51,6 +51,9 @@ TEST_F(LevelEndTest, AWinPaysAndLeadsHome) {
     EXPECT_EQ(Read("LevelWinPopup", "RewardCounter"), std::to_string(coins->Count));
     Game::Texts->Read(R"({"List": [{"Id": "BtnPlayPanel_BtnText", "Text": "[number]"}]})");
     Press("LevelWinPopup/BtnOk");
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen; });
+    EXPECT_TRUE(Engine::Scene::Find("FieldPicture") && Engine::Scene::Find("FieldPicture")->GetChildCount() > 20)
+        << "the board doesn't vanish before the screen is covered";
     Until(IsHome);
     EXPECT_EQ(Game::Music->Name(), "home_music");
     EXPECT_EQ(Button("BtnPlay").Text()->TextField()->GetText(), "4");

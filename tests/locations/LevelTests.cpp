@@ -110,12 +110,17 @@ TEST_F(LevelTest, ADoubleTapThatClosesTheOptionsTouchesNoChip) {
         Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(cell->PosGlobal().XY())});
         Frame();
     };
+    Game::Sounds->SetEnabled(true);
     Tap("GlintmereM3OptionsPanel/BtnOptions");
     Pass(1);
     EXPECT_TRUE(level->Panels.Options.Opened());
+    EXPECT_FALSE(IsSeen("GlintmereM3OptionsPanel")) << "they stand in its place";
     for (bool reaches : {false, true}) {
+        const float click = Game::Sounds->StartTimes().at("click_sound");
         touch(Engine::TouchPhase::Began);
         touch(Engine::TouchPhase::Ended);
+        EXPECT_EQ(Game::Sounds->StartTimes().at("click_sound") > click, !reaches)
+            << "only the one that closes is heard";
         Pass(reaches ? 1 : .2f);
         EXPECT_FALSE(level->Panels.Options.Opened());
         touch(Engine::TouchPhase::Began);
@@ -123,6 +128,7 @@ TEST_F(LevelTest, ADoubleTapThatClosesTheOptionsTouchesNoChip) {
         touch(Engine::TouchPhase::Ended);
         Pass(1);
     }
+    EXPECT_FALSE(IsSeen("GlintmereM3OptionsPanelOpened"));
     Tap("GlintmereM3OptionsPanel/BtnOptions");
     EXPECT_TRUE(level->Panels.Options.Opened()) << "its button is back";
     Pass(1);
@@ -160,23 +166,24 @@ TEST_F(LevelTest, AToolIsLockedFreeUsedOrSold) {
         if (Game::Tooltip->CountOpened()) return "tells when it opens";
         return Game::Popups->LastOpenedName();
     };
-    auto sign = []() -> std::string {
+    auto signs = [] {
         const Engine::SceneObject* button = Engine::Scene::Find("GlintmereM3BoostersPanel/Shovel");
-        for (const char* sign : {"Lock", "Mark/Free", "Mark/Counter", "Mark/Plus"})
-            if (button->Need(sign)->IsActive()) return sign;
-        return "none";
+        std::string shown;
+        for (const char* sign : {"Lock", "Free", "Counter", "Plus"})
+            if (button->FindDeep(sign)->IsActive()) shown += std::string(shown.empty() ? "" : " ") + sign;
+        return shown;
     };
     const struct {
         int completed, owned;
-        const char *sign, *expected;
-    } cases[] = {{2, 1, "Lock", "tells when it opens"}, {3, 0, "Mark/Free", "aims"}, {5, 1, "Mark/Counter", "aims"},
-        {5, 0, "Mark/Plus", "BuyBoosterPopup"}};
+        const char *signs, *expected;
+    } cases[] = {{2, 0, "Lock", "tells when it opens"}, {2, 1, "Lock Counter", "tells when it opens"},
+        {3, 0, "Free", "aims"}, {5, 1, "Counter", "aims"}, {5, 0, "Plus", "BuyBoosterPopup"}};
     for (const auto& [completed, owned, shown, expected] : cases) {
         SCOPED_TRACE(Engine::Format("{0} levels won, {1} shovels", completed, owned));
         Game::Levels->SetNumCompleted(completed);
         Game::Boosters->SetCount(BoosterId::Shovel, owned);
         BeginAnew();
-        EXPECT_EQ(sign(), shown);
+        EXPECT_EQ(signs(), shown);
         Tap("GlintmereM3BoostersPanel/Shovel");
         Pass(1);
         EXPECT_EQ(answer(), expected);
@@ -196,11 +203,12 @@ TEST_F(LevelTest, AToolThatIsPutBackAtOnceLeavesTheBoardToTheFinger) {
     level->Field->Boosters->OnUserSelectBooster(BoosterId::Shovel);
     Frame();
     EXPECT_TRUE(level->Field->Boosters->Current());
+    EXPECT_NE(panels->GetParent(), place) << "all else lies in the dark";
     level->Field->Boosters->TryCompleteFaster();
     Pass(1);
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_TRUE(SwapsByFinger(*level->Field));
-    EXPECT_EQ(panels->GetParent(), place) << "they lay in the dark meanwhile";
+    EXPECT_EQ(panels->GetParent(), place);
 }
 
 TEST_F(LevelTest, TheGoalsAreBackAfterTheShopHasSoldATool) {
@@ -282,6 +290,37 @@ TEST_F(RaccoonTest, GivesPinwheelsForAVideoOnceInHalfAMinute) {
     EXPECT_EQ(PinwheelsAfterPress(), 3u);
     Pass(30);
     EXPECT_EQ(PinwheelsAfterPress(), 6u);
+}
+
+TEST_F(RaccoonTest, ItsHandTellsWhenThereIsSomethingToGet) {
+    Game::Sounds->SetEnabled(true);
+    const Engine::SceneObject* hand = Engine::Scene::Find("Hand");
+    auto clip = [hand](const char* part) { return hand->Need<Engine::ClipRenderer>(part)->GetClip()->GetName(); };
+    auto holds = [&clip](const char* what) { return clip("HandSwf").find(what) != std::string::npos; };
+    auto bubble = [hand] { return hand->Need("Ads")->GetTransform().GetLocalScale().x / 100; };
+    auto clock = [hand] { return hand->Need<Engine::ClipRenderer>("Background")->GetFrame(); };
+    Pass(10);
+    EXPECT_TRUE(holds("thumbs_up"));
+    EXPECT_TRUE(bubble() > .2f && bubble() < .9f) << "smaller while it waits";
+    const float early = clock();
+    Pass(10);
+    EXPECT_GT(clock(), early);
+    Pass(13);
+    EXPECT_TRUE(holds("spinners"));
+    EXPECT_NEAR(bubble(), 1, .01f);
+    EXPECT_EQ(clock(), 0);
+    PressHand();
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
+    PressHand();
+    Until([&] { return holds("thumbs_up"); });
+    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 1);
+    EXPECT_NEAR(bubble(), 0, .01f);
+    Pass(40);
+    EXPECT_TRUE(holds("spinners"));
+    MeetGoals();
+    Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
+    Until([&] { return holds("yar"); }, 3);
+    EXPECT_EQ(clip("Ads"), "gl_m3_hand_ads_disappear");
 }
 
 TEST_F(RaccoonTest, WaitsHalfAMinuteInEveryLevel) {
@@ -484,4 +523,63 @@ TEST_F(LevelFixture, TheOtherLocationPlaysWithItsOwnAssetsAndPaysAtOnce) {
     EXPECT_EQ(Game::Levels->NumCompleted(), 30);
     EXPECT_GT(Game::Coins->Count(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(LevelFixture, TheLevelsPanelsSpeakThePlayersLanguage) {
+    Game::Texts->Read(Engine::Files::ReadShipped("texts/m3_tasks_panel_texts.json").value());
+    Game::Texts->Read(R"({"List": [{"Id": "Booster_Free", "Text": "даром"}]})");
+    level->Data.Reset(3);
+    Game::Locations->Goto(LocationId::M3);
+    Until([this] { return IsPlaying(); });
+    auto read = [](const char* where, const char* path) {
+        return Engine::Scene::Find(where)->Need<Engine::Text>(path)->GetText();
+    };
+    EXPECT_EQ(read("GlintmereM3TasksPanel", "Container/Moves/Header/Text"), "Ходы");
+    EXPECT_EQ(read("GlintmereM3BoostersPanel", "Shovel/Mark/Free/Text"), "даром");
+}
+
+/// With the buttons that only they have.
+class TesterTest : public LevelTest {
+protected:
+    static void SetCheats(bool on) { const_cast<Engine::AppOptions&>(Engine::App::Options()).cheats = on; }
+    void SetUp() override {
+        SetCheats(true);
+        LevelTest::SetUp();
+    }
+    void TearDown() override {
+        SetCheats(false);
+        LevelTest::TearDown();
+    }
+};
+
+TEST_F(TesterTest, EachButtonDoesWhatItSays) {
+    const Field& field = *level->Field;
+    const int moves = field.Steps->Left();
+    auto press = [](const char* name, const char* caption) {
+        YarButton& button = Button(std::string("GlintmereM3TasksPanel/Container/") + name);
+        EXPECT_EQ(button.Text()->TextField()->GetText(), caption);
+        button.Click();
+    };
+    press("Btn1Step", "1 Step");
+    EXPECT_EQ(field.Steps->Left(), 1);
+    press("Btn1Task", "1 Task");
+    EXPECT_EQ(std::ranges::count(field.Tasks->List, false, &Task::Completed), 1);
+    auto floor = [&field] {
+        return static_cast<SpriteView*>(field.Items->Find(ItemType::Bg)[0]->View)->Icon->GetObject().IsActive();
+    };
+    for (bool on : {false, true}) {
+        press("BtnBg", "Bg");
+        EXPECT_EQ(IsSeen("M3/Bg"), on);
+        press("BtnCells", "Cells");
+        EXPECT_EQ(floor(), on);
+    }
+    press("BtnReplay", "Replay");
+    Until([this] { return IsPlaying(); });
+    EXPECT_EQ(field.Steps->Left(), moves);
+    EXPECT_EQ(std::ranges::count(field.Tasks->List, true, &Task::Completed), 0);
+    EXPECT_TRUE(SwapsByFinger(field));
+    press("BtnEditor", "Edit");
+    Until([] { return Game::Locations->CurrentId() == LocationId::M3Editor && !Game::Mouse->Locked(); });
+    EXPECT_EQ(Game::Lives->Count(), 5) << "a test costs nothing";
+    EXPECT_FALSE(Game::Lives->LevelWasStartedButNotCompleted());
 }

@@ -88,6 +88,41 @@ TEST_F(LocationsManagerTest, TheGuideScreenComesWithoutItsPictureToo) {
     for (char id : {'1', '2', '3', '4'}) Engine::Templates::Unload(std::string("SwitchScreenHelp") + id);
 }
 
+TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverStandsStill) {
+    struct Slow : Place {
+        using Place::Place;
+        float GetLoadingProgress() const override { return progress; }
+        float progress = 0;
+    } slow{LocationId::M3, 'L', told};
+    SwitchScreenGuide guide;
+    int completed = 0;
+    guide.OnCompleteListeners.Add([&completed] { completed++; });
+    for (int visit = 1; visit <= 12; visit++) {  // there are four pictures
+        SCOPED_TRACE(visit);
+        slow.progress = 0;
+        guide.Appear(&slow);
+        Pass(1);
+        const Engine::SceneObject* screen = Engine::Scene::Find("SwitchScreenGuide");
+        ASSERT_TRUE(screen && screen->IsActiveInScene());
+        EXPECT_EQ(std::ranges::count_if(screen->Need("Help")->GetChildren(), &Engine::SceneObject::IsActive), 1);
+        const Engine::SceneObject* bar = screen->Need("BarBg/Bar");
+        float width = 0;
+        for (float reported : {.2f, .2f, .2f, .6f}) {
+            slow.progress = reported;
+            Pass(1.5f);
+            EXPECT_TRUE(bar->IsActive());
+            EXPECT_GT(bar->GetRect()->GetWidth(), width);
+            EXPECT_GE(bar->GetRect()->GetWidth(), 752 * reported);
+            width = bar->GetRect()->GetWidth();
+        }
+        guide.Disappear();
+        Pass(1.5f);
+        EXPECT_EQ(completed, 2 * visit);
+        guide.Clear();
+        EXPECT_FALSE(screen->IsActive());
+    }
+}
+
 TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
     Game::Locations->Init(Engine::SceneObject::Create("Entry"));
     LoadScreen loading(LocationId::LoadScreen);
