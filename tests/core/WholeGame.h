@@ -11,6 +11,7 @@ class WholeGame : public GameTest {
 protected:
     std::string choice;   // of two saves, when the game asks
     std::string offered;  // the level that it named there
+    int agreed = 0;       // times that the player had to accept the rules
 
     static bool Click(const std::string& name) {
         auto* object = Engine::Scene::Find(name);
@@ -32,7 +33,7 @@ protected:
                 if (Click("ChooseSavingPopup/" + choice)) choice.clear();
             }
             Click("ChooseSavingPopup/BtnOk");
-            Click("PrivacyPolicyPopup/BtnOk");
+            agreed += Click("PrivacyPolicyPopup/BtnOk");
         }
         EXPECT_TRUE(main.Started());
     }

@@ -70,6 +70,7 @@ TEST_F(StartTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     int coins = Game::Coins->Count();
     Quit();
     Play();
+    EXPECT_EQ(agreed, 1) << "nobody is asked again";
     EXPECT_FALSE(Game::Player->IsNewUser);
     EXPECT_EQ(Game::Player->SessionNum, 2);
     EXPECT_EQ(Game::Coins->Count(), coins);

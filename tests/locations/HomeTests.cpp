@@ -96,12 +96,12 @@ TEST_F(HomeTest, OnlyTheChosenTabStandsOutOfTheBar) {
         std::string tabs;
         for (const Engine::SceneObject* tab : Engine::Scene::Find("HomePanelItem")->GetParent()->GetChildren()) {
             const Engine::SceneObject *frame = tab->Need("Image/ActiveState"), *icon = tab->Need("Image/Icon");
-            const float size = icon->GetTransform().GetLocalScale().x,
-                        more = icon->Need("Picture")->GetTransform().GetLocalScale().x;
-            EXPECT_NEAR(size, 1, .01f) << tab->GetName() << " has landed after its jump";
-            if (frame->IsActive() && frame->GetTransform().GetLocalScale().x > .99f && more > 1.2f)
+            const Engine::Transform& picture = icon->Need("Picture")->GetTransform();
+            EXPECT_NEAR(icon->GetTransform().GetLocalScale().x, 1, .01f) << "it has landed after its jump";
+            const float size = picture.GetLocalScale().x, height = picture.GetLocalPosition().y;
+            if (frame->IsActive() && frame->GetTransform().GetLocalScale().x > .99f && size > 1.2f && height > 20)
                 tabs += tab->GetName() + " ";
-            else EXPECT_TRUE(!frame->IsActive() && more < 1.01f) << tab->GetName();
+            else EXPECT_TRUE(!frame->IsActive() && size < 1.01f && height < 1) << tab->GetName();
         }
         return tabs;
     };
@@ -123,6 +123,10 @@ TEST_F(HomeTest, WhatWasWonFliesToWhereItIsCounted) {
         reward.Init(Engine::Json::Parse(Engine::Format(R"({"Items": [{"Type": {0}}]})", won)));
         reward.TakeLoot();
         Until([] { return CoinsFly(); });
+        const Engine::SceneObject *panels = Engine::Scene::Find("LivesPanel")->GetParent(),
+                                  *dark = panels->GetParent()->Find("BlackScreen");
+        ASSERT_TRUE(dark);
+        EXPECT_GT(panels->GetSiblingIndex(), dark->GetSiblingIndex()) << "the counters stay bright";
         float nearest = 99;
         Until([&, place = place] {
             for (const Engine::SceneObject* flying : Game::Interfaces->CanvasLoot()->GetObject().GetChildren())
@@ -132,6 +136,23 @@ TEST_F(HomeTest, WhatWasWonFliesToWhereItIsCounted) {
         });
         EXPECT_LT(nearest, .5f);
         Pass(1);
+    }
+}
+
+TEST_F(HomeTest, NoScreenLeavesAnEdgeBare) {
+    for (const char* picture : {"M3/Bg", "Homescreen/Bg"}) {
+        for (Engine::Vec2 screen : {Engine::Vec2(1080, 2640), {1536, 2048}, {2000, 2000}, {1080, 1920}}) {
+            SCOPED_TRACE(Engine::Format("{0} on {1} x {2}", picture, screen.x, screen.y));
+            Engine::Screen::SetSize(screen);
+            Pass(.5f);
+            const Engine::Rect seen = Engine::Camera::GetView();
+            const Engine::Rect drawn = Engine::Scene::Find(picture)->Get<Engine::SpriteRenderer>()->GetBounds();
+            EXPECT_LE(drawn.x, seen.x + .01f);
+            EXPECT_GE(drawn.Right(), seen.Right() - .01f);
+            EXPECT_LE(drawn.y, seen.y + .01f);
+            EXPECT_GE(drawn.Top(), seen.Top() - .01f);
+        }
+        GoHome();
     }
 }
 
@@ -171,6 +192,7 @@ TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
              {"OptionsPanel/BtnOptions", "OptionsPopup"}, {"BtnPlay", "LevelStartPopup"}}) {
         SCOPED_TRACE(button);
         Pass(1);
+        EXPECT_TRUE(Engine::Rect(0, 0, 1080, 1920).Contains(Engine::Camera::WorldToScreen(PlaceOf(button).XY())));
         Tap(button);
         ASSERT_NO_FATAL_FAILURE(Until([popup] { return IsOpen(popup); }));
         EXPECT_EQ(IsSeen("NavigationPanel"), popup == std::string("ShopPopup")) << "only what is a tab leaves the tabs";

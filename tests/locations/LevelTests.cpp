@@ -184,6 +184,12 @@ TEST_F(LevelTest, AToolIsLockedFreeUsedOrSold) {
         Game::Boosters->SetCount(BoosterId::Shovel, owned);
         BeginAnew();
         EXPECT_EQ(signs(), shown);
+        if (owned) {
+            EXPECT_EQ(Read("GlintmereM3BoostersPanel/Shovel/Mark/Counter", "Text"), "1");
+            const auto* badge =
+                Engine::Scene::Find("GlintmereM3BoostersPanel/Shovel/Mark/Counter")->Get<Engine::Image>();
+            EXPECT_EQ(badge->GetLook().grayscale > 0, completed == 2) << "grey while it can't be used";
+        }
         Tap("GlintmereM3BoostersPanel/Shovel");
         Pass(1);
         EXPECT_EQ(answer(), expected);
@@ -299,22 +305,32 @@ TEST_F(RaccoonTest, ItsHandTellsWhenThereIsSomethingToGet) {
     auto holds = [&clip](const char* what) { return clip("HandSwf").find(what) != std::string::npos; };
     auto bubble = [hand] { return hand->Need("Ads")->GetTransform().GetLocalScale().x / 100; };
     auto clock = [hand] { return hand->Need<Engine::ClipRenderer>("Background")->GetFrame(); };
-    Pass(10);
+    std::set<std::string> moves;
+    auto pass = [&](float seconds) {
+        for (int i = 0; i < seconds * 60; i++, Frame()) moves.insert(clip("HandSwf"));
+    };
+    pass(10);
     EXPECT_TRUE(holds("thumbs_up"));
     EXPECT_TRUE(bubble() > .2f && bubble() < .9f) << "smaller while it waits";
+    EXPECT_EQ(clip("Ads"), "gl_m3_hand_ads_idle");
     const float early = clock();
-    Pass(10);
+    pass(10);
     EXPECT_GT(clock(), early);
-    Pass(13);
+    pass(13);
     EXPECT_TRUE(holds("spinners"));
     EXPECT_NEAR(bubble(), 1, .01f);
     EXPECT_EQ(clock(), 0);
     PressHand();
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
     PressHand();
-    Until([&] { return holds("thumbs_up"); });
+    Until([&] {
+        moves.insert(clip("HandSwf"));
+        return holds("thumbs_up");
+    });
     EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 1);
     EXPECT_NEAR(bubble(), 0, .01f);
+    for (const char* move : {"thumbs_up_appear", "thumbs_up_disappear", "spinners3_appear", "spinners3_disappear"})
+        EXPECT_TRUE(moves.contains(std::string("gl_m3_hand_") + move)) << "or the hand leaps: " << move;
     Pass(40);
     EXPECT_TRUE(holds("spinners"));
     MeetGoals();
@@ -344,9 +360,12 @@ TEST_F(RaccoonTest, OffersAVideoThatArrivesDuringTheLevel) {
     Game::VideoAdvertise->AdLayer.SetFilled(false);
     BeginAnew();
     Pass(35);
+    auto sign = [] { return Engine::Scene::Find("Hand/Ads")->Get<Engine::ClipRenderer>()->GetClip()->GetName(); };
+    EXPECT_EQ(sign(), "gl_m3_hand_ads_wait");
     EXPECT_EQ(PinwheelsAfterPress(), 0u);
     Game::VideoAdvertise->AdLayer.SetFilled(true);
     Pass(60);
+    EXPECT_EQ(sign(), "gl_m3_hand_ads_idle");
     EXPECT_EQ(PinwheelsAfterPress(), 3u);
 }
 
@@ -573,6 +592,10 @@ TEST_F(TesterTest, EachButtonDoesWhatItSays) {
         press("BtnCells", "Cells");
         EXPECT_EQ(floor(), on);
     }
+    Press("GlintmereM3OptionsPanel/BtnDebugs");
+    Pass(1);
+    EXPECT_TRUE(IsSeen("GameCheatsPanel"));
+    Press("GlintmereM3OptionsPanel/BtnDebugs");
     press("BtnReplay", "Replay");
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(field.Steps->Left(), moves);

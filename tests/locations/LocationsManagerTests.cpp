@@ -105,6 +105,9 @@ TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverSta
         const Engine::SceneObject* screen = Engine::Scene::Find("SwitchScreenGuide");
         ASSERT_TRUE(screen && screen->IsActiveInScene());
         EXPECT_EQ(std::ranges::count_if(screen->Need("Help")->GetChildren(), &Engine::SceneObject::IsActive), 1);
+        for (const Engine::SceneObject* help : screen->Need("Help")->GetChildren())
+            for (const Engine::SceneObject* fruit : help->Need("Chips")->GetChildren())
+                if (help->IsActive()) EXPECT_EQ(fruit->GetTransform().GetLocalScale().x, 1) << "all have come";
         const Engine::SceneObject* bar = screen->Need("BarBg/Bar");
         float width = 0;
         for (float reported : {.2f, .2f, .2f, .6f}) {
