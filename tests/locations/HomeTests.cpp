@@ -146,11 +146,14 @@ TEST_F(HomeTest, NoScreenLeavesAnEdgeBare) {
             Engine::Screen::SetSize(screen);
             Pass(.5f);
             const Engine::Rect seen = Engine::Camera::GetView();
-            const Engine::Rect drawn = Engine::Scene::Find(picture)->Get<Engine::SpriteRenderer>()->GetBounds();
+            const Engine::SceneObject* all = Engine::Scene::Find(picture);
+            const Engine::Rect drawn = all->Get<Engine::SpriteRenderer>()->GetBounds();
+            float top = drawn.Top();  // at home an awning hangs there
+            all->Each<Engine::SpriteRenderer>([&top](auto& part) { top = std::max(top, part.GetBounds().Top()); });
             EXPECT_LE(drawn.x, seen.x + .01f);
             EXPECT_GE(drawn.Right(), seen.Right() - .01f);
             EXPECT_LE(drawn.y, seen.y + .01f);
-            EXPECT_GE(drawn.Top(), seen.Top() - .01f);
+            EXPECT_GE(top, seen.Top() - .01f);
         }
         GoHome();
     }
@@ -557,14 +560,17 @@ TEST_F(HomeTest, TheBackKeyLeadsHomeAndAsksBeforeTheGameEnds) {
 
 TEST_F(HomeTest, PlayTellsHowHardTheNextLevelIsAndWhenRewardsDouble) {
     GoHome();
-    auto look = [](int number) {
+    std::set<std::string> strokes;
+    auto look = [&strokes](int number) {
         Game::Levels->SetNumCompleted(number - 1);
+        strokes.insert(Button("BtnPlay").Text()->TextField()->GetStyle());
         return Button("BtnPlay").Texture();
     };
     const std::string usual = look(12);
     EXPECT_FALSE(usual.starts_with("btn_red") || usual.starts_with("btn_orange"));
     EXPECT_EQ(look(20), "btn_orange_stroke");
     EXPECT_EQ(look(40), "btn_red_stroke");
+    EXPECT_EQ(strokes.size(), 3u) << "its caption's edge goes with it";
     Game::YarEvents->X2.Add(60);
     Pass(1);
     EXPECT_EQ(look(12), usual + "_gold");

@@ -94,6 +94,7 @@ TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverSta
         float GetLoadingProgress() const override { return progress; }
         float progress = 0;
     } slow{LocationId::M3, 'L', told};
+    Engine::Screen::SetSize({1080, 2640});
     SwitchScreenGuide guide;
     int completed = 0;
     guide.OnCompleteListeners.Add([&completed] { completed++; });
@@ -108,6 +109,8 @@ TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverSta
         for (const Engine::SceneObject* help : screen->Need("Help")->GetChildren())
             for (const Engine::SceneObject* fruit : help->Need("Chips")->GetChildren())
                 if (help->IsActive()) EXPECT_EQ(fruit->GetTransform().GetLocalScale().x, 1) << "all have come";
+        const Engine::Rect drawn = screen->Need<Engine::Image>("Background")->GetBounds();
+        EXPECT_GE(drawn.height, Engine::Camera::GetView().height);
         const Engine::SceneObject* bar = screen->Need("BarBg/Bar");
         float width = 0;
         for (float reported : {.2f, .2f, .2f, .6f}) {
@@ -127,6 +130,7 @@ TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverSta
 }
 
 TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
+    LoadPictures();
     Game::Locations->Init(Engine::SceneObject::Create("Entry"));
     LoadScreen loading(LocationId::LoadScreen);
     loading.AddToScene();
@@ -138,6 +142,10 @@ TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
         EXPECT_GT(bar->GetSize().x, width);
         width = bar->GetSize().x;
     }
+    Engine::Screen::SetSize({2000, 2000});
+    Frame();
+    const Engine::Rect drawn = Engine::Scene::Find("LoadScreen/Background")->Get<Engine::SpriteRenderer>()->GetBounds();
+    EXPECT_GE(drawn.width, Engine::Camera::GetView().width) << "no edge is bare";
 }
 
 TEST_F(LocationsManagerTest, TheGameBeginsOnceAllIsLoaded) {
