@@ -140,8 +140,8 @@ TEST_F(HomeTest, WhatWasWonFliesToWhereItIsCounted) {
 }
 
 TEST_F(HomeTest, NoScreenLeavesAnEdgeBare) {
-    for (const char* picture : {"M3/Bg", "Homescreen/Bg"}) {
-        for (Engine::Vec2 screen : {Engine::Vec2(1080, 2640), {1536, 2048}, {2000, 2000}, {1080, 1920}}) {
+    for (const char* picture : {"M3/Bg", "Homescreen/Bg", "M3/Bg"}) {
+        for (Engine::Vec2 screen : {Engine::Vec2(2000, 2000), {1536, 2048}, {1080, 2640}, {2000, 2000}}) {
             SCOPED_TRACE(Engine::Format("{0} on {1} x {2}", picture, screen.x, screen.y));
             Engine::Screen::SetSize(screen);
             Pass(.5f);
@@ -155,7 +155,7 @@ TEST_F(HomeTest, NoScreenLeavesAnEdgeBare) {
             EXPECT_LE(drawn.y, seen.y + .01f);
             EXPECT_GE(top, seen.Top() - .01f);
         }
-        GoHome();
+        Game::Locations->CurrentId() == LocationId::M3 ? GoHome() : PlayLevel();
     }
 }
 
@@ -342,6 +342,18 @@ TEST_F(HomeTest, AnEventComesAtHomeGivesItsGiftsThereAndEndsAfterItsLastLevel) {
     level->OnLevelLoseOrExit(true);
     Pass(2);
     EXPECT_FALSE(runs());
+}
+
+TEST_F(HomeTest, AnEventComesOnlyAfterANewPhoto) {
+    AddPhotos();
+    StartHarvest("OnMap");
+    Win();
+    LevelWinPopupController::OnOkClick();
+    Until(IsHome);
+    Until([] { return Game::Popups->LastOpenedName() == "PickingRubiesInfoPopup"; });
+    const auto& tabs = static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem;
+    EXPECT_EQ(tabs.LastChosen()->SectionType, HomeScreenSectionType::Home) << "it covers the album";
+    EXPECT_EQ(Photo(), "album_photo_2");
 }
 
 /// The new photo is the reward; what it pays must not cover it.

@@ -133,7 +133,10 @@ TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
     LoadPictures();
     Game::Locations->Init(Engine::SceneObject::Create("Entry"));
     LoadScreen loading(LocationId::LoadScreen);
+    Engine::Screen::SetSize({2000, 2000});
     loading.AddToScene();
+    const auto* picture = Engine::Scene::Find("LoadScreen")->Need<Engine::SpriteRenderer>("Background");
+    EXPECT_GE(picture->GetBounds().width, Engine::Camera::GetView().width) << "no edge is bare";
     auto* bar = Engine::Scene::Find("LoadScreen")->Need<Engine::SpriteRenderer>("Bar");
     float width = bar->GetSize().x;
     for (float told : {0.f, .3f, .3f, .3f}) {  // the last ones take long
@@ -142,10 +145,9 @@ TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
         EXPECT_GT(bar->GetSize().x, width);
         width = bar->GetSize().x;
     }
-    Engine::Screen::SetSize({2000, 2000});
+    Engine::Screen::SetSize({2400, 1600});
     Frame();
-    const Engine::Rect drawn = Engine::Scene::Find("LoadScreen/Background")->Get<Engine::SpriteRenderer>()->GetBounds();
-    EXPECT_GE(drawn.width, Engine::Camera::GetView().width) << "no edge is bare";
+    EXPECT_GE(picture->GetBounds().width, Engine::Camera::GetView().width) << "nor after the phone is unfolded";
 }
 
 TEST_F(LocationsManagerTest, TheGameBeginsOnceAllIsLoaded) {
