@@ -344,16 +344,18 @@ TEST_F(HomeTest, AnEventComesAtHomeGivesItsGiftsThereAndEndsAfterItsLastLevel) {
     EXPECT_FALSE(runs());
 }
 
-TEST_F(HomeTest, AnEventComesOnlyAfterANewPhoto) {
+TEST_F(HomeTest, AnEventComesOnlyAfterNewPhotos) {
+    Game::Sounds->SetEnabled(true);
     AddPhotos();
     StartHarvest("OnMap");
-    Win();
-    LevelWinPopupController::OnOkClick();
-    Until(IsHome);
+    level->OnLevelLoseOrExit(false);
+    Game::Levels->SetNumCompleted(12);
+    Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Game::Popups->LastOpenedName() == "PickingRubiesInfoPopup"; });
     const auto& tabs = static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem;
     EXPECT_EQ(tabs.LastChosen()->SectionType, HomeScreenSectionType::Home) << "it covers the album";
-    EXPECT_EQ(Photo(), "album_photo_2");
+    EXPECT_EQ(Photo(), "album_photo_4");
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_last_goal_sound")) << "nor does it hide their celebration";
 }
 
 /// The new photo is the reward; what it pays must not cover it.
