@@ -39,9 +39,12 @@ protected:
     std::string shipped = Files::ShippedFolder();
 
     void TearDown() override {
+        AskedLevel().clear();
         WholeGame::TearDown();
         Files::SetFolders(shipped, {});
     }
+    /// Of the command line.
+    static std::string& AskedLevel() { return const_cast<Engine::AppOptions&>(Engine::App::Options()).level; }
     /// The game's files, to change some of them.
     std::string CopyShipped() const {
         using enum std::filesystem::copy_options;
@@ -103,9 +106,8 @@ TEST_F(StartTests, OnceTheGameHasStartedAllOfItWorks) {
 }
 
 TEST_F(StartTests, ADesignersLevelIsPlayedAtOnce) {
-    std::string& asked = const_cast<Engine::AppOptions&>(Engine::App::Options()).level;
     for (const std::string& name : {std::string("4"), shipped + "/levels/level_7.json"}) {
-        SCOPED_TRACE(asked = name);
+        SCOPED_TRACE(AskedLevel() = name);
         Play();
         Pass(3);
         EXPECT_EQ(Game::Locations->CurrentId(), LocationId::M3);
@@ -116,7 +118,6 @@ TEST_F(StartTests, ADesignersLevelIsPlayedAtOnce) {
         EXPECT_EQ(Game::Lives->LevelWasStartedButNotCompleted(), name == "4") << "a file's costs no life";
         Quit(false);
     }
-    asked.clear();
 }
 
 TEST_F(StartTests, TheBarNeverFallsBack) {
