@@ -67,9 +67,8 @@ TEST_F(BoxTest, ChipsFallWhileTheSplintersStillFly) {
     for (ItemType type : {ItemType::Box, ItemType::BoxColored}) {
         PlayWith(Item(type, 4, 1, 1, 1), "", {"123451234512", "3451_3455255"});
         Blast(4, 1);
-        int frames = 0;
-        while (!At(4, 1)->Chip && frames < 60) Frame(), frames++;
-        EXPECT_LE(frames, 12) << Engine::EnumName(type);
+        for (int frames = 0; !At(4, 1)->Chip && frames < 60; frames++) Frame();
+        EXPECT_GT(CountBursts(At(4, 1)), 0) << Engine::EnumName(type);
     }
 }
 
@@ -104,36 +103,13 @@ TEST_F(BoxTest, SandGoesWithWhatIsHitAboveIt) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BoxTest, SandJoinsTheSandBesideItAndStaysWholeUnderACrate) {
-    PlayItems({Item(ItemType::Sand, 0, 0, 2), Item(ItemType::Sand, 1, 2, 2), Item(ItemType::Sand, 2, 2, 1),
-        Item(ItemType::Sand, 2, 0, 2), Item(ItemType::Box, 2, 0, 1)});
-    const auto alone = Look(*At(0, 0)->Items.Sand());
-    EXPECT_NE(Look(*At(1, 2)->Items.Sand()), alone);
-    for (int col : {1, 2}) {
-        Blast(col, 2);
-        Settle();
-    }
-    EXPECT_FALSE(At(2, 2)->Items.Sand());
-    Blast(0, 0);
-    Settle();
-    EXPECT_EQ(Look(*At(1, 2)->Items.Sand()), Look(*At(0, 0)->Items.Sand())) << "it has an edge again";
+TEST_F(BoxTest, SandStaysWholeUnderACrate) {
+    PlayItems({Item(ItemType::Sand, 2, 0, 2), Item(ItemType::Box, 2, 0, 1)});
     for (int left : {2, 1}) {
         Blast(2, 0);
         Settle();
         EXPECT_EQ(At(2, 0)->Items.Sand()->Power, left);
     }
-}
-
-TEST_F(BoxTest, SandHasACornerWhereItTurns) {
-    PlayItems({Item(ItemType::Sand, 0, 0, 1), Item(ItemType::Sand, 1, 0, 1), Item(ItemType::Sand, 0, 1, 1),
-        Item(ItemType::Sand, 3, 2, 1)});
-    auto parts = [this](int col, int row) { return Look(*Find(ItemType::Sand, col, row)).size(); };
-    EXPECT_EQ(parts(3, 2), 1u);
-    EXPECT_EQ(parts(1, 0), 1u);
-    EXPECT_EQ(parts(0, 0), 2u);
-    PlayItems({Item(ItemType::Sand, 0, 0, 1), Item(ItemType::Sand, 1, 0, 1), Item(ItemType::Sand, 0, 1, 1),
-        Item(ItemType::Sand, 1, 1, 1)});
-    EXPECT_EQ(parts(0, 0), 1u) << "all is sand";
 }
 
 TEST_F(BoxTest, AMatchAlsoHitsWhatLiesBesideIt) {

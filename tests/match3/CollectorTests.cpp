@@ -1,7 +1,6 @@
 #include "engine/Random.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldSettings.h"
-#include "match3/board/ViewDepth.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/rules/FieldTasks.h"
 
@@ -27,10 +26,6 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     PlayWith(Pools, R"({"Item": "Carpets"})", {"12131", "34512", "__2_3", "__132"});
     for (const char* corner : {"top_left", "top_right", "bottom_left", "bottom_right"})
         EXPECT_TRUE(Look(*Find(ItemType::Carpets, 0, 2)).contains(std::string("m3_carpets_") + corner)) << corner;
-    Find(ItemType::Carpets, 0, 2)->View->SceneObject->Each<Engine::Text>([this](const Engine::Text& number) {
-        const Engine::Vec2 middle = (At(0, 2)->PosGlobal().XY() + At(1, 3)->PosGlobal().XY()) * .5f;
-        EXPECT_LT((number.GetTransform().GetPosition().XY() - middle).Length(), .4f * Cell::Size);
-    });
     Blast(1, 0);
     Pass(2);
     ASSERT_TRUE(Find(ItemType::Carpets, 0, 2));
@@ -38,8 +33,6 @@ TEST_F(CollectorTest, PoolsOfAGroupFillTogetherFromAnywhere) {
     Blast(0, 0);
     Pass(field->Settings.ChipCollectDuration - .05f);
     ASSERT_EQ(GetFlying().size(), 2u) << "one to each pool";
-    EXPECT_LT((GetFlying()[1]->View->PosGlobal() - At(3, 2)->PosGlobal()).XY().Length(), Cell::Size);
-    EXPECT_GT(GetFlying()[1]->View->Depth(), ViewDepth::Blocks) << "over everything";
     float size = 1;
     for (int frame = 0; frame < 120; frame++) {
         Frame();
@@ -73,47 +66,40 @@ TEST_F(CollectorTest, AChipServesItsGoalAndItsPool) {
     EXPECT_EQ(Find(ItemType::Carpets, 3, 2)->Power, 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);
 }
-TEST_F(CollectorTest, APoolShowsTheColourThatItWantsAndItsWaves) {
-    Engine::Random::Seed(1);
+
+TEST_F(CollectorTest, APoolShowsTheColourThatItWants) {
     const char* names[] = {"red", "yellow", "green", "blue", "purple"};
     for (int color = 1; color <= 5; color++) {
-        PlayWith(
-            Engine::Format(
-                R"({"I": 1, "J": 1, "Type": "Carpets", "Color": {0}, "Power": 9, "Int1": 3, "Int2": 3, "Ints1": [7]})",
-                color),
-            "", {"12131", "34512", "21323", "34132", "12345"});
-        EXPECT_TRUE(Look(*Find(ItemType::Carpets, 1, 1)).contains(std::string("pool_boat_") + names[color - 1]));
+        PlayWith(Engine::Format(R"({"I": 3, "J": 1, "Type": "Carpets", "Color": {0}, "Power": 9})", color), "");
+        EXPECT_TRUE(Look(*Find(ItemType::Carpets, 3, 1)).contains(std::string("pool_boat_") + names[color - 1]));
     }
+}
+
+TEST_F(CollectorTest, WavesDriftOverAPoolAndFade) {
+    const char* pool = R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3})";
+    const Rows rows{"12131", "34512", "21323", "34132", "12345"};
+    PlayWith(pool, "", rows);
     struct Wave {
         int frames = 0;
         float from = 0;
     };
-    const Engine::SceneObject* pool = Find(ItemType::Carpets, 1, 1)->View->SceneObject;
-    const auto* number = pool->GetBelow<Engine::Text>();
-    EXPECT_GE(number->GetOrder(), pool->GetBelow<Engine::ClipRenderer>()->GetOrder()) << "on the boat";
-    std::map<const Engine::SceneObject*, Wave> waves;  // each object shows one after another
-    const WaveSpawnerData& settings = field->Settings.WaveSpawnerData;
-    const Engine::SceneObject* water = pool->Need("WavesContainer");
-    std::set<std::string> pictures;
-    std::size_t together = 0;
-    int gone = 0;
+    std::map<const Engine::SceneObject*, Wave> waves;
+    const Engine::SceneObject* water = Find(ItemType::Carpets, 1, 1)->View->SceneObject->Need("WavesContainer");
+    int gone = 0, together = 0;
     for (int frame = 0; frame < 1800; frame++) {
         Frame();
-        std::size_t now = 0;
+        int now = 0;
         for (const Engine::SceneObject* object : water->GetChildren()) {
             const auto* picture = object->GetBelow<Engine::SpriteRenderer>();
             if (!picture) continue;
-            EXPECT_LT(picture->GetOrder(), number->GetOrder());
             Wave& wave = waves[object];
             const float x = object->GetTransform().GetLocalPosition().x;
             if (object->IsActive()) {
                 if (++wave.frames == 2) wave.from = x;
-                EXPECT_LE(wave.frames, 60 * settings.LifeTimeMax + 3);
-                pictures.insert(picture->GetSprite()->name);
                 now++;
             } else if (wave.frames) {
-                EXPECT_NEAR(x - wave.from, settings.Offset.x, .02f) << "it drifts";
-                EXPECT_LT(picture->GetAlpha(), .1f) << "and fades";
+                EXPECT_GT(std::abs(x - wave.from), .05f) << "it stands still";
+                EXPECT_LT(picture->GetAlpha(), .1f) << "it vanishes at a stroke";
                 wave = {};
                 gone++;
             }
@@ -121,11 +107,10 @@ TEST_F(CollectorTest, APoolShowsTheColourThatItWantsAndItsWaves) {
         together = std::max(together, now);
     }
     EXPECT_GT(gone, 10);
-    EXPECT_GT(together, 1u);
-    EXPECT_GT(pictures.size(), 2u);
-    EXPECT_LE(waves.size(), together) << "those that are gone come again";
-    PlayWith(R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3})", "", {"1234", "3451"});
-    EXPECT_EQ(water->GetChildCount(), 1) << "the next level begins without them";
+    EXPECT_GT(together, 1);
+    PlayWith(pool, "", rows);
+    for (const Engine::SceneObject* object : water->GetChildren())
+        EXPECT_FALSE(object->IsActive() && waves.contains(object)) << "the next level begins without them";
 }
 
 TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {

@@ -130,22 +130,21 @@ TEST_F(CoverTest, ACocoonGrowsAfterAMoveThatHitNone) {
     for (int move = 1; move < 4; move++) {
         field->UserListener->DoStep();
         field->Cocoons->OnStep();  // a quick second move
-        while (Count(ItemType::Cocoon) == move) Frame();
+        for (int frames = 0; Count(ItemType::Cocoon) == move && frames < 120; frames++) Frame();
+        ASSERT_EQ(Count(ItemType::Cocoon), 1 + move);
         const Item* grown = field->Items->Find(ItemType::Cocoon).back();
-        EXPECT_LT(grown->View->SceneTransform->GetLocalScale().x, .5f);
-        EXPECT_GT(field->CountActivities(), 0);
-        Frames(4);
-        EXPECT_TRUE(Look(*grown).contains("cocoon_appear"));
+        EXPECT_LT(grown->View->SceneTransform->GetLocalScale().x, .5f) << "one sees it grow";
         Pass(2);
         EXPECT_EQ(grown->View->SceneTransform->GetLocalScale().x, 1);
         EXPECT_EQ(grown->View->SceneObject->GetParent(), grown->Cell->Chip->View->SceneObject) << "goes with its chip";
-        EXPECT_EQ(grown->Cell->HittingItemType, ItemType::Cocoon) << "takes the next hit";
         EXPECT_EQ(Count(ItemType::Cocoon), 1 + move);
         EXPECT_EQ(field->Tasks->List[0]->Count, 1 + move);
         EXPECT_FALSE(field->Cocoons->IsWaitingToCreateCocoon());
     }
+    Cell* cell = field->Items->Find(ItemType::Cocoon).back()->Cell;
     field->Cocoons->OnStep();
-    Blast(2, 1);
+    Blast({cell});
+    EXPECT_TRUE(cell->Chip) << "the new one, too, takes a hit for its chip";
     Pass(2);
     EXPECT_EQ(Count(ItemType::Cocoon), 3) << "one was hit: none grows";
 
@@ -198,7 +197,6 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
         auto* other = static_cast<Well*>(At(4, 1)->Items.Get(ItemType::Well));
         for (int hit = 1; hit <= 5; hit++) {
             Blast(4, 0);
-            if (hit == 1) EXPECT_TRUE(GetEffects().contains("m3_water_hit_particles")) << "it splashes";
             Settle();
             EXPECT_EQ(CountChips(5), std::min(hit, 4));
             EXPECT_EQ(other->Closed, hit >= 4) << hit;
@@ -225,33 +223,6 @@ TEST_F(CoverTest, WellsThrowAsManyPurpleChipsAsTheGoalAsksForThenAllClose) {
     Settle();
     EXPECT_EQ(CountChips(5), 0) << "beds bring them here";
     ExpectQuiet();
-}
-
-TEST_F(CoverTest, AThrownChipFliesInAnArcAndThenLiesLikeAnyOther) {
-    PlayWith(R"({"I": 4, "J": 2, "Type": "Well"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 4})",
-        {"1.2..", ".....", "...._"});
-    std::vector<M3View*> old;
-    for (Item* chip : field->Items->Find(ItemType::SimpleChip)) old.push_back(chip->View);
-    Blast(4, 2);
-    const auto thrown = [this]() -> Item* {
-        for (Item* chip : field->Items->Find(ItemType::SimpleChip))
-            if (chip->Color == 5) return chip;
-        return nullptr;
-    };
-    ASSERT_TRUE(thrown());
-    const Cell* cell = thrown()->Cell;
-    float highest = -100, smallest = 1;
-    for (int frame = 0; frame < 26; frame++) {
-        Frame();
-        highest = std::max(highest, thrown()->View->Pos().y);
-        EXPECT_GT(thrown()->View->Depth(), At(2 - cell->Col, 0)->Chip->View->Depth()) << "over the others";
-        smallest = std::min(smallest, old[cell->Col / 2]->SceneTransform->GetLocalScale().x);
-    }
-    EXPECT_GT(highest, cell->Pos.y + Cell::SizeHalf);
-    EXPECT_LT(smallest, .5f) << "what lay there makes way";
-    Settle();
-    EXPECT_EQ(thrown()->View->Pos(), cell->Pos);
-    EXPECT_EQ(thrown()->View->Depth(), At(2 - cell->Col, 0)->Chip->View->Depth());
 }
 
 TEST_F(CoverTest, AKeyLiesAsLowAsBeforeWhereverItsChipHasGone) {

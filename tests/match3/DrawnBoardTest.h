@@ -109,19 +109,25 @@ protected:
         EXPECT_LT(frames, 3600) << "not still after a minute";
     }
     Rows Read(int cols, int rows) const { return TextBoard::Read(*field, cols, rows); }
+    /// The parts of a view that are in sight.
+    static std::vector<const Engine::Renderer*> PartsOf(const Games::M3View& view) {
+        std::vector<const Engine::Renderer*> parts;
+        view.SceneObject->Each<Engine::Renderer>(
+            [&](const Engine::Renderer& part) {
+                if (part.IsEnabled() && part.GetBounds().width > 0 && part.GetAlpha() > 0) parts.push_back(&part);
+            },
+            false);
+        return parts;
+    }
     /// What a player reads off an item: its clips, pictures and numbers.
     static std::multiset<std::string> Look(const Games::Item& item) {
         std::multiset<std::string> shown;
-        item.View->SceneObject->Each<Engine::Renderer>(
-            [&](const Engine::Renderer& part) {
-                if (!part.IsEnabled() || part.GetBounds().width <= 0 || part.GetAlpha() <= 0) return;
-                if (auto* text = dynamic_cast<const Engine::Text*>(&part)) shown.insert(text->GetText());
-                if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(&part))
-                    shown.insert(clip->GetClip()->GetName());
-                if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(&part))
-                    shown.insert(picture->GetSprite()->name);
-            },
-            false);
+        for (const Engine::Renderer* part : PartsOf(*item.View)) {
+            if (auto* text = dynamic_cast<const Engine::Text*>(part)) shown.insert(text->GetText());
+            if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(part)) shown.insert(clip->GetClip()->GetName());
+            if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(part))
+                shown.insert(picture->GetSprite()->name);
+        }
         return shown;
     }
     /// The first picture in sight whose name begins so.
@@ -135,16 +141,16 @@ protected:
         return found;
     }
     /// So many kinds of splinters, sparks or drops fly there.
-    int CountBursts(const Games::Cell* cell) const {
+    int CountBursts(Engine::Vec3 place) const {
         int found = 0;
         field->View->SceneObject->Each<Engine::ParticleSystem>(
             [&](const Engine::ParticleSystem& system) {
-                const Engine::Vec2 way = (system.GetTransform().GetPosition() - cell->PosGlobal()).XY();
-                found += way.Length() < Games::Cell::SizeHalf;
+                found += (system.GetTransform().GetPosition() - place).XY().Length() < Games::Cell::SizeHalf;
             },
             false);
         return found;
     }
+    int CountBursts(const Games::Cell* cell) const { return CountBursts(cell->PosGlobal()); }
     using Places = std::set<std::pair<int, int>>;  // cells by column and row
     /// Where such pictures are seen on the board: the cells that they cover by more than their edge.
     Places CellsWith(std::string_view picture, float alpha = 0) const {

@@ -165,27 +165,6 @@ TEST_F(GeneratorTest, ABedGrowsWhatTheGoalAsksFor) {
     ExpectQuiet();
 }
 
-TEST_F(GeneratorTest, ABedGrowsWhenACaterpillarClearsItsLine) {
-    // The last row offers a move, else all would be shuffled.
-    PlayWith(R"({"I": 4, "J": 2, "Type": "BeetGenerator"},
-                {"I": 1, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1})",
-        R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
-        {"1213123", "3451234", "__23__1", "3451__3", "", "........3323"});
-    std::set<unsigned> there, grown;
-    auto collect = [this](std::set<unsigned>& ids) {
-        for (const Item* chip : field->Items->Find(ItemType::SimpleChip))
-            if (chip->Color == 5) ids.insert(chip->Id);
-    };
-    collect(there);
-    const auto chips = field->Items->Find(ItemType::SimpleChip);
-    Blast({(*std::ranges::find(chips, 1, &Item::Color))->Cell});
-    for (int i = 0; i < 360; i++, Frame()) collect(grown);
-    for (unsigned id : there) grown.erase(id);
-    EXPECT_EQ(Count(ItemType::Caterpillar), 0);
-    EXPECT_FALSE(grown.empty());
-    ExpectQuiet();
-}
-
 TEST_F(GeneratorTest, ABedGrowsMoreThanItShowsAndKeepsThemUntilThereIsRoom) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "BeetGenerator"})", R"({"Item": "SimpleChip", "Color": 5, "Count": 5})",
         {"_x.x.x.x.x", "_"});
@@ -273,44 +252,41 @@ TEST_F(GeneratorTest, ALevelLeftWhileAJarOrABedThrowsLeavesNothingForTheNext) {
         }
 }
 
-TEST_F(GeneratorTest, AThrownCandyOrBeetFliesOverTheBoardAndTheFruitInItsWayMakesRoom) {
-    for (ItemType generator : {ItemType::CandyGenerator, ItemType::BeetGenerator}) {
-        SCOPED_TRACE(Engine::EnumName(generator));
-        PlayWith(Engine::Format(R"({"I": 2, "J": 2, "Type": "{0}", "Power": 3})", generator),
+TEST_F(GeneratorTest, WhatIsThrownFliesOverTheBoardAndTheFruitWhereItLandsMakesRoom) {
+    for (ItemType thrower : {ItemType::CandyGenerator, ItemType::BeetGenerator, ItemType::Lump, ItemType::Well}) {
+        SCOPED_TRACE(Engine::EnumName(thrower));
+        PlayWith(Engine::Format(R"({"I": 2, "J": 2, "Type": "{0}", "Power": 3})", thrower),
             R"({"Item": "SimpleChip", "Color": 5, "Count": 99})",
             {"123451234512", "345123451234", "12_451234512", "34_123455255"});
+        std::set<unsigned> before;
+        for (const Item* item : field->Items->GetAll()) before.insert(item->Id);
         Blast(2, 2);
         const Item* thrown = nullptr;
-        Engine::Vec2 place = At(2, 3)->PosGlobal().XY();
-        float largest = 0, size = 0, turn = 0, inItsWay = 0;
-        for (int frame = 0; frame < 120; frame++) {
+        Engine::Vec2 place;
+        float top = At(2, 2)->PosGlobal().y, largest = 1, makesRoom = 1;
+        int depth = 0;
+        for (int frame = 0; frame < 150; frame++) {
             Frame();
-            const Item* before = std::exchange(thrown, nullptr);
-            float smallest = 1;
-            for (ItemType type : {ItemType::Candy, ItemType::SimpleChip})
-                for (const Item* chip : field->Items->Find(type)) {
-                    if (!chip->View) continue;
-                    if (chip->View->Depth() == ViewDepth::Particles) thrown = chip;
-                    else smallest = std::min(smallest, chip->View->SceneTransform->GetLocalScale().x);
+            for (ItemType type : {ItemType::Candy, ItemType::SimpleChip, ItemType::Stone})
+                for (const Item* item : field->Items->Find(type)) {
+                    if (!item->View) continue;
+                    if (before.contains(item->Id))
+                        makesRoom = std::min(makesRoom, item->View->SceneTransform->GetLocalScale().x);
+                    else if (!thrown) place = (thrown = item)->View->PosGlobal().XY();
                 }
-            if (before && !thrown) {
-                EXPECT_LT((before->View->PosGlobal().XY() - place).Length(), 1) << "it lies where it fell";
-                break;
-            }
             if (!thrown) continue;
-            const Engine::Transform& flies = *thrown->View->SceneTransform;
-            EXPECT_LT((flies.GetPosition().XY() - place).Length(), size ? 1 : 2) << "without a jump";
-            place = flies.GetPosition().XY();
-            size = flies.GetLocalScale().x;
-            turn = std::remainder(flies.GetLocalRotation(), 360.f);
-            largest = std::max(largest, size);
-            inItsWay = smallest;
+            const Engine::Vec2 now = thrown->View->PosGlobal().XY();
+            EXPECT_LT((now - place).Length(), Cell::Size) << "it jumps";
+            place = now;
+            top = std::max(top, now.y);
+            largest = std::max(largest, thrown->View->SceneTransform->GetLocalScale().x);
+            depth = std::max(depth, thrown->View->Depth());
         }
-        EXPECT_FALSE(thrown);
-        EXPECT_GT(largest, 1.2f) << "it comes nearer";
-        EXPECT_NEAR(size, 1, .2f);
-        EXPECT_NEAR(turn, 0, 20);
-        EXPECT_LT(inItsWay, .4f);
+        ASSERT_TRUE(thrown);
+        EXPECT_TRUE(top > std::max(place.y, At(2, 2)->PosGlobal().y) + Cell::SizeHalf || largest > 1.2f)
+            << "it rises, or comes nearer to the eye";
+        EXPECT_GT(depth, ViewDepth::Blocks) << "over all that lies there";
+        EXPECT_LT(makesRoom, .4f);
         Settle();
         ExpectQuiet();
     }

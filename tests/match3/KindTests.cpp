@@ -14,7 +14,6 @@
 #include "match3/items/bonuses/BonusChip.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include <climits>
-#include <optional>
 
 using namespace Games;
 
@@ -56,6 +55,24 @@ protected:
     static constexpr const char* BirdsAndBeets =
         R"(, {"Item": "Mail", "Count": 9}, {"Item": "SimpleChip", "Color": 5, "Count": 99})";
     static bool IsDragon(ItemType type) { return type == ItemType::StoneDragon || type == ItemType::MetalDragon; }
+    /// All kinds, those that lie in several directions once for each.
+    static std::vector<std::pair<ItemType, int>> GetAllWays() {
+        std::vector<std::pair<ItemType, int>> ways;
+        for (ItemType type : GetAll())
+            for (int direction : {1, 0, 2, 3})
+                if (direction == 1 || IsDragon(type) || type == ItemType::Caterpillar)
+                    ways.emplace_back(type, direction);
+        return ways;
+    }
+    /// The cells that it takes: a large one has a piece in each.
+    std::vector<const Cell*> CellsOf(const Item& item) const {
+        std::vector<const Cell*> cells;
+        for (Item* piece : field->Items->Find(item.Type)) {
+            auto* part = dynamic_cast<MultiCellItem*>(piece);
+            if (piece == &item || (part && part->GetHead() == &item)) cells.push_back(piece->Cell);
+        }
+        return cells;
+    }
     /// One of that kind, and further items, on a board that offers a move.
     void PlayOne(ItemType type, int power, const std::string& goals = "", const std::string& more = "",
         const Rows& rows = {"123451234512", "345123451234", "123451234512", "345123455255"}) {
@@ -198,6 +215,48 @@ TEST_F(KindTest, LooksAsStrongAsItIsFromTheStartAndAfterEachHit) {
     }
 }
 
+TEST_F(KindTest, LooksLikeNoOther) {
+    std::map<std::multiset<std::string>, ItemType> looks;
+    for (auto [type, direction] : GetAllWays()) {
+        SCOPED_TRACE(Engine::Format("{0} {1}", type, direction));
+        const Item* item = PlayInTheMiddle(type, 2, 1, direction);
+        if (!item || !item->View) continue;
+        const auto look = Look(*item);
+        EXPECT_EQ(look.empty(), type == ItemType::AntiBooster || type == ItemType::Emitter) << "unseen";
+        if (!look.empty()) EXPECT_EQ(Engine::EnumName(looks.emplace(look, type).first->second), Engine::EnumName(type));
+    }
+}
+
+TEST_F(KindTest, LiesInTheMiddleOfItsCellsWithItsNumberOnTop) {
+    for (auto [type, direction] : GetAllWays()) {
+        SCOPED_TRACE(Engine::Format("{0} {1}", type, direction));
+        const Item* item = PlayInTheMiddle(type, 2, 1, direction);
+        if (!item || !item->View || Look(*item).empty()) continue;
+        Engine::Vec2 middle, from(99, 99), to(-99, -99);
+        const std::vector<const Cell*> cells = CellsOf(*item);
+        for (const Cell* cell : cells) middle = middle + cell->PosGlobal().XY() * (1.f / float(cells.size()));
+        std::vector<const Engine::Renderer*> numbers, pictures;
+        for (const Engine::Renderer* part : PartsOf(*item->View))
+            (dynamic_cast<const Engine::Text*>(part) ? numbers : pictures).push_back(part);
+        for (const Engine::Renderer* picture : pictures) {
+            const Engine::Rect place = picture->GetBounds();
+            from = {std::min(from.x, place.x), std::min(from.y, place.y)};
+            to = {std::max(to.x, place.x + place.width), std::max(to.y, place.y + place.height)};
+            for (const Engine::Renderer* number : numbers)
+                EXPECT_GE(number->GetOrder(), picture->GetOrder()) << "the number would be hidden";
+        }
+        EXPECT_LT(((from + to) * .5f - middle).Length(), (cells.size() > 1 ? .2f : .6f) * Cell::Size);
+        for (const Engine::Renderer* number : numbers)
+            EXPECT_LT((number->GetTransform().GetPosition().XY() - middle).Length(), .6f * Cell::Size);
+        if (cells.size() == 1) continue;
+        for (const Cell* cell : cells)
+            EXPECT_TRUE(std::ranges::any_of(pictures,
+                [cell](
+                    const Engine::Renderer* picture) { return picture->GetBounds().Contains(cell->PosGlobal().XY()); }))
+                << "nothing is seen at " << cell->Col << ", " << cell->Row;
+    }
+}
+
 /// What is drawn later lies above.
 static int GetDepth(const Engine::Renderer& part) {
     int depth = part.GetOrder();
@@ -206,87 +265,21 @@ static int GetDepth(const Engine::Renderer& part) {
     return depth;
 }
 
-TEST_F(KindTest, LooksLikeNoOtherAndLiesOverItsCells) {
-    std::map<std::multiset<std::string>, ItemType> looks;
-    for (ItemType type : GetAll())
-        for (int direction : {1, 0, 2, 3}) {
-            if (direction != 1 && !IsDragon(type) && type != ItemType::Caterpillar) break;
-            SCOPED_TRACE(Engine::Format("{0} {1}", type, direction));
-            const Item* item = PlayInTheMiddle(type, 2, 1, direction);
-            if (!item || !item->View) continue;
-            const auto look = Look(*item);
-            EXPECT_EQ(look.empty(), type == ItemType::AntiBooster || type == ItemType::Emitter) << "unseen";
-            if (look.empty()) continue;
-            EXPECT_EQ(Engine::EnumName(looks.emplace(look, type).first->second), Engine::EnumName(type));
-            if (type == ItemType::Bg) continue;
-            if (item->View->DepthGroup) EXPECT_GT(item->View->DepthGroup->GetOrder(), ViewDepth::Bg);
-            else
-                item->View->SceneObject->Each<Engine::Renderer>(
-                    [](const Engine::Renderer& part) {
-                        if (part.GetBounds().width > 0)
-                            EXPECT_GT(part.GetOrder(), ViewDepth::Bg)
-                                << part.GetObject().GetName() << " is under the floor";
-                    },
-                    false);
-            Engine::Vec2 middle, from(1000, 1000), to(-1000, -1000);
-            int pieces = 0, highest = -1000;
-            for (Item* piece : field->Items->Find(type)) {
-                if (piece != item && (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item)) continue;
-                middle = middle + piece->Cell->PosGlobal().XY();
-                pieces++;
-            }
-            middle = middle * (1.f / float(pieces));
-            std::vector<const Engine::Text*> numbers;
-            item->View->SceneObject->Each<Engine::Renderer>(
-                [&](const Engine::Renderer& part) {
-                    const Engine::Rect place = part.GetBounds();
-                    if (!part.IsEnabled() || place.width <= 0) return;
-                    if (auto* number = dynamic_cast<const Engine::Text*>(&part)) return numbers.push_back(number);
-                    highest = std::max(highest, part.GetOrder());
-                    from = {std::min(from.x, place.x), std::min(from.y, place.y)};
-                    to = {std::max(to.x, place.x + place.width), std::max(to.y, place.y + place.height)};
-                },
-                false);
-            EXPECT_LT(((from + to) * .5f - middle).Length(), .6f * Cell::Size);
-            for (const Engine::Text* number : numbers) {
-                EXPECT_LT((number->GetTransform().GetPosition().XY() - middle).Length(), .6f * Cell::Size);
-                EXPECT_GE(number->GetOrder(), highest) << "the number would be hidden";
-            }
-            for (Item* piece : field->Items->Find(type)) {
-                if (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item) continue;
-                bool covered = false;
-                item->View->SceneObject->Each<Engine::Renderer>(
-                    [&](const Engine::Renderer& part) {
-                        covered |= part.IsEnabled() && part.GetBounds().Contains(piece->Cell->PosGlobal().XY());
-                    },
-                    false);
-                EXPECT_TRUE(covered) << piece->Cell->Col << ", " << piece->Cell->Row;
-            }
-            int lowest = INT_MAX;
-            highest = 0, from = {99, 99}, to = {-99, -99};
-            item->View->SceneObject->Each<Engine::Renderer>(
-                [&](const Engine::Renderer& part) {
-                    const Engine::Rect place = part.GetBounds();
-                    if (!part.IsEnabled() || place.width <= 0) return;
-                    from = {std::min(from.x, place.x), std::min(from.y, place.y)};
-                    to = {std::max(to.x, place.x + place.width), std::max(to.y, place.y + place.height)};
-                    lowest = std::min(lowest, GetDepth(part));
-                    highest = std::max(highest, GetDepth(part));
-                },
-                false);
-            Engine::Vec2 cells;
-            int count = 0;
-            for (Item* piece : field->Items->Find(type)) {
-                if (!dynamic_cast<MultiCellItem*>(piece) || piece->GetHead() != item) continue;
-                const Engine::Vec2 place = piece->Cell->PosGlobal().XY();
-                EXPECT_TRUE(place.x > from.x && place.x < to.x && place.y > from.y && place.y < to.y);
-                cells = cells + place;
-                count++;
-            }
-            if (count) EXPECT_LT(((from + to) * .5f - cells * (1.f / float(count))).Length(), .2f) << "in their middle";
-            if (type != ItemType::Bg) EXPECT_GT(lowest, ViewDepth::Bg) << "the floor hides it";
-            if (ItemsSettings::OnChip().Has(type)) EXPECT_GT(highest, ViewDepth::Chips) << "its chip hides it";
+TEST_F(KindTest, IsHiddenByNoFloorAndNoChip) {
+    for (ItemType type : GetAll()) {
+        if (type == ItemType::Bg) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        const Item* item = PlayInTheMiddle(type, 2);
+        if (!item || !item->View || Look(*item).empty()) continue;
+        int lowest = INT_MAX, highest = 0;
+        for (const Engine::Renderer* part : PartsOf(*item->View)) {
+            lowest = std::min(lowest, GetDepth(*part));
+            highest = std::max(highest, GetDepth(*part));
         }
+        EXPECT_GT(lowest, ViewDepth::Bg) << "the floor hides it";
+        if (ItemsSettings::OnChip().Has(type)) EXPECT_GT(highest, ViewDepth::Chips) << "its chip hides it";
+        if (!item->Cell->Chip) EXPECT_GT(lowest, ViewDepth::Chips) << "chips that fall hide it";
+    }
 }
 
 /// All that can be seen of an item: its parts, and where, how large and how far in their clips they are.
@@ -294,25 +287,22 @@ struct CloseLook {
     std::vector<std::string> parts;
     std::vector<float> numbers;
 
-    void Add(const Item& item) {
-        item.View->SceneObject->Each<Engine::Renderer>(
-            [this](const Engine::Renderer& part) {
-                const Engine::Rect place = part.GetBounds();
-                if (!part.IsEnabled() || place.width <= 0 || part.GetAlpha() <= 0) return;
-                std::string name;
-                float frame = 0;
-                if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(&part))
-                    name = clip->GetClip()->GetName(), frame = clip->GetFrame() / 10;
-                else if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(&part))
-                    name = picture->GetSprite()->name;
-                else if (auto* text = dynamic_cast<const Engine::Text*>(&part)) name = text->GetText();
-                else return;  // particles
-                parts.push_back(Engine::Format("{0} {1} {2}", name, int(part.GetLayer()), part.GetOrder()));
-                for (float number : {place.x, place.y, place.width, place.height, frame, part.GetAlpha(),
-                         part.GetTransform().GetWorldScale().x, part.GetColor().r, part.GetColor().g})
-                    numbers.push_back(number);
-            },
-            false);
+    void Add(const std::vector<const Engine::Renderer*>& shown) {
+        for (const Engine::Renderer* part : shown) {
+            std::string name;
+            float frame = 0;
+            if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(part))
+                name = clip->GetClip()->GetName(), frame = clip->GetFrame() / 10;
+            else if (auto* picture = dynamic_cast<const Engine::SpriteRenderer*>(part))
+                name = picture->GetSprite()->name;
+            else if (auto* text = dynamic_cast<const Engine::Text*>(part)) name = text->GetText();
+            else continue;  // particles
+            parts.push_back(Engine::Format("{0} {1} {2}", name, int(part->GetLayer()), part->GetOrder()));
+            const Engine::Rect place = part->GetBounds();
+            for (float number : {place.x, place.y, place.width, place.height, frame, part->GetAlpha(),
+                     part->GetTransform().GetWorldScale().x, part->GetColor().r, part->GetColor().g})
+                numbers.push_back(number);
+        }
     }
     bool operator==(const CloseLook& other) const {
         return parts == other.parts &&
@@ -342,117 +332,6 @@ TEST_F(KindTest, ABonusThatWasMadeLooksLikeOneThatWasThere) {
     }
 }
 
-TEST_F(KindTest, LooksAndStirsAsNewInTheNextLevelWhateverTheLastHasDoneToIt) {
-    for (ItemType type : GetAll()) {
-        const int power = std::min(3, ItemsSettings::Get(type).PowerMax);
-        std::optional<CloseLook> fresh;
-        for (int left : {-1, 0, 20, 50, 200}) {  // so many frames after its last hit the level is left; once before any
-            SCOPED_TRACE(Engine::Format("{0} {1}", type, left));
-            Engine::Random::Seed(7);
-            Draw(Engine::Format(
-                R"({"Steps": 9, "Background": ["11111", "11111", "11111", "11111"], "Tasks": [{2}], "Items": [
-                {"I": 2, "J": 1, "Type": "SimpleChip", "Color": 3},
-                {"I": 2, "J": 1, "Type": "{0}", "Power": {1}, "Color": 2, "Int1": 1, "Int2": 1, "Ints1": [1]}]})",
-                type, power, GoalFor(type)));
-            errors.clear();
-            const Item* item = Find(type);
-            if (!item || !item->View) break;
-            CloseLook look;
-            auto add = [&, cell = item->CellHitting] {
-                for (ItemType there : cell->Items.GetTypes())  // some bring others along
-                    if (const Item* one = cell->Items.Get(there); one->View) look.Add(*one);
-            };
-            add();
-            item->CellHitting->PlayTapEffect();
-            for (int i = 0; i < 3; i++) {
-                Frames(6);
-                add();
-            }
-            if (!fresh) fresh = look;
-            EXPECT_EQ(look, *fresh);
-            if (left < 0) continue;
-            field->Play();
-            for (int blasts = 0; blasts < 10 && Find(type); blasts++) BlastAll(1);
-            Frames(left);
-        }
-        errors.clear();
-    }
-}
-
-TEST_F(KindTest, AnswersEachTap) {
-    using enum ItemType;
-    for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
-             BoxX4Spinners, Cocoon, Lump, MailBox, SandJar, StoneDragon, MetalDragon, Fireflies, Butterfly,
-             ButterflyGround, Stone, Coconut, TinCan, Snail}) {
-        // Some never stand still: each tap is compared with the same moment without it.
-        auto play = [&](std::string_view moments) {
-            Engine::Random::Seed(7);
-            PlayInTheMiddle(type, 3, 1, type == Carpets ? 2 : 1, R"({"Item": "SimpleChip", "Color": 5, "Count": 9})");
-            CloseLook look;
-            for (char moment : moments) {
-                Pass(3);
-                Engine::Life<Item> item(Find(type));
-                if (moment == 'h') Blast({item->Cell});
-                if (moment == 't') TapsByFinger(field->Items->Find(type).back()->Cell);  // any of its cells
-                Frames(8);
-                look = {};
-                if (item && item->View) look.Add(*item.Get());
-            }
-            return look;
-        };
-        for (std::string before : {"", "t", "h"}) {
-            if (before == "h") {
-                PlayInTheMiddle(type, 3);
-                Blast({Find(type)->Cell});
-                Pass(3);
-                if (!Find(type)) continue;
-            }
-            EXPECT_FALSE(play(before + "t") == play(before + "_")) << Engine::EnumName(type) << " after " << before;
-        }
-    }
-}
-
-TEST_F(KindTest, BreaksInSightWithAllItsSplinters) {
-    using enum ItemType;
-    // What they throw doesn't come from a blast, or only where there is more than one of them on the board.
-    const std::set<ItemType> others{
-        Lift, LiftSwitch, Fireflies, BeetGenerator, Butterfly, ButterflyGround, Receiver, TeleportIn, TeleportOut};
-    // They leave, fly to their goal or are hidden by what comes out of them.
-    const std::set<ItemType> leaving{Caterpillar, Snail, SandCreator, Bomb, StoneDragon, MetalDragon};
-    for (ItemType type : GetAll()) {
-        if (others.contains(type)) continue;
-        SCOPED_TRACE(Engine::EnumName(type));
-        std::set<std::string> missing;
-        for (const ParticlesPreloadData& effect : ItemsFactory::GetKind(type).Particles) missing.emplace(effect.Name);
-        const int power = IsDragon(type) ? 3 : std::min(10, ItemsSettings::Get(type).PowerMax);
-        for (int color = 1; color <= 5 && (color == 1 || !missing.empty()); color++) {
-            PlayInTheMiddle(type, power, color, 1, Engine::Format(R"({"Item": "{0}", "Count": 20})", type));
-            for (int hit = 0; hit < 12; hit++) {
-                Engine::Life<Item> item(At(4, 4)->Items.Get(type));
-                Blast(4, 4);
-                float whole = 0, left = 0;
-                for (int frame = 0; frame < 90; frame++) {
-                    if (item && item->View) {
-                        left = 0;
-                        item->View->SceneObject->Each<Engine::Renderer>(
-                            [&](const Engine::Renderer& part) {
-                                if (part.IsEnabled() && !dynamic_cast<const Engine::ParticleSystem*>(&part))
-                                    left += part.GetBounds().width * part.GetBounds().height * part.GetAlpha();
-                            },
-                            false);
-                        if (!frame) whole = left;
-                    }
-                    Frame();
-                    for (const std::string& name : GetEffects()) missing.erase(name);
-                }
-                if (!item && color == 1 && !leaving.contains(type))
-                    EXPECT_LE(left, whole / 4) << "it vanishes at a stroke";
-            }
-        }
-        EXPECT_EQ(missing, std::set<std::string>());
-    }
-}
-
 TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
     using enum ItemType;
     for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
@@ -460,8 +339,8 @@ TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
              Butterfly, ButterflyGround, Stone, Coconut, TinCan, Snail})
         for (bool struck : {false, true}) {
             SCOPED_TRACE(Engine::Format("{0} {1}", type, struck));
-            // Six seconds, with a tap at the first or third, or a hit.
-            auto film = [&](int taps, bool hit = false) {
+            // What one sees of it, ten times a second. At each second it is tapped (t), hit (h) or left alone (_).
+            auto film = [&](std::string_view seconds) {
                 std::vector<CloseLook> pictures;
                 Engine::Random::Seed(7);
                 PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets);
@@ -471,141 +350,119 @@ TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
                     Pass(3);
                     Settle();
                 }
-                for (int second = 0; second < 6 && Find(type); second++) {
-                    if (second % 3 == 0 && second / 3 < taps) Find(type)->CellHitting->PlayTapEffect();
-                    if (hit && !second) Blast({Find(type)->CellHitting});
-                    for (int i = 0; i < 10 && Find(type); i++) {
+                for (char second : seconds) {
+                    if (!Find(type)) break;
+                    if (second == 't') TapsByFinger(field->Items->Find(type).back()->Cell);  // any of its cells
+                    if (second == 'h') Blast({Find(type)->CellHitting});
+                    for (int i = 0; i < 10; i++) {
                         Frames(6);
-                        if (Find(type) && Find(type)->View) pictures.emplace_back().Add(*Find(type));
+                        if (Find(type) && Find(type)->View) pictures.emplace_back().Add(PartsOf(*Find(type)->View));
                     }
                 }
                 return pictures;
             };
-            const auto still = film(0);
+            const auto still = film("______");
             if (still.empty()) continue;  // one hit was enough
-            const auto once = film(1), twice = film(2), hit = film(0, true);
-            EXPECT_NE(once, still);
+            const auto once = film("t_____"), twice = film("t__t__"), hit = film("h");
+            EXPECT_NE(once, still) << "deaf to a tap";
             EXPECT_NE(twice, once) << "deaf to the second tap";
-            EXPECT_EQ(twice.back().parts.size(), still.back().parts.size());
-            EXPECT_TRUE(hit.size() < 2 || !(hit[1] == still[1])) << "it takes a hit without a sign";
+            EXPECT_EQ(twice.back().parts.size(), still.back().parts.size()) << "a part is lost";
+            if (hit.size() > 1) EXPECT_NE(hit[1], still[1]) << "it takes a hit without a sign";
         }
 }
 
 TEST_F(KindTest, ShrinksFadesOrBreaksBeforeItIsGone) {
     using enum ItemType;
     for (bool goal : {true, false})
-        for (ItemType type :
-            {Carpets, Altar, Box, BoxColored, BoxSuper, BoxX4, CandyGenerator, ShellBox, Flowers, BoxX4Spinners, Cocoon,
-                Ice, Lump, SandJar, SoapBubble, Web, Fireflies, Butterfly, ButterflyGround, Stone, Coconut, TinCan}) {
+        for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, BoxX4, CandyGenerator, ShellBox, Flowers,
+                 BoxX4Spinners, Cocoon, Ice, Lump, SandJar, SoapBubble, Web, Fireflies, Butterfly, ButterflyGround,
+                 Stone, Coconut, TinCan, Snail}) {
+            if (type == Snail && goal) continue;  // it flies there
             SCOPED_TRACE(Engine::Format("{0} {1}", type, goal));
             PlayOne(type, 1, goal ? GoalFor(type) : "");
             errors.clear();
             const M3View* view = Find(type)->View;
             Cell* cell = Find(type)->CellHitting;
-            auto seen = [view] {
-                float area = 0;
-                view->SceneObject->Each<Engine::Renderer>(
-                    [&](const Engine::Renderer& part) {
-                        const Engine::Rect place = part.GetBounds();
-                        if (part.IsEnabled() && !dynamic_cast<const Engine::ParticleSystem*>(&part))
-                            area += place.width * place.height * part.GetAlpha();
-                    },
-                    false);
-                return area;
-            };
-            const float whole = seen();
-            float last = whole;
+            float first = 0, last = 0;
             for (int frame = 0; frame < 300; frame++) {
                 if (frame % 20 == 0 && frame < 200) Blast({cell});
                 if (view->Killed()) break;
-                last = seen();
+                last = 0;
+                for (const Engine::Renderer* part : PartsOf(*view))
+                    if (!dynamic_cast<const Engine::ParticleSystem*>(part))
+                        last += part->GetBounds().width * part->GetBounds().height * part->GetAlpha();
+                if (!frame) first = last;
                 Frame();
             }
             EXPECT_TRUE(view->Killed());
-            EXPECT_LT(last, whole / 10);
+            EXPECT_LT(last, first / 10) << "it vanishes at a stroke";
         }
 }
 
 TEST_F(KindTest, ShowsItsSplintersAndSparks) {
     using enum ItemType;
-    std::set<std::string> wanted, seen;
-    auto look = [&](const Engine::ParticleSystem& part) {
-        if (!part.CountLiving()) return;
-        for (const Engine::SceneObject* object = &part.GetObject(); object; object = object->GetParent())
-            seen.insert(object->GetName());
-    };
+    // Lifts and teleports have colours that levels choose; the others need one another.
+    const std::set<ItemType> others{Lift, LiftSwitch, TeleportIn, TeleportOut, Receiver, Butterfly, ButterflyGround};
     for (ItemType type : GetAll()) {
-        // Lifts and teleports have colours that levels choose; trails are parts of views.
-        if (type == Lift || type == LiftSwitch || type == TeleportIn || type == TeleportOut) continue;
+        if (others.contains(type)) continue;
+        SCOPED_TRACE(Engine::EnumName(type));
+        std::set<std::string> missing;
         for (const ParticlesPreloadData& effect : ItemsFactory::GetKind(type).Particles)
-            if (!effect.Name.ends_with("_fly_particles")) wanted.insert(effect.Name);
-        for (int color = 1; color <= 5; color++) {
-            PlayWith(
-                Engine::Format(
-                    R"({"I": 1, "J": 2, "Type": "{0}", "Power": {1}, "Color": {2}, "Int1": {3}, "Int2": 1, "Ints1": [{2}]})",
-                    type, std::min(10, ItemsSettings::Get(type).PowerMax), color, int(!IsDragon(type))) +
-                    (type == Receiver ? R"(, {"I": 1, "J": 2, "Type": "Candy"}, {"I": 1, "J": 2, "Type": "Web"})" : ""),
-                color % 2 ? Engine::Format(R"({"Item": "{0}"})", type) + BirdsAndBeets : "",
-                {"123451234512", "345123451234", "123451234512", "345123455255"});
-            for (int frame = 0; frame < 400; frame++) {
-                if (frame % 30 == 0) BlastAll(1, 0);
+            if (!effect.Name.ends_with("_fly_particles")) missing.insert(effect.Name);  // trails are parts of views
+        const int power = IsDragon(type) ? 3 : std::min(10, ItemsSettings::Get(type).PowerMax);
+        for (int color = 1; color <= 5 && !missing.empty(); color++) {
+            PlayInTheMiddle(
+                type, power, color, 1, Engine::Format(R"({"Item": "{0}", "Count": 20})", type) + BirdsAndBeets);
+            for (int frame = 0; frame < 600 && !missing.empty(); frame++) {
+                if (frame % 50 == 0) Blast(4, 4);
                 Frame();
-                field->View->SceneObject->Each<Engine::ParticleSystem>(look, false);
+                for (const std::string& effect : GetEffects()) missing.erase(effect);
             }
         }
+        errors.clear();
+        EXPECT_EQ(missing, std::set<std::string>());
     }
-    errors.clear();
-    for (const std::string& effect : wanted) EXPECT_TRUE(seen.contains(effect)) << effect;
 }
 
-TEST_F(KindTest, PlaysInTheNextLevelAsEverHoweverTheLastWasLeft) {
-    const Rows rows{"123451234512", "345123451234", "123451234512", "345123455255"};
+TEST_F(KindTest, IsAsNewInTheNextLevelHoweverTheLastWasLeft) {
     for (ItemType type : GetAll()) {
-        std::string fresh;
-        for (int left : {-1, 1, 12, 30}) {  // so many frames after its hits the level is left; once before any
-            SCOPED_TRACE(Engine::Format("{0} {1}", type, left));
-            auto play = [&](int hits, int frames) {
-                Engine::Random::Seed(7);
-                PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets, "", rows);
-                for (int hit = 0; hit < hits && Find(type); hit++) {
-                    Blast({Find(type)->CellHitting});
-                    Frames(frames);
-                }
-            };
-            if (left >= 0) {
-                play(4, 1);
-                Frames(left);
+        if (type == ItemType::Emitter) continue;  // unseen
+        auto start = [&] {
+            Engine::Random::Seed(7);
+            PlayOne(type, std::min(3, ItemsSettings::Get(type).PowerMax), GoalFor(type) + BirdsAndBeets);
+            errors.clear();
+        };
+        auto hit = [&](int times, int frames) {
+            for (int i = 0; i < times && Find(type); i++) {
+                Blast({Find(type)->CellHitting});
+                Frames(frames);
             }
-            play(5, 40);
+        };
+        // How it looks, stirs at a tap, and what is left after some hits.
+        auto play = [&] {
+            start();
+            CloseLook look;
+            if (Find(type)) Find(type)->CellHitting->PlayTapEffect();
+            for (int i = 0; i < 3; i++) {
+                if (const Item* item = Find(type); item && item->View) look.Add(PartsOf(*item->View));
+                Frames(6);
+            }
+            hit(5, 40);
             Settle();
-            Pass(2);
-            std::string now = Engine::Format("{0} are left, goal {1}, still flying {2}, busy {3} {4}", Count(type),
-                field->Tasks->List[0]->Count, int(field->Tasks->List[0]->Items.size()), field->CountActivities(),
-                field->CountActivitiesDelayed());
-            for (const Cell* cell : field->Cells->List)
-                if (cell->Locked()) now += Engine::Format(", {0} {1} is locked", cell->Col, cell->Row);
-            if (fresh.empty()) fresh = now;
-            EXPECT_EQ(now, fresh);
+            look.parts.push_back(Engine::Format("{0} are left, goal {1}, still flying {2}", Count(type),
+                field->Tasks->List[0]->Count, int(field->Tasks->List[0]->Items.size())));
+            return look;
+        };
+        const CloseLook fresh = play();
+        for (auto [pace, left] : {std::pair{1, 1}, {1, 12}, {20, 50}}) {
+            SCOPED_TRACE(Engine::Format("{0}, left {1} frames after hits every {2}", type, left, pace));
+            start();
+            hit(4, pace);
+            Frames(left);
+            EXPECT_EQ(play(), fresh);
+            Pass(1);
+            ExpectQuiet();
         }
-        errors.clear();
-    }
-}
-
-TEST_F(KindTest, LiesOverTheChipsWithAllItsParts) {
-    using enum ItemType;
-    for (ItemType type : {Altar, Box, BoxColored, BoxSuper, BoxX4, Caterpillar, CandyGenerator, ShellBox, Flowers,
-             BoxX4Spinners, Lump, MailBox, Fireflies, BeetGenerator, Butterfly, ButterflyGround}) {
-        PlayOne(type, 3, GoalFor(type) + BirdsAndBeets);
-        errors.clear();
-        Find(type)->View->SceneObject->Each<Engine::Renderer>(
-            [&](const Engine::Renderer& part) {
-                int order = part.GetOrder();
-                for (Engine::SceneObject* object = &part.GetObject(); object; object = object->GetParent())
-                    if (auto* group = object->Get<Engine::SortingGroup>()) order = group->GetOrder();
-                if (part.GetBounds().width > 0)
-                    EXPECT_GT(order, ViewDepth::Chips) << Engine::EnumName(type) << " " << part.GetObject().GetName();
-            },
-            false);
     }
 }
 

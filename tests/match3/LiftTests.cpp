@@ -260,19 +260,26 @@ TEST_F(LiftTest, OnlyLiftsThatWaitForASwitchHaveItsRimAboutTheirGroup) {
     }
 }
 
-TEST_F(LiftTest, LoachesJoinThoseThatALiftHasBroughtForGood) {
-    auto look = [this] { return Look(*Find(ItemType::Loach, 0, 0)); };
-    PlayWith(R"({"I": 0, "J": 0, "Type": "Loach"}, {"I": 1, "J": 0, "Type": "Loach"})", "", {"__"});
-    const auto joined = look();
-    Draw(R"({"Steps": 9, "Background": ["10101"], "Lifts": [{"Id": 1, "Steps": [{"Di": -1}]}], "Items": [
-        {"I": 0, "Type": "Loach"}, {"I": 2, "Type": "Loach"}, {"I": 2, "Type": "Lift", "Int1": 1},
-        {"I": 4, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}]})");
-    field->Play();
-    Settle();
-    EXPECT_NE(look(), joined);
-    Blast(4, 0);
-    Settle();
-    EXPECT_EQ(look(), joined);
+TEST_F(LiftTest, SandAndLoachesJoinWhatALiftHasBroughtForGood) {
+    for (ItemType type : {ItemType::Sand, ItemType::Loach}) {
+        SCOPED_TRACE(Engine::EnumName(type));
+        auto look = [&](int col) { return Look(*Find(type, col, 0)); };
+        PlayWith(Engine::Format(R"({"I": 0, "Type": "{0}", "Power": 1}, {"I": 1, "Type": "{0}", "Power": 1})", type),
+            "", {"__"});
+        const auto left = look(0), right = look(1);
+        Draw(Engine::Format(
+            R"({"Steps": 9, "Background": ["10101"], "Lifts": [{"Id": 1, "Steps": [{"Di": -1}]}], "Items": [
+            {"I": 0, "Type": "{0}", "Power": 1}, {"I": 2, "Type": "{0}", "Power": 1},
+            {"I": 2, "Type": "Lift", "Int1": 1}, {"I": 4, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}]})",
+            type));
+        field->Play();
+        Settle();
+        EXPECT_NE(look(0), left);
+        Blast(4, 0);
+        Settle();
+        EXPECT_EQ(look(0), left);
+        EXPECT_EQ(look(1), right);
+    }
 }
 
 TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
@@ -288,15 +295,6 @@ TEST_F(LiftTest, GroupsThatCantMoveStandStill) {
     EXPECT_TRUE(Logged("lift group 6 stands still: it would leave the board")) << "though not with its first";
     PlayLifts("111100000000", {{1, 8, 2}, {2, 8, 1}}, R"({"Id": 8, "Snake": true, "Steps": [{"Di": 2}, {}]})");
     EXPECT_TRUE(Logged("lift group 8 stands still: it would stop on ordinary floor")) << "nor does a snake's end";
-}
-
-TEST_F(LiftTest, SandJoinsOnlyWhatRidesWithIt) {
-    PlayLifts("111110000001", {{2, 1, 1}, {3, 1, 2}}, R"({"Id": 1, "Steps": [{"Di": 3}]})",
-        R"({"I": 1, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Sand", "Power": 1}, {"I": 11, "Type": "Sand", "Power": 1}, )");
-    auto look = [this](int col) { return Look(*Find(ItemType::Sand, col, 0)); };
-    EXPECT_EQ(look(1), look(11)) << "the lift beside it leaves";
-    EXPECT_NE(look(2), look(11));
-    EXPECT_NE(look(2), look(3)) << "each joins the other";
 }
 
 TEST_F(LiftTest, ASecondGroupOfTheSameNumberIsLeftOut) {

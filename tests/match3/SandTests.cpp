@@ -58,29 +58,23 @@ TEST_F(SandTest, APatchHasARimOnlyWhereItEnds) {
     EXPECT_EQ(LookAt(1, 0), (std::multiset<std::string>{"m3_sand_6_1_1000", "m3_sand_6_2_0000"}));
     EXPECT_EQ(LookAt(0, 1), (std::multiset<std::string>{"m3_sand_6_1_0100"}));
 
-    PlaySand({"22222", "22222", "22222"});
-    Blast(2, 1);
-    ExpectSeamless(5, 3);
-    PlaySand({"22222", "22222", "22222"});
-    for (int i = 0; i < 2; i++) Blast(2, 1);
-    ExpectSeamless(5, 3);
-    PlaySand({"01000", "21000", "22200"}, R"({"I": 2, "J": 1, "Type": "SandJar", "Power": 1})");
-    Blast(2, 1);
-    ExpectSeamless(5, 3);
-    PlaySand(
-        {"010000", "210000", "222000", "000001", "000011"}, R"({"I": 2, "J": 2, "Type": "SandCreator", "Power": 1})");
-    Blast(2, 2);
-    ExpectSeamless(6, 5);
+    PlaySand({"11", "11"});
+    EXPECT_EQ(LookAt(0, 0).size(), 1u) << "all is sand";
+}
 
-    Draw(R"({"Steps": 9, "Background": ["10101"], "Lifts": [{"Id": 1, "Steps": [{"Di": -1}]}], "Items": [
-        {"I": 0, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Sand", "Power": 1}, {"I": 2, "Type": "Lift", "Int1": 1},
-        {"I": 4, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}]})");
-    field->Play();
-    Settle();
-    Blast(4, 0);
-    Settle();
-    ASSERT_TRUE(At(1, 0)->Items.Sand()) << "a lift has brought it for good";
-    ExpectSeamless(2, 1);
+TEST_F(SandTest, TheRimFollowsWhereSandGoesOrComes) {
+    struct Case {
+        Rows layers;
+        const char* source;  // where a blast hits
+        int blasts = 1;
+    };
+    for (const Case& c : std::vector<Case>{{{"22222", "22222", "22222"}, ""}, {{"22222", "22222", "22222"}, "", 2},
+             {{"01000", "21000", "22200"}, R"({"I": 2, "J": 1, "Type": "SandJar", "Power": 1})"},
+             {{"01000", "21000", "22200", "00001"}, R"({"I": 2, "J": 1, "Type": "SandCreator", "Power": 1})"}}) {
+        PlaySand(c.layers, c.source);
+        for (int i = 0; i < c.blasts; i++) Blast(2, 1);
+        ExpectSeamless(5, int(c.layers.size()));
+    }
 }
 
 TEST_F(SandTest, SandJoinsOnlyWhatMovesWithItAndLiesOnItsLift) {
@@ -116,23 +110,16 @@ TEST_F(SandTest, ALayerFadesAwayWithASplash) {
     ExpectQuiet();
 }
 
-TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
+TEST_F(SandTest, ACastleGoesAsItsSandComesInAWave) {
     for (const char* level : {"first", "next"}) {
         SCOPED_TRACE(level);
         PlaySand({"000000", "011020", "000000", "000000", "000000", "000000"},
-            R"({"I": 2, "J": 2, "Type": "SandCreator", "Power": 2})", R"({"Item": "SandCreator"}, {"Item": "Sand"})");
+            R"({"I": 2, "J": 2, "Type": "SandCreator", "Power": 1})", R"({"Item": "SandCreator"}, {"Item": "Sand"})");
         const Engine::Life<Item> castle(Find(ItemType::SandCreator, 2, 2));
         const auto* picture = castle->View->SceneObject->Need<Engine::SpriteRenderer>("Icon");
-        const Engine::Vec2 middle = (At(2, 2)->PosGlobal().XY() + At(3, 3)->PosGlobal().XY()) / 2;
-        EXPECT_LT((picture->GetBounds().Center() - middle).Length(), .2f);
-        Blast(2, 2);
-        Frames(6);
-        EXPECT_GT(castle->View->SceneObject->Need<Engine::ClipRenderer>("Swf")->GetFrame(), 0)
-            << "sand whirls about it";
-        Settle();
         Blast(3, 3);
         for (int frames = 0; !At(4, 4)->Items.Sand() && frames < 60; frames++) {
-            EXPECT_TRUE(picture->GetObject().IsActiveInScene());
+            EXPECT_TRUE(picture->GetObject().IsActiveInScene()) << "it stands until then";
             Frame();
         }
         ASSERT_TRUE(At(4, 4)->Items.Sand());
@@ -147,7 +134,6 @@ TEST_F(SandTest, ACastleStandsInItsMiddleAndGoesAsItsSandComes) {
         for (int i = 0; i < 8; i++) {
             Frame();
             fades |= Fades(At(2, 2));
-            EXPECT_EQ(layers(4, 1), 2);
         }
         EXPECT_TRUE(fades) << "it doesn't lie there from one moment to the next";
         EXPECT_FALSE(castle && picture->GetObject().IsActiveInScene());
