@@ -60,9 +60,11 @@ TEST_F(CreatureTest, ALumpThrowsTwoStonesForEachToothButTheLast) {
 TEST_F(CreatureTest, ALumpStirsByItselfAlsoAfterAHit) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Lump", "Power": 2})", "", {"123451234512", "34_123451234", "12_455255345"});
     auto look = [lump = Find(ItemType::Lump, 2, 1)] {
-        float frames = 0;  // how far its clips are
+        float frames = 0;
         for (const Engine::Renderer* part : PartsOf(*lump->View))
-            if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(part)) frames += clip->GetFrame();
+            if (auto* clip = dynamic_cast<const Engine::ClipRenderer*>(part);
+                clip && clip->GetClip()->GetName().ends_with("_Under"))  // its body
+                frames += clip->GetFrame();
         return frames;
     };
     for (const char* when : {"before a hit", "after a hit"}) {
@@ -90,6 +92,8 @@ TEST_F(CreatureTest, ALumpIsAngryUntilItsStonesFlyAndCrashesAtItsLastHit) {
     EXPECT_EQ(Count(ItemType::Stone), 2);
     EXPECT_FALSE(Picture(*lump, "lump_eyes"));
     Blast(2, 1);
+    Pass(.6f);
+    for (const std::string& part : Look(*lump)) EXPECT_EQ(part, "Lump_Destroy") << "a tooth hangs in the air";
     Settle();
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_lump_crash_sound"));
     EXPECT_TRUE(At(2, 1)->Chip || At(2, 2)->Chip) << "chips fall to where it was";
@@ -226,15 +230,13 @@ TEST_F(CreatureTest, ASnailFiresTwoPetardsAndLeaves) {
 
 TEST_F(CreatureTest, ASnailLooksAboutAgainAndAgain) {
     PlayWith(R"({"I": 2, "J": 1, "Type": "Snail", "Color": 1})", "");
-    for (int round = 0; round < 2; round++) {
-        std::set<std::string> seen;
-        for (int i = 0; i < 100 && seen.size() < 2; i++) {
-            Pass(.2f);
-            const auto look = Look(*Find(ItemType::Snail, 2, 1));
-            seen.insert(look.begin(), look.end());
+    const Item* snail = Find(ItemType::Snail, 2, 1);
+    const auto resting = Look(*snail);
+    for (int time = 0; time < 2; time++)
+        for (bool looksAbout : {true, false}) {
+            for (int i = 0; i < 200 && (Look(*snail) != resting) != looksAbout; i++) Pass(.1f);
+            EXPECT_EQ(Look(*snail) != resting, looksAbout);
         }
-        EXPECT_EQ(seen.size(), 2u) << testing::PrintToString(seen);
-    }
 }
 
 TEST_F(CreatureTest, EachSnailFiresTwoPetardsOfItsColourWithSparksBehindThem) {

@@ -276,7 +276,7 @@ TEST_F(GeneratorTest, WhatIsThrownFliesOverTheBoardAndTheFruitWhereItLandsMakesR
                 }
             if (!thrown) continue;
             const Engine::Vec2 now = thrown->View->PosGlobal().XY();
-            EXPECT_LT((now - place).Length(), Cell::Size) << "it jumps";
+            EXPECT_LT((now - place).Length(), 1) << "it jumps";
             place = now;
             top = std::max(top, now.y);
             largest = std::max(largest, thrown->View->SceneTransform->GetLocalScale().x);

@@ -78,7 +78,10 @@ protected:
         const Rows& rows = {"123451234512", "345123451234", "123451234512", "345123455255"}) {
         PlayWith(
             Engine::Format(R"({"J": 2, "Type": "{0}", "Power": {1}, "Color": 2, "Int1": {2}, "Int2": 1, "Ints1": [1]})",
-                type, power, IsDragon(type) ? 0 : 1) +
+                type, power,
+                IsDragon(type)                  ? 0
+                    : type == ItemType::Carpets ? 2
+                                                : 1) +
                 more,
             goals, rows);
     }
@@ -332,14 +335,14 @@ TEST_F(KindTest, ABonusThatWasMadeLooksLikeOneThatWasThere) {
     }
 }
 
-TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
+TEST_F(KindTest, StirsAtEachTapAndIsWholeAfterwards) {
     using enum ItemType;
     for (ItemType type : {Carpets, Altar, Box, BoxColored, BoxSuper, Caterpillar, CandyGenerator, ShellBox, Flowers,
              BoxX4Spinners, Cocoon, Lump, MailBox, SandJar, StoneDragon, MetalDragon, Fireflies, BeetGenerator,
              Butterfly, ButterflyGround, Stone, Coconut, TinCan, Snail})
         for (bool struck : {false, true}) {
             SCOPED_TRACE(Engine::Format("{0} {1}", type, struck));
-            // What one sees of it, ten times a second. At each second it is tapped (t), hit (h) or left alone (_).
+            // What one sees of it, ten times a second. At each second it is tapped (t) or left alone (_).
             auto film = [&](std::string_view seconds) {
                 std::vector<CloseLook> pictures;
                 Engine::Random::Seed(7);
@@ -353,7 +356,6 @@ TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
                 for (char second : seconds) {
                     if (!Find(type)) break;
                     if (second == 't') TapsByFinger(field->Items->Find(type).back()->Cell);  // any of its cells
-                    if (second == 'h') Blast({Find(type)->CellHitting});
                     for (int i = 0; i < 10; i++) {
                         Frames(6);
                         if (Find(type) && Find(type)->View) pictures.emplace_back().Add(PartsOf(*Find(type)->View));
@@ -363,12 +365,29 @@ TEST_F(KindTest, StirsAtEachTapAndHitAndIsWholeAfterwards) {
             };
             const auto still = film("______");
             if (still.empty()) continue;  // one hit was enough
-            const auto once = film("t_____"), twice = film("t__t__"), hit = film("h");
+            const auto once = film("t_____"), twice = film("t__t__");
             EXPECT_NE(once, still) << "deaf to a tap";
             EXPECT_NE(twice, once) << "deaf to the second tap";
             EXPECT_EQ(twice.back().parts.size(), still.back().parts.size()) << "a part is lost";
-            if (hit.size() > 1) EXPECT_NE(hit[1], still[1]) << "it takes a hit without a sign";
         }
+}
+
+TEST_F(KindTest, ShowsAtOnceThatItWasHit) {
+    for (ItemType type : GetAll()) {
+        const ItemSettings& settings = ItemsSettings::Get(type);
+        if (!settings.PowerMin || settings.PowerMax < 2) continue;
+        auto look = [&](bool hit) {
+            Engine::Random::Seed(7);
+            PlayOne(type, 2, GoalFor(type) + BirdsAndBeets);
+            errors.clear();
+            if (hit) Blast({Find(type)->CellHitting});
+            Frames(10);
+            CloseLook look;
+            look.Add(PartsOf(*Find(type)->View));
+            return look;
+        };
+        EXPECT_NE(look(true), look(false)) << Engine::EnumName(type);
+    }
 }
 
 TEST_F(KindTest, ShrinksFadesOrBreaksBeforeItIsGone) {

@@ -134,6 +134,7 @@ TEST_F(SandTest, ACastleGoesAsItsSandComesInAWave) {
         for (int i = 0; i < 8; i++) {
             Frame();
             fades |= Fades(At(2, 2));
+            EXPECT_EQ(layers(4, 1), 2) << "it lay there before";
         }
         EXPECT_TRUE(fades) << "it doesn't lie there from one moment to the next";
         EXPECT_FALSE(castle && picture->GetObject().IsActiveInScene());
