@@ -122,14 +122,18 @@ TEST_F(BoxTest, AMatchAlsoHitsWhatLiesBesideIt) {
     EXPECT_EQ(Find(ItemType::Box, 1, 1)->Power, 2);
     EXPECT_EQ(Find(ItemType::Box, 2, 1)->Power, 3) << "over a corner";
     ExpectQuiet();
+}
+
+TEST_F(BoxTest, ChipsFallToWhereAMatchWasAndWhereItBrokeWhatLayBeside) {
     for (ItemType type : {ItemType::Box, ItemType::Coconut, ItemType::TinCan}) {
-        PlayItems({Item(ItemType::SimpleChip, 2, 2, 0, 1), Item(type, 3, 2, 1), Item(ItemType::BoxSuper, 1, 2, 3),
-            Item(ItemType::SimpleChip, 2, 1, 0, 2), Item(ItemType::SimpleChip, 3, 1, 0, 3)});
-        Match(2, 2, 1);
+        SCOPED_TRACE(Engine::EnumName(type));
+        PlayWith(Item(ItemType::BoxSuper, 1, 3, 3) + ", " + Item(type, 3, 3, 1), "",
+            {"123451234512", "345123451234", "123451234512", "3_5_23455255"});
+        Match(2, 3, 5);
         Settle();
-        Frames(20);
-        EXPECT_EQ(Count(type), 0) << Engine::EnumName(type);
-        EXPECT_TRUE(At(2, 2)->Chip && At(3, 2)->Chip) << "what lay above them falls";
+        EXPECT_EQ(Find(ItemType::BoxSuper, 1, 3)->Power, 2);
+        EXPECT_FALSE(Find(type, 3, 3));
+        EXPECT_TRUE(At(2, 3)->Chip && At(3, 3)->Chip);
         ExpectQuiet();
     }
 }

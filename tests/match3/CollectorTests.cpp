@@ -70,13 +70,17 @@ TEST_F(CollectorTest, AChipServesItsGoalAndItsPool) {
 TEST_F(CollectorTest, APoolShowsTheColourThatItWants) {
     const char* names[] = {"red", "yellow", "green", "blue", "purple"};
     for (int color = 1; color <= 5; color++) {
-        PlayWith(Engine::Format(R"({"I": 3, "J": 1, "Type": "Carpets", "Color": {0}, "Power": 9})", color), "");
+        PlayWith(
+            Engine::Format(
+                R"({"I": 3, "J": 1, "Type": "Carpets", "Color": {0}, "Power": 9, "Int1": 1, "Int2": 1, "Ints1": [7]})",
+                color),
+            "");
         EXPECT_TRUE(Look(*Find(ItemType::Carpets, 3, 1)).contains(std::string("pool_boat_") + names[color - 1]));
     }
 }
 
 TEST_F(CollectorTest, WavesDriftOverAPoolAndFade) {
-    const char* pool = R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3})";
+    const char* pool = R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3, "Ints1": [7]})";
     const Rows rows{"12131", "34512", "21323", "34132", "12345"};
     PlayWith(pool, "", rows);
     struct Wave {

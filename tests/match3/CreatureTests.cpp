@@ -247,8 +247,11 @@ TEST_F(CreatureTest, EachSnailFiresTwoPetardsOfItsColourWithSparksBehindThem) {
                      {"I": 0, "J": 3, "Type": "Box", "Power": 1}, {"I": 4, "J": 0, "Type": "Box", "Power": 1})",
                      color),
             "", {"12345", "34512", "12345", "34512"});
-        snails.insert(Look(*Find(ItemType::Snail, 2, 1)));
+        const Engine::Life<Item> snail(Find(ItemType::Snail, 2, 1));
+        const auto resting = Look(*snail.Get());
+        snails.insert(resting);
         Blast(2, 1);
+        bool bangs = false;
         std::size_t most = 0;
         for (int frame = 0; frame < 180; frame++) {
             Frame();
@@ -258,7 +261,9 @@ TEST_F(CreatureTest, EachSnailFiresTwoPetardsOfItsColourWithSparksBehindThem) {
                 EXPECT_GT(CountBursts(petard->GetTransform().GetPosition()), 0);
             }
             most = std::max(most, GetPetards().size());
+            bangs |= snail && snail->View && Look(*snail.Get()) != resting;
         }
+        EXPECT_TRUE(bangs) << "one sees which snail has fired";
         EXPECT_EQ(most, 2u);
     }
     EXPECT_EQ(snails.size(), 5u);

@@ -150,6 +150,18 @@ TEST_F(EaterTest, ACaterpillarBlinksNowAndThen) {
     EXPECT_GT(blinks, 2);
 }
 
+TEST_F(EaterTest, ACaterpillarLooksWhereItWillRunAndItsNumberStandsUpright) {
+    for (auto [direction, angle] : {std::pair{0, 90}, {1, 270}, {2, 0}, {3, 180}}) {
+        PlayWith(Engine::Format(
+                     R"({"I": 5, "J": 5, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": {0}})", direction),
+            "", Rows(12, "____________"));
+        for (const Engine::Renderer* part : PartsOf(*Find(ItemType::Caterpillar, 5, 5)->View)) {
+            const float wanted = dynamic_cast<const Engine::Text*>(part) ? 0 : float(angle);
+            EXPECT_NEAR(std::remainder(part->GetTransform().GetWorldRotation() - wanted, 360.f), 0, 1) << direction;
+        }
+    }
+}
+
 TEST_F(EaterTest, ACaterpillarRunsOffTheBoard) {
     for (auto [direction, x, y] : {std::tuple{0, 1, 0}, {1, -1, 0}, {2, 0, -1}, {3, 0, 1}}) {
         PlayWith(Engine::Format(
@@ -157,12 +169,6 @@ TEST_F(EaterTest, ACaterpillarRunsOffTheBoard) {
             "", Rows(12, "____________"));
         const M3View* view = Find(ItemType::Caterpillar, 5, 5)->View;
         const Engine::Vec2 from = view->PosGlobal().XY();
-        const float angle = Engine::Degrees(std::atan2(float(y), float(x))) + 90;
-        view->SceneObject->Each<Engine::Renderer>([&](const Engine::Renderer& part) {
-            const bool number = dynamic_cast<const Engine::Text*>(&part);
-            EXPECT_NEAR(std::remainder(part.GetTransform().GetWorldRotation() - (number ? 0 : angle), 360.f), 0, 1)
-                << part.GetObject().GetName();
-        });
         Engine::Vec2 way;
         Blast(5, 5);
         for (int frame = 0; frame < 120 && !view->Killed(); frame++) {

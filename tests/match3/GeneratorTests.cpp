@@ -275,6 +275,7 @@ TEST_F(GeneratorTest, WhatIsThrownFliesOverTheBoardAndTheFruitWhereItLandsMakesR
                     else if (!thrown) place = (thrown = item)->View->PosGlobal().XY();
                 }
             if (!thrown) continue;
+            if (!thrown->View || (depth > ViewDepth::Blocks && thrown->View->Depth() < depth)) break;  // it has landed
             const Engine::Vec2 now = thrown->View->PosGlobal().XY();
             EXPECT_LT((now - place).Length(), 1) << "it jumps";
             place = now;

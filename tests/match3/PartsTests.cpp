@@ -68,13 +68,17 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
     ExpectGone(ItemType::Flowers);
     EXPECT_TRUE(task->Completed);
     EXPECT_TRUE(task->Items.empty()) << "all have landed on the panel";
+}
 
+TEST_F(PartsTest, FlowersMayBeOfOneColourAndATapTearsNoneOff) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 3})", "");
-    EXPECT_EQ(static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers))->Colors, (Colors{3, 3, 3, 3}));
+    EXPECT_EQ(static_cast<Flowers*>(At(1, 1)->Items.Get(ItemType::Flowers))->Colors, (std::array<int, 4>{3, 3, 3, 3}));
     At(2, 2)->PlayTapEffect();
     Pass(2);
-    EXPECT_EQ(Look(*At(1, 1)->Items.Get(ItemType::Flowers)).size(), 5u) << "a tap tears none off";
+    EXPECT_EQ(Look(*At(1, 1)->Items.Get(ItemType::Flowers)).size(), 5u) << "the bed and its flowers";
+}
 
+TEST_F(PartsTest, NoFlowerFliesToAGoalThatIsMet) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "Flowers", "Color": 9})",
         R"({"Item": "Flowers"}, {"Item": "SimpleChip", "Color": 1, "Count": 9})");
     Task* met = field->Tasks->List[0];
@@ -85,13 +89,13 @@ TEST_F(PartsTest, OneBlastTearsOneFlowerOffAndAMatchTheNearestOfItsColour) {
         if (const Item* left = At(1, 1)->Items.Get(ItemType::Flowers))
             EXPECT_EQ(Look(*left).size(), 5u - flower) << "the bed and its flowers";
     }
-    EXPECT_TRUE(met->Items.empty()) << "nothing flies to a goal that is met";
+    EXPECT_TRUE(met->Items.empty());
     ExpectGone(ItemType::Flowers);
 }
 
 TEST_F(PartsTest, ABlastTearsOffWhatItStrikesOrElseWhatLiesInItsWay) {
     struct Case {
-        ItemType type;
+        ItemType type;     // of the blast; the flower that it strikes is gone already where another is torn
         int col, row;      // where it starts
         int struck, torn;  // of the four, row by row
     };
