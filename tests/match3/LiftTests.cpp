@@ -166,7 +166,7 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
     ExpectQuiet();
 }
 
-TEST_F(LiftTest, ALeverGoesOffBeforeItsLiftsSetOut) {
+TEST_F(LiftTest, ALeverQuiversUntilTheBoardRestsAndFallsOverBeforeItsLiftsSetOut) {
     Game::Sounds->SetEnabled(true);
     auto heard = [] {
         const auto& times = Game::Sounds->StartTimes();
@@ -177,43 +177,53 @@ TEST_F(LiftTest, ALeverGoesOffBeforeItsLiftsSetOut) {
         SCOPED_TRACE(level);
         PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}]})",
             R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
-        const Item *lift = At(1, 0)->Lift, *lever = Find(ItemType::LiftSwitch, 11, 0);
-        const float before = heard(), from = lift->View->PosGlobal().x;
-        const Engine::Transform& stick = lever->View->SceneObject->Find("Anim/m_switch_stick")->GetTransform();
-        At(5, 0)->Lock(CellLocks::Creating);
-        for (int hit = 0; hit < 2; hit++) {  // more than it needs
+        const M3View& lift = *At(1, 0)->Lift->View;
+        const Engine::Transform& stick =
+            Find(ItemType::LiftSwitch, 11, 0)->View->SceneObject->Find("Anim/m_switch_stick")->GetTransform();
+        const float before = heard(), from = lift.PosGlobal().x;
+        At(5, 0)->Lock(CellLocks::Creating);  // the board is busy
+        for (int hit = 0; hit < 2; hit++) {   // more than it needs
             Blast(11, 0);
             Pass(.5f);
         }
         const float turned = stick.GetLocalRotation();
         Frames(7);
-        EXPECT_NE(stick.GetLocalRotation(), turned) << "it quivers until the board rests";
-        EXPECT_GT(CountBursts(At(11, 0)), 0);
+        EXPECT_NE(stick.GetLocalRotation(), turned) << "it quivers";
         EXPECT_EQ(heard(), before);
+
         At(5, 0)->Unlock(CellLocks::Creating);
         for (int frames = 0; heard() == before && frames < 120; frames++) Frame();
-        ASSERT_NE(heard(), before);
-        for (int i = 0; i < 18; i++) {
-            Frame();
-            EXPECT_EQ(lift->View->PosGlobal().x, from);
-        }
-        EXPECT_LT(std::cos(stick.GetLocalRotation() * 3.14159f / 180), 0) << "it has fallen over";
-        bool fades = false;
-        int sparks = 0;
-        for (int frames = 0; field->Items->Any(ItemType::Lift) && frames < 120; frames++) {
-            sparks = CountBursts(At(11, 0));
-            Frame();
-            const auto* rim = lift->View ? Picture(*lift, "m3_lift_border") : nullptr;
-            fades |= rim && rim->GetAlpha() > .1f && rim->GetAlpha() < .9f;
-        }
-        EXPECT_TRUE(fades) << "the rim that told of the lever";
-        EXPECT_GT(CountBursts(At(6, 0)), 0);
-        EXPECT_GT(CountBursts(At(11, 0)), sparks);
+        EXPECT_NE(heard(), before);
+        for (int frames = 0; lift.PosGlobal().x == from && frames < 120; frames++) Frame();
+        EXPECT_LT(std::cos(Engine::Radians(stick.GetLocalRotation())), 0) << "it has fallen over";
         Settle();
-        Pass(3);
-        EXPECT_EQ(CountBursts(At(11, 0)), 0) << "it sparkles on where the lever was";
+        Pass(.5f);
         EXPECT_EQ(Row(), "_.....1...._");
         ExpectQuiet();
+    }
+}
+
+TEST_F(LiftTest, ALeverAndItsLiftsGoWithSparksThatEnd) {
+    for (const char* level : {"first", "next"}) {
+        SCOPED_TRACE(level);
+        PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}]})",
+            R"({"I": 11, "J": 0, "Type": "LiftSwitch", "Power": 1, "Ints1": [1]}, )");
+        const Engine::Life<Item> lift(At(1, 0)->Lift);
+        Blast(11, 0);
+        bool fades = false;
+        int atLever = 0, atLift = 0;
+        for (int frame = 0; frame < 240; frame++) {
+            Frame();
+            atLever = std::max(atLever, CountBursts(At(11, 0)));
+            atLift = std::max(atLift, CountBursts(At(6, 0)));
+            const auto* rim = lift && lift->View ? Picture(*lift.Get(), "m3_lift_border") : nullptr;
+            fades |= rim && rim->GetAlpha() > .1f && rim->GetAlpha() < .9f;
+        }
+        EXPECT_GT(atLever, 1) << "when it is hit, and when it goes";
+        EXPECT_GT(atLift, 0);
+        EXPECT_TRUE(fades) << "the rim that told of the lever";
+        Pass(3);
+        EXPECT_EQ(CountBursts(At(11, 0)), 0) << "it sparkles on where the lever was";
     }
 }
 

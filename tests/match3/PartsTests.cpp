@@ -22,13 +22,8 @@ protected:
         for (ItemSize cell : cells) At(cell.x, cell.y)->HitByBonus(blast);
     }
     static bool Covers(const Item& item, const Cell* cell) {
-        bool covers = false;
-        item.View->SceneObject->Each<Engine::Renderer>(
-            [&](const Engine::Renderer& part) {
-                covers |= part.IsEnabled() && part.GetBounds().Contains(cell->PosGlobal().XY());
-            },
-            false);
-        return covers;
+        return std::ranges::any_of(PartsOf(*item.View),
+            [cell](const Engine::Renderer* part) { return part->GetBounds().Contains(cell->PosGlobal().XY()); });
     }
     void ExpectGone(ItemType type) {
         Pass(3.3f);

@@ -78,18 +78,23 @@ TEST_F(SandTest, TheRimFollowsWhereSandGoesOrComes) {
 }
 
 TEST_F(SandTest, SandJoinsOnlyWhatMovesWithItAndLiesOnItsLift) {
-    for (const char* snake : {"false", "true"}) {
+    struct Case {
+        const char* snake;
+        Rows goesOn;  // of each cell: to the left, up, right, down
+    };
+    // The parts of a snake turn one after another, which would tear the sand on them apart.
+    for (const Case& c :
+        std::vector<Case>{{"false", {"0010", "1000", "0010", "1000"}}, {"true", {"0010", "1000", "0000", "0000"}}}) {
         Draw(Engine::Format(R"({"Steps": 9, "Background": ["1111"], "Lifts": [
             {"Id": 1, "Snake": {0}, "Steps": [{"Di": 4}, {}]}], "Items": [
             {"I": 0, "Type": "Sand", "Power": 1}, {"I": 1, "Type": "Sand", "Power": 1},
             {"I": 2, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Sand", "Power": 1}, {"I": 3, "Type": "Lift", "Int1": 1, "Int2": 1},
             {"I": 2, "Type": "Lift", "Int1": 1, "Int2": 2}]})",
-            snake));
-        std::vector<std::string> looks;
+            c.snake));
+        Rows goesOn;
         for (int col = 0; col < 4; col++)
-            for (const std::string& part : LookAt(col, 0)) looks.push_back(part.substr(part.size() - 4));
-        const bool bends = snake == std::string("true");  // on its way it tears what lies on it apart
-        EXPECT_EQ(looks, (std::vector<std::string>{"0010", "1000", bends ? "0000" : "0010", bends ? "0000" : "1000"}));
+            for (const std::string& part : LookAt(col, 0)) goesOn.push_back(part.substr(part.size() - 4));
+        EXPECT_EQ(goesOn, c.goesOn);
         auto order = [this](int col) { return Picture(*At(col, 0)->Items.Sand(), "m3_sand")->GetOrder(); };
         const int lift =
             Find(ItemType::Lift, 2, 0)->View->SceneObject->Need<Engine::SpriteRenderer>("Icon")->GetOrder();
