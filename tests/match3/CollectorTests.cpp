@@ -80,9 +80,8 @@ TEST_F(CollectorTest, APoolShowsTheColourThatItWants) {
 }
 
 TEST_F(CollectorTest, WavesDriftOverAPoolAndFade) {
-    const char* pool = R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3, "Ints1": [7]})";
-    const Rows rows{"12131", "34512", "21323", "34132", "12345"};
-    PlayWith(pool, "", rows);
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Carpets", "Power": 9, "Int1": 3, "Int2": 3, "Ints1": [7]})", "",
+        {"12131", "34512", "21323", "34132", "12345"});
     struct Wave {
         int frames = 0;
         float from = 0;
@@ -112,9 +111,10 @@ TEST_F(CollectorTest, WavesDriftOverAPoolAndFade) {
     }
     EXPECT_GT(gone, 10);
     EXPECT_GT(together, 1);
-    PlayWith(pool, "", rows);
+    EXPECT_LT(int(waves.size()), gone) << "those that are gone come again";
+    field->Clear();
     for (const Engine::SceneObject* object : water->GetChildren())
-        EXPECT_FALSE(object->IsActive() && waves.contains(object)) << "the next level begins without them";
+        EXPECT_FALSE(object->IsActive() && waves.contains(object)) << "the next level would begin with it";
 }
 
 TEST_F(CollectorTest, TheBoardIsBusyUntilTheLastChipOfAnyGroupHasLanded) {

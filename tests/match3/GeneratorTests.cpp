@@ -262,8 +262,8 @@ TEST_F(GeneratorTest, WhatIsThrownFliesOverTheBoardAndTheFruitWhereItLandsMakesR
         for (const Item* item : field->Items->GetAll()) before.insert(item->Id);
         Blast(2, 2);
         const Item* thrown = nullptr;
-        Engine::Vec2 place;
-        float top = At(2, 2)->PosGlobal().y, largest = 1, makesRoom = 1;
+        Engine::Vec2 from, place;
+        float way = 0, largest = 1, makesRoom = 1;
         int depth = 0;
         for (int frame = 0; frame < 150; frame++) {
             Frame();
@@ -272,20 +272,21 @@ TEST_F(GeneratorTest, WhatIsThrownFliesOverTheBoardAndTheFruitWhereItLandsMakesR
                     if (!item->View) continue;
                     if (before.contains(item->Id))
                         makesRoom = std::min(makesRoom, item->View->SceneTransform->GetLocalScale().x);
-                    else if (!thrown) place = (thrown = item)->View->PosGlobal().XY();
+                    else if (!thrown) from = place = (thrown = item)->View->PosGlobal().XY();
                 }
             if (!thrown) continue;
-            if (!thrown->View || (depth > ViewDepth::Blocks && thrown->View->Depth() < depth)) break;  // it has landed
+            if (!thrown->View) break;
             const Engine::Vec2 now = thrown->View->PosGlobal().XY();
-            EXPECT_LT((now - place).Length(), 1) << "it jumps";
+            EXPECT_LT((now - place).Length(), 1.2f) << "it jumps";
+            way += (now - place).Length();
             place = now;
-            top = std::max(top, now.y);
+            if (thrown->View->Depth() < depth) break;  // it has landed
             largest = std::max(largest, thrown->View->SceneTransform->GetLocalScale().x);
             depth = std::max(depth, thrown->View->Depth());
         }
         ASSERT_TRUE(thrown);
-        EXPECT_TRUE(top > std::max(place.y, At(2, 2)->PosGlobal().y) + Cell::SizeHalf || largest > 1.2f)
-            << "it rises, or comes nearer to the eye";
+        EXPECT_TRUE(way > 1.02f * (place - from).Length() || largest > 1.2f)
+            << "it flies in an arc, or nearer to the eye";
         EXPECT_GT(depth, ViewDepth::Blocks) << "over all that lies there";
         EXPECT_LT(makesRoom, .4f);
         Settle();

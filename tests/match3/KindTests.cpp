@@ -461,9 +461,11 @@ TEST_F(KindTest, IsAsNewInTheNextLevelHoweverTheLastWasLeft) {
         auto play = [&] {
             start();
             CloseLook look;
-            if (Find(type)) Find(type)->CellHitting->PlayTapEffect();
-            for (int i = 0; i < 3; i++) {
-                if (const Item* item = Find(type); item && item->View) look.Add(PartsOf(*item->View));
+            Cell* cell = Find(type) ? Find(type)->CellHitting : At(0, 2);
+            for (int i = 0; i < 4; i++) {
+                for (ItemType there : cell->Items.GetTypes())  // some bring others along
+                    if (const Item* one = cell->Items.Get(there); one->View) look.Add(PartsOf(*one->View));
+                if (!i) cell->PlayTapEffect();
                 Frames(6);
             }
             hit(5, 40);
@@ -473,11 +475,15 @@ TEST_F(KindTest, IsAsNewInTheNextLevelHoweverTheLastWasLeft) {
             return look;
         };
         const CloseLook fresh = play();
-        for (auto [pace, left] : {std::pair{1, 1}, {1, 12}, {20, 50}}) {
-            SCOPED_TRACE(Engine::Format("{0}, left {1} frames after hits every {2}", type, left, pace));
+        struct Case {
+            int hits, pace, left;
+        };
+        for (const Case& c : {Case{4, 1, 12}, Case{10, 20, 0}, Case{10, 20, 50}}) {
+            SCOPED_TRACE(Engine::Format(
+                "{0}, left {1} frames after {2} hits, one each {3} frames", type, c.left, c.hits, c.pace));
             start();
-            hit(4, pace);
-            Frames(left);
+            hit(c.hits, c.pace);
+            Frames(c.left);
             EXPECT_EQ(play(), fresh);
             Pass(1);
             ExpectQuiet();
