@@ -371,6 +371,10 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"})", R"({"Item": "Mail", "Count": 7})");
     Blast(1, 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 6) << "in the next level they are open";
+    PlayWith(R"({"I": 1, "J": 1, "Type": "MailBox"})", "");
+    Blast(1, 1);
+    Pass(1);
+    EXPECT_EQ(Count(ItemType::Mail), 0) << "no goal asks for any";
 }
 
 TEST_F(CreatureTest, ABirdLooksWhereItFlies) {

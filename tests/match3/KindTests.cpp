@@ -482,6 +482,7 @@ TEST_F(KindTest, IsAsNewInTheNextLevelHoweverTheLastWasLeft) {
             SCOPED_TRACE(Engine::Format(
                 "{0}, left {1} frames after {2} hits, one each {3} frames", type, c.left, c.hits, c.pace));
             start();
+            if (Find(type)) Find(type)->CellHitting->PlayTapEffect();
             hit(c.hits, c.pace);
             Frames(c.left);
             EXPECT_EQ(play(), fresh);
