@@ -87,7 +87,9 @@ TEST_F(CollectorTest, WavesDriftOverAPoolAndFade) {
         float from = 0;
     };
     std::map<const Engine::SceneObject*, Wave> waves;
-    const Engine::SceneObject* water = Find(ItemType::Carpets, 1, 1)->View->SceneObject->Need("WavesContainer");
+    const Engine::SceneObject* pool = Find(ItemType::Carpets, 1, 1)->View->SceneObject;
+    const auto* boat = pool->GetBelow<Engine::ClipRenderer>();
+    const Engine::SceneObject* water = pool->Need("WavesContainer");
     int gone = 0, together = 0;
     for (int frame = 0; frame < 1800; frame++) {
         Frame();
@@ -95,6 +97,7 @@ TEST_F(CollectorTest, WavesDriftOverAPoolAndFade) {
         for (const Engine::SceneObject* object : water->GetChildren()) {
             const auto* picture = object->GetBelow<Engine::SpriteRenderer>();
             if (!picture) continue;
+            EXPECT_LT(picture->GetOrder(), boat->GetOrder()) << "it runs over the boat";
             Wave& wave = waves[object];
             const float x = object->GetTransform().GetLocalPosition().x;
             if (object->IsActive()) {

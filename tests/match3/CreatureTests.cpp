@@ -87,6 +87,10 @@ TEST_F(CreatureTest, ALumpIsAngryUntilItsStonesFlyAndCrashesAtItsLastHit) {
     Blast(2, 1);
     Pass(.2f);
     EXPECT_TRUE(Picture(*lump, "lump_eyes"));
+    const auto angry = Look(*lump);
+    for (const std::string& part : angry)
+        if (const std::size_t end = part.rfind("_Under"); end != part.npos)
+            EXPECT_TRUE(angry.contains(part.substr(0, end) + "_Over")) << "its two halves move apart";
     Settle();
     Pass(.6f);
     EXPECT_EQ(Count(ItemType::Stone), 2);
@@ -248,8 +252,7 @@ TEST_F(CreatureTest, EachSnailFiresTwoPetardsOfItsColourWithSparksBehindThem) {
                      color),
             "", {"12345", "34512", "12345", "34512"});
         const Engine::Life<Item> snail(Find(ItemType::Snail, 2, 1));
-        const auto resting = Look(*snail.Get());
-        snails.insert(resting);
+        snails.insert(Look(*snail.Get()));
         Blast(2, 1);
         bool bangs = false;
         std::size_t most = 0;
@@ -261,7 +264,9 @@ TEST_F(CreatureTest, EachSnailFiresTwoPetardsOfItsColourWithSparksBehindThem) {
                 EXPECT_GT(CountBursts(petard->GetTransform().GetPosition()), 0);
             }
             most = std::max(most, GetPetards().size());
-            bangs |= snail && snail->View && Look(*snail.Get()) != resting;
+            if (!snail || !snail->View) continue;
+            const auto* clip = snail->View->SceneObject->GetBelow<Engine::ClipRenderer>();
+            bangs |= clip->GetClip()->GetName().ends_with("badaboom") && clip->GetFrame() > 1;
         }
         EXPECT_TRUE(bangs) << "one sees which snail has fired";
         EXPECT_EQ(most, 2u);
