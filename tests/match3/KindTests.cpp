@@ -35,19 +35,15 @@ protected:
         return Engine::Format(
             R"({"Item": "{0}", "Color": {1}, "Count": 1})", type, type == ItemType::SimpleChip ? 2 : 0);
     }
-    static const Rows& GetBoard() {
-        static const Rows rows{// without a match, but with a move
-            "123451234512", "345123451234", "123451234512", "345123451234", "123451234512", "345123451234",
-            "123451234512", "345123455255"};
-        return rows;
-    }
     /// One of that kind in the middle of a full board.
     Item* PlayInTheMiddle(ItemType type, int power, int color = 1, int direction = 1, const std::string& goals = "") {
         PlayWith(
             Engine::Format(
                 R"({"I": 4, "J": 4, "Type": "{0}", "Power": {1}, "Color": {2}, "Int1": {3}, "Int2": 1, "Ints1": [1]})",
                 type, power, color, direction),
-            goals, GetBoard());
+            goals,
+            {"123451234512", "345123451234", "123451234512", "345123451234", "123451234512", "345123451234",
+                "123451234512", "345123455255"});  // without a match, but with a move
         errors.clear();
         return At(4, 4)->Items.Get(type);
     }
@@ -76,21 +72,19 @@ protected:
     /// One of that kind, and further items, on a board that offers a move.
     void PlayOne(ItemType type, int power, const std::string& goals = "", const std::string& more = "",
         const Rows& rows = {"123451234512", "345123451234", "123451234512", "345123455255"}) {
+        const int first = type == ItemType::Carpets ? 2 : int(!IsDragon(type));  // a pool's width, or a direction
         PlayWith(
             Engine::Format(R"({"J": 2, "Type": "{0}", "Power": {1}, "Color": 2, "Int1": {2}, "Int2": 1, "Ints1": [1]})",
-                type, power,
-                IsDragon(type)                  ? 0
-                    : type == ItemType::Carpets ? 2
-                                                : 1) +
+                type, power, first) +
                 more,
             goals, rows);
     }
     /// One blast over all cells at once, as often as wanted.
-    void BlastAll(int times, int frames = 20) {
+    void BlastAll(int times) {
         for (int i = 0; i < times; i++) {
             const Hitting blast = Hitting::Create(HittingType::ByBonus);
             for (Cell* cell : field->Cells->List) cell->HitByBonus(blast);
-            Frames(frames);
+            Frames(20);
         }
     }
     Item* Find(ItemType type) const {
