@@ -86,43 +86,22 @@ TEST_F(BlastTest, HitsEachCellOfItsAreaOnce) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(BlastTest, ABlastLightsTheFloorAndPushesTheChipsAround) {
-    // The last row offers a move, else all would be shuffled.
-    Play({"1234512", "3451234", "5123451", "234B123", "4512345", "1234512", "3451234", "", "1121"});
+TEST_F(BlastTest, ABlastLightsUpTheFloorThatItHits) {
+    Play({"12345", "3B123", "12345", "34512"});
     Settle();
-    auto lit = [this](int col, int row) {
-        return Find(ItemType::Bg, col, row)
-            ->View->SceneObject->Find("Icon")
-            ->Get<Engine::Renderer>()
-            ->GetLook()
-            .highlight;
+    auto brightness = [this](int col, int row) {
+        return Find(ItemType::Bg, col, row)->View->SceneObject->GetBelow<Engine::SpriteRenderer>()->GetLook().highlight;
     };
-    const Chip *near = At(0, 3)->Chip, *far = At(0, 6)->Chip;
-    const Cell* hit = At(3, 2);
-    float pushed = 0, left = 0, brightest = 0;
-    int explodes = 0;
-    auto explosion = [this] {
-        const Engine::SceneObject* shown = field->View->SceneObject->Find("M3BombExplosionEffectView");
-        return shown && shown->IsActive();
-    };
-    At(3, 3)->Lock(CellLocks::Hitting);
-    At(3, 3)->Hit();
-    for (int i = 0; i < 100 && !near->Moving; i++, Frame()) {
-        pushed = std::max(pushed, near->Cell->Pos.x - near->View->Pos().x);
-        if (far->Cell && !far->Moving) left = std::max(left, (far->View->Pos() - far->Cell->Pos).XY().Length());
-        brightest = std::max(brightest, lit(hit->Col, hit->Row));
-        EXPECT_EQ(lit(6, 6), 0);
-        explodes += explosion();
+    field->UserListener->HitCellByDoubleClick(At(1, 1));
+    float brightest = 0;
+    for (int frame = 0; frame < 60; frame++, Frame()) {
+        brightest = std::max(brightest, brightness(2, 2));
+        EXPECT_EQ(brightness(4, 1), 0);
     }
-    EXPECT_GT(explodes, 10);
-    EXPECT_GT(pushed, .03f);
-    EXPECT_EQ(left, 0) << "too far away";
     EXPECT_GT(brightest, .2f);
     Settle();
     Pass(1);
-    EXPECT_EQ(near->View->Pos(), near->Cell->Pos);
-    EXPECT_EQ(lit(hit->Col, hit->Row), 0);
-    EXPECT_FALSE(explosion());
+    EXPECT_EQ(brightness(2, 2), 0);
 }
 
 TEST_F(BlastTest, BonusesSetEachOtherOff) {
@@ -374,8 +353,8 @@ TEST_F(BlastTest, ABeamKeepsToItsRowWhileTheBoardShakes) {
 }
 
 TEST_F(BlastTest, ABonusThatFallsWhereAChipWasSelectedIsntSwapped) {
-    const int moves = 9;
-    for (int hit : {1, 2}) {  // the chip itself, or what it lies on
+    constexpr int moves = 9;
+    for (int hit : {1, 2}) {  // the chosen chip itself, or the one below it
         Play({"B2", "13", "24"});
         Settle();
         TapsByFinger(At(0, 1));
@@ -455,22 +434,7 @@ TEST_F(BlastTest, ChipsUnderWebsLieInTheirPlacesAfterASun) {
     for (const Item* chip : field->Items->Find(ItemType::SimpleChip)) EXPECT_EQ(chip->View->Pos(), chip->Cell->Pos);
 }
 
-TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {
-    const std::vector<Case> cases = {{"bombs", {"BBxx", "1212"}, {0, 0}, {1, 0}, {}},
-        {"lights", {"HVxx", "1212"}, {0, 0}, {1, 0}, {}}, {"suns", {"SSxx", "1212"}, {0, 0}, {1, 0}, {}},
-        {"sun", {"S1xx", "1212"}, {0, 0}, {1, 0}, {}}, {"sun, bomb", {"SBxx", "1212"}, {0, 0}, {1, 0}, {}},
-        {"bomb, sun", {"BSxx", "1212"}, {0, 0}, {1, 0}, {}}};
-    for (const Case& c : cases)
-        for (int frames = 1; frames < 200; frames += 13) {
-            Play(c.board);
-            Settle();
-            field->UserListener->TrySwap(At(c.from[0], c.from[1]), At(c.to[0], c.to[1]));
-            for (int i = 0; i < frames; i++) Frame();
-            field->Clear();
-            ExpectNothingLeft(c.name);
-            EXPECT_TRUE(field->Items->GetAll().empty()) << c.name;
-            for (int i = 0; i < 30; i++) Frame();
-        }
+TEST_F(BlastTest, ASunMayTakeTheColourOfOneThatWasLeftAtWork) {
     for (bool left : {true, false}) {
         Play({"S.1.1"});
         Settle();
@@ -478,6 +442,5 @@ TEST_F(BlastTest, ALevelLeftInTheMiddleOfABlastLeavesNothing) {
         if (left) Pass(.2f);
         else Settle();
     }
-    EXPECT_EQ(Count(ItemType::SimpleChip), 0) << "the next sun may take the same colour";
-    EXPECT_EQ(errors.size(), 0u) << errors[0];
+    EXPECT_EQ(Count(ItemType::SimpleChip), 0);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "core/SoundsManager.h"
 #include "engine/Assets.h"
 #include "engine/Clip.h"
 #include "engine/Particles.h"
@@ -199,6 +200,13 @@ protected:
                         names.insert(object->GetName());
                 },
                 false);
+        return names;
+    }
+    /// The sounds that start in this very frame.
+    static std::set<std::string> Heard() {
+        std::set<std::string> names;
+        for (const auto& [name, time] : Games::Game::Sounds->StartTimes())
+            if (time == Engine::Time::Frame()) names.insert(name);
         return names;
     }
     int Count(Games::ItemType type) const { return int(field->Items->Find(type).size()); }

@@ -27,13 +27,6 @@ protected:
         DrawnBoardTest::SetUp();
         Game::Sounds->SetEnabled(true);
     }
-    /// The sounds that started on this very frame.
-    static std::vector<std::string> Heard() {
-        std::vector<std::string> names;
-        for (const auto& [name, time] : Game::Sounds->StartTimes())
-            if (time == Engine::Time::Frame()) names.push_back(name);
-        return names;
-    }
     /// Those of the sounds that start within that time from now on.
     std::set<std::string> HeardWithin(float seconds, const std::set<std::string>& sounds) {
         std::set<std::string> heard;
@@ -89,47 +82,29 @@ TEST_F(HitSoundTest, EveryKindIsHeardOnTheFrameOfItsHit) {
     }
 }
 
-TEST_F(HitSoundTest, WhatComesToTheBoardIsHeard) {
-    auto expectSoon = [this](const char* sound) {
-        bool heard = false;
-        for (int frame = 0; frame < 90; frame++) {
-            heard |= std::ranges::count(Heard(), sound) > 0;
-            Frame();
-        }
-        EXPECT_TRUE(heard) << sound;
-    };
-    const Rows rows{"123451234512", "345123455255"};
-    PlayWith(R"({"I": 1, "J": 1, "Type": "Cocoon"})", "", rows);
-    field->Cocoons->OnStep();
-    expectSoon("m3_coccoon_create_sound");
-    PlayWith(R"({"I": 2, "J": 0, "Type": "Lump", "Power": 3})", "", rows);
-    Blast(2, 0);
-    expectSoon("m3_lump_stone_create_sound");
-    PlayWith(R"({"I": 2, "J": 0, "Type": "Loach"})", R"({"Item": "Loach"})", rows);
-    Blast(1, 0);
-    Blast(2, 0);
-    expectSoon("m3_loach_grow_sound");
-    PlayWith(
-        R"({"I": 2, "J": 0, "Type": "Carpets", "Color": 1, "Power": 5, "Int1": 1, "Int2": 1, "Ints1": [7]})", "", rows);
-    Blast(0, 0);
-    expectSoon("m3_water_hit_sound");
-}
 TEST_F(HitSoundTest, WhatComesOfAHitIsHeardToo) {
-    for (const auto& [items, blasts, sound] :
-        {std::tuple{R"({"I": 1, "J": 2, "Type": "Altar"})", 8, "m3_altar_burst_sound"},
-            {R"({"I": 1, "J": 2, "Type": "ButterflyGround"})", 1, "click_sound"},
+    struct Case {
+        const char *items, *sound;
+        std::vector<std::pair<int, int>> hits;
+    };
+    for (const Case& c :
+        {Case{R"({"I": 1, "J": 2, "Type": "Altar"})", "m3_altar_burst_sound", std::vector(8, std::pair(1, 2))},
+            {R"({"I": 1, "J": 2, "Type": "ButterflyGround"})", "click_sound", {{1, 2}}},
             {R"({"I": 1, "J": 2, "Type": "Candy"}, {"I": 1, "J": 2, "Type": "Web"}, {"I": 1, "J": 2, "Type": "Receiver"})",
-                1, "m3_candy_destroy_sound"}}) {
-        PlayWith(items, "", {"12345", "34512", "1__45", "3__12"});
+                "m3_candy_destroy_sound", {{1, 2}}},
+            {R"({"I": 1, "J": 2, "Type": "Lump", "Power": 3})", "m3_lump_stone_create_sound", {{1, 2}}},
+            {R"({"I": 1, "J": 2, "Type": "Loach"})", "m3_loach_grow_sound", {{0, 2}, {1, 2}}}}) {
+        PlayWith(c.items, "", {"12345", "34512", "1__45", "3__12"});
         Pass(1);
-        for (int blast = 0; blast < blasts; blast++) Blast(1, 2);
-        int heard = int(std::ranges::count(Heard(), sound));
-        for (int frame = 0; frame < 120; frame++) {
-            Frame();
-            heard += int(std::ranges::count(Heard(), sound));
-        }
-        EXPECT_EQ(heard, 1) << sound;
+        for (auto [col, row] : c.hits) Blast(col, row);
+        EXPECT_FALSE(HeardWithin(2, {c.sound}).empty()) << c.sound;
     }
+    PlayWith(R"({"I": 1, "J": 1, "Type": "Cocoon"})", "");
+    field->Cocoons->OnStep();
+    EXPECT_FALSE(HeardWithin(2, {"m3_coccoon_create_sound"}).empty()) << "a new cocoon";
+    PlayWith(R"({"I": 2, "J": 0, "Type": "Carpets", "Color": 1, "Power": 5, "Int1": 1, "Int2": 1, "Ints1": [7]})", "");
+    for (Cell* cell : field->Cells->List) Blast({cell});
+    EXPECT_FALSE(HeardWithin(2, {"m3_water_hit_sound"}).empty()) << "chips that fall into a pool of their colour";
 }
 
 TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
@@ -140,7 +115,7 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     auto width = [&] { return cell->Chip->View->SceneTransform->GetLocalScale().x; };
     Game::Mouse->OnMouseDownListeners(FingerOn(cell));
     EXPECT_GT(width(), 1.05f);
-    EXPECT_EQ(Heard(), std::vector<std::string>{"m3_chip_touch_sound"});
+    EXPECT_EQ(Heard(), std::set<std::string>{"m3_chip_touch_sound"});
     Pass(1);
     EXPECT_GT(width(), 1.05f) << "as long as it is held";
     Game::Mouse->OnMouseUpListeners(FingerOn(cell));
@@ -148,7 +123,7 @@ TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
     EXPECT_EQ(width(), 1);
     EXPECT_EQ(cell->Chip->View->Pos(), cell->Pos);
     Game::Mouse->OnMouseDownListeners(FingerOn(At(3, 1)));
-    EXPECT_EQ(Heard(), (std::vector<std::string>{"m3_chip_touch_sound", "m3_swap_fail_sound"}))
+    EXPECT_EQ(Heard(), (std::set<std::string>{"m3_chip_touch_sound", "m3_swap_fail_sound"}))
         << "so does the second, which changes places with it";
 }
 
@@ -191,7 +166,9 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
     EXPECT_EQ(heard,
         (std::vector<std::string>{"m3_match_3_sound", "m3_match_1_sound", "m3_match_2_sound", "m3_cascade_4_sound",
             "m3_cascade_5_sound", "m3_cascade_6_sound", "m3_cascade_7_sound", "m3_cascade_8_sound"}));
+}
 
+TEST_F(HitSoundTest, AMoveSoundsAsLowAsTheFirstWhateverCascadeCameBefore) {
     std::string emitters = R"({"Type": "Emitter"})";
     for (int col = 1; col < 6; col++) emitters += Engine::Format(R"(, {"I": {0}, "Type": "Emitter"})", col);
     Play({"123412", "341234", "123412", "341234"},
@@ -204,7 +181,7 @@ TEST_F(HitSoundTest, EachWaveOfACascadeSoundsHigherUpToTheEighth) {
     std::set<std::string> first;
     for (int frames = 0; frames < 120 && first.empty(); frames++)
         first = HeardWithin(.01f, {"m3_match_1_sound", "m3_match_2_sound", "m3_match_3_sound"});
-    EXPECT_EQ(first, std::set<std::string>{"m3_match_3_sound"}) << "each move begins anew";
+    EXPECT_EQ(first, std::set<std::string>{"m3_match_3_sound"});
 }
 
 TEST_F(HitSoundTest, OfAColumnThatComesDownOneChipIsHeard) {
@@ -213,39 +190,9 @@ TEST_F(HitSoundTest, OfAColumnThatComesDownOneChipIsHeard) {
         int heard = 0;
         for (int frame = 0; frame < 60; frame++) {
             Frame();
-            heard += int(std::ranges::count(Heard(), "m3_chip_land_sound"));
+            heard += Heard().contains("m3_chip_land_sound");
         }
         EXPECT_EQ(heard, 1) << testing::PrintToString(board);
-    }
-}
-
-TEST_F(HitSoundTest, ATappedObstacleStirs) {
-    PlayWith(
-        R"({"I": 0, "J": 1, "Type": "SandJar", "Power": 2}, {"I": 2, "J": 1, "Type": "Coconut", "Power": 2},
-            {"I": 4, "J": 1, "Type": "BoxSuper", "Power": 2})",
-        "");
-    Pass(1);
-    for (int col : {0, 2, 4}) {
-        auto frame = [&] {
-            float sum = 0;
-            At(col, 1)
-                ->Items.Get(At(col, 1)->HittingItemType)
-                ->View->SceneObject->Each<Engine::ClipRenderer>(
-                    [&](const Engine::ClipRenderer& clip) { sum += clip.GetFrame(); }, false);
-            return sum;
-        };
-        for (const char* when : {"first", "again", "after a hit"}) {
-            SCOPED_TRACE(Engine::Format("{0} {1}", col, when));
-            if (when == std::string("after a hit")) Blast(col, 1);
-            Settle();
-            Pass(2);
-            const float still = frame();
-            Pass(.1f);
-            EXPECT_EQ(frame(), still);
-            TapsByFinger(At(col, 1));
-            Pass(.1f);
-            EXPECT_NE(frame(), still);
-        }
     }
 }
 

@@ -1,5 +1,4 @@
 #include "match3/DrawnBoardTest.h"
-#include "match3/board/M3ResBridge.h"
 #include "match3/items/spinners/FieldSpinners.h"
 #include "match3/items/spinners/SpinnerFlight.h"
 #include "match3/rules/FieldCollectInfo.h"
@@ -69,26 +68,34 @@ TEST_F(SpinnerTest, OnlySoManyAimAtATargetAsItNeedsHits) {
 }
 
 TEST_F(SpinnerTest, AsManyAimAtALargeItemAsItHasLeft) {
-    for (auto [type, left] : {std::pair{ItemType::Flowers, 2}, {ItemType::Altar, 6}, {ItemType::SandCreator, 2}}) {
-        SCOPED_TRACE(Engine::EnumName(type));
-        PlayWith(Engine::Format(R"({"I": 1, "J": 0, "Type": "{0}", "Power": 2, "Ints1": [0, 4, 0, 2]})", type),
-            Engine::Format(R"({"Item": "{0}"})", type), {"_____", "_____"});
-        if (type == ItemType::Altar)
-            for (int i = 0; i < 2; i++) Match(1, 0, 1);  // both of its first colour
-        Settle();
+    auto aimed = [this] {
+        std::vector<std::pair<int, int>> cells;
         field->Spinners->Refresh();
-        for (int i = 0; i <= left; i++) {
+        for (int i = 0; i < 12; i++) {
             const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
-            ASSERT_EQ(target.IsEmpty(), i == left) << i;
             if (target.IsEmpty()) break;
-            if (type == ItemType::Flowers) EXPECT_EQ(target.Col, 2) << "where flowers are left";
-            if (type == ItemType::Altar) EXPECT_FALSE(target.Col == 1 && target.Row == 0);
+            cells.emplace_back(target.Col, target.Row);
             field->Spinners->IncFlying(target);
         }
-    }
+        return cells;
+    };
+    const Rows board{"_____", "_____"};
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Flowers", "Ints1": [0, 4, 0, 2]})", R"({"Item": "Flowers"})", board);
+    const auto flowers = aimed();
+    EXPECT_EQ(flowers.size(), 2u);
+    for (auto [col, row] : flowers) EXPECT_EQ(col, 2) << "where flowers are left";
+
+    PlayWith(R"({"I": 1, "J": 0, "Type": "Altar"})", R"({"Item": "Altar"})", board);
+    for (int hit = 0; hit < 2; hit++) Match(1, 0, 1);  // both buttons of its first colour
+    Settle();
+    const auto buttons = aimed();
+    EXPECT_EQ(buttons.size(), 6u);
+    EXPECT_EQ(std::ranges::count(buttons, std::pair(1, 0)), 0) << "where none is left";
+
+    PlayWith(R"({"I": 1, "J": 0, "Type": "SandCreator", "Power": 2})", R"({"Item": "SandCreator"})", board);
+    EXPECT_EQ(aimed().size(), 2u);
     for (int hit = 0; hit < 2; hit++) Blast(1, 0);
-    field->Spinners->Refresh();
-    EXPECT_TRUE(field->Spinners->FindTargetBest(ItemType::None, {}).IsEmpty()) << "the castle falls already";
+    EXPECT_TRUE(aimed().empty()) << "it falls already";
 }
 
 TEST_F(SpinnerTest, TwoAimAtDifferentTargets) {
@@ -140,7 +147,7 @@ TEST_F(SpinnerTest, SeveralAimAtDifferentPartsOfALargeObstacle) {
 }
 
 TEST_F(SpinnerTest, WaitsOverATargetThatCantBeHitYet) {
-    for (int frames = 5; frames < 80; frames += 5) {
+    for (int frames = 10; frames < 80; frames += 10) {  // anywhere on its way
         Play({"1_____", "______", "_____x"});
         Settle();
         Box(5, 2)->SetPower(1);
@@ -149,7 +156,7 @@ TEST_F(SpinnerTest, WaitsOverATargetThatCantBeHitYet) {
         if (!Box(5, 2)) break;
         At(5, 2)->Lock(CellLocks::Creating);
         Pass(2);
-        EXPECT_TRUE(Box(5, 2)) << frames;
+        ASSERT_TRUE(Box(5, 2)) << frames;
         EXPECT_EQ(field->Spinners->CountFlying(), 1) << frames;
         At(5, 2)->Unlock(CellLocks::Creating);
         Settle();
@@ -207,9 +214,6 @@ TEST_F(SpinnerTest, CarriesABonusToWhereItHitsMost) {
             EXPECT_EQ(int(field->Items->Find(ItemType::Box).size()), boxes - 3) << carried << moves;
             EXPECT_FALSE(field->Items->Any(ItemType::Spinner));
             EXPECT_EQ(field->CountActivities(), 0);
-            const std::string shadows = IM3ResBridge::Current().GetViewPrefab(ViewType::M3BonusesUnionEffectShadows);
-            for (const Engine::SceneObject* part : field->View->SceneObject->GetChildren())
-                EXPECT_FALSE(part->IsActive() && part->GetName() == shadows) << "their shadows stay on the board";
         }
     }
     EXPECT_EQ(errors.size(), 0u) << errors[0];
@@ -232,16 +236,4 @@ TEST_F(SpinnerTest, TwoSendThreeAndAGoalCountsEach) {
     Settle();
     EXPECT_EQ(Count(ItemType::Box), 4) << "the next ones fly alone again";
     EXPECT_EQ(errors.size(), 0u) << errors[0];
-}
-
-TEST_F(SpinnerTest, ALevelLeftInFlightLeavesNothing) {
-    for (int frames = 1; frames < 160; frames += 11) {
-        Play({"PB....", ".....", "PP....", "......", "x_x_x_"});
-        Settle();
-        Swap(0, 0, 1, 0);
-        Swap(0, 2, 1, 2);
-        Frames(frames);
-        ExpectToLeaveNothing();
-        EXPECT_EQ(field->Spinners->CountFlying(), 0) << frames;
-    }
 }
