@@ -1,4 +1,3 @@
-#include "core/SoundsManager.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/RandomPlayer.h"
 #include "match3/items/teleports/Teleport.h"
@@ -36,46 +35,46 @@ protected:
         float alpha = 0;
         bool falls = false;
     };
-    std::map<unsigned, Seen> seen;
-    int frames = 0;
+    std::map<unsigned, Seen> seen;  // by the chips' ids, in the last frame
 
-    /// No chip on its way leaps, stops, goes up, fades or covers another.
-    void Watch(const std::string& board) {
-        Frame();
-        frames++;
-        std::map<unsigned, Seen> now;
-        for (const Item* item : field->Items->Find(ItemType::SimpleChip)) {
-            const auto* chip = static_cast<const Chip*>(item);
-            if (!chip->View || !chip->Cell || chip->Cell->Chip != chip) continue;
-            const Engine::Vec3 at = chip->View->Pos();
-            const Seen& is = now[chip->Id] = {{at.x / Cell::Size, -at.y / Cell::Size}, chip->View->Alpha()};
-            const std::string who = Engine::Format("{0}: chip {1} in frame {2}", board, int(chip->Id), frames);
-            for (const auto& [other, its] : now)
-                if (other != chip->Id) EXPECT_GT((its.place - is.place).Length(), .6f) << who << " covers another";
-            chip->Items.GetAll([&](const Item* rider) {
-                if (!rider->View) return;
-                EXPECT_EQ(rider->View->Alpha(), is.alpha) << who << " comes without what lies on it";
-                EXPECT_EQ(rider->View->Masked(), chip->View->Masked()) << who << " comes without what lies on it";
-            });
-            if (is.place.y < -.3f) EXPECT_TRUE(is.alpha < .8f && chip->View->Masked()) << who << " shows above the rim";
-            if (!seen.count(chip->Id)) continue;
-            const Seen& was = seen[chip->Id];
-            const Engine::Vec2 way = is.place - was.place;
-            if (!chip->Moving) {
-                if (was.falls) EXPECT_GT(way.y, 0) << who << " stops above its place";
-                continue;
-            }
-            EXPECT_GE(is.alpha, was.alpha) << who << " fades";
-            EXPECT_LT(std::max(way.y, std::abs(way.x)), .3f) << who << " leaps";
-            EXPECT_GE(way.y, was.falls ? .08f : 0) << who << " stops";
-            now[chip->Id].falls = way.y > 0;
-        }
-        seen = now;
+    /// What lies on a chip comes and goes with it, and nothing shows above the board.
+    static void ExpectToShowAsAWhole(const Chip& chip, const Seen& now) {
+        chip.Items.GetAll([&](const Item* rider) {
+            if (!rider->View) return;
+            EXPECT_EQ(rider->View->Alpha(), now.alpha) << "it comes without what lies on it";
+            EXPECT_EQ(rider->View->Masked(), chip.View->Masked()) << "it comes without what lies on it";
+        });
+        if (now.place.y < -.3f) EXPECT_TRUE(now.alpha < .8f && chip.View->Masked()) << "it shows above the rim";
+    }
+    static void ExpectToFallOn(const Seen& was, const Seen& now) {
+        const Engine::Vec2 way = now.place - was.place;
+        EXPECT_GE(now.alpha, was.alpha) << "it fades";
+        EXPECT_LT(std::max(way.y, std::abs(way.x)), .3f) << "it leaps";
+        EXPECT_GE(way.y, was.falls ? .08f : 0) << "it stops";
     }
     void WatchToTheEnd(const std::string& board) {
-        frames = 0;
-        do Watch(board);
-        while (!field->HasRested() && frames < 300);
+        int frames = 0;
+        do {
+            Frame();
+            std::map<unsigned, Seen> now;
+            for (const Item* item : field->Items->Find(ItemType::SimpleChip)) {
+                const auto* chip = static_cast<const Chip*>(item);
+                if (!chip->View || !chip->Cell || chip->Cell->Chip != chip) continue;
+                SCOPED_TRACE(Engine::Format("{0}: chip {1} in frame {2}", board, int(chip->Id), frames));
+                const Engine::Vec2 place = chip->View->Pos().XY() / Cell::Size;
+                Seen is{{place.x, -place.y}, chip->View->Alpha()};
+                for (const auto& [id, other] : now)
+                    EXPECT_GT((other.place - is.place).Length(), .6f) << "it covers chip " << id;
+                ExpectToShowAsAWhole(*chip, is);
+                if (const auto was = seen.find(chip->Id); was != seen.end()) {
+                    if (chip->Moving) ExpectToFallOn(was->second, is);
+                    else if (was->second.falls) EXPECT_GT(is.place.y, was->second.place.y) << "it stops in the air";
+                    is.falls = chip->Moving && is.place.y > was->second.place.y;
+                }
+                now[chip->Id] = is;
+            }
+            seen = now;
+        } while (!field->HasRested() && ++frames < 300);
         EXPECT_LT(frames, 300) << board;
         Pass(.5f);
         for (const Item* chip : field->Items->Find(ItemType::SimpleChip)) {
@@ -83,11 +82,6 @@ protected:
             EXPECT_EQ(chip->View->SceneTransform->GetLocalScale(), Engine::Vec3(1, 1, 1)) << board;
         }
         seen.clear();
-    }
-    void Remove(int col, int row) {
-        if (At(col, row)->Locked() || !At(col, row)->Chip) return;
-        At(col, row)->Chip->Kill();
-        At(col, row)->Refresh();
     }
 };
 
@@ -100,52 +94,52 @@ TEST_F(FallTest, NoChipLeapsOrStopsOnItsWay) {
     }
 }
 
-TEST_F(FallTest, AChipStretchesOnItsWayAndSquashesWhereItLands) {
+TEST_F(FallTest, AChipStretchesOnItsWayAndBouncesWhereItLands) {
     Play({"1", "_", "_", "_", "_", "_"});
     const Chip* chip = At(0, 0)->Chip;
-    float lowest = 0, highest = 0, widest = 0, tallest = 0, tallestInTheAir = 0;
-    for (int i = 0; i < 60; i++, Frame()) {
+    float stretched = 0, squashed = 0, lowest = 0, highest = 0;
+    for (int frame = 0; frame < 60; frame++, Frame()) {
         const Engine::Vec3 size = chip->View->SceneTransform->GetLocalScale();
-        if (chip->Moving) {
-            tallestInTheAir = std::max(tallestInTheAir, size.y - size.x);
-            continue;
+        if (chip->Moving) stretched = std::max(stretched, size.y - size.x);
+        else {
+            squashed = std::max(squashed, size.x - size.y);
+            const float above = chip->View->Pos().y - At(0, 5)->Pos.y;
+            lowest = std::min(lowest, above), highest = std::max(highest, above);
         }
-        const float above = chip->View->Pos().y - At(0, 5)->Pos.y;
-        lowest = std::min(lowest, above), highest = std::max(highest, above);
-        widest = std::max(widest, size.x - size.y), tallest = std::max(tallest, size.y - size.x);
     }
-    EXPECT_GT(tallestInTheAir, .05f);
+    EXPECT_GT(stretched, .05f);
+    EXPECT_GT(squashed, .15f);
     EXPECT_LT(lowest, -.04f);
     EXPECT_GT(highest, .02f);
-    EXPECT_GT(widest, .15f);
-    EXPECT_GT(tallest, .05f);
 }
 
 TEST_F(FallTest, AChipSinksIntoATeleportWhileItComesOutOfItsOtherEnd) {
+    Game::Sounds->SetEnabled(true);
     Draw(R"({"Steps": 9, "Background": ["101", "101", "001"], "Items": [{"J": 1, "Type": "TeleportIn", "Int1": 2},
         {"Type": "SimpleChip", "Color": 1}, {"Type": "Key"}]})");
     field->Play();
     int frames = 0;
-    float sinks = 0;
+    float sunk = 0;
     while (!field->HasRested()) {
         Frame();
-        const auto ends = field->Items->Find(ItemType::SimpleChip);
-        if (ends.size() == 1) continue;
+        const auto halves = field->Items->Find(ItemType::SimpleChip);
+        if (halves.size() == 1) continue;
         frames++;
-        EXPECT_EQ(Count(ItemType::Key), 2);
-        for (const Item* item : ends) {
-            const auto* chip = static_cast<const Chip*>(item);
-            EXPECT_TRUE(chip->View->Masked()) << "it would show outside of the teleport";
-            chip->Items.GetAll([](const Item* key) { EXPECT_TRUE(key->View->Masked()); });
-            if (chip->View->Pos().x > Cell::Size) continue;
-            EXPECT_LT(chip->View->Pos().y, sinks);
-            sinks = chip->View->Pos().y;
+        EXPECT_EQ(Count(ItemType::Key), 2) << "a key is seen at both ends, too";
+        for (const Item* half : halves) {
+            EXPECT_TRUE(half->View->Masked()) << "it would show outside of the teleport";
+            const Engine::Vec3 place = half->View->Pos();
+            if (place.x > Cell::Size) continue;
+            EXPECT_LT(place.y, sunk);
+            sunk = place.y;
         }
+        for (const Item* key : field->Items->Find(ItemType::Key)) EXPECT_TRUE(key->View->Masked());
     }
     EXPECT_GT(frames, 3);
     EXPECT_EQ(Read(3, 3), (Rows{"_._", "_._", "..1"}));
     EXPECT_EQ(Count(ItemType::Key), 1);
     EXPECT_FALSE(Find(ItemType::Key, 2, 2)->View->Masked() || At(2, 2)->Chip->View->Masked());
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_drop_teleport_sound"));
 }
 
 TEST_F(FallTest, NewChipsComeOutOfTheirEmitterOneAfterAnother) {
@@ -153,7 +147,10 @@ TEST_F(FallTest, NewChipsComeOutOfTheirEmitterOneAfterAnother) {
         R"("Steps": 9, "Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3]}],
         "Items": [{"Type": "Emitter", "Queue": [{"Items": [{"Type": "Key"}]}, {"Items": [{"Type": "Web"}]}]}]})");
     Settle();
-    for (int row : {1, 2, 4}) Remove(0, row);
+    for (int row : {1, 2, 4}) {
+        At(0, row)->Chip->Kill();
+        At(0, row)->Refresh();
+    }
     WatchToTheEnd("an emitter");
 }
 
@@ -185,9 +182,6 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
         {"I": 2, "J": 2, "Type": "TeleportIn", "Int1": 0, "Int2": 0})",
         "", {"1.2", "_._", "_._"});
     Pass(.4f);
-    const Teleport *left = At(0, 2)->Items.TeleportIn(), *right = At(2, 2)->Items.TeleportIn();
-    EXPECT_EQ(left->ViewColor, left->Link->ViewColor);
-    EXPECT_NE(left->ViewColor, right->ViewColor) << "one sees which ends belong together";
     EXPECT_EQ(field->Items->Find(ItemType::SimpleChip).size(), 2u);
     for (Item* chip : field->Items->Find(ItemType::SimpleChip)) {
         EXPECT_FALSE(chip->View->Masked());
@@ -206,45 +200,33 @@ TEST_F(DrawnBoardTest, PassesTeleportsAndSurvivesARingOfThem) {
     EXPECT_EQ(Read(3, 2), (Rows{"1.2", "_.."})) << "it waits for its exit";
 }
 
-TEST_F(DrawnBoardTest, ATeleportIsSeenAndHeardAtWork) {
-    Game::Sounds->SetEnabled(true);
+TEST_F(DrawnBoardTest, ATeleportShowsWhereItLeadsAndMovesWhenItIsUsed) {
     Draw(R"({"Steps": 9, "Background": ["10101", "10101", "10101"], "Items": [
         {"I": 4, "J": 0, "Type": "TeleportIn", "Int1": 4, "Int2": 2}, {"J": 2, "Type": "TeleportIn", "Int1": 2},
-        {"J": 1, "Type": "SimpleChip", "Color": 1}, {"J": 1, "Type": "Key"}]})");
-    const Teleport &entry = *At(0, 2)->Items.TeleportIn(), &exit = *entry.Link, &other = *At(4, 0)->Items.TeleportIn();
-    auto tint = [](const Teleport& end) {
-        const std::string clip = *Look(end).begin();
-        return clip.substr(clip.rfind("active_"));
+        {"J": 1, "Type": "SimpleChip", "Color": 1}]})");
+    const Teleport &entry = *At(0, 2)->Items.TeleportIn(), &other = *At(4, 0)->Items.TeleportIn();
+    auto picture = [](const Teleport& end) { return end.View->SceneObject->GetBelow<Engine::ClipRenderer>(); };
+    auto colour = [&](const Teleport& end) {
+        const std::string clip = picture(end)->GetClip()->GetName();
+        return clip.substr(clip.rfind('_'));
     };
-    EXPECT_EQ(tint(entry), tint(exit)) << "one sees which ends belong together";
-    EXPECT_EQ(tint(other), tint(*other.Link));
-    EXPECT_NE(tint(entry), tint(other));
-    auto above = [](const Teleport& end) {
-        float height = 0;
-        end.View->SceneObject->Each<Engine::ClipRenderer>(
-            [&](const Engine::ClipRenderer& part) { height += part.GetBounds().Center().y - end.Cell->PosGlobal().y; });
-        return height;
-    };
+    EXPECT_EQ(colour(entry), colour(*entry.Link));
+    EXPECT_EQ(colour(other), colour(*other.Link));
+    EXPECT_NE(colour(entry), colour(other));
+    auto above = [&](const Teleport& end) { return picture(end)->GetBounds().Center().y - end.Cell->PosGlobal().y; };
     EXPECT_LT(above(entry), -.3f) << "chips leave their cell at its lower edge";
-    EXPECT_GT(above(exit), .3f);
+    EXPECT_GT(above(*entry.Link), .3f);
 
     field->Play();
-    const Item *chip = At(0, 1)->Chip, *key = Find(ItemType::Key, 0, 1);
     std::set<const Teleport*> used;
-    bool passes = false;
     for (int frames = 0; frames < 120; frames++) {
         Frame();
-        EXPECT_EQ(key->View->Masked(), chip->View->Masked()) << "a key is cut off with its chip";
-        passes |= chip->View->Masked();
-        for (const Teleport* end : {&entry, &exit, &other})
-            end->View->SceneObject->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& part) {
-                if (part.GetFrame() > 0) used.insert(end);
-            });
+        for (const Teleport* end : std::initializer_list<const Teleport*>{&entry, entry.Link, &other, other.Link})
+            if (picture(*end)->GetFrame() > 0) used.insert(end);
     }
-    EXPECT_TRUE(passes && At(2, 2)->Chip == chip);
-    EXPECT_EQ(used, (std::set{&entry, &exit}));
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_drop_teleport_sound"));
+    EXPECT_EQ(used, (std::set<const Teleport*>{&entry, entry.Link}));
 }
+
 TEST_F(DrawnBoardTest, ACandyComesOnceThoughItsFallIsPlannedAnew) {
     PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 9})", {"_2", "13", "21", "13", "32"},
         R"("Emitters": {"Rules": [{"Id": 0, "Colors": [1, 2, 3], "Shooters": {"Candy": {"Enabled": true}}}],

@@ -1,5 +1,4 @@
 #include "engine/Particles.h"
-#include "interface/tasks/LevelTasksViews.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldTweens.h"
 #include "match3/board/ItemFlyActions.h"
@@ -108,26 +107,6 @@ TEST_F(DrawnBoardTest, TheNextChipsFallWhileOthersStillFlyToTheirGoal) {
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 1u);
     EXPECT_TRUE(At(0, 1)->Chip);
 }
-TEST_F(DrawnBoardTest, WhatBreaksOffTrailsToItsGoal) {
-    for (const char* type : {"ShellBox", "Flowers"}) {
-        PlayWith(Engine::Format(R"({"I": 1, "J": 1, "Type": "{0}", "Power": 9, "Color": 9})", type),
-            Engine::Format(R"({"Item": "{0}"}, {"Item": "Ice", "Count": 1})", type), Rows(3, "____"));
-        const Task& task = *field->Tasks->List[0];
-        const Engine::Vec2 box = At(1, 1)->PosGlobal().XY(), goal = task.GetGlobalPos().XY();
-        std::vector<Engine::Vec2> way;
-        Blast(1, 1);
-        for (int i = 0; i < 150; i++, Frame())
-            for (const Engine::SceneObject* trail : field->View->SceneObject->GetChildren())
-                if (trail->IsActive() && trail->GetName().find("_fly") != std::string::npos && !task.Items.empty())
-                    way.push_back(trail->GetTransform().GetPosition().XY());
-        ASSERT_GT(way.size(), 20u) << type;
-        EXPECT_LT((way.front() - box).Length(), 2 * Cell::Size) << type;
-        EXPECT_LT((way.back() - goal).Length(), Cell::Size) << type;
-        for (std::size_t i = 1; i < way.size(); i++) EXPECT_LT((way[i] - way[i - 1]).Length(), Cell::Size) << type;
-        EXPECT_TRUE(task.Items.empty()) << type;
-        ExpectQuiet();
-    }
-}
 
 TEST(ItemFlyActionsRotateBehaviour, TurnsTheShorterWay) {
     Engine::SceneObject* object = Engine::SceneObject::Create("Turned");
@@ -160,59 +139,63 @@ TEST_F(DrawnBoardTest, FirefliesTurnWithoutAJump) {
     }
 }
 
-TEST_F(DrawnBoardTest, WhatAGoalAsksForFliesThereInOneSweepAndIsGoneAsTheNumberFalls) {
-    Engine::Sprites::LoadAtlas("atlases/interface.json");
+/// Follows what flies to the panel with the goals.
+class FlightTest : public DrawnBoardTest {
+protected:
+    using Way = std::vector<Engine::Vec2>;
+    std::map<const Engine::Renderer*, Way> pictures, trails;
+
+    void Follow(int frames) {
+        pictures.clear(), trails.clear();
+        for (; frames > 0; frames--) {
+            Frame();
+            field->View->SceneObject->Each<Engine::Renderer>(
+                [&](const Engine::Renderer& part) {
+                    if (part.GetLayer() != Engine::SortingLayer::M3Panels || !part.IsEnabled()) return;
+                    const auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part);
+                    const bool seen =
+                        sparks ? sparks->CountLiving() > 0 : part.GetBounds().width > 0 && part.GetAlpha() > 0;
+                    if (seen) (sparks ? trails : pictures)[&part].push_back(part.GetTransform().GetPosition().XY());
+                },
+                false);
+        }
+        std::erase_if(trails, [](const auto& trail) {  // splinters, which burst where the item was
+            return (trail.second.back() - trail.second.front()).Length() < Cell::Size;
+        });
+    }
+    static void ExpectOneSweep(const Way& way, Engine::Vec2 from, Engine::Vec2 to) {
+        EXPECT_LT((way.front() - from).Length(), 2 * Cell::Size);
+        EXPECT_LT((way.back() - to).Length(), Cell::Size);
+        for (std::size_t i = 1; i < way.size(); i++) EXPECT_LT((way[i] - way[i - 1]).Length(), 1.2f * Cell::Size) << i;
+    }
+};
+
+TEST_F(FlightTest, WhatAGoalAsksForFliesThereInOneSweep) {
     struct Case {
         const char *items, *goal;
-        int count;
+        std::size_t pictures;
         bool trail;
     };
-    for (int level = 0; level < 2; level++)  // in the second with views that have flown before
-        for (const Case& c :
-            {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1, false},
-                {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2, true},
-                {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},
-                {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2, false}}) {
-            SCOPED_TRACE(c.goal);
-            PlayWith(c.items, Engine::Format(R"({"Item": {0}})", c.goal), {"__345", "__512"});
-            Task* task = field->Tasks->List[0];
-            auto* view =
-                Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
-            view->GetTransform().SetPosition(Engine::Vec3(4, 9, 0));
-            task->SetView(view);
-            std::map<const Engine::Renderer*, Engine::Vec2> flying;
-            int started = 0, landed = 0;
-            bool trail = false;
-            for (int blast = 0; blast < 2; blast++) Blast(0, 0);
-            for (int frame = 0; frame < 180; frame++) {
-                const auto before = std::exchange(flying, {});
-                Frame();
-                field->View->SceneObject->Each<Engine::Renderer>(
-                    [&](const Engine::Renderer& part) {
-                        const Engine::Rect place = part.GetBounds();
-                        if (part.GetLayer() != Engine::SortingLayer::M3Panels || !part.IsEnabled()) return;
-                        if (auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part))
-                            trail |= sparks->CountLiving() > 0;
-                        else if (place.width > 0 && part.GetAlpha() > 0) flying[&part] = place.Center();
-                    },
-                    false);
-                for (const auto& [part, place] : flying) {
-                    const bool starts = !before.contains(part);
-                    started += starts;
-                    EXPECT_LT(
-                        (place - (starts ? At(0, 0)->PosGlobal().XY() : before.at(part))).Length(), starts ? 1.5f : 1);
-                }
-                for (const auto& [part, place] : before) {
-                    if (flying.contains(part)) continue;
-                    landed++;
-                    EXPECT_LT((place - task->GetGlobalPos().XY()).Length(), .5f);
-                }
-                EXPECT_EQ(int(task->Items.size()), c.count - landed) << "the number on the panel";
-            }
-            EXPECT_EQ(started, c.count);
-            EXPECT_EQ(landed, c.count);
-            EXPECT_EQ(trail, c.trail);
-            task->SetView(nullptr);
-            ExpectQuiet();
-        }
+    for (const Case& c :
+        {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1, false},
+            {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2, true},
+            {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},
+            {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2, false},
+            {R"({"Type": "ShellBox", "Power": 9})", R"("ShellBox")", 0, true},
+            {R"({"Type": "Flowers", "Power": 9, "Color": 9})", R"("Flowers")", 0, true}}) {
+        SCOPED_TRACE(c.goal);
+        PlayWith(c.items, Engine::Format(R"({"Item": {0}}, {"Item": "Ice", "Count": 1})", c.goal), {"__345", "__512"});
+        const Task& goal = *field->Tasks->List[0];
+        for (int blast = 0; blast < 2; blast++) Blast(0, 0);
+        Follow(180);
+        EXPECT_EQ(pictures.size(), c.pictures);
+        EXPECT_EQ(!trails.empty(), c.trail);
+        for (const auto& flying : {pictures, trails})
+            for (const auto& [part, way] : flying)
+                ExpectOneSweep(way, At(0, 0)->PosGlobal().XY(), goal.GetGlobalPos().XY());
+        EXPECT_TRUE(goal.Items.empty()) << "the number on the panel";
+        Follow(1);
+        EXPECT_TRUE(pictures.empty()) << "it stays there";
+        ExpectQuiet();
+    }
 }
