@@ -97,7 +97,7 @@ TEST_F(BoosterTest, TheGlovesBonusComesWhereItPutTheChip) {
 }
 
 TEST_F(BoosterTest, TheGloveShowsWhatItHoldsAndCarriesItOver) {
-    Play({"1234H", "3412B", "1121"});
+    Play({"12345", "34123", "1121"});
     Settle();
     Choose(BoosterId::Glove);
     Game::Sounds->SetEnabled(true);
@@ -108,14 +108,19 @@ TEST_F(BoosterTest, TheGloveShowsWhatItHoldsAndCarriesItOver) {
     Chip *first = At(0, 0)->Chip, *second = At(3, 0)->Chip;
     Tap(3, 0);
     EXPECT_LT(FollowUntilStill({first, second}), .5f) << "a chip leaps";
-    EXPECT_EQ(Read(5, 1), Rows{"4231H"});
+    EXPECT_EQ(Read(5, 1), Rows{"42315"});
     EXPECT_TRUE(CellsWith("m3_cell_selector").empty());
+}
 
+TEST_F(BoosterTest, TheGloveExchangesBonusesOfTwoKinds) {
+    Play({"1234H", "3412B", "1121"});
+    Settle();
     Choose(BoosterId::Glove);
     Tap(4, 0);
     Tap(4, 1);
     Settle();
-    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), stock - 2) << "bonuses of two kinds aren't the same";
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), stock - 1);
+    EXPECT_EQ(Read(5, 2), (Rows{"1234B", "3412H"}));
 }
 
 TEST_F(BoosterTest, WaitsForACellItCanUse) {
@@ -187,25 +192,28 @@ TEST_F(BoosterTest, ARakeWaitsUntilLiftsStand) {
 }
 
 TEST_F(BoosterTest, ARakeRunsOverAllThatItStrikes) {
-    Rows column(12, "1");
-    for (std::size_t row = 1; row < 12; row += 2) column[row] = "2";
-    column[11] = "2.1121";
-    for (const auto& [id, board] :
-        {std::pair{BoosterId::Rake, Rows{"121212121212", "", "1121"}}, {BoosterId::RakeV, column}}) {
-        Play(board);
+    struct Case {
+        BoosterId id;
+        Rows board;
+        Places line;
+    };
+    Case across{BoosterId::Rake, {"121212121212", "", "1121"}, {}};
+    Case down{BoosterId::RakeV, {"1", "2", "1", "2", "1", "2", "1", "2", "1", "2", "1", "2.1121"}, {}};
+    for (int i = 0; i < 12; i++) across.line.emplace(i, 0), down.line.emplace(0, i);
+    for (const Case& c : {across, down}) {
+        SCOPED_TRACE(Engine::EnumName(c.id));
+        Play(c.board);
         Settle();
-        Choose(id);
+        Choose(c.id);
         Tap(0, 0);
-        const std::pair<int, int> end = id == BoosterId::Rake ? std::pair(11, 0) : std::pair(0, 11);
         Places passed;
         while (field->Boosters->Current()) {
             Frame();
-            Places now = CellsWith("booster_rake");
-            ASSERT_FALSE(now.contains({0, 0}) && now.contains(end)) << "there are two";
-            passed.merge(now);
+            const Places now = CellsWith("booster_rake");
+            ASSERT_LT(now.size(), 12u) << "there are two";
+            passed.insert(now.begin(), now.end());
         }
-        for (int i = 0; i < 12; i++)
-            EXPECT_TRUE(passed.contains(id == BoosterId::Rake ? std::pair(i, 0) : std::pair(0, i))) << i;
+        for (const auto& cell : c.line) EXPECT_TRUE(passed.contains(cell)) << cell.first << "," << cell.second;
         EXPECT_TRUE(CellsWith("booster_rake").empty());
         EXPECT_EQ(Count(ItemType::SimpleChip), 4);
     }

@@ -149,19 +149,25 @@ TEST_F(DrawnBoardTest, WhatAHintSwellsNeverLeaps) {
     }
 }
 
-TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
+TEST_F(DrawnBoardTest, TheChipsOfADeadBoardFlyToTheirNewPlaces) {
     field->SetLevelNumber(1);
     Game::Sounds->SetEnabled(true);
     Play({"1212", "3434", "1212", "3434"});
-    std::vector<Chip*> all;
-    for (Item* chip : field->Items->Find(ItemType::SimpleChip)) all.push_back(static_cast<Chip*>(chip));
     Item* key = Put(ItemType::Key, At(0, 0));
     key->Draw(At(0, 0)->Chip->View->SceneObject, {});
-    const int depth = all[0]->View->Depth(), keysDepth = key->View->Depth();
-    EXPECT_LT(FollowUntilStill(all), .9f) << "a chip leaps";
-    for (const Chip* chip : all) EXPECT_EQ(chip->View->Depth(), depth) << "it covers what lies on others";
-    EXPECT_EQ(key->View->Depth(), keysDepth);
+    std::vector<Chip*> chips;
+    for (Item* chip : field->Items->Find(ItemType::SimpleChip)) chips.push_back(static_cast<Chip*>(chip));
+    const int depth = chips[0]->View->Depth(), keysDepth = key->View->Depth();
+    EXPECT_LT(FollowUntilStill(chips), .9f) << "a chip leaps";
     EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_reshuffle_sound"));
+    for (const Chip* chip : chips) EXPECT_EQ(chip->View->Depth(), depth) << "it covers what lies on others";
+    EXPECT_EQ(key->View->Depth(), keysDepth);
+}
+
+TEST_F(DrawnBoardTest, RearrangesADeadBoardOrLosesIt) {
+    field->SetLevelNumber(1);
+    Play({"1212", "3434", "1212", "3434"});
+    Settle();
     EXPECT_EQ(field->Status(), FieldStatus::None);
     EXPECT_TRUE(field->Hints->Current().Active());
     std::string chips;

@@ -59,8 +59,8 @@ TEST_F(DrawnBoardTest, LetsAMoveStandOrSwingsItBack) {
              {{"11211", "33133"}, {2, 0}, {2, 1}, true, {"__S__", "33233"}},  // the bonus comes where the player was
              {{"1211", "3133"}, {1, 1}, {1, 0}, true, {"_V__", "3233"}},
              {{"B2", "34"}, {0, 0}, {1, 0}, true, {"__", "__"}},  // fires in its new cell,
-             {{"B2", "34"}, {1, 0}, {0, 0}, true, {"__", "__"}},
-             {{"2P3.x", "342.."}, {0, 0}, {1, 0}, true, {"__3._", "_42.."}}}) {  // also when the other one was dragged
+             {{"B2", "34"}, {1, 0}, {0, 0}, true, {"__", "__"}},  // also when the other one was dragged
+             {{"2P3.x", "342.."}, {0, 0}, {1, 0}, true, {"__3._", "_42.."}}}) {
         Play(c.rows);
         Settle();
         const int moves = field->Steps->Left();
@@ -83,7 +83,8 @@ TEST_F(DrawnBoardTest, ChipsGlideToEachOthersPlacesAndBackWhereThatMakesNothing)
 }
 
 TEST_F(DrawnBoardTest, AFrameShowsWhichChipTheFingerHasChosen) {
-    PlayWith(R"({"I": 3, "J": 1, "Type": "Box"}, {"I": 4, "J": 1, "Type": "Ice"})", "", {"12345_", "34512."});
+    Play({"12345", "34512"});
+    Settle();
     auto framed = [this](float alpha = 0) { return CellsWith("m3_cell_selector", alpha); };
     const Places chosen{{1, 0}}, other{{4, 0}};
     Game::Mouse->OnMouseDownListeners(FingerOn(At(1, 0)));
@@ -99,13 +100,17 @@ TEST_F(DrawnBoardTest, AFrameShowsWhichChipTheFingerHasChosen) {
     TapsByFinger(At(2, 0));
     Pass(1);
     EXPECT_EQ(framed(), Places()) << "they have changed places";
+}
+
+TEST_F(DrawnBoardTest, WhatCantBeMovedGetsNoFrame) {
+    PlayWith(R"({"I": 3, "J": 1, "Type": "Box"}, {"I": 4, "J": 1, "Type": "Ice"})", "", {"12345_", "34512."});
     for (const Cell* cell : {At(3, 1), At(4, 1), At(5, 0)}) {
         TapsByFinger(At(0, 0));
         Game::Mouse->OnMouseDownListeners(FingerOn(cell));
-        EXPECT_FALSE(framed().contains({cell->Col, cell->Row})) << "what can't be moved";
+        EXPECT_FALSE(CellsWith("m3_cell_selector").contains({cell->Col, cell->Row}));
         Game::Mouse->OnMouseUpListeners(FingerOn(cell));
         Pass(.5f);
-        EXPECT_EQ(framed(), Places()) << "what can't be moved";
+        EXPECT_EQ(CellsWith("m3_cell_selector"), Places()) << "nor does the chip chosen before keep its own";
     }
 }
 

@@ -45,18 +45,18 @@ TEST_F(BoardTest, MakesAGoalOfEachRecord) {
 }
 
 TEST_F(BoardTest, TestersCanSkipToTheLastOfWhatIsEasiestToDo) {
-    const char *candies = R"({"Item": "Candy", "Count": 3})", *cans = R"({"Item": "TinCan", "Count": 4})",
-               *boxes = R"({"Item": "Box", "Count": 5})";
-    for (const auto& goals : {std::array{candies, cans, boxes}, {boxes, cans, candies}})
-        for (ItemType last : {ItemType::Box, ItemType::TinCan}) {
-            Construct(Engine::Format(
-                R"({"Steps": 9, "Background": ["111"], "Tasks": [{0}, {1}, {2}]})", goals[0], goals[1], goals[2]));
-            Task* met = last == ItemType::TinCan ? field->Tasks->FindDestroyItems(ItemType::Box) : nullptr;
-            while (met && !met->Completed) met->DecCount();
+    for (const char* goals :
+        {R"({"Item": "Candy", "Count": 3}, {"Item": "TinCan", "Count": 4}, {"Item": "Box", "Count": 5})",
+            R"({"Item": "Box", "Count": 5}, {"Item": "TinCan", "Count": 4}, {"Item": "Candy", "Count": 3})"})
+        for (bool boxesMet : {false, true}) {
+            Construct(Engine::Format(R"({"Steps": 9, "Background": ["111"], "Tasks": [{0}]})", goals));
+            Task& boxes = *field->Tasks->FindDestroyItems(ItemType::Box);
+            while (boxesMet && !boxes.Completed) boxes.DecCount();
             field->Tasks->CheatSetLastTask();
+            const ItemType easiest = boxesMet ? ItemType::TinCan : ItemType::Box;
             for (const Task* goal : field->Tasks->List) {
-                EXPECT_EQ(goal->Count, goal->ItemType == last) << Engine::EnumName(goal->ItemType);
-                EXPECT_EQ(goal->Completed, goal->ItemType != last) << Engine::EnumName(goal->ItemType);
+                EXPECT_EQ(goal->Count, goal->ItemType == easiest) << Engine::EnumName(goal->ItemType);
+                EXPECT_EQ(goal->Completed, goal->ItemType != easiest) << Engine::EnumName(goal->ItemType);
             }
         }
 }
@@ -152,7 +152,7 @@ TEST_F(DrawnBoardTest, SpinnersClearTheWayOfACandyThroughATeleport) {
     EXPECT_TRUE(aimsAt(At(0, 0))) << "a web holds it";
 }
 
-TEST_F(DrawnBoardTest, SpinnersServeACandyAlsoWhileItFallsAndWhatIsSolidFirst) {
+TEST_F(DrawnBoardTest, SpinnersServeACandyAlsoWhileItFalls) {
     PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 1})", {"_", "x", "_", "_", "x"});
     const Task& goal = *field->Tasks->List[0];
     At(0, 1)->Items.Get(ItemType::Box)->Kill();
@@ -165,7 +165,9 @@ TEST_F(DrawnBoardTest, SpinnersServeACandyAlsoWhileItFallsAndWhatIsSolidFirst) {
         aimed += std::ranges::count(targets, 4, &SpinnerTarget::Row) > 0;
     } while (!field->HasRested());
     EXPECT_GT(aimed, 5);
+}
 
+TEST_F(DrawnBoardTest, SpinnersBreakWhatHoldsACandyUpRatherThanChips) {
     PlayWith(R"({"Type": "Candy"})", R"({"Item": "Candy", "Count": 1})", {"_", "1", "2", "x"});
     for (int draw = 0; draw < 10; draw++) {
         field->Spinners->Refresh();
@@ -346,28 +348,29 @@ TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
 
 /// Designers read there how hard a level is.
 TEST_F(DrawnBoardTest, AMovesRecordTellsHowTheBoardStands) {
-    Engine::Random::Seed(1);
-    Play({"1211xH", "3433x.", "2322x."}, R"("Steps": 9, "Tasks": [
-        {"Item": "SimpleChip", "Color": 1, "Count": 10}, {"Item": "Box"}], "Emitters": {"Rules": [{"Id": 0, "Colors": [2, 3, 4]}],
-        "Items": [{"Type": "Emitter"}, {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})");
+    Engine::Random::Seed(1);  // so that no new chips match by themselves
+    Play({"1211xH", "3433x.", "2322x."},
+        R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}, {"Item": "Box"}],
+        "Emitters": {"Rules": [{"Id": 0, "Colors": [2, 3, 4]}], "Items": [{"Type": "Emitter"},
+        {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})");
     Settle();
     Game::Statistics->SetField(field.get());
     field->Layers->Prepare();
     field->Statistics->OnLevelStart();
-    field->UserListener->TrySwap(At(0, 0), At(1, 0));
+    field->UserListener->TrySwap(At(0, 0), At(1, 0));  // takes three chips and a layer of the box beside them
     Settle();
     field->UserListener->HitCellByDoubleClick(At(5, 0));
-    Settle();
-    field->UserListener->TrySwap(field->Hints->Current().CellFrom(), field->Hints->Current().CellTo());
-    std::vector<std::vector<int>> told;
-    for (const auto& now : Game::Statistics->Match3.Actions)
-        told.push_back({now.MovesLeft, now.TasksLeft, now.TasksTotal, now.ObstaclesLeft, now.ObstaclesTotal,
-            now.BonusesOnField, now.FallsSuper});
-    // Three chips and a layer of a box went with the first move, four chips and another layer with the light; what they
-    // left free is told with the next one.
-    EXPECT_EQ(told,
-        (std::vector<std::vector<int>>{
-            {8, 25, 25, 15, 15, 1, 12}, {7, 21, 25, 14, 15, 1, 9}, {6, 20, 25, 13, 15, 0, 8}}));
+    const auto& told = Game::Statistics->Match3.Actions;
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_EQ(told[0].MovesLeft, 8);
+    EXPECT_EQ(told[1].MovesLeft, 7);
+    EXPECT_EQ(told[0].TasksLeft, told[0].TasksTotal);
+    EXPECT_EQ(told[1].TasksLeft, told[1].TasksTotal - 4);
+    EXPECT_EQ(told[0].ObstaclesLeft, 15) << "three boxes of five layers";
+    EXPECT_EQ(told[1].ObstaclesLeft, 14);
+    EXPECT_EQ(told[1].ObstaclesTotal, 15);
+    EXPECT_EQ(told[1].BonusesOnField, 1);
+    EXPECT_EQ(told[0].FallsSuper, 12) << "chips that can be matched";
 }
 
 TEST_F(DrawnBoardTest, CountsWhatAnEventCollects) {

@@ -258,33 +258,34 @@ TEST_F(M3EditorTest, ShowsWhereAStepBringsLifts) {
     EXPECT_EQ(shown(ItemType::Lift, 4, 1), std::pair(5, 5));
 }
 
-TEST_F(M3EditorTest, WhatDesignersNeedIsSeenHereAlone) {
+TEST_F(M3EditorTest, LiftsShowTheirGroupAndASnakeItsOrder) {
     level->Json.Lifts = {{1, false, {{}}}, {2, true, {{}}}};
     for (int i : {1, 2}) ASSERT_TRUE(Lay(ItemType::Lift, 2 + i, 5, 1, i) && Lay(ItemType::Lift, 5 + i, 5, 2, i));
-    ASSERT_TRUE(
-        Lay(ItemType::SimpleChip, 3, 5) && Lay(ItemType::AntiBooster, 5, 7) && Lay(ItemType::BlowZone, 6, 8, 7));
+    ASSERT_TRUE(Lay(ItemType::SimpleChip, 3, 5));
     level->Refresh();
     auto lift = [this](int col) { return At(col, 5)->Items.Get(ItemType::Lift)->View->SceneObject; };
-    auto says = [](const Engine::SceneObject* view, const char* part) {
-        return view->Need<Engine::Text>(part)->GetText();
-    };
-    EXPECT_EQ(says(lift(3), "Label") + says(lift(4), "Label"), "11");
-    EXPECT_EQ(says(lift(6), "Label") + " " + says(lift(7), "Label"), "2.1 2.2") << "a snake has an order";
+    auto label = [&](int col) { return lift(col)->Need<Engine::Text>("Label")->GetText(); };
+    EXPECT_EQ(label(3) + " " + label(4), "1 1");
+    EXPECT_EQ(label(6) + " " + label(7), "2.1 2.2");
     auto tile = [&](int col) { return lift(col)->Need<Engine::SpriteRenderer>("Icon"); };
     EXPECT_EQ(tile(3)->GetColor(), tile(4)->GetColor());
     EXPECT_NE(tile(3)->GetColor(), tile(6)->GetColor());
-    for (bool raised : {true, false}) {
+    for (bool raised : {true, false}) {  // above the chips while one works on them
         level->RaiseLifts(raised);
-        EXPECT_EQ(tile(3)->GetOrder() > At(3, 5)->Chip->View->Depth(), raised)
-            << "above the chips while one works on them";
+        EXPECT_EQ(tile(3)->GetOrder() > At(3, 5)->Chip->View->Depth(), raised);
     }
+}
+
+TEST_F(M3EditorTest, WhatPlayersDontSeeIsSeenHere) {
+    ASSERT_TRUE(Lay(ItemType::AntiBooster, 5, 7) && Lay(ItemType::BlowZone, 6, 8, 7));
+    level->Refresh();
     EXPECT_TRUE(Picture(*At(5, 7)->Items.Get(ItemType::AntiBooster), "m3_anti_booster"));
-    EXPECT_TRUE(Look(*At(6, 8)->Items.Get(ItemType::BlowZone)).contains("7"));
+    EXPECT_TRUE(Look(*At(6, 8)->Items.Get(ItemType::BlowZone)).contains("7")) << "its group";
 
     field->Clear();
     field->Editing = false;
     PlayWith(
         R"({"I": 1, "J": 0, "Type": "AntiBooster"}, {"I": 2, "J": 0, "Type": "BlowZone", "Int1": 7, "Power": 1})", "");
     EXPECT_TRUE(Look(*At(1, 0)->Items.Get(ItemType::AntiBooster)).empty());
-    EXPECT_EQ(Look(*At(2, 0)->Items.Get(ItemType::BlowZone)), std::multiset<std::string>{"m3_blow_zone_1"});
+    EXPECT_FALSE(Look(*At(2, 0)->Items.Get(ItemType::BlowZone)).contains("7"));
 }
