@@ -239,6 +239,13 @@ TEST_F(BlastShowTest, ALevelLeftInTheMiddleOfABlastLeavesNothingToTheNext) {
         }
 }
 
+TEST_F(BlastShowTest, ABubbleBursts) {
+    PlayWith(R"({"I": 2, "J": 1, "Type": "SoapBubble"})", "");
+    Blast(2, 1);
+    Watch(10);
+    for (const char* name : {"m3_soap_bubble_destroy", "m3_soap_bubble_particles"}) EXPECT_TRUE(shown.contains(name));
+}
+
 TEST_F(BlastShowTest, AChipThatCameThroughATeleportShrinksLikeOthers) {
     PlayWith(R"({"I": 0, "J": 0, "Type": "TeleportIn", "Int1": 2})", "", {"1._"});
     Match(2, 0, 1);

@@ -1,4 +1,6 @@
 #include "engine/Particles.h"
+#include "interface/tasks/LevelTaskView.h"
+#include "interface/tasks/LevelTasksViews.h"
 #include "match3/DrawnBoardTest.h"
 #include "match3/board/FieldTweens.h"
 #include "match3/board/ItemFlyActions.h"
@@ -145,19 +147,24 @@ protected:
     using Way = std::vector<Engine::Vec2>;
     std::map<const Engine::Renderer*, Way> pictures, trails;
 
-    void Follow(int frames) {
+    void Follow(const Task& goal, int frames) {
         pictures.clear(), trails.clear();
         for (; frames > 0; frames--) {
             Frame();
+            std::size_t flying = 0;
             field->View->SceneObject->Each<Engine::Renderer>(
                 [&](const Engine::Renderer& part) {
                     if (part.GetLayer() != Engine::SortingLayer::M3Panels || !part.IsEnabled()) return;
-                    const auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part);
-                    const bool seen =
-                        sparks ? sparks->CountLiving() > 0 : part.GetBounds().width > 0 && part.GetAlpha() > 0;
-                    if (seen) (sparks ? trails : pictures)[&part].push_back(part.GetTransform().GetPosition().XY());
+                    const Engine::Vec2 place = part.GetTransform().GetPosition().XY();
+                    if (auto* sparks = dynamic_cast<const Engine::ParticleSystem*>(&part)) {
+                        if (sparks->CountLiving()) trails[&part].push_back(place);
+                    } else if (part.GetBounds().width > 0 && part.GetAlpha() > 0) {
+                        pictures[&part].push_back(place);
+                        flying++;
+                    }
                 },
                 false);
+            EXPECT_LE(flying, goal.Items.size()) << "it is still there when the number on the panel has fallen";
         }
         std::erase_if(trails, [](const auto& trail) {  // splinters, which burst where the item was
             return (trail.second.back() - trail.second.front()).Length() < Cell::Size;
@@ -166,11 +173,15 @@ protected:
     static void ExpectOneSweep(const Way& way, Engine::Vec2 from, Engine::Vec2 to) {
         EXPECT_LT((way.front() - from).Length(), 2 * Cell::Size);
         EXPECT_LT((way.back() - to).Length(), Cell::Size);
-        for (std::size_t i = 1; i < way.size(); i++) EXPECT_LT((way[i] - way[i - 1]).Length(), 1.2f * Cell::Size) << i;
+        for (std::size_t i = 1; i < way.size(); i++) EXPECT_LT((way[i] - way[i - 1]).Length(), .8f * Cell::Size) << i;
     }
 };
 
 TEST_F(FlightTest, WhatAGoalAsksForFliesThereInOneSweep) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    LevelTaskView* panel =
+        Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
+    panel->GetTransform().SetPosition({4, 9, 0});
     struct Case {
         const char *items, *goal;
         std::size_t pictures;
@@ -185,17 +196,17 @@ TEST_F(FlightTest, WhatAGoalAsksForFliesThereInOneSweep) {
             {R"({"Type": "Flowers", "Power": 9, "Color": 9})", R"("Flowers")", 0, true}}) {
         SCOPED_TRACE(c.goal);
         PlayWith(c.items, Engine::Format(R"({"Item": {0}}, {"Item": "Ice", "Count": 1})", c.goal), {"__345", "__512"});
-        const Task& goal = *field->Tasks->List[0];
+        Task& goal = *field->Tasks->List[0];
+        goal.SetView(panel);
         for (int blast = 0; blast < 2; blast++) Blast(0, 0);
-        Follow(180);
+        Follow(goal, 180);
         EXPECT_EQ(pictures.size(), c.pictures);
         EXPECT_EQ(!trails.empty(), c.trail);
         for (const auto& flying : {pictures, trails})
             for (const auto& [part, way] : flying)
                 ExpectOneSweep(way, At(0, 0)->PosGlobal().XY(), goal.GetGlobalPos().XY());
         EXPECT_TRUE(goal.Items.empty()) << "the number on the panel";
-        Follow(1);
-        EXPECT_TRUE(pictures.empty()) << "it stays there";
+        goal.SetView(nullptr);
         ExpectQuiet();
     }
 }

@@ -103,8 +103,9 @@ TEST_F(HitSoundTest, WhatComesOfAHitIsHeardToo) {
     field->Cocoons->OnStep();
     EXPECT_FALSE(HeardWithin(2, {"m3_coccoon_create_sound"}).empty()) << "a new cocoon";
     PlayWith(R"({"I": 2, "J": 0, "Type": "Carpets", "Color": 1, "Power": 5, "Int1": 1, "Int2": 1, "Ints1": [7]})", "");
-    for (Cell* cell : field->Cells->List) Blast({cell});
-    EXPECT_FALSE(HeardWithin(2, {"m3_water_hit_sound"}).empty()) << "chips that fall into a pool of their colour";
+    const auto chips = field->Items->Find(ItemType::SimpleChip);
+    Blast({(*std::ranges::find(chips, 1, &Item::Color))->Cell});
+    EXPECT_FALSE(HeardWithin(2, {"m3_water_hit_sound"}).empty()) << "a chip that flies into a pool of its colour";
 }
 
 TEST_F(HitSoundTest, AChipAnswersTheFingerOnTheFrameOfTheTouch) {
