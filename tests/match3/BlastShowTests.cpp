@@ -201,6 +201,11 @@ TEST_F(BlastShowTest, ASpinnerAndTheBonusItCarriesFlyTogetherOverTheChips) {
     }
 }
 
+TEST_F(BlastShowTest, TwoSpinnersCarryNothing) {
+    Fire("PP");
+    EXPECT_FALSE(shown.contains("bonus_spinner")) << "the shadow of what a spinner carries";
+}
+
 TEST_F(BlastShowTest, UnitedBonusesDrawTogether) {
     const std::map<char, const char*> clips{{'B', "m3_bomb_idle_anim"}, {'H', "m3_light_h_anim"},
         {'V', "m3_light_v_anim"}, {'P', "m3_spinner_rest_anim"}, {'S', "bonus_sun_working"}};
@@ -303,7 +308,11 @@ TEST_F(BlastShowTest, ANewBonusAppearsWithAFlashAndThenLiesLikeAnyOther) {
         Play({std::string("12") + letter + "34", "34512"});
         Settle();
         field->Items->Create<BonusChip>(TextBoard::TypeOf(letter))->Create(At(2, 1), true, 0, 0);
+        const auto* picture = At(2, 1)->Chip->View->SceneObject->GetBelow<Engine::ClipRenderer>();
+        Frame();
+        const float frame = picture->GetFrame();
         Watch(10);
+        EXPECT_NE(picture->GetFrame(), frame) << "it stands still";
         EXPECT_TRUE(shown.contains(clip));
         EXPECT_TRUE(shown.contains("m3_bomb_appear")) << "the flash";
         Settle();

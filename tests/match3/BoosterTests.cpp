@@ -210,7 +210,7 @@ TEST_F(BoosterTest, ARakeRunsOverAllThatItStrikes) {
         while (field->Boosters->Current()) {
             Frame();
             const Places now = CellsWith("booster_rake");
-            ASSERT_LT(now.size(), 12u) << "there are two";
+            ASSERT_FALSE(now.contains(*c.line.begin()) && now.contains(*c.line.rbegin())) << "there are two";
             passed.insert(now.begin(), now.end());
         }
         for (const auto& cell : c.line) EXPECT_TRUE(passed.contains(cell)) << cell.first << "," << cell.second;

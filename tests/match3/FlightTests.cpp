@@ -191,6 +191,7 @@ TEST_F(FlightTest, WhatAGoalAsksForFliesThereInOneSweep) {
         {Case{R"({"Type": "Candy"}, {"Type": "Web"}, {"Type": "Receiver"})", R"("Candy", "Count": 2)", 1, false},
             {R"({"Type": "Fireflies", "Power": 3})", R"("Fireflies")", 2, true},
             {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},
+            {R"({"Type": "ButterflyGround"})", R"("ButterflyGround")", 1, true},  // the next one flies like the first
             {R"({"Type": "MailBox"})", R"("Mail", "Count": 3)", 2, false},
             {R"({"Type": "ShellBox", "Power": 9})", R"("ShellBox")", 0, true},
             {R"({"Type": "Flowers", "Power": 9, "Color": 9})", R"("Flowers")", 0, true}}) {

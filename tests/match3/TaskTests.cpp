@@ -368,7 +368,7 @@ TEST_F(DrawnBoardTest, AMovesRecordTellsHowTheBoardStands) {
     EXPECT_EQ(told[1].TasksLeft, told[1].TasksTotal - 4);
     EXPECT_EQ(told[0].ObstaclesLeft, 15) << "three boxes of five layers";
     EXPECT_EQ(told[1].ObstaclesLeft, 14);
-    EXPECT_EQ(told[1].ObstaclesTotal, 15);
+    for (const auto& move : told) EXPECT_EQ(move.ObstaclesTotal, 15);
     EXPECT_EQ(told[1].BonusesOnField, 1);
     EXPECT_EQ(told[0].FallsSuper, 12) << "chips that can be matched";
 }
