@@ -213,7 +213,8 @@ TEST_F(DrawnBoardTest, ATeleportShowsWhereItLeadsAndMovesWhenItIsUsed) {
     EXPECT_EQ(colour(entry), colour(*entry.Link));
     EXPECT_EQ(colour(other), colour(*other.Link));
     EXPECT_NE(colour(entry), colour(other));
-    for (const std::string& part : Look(entry)) EXPECT_NE(part.find(colour(entry)), part.npos) << "its front, too";
+    for (const Teleport* end : {&entry, &other})
+        EXPECT_EQ(Look(*end).size(), 2u) << "chips pass between its back and its front";
     auto above = [&](const Teleport& end) { return picture(end)->GetBounds().Center().y - end.Cell->PosGlobal().y; };
     EXPECT_LT(above(entry), -.3f) << "chips leave their cell at its lower edge";
     EXPECT_GT(above(*entry.Link), .3f);
