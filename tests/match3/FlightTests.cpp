@@ -142,7 +142,7 @@ TEST_F(DrawnBoardTest, FirefliesTurnWithoutAJump) {
 }
 
 /// Follows what flies to the panel with the goals.
-class FlightTest : public DrawnBoardTest {
+class GoalFlightTest : public DrawnBoardTest {
 protected:
     using Way = std::vector<Engine::Vec2>;
     std::map<const Engine::Renderer*, Way> pictures, trails;
@@ -177,7 +177,7 @@ protected:
     }
 };
 
-TEST_F(FlightTest, WhatAGoalAsksForFliesThereInOneSweep) {
+TEST_F(GoalFlightTest, WhatAGoalAsksForFliesThereInOneSweep) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
     LevelTaskView* panel =
         Engine::Templates::Instantiate("GlintmereM3TasksPanel")->GetBelow<LevelTasksViews>()->FindTaskView(0);
