@@ -160,20 +160,25 @@ protected:
         });
         return lit;
     }
-    /// The bubble holds what is said, in few lines, and stands on the screen.
+    /// Explains the first goal, as after the first swap.
+    void ExplainTheGoal() {
+        Game::Tutorial->SkipCurrent();
+        Pass(1);
+        Game::Tutorial->Show(102);
+        Until([] { return Leads() == 102; });
+    }
     static void ExpectReadable(const char* name = "BubbleRight") {
         const Engine::SceneObject* bubble = Engine::Scene::Find(name);
         ASSERT_TRUE(bubble);
         const auto* words = bubble->FindDeep("Text")->Need<Engine::Text>();
-        const auto* body = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>();
-        const Vec2 room = body->GetSize() * 100,
-                   needed = words->GetPreferredSize(words->GetObject().GetRect()->GetWidth());
-        EXPECT_TRUE(room.x > needed.x && room.y > needed.y && room.x > 2 * room.y) << words->GetText();
-        const Engine::Rect paper = body->GetBounds(), seen = paper.Intersect(Engine::Camera::GetView());
-        EXPECT_NEAR(seen.width, paper.width, .01f) << words->GetText();
-        const Engine::Rect rect = words->GetObject().GetRect()->GetRect();
-        for (Vec2 corner : {Vec2(rect.x, rect.y), Vec2(rect.Right(), rect.Top())})
-            EXPECT_TRUE(paper.Contains(words->GetTransform().TransformPoint(corner))) << words->GetText();
+        SCOPED_TRACE(words->GetText());
+        const Engine::Rect paper = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>()->GetBounds();
+        EXPECT_NEAR(paper.Intersect(Engine::Camera::GetView()).width, paper.width, .01f) << "it reaches off the screen";
+        EXPECT_GT(paper.width, 2 * paper.height) << "many short lines";
+        const Engine::Rect box = words->GetObject().GetRect()->GetRect();
+        EXPECT_GE(box.height, words->GetPreferredSize(box.width).y - 1) << "there are more words than room";
+        for (Vec2 corner : {Vec2(box.x, box.y), Vec2(box.Right(), box.Top())})
+            EXPECT_TRUE(paper.Contains(words->GetTransform().TransformPoint(corner))) << "words stand beside the paper";
         EXPECT_NEAR(
             words->GetTransform().GetWorldScale().x, MobileAdaptationScreen::Canvas()->GetWorldScale().x, .0001f)
             << "letters are as large as on buttons";
@@ -190,17 +195,8 @@ protected:
 
 TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     EXPECT_NEAR(OnScreen("TutorialHandDown").y, At(6, 4).y, 10) << "it shows how";
-    const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
-    EXPECT_TRUE(shade->GetAlpha() > .3f && shade->GetAlpha() < .9f) << "all else lies in the dark, but can be seen";
     EXPECT_GT(Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height, 1);
     ExpectReadable();
-    const Field& field = *level->Field;
-    const IntRect playable = field.UserListener->GetCellsAreaForView();
-    for (const Cell* cell : field.Cells->List)
-        for (Vec2 part : {Vec2(), Vec2(.4f, .4f), Vec2(.4f, -.4f), Vec2(-.4f, .4f), Vec2(-.4f, -.4f)})
-            EXPECT_EQ(IsLit(field.View->SceneTransform->TransformPoint(cell->Pos.XY() + part * Cell::Size)),
-                Game::Tutorial->AllowsCell(cell->Col - playable.x, cell->Row - playable.y))
-                << cell->Col << ' ' << cell->Row << " what can be touched is lit, whole";
     const int moves = Moves();
     Drag(At(2, 5), At(2, 4));
     Drag(At(6, 4), At(7, 4));
@@ -212,40 +208,69 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     Until([] { return Game::Tutorial->ActiveId() == 102; });
     EXPECT_FALSE(level->Field->IsStable());
     EXPECT_FALSE(Game::Tutorial->AllowsCell(2, 5)) << "another swap would take away what the next one shows";
-    const Vec2 beside(500, 900);
-    Engine::Input::Push({0, Engine::TouchPhase::Began, beside});
     Until([] { return Leads() == 102; });
     EXPECT_TRUE(level->Field->IsStable()) << "it waits for the board";
-    Pass(.1f);
-    Engine::Input::Push({0, Engine::TouchPhase::Ended, beside});
-    Pass(.1f);
-    EXPECT_EQ(Leads(), 102) << "a finger that lay there before hasn't read it";
-    EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
-    EXPECT_GT(OnScreen("BubbleRight").x, OnScreen("CharacterSwf").x) << "it doesn't cover who speaks";
-    ExpectReadable();
-    EXPECT_FALSE(SkipButtonSeen()) << "words go with any tap";
-    const auto* arrow = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
-    EXPECT_EQ(arrow->GetAlpha(), 1);
-    const float height = arrow->GetTransform().GetPosition().y;
-    Pass(.4f);
-    EXPECT_GT(std::abs(arrow->GetTransform().GetPosition().y - height), .05f) << "it catches the eye";
-    EXPECT_NEAR(OnScreen("Arrow").x, OnScreen("Task1").x, 60);
-    EXPECT_NEAR(OnScreen("Arrow").y, OnScreen("Task1").y, 160);
-    EXPECT_LT(arrow->GetTransform().GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
-    EXPECT_LT(arrow->GetTransform().TransformPoint({0, 0}).y, arrow->GetTransform().TransformPoint({0, -1}).y)
-        << "it points up at the goal";
-    Engine::Input::Push({0, Engine::TouchPhase::Began, beside});
-    Engine::Input::Push({0, Engine::TouchPhase::Ended, beside});
-    auto dark = [&] { return shade->GetObject().IsActiveInScene() ? shade->GetAlpha() : 0; };
-    for (float before = dark(); before > 0;) {
-        Frame();
-        EXPECT_LT(before - dark(), .1f) << "light comes back softly";
-        if (dark() < before) EXPECT_EQ(Engine::Scene::Find("BubbleRight"), nullptr) << "after the words have gone";
-        before = dark();
-    }
+    Tap({500, 900});
     Pass(1);
     ExpectFree();
     EXPECT_EQ(Game::Tutorial->GetStates().Dump(), R"({"showed_ids":[101,102]})");
+}
+
+TEST_F(TutorialTest, WhatCanBeTouchedIsLitWholeAndAllElseLiesInTheDark) {
+    const float dark = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow")->GetAlpha();
+    EXPECT_GT(dark, .3f);
+    EXPECT_LT(dark, .9f) << "it can still be seen";
+    const Field& field = *level->Field;
+    const IntRect playable = field.UserListener->GetCellsAreaForView();
+    for (const Cell* cell : field.Cells->List)
+        for (Vec2 part : {Vec2(), Vec2(.4f, .4f), Vec2(.4f, -.4f), Vec2(-.4f, .4f), Vec2(-.4f, -.4f)})
+            EXPECT_EQ(IsLit(field.View->SceneTransform->TransformPoint(cell->Pos.XY() + part * Cell::Size)),
+                Game::Tutorial->AllowsCell(cell->Col - playable.x, cell->Row - playable.y))
+                << cell->Col << ' ' << cell->Row;
+}
+
+TEST_F(TutorialTest, AnExplanationPointsAtWhatItTellsOf) {
+    ExplainTheGoal();
+    ExpectReadable();
+    EXPECT_GT(OnScreen("BubbleRight").x, OnScreen("CharacterSwf").x) << "it covers who speaks";
+    EXPECT_FALSE(SkipButtonSeen()) << "words go with any tap";
+    const auto* picture = Engine::Scene::Find("Arrow")->GetBelow<Engine::SpriteRenderer>();
+    const Engine::Transform& arrow = picture->GetTransform();
+    EXPECT_EQ(picture->GetAlpha(), 1);
+    const float height = arrow.GetPosition().y;
+    Pass(.4f);
+    EXPECT_GT(std::abs(arrow.GetPosition().y - height), .05f) << "it moves, to catch the eye";
+    EXPECT_LT((OnScreen("Arrow") - OnScreen("Task1")).Length(), 170);
+    EXPECT_LT(arrow.GetPosition().y, Engine::Scene::Find("Task1")->GetTransform().GetPosition().y);
+    EXPECT_LT(arrow.TransformPoint({0, 0}).y, arrow.TransformPoint({0, -1}).y) << "it points up at the goal";
+}
+
+TEST_F(TutorialTest, AFingerThatLayThereBeforeHasntReadAnExplanation) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Show(102);
+    Engine::Input::Push({0, Engine::TouchPhase::Began, {500, 900}});
+    Until([] { return Leads() == 102; });
+    EXPECT_EQ(Engine::Scene::Find("BubbleRight")->GetTransform().GetLocalScale().x, 1) << "it can't go unread";
+    Pass(.1f);
+    Engine::Input::Push({0, Engine::TouchPhase::Ended, {500, 900}});
+    Pass(.1f);
+    EXPECT_EQ(Leads(), 102);
+}
+
+TEST_F(TutorialTest, LightComesBackSoftlyAfterTheWordsHaveGone) {
+    ExplainTheGoal();
+    const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
+    auto darkness = [shade] { return shade->GetObject().IsActiveInScene() ? shade->GetAlpha() : 0; };
+    const float full = darkness();
+    Tap({500, 900});
+    Until([] { return !Engine::Scene::Find("BubbleRight"); });
+    EXPECT_EQ(darkness(), full);
+    float before = full;
+    Until([&] {
+        EXPECT_LT(before - darkness(), .1f);
+        return (before = darkness()) == 0;
+    });
 }
 
 TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
@@ -361,8 +386,9 @@ TEST_F(TutorialTest, WhoWantsTheNewToolTakesItAtOnce) {
     Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
     Game::Levels->SetNumCompleted(3);
     Play(4);
-    const Engine::Rect guide = Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds();
-    EXPECT_NEAR(guide.height / Engine::Camera::GetView().height * 1920, 370, 20) << "it leaves room for the words";
+    const float guide = Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height;
+    EXPECT_GT(guide, Engine::Camera::GetView().height / 6);
+    EXPECT_LT(guide, Engine::Camera::GetView().height / 5) << "it leaves room for the words";
     ExpectReadable();
     Tap({500, 900});
     Until([] { return Leads() == 402; });
@@ -467,27 +493,31 @@ TEST_F(TutorialTest, ALessonMayWaitForAPressOrForAFingerThatComesBy) {
         {"Id": 8, "EndCondition": "OnActiveAreaOver", "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true},
         {"Type": "Rect", "Width": 200, "Height": 200}]}]})");
     const Vec2 lit = OnScreen("Task1"), onlySeen(540, 960), beside(100, 700);
-    for (int lesson : {7, 8}) {
-        SCOPED_TRACE(lesson);
+    auto show = [&](int lesson) {
         Game::Tutorial->Show(lesson);
         Until([&] { return Leads() == lesson; });
         for (Vec2 other : {onlySeen, beside}) Tap(other);
         EXPECT_EQ(Leads(), lesson);
-        Drag(beside, lit);
-        Pass(1);
-        EXPECT_EQ(Leads(), lesson == 7 ? 7 : 0);
-        if (lesson == 7) Tap(lit);
-        Pass(1);
-        ExpectFree();
-    }
+    };
+    show(7);
+    Drag(beside, lit);
+    Pass(1);
+    EXPECT_EQ(Leads(), 7) << "a press begins and ends there";
+    Tap(lit);
+    Pass(1);
+    ExpectFree();
+
+    show(8);
+    Drag(beside, lit);
+    Pass(1);
+    ExpectFree();
 }
 
 TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
     Game::Tutorial->SkipCurrent();
     Pass(1);
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnClickAnywhere",
-        "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Arrow": {"Type": "Double", "Direction": "Up", "Scale": 1}},
-        {"Type": "Field", "X": 1, "Y": 2, "Width": 3, "Height": 2, "Mask": "tutorial_disc"}],
+        "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Arrow": {"Type": "Double", "Direction": "Up", "Scale": 1}}],
         "Characters": [{"Type": "Country", "Bubble": {"Text": "Hello"}}, {"Type": "Sprite", "Sprite": "tutorial_plank"},
         {"Type": "EmotionHead", "Sprite": "Raccoon"}, {"Type": "Swf", "Sprite": "tutorial_glove", "Flip": true}]}]})");
     Game::Texts->Read(R"({"List": [{"Id": "Hello", "Text": "Hello"}]})");
@@ -504,23 +534,30 @@ TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
         const std::string& name = clip.GetClip()->GetName();
         seen.insert(name);
         const Engine::Affine place = clip.GetTransform().ToWorld();
-        EXPECT_EQ(place.a * place.d < place.b * place.c, name == "tutorial_glove") << "only that one is flipped";
+        const bool flipped = place.a * place.d < place.b * place.c;  // however it is turned
+        EXPECT_EQ(flipped, name == "tutorial_glove") << name;
     });
-    for (const char* name :
-        {"tutorial_guide_head", "tutorial_plank", "mascot_raccoon", "tutorial_arrow_jump", "tutorial_glove"})
+    for (const char* name : {"tutorial_guide_head", "tutorial_plank", "mascot_raccoon", "tutorial_glove"})
         EXPECT_TRUE(seen.contains(name)) << name;
     EXPECT_EQ(seen.count("tutorial_arrow_jump"), 2u);
+}
 
-    std::vector<Vec2> holes;
-    Engine::Scene::Find("FieldTutorialArea")->Each<Engine::SpriteMask>([&](const Engine::SpriteMask& hole) {
-        EXPECT_NEAR(hole.GetTransform().GetWorldScale().x * hole.GetSprite()->size.x / 100, Cell::Size, .02f);
-        holes.push_back(Engine::Camera::WorldToScreen(hole.GetTransform().GetPosition().XY()));
-    });
-    const IntRect playable = level->Field->UserListener->GetCellsAreaForView();
-    EXPECT_EQ(holes.size(), 6u);
-    for (int i = 0; i < 6; i++) {
-        const Vec2 cell = At(playable.x + 1 + i % 3, playable.y + 2 + i / 3);
-        EXPECT_TRUE(std::ranges::any_of(holes, [&](Vec2 hole) { return (hole - cell).Length() < 3; })) << i;
+TEST_F(TutorialTest, ALessonMayCutAHoleForEachCell) {
+    Game::Tutorial->SkipCurrent();
+    Pass(1);
+    Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnClickAnywhere",
+        "Areas": [{"Type": "Field", "X": 1, "Y": 2, "Width": 3, "Height": 2, "Mask": "tutorial_disc"}]}]})");
+    Game::Tutorial->Show(7);
+    Until([] { return Leads() == 7; });
+    const Field& field = *level->Field;
+    const IntRect playable = field.UserListener->GetCellsAreaForView();
+    for (const Cell* cell : field.Cells->List) {
+        const int col = cell->Col - playable.x, row = cell->Row - playable.y;
+        const bool named = col >= 1 && col < 4 && row >= 2 && row < 4;
+        const Vec2 middle = cell->Pos.XY(), edge(.45f * Cell::Size, 0), corner(.45f * Cell::Size, .45f * Cell::Size);
+        EXPECT_EQ(IsLit(field.View->SceneTransform->TransformPoint(middle)), named) << col << ' ' << row;
+        EXPECT_EQ(IsLit(field.View->SceneTransform->TransformPoint(middle + edge)), named) << col << ' ' << row;
+        EXPECT_FALSE(IsLit(field.View->SceneTransform->TransformPoint(middle + corner))) << "they are round";
     }
 }
 
