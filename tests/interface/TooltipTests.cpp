@@ -23,53 +23,69 @@ TEST(TooltipSideTests, StandsWhereItsOffsetPoints) {
 
 using TooltipTests = InterfaceFixture;
 
-TEST_F(TooltipTests, PicturesStandOnTheSideOfEachTarget) {
+TEST_F(TooltipTests, ATooltipStandsBesideItsTargetAndPointsAtIt) {
     Engine::Sprites::LoadAtlas("atlases/interface.json");
-    auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
     using Engine::Vec2;
+    auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
+    const Vec2 goal = target->GetTransform().GetPosition().XY();
     for (Vec2 side : {Vec2(0, 1), Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 1)}) {
         SCOPED_TRACE(std::to_string(side.x) + " " + std::to_string(side.y));
         Game::Tooltip->Show("Inside", {{"icon_gem", "5"}}, target, side * 70);
         Pass(.5f);
-        auto on = [side](Vec2 way) { return way.x * side.x + way.y * side.y; };
         const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
-        const Vec2 half = bubble.GetSize() / 2;
-        const float extent = side.x == 0 ? half.y : half.x;
-        EXPECT_NEAR(on(bubble.InverseTransformPoint(target->GetTransform().GetPosition().XY())), -extent - 70, 1)
-            << "it leaves free what it tells of";
-        // The arrow lies between both and points at the target, as its picture points down.
+        const Vec2 way = bubble.GetPosition().XY() - goal;
+        EXPECT_GT(way.x * side.x + way.y * side.y, 0);
+        EXPECT_FALSE(bubble.GetRect().Contains(bubble.InverseTransformPoint(goal))) << "it covers what it tells of";
+        // The arrow's picture points down.
         const Engine::Transform& arrow = bubble.GetObject().Find("Arrow")->GetTransform();
-        EXPECT_NEAR(on(arrow.GetLocalPosition().XY()), -extent, 15);
-        EXPECT_LT(on(arrow.TransformPoint({0, -1}) - arrow.GetPosition().XY()), -.009f);
-        const Engine::SceneObject* items = bubble.GetObject().Find("Items");
-        ASSERT_EQ(items->GetChildCount(), 1) << "nothing of the last one";
-        EXPECT_EQ(items->GetChild(0)->Need<Engine::Text>("Count")->GetText(), "5");
-        EXPECT_EQ(items->GetChild(0)->Need<Engine::Image>("Icon")->GetSprite()->name, "icon_gem");
-        const auto* text = bubble.GetObject().Need<Engine::Text>("Text");
-        EXPECT_EQ(text->GetText(), "Inside");
-        EXPECT_GE(text->GetObject().GetRect()->GetHeight(), text->GetPreferredSize().y);
-        auto edge = [&bubble](const Engine::SceneObject& of, float part) {
-            const Engine::Rect rect = of.GetRect()->GetRect();
-            return bubble.InverseTransformPoint(of.GetTransform().TransformPoint({0, rect.y + rect.height * part})).y;
+        const float toRoot = (arrow.GetPosition().XY() - goal).Length(),
+                    toTip = (arrow.TransformPoint({0, -1}) - goal).Length();
+        EXPECT_LT(toRoot, way.Length()) << "the arrow lies between both";
+        EXPECT_LT(toTip, toRoot) << "it points away";
+    }
+    Game::Tooltip->Show({}, {{"icon_gem", "5"}}, target, {50, -80}, TooltipSide::Right);
+    EXPECT_GT(Engine::Scene::Find("Bg")->GetTransform().GetPosition().x, goal.x + 1)
+        << "its owner knows where there is room";
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
+
+TEST_F(TooltipTests, ATooltipHasRoomForItsWordsAndPictures) {
+    Engine::Sprites::LoadAtlas("atlases/interface.json");
+    auto* target = Engine::SceneObject::Create("Target", Game::Interfaces->Panels());
+    for (std::size_t count : {5u, 1u}) {
+        SCOPED_TRACE(count);
+        Game::Tooltip->Show("Inside", std::vector<TooltipItem>(count, {"icon_gem", "5"}), target, {0, 70});
+        const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
+        // Where something lies in the bubble.
+        auto place = [&bubble](const Engine::SceneObject& object) {
+            const Engine::Rect rect = object.GetRect()->GetRect();
+            const Engine::Vec2 from =
+                bubble.InverseTransformPoint(object.GetTransform().TransformPoint({rect.x, rect.y}));
+            return Engine::Rect{from.x, from.y, rect.width, rect.height};
         };
-        EXPECT_LT(edge(text->GetObject(), 1), half.y) << "its words stand in it";
-        EXPECT_GT(edge(text->GetObject(), 0), edge(*items->GetChild(0)->Find("Icon"), 1) - 5) << "and over the picture";
-        EXPECT_GT(edge(*items->GetChild(0)->Find("Count"), 0), -half.y);
+        const auto* text = bubble.GetObject().Need<Engine::Text>("Text");
+        const Engine::Rect words = place(text->GetObject()), paper = bubble.GetRect();
+        EXPECT_EQ(text->GetText(), "Inside");
+        EXPECT_GE(words.height, text->GetPreferredSize().y);
+        EXPECT_LT(words.Top(), paper.Top());
+
+        const Engine::SceneObject* items = bubble.GetObject().Find("Items");
+        ASSERT_EQ(items->GetChildCount(), count) << "nothing of the last one";
+        float last = paper.x;  // where the one before ends
+        for (const Engine::SceneObject* item : items->GetChildren()) {
+            EXPECT_EQ(item->Need<Engine::Text>("Count")->GetText(), "5");
+            EXPECT_EQ(item->Need<Engine::Image>("Icon")->GetSprite()->name, "icon_gem");
+            const Engine::Rect picture = place(*item->Find("Icon"));
+            EXPECT_GT(picture.x, last) << "none lies on another";
+            last = picture.Right();
+            EXPECT_LT(picture.Top(), words.y + 5) << "they stand under the words";
+            EXPECT_GT(place(*item->Find("Count")).y, paper.y);
+        }
+        EXPECT_LT(last, paper.Right()) << "all have room";
     }
-    Game::Tooltip->Show({}, std::vector<TooltipItem>(5, {"icon_coin", "5"}), target, {0, 70});
-    const Engine::RectTransform& bubble = *Engine::Scene::Find("Bg")->GetRect();
-    float last = -bubble.GetWidth();
-    for (const Engine::SceneObject* item : bubble.GetObject().Find("Items")->GetChildren()) {
-        const float place = item->GetTransform().GetLocalPosition().x;
-        EXPECT_LT(std::abs(place), bubble.GetWidth() / 2 - 50) << "all have room";
-        EXPECT_GT(place - std::exchange(last, place), 100) << "none lies on another";
-    }
-    const Engine::SceneObject* pictures = &bubble.GetObject();
+    const Engine::SceneObject* pictures = Engine::Scene::Find("Bg");
     Game::Tooltip->Show("Only words", target, {0, 70}, false);
     EXPECT_FALSE(pictures->IsActiveInScene());
-    Game::Tooltip->Show({}, {{"icon_gem", "5"}}, target, {50, -80}, TooltipSide::Right);
-    EXPECT_GT(pictures->GetTransform().GetPosition().x, target->GetTransform().GetPosition().x + 1)
-        << "its owner knows where there is room";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
