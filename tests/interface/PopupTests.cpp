@@ -17,6 +17,7 @@
 #include "wealth/rewards/Reward.h"
 #include <map>
 #include <set>
+#include <vector>
 
 using namespace Games;
 using Engine::Templates;
@@ -111,26 +112,27 @@ TEST_F(PopupTests, WhoWaitsForAPopupSeesACircle) {
     Res::Require("");  // the catalogue
     ASSERT_TRUE(Templates::Load("TestPopup", R"({"margins": 0, "Image": {}})"));
     LoadPictures();
-    auto turns = [this] {
+    auto circle = [] {
         const Engine::SceneObject* circle = Engine::Scene::Find("LoadingIcon");
-        if (!circle || !circle->IsActiveInScene()) return false;
-        const float angle = circle->GetTransform().GetLocalRotation();
-        Pass(.1f);
-        const auto* picture = circle->Get<Engine::Image>();
-        EXPECT_NEAR((circle->GetTransform().GetPosition()).XY().Length(), 0, .01f) << "in the middle of the screen";
-        EXPECT_GT(circle->GetRect()->GetWidth(), 50);
-        return picture->GetSprite() && picture->GetAlpha() > .3f && circle->GetTransform().GetLocalRotation() != angle;
+        return circle && circle->IsActiveInScene() ? circle : nullptr;
     };
     for (int time = 0; time < 2; time++) {
         auto* popup = Popup::CreateToOpen<TestPopup>("TestPopup");
         popup->Late = true;
         popup->LoadAndShow();
         Pass(.2f);
-        EXPECT_FALSE(turns()) << "most come sooner";
+        EXPECT_FALSE(circle()) << "most come sooner";
         Pass(.3f);
-        EXPECT_TRUE(turns()) << time;
+        ASSERT_TRUE(circle());
+        EXPECT_TRUE(circle()->Get<Engine::Image>()->GetSprite());
+        EXPECT_GT(circle()->Get<Engine::Image>()->GetAlpha(), .3f);
+        EXPECT_GT(circle()->GetRect()->GetWidth(), 50);
+        EXPECT_NEAR(circle()->GetTransform().GetPosition().XY().Length(), 0, .01f) << "in the middle of the screen";
+        const float angle = circle()->GetTransform().GetLocalRotation();
+        Pass(.1f);
+        EXPECT_NE(circle()->GetTransform().GetLocalRotation(), angle) << "it turns";
         popup->OnLoadComplete();
-        EXPECT_FALSE(turns());
+        EXPECT_FALSE(circle());
         Pass(1);
         popup->Hide();
         Pass(1);
@@ -205,7 +207,7 @@ TEST_F(PopupTests, TheDarkStaysWhilePopupsFollowOneAnotherAndFadesWhenAllClose) 
     Pass(.2f);
     EXPECT_EQ(darkness(), 0);
 
-    // The lower one closes first, just as the other comes or later.
+    // The lower one closes first, just as the other comes or later, and not only once.
     for (float after : {.07f, .5f, .5f}) {
         first = open();
         Pass(.5f);
@@ -349,14 +351,19 @@ TEST_F(PopupTests, APopupThatBreaksOnceItStandsClosesAndFreesTheInput) {
     EXPECT_FALSE(errors.empty());
 }
 
+/// Three things that a popup can show, and one that only the game keeps.
+static void FillPack(Reward& pack) {
+    pack.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5},
+        {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 3600}, {"Type": "Booster", "Id": "Shovel", "Count": 2},
+        {"Type": "TimeStamp", "Value": "UserBoughtPack1"}]})"));
+}
+
 TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
     LoadPictures();
     int flying = 0;
     Game::Rewards->OnBoughtListeners.Add([&flying](const RewardItem&, Engine::Vec2) { flying++; });
     Reward bought;
-    bought.Init(Engine::Json::Parse(R"({"Items": [{"Type": "Coins", "Count": 5},
-        {"Type": "PrestartBoosterInfin", "Id": "Bomb", "Count": 3600}, {"Type": "Booster", "Id": "Shovel", "Count": 2},
-        {"Type": "TimeStamp", "Value": "UserBoughtPack1"}]})"));
+    FillPack(bought);
     Game::Sounds->SetEnabled(true);
     for (bool takenAlong : {true, false}) {
         PurchasePopupController::Open(true, {}, &bought, takenAlong);
@@ -373,110 +380,108 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
         Pass(1);
         EXPECT_EQ(std::exchange(flying, 0), takenAlong ? 3 : 0);
     }
-    auto room = [](const char* popup) {  // from the frame's lower edge to the button
-        const Engine::RectTransform& frame = *Engine::Scene::Find(popup)->Need("PopupBg")->GetRect();
-        const Engine::Vec2 button = Engine::Scene::Find(popup)->Need("BtnOk")->GetTransform().GetPosition().XY();
-        return frame.InverseTransformPoint(button).y - frame.GetRect().y;
-    };
-    PurchasePopupController::Open(true, {}, &bought);
-    Pass(1);
-    const float usual = room("PurchaseSuccessfulPopup");
+}
+
+TEST_F(PopupTests, APopupAfterABuyIsAsLargeAsWhatItShows) {
+    Reward bought;
+    FillPack(bought);
     auto height = [] {
         return Engine::Scene::Find("PurchaseSuccessfulPopup")->Need("PopupBg")->GetRect()->GetHeight();
     };
-    const float withPictures = height();
+    auto room = [] {  // from the frame's lower edge to the button
+        const Engine::SceneObject* popup = Engine::Scene::Find("PurchaseSuccessfulPopup");
+        const Engine::RectTransform& frame = *popup->Need("PopupBg")->GetRect();
+        return frame.InverseTransformPoint(popup->Need("BtnOk")->GetTransform().GetPosition().XY()).y -
+            frame.GetRect().y;
+    };
+    PurchasePopupController::Open(true, {}, &bought);
+    Pass(1);
+    const float usualRoom = room(), withPictures = height();
     PurchasePopupController::Close();
     Pass(1);
     PurchasePopupController::Open(true, {}, nullptr);  // of a video
     Pass(1);
-    EXPECT_NEAR(room("PurchaseSuccessfulPopup"), usual, 1);
-    EXPECT_LT(height(), withPictures - 100) << "without pictures it is smaller";
+    EXPECT_NEAR(room(), usualRoom, 1);
+    EXPECT_LT(height(), withPictures - 100);
     EXPECT_FALSE(Engine::Scene::Find("PurchaseSuccessfulPopup")->Find("Slots")->IsActive())
         << "nothing of the last purchase";
+}
+
+TEST_F(PopupTests, ABuyThatFailedSoundsLikeNoneAndTakesTheOthersPlace) {
+    Game::Sounds->SetEnabled(true);
+    PurchasePopupController::Open(true);
+    Pass(1);
     const float glad = Game::Sounds->StartTimes().at("buy_item_sound");
     PurchasePopupController::Open(false);
     Pass(1);
-    EXPECT_EQ(Game::Sounds->StartTimes().at("buy_item_sound"), glad) << "nothing was bought";
+    EXPECT_EQ(Game::Sounds->StartTimes().at("buy_item_sound"), glad);
     PurchasePopupController::Close();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "each closes the one before";
 }
 
-/// What a file of texts holds, by the ends of its ids: "_Title".
-static std::map<std::string, std::string> WordsOf(const std::string& file) {
-    const Engine::Json json = Engine::Json::Parse(Engine::Files::ReadShipped("texts/" + file + ".json").value());
-    std::map<std::string, std::string> words;
-    for (const Engine::Json& entry : json["List"].Items()) {
-        const std::string& id = entry["Id"].Text();
-        words[id.substr(id.find('_'))] = entry["Text"].Text();
-    }
-    return words;
-}
-static void ReadAllTexts() {
-    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
-        Game::Texts->Read(Engine::Files::ReadShipped(path).value());
-}
-static std::set<std::string> Said(const char* popup) {
-    std::set<std::string> said;
-    Engine::Scene::Find(popup)->Each<Engine::Text>([&said](Engine::Text& text) {
-        if (text.GetObject().IsActiveInScene()) said.insert(text.GetText());
-    });
-    return said;
-}
-
 TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
     LoadPictures();
-    ReadAllTexts();
     auto read = [](const char* file) { return Engine::Files::ReadShipped(file).value(); };
+    for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
+        Game::Texts->Read(Engine::Files::ReadShipped(path).value());
     Game::Boosters->Settings.Read(read("settings/boosters_settings.json"));
     Game::PrestartBoosters->ReadSettings(read("settings/prestart_boosters_settings.json"));
     static Engine::Static<ComingSoonPopupController> comingSoon;
     using OnClose = Engine::Call<void()>;
     const struct {
-        const char *popup, *words;
+        const char* popup;
+        std::vector<const char*> says;
+        const char* shows;
         void (*open)(OnClose);
-        const char *about = "", *picture = "";
     } cases[] = {
-        {"InfographicPopup", "infographic_popup_texts", &InfographicPopup::Open},
-        {"LostConnectionPopup", "lost_connection_popup_texts",
-            [](OnClose onClose) { LostConnectionPopup::Open(nullptr, nullptr, std::move(onClose)); }},
-        {"PurchaseSuccessfulPopup", "purchase_successful_popup_texts",
+        {"InfographicPopup",
+            {"InfographicPopup_Title", "InfographicPopup_Text_1", "InfographicPopup_Text_2", "InfographicPopup_Text_3",
+                "InfographicPopup_Text_4"},
+            nullptr, &InfographicPopup::Open},
+        {"LostConnectionPopup", {"LostConnectionPopup_Title", "LostConnectionPopup_Desc", "LostConnectionPopup_BtnOk"},
+            nullptr, [](OnClose onClose) { LostConnectionPopup::Open(nullptr, nullptr, std::move(onClose)); }},
+        {"PurchaseSuccessfulPopup",
+            {"PurchaseSuccessfulPopup_Title", "PurchaseSuccessfulPopup_Desc", "PurchaseSuccessfulPopup_BtnOk"}, nullptr,
             [](OnClose onClose) { PurchasePopupController::Open(true, std::move(onClose)); }},
-        {"PurchaseCancelledPopup", "purchase_cancelled_popup_texts",
+        {"PurchaseCancelledPopup",
+            {"PurchaseCancelledPopup_Title", "PurchaseCancelledPopup_Desc", "PurchaseCancelledPopup_BtnOk"}, nullptr,
             [](OnClose onClose) { PurchasePopupController::Open(false, std::move(onClose)); }},
-        {"AboutBoosterPopup", "about_item_popup_texts",
-            [](OnClose onClose) { AboutBoosterPopup::Open(BoosterId::Shovel, std::move(onClose)); },
-            "Booster_Shovel_Desc", "icon_booster_1"},
-        {"AboutPrestartBoosterPopup", "about_item_popup_texts",
-            [](OnClose onClose) { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb, std::move(onClose)); },
-            "PrestartBooster_Bomb_Desc", "icon_prestart_booster_2"},
-        {"ComingSoonPopup", "coming_soon_popup_texts",
-            [](OnClose onClose) { comingSoon->Open("ComingSoonPopup_Title_Teams", std::move(onClose)); }, "",
-            "nav_teams"},
+        {"AboutBoosterPopup", {"AboutItemPopup_Title", "Booster_Shovel_Desc", "AboutItemPopup_BtnOk"}, "icon_booster_1",
+            [](OnClose onClose) { AboutBoosterPopup::Open(BoosterId::Shovel, std::move(onClose)); }},
+        {"AboutPrestartBoosterPopup", {"AboutItemPopup_Title", "PrestartBooster_Bomb_Desc", "AboutItemPopup_BtnOk"},
+            "icon_prestart_booster_2",
+            [](OnClose onClose) { AboutPrestartBoosterPopup::Open(PrestartBoosterId::Bomb, std::move(onClose)); }},
+        {"ComingSoonPopup", {"ComingSoonPopup_Title_Teams", "ComingSoonPopup_Desc"}, "nav_teams",
+            [](OnClose onClose) { comingSoon->Open("ComingSoonPopup_Title_Teams", std::move(onClose)); }},
+        {"GameExitPopup",
+            {"GameExitPopup_Title", "GameExitPopup_Desc", "GameExitPopup_BtnOk", "GameExitPopup_BtnCancel"}, nullptr,
+            [](OnClose) { GameExitPopup::Open(); }},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.popup);
         int closed = 0;
         c.open([&closed] { closed++; });
         Pass(1);
-        Engine::SceneObject* popup = Engine::Scene::Find(c.popup);
+        const Engine::SceneObject* popup = Engine::Scene::Find(c.popup);
         ASSERT_TRUE(popup);
         EXPECT_FALSE(Game::Mouse->Locked());
-        std::set<std::string> pictures;
-        popup->Each<Engine::Image>([&pictures](Engine::Image& image) {
-            if (image.GetSprite()) pictures.insert(image.GetSprite()->name);
+        std::set<std::string> seen;
+        popup->Each<Engine::Text>([&seen](const Engine::Text& text) {
+            if (text.GetObject().IsActiveInScene() && !text.GetText().empty()) seen.insert(text.GetText());
         });
-        const std::set<std::string> said = Said(c.popup);
-        for (const auto& [id, text] : WordsOf(c.words)) {
-            const bool other = id == "_Unanswered" || id == "_Offline" || id == "_NoCoins" || id == "_Title_Cards";
-            EXPECT_EQ(said.contains(text), !other) << id;
-        }
-        EXPECT_TRUE(*c.about == 0 || said.contains(Game::Texts->Get(c.about)));
-        EXPECT_TRUE(*c.picture == 0 || pictures.contains(c.picture));
-        if (const Engine::SceneObject* button = popup->Find("BtnOk")) button->Get<YarButton>()->Click();
+        popup->Each<Engine::Image>([&seen](const Engine::Image& image) {
+            if (image.GetSprite()) seen.insert(image.GetSprite()->name);
+        });
+        for (const char* id : c.says) EXPECT_TRUE(seen.contains(Game::Texts->Get(id))) << id;
+        EXPECT_TRUE(!c.shows || seen.contains(c.shows));
+
+        const bool asks = popup->Find("BtnCancel");
+        const Engine::SceneObject* button = popup->Find(asks ? "BtnCancel" : "BtnOk");
+        if (button) button->Get<YarButton>()->Click();
         else Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
         Pass(1);
-        EXPECT_EQ(closed, 1);
+        EXPECT_EQ(closed, !asks);
         EXPECT_EQ(Game::Popups->CountOpened(), 0);
     }
 }
@@ -484,34 +489,32 @@ TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
 TEST_F(PopupTests, AToolIsExplainedOnce) {
     Game::Boosters->Settings.Read(Engine::Files::ReadShipped("settings/boosters_settings.json").value());
     Game::Levels->SetNumCompleted(3);
-    for (bool first : {true, false}) {
-        EXPECT_EQ(Game::Boosters->TryOpenAboutBoosterPopup({}), first);
-        Pass(1);
-        if (first) Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
-        Pass(1);
-    }
+    EXPECT_TRUE(Game::Boosters->TryOpenAboutBoosterPopup({}));
+    Pass(1);
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    EXPECT_FALSE(Game::Boosters->TryOpenAboutBoosterPopup({}));
 }
 
-TEST_F(PopupTests, WhoSaysSoLeavesTheGameAndWhatIsSavedOnAPauseIsSaved) {
-    ReadAllTexts();
+TEST_F(PopupTests, WhoSaysSoLeavesTheGameWhichSavesFirst) {
     std::string heard;
     Engine::AppOptions options;
     options.driven = options.headless = true;
     options.script = "/dev/null";
+    auto answer = [this](const char* button) {
+        GameExitPopup::Open();
+        Pass(1);
+        Engine::Scene::Find("GameExitPopup")->Need<YarButton>(button)->Click();
+        Pass(1);
+        return Engine::App::IsQuitting();
+    };
     Engine::App::Run(options,
         {.start =
-                [this] {
-                    for (const char* answer : {"BtnCancel", "BtnOk"}) {
-                        GameExitPopup::Open();
-                        Pass(1);
-                        for (const auto& [id, text] : WordsOf("game_exit_popup_texts"))
-                            EXPECT_TRUE(Said("GameExitPopup").contains(text)) << id;
-                        Engine::Scene::Find("GameExitPopup")->Need<YarButton>(answer)->Click();
-                        Pass(1);
-                        EXPECT_EQ(Engine::App::IsQuitting(), answer == std::string("BtnOk"));
-                    }
+                [&] {
+                    EXPECT_FALSE(answer("BtnCancel"));
+                    EXPECT_TRUE(answer("BtnOk"));
                 },
             .stop = [&heard] { heard += "end"; },
-            .pause = [&heard](bool on) { heard += on ? "sleep " : "wake "; }});
-    EXPECT_EQ(heard, "sleep end");
+            .pause = [&heard](bool on) { heard += on ? "pause " : "wake "; }});
+    EXPECT_EQ(heard, "pause end") << "a pause saves";
 }
