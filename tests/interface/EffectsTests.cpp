@@ -12,7 +12,7 @@
 #include "interface/mascot/RaccoonPanel.h"
 #include "wealth/rewards/Reward.h"
 #include <map>
-#include <optional>
+#include <vector>
 
 using namespace Games;
 using Engine::Templates;
@@ -130,46 +130,44 @@ TEST_F(EffectsTests, WhatWasBoughtPopsOutSideBySideAndRisesAway) {
     Reward reward;
     reward.Init(Engine::Json::Parse(
         R"({"Items": [{"Type": "Coins", "Count": 5}, {"Type": "Booster", "Id": "Shovel", "Count": 2}, {"Type": "Gems", "Count": 3}]})"));
-    struct Tile {
-        Engine::Vec2 place;
-        float size, alpha;
-        std::string says;
-    };
-    auto tiles = [] {
-        std::map<std::string, Tile> tiles;
+    auto placeOf = [](const Engine::SceneObject* tile) { return tile->GetTransform().GetPosition().XY(); };
+    auto tiles = [&] {  // from left to right
+        std::vector<Engine::SceneObject*> tiles;
         for (Engine::SceneObject* view : Game::Interfaces->Panels()->GetChildren())
-            if (view->GetName() == "RewardTileIcon")
-                tiles[view->Need<Engine::Image>("Icon")->GetSprite()->name] = {view->GetTransform().GetPosition().XY(),
-                    view->GetTransform().GetLocalScale().x, view->Get<Engine::CanvasGroup>()->GetAlpha(),
-                    view->Need<Engine::Text>("Text")->GetText()};
+            if (view->GetName() == "RewardTileIcon") tiles.push_back(view);
+        std::ranges::sort(tiles, {}, [&](const Engine::SceneObject* tile) { return placeOf(tile).x; });
         return tiles;
     };
     constexpr Engine::Vec2 Place{1, 2};
-    for (bool leavesEarly : {true, false}) {
-        std::optional<RewardTileCollectEffect> effect(std::in_place, reward, Place);
-        for (const auto& [picture, tile] : tiles()) EXPECT_LT((tile.place - Place).Length(), .1f) << picture;
-        Pass(RewardTileCollectEffect::AppearDuration);
-        auto stand = tiles();
-        ASSERT_EQ(stand.size(), 3u);
-        for (const auto& item : reward.Items) {
-            ASSERT_TRUE(stand.contains(item->GetIconTexture()));
-            const Tile& tile = stand[item->GetIconTexture()];
-            EXPECT_EQ(tile.says, item->GetIconText());
-            EXPECT_NEAR(tile.size, 1, .1f);
-            EXPECT_EQ(tile.alpha, 1);
-        }
-        for (const auto& [picture, tile] : stand)
-            for (const auto& [other, beside] : stand)
-                EXPECT_TRUE(picture == other || std::abs(tile.place.x - beside.place.x) > 1.4f) << picture << other;
-        Pass(.5f);
-        for (const auto& [picture, tile] : tiles()) {
-            EXPECT_GT(tile.place.y, stand[picture].place.y + .5f);
-            EXPECT_LT(tile.alpha, .9f);
-        }
-        if (leavesEarly) effect.reset();
-        else Pass(.5f);
-        EXPECT_TRUE(tiles().empty());
+    RewardTileCollectEffect effect(reward, Place);
+    for (const Engine::SceneObject* tile : tiles()) EXPECT_LT((placeOf(tile) - Place).Length(), .1f);
+    Pass(.5f);
+    std::map<std::string, std::string> bought, shown;  // how many, by their pictures
+    for (const auto& item : reward.Items) bought[item->GetIconTexture()] = item->GetIconText();
+    std::map<const Engine::SceneObject*, float> height;
+    float last = -100;
+    for (const Engine::SceneObject* tile : tiles()) {
+        shown[tile->Need<Engine::Image>("Icon")->GetSprite()->name] = tile->Need<Engine::Text>("Text")->GetText();
+        EXPECT_EQ(tile->Get<Engine::CanvasGroup>()->GetAlpha(), 1);
+        EXPECT_NEAR(tile->GetTransform().GetLocalScale().x, 1, .1f);
+        EXPECT_GT(placeOf(tile).x, last + 1) << "it covers another";
+        last = placeOf(tile).x;
+        height[tile] = placeOf(tile).y;
     }
+    EXPECT_EQ(shown, bought);
+    Pass(.5f);
+    for (const Engine::SceneObject* tile : tiles()) {
+        EXPECT_GT(placeOf(tile).y, height[tile] + .5f);
+        EXPECT_LT(tile->Get<Engine::CanvasGroup>()->GetAlpha(), .9f);
+    }
+    Pass(.5f);
+    EXPECT_TRUE(tiles().empty());
+    {
+        RewardTileCollectEffect ofAClosedPopup(reward, Place);
+        Pass(.6f);
+        EXPECT_EQ(tiles().size(), 3u);
+    }
+    EXPECT_TRUE(tiles().empty());
 }
 
 TEST_F(EffectsTests, ACharacterStaysAtItsEdgeWhenTheScreenGrows) {

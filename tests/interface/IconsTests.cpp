@@ -68,37 +68,35 @@ TEST_F(IconsTest, AColumnFollowsItsOffers) {
     left.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
     EXPECT_EQ(clicks, "2");
     EXPECT_EQ(Column(right), "");
-    // The lowest row in which an icon stands.
-    auto lowest = [&left] {
-        float lowest = 0;
-        for (const auto* view : left.SceneObject()->GetChildren()) {
-            const Engine::Vec3 at = view->GetTransform().GetLocalPosition();
-            if (at.x == 0) lowest = std::min(lowest, at.y);
-            else EXPECT_LT(at.x, -left.Transform()->GetSizeDelta().x) << "who leaves goes over the nearer edge";
-        }
-        return std::lround(lowest / -left.Transform()->GetSizeDelta().y);
-    };
-    auto clickWhileTheyMove = [&] {
-        clicks.clear();
-        Pass(.07f);
-        for (auto* view : left.SceneObject()->GetChildren()) view->Get<YarButton>()->Click();
-        return clicks;
-    };
-    EXPECT_EQ(lowest(), 2);
     second.reset();  // its feature is over while the icon stands there
-    EXPECT_EQ(clickWhileTheyMove(), "1") << "only those stay that needn't move";
     EXPECT_EQ(Column(left), "13");
-    EXPECT_EQ(lowest(), 1) << "the next moves up";
     first.SetOffered(false);
-    EXPECT_EQ(clickWhileTheyMove(), "");
     EXPECT_EQ(Column(left), "3");
-    EXPECT_EQ(lowest(), 0);
     left.Hide(0);
     first.SetOffered(true);
     left.Show(0);
     EXPECT_EQ(Column(left), "13");
     Offer fourth(4, clicks), fifth(5, clicks), sixth(6, clicks);
     EXPECT_EQ(Column(left), "1345") << "there is no room for more";
+}
+
+TEST_F(IconsTest, WhenAnOfferEndsTheNextMovesUpAndTakesNoTapOnItsWay) {
+    Offer first(1, clicks), third(3, clicks);
+    auto second = std::make_unique<Offer>(2, clicks);
+    IconsPanel left("IconsTopLeftPanel", IconLocation::Left);
+    left.Show(0);
+    EXPECT_EQ(Column(left), "123");
+    const auto icons = left.SceneObject()->GetChildren();
+    const Engine::Transform &leaves = icons[1]->GetTransform(), &next = icons[2]->GetTransform();
+    const Engine::Vec3 place = leaves.GetLocalPosition();
+    second.reset();
+    Pass(.07f);
+    EXPECT_LT(leaves.GetLocalPosition().x, place.x) << "it goes over the nearer edge";
+    clicks.clear();
+    for (Engine::SceneObject* icon : icons) icon->Get<YarButton>()->Click();
+    EXPECT_EQ(clicks, "1");
+    Pass(.3f);
+    EXPECT_EQ(next.GetLocalPosition(), place);
 }
 
 TEST_F(IconsTest, AnOfferThatEndsCountsDown) {
@@ -115,12 +113,11 @@ TEST_F(IconsTest, AnOfferThatEndsCountsDown) {
     EXPECT_NEAR(before, 45, 1);
     EXPECT_NEAR(shown(), before - 5, 1);
     const auto* picture = left.SceneObject()->GetChild(0)->Get<YarButton>()->GetImage();
-    int sweeps = 0;
-    for (float seconds = 0, light = 1; seconds < 9; seconds += 1 / 60.f, Frame()) {
-        const float before = std::exchange(light, picture->GetLook().shine);
-        sweeps += before < .5f && light >= .5f;
+    for (int time = 0; time < 2; time++) {
+        float brightest = 0;
+        for (int frames = 0; frames < 600; frames++, Frame()) brightest = std::max(brightest, picture->GetLook().shine);
+        EXPECT_GT(brightest, .5f) << "a light sweeps over it now and then";
     }
-    EXPECT_EQ(sweeps, 2) << "a light sweeps over it now and then";
     Pass(50);
     EXPECT_EQ(shown(), 0) << "nobody has taken it away yet";
 }

@@ -26,7 +26,10 @@ protected:
         Engine::StaticBase::ClearAll();
     }
     void Pass(float seconds) {
-        for (int i = 0; i < int(seconds * 100 + .5f); i++) Tic::Update(.01f);
+        for (int i = 0; i < int(seconds * 100 + .5f); i++) {
+            Engine::App::Frame(.01f);
+            Tic::Update(.01f);
+        }
     }
     Engine::SceneObject* container;
     std::unique_ptr<ParticlesManager> manager;
@@ -63,20 +66,16 @@ TEST_F(ParticlesManagerTests, ATrailFollowsWhatItBelongsToAndThinsOutBehindIt) {
     container->GetTransform().SetLocalRotation(30);
     ParticlesEffect* trail = manager->Play("trail", {});
     const auto* particles = trail->SceneObject()->Get<Engine::ParticleSystem>();
-    auto pass = [this](float seconds) {
-        for (int i = 0; i < int(seconds * 100 + .5f); i++) Engine::App::Frame(.01f);
-        Pass(seconds);
-    };
     trail->SetPosition({5, 6, 0});
     trail->SetRotation(90);
     EXPECT_NEAR((trail->Transform()->GetPosition().XY() - Engine::Vec2(5, 6)).Length(), 0, .001f);
     EXPECT_NEAR(trail->Transform()->GetWorldRotation(), 90, .001f) << "however the board lies";
-    pass(.5f);
+    Pass(.5f);
     EXPECT_GT(particles->CountLiving(), 10);
     trail->StopSoft();
-    pass(.1f);
+    Pass(.1f);
     EXPECT_GT(particles->CountLiving(), 2) << "what was left behind stays a moment";
-    pass(.3f);
+    Pass(.3f);
     EXPECT_EQ(particles->CountLiving(), 0);
 }
 
