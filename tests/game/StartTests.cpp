@@ -106,16 +106,21 @@ TEST_F(StartTests, OnceTheGameHasStartedAllOfItWorks) {
 }
 
 TEST_F(StartTests, ADesignersLevelIsPlayedAtOnce) {
-    for (const std::string& name : {std::string("4"), shipped + "/levels/level_7.json"}) {
-        SCOPED_TRACE(AskedLevel() = name);
+    struct Case {
+        std::string asked;
+        int number;
+        bool costsALife;
+    };
+    for (const Case& c : {Case{"4", 4, true}, {shipped + "/levels/level_7.json", 7, false}}) {
+        SCOPED_TRACE(c.asked);
+        AskedLevel() = c.asked;
         Play();
         Pass(3);
         EXPECT_EQ(Game::Locations->CurrentId(), LocationId::M3);
         const Field* field = GlintmereM3Location::FindPlayedField();
         ASSERT_TRUE(field && field->UserPlaying());
-        const FieldJson* level = Game::Levels->GetLevelJson(name == "4" ? 4 : 7);
-        EXPECT_EQ(field->Steps->Left(), level->Steps);
-        EXPECT_EQ(Game::Lives->LevelWasStartedButNotCompleted(), name == "4") << "a file's costs no life";
+        EXPECT_EQ(field->Steps->Left(), Game::Levels->GetLevelJson(c.number)->Steps);
+        EXPECT_EQ(Game::Lives->LevelWasStartedButNotCompleted(), c.costsALife);
         Quit(false);
     }
 }

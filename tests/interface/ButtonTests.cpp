@@ -107,9 +107,10 @@ TEST_F(ButtonTests, APlainPictureGlowsAndGetsGreyAsAButtonToo) {
         button->SetDisabled(disabled);
         EXPECT_EQ(button->GetImage()->GetLook().grayscale, disabled);
     }
+}
 
-    // Of a picture with parts those are painted that ask for it.
-    button =
+TEST_F(ButtonTests, OfAGreyButtonThosePartsKeepTheirColoursThatDontAskForGrey) {
+    auto* button =
         Load(R"({"size": [100, 100], "YarButton": {}, "children": [{"name": "Image", "Image": {}, "GrayscaleSetter": {},
         "children": [{"name": "Icon", "Image": {}, "GrayscaleSetter": {}}, {"name": "Price", "Image": {}}]}]})")
             ->Get<YarButton>();
@@ -202,17 +203,22 @@ TEST_F(ButtonTests, SoundAndMusicButtonsShowWhatIsOffWhoeverSwitchesIt) {
     Game::Music->SetEnabled(true);
     Game::Sounds->SetEnabled(false);
     EXPECT_EQ(icons(), "icon_music_on icon_sound_off ");
-    Game::Sounds->SetEnabled(true);
-    for (bool listens : {false, true}) {
-        panel->FindDeep("BtnMusic")->Get<BtnMusic>()->SetMouseListening(listens);
-        panel->FindDeep("BtnMusic")->Get<BtnMusic>()->Click();
-        EXPECT_EQ(Game::Music->Enabled(), !listens) << "not while the panel comes or goes";
-        EXPECT_EQ(Game::Sounds->StartTimes().contains("click_sound"), listens);
-    }
-    EXPECT_EQ(icons(), "icon_music_off icon_sound_on ");
     panel->Destroy();
     Frame();
     EXPECT_TRUE(Game::Music->OnChangeListeners.IsEmpty()) << "who switches it at home meets no button that is gone";
+}
+
+TEST_F(ButtonTests, TheMusicButtonIsDeafWhileItsPanelComesOrGoes) {
+    Engine::SceneObject* panel = Templates::Instantiate("GlintmereM3OptionsPanelOpened", Game::Interfaces->Panels());
+    auto* button = panel->FindDeep("BtnMusic")->Get<BtnMusic>();
+    Game::Music->SetEnabled(true);
+    Game::Sounds->SetEnabled(true);
+    for (bool listens : {false, true}) {
+        button->SetMouseListening(listens);
+        button->Click();
+        EXPECT_EQ(Game::Music->Enabled(), !listens);
+        EXPECT_EQ(Game::Sounds->StartTimes().contains("click_sound"), listens);
+    }
 }
 
 TEST_F(ButtonTests, ASwitchesKnobSlidesToTheSideThatTellsItsState) {

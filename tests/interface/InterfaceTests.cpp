@@ -160,9 +160,10 @@ TEST_F(InterfaceTests, TheHomeScreensPhotoFitsTheScreenAlsoWhenAPhoneIsFolded) {
         Engine::Screen::SetSize(screen);
         Pass(1);
         const Engine::Rect frame = photo->Need<Engine::SpriteRenderer>("Border")->GetBounds();
-        Engine::SceneObject* fresh = Templates::Instantiate("HomeScreenSectionPhoto");
-        EXPECT_NEAR(fresh->Need<Engine::SpriteRenderer>("Border")->GetBounds().width, frame.width, .2f) << "it sways";
-        fresh->Destroy();
+        Engine::SceneObject* next = Templates::Instantiate("HomeScreenSectionPhoto");
+        EXPECT_NEAR(next->Need<Engine::SpriteRenderer>("Border")->GetBounds().width, frame.width, .2f)
+            << "the next one comes as large";
+        next->Destroy();
         EXPECT_GT(frame.x, Engine::Camera::GetView().x) << screen.y;
         EXPECT_LT(frame.Right(), Engine::Camera::GetView().Right()) << screen.y;
         EXPECT_GT(frame.width, Engine::Camera::GetView().width * .6f) << screen.y;

@@ -253,12 +253,16 @@ TEST_F(HomePanelTests, AGiftOverAnotherPopupLandsThoughItsCountersStayAway) {
     Tap("AboutGamePopup/BtnClose");
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "the other can be closed again";
+}
+
+TEST_F(HomePanelTests, InALevelGiftsNoLongerFlyToPlay) {
+    GoHome();
     Pass(1);
     EXPECT_TRUE(BtnPlayPanel::AnyShowed());
     Game::Locations->Goto(LocationId::M3);
     Pass(2);
     Until([this] { return IsPlaying(); });
-    EXPECT_FALSE(BtnPlayPanel::AnyShowed()) << "gifts no longer fly to where it was";
+    EXPECT_FALSE(BtnPlayPanel::AnyShowed());
 }
 
 TEST_F(PanelTests, TheSafeAreaIsTheSameOnBothSides) {
