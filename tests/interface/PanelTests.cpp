@@ -60,7 +60,7 @@ TEST_F(PanelTests, PanelsSlideInAndOutTogether) {
         EXPECT_FALSE(Game::Mouse->Locked());
         const auto* next = Engine::SceneObject::Create("Next popup", Game::Interfaces->Panels());
         list.Open();
-        EXPECT_GT(list.SceneObject()->GetSiblingIndex(), next->GetSiblingIndex());
+        EXPECT_GT(list.SceneObject()->GetSiblingIndex(), next->GetSiblingIndex()) << "it hides behind what came";
         list.CloseFast();
     }
     EXPECT_TRUE(errors.empty()) << errors[0];

@@ -160,12 +160,12 @@ protected:
         });
         return lit;
     }
-    /// Explains the first goal, as after the first swap.
-    void ExplainTheGoal() {
+    /// In place of the one that shows.
+    void ShowInstead(int lesson) {
         Game::Tutorial->SkipCurrent();
         Pass(1);
-        Game::Tutorial->Show(102);
-        Until([] { return Leads() == 102; });
+        Game::Tutorial->Show(lesson);
+        Until([lesson] { return Leads() == lesson; });
     }
     static void ExpectReadable(const char* name = "BubbleRight") {
         const Engine::SceneObject* bubble = Engine::Scene::Find(name);
@@ -230,7 +230,7 @@ TEST_F(TutorialTest, WhatCanBeTouchedIsLitWholeAndAllElseLiesInTheDark) {
 }
 
 TEST_F(TutorialTest, AnExplanationPointsAtWhatItTellsOf) {
-    ExplainTheGoal();
+    ShowInstead(102);
     ExpectReadable();
     EXPECT_GT(OnScreen("BubbleRight").x, OnScreen("CharacterSwf").x) << "it covers who speaks";
     EXPECT_FALSE(SkipButtonSeen()) << "words go with any tap";
@@ -259,7 +259,7 @@ TEST_F(TutorialTest, AFingerThatLayThereBeforeHasntReadAnExplanation) {
 }
 
 TEST_F(TutorialTest, LightComesBackSoftlyAfterTheWordsHaveGone) {
-    ExplainTheGoal();
+    ShowInstead(102);
     const auto* shade = Engine::Scene::Find("Tutorial")->Need<Engine::SpriteRenderer>("Shadow");
     auto darkness = [shade] { return shade->GetObject().IsActiveInScene() ? shade->GetAlpha() : 0; };
     const float full = darkness();
@@ -359,7 +359,7 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
     Game::Tutorial->Show(7);
     Until([] { return Leads() == 7; });
     Tap({500, 900});
-    Until([] { return Leads() == 102; });
+    Until([] { return Leads() == 102; });  // who doesn't skip it gets the next one, too
 }
 
 TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
@@ -367,19 +367,23 @@ TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
     Play(10);
     EXPECT_EQ(Leads(), 1010);
     EXPECT_FALSE(SkipButtonSeen()) << "that was the last lesson's, which went with its level";
-    const Engine::ClipRenderer* shown = nullptr;
-    Engine::Scene::Find("Tutorial")->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
-        if (clip.GetClip() && clip.GetClip()->GetName() == "tutorial_glove") shown = &clip;
-    });
-    ASSERT_TRUE(shown) << "what the glove does";
-    EXPECT_GT(shown->GetTransform().ToWorld().a, 0) << "the right way round";
-    const float frame = shown->GetFrame();
-    Pass(.2f);
-    EXPECT_NE(shown->GetFrame(), frame);
     Tap({500, 900});
     Pass(1);
     ExpectFree();
     EXPECT_TRUE(Game::Tutorial->IsShowed(1010));
+}
+
+TEST_F(TutorialTest, ALessonShowsWhatANewToolDoes) {
+    Play(10);
+    const Engine::ClipRenderer* shown = nullptr;
+    Engine::Scene::Find("Tutorial")->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
+        if (clip.GetClip() && clip.GetClip()->GetName() == "tutorial_glove") shown = &clip;
+    });
+    ASSERT_TRUE(shown);
+    EXPECT_GT(shown->GetTransform().ToWorld().a, 0) << "the right way round";
+    const float frame = shown->GetFrame();
+    Pass(.2f);
+    EXPECT_NE(shown->GetFrame(), frame);
 }
 
 TEST_F(TutorialTest, WhoWantsTheNewToolTakesItAtOnce) {
@@ -402,12 +406,9 @@ TEST_F(TutorialTest, WhoWantsTheNewToolTakesItAtOnce) {
 }
 
 TEST_F(TutorialTest, AnyMatchWillDoWhereNoneIsPointedAt) {
-    Game::Tutorial->SkipCurrent();
-    Pass(1);
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnMatch",
         "Character": {"Type": "AnimHead", "Sprite": "Raccoon"}}]})");
-    Game::Tutorial->Show(7);
-    Until([] { return Leads() == 7; });
+    ShowInstead(7);
     const int moves = Moves();
     Drag(At(6, 4), At(6, 5));
     EXPECT_EQ(Moves(), moves - 1);
@@ -449,8 +450,6 @@ TEST_F(TutorialTest, TheHomeScreensLessonEndsWithThePressThatItAsksFor) {
 }
 
 TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
-    Game::Tutorial->SkipCurrent();
-    Pass(1);
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [
         {"Id": 7, "NextTutorial": 8, "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Active": true}],
         "Characters": [{"Type": "AnimHead", "Sprite": "Raccoon"}, {"Type": "EmotionHead", "Sprite": "Raccoon", "X": 200}],
@@ -460,8 +459,7 @@ TEST_F(TutorialTest, PressesOnWhatIsLitLeadThroughWhatALessonSays) {
         {"Id": 9, "Character": {"Type": "AnimHead", "Sprite": "Raccoon"},
         "Steps": [{"Bubble": {"Text": "Second"}}, {"Bubble": {"Text": "First"}}]}]})");
     Game::Texts->Read(R"({"List": [{"Id": "First", "Text": "First"}, {"Id": "Second", "Text": "Second"}]})");
-    Game::Tutorial->Show(7);
-    Until([] { return Leads() == 7; });
+    ShowInstead(7);
     for (const char* text : {"First", "Second"})
         for (Vec2 at : {Vec2(500, 900), OnScreen("Task1")}) {
             const Engine::SceneObject* bubble = Engine::Scene::Find("BubbleLeft");
@@ -514,15 +512,12 @@ TEST_F(TutorialTest, ALessonMayWaitForAPressOrForAFingerThatComesBy) {
 }
 
 TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
-    Game::Tutorial->SkipCurrent();
-    Pass(1);
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnClickAnywhere",
         "Areas": [{"Type": "Rect", "SpecCoords": "Task1", "Arrow": {"Type": "Double", "Direction": "Up", "Scale": 1}}],
         "Characters": [{"Type": "Country", "Bubble": {"Text": "Hello"}}, {"Type": "Sprite", "Sprite": "tutorial_plank"},
         {"Type": "EmotionHead", "Sprite": "Raccoon"}, {"Type": "Swf", "Sprite": "tutorial_glove", "Flip": true}]}]})");
     Game::Texts->Read(R"({"List": [{"Id": "Hello", "Text": "Hello"}]})");
-    Game::Tutorial->Show(7);
-    Until([] { return Leads() == 7; });
+    ShowInstead(7);
     EXPECT_EQ(Engine::Scene::Find("BubbleLeft")->FindDeep("Text")->Need<Engine::Text>()->GetText(), "Hello");
     std::multiset<std::string> seen;
     const Engine::SceneObject* overlay = Engine::Scene::Find("Tutorial");
@@ -543,12 +538,9 @@ TEST_F(TutorialTest, ALessonShowsWhomAndWhatItNames) {
 }
 
 TEST_F(TutorialTest, ALessonMayCutAHoleForEachCell) {
-    Game::Tutorial->SkipCurrent();
-    Pass(1);
     Game::Tutorial->Settings.ReadText("more", R"({"Tutorials": [{"Id": 7, "EndCondition": "OnClickAnywhere",
         "Areas": [{"Type": "Field", "X": 1, "Y": 2, "Width": 3, "Height": 2, "Mask": "tutorial_disc"}]}]})");
-    Game::Tutorial->Show(7);
-    Until([] { return Leads() == 7; });
+    ShowInstead(7);
     const Field& field = *level->Field;
     const IntRect playable = field.UserListener->GetCellsAreaForView();
     for (const Cell* cell : field.Cells->List) {

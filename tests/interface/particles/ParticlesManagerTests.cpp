@@ -45,12 +45,6 @@ TEST_F(ParticlesManagerTests, InstancesEndByThemselvesAndServeAgain) {
     ParticlesEffect* second = manager->Play("once", {});
     EXPECT_NE(first, second);
     EXPECT_EQ(second->SceneObject()->Get<Engine::ParticleSystem>()->GetOrder(), 100);
-    auto layer = [](ParticlesEffect* of) { return int(of->SceneObject()->Get<Engine::ParticleSystem>()->GetLayer()); };
-    EXPECT_EQ(layer(second), 0);
-    ParticlesEffect* above = manager->Play("once", {}, 5, int(Engine::SortingLayer::Loot));
-    EXPECT_EQ(layer(above), int(Engine::SortingLayer::Loot));
-    ParticlesEffect* other = manager->Play("round", {});
-    EXPECT_TRUE(other->SceneObject()->Get<Engine::ParticleSystem>()->IsLooping()) << "each name has a look of its own";
     Pass(.7f);
     EXPECT_TRUE(first->Playing());
     Pass(.1f);
@@ -58,6 +52,14 @@ TEST_F(ParticlesManagerTests, InstancesEndByThemselvesAndServeAgain) {
     EXPECT_FALSE(life);
     EXPECT_EQ(manager->Play("once", {}), first);
     EXPECT_EQ(first->Transform()->GetLocalScale().x, 2);
+}
+
+TEST_F(ParticlesManagerTests, EachEffectHasItsOwnLookAndLayer) {
+    const int loot = int(Engine::SortingLayer::Loot);
+    auto particles = [](ParticlesEffect* effect) { return effect->SceneObject()->Get<Engine::ParticleSystem>(); };
+    EXPECT_EQ(int(particles(manager->Play("once", {}))->GetLayer()), 0);
+    EXPECT_EQ(int(particles(manager->Play("once", {}, 5, loot))->GetLayer()), loot);
+    EXPECT_TRUE(particles(manager->Play("round", {}))->IsLooping());
 }
 
 TEST_F(ParticlesManagerTests, ATrailFollowsWhatItBelongsToAndThinsOutBehindIt) {
