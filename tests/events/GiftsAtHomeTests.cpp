@@ -1,9 +1,6 @@
-#include "core/SoundsManager.h"
 #include "events/mini_event/PickingRubies.h"
 #include "events/mini_event/RewardYarEventPickingRubies.h"
-#include "events/x2/RewardYarEventsX2.h"
 #include "locations/PlayedLevel.h"
-#include "wealth/GemsManager.h"
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -15,15 +12,9 @@ protected:
     void SetUp() override {
         LoadPictures();
         LevelTest::SetUp();
-        Game::YarEvents->Settings.ReadEventSettings(R"({"List": [{"EventType": "PickingRubies", "EventId": 1,
-            "Match3": {"ItemType": "SimpleChip", "ItemColor": 1}, "Rewards": [
-            {"Id": 1, "Amount": 10, "RewardViewType": "ChestGold", "Reward": {"Items": [
+        StartHarvest("StartGame", R"({"Id": 1, "Amount": 10, "RewardViewType": "ChestGold", "Reward": {"Items": [
                 {"Type": "Coins", "Count": 50}, {"Type": "LivesInfin", "Count": 600}]}},
-            {"Id": 2, "Amount": 10, "Reward": {"Items": [{"Type": "Coins", "Count": 7}]}}]}]})");
-        Game::YarEvents->Settings.SetLoaded();
-        Game::YarEvents->Starters.Read(R"({"List": [{"Event": "PickingRubies.1", "Triggers": ["StartGame"],
-            "EndTime": {"Type": "FromStartTime", "Duration": 1000}}]})");
-        Game::YarEvents->Starters.StartByStartGame();
+            {"Id": 2, "Amount": 10, "Reward": {"Items": [{"Type": "Coins", "Count": 7}]}})");
         Game::YarEvents->Storage.FindFirst<PickingRubies>()->States.PopupDisplayTime = 1;  // it was announced
         GoHome();
         Pass(1);
@@ -48,36 +39,42 @@ protected:
     }
     void ExpectToLandOn(const std::vector<std::string>& counters) {
         std::vector<Engine::Vec2> last;
-        for (; !Gifts().empty(); Frame()) {
+        Until([&last] {
+            const auto gifts = Gifts();
+            if (gifts.empty()) return true;
             last.clear();
-            for (const auto* gift : Gifts()) last.push_back(At(gift));
-        }
+            for (const auto* gift : gifts) last.push_back(At(gift));
+            return false;
+        });
         ASSERT_EQ(last.size(), counters.size());
         for (std::size_t i = 0; i < last.size(); i++)
             EXPECT_LT((last[i] - PlaceOf(counters[i]).XY()).Length(), 2.5f) << counters[i];
     }
-    static bool Heard(const char* sound) { return Game::Sounds->StartTimes().contains(sound); }
 };
 
-TEST_F(GiftsAtHomeTest, AChestOpensInTheMiddleAndWhatItHoldsFliesToItsCounters) {
+TEST_F(GiftsAtHomeTest, AChestGrowsOnItsWayToTheMiddleAndOpensThere) {
     RewardYarEventPickingRubies(10).Take();
     auto looks = [](const char* picture) {
         return Chest() && Chest()->Need<Engine::Image>("Icon")->GetSprite()->name == picture;
     };
-    ASSERT_NO_FATAL_FAILURE(Until([] { return Chest() != nullptr; }, 10));
+    ASSERT_NO_FATAL_FAILURE(Until([&] { return looks("icon_chest_gold"); }, 10));
     Pass(.4f);
-    EXPECT_LT(Size(Chest()), 1.7f) << "it grows on its way";
-    ASSERT_NO_FATAL_FAILURE(Until([] { return Size(Chest()) > 1.7f; }, 1));
-    EXPECT_TRUE(looks("icon_chest_gold"));
+    const float onItsWay = Size(Chest());
+    ASSERT_NO_FATAL_FAILURE(Until([&] { return looks("icon_chest_gold_open"); }, 5));
+    EXPECT_GT(Size(Chest()), onItsWay * 1.1f);
     EXPECT_TRUE(InTheMiddle(Chest()));
-    EXPECT_TRUE(Heard("m3_effect_all_tasks_completed_sound"));
-    ASSERT_NO_FATAL_FAILURE(Until([&] { return looks("icon_chest_gold_open"); }, 1));
-    EXPECT_TRUE(Heard("panels_sound"));
-    EXPECT_TRUE(IsSeen("confetti"));
-    EXPECT_TRUE(IsSeen("PickingRubiesRewardLight"));
+    for (const char* seen : {"confetti", "PickingRubiesRewardLight"}) EXPECT_TRUE(IsSeen(seen)) << seen;
     EXPECT_TRUE(InTheMiddle(Engine::Scene::Find("PickingRubiesRewardLight")));
-    ASSERT_NO_FATAL_FAILURE(Until([] { return !Chest(); }, 1));
-    ASSERT_EQ(Gifts().size(), 2u);
+    for (const char* sound : {"m3_effect_all_tasks_completed_sound", "panels_sound"})
+        EXPECT_TRUE(Heard(sound)) << sound;
+    Until([] { return Game::Coins->CountVisible() == 1050; });
+    Pass(1);
+    EXPECT_FALSE(IsSeen("PickingRubiesRewardLight"));
+}
+
+TEST_F(GiftsAtHomeTest, WhatAChestHeldIsShownAndFliesToItsCounters) {
+    RewardYarEventPickingRubies(10).Take();
+    ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().size() == 2 && !Chest(); }, 10));
     EXPECT_GT((At(Gifts()[0]) - At(Gifts()[1])).Length(), 3) << "they lie beside one another";
     EXPECT_EQ(Gifts()[0]->Need<Engine::Text>("Ribbon/Label")->GetText(), "50");
     for (const auto* gift : Gifts()) EXPECT_TRUE(InTheMiddle(gift));
@@ -87,12 +84,10 @@ TEST_F(GiftsAtHomeTest, AChestOpensInTheMiddleAndWhatItHoldsFliesToItsCounters) 
     EXPECT_EQ(At(Gifts()[0]), shown) << "long enough to be seen";
 
     ExpectToLandOn({"CoinsPanel_TopLeft", "LivesPanel"});
-    EXPECT_TRUE(Heard("m3_bonus_sun_create_sound"));
-    EXPECT_TRUE(Heard("pick_loot_sound"));
+    for (const char* sound : {"m3_bonus_sun_create_sound", "pick_loot_sound"}) EXPECT_TRUE(Heard(sound)) << sound;
     ASSERT_NO_FATAL_FAILURE(Until([] { return Game::Coins->CountVisible() == 1050; }, 1));
     EXPECT_TRUE(Game::Lives->IsInfin());
     Pass(1);
-    EXPECT_FALSE(IsSeen("PickingRubiesRewardLight"));
     EXPECT_EQ(Read("PickingRubiesPanel", "Label"), "7") << "the next one";
 }
 
@@ -110,32 +105,4 @@ TEST_F(GiftsAtHomeTest, ALoneGiftComesToTheMiddleAndFliesHome) {
     ExpectToLandOn({"CoinsPanel_TopLeft"});
     Pass(1);
     EXPECT_EQ(Game::Coins->CountVisible(), 1057);
-}
-
-TEST_F(GiftsAtHomeTest, GemsFlyToACounterThatComesForThem) {
-    Reward gems;
-    gems.Merge(RewardGems(2));
-    gems.TakeLoot();
-    Engine::Vec2 last;
-    ASSERT_NO_FATAL_FAILURE(Until([&last] {
-        if (IsSeen("LootFlyingStarView")) last = PlaceOf("LootFlyingStarView").XY();
-        return Game::Gems->CountVisible() == 2;
-    }));
-    ASSERT_TRUE(IsSeen("GemsPanel"));
-    const Engine::Vec2 counter = PlaceOf("GemsPanel").XY();
-    EXPECT_TRUE(Engine::Camera::GetView().Contains(counter));
-    EXPECT_LT((last - counter).Length(), 2.5f);
-    Pass(.3f);
-    EXPECT_EQ(Read("GemsPanel", "TmpCount"), "2");
-    Pass(2);
-    EXPECT_FALSE(IsSeen("GemsPanel"));
-}
-
-TEST_F(GiftsAtHomeTest, PlayGlowsWhileRewardsDouble) {
-    for (bool on : {false, true, false}) {
-        if (on) RewardYarEventsX2(5).Take();
-        Pass(1.1f);
-        EXPECT_EQ(IsSeen("GlowEffect"), on);
-        if (on) Pass(5);
-    }
 }

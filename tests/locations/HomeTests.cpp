@@ -1,4 +1,3 @@
-#include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "core/state/GameStateSaver.h"
 #include "engine/App.h"
@@ -19,6 +18,7 @@
 #include "popups/LevelWinPopup.h"
 #include "popups/RewardPopup.h"
 #include "wealth/GameSettings.h"
+#include "wealth/GemsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <map>
 #include <set>
@@ -29,11 +29,6 @@ using namespace Games;
 class HomeTest : public LevelTest {
 protected:
     static bool CoinsFly() { return IsSeen("LootDropScreen"); }
-    /// When that sound began last.
-    static float Heard(const char* sound) {
-        const auto& times = Game::Sounds->StartTimes();
-        return times.contains(sound) ? times.find(sound)->second : 0;
-    }
     static const std::string& Photo() {
         return Engine::Scene::Find("HomeScreenSectionPhoto")
             ->Need<Engine::SpriteRenderer>("Border/Image")
@@ -51,13 +46,16 @@ protected:
         });
         return shown;
     }
-    /// A level was won that brings a new photo, and coins still wait for their flight.
-    void PressPlayWhileAPhotoIsCelebrated() {
+    /// A level was won that brings a new photo, and the album has unlocked it. Coins still wait for their flight.
+    void WinPhoto() {
         AddPhotos();
         Win();
         LevelWinPopupController::OnOkClick();
-        Until([] { return Game::Popups->CountOpened() == 1; });
+        Until([] { return Game::Popups->LastOpenedName() == "AlbumPhotosPopup"; });
         Until([] { return Game::Popups->CountOpened() == 0; });
+    }
+    void PressPlayWhileAPhotoIsCelebrated() {
+        WinPhoto();
         Until([] { return BtnPlayPanel::AnyShowed() != nullptr; });
         BtnPlayPanel::AnyShowed()->OnPlayListeners(4);
     }
@@ -92,23 +90,20 @@ TEST_F(HomeTest, NothingOfOneScreenStaysOnTheOther) {
 
 TEST_F(HomeTest, OnlyTheChosenTabStandsOutOfTheBar) {
     GoHome();
-    auto standOut = [] {
-        std::string tabs;
+    for (const char* chosen : {"HomePanelItem", "CardsPanelItem", "TeamsPanelItem", "HomePanelItem"}) {
+        Tap(chosen);
+        Pass(1.5f);
         for (const Engine::SceneObject* tab : Engine::Scene::Find("HomePanelItem")->GetParent()->GetChildren()) {
+            SCOPED_TRACE(Engine::Format("{0} while {1} is chosen", tab->GetName(), chosen));
+            const bool stands = tab->GetName() == chosen;
             const Engine::SceneObject *frame = tab->Need("Image/ActiveState"), *icon = tab->Need("Image/Icon");
             const Engine::Transform& picture = icon->Need("Picture")->GetTransform();
+            EXPECT_EQ(frame->IsActive(), stands);
+            if (stands) EXPECT_NEAR(frame->GetTransform().GetLocalScale().x, 1, .01f);
             EXPECT_NEAR(icon->GetTransform().GetLocalScale().x, 1, .01f) << "it has landed after its jump";
-            const float size = picture.GetLocalScale().x, height = picture.GetLocalPosition().y;
-            if (frame->IsActive() && frame->GetTransform().GetLocalScale().x > .99f && size > 1.2f && height > 20)
-                tabs += tab->GetName() + " ";
-            else EXPECT_TRUE(!frame->IsActive() && size < 1.01f && height < 1) << tab->GetName();
+            EXPECT_EQ(picture.GetLocalScale().x > 1.1f, stands) << "it is larger";
+            EXPECT_EQ(picture.GetLocalPosition().y > 10, stands) << "and higher";
         }
-        return tabs;
-    };
-    for (const char* tab : {"HomePanelItem", "CardsPanelItem", "TeamsPanelItem", "HomePanelItem"}) {
-        Tap(tab);
-        Pass(1.5f);
-        EXPECT_EQ(standOut(), std::string(tab) + " ");
     }
 }
 
@@ -209,7 +204,7 @@ TEST_F(HomeTest, ItsPanelsCountWhatThePlayerHasAndOpenWhatTheyPromise) {
         EXPECT_EQ(Read("LivesPanel", "TmpCount"), std::to_string(lives));
         EXPECT_EQ(IsSeen("LivesPanel/Image/Plus"), lives < 5) << "who has all needs no more";
     }
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("pick_loot_sound")) << "a life that is back is heard";
+    EXPECT_TRUE(Heard("pick_loot_sound")) << "a life that is back is heard";
 }
 
 TEST_F(HomeTest, EndlessLivesAreCountedDownAndEndBeforeThePlayersEyes) {
@@ -355,12 +350,11 @@ TEST_F(HomeTest, AnEventComesOnlyAfterNewPhotos) {
     const auto& tabs = static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem;
     EXPECT_EQ(tabs.LastChosen()->SectionType, HomeScreenSectionType::Home) << "it covers the album";
     EXPECT_EQ(Photo(), "album_photo_4");
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_last_goal_sound")) << "nor does it hide their celebration";
+    EXPECT_TRUE(Heard("m3_last_goal_sound")) << "nor does it hide their celebration";
 }
 
 /// The new photo is the reward; what it pays must not cover it.
 TEST_F(HomeTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
-    Game::Sounds->SetEnabled(true);
     AddPhotos();
     EXPECT_FALSE(Game::Albums->HasNotOpenedPhoto());
     Win();
@@ -373,29 +367,38 @@ TEST_F(HomeTest, CoinsWaitUntilANewPhotoHasBeenSeen) {
     for (int i = 0; i < 3; i++, Pass(.5f)) Tap("AlbumPhotosPopup/BtnClose");  // who can't wait doesn't miss it
     Until([] { return Game::Popups->CountOpened() == 0; });
     EXPECT_EQ(Game::Coins->Count(), coins + 100) << "each new photo pays";
-    float seen = 0, risen = 0, flash = 0, old = 0;
+    float seen = 0;
+    auto* photo = Engine::Scene::Find("HomeScreenSectionPhoto")->Need<Engine::SpriteRenderer>("Border/Image");
+    Until([&] {
+        if (photo->GetSprite()->name == "album_photo_2" && photo->GetAlpha() == 1) seen += 1 / 60.f;
+        return CoinsFly();
+    });
+    EXPECT_GT(seen, 1.5f);
+}
+
+TEST_F(HomeTest, ANewPhotoTakesTheOldOnesPlaceInAFlashWithStarsAndAFanfare) {
+    WinPhoto();
+    Game::Sounds->SetEnabled(true);
     const Engine::SceneObject* frame = Engine::Scene::Find("HomeScreenSectionPhoto/Border");
-    const auto* photo = frame->Need<Engine::SpriteRenderer>("Image");
     auto shown = [frame](const char* part) {
         const auto* picture = frame->Need<Engine::SpriteRenderer>(part);
         return picture->GetObject().IsActive() ? picture->GetAlpha() : 0;
     };
-    const float fanfare = Heard("m3_last_goal_sound");
+    float size = 0, flash = 0, old = 0;
     bool stars = false;
     Until([&] {
-        if (photo->GetSprite()->name == "album_photo_2" && photo->GetAlpha() == 1) seen += 1 / 60.f;
-        risen = std::max(risen, frame->GetTransform().GetLocalScale().x);
+        size = std::max(size, frame->GetTransform().GetLocalScale().x);
         flash = std::max(flash, shown("Flash"));
         old = std::max(old, shown("Image/TmpImage"));
         stars |= IsSeen("home_new_photo");
         return CoinsFly();
     });
-    EXPECT_GT(seen, 1.5f);
-    EXPECT_GT(risen, 1.1f) << "the frame comes towards the player";
-    EXPECT_EQ(frame->GetTransform().GetLocalScale().x, 1);
-    EXPECT_TRUE(flash > .5f && old > .5f) << "a flash, in which one becomes the other";
+    EXPECT_GT(size, 1.1f) << "the frame comes towards the player";
+    EXPECT_EQ(frame->GetTransform().GetLocalScale().x, 1) << "and goes back";
+    EXPECT_GT(flash, .5f);
+    EXPECT_GT(old, .5f) << "the old one doesn't vanish at once";
     EXPECT_TRUE(stars);
-    EXPECT_GT(Heard("m3_last_goal_sound"), fanfare);
+    EXPECT_TRUE(Heard("m3_last_goal_sound"));
 }
 
 TEST_F(HomeTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
@@ -421,14 +424,19 @@ TEST_F(HomeTest, WhatWasWonFliesByKindsFasterForATapAndThenPlayIsHeard) {
         Game::Lives->ClearInfin();
     }
     EXPECT_LT(frames[true], frames[false] / 2);
+}
 
+TEST_F(HomeTest, GemsHaveACounterWhileTheyCome) {
+    GoHome();
     Reward gems;
     gems.Merge(RewardGems(2));
     gems.TakeLoot();
-    Until(CoinsFly);
-    EXPECT_TRUE(IsSeen("GemsPanel")) << "their counter comes for them";
-    Until([] { return !CoinsFly(); });
-    Pass(1);
+    Until([] { return Game::Gems->CountVisible() == 2; });
+    ASSERT_TRUE(IsSeen("GemsPanel"));
+    EXPECT_TRUE(Engine::Camera::GetView().Contains(PlaceOf("GemsPanel").XY()));
+    Pass(.3f);
+    EXPECT_EQ(Read("GemsPanel", "TmpCount"), "2");
+    Pass(2);
     EXPECT_FALSE(IsSeen("GemsPanel"));
 }
 

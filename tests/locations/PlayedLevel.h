@@ -1,4 +1,5 @@
 #pragma once
+#include "core/SoundsManager.h"
 #include "engine/Camera.h"
 #include "events/YarEventsManager.h"
 #include "interface/PopupsManager.h"
@@ -41,6 +42,8 @@ protected:
         const Engine::SceneObject* object = Engine::Scene::Find(name);
         return object && object->IsActiveInScene();
     }
+    /// Since the sounds were switched on.
+    static bool Heard(const char* sound) { return Game::Sounds->StartTimes().contains(sound); }
     static Engine::Vec3 PlaceOf(const std::string& path) {
         const Engine::SceneObject* object = Engine::Scene::Find(path);
         if (!object) throw std::runtime_error("there is no " + path);
@@ -63,12 +66,14 @@ protected:
         Game::VideoAdvertise->Init();
         Pass(.3f);
     }
-    /// An event that collects strawberries and gives 50 coins for the first ten.
-    static void StartHarvest(const std::string& trigger = "StartGame") {
+    /// An event that collects strawberries. Unless told otherwise, it gives 50 coins for the first ten.
+    static void StartHarvest(const std::string& trigger = "StartGame",
+        const std::string& rewards = R"({"Id": 1, "Amount": 10, "Reward": {"Items": [{"Type": "Coins", "Count": 50}]}},
+            {"Id": 2, "Amount": 10})") {
         Games::YarEventsManager& events = *Game::YarEvents;
         events.Settings.ReadEventSettings(R"({"List": [{"EventType": "PickingRubies", "EventId": 1,
-            "Match3": {"ItemType": "SimpleChip", "ItemColor": 1}, "Rewards": [
-            {"Id": 1, "Amount": 10, "Reward": {"Items": [{"Type": "Coins", "Count": 50}]}}, {"Id": 2, "Amount": 10}]}]})");
+            "Match3": {"ItemType": "SimpleChip", "ItemColor": 1}, "Rewards": [)" +
+            rewards + "]}]}");
         events.Settings.SetLoaded();
         events.Starters.Read(R"({"List": [{"Event": "PickingRubies.1", "Triggers": [")" + trigger +
             R"("], "EndTime": {"Type": "FromStartTime", "Duration": 1000}}]})");
