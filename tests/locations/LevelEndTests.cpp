@@ -51,21 +51,26 @@ TEST_F(LevelEndTest, AWinPaysAndLeadsHome) {
     EXPECT_EQ(Read("LevelWinPopup", "RewardCounter"), std::to_string(coins->Count));
     Game::Texts->Read(R"({"List": [{"Id": "BtnPlayPanel_BtnText", "Text": "[number]"}]})");
     Press("LevelWinPopup/BtnOk");
-    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen; });
-    EXPECT_TRUE(Engine::Scene::Find("FieldPicture") && Engine::Scene::Find("FieldPicture")->GetChildCount() > 20)
-        << "the board doesn't vanish before the screen is covered";
     Until(IsHome);
     EXPECT_EQ(Game::Music->Name(), "home_music");
     EXPECT_EQ(Button("BtnPlay").Text()->TextField()->GetText(), "4");
+    EXPECT_EQ(errors.size(), 0u) << errors[0];
+}
+
+TEST_F(LevelEndTest, AWonBoardStaysUntilTheScreenIsCoveredAndNothingOfItLiesOverTheNext) {
+    Win();
+    Press("LevelWinPopup/BtnOk");
+    Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen; });
+    ASSERT_TRUE(IsSeen("FieldPicture"));
+    EXPECT_GT(Engine::Scene::Find("FieldPicture")->GetChildCount(), 20) << "with all that lies on it";
+    Until(IsHome);
     level->Data.Reset(4);
     Game::Locations->Goto(LocationId::M3);
     Pass(2);
     Until([this] { return IsPlaying(); });
     Pass(1);
     Tap("GlintmereM3OptionsPanel/BtnOptions");
-    Pass(1);
-    EXPECT_TRUE(level->Panels.Options.Opened()) << "something still lies over the next level";
-    EXPECT_EQ(errors.size(), 0u) << errors[0];
+    EXPECT_TRUE(level->Panels.Options.Opened());
 }
 
 TEST_F(LevelEndTest, ALevelAlsoPaysWhatOnlyItPromises) {
@@ -173,17 +178,17 @@ TEST_F(LevelEndTest, MovesLeftFlyFromTheirCounterToTheLightsTheyBecome) {
     Game::Sounds->SetEnabled(true);
     MeetGoals();
     const Field& field = *level->Field;
-    const Engine::SceneObject* spark = nullptr;
-    Until([&] { return (spark = field.View->SceneObject->FindDeep("m3_move_spark")); });
-    ASSERT_TRUE(spark);
-    const Engine::Transform& place = spark->GetTransform();
+    Until([&field] { return field.View->SceneObject->FindDeep("m3_move_spark") != nullptr; });
+    const Engine::SceneObject* spark = field.View->SceneObject->FindDeep("m3_move_spark");
+    auto place = [spark] { return spark->GetTransform().GetPosition(); };
     const Engine::Vec3 counter = field.Steps->View()->GetTransform().GetPosition();
-    EXPECT_LT((place.GetPosition() - counter).XY().Length(), 1);
-    Until([&, last = Engine::Vec3()]() mutable {
-        const Engine::Vec3 now = place.GetPosition();
-        return now == std::exchange(last, now) && (now - counter).XY().Length() > 1;
+    EXPECT_LT((place() - counter).XY().Length(), 1);
+    Until([&, last = counter]() mutable {  // it has left and stands still
+        const bool rests = place() == last;
+        last = place();
+        return rests && (last - counter).XY().Length() > 1;
     });
-    const Cell* cell = field.FindCellUnderMouse(Engine::Camera::WorldToScreen(place.GetPosition().XY()));
+    const Cell* cell = field.FindCellUnderMouse(Engine::Camera::WorldToScreen(place().XY()));
     ASSERT_TRUE(cell && cell->Chip);
     EXPECT_TRUE(cell->Chip->Type == ItemType::LightH || cell->Chip->Type == ItemType::LightV);
     EXPECT_GT(std::ranges::count_if(

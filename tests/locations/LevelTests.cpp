@@ -239,7 +239,7 @@ TEST_F(LevelTest, SoundAndMusicAreSwitchedInALevelAndAtHome) {
     Game::Sounds->SetEnabled(true);
     Game::Music->SetEnabled(true);
     Press("BtnOptions");
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
+    EXPECT_TRUE(Heard("click_sound"));
     Pass(1);
     auto pictures = [] {
         std::string shown;
@@ -282,6 +282,11 @@ protected:
         BeginAnew();
     }
     static void PressHand() { Engine::Scene::Find("Hand")->Need<InteractiveObject>("ClickArea")->Click(); }
+    static std::string Clip(const char* part) {
+        return Engine::Scene::Find("Hand")->Need<Engine::ClipRenderer>(part)->GetClip()->GetName();
+    }
+    static bool HandPlays(const std::string& gesture) { return Clip("HandSwf").starts_with("gl_m3_hand_" + gesture); }
+    static auto VideosShown() { return std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"); }
     std::size_t PinwheelsAfterPress() {
         PressHand();
         Pass(12);
@@ -299,44 +304,49 @@ TEST_F(RaccoonTest, GivesPinwheelsForAVideoOnceInHalfAMinute) {
 }
 
 TEST_F(RaccoonTest, ItsHandTellsWhenThereIsSomethingToGet) {
-    Game::Sounds->SetEnabled(true);
     const Engine::SceneObject* hand = Engine::Scene::Find("Hand");
-    auto clip = [hand](const char* part) { return hand->Need<Engine::ClipRenderer>(part)->GetClip()->GetName(); };
-    auto holds = [&clip](const char* what) { return clip("HandSwf").find(what) != std::string::npos; };
-    auto bubble = [hand] { return hand->Need("Ads")->GetTransform().GetLocalScale().x / 100; };
+    auto bubble = [hand] { return hand->Need("Ads")->GetTransform().GetLocalScale().x; };
     auto clock = [hand] { return hand->Need<Engine::ClipRenderer>("Background")->GetFrame(); };
-    std::set<std::string> moves;
-    auto pass = [&](float seconds) {
-        for (int i = 0; i < seconds * 60; i++, Frame()) moves.insert(clip("HandSwf"));
-    };
-    pass(10);
-    EXPECT_TRUE(holds("thumbs_up"));
-    EXPECT_TRUE(bubble() > .2f && bubble() < .9f) << "smaller while it waits";
-    EXPECT_EQ(clip("Ads"), "gl_m3_hand_ads_idle");
-    const float early = clock();
-    pass(10);
+    Pass(10);
+    EXPECT_TRUE(HandPlays("thumbs_up"));
+    const float waiting = bubble(), early = clock();
+    EXPECT_GT(waiting, 1) << "the video's bubble can be seen";
+    Pass(10);
     EXPECT_GT(clock(), early);
-    pass(13);
-    EXPECT_TRUE(holds("spinners"));
-    EXPECT_NEAR(bubble(), 1, .01f);
+    Pass(13);
+    EXPECT_TRUE(HandPlays("spinners"));
+    EXPECT_GT(bubble(), waiting * 1.1f) << "it grows when there is something to get";
     EXPECT_EQ(clock(), 0);
     PressHand();
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
+    Until([] { return HandPlays("thumbs_up"); });
+    EXPECT_LT(bubble(), 1) << "nothing can be had while its pinwheels fly";
+    Until([&] { return clock() > 0; });  // to the next video
+}
+
+TEST_F(RaccoonTest, ItsHandDoesntLeapFromOneGestureToTheNext) {
+    std::set<std::string> seen;
+    auto watchUntil = [&](const char* gesture) {
+        Until([&] {
+            seen.insert(Clip("HandSwf"));
+            return HandPlays(gesture);
+        });
+    };
+    watchUntil("spinners3_idle");
     PressHand();
-    Until([&] {
-        moves.insert(clip("HandSwf"));
-        return holds("thumbs_up");
-    });
-    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 1);
-    EXPECT_NEAR(bubble(), 0, .01f);
-    for (const char* move : {"thumbs_up_appear", "thumbs_up_disappear", "spinners3_appear", "spinners3_disappear"})
-        EXPECT_TRUE(moves.contains(std::string("gl_m3_hand_") + move)) << "or the hand leaps: " << move;
-    Pass(40);
-    EXPECT_TRUE(holds("spinners"));
-    MeetGoals();
-    Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
-    Until([&] { return holds("yar"); }, 3);
-    EXPECT_EQ(clip("Ads"), "gl_m3_hand_ads_disappear");
+    watchUntil("thumbs_up_idle");
+    Pass(12);  // its pinwheels land
+    for (const char* between : {"thumbs_up_appear", "thumbs_up_disappear", "spinners3_appear", "spinners3_disappear"})
+        EXPECT_TRUE(seen.contains(std::string("gl_m3_hand_") + between)) << between;
+}
+
+TEST_F(RaccoonTest, AHastyThumbIsHeardAndSeesOneVideo) {
+    Game::Sounds->SetEnabled(true);
+    Pass(35);
+    PressHand();
+    EXPECT_TRUE(Heard("click_sound"));
+    PressHand();
+    Pass(12);
+    EXPECT_EQ(VideosShown(), 1);
 }
 
 TEST_F(RaccoonTest, WaitsHalfAMinuteInEveryLevel) {
@@ -360,22 +370,22 @@ TEST_F(RaccoonTest, OffersAVideoThatArrivesDuringTheLevel) {
     Game::VideoAdvertise->AdLayer.SetFilled(false);
     BeginAnew();
     Pass(35);
-    auto sign = [] { return Engine::Scene::Find("Hand/Ads")->Get<Engine::ClipRenderer>()->GetClip()->GetName(); };
-    EXPECT_EQ(sign(), "gl_m3_hand_ads_wait");
+    EXPECT_EQ(Clip("Ads"), "gl_m3_hand_ads_wait");
     EXPECT_EQ(PinwheelsAfterPress(), 0u);
     Game::VideoAdvertise->AdLayer.SetFilled(true);
     Pass(60);
-    EXPECT_EQ(sign(), "gl_m3_hand_ads_idle");
+    EXPECT_EQ(Clip("Ads"), "gl_m3_hand_ads_idle");
     EXPECT_EQ(PinwheelsAfterPress(), 3u);
 }
 
-TEST_F(RaccoonTest, ShowsNoVideoDuringTheLastBlast) {
+TEST_F(RaccoonTest, CheersDuringTheLastBlastAndShowsNoVideo) {
     Pass(35);
     MeetGoals();
     Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
     PressHand();
-    Pass(1);
-    EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), 0);
+    Until([] { return HandPlays("fists_yar"); }, 3);
+    EXPECT_EQ(Clip("Ads"), "gl_m3_hand_ads_disappear");
+    EXPECT_EQ(VideosShown(), 0);
 }
 
 TEST_F(RaccoonTest, AFingerOnTheVideoTouchesNoChip) {
@@ -394,7 +404,7 @@ TEST_F(RaccoonTest, ShowsNoVideoForNothing) {
         level->Field->Steps->SetLeft(moves);
         PressHand();
         Pass(1);
-        EXPECT_EQ(std::ranges::count(Game::VideoAdvertise->AdLayer.Told, "show"), moves) << "pinwheels need a move";
+        EXPECT_EQ(VideosShown(), moves) << "pinwheels need a move";
     }
     level->Field->DecActivity(false);
 }

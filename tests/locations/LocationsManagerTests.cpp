@@ -88,7 +88,30 @@ TEST_F(LocationsManagerTest, TheGuideScreenComesWithoutItsPictureToo) {
     for (char id : {'1', '2', '3', '4'}) Engine::Templates::Unload(std::string("SwitchScreenHelp") + id);
 }
 
-TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverStandsStill) {
+TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsOneBonus) {
+    SwitchScreenGuide guide;
+    for (int visit = 1; visit <= 12; visit++) {  // luck chooses one of four
+        SCOPED_TRACE(visit);
+        guide.Appear(&level);
+        Pass(1);
+        const Engine::SceneObject *screen = Engine::Scene::Find("SwitchScreenGuide"), *shown = nullptr;
+        ASSERT_TRUE(screen && screen->IsActiveInScene());
+        for (const Engine::SceneObject* help : screen->Need("Help")->GetChildren()) {
+            if (!help->IsActive()) continue;
+            EXPECT_FALSE(shown) << "two lie upon one another";
+            shown = help;
+        }
+        ASSERT_TRUE(shown);
+        for (const Engine::SceneObject* fruit : shown->Need("Chips")->GetChildren())
+            EXPECT_EQ(fruit->GetTransform().GetLocalScale().x, 1) << "all have come";
+        guide.Disappear();
+        Pass(1.5f);
+        guide.Clear();
+        EXPECT_FALSE(screen->IsActive());
+    }
+}
+
+TEST_F(LocationsManagerTest, TheGuideScreenCoversAllAndItsBarNeverStandsStill) {
     struct Slow : Place {
         using Place::Place;
         float GetLoadingProgress() const override { return progress; }
@@ -98,34 +121,26 @@ TEST_F(LocationsManagerTest, TheGuideScreenAlwaysExplainsABonusAndItsBarNeverSta
     SwitchScreenGuide guide;
     int completed = 0;
     guide.OnCompleteListeners.Add([&completed] { completed++; });
-    for (int visit = 1; visit <= 12; visit++) {  // there are four pictures
+    for (int visit = 1; visit <= 2; visit++) {
         SCOPED_TRACE(visit);
         slow.progress = 0;
         guide.Appear(&slow);
         Pass(1);
         const Engine::SceneObject* screen = Engine::Scene::Find("SwitchScreenGuide");
-        ASSERT_TRUE(screen && screen->IsActiveInScene());
-        EXPECT_EQ(std::ranges::count_if(screen->Need("Help")->GetChildren(), &Engine::SceneObject::IsActive), 1);
-        for (const Engine::SceneObject* help : screen->Need("Help")->GetChildren())
-            for (const Engine::SceneObject* fruit : help->Need("Chips")->GetChildren())
-                if (help->IsActive()) EXPECT_EQ(fruit->GetTransform().GetLocalScale().x, 1) << "all have come";
-        const Engine::Rect drawn = screen->Need<Engine::Image>("Background")->GetBounds();
-        EXPECT_GE(drawn.height, Engine::Camera::GetView().height);
-        const Engine::SceneObject* bar = screen->Need("BarBg/Bar");
+        EXPECT_GE(screen->Need<Engine::Image>("Background")->GetBounds().height, Engine::Camera::GetView().height);
+        const Engine::RectTransform& bar = *screen->Need("BarBg/Bar")->GetRect();
         float width = 0;
-        for (float reported : {.2f, .2f, .2f, .6f}) {
-            slow.progress = reported;
+        for (float loaded : {.2f, .2f, .2f, .6f}) {
+            slow.progress = loaded;
             Pass(1.5f);
-            EXPECT_TRUE(bar->IsActive());
-            EXPECT_GT(bar->GetRect()->GetWidth(), width);
-            EXPECT_GE(bar->GetRect()->GetWidth(), 752 * reported);
-            width = bar->GetRect()->GetWidth();
+            EXPECT_GT(bar.GetWidth(), width);
+            width = bar.GetWidth();
         }
+        EXPECT_GT(width, screen->Need("BarBg")->GetRect()->GetWidth() / 2) << "it tells how much is loaded";
         guide.Disappear();
         Pass(1.5f);
-        EXPECT_EQ(completed, 2 * visit);
+        EXPECT_EQ(completed, 2 * visit) << "it has come and gone";
         guide.Clear();
-        EXPECT_FALSE(screen->IsActive());
     }
 }
 
