@@ -58,6 +58,9 @@ protected:
         Find();
         ASSERT_TRUE(event);
     }
+    static int TimeLeftOn(const Engine::SceneObject* view) {
+        return std::stoi(view->FindDeep("Timer")->Need<Engine::Text>("Text")->GetText());
+    }
     void Take(int id) { event->TakeReward(event->Settings.Rewards[std::size_t(id - 1)]); }
     YarEventRewardInfo Info(int id) const { return event->GetRewardInfo(event->Settings.Rewards[std::size_t(id - 1)]); }
 };
@@ -206,32 +209,34 @@ TEST_F(PickingRubiesTest, ItsSignCountsPointsWhenTheyLand) {
     InitInterface();
     Game::Sounds->SetEnabled(true);
     ShownPanel panel;
+    RewardYarEventPickingRubies(10).TakeAndHide();
     Pass(1);
+    const Engine::SceneObject& sign = *panel.SceneObject();
+    EXPECT_EQ(panel.Progress(), "0/10") << "they still fly";
+    EXPECT_FALSE(sign.FindDeep("Fill")->IsActive());
     float swung = 0;
-    auto width = [&panel] { return panel.SceneObject()->FindDeep("Fill")->GetRect()->GetWidth(); };
-    auto land = [&] {
-        RewardYarEventPickingRubies(5).TakeAndHide();
-        Pass(1);
-        const std::string before = panel.Progress();
-        RewardYarEventPickingRubies(5).ShowValue();
-        Pass(.2f);
-        EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "nothing comes over a bar that fills";
-        EXPECT_NE(panel.Progress(), before);
-        EXPECT_NE(panel.Progress(), std::to_string(event->GetRewardInfo(event->Settings.Rewards[0]).Amount) + "/10");
-        for (int i = 0; i < 60; i++, Frame())
-            swung = std::max(swung, std::abs(panel.SceneObject()->GetTransform().GetLocalRotation()));
+    std::vector<int> counted;
+    auto watch = [&](float seconds) {
+        for (int i = 0; i < seconds * 60; i++, Frame()) {
+            counted.push_back(std::stoi(panel.Progress()));
+            swung = std::max(swung, std::abs(sign.GetTransform().GetLocalRotation()));
+        }
     };
-    EXPECT_EQ(panel.Progress(), "0/10");
-    EXPECT_FALSE(panel.SceneObject()->FindDeep("Fill")->IsActive());
-    land();
-    EXPECT_EQ(panel.Progress(), "5/10");
-    const float half = width();
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("count_score_sound"));
+    std::vector<float> widths;
+    for (const char* progress : {"5/10", "10/10"}) {
+        RewardYarEventPickingRubies(5).ShowValue();
+        watch(.2f);
+        EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "nothing comes over a bar that fills";
+        watch(1);
+        EXPECT_EQ(panel.Progress(), progress);
+        EXPECT_EQ(sign.GetTransform().GetLocalRotation(), 0);
+        widths.push_back(sign.FindDeep("Fill")->GetRect()->GetWidth());
+    }
+    EXPECT_NEAR(widths[1], widths[0] * 2, 1);
+    EXPECT_TRUE(std::ranges::is_sorted(counted)) << "it never counts back";
+    EXPECT_TRUE(std::ranges::count(counted, 7)) << "nor leaps";
     EXPECT_GT(swung, 1) << "they have weight";
-    EXPECT_EQ(panel.SceneObject()->GetTransform().GetLocalRotation(), 0);
-    land();
-    EXPECT_EQ(panel.Progress(), "10/10");
-    EXPECT_NEAR(width(), half * 2, 1);
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("count_score_sound"));
 }
 
 TEST_F(PickingRubiesTest, AnEventMayBringASignOfItsOwn) {
@@ -304,10 +309,7 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     InitInterface();
     ShownPanel panel;
     Pass(1);
-    auto left = [](const Engine::SceneObject* view) {
-        return std::stoi(view->FindDeep("Timer")->Need<Engine::Text>("Text")->GetText());
-    };
-    EXPECT_NEAR(left(panel.SceneObject()), 9, 1);
+    EXPECT_NEAR(TimeLeftOn(panel.SceneObject()), 9, 1);
     RewardYarEventPickingRubies(3).Take();
     EXPECT_TRUE(events->Popups.TryShowRewardEffects()) << "nothing comes over a bar that fills";
     Pass(1);
@@ -326,10 +328,28 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     panel.SceneObject()->Need<InteractiveObject>()->Click();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 1);
+    const Engine::SceneObject* ladder = Engine::Scene::Find("PickingRubiesMainPopup");
+    ASSERT_TRUE(ladder);
+    EXPECT_NEAR(TimeLeftOn(ladder), 5, 1);
+    EXPECT_EQ(ShownPanel::ProgressOn(ladder), "3/20");
+
+    events->Logic.UpdateAfterStartLevel(0);
+    Pass(10);
+    EXPECT_TRUE(panel.Shows());
+    EXPECT_FALSE(events->Popups.TryShowRewardEffects());  // home again, with nothing to show
+    Pass(1);
+    EXPECT_FALSE(panel.Shows());
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+}
+
+TEST_F(PickingRubiesTest, TheLadderTellsWhatWasTakenAndWhatStillWaits) {
+    InitInterface();
+    RewardYarEventPickingRubies(13).Take();
+    Take(1);
+    PickingRubiesMainPopup::Open(*event);
+    Pass(1);
     const Engine::SceneObject* popup = Engine::Scene::Find("PickingRubiesMainPopup");
     ASSERT_TRUE(popup);
-    EXPECT_NEAR(left(popup), 5, 1);
-    EXPECT_EQ(ShownPanel::ProgressOn(popup), "3/20");
     EXPECT_EQ(popup->Need<Engine::Image>("Scroller")->GetColor(), Engine::Color(1, 0, 0, 1)) << "the event's own";
     const auto tiers = popup->Need("Scroller/Content")->GetChildren();
     auto [lowest, highest] =
@@ -337,12 +357,10 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     EXPECT_EQ(lowest->Need<Engine::Text>("Path/Active/Count")->GetText(), "1");
     EXPECT_EQ(lowest->Need<Engine::Text>("Tile/Amount")->GetText(), "10");
     EXPECT_EQ(highest->Need<Engine::Text>("Tile/Amount")->GetText(), "30") << "what is needed after those below";
-    EXPECT_TRUE(lowest->Need("Tile/Mark")->IsActive()) << "it was taken";
-    EXPECT_FALSE(lowest->Need("Tile/Padlock")->IsActive());
-    EXPECT_TRUE(highest->Need("Tile/Padlock")->IsActive());
-    EXPECT_FALSE(highest->Need("Tile/Mark")->IsActive());
     EXPECT_EQ(highest->Need<Engine::Text>("Path/Disabled/Count")->GetText(), "3");
     for (auto [tier, reached] : {std::pair(lowest, true), {highest, false}}) {
+        EXPECT_EQ(tier->Need("Tile/Mark")->IsActive(), reached) << "it was taken";
+        EXPECT_EQ(tier->Need("Tile/Padlock")->IsActive(), !reached);
         EXPECT_EQ(tier->Need("Path/Active")->IsActive(), reached);
         EXPECT_EQ(tier->Need("Path/Disabled")->IsActive(), !reached);
         EXPECT_FALSE(tier->Need("Tile/Current")->IsActive()) << "the second one is";
@@ -358,14 +376,6 @@ TEST_F(PickingRubiesTest, ItsPanelOpensTheLadderUntilTheLastLevelIsOver) {
     for (const auto* item : Engine::Scene::Find("RewardTooltipItem")->GetParent()->GetChildren())
         inside.insert(std::string(item->Need<Engine::Text>("Count")->GetText()));
     EXPECT_EQ(inside, (std::set<std::string>{"5", "×2"}));
-
-    events->Logic.UpdateAfterStartLevel(0);
-    Pass(10);
-    EXPECT_TRUE(panel.Shows());
-    EXPECT_FALSE(events->Popups.TryShowRewardEffects());  // home again, with nothing to show
-    Pass(1);
-    EXPECT_FALSE(panel.Shows());
-    EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
 TEST_F(PickingRubiesTest, ItsAnnouncementSaysWhatIsMissingAndLeadsToPlay) {

@@ -65,6 +65,12 @@ protected:
         }
         return open;
     }
+    /// The popup as who has bought those sees it.
+    void OpenAfter(std::initializer_list<int> bought) {
+        for (int number : bought) Buy(number);
+        sale->OpenPopup();
+        Pass(2);
+    }
     void Press(int number, const char* button = "BtnBuy") {
         ASSERT_TRUE(Offer(number)) << number;
         Offer(number)->Need<YarButton>(button)->Click();
@@ -134,64 +140,87 @@ TEST_F(SaleTest, ItEndsWhenAllIsBought) {
 
 TEST_F(SaleTest, EachOfferOpensTheNext) {
     InitInterface();
-    Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "pass"}]})");
-    Game::Purchases->Init();
     Game::Texts->Read(R"({"List": [{"Id": "SaleRainbowPassPopup_Title", "Text": "Rain of gifts"},
         {"Id": "SaleRainbowPassPopup_Desc", "Text": "Each opens the next"}]})");
-    const SaleRainbowPass::Hold holds(*sale);  // it would end while they are pressed
     EXPECT_TRUE(events->Popups.TryOpenPopup());
     EXPECT_FALSE(events->Popups.TryOpenPopup()) << "by itself it comes once";
     Pass(2);
-    EXPECT_EQ(Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Title")->Need<Engine::Text>()->GetText(),
-        "Rain of gifts");
-    EXPECT_EQ(Engine::Scene::Find("SaleRainbowPassPopup")->FindDeep("Desc")->Need<Engine::Text>()->GetText(),
-        "Each opens the next");
+    const Engine::SceneObject* popup = Engine::Scene::Find("SaleRainbowPassPopup");
+    EXPECT_EQ(popup->FindDeep("Title")->Need<Engine::Text>()->GetText(), "Rain of gifts");
+    EXPECT_EQ(popup->FindDeep("Desc")->Need<Engine::Text>()->GetText(), "Each opens the next");
     EXPECT_EQ(Offer(1)->Need("Rewards")->GetChild(0)->Need<Engine::Text>("Text")->GetText(), "×5");
     EXPECT_FALSE(Offer(1)->Need("Padlock")->IsActive());
     EXPECT_TRUE(Offer(2)->Need("Padlock")->IsActive());
     EXPECT_EQ(Buttons(1), 1);
     EXPECT_EQ(Buttons(2), 0);
-    Press(2);
+    Offer(2)->Need<YarButton>("BtnBuy")->Click();
     EXPECT_EQ(Gems(), 0);
     Engine::App::SetNetwork(Engine::App::Network::None);
     Press(1);
     EXPECT_EQ(Gems(), 5) << "a gift needs no network";
     EXPECT_FALSE(Offer(2)->Need("Padlock")->IsActive());
     EXPECT_EQ(Buttons(2), 1);
-    Press(2);
-    EXPECT_EQ(Game::Popups->LastOpenedName(), "LostConnectionPopup");
-    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
-    Pass(1);
-    Engine::App::SetNetwork(Engine::App::Network::Local);
-    EXPECT_EQ(Game::Coins->Count(), 100) << "nothing was paid";
-    Game::Coins->SetCount(39);
-    Press(2);
-    EXPECT_EQ(Game::Popups->LastOpenedName(), "ShopPopup") << "here are more coins";
-    ShopPopupController::Instance().Close();
+}
+
+TEST_F(SaleTest, ItsIconShowsTheOffersThatAreLeft) {
+    InitInterface();
+    sale->OpenPopup();
     Pass(2);
+    Press(1);
     Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
     Pass(1);
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
-
     IconsPanel icons("IconsTopRightPanel", IconLocation::Right);
     icons.Show(0);
     Pass(.3f);
     icons.SceneObject()->GetChild(0)->Get<YarButton>()->Click();
-    Pass(2);
+    Pass(1);
     EXPECT_FALSE(Offer(1)) << "it was taken";
     int offers = 0;
     for (int number = 1; number < 10; number++) offers += Offer(number) != nullptr;
     EXPECT_EQ(offers, 2);
     EXPECT_EQ(Buttons(2), 1);
-    Game::Coins->SetCount(80);
+}
+
+TEST_F(SaleTest, WhoCantPayForAnOfferLosesNothingAndMayStillBuyIt) {
+    InitInterface();
+    const SaleRainbowPass::Hold holds(*sale);  // it would end meanwhile
+    OpenAfter({1});
+    Engine::App::SetNetwork(Engine::App::Network::None);
+    Press(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "LostConnectionPopup");
+    Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+    Pass(1);
+    Engine::App::SetNetwork(Engine::App::Network::Local);
+    EXPECT_EQ(Game::Coins->Count(), 100);
+    Game::Coins->SetCount(39);
+    Press(2);
+    EXPECT_EQ(Game::Popups->LastOpenedName(), "ShopPopup") << "here are more coins";
+    ShopPopupController::Instance().Close();
+    Pass(2);
+    EXPECT_EQ(Gems(), 5);
+    EXPECT_EQ(Buttons(2), 1);
+}
+
+TEST_F(SaleTest, AHastyThumbPaysOnce) {
+    InitInterface();
+    OpenAfter({1});
     Offer(2)->Need<YarButton>("BtnBuy")->Click();
-    Press(2);  // a hasty thumb pays once
-    EXPECT_EQ(Game::Coins->Count(), 40);
+    Press(2);
+    EXPECT_EQ(Game::Coins->Count(), 60);
     EXPECT_EQ(Gems(), 15);
-    EXPECT_EQ(Buttons(2), 1) << "it leaves when the player can see it";
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseSuccessfulPopup");
+    EXPECT_EQ(Buttons(2), 1) << "it leaves when the player can see it";
     PurchasePopupController::Close();
     Pass(4);
+    EXPECT_FALSE(Offer(2));
+}
+
+TEST_F(SaleTest, WhoCancelsAPaymentMayStillPay) {
+    InitInterface();
+    Game::Purchases->ReadSettings(R"({"AppId": "app", "ValidationKey": "key", "List": [{"Name": "pass"}]})");
+    Game::Purchases->Init();
+    OpenAfter({1, 2});
     LocalBilling& store = static_cast<PurchasesManagerMobile*>(Game::Purchases)->Billing;
     store.SetAnswer(LocalBilling::Answer::Cancelled);
     Press(3);
@@ -199,10 +228,11 @@ TEST_F(SaleTest, EachOfferOpensTheNext) {
     EXPECT_EQ(Game::Popups->LastOpenedName(), "PurchaseCancelledPopup");
     PurchasePopupController::Close();
     Pass(4);
-    EXPECT_EQ(Buttons(3), 1) << "it is still there to buy";
+    EXPECT_EQ(Buttons(3), 1);
     store.SetAnswer(LocalBilling::Answer::Paid);
     Press(3);
     EXPECT_EQ(Gems(), 115);
+    EXPECT_EQ(Buttons(3), 1) << "it leaves when the player can see it";
     PurchasePopupController::Close();
     Pass(4);
     EXPECT_FALSE(Game::Mouse->Locked());

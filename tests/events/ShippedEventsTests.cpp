@@ -51,6 +51,22 @@ protected:
         for (float y = 20; y <= 200; y += 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
         touch(Engine::TouchPhase::Ended, at + Engine::Vec2(0, 200));
     }
+    SaleRainbowPass& OpenSale() {
+        InitInterface();
+        events->Cheats.StartEvent({YarEventType::RainbowPass, 1});
+        auto& sale = *events->Storage.FindFirst<SaleRainbowPass>();
+        sale.OpenPopup();
+        Pass(2);
+        return sale;
+    }
+    static Engine::ScrollList& Offers() {
+        return *Engine::Scene::Find("SaleRainbowPassPopup")->GetBelow<Engine::ScrollList>();
+    }
+    Engine::SceneObject* ScrollToOffer(std::size_t number) {
+        Offers().JumpTo(int(number));
+        Pass(.1f);
+        return Offers().FindCell(int(number));
+    }
 };
 
 TEST_F(ShippedEventsTest, AllTheirPicturesTextsAndOffersExist) {
@@ -173,60 +189,50 @@ TEST_F(ShippedEventsTest, AFingerOnAGiftScrollsTheLadder) {
     EXPECT_GT(ladder->GetView()->GetOffset().y, 400);
 }
 
-TEST_F(ShippedEventsTest, TheSalesOffersPictureWhatTheyHoldAndScrollUnderAFinger) {
+TEST_F(ShippedEventsTest, TheSalesOffersPictureWhatTheyHold) {
     LoadPictures();
-    InitInterface();
-    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::RainbowPass, 1}));
-    auto& sale = *events->Storage.FindFirst<SaleRainbowPass>();
-    sale.OpenPopup();
-    Pass(2);
-    auto* offers = Engine::Scene::Find("SaleRainbowPassPopup")->GetBelow<Engine::ScrollList>();
-    std::set<std::size_t> seen;
+    const SaleRainbowPass& sale = OpenSale();
     std::set<std::string> cards;
-    std::size_t open = 0;  // those before it are taken, those after it wait
-    auto look = [&] {
-        for (std::size_t i = 0; i < sale.Settings.Slots.size(); i++) {
-            const Engine::SceneObject* offer = offers->FindCell(int(i));
-            if (!offer) continue;
-            seen.insert(i);
-            std::multiset<std::string> holds, shows;
-            for (const auto& item : sale.Settings.Slots[i].Reward->Items)
-                holds.insert(item->GetIconTexture() + " " + item->GetIconText());
-            for (const Engine::SceneObject* icon : offer->Need("Rewards")->GetChildren())
-                if (icon->IsActive())
-                    shows.insert(icon->Need<Engine::Image>("Icon")->GetSprite()->name + " " +
-                        std::string(icon->Need<Engine::Text>("Text")->GetText()));
-            EXPECT_EQ(shows, holds) << i;
-            const bool video = sale.Settings.Slots[i].Price->Type == PriceType::Ads;
-            EXPECT_EQ(offer->Need("BtnAds")->IsActive(), video) << i;
-            EXPECT_EQ(offer->Need("BtnBuy")->IsActive(), !video) << i;
-            cards.insert(offer->Need<Engine::Image>("Card")->GetSprite()->name);
-            const Engine::SceneObject* padlock = offer->Need("Padlock");
-            EXPECT_EQ(padlock->IsActive(), i > open) << i;
-            if (i <= open) continue;
-            EXPECT_EQ(padlock->Need<Engine::CanvasGroup>()->GetAlpha(), 1) << i;
-            EXPECT_EQ(padlock->Need("Lock")->GetTransform().GetLocalScale().x, 1) << i;
-            EXPECT_EQ(padlock->Need("Lock")->GetTransform().GetLocalPosition().y, 0) << i;
-        }
-    };
-    look();
-    DragUp(*offers->FindCell(0)->Need("BtnBuy"));
-    EXPECT_GT(offers->GetView()->GetOffset().y, 100);
-    EXPECT_EQ(sale.States.GetPurchasedCount(1), 0);
-    auto lookAtAll = [&] {
-        for (float y : {600.f, 5000.f, 0.f}) {
-            offers->GetView()->SetOffset({0, y});
-            Pass(1);
-            look();
-        }
-    };
-    lookAtAll();
-    EXPECT_EQ(seen.size(), sale.Settings.Slots.size());
+    for (std::size_t i = 0; i < sale.Settings.Slots.size(); i++) {
+        SCOPED_TRACE(i);
+        const Engine::SceneObject* offer = ScrollToOffer(i);
+        ASSERT_TRUE(offer);
+        std::multiset<std::string> holds, shows;
+        for (const auto& item : sale.Settings.Slots[i].Reward->Items)
+            holds.insert(item->GetIconTexture() + " " + item->GetIconText());
+        for (const Engine::SceneObject* icon : offer->Need("Rewards")->GetChildren())
+            if (icon->IsActive())
+                shows.insert(icon->Need<Engine::Image>("Icon")->GetSprite()->name + " " +
+                    std::string(icon->Need<Engine::Text>("Text")->GetText()));
+        EXPECT_EQ(shows, holds);
+        const bool video = sale.Settings.Slots[i].Price->Type == PriceType::Ads;
+        EXPECT_EQ(offer->Need("BtnAds")->IsActive(), video);
+        EXPECT_EQ(offer->Need("BtnBuy")->IsActive(), !video);
+        cards.insert(offer->Need<Engine::Image>("Card")->GetSprite()->name);
+    }
     EXPECT_GT(cards.size(), 4u) << "they make a rainbow";
-    offers->FindCell(0)->Need<YarButton>("BtnBuy")->Click();
+}
+
+TEST_F(ShippedEventsTest, AfterAPadlockHasOpenedThoseOfLaterOffersAreWhole) {
+    const SaleRainbowPass& sale = OpenSale();
+    ScrollToOffer(0)->Need<YarButton>("BtnBuy")->Click();
     Pass(4);
-    open = 1;
-    lookAtAll();
+    for (std::size_t i = 1; i < sale.Settings.Slots.size(); i++) {
+        SCOPED_TRACE(i);
+        const Engine::SceneObject *padlock = ScrollToOffer(i)->Need("Padlock"), *lock = padlock->Need("Lock");
+        EXPECT_EQ(padlock->IsActive(), i > 1);
+        if (i == 1) continue;
+        EXPECT_EQ(padlock->Need<Engine::CanvasGroup>()->GetAlpha(), 1);
+        EXPECT_EQ(lock->GetTransform().GetLocalScale().x, 1);
+        EXPECT_EQ(lock->GetTransform().GetLocalPosition().y, 0);
+    }
+}
+
+TEST_F(ShippedEventsTest, AFingerOnAnOffersButtonScrollsAndBuysNothing) {
+    const SaleRainbowPass& sale = OpenSale();
+    DragUp(*ScrollToOffer(0)->Need("BtnBuy"));
+    EXPECT_GT(Offers().GetView()->GetOffset().y, 100);
+    EXPECT_EQ(sale.States.GetPurchasedCount(1), 0);
 }
 
 TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {

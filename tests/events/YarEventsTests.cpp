@@ -172,12 +172,8 @@ TEST_F(YarEventsTest, SavedEventsWaitForTheirSettings) {
 
 TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves) {
     ReadSettings(
-        R"({"EventType":"Nonsense","EventId":1},{"EventType":"77","EventId":1,"Goal":-1},{"EventType":"77","EventId":2,"Disabled":true},{"EventType":"77","EventId":3},
-        {"EventType":"RainbowPass","EventId":1,"Slots":[{"SlotId":1,"Price":{"Type":"Free"}}]},
-        {"EventType":"RainbowPass","EventId":2,"Slots":[{"SlotId":1,"Reward":{"Items":[{"Type":"Gems","Count":5}]}}]},
-        {"EventType":"PickingRubies","EventId":1,"Rewards":[{"Id":1,"Amount":1},{"Id":1,"Amount":2}]})");
-    EXPECT_EQ(errors.size(), 5u) << "each is told";
-    errors.resize(2);
+        R"({"EventType":"Nonsense","EventId":1},{"EventType":"77","EventId":1,"Goal":-1},{"EventType":"77","EventId":2,"Disabled":true},{"EventType":"77","EventId":3})");
+    EXPECT_EQ(errors.size(), 2u);
     EXPECT_EQ(events->Settings.GetSettings().size(), 2u);
     ReadStarter("{}");
     EXPECT_EQ(errors.size(), 3u);
@@ -193,6 +189,18 @@ TEST_F(YarEventsTest, FaultyEntriesCostOnlyThemselves) {
         Json::Parse(R"({"yar_events":{"events":{"a":{"id":"x"},"b":7,"c":{"id":3,"event_type":77,"start_time":[]}}}})");
     EXPECT_THROW(events->States.ReadStates(damaged), PartlyRead);
     EXPECT_TRUE(events->Storage.Empty());
+}
+
+TEST_F(YarEventsTest, OffersAndTiersThatCouldntBeTakenAreToldAndLeftOut) {
+    for (const char* faulty :
+        {R"({"EventType":"RainbowPass","EventId":1,"Slots":[{"SlotId":1,"Price":{"Type":"Free"}}]})",
+            R"({"EventType":"RainbowPass","EventId":1,"Slots":[{"SlotId":1,"Reward":{"Items":[{"Type":"Gems"}]}}]})",
+            R"({"EventType":"PickingRubies","EventId":1,"Rewards":[{"Id":1,"Amount":1},{"Id":1,"Amount":2}]})"}) {
+        errors.clear();
+        ReadSettings(faulty);
+        EXPECT_EQ(errors.size(), 1u) << faulty;
+        EXPECT_TRUE(events->Settings.GetSettings().empty()) << faulty;
+    }
 }
 
 TEST_F(YarEventsTest, ABrokenEventLeavesTheOthersTheirTurn) {
@@ -257,5 +265,6 @@ TEST_F(YarEventsTest, TheHomeScreenAndPopupsTellThatRewardsDouble) {
     }
     EXPECT_EQ(std::ranges::count(
                   Game::Interfaces->Panels()->GetChildren(), "YarEventsX2StampRoped", &Engine::SceneObject::GetName),
-        1);
+        1)
+        << "the next time there aren't two";
 }
