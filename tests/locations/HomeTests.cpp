@@ -135,7 +135,7 @@ TEST_F(HomeTest, WhatWasWonFliesToWhereItIsCounted) {
 }
 
 TEST_F(HomeTest, NoScreenLeavesAnEdgeBare) {
-    for (const char* picture : {"M3/Bg", "Homescreen/Bg", "M3/Bg"}) {
+    auto expectToFill = [this](const char* picture) {
         for (Engine::Vec2 screen : {Engine::Vec2(2000, 2000), {1536, 2048}, {1080, 2640}, {2000, 2000}}) {
             SCOPED_TRACE(Engine::Format("{0} on {1} x {2}", picture, screen.x, screen.y));
             Engine::Screen::SetSize(screen);
@@ -150,15 +150,19 @@ TEST_F(HomeTest, NoScreenLeavesAnEdgeBare) {
             EXPECT_LE(drawn.y, seen.y + .01f);
             EXPECT_GE(top, seen.Top() - .01f);
         }
-        Game::Locations->CurrentId() == LocationId::M3 ? GoHome() : PlayLevel();
-    }
+    };
+    expectToFill("M3/Bg");
+    GoHome();
+    expectToFill("Homescreen/Bg");
+    PlayLevel();  // it begins on a wide screen
+    expectToFill("M3/Bg");
 }
 
 TEST_F(HomeTest, ATapThatHurriesWhatFliesOpensNoTab) {
     GoHome();
     Tap("CardsPanelItem");
     Until([] { return IsOpen("ComingSoonPopup"); });
-    Tap("HomePanelItem");
+    Tap("HomePanelItem");  // what was shown before doesn't come back, either
     Pass(1);
     Reward reward;
     reward.AddRewardItem(std::make_unique<RewardCoins>(5));

@@ -38,6 +38,8 @@ protected:
         Game::KeysManager->UnLock(Engine::Key::Back);
         level = static_cast<Games::GlintmereM3Location*>(Game::Locations->FindOrCreate(Games::LocationId::M3));
     }
+    /// A tester has more buttons.
+    static void SetCheats(bool on) { const_cast<Engine::AppOptions&>(Engine::App::Options()).cheats = on; }
     template <class F> void Until(F&& isSo, float seconds = 60) {
         for (int frames = int(seconds * 60); !isSo(); frames--) {
             ASSERT_GT(frames, 0) << "it never comes";

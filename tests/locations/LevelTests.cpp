@@ -570,7 +570,6 @@ TEST_F(LevelFixture, TheLevelsPanelsSpeakThePlayersLanguage) {
 /// With the buttons that only they have.
 class TesterTest : public LevelTest {
 protected:
-    static void SetCheats(bool on) { const_cast<Engine::AppOptions&>(Engine::App::Options()).cheats = on; }
     void SetUp() override {
         SetCheats(true);
         LevelTest::SetUp();
@@ -579,39 +578,42 @@ protected:
         SetCheats(false);
         LevelTest::TearDown();
     }
-};
-
-TEST_F(TesterTest, EachButtonDoesWhatItSays) {
-    const Field& field = *level->Field;
-    const int moves = field.Steps->Left();
-    auto press = [](const char* name, const char* caption) {
+    static void PressTool(const char* name, const char* caption) {
         YarButton& button = Button(std::string("GlintmereM3TasksPanel/Container/") + name);
         EXPECT_EQ(button.Text()->TextField()->GetText(), caption);
         button.Click();
-    };
-    press("Btn1Step", "1 Step");
-    EXPECT_EQ(field.Steps->Left(), 1);
-    press("Btn1Task", "1 Task");
-    EXPECT_EQ(std::ranges::count(field.Tasks->List, false, &Task::Completed), 1);
+    }
+};
+
+TEST_F(TesterTest, HidesThePictureAndTheFloorAndOpensAllOptions) {
+    const Field& field = *level->Field;
     auto floor = [&field] {
         return static_cast<SpriteView*>(field.Items->Find(ItemType::Bg)[0]->View)->Icon->GetObject().IsActive();
     };
     for (bool on : {false, true}) {
-        press("BtnBg", "Bg");
+        PressTool("BtnBg", "Bg");
         EXPECT_EQ(IsSeen("M3/Bg"), on);
-        press("BtnCells", "Cells");
+        PressTool("BtnCells", "Cells");
         EXPECT_EQ(floor(), on);
     }
     Press("GlintmereM3OptionsPanel/BtnDebugs");
     Pass(1);
     EXPECT_TRUE(IsSeen("GameCheatsPanel"));
-    Press("GlintmereM3OptionsPanel/BtnDebugs");
-    press("BtnReplay", "Replay");
+}
+
+TEST_F(TesterTest, ComesToTheEndOfALevelBeginsItAnewAndEditsIt) {
+    const Field& field = *level->Field;
+    const int moves = field.Steps->Left();
+    PressTool("Btn1Step", "1 Step");
+    EXPECT_EQ(field.Steps->Left(), 1);
+    PressTool("Btn1Task", "1 Task");
+    EXPECT_EQ(std::ranges::count(field.Tasks->List, false, &Task::Completed), 1);
+    PressTool("BtnReplay", "Replay");
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(field.Steps->Left(), moves);
     EXPECT_EQ(std::ranges::count(field.Tasks->List, true, &Task::Completed), 0);
     EXPECT_TRUE(SwapsByFinger(field));
-    press("BtnEditor", "Edit");
+    PressTool("BtnEditor", "Edit");
     Until([] { return Game::Locations->CurrentId() == LocationId::M3Editor && !Game::Mouse->Locked(); });
     EXPECT_EQ(Game::Lives->Count(), 5) << "a test costs nothing";
     EXPECT_FALSE(Game::Lives->LevelWasStartedButNotCompleted());

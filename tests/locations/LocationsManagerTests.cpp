@@ -144,14 +144,23 @@ TEST_F(LocationsManagerTest, TheGuideScreenCoversAllAndItsBarNeverStandsStill) {
     }
 }
 
-TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
+TEST_F(LocationsManagerTest, TheLoadScreenLeavesNoEdgeBare) {
     LoadPictures();
     Game::Locations->Init(Engine::SceneObject::Create("Entry"));
     LoadScreen loading(LocationId::LoadScreen);
     Engine::Screen::SetSize({2000, 2000});
     loading.AddToScene();
     const auto* picture = Engine::Scene::Find("LoadScreen")->Need<Engine::SpriteRenderer>("Background");
-    EXPECT_GE(picture->GetBounds().width, Engine::Camera::GetView().width) << "no edge is bare";
+    EXPECT_GE(picture->GetBounds().width, Engine::Camera::GetView().width);
+    Engine::Screen::SetSize({2400, 1600});
+    Frame();
+    EXPECT_GE(picture->GetBounds().width, Engine::Camera::GetView().width) << "nor after the phone is unfolded";
+}
+
+TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
+    Game::Locations->Init(Engine::SceneObject::Create("Entry"));
+    LoadScreen loading(LocationId::LoadScreen);
+    loading.AddToScene();
     auto* bar = Engine::Scene::Find("LoadScreen")->Need<Engine::SpriteRenderer>("Bar");
     float width = bar->GetSize().x;
     for (float told : {0.f, .3f, .3f, .3f}) {  // the last ones take long
@@ -160,9 +169,6 @@ TEST_F(LocationsManagerTest, TheLoadScreensBarNeverStandsStill) {
         EXPECT_GT(bar->GetSize().x, width);
         width = bar->GetSize().x;
     }
-    Engine::Screen::SetSize({2400, 1600});
-    Frame();
-    EXPECT_GE(picture->GetBounds().width, Engine::Camera::GetView().width) << "nor after the phone is unfolded";
 }
 
 TEST_F(LocationsManagerTest, TheGameBeginsOnceAllIsLoaded) {

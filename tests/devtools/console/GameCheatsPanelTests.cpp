@@ -24,8 +24,6 @@ using namespace Games;
 /// A tester's level.
 class GameCheatsPanelTest : public LevelFixture {
 protected:
-    static void SetCheats(bool on) { const_cast<Engine::AppOptions&>(Engine::App::Options()).cheats = on; }
-
     void SetUp() override {
         SetCheats(true);
         LevelFixture::SetUp();
