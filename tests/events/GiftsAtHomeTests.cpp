@@ -97,10 +97,12 @@ TEST_F(GiftsAtHomeTest, ALoneGiftComesToTheMiddleAndFliesHome) {
     Pass(2);
     RewardYarEventPickingRubies(10).Take();
     Game::YarEvents->Popups.TryShowRewardEffects();
-    ASSERT_NO_FATAL_FAILURE(Until([] { return Gifts().size() == 1 && Size(Gifts()[0]) > 1.7f; }, 10));
-    Pass(.3f);
+    auto fromMiddle = [] { return (At(Gifts()[0]) - Engine::Camera::GetView().Center()).Length(); };
+    ASSERT_NO_FATAL_FAILURE(Until([&] { return Gifts().size() == 1 && fromMiddle() < 1; }, 10));
+    Pass(.5f);
     ASSERT_EQ(Gifts().size(), 1u);
-    EXPECT_LT((At(Gifts()[0]) - Engine::Camera::GetView().Center()).Length(), 1);
+    EXPECT_LT(fromMiddle(), 1) << "long enough to be seen";
+    EXPECT_GT(Size(Gifts()[0]), 1.2f);
     EXPECT_TRUE(IsSeen("event_reward")) << "its sparks";
     ExpectToLandOn({"CoinsPanel_TopLeft"});
     Pass(1);

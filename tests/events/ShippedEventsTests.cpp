@@ -155,12 +155,14 @@ TEST_F(ShippedEventsTest, EachHarvestHasItsOwnFruitAndColours) {
         EXPECT_EQ(pictures[0]->GetName(), harvest.Settings.Popup.ImagePrefab);
         const Engine::Material* colours = Res::Materials->Find(harvest.Settings.Popup.BgMaterial);
         ASSERT_TRUE(colours);
-        for (auto [view, back] : {std::pair(popup, "Bg"), {std::as_const(sign).SceneObject(), "Image"}}) {
-            EXPECT_EQ(view->Need<Engine::Image>(back)->GetLook().material, colours) << back;
-            EXPECT_EQ(view->FindDeep("ProgressBar")->Need<Engine::Image>()->GetLook().material, colours) << back;
-            EXPECT_EQ(view->FindDeep("Content")->Need<Engine::Image>("Icon")->GetSprite()->name,
-                harvest.Settings.Match3.Icon);
-        }
+        auto expectLook = [&](const Engine::SceneObject& view, const char* back) {
+            EXPECT_EQ(view.Need<Engine::Image>(back)->GetLook().material, colours) << back;
+            EXPECT_EQ(view.FindDeep("ProgressBar")->Need<Engine::Image>()->GetLook().material, colours) << back;
+            EXPECT_EQ(
+                view.FindDeep("Content")->Need<Engine::Image>("Icon")->GetSprite()->name, harvest.Settings.Match3.Icon);
+        };
+        expectLook(*popup, "Bg");
+        expectLook(*sign.SceneObject(), "Image");
         Game::Popups->FindLastOpenedPopup()->Hide();
         Pass(1);
         events->Cheats.CompleteAll();
@@ -177,7 +179,7 @@ TEST_F(ShippedEventsTest, AFingerOnAGiftScrollsTheLadder) {
     auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
     ladder->GetView()->SetOffset({0, 300});
     Frame();
-    const Engine::SceneObject* gift = nullptr;
+    const Engine::SceneObject* gift = nullptr;  // one that a finger can reach
     for (int i = 0; !gift && i < int(harvest.Settings.Rewards.size()); i++)
         if (Engine::SceneObject* tier = ladder->FindCell(i)) {
             Engine::SceneObject* view = &tier->Need("Tile/Reward")->GetBelow<InteractiveObject>()->GetObject();

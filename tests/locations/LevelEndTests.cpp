@@ -146,6 +146,20 @@ TEST_F(LevelEndTest, NeitherOptionsNorToolsStayOverTheLastBlast) {
         EXPECT_FALSE(IsSeen(panel)) << panel;
 }
 
+TEST_F(LevelEndTest, TheLastBlastTellsThatATapSkipsIt) {
+    Game::Texts->Read(R"({"List": [{"Id": "LastBlast_TapToSkip", "Text": "Tap to skip"}]})");
+    MeetGoals();
+    Until([this] { return level->Field->WinningLogic->LastBlastActive(); });
+    Pass(.5f);
+    ASSERT_TRUE(IsSeen(M3LastBlastTap::PrefabName.data()));
+    const auto* offer = Engine::Scene::Find(M3LastBlastTap::PrefabName)->Get<Engine::Text>();
+    EXPECT_EQ(offer->GetText(), "Tap to skip");
+    EXPECT_EQ(offer->GetAlpha(), 1);
+    const Engine::Rect words = offer->GetBounds(), screen{0, 0, 1080, 1920};
+    EXPECT_TRUE(screen.Contains(Engine::Camera::WorldToScreen({words.x, words.y})));
+    EXPECT_TRUE(screen.Contains(Engine::Camera::WorldToScreen({words.Right(), words.Top()})));
+}
+
 TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
     MeetGoals();
     const FieldWinningLogic& winning = *level->Field->WinningLogic;
@@ -155,12 +169,6 @@ TEST_F(LevelEndTest, AThumbThatStillSwapsDoesntSkipTheLastBlast) {
     Pass(.5f);
     const Engine::SceneObject* offer = Engine::Scene::Find(M3LastBlastTap::PrefabName);
     ASSERT_TRUE(offer && offer->IsActiveInScene());
-    EXPECT_EQ(offer->Get<Engine::Text>()->GetText(), Game::Texts->Get("LastBlast_TapToSkip"));
-    EXPECT_EQ(offer->Get<Engine::Text>()->GetAlpha(), 1);
-    const Engine::Rect text = offer->Get<Engine::Text>()->GetBounds();
-    const Engine::Rect screen{0, 0, 1080, 1920};
-    EXPECT_TRUE(screen.Contains(Engine::Camera::WorldToScreen({text.x, text.y})));
-    EXPECT_TRUE(screen.Contains(Engine::Camera::WorldToScreen({text.Right(), text.Top()})));
     TapAt({100, 100});
     EXPECT_FALSE(winning.LastBlastActive());
     EXPECT_FALSE(offer->IsActive()) << "it would darken the popup";
