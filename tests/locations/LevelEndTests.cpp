@@ -57,12 +57,22 @@ TEST_F(LevelEndTest, AWinPaysAndLeadsHome) {
     EXPECT_EQ(errors.size(), 0u) << errors[0];
 }
 
-TEST_F(LevelEndTest, AWonBoardStaysUntilTheScreenIsCoveredAndNothingOfItLiesOverTheNext) {
+TEST_F(LevelEndTest, TheBoardStaysAsItIsUntilTheScreenIsCovered) {
     Win();
+    const Engine::Transform& board = *level->Field->View->SceneTransform;
+    const Engine::Vec3 place = board.GetPosition(), size = board.GetLocalScale();
     Press("LevelWinPopup/BtnOk");
     Until([] { return Game::Locations->CurrentId() == LocationId::Homescreen; });
     ASSERT_TRUE(IsSeen("FieldPicture"));
-    EXPECT_GT(Engine::Scene::Find("FieldPicture")->GetChildCount(), 20) << "with all that lies on it";
+    const Engine::SceneObject* picture = Engine::Scene::Find("FieldPicture");
+    EXPECT_GT(picture->GetChildCount(), 20) << "with all that lies on it";
+    EXPECT_EQ(picture->GetTransform().GetPosition(), place);
+    EXPECT_EQ(picture->GetTransform().GetLocalScale(), size);
+}
+
+TEST_F(LevelEndTest, NothingOfAWonLevelLiesOverTheNext) {
+    Win();
+    Press("LevelWinPopup/BtnOk");
     Until(IsHome);
     level->Data.Reset(4);
     Game::Locations->Goto(LocationId::M3);

@@ -453,15 +453,7 @@ TEST_F(LevelTest, TheBackKeyAsksOnceAndTheBoardWaits) {
 TEST_F(LevelTest, TheQuestionWhetherToLeaveGoesWithItsLevel) {
     level->OnBackKeyClick();
     Until([] { return IsOpen("LevelExitPopup"); });
-    const Engine::Transform& board = *level->Field->View->SceneTransform;
-    const Engine::Vec3 place = board.GetPosition(), size = board.GetLocalScale();
-    Game::Locations->Goto(LocationId::Homescreen);
-    Frame();
-    ASSERT_TRUE(IsSeen("FieldPicture")) << "the board doesn't vanish before the screen is covered";
-    const Engine::Transform& picture = Engine::Scene::Find("FieldPicture")->GetTransform();
-    EXPECT_EQ(picture.GetPosition(), place) << "nor leaps";
-    EXPECT_EQ(picture.GetLocalScale(), size);
-    Until(IsHome);
+    GoHome();
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
