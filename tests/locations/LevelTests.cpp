@@ -349,6 +349,15 @@ TEST_F(RaccoonTest, AHastyThumbIsHeardAndSeesOneVideo) {
     EXPECT_EQ(VideosShown(), 1);
 }
 
+TEST_F(RaccoonTest, TheGameCanBeClosedWhileItsPinwheelsFly) {
+    Pass(35);
+    PressHand();
+    Until([] { return HandPlays("thumbs_up"); });
+    EXPECT_EQ(VideosShown(), 1);
+    Game::Clear();
+    EXPECT_EQ(errors.size(), 0u);
+}
+
 TEST_F(RaccoonTest, WaitsHalfAMinuteInEveryLevel) {
     Pass(25);
     BeginAnew();

@@ -117,7 +117,7 @@ Engine::Async<> GlintmereM3Hand::TakeAdsReward() {
         NoticeWait();
         co_await Game::Locations->M3().Field->BonusesSpreader->GiveOutRewardForAds(
             transform->GetTransform().GetPosition(), reward);
-        if (now != visit) co_return;
+        if (now != visit || !Game::Locations) co_return;  // the level or the game was left meanwhile
     }
     ScaleTo(1);
     HideOffer();
