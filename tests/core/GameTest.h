@@ -5,6 +5,7 @@
 #include "engine/Assets.h"
 #include "engine/Camera.h"
 #include "engine/Files.h"
+#include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Templates.h"
 #include "engine/Time.h"
@@ -52,6 +53,20 @@ protected:
     }
     void Pass(float seconds) {
         for (int i = std::max(1, int(std::lround(seconds * 60))); i > 0; i--) Frame();
+    }
+    template <class F> void Until(F&& isSo, float seconds = 60) {
+        for (int frames = int(seconds * 60); !isSo(); frames--) {
+            ASSERT_GT(frames, 0) << "it never comes";
+            Frame();
+        }
+    }
+    /// A finger touches the middle of it for a moment.
+    void TapOn(const Engine::SceneObject& object) {
+        const Engine::Vec2 place = Engine::Camera::WorldToScreen(object.GetTransform().GetPosition().XY());
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
+            Engine::Input::Push({0, phase, place});
+            Frame();
+        }
     }
     void Frame() {
         Engine::App::Frame(1 / 60.f);

@@ -416,7 +416,7 @@ TEST_F(LevelEndTest, TheMultipliersArrowWaitsUnderAFingerAndItsNumberIsPaid) {
     EXPECT_TRUE(moves()) << "the player thought better of it";
     Until([] { return Button("LevelWinPopup/BtnAds").Text()->TextField()->GetText() == "4"; });
     Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
-    Press("LevelWinPopup/BtnAds");
+    Tap("LevelWinPopup/BtnAds");
     EXPECT_FALSE(moves()) << "the video plays for that number";
     Pass(2);
     EXPECT_EQ(Game::Coins->Count(), 1000 + 3 * 50) << "the first 50 were paid with the win";
