@@ -16,11 +16,10 @@ using Engine::Files;
 /// Money: what is paid arrives, once, whatever the store or the phone does.
 class PaymentTest : public ShopFixture {
 protected:
-    /// The store tells of a payment, whether somebody waits for it or not.
-    static void TellPaid(const std::string& product, std::string_view order, std::string_view app = "app",
-        std::string_view paidProduct = "s.small") {
+    /// The store tells, unasked, that a product was paid, with a receipt for the small one.
+    static void TellPaid(const std::string& product, std::string_view order, std::string_view app = "app") {
         const std::string text =
-            Engine::Format(R"({"packageName": "{0}", "productId": "{1}", "orderId": "{2}"})", app, paidProduct, order);
+            Engine::Format(R"({"packageName": "{0}", "productId": "s.small", "orderId": "{1}"})", app, order);
         const std::string signature = Engine::Base64::Encode(Engine::Crypto::HmacSha256("key", text));
         Store().Store.ProcessPurchase({.Id = product,
             .StoreId = "s." + product,

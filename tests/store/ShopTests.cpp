@@ -289,6 +289,21 @@ protected:
         Touch(Engine::TouchPhase::Ended, at);
         Pass(2);
     }
+    /// Where the offers in sight stand on the list.
+    static std::vector<Engine::Rect> PlacesOfOffers() {
+        std::vector<Engine::Rect> places;
+        for (const Engine::SceneObject* row : Engine::Scene::Find("ShopPopup")->FindDeep("Container")->GetChildren()) {
+            if (!row->IsActive()) continue;
+            for (const Engine::SceneObject* offer : row->GetChildren()) {
+                EXPECT_EQ(offer->GetTransform().GetLocalScale().x, 1) << offer->GetName();
+                const Engine::Vec3 middle =
+                    row->GetTransform().GetLocalPosition() + offer->GetTransform().GetLocalPosition();
+                const float width = offer->GetRect()->GetWidth(), height = offer->GetRect()->GetHeight();
+                places.push_back({middle.x - width / 2, middle.y - height / 2, width, height});
+            }
+        }
+        return places;
+    }
     static std::string Text(const char* path) {
         const Engine::SceneObject* object = Engine::Scene::Find(path);
         return object ? object->Need<Engine::Text>()->GetText() : "nothing";
@@ -335,41 +350,31 @@ TEST_F(OpenShopTest, OffersSayWhatTheyHoldAndCost) {
     EXPECT_FALSE(Engine::Scene::Find("CoinsPanel_TopLeft")) << "they go with the shop";
 }
 
-TEST_F(OpenShopTest, OffersStandCloseBelowOneAnotherOnBothPages) {
+TEST_F(OpenShopTest, OffersStandCloseTogetherAndNoneCoversAnother) {
     EXPECT_EQ(Engine::Scene::Find("ShopPopup")->Need<Engine::CanvasGroup>("Places")->GetAlpha(), 0)
-        << "they were empty";
-    auto look = [this] {
-        std::vector<std::pair<float, float>> rows;
-        for (const Engine::SceneObject* row : Engine::Scene::Find("ShopPopup")->FindDeep("Container")->GetChildren()) {
-            if (!row->IsActive()) continue;
-            const Engine::RectTransform& rect = *row->GetRect();
-            float top = 0, bottom = 1e9f;
-            for (const Engine::SceneObject* offer : row->GetChildren()) {
-                EXPECT_EQ(offer->GetTransform().GetLocalScale().x, 1) << offer->GetName();
-                const float middle = rect.GetLocalPosition().y + offer->GetTransform().GetLocalPosition().y;
-                const float half = offer->GetRect()->GetHeight() / 2;
-                top = top == 0 ? middle + half : std::max(top, middle + half);
-                bottom = std::min(bottom, middle - half);
-            }
-            rows.emplace_back(top, bottom);
+        << "the empty places that show while the shop opens";
+    for (bool all : {false, true}) {
+        if (all) {
+            EXPECT_EQ(At("ShopSlotCube2").y, At("ShopSlotCube4").y) << "small ones stand side by side";
+            Tap("ShopSlotLineMore/BtnMore");
         }
-        std::ranges::sort(rows, std::greater());
-        ASSERT_GT(rows.size(), 1u);
-        for (std::size_t i = 1; i < rows.size(); i++) {
-            EXPECT_GE(rows[i - 1].second, rows[i].first) << "they overlap";
-            EXPECT_LT(rows[i - 1].second - rows[i].first, 60) << "a gap";
-        }
-    };
-    for (bool more : {false, true}) {
         for (float y = 0; y < view->GetRange().y + 400; y += 400) {
             SCOPED_TRACE(y);
             view->SetOffset({0, y});
             Pass(1);
-            look();
+            const auto places = PlacesOfOffers();
+            ASSERT_GT(places.size(), 1u);
+            const float lowest = std::ranges::min(places, {}, &Engine::Rect::y).y;
+            for (const Engine::Rect& place : places) {
+                auto covers = [&](const Engine::Rect& other) {
+                    const Engine::Rect both = place.Intersect(other);
+                    return other != place && both.width > 1 && both.height > 1;
+                };
+                auto standsBelow = [&](const Engine::Rect& other) { return std::abs(place.y - other.Top()) < 60; };
+                EXPECT_TRUE(std::ranges::none_of(places, covers));
+                EXPECT_TRUE(place.y < lowest + 1 || std::ranges::any_of(places, standsBelow)) << "a gap";
+            }
         }
-        if (more) break;
-        EXPECT_EQ(At("ShopSlotCube2").y, At("ShopSlotCube4").y) << "small ones stand side by side";
-        Tap("ShopSlotLineMore/BtnMore");
     }
 }
 
