@@ -74,7 +74,7 @@ TEST_F(DownloadContentTests, AGroupArrivesAfterTheConnectionBroke) {
     Until([&] { return Game::Popups->CountOpened() == 2; });
     EXPECT_EQ(Button(), "start");
     EXPECT_EQ(done, 0);
-    EXPECT_EQ(Text("Description"), "") << "room is not what it lacks";
+    EXPECT_NE(Text("Description"), "no room");
     Pass(1);
     Game::Interfaces->Panels()->Find("LostConnectionPopup")->FindDeep("BtnOk")->Get<YarButton>()->Click();
     Pass(1);

@@ -2,7 +2,6 @@
 #include "analytics/StatisticsManager.h"
 #include "core/TextsManager.h"
 #include "engine/Assets.h"
-#include "engine/Input.h"
 #include "engine/Text.h"
 #include "interface/PopupsManager.h"
 #include "interface/tooltips/TooltipManager.h"
@@ -48,21 +47,14 @@ protected:
         Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
         Open();
     }
-    void Tap(const BtnPrestartBooster& button) {
-        const Engine::Vec2 place = button.GetObject().GetTransform().GetPosition().XY();
-        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
-            Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(place)});
-            Pass(.4f);  // a second tap soon after the first is none
-        }
-    }
-    /// What is to be seen of these parts of a button.
-    static std::string Signs(PrestartBoosterId id) {
-        std::string seen;
-        for (const char* part : {"Image/Background/Common", "Image/Background/Selected", "Lock", "Mark/Selected",
-                 "Mark/Plus", "Mark/Counter", "Mark/Infin"})
-            if (Button(id).GetObject().Need(part)->IsActive())
-                seen += std::string(part).substr(std::string(part).rfind('/') + 1) + " ";
-        return seen;
+    /// What a booster's button tells by its looks.
+    static std::string Look(PrestartBoosterId id) {
+        std::string look;
+        for (auto [part, tells] : {std::pair("Image/Background/Common", "plain"), {"Image/Background/Selected", "lit"},
+                 {"Lock", " locked"}, {"Mark/Plus", " for sale"}, {"Mark/Counter", " in stock"},
+                 {"Mark/Selected", " chosen"}, {"Mark/Infin", " endless"}})
+            if (Button(id).GetObject().Need(part)->IsActive()) look += tells;
+        return look;
     }
     int CountOf(ItemType type) const { return int(level->Field->Items->Find(type).size()); }
 };
@@ -86,7 +78,10 @@ TEST_F(LevelStartTests, ChosenBoostersComeAlongAndAreSpent) {
     for (const Engine::SceneObject* place : goal.GetParent()->GetChildren()) goals += place->IsActive();
     Button(PrestartBoosterId::Sun).Click();
     EXPECT_TRUE(Button(PrestartBoosterId::Sun).Selected()) << "what is free for a time comes by itself";
-    for (int i = 0; i < 3; i++) Tap(Button(PrestartBoosterId::Bomb));
+    for (int i = 0; i < 3; i++) {
+        TapOn(Button(PrestartBoosterId::Bomb).GetObject());
+        Pass(.8f);  // a second tap soon after the first is none
+    }
     for (int i = 0; i < 2; i++) Button(PrestartBoosterId::Light).Click();
     Parts().BtnOk->Click();
     Until([this] { return IsPlaying(); });
@@ -141,20 +136,20 @@ TEST_F(LevelStartTests, ABoosterIsLockedThenSoldAndChosenWithThat) {
     Game::Levels->SetNumCompleted(5);
     Open();
     ASSERT_TRUE(Button(PrestartBoosterId::Bomb).IsDisabled());
-    EXPECT_EQ(Signs(PrestartBoosterId::Bomb), "Common Lock ");
+    EXPECT_EQ(Look(PrestartBoosterId::Bomb), "plain locked");
     Button(PrestartBoosterId::Bomb).ClickDisabled();
     EXPECT_EQ(Game::Tooltip->CountOpened(), 1) << "it tells when it opens";
 
     Game::Levels->SetNumCompleted(6);
     Open();
     ASSERT_FALSE(Button(PrestartBoosterId::Bomb).IsDisabled());
-    EXPECT_EQ(Signs(PrestartBoosterId::Bomb), "Common Plus ");
+    EXPECT_EQ(Look(PrestartBoosterId::Bomb), "plain for sale");
     EXPECT_EQ(Button(PrestartBoosterId::Sun).GetObject().Need<Engine::Image>("Image/Icon")->GetSprite()->name,
         "icon_prestart_booster_3");
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Light, 1);
-    EXPECT_EQ(Signs(PrestartBoosterId::Light), "Common Counter ") << "the shop over the popup may have sold it";
+    EXPECT_EQ(Look(PrestartBoosterId::Light), "plain in stock") << "the shop over the popup may have sold it";
     Button(PrestartBoosterId::Light).Click();
-    EXPECT_EQ(Signs(PrestartBoosterId::Light), "Selected Selected ");
+    EXPECT_EQ(Look(PrestartBoosterId::Light), "lit chosen");
     Button(PrestartBoosterId::Bomb).Click();
     Pass(1);
     Engine::Scene::Find("BuyPrestartBoosterPopup/BtnBuy")->Get<YarButton>()->Click();
@@ -210,13 +205,13 @@ TEST_F(LevelStartTests, ALevelNeedsALifeUnlessTheyAreEndless) {
 }
 
 TEST_F(LevelStartTests, TheLastLevelCanBePlayedAndNoneAfterIt) {
-    for (int beyond : {0, 1}) {
-        LevelStartPopupController::Open(Game::Levels->NumTotal() + beyond);
-        Pass(1);
-        EXPECT_EQ(Game::Popups->CountOpened(), 1 - beyond);
-        LevelStartPopupController::HidePopup();
-        Pass(1);
-    }
+    const int last = Game::Levels->NumTotal();
+    LevelStartPopupController::Open(last + 1);
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    LevelStartPopupController::Open(last);
+    Pass(1);
+    EXPECT_EQ(Game::Popups->CountOpened(), 1);
 }
 
 TEST_F(LevelStartTests, AnotherTryNeedsALifeAndBringsWhatWasChosen) {
@@ -259,28 +254,35 @@ TEST_F(LevelStartTests, AVideosBoosterComesBesideTheChosenOne) {
     Pass(2);
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(CountOf(ItemType::Bomb), 1) << "it also comes before another try";
+    EXPECT_EQ(errors, std::vector<std::string>());
+}
 
+TEST_F(LevelStartTests, AVideosBoosterStaysChosenUntilThereIsALife) {
     for (bool chosenBefore : {false, true}) {
+        SCOPED_TRACE(chosenBefore);
+        Game::Lives->SetCount(5);
+        OpenWithAVideo();
+        Parts().BtnOk->Click();
+        Until([this] { return IsPlaying(); });
         GiveUp();
-        if (chosenBefore) Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Click();
+        Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 1);
+        auto& bomb = Button(PrestartBoosterId::Bomb, "LevelReplayPopup");
+        if (chosenBefore) bomb.Click();
         Game::Lives->SetCount(0);
         Parts("LevelReplayPopup").BtnAds->Click();
         Pass(2);
         EXPECT_EQ(Game::Popups->LastOpenedName(), "BuyLivesPopup");
-        EXPECT_TRUE(Button(PrestartBoosterId::Bomb, "LevelReplayPopup").Selected()) << "it waits for a life";
-        if (chosenBefore) break;
-        Game::Lives->SetCount(5);
-        Pass(1);
-        Parts("LevelReplayPopup").BtnOk->Click();
-        Pass(2);
-        Until([this] { return IsPlaying(); });
+        EXPECT_TRUE(bomb.Selected());
+        for (int i = 0; i < 2; i++) {
+            Game::Popups->FindLastOpenedPopup()->OnKeyBackClick();
+            Pass(2);
+        }
     }
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
 TEST_F(LevelStartTests, WithoutVideosTheBoosterWaitsToBeChosen) {
-    Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_BtnAds", "Text": "watch"},
-        {"Id": "LevelStartPopup_BtnAds_Take", "Text": "take"}]})");
+    Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_BtnAds", "Text": "watch"}]})");
     OpenWithAVideo();
     EXPECT_EQ(Parts().BtnAds->Text()->TextField()->GetText(), "watch");
     Game::VideoAdvertise->SetStatus(VideoAdvertiseStatus::Purchased);  // in the shop, meanwhile

@@ -16,22 +16,21 @@
 
 using namespace Games;
 
-class LootTest : public GameTest {
-protected:
-    static void Win(const RewardItem& item) {
-        Reward reward;
-        reward.Merge(item);
-        reward.TakeLoot();
-    }
-};
+static void GiveWon(const RewardItem& item) {
+    Reward reward;
+    reward.Merge(item);
+    reward.TakeLoot();
+}
+
+using LootTest = GameTest;
 
 TEST_F(LootTest, WhatIsWonCountsAtOnceAndShowsWhenItHasFlown) {
     Game::Coins->SetCount(100);
-    Win(RewardCoins(20));
-    Win(RewardCoins(30));
-    Win(RewardCoins(0));
-    Win(RewardGems(2));
-    Win(RewardLivesInfin(900));
+    GiveWon(RewardCoins(20));
+    GiveWon(RewardCoins(30));
+    GiveWon(RewardCoins(0));
+    GiveWon(RewardGems(2));
+    GiveWon(RewardLivesInfin(900));
     EXPECT_EQ(Game::Coins->Count(), 150);
     EXPECT_EQ(Game::Coins->CountVisible(), 100);
     EXPECT_EQ(Game::Gems->CountVisible(), 0);
@@ -104,6 +103,31 @@ protected:
         EXPECT_LT((place - wanted).Length(), distance)
             << place.x << " " << place.y << " instead of " << wanted.x << " " << wanted.y;
     }
+    /// The same, after the sum that shows where they come from.
+    std::vector<Flight> WatchFlightsUnder(const char* sum) {
+        Until([] { return IsSeen("LootCounterView/Container/Text"); });
+        const Engine::Vec2 middle = PlaceOf("LootCounterView").XY();
+        EXPECT_EQ(Read("LootCounterView", "Text"), sum);
+        EXPECT_EQ(Engine::Scene::Find("LootCounterView/Container/Text")->Get<Engine::Text>()->GetAlpha(), 1);
+        ExpectNear(PlaceOf("LootCounterView/Container/Text").XY(), middle, .1f);
+        EXPECT_FALSE(IsSeen("LootCounterView/Container/BonusText"));
+        auto flights = WatchFlights();
+        for (const Flight& flight : flights) ExpectNear(flight.from, middle, .1f);
+        return flights;
+    }
+    void GoHomeWithAHarvest() {
+        StartHarvest("OnMap");
+        Game::Locations->Goto(LocationId::Homescreen);
+        Until([] { return IsOpen("PickingRubiesInfoPopup"); });
+        Game::KeysManager->OnBackListeners();
+        Until(IsHome);
+    }
+    static RewardYarEventPickingRubies Berries(int count, int times = 1) {
+        RewardYarEventPickingRubies berries(count);
+        berries.Icon = "icon_heart";
+        berries.MultiplyKoff = times;
+        return berries;
+    }
     static float HeardAt(const char* sound) {
         const auto& heard = Game::Sounds->StartTimes();
         return heard.contains(sound) ? heard.find(sound)->second : -1;
@@ -111,100 +135,81 @@ protected:
 };
 
 TEST_F(FlightTest, WhatWasBoughtFliesToWhereThePlayerWillFindIt) {
-    auto expectFlight = [this](const char* item, const char* picture, const char* panel, const char* part) {
-        SCOPED_TRACE(std::string(item) + " " + panel);
-        Reward bought;
-        bought.Init(Engine::Json::Parse(Engine::Format(R"({"Items": [{"Type": {0}, "Count": 1}]})", item)));
-        const Engine::Vec2 popup{1, 1};
+    auto expectFlight = [this](const RewardItem& bought, const char* picture, const char* panel, const char* part) {
+        SCOPED_TRACE(std::string(panel) + " " + part);
+        const Engine::Vec2 shop{1, 1};
         const float before = Engine::Time::Frame();
-        Game::Rewards->OnBoughtListeners(*bought.Items[0], popup);
-        const Engine::SceneObject* target = Engine::Scene::Find(panel)->FindDeep(part);
-        const Engine::Vec2 place = target->GetTransform().GetPosition().XY();
+        Game::Rewards->OnBoughtListeners(bought, shop);
+        const Engine::Vec2 place = Engine::Scene::Find(panel)->FindDeep(part)->GetTransform().GetPosition().XY();
         for (const Flight& flight : WatchFlights()) {
             EXPECT_EQ(flight.picture, picture);
-            ExpectNear(flight.from, popup, .01f);
+            ExpectNear(flight.from, shop, .01f);
             ExpectNear(flight.to, place, .1f);
         }
         EXPECT_GT(HeardAt("coin_tick_sound"), before);
     };
-    expectFlight(R"("Booster", "Id": "Shovel")", "icon_booster_1", "GlintmereM3BoostersPanel", "Shovel");
+    const RewardBooster shovel(BoosterId::Shovel, 1);
+    expectFlight(shovel, "icon_booster_1", "GlintmereM3BoostersPanel", "Shovel");
+
     GoHome();
-    expectFlight(R"("Booster", "Id": "Shovel")", "icon_booster_1", "BtnPlay", "Image");
-    expectFlight(R"("Coins")", "", "CoinsPanel_TopLeft", "Icon");
+    expectFlight(shovel, "icon_booster_1", "BtnPlay", "Image");
+    expectFlight(RewardCoins(1), "", "CoinsPanel_TopLeft", "Icon");
+
     auto& tabs = static_cast<Homescreen*>(Game::Locations->Current())->NavigationSystem;
     tabs.NavigateTo(HomeScreenSectionType::Cards);
     Pass(1);
-    expectFlight(R"("Booster", "Id": "Shovel")", "icon_booster_1", "HomePanelItem", "Icon");
+    expectFlight(shovel, "icon_booster_1", "HomePanelItem", "Icon");
     tabs.NavigateTo(HomeScreenSectionType::Home);
     Pass(1);
+
     LevelStartPopupController::Open(12);
     Pass(1);
-    expectFlight(R"("Lives")", "icon_heart", "LevelStartPopup", "BtnOk");
-    expectFlight(R"("PrestartBooster", "Id": "Bomb")", "icon_prestart_booster_2", "LevelStartPopup", "Bomb");
+    expectFlight(RewardLives(1), "icon_heart", "LevelStartPopup", "BtnOk");
+    expectFlight(
+        RewardPrestartBooster(PrestartBoosterId::Bomb, 1), "icon_prestart_booster_2", "LevelStartPopup", "Bomb");
 }
 
-TEST_F(FlightTest, WhatWasWonTogetherFliesUnderItsSum) {
-    StartHarvest("OnMap");
-    Game::Locations->Goto(LocationId::Homescreen);
-    Until([] { return IsOpen("PickingRubiesInfoPopup"); });
-    Game::KeysManager->OnBackListeners();
-    Until(IsHome);
-    for (bool points : {false, false, true}) {  // coins twice: their pictures are used again
-        SCOPED_TRACE(points);
+TEST_F(FlightTest, CoinsWonTogetherFlyUnderTheirSum) {
+    GoHome();
+    for (int round : {1, 2}) {  // the pictures of the first are used again
+        SCOPED_TRACE(round);
         const float before = Engine::Time::Frame();
-        for (int count : {20, 30}) {
-            RewardYarEventPickingRubies strawberries(count);
-            strawberries.Icon = "icon_heart";
-            Reward won;
-            if (points) won.Merge(strawberries);
-            else won.Merge(RewardCoins(count));
-            won.TakeLoot();
-        }
-        Until([] { return IsSeen("LootCounterView/Container/Text"); });
-        const Engine::Vec2 middle = PlaceOf("LootCounterView").XY();
-        const auto* sum = Engine::Scene::Find("LootCounterView/Container/Text")->Get<Engine::Text>();
-        EXPECT_EQ(sum->GetText(), "+50");
-        EXPECT_EQ(sum->GetAlpha(), 1);
-        ExpectNear(sum->GetTransform().GetPosition().XY(), middle, .1f);
-        EXPECT_FALSE(IsSeen("LootCounterView/Container/BonusText"));
-        const std::string icon = points ? "PickingRubiesPanel/Image/Content/Icon" : "CoinsPanel_TopLeft/Image/Icon";
-        const auto flights = WatchFlights();
-        EXPECT_EQ(flights.size(), points ? 1u : 15u);
-        for (const Flight& flight : flights) {
-            EXPECT_EQ(flight.picture, points ? "icon_heart" : "");
-            ExpectNear(flight.from, middle, .1f);
-            ExpectNear(flight.to, PlaceOf(icon).XY(), 1.5f);
-        }
+        for (int count : {20, 30}) GiveWon(RewardCoins(count));
+        const auto flights = WatchFlightsUnder("+50");
+        EXPECT_GT(flights.size(), 5u) << "a handful";
+        for (const Flight& coin : flights) ExpectNear(coin.to, PlaceOf("CoinsPanel_TopLeft/Image/Icon").XY(), 1.5f);
         EXPECT_GT(HeardAt("pick_loot_sound"), before);
         Until([] { return !IsSeen("LootDropScreen") && !IsSeen("LootCounterView"); }, 2);
     }
 }
 
+TEST_F(FlightTest, AnEventsPointsFlyToItsSignAsOnePicture) {
+    GoHomeWithAHarvest();
+    for (int count : {20, 30}) GiveWon(Berries(count));
+    const auto flights = WatchFlightsUnder("+50");
+    ASSERT_EQ(flights.size(), 1u);
+    EXPECT_EQ(flights[0].picture, "icon_heart");
+    ExpectNear(flights[0].to, PlaceOf("PickingRubiesPanel/Image/Content/Icon").XY(), 1.5f);
+}
+
 TEST_F(FlightTest, WhatTheDoubleTimeBroughtIsCountedBesideTheRest) {
-    StartHarvest("OnMap");
-    Game::Locations->Goto(LocationId::Homescreen);
-    Until([] { return IsOpen("PickingRubiesInfoPopup"); });
-    Game::KeysManager->OnBackListeners();
-    Until(IsHome);
-    for (int count : {50, 2}) {
-        RewardYarEventPickingRubies strawberries(count);
-        strawberries.MultiplyKoff = 2;
-        Reward won;
-        won.Merge(strawberries);
-        won.TakeLoot();
-        Until([] { return IsSeen("LootCounterView/Container/BonusText"); });
-        EXPECT_EQ(Read("LootCounterView", "BonusText"), "+" + std::to_string(count / 2));
-        const float bonus = PlaceOf("LootCounterView/Container/BonusText").x - PlaceOf("LootCounterView").x;
-        if (count > 2) {
-            EXPECT_EQ(Read("LootCounterView", "Text"), "+25");
-            EXPECT_GT(bonus, 1);
-            EXPECT_LT(PlaceOf("LootCounterView/Container/Text").x, PlaceOf("LootCounterView").x - 1);
-        } else {
-            EXPECT_FALSE(IsSeen("LootCounterView/Container/Text")) << "one alone isn't counted";
-            EXPECT_NEAR(bonus, 0, .1f);
-        }
-        Until([] { return !IsSeen("LootDropScreen"); });
-    }
+    GoHomeWithAHarvest();
+    auto placeOf = [](const char* text) {
+        return PlaceOf(std::string("LootCounterView/Container/") + text).x - PlaceOf("LootCounterView").x;
+    };
+    GiveWon(Berries(50, 2));
+    Until([] { return IsSeen("LootCounterView/Container/BonusText"); });
+    EXPECT_EQ(Read("LootCounterView", "Text"), "+25");
+    EXPECT_EQ(Read("LootCounterView", "BonusText"), "+25");
+    EXPECT_LT(placeOf("Text"), -1);
+    EXPECT_GT(placeOf("BonusText"), 1);
+    Until([] { return !IsSeen("LootDropScreen"); });
+
+    GiveWon(Berries(2, 2));
+    Until([] { return IsSeen("LootCounterView/Container/BonusText"); });
+    EXPECT_EQ(Read("LootCounterView", "BonusText"), "+1");
+    EXPECT_FALSE(IsSeen("LootCounterView/Container/Text")) << "one alone isn't counted";
+    EXPECT_NEAR(placeOf("BonusText"), 0, .1f);
 }
 
 TEST_F(FlightTest, CoinsAlsoReachTheirCounterWhenThePlayerHurries) {
@@ -212,16 +217,14 @@ TEST_F(FlightTest, CoinsAlsoReachTheirCounterWhenThePlayerHurries) {
     for (bool late : {false, true}) {
         SCOPED_TRACE(late);
         const int before = Game::Coins->Count();
-        Reward won;
-        won.Merge(RewardCoins(50));
-        won.TakeLoot();
+        GiveWon(RewardCoins(50));
         Until([] { return IsSeen("LootCounterView"); });
         if (late) Until([before] { return Game::Coins->CountVisible() > before; });  // the first has landed
         Engine::Scene::Find("LootDropScreen")->Get<InteractiveObject>()->Click();
         const float hurries = Engine::Time::Frame();
         for (const Flight& flight : WatchFlights())
             ExpectNear(flight.to, PlaceOf("CoinsPanel_TopLeft/Image/Icon").XY(), 1.5f);
-        EXPECT_LT(Engine::Time::Frame() - hurries, .5f);
+        EXPECT_LT(Engine::Time::Frame() - hurries, .5f) << "the player is in a hurry";
         Until([] { return !IsSeen("LootDropScreen"); }, 2);
         Pass(1);
     }

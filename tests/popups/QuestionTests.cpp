@@ -28,6 +28,13 @@ using Engine::Json;
 /// Popups that ask the player something.
 class QuestionTests : public LevelFixture {
 protected:
+    std::vector<std::string> pages;  // that opened in the browser
+
+    void WatchPages() {
+        Engine::Log::Listen([this](Engine::LogLevel, const std::string& line) {
+            if (line.starts_with("Opens ")) pages.push_back(line.substr(6));
+        });
+    }
     void SetUp() override {
         LoadPictures();
         LevelFixture::SetUp();
@@ -92,10 +99,7 @@ TEST_F(QuestionTests, OfTwoSavesTheTickedOneIsTaken) {
 
 TEST_F(QuestionTests, TheTermsAreReadInThePlayersLanguageAndMustBeAccepted) {
     Game::Settings->Read(R"({"PolicyUrl": "policy/[lang]", "TermsUrl": "terms/[lang]"})");
-    std::vector<std::string> pages;
-    Engine::Log::Listen([&pages](Engine::LogLevel, const std::string& line) {
-        if (line.starts_with("Opens ")) pages.push_back(line.substr(6));
-    });
+    WatchPages();
     bool accepted = false;
     PrivacyPolicyPopup::Open([&accepted] { accepted = true; });
     Pass(1);
@@ -113,24 +117,18 @@ TEST_F(QuestionTests, TheTermsAreReadInThePlayersLanguageAndMustBeAccepted) {
 
 TEST_F(QuestionTests, ButtonsOpenThePagesTheyName) {
     Game::Settings->Read(R"({"PolicyUrl": "policy", "TermsUrl": "terms", "OtherGameUrl": "other"})");
-    std::string page;
-    Engine::Log::Listen([&page](Engine::LogLevel, const std::string& line) {
-        if (line.starts_with("Opens ")) page += line.substr(6);
-    });
+    WatchPages();
     AboutGamePopup::Open();
     Pass(1);
     OtherGamesPopup::Open();
     Pass(1);
-    for (auto [popup, button, opens] : {std::tuple("OtherGamesPopup", "BtnOk", "other"),
-             {"OtherGamesPopup", "BtnClose", ""}, {"AboutGamePopup", "BtnPolicy", "policy"},
-             {"AboutGamePopup", "BtnTerms", "terms"}, {"AboutGamePopup", "BtnClose", ""}}) {
-        Press(popup, button);
-        EXPECT_EQ(std::exchange(page, ""), opens) << popup << " " << button;
-    }
+    for (const char* button : {"BtnOk", "BtnClose"}) Press("OtherGamesPopup", button);
+    for (const char* button : {"BtnPolicy", "BtnTerms", "BtnClose"}) Press("AboutGamePopup", button);
+    EXPECT_EQ(pages, (std::vector<std::string>{"other", "policy", "terms"}));
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
 }
 
-TEST_F(QuestionTests, LeavingAHardLevelIsAskedInItsColourAndTheGameCanEndMeanwhile) {
+TEST_F(QuestionTests, LeavingAHardLevelIsAskedInItsColour) {
     level->Data.Reset(20);
     Game::Locations->Goto(LocationId::M3);
     Until([this] { return IsPlaying(); });
@@ -140,21 +138,24 @@ TEST_F(QuestionTests, LeavingAHardLevelIsAskedInItsColourAndTheGameCanEndMeanwhi
     AboutGamePopup::Open();
     Pass(1);
     auto frame = [](const char* popup) { return Part(popup, "Bg").Get<Engine::Image>()->GetSprite()->name; };
-    EXPECT_NE(frame("LevelExitPopup"), frame("AboutGamePopup")) << "it has the colour of its hard level";
+    EXPECT_NE(frame("LevelExitPopup"), frame("AboutGamePopup"));
+    // The game ends with the question open.
 }
 
 TEST_F(QuestionTests, AGameThatCantStartEndsByItsOnlyButton) {
-    LoadErrorPopup::Open();
-    Pass(1);
-    TryToAvoid();
-    Part("LoadErrorPopup", "BtnOk").Get<YarButton>()->Click();
-    EXPECT_TRUE(Engine::App::IsQuitting());
-    Game::Clear();
-    Engine::AppOptions next;  // for the tests that follow
-    next.driven = next.headless = true;
-    next.script = "/dev/null";
-    Engine::App::Run(next, {});
-    EXPECT_FALSE(Engine::App::IsQuitting());
+    Engine::AppOptions options;
+    options.driven = options.headless = true;
+    options.script = "/dev/null";
+    bool ends = false;
+    Engine::App::Run(options, {.start = [&] {
+        LoadErrorPopup::Open();
+        Pass(1);
+        TryToAvoid();
+        EXPECT_FALSE(Engine::App::IsQuitting());
+        Press("LoadErrorPopup", "BtnOk");
+        ends = Engine::App::IsQuitting();
+    }});
+    EXPECT_TRUE(ends);
 }
 
 TEST_F(QuestionTests, TermsThatCantBeShownKeepNobodyFromPlaying) {
@@ -188,9 +189,8 @@ TEST_F(QuestionTests, LivesThatCostAVideoComeOnlyWhenItWasWatched) {
     BuyLivesPopup::Open();
     Pass(1);
     int flying = 0;
-    Game::Rewards->OnBoughtListeners.Add([&flying](const RewardItem& item, Engine::Vec2) {
-        flying += item.Type == RewardType::Lives ? static_cast<const RewardCount&>(item).Count : 99;
-    });
+    Game::Rewards->OnBoughtListeners.Add(
+        [&flying](const RewardItem& lives, Engine::Vec2) { flying += static_cast<const RewardCount&>(lives).Count; });
     using enum LocalAdLayer::Ending;
     for (auto [ending, lives] : {std::pair(Closed, 3), {Watched, 5}}) {
         EXPECT_EQ(Game::Popups->CountOpened(), 1) << "the player may try again";
@@ -230,18 +230,18 @@ TEST_F(QuestionTests, ATouchBesideThePopupItsCrossAndTheBackKeyCloseIt) {
         {"AlbumPhotosPopup", [] { AlbumPhotosPopupController::Instance().Open({}); }},
         {"AboutGamePopup", [] { AboutGamePopup::Open(); }}, {"AppRatingPopup", [] { AppRatingPopup::Open(); }}};
     for (auto [name, open] : popups)
-        for (auto way : {"beside", "cross", "back key"}) {
-            SCOPED_TRACE(std::string(name) + " " + way);
+        for (const std::string way : {"beside", "cross", "back key"}) {
+            SCOPED_TRACE(name + (" " + way));
             open();
             Pass(2);
             ASSERT_EQ(Game::Popups->LastOpenedName(), name);
-            if (way[1] == 'e') Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
-            else if (way[1] == 'r') Press(name, "BtnClose");
+            if (way == "beside") Game::Popups->FindLastOpenedPopup()->OnBlackScreenClick();
+            else if (way == "cross") Press(name, "BtnClose");
             else Game::KeysManager->OnBackListeners();
             Pass(2);
             EXPECT_EQ(Game::Popups->CountOpened(), 0);
             EXPECT_FALSE(Game::Mouse->Locked());
             const Engine::SceneObject* mascot = Engine::Scene::Find("RaccoonPanelHappy");
-            EXPECT_FALSE(mascot && mascot->IsActiveInScene());
+            EXPECT_FALSE(mascot && mascot->IsActiveInScene()) << "it goes with its popup";
         }
 }

@@ -20,6 +20,14 @@ TEST(RewardIconsTest, OneLongRewardTakesTwoLines) {
     for (auto& c : cases) EXPECT_EQ(RewardIcons::ChooseLines(c.items), c.lines);
 }
 
+/// The rewards that a popup shows now.
+static std::vector<Engine::Ref<Engine::SceneObject>> FindIcons() {
+    std::vector<Engine::Ref<Engine::SceneObject>> icons;
+    for (Engine::SceneObject* one : Game::Interfaces->Panels()->GetChildren())
+        if (one->GetName() == "RewardIcon") icons.emplace_back(one);
+    return icons;
+}
+
 class RewardPlaceTests : public LevelFixture {
     void SetUp() override {
         LoadPictures();
@@ -97,14 +105,13 @@ TEST_F(RewardPlaceTests, ATemplateFixesPlacesAndNothingIsLostWithoutOne) {
         popup->Open([&hidden] { hidden = true; });
         Pass(2);
         if (count <= places) {
-            int at = 0;
-            for (Engine::SceneObject* icon : Game::Interfaces->Panels()->GetChildren()) {
-                if (icon->GetName() != "RewardIcon") continue;
-                const RewardIconPositionData& place = mesh.IconPositions[std::size_t(at++)];
-                EXPECT_NEAR((icon->GetTransform().GetLocalPosition().XY() - place.Position).Length(), 0, .1f);
-                EXPECT_NEAR(icon->GetTransform().GetLocalScale().x, place.Scale.x, .01f);
+            const auto icons = FindIcons();
+            ASSERT_EQ(int(icons.size()), count);
+            for (std::size_t i = 0; i < icons.size(); i++) {
+                const RewardIconPositionData& place = mesh.IconPositions[i];
+                EXPECT_NEAR((icons[i]->GetTransform().GetLocalPosition().XY() - place.Position).Length(), 0, .1f);
+                EXPECT_NEAR(icons[i]->GetTransform().GetLocalScale().x, place.Scale.x, .01f);
             }
-            EXPECT_EQ(at, count);
             popup->OnKeyBackClick();
         } else {
             EXPECT_FALSE(std::exchange(errors, {}).empty()) << "there is one icon too many";
@@ -117,40 +124,48 @@ TEST_F(RewardPlaceTests, ATemplateFixesPlacesAndNothingIsLostWithoutOne) {
     }
 }
 
+TEST_F(RewardPlaceTests, ManyRewardsLieBesideOneAnother) {
+    Reward reward;
+    for (int i = 0; i < 6; i++) reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    RewardPopup::Create(reward)->Open();
+    Pass(2);
+    const auto icons = FindIcons();
+    ASSERT_EQ(icons.size(), 6u);
+    for (const auto& one : icons)
+        for (const auto& other : icons) {
+            const Engine::Vec3 way = one->GetTransform().GetPosition() - other->GetTransform().GetPosition();
+            EXPECT_TRUE(one == other || way.XY().Length() > 1) << "one covers another";
+        }
+}
+
 TEST_F(LevelTest, ARewardTakenAtHomeFliesToItsCounterOnceThatIsBack) {
     LoadPictures();
     GoHome();
     Game::Sounds->SetEnabled(true);
     Reward reward;
-    for (int i = 0; i < 6; i++) reward.AddRewardItem(std::make_unique<RewardCoins>(5));
+    for (int i = 0; i < 2; i++) reward.AddRewardItem(std::make_unique<RewardCoins>(5));
     RewardPopup* popup = RewardPopup::Create(reward);
     popup->Open();
     Pass(2);
-    std::vector<Engine::Ref<Engine::SceneObject>> icons;
-    for (Engine::SceneObject* one : Game::Interfaces->Panels()->GetChildren())
-        if (one->GetName() == "RewardIcon") icons.emplace_back(one);
-    ASSERT_EQ(icons.size(), 6u);
-    for (std::size_t i = 0; i < icons.size(); i++)
-        for (std::size_t j = 0; j < i; j++)
-            EXPECT_GT(
-                (icons[i]->GetTransform().GetPosition() - icons[j]->GetTransform().GetPosition()).XY().Length(), 1)
-                << "none covers another";
+    const auto icon = FindIcons().at(0);
     popup->OnKeyBackClick();
-    Engine::Vec3 last;
+    Engine::Vec2 last;
     Until(
         [&] {
-            if (icons[0]) last = icons[0]->GetTransform().GetPosition();
-            return !icons[0];
+            if (icon) last = icon->GetTransform().GetPosition().XY();
+            return !icon;
         },
         5);
-    EXPECT_LT((last - PlaceOf("CoinsPanel_TopLeft/Image/Icon")).XY().Length(), 1);
-    EXPECT_EQ(Game::Coins->CountVisible(), 1030);
+    EXPECT_LT((last - PlaceOf("CoinsPanel_TopLeft/Image/Icon").XY()).Length(), 1);
+    Pass(1);
+    EXPECT_EQ(Game::Coins->CountVisible(), 1010);
     for (const char* sound : {"m3_bonus_sun_create_sound", "pick_loot_sound"})
         EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
+
     AboutGamePopup::Open();
     Pass(1);
     Game::KeysManager->OnBackListeners();
     Pass(2);
-    EXPECT_EQ(Game::Popups->CountOpened(), 0);
+    EXPECT_EQ(Game::Popups->CountOpened(), 0) << "the next popup can be closed";
     EXPECT_FALSE(Game::Mouse->Locked());
 }

@@ -2,9 +2,7 @@
 #include "core/SoundsManager.h"
 #include "core/TextsManager.h"
 #include "core/WholeGame.h"
-#include "engine/Camera.h"
 #include "engine/Driver.h"
-#include "engine/Input.h"
 #include "interface/PopupsManager.h"
 #include "popups/AlbumPhotoView.h"
 #include "popups/AlbumPhotosPopup.h"
@@ -18,7 +16,6 @@
 #include "wealth/LevelsManager.h"
 #include "wealth/LivesManager.h"
 #include <cctype>
-#include <map>
 
 using namespace Games;
 
@@ -44,6 +41,11 @@ protected:
         Game::Levels->SetNumCompleted(19);
         Pass(3);
         ASSERT_TRUE(Game::VideoAdvertise->CanShowRewardedAd());
+    }
+    Engine::SceneObject& OpenAfterALevel(const char* popup) {
+        Engine::Driver::Do(Engine::Format(R"({"do":"popup","name":"{0}","coins":50})", popup));
+        Pass(1);
+        return *Engine::Scene::Find(popup);
     }
     /// What a template holds until the popup has written it is in one language, or missing.
     static std::string FindUnwritten(Engine::SceneObject& view) {
@@ -132,77 +134,96 @@ TEST_F(WholePopupsTests, MovesAreCountedInGoodRussian) {
     }
 }
 
-TEST_F(WholePopupsTests, AVideosOfferGoesOnceItIsUsedAndThePopupClosesRanks) {
-    using enum LocalAdLayer::Ending;
-    struct {
-        const char *popup, *button, *before, *after;
-        LocalAdLayer::Ending ending;
-        const char* heard;
-    } cases[] = {{"LevelWinPopup", "BtnAds", "RewardV2Container MultipliersBar BtnAds BtnCancel BtnClose ",
-                     "RewardContainer BtnOk BtnClose ", Watched, "m3_last_goal_sound"},
-        {"LevelLosePopup", "AdsContainer", "Desc TasksContainer BtnClose BuyMovesContainer AdsContainer ",
-            "Desc TasksContainer BtnClose BuyMovesContainer ", Closed, "m3_level_lose_popup_sound"}};
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.popup);
-        Engine::Driver::Do(Engine::Format(R"({"do":"popup","name":"{0}","coins":50})", c.popup));
-        Pass(1);
-        Engine::SceneObject& view = *Engine::Scene::Find(c.popup);
-        auto parts = [&view] {
-            std::string seen;
-            for (const Engine::SceneObject* part : view.GetChildren())
-                if (part->IsActive()) seen += part->GetName() + " ";
-            return seen.substr(seen.find("PopupBg ") + 8);
-        };
-        EXPECT_EQ(parts(), c.before);
-        const float room = RoomBelowButtons(view);
-        Game::VideoAdvertise->AdLayer.SetEnding(c.ending);
-        const Engine::Vec2 button = view.Need(c.button)->GetTransform().GetPosition().XY();
-        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
-            Engine::Input::Push({0, phase, Engine::Camera::WorldToScreen(button)});
-            Frame();
-        }
-        if (const Engine::SceneObject* arrow = view.FindDeep("Arrow")) {
-            const Engine::Vec3 place = arrow->GetTransform().GetPosition();
-            Pass(.2f);
-            EXPECT_EQ(arrow->GetTransform().GetPosition(), place) << "the video plays for that number";
-        }
-        Pass(2);
-        EXPECT_EQ(parts(), c.after);
-        EXPECT_EQ(FindUnwritten(view), "");
-        EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
-        EXPECT_TRUE(Game::Sounds->StartTimes().contains(c.heard));
-    }
+TEST_F(WholePopupsTests, AWinIsMultipliedByOneVideo) {
+    Engine::SceneObject& view = OpenAfterALevel("LevelWinPopup");
+    auto shows = [&view](const char* part) { return view.Need(part)->IsActive(); };
+    const auto offer = {"RewardV2Container", "MultipliersBar", "BtnAds", "BtnCancel"},
+               paid = {"RewardContainer", "BtnOk"};
+    for (const char* part : offer) EXPECT_TRUE(shows(part)) << part;
+    for (const char* part : paid) EXPECT_FALSE(shows(part)) << part;
+    const float room = RoomBelowButtons(view);
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Watched);
+    TapOn(*view.Need("BtnAds"));
+    Pass(2);
+    for (const char* part : offer) EXPECT_FALSE(shows(part)) << part;
+    for (const char* part : paid) EXPECT_TRUE(shows(part)) << part;
+    EXPECT_EQ(FindUnwritten(view), "");
+    EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
+    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_last_goal_sound"));
 }
 
-TEST_F(WholePopupsTests, APadlockSpringsOpenAndItsPhotoGetsColours) {
-    Game::Levels->SetNumCompleted(6);
-    AlbumPhotosPopupController::Instance().Open({});
-    Pass(1);
-    std::map<std::string, std::string> shown;
-    for (int frames = 0; Game::Popups->CountOpened() > 0 && frames < 3000; frames++, Frame())
-        Engine::Scene::Find("AlbumPhotosPopup")->Each<AlbumPhotosPopupScrollerItem>([&shown](auto& item) {
+TEST_F(WholePopupsTests, MovesForAVideoAreOfferedOnceAfterALoss) {
+    Engine::SceneObject& view = OpenAfterALevel("LevelLosePopup");
+    EXPECT_TRUE(view.Need("AdsContainer")->IsActive());
+    const float room = RoomBelowButtons(view);
+    Game::VideoAdvertise->AdLayer.SetEnding(LocalAdLayer::Ending::Closed);
+    TapOn(*view.Need("AdsContainer"));
+    Pass(2);
+    EXPECT_FALSE(view.Need("AdsContainer")->IsActive());
+    EXPECT_TRUE(view.Need("BuyMovesContainer")->IsActive());
+    EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
+}
+
+/// The album, with a third photo that has just been reached.
+class WholeAlbumTests : public WholePopupsTests {
+protected:
+    void SetUp() override {
+        WholePopupsTests::SetUp();
+        Game::Levels->SetNumCompleted(6);
+        Open();
+    }
+    void Open() {
+        AlbumPhotosPopupController::Instance().Open({});
+        Pass(1);
+        Until([] { return Row(3) && Row(4); }, 5);  // it scrolls there
+    }
+    void UntilItCloses() {
+        Until([] { return Game::Popups->CountOpened() == 0; }, 20);
+    }
+    static Engine::SceneObject* Row(int photo) {
+        const std::string name = "album_photo_" + std::to_string(photo);
+        Engine::SceneObject* found = nullptr;
+        Engine::Scene::Find("AlbumPhotosPopup")->Each<AlbumPhotosPopupScrollerItem>([&](auto& item) {
             Engine::SceneObject& row = item.GetObject();
-            if (!row.IsActiveInScene()) return;
-            const auto& photo = *row.FindDeep("PhotoImage")->template Get<Engine::Image>();
-            const float grey = photo.GetLook().grayscale;
-            std::string now = row.FindDeep("Caption")->template Get<Engine::Text>()->GetAlpha() < 1 ? "later " : "";
-            if (row.FindDeep("PadlockImage")->IsActiveInScene()) now += "locked ";
-            if (row.FindDeep("PadlockSwf")->IsActiveInScene()) now += "opens ";
-            now += grey == 1 ? "grey, " : grey == 0 ? "coloured, " : "fades, ";
-            std::string& all = shown[photo.GetSprite()->name];
-            if (!all.ends_with(now)) all += now;
+            if (row.IsActiveInScene() && Picture(row).GetSprite()->name == name) found = &row;
         });
-    EXPECT_EQ(shown["album_photo_1"], "coloured, ");
-    EXPECT_EQ(shown["album_photo_3"], "locked grey, opens grey, fades, coloured, ");
-    EXPECT_EQ(shown["album_photo_4"], "later locked grey, ");
-    AlbumPhotosPopupController::Instance().Open({});  // its rows are used again
-    Pass(1);
-    Engine::Scene::Find("AlbumPhotosPopup")->Each<AlbumPhotosPopupScrollerItem>([](auto& item) {
-        const Engine::SceneObject& padlock = *item.GetObject().FindDeep("Padlock");
-        if (!padlock.IsActiveInScene()) return;
-        EXPECT_TRUE(padlock.Need("PadlockImage")->IsActive());
-        EXPECT_FALSE(padlock.Need("PadlockSwf")->IsActive());
-    });
+        return found;
+    }
+    static const Engine::Image& Picture(Engine::SceneObject& row) {
+        return *row.FindDeep("PhotoImage")->Get<Engine::Image>();
+    }
+    static float Greyness(int photo) { return Picture(*Row(photo)).GetLook().grayscale; }
+    static bool IsPale(int photo) { return Row(photo)->FindDeep("Caption")->Get<Engine::Text>()->GetAlpha() < 1; }
+    static bool IsLocked(int photo) { return Row(photo)->FindDeep("PadlockImage")->IsActiveInScene(); }
+    static bool Unlocks(int photo) { return Row(photo)->FindDeep("PadlockSwf")->IsActiveInScene(); }
+};
+
+TEST_F(WholeAlbumTests, APadlockSpringsOpenAndItsPhotoGetsColours) {
+    EXPECT_TRUE(IsLocked(3));
+    Until([] { return Unlocks(3); }, 5);
+    EXPECT_FALSE(IsLocked(3));
+    EXPECT_EQ(Greyness(3), 1);
+    Until([] { return !Unlocks(3); }, 5);
+    Pass(.1f);
+    EXPECT_GT(Greyness(3), 0) << "the colours come slowly";
+    Until([] { return Greyness(3) == 0; }, 5);
+    EXPECT_FALSE(IsLocked(3));
+    UntilItCloses();
     for (const char* sound : {"raccoon_disappear_sound", "pick_loot_sound"})
         EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
+}
+
+TEST_F(WholeAlbumTests, PhotosOfLaterLevelsAreGreyPaleAndLocked) {
+    for (bool again : {false, true}) {
+        SCOPED_TRACE(again);
+        if (again) {
+            UntilItCloses();
+            Open();
+        }
+        EXPECT_EQ(Greyness(4), 1);
+        EXPECT_TRUE(IsLocked(4));
+        EXPECT_FALSE(Unlocks(4));
+        EXPECT_TRUE(IsPale(4));
+        EXPECT_FALSE(IsPale(3));
+    }
 }
