@@ -234,9 +234,7 @@ TEST_F(FlightTest, CoinsAlsoReachTheirCounterWhenThePlayerHurries) {
 TEST_F(FlightTest, BoughtMovesFlyFromTheirOfferToTheCounter) {
     Game::Texts->Read(R"({"List": [{"Id": "LevelLosePopup_AddMoves_5", "Text": "+[COUNT] moves"},
         {"Id": "LevelLosePopup_BtnBuyMoves", "Text": "for [PRICE]"}]})");
-    const float goals = PlaceOf("GlintmereM3TasksPanel").y;
     Lose();
-    EXPECT_GT(PlaceOf("GlintmereM3TasksPanel").y, goals + 1) << "the coins hang there";
     const Engine::Vec2 offer =
         Engine::Scene::Find("LevelLosePopup/BuyMovesContainer")->FindDeep("Badge")->GetTransform().GetPosition().XY();
     EXPECT_EQ(Button("LevelLosePopup/BuyMovesContainer").Text()->TextField()->GetText(), "for <sprite=2>900");
@@ -248,6 +246,15 @@ TEST_F(FlightTest, BoughtMovesFlyFromTheirOfferToTheCounter) {
     const Engine::SceneObject* counter = Engine::Scene::Find("GlintmereM3TasksPanel")->FindDeep("Moves");
     ExpectNear(flights[0].to, counter->GetTransform().GetPosition().XY(), .5f);
     for (const char* sound : {"buy_item_sound", "pick_loot_sound"}) EXPECT_GT(HeardAt(sound), 0) << sound;
+}
+
+TEST_F(FlightTest, CoinsTakeTheGoalsPlaceOnlyWhileMovesAreForSale) {
+    const float goals = PlaceOf("GlintmereM3TasksPanel").y;
+    Lose();
+    EXPECT_GT(PlaceOf("GlintmereM3TasksPanel").y, goals + 1);
+    EXPECT_TRUE(IsSeen("CoinsPanel_TopLeft"));
+    Press("LevelLosePopup/BuyMovesContainer");
     Until([this] { return IsPlaying(); });
-    EXPECT_FALSE(IsSeen("CoinsPanel_TopLeft")) << "the level needs its place";
+    EXPECT_NEAR(PlaceOf("GlintmereM3TasksPanel").y, goals, .1f);
+    EXPECT_FALSE(IsSeen("CoinsPanel_TopLeft"));
 }
