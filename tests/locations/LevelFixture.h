@@ -40,12 +40,6 @@ protected:
     }
     /// A tester has more buttons.
     static void SetCheats(bool on) { const_cast<Engine::AppOptions&>(Engine::App::Options()).cheats = on; }
-    template <class F> void Until(F&& isSo, float seconds = 60) {
-        for (int frames = int(seconds * 60); !isSo(); frames--) {
-            ASSERT_GT(frames, 0) << "it never comes";
-            Frame();
-        }
-    }
     /// Loses the level without playing on. What opens offers another try.
     void GiveUp() {
         level->OnLevelLoseOrExit(true);
