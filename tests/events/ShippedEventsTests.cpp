@@ -51,6 +51,14 @@ protected:
         for (float y = 20; y <= 200; y += 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
         touch(Engine::TouchPhase::Ended, at + Engine::Vec2(0, 200));
     }
+    /// The harvest's gifts, one above the other.
+    Engine::ScrollList* OpenLadder() {
+        InitInterface();
+        events->Cheats.StartEvent({YarEventType::PickingRubies, 1});
+        PickingRubiesMainPopup::Open(*events->Storage.FindFirst<PickingRubies>());
+        Pass(2);
+        return Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+    }
     SaleRainbowPass& OpenSale() {
         InitInterface();
         events->Cheats.StartEvent({YarEventType::RainbowPass, 1});
@@ -171,12 +179,8 @@ TEST_F(ShippedEventsTest, EachHarvestHasItsOwnFruitAndColours) {
 }
 
 TEST_F(ShippedEventsTest, AFingerOnAGiftScrollsTheLadder) {
-    InitInterface();
-    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
-    auto& harvest = *events->Storage.FindFirst<PickingRubies>();
-    PickingRubiesMainPopup::Open(harvest);
-    Pass(2);
-    auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+    auto* ladder = OpenLadder();
+    const auto& harvest = *events->Storage.FindFirst<PickingRubies>();
     ladder->GetView()->SetOffset({0, 300});
     Frame();
     const Engine::SceneObject* gift = nullptr;  // one that a finger can reach
@@ -238,12 +242,8 @@ TEST_F(ShippedEventsTest, AFingerOnAnOffersButtonScrollsAndBuysNothing) {
 }
 
 TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {
-    InitInterface();
-    ASSERT_TRUE(events->Cheats.StartEvent({YarEventType::PickingRubies, 1}));
-    auto& harvest = *events->Storage.FindFirst<PickingRubies>();
-    PickingRubiesMainPopup::Open(harvest);
-    Pass(2);
-    auto* ladder = Engine::Scene::Find("PickingRubiesMainPopup")->GetBelow<Engine::ScrollList>();
+    auto* ladder = OpenLadder();
+    const auto& harvest = *events->Storage.FindFirst<PickingRubies>();
     const int last = int(harvest.Settings.Rewards.size()) - 1;
     auto gift = [&](int tier) {
         return ladder->FindCell(last - tier)->Need("Tile/Reward")->GetBelow<InteractiveObject>();
