@@ -71,12 +71,13 @@ struct ContentServer::Work {
             " -\r\nConnection: close\r\nContent-Length: " + std::to_string(reply.body.size()) +
             (reply.location.empty() ? "" : "\r\nLocation: " + reply.location) + "\r\n" + reply.headers + "\r\n" +
             reply.body;
-        if (reply.way == Way::CutOff) answer.resize(answer.size() - reply.body.size() / 2);
+        if (reply.way == Way::CutOff || reply.way == Way::Stall) answer.resize(answer.size() - reply.body.size() / 2);
         for (std::size_t sent = 0; sent < answer.size();) {
             ssize_t size = send(client, answer.data() + sent, answer.size() - sent, MSG_NOSIGNAL);
             if (size <= 0) return;
             sent += std::size_t(size);
         }
+        if (reply.way == Way::Stall) Await(client);
     }
 };
 

@@ -8,7 +8,8 @@
 /// A small web server for tests, on a port of the loopback device that it picks itself.
 class ContentServer {
 public:
-    enum class Way { Answer, Hang, CutOff };
+    /// Of a body, the last two send the first half.
+    enum class Way { Answer, Hang, CutOff, Stall };
     struct Reply {
         int status = 200;
         std::string body;

@@ -1,9 +1,12 @@
 #include "engine/App.h"
+#include "engine/Audio.h"
+#include "engine/Base64.h"
 #include "engine/Clip.h"
 #include "engine/ContentServer.h"
 #include "engine/Files.h"
 #include "engine/Gzip.h"
 #include "engine/Log.h"
+#include "engine/Material.h"
 #include "engine/Picture.h"
 #include "engine/Static.h"
 #include "foundation/resources/Res.h"
@@ -100,6 +103,20 @@ TEST_F(ResourcesTests, LoadersShareADownload) {
     loaders[0]->Kill();
     EXPECT_THROW(loaders[0]->Kill(), std::logic_error);
     loaders[2]->Kill();
+}
+
+TEST_F(ResourcesTests, ALoadingBarGoesOnWithWhatHasCome) {
+    Ship("here.json", "1");
+    server->Set("slow.json", ContentServer::Reply{200, std::string(1000, ' '), Way::Stall});
+    Read(R"({"Id":"here","Path":"here.json"},{"Id":"slow","Path":"slow.json","Tags":["OnServer"]})");
+    auto* loader = ResLoader::Create();
+    EXPECT_EQ(loader->GetProgress(), 0);
+    loader->Add({"here", "slow"});
+    EXPECT_EQ(loader->GetProgress(), 0);
+    loader->Load(nullptr);
+    Until([&] { return loader->GetProgress() > .7f; });
+    EXPECT_FLOAT_EQ(loader->GetProgress(), .75f) << "one file and half of the other";
+    loader->Kill();
 }
 
 TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
@@ -237,6 +254,29 @@ TEST_F(ResourcesTests, WhatABundleSaysReachesThoseWhoReadIt) {
     EXPECT_EQ(numbers, "numbers");
 }
 
+TEST_F(ResourcesTests, ADownloadedBundleBringsPicturesSoundsAndViews) {
+    std::ifstream click("assets/sounds/click_sound.ogg", std::ios::binary);
+    const std::string sound{std::istreambuf_iterator<char>(click), {}};
+    const std::string picture = Picture{4, 2, Pixels(32, 255)}.ToPng();
+    const std::string bundle = R"({"Assets":[{"Name":"photo","Kind":"Sprite","Data":")" + Base64::Encode(picture) +
+        R"("},{"Name":"purr","Kind":"Sound","Data":")" + Base64::Encode(sound) +
+        R"("},{"Name":"Frame","Kind":"Template","Data":{"children":[{"name":"Glass"}]}},)"
+        R"({"Name":"Snow","Kind":"Particles","Data":{"children":[{"name":"Flakes"}]}},)"
+        R"({"Name":"mist","Kind":"Material","Data":{"Kind":"Plain"}}]})";
+    server->Set("album", Gzip::Pack(bundle));
+    Read(R"({"Id":"album","Path":"album","Tags":["OnServer"],"Children":[{"Id":"photo"},{"Id":"purr"}]})");
+    EXPECT_EQ(Load({"album"}), "ok");
+    ASSERT_TRUE(Res::Sprites->Find("photo")) << log;
+    EXPECT_EQ(Res::Sprites->Find("photo")->size, Vec2(4, 2));
+    EXPECT_EQ(Res::Sprites->Find("photo")->pivot, Vec2(.5f, .5f)) << "it lies about its middle";
+    EXPECT_TRUE(Res::AudioClips->Find("purr"));
+    EXPECT_TRUE(Res::Materials->Find("mist"));
+    for (auto [view, part] : {std::pair("Frame", "Glass"), std::pair("Snow", "Flakes")}) {
+        SceneObject* made = Res::Prefabs->Instantiate(view);
+        EXPECT_TRUE(made && made->FindDeep(part)) << view;
+    }
+}
+
 TEST_F(ResourcesTests, OfTwoClipsUnderOneNameTheFirstStays) {
     for (std::string id : {"3", "5"}) {
         server->Set(id, R"({"Assets":[{"Name":"wave","Kind":"Clip","Data":{"Parts":[],"Frames":)" + id + "}}]}");
@@ -342,6 +382,36 @@ TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     EXPECT_EQ(seen, "1 2 0 false");
     preloader->Kill();
     EXPECT_THROW(preloader->Kill(), std::logic_error);
+}
+
+TEST_F(ResourcesTests, APreloadTellsHowFarItIsAndBeginsAnewAfterAPause) {
+    const std::string photos = R"({"Assets":[]})" + std::string(987, ' ');
+    server->Set("large", ContentServer::Reply{200, photos, Way::Stall});
+    server->Set("small", photos);
+    Read(R"({"Id":"large","Path":"large","Size":"300","Tags":["Extended"]},)"
+         R"({"Id":"small","Path":"small","Size":"100","Tags":["Extended"]})");
+    auto* preloader = ResPreloader::Create();
+    preloader->Add({"large", "small"});
+    float shown = 0;
+    bool done = false;
+    preloader->Load([&] { done = true; }, [&](float progress) { shown = progress; });
+    Until([&] { return shown > .6f; });
+    EXPECT_FLOAT_EQ(shown, .625f) << "the small one and half of the large one";
+    EXPECT_EQ(preloader->DownloadedContentSize, 250);
+
+    std::string heard;
+    preloader->OnPauseStatusChange.Add([&](bool paused) { heard += paused ? "pause " : "on "; });
+    preloader->SetPaused(true);
+    EXPECT_FLOAT_EQ(preloader->LoadProgress, .25f) << "what was under way is given up";
+    server->Set("large", photos);
+    for (int i = 0; i < 20; i++) App::Frame(.05f);
+    EXPECT_EQ(server->Requests().size(), 2u) << "nothing is asked for while it pauses";
+    preloader->SetPaused(false);
+    Until([&] { return done; });
+    EXPECT_EQ(heard, "pause on ");
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(server->Requests().size(), 3u) << "only the large one comes again";
+    preloader->Kill();
 }
 
 TEST_F(ResourcesTests, APreloadThatFindsNoRoomHasFailed) {

@@ -137,8 +137,11 @@ TEST_F(AnimTests, WhoAwaitsGoesOnBeforeTheCallback) {
     EXPECT_EQ(heard, "awaited ");
     anim.Play([&] { heard += "called "; });
     Follow(anim, heard).Forget();
-    Pass(1.1f);
-    EXPECT_EQ(heard, "awaited awaited called ");
+    Follow(anim, heard).Forget();
+    Pass(.5f);
+    EXPECT_EQ(heard, "awaited ") << "not before its end";
+    Pass(.6f);
+    EXPECT_EQ(heard, "awaited awaited awaited called ");
 }
 
 TEST_F(AnimTests, LogicsQueueTheirClips) {
