@@ -217,7 +217,9 @@ TEST_F(ResourcesTests, CatalogueThatFailedIsLoadedAnew) {
     load();
     load();  // joins the first
     Until([&] { return results == "error ok ok "; });
-    EXPECT_EQ(server->Requests().size(), 2u);
+    load();
+    Until([&] { return results == "error ok ok ok "; });
+    EXPECT_EQ(server->Requests().size(), 2u) << "what is there isn't fetched again";
     EXPECT_EQ(Res::Assets->GetIdsByGroup("g"), std::vector<std::string>{"album"});
     Res::ExtAssets->Clear();
     EXPECT_FALSE(Res::Assets->Has("album"));
@@ -342,6 +344,23 @@ TEST_F(ResourcesTests, CacheKeepsToItsFolder) {
     EXPECT_EQ(Files::List("external_resources").size(), 3u);
 }
 
+TEST_F(ResourcesTests, EveryVersionIsKeptApartUntilTheNextStart) {
+    const std::string versions[]{"1.2", "1.3", "14", "", std::string(40, 'e'), std::string(40, 'd')};
+    for (const std::string& version : versions) Res::Cache->Keep("photos", version, "photos of " + version).Forget();
+    Empty();
+    Start();
+    for (const std::string& version : versions)
+        EXPECT_EQ(Res::Cache->Read("photos", version), "photos of " + version) << version;
+}
+
+TEST_F(ResourcesTests, APictureLiesAsTheCatalogueSays) {
+    server->Set("card.png", Picture{4, 2, Pixels(32, 255)}.ToPng());
+    Read(R"({"Id":"card","Path":"card.png","Pivot":{"x":0.25,"y":1},"Tags":["OnServer"]})");
+    EXPECT_EQ(Load({"card"}), "ok");
+    ASSERT_TRUE(Res::Sprites->Find("card"));
+    EXPECT_EQ(Res::Sprites->Find("card")->pivot, Vec2(.25f, 1));
+}
+
 TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     server->Set("p1", "{\"Assets\":[]}");
     Read(
@@ -364,14 +383,17 @@ TEST_F(ResourcesTests, PreloaderCountsAndSurvivesPauseAndFailure) {
     EXPECT_EQ(seen, "0.75 1 1 true");
     EXPECT_EQ(preloader->CachedCountFiles(), 0);
 
-    server->Set("p2", "<html>Please log in to the network</html>");
     std::string reported;
     Res::Settings->ReportFailure = [&](const ResSettings::Failure& failure) { reported = failure.result; };
     Res::Settings->SlowLoadingSimulate = true;
-    load();
-    Until([&] { return !seen.empty(); });
-    EXPECT_EQ(seen, "0.75 1 1 true");
-    EXPECT_EQ(reported, "DataProcessingError");
+    for (std::string body : {"<html>Please log in to the network</html>", "{\"Assets\":[{\"Name\":"}) {
+        server->Set("p2", body);
+        reported.clear();
+        load();
+        Until([&] { return !seen.empty(); });
+        EXPECT_EQ(seen, "0.75 1 1 true") << body;
+        EXPECT_EQ(reported, "DataProcessingError") << body;
+    }
     Res::Settings->SlowLoadingSimulate = false;
 
     server->Set("p2", "{\"Assets\":[]}");
@@ -395,9 +417,11 @@ TEST_F(ResourcesTests, APreloadTellsHowFarItIsAndBeginsAnewAfterAPause) {
     float shown = 0;
     bool done = false;
     preloader->Load([&] { done = true; }, [&](float progress) { shown = progress; });
-    Until([&] { return shown > .6f; });
+    Until([&] { return shown > .6f && preloader->CachedCountFiles() == 1; });
     EXPECT_FLOAT_EQ(shown, .625f) << "the small one and half of the large one";
     EXPECT_EQ(preloader->DownloadedContentSize, 250);
+    preloader->SetPaused(false);
+    EXPECT_FLOAT_EQ(preloader->LoadProgress, .625f) << "it wasn't paused: nothing begins anew";
 
     std::string heard;
     preloader->OnPauseStatusChange.Add([&](bool paused) { heard += paused ? "pause " : "on "; });
@@ -411,6 +435,19 @@ TEST_F(ResourcesTests, APreloadTellsHowFarItIsAndBeginsAnewAfterAPause) {
     EXPECT_EQ(heard, "pause on ");
     EXPECT_EQ(shown, 1);
     EXPECT_EQ(server->Requests().size(), 3u) << "only the large one comes again";
+    preloader->Kill();
+}
+
+TEST_F(ResourcesTests, APreloadGivesUpAServerThatNoLongerAnswers) {
+    server->Set("p1", ContentServer::Reply{200, std::string(1000, ' '), Way::Stall});
+    Read(R"({"Id":"p1","Path":"p1","Tags":["Extended"]})");
+    Res::Settings->PreloadTimeout = .1f;
+    auto* preloader = ResPreloader::Create();
+    preloader->Add("p1");
+    std::string seen;
+    preloader->Load([&] { seen = preloader->Error ? "error" : "ok"; });
+    Until([&] { return !seen.empty(); });
+    EXPECT_EQ(seen, "error");
     preloader->Kill();
 }
 

@@ -237,6 +237,16 @@ TEST_F(MoveTests, AnglesAndScalesAreNumbers) {
     tween->Rotate(object, 90, 30, .032f);
     Step();
     EXPECT_EQ(place.GetLocalAngles(), Vec3(0, 0, 60));
+    Step();
+
+    // All the way at one speed.
+    tween->Rotate(object, 50, .064f);
+    tween->Scale(object, 3.5f, .064f);
+    for (int step = 1; step <= 4; step++) {
+        Step();
+        EXPECT_FLOAT_EQ(place.GetLocalAngles().z, 30 + 5.f * float(step));
+        EXPECT_FLOAT_EQ(place.GetLocalScale().x, 1.5f + .5f * float(step));
+    }
 }
 
 TEST_F(MoveTests, DestroyedTargetIsLeftAlone) {
@@ -273,8 +283,8 @@ TEST_F(MoveTests, Paths) {
         {"line", [&] { tween->MoveGlobal(object, from.XY(), to.XY(), .032f); }, {2, 0, 3}},
         {"falling", [&] { tween->MoveGlobal(object, {0, 4}, {4, 0}, EaseType::None, EaseType::QuadIn, .032f); },
             {2, 3, 3}},
-        {"rising", [&] { tween->MoveGlobal(object, 0, 4, times, heights, EaseType::QuadIn, .032f); }, {2, 1, 3}},
-        {"towards us", [&] { tween->MoveFromTo3Global(object, from, {4, 0, 6}, .032f); }, {2, 0, 3}},
+        {"rising", [&] { tween->MoveGlobal(object, 2, 4, times, heights, EaseType::QuadIn, .032f); }, {3, 1, 3}},
+        {"towards us", [&] { tween->MoveFromTo3Global(object, {2, 0, 2}, {4, 0, 6}, .032f); }, {3, 0, 4}},
     };
     for (const auto& c : ways) {
         c.start();
@@ -334,6 +344,7 @@ TEST(EaseTests, Curves) {
         {EaseType::BackInOut, .25f, -.0996818f},
         {EaseType::ElasticInOut, .5f, .5f},
         {EaseType::BounceOut, .5f, .765625f},
+        {EaseType::BounceOut, .85f, .945156f},
         {EaseType::BounceInOut, .25f, .1171875f},
     };
     for (auto& c : cases) EXPECT_NEAR(EaseFunctions::Calculate(c.type, c.t), c.expected, 1e-5f) << EnumName(c.type);
