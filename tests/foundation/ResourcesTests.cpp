@@ -116,7 +116,21 @@ TEST_F(ResourcesTests, ALoadingBarGoesOnWithWhatHasCome) {
     loader->Load(nullptr);
     Until([&] { return loader->GetProgress() > .7f; });
     EXPECT_FLOAT_EQ(loader->GetProgress(), .75f) << "one file and half of the other";
+    auto* second = ResLoader::Create();
+    second->Add("slow");
+    second->Load(nullptr);
+    EXPECT_FLOAT_EQ(second->GetProgress(), .5f) << "it joins the download that runs";
+    second->Kill();
     loader->Kill();
+}
+
+TEST_F(ResourcesTests, TheSettingsThatShipNameTheServer) {
+    Ship("settings/servers_settings.json", R"({"ContentServer":")" + server->Address() + "\"}");
+    server->Set("a.json", "1");
+    Res::Settings->ContentServer.clear();
+    Res::Init("", "1");
+    Read(R"({"Id":"a","Path":"a.json","Tags":["OnServer"]})");
+    EXPECT_EQ(Load({"a"}), "ok");
 }
 
 TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
@@ -478,12 +492,15 @@ TEST_F(ResourcesTests, KilledPreloaderLeavesNothingToItsNextOwner) {
     App::Frame(.016f);
     EXPECT_FALSE(App::IsAwaitingMore()) << "nothing comes while it pauses";
     first->SetPaused(false);
+    first->OnPauseStatusChange.Add([&](bool) { called = true; });
     first->Kill();
 
     auto* second = ResPreloader::Create();
     EXPECT_EQ(second, first);
     EXPECT_FALSE(second->Paused);
     EXPECT_TRUE(second->Completed());
+    second->SetPaused(true);
+    second->SetPaused(false);
     // Killed and taken again inside its own callback.
     second->Load([&] {
         second->Kill();

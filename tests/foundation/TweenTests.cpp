@@ -1,4 +1,5 @@
 #include "engine/Log.h"
+#include "engine/Renderer.h"
 #include "engine/Static.h"
 #include "foundation/tweens/OwnTween.h"
 #include "foundation/tweens/Spline.h"
@@ -249,6 +250,21 @@ TEST_F(MoveTests, AnglesAndScalesAreNumbers) {
     }
 }
 
+TEST_F(MoveTests, EachFadeBeginsWhereItIsTold) {
+    auto* picture = object->Add<SpriteRenderer>();
+    tween->Alpha(picture, .2f, 1, .064f);
+    for (float shown : {.4f, .6f, .8f, 1.f}) {
+        Step();
+        EXPECT_FLOAT_EQ(picture->GetAlpha(), shown);
+    }
+    picture->SetAlpha(.8f);
+    tween->Alpha(picture, 0, .064f);
+    for (float shown : {.6f, .4f, .2f, 0.f}) {
+        Step();
+        EXPECT_NEAR(picture->GetAlpha(), shown, 1e-6f) << "from what was shown";
+    }
+}
+
 TEST_F(MoveTests, DestroyedTargetIsLeftAlone) {
     tween->Reset(Say("done"));
     tween->Move(object, {5, 5}, .032f);
@@ -283,6 +299,8 @@ TEST_F(MoveTests, Paths) {
         {"line", [&] { tween->MoveGlobal(object, from.XY(), to.XY(), .032f); }, {2, 0, 3}},
         {"falling", [&] { tween->MoveGlobal(object, {0, 4}, {4, 0}, EaseType::None, EaseType::QuadIn, .032f); },
             {2, 3, 3}},
+        {"swerving", [&] { tween->MoveGlobal(object, {0, 4}, {4, 0}, EaseType::QuadIn, EaseType::None, .032f); },
+            {1, 2, 3}},
         {"rising", [&] { tween->MoveGlobal(object, 2, 4, times, heights, EaseType::QuadIn, .032f); }, {3, 1, 3}},
         {"towards us", [&] { tween->MoveFromTo3Global(object, {2, 0, 2}, {4, 0, 6}, .032f); }, {3, 0, 4}},
     };

@@ -98,8 +98,10 @@ TEST_F(AnimTests, AnAnimatorGoesOnFromWhereItIsAndRoundAndRound) {
     EXPECT_FLOAT_EQ(cart.GetLocalPosition().x, 1);
 
     anim.PlayInfin("drive");
-    Pass(2.25f);
-    EXPECT_NEAR(cart.GetLocalPosition().x, .25f, .02f);
+    for (float time : {.25f, 1.f, 1.f}) {
+        Pass(time);
+        EXPECT_NEAR(cart.GetLocalPosition().x, .25f, .02f) << "each round runs forwards";
+    }
     anim.Stop();
     Pass(.5f);
     EXPECT_NEAR(cart.GetLocalPosition().x, .25f, .02f);
