@@ -234,6 +234,9 @@ TEST_F(ResourcesTests, CatalogueThatFailedIsLoadedAnew) {
     load();
     Until([&] { return results == "error ok ok ok "; });
     EXPECT_EQ(server->Requests().size(), 2u) << "what is there isn't fetched again";
+    const std::string path = server->Requests()[0].path;
+    EXPECT_NEAR(std::atof(path.substr(path.find('=') + 1).c_str()), double(time(nullptr)) / 60, 2)
+        << "no copy on the way is older than a minute";
     EXPECT_EQ(Res::Assets->GetIdsByGroup("g"), std::vector<std::string>{"album"});
     Res::ExtAssets->Clear();
     EXPECT_FALSE(Res::Assets->Has("album"));
@@ -356,6 +359,19 @@ TEST_F(ResourcesTests, CacheKeepsToItsFolder) {
         EXPECT_EQ(Res::Cache->Read(id, "../1"), "data");
     }
     EXPECT_EQ(Files::List("external_resources").size(), 3u);
+}
+
+TEST_F(ResourcesTests, WhatHasWordsComesInThePlayersLanguage) {
+    Ship("sign.json", "Welcome");
+    Ship("de/sign.json", "Willkommen");
+    Ship("rules.json", "1");
+    Res::Settings->LocalizePath = [](const std::string& path, bool hasLanguages, bool) {
+        return hasLanguages ? "de/" + path : path;
+    };
+    Read(R"({"Id":"sign","Path":"sign.json","Tags":["En"]},{"Id":"rules","Path":"rules.json"})");
+    EXPECT_EQ(Load({"sign", "rules"}), "ok");
+    ASSERT_TRUE(Res::TextFiles->Find("sign"));
+    EXPECT_EQ(*Res::TextFiles->Find("sign"), "Willkommen");
 }
 
 TEST_F(ResourcesTests, EveryVersionIsKeptApartUntilTheNextStart) {

@@ -297,6 +297,12 @@ TEST_F(MoveTests, Paths) {
         {"by a point", [&] { tween->MoveBezierGlobal(object, from, side, to, .032f); }, {2, 1, 3}},
         {"by two points", [&] { tween->MoveBezierGlobal(object, from, side, side, to, .032f); }, {2, 1.5f, 3}},
         {"line", [&] { tween->MoveGlobal(object, from.XY(), to.XY(), .032f); }, {2, 0, 3}},
+        {"from where it is",
+            [&] {
+                place.SetPosition(Vec3(0, 0, 3));
+                tween->MoveGlobal(object, Vec2(4, 2), .032f);
+            },
+            {2, 1, 3}},
         {"falling", [&] { tween->MoveGlobal(object, {0, 4}, {4, 0}, EaseType::None, EaseType::QuadIn, .032f); },
             {2, 3, 3}},
         {"swerving", [&] { tween->MoveGlobal(object, {0, 4}, {4, 0}, EaseType::QuadIn, EaseType::None, .032f); },
@@ -316,6 +322,10 @@ TEST_F(MoveTests, Paths) {
     byHand->Init(object, true, {0, 0}, {4, 0});
     for (float p : {.5f, 1.f, 1.2f}) byHand->Update(p);
     EXPECT_EQ(trace, "bezier");
+    byHand->Reset(Say("once more"));
+    byHand->Init(object, true, {4, 0}, {0, 0});
+    byHand->Update(1);
+    EXPECT_EQ(trace, "bezier once more");
 
     struct {
         std::vector<float> times, points;
