@@ -267,12 +267,17 @@ TEST_F(MoveTests, EachFadeBeginsWhereItIsTold) {
 
 TEST_F(MoveTests, DestroyedTargetIsLeftAlone) {
     tween->Reset(Say("done"));
-    tween->Move(object, {5, 5}, .032f);
-    tween->Scale(object, 2, .032f);
+    auto* picture = object->Add<SpriteRenderer>();
+    for (float delay : {0.f, .032f}) {
+        tween->Move(object, {5, 5}, .032f).SetDelay(delay);
+        tween->Scale(object, 2, .032f).SetDelay(delay);
+        tween->Rotate(object, 90, .032f).SetDelay(delay);
+        tween->Alpha(picture, 0, .032f).SetDelay(delay);
+    }
     Step();
     object->Destroy();
     Scene::Sweep();
-    Step();
+    Step(3);
     EXPECT_EQ(trace, "done");
 }
 
