@@ -127,6 +127,27 @@ TEST_F(AnimTests, PicturesFollowOneAnother) {
     EXPECT_TRUE(ended);
 }
 
+TEST_F(AnimTests, WhatHasNoClipHoldsNothingUp) {
+    Engine::SceneObject* nothing = nullptr;
+    auto* empty = Engine::SceneObject::Create("Empty")->Add<Engine::ClipRenderer>();
+    AnimSwf swfs[]{AnimSwf(nothing), AnimSwf(empty)};
+    AnimUnity animator(nothing);
+    AnimFrames pictures(nullptr);
+    int ended = 0;
+    auto end = [&] { ended++; };
+    for (AnimSwf& anim : swfs) {
+        anim.SetSortingOrder(3);
+        anim.SetFrame(2);
+        anim.Play(end);
+    }
+    animator.GotoAndStop("wave", .5f);
+    animator.Play(0.f, end);
+    pictures.Play(end);
+    Pass(.02f);
+    EXPECT_EQ(ended, 4) << "who waits for them goes on";
+    animator.Stop();
+}
+
 static Engine::Async<> Follow(AnimSwf& anim, std::string& heard) {
     co_await anim.ToAwaitable();
     heard += "awaited ";
