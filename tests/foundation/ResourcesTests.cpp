@@ -13,6 +13,7 @@
 #include "foundation/resources/ResFile.h"
 #include "foundation/resources/ResLoader.h"
 #include "foundation/resources/ResPreloader.h"
+#include "foundation/resources/ResServerText.h"
 #include "foundation/tweens/YarTween.h"
 #include <chrono>
 #include <filesystem>
@@ -359,6 +360,26 @@ TEST_F(ResourcesTests, CacheKeepsToItsFolder) {
         EXPECT_EQ(Res::Cache->Read(id, "../1"), "data");
     }
     EXPECT_EQ(Files::List("external_resources").size(), 3u);
+}
+
+TEST_F(ResourcesTests, WithoutANetworkTheLastTextIsThereAtOnce) {
+    server->Set(Format("extended_resources/levels/{0}/prices.json", ResServerText::Version), "text");
+    ResServerText prices("prices");
+    std::string heard;
+    auto load = [&] {
+        prices.Load([&](const std::string& text) { heard += text; },
+            [&](bool found) { heard += found ? " found. " : " missing. "; });
+    };
+    load();
+    load();  // while the first runs
+    Until([&] { return heard == "text found. "; });
+    App::SetNetwork(App::Network::None);
+    load();
+    EXPECT_EQ(heard, "text found. text found. ");
+    prices.Clear();
+    load();
+    EXPECT_EQ(heard, "text found. text found.  missing. ");
+    App::SetNetwork({});
 }
 
 TEST_F(ResourcesTests, WhatHasWordsComesInThePlayersLanguage) {
