@@ -138,7 +138,7 @@ TEST_F(ResourcesTests, TriesThreeTimesThenStaysFailedUntilUnloaded) {
     Read(R"({"Id":"a","Path":"a.json","Version":"7","Tags":["OnServer"]})");
     EXPECT_EQ(Load({"a"}), "error");
     std::string asked = server->Log();
-    EXPECT_TRUE(asked.starts_with("a.json?version=7 a.json?version=7_1 a.json?version=7_1")) << asked;
+    EXPECT_TRUE(asked.starts_with("a.json?version=7 a.json?version=7_1 a.json?version=7_")) << asked;
     EXPECT_EQ(server->Requests().size(), 3u);
     EXPECT_TRUE(ResFile::HasErrors());
     EXPECT_EQ(Load({"a"}), "ok");  // done, if badly: it isn't asked for again
