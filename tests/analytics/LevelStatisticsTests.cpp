@@ -17,6 +17,7 @@
 #include "wealth/GemsManager.h"
 #include "wealth/PrestartBoostersManager.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <functional>
 
 using namespace Games;
 
@@ -44,6 +45,12 @@ protected:
         Until([&] { return Engine::Scene::Find(button) && !Game::Mouse->Locked(); });
         Engine::Scene::Find(button)->Get<YarButton>()->Click();
         Pass(1);
+    }
+    /// Of all goals, "80 67": how much they ask for, and how much of it is left.
+    std::string Goals() const {
+        int total = 0, left = 0;
+        for (const Task* task : level->Field->Tasks->List) total += task->CountTotal, left += task->Count;
+        return std::to_string(total) + " " + std::to_string(left);
     }
     void RunOutOfMoves() {
         level->Field->Steps->SetLeft(0);
@@ -104,6 +111,7 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     EXPECT_TRUE(SwapsByFinger(*level->Field));
     Until([this] { return IsPlaying(); });
     RunOutOfMoves();
+    const std::string goals = Goals();
     Press("LevelLosePopup/BtnClose");
 
     constexpr auto outcome = "DevToDev CustomEvent PlayingOnLevel", end = "DevToDev FinishProgressionEvent level_7";
@@ -116,6 +124,7 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     EXPECT_EQ(Told::Services("DevToDev CustomEvent LoseLevel",
                   {"MovesTotal", "Moves", "MovesByCoins", "coinsSpentOnBoosters", "pBoosters", "pBoostersAmulets"}),
         std::to_string(moves + 5) + " " + std::to_string(moves + 1) + " 1 300 2 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent LoseLevel", {"TasksTotal", "TasksLeft"}), goals);
     EXPECT_EQ(
         Told::Services("DevToDev CustomEvent ShowLosePopup", {"Reaction", "UsedMoves", "UsedBoosters", "BalanceCoins"}),
         "BuyMoves 1 1 4100, CloseWindow 1 1 4100");
@@ -125,8 +134,8 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
         "UsingOnLevel 1 PreBoosterLight, UsingOnLevel 300 PreBoostersInCoins, UsingOnLevel 1 PreBoosterBomb, "
         "UsingOnLevel 400 PreBoostersInCoins, UsingOnLevel 1 BoosterShovel, UsingOnLevel 300 BoostersInCoins, "
         "Moves5 900 Coins, UsingOnLevel 1 Moves5");
-    EXPECT_EQ(Told::Services(outcome, {"WinOrLose", "MovesTotal", "Spending"}),
-        "Lose " + std::to_string(moves + 5) + " 1200");
+    EXPECT_EQ(Told::Services(outcome, {"WinOrLose", "LevelType", "MovesTotal", "MovesSpent", "Spending"}),
+        "Lose Normal " + std::to_string(moves + 5) + " " + std::to_string(moves + 1) + " 1200");
     EXPECT_EQ(
         Told::Services(end, {"success", "spent", "earned"}), R"(0 {"MovesByCoins":900,"SpendBoostersInCoins":300} -)");
 
@@ -143,7 +152,8 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     Press("LevelWinPopup/BtnOk");
     const std::string earned = std::to_string(Game::Coins->Count() - coins);
     auto last = [](const std::string& told) { return told.substr(told.rfind(", ") + 2); };
-    EXPECT_EQ(last(Told::Services(outcome, {"WinOrLose", "MovesSpent", "Spending"})), "Win 1 0")
+    EXPECT_EQ(last(Told::Services(outcome, {"WinOrLose", "MovesTotal", "MovesSpent", "Spending"})),
+        "Win " + std::to_string(moves) + " 1 0")
         << "the last blast's moves aren't the player's";
     EXPECT_EQ(last(Told::Services(end, {"success", "spent", "earned"})), R"(1 - {"Coins":)" + earned + "}");
     EXPECT_GT(std::stoi(last(Told::Services(end, {"duration"}))), 9);
@@ -189,7 +199,7 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     using enum PrestartBoosterId;
     for (int count = 31; PrestartBoosterId id : {Light, Bomb, Sun}) Game::PrestartBoosters->SetCount(id, count++);
     Game::Statistics->TrackStartSession();
-    Play(20);
+    Play(20, {Sun, Bomb});
     EXPECT_EQ(Told::Server("StartSession", {"diamonds", "lives"}), "11 5");
     EXPECT_EQ(Told::Server("SaveSessionParams",
                   {"diamonds", "lives", "booster_shovel", "booster_exchange", "booster_light_x", "booster_light_v",
@@ -205,7 +215,9 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
                   {"EventType", "BalanceCoins", "BalanceShovel", "BalanceGlove", "BalanceRake", "BalanceRakeV",
                       "BalanceLights", "BalanceBomb", "BalanceSun"}),
         "StartLevel 11 21 22 23 24 31 32 33");
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent StartLevel", {"LevelNumber", "Complexity"}), "20 TotallyHard");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent StartLevel", {"LevelNumber", "Complexity", "pBoosters"}),
+        "20 TotallyHard 6");
+    EXPECT_EQ(Told::Services("DevToDev Tutorial", {"step"}), "28") << "the last of a new player's steps";
 
     Reward gift;
     gift.AddRewardItem(std::make_unique<RewardGems>(5));
@@ -217,10 +229,50 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     Game::Statistics->TrackRewardBeforeTake("Gift", gift);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent Rewards", {"Source", "Name", "Count", "InCoins", "InSecs"}),
         "Gift Shovel 2 600 0, Gift Sun 4 2532 0, Gift LivesInfin 1 0 600, Gift LightsInfin 1 0 300");
+    EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "type"}),
+        "Gems 5 Earned, BoosterShovel 2 Earned, BoostersInCoins 600 Earned, PreBoosterSun 4 Earned, "
+        "PreBoostersInCoins 2532 Earned");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent AmuletAccept", {"Name", "Secs"}), "Lives 600, Lights 300");
     EXPECT_EQ(Told::Server("GetGems", {"type", "gems_count"}), "Gift 5");
     EXPECT_EQ(Told::Server("GetLives", {"type", "lives_count"}), "Gift 3");
     EXPECT_EQ(Told::Server("GetBoosters", {"type", "booster_type", "booster_count"}), "Gift 1 2");
     EXPECT_EQ(Told::Server("GetPBoosters", {"type", "booster_type", "booster_count"}), "Gift 3 4");
     EXPECT_EQ(
         Told::Server("AmuletAccept", {"source", "amulet_name", "amulet_secs"}), "Gift Lives 600, Gift Lights 300");
+
+    level->OnLevelLoseOrExit(true);
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent PlayingOnLevel", {"LevelNumber", "LevelType"}), "20 Hard");
+}
+
+TEST_F(LevelStatisticsTests, WhatWasToldIsWrittenAtOnceForAPhoneMayEndTheGame) {
+    Game::Statistics->Init();
+    Play(20);
+    Reward gift;
+    gift.AddRewardItem(std::make_unique<RewardGems>(5));
+    StatisticsManager& told = *Game::Statistics;
+    struct {
+        const char* event;
+        std::function<void()> happens;
+    } cases[] = {
+        {"BuyMoves", [&] { told.TrackBuyMoves(); }},
+        {"BuyLivesPopup", [&] { told.TrackBuyLives(5); }},
+        {"BuyBoosterPopup", [&] { told.TrackBuyBooster(*Game::Boosters->Settings.Find(BoosterId::Glove)); }},
+        {"BuyPrestartBoosterPopup",
+            [&] { told.TrackBuyPrestartBooster(*Game::PrestartBoosters->Settings.Find(PrestartBoosterId::Sun)); }},
+        {"UsingBooster", [&] { told.TrackUsingBooster(BoosterId::Glove); }},
+        {"UsingPBooster", [&] { told.TrackUsingPreBooster(PrestartBoosterId::Sun); }},
+        {"GetGems", [&] { told.TrackRewardBeforeTake("Gift", gift); }},
+        {"FocusReturn", [&] { told.TrackFocusReturn(); }},
+        {"LoseLevel", [&] { told.TrackLoseLevel(level->Data, {}, true); }},
+        {"WinLevel", [&] { told.TrackWinLevel(level->Data, true); }},
+    };
+    for (auto& [event, happens] : cases) {
+        happens();
+        Frame();
+        Engine::Files::FinishWrites();
+        std::string written;
+        for (const char* file : {"stat_events_2.json", "stat_events_3.json"})
+            written += Engine::Files::Read(file).value_or("");
+        EXPECT_NE(written.find(event), std::string::npos) << event;
+    }
 }

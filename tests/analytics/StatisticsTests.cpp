@@ -16,6 +16,7 @@
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
 #include "match3/rules/FieldTasks.h"
+#include "popups/PrivacyPolicyPopup.h"
 #include "tutorials/TutorialsManager.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/LevelsManager.h"
@@ -94,6 +95,7 @@ TEST_F(StatisticsTests, QueuesSurviveAKill) {
         << "the newest are kept";
     EXPECT_EQ(Names(3), "last1 last2  ");
     EXPECT_EQ(Own().Events.GetQueue(3).GetAll().back().RPCMethod, "User.saveParams");
+    EXPECT_EQ(Own().Events.GetQueue(3).GetAll().front().RPCMethod, "EventNew.processBatch");
     EXPECT_EQ(File(1)["0"]["SimpleEvent"]["event_time"].Long(), utc);
     EXPECT_EQ(errors, std::vector<std::string>());
 }
@@ -254,6 +256,10 @@ TEST_F(StatisticsServerTests, ADeadServerDoesNotMatter) {
     ASSERT_EQ(taken.size(), 1u);
     EXPECT_EQ(taken[0]["params"][0].Size(), 12u);
     EXPECT_EQ(Own().Events.Count(), 0);
+    Add(10, 3);
+    Own().TrySend();
+    Settle();
+    EXPECT_EQ(taken.size(), 2u) << "it is trusted again";
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
@@ -281,6 +287,26 @@ TEST_F(StatisticsServerTests, EachEventArrivesOnceOverAPauseAndTimesWithoutNetwo
     Pass(31);
     Settle();
     EXPECT_EQ(arrived(), "a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 b1 ");
+}
+
+TEST_F(StatisticsServerTests, EventsGoTenAtATimeAndFewerAfterAWhile) {
+    StatisticsServerConnection::SetAvailable(true);
+    auto add = [this](int count) {
+        Add(count, 3);
+        Own().TrySend();
+        Settle();
+        return taken.size();
+    };
+    Own().AddEventSaveUserParams(1);
+    EXPECT_EQ(add(0), 1u) << "an empty batch is none";
+    EXPECT_EQ(add(9), 1u);
+    EXPECT_EQ(add(1), 2u);
+    EXPECT_EQ(add(1), 2u);
+    Pass(60);
+    Settle();
+    ASSERT_EQ(taken.size(), 3u);
+    EXPECT_EQ(taken[1]["params"][0].Size(), 10u);
+    EXPECT_EQ(taken[2]["params"][0].Size(), 1u);
 }
 
 // ---- Outside services
@@ -362,21 +388,21 @@ TEST_F(StatisticsTests, FunnelStepsAreToldOnceWhateverComesBetween) {
         Game::Statistics->OnGameStart();
         Frame();
     };
-    auto told = [] { return Told::Services("DevToDev CustomEvent FTUE", {"Event"}); };
+    auto told = [] { return Told::Services("DevToDev CustomEvent FTUE", {"Event", "Counter", "Params"}); };
     using enum Engine::App::Network;
     run(None, 1);
-    Game::Statistics->FTUEEvent("first");
+    Game::Statistics->FTUEEvent("first", 7);
     Pass(125);  // long enough to be written
     EXPECT_EQ(told(), "");
     Crash();
     run(Local, 2);
     Game::Statistics->FTUEEvent("second");
-    EXPECT_EQ(told(), "first, second");
+    EXPECT_EQ(told(), "first 1 7, second 1 0");
     Game::Statistics->StopTrack();
     Crash();
     run(Local, 19);
     Game::Statistics->FTUEEvent("last");
-    EXPECT_EQ(told(), "last");
+    EXPECT_EQ(told(), "last 1 0");
     Game::Statistics->StopTrack();
     Crash();
     run(Local, 20);
@@ -391,6 +417,8 @@ TEST_F(StatisticsTests, TheAttributionServiceHearsWhatPlayersPayAndOfTwoLevels) 
         attribution.Init(device);
         attribution.TrackRealPayment("pack", .99f, "USD", device);
         for (int level = 1; level <= 12; level++) attribution.LevelWin(level);
+        attribution.EnablePaymentVerification();
+        attribution.TrackRealPayment("pack", .99f, "USD", "told by the service's own server");
     }
     unsetenv("GLINTMERE_TESTERS");
     EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_bg_user_playable", {"af_level"}), "1, 1");
@@ -497,11 +525,20 @@ TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
         "Install 1, ShowPolicyWindow 2, PolicyWindow_ClickOK 3, Level1_FieldReady 4, Level1_Completed 5, "
         "Level1_WinPopup 6, Level1_WinPopupClose 7, Level1_UnLoadingWindow 8, HomeScreenReturn 9, "
         "Level2_StartButton 10");
+    auto leaveAndReturn = [this] {
+        main.Pause(true);
+        main.Pause(false);
+    };
+    leaveAndReturn();
     Game::Lives->AddInfin(600);
-    main.Pause(true);
-    main.Pause(false);
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent Focus", {"event", "LevelNumber", "Lives"}), "FocusReturn 2 -1");
-    EXPECT_EQ(Told::Server("FocusReturn", {"session_num"}), "1");
+    PrivacyPolicyPopup::Open({});
+    Pass(1);
+    leaveAndReturn();
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent Focus", {"event", "LevelNumber", "Lives", "Popup"}),
+        "FocusReturn 2 5 -, FocusReturn 2 -1 PrivacyPolicyPopup");
+    EXPECT_EQ(Told::Server("FocusReturn", {"session_num"}), "1, 1");
+    Engine::App::OnLowMemory()();
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent LowMemoryWarning", {"sessionNum"}), "1");
     EXPECT_EQ(Told::Server("InstallGame", {"install_time"}), std::to_string(utc));
 
     main.Stop();

@@ -87,6 +87,7 @@ TEST_F(SaleTest, OffersArePaidAndCounted) {
     Buy(2);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "Sale"}),
         "Gems 5 RainbowPass, Gems 10 RainbowPass, Gems 10 RainbowPass");
+    EXPECT_EQ(Told::Server("GetGems", {"type", "gems_count"}), "Sale 5, Sale 10, Sale 10");
     EXPECT_EQ(Gems(), 25);
     EXPECT_EQ(Game::Coins->Count(), 20);
     Buy(2);  // too dear

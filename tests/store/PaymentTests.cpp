@@ -286,14 +286,19 @@ TEST_F(PaymentTest, APanelThatFailsDoesntKeepWhatItsPriceBought) {
 
 TEST_F(PaymentTest, EachPaymentIsReportedOnceAndNothingThatFailed) {
     Game::Statistics->OnGameStart();
-    Game::Statistics->AppsFlyer->Init("player");
+    Game::Statistics->Init();
     Buy(small);
+    Files::FinishWrites();
+    EXPECT_NE(Files::Read("stat_events_2.json").value_or("").find("SpendOks"), std::string::npos)
+        << "it is written at once: a phone may end the game";
     Buy(large, Answer::Late, 7);
     Buy(small, Answer::Cancelled);
     Buy(small, Answer::BadReceipt);
     EXPECT_EQ(GrantLost(), 1);
     EXPECT_EQ(Told::Services("DevToDev RealCurrencyPayment", {"productId", "price", "currencyCode"}),
         "small 0.99 USD, large 5.0 USD");
+    EXPECT_TRUE(
+        Told::Services("DevToDev SetCard", {"LastPay"}).ends_with(", " + std::to_string(Game::ServerTime->Now())));
     EXPECT_EQ(Told::Services("Firebase LogEvent purchase", {"item_name", "value"}), "small 99.0, large 500.0");
     EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_purchase", {"af_revenue"}), "0.99, 5");
     EXPECT_EQ(Told::Server("SpendOks", {"user_amount", "user_currency"}), "0.99 1, 5.00 1");
@@ -307,12 +312,12 @@ TEST_F(PaymentTest, WhatAPackHoldsIsReportedByItsWorth) {
     Game::Boosters->Settings.Read(*Files::ReadShipped("settings/boosters_settings.json"));
     Game::Shop->Settings = {};
     Game::Shop->ReadSettings(R"({"List": [{"Id": 1, "Price": {"Type": "Free"}, "Reward": {"Items": [
-        {"Type": "Coins", "Count": 100}, {"Type": "Booster", "Id": "Shovel", "Count": 3},
+        {"Type": "Coins", "Count": 100}, {"Type": "Gems", "Count": 9}, {"Type": "Booster", "Id": "Shovel", "Count": 3},
         {"Type": "LivesInfin", "Count": 600}, {"Type": "PrestartBoosterInfin", "Id": "Light", "Count": 300}]}}]})");
     Buy(1);
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins"}),
-        "Coins 100 100, BoosterShovel 3 900, AmuletLives 600 0, AmuletLights 300 0");
+        "Coins 100 100, Gems 9 0, BoosterShovel 3 900, AmuletLives 600 0, AmuletLights 300 0");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent AmuletAccept", {"Name", "Secs"}), "Lives 600, Lights 300");
     EXPECT_EQ(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "type"}),
-        "Coins 100 Bought, BoosterShovel 3 Bought, BoostersInCoins 900 Bought");
+        "Coins 100 Bought, Gems 9 Bought, BoosterShovel 3 Bought, BoostersInCoins 900 Bought");
 }

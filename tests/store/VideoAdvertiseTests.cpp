@@ -160,6 +160,7 @@ TEST_F(VideoAdvertiseTest, NothingCanBePressedUntilItShows) {
 }
 
 TEST_F(VideoAdvertiseTest, EventsCarryWhatARealNetworkTells) {
+    Game::Statistics->OnGameStart();
     std::string keys;
     auto listen = [&keys](AdRewardedEvents::Event& event) {
         event.Add([&keys](const Engine::Json& data) {
@@ -174,6 +175,19 @@ TEST_F(VideoAdvertiseTest, EventsCarryWhatARealNetworkTells) {
     Pass(.3f);
     Show(Ending::Failed);
     EXPECT_EQ(keys, "Code ErrorCode Description " + ad);
+
+    AdRewardedEvents& events = Network().RewardedEvents;
+    const Engine::Json info = Engine::Json::Parse(R"({"Network": "one", "CPM": 2, "Country": " ", "Unit": null})");
+    const std::pair<const char*, AdRewardedEvents::Event*> told[] = {{"videoAdLoaded", &events.OnAdLoadedEvent},
+        {"videoAdFailed", &events.OnAdLoadFailedEvent}, {"videoAdDisplayError", &events.OnAdDisplayFailedEvent},
+        {"videoAdDisplayed", &events.OnAdDisplayedEvent}, {"videoAdClicked", &events.OnAdClickedEvent},
+        {"videoAdDismiss", &events.OnAdDismissedEvent}, {"videoAdRevenue", &events.OnAdReceivedRewardEvent}};
+    for (auto& [name, event] : told) {
+        (*event)(info);
+        const std::string all =
+            Told::Services(std::string("DevToDev CustomEvent ") + name, {"Network", "CPM", "Country", "Unit"});
+        EXPECT_TRUE(all.ends_with("one 2 - -")) << name << ": " << all;
+    }
 }
 
 TEST_F(VideoAdvertiseTest, OnlyTheOneWhoShowsAVideoHearsOfItsEnd) {
