@@ -240,13 +240,16 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
     EXPECT_EQ(
         Told::Server("AmuletAccept", {"source", "amulet_name", "amulet_secs"}), "Gift Lives 600, Gift Lights 300");
 
-    level->OnLevelLoseOrExit(true);
-    EXPECT_EQ(Told::Services("DevToDev CustomEvent PlayingOnLevel", {"LevelNumber", "LevelType"}), "20 Hard");
+    GiveUp();
+    level->Exit();
+    Pass(3);
+    Play(5);
+    GiveUp();
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent PlayingOnLevel", {"LevelNumber", "LevelType"}), "20 Hard, 5 Normal");
 }
 
 TEST_F(LevelStatisticsTests, WhatWasToldIsWrittenAtOnceForAPhoneMayEndTheGame) {
     Game::Statistics->Init();
-    Play(20);
     Reward gift;
     gift.AddRewardItem(std::make_unique<RewardGems>(5));
     StatisticsManager& told = *Game::Statistics;
@@ -254,6 +257,9 @@ TEST_F(LevelStatisticsTests, WhatWasToldIsWrittenAtOnceForAPhoneMayEndTheGame) {
         const char* event;
         std::function<void()> happens;
     } cases[] = {
+        {"InstallGame", [&] { told.TrackOnLoadGameStates(true); }},
+        {"StartSession", [&] { told.TrackStartSession(); }},
+        {"StartLevel", [&] { Play(20); }},
         {"BuyMoves", [&] { told.TrackBuyMoves(); }},
         {"BuyLivesPopup", [&] { told.TrackBuyLives(5); }},
         {"BuyBoosterPopup", [&] { told.TrackBuyBooster(*Game::Boosters->Settings.Find(BoosterId::Glove)); }},
@@ -271,7 +277,7 @@ TEST_F(LevelStatisticsTests, WhatWasToldIsWrittenAtOnceForAPhoneMayEndTheGame) {
         Frame();
         Engine::Files::FinishWrites();
         std::string written;
-        for (const char* file : {"stat_events_2.json", "stat_events_3.json"})
+        for (const char* file : {"stat_events_1.json", "stat_events_2.json", "stat_events_3.json"})
             written += Engine::Files::Read(file).value_or("");
         EXPECT_NE(written.find(event), std::string::npos) << event;
     }

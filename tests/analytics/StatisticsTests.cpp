@@ -176,6 +176,16 @@ TEST_F(StatisticsTests, ThePlayersIdComesFromTheDevice) {
     EXPECT_EQ(own.Uid, "13751040094770423686");
 }
 
+TEST_F(StatisticsTests, EachServiceKnowsThePlayerByTheSameId) {
+    Begin();
+    const std::string& uid = Own().Uid;
+    const std::string device = GameStateSaver::DeviceId();
+    EXPECT_EQ(Told::Services("DevToDev SetCard", {"Uid", "Ver", "DeviceId"}),
+        uid + " - -, - " + Game::BundleVersion + " -, - - " + device);
+    EXPECT_EQ(Told::Services("Firebase SetUserId", {"id"}), device);
+    EXPECT_EQ(Told::Services("Firebase SetCrashMetadata", {"Uid"}), uid);
+}
+
 /// A server that writes down the requests it took.
 class StatisticsServerTests : public StatisticsTests {
 protected:
@@ -368,6 +378,7 @@ TEST_F(StatisticsTests, FunnelStepsStayUntilTheKitCanTakeThem) {
     const auto& events = Game::Statistics->FTUE->GetEvents();
     ASSERT_EQ(events.size(), 2u);
     EXPECT_EQ(events[0].TimeFromInstall, 0);
+    EXPECT_EQ(events[0].TimeFromPreviousEvent, 0);
     EXPECT_EQ(events[1].TimeFromInstall, 3);
     EXPECT_EQ(events[1].TimeFromPreviousEvent, 2);
     EXPECT_EQ(events[1].Counter, 2);
@@ -421,6 +432,7 @@ TEST_F(StatisticsTests, TheAttributionServiceHearsWhatPlayersPayAndOfTwoLevels) 
         attribution.TrackRealPayment("pack", .99f, "USD", "told by the service's own server");
     }
     unsetenv("GLINTMERE_TESTERS");
+    EXPECT_EQ(std::ranges::count(Journal(), "AppsFlyer Start"), 2) << "else it sends nothing";
     EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_bg_user_playable", {"af_level"}), "1, 1");
     EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_level_achieved", {"af_level"}), "12, 12");
     EXPECT_EQ(Told::Services("AppsFlyer SendEvent af_purchase", {"TRANSACTION_ID", "af_revenue"}), "player 0.99");
@@ -537,6 +549,10 @@ TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
     EXPECT_EQ(Told::Services("DevToDev CustomEvent Focus", {"event", "LevelNumber", "Lives", "Popup"}),
         "FocusReturn 2 5 -, FocusReturn 2 -1 PrivacyPolicyPopup");
     EXPECT_EQ(Told::Server("FocusReturn", {"session_num"}), "1, 1");
+    EXPECT_EQ(std::ranges::count(Journal(), "Firebase LogEvent login"), 1);
+    EXPECT_EQ(Told::Services("Firebase LogEvent level_start", {"level_name"}), "1, 2");
+    EXPECT_EQ(Told::Server("", {"device", "country", "mem_total", "disk_avail"}), "PC none 0 0");
+    EXPECT_EQ(Told::Server("InstallGame", {"country", "install_mode", "utm_source"}), "none Unknown ");
     Engine::App::OnLowMemory()();
     EXPECT_EQ(Told::Services("DevToDev CustomEvent LowMemoryWarning", {"sessionNum"}), "1");
     EXPECT_EQ(Told::Server("InstallGame", {"install_time"}), std::to_string(utc));
