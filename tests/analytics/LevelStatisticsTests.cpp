@@ -82,6 +82,8 @@ TEST_F(LevelStatisticsTests, EachCoinThatIsSpentIsToldOnceWithWhatItBought) {
                   "DevToDev CustomEvent CustomPurchase", {"Name", "Count", "InCoins", "Level_Type", "Level_Attempts"}),
         "BoosterSwap 3 1900 VeryHard 1, PreBoosterBomb 3 1200 VeryHard 1, Lives 3 900 VeryHard 1, Moves5 5 900 "
         "VeryHard 1");
+    EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomPurchase", {"TasksLeft"}).find("-1"), std::string::npos)
+        << "that means at home";
     EXPECT_EQ(Told::Services("Firebase LogEvent spend_virtual_currency", {"item_name", "value"}),
         "Coins 1900, Match3Booster 1900, Coins 1200, PrestartBooster 1200, Coins 900, Lives 900, Coins 900, Moves5 "
         "900");
@@ -110,9 +112,13 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
     Until([this] { return IsPlaying(); });
     EXPECT_TRUE(SwapsByFinger(*level->Field));
     Until([this] { return IsPlaying(); });
+    Reward gift;
+    gift.AddRewardItem(std::make_unique<RewardCoins>(7));
+    Game::Statistics->TrackRewardBeforeTake("Gift", gift);
     RunOutOfMoves();
     const std::string goals = Goals();
     Press("LevelLosePopup/BtnClose");
+    const std::string log = Told::Server("Drops", {"actions"});
 
     constexpr auto outcome = "DevToDev CustomEvent PlayingOnLevel", end = "DevToDev FinishProgressionEvent level_7";
     EXPECT_EQ(Told::Server("UsingPBooster", {"level_name", "pboosters"}), "level_7 1, level_7 2");
@@ -136,8 +142,8 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
         "Moves5 900 Coins, UsingOnLevel 1 Moves5");
     EXPECT_EQ(Told::Services(outcome, {"WinOrLose", "LevelType", "MovesTotal", "MovesSpent", "Spending"}),
         "Lose Normal " + std::to_string(moves + 5) + " " + std::to_string(moves + 1) + " 1200");
-    EXPECT_EQ(
-        Told::Services(end, {"success", "spent", "earned"}), R"(0 {"MovesByCoins":900,"SpendBoostersInCoins":300} -)");
+    EXPECT_EQ(Told::Services(end, {"success", "spent", "earned"}),
+        R"(0 {"MovesByCoins":900,"SpendBoostersInCoins":300} {"Coins":7})");
 
     Game::Lives->AddInfin(6000);
     EXPECT_TRUE(LevelReplayPopupController::Replay());
@@ -156,7 +162,10 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
         "Win " + std::to_string(moves) + " 1 0")
         << "the last blast's moves aren't the player's";
     EXPECT_EQ(last(Told::Services(end, {"success", "spent", "earned"})), R"(1 - {"Coins":)" + earned + "}");
-    EXPECT_GT(std::stoi(last(Told::Services(end, {"duration"}))), 9);
+    const int duration = std::stoi(last(Told::Services(end, {"duration"})));
+    EXPECT_TRUE(duration > 9 && duration < 120) << duration;
+    EXPECT_EQ(Told::Server("Drops", {"actions"}).find(log.substr(0, log.size() - 1), log.size()), std::string::npos)
+        << "the moves of one try aren't told with the next";
     EXPECT_EQ(last(Told::Services("DevToDev CurrencyAccrual", {"currency", "amount", "source", "type"})),
         "Coins " + earned + " WinLevel Earned");
     const std::string balances = Told::Services("DevToDev LevelUp", {"level", "balances"});
@@ -212,11 +221,12 @@ TEST_F(LevelStatisticsTests, WhatThePlayerHasAndGetsIsToldUnderItsName) {
             {"Coins", "Gems", "Lives", "LivesInfin", "Shovel", "Glove", "Rake", "RakeV", "Lights", "Bomb", "Sun"}),
         "11 12 5 600 21 22 23 24 31 32 33");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent CustomLevelBalances",
-                  {"EventType", "BalanceCoins", "BalanceShovel", "BalanceGlove", "BalanceRake", "BalanceRakeV",
-                      "BalanceLights", "BalanceBomb", "BalanceSun"}),
-        "StartLevel 11 21 22 23 24 31 32 33");
+                  {"EventType", "Level_Type", "BalanceCoins", "BalanceShovel", "BalanceGlove", "BalanceRake",
+                      "BalanceRakeV", "BalanceLights", "BalanceBomb", "BalanceSun"}),
+        "StartLevel Hard 11 21 22 23 24 31 32 33");
     EXPECT_EQ(Told::Services("DevToDev CustomEvent StartLevel", {"LevelNumber", "Complexity", "pBoosters"}),
         "20 TotallyHard 6");
+    Game::Statistics->TrackGuideScreenShow();  // only the first level's is a step
     EXPECT_EQ(Told::Services("DevToDev Tutorial", {"step"}), "28") << "the last of a new player's steps";
 
     Reward gift;
