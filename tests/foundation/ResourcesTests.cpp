@@ -9,6 +9,7 @@
 #include "engine/Material.h"
 #include "engine/Picture.h"
 #include "engine/Static.h"
+#include "engine/Time.h"
 #include "foundation/resources/Res.h"
 #include "foundation/resources/ResFile.h"
 #include "foundation/resources/ResLoader.h"
@@ -236,7 +237,7 @@ TEST_F(ResourcesTests, CatalogueThatFailedIsLoadedAnew) {
     Until([&] { return results == "error ok ok ok "; });
     EXPECT_EQ(server->Requests().size(), 2u) << "what is there isn't fetched again";
     const std::string path = server->Requests()[0].path;
-    EXPECT_NEAR(std::atof(path.substr(path.find('=') + 1).c_str()), double(time(nullptr)) / 60, 2)
+    EXPECT_NEAR(std::atof(path.substr(path.find('=') + 1).c_str()), double(Time::Utc()) / 60, 2)
         << "no copy on the way is older than a minute";
     EXPECT_EQ(Res::Assets->GetIdsByGroup("g"), std::vector<std::string>{"album"});
     Res::ExtAssets->Clear();
