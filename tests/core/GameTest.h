@@ -1,6 +1,7 @@
 #pragma once
 #include "core/Game.h"
 #include "core/Mouse.h"
+#include "core/SoundsManager.h"
 #include "engine/App.h"
 #include "engine/Assets.h"
 #include "engine/Camera.h"
@@ -60,14 +61,25 @@ protected:
             Frame();
         }
     }
+    /// One step of a finger, and the frame that shows it.
+    void Touch(Engine::TouchPhase phase, Engine::Vec2 pixels, int finger = 0) {
+        Engine::Input::Push({finger, phase, pixels});
+        Frame();
+    }
+    void TapAt(Engine::Vec2 pixels) {
+        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) Touch(phase, pixels);
+    }
     /// A finger touches the middle of it for a moment.
     void TapOn(const Engine::SceneObject& object) {
-        const Engine::Vec2 place = Engine::Camera::WorldToScreen(object.GetTransform().GetPosition().XY());
-        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
-            Engine::Input::Push({0, phase, place});
-            Frame();
-        }
+        TapAt(Engine::Camera::WorldToScreen(object.GetTransform().GetPosition().XY()));
     }
+    /// When that sound last began, since they were switched on; else -1.
+    static float HeardAt(std::string_view sound) {
+        const auto& times = Games::Game::Sounds->StartTimes();
+        const auto found = times.find(sound);
+        return found == times.end() ? -1 : found->second;
+    }
+    static bool Heard(std::string_view sound) { return HeardAt(sound) >= 0; }
     void Frame() {
         Engine::App::Frame(1 / 60.f);
         main.Update();

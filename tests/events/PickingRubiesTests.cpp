@@ -237,7 +237,7 @@ TEST_F(PickingRubiesTest, ItsSignCountsPointsWhenTheyLand) {
     EXPECT_TRUE(std::ranges::is_sorted(counted)) << "it never counts back";
     EXPECT_TRUE(std::ranges::count(counted, 7)) << "nor leaps";
     EXPECT_GT(swung, 1) << "they have weight";
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("count_score_sound"));
+    EXPECT_TRUE(Heard("count_score_sound"));
 }
 
 TEST_F(PickingRubiesTest, AnEventMayBringASignOfItsOwn) {
@@ -374,7 +374,7 @@ TEST_F(PickingRubiesTest, TheLadderTellsWhatWasTakenAndWhatStillWaits) {
     ASSERT_TRUE(gift && gift->IsEnabled());
     Game::Sounds->SetEnabled(true);
     gift->Click();
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
+    EXPECT_TRUE(Heard("click_sound"));
     std::set<std::string> inside;
     for (const auto* item : Engine::Scene::Find("RewardTooltipItem")->GetParent()->GetChildren())
         inside.insert(std::string(item->Need<Engine::Text>("Count")->GetText()));

@@ -253,12 +253,12 @@ TEST_F(SaleTest, ABoughtOfferShowsWhatItGaveAndMakesRoom) {
     for (int i = 0; i < 120 && !Engine::Scene::Find("RewardTileIcon"); i++) Frame();
     ASSERT_TRUE(Engine::Scene::Find("RewardTileIcon")) << "its gems pop out";
     EXPECT_TRUE(Engine::Scene::Find("confetti"));
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("pick_loot_sound"));
+    EXPECT_TRUE(Heard("pick_loot_sound"));
     EXPECT_FALSE(Offer(1)->Need("Rewards")->IsActive()) << "they aren't there twice";
     EXPECT_EQ(Buttons(1), 0);
     Pass(4);
     EXPECT_FALSE(Offer(1));
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains(SaleRainbowPassSlot::UnlockSound));
+    EXPECT_TRUE(Heard(SaleRainbowPassSlot::UnlockSound));
     EXPECT_LT(frame.GetHeight(), all) << "no empty place is left";
     EXPECT_NE(Offer(2)->GetTransform().GetPosition().y, second);
 }

@@ -43,13 +43,9 @@ protected:
     /// A finger comes down there and goes up by 200 pixels.
     void DragUp(const Engine::SceneObject& from) {
         const Engine::Vec2 at = Engine::Camera::WorldToScreen(from.GetTransform().GetPosition().XY());
-        auto touch = [this](Engine::TouchPhase phase, Engine::Vec2 place) {
-            Engine::Input::Push({0, phase, place});
-            Frame();
-        };
-        touch(Engine::TouchPhase::Began, at);
-        for (float y = 20; y <= 200; y += 20) touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
-        touch(Engine::TouchPhase::Ended, at + Engine::Vec2(0, 200));
+        Touch(Engine::TouchPhase::Began, at);
+        for (float y = 20; y <= 200; y += 20) Touch(Engine::TouchPhase::Moved, at + Engine::Vec2(0, y));
+        Touch(Engine::TouchPhase::Ended, at + Engine::Vec2(0, 200));
     }
     /// The harvest's gifts, one above the other.
     Engine::ScrollList* OpenLadder() {

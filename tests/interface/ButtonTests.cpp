@@ -73,7 +73,7 @@ TEST_F(ButtonTests, AButtonClicksByTheRules) {
     EXPECT_NE(button->Text()->TextField()->GetStyle(), style) << "its caption fits the grey";
     Game::Sounds->SetEnabled(true);
     EXPECT_EQ(tap(), "disabled ");
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("refusal_sound"));
+    EXPECT_TRUE(Heard("refusal_sound"));
     EXPECT_EQ(button->GetImage()->GetLook().grayscale, 1);
     auto angle = [button] { return button->GetImage()->GetTransform().GetLocalRotation(); };
     Pass(.05f);
@@ -217,7 +217,7 @@ TEST_F(ButtonTests, TheMusicButtonIsDeafWhileItsPanelComesOrGoes) {
         button->SetMouseListening(listens);
         button->Click();
         EXPECT_EQ(Game::Music->Enabled(), !listens);
-        EXPECT_EQ(Game::Sounds->StartTimes().contains("click_sound"), listens);
+        EXPECT_EQ(Heard("click_sound"), listens);
     }
 }
 
@@ -233,7 +233,7 @@ TEST_F(ButtonTests, ASwitchesKnobSlidesToTheSideThatTellsItsState) {
     for (bool on : {false, true, false}) {
         button->Click();
         EXPECT_EQ(button->On(), on);
-        EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
+        EXPECT_TRUE(Heard("click_sound"));
         Pass(.05f);
         EXPECT_LT(std::abs(place()), right) << "it is on its way";
         Pass(.5f);

@@ -13,10 +13,6 @@ protected:
         InitInterface();
         Games::Game::Interfaces->SafeArea.Update();
     }
-    void Touch(Engine::TouchPhase phase, Engine::Vec2 at, int finger = 0) {
-        Engine::Input::Push({finger, phase, at});
-        Frame();
-    }
     /// An object of the given template, in the middle of the screen.
     static Engine::SceneObject* Load(const char* json) {
         EXPECT_TRUE(Engine::Templates::Load("Mine", json));

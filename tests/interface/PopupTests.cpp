@@ -368,7 +368,7 @@ TEST_F(PopupTests, WhatWasBoughtIsPicturedAndFliesHomeIfItIsTakenAlong) {
     for (bool takenAlong : {true, false}) {
         PurchasePopupController::Open(true, {}, &bought, takenAlong);
         Pass(1);
-        EXPECT_TRUE(Game::Sounds->StartTimes().contains("buy_item_sound"));
+        EXPECT_TRUE(Heard("buy_item_sound"));
         EXPECT_TRUE(Engine::Scene::Find("confetti"));
         auto pictures = Engine::Scene::Find("Slots1/Rewards")->GetChildren();
         ASSERT_EQ(std::ranges::count_if(pictures, &Engine::SceneObject::IsActive), 3);

@@ -42,18 +42,10 @@ protected:
         const Engine::SceneObject* object = Engine::Scene::Find(name);
         return object && object->IsActiveInScene();
     }
-    /// Since the sounds were switched on.
-    static bool Heard(const char* sound) { return Game::Sounds->StartTimes().contains(sound); }
     static Engine::Vec3 PlaceOf(const std::string& path) {
         const Engine::SceneObject* object = Engine::Scene::Find(path);
         if (!object) throw std::runtime_error("there is no " + path);
         return object->GetTransform().GetPosition();
-    }
-    void TapAt(Engine::Vec2 at) {
-        for (auto phase : {Engine::TouchPhase::Began, Engine::TouchPhase::Ended}) {
-            Engine::Input::Push({0, phase, at});
-            Frame();
-        }
     }
     void Tap(const std::string& path) { TapAt(Engine::Camera::WorldToScreen(PlaceOf(path).XY())); }
     static void AddPhotos() {

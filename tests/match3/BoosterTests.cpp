@@ -47,10 +47,6 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         const char* sound;
     };
     Game::Sounds->SetEnabled(true);
-    auto heard = [](const char* sound, float since) {
-        const auto found = Game::Sounds->StartTimes().find(sound);
-        return found != Game::Sounds->StartTimes().end() && found->second >= since;
-    };
     const Rows board{"..3..", "12345", "", "......1121"};  // the last row offers a move, else all would be shuffled
     for (const Case& c : {Case{BoosterId::Shovel, {{4, 1}}, {"..3..", "1234_"}, "m3_booster_shovel_activate_sound"},
              Case{BoosterId::Rake, {{1, 1}}, {".._..", "__3__"}, "m3_booster_rake_activate_sound"},
@@ -64,7 +60,7 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         Pass(1);
         const float begun = Engine::Time::Frame();
         Tap(7, 7);
-        EXPECT_TRUE(heard("click_sound", begun)) << "put back";
+        EXPECT_GE(HeardAt("click_sound"), begun) << "put back";
         EXPECT_EQ(panel.selected, BoosterId::None);
         EXPECT_FALSE(field->Boosters->Current());
         EXPECT_EQ(Game::Boosters->GetCount(c.id), stock) << "cancelled " << Engine::EnumName(c.id);
@@ -80,7 +76,7 @@ TEST_F(BoosterTest, CostsOneOfTheStockWhenUsedAndNeverAMove) {
         EXPECT_FALSE(field->Boosters->Current()) << Engine::EnumName(c.id);
         EXPECT_EQ(Read(5, 2), c.after) << Engine::EnumName(c.id);
         EXPECT_EQ(field->Steps->Left(), moves) << Engine::EnumName(c.id);
-        EXPECT_TRUE(heard(c.sound, begun)) << Engine::EnumName(c.id);
+        EXPECT_GE(HeardAt(c.sound), begun) << Engine::EnumName(c.id);
         EXPECT_TRUE(SwapsByFinger(*field)) << "the board is deaf after " << Engine::EnumName(c.id);
     }
     EXPECT_EQ(errors, std::vector<std::string>());
@@ -102,7 +98,7 @@ TEST_F(BoosterTest, TheGloveShowsWhatItHoldsAndCarriesItOver) {
     Choose(BoosterId::Glove);
     Game::Sounds->SetEnabled(true);
     Tap(0, 0);
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_chip_touch_sound"));
+    EXPECT_TRUE(Heard("m3_chip_touch_sound"));
     Pass(.5f);
     EXPECT_EQ(CellsWith("m3_cell_selector"), (Places{{0, 0}}));
     Chip *first = At(0, 0)->Chip, *second = At(3, 0)->Chip;

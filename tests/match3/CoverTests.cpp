@@ -345,7 +345,7 @@ TEST_F(CoverTest, AWallFallsAsOneAndCountsForItsGoal) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 4);
     Game::Sounds->SetEnabled(true);
     Blast(1, 2);
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_blow_zone_destroy_sound"));
+    EXPECT_TRUE(Heard("m3_blow_zone_destroy_sound"));
     for (int col = 0; col < 4; col++) EXPECT_EQ(CountBursts(At(col, 2)) > 0, col < 3) << col;
     EXPECT_EQ(Count(ItemType::BlowZone), 1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 1);

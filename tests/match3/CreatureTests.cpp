@@ -99,7 +99,7 @@ TEST_F(CreatureTest, ALumpIsAngryUntilItsStonesFlyAndCrashesAtItsLastHit) {
     Pass(.6f);
     for (const std::string& part : Look(*lump)) EXPECT_EQ(part, "Lump_Destroy") << "a tooth hangs in the air";
     Settle();
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_lump_crash_sound"));
+    EXPECT_TRUE(Heard("m3_lump_crash_sound"));
     EXPECT_TRUE(At(2, 1)->Chip || At(2, 2)->Chip) << "chips fall to where it was";
 }
 

@@ -202,6 +202,7 @@ protected:
                 false);
         return names;
     }
+    using GameTest::Heard;
     /// The sounds that start in this very frame.
     static std::set<std::string> Heard() {
         std::set<std::string> names;

@@ -114,11 +114,7 @@ TEST_F(EndTest, EachWinRingsOnceTheLastChipHasLanded) {
         Play({"1211", "3433"}, Engine::Format(oneGoal, 1));
         Settle();
         const float begun = Engine::Time::Frame();
-        auto rings = [&] {
-            const auto& times = Game::Sounds->StartTimes();
-            auto last = times.find("m3_last_goal_sound");
-            return last != times.end() && last->second >= begun;
-        };
+        auto rings = [&] { return HeardAt("m3_last_goal_sound") >= begun; };
         field->UserListener->TrySwap(At(0, 0), At(1, 0));
         const Task& goal = *field->Tasks->List[0];
         while (!goal.Completed) Frame();
@@ -208,9 +204,7 @@ TEST_F(EndTest, ATapSkipsTheBlastAndPaysOnce) {
     auto rings = [] {
         Game::Sounds->SetEnabled(true);
         Game::Sounds->Play("m3_last_goal_sound");
-        const auto& times = Game::Sounds->StartTimes();
-        auto started = times.find("m3_last_goal_sound");
-        return started != times.end() && started->second == Engine::Time::Frame();
+        return HeardAt("m3_last_goal_sound") == Engine::Time::Frame();
     };
     EXPECT_EQ(won, 1);
     EXPECT_EQ(coins, before + (moves + bonuses) / 4);

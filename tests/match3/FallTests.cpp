@@ -139,7 +139,7 @@ TEST_F(FallTest, AChipSinksIntoATeleportWhileItComesOutOfItsOtherEnd) {
     EXPECT_EQ(Read(3, 3), (Rows{"_._", "_._", "..1"}));
     EXPECT_EQ(Count(ItemType::Key), 1);
     EXPECT_FALSE(Find(ItemType::Key, 2, 2)->View->Masked() || At(2, 2)->Chip->View->Masked());
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_drop_teleport_sound"));
+    EXPECT_TRUE(Heard("m3_drop_teleport_sound"));
 }
 
 TEST_F(FallTest, NewChipsComeOutOfTheirEmitterOneAfterAnother) {

@@ -56,7 +56,7 @@ TEST_F(GivenBonusTest, PutsWhatWasChosenBeforeOntoTheStillBoard) {
     for (ItemType type : {ItemType::LightH, ItemType::LightV, ItemType::Bomb, ItemType::Sun})
         EXPECT_EQ(field->Items->Find(type).size(), 1u);
     EXPECT_EQ(CountBonuses(), 4);
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_bonus_create_by_sun_sound"));
+    EXPECT_TRUE(Heard("m3_bonus_create_by_sun_sound"));
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Light), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Bomb), stock - 1);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(Sun), stock) << "was free";
@@ -167,7 +167,7 @@ TEST_F(GivenBonusTest, TellsWhenTheSpinnersOfAVideoHaveLanded) {
     Pass(2);
     EXPECT_EQ(some, (std::vector{true, true}));
     EXPECT_EQ(field->Items->Find(ItemType::Spinner).size(), 3u);
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_bonus_create_by_sun_sound"));
+    EXPECT_TRUE(Heard("m3_bonus_create_by_sun_sound"));
     EXPECT_FALSE(Game::Mouse->Locked());
     EXPECT_TRUE(Fires(ItemType::Spinner));
     Settle();

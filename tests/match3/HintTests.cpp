@@ -159,7 +159,7 @@ TEST_F(DrawnBoardTest, TheChipsOfADeadBoardFlyToTheirNewPlaces) {
     for (Item* chip : field->Items->Find(ItemType::SimpleChip)) chips.push_back(static_cast<Chip*>(chip));
     const int depth = chips[0]->View->Depth(), keysDepth = key->View->Depth();
     EXPECT_LT(FollowUntilStill(chips), .9f) << "a chip leaps";
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_reshuffle_sound"));
+    EXPECT_TRUE(Heard("m3_reshuffle_sound"));
     for (const Chip* chip : chips) EXPECT_EQ(chip->View->Depth(), depth) << "it covers what lies on others";
     EXPECT_EQ(key->View->Depth(), keysDepth);
 }

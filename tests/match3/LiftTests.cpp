@@ -168,11 +168,7 @@ TEST_F(LiftTest, ASwitchLetsItsLiftsMoveOnceAndAllAreFloorThen) {
 
 TEST_F(LiftTest, ALeverQuiversUntilTheBoardRestsAndFallsOverBeforeItsLiftsSetOut) {
     Game::Sounds->SetEnabled(true);
-    auto heard = [] {
-        const auto& times = Game::Sounds->StartTimes();
-        const auto found = times.find("m3_lift_switcher_destroy_sound");
-        return found == times.end() ? -1 : found->second;
-    };
+    auto heard = [] { return HeardAt("m3_lift_switcher_destroy_sound"); };
     for (const char* level : {"first", "next"}) {
         SCOPED_TRACE(level);
         PlayLifts("110000000001", {{1, 1, 1}}, R"({"Id": 1, "Steps": [{"Di": 5}]})",

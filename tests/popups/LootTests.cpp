@@ -128,10 +128,6 @@ protected:
         berries.MultiplyKoff = times;
         return berries;
     }
-    static float HeardAt(const char* sound) {
-        const auto& heard = Game::Sounds->StartTimes();
-        return heard.contains(sound) ? heard.find(sound)->second : -1;
-    }
 };
 
 TEST_F(FlightTest, WhatWasBoughtFliesToWhereThePlayerWillFindIt) {

@@ -213,7 +213,7 @@ TEST_F(QuestionTests, TheOptionsNameTheDeviceToThoseWhoHelp) {
     EXPECT_FALSE(Part("OptionsPopup", "AppearingTextField").IsActive());
     Game::Sounds->SetEnabled(true);
     Part("OptionsPopup", "TapToCopyArea").Get<InteractiveObject>()->Click();
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("click_sound"));
+    EXPECT_TRUE(Heard("click_sound"));
     Pass(.7f);
     EXPECT_TRUE(Part("OptionsPopup", "AppearingTextField").IsActive()) << "it says that it is copied";
     EXPECT_EQ(Read("OptionsPopup", "AppearingTextField"), "done");

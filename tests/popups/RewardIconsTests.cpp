@@ -159,8 +159,7 @@ TEST_F(LevelTest, ARewardTakenAtHomeFliesToItsCounterOnceThatIsBack) {
     EXPECT_LT((last - PlaceOf("CoinsPanel_TopLeft/Image/Icon").XY()).Length(), 1);
     Pass(1);
     EXPECT_EQ(Game::Coins->CountVisible(), 1010);
-    for (const char* sound : {"m3_bonus_sun_create_sound", "pick_loot_sound"})
-        EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
+    for (const char* sound : {"m3_bonus_sun_create_sound", "pick_loot_sound"}) EXPECT_TRUE(Heard(sound)) << sound;
 
     AboutGamePopup::Open();
     Pass(1);

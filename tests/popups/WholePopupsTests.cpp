@@ -108,8 +108,7 @@ TEST_F(WholePopupsTests, EveryPopupSaysAllItHasToSay) {
             Pass(1);
             ASSERT_EQ(Game::Popups->LastOpenedName(), name);
             EXPECT_EQ(FindUnwritten(*Engine::Scene::Find(name)), "");
-            const auto& heard = Game::Sounds->StartTimes();
-            EXPECT_TRUE(heard.contains(sound) && heard.find(sound)->second >= before) << sound;
+            EXPECT_GE(HeardAt(sound), before) << sound;
         }
     }
 }
@@ -149,7 +148,7 @@ TEST_F(WholePopupsTests, AWinIsMultipliedByOneVideo) {
     for (const char* part : paid) EXPECT_TRUE(shows(part)) << part;
     EXPECT_EQ(FindUnwritten(view), "");
     EXPECT_NEAR(RoomBelowButtons(view), room, 30) << "the frame fits what it holds";
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("m3_last_goal_sound"));
+    EXPECT_TRUE(Heard("m3_last_goal_sound"));
 }
 
 TEST_F(WholePopupsTests, MovesForAVideoAreOfferedOnceAfterALoss) {
@@ -209,8 +208,7 @@ TEST_F(WholeAlbumTests, APadlockSpringsOpenAndItsPhotoGetsColours) {
     Until([] { return Greyness(3) == 0; }, 5);
     EXPECT_FALSE(IsLocked(3));
     UntilItCloses();
-    for (const char* sound : {"raccoon_disappear_sound", "pick_loot_sound"})
-        EXPECT_TRUE(Game::Sounds->StartTimes().contains(sound)) << sound;
+    for (const char* sound : {"raccoon_disappear_sound", "pick_loot_sound"}) EXPECT_TRUE(Heard(sound)) << sound;
 }
 
 TEST_F(WholeAlbumTests, PhotosOfLaterLevelsAreGreyPaleAndLocked) {

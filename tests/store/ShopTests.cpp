@@ -274,19 +274,13 @@ protected:
         Pass(2);
         view = Engine::Scene::Find("ShopPopup")->FindDeep("Scroller")->Get<Engine::ScrollView>();
     }
-    void Touch(Engine::TouchPhase phase, Engine::Vec2 place) {
-        Engine::Input::Push({0, phase, place});
-        Frame();
-    }
     static Engine::Vec2 At(const char* path) {
         Engine::SceneObject* object = Engine::Scene::Find(path);
         EXPECT_TRUE(object) << path;
         return object ? Engine::Camera::WorldToScreen(object->GetTransform().GetPosition().XY()) : Engine::Vec2();
     }
     void Tap(const char* path) {
-        const Engine::Vec2 at = At(path);
-        Touch(Engine::TouchPhase::Began, at);
-        Touch(Engine::TouchPhase::Ended, at);
+        TapAt(At(path));
         Pass(2);
     }
     /// Where the offers in sight stand on the list.

@@ -132,7 +132,7 @@ TEST_F(BoosterStockTests, SellsPacksForCoins) {
     press();
     EXPECT_EQ(bought, 1);
     EXPECT_EQ(flying, "icon_prestart_booster_3") << "it leaves the popup for its place";
-    EXPECT_TRUE(Game::Sounds->StartTimes().contains("buy_item_sound"));
+    EXPECT_TRUE(Heard("buy_item_sound"));
     EXPECT_EQ(Game::Popups->CountOpened(), 0);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 3);
     EXPECT_EQ(Game::Coins->Count(), 100);

@@ -62,10 +62,6 @@ protected:
         });
         return found;
     }
-    void Touch(Engine::TouchPhase phase, Engine::Vec2 pixels) {
-        Engine::Input::Push({0, phase, pixels});
-        Frame();
-    }
     static void Set(std::string_view caption, std::string_view value) {
         ASSERT_TRUE(FindNumber(caption)) << caption;
         FindNumber(caption)->GetObject().Need<InputField>("Field")->Click();

@@ -32,10 +32,6 @@ protected:
 
     // ---- The board
 
-    void Touch(Engine::TouchPhase phase, Engine::Vec2 pixels) {
-        Engine::Input::Push({0, phase, pixels});
-        Frame();
-    }
     Engine::Vec2 PixelsOf(Place place) const {
         return Engine::Camera::WorldToScreen(editor->GetCells()->Find(place.first, place.second)->PosGlobal().XY());
     }
