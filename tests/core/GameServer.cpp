@@ -64,6 +64,7 @@ ContentServer::Reply GameServer::Answer(const ContentServer::Request& request) {
     if (request.method == "POST") Saves[id] = Unescape(request.body.substr(request.body.find('=') + 1));
     if (request.method == "DELETE") Saves.erase(id);
     if (request.method != "GET") return {200, R"({"ok": true})", Way::Answer};
+    if (Mood == Mood::NotFound) return {404, "no such save", Way::Answer};
     auto found = Saves.find(id);
     Engine::Json answer = Engine::Json::Object();
     answer.Set("state", found == Saves.end() ? Engine::Json() : Engine::Json(found->second)).Set("userId", 17);

@@ -6,7 +6,7 @@
 /// The game's server as a test needs it: it keeps saves, checks every signature by itself, and can fail in many ways.
 class GameServer {
 public:
-    enum class Mood { Well, Broken, Full, Slow, Hanging, Lying };
+    enum class Mood { Well, NotFound, Broken, Full, Slow, Hanging, Lying };
 
     GameServer();
     std::string Url() const;

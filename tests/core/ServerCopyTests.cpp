@@ -88,6 +88,7 @@ TEST_F(ServerCopyTests, RecordsCompare) {
 }
 
 TEST_F(ServerCopyTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
+    server.Mood = GameServer::Mood::NotFound;
     Play();
     Game::Levels->SetNumCompleted(12);
     for (int i = 0; i < 30; i++) Game::Player->IncSessionNum();
@@ -106,11 +107,13 @@ TEST_F(ServerCopyTests, AReinstalledGameGetsItsCopyBackEvenAfterABadDay) {
         Quit();
         EXPECT_EQ(server.Saves.begin()->second, copy);
     }
-    server.Mood = GameServer::Mood::Broken;
-    Play([this] { server.Mood = GameServer::Mood::Well; });  // right before the first save
-    Settle();
-    Quit();
-    EXPECT_EQ(server.Saves.begin()->second, copy);
+    for (auto mood : {GameServer::Mood::Broken, GameServer::Mood::NotFound}) {
+        server.Mood = mood;
+        Play([this] { server.Mood = GameServer::Mood::Well; });  // right before the first save
+        Settle();
+        Quit();
+        EXPECT_EQ(server.Saves.begin()->second, copy);
+    }
     choice = "Item2";  // by now the new game has more versions than the copy
     Play();
     EXPECT_EQ(Game::Levels->NumCompleted(), 12);

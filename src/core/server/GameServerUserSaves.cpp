@@ -12,6 +12,7 @@ static std::string Endpoint(const std::string& saveId) { return "/game/" + Engin
 
 Engine::Async<UserSaveInfoResponse> GameServerUserSaves::Get(std::string saveId) {
     Engine::Json answer = co_await GameServerConnection::Invoke(Method::Get, Endpoint(saveId));
+    if (answer.Entries().empty()) co_return UserSaveInfoResponse{};
     for (const char* key : {"state", "userId"})
         if (!answer.Find(key)) Engine::Log::Error("UserSaveInfoResponse: Cant find key = {0}", key);
     const Engine::Json& id = answer["userId"];  // a text or a number, as the server likes

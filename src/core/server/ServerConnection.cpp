@@ -41,6 +41,8 @@ Async<std::optional<std::string>> ServerConnection::Send(RequestData data) const
     GameRequestSecurity::Sign(request, data.Timestamp);
     co_await request.Send();
     if (request.GetResult() == Engine::WebResult::Success) co_return request.TakeData();
+    // It has nothing by that name: an answer like any other, and the same at a second try.
+    if (data.Method == WebRequest::Method::Get && request.GetStatus() == 404) co_return "{}";
     Engine::Log::Warning("JsonConnectionRequest exception: {0}. Message: {1}. Data: {2}", request.GetResult(),
         request.GetError(), request.GetStatus());
     co_return std::nullopt;

@@ -18,7 +18,8 @@ struct ServerConnectionConfig {
 class ServerConnection {
 public:
     explicit ServerConnection(const ServerConnectionConfig& config);
-    /// The answer, an object. Throws when there is none or when it tells of an error.
+    /// The answer, an object; an empty one when the server doesn't have what a GET asks for. Throws when there is no
+    /// answer or when it tells of an error.
     Engine::Async<Engine::Json> Invoke(RequestData data) const;
 
 private:

@@ -11,21 +11,19 @@
 namespace Games {
 
 Engine::Async<> PlayerLoader::Start() {
-    const bool isAnswered = co_await LoadServerState();
+    co_await LoadServerState();
     co_await ProcessStateCheck();
-    Game::Saver->UnlockServerSaves(isAnswered && !isUndecided);
+    Game::Saver->UnlockServerSaves(serverState && !isUndecided);
     Complete();
 }
 
-Engine::Async<bool> PlayerLoader::LoadServerState() {
-    if (!Game::Saver->ServerStorage.IsAvailableSync()) co_return false;
+Engine::Async<> PlayerLoader::LoadServerState() {
+    if (!Game::Saver->ServerStorage.IsAvailableSync()) co_return;
     try {
         serverState = co_await Game::Saver->LoadFromServer();
-        co_return true;
     } catch (const std::exception& e) {
         Engine::Log::Warning("GameStateLoader.Load error. Reason: {0}", e.what());
     }
-    co_return false;
 }
 
 Engine::Async<> PlayerLoader::ProcessStateCheck() {

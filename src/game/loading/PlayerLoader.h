@@ -11,8 +11,7 @@ public:
     Engine::Async<> Start() override;
 
 private:
-    /// False when the server didn't tell what it has.
-    Engine::Async<bool> LoadServerState();
+    Engine::Async<> LoadServerState();
     Engine::Async<> ProcessStateCheck();
     Engine::Async<> ResolveSync();
     Engine::Async<> ApplyLocalState();
