@@ -62,15 +62,19 @@ TEST_F(BoardTest, TestersCanSkipToTheLastOfWhatIsEasiestToDo) {
 }
 
 TEST_F(BoardTest, CandiesOfGeneratorsJoinTheGoalWhenTheyAreOneThemselves) {
-    for (bool generatorGoal : {false, true}) {
-        Construct(Engine::Format(
-            R"({"Steps": 9, "Background": ["1111", "1111"], "Tasks": [{"Item": "Candy", "Count": 5}{0}]})",
-            generatorGoal ? R"(, {"Item": "CandyGenerator", "Count": 2})" : ""));
-        Put(ItemType::CandyGenerator, At(0, 0))->SetPower(3);
-        Put(ItemType::CandyGenerator, At(2, 0))->SetPower(4);
-        field->Tasks->Prepare();
-        EXPECT_EQ(field->Tasks->List[0]->Count, generatorGoal ? 12 : 5);
-    }
+    for (int count : {0, 5})
+        for (bool generatorGoal : {false, true}) {
+            Construct(Engine::Format(
+                R"({"Steps": 9, "Background": ["11111", "11111"], "Tasks": [{"Item": "Candy", "Count": {0}}{1}]})",
+                count, generatorGoal ? R"(, {"Item": "CandyGenerator", "Count": 2})" : ""));
+            Put(ItemType::CandyGenerator, At(0, 0))->SetPower(3);
+            Put(ItemType::CandyGenerator, At(2, 0))->SetPower(4);
+            for (int row : {0, 1}) Put(ItemType::Candy, At(4, row));
+            field->Tasks->Prepare();
+            const Task& candies = *field->Tasks->List[0];
+            EXPECT_EQ(candies.Count, (count ? count : 2) + (generatorGoal ? 7 : 0)) << count;
+            EXPECT_EQ(candies.Asked, candies.Count) << "nothing of it is done yet";
+        }
 }
 
 TEST_F(BoardTest, StonesCountOnceNothingThrowsMore) {

@@ -44,6 +44,7 @@ class TaskDestroyCandyGenerators : public TaskDestroyItemsX4 {
         for (const Item* generator : Field->Items->Find(ItemType::CandyGenerator)) {
             candies->Count += generator->Power;
             candies->CountTotal += generator->Power;
+            candies->Asked += generator->Power;
         }
         candies->TryUpdateView(false);
     }
