@@ -216,6 +216,11 @@ TEST_F(CollectorTest, ABedWithoutItsButterflyIsNoTarget) {
     for (int draw = 0; draw < 20; draw++)
         EXPECT_EQ(
             field->Spinners->FindTargetBest(ItemType::None, {}).ItemId, Find(ItemType::ButterflyGround, 1, 2)->Id);
+    for (int spinner = 0; spinner < 4; spinner++) {
+        const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
+        EXPECT_NE(target.ItemId, Find(ItemType::ButterflyGround, 0, 2)->Id) << "nor once others aim at the butterfly";
+        field->Spinners->IncFlying(target);
+    }
 }
 
 TEST_F(CollectorTest, ALevelLeftWhileChipsFlyLeavesNothing) {

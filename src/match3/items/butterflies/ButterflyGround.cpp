@@ -67,7 +67,7 @@ void ButterflyGround::PlayTapEffect() {
 }
 
 void ButterflyGround::GetSpinnerTarget(std::vector<SpinnerTarget>& targets) {
-    if (Power) Item::GetSpinnerTarget(targets);
+    if (Cell && Cell->Items.Has(ItemType::Butterfly)) Item::GetSpinnerTarget(targets);
 }
 
 void ButterflyGround::DisappearAndDie() {
