@@ -207,8 +207,9 @@ TEST_F(CollectorTest, TheGroundsOfAChainAreDrawnAsOne) {
 }
 
 TEST_F(CollectorTest, ABedWithoutItsButterflyIsNoTarget) {
-    PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1})",
-        R"({"Item": "ButterflyGround"})", {"12341", "34512", "12351", "34124"});
+    PlayWith(R"({"I": 0, "J": 2, "Type": "ButterflyGround"}, {"I": 1, "J": 2, "Type": "ButterflyGround", "Int2": 1},
+        {"I": 4, "J": 3, "Type": "Box", "Power": 2})",
+        R"({"Item": "ButterflyGround"})", {"12341", "34512", "__351", "3412_"});
     Blast(0, 2);
     Settle();
     EXPECT_FALSE(Find(ItemType::Butterfly, 0, 2));
@@ -219,6 +220,11 @@ TEST_F(CollectorTest, ABedWithoutItsButterflyIsNoTarget) {
     for (int spinner = 0; spinner < 4; spinner++) {
         const SpinnerTarget target = field->Spinners->FindTargetBest(ItemType::None, {});
         EXPECT_NE(target.ItemId, Find(ItemType::ButterflyGround, 0, 2)->Id) << "nor once others aim at the butterfly";
+        field->Spinners->IncFlying(target);
+    }
+    for (const Cell* expected : {At(1, 2), At(1, 2), At(4, 3)}) {
+        const Cell* target = field->Spinners->FindTarget(ItemType::None, nullptr);
+        EXPECT_EQ(target, expected) << "petards, too";
         field->Spinners->IncFlying(target);
     }
 }

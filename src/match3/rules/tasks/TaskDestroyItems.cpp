@@ -10,7 +10,7 @@ static TaskKind<TaskDestroyItems> destroyItems(TaskType::DestroyItems);
 
 /// The butterflies on the ground are what counts.
 class TaskDestroyButterflies : public TaskDestroyItems {
-    int CalcCountOnField() const override { return Field->Cells->CountWith(ItemType::Butterfly); }
+    bool EnabledToHit(const Cell* cell) const override { return cell->Items.Has(ItemType::Butterfly); }
 };
 static TaskKind<TaskDestroyButterflies> destroyButterflies(TaskType::DestroyButterflies);
 
