@@ -32,8 +32,13 @@ install_packages() {
         sudo=sudo
     fi
     say "Installing ${missing[*]}"
+    # A new machine may still be updating itself: wait for that.
     $sudo env DEBIAN_FRONTEND=noninteractive bash -c '
-        apt-get install -y --no-install-recommends "$@" || { apt-get update && apt-get install -y --no-install-recommends "$@"; }
+        install() { apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=600 "$@"; }
+        install "$@" || {
+            while lslocks -no PATH | grep -qx /var/lib/apt/lists/lock; do sleep 1; done  # apt-get update gives up
+            apt-get update && install "$@"
+        }
     ' apt "${missing[@]}" </dev/null >&2
 }
 
