@@ -125,13 +125,15 @@ TEST_F(EaterTest, ACaterpillarSparesTheSandThatItSetsFreeAndCallsABird) {
 
 TEST_F(EaterTest, WhatLiesUnderACaterpillarGoesWithIt) {
     for (const char* row : {"1B__34", "12B_34", "1H__34", "12V_34", "12P_34", "12S_34", "15__34", "123_34"}) {
-        PlayWith(R"({"I": 2, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1})", "",
-            {"123451", "345123", row, "345123"});
+        PlayWith(R"({"I": 2, "J": 2, "Type": "Caterpillar", "Color": 1, "Power": 1, "Int1": 0, "Int2": 1},
+                    {"I": 1, "J": 2, "Type": "Sand", "Power": 2})",
+            "", {"123451", "345123", row, "345123"});
         Item* under = At(1, 2)->Chip ? At(1, 2)->Chip : At(2, 2)->Chip;
         const Engine::Life<Item> chip(under);
         Blast(2, 2);
         Pass(5);
         EXPECT_FALSE(chip) << row;
+        EXPECT_EQ(Count(ItemType::Sand), 0) << row << " keeps sand";
         ExpectQuiet();
     }
 }

@@ -91,6 +91,7 @@ void Sand::HitByCaterpillar(const Hitting& hitting) {
         const int before = Power;
         const bool locks = !HasAny(cell->Locks, CellLocks::Hitting);
         if (locks) cell->Lock(CellLocks::Hitting);
+        Ricochet = !locks;  // what lay on it may still fire, and lets go of the cell itself
         Hit();
         if (Power < before) continue;
         if (locks) cell->UnlockSoft(CellLocks::Hitting);  // the cell knows that hit already
