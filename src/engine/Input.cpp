@@ -58,10 +58,16 @@ void Input::Push(Touch touch) {
     if (touch.phase != TouchPhase::Stationary) hands->coming.push_back(touch);
 }
 void Input::PushKey(Key key, bool down) {
-    // Pressed again and again while a slow device hangs, the back key would close one thing after another.
-    if (down && std::ranges::any_of(hands->comingKeys, [key](KeyStep step) { return step.key == key && step.down; }))
+    auto& steps = hands->comingKeys;
+    auto first = std::ranges::find_if(steps, [key](KeyStep step) { return step.key == key && step.down; });
+    if (!down || first == steps.end()) {
+        steps.push_back({key, down});
         return;
-    hands->comingKeys.push_back({key, down});
+    }
+    // Pressed again and again while a slow device hangs, the back key would close one thing after another: it counts as
+    // held since the first time.
+    steps.erase(
+        std::remove_if(first, steps.end(), [key](KeyStep step) { return step.key == key && !step.down; }), steps.end());
 }
 
 void Input::CancelTouches() {
@@ -87,10 +93,10 @@ void Input::BeginFrame() {
 
     released = {};
     left = 0;
-    std::array<bool, Keys> stepped{};
+    std::array<bool, Keys> stepped{}, last = held;  // as the steps before leave it
     for (KeyStep step : comingKeys) {
         auto key = std::size_t(step.key);
-        if (held[key] == step.down) continue;  // the keyboard's own repetitions
+        if (std::exchange(last[key], step.down) == step.down) continue;  // the keyboard's own repetitions
         if (stepped[key]) {
             comingKeys[left++] = step;
             continue;

@@ -83,6 +83,15 @@ TEST_F(TouchTests, AKeyIsReleasedForOneFrame) {
     EXPECT_TRUE(Input::IsReleased(Key::Back));
     Input::BeginFrame();
     EXPECT_FALSE(Input::IsReleased(Key::Back));
+
+    for (bool held : {false, true}) {  // at last, after it was tapped while the game hung
+        Input::PushKey(Key::Control, true);
+        Input::BeginFrame();
+        for (bool down : {false, true, false}) Input::PushKey(Key::Control, down);
+        if (held) Input::PushKey(Key::Control, true);
+        for (int frame = 0; frame < 5; frame++) Input::BeginFrame();
+        EXPECT_EQ(Input::IsHeld(Key::Control), held) << "the editor's brush would remove, or paint, against the hand";
+    }
 }
 
 TEST_F(TouchTests, AKeyThatWasHammeredWhileNothingMovedCountsOnce) {
