@@ -57,8 +57,9 @@ TEST_F(AccessTests, EveryKind) {
     Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2);
     Game::AbCampaigns->SetGroup(22, 0);
 
+    const int version = Game::AndroidBundleVersionCode;
     struct {
-        const char *yes, *no;
+        std::string yes, no;
     } cases[] = {
         {R"("Type": "True")", R"("Type": "False")"},
         {R"("Type": "And", "Children": [{"Type": "True"}, {"Type": "1"}])",
@@ -73,7 +74,8 @@ TEST_F(AccessTests, EveryKind) {
         {R"("Type": "ABCampaignGroup", "Id": "21", "Value": "2")",
             R"("Type": "ABCampaignGroup", "Id": "23", "Value": "0")"},
         {R"("Type": "Android")", R"("Type": "AndroidApiLevel", "Max": "1")"},
-        {R"("Type": "AppVersionCode", "Min": "38")", R"("Type": "AppVersionCode", "Min": "39")"},
+        {Engine::Format(R"("Type": "AppVersionCode", "Min": {0})", version),
+            Engine::Format(R"("Type": "AppVersionCode", "Min": {0})", version + 1)},
         {R"("Type": "BoosterBalance", "Id": "glove", "Min": "2")",
             R"("Type": "BoosterBalance", "Id": "Rake", "Min": "1")"},
         {R"("Type": "BoosterNumUsed", "Id": "4", "Min": "1")", R"("Type": "BoosterNumUsed", "Id": "4", "Max": "0")"},
@@ -121,8 +123,8 @@ TEST_F(AccessTests, EveryKind) {
         EXPECT_TRUE(AccessKinds::Create(AccessType(i))) << Engine::EnumName(AccessType(i)) << " has no class";
     for (auto& c : cases)
         for (bool expected : {true, false}) {
-            const char* text = expected ? c.yes : c.no;
-            auto access = Access::TryCreate(Json::Parse("{" + std::string(text) + "}"));
+            const std::string& text = expected ? c.yes : c.no;
+            auto access = Access::TryCreate(Json::Parse("{" + text + "}"));
             ASSERT_TRUE(access) << text;
             EXPECT_EQ(access->IsEnabled(), expected) << text;
         }

@@ -19,7 +19,7 @@ namespace {
 /// A player of a game whose content server has more levels.
 class ExtendedLevelsTests : public GameTest {
 protected:
-    const std::string where = "extended_resources/levels/38/";
+    const std::string where = Engine::Format("extended_resources/levels/{0}/", ResServerText::Version);
     ContentServer server;
 
     void SetUp() override {
@@ -146,13 +146,17 @@ TEST_F(ExtendedLevelsTests, OnlySoundSettingsOfThisVersionReplaceTheCopy) {
         EXPECT_TRUE(done);
         return Game::Levels->NumExtended();
     };
+    auto settings = [](int version, std::string_view rest) {
+        return Engine::Format(R"({"AppVersion": {0}, {1}})", version, rest);
+    };
+    constexpr int ours = ResServerText::Version;
     const LevelsSettings* chosen = &Game::Levels->Settings();
-    const std::string good = R"({"AppVersion": 38, "ExtLevelsCount": 70, "Groups": [{"NumTotal": 55}]})";
-    EXPECT_EQ(load("{\"AppVersion\": 38, "), 60);
+    const std::string good = settings(ours, R"("ExtLevelsCount": 70, "Groups": [{"NumTotal": 55}])");
+    EXPECT_EQ(load(good.substr(0, 20)), 60);
     EXPECT_EQ(load(good), 70);
-    EXPECT_EQ(load(R"({"AppVersion": 37, "ExtLevelsCount": 80})"), 70);
-    EXPECT_EQ(load(R"({"AppVersion": 38, "ExtLevelsCount": 90, "Groups": [{"LevelSettingsHelp": {"HelpNodes": [
-        {"Id": 1, "HelpSetting": {"HelpType": "Wrong"}}]}}]})"),
+    EXPECT_EQ(load(settings(ours - 1, R"("ExtLevelsCount": 80)")), 70);
+    EXPECT_EQ(load(settings(ours, R"("ExtLevelsCount": 90, "Groups": [{"LevelSettingsHelp": {"HelpNodes": [
+        {"Id": 1, "HelpSetting": {"HelpType": "Wrong"}}]}}])")),
         70);
     EXPECT_EQ(Files::Read("levels_settings.json"), good);
     EXPECT_EQ(&Game::Levels->Settings(), chosen) << "what was chosen stays until the next start";
