@@ -60,4 +60,6 @@ TEST_F(LevelsSettingsTest, EveryShippedLevelIsReached) {
     for (int number = 1; number <= last + 1; number++)
         EXPECT_EQ(Engine::Files::HasShipped("levels/" + Game::Levels->GetLevelName(number) + ".json"), number <= last)
             << number << ": NumTotal in levels_settings.json is the number of levels";
+    Game::Levels->SetNumCompleted(last);
+    EXPECT_EQ(Game::Levels->GetCurrLevelNumber(), last) << "statistics of who has won all name a level that there is";
 }

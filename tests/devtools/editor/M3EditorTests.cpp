@@ -186,8 +186,9 @@ TEST_F(M3EditorTest, KeepsFilesInTheirFolder) {
     EXPECT_EQ(M3EditorFiles::Write("level_mine", level->CreateText()), "");
     EXPECT_TRUE(Engine::Files::Exists("levels/level_mine.json"));
     EXPECT_TRUE(M3EditorFiles::Read("level_mine", error));
+    level->Json.Steps = 999;
     EXPECT_EQ(M3EditorFiles::Write("level_7", level->CreateText()), "");
-    EXPECT_EQ(M3EditorFiles::Read("level_7", error)->Steps, 20) << "the designer's own comes before the game's";
+    EXPECT_EQ(M3EditorFiles::Read("level_7", error)->Steps, 999) << "the designer's own comes before the game's";
     const auto names = M3EditorFiles::List();
     EXPECT_EQ(std::ranges::count(names, "level_7"), 1);
     EXPECT_LT(std::ranges::find(names, "level_8"), std::ranges::find(names, "level_10"));
