@@ -9,6 +9,7 @@
 #include "store/ShopPopupController.h"
 #include "wealth/BoostersManager.h"
 #include "wealth/rewards/RewardKinds.h"
+#include <filesystem>
 
 using namespace Games;
 using Engine::Files;
@@ -125,6 +126,17 @@ TEST_F(PaymentTest, WhatWasPaidArrivesOnceWhereverTheAppDies) {
     EXPECT_EQ(GrantLost(), 0);
     EXPECT_EQ(Coins(), 5200);
     EXPECT_EQ(Game::Purchases->LastPurchaseLevel(), Game::Levels->GetCurrLevelNumber());
+
+    // The save can't be written: the store tells again, as it alone knows of the payment.
+    const std::string inTheWay = Files::PersistentFolder() + "/game_save.json.new";
+    std::filesystem::create_directory(inTheWay);
+    Buy(small);
+    std::filesystem::remove(inTheWay);
+    EXPECT_EQ(Coins(), 5300);
+    Crash();
+    EXPECT_EQ(Coins(), 5200);
+    EXPECT_EQ(GrantLost(), 1);
+    EXPECT_EQ(Coins(), 5300);
 }
 
 TEST_F(PaymentTest, ASilentStoreLetsThePlayerGoOn) {
