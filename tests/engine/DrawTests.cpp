@@ -9,6 +9,7 @@
 #include "engine/Driver.h"
 #include "engine/Files.h"
 #include "engine/Graphics.h"
+#include "engine/Input.h"
 #include "engine/Log.h"
 #include "engine/Material.h"
 #include "engine/Recording.h"
@@ -702,6 +703,33 @@ TEST(Draw, SurvivesThatAPhoneTakesItsMemory) {
     });
     ASSERT_FALSE(after.IsEmpty());
     EXPECT_TRUE(before.pixels == after.pixels);
+}
+
+TEST(Draw, AWindowOfAnySizeIsFilledAndTouchedWhereTheMousePoints) {
+    Draw([] {
+        Window::Shoot();
+        SDL_Window* window = SDL_GL_GetCurrentWindow();
+        SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+        SDL_SetWindowSize(window, 300, 200);
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = SDL_WINDOWEVENT_SIZE_CHANGED;
+        SDL_PushEvent(&event);
+        Window::ReadEvents(false);
+        EXPECT_EQ(Screen::GetSize(), Vec2(300, 200));
+
+        Screen::SetSize({600, 400});  // as many pixels as a fine display gives it
+        event = {};
+        event.type = SDL_MOUSEBUTTONDOWN;
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = 30, event.button.y = 20;
+        SDL_PushEvent(&event);
+        Window::ReadEvents(false);
+        Input::BeginFrame();
+        ASSERT_TRUE(Input::FindTouch(0));
+        EXPECT_EQ(Input::FindTouch(0)->position, Vec2(60, 360));
+        SDL_SetWindowSize(window, 16, 16);
+    });
 }
 
 TEST(Draw, APageThatCantBeReadLeavesNoHole) {

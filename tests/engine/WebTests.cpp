@@ -114,6 +114,14 @@ TEST_F(WebTests, WhatIsOnItsWayArrivesWhileTheGameSleeps) {
     WebRequest request(WebRequest::Method::Get, server.Address() + "file");
     EXPECT_EQ(Answer(request), "Success");
     App::SetPaused(false);
+
+    server.Set("hangs", ContentServer::Reply{200, "", ContentServer::Way::Hang});
+    WebRequest hanging(WebRequest::Method::Get, server.Address() + "hangs");
+    hanging.SetTimeout(20);
+    [](WebRequest& asked) -> Async<> { co_await asked.Send(); }(hanging).Forget();
+    const double start = Now();
+    App::FinishRequests(.05f);
+    EXPECT_LT(Now() - start, 10) << "who closes the game doesn't wait for a server that is silent";
 }
 
 TEST_F(WebTests, OnlyAnUnsignedRequestFollowsToAnotherAddress) {
