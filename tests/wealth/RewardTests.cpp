@@ -86,6 +86,14 @@ TEST_F(RewardTests, EveryKindHasItsClassAndPictures) {
     }
 }
 
+TEST_F(RewardTests, EachTellsHowMuchItGives) {
+    for (auto [item, text] : {std::pair(R"("Coins", "Count": 1500)", "1,500"),
+             {R"("Booster", "Id": "Glove", "Count": 3)", "×3"}, {R"("LivesInfin", "Count": 7200)", "2"}})  // hours
+        EXPECT_TRUE(
+            Make(Engine::Format(R"({"Type": {0}})", std::string_view(item)))->First().GetIconText().starts_with(text))
+            << item;
+}
+
 TEST_F(RewardTests, MergesAndSorts) {
     Reward reward;
     reward.Merge(*Make(
