@@ -38,9 +38,10 @@ protected:
         return text.str();
     }
 
+    fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "tools/assetbuilder";
+
     bool Build() {
         pages.clear();
-        fs::path program = fs::read_symlink("/proc/self/exe").parent_path() / "tools/assetbuilder";
         std::string in = "cd " + folder.string() + " && ";
         return std::system((in + '"' + program.string() + "\" assets data cache 2> errors").c_str()) == 0;
     }
@@ -174,6 +175,17 @@ TEST_F(AssetBuilder, DrawsOnlyWhatChanged) {
     fs::remove(folder / "assets/art/board/one.svg");
     ASSERT_TRUE(Build()) << Read("errors");
     EXPECT_EQ(Read("data/resources_common.json").find("\"one\""), std::string::npos);
+}
+
+TEST_F(AssetBuilder, ANewVersionOfItMakesAllAnew) {
+    Write("levels/level_1.json", "{}");
+    fs::copy_file(program, folder / "builder");
+    program = folder / "builder";
+    ASSERT_TRUE(Build()) << Read("errors");
+    fs::remove(folder / "data/levels/level_1.json");
+    fs::last_write_time(program, fs::last_write_time(program) + std::chrono::seconds(1));
+    ASSERT_TRUE(Build()) << Read("errors");
+    EXPECT_TRUE(fs::exists(folder / "data/levels/level_1.json")) << "or the game would read what the old one made";
 }
 
 TEST_F(AssetBuilder, NamesFileAndLineOfEveryFault) {
