@@ -105,6 +105,7 @@ def press_all_buttons(game):
         if button in ('HomePanelItem', 'VideoAdsIcon'):
             continue
         game.do('tap', on=button)
+        expect(f'{button} is heard', bool(game.do('state', of='sounds')['playing']), True)
         game.do('wait', seconds=2)
         expect(f'popups after {button}', game.do('state', of='popup')['open'], 1)
         if button == 'ShopPanelItem':

@@ -1,5 +1,6 @@
 #include "core/state/GameStateSaver.h"
 #include "devtools/GameWords.h"
+#include "devtools/console/GameCheatsConsole.h"
 #include "engine/Driver.h"
 #include "engine/Input.h"
 #include "engine/Typing.h"
@@ -122,6 +123,11 @@ TEST_F(LevelWordsTest, TheDeviceAndThePlayerAreTold) {
     Do("{'do':'type','text':'12'}");
     EXPECT_EQ(typed, "1.2.");
 
+    MouseLocker lock("a test");
+    lock.Lock();
+    EXPECT_EQ(State("locks").Dump(), R"(["a test"])");
+    lock.Unlock();
+
     Game::Tutorial->Init();
     Do("{'do':'tutorials','on':false}");
     level->Data.Reset(3);
@@ -161,6 +167,10 @@ TEST_F(LevelWordsTest, StoreAndVideosBehaveAsAsked) {
         Pass(2);
         EXPECT_EQ(paid, pays);
     }
+    const std::size_t paid = Game::Purchases->GetStates()["taken"].Size();
+    GameCheatsConsole::Run("buy small");
+    Pass(2);
+    EXPECT_EQ(Game::Purchases->GetStates()["taken"].Size(), paid + 1) << "by the console, too";
     RewardVideoAdController video{VideoAdvertisePlacementType::LeftIcon};
     for (bool seen : {false, true}) {
         Do(seen ? "{'do':'ads','ends':'Watched'}" : "{'do':'ads','ends':'Closed'}");

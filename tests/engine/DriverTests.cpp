@@ -85,6 +85,8 @@ TEST_F(DriverTests, TargetsAreToldAndTappedInUnitsOfAnyScreen) {
             EXPECT_EQ(watcher->Place, size / 2);
         }
     }
+    EXPECT_EQ(Driver::Do(R"({"do":"state","of":"scene"})")[0]["children"][0]["name"].Text(), "Button");
+    EXPECT_EQ(Driver::Do(R"({"do":"state","of":"counts"})")["objects"].Int(), Scene::CountObjects());
     button->SetName("Twin");
     SceneObject::Create("Twin", button->GetParent(), SceneObject::Kind::Rect)->GetRect()->SetAnchoredPosition({0, 500});
     EXPECT_EQ(Driver::Do(R"({"do":"tap","on":"Twin"})").Dump(), R"({"took":"Twin"})") << "of two the one that listens";
@@ -100,6 +102,8 @@ TEST_F(DriverTests, FaultsAreTold) {
         EXPECT_TRUE(Driver::Do(line).Has("error")) << line;
     Driver::AddCondition("never", [](std::string_view) { return false; });
     EXPECT_TRUE(Driver::Do(R"({"do":"until","is":"never","seconds":0.1})").Has("error"));
+    Driver::AddWord("stumble", [](const Json&) -> Json { throw std::runtime_error("broken"); });
+    EXPECT_TRUE(Driver::Do(R"({"do":"stumble"})").Has("error"));
 }
 
 TEST_F(DriverTests, AScriptTellsByItsStatusWhetherAllWentWell) {

@@ -75,6 +75,9 @@ TEST_F(GameCheatsConsoleTest, ChoosesALevelsVariant) {
         EXPECT_EQ(
             Run(Engine::Format("MultiLevel {0}", number)), Engine::Format("Level name set to variant {0}", number));
         EXPECT_EQ(Game::Levels->GetLevelFileName(1), *number == '1' ? "level_7" : "level_8");
+        EXPECT_EQ(
+            Game::Levels->GetLevelJson(1)->Background, Game::Levels->GetLevelJson(*number == '1' ? 7 : 8)->Background)
+            << "it is played at once";
     }
     EXPECT_EQ(Run("MultiLevel 3"), "The level has no such variant");
     EXPECT_EQ(Run("MultiLevel 0"), "Level Cleared");

@@ -1,5 +1,6 @@
 #include "analytics/own/StatisticsServerConnection.h"
 #include "core/ABCampaignsManager.h"
+#include "core/state/GameStateSaver.h"
 #include "devtools/GameWords.h"
 #include "devtools/console/GameCheatsPanel.h"
 #include "engine/Input.h"
@@ -220,6 +221,15 @@ TEST_F(GameCheatsPanelTest, StartsAndFillsTheChosenEvent) {
     Open();
     Press("COMPLETE_Event");
     EXPECT_FALSE(events.Storage.Find(YarEventSharedId::Parse("PickingRubies.2")));
+    Game::Saver->Init();
+    for (const char* option : {"Complete_Events", "Clear_Events"}) {
+        Open();
+        Press("START_Event");
+        EXPECT_TRUE(events.Storage.Find(YarEventSharedId::Parse("PickingRubies.2"))) << option;
+        Open();
+        Press(option);
+        EXPECT_FALSE(events.Storage.Find(YarEventSharedId::Parse("PickingRubies.2"))) << option;
+    }
 }
 
 TEST_F(GameCheatsPanelTest, RunsTheConsolesLines) {

@@ -1,5 +1,6 @@
 #include "devtools/editor/M3EditorFiles.h"
 #include "devtools/editor/M3EditorScreen.h"
+#include "engine/Driver.h"
 #include "engine/Files.h"
 #include "match3/board/FieldItems.h"
 #include "match3/rules/FieldSteps.h"
@@ -8,6 +9,8 @@ using namespace Games;
 
 TEST_F(M3EditorScreenTest, PlaysWhatLiesOnTheTable) {
     Lay(Altar, 3);
+    EXPECT_NE(Engine::Driver::Do(R"({"do":"state","of":"board"})").Dump().find("Altar"), std::string::npos)
+        << "scripts see it";
     Press("Play", editor->Up);
     Until([this] { return IsPlaying(); });
     EXPECT_EQ(level->Field->Items->Find(Altar).size(), 4u);
