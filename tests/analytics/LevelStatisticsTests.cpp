@@ -26,11 +26,7 @@ class LevelStatisticsTests : public LevelFixture {
 protected:
     void SetUp() override {
         LevelFixture::SetUp();
-        auto read = [](const char* file) {
-            return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value();
-        };
-        Game::Boosters->Settings.Read(read("boosters_settings"));
-        Game::PrestartBoosters->Settings.Read(read("prestart_boosters_settings"));
+        Balance::ReadBoosters();
         Game::Levels->SetNumCompleted(44);
         Game::Coins->SetCount(5000);
         Game::Statistics->OnGameStart();

@@ -547,7 +547,7 @@ TEST_F(StatisticsTests, TheFirstStepsOfANewPlayerAreTold) {
     Pass(1);
     leaveAndReturn();
     EXPECT_EQ(Told::Services("DevToDev CustomEvent Focus", {"event", "LevelNumber", "Lives", "Popup"}),
-        "FocusReturn 2 5 -, FocusReturn 2 -1 PrivacyPolicyPopup");
+        Engine::Format("FocusReturn 2 {0} -, FocusReturn 2 -1 PrivacyPolicyPopup", Game::Lives->Count()));
     EXPECT_EQ(Told::Server("FocusReturn", {"session_num"}), "1, 1");
     EXPECT_EQ(std::ranges::count(Journal(), "Firebase LogEvent login"), 1);
     EXPECT_EQ(Told::Services("Firebase LogEvent level_start", {"level_name"}), "1, 2");

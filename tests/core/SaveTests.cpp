@@ -124,10 +124,11 @@ TEST_F(SaveTests, ALevelLeftWithTheAppCostsALifeThatComesBack) {
     Pass(.04f);
     Quit(false);
     Play();
-    EXPECT_EQ(Game::Lives->Count(), 4);
+    const int all = Game::Lives->Settings.MaxCount;
+    EXPECT_EQ(Game::Lives->Count(), all - 1);
     Engine::Time::PassAway(Game::Lives->Settings.RecoverDuration);
     Frame();
-    EXPECT_EQ(Game::Lives->Count(), 5);
+    EXPECT_EQ(Game::Lives->Count(), all);
 }
 
 TEST_F(SaveTests, AClockThatIsSetRightGivesBackThePaidTimeThatItTook) {
@@ -149,7 +150,7 @@ TEST_F(SaveTests, BrokenFilesAreKeptAsideAndTheirCopyTaken) {
         Files::Write("game_save.json", broken);
         Play();
         EXPECT_TRUE(Game::Player->IsNewUser);
-        EXPECT_EQ(Game::Lives->Count(), 5);
+        EXPECT_EQ(Game::Lives->Count(), Game::Lives->Settings.MaxCount);
         EXPECT_EQ(Files::Read("game_save.broken.json"), broken);
         EXPECT_FALSE(errors.empty());
         Game::Levels->SetNumCompleted(12);

@@ -51,8 +51,7 @@ protected:
 };
 
 TEST_F(LevelWordsTest, APlayerIsSetByNumbersOfWhatHeHas) {
-    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
-    Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    Balance::ReadBoosters();
     EXPECT_FALSE(Engine::Driver::Do(R"({"do":"player","levels":7,"lives":2,"boosters":3})").Has("error"));
     for (const char* line :
         {R"({"do":"player","level":9})", R"({"do":"player","levels":"9"})", R"({"do":"goto","screen":"Moon"})",
@@ -185,8 +184,7 @@ TEST_F(LevelWordsTest, StoreAndVideosBehaveAsAsked) {
 }
 
 TEST_F(LevelWordsTest, EveryPopupOpensByItsName) {
-    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
-    Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    Balance::ReadBoosters();
     Game::Saver->Init();
     level->Data.Reset(3);
     Game::Locations->Goto(LocationId::M3);

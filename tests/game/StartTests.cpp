@@ -64,7 +64,8 @@ TEST_F(StartTests, NewPlayersGetTheirGiftAndLandInTheFirstLevel) {
     EXPECT_EQ(Game::Player->SessionNum, 1);
     EXPECT_FALSE(Game::Player->IsOldUser());
     EXPECT_FALSE(Game::Settings->PolicyUrl.empty() || Game::Settings->TermsUrl.empty()) << "what they agree to";
-    EXPECT_EQ(Game::Lives->Count(), 5);
+    EXPECT_EQ(Game::Lives->Count(), Game::Lives->Settings.MaxCount);
+    EXPECT_GT(Game::Lives->Count(), 0);
     EXPECT_GT(Game::Coins->Count(), 0);
     EXPECT_TRUE(Game::Sounds->Enabled() && Game::Music->Enabled());
     EXPECT_EQ(Game::Locations->CurrentId(), LocationId::M3);

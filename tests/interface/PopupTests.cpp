@@ -10,9 +10,7 @@
 #include "interface/popups/LostConnectionPopup.h"
 #include "interface/popups/Popup.h"
 #include "interface/popups/PurchasePopup.h"
-#include "wealth/BoostersManager.h"
-#include "wealth/LevelsManager.h"
-#include "wealth/PrestartBoostersManager.h"
+#include "wealth/Balance.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/Reward.h"
 #include <map>
@@ -422,11 +420,9 @@ TEST_F(PopupTests, ABuyThatFailedSoundsLikeNoneAndTakesTheOthersPlace) {
 
 TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
     LoadPictures();
-    auto read = [](const char* file) { return Engine::Files::ReadShipped(file).value(); };
     for (const std::string& path : Engine::Files::ListShipped("texts", "_texts.json"))
         Game::Texts->Read(Engine::Files::ReadShipped(path).value());
-    Game::Boosters->Settings.Read(read("settings/boosters_settings.json"));
-    Game::PrestartBoosters->ReadSettings(read("settings/prestart_boosters_settings.json"));
+    Balance::ReadBoosters();
     static Engine::Static<ComingSoonPopupController> comingSoon;
     using OnClose = Engine::Call<void()>;
     const struct {
@@ -487,7 +483,7 @@ TEST_F(PopupTests, SmallPopupsSayAllTheyHaveToSayAndCloseByTheirButton) {
 }
 
 TEST_F(PopupTests, AToolIsExplainedOnce) {
-    Game::Boosters->Settings.Read(Engine::Files::ReadShipped("settings/boosters_settings.json").value());
+    Balance::ReadBoosters();
     Game::Levels->SetNumCompleted(3);
     EXPECT_TRUE(Game::Boosters->TryOpenAboutBoosterPopup({}));
     Pass(1);

@@ -11,11 +11,10 @@
 #include "locations/GlintmereM3Location.h"
 #include "locations/LocationsManager.h"
 #include "match3/board/Field.h"
-#include "wealth/LevelsManager.h"
-#include "wealth/LivesManager.h"
+#include "wealth/Balance.h"
 #include "wealth/RewardsManager.h"
 
-/// A game that stands right before its first level: screen, settings, five lives.
+/// A game that stands right before its first level: screen, levels, five lives.
 class LevelFixture : public GameTest {
 protected:
     Games::GlintmereM3Location* level = nullptr;
@@ -25,13 +24,9 @@ protected:
         GameTest::SetUp();
         Engine::SceneObject* entry = InitInterface();
         Game::Locations->Init(entry);
-        auto read = [](const char* file) {
-            return Engine::Files::ReadShipped(std::string("settings/") + file + ".json").value();
-        };
-        Game::Rewards->Read(read("rewards_settings"));
-        Game::Levels->ReadSettings(read("levels_settings"));
-        Game::Levels->ChooseSettings();
-        Game::Lives->ReadSettings(read("lives_settings"));
+        Game::Rewards->Read(Engine::Files::ReadShipped("settings/rewards_settings.json").value());
+        Balance::ReadLevels();
+        Balance::ReadLives();
         Game::ServerTime->Start();
         Game::Lives->SetCount(5);
         Game::Lives->StartUpdating(Game::ServerTime);

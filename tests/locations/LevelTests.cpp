@@ -160,7 +160,7 @@ TEST_F(LevelTest, EveryLevelButTheFirstCanBeLeft) {
 }
 
 TEST_F(LevelTest, AToolIsLockedFreeUsedOrSold) {
-    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
+    Balance::ReadBoosters();
     auto answer = [this]() -> std::string {
         if (level->Field->Boosters->Current()) return "aims";
         if (Game::Tooltip->CountOpened()) return "tells when it opens";
@@ -218,7 +218,7 @@ TEST_F(LevelTest, AToolThatIsPutBackAtOnceLeavesTheBoardToTheFinger) {
 }
 
 TEST_F(LevelTest, TheGoalsAreBackAfterTheShopHasSoldATool) {
-    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
+    Balance::ReadBoosters();
     const Engine::Vec3 goals = PlaceOf("GlintmereM3TasksPanel");
     BuyBoosterPopup::Open(BoosterId::Shovel);
     Until([] { return IsOpen("BuyBoosterPopup"); });
@@ -536,7 +536,7 @@ TEST_F(LevelTest, AHiddenFloorIsBackOnTheNextBoard) {
 TEST_F(LevelFixture, TheOtherLocationPlaysWithItsOwnAssetsAndPaysAtOnce) {
     M3Location other(LocationId::M3);
     EXPECT_STREQ(IM3ResBridge::Current().CoinsTaskIcon, "level_task_icon_coins");
-    other.Data.Reset(30);  // a hard one
+    other.Data.Reset(20);  // a hard one
     other.Data.HatPreBoosters = {PrestartBoosterId::Bomb};
     Game::Locations->Goto(&other);
     auto until = [this](auto&& isSo) {
@@ -550,7 +550,7 @@ TEST_F(LevelFixture, TheOtherLocationPlaysWithItsOwnAssetsAndPaysAtOnce) {
     for (Task* task : other.Field->Tasks->List)
         while (!task->Completed) task->DecCount();
     until([] { return Game::Locations->CurrentId() == LocationId::Homescreen && !Game::Mouse->Locked(); });
-    EXPECT_EQ(Game::Levels->NumCompleted(), 30);
+    EXPECT_EQ(Game::Levels->NumCompleted(), 20);
     EXPECT_GT(Game::Coins->Count(), 0);
     EXPECT_EQ(errors, std::vector<std::string>());
 }

@@ -49,12 +49,31 @@ protected:
     }
     void Tap(const std::string& path) { TapAt(Engine::Camera::WorldToScreen(PlaceOf(path).XY())); }
     static void AddPhotos() {
-        Game::Albums->ReadSettings(Engine::Files::ReadShipped("settings/album_photos_settings.json").value());
+        Game::Albums->ReadSettings(R"({"Photos": [
+            {"Id": 1, "Image": "album_photo_1", "Caption": "AlbumPhoto_1"},
+            {"Id": 2, "Image": "album_photo_2", "Caption": "AlbumPhoto_2"},
+            {"Id": 3, "Image": "album_photo_3", "Caption": "AlbumPhoto_3"},
+            {"Id": 4, "Image": "album_photo_4", "Caption": "AlbumPhoto_4"},
+            {"Id": 5, "Image": "album_photo_5", "Caption": "AlbumPhoto_5"}],
+            "Albums": [{"Id": 1, "Photos": [
+                {"PhotoId": 1},
+                {"PhotoId": 2, "Access": {"Type": "LevelsCompleted", "Min": "3"}},
+                {"PhotoId": 3, "Access": {"Type": "LevelsCompleted", "Min": "6"}},
+                {"PhotoId": 4, "Access": {"Type": "LevelsCompleted", "Min": "10"}},
+                {"PhotoId": 5, "Access": {"Type": "LevelsCompleted", "Min": "15"}}],
+                "Rewards": [{"PhotoId": {"Min": 1, "Max": 5}, "Reward": {"Items": [{"Type": "Coins", "Count": 100}]}}]}]})");
         Game::Albums->ChooseSettings();
     }
     void AddVideos() {
-        Game::Levels->SetNumCompleted(20);
-        Game::VideoAdvertise->ReadSettings(Engine::Files::ReadShipped("settings/video_advertise.json").value());
+        Game::VideoAdvertise->ReadSettings(R"({"List": [
+            {"Id": 1, "Placement": "LevelWinPopup", "Reward": {"Items": [{"Type": "Match3CoinsMult", "Count": 2}]}},
+            {"Id": 2, "Placement": "LevelWinPopup", "Reward": {"Items": [{"Type": "Match3CoinsMult", "Count": 3}]}},
+            {"Id": 3, "Placement": "LevelWinPopup", "Reward": {"Items": [{"Type": "Match3CoinsMult", "Count": 4}]}},
+            {"Id": 4, "Placement": "LevelWinPopup", "Reward": {"Items": [{"Type": "Match3CoinsMult", "Count": 5}]}},
+            {"Id": 5, "Placement": "LevelLosePopup", "Reward": {"Items": [{"Type": "Match3Steps", "Count": 3}]},
+                "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "LevelLosePopup", "Max": "0"}},
+            {"Id": 6, "Placement": "Match3Hand", "Reward": {"Items": [{"Type": "Match3Spinners", "Count": 3}]},
+                "Access": {"Type": "VideoAdvertiseLevelUse", "Id": "Match3Hand", "Max": "2"}}]})");
         Game::VideoAdvertise->Init();
         Pass(.3f);
     }

@@ -23,8 +23,7 @@ protected:
     void SetUp() override {
         LoadPictures();
         LevelFixture::SetUp();
-        Game::PrestartBoosters->ReadSettings(
-            Engine::Files::ReadShipped("settings/prestart_boosters_settings.json").value());
+        Balance::ReadBoosters();
         Game::Levels->SetNumCompleted(11);
     }
     static LevelStartPopupComponents& Parts(const char* name = "LevelStartPopup") {

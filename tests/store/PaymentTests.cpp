@@ -7,7 +7,7 @@
 #include "locations/home/InterfaceDistributor.h"
 #include "store/ShopFixture.h"
 #include "store/ShopPopupController.h"
-#include "wealth/BoostersManager.h"
+#include "wealth/Balance.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <filesystem>
 
@@ -321,7 +321,7 @@ TEST_F(PaymentTest, EachPaymentIsReportedOnceAndNothingThatFailed) {
 
 TEST_F(PaymentTest, WhatAPackHoldsIsReportedByItsWorth) {
     Game::Statistics->OnGameStart();
-    Game::Boosters->Settings.Read(*Files::ReadShipped("settings/boosters_settings.json"));
+    Balance::ReadBoosters();
     Game::Shop->Settings = {};
     Game::Shop->ReadSettings(R"({"List": [{"Id": 1, "Price": {"Type": "Free"}, "Reward": {"Items": [
         {"Type": "Coins", "Count": 100}, {"Type": "Gems", "Count": 9}, {"Type": "Booster", "Id": "Shovel", "Count": 3},

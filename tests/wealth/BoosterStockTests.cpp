@@ -12,10 +12,8 @@
 #include "match3/rules/boosters/M3Booster.h"
 #include "match3/rules/boosters/M3BoosterFactory.h"
 #include "popups/BuyItemPopup.h"
-#include "wealth/BoostersManager.h"
+#include "wealth/Balance.h"
 #include "wealth/CoinsManager.h"
-#include "wealth/LevelsManager.h"
-#include "wealth/PrestartBoostersManager.h"
 #include "wealth/RewardsManager.h"
 #include "wealth/rewards/RewardKinds.h"
 
@@ -109,6 +107,7 @@ TEST_F(BoosterStockTests, GivesTheFirstOnesOfNewToolsOnce) {
 }
 
 TEST_F(BoosterStockTests, SellsPacksForCoins) {
+    Balance::ReadBoosters();
     BeginInterface();
     Game::Texts->Read(R"({"List": [{"Id": "BuyBoosterPopup_BtnBuy", "Text": "[price]"},
         {"Id": "Booster_Shovel_Title", "Text": "Shovel"}, {"Id": "Booster_Glove_Title", "Text": "Glove"}]})");

@@ -146,8 +146,7 @@ TEST_F(GameCheatsPanelTest, ChangesWhatItsCaptionsName) {
 }
 
 TEST_F(GameCheatsPanelTest, ShowsThePopupsThatItNames) {
-    Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
-    Game::PrestartBoosters->ReadSettings(*Engine::Files::ReadShipped("settings/prestart_boosters_settings.json"));
+    Balance::ReadBoosters();
     const struct {
         const char *option, *popup;
     } cases[] = {{"Rewards5", "RewardPopup"}, {"Rewards9", "RewardPopup"}, {"Rewards9_2", "RewardPopup"},
