@@ -105,6 +105,23 @@ TEST(TutorialFiles, ShippedLessonsBeginSomewhereAndSaySomething) {
     }
 }
 
+TEST_F(GameTest, ALessonShowsAToolInTheLevelThatOpensIt) {
+    TutorialSettingsDict lessons;
+    lessons.ReadText("lessons", Engine::Files::ReadShipped("settings/match3_tutorials.json").value());
+    BoostersSettingsDict tools;
+    tools.Read(Engine::Files::ReadShipped("settings/boosters_settings.json").value());
+    for (const auto& [id, lesson] : lessons.CheatGetAll())
+        for (const TutorialAreaSettings& area : lesson.Areas) {
+            const auto tool = Engine::EnumParse<BoosterId>(area.SpecCoords);
+            if (area.Type != AreaType::Rect || !tool) continue;
+            std::string level = lesson.StartLevel;
+            for (const auto& [before, first] : lessons.CheatGetAll())
+                if (first.NextTutorial == id) level = first.StartLevel;
+            EXPECT_EQ(level, Engine::Format("level_{0}", tools.Find(*tool)->FreeAtLevel))
+                << "match3_tutorials.json shows " << area.SpecCoords << " there, boosters_settings.json opens it here";
+        }
+}
+
 /// Level 1 as a new player meets it.
 class TutorialTest : public LevelFixture {
 protected:
