@@ -174,19 +174,22 @@ TEST_F(LevelStatisticsTests, ALevelTellsHowItWasPlayedAndTheNextBeginsAnew) {
 }
 
 TEST_F(LevelStatisticsTests, ALevelThatIsLeftIsNotPlayedToItsEndAndOneWithCheatsNotCounted) {
+    std::string progress;
     for (bool cheats : {false, true}) {
         Play(3);
         for (int uses = 1; BoosterId id : {BoosterId::Shovel, BoosterId::Glove, BoosterId::Rake, BoosterId::RakeV}) {
             for (int i = 0; i < uses && !cheats; i++) level->Field->Statistics->OnUseBooster(id);
             uses++;
         }
-        for (Task* task : level->Field->Tasks->List) task->DecCount();
+        int need = 0;
+        for (Task* task : level->Field->Tasks->List) need += task->Count, task->DecCount();
+        progress = Engine::Format("{0} {1}", need, level->Field->Tasks->List.size());
         level->Field->Statistics->SetUsedCheats(cheats);
         level->Exit();
         Pass(3);
     }
     EXPECT_EQ(Told::Services("DevToDev CustomEvent PlayingOnLevel", {"WinOrLose"}), "");
-    EXPECT_EQ(Told::Server("LoseLevel", {"task_need", "task_progress"}), "26 2, 26 2");
+    EXPECT_EQ(Told::Server("LoseLevel", {"task_need", "task_progress"}), progress + ", " + progress);
     EXPECT_EQ(Told::Server("LoseLevel",
                   {"level_use_shovel", "level_use_exchange", "level_use_x_lightning", "level_use_v_lightning"}),
         "1 2 3 4, 0 0 0 0");

@@ -271,7 +271,8 @@ TEST_F(LevelEndTest, ALossThatStillWaitsIsForgottenWithItsLevel) {
 }
 
 TEST_F(LevelFixture, TheGameCanCloseWhileTheLastGoalFlies) {
-    level->Data.Reset(38);
+    level->Data.Reset(0);
+    level->Data.Json = FieldJson::Load(*Engine::Files::ReadShipped("levels/showcase_fireflies.json"), "fireflies");
     Game::Locations->Goto(LocationId::M3);
     Until([this] { return IsPlaying(); });
     FieldTasks& goals = *level->Field->Tasks;

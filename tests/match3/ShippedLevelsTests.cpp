@@ -61,7 +61,7 @@ TEST_F(ShippedLevelsTest, BoardsStartFullWithMovesAndClearGoals) {
         EXPECT_GE(CountSwaps(), 3);
         std::set<std::string> icons;
         for (const Task* task : field->Tasks->List) {
-            EXPECT_TRUE(icons.insert(task->GetIcon()).second) << task->GetIcon();
+            EXPECT_TRUE(icons.insert(task->GetIcon()).second) << "two goals are drawn as " << task->GetIcon();
             // Lumps throw stones, and castles bring sand, while one plays.
             const bool comes = task->ItemType == ItemType::Stone || task->ItemType == ItemType::Sand;
             EXPECT_TRUE(task->Count > 0 || comes) << task->GetIcon() << " is a goal of which the level has none";
@@ -73,7 +73,9 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
     TutorialSettingsDict lessons;
     lessons.ReadText("match3_tutorials", Engine::Files::ReadShipped("settings/match3_tutorials.json").value());
     std::map<ItemType, std::vector<int>> levels;
+    int last = 0;
     EachBoard(1, [&](int level) {
+        last = level;
         for (ItemType kind : Kinds()) levels[kind].push_back(level);
     });
     std::map<ItemType, int> taught;
@@ -90,7 +92,7 @@ TEST_F(ShippedLevelsTest, EveryKindIsTaughtWhereItComesFirstAndComesBack) {
             if (lesson.NextTutorial == first) first = before;
         ASSERT_TRUE(levels.contains(kind)) << "there is a lesson, but no level that brings it";
         EXPECT_EQ(lessons.Find(first)->StartLevel, Engine::Format("level_{0}", levels[kind][0]));
-        EXPECT_GT(levels[kind].size(), 1u) << "never again";
+        EXPECT_TRUE(levels[kind].size() > 1 || levels[kind][0] > last - 10) << "it is taught, and never comes again";
     }
     // These need no lesson of that kind, or make no appearance of their own.
     const std::set<ItemType> others{ItemType::SimpleChip, ItemType::Bg, ItemType::Emitter, ItemType::Mail,

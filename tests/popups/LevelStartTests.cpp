@@ -6,6 +6,7 @@
 #include "interface/PopupsManager.h"
 #include "interface/tooltips/TooltipManager.h"
 #include "locations/LevelFixture.h"
+#include "match3/board/FieldConstructor.h"
 #include "match3/board/FieldItems.h"
 #include "match3/rules/FieldCollectInfo.h"
 #include "match3/rules/FieldTasks.h"
@@ -102,7 +103,6 @@ TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
     Game::Texts->Read(R"({"List": [{"Id": "LevelStartPopup_Title", "Text": "[number]"},
         {"Id": "Levels_Hard1", "Text": "hard"}, {"Id": "Levels_Hard2", "Text": "very hard"},
         {"Id": "Levels_Hard1_Long", "Text": "a hard level"}]})");
-    std::vector<std::string> icons;
     std::set<std::string> frames;
     for (auto [number, title] : {std::pair(12, "12 "), {20, "20 hard "}, {40, "40 very hard "}}) {
         LevelStartPopupController::Open(number);
@@ -112,18 +112,14 @@ TEST_F(LevelStartTests, TheTitleNamesTheLevelAndHowHardItIs) {
             if (text.GetObject().IsActiveInScene()) shown.append(text.GetText()) += ' ';
         });
         EXPECT_EQ(shown, title);
-        icons.push_back(Engine::Scene::Find("LevelStartPopup")
-                ->GetBelow<LevelTaskView>()
-                ->GetObject()
-                .Need<Engine::Image>("Icon")
-                ->GetSprite()
-                ->name);
+        Field board;
+        board.Constructor->ConstructLevel(*Game::Levels->GetLevelJson(number));
+        const Engine::SceneObject& goal =
+            Engine::Scene::Find("LevelStartPopup")->GetBelow<LevelTaskView>()->GetObject();
+        EXPECT_EQ(goal.Need<Engine::Image>("Icon")->GetSprite()->name, board.Tasks->List[0]->GetIcon()) << number;
         frames.insert(Engine::Scene::Find("LevelStartPopup/PopupBg/Bg")->Need<Engine::Image>()->GetSprite()->name);
     }
     EXPECT_EQ(frames.size(), 3u) << "hard levels have frames of their own";
-    EXPECT_EQ(icons,
-        (std::vector<std::string>{"level_task_icon_box_x4", "level_task_icon_box_spinners", "level_task_icon_altar"}))
-        << "each level's own goals";
     LevelReplayPopupController::Open(20, {}, {});
     Pass(2);
     const Engine::SceneObject* head = Engine::Scene::Find("LevelReplayPopup/PopupBg/Bg/Head");

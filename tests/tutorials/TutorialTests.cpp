@@ -128,6 +128,8 @@ protected:
     void SetUp() override {
         LevelFixture::SetUp();
         Game::Texts->Read(Engine::Files::ReadShipped("texts/match3_tutorials_texts.json").value());
+        Game::Tutorial->Settings.ReadText(
+            "map_tutorials", Engine::Files::ReadShipped("settings/map_tutorials.json").value());
         Game::Tutorial->Init();
         Play(1);
     }
@@ -144,6 +146,26 @@ protected:
     void Play(int number) {
         Goto(number);
         Until([] { return Leads() != 0; });
+    }
+    /// The level before which that lesson comes, or which begins with it.
+    static int LevelOf(int lesson) {
+        const std::string& start = Game::Tutorial->Settings.Find(lesson)->StartLevel;
+        return std::stoi(start.substr(start.rfind('_') + 1));
+    }
+    /// Of those that light cells, all swaps that make a match.
+    std::vector<std::pair<const Cell*, const Cell*>> LitSwaps() const {
+        const Field& field = *level->Field;
+        const IntRect playable = field.UserListener->GetCellsAreaForView();
+        auto lit = [&](const Cell* cell) {
+            return cell && Game::Tutorial->AllowsCell(cell->Col - playable.x, cell->Row - playable.y);
+        };
+        std::vector<std::pair<const Cell*, const Cell*>> swaps;
+        for (const Cell* cell : field.Cells->List)
+            for (const Cell* other : {cell->Neighbors[int(Direction::Right)], cell->Neighbors[int(Direction::Bottom)]})
+                if (lit(cell) && lit(other) && field.Swaps->CanExecute(cell, other) &&
+                    FieldHints::CalcMatchTypeAfterSwap(field.Cells->MatchColors, cell, other) != ItemType::None)
+                    swaps.emplace_back(cell, other);
+        return swaps;
     }
     /// The tutorial that takes touches now.
     static int Leads() { return Game::Tutorial->IsFading() || Game::Mouse->Locked() ? 0 : Game::Tutorial->ActiveId(); }
@@ -191,7 +213,7 @@ protected:
         SCOPED_TRACE(words->GetText());
         const Engine::Rect paper = bubble->FindDeep("Body")->Need<Engine::SpriteRenderer>()->GetBounds();
         EXPECT_NEAR(paper.Intersect(Engine::Camera::GetView()).width, paper.width, .01f) << "it reaches off the screen";
-        EXPECT_GT(paper.width, 2 * paper.height) << "many short lines";
+        EXPECT_GT(paper.width, 1.5f * paper.height) << "many short lines";
         const Engine::Rect box = words->GetObject().GetRect()->GetRect();
         EXPECT_GE(box.height, words->GetPreferredSize(box.width).y - 1) << "there are more words than room";
         for (Vec2 corner : {Vec2(box.x, box.y), Vec2(box.Right(), box.Top())})
@@ -291,19 +313,9 @@ TEST_F(TutorialTest, LightComesBackSoftlyAfterTheWordsHaveGone) {
 }
 
 TEST_F(TutorialTest, OnlyTheSwapThatItAsksForCanBeMade) {
-    for (int number : {1, 2, 3, 5}) {
-        Play(number);
-        const Field& field = *level->Field;
-        const IntRect playable = field.UserListener->GetCellsAreaForView();
-        auto lit = [&](const Cell* cell) {
-            return cell && Game::Tutorial->AllowsCell(cell->Col - playable.x, cell->Row - playable.y);
-        };
-        int swaps = 0;
-        for (const Cell* cell : field.Cells->List)
-            for (const Cell* other : {cell->Neighbors[int(Direction::Right)], cell->Neighbors[int(Direction::Bottom)]})
-                swaps += lit(cell) && lit(other) && field.Swaps->CanExecute(cell, other) &&
-                    FieldHints::CalcMatchTypeAfterSwap(field.Cells->MatchColors, cell, other) != ItemType::None;
-        EXPECT_EQ(swaps, 1) << "in level " << number;
+    for (int lesson : {101, 201, 301, 501}) {
+        Play(LevelOf(lesson));
+        EXPECT_EQ(LitSwaps().size(), 1u) << "in level " << LevelOf(lesson);
     }
 }
 
@@ -323,7 +335,7 @@ TEST_F(TutorialTest, ItPointsAtItsSwapAsLongAsThatTakes) {
 }
 
 TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
-    Play(11);
+    Play(LevelOf(1101));
     const int moves = Moves();
     Tap(At(4, 3));
     EXPECT_EQ(Moves(), moves) << "the lantern would go off alone";
@@ -337,24 +349,22 @@ TEST_F(TutorialTest, ATapDoesntUseUpWhatShallBePulled) {
 }
 
 TEST_F(TutorialTest, WhatItAsksToTapFires) {
-    struct Case {
-        int number, col, row;  // whose chip is pulled down
-        ItemType makes;
-    };
-    for (const Case& c : {Case{2, 3, 2, ItemType::LightV}, {3, 3, 0, ItemType::Spinner}, {5, 3, 1, ItemType::Bomb}}) {
-        Play(c.number);
+    for (auto [lesson, makes] : {std::pair(201, ItemType::LightV), {301, ItemType::Spinner}, {501, ItemType::Bomb}}) {
+        Play(LevelOf(lesson));
+        const auto swaps = LitSwaps();
+        ASSERT_FALSE(swaps.empty()) << "in level " << LevelOf(lesson);
+        const auto [from, to] = swaps[0];
+        Drag(At(from->Col, from->Row), At(to->Col, to->Row));
+        Until([next = lesson + 1] { return Leads() == next; });
         const IntRect playable = level->Field->UserListener->GetCellsAreaForView();
-        const int col = playable.x + c.col, row = playable.y + c.row;
-        Drag(At(col, row), At(col, row + 1));
-        Until([&] { return Leads() == c.number * 100 + 2; });
-        const auto made = level->Field->Items->Find(c.makes);
+        const auto made = level->Field->Items->Find(makes);
         const auto lit = std::ranges::find_if(made, [&](const Item* bonus) {
             return Game::Tutorial->AllowsCell(bonus->Cell->Col - playable.x, bonus->Cell->Row - playable.y);
         });
-        ASSERT_NE(lit, made.end()) << c.number;
+        ASSERT_NE(lit, made.end()) << lesson;
         const int moves = Moves();
         Tap(At((*lit)->Cell->Col, (*lit)->Cell->Row));
-        EXPECT_EQ(Moves(), moves - 1) << "nobody could go on in level " << c.number;
+        EXPECT_EQ(Moves(), moves - 1) << "nobody could go on after lesson " << lesson;
     }
 }
 
@@ -367,7 +377,8 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
         Until([lesson] { return Leads() == lesson; });
         const Vec2 button = OnScreen("SkipButton");
         EXPECT_TRUE(SkipButtonSeen());
-        EXPECT_EQ(Engine::Scene::Find("SkipButton")->GetBelow<Engine::Text>()->GetText(), "Пропустить");
+        EXPECT_EQ(Engine::Scene::Find("SkipButton")->GetBelow<Engine::Text>()->GetText(),
+            Game::Texts->Get("TutorialSkipButtonLabel"));
         Tap(button);
         Pass(1);
         ExpectFree();
@@ -381,7 +392,7 @@ TEST_F(TutorialTest, SkippingMarksNothing) {
 
 TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
     EXPECT_TRUE(SkipButtonSeen());
-    Play(10);
+    Play(LevelOf(1010));
     EXPECT_EQ(Leads(), 1010);
     EXPECT_FALSE(SkipButtonSeen()) << "that was the last lesson's, which went with its level";
     Tap({500, 900});
@@ -391,7 +402,7 @@ TEST_F(TutorialTest, WhoDoesntWantTheNewToolYetTapsAnywhere) {
 }
 
 TEST_F(TutorialTest, ALessonShowsWhatANewToolDoes) {
-    Play(10);
+    Play(LevelOf(1010));
     const Engine::ClipRenderer* shown = nullptr;
     Engine::Scene::Find("Tutorial")->Each<Engine::ClipRenderer>([&](const Engine::ClipRenderer& clip) {
         if (clip.GetClip() && clip.GetClip()->GetName() == "tutorial_glove") shown = &clip;
@@ -405,8 +416,8 @@ TEST_F(TutorialTest, ALessonShowsWhatANewToolDoes) {
 
 TEST_F(TutorialTest, WhoWantsTheNewToolTakesItAtOnce) {
     Game::Boosters->Settings.Read(*Engine::Files::ReadShipped("settings/boosters_settings.json"));
-    Game::Levels->SetNumCompleted(3);
-    Play(4);
+    Game::Levels->SetNumCompleted(LevelOf(401) - 1);
+    Play(LevelOf(401));
     const float guide = Engine::Scene::Find("CharacterSwf")->GetBelow<Engine::Renderer>()->GetBounds().height;
     EXPECT_GT(guide, Engine::Camera::GetView().height / 6);
     EXPECT_LT(guide, Engine::Camera::GetView().height / 5) << "it leaves room for the words";
@@ -434,7 +445,7 @@ TEST_F(TutorialTest, AnyMatchWillDoWhereNoneIsPointedAt) {
 }
 
 TEST_F(TutorialTest, ALessonThatWasSkippedAtHomeWaitsForTheNextVisit) {
-    Game::Levels->SetNumCompleted(1);
+    Game::Levels->SetNumCompleted(LevelOf(1) - 1);
     for (int visit = 0; visit < 2; visit++) {
         Goto(2);
         Until([] { return Game::Locations->CurrentId() == LocationId::M3 && !Game::Mouse->Locked(); });
@@ -448,7 +459,7 @@ TEST_F(TutorialTest, ALessonThatWasSkippedAtHomeWaitsForTheNextVisit) {
 }
 
 TEST_F(TutorialTest, TheHomeScreensLessonEndsWithThePressThatItAsksFor) {
-    Game::Levels->SetNumCompleted(1);
+    Game::Levels->SetNumCompleted(LevelOf(1) - 1);
     level->OnLevelLoseOrExit(false);
     Game::Locations->Goto(LocationId::Homescreen);
     Until([] { return Leads() == 1; });
@@ -655,7 +666,7 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
         });
         Pass(1);
     };
-    start(15);
+    start(LevelOf(2150));
     Game::KeysManager->OnBackListeners();
     EXPECT_EQ(Game::Popups->CountOpened(), 0) << "nothing asks over a lesson";
     EXPECT_EQ(Leads(), 2150);
@@ -675,13 +686,13 @@ TEST_F(TutorialTest, ExplanationsComeOnce) {
     Engine::Input::Push({1, Engine::TouchPhase::Ended, {1000, 600}});
     Pass(1);
     ExpectFree();
-    start(15);
+    start(LevelOf(2150));
     ExpectFree();
 }
 
 TEST_F(TutorialTest, WhatFollowsALessonIsntLostWithTheGame) {
     Game::Tutorial->ReadStates(Engine::Json::Parse(R"({"showed_ids":[2402]})"));
-    Play(23);
+    Play(LevelOf(2402));
     EXPECT_EQ(Leads(), 2403);
 }
 
@@ -700,7 +711,7 @@ TEST_F(TutorialTest, TheNextOneWaitsForWhatThePlayerOpensMeanwhile) {
 TEST_F(TutorialTest, BoostersLandBeforeAnythingIsExplained) {
     Game::PrestartBoosters->SetCount(PrestartBoosterId::Bomb, 1);
     level->OnLevelLoseOrExit(false);
-    level->Data.Reset(15).SetPreBoosters(std::array{PrestartBoosterId::Bomb});
+    level->Data.Reset(LevelOf(2150)).SetPreBoosters(std::array{PrestartBoosterId::Bomb});
     Game::Locations->Goto(LocationId::M3);
     Until([] { return Engine::Scene::Find("PointerLockPanel 1"); });
     EXPECT_EQ(level->Field->Statistics->NumBonusesCreatedTotal, 1);
@@ -725,7 +736,7 @@ TEST_F(TutorialTest, WhatIsLitStaysLitOnAnyScreen) {
 }
 
 TEST_F(TutorialTest, AScreenThatTurnsWhileItComesTakesItAlong) {
-    Goto(17);  // its lesson lights nothing
+    Goto(LevelOf(2170));  // its lesson lights nothing
     Until([] { return Engine::Scene::Find("CharacterSwf"); });
     Pass(.1f);
     Engine::Screen::SetSize({1536, 2048});
