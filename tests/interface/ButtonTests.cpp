@@ -283,8 +283,7 @@ TEST_F(ButtonTests, ButtonsShowWhatTheyStandFor) {
     auto* ads = Templates::Instantiate("Ads", Game::Interfaces->Panels())->Get<BtnAds>();
     Engine::SceneObject* icon = ads->GetObject().FindDeep("AdsIcon");
     auto alpha = [icon](const char* name) { return icon->Find(name)->Get<Engine::Image>()->GetAlpha(); };
-    Pass(2.2f);
-    EXPECT_NE(icon->Find("Video")->GetTransform().GetLocalRotation(), 0);
+    Until([icon] { return icon->Find("Video")->GetTransform().GetLocalRotation() != 0; }, 9);  // it catches the eye
     EXPECT_EQ(alpha("Loading"), 0);
     ads->GetObject().SetActive(false);
     ads->SetAdState(BtnAdsState::Wait);

@@ -211,6 +211,7 @@ TEST_F(BoosterTest, ARakeRunsOverAllThatItStrikes) {
         }
         for (const auto& cell : c.line) EXPECT_TRUE(passed.contains(cell)) << cell.first << "," << cell.second;
         EXPECT_TRUE(CellsWith("booster_rake").empty());
+        Settle();
         EXPECT_EQ(Count(ItemType::SimpleChip), 4);
     }
 }

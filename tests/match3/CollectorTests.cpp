@@ -173,13 +173,13 @@ TEST_F(CollectorTest, AGroundVanishesWithTheLastButterflyOfItsGroup) {
     EXPECT_EQ(field->Tasks->List[0]->Count, 2);
     Blast(0, 2);
     EXPECT_FALSE(At(0, 2)->Locked()) << "a bed without its butterfly takes no hits";
-    Pass(2);
+    Settle();
     EXPECT_EQ(Count(ItemType::ButterflyGround), 3);
     Blast(1, 2);
-    Pass(2);
+    Settle();
     EXPECT_EQ(Count(ItemType::ButterflyGround), 1);
     Blast(3, 2);
-    Pass(3);
+    Settle();
     EXPECT_EQ(Count(ItemType::ButterflyGround), 0);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     for (int col : {0, 1, 3}) EXPECT_TRUE(At(col, 2)->Chip) << "chips fall to where they were";

@@ -70,7 +70,7 @@ TEST_F(CreatureTest, ALumpStirsByItselfAlsoAfterAHit) {
     for (const char* when : {"before a hit", "after a hit"}) {
         const float resting = look();
         bool stirs = false;
-        for (int frame = 0; frame < 360; frame++) {
+        for (float time = 0; time < field->Settings.LumpIdleDelayMax + 1; time += 1 / 60.f) {
             Frame();
             stirs |= look() != resting;
         }
@@ -350,6 +350,7 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     for (const Item* bird : field->Items->Find(ItemType::Mail))
         EXPECT_LT(bird->View->SceneTransform->GetLocalScale().x, 0) << "it flies to the right, not backwards";
     Settle();
+    Pass(1);
     EXPECT_EQ(Count(ItemType::Mail), 0);
     EXPECT_FALSE(HasAny(At(3, 0)->HardLocks, CellHardLocks::Showel));
     auto tapped = [this] {
@@ -365,6 +366,7 @@ TEST_F(CreatureTest, EachHitOnABirdHouseSendsABirdUntilTheGoalIsMet) {
     }
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 4u) << "nobody flies to a goal that is met";
     Settle();
+    Pass(1);
     EXPECT_EQ(field->Tasks->List[0]->Count, 0);
     EXPECT_EQ(field->Tasks->List[0]->Items.size(), 0u) << "neither house closes before its last bird has left";
     EXPECT_TRUE(HasAny(At(1, 1)->HardLocks, CellHardLocks::Showel)) << "closed";

@@ -1,6 +1,7 @@
 #include "match3/DrawnBoardTest.h"
 #include "match3/items/emitters/Emitter.h"
 #include "match3/items/emitters/FieldEmitters.h"
+#include "match3/rules/FieldColorizer.h"
 #include "match3/rules/FieldUserListener.h"
 
 using namespace Games;
@@ -35,6 +36,7 @@ TEST_F(DrawnBoardTest, EachEmitterBringsAllThatItsOwnRuleSays) {
     Settle();
     int layers = 0;
     for (int blasts = 0; blasts < 20; blasts++) {
+        field->Colorizer->ResetCascadeNum();  // one that never ends brings all colours
         for (int col : {0, 2})
             for (int row = 0; row < 3; row++) Blast(col, row);
         for (int i = 0; i < 40; i++) {

@@ -172,7 +172,8 @@ protected:
     }
     static void ExpectOneSweep(const Way& way, Engine::Vec2 from, Engine::Vec2 to) {
         EXPECT_LT((way.front() - from).Length(), 2 * Cell::Size);
-        EXPECT_LT((way.back() - to).Length(), Cell::Size);
+        EXPECT_LT((way.back() - to).Length(), Cell::Size)
+            << "it vanishes on its way: what it is drawn by lives shorter than TaskFlyEffectDuration";
         for (std::size_t i = 1; i < way.size(); i++) EXPECT_LT((way[i] - way[i - 1]).Length(), .8f * Cell::Size) << i;
     }
 };
