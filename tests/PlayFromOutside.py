@@ -137,7 +137,9 @@ def main():
             raise SystemExit('the home screen is nearly empty')
         game.wait_for('BtnPlay')
         captions = [target.get('text', '') for target in game.do('state', of='targets') if target['name'] == 'BtnPlay']
-        expect('Russian for those who read it', captions[0].startswith('Играть'), True)
+        with open('assets/texts/btn_play_panel_texts.json') as texts:
+            russian = {text['Id']: text['Text'] for text in json.load(texts)['List']}['BtnPlayPanel_BtnText']
+        expect('Russian for those who read it', captions[0].split('\n')[0], russian.split('\n')[0])
         press_all_buttons(game)
         game.leave()
 

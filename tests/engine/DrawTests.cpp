@@ -444,7 +444,9 @@ TEST(Draw, TextsStandWhereTheyShouldInTheirColours) {
     auto isWhite = [](int r, int g, int b) { return std::min({r, g, b}) > 200; };
     auto isRed = [](int r, int g, int b) { return r > 200 && g + b < 100; };
     auto isGolden = [](int r, int g, int b) { return r > 200 && g > 120 && b < 120; };
-    auto isGreen = [](int r, int g, int b) { return r < 60 && g > 90 && b < 90; };
+    auto isStroke = [stroke = TextStyle::Find("Button")->stroke](int r, int g, int b) {
+        return std::abs(r - 255 * stroke.r) + std::abs(g - 255 * stroke.g) + std::abs(b - 255 * stroke.b) < 40;
+    };
     auto isDimRed = [](int r, int g, int b) { return r > 100 && r < 150 && g + b < 30; };
     struct {
         Picture corners[3], coloured, faded, outlined, straight, bent, plain;
@@ -501,7 +503,7 @@ TEST(Draw, TextsStandWhereTheyShouldInTheirColours) {
     EXPECT_EQ(Around(seen.faded, isRed).width, 0);
     EXPECT_GT(Around(seen.faded, [](int r, int g, int) { return r > 80 && g > 50; }).width, 20)
         << "the coin by its name";
-    EXPECT_GT(Around(seen.outlined, isGreen).width, Around(seen.outlined, isWhite).width + 4);
+    EXPECT_GT(Around(seen.outlined, isStroke).width, Around(seen.outlined, isWhite).width + 4);
     EXPECT_NEAR(Around(seen.plain, isWhite).width, middle.width, 2) << "on the board as in a panel";
 
     EXPECT_NEAR(Around(seen.straight, isWhite).height, 28, 3);

@@ -411,19 +411,20 @@ TEST_F(PickingRubiesTest, WhatIsMissingIsCountedInGoodRussianAndEnglish) {
     PickingRubiesM3Settings strawberries;
     strawberries.ItemType = ItemType::SimpleChip;
     strawberries.ItemColor = 1;
-    auto expect = [&](int count, const char* word) {
+    auto expect = [&](int count, const std::string& form) {
+        const std::string& word = Game::Texts->Get("PickingRubies_Numeral_" + form + "_SimpleChip1");
         EXPECT_EQ(PickingRubiesInfoPopup::GetItemNumeral(count, strawberries), word) << count;
+        EXPECT_FALSE(word.empty());
     };
     Game::Localization->Init(Language::En);
     Game::Texts->Read(Engine::Files::ReadShipped("localizations_en_texts/picking_rubies_popup_texts.json").value());
-    for (auto [count, word] : {std::pair(1, "strawberry"), {2, "strawberries"}, {21, "strawberries"}})
-        expect(count, word);
+    for (auto [count, form] : {std::pair(1, "eq1"), {2, "eqAndMore2"}, {21, "eqAndMore5"}}) expect(count, form);
     *Game::Texts = {};
     Game::Localization->Init(Language::Ru);
     Game::Texts->Read(Engine::Files::ReadShipped("texts/picking_rubies_popup_texts.json").value());
-    for (auto [count, word] : {std::pair(1, "клубничка"), {2, "клубнички"}, {4, "клубнички"}, {5, "клубничек"},
-             {11, "клубничек"}, {12, "клубничек"}, {20, "клубничек"}, {21, "клубничка"}, {112, "клубничек"}})
-        expect(count, word);
+    for (auto [count, form] : {std::pair(1, "eq1"), {2, "eqAndMore2"}, {4, "eqAndMore2"}, {5, "eqAndMore5"},
+             {11, "eqAndMore5"}, {12, "eqAndMore5"}, {20, "eqAndMore5"}, {21, "eq1"}, {112, "eqAndMore5"}})
+        expect(count, form);
 }
 
 TEST_F(PickingRubiesTest, EachRunBeginsAnewAndIsAnnouncedOnce) {

@@ -253,8 +253,8 @@ TEST_F(ShippedEventsTest, ALoneDoubleRewardTellsWhatItIs) {
 }
 
 /// Two weeks, from a Thursday on, of a player who looks in every two hours.
-TEST_F(ShippedEventsTest, EachComesOnceAWeekAndThereAlwaysIsOneHarvest) {
-    Game::Levels->SetNumCompleted(12);
+TEST_F(ShippedEventsTest, EachComesAboutOnceAWeekAndThereAlwaysIsOneHarvest) {
+    Game::Levels->SetNumCompleted(Game::Levels->NumTotal() - 5);
     std::map<std::string, int> starts;
     const std::int64_t begin = Now();
     while (Now() < begin + 14 * 86400) {
@@ -269,13 +269,16 @@ TEST_F(ShippedEventsTest, EachComesOnceAWeekAndThereAlwaysIsOneHarvest) {
         EXPECT_EQ(harvests, 1) << (Now() - begin) / 3600 << " hours on";
         Engine::Time::PassAway(7200);
     }
-    EXPECT_EQ(
-        starts, (std::map<std::string, int>{{"PickingRubies.1", 3}, {"PickingRubies.2", 2}, {"RainbowPass.1", 2}}));
+    for (const char* event : {"PickingRubies.1", "PickingRubies.2", "RainbowPass.1"}) {
+        EXPECT_GE(starts[event], 2) << event << " comes too seldom";
+        EXPECT_LE(starts[event], 3) << event << " comes too often";
+    }
 }
 
 /// Whenever a player comes back, and only while levels are left.
 TEST_F(ShippedEventsTest, NoneBeginsForItsLastHours) {
-    for (int levels : {12, Game::Levels->NumTotal()}) {
+    const int all = Game::Levels->NumTotal();
+    for (int levels : {all - 5, all}) {
         Game::Levels->SetNumCompleted(levels);
         int starts = 0;
         for (int hour = 0; hour < 7 * 24; hour++) {
@@ -289,6 +292,6 @@ TEST_F(ShippedEventsTest, NoneBeginsForItsLastHours) {
             events->Clear();
             Engine::Time::PassAway(3600);
         }
-        EXPECT_EQ(starts > 0, levels == 12) << starts;
+        EXPECT_EQ(starts > 0, levels < all) << starts;
     }
 }

@@ -180,7 +180,9 @@ TEST_F(StartTests, MigrationsThatAreDueRunAtTheStartAndAreRemembered) {
 TEST_F(StartTests, ShippedFilesAreSoundAndInThePhonesLanguage) {
     Play();
     EXPECT_EQ(errors, std::vector<std::string>());
-    EXPECT_EQ(Game::Texts->Get("Purchase_Free"), "Free");
+    TextsManager english;
+    english.Read(Files::ReadShipped("localizations_en_texts/purchases_texts.json").value());
+    EXPECT_EQ(Game::Texts->Get("Purchase_Free"), english.Get("Purchase_Free"));
 }
 
 TEST_F(StartTests, ABrokenSettingsFileIsNamedAndTheGameStarts) {

@@ -230,7 +230,7 @@ TEST_F(HomeTest, EndlessLivesAreCountedDownAndEndBeforeThePlayersEyes) {
     EXPECT_EQ(times.size(), 4u);
     Pass(2);
     EXPECT_EQ(heart(), "icon_heart5");
-    EXPECT_EQ(Read("LivesPanel", "TmpTimer"), "Макс.");
+    EXPECT_EQ(Read("LivesPanel", "TmpTimer"), Game::Texts->Get("LivesPanel_Full"));
 }
 
 TEST_F(HomeTest, TheDayGoesOnEveryTenLevels) {

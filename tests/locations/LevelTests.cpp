@@ -564,7 +564,7 @@ TEST_F(LevelFixture, TheLevelsPanelsSpeakThePlayersLanguage) {
     auto read = [](const char* where, const char* path) {
         return Engine::Scene::Find(where)->Need<Engine::Text>(path)->GetText();
     };
-    EXPECT_EQ(read("GlintmereM3TasksPanel", "Container/Moves/Header/Text"), "Ходы");
+    EXPECT_EQ(read("GlintmereM3TasksPanel", "Container/Moves/Header/Text"), Game::Texts->Get("M3TasksPanel_Moves"));
     EXPECT_EQ(read("GlintmereM3BoostersPanel", "Shovel/Mark/Free/Text"), "даром");
 }
 
