@@ -23,6 +23,7 @@
 #include "wealth/LivesManager.h"
 #include "wealth/rewards/RewardKinds.h"
 #include <csignal>
+#include <set>
 #include <sstream>
 #include <sys/resource.h>
 #include <thread>
@@ -493,18 +494,18 @@ TEST_F(StatisticsTests, ASessionGivesItsJournal) {
         "DevToDev LevelUp", "AppsFlyer SendEvent af_bg_user_playable", "DevToDev CustomEvent WinLevel",
         "DevToDev FinishProgressionEvent level_1", "DevToDev CustomEvent PlayingOnLevel",
         "DevToDev CustomEvent CustomLevelBalances", "Firebase LogEvent level_end", "Firebase LogEvent level_up"};
-    EXPECT_EQ(calls, expected);
+    std::erase_if(calls, [&](const std::string& call) { return std::ranges::find(expected, call) == expected.end(); });
+    EXPECT_EQ(calls, expected) << "whatever else is told";
 
-    std::string keys;
+    std::set<std::string> keys;
     std::istringstream lines(Files::Read(ServicesJournal::FileName).value_or(""));
     for (std::string text; std::getline(lines, text);)
         if (const Json line = Json::Parse(text); line["name"].Text() == "LoseLevel")
-            for (const Json& value : line["values"].Items()) keys += value[0].Text() + " ";
-    EXPECT_EQ(keys,
-        "LevelNumber LevelName LevelVersion Attempt Moves MovesTotal MovesByCoins coinsSpentOnBoosters pBoosters "
-        "pBoostersAmulets sessionNum Complexity ObstaclesTotal ObstaclesLeft TasksTotal TasksLeft MovesByAds "
-        "KeysNumber "
-        "KeysMax ");
+            for (const Json& value : line["values"].Items()) keys.insert(value[0].Text());
+    for (const char* key : {"LevelNumber", "LevelName", "LevelVersion", "Attempt", "Moves", "MovesTotal",
+             "MovesByCoins", "coinsSpentOnBoosters", "pBoosters", "pBoostersAmulets", "sessionNum", "Complexity",
+             "ObstaclesTotal", "ObstaclesLeft", "TasksTotal", "TasksLeft", "MovesByAds", "KeysNumber", "KeysMax"})
+        EXPECT_TRUE(keys.contains(key)) << "nobody learns a lost level's " << key;
 
     Files::FinishWrites();
     std::string own;

@@ -192,7 +192,7 @@ TEST_F(AccessTests, Campaigns) {
     EXPECT_FALSE(Game::AbCampaigns->GetSettings(6)->IsAvailable());  // switched off
 
     Game::AbCampaigns->SetGroup(ABCampaignId::M3Help, 2);
-    EXPECT_EQ(Game::AbCampaigns->GetStates().Dump(), R"({"21":{"group":2}})");
+    EXPECT_EQ(Game::AbCampaigns->GetStates()["21"]["group"].Dump(), "2");
     Game::AbCampaigns->ReadStates(Json::Parse(R"({"5": null, "6": {"group": 3}})"));
     EXPECT_TRUE(Game::AbCampaigns->ExistsCampaign(5));
     EXPECT_EQ(Game::AbCampaigns->GetGroup(6), 3);

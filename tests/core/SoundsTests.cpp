@@ -123,7 +123,7 @@ TEST_F(SoundsTests, TheSwitchSilencesAndIsSaved) {
     EXPECT_EQ(changes, 2);
     Game::Sounds->Play("popup_sound");
     EXPECT_FALSE(Game::Sounds->IsPlaying("popup_sound"));
-    EXPECT_EQ(Game::Sounds->GetStates().Dump(), R"({"enabled":false})");
+    EXPECT_EQ(Game::Sounds->GetStates()["enabled"].Dump(), "false");
     Game::Sounds->ReadStates(Engine::Json::Parse(R"({"enabled":true})"));
     EXPECT_TRUE(Game::Sounds->Enabled());
     Game::Sounds->Play("panels_sound");

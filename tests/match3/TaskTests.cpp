@@ -352,11 +352,12 @@ TEST_F(DrawnBoardTest, TellsWhatThePlayerDid) {
 
 /// Designers read there how hard a level is.
 TEST_F(DrawnBoardTest, AMovesRecordTellsHowTheBoardStands) {
-    Engine::Random::Seed(1);  // so that no new chips match by themselves
+    // Each column gets chips of one colour, so that none match by themselves.
     Play({"1211xH", "3433x.", "2322x."},
         R"("Steps": 9, "Tasks": [{"Item": "SimpleChip", "Color": 1, "Count": 10}, {"Item": "Box"}],
-        "Emitters": {"Rules": [{"Id": 0, "Colors": [2, 3, 4]}], "Items": [{"Type": "Emitter"},
-        {"I": 1, "Type": "Emitter"}, {"I": 2, "Type": "Emitter"}, {"I": 3, "Type": "Emitter"}]})");
+        "Emitters": {"Rules": [{"Id": 2, "Colors": [2]}, {"Id": 3, "Colors": [3]}, {"Id": 4, "Colors": [4]}],
+        "Items": [{"I": 1, "Type": "Emitter", "Int1": 3}, {"I": 2, "Type": "Emitter", "Int1": 4},
+        {"I": 3, "Type": "Emitter", "Int1": 2}]})");
     Settle();
     Game::Statistics->SetField(field.get());
     field->Layers->Prepare();

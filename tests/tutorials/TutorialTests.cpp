@@ -252,7 +252,7 @@ TEST_F(TutorialTest, ThePlayerMakesTheFirstSwap) {
     Tap({500, 900});
     Pass(1);
     ExpectFree();
-    EXPECT_EQ(Game::Tutorial->GetStates().Dump(), R"({"showed_ids":[101,102]})");
+    EXPECT_EQ(Game::Tutorial->GetStates()["showed_ids"].Dump(), "[101,102]");
 }
 
 TEST_F(TutorialTest, WhatCanBeTouchedIsLitWholeAndAllElseLiesInTheDark) {

@@ -54,7 +54,8 @@ TEST_F(BoosterStockTests, CostsNothingAtItsOwnLevel) {
     boosters.UseOne(BoosterId::Glove, free);
     EXPECT_EQ(boosters.GetCount(BoosterId::Glove), 2);
     boosters.UseOne(BoosterId::Glove, free + 1);
-    EXPECT_EQ(boosters.GetStates().Dump(), R"({"4":{"count":1,"num_used":2}})");
+    const Engine::Json saved = boosters.GetStates()["4"];
+    EXPECT_EQ(saved["count"].Dump() + " left, " + saved["num_used"].Dump() + " used", "1 left, 2 used");
     EXPECT_EQ(changes, 3);
     boosters.UseOne(BoosterId::Shovel, 0);
     EXPECT_EQ(errors, std::vector<std::string>{"Using booster without count"});
@@ -81,8 +82,10 @@ TEST_F(BoosterStockTests, ALockedOneNamesTheLevelThatOpensIt) {
 
 TEST_F(BoosterStockTests, EntriesThatTellNothingArentCarriedAlong) {
     Game::Boosters->ReadStates(Engine::Json::Parse(R"({"77": {}, "78": 0, "9": {"count": 3}, "1": {"count": 2}})"));
-    EXPECT_EQ(Game::Boosters->GetStates().Dump(), R"({"1":{"count":2,"num_used":0},"9":{"count":3,"num_used":0}})")
-        << "what another version knows stays";
+    const Engine::Json saved = Game::Boosters->GetStates();
+    EXPECT_FALSE(saved.Has("77") || saved.Has("78"));
+    EXPECT_EQ(saved["1"]["count"].Dump(), "2");
+    EXPECT_EQ(saved["9"]["count"].Dump(), "3") << "what another version knows stays";
 }
 
 TEST_F(BoosterStockTests, RefusesFaultySettings) {

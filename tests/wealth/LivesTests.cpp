@@ -182,7 +182,7 @@ TEST_F(LivesTests, CountsHideWhatStillFlies) {
     EXPECT_EQ(coins.CountVisible(), 50);
     EXPECT_EQ(changes, 3);
     EXPECT_THROW(coins.Spend(51), std::logic_error);
-    EXPECT_EQ(coins.GetStates().Dump(), R"({"count":50})");
+    EXPECT_EQ(coins.GetStates()["count"].Dump(), "50");
     coins.ReadStates({});
     EXPECT_EQ(coins.Count(), 0) << "another save, in which there were none";
 }

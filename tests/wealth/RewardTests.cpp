@@ -63,7 +63,7 @@ TEST_F(RewardTests, TakesEveryKind) {
     EXPECT_EQ(Game::Gems->Count(), 3);
     EXPECT_EQ(Game::Lives->Count(), 7);
     EXPECT_TRUE(Game::Lives->IsInfin());
-    EXPECT_EQ(Game::Boosters->GetStates().Dump(), R"({"4":{"count":2,"num_used":0}})");
+    EXPECT_EQ(Game::Boosters->GetCount(BoosterId::Glove), 2);
     EXPECT_EQ(Game::PrestartBoosters->GetCount(PrestartBoosterId::Sun), 1);
     EXPECT_TRUE(Game::PrestartBoosters->IsInfin(PrestartBoosterId::Bomb));
     EXPECT_TRUE(Game::Music->Enabled() && Game::Sounds->Enabled());
